@@ -1,0 +1,78 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+
+#include "engine/base/ClassName.h"
+#include "engine/base/Clock.h"
+
+namespace engine {
+
+namespace {
+
+struct Sinks {
+    std::recursive_mutex lock;  // a sink may log
+    std::vector<std::pair<int, std::function<void(const LogLine&)>>> list;
+    int lastId = 0;
+    bool echo = true;
+    std::thread::id mainThread = std::this_thread::get_id();
+};
+
+Sinks& All() {
+    static auto& sinks = *new Sinks;
+    return sinks;
+}
+
+}  // namespace
+
+void Log::Write(LogLevel level, std::string_view text) {
+    Sinks& sinks = All();
+    const LogLine line{level, std::string(text), OnMainThread() ? Clock::I().frame : -1};
+    std::lock_guard guard(sinks.lock);
+    if (sinks.echo) {
+        static constexpr const char* marks[] = {"", "WARNING ", "ERROR "};
+        std::fprintf(stderr, "%s%s\n", marks[static_cast<int>(level)], line.text.c_str());
+    }
+    const auto called = sinks.list;
+    for (const auto& [id, sink] : called) sink(line);
+}
+
+int Log::AddSink(std::function<void(const LogLine&)> sink) {
+    std::lock_guard guard(All().lock);
+    All().list.emplace_back(++All().lastId, std::move(sink));
+    return All().lastId;
+}
+
+void Log::RemoveSink(int id) {
+    std::lock_guard guard(All().lock);
+    std::erase_if(All().list, [id](const auto& sink) { return sink.first == id; });
+}
+
+void Log::SetEcho(bool on) { All().echo = on; }
+void Log::MarkMainThread() { All().mainThread = std::this_thread::get_id(); }
+bool Log::OnMainThread() { return All().mainThread == std::this_thread::get_id(); }
+
+LogCapture::LogCapture() : sink(Log::AddSink([this](const LogLine& line) { lines.push_back(line); })) {}
+LogCapture::~LogCapture() { Log::RemoveSink(sink); }
+
+int LogCapture::Count(std::string_view part) const {
+    return static_cast<int>(std::count_if(lines.begin(), lines.end(),
+                                          [&](const LogLine& line) { return line.text.find(part) != std::string::npos; }));
+}
+
+std::string LogCapture::Text() const {
+    std::string text;
+    for (const LogLine& line : lines) text += line.text + '\n';
+    return text;
+}
+
+void detail::LogCurrentException(std::string_view origin) {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        Log::Error(std::string(origin) + ": " + ClassNameOf(typeid(error)) + ": " + error.what());
+    } catch (...) {
+        Log::Error(std::string(origin) + ": unknown exception");
+    }
+}
+
+}  // namespace engine
