@@ -18,7 +18,9 @@ class Value {
 public:
     Value() = default;
     Value(std::nullptr_t) {}
-    Value(const char* text) : data(std::string(text)) {}
+    Value(const char* text) {
+        if (text) data = std::string(text);
+    }
     Value(std::string_view text) : data(std::string(text)) {}
     template <class T>
         requires(!std::is_same_v<std::remove_cvref_t<T>, Value>)

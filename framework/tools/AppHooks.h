@@ -1,0 +1,82 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/base/Delegate.h"
+
+namespace GameFramework {
+
+/// What the framework's core, tools and data tell, or ask, the layers that stand above or beside them. Whoever can
+/// answer fills its hooks at start-up, in one function beside the classes that do the work. An unset `Delegate` does
+/// nothing; an unset question gives the answer written here.
+struct AppHooks {
+    // --- filled by the SDK layer ---
+    Delegate<int, std::string> reportClientError;                // error id, message
+    Delegate<std::string> reportSaveUserData;                    // the user id, or why there is none
+    Delegate<std::string, std::string> reportLoginUserIdChange;  // old and new id
+    Delegate<> reportGameStart;
+    Delegate<> reportLogOpened;  // a released app runs with its log on
+    Delegate<std::string> showToast;
+    std::function<bool()> isDebugVersion = [] { return false; };
+    std::function<int()> daysSinceFirstLaunch = [] { return 0; };
+    std::function<bool(int)> isSdkFunctionOpen = [](int) { return false; };  // SDKOpenFunction number, cached answer
+    std::function<bool(int)> askSdkFunctionOpen = [](int) { return false; };  // the same, asked anew
+    std::function<bool()> isLogSupported = [] { return true; };
+    std::function<std::string(const std::string&)> onlineParameter = [](const std::string&) { return std::string(); };
+    std::function<std::string()> gameNetGroup = [] { return std::string(); };  // name of a DomainGroup
+    std::function<int()> appInfoPageVersion = [] { return 0; };
+    std::function<int()> underAgeLimitLevel = [] { return 0; };
+
+    Delegate<> loadDomainConfig;  // the domain-isolation manager's, once at launch
+    Delegate<> initSdk;
+    Delegate<> tellGameStart;
+    Delegate<> hideBanner;
+    Delegate<std::string> setAdsGameName;
+    Delegate<int, float> homeUIEntered;  // how often, game seconds since the start: permissions are asked here
+    Delegate<> showUpdateDialog;
+    Delegate<> resetPermissions;
+
+    // games that the SDK shows outside this engine
+    std::function<bool()> isHomePageInEngine = [] { return false; };
+    Delegate<> goUnionGameHome;
+    Delegate<int, std::string> showUnionGame;                         // engine type, game name
+    Delegate<std::function<void(std::string)>> setStartGameAction;  // called with the game that the player picks there
+
+    // --- filled by the data layer ---
+    Delegate<> openUserData;  // UserDataPrefs
+    Delegate<> saveUserData;
+    std::function<int(const std::string&, int)> getUserInt = [](const std::string&, int otherwise) { return otherwise; };
+    std::function<float(const std::string&, float)> getUserFloat = [](const std::string&, float otherwise) { return otherwise; };
+    std::function<std::string(const std::string&, const std::string&)> getUserString =
+        [](const std::string&, const std::string& otherwise) { return otherwise; };
+    Delegate<std::string, int> setUserInt;
+    Delegate<std::string, float> setUserFloat;
+    Delegate<std::string, std::string> setUserString;
+
+    Delegate<bool> startRecords;  // DataManagerPool::OnInit; whether it registers the game's managers by itself
+    Delegate<> saveRecords;
+    Delegate<> endRecords;          // saves, then releases them
+    Delegate<> resetConfigReader;   // ConfigRead::IsUserJsonUtility off
+
+    // --- filled by languages and sound ---
+    std::function<std::string(const std::string&)> frameworkText = [](const std::string& key) { return key; };
+    std::function<std::string(const std::string&)> gameText = [](const std::string& key) { return key; };  // LangModule
+    std::function<std::pair<std::string, std::string>(const std::string&)> gameImage =  // sprite and atlas
+        [](const std::string&) { return std::pair<std::string, std::string>(); };
+    std::function<bool()> isChinaPhone = [] { return false; };
+    Delegate<int, int> setLanguages;  // LocalELangLibrary mask, default ELangType
+    Delegate<> initAudio;
+    Delegate<> destroyAudio;
+    Delegate<int> playSound;
+
+    // --- filled by the UI layer ---
+    /// Fades to black, then calls; at once when it is black already.
+    std::function<void(std::function<void()>)> coverScreen = [](const std::function<void()>& covered) { covered(); };
+    Delegate<> closeAllWindows;
+};
+
+inline AppHooks appHooks;
+
+inline std::string FrameworkText(const std::string& key) { return appHooks.frameworkText ? appHooks.frameworkText(key) : key; }
+
+}  // namespace GameFramework
