@@ -1,8 +1,10 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/base/Delegate.h"
+#include "engine/base/Value.h"
 
 namespace GameFramework {
 
@@ -21,6 +23,7 @@ struct AppHooks {
     std::function<int()> daysSinceFirstLaunch = [] { return 0; };
     std::function<bool(int)> isSdkFunctionOpen = [](int) { return false; };  // SDKOpenFunction number, cached answer
     std::function<bool(int)> askSdkFunctionOpen = [](int) { return false; };  // the same, asked anew
+    Delegate<int, std::vector<Object*>, Args> bindFunctionButtons;
     std::function<bool()> isLogSupported = [] { return true; };
     std::function<std::string(const std::string&)> onlineParameter = [](const std::string&) { return std::string(); };
     std::function<std::string()> gameNetGroup = [] { return std::string(); };  // name of a DomainGroup
@@ -35,6 +38,8 @@ struct AppHooks {
     Delegate<int, float> homeUIEntered;  // how often, game seconds since the start: permissions are asked here
     Delegate<> showUpdateDialog;
     Delegate<> resetPermissions;
+    Delegate<std::string, std::string> webGlSetString;  // the key-value store of a mini-game platform
+    std::function<std::string(const std::string&)> webGlGetString = [](const std::string&) { return std::string(); };
 
     // games that the SDK shows outside this engine
     std::function<bool()> isHomePageInEngine = [] { return false; };
@@ -76,7 +81,5 @@ struct AppHooks {
 };
 
 inline AppHooks appHooks;
-
-inline std::string FrameworkText(const std::string& key) { return appHooks.frameworkText ? appHooks.frameworkText(key) : key; }
 
 }  // namespace GameFramework
