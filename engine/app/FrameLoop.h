@@ -1,0 +1,23 @@
+#pragma once
+#include <functional>
+#include <string_view>
+
+namespace engine {
+
+/// One frame after the other. The order within a frame is relied on everywhere:
+/// messages, fixed steps, pointer and keys, first-frame hooks, updates, due waits and next-frame routines, tweens, late
+/// updates, layout and meshes, drawing, end-of-frame routines, destruction.
+class FrameLoop {
+public:
+    /// One frame, `seconds` after the last; what tests call.
+    static void Step(float seconds = 1.f / 60);
+    /// Steps until the app is asked to quit, at the target frame rate.
+    static void Run();
+    static void SetFocus(bool focused);
+    static void SetPaused(bool paused);  // in the background; that time is not in the next delta
+    /// Upper layers add work at the beginning of a frame (deliveries, platform messages).
+    static int AddEarly(std::function<void()> step);
+    static void RemoveEarly(int id);
+};
+
+}  // namespace engine

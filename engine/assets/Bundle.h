@@ -1,0 +1,48 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/base/Routine.h"
+
+namespace engine {
+
+class SceneObject;
+
+/// One file with assets, made by the pack tool. Names are lower-case full paths; lookups ignore case and accept the
+/// short name, with or without its ending.
+class Bundle : public Object {
+public:
+    /// Opens a file at an offset, or bytes in memory. Null, with a log line that names the file, when it is damaged.
+    static Bundle* Open(const std::string& path, size_t offset = 0);
+    static Bundle* Open(std::string name, std::string bytes);
+    static Later<Ref<Bundle>> OpenLater(const std::string& path, size_t offset = 0);
+    ~Bundle() override;
+
+    const std::string& Name() const;
+    /// All full paths; the first is the main asset.
+    std::vector<std::string> AssetNames() const;
+    bool Has(std::string_view name) const;
+
+    /// The same object each time. Null when there is none of that name and type.
+    template <class T>
+    T* Load(std::string_view name) { return dynamic_cast<T*>(LoadAny(name, typeid(T))); }
+    Asset* LoadAny(std::string_view name, const std::type_info& type = typeid(Asset));
+    /// Decodes beside the main thread where it can; answers in a later frame, once, with null for a missing one.
+    Later<Ref<Asset>> LoadLater(std::string_view name, const std::type_info& type = typeid(Asset));
+    /// Scenes lie in bundles, too: builds the scene's objects at the top of the active scene.
+    bool BuildScene(std::string_view name);
+
+    /// With `objects`, what was loaded from it is destroyed; without, it lives on by itself.
+    void Close(bool objects);
+
+    static std::vector<Bundle*> AllOpen();
+
+private:
+    struct File;
+    std::unique_ptr<File> file;
+};
+
+}  // namespace engine

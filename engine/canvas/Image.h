@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/canvas/Graphic.h"
+
+namespace engine {
+
+class Image : public Graphic {
+public:
+    enum class Type : int { Simple, Sliced, Tiled, Filled };
+    enum class Fill : int { Left, Right, Bottom, Top, Clockwise, CounterClockwise };  // where it begins, or which way round
+
+    Ref<Sprite> sprite;
+    Type type = Type::Simple;
+    Fill fill = Fill::Left;
+    float amount = 1;          // shown part, for Type::Filled
+    bool keepAspect = false;
+    float alphaThreshold = 0;  // taps hit only where the picture's alpha is above it
+    FIELDS_OF(Graphic, sprite, type, fill, amount, keepAspect, alphaThreshold)
+
+    /// None shows a plain rectangle in the image's colour.
+    void SetSprite(Sprite* sprite);
+    void SetAmount(float amount);
+    void SetType(Type type);
+    /// Takes the size of the picture.
+    void SetNativeSize();
+
+    bool HitAt(Vec2 local) const override;
+    void Build(CanvasMesh& mesh) override;
+    std::shared_ptr<TextureData> Picture() const override;
+
+private:
+    std::shared_ptr<TextureData> shown;  // kept alive while it is seen
+};
+
+/// Shows a texture, or a window of it.
+class RawImage : public Graphic {
+public:
+    Ref<Texture> texture;
+    Vec4 window{0, 0, 1, 1};  // x, y, width, height in parts of the texture
+    FIELDS_OF(Graphic, texture, window)
+
+    void SetTexture(Texture* texture);
+    void SetWindow(Vec4 window);
+
+    void Build(CanvasMesh& mesh) override;
+    std::shared_ptr<TextureData> Picture() const override;
+
+private:
+    std::shared_ptr<TextureData> shown;
+};
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// Whole files, safely. Everything that saves goes through here.
+class Files {
+public:
+    static std::optional<std::string> Read(const std::string& path);
+    /// Writes a sibling, flushes it to the disk and renames it over the old file: whoever reads sees the old content
+    /// or the new. Makes missing folders. False, with a log line, when anything failed; the old file then stands.
+    static bool Write(const std::string& path, std::string_view bytes);
+    static bool Exists(const std::string& path);
+    static bool Remove(const std::string& path);
+    /// Puts a file that can't be read out of the way ("name.bad", "name.bad2" ...), so that nothing is written over it.
+    static bool SetAside(const std::string& path);
+    /// Whether a name from outside can be one path segment: not empty, no separators, no "..", no control characters.
+    static bool SafeName(std::string_view name);
+};
+
+}  // namespace engine

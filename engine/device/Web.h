@@ -1,0 +1,53 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Routine.h"
+
+namespace engine {
+
+struct WebAnswer {
+    int status = 0;           // 0 where no answer came
+    std::string connectionError;  // empty where the server answered, whatever it said
+    std::string body;
+    std::string finalAddress;
+    std::vector<std::pair<std::string, std::string>> headers;
+    bool Ok() const { return connectionError.empty() && status >= 200 && status < 300; }
+};
+
+struct WebCall {
+    std::string address;  // http, https, or a file of the app as a path, "file://..." or "jar:..."
+    std::string method = "GET";
+    std::string body;
+    std::vector<std::pair<std::string, std::string>> headers;
+    int timeoutSeconds = 30;
+    /// Bytes as they come, on the main thread; the answer's body then stays empty.
+    std::function<void(std::string_view)> received;
+};
+
+/// Requests run beside the frame and answer on the main thread, once. Certificates are always checked.
+class WebRequest {
+public:
+    static WebRequest Send(WebCall call, std::function<void(const WebAnswer&)> answered = {});
+    /// Safe from inside its own callbacks; nothing is called afterwards.
+    void Abort();
+    bool Running() const;
+    int64_t ReceivedBytes() const;
+    int64_t ExpectedBytes() const;  // -1 while unknown
+    Later<WebAnswer> Answer() const;
+
+    /// The frame loop hands out what has arrived.
+    static void Deliver();
+    /// Tests answer requests by themselves: return true where the answer was filled in.
+    static void SetFake(std::function<bool(const WebCall&, WebAnswer&)> fake);
+
+private:
+    struct Transfer;
+    std::shared_ptr<Transfer> state;
+};
+
+}  // namespace engine

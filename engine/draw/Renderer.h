@@ -1,0 +1,35 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+namespace engine {
+
+/// Draws everything, once a frame.
+class Renderer {
+public:
+    /// Off screen without a window. Answers false, with a log line, when there is no graphics context.
+    static bool Start(int width, int height, void* window = nullptr);
+    static void Stop();
+    static bool Running();
+    static void Resize(int width, int height);
+    static void DrawFrame();
+    /// What was drawn last, RGBA from the top.
+    static std::vector<uint8_t> ReadScreen();
+    /// Writes the screen as PNG; false when it can't be written.
+    static bool SavePicture(const std::string& path);
+
+    struct Counts { int batches = 0, vertices = 0, meshesRebuilt = 0; };
+    static Counts LastFrame();
+};
+
+/// Layers by name, drawn in the order of adding. "Default" comes first.
+class SortingLayers {
+public:
+    static void Set(std::vector<std::string> names);
+    static int Find(std::string_view name);  // the place; that of "Default" for an unknown one
+    static const std::string& Name(int place);
+};
+
+}  // namespace engine

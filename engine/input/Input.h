@@ -1,0 +1,43 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/Delegate.h"
+#include "engine/base/Maths.h"
+
+namespace engine {
+
+enum class TouchPhase : int { Began, Moved, Stationary, Ended, Canceled };
+
+struct Touch {
+    int id = 0;
+    TouchPhase phase = TouchPhase::Began;
+    Vec2 position, movement;  // pixels, from the lower left corner
+};
+
+enum class Key : int { None, Back, Enter, Space, Left, Right, Up, Down, Delete, Backspace, Tab, Home, End, F1, F2, F3, Character };
+
+struct KeyEvent {
+    Key key = Key::None;
+    char32_t character = 0;  // for Key::Character: the letter in upper case, a digit, a sign
+    bool down = true;
+};
+
+/// The device's input of this frame. The mouse arrives as touch 0.
+class Input {
+public:
+    static const std::vector<Touch>& Touches();
+    static const std::vector<KeyEvent>& Keys();  // in order, several in a frame
+    static bool Pressed(Key key);                // went down in this frame
+    static float Wheel();
+    static void SetMultiTouch(bool on);
+
+    /// What the platform or a test feeds in; it takes effect in the next frame, in order.
+    static void Feed(Touch touch);
+    static void Feed(KeyEvent key);
+    static void FeedWheel(float steps);
+    static void FeedText(std::string_view utf8);
+    static const std::string& TypedText();
+};
+
+}  // namespace engine

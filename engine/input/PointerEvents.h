@@ -1,0 +1,79 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Maths.h"
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+class SceneObject;
+class Camera;
+
+/// One finger or the mouse, as a handler sees it. Positions in pixels from the lower left corner.
+struct PointerEvent {
+    int id = 0;            // the mouse is touch 0
+    Vec2 position;
+    Vec2 movement;         // since the last frame
+    Vec2 pressPosition;
+    float scroll = 0;      // the wheel
+    Ref<SceneObject> hit;      // what lies uppermost under the pointer
+    Ref<SceneObject> pressed;  // who took the press
+    Ref<SceneObject> dragged;  // who takes the drag; a begin-drag handler may hand it on by setting this
+    Ref<Camera> camera;        // that of the canvas which was hit
+    bool dragging = false;
+    bool clickAllowed = true;  // false once a drag was taken over by another object
+};
+
+// An event goes to the nearest object upwards that has a component with the handler of its kind; all such components
+// of that object get it. Implement the interfaces in a component, or add a listener component.
+struct PressHandler { virtual void OnPress(PointerEvent&) = 0; virtual ~PressHandler() = default; };
+struct ReleaseHandler { virtual void OnRelease(PointerEvent&) = 0; virtual ~ReleaseHandler() = default; };
+struct ClickHandler { virtual void OnClick(PointerEvent&) = 0; virtual ~ClickHandler() = default; };
+struct EnterHandler { virtual void OnEnter(PointerEvent&) = 0; virtual ~EnterHandler() = default; };
+struct ExitHandler { virtual void OnExit(PointerEvent&) = 0; virtual ~ExitHandler() = default; };
+struct DragBeginHandler { virtual void OnDragBegin(PointerEvent&) = 0; virtual ~DragBeginHandler() = default; };
+struct DragHandler { virtual void OnDrag(PointerEvent&) = 0; virtual ~DragHandler() = default; };
+struct DragEndHandler { virtual void OnDragEnd(PointerEvent&) = 0; virtual ~DragEndHandler() = default; };
+struct DropHandler { virtual void OnDrop(PointerEvent&) = 0; virtual ~DropHandler() = default; };
+struct ScrollHandler { virtual void OnScroll(PointerEvent&) = 0; virtual ~ScrollHandler() = default; };
+/// A press selects what it hits until the next press.
+struct SelectHandler { virtual void OnSelect(PointerEvent&) = 0; virtual ~SelectHandler() = default; };
+struct DeselectHandler { virtual void OnDeselect(PointerEvent&) = 0; virtual ~DeselectHandler() = default; };
+/// Each frame while selected.
+struct SelectedHandler { virtual void OnSelected(PointerEvent&) = 0; virtual ~SelectedHandler() = default; };
+
+class Pointers {
+public:
+    /// Everything under a point, uppermost first.
+    static std::vector<SceneObject*> HitsAt(Vec2 screen);
+    /// Whether a pointer is over something on a canvas that takes hits.
+    static bool OverCanvas(int id = 0);
+    static SceneObject* Selected();
+    static void Select(SceneObject* object);
+    /// Sends the event on to the next handler of kind H above `from`; answers whether there was one.
+    template <class H>
+    static bool SendUp(SceneObject* from, void (H::*handler)(PointerEvent&), PointerEvent& event);
+    /// Switches all pointer and key input off and on.
+    static void SetOn(bool on);
+    static bool On();
+    /// Pixels that a press may move before it becomes a drag.
+    static void SetDragThreshold(float pixels);
+};
+
+}  // namespace engine
+
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+template <class H>
+bool Pointers::SendUp(SceneObject* from, void (H::*handler)(PointerEvent&), PointerEvent& event) {
+    for (SceneObject* at = from; at; at = at->Parent()) {
+        const auto takers = at->GetAll<H>();
+        for (H* taker : takers) Guarded("pointer", [&] { (taker->*handler)(event); });
+        if (!takers.empty()) return true;
+    }
+    return false;
+}
+
+}  // namespace engine
