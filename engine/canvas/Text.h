@@ -16,7 +16,7 @@ public:
 
     std::string text;
     Ref<Font> font;  // the app's where there is none
-    float size = 32;
+    float fontSize = 32;
     bool bold = false, italic = false, tags = true;
     Align align = Align::Center;
     Lines lines = Lines::Middle;
@@ -29,7 +29,7 @@ public:
     float outlineWidth = 0;
     Color shadow{0, 0, 0, 0};
     Vec2 shadowOffset{0, -2};
-    FIELDS_OF(Graphic, text, font, size, bold, italic, tags, align, lines, lineSpacing, letterSpacing, wrap, cut, bestFit, bestFitLeast,
+    FIELDS_OF(Graphic, text, font, fontSize, bold, italic, tags, align, lines, lineSpacing, letterSpacing, wrap, cut, bestFit, bestFitLeast,
               bestFitMost, outline, outlineWidth, shadow, shadowOffset)
 
     void SetText(std::string_view text);
