@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/base/Base.h"
+
+namespace GameFramework {
+
+/// A game's logic for one concern (levels, items, ranks), stepped by `MineGameLogicModule`.
+class IControl {
+public:
+    virtual ~IControl() = default;
+    virtual void OnInit() = 0;
+    virtual void Updata(float elapseSeconds, float realElapseSeconds) { (void)elapseSeconds, (void)realElapseSeconds; }
+    virtual void OnDispose() = 0;
+
+    /// The controller's own switch for its per-frame work; nobody else reads it.
+    bool ActiveUpdate = false;
+};
+
+/// The one controller of its class: `LevelControl::I()`. Write `class LevelControl : public ControlBase<LevelControl>`;
+/// the constructor takes no arguments. `Drop()` at the end of `OnDispose` gives the next game a fresh one.
+template <class T>
+class ControlBase : public Object, public IControl {
+public:
+    static T& I() {
+        if (!instance) instance = New<T>();
+        return *instance;
+    }
+    /// Null when nobody has used it yet.
+    static T* TryGet() { return instance.Get(); }
+    static void Drop() { DestroyNow(std::exchange(instance, nullptr)); }
+
+    void OnInit() override {}
+    void OnDispose() override { Drop(); }
+
+protected:
+    static inline Ref<T> instance;
+};
+
+}  // namespace GameFramework
