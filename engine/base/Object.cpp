@@ -35,7 +35,7 @@ Object::~Object() {
 void Object::Kill() {
     if (life == Life::Dead) return;
     life = Life::Dead;
-    Guarded("destroy", [this] { OnDestroyed(); });
+    Guarded("destroy", [this] { Dismantle(); });
     scope.Close();
     if (slot) slot->object = nullptr;
     detail::DropSlot(slot);

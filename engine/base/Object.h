@@ -18,6 +18,8 @@ public:
 
     /// Unique in the process, never 0, never used again.
     uint64_t Id() const { return id; }
+    /// Destroyed, though its memory still serves running code until the end of the frame.
+    bool Gone() const { return life == Life::Dead; }
 
     /// Ends with the object: timers, tweens, routines and callbacks started through it stop silently.
     Scope scope;
@@ -32,6 +34,8 @@ private:
     friend void DestroyNow(Object*);
     friend void FreeDestroyedObjects();
     void Kill();
+    /// How an object falls apart when it is destroyed: those that stand in a tree leave it here.
+    virtual void Dismantle() { OnDestroyed(); }
 
     detail::RefSlot* slot = nullptr;
     uint64_t id = NextId();

@@ -22,31 +22,38 @@ public:
     void StopRoutines();  // this component's own
 
     // Hooks, in the order of a life.
-    virtual void OnCreated() {}     // inside the call that adds or copies, once the object is active for the first time
+    virtual void OnCreated() {}  // inside the call that adds or copies, once the object is active for the first time
     virtual void OnEnabled() {}
     virtual void OnFirstFrame() {}  // before its first update; after all `OnCreated` of a scene
-    virtual void OnFixedStep();
-    virtual void OnUpdate();
-    virtual void OnLateUpdate();
     virtual void OnDisabled() {}
-    // OnDestroyed() comes from Object.
+    // OnDestroyed() comes from Object; it runs only where OnCreated did.
     virtual void OnAppFocus(bool /*focused*/) {}
     virtual void OnAppPause(bool /*paused*/) {}
     virtual void OnAppQuit() {}
 
-    /// After fields were set by a template or a copy.
+    /// After fields were set by a copy (and so by a template), before `OnCreated`.
     virtual void OnFieldsSet() {}
-    /// The rectangle of the object has another size.
+    /// The rectangle of the object has another size. Called while the component is enabled.
     virtual void OnResized() {}
 
 private:
+    // Each frame. The bodies here only note that a class has no such hook, so nobody calls them.
+    virtual void OnFixedStep();
+    virtual void OnUpdate();
+    virtual void OnLateUpdate();
+
     friend class SceneObject;
     friend class SceneTree;
+    friend class Placement;
+    void Settle();
+    void Dismantle() override;
+
     SceneObject* owner = nullptr;
     const ClassInfo* info = nullptr;
     bool enabled = true;
     bool created = false, on = false, begun = false;
-    uint8_t idleHooks = 0;  // hooks found not overridden
+    uint8_t idleHooks = 0;                       // bits of the frame hooks found not overridden
+    std::array<int, 4> places{-1, -1, -1, -1};  // in the lists of the frame hooks
     Scope whileActive;
 };
 

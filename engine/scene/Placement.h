@@ -41,7 +41,8 @@ public:
 
     const Matrix& ToWorld() const;
     Vec3 ToWorld(Vec3 local) const { return ToWorld().Point(local); }
-    Vec3 ToLocal(Vec3 world) const { return ToWorld().Inverse().Point(world); }
+    /// An axis that is scaled to 0 reads as 0; the others stay right.
+    Vec3 ToLocal(Vec3 world) const;
 
     // The rectangle. Anchors are parts of the parent's rectangle (0 0 lower left, 1 1 upper right); the anchored
     // position is that of the pivot, from the anchors; the size delta adds to the size that the anchors span.
@@ -63,7 +64,7 @@ public:
     /// Spans the parent, less the given borders.
     void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0);
 
-    Vec2 Size() const;
+    Vec2 Size() const { return size; }
     /// Sets the size whatever the anchors are.
     void SetSize(Vec2 size);
     void SetWidth(float width) { SetSize({width, Size().y}); }
@@ -75,6 +76,8 @@ public:
 
     /// Counts up with every change of this placement or of one above it.
     uint32_t Version() const;
+    /// Counts up with every change of any placement: where it stands still, nothing has moved.
+    static uint64_t Changes() { return changes; }
 
 protected:
     Placement() = default;
@@ -83,19 +86,22 @@ protected:
 
     friend class SceneObject;
     void Moved();    // position, rotation or scale changed
-    void Resized();  // the size may have changed, so children with spread anchors have moved, too
-    Vec2 AnchorPoint() const;
+    void Resized();  // takes the new size from anchors and delta, and tells those who depend on it
+    /// From the parent's pivot to where this pivot's anchor lies.
+    Vec2 FromAnchor() const;
+    Vec2 ParentSize() const { return parent ? parent->size : Vec2(); }
+    void TakeValues(const Placement& from);
 
     Placement* parent = nullptr;
-    Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f}, anchored, sizeDelta;
+    Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f}, anchored, sizeDelta, size;
     float depth = 0;  // local z
     Quat rotation;
     Vec3 scale{1, 1, 1};
 
     mutable Matrix world;
-    mutable Vec2 size;
-    mutable bool worldKnown = false, sizeKnown = false;
+    mutable bool worldKnown = false;  // only while the parent's is known, too
     uint32_t version = 1;
+    static uint64_t changes;
 };
 
 }  // namespace engine

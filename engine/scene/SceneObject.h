@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,6 +12,7 @@
 namespace engine {
 
 class Component;
+struct Scene;
 
 /// A thing in a scene: a name, a place in the tree, a placement, and components that give it looks and behaviour.
 ///
@@ -20,7 +22,9 @@ class SceneObject final : public Object, public Placement {
 public:
     /// At the top of the active scene where no parent is given.
     static SceneObject* Make(std::string_view name, SceneObject* parent = nullptr);
-    ~SceneObject() override;
+    /// In no scene and never active, so that no hooks run on it or below it: something to copy from. Whoever makes it
+    /// destroys it.
+    static SceneObject* MakeTemplate(std::string_view name);
 
     const std::string& Name() const { return name; }
     void SetName(std::string_view name) { this->name = name; }
@@ -48,6 +52,8 @@ public:
     void SetLast();
     SceneObject* Root();
     bool IsUnder(const SceneObject* other) const;  // itself included
+    /// "Root/Window/Title", for logs.
+    std::string Path() const;
     /// By path below this object: "A/B"; inactive ones, too.
     SceneObject* Find(std::string_view path) const;
     /// The first of that name at any depth, depth first.
@@ -78,22 +84,35 @@ public:
     T* GetAbove(bool withInactive = false) const;
     const std::vector<Component*>& Components() const { return components; }
 
-    /// A deep copy with the same names. Fields that refer into the copied tree refer into the copy.
+    /// A deep copy with the same names. Fields that refer into the copied tree refer into the copy. All of it stands
+    /// before the first hook runs.
     SceneObject* Copy(SceneObject* parent = nullptr, Keep keep = Keep::Local) const;
 
 private:
     friend class Component;
+    friend class Placement;
     friend class Scenes;
     friend class SceneTree;
+    struct Copies;
     explicit SceneObject(std::string_view name) : name(name) {}
-    void OnDestroyed() override;
+    void Dismantle() override;
     Component* Attach(Component* component, const ClassInfo& info);
+    /// Puts it behind its new siblings; the caller settles afterwards.
+    void Hang(SceneObject* parent, Scene* scene, Keep keep = Keep::Local);
+    /// Its siblings, itself included; null for a template.
+    std::vector<SceneObject*>* Row() const;
+    /// After its own flag, its parent or its scene has changed. All flags below are right before the first hook runs.
+    void Settle();
+    static void Settle(std::span<SceneObject* const> changed);
+    void Flip(bool on, std::vector<Component*>& flipped);
+    SceneObject* CopyTree(Copies& copies) const;
     template <class T>
     static const ClassInfo& InfoOf();
 
     std::string name, tag;
     int layer = 0;
-    bool activeSelf = true, active = true;
+    bool activeSelf = true, active = false;
+    Scene* scene = nullptr;  // for those without a parent
     std::vector<SceneObject*> children;
     std::vector<Component*> components;
 };

@@ -13,17 +13,18 @@ enum class SceneMode : uint8_t { Single, Additive };
 /// The loaded scenes, and the search through them.
 class Scenes {
 public:
-    /// Completes in a later frame, never inside the call: the old scene is destroyed, the new one's objects are
-    /// created, `loaded` is called with whether it worked, then first-frame hooks run. A second call before that
-    /// replaces the first, which is answered with false.
+    /// Completes in the next frame, never inside the call: the old scene is destroyed, the new one's objects are
+    /// created, `loaded` is called with whether it worked, then first-frame hooks run. Another single load before that
+    /// replaces this one, which is answered with false. A scene that doesn't exist leaves the old one standing.
     static void Load(std::string_view name, SceneMode mode = SceneMode::Single, Delegate<bool> loaded = {});
     static const std::string& ActiveName();
+    /// At the end of the frame.
     static void Unload(std::string_view name);
 
     /// Moves the object to the top and keeps it when scenes change.
     static void KeepAlways(SceneObject* object);
 
-    /// Active objects of all scenes, in tree order.
+    /// Active objects of all scenes, in tree order; also by path, "A/B".
     static SceneObject* Find(std::string_view name);
     static SceneObject* FindTagged(std::string_view tag);
     template <class T>
@@ -41,10 +42,15 @@ public:
         }
         return found;
     }
-    /// Objects without a parent.
+    /// Objects without a parent: those that are always kept, then scene by scene.
     static std::vector<SceneObject*> Tops();
 
-    /// Where scenes come from: builds the objects of a scene under the given names and answers whether it exists.
+    /// Counts up when an object or component comes, goes, is switched or changes its place in the tree: where it stands
+    /// still, lists made of the tree hold.
+    static uint64_t Version();
+
+    /// Where scenes come from: builds the objects of a scene and answers whether it exists. Their hooks run when all
+    /// of them stand.
     using Source = std::function<bool(std::string_view name)>;
     static void SetSource(Source source);
     /// Destroys everything, for tests and at the end.
