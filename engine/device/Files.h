@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <system_error>
 
 namespace engine {
 
@@ -12,6 +13,9 @@ public:
     /// Writes a sibling, flushes it to the disk and renames it over the old file: whoever reads sees the old content
     /// or the new. Makes missing folders. False, with a log line, when anything failed; the old file then stands.
     static bool Write(const std::string& path, std::string_view bytes);
+    /// The same for callers who log and answer themselves: what went wrong, or nothing. The folder must exist. The
+    /// sibling is called `path` + ".temp" and is gone afterwards.
+    static std::error_code Replace(const std::string& path, std::string_view bytes);
     static bool Exists(const std::string& path);
     static bool Remove(const std::string& path);
     /// Puts a file that can't be read out of the way ("name.bad", "name.bad2" ...), so that nothing is written over it.

@@ -14,6 +14,8 @@ public:
     /// The empty text when there is none. A file that can't be read is reported as client error 1006 and set aside as
     /// ".bad", so that the next save doesn't destroy it.
     static std::string ReadDataFile(const std::string& key, bool synced);
+    /// For a record whose text can't be understood.
+    static void SetDataFileAside(const std::string& key, bool synced);
 
     // texts under the data-file key
     static bool SaveEncryptedText(const std::string& path, std::string_view text);

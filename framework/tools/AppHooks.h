@@ -4,9 +4,18 @@
 #include <vector>
 
 #include "engine/base/Delegate.h"
+#include "engine/base/Routine.h"
 #include "engine/base/Value.h"
 
+namespace engine {
+class SceneObject;
+}
+
 namespace GameFramework {
+
+namespace Resources {
+class ResourcesInfo;
+}
 
 /// What the framework's core, tools and data tell, or ask, the layers that stand above or beside them. Whoever can
 /// answer fills its hooks at start-up, in one function beside the classes that do the work. An unset `Delegate` does
@@ -47,6 +56,17 @@ struct AppHooks {
     Delegate<int, std::string> showUnionGame;                         // engine type, game name
     Delegate<std::function<void(std::string)>> setStartGameAction;  // called with the game that the player picks there
 
+    // how a game's files are delivered
+    std::function<Routine()> awaitGameInfo;  // ends when the SDK's table of games is there, or isn't coming
+    std::function<int(const std::string&)> assetPackType = [](const std::string&) { return 0; };  // by game; GPAssetPackType
+    std::function<std::string(const std::string&)> assetPackFolder = [](const std::string&) { return std::string(); };
+
+    // --- filled by the download service ---
+    std::function<int(const std::string&)> findDownload = [](const std::string&) { return -1; };  // by address; -1 is none
+    std::function<int(const std::string&, const std::string&)> addDownload =  // into a path, from an address
+        [](const std::string&, const std::string&) { return -1; };
+    Delegate<int, int> setDownloadPriority;
+
     // --- filled by the data layer ---
     Delegate<> openUserData;  // UserDataPrefs
     Delegate<> saveUserData;
@@ -62,6 +82,27 @@ struct AppHooks {
     Delegate<> saveRecords;
     Delegate<> endRecords;          // saves, then releases them
     Delegate<> resetConfigReader;   // ConfigRead::IsUserJsonUtility off
+
+    // --- filled by the resource layer ---
+    Delegate<std::string> loadGameScene;  // out of the running game's bundles; unset: the engine looks for it alone
+    std::function<void(const std::string&, std::function<void(Resources::ResourcesInfo*)>)> loadAssetBundle =  // ResLoadHelper
+        [](const std::string&, const std::function<void(Resources::ResourcesInfo*)>& loaded) { loaded(nullptr); };
+    std::function<void(const std::string&, std::function<void(SceneObject*)>)> makeFromTemplate =  // a new copy, or null
+        [](const std::string&, const std::function<void(SceneObject*)>& made) { made(nullptr); };
+    std::function<void(const std::string&, std::function<void(std::function<SceneObject*()>)>)> openTemplate =  // kept open
+        [](const std::string&, const std::function<void(std::function<SceneObject*()>)>& opened) { opened({}); };
+    Delegate<std::vector<std::string>> closeTemplates;
+    std::function<bool()> isWebPlayMode = [] { return false; };  // of the package loader
+    std::function<void(std::function<void()>)> loadAllConfig =   // all its tables at once, handed to the config reader
+        [](const std::function<void()>& loaded) { loaded(); };
+
+    // --- filled by the networking layer: the road of the records to the game server ---
+    Delegate<> startUpload;                          // a fresh queue for the game that begins
+    Delegate<std::string, std::string> uploadRecord;  // data key, text
+    Delegate<> uploadNow;
+    Delegate<bool> setAutoUpload;
+    Delegate<std::string> addGameVersion;              // the record of the key has changed
+    Delegate<std::vector<std::string>> requestRecords;  // answers come through DataManagerPool::ReceiveServerData
 
     // --- filled by languages and sound ---
     std::function<std::string(const std::string&)> frameworkText = [](const std::string& key) { return key; };

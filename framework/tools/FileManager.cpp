@@ -1,11 +1,9 @@
 #include "framework/tools/FileManager.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
 #include <filesystem>
 #include <fstream>
 
+#include "engine/device/Files.h"
 #include "framework/core/GameFrameworkException.h"
 #include "framework/data/FileCryptoHelper.h"
 #include "framework/tools/AppHooks.h"
@@ -19,47 +17,12 @@ namespace fs = std::filesystem;
 
 namespace {
 
-[[noreturn]] void Fail(const char* what, const std::string& path, int code = errno) {
-    throw fs::filesystem_error(what, path, std::error_code(code, std::generic_category()));
-}
-
-void WriteAndFlush(const std::string& path, std::string_view bytes) {
-    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
-    if (file < 0) Fail("cannot write", path);
-    int error = 0;
-    while (!error && !bytes.empty()) {
-        const ssize_t written = write(file, bytes.data(), bytes.size());
-        if (written >= 0)
-            bytes.remove_prefix(static_cast<size_t>(written));
-        else if (errno != EINTR)
-            error = errno;
-    }
-    if (!error && fsync(file) != 0) error = errno;
-    if (close(file) != 0 && !error) error = errno;
-    if (error) Fail("cannot write", path, error);
-}
-
-/// A rename lasts only once the folder is flushed as well. Some file systems can't do that, which is no failure.
-void FlushFolderOf(const std::string& path) {
-    const int folder = open(fs::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (folder < 0) return;
-    fsync(folder);
-    close(folder);
-}
+[[noreturn]] void Fail(const char* what, const std::string& path, std::error_code code) { throw fs::filesystem_error(what, path, code); }
 
 std::string TempPath(const std::string& path) { return path + ".temp"; }
 
 void ReplaceWhole(const std::string& path, std::string_view bytes) {
-    const std::string temp = TempPath(path);
-    try {
-        WriteAndFlush(temp, bytes);
-        fs::rename(temp, path);
-    } catch (...) {
-        std::error_code ignored;
-        fs::remove(temp, ignored);
-        throw;
-    }
-    FlushFolderOf(path);
+    if (const auto error = Files::Replace(path, bytes)) Fail("cannot write", path, error);
 }
 
 void CopyOver(const std::string& source, const std::string& target) {
@@ -95,11 +58,7 @@ FileManager& FileManager::Instance() {
     return manager;
 }
 
-bool FileManager::IsFileExists(const std::string& path) const {
-    std::error_code missing;
-    const auto status = fs::status(path, missing);
-    return fs::exists(status) && !fs::is_directory(status);
-}
+bool FileManager::IsFileExists(const std::string& path) const { return Files::Exists(path); }
 bool FileManager::IsDirectoryExists(const std::string& path) const {
     std::error_code missing;
     return fs::is_directory(path, missing);
@@ -110,12 +69,8 @@ int64_t FileManager::GetFileSize(const std::string& path) const {
 
 std::optional<std::string> FileManager::ReadFileBytes(const std::string& path) const {
     if (!IsFileExists(path)) return std::nullopt;
-    std::ifstream file(path, std::ios::binary);
-    if (!file) Fail("cannot read", path);
-    std::string bytes(fs::file_size(path), '\0');
-    file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-    if (file.bad()) Fail("cannot read", path, EIO);
-    bytes.resize(static_cast<size_t>(file.gcount()));
+    auto bytes = Files::Read(path);
+    if (!bytes) Fail("cannot read", path, std::make_error_code(std::errc::io_error));
     return bytes;
 }
 
@@ -192,7 +147,7 @@ void FileManager::SaveLine(const std::string& path, std::string_view text) {
     CheckFileSavePath(path, true);
     std::ofstream file(path, std::ios::binary | std::ios::app);
     file << std::string(text) + '\n';
-    if (!file.flush()) Fail("cannot write", path);
+    if (!file.flush()) Fail("cannot write", path, std::make_error_code(std::errc::io_error));
 }
 
 void FileManager::CheckFileSavePath(const std::string& path, bool removeBlockingFile) {
@@ -236,7 +191,7 @@ void FileManager::DelDir(const std::string& path) {
 void FileManager::DeletDir(const std::string& path) {
     try {
         if (!MayDeleteTree(path)) return;
-        if (IsLink(path)) Fail("is a link", path, ELOOP);
+        if (IsLink(path)) Fail("is a link", path, std::make_error_code(std::errc::too_many_symbolic_link_levels));
         for (const auto& entry : EntriesOf(path)) fs::remove_all(entry);
     } catch (const std::exception& error) {
         CLog::Log(std::string("删除文件夹发生异常=") + error.what());

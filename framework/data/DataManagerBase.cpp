@@ -1,0 +1,44 @@
+#include "framework/data/DataManagerBase.h"
+
+#include "framework/data/FileCryptoHelper.h"
+#include "framework/data/ILoginProcedure.h"
+#include "framework/tools/AppHooks.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/MD5Utils.h"
+
+namespace GameFramework {
+
+using Login::ILoginProcedure;
+
+bool DataManagerBase::SaveLocalData(const std::string& json) {
+    const bool logining = ILoginProcedure::current && ILoginProcedure::current->IsLogining();
+    const std::string digest = MD5Utils::MD5(json);
+    if (!logining && digest == lastSaveMD5) {
+        CLog::Log("[" + DataKey() + "]数据没有发生变化，不存储");
+        return true;
+    }
+    const bool upload = autoSyn && (ILoginProcedure::UsesServer() || (logining && ILoginProcedure::IsLoginInvalid));
+    const bool written = saveLocal && WriteLocalFile(json);
+    if (upload) {
+        if (saveLocal) appHooks.addGameVersion(DataKey());
+        appHooks.uploadRecord(DataKey(), json);
+    }
+    if (written && !logining) lastSaveMD5 = digest;
+    return written || upload;
+}
+
+bool DataManagerBase::WriteLocalFile(const std::string& json) {
+    return ILoginProcedure::KeepsLocalFiles() && FileCryptoHelper::SaveDataFile(DataKey(), json, autoSyn);
+}
+
+std::string DataManagerBase::ReadLocalData() { return FileCryptoHelper::ReadDataFile(DataKey(), autoSyn); }
+
+void DataManagerBase::SetLocalFileAside() { FileCryptoHelper::SetDataFileAside(DataKey(), autoSyn); }
+
+void DataManagerBase::UpdataData(bool fromServer) {
+    // The local record comes first in any case: a save before the server's answer would else write an empty one over it.
+    UpdateDataCallBack(ReadLocalData());
+    if (fromServer && autoSyn && ILoginProcedure::UsesServer()) appHooks.requestRecords({DataKey()});
+}
+
+}  // namespace GameFramework

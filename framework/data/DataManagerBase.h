@@ -1,0 +1,69 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "engine/base/Base.h"
+#include "engine/base/Json.h"
+
+namespace GameFramework {
+
+/// Marks a data manager's class for its game: `registry.Add<GuideMgr>({ModelRegister("Parking")})`. The pool makes the
+/// marked managers of the running game. Not `autoSyn`: the record stays on the device.
+std::string ModelRegister(const std::string& gameName, bool autoSyn = true);
+
+/// Keeps one record of a game. Most managers derive from `RecordManager` below and write only what they do.
+class DataManagerBase : public Object {
+public:
+    bool saveLocal = true;  // off: a save only feeds the upload
+    bool autoSyn = true;    // synced with the game server, and kept in the user's own folder
+
+    /// Names the save file and the server's item.
+    virtual std::string DataKey() const { return ShortClassNameOf(*this); }
+    /// Loads the record, or makes a fresh one.
+    virtual void OnInit() = 0;
+    /// Hands the record's text to `SaveLocalData`.
+    virtual void OnSave() = 0;
+    virtual void OnRelease() = 0;
+
+    /// Writes and uploads the text unless it is the one saved last. Answers whether it is stored now; a failed save is
+    /// tried again by the next one.
+    virtual bool SaveLocalData(const std::string& json);
+    virtual std::string ReadLocalData();
+    /// Gives the stored text to `UpdateDataCallBack`, the empty text where there is none. With a server login and
+    /// `fromServer`, the server's text follows as soon as it arrives.
+    virtual void UpdataData(bool fromServer);
+    virtual void UpdateDataCallBack(const std::string&) {}
+    virtual void SynServerTime(int64_t) {}
+
+    /// Nothing is written for account types without save files.
+    bool WriteLocalFile(const std::string& json);
+    void OnServerTime(int64_t time) { SynServerTime(time); }
+
+protected:
+    /// For a text that can't be understood: keeps its file under another name, as the next save would destroy it.
+    void SetLocalFileAside();
+
+private:
+    std::string lastSaveMD5;
+};
+
+/// A data manager whose state is one record with FIELDS. The record's defaults are the new player's state.
+template <class Record>
+class RecordManager : public DataManagerBase {
+public:
+    Record data;
+
+    void OnInit() override { UpdataData(true); }
+    void OnSave() override { SaveLocalData(ToJson(data)); }
+    void OnRelease() override {}
+
+    void UpdateDataCallBack(const std::string& json) override {
+        Record read;
+        if (json.empty() || FromJson(json, read))
+            data = std::move(read);
+        else
+            SetLocalFileAside();
+    }
+};
+
+}  // namespace GameFramework

@@ -1,0 +1,175 @@
+#include "framework/data/DataManagerPool.h"
+
+#include "engine/base/ClassRegistry.h"
+#include "framework/core/AppSetting.h"
+#include "framework/data/ConfigRead.h"
+#include "framework/data/UserDataPrefs.h"
+#include "framework/tools/AppHooks.h"
+#include "framework/tools/CLog.h"
+
+namespace GameFramework {
+
+namespace {
+
+constexpr std::string_view markStart = "ModelRegister:", notSynced = ":local";
+
+struct Mark {
+    std::string gameName;
+    bool autoSyn = true;
+};
+
+std::optional<Mark> MarkOf(const ClassInfo& info) {
+    for (std::string_view mark : info.marks) {
+        if (!mark.starts_with(markStart)) continue;
+        mark.remove_prefix(markStart.size());
+        const bool local = mark.ends_with(notSynced);
+        if (local) mark.remove_suffix(notSynced.size());
+        return Mark{std::string(mark), !local};
+    }
+    return std::nullopt;
+}
+
+}  // namespace
+
+std::string ModelRegister(const std::string& gameName, bool autoSyn) {
+    return std::string(markStart) + gameName + (autoSyn ? "" : std::string(notSynced));
+}
+
+void DataManagerPool::OnInit() {
+    loginRuns = cleared = false;
+    models.Clear();
+    appHooks.startUpload();
+    if (autoRegister) RegisterModels();
+    CLog::GameModelLog("初始化DataManagerPool完成");
+}
+
+void DataManagerPool::RegisterModels() {
+    for (const auto& [name, info] : ClassRegistry::I().All()) {
+        const auto mark = MarkOf(info);
+        if (!mark || mark->gameName != AppSetting::MineGameName() || !info.create) continue;
+        if (auto* model = dynamic_cast<DataManagerBase*>(info.create())) Add(model, true);
+    }
+}
+
+void DataManagerPool::Add(DataManagerBase* model, bool init) {
+    if (models.Has(std::type_index(typeid(*model)))) {
+        CLog::Error("已添加过数据管理器:" + ClassNameOf(*model));
+        unregistered.push_back(model);
+        return;
+    }
+    const ClassInfo* info = ClassRegistry::I().Find(*model);
+    if (const auto mark = info ? MarkOf(*info) : std::nullopt) model->autoSyn = mark->autoSyn;
+    models.Put(typeid(*model), model);
+    if (init) model->OnInit();
+}
+
+DataManagerBase* DataManagerPool::Find(const std::type_info& type) {
+    const auto* found = models.Find(std::type_index(type));
+    if (found && *found) return found->Get();
+    CLog::Warning("未找到[" + ClassNameOf(type) + "]数据管理器");
+    return nullptr;
+}
+
+Ref<DataManagerBase> DataManagerPool::GetModel(const std::type_info* type) {
+    if (type) return Find(*type);
+    CLog::Error("类型为null");
+    return nullptr;
+}
+
+std::vector<Ref<DataManagerBase>> DataManagerPool::All() {
+    std::vector<Ref<DataManagerBase>> all;
+    for (const auto& [type, model] : models)
+        if (model) all.push_back(model);
+    return all;
+}
+
+void DataManagerPool::SaveData() {
+    if (StorageDisabled()) return CLog::Warning("数据存储功能被禁用了");
+    for (const auto& model : All()) {
+        if (!model) continue;
+        try {
+            model->OnSave();
+        } catch (const std::exception& error) {
+            engine::Log::Error("保存数据[" + model->DataKey() + "]时发生异常=" + error.what());
+        }
+    }
+}
+
+void DataManagerPool::OnRelease() {
+    loginRuns = false;
+    SaveData();
+    auto all = All();
+    models.Clear();
+    for (const auto& model : all) Guarded("release of " + model->DataKey(), [&] { model->OnRelease(); });
+    for (auto* list : {&all, &unregistered})
+        for (const auto& model : *list) Destroy(model);
+    unregistered.clear();
+}
+
+void DataManagerPool::SetStorageDisabled(bool disabled) {
+    engine::Log::Warning(disabled ? "禁用数据全局存储" : "激活数据全局存储");
+    loginRuns = disabled;
+}
+
+void DataManagerPool::DisableStorageAfterClear() {
+    engine::Log::Warning("禁用数据全局存储");
+    cleared = true;
+}
+
+void DataManagerPool::ReceiveServerData(const std::string& key, const std::string& json) {
+    CLog::GameModelLog("接收到服务器回传数据Key[" + key + "] Info[" + ToText(json.size()) + "]");
+    for (const auto& model : All()) {
+        if (!model || model->DataKey() != key) continue;
+        // An empty answer means that the server has none; what the device has stays.
+        model->UpdateDataCallBack(json.empty() ? model->ReadLocalData() : json);
+        if (!json.empty()) model->WriteLocalFile(json);
+    }
+}
+
+void DataManagerPool::ResaveKeysForUpload(const std::vector<std::string>& keys) {
+    const auto all = All();
+    for (const std::string& key : keys) {
+        const auto found = std::find_if(all.begin(), all.end(), [&](const auto& model) { return model && model->DataKey() == key; });
+        if (found == all.end()) continue;
+        CLog::GameModelLog("Login:账号数据同步 ------需要上传数据[" + key + "]");
+        const Ref<DataManagerBase> model = *found;
+        model->saveLocal = false;
+        Guarded("upload of " + key, [&] { model->OnSave(); });
+        if (model) model->saveLocal = true;
+    }
+}
+
+void DataManagerPool::PushDataToServer() { appHooks.uploadNow(); }
+void DataManagerPool::SetAutoSaveToServer(bool on) { appHooks.setAutoUpload(on); }
+
+void DataManagerPool::OnServerTime(int64_t time) {
+    for (const auto& model : All())
+        if (model) model->OnServerTime(time);
+}
+
+void DataManagerPool::ResetStatics() {
+    models.Clear();
+    unregistered.clear();
+    autoRegister = true;
+    loginRuns = cleared = false;
+}
+
+void FillDataHooks() {
+    appHooks.openUserData = [] { UserDataPrefs::OnInit(); };
+    appHooks.saveUserData = [] { UserDataPrefs::OnSave(); };
+    appHooks.getUserInt = [](const std::string& key, int otherwise) { return UserDataPrefs::GetInt(key, otherwise); };
+    appHooks.getUserFloat = [](const std::string& key, float otherwise) { return UserDataPrefs::GetFloat(key, otherwise); };
+    appHooks.getUserString = [](const std::string& key, const std::string& otherwise) { return UserDataPrefs::GetString(key, otherwise); };
+    appHooks.setUserInt = [](const std::string& key, int value) { UserDataPrefs::SetInt(key, value); };
+    appHooks.setUserFloat = [](const std::string& key, float value) { UserDataPrefs::SetFloat(key, value); };
+    appHooks.setUserString = [](const std::string& key, const std::string& value) { UserDataPrefs::SetString(key, value); };
+    appHooks.startRecords = [](bool autoRegister) {
+        DataManagerPool::autoRegister = autoRegister;
+        DataManagerPool::OnInit();
+    };
+    appHooks.saveRecords = [] { DataManagerPool::SaveData(); };
+    appHooks.endRecords = [] { DataManagerPool::OnRelease(); };
+    appHooks.resetConfigReader = [] { ConfigRead::Reset(); };
+}
+
+}  // namespace GameFramework

@@ -1,0 +1,113 @@
+#include "framework/data/UserDataPrefs.h"
+
+#include "engine/device/Files.h"
+#include "framework/core/GamePath.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/tools/AppHooks.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/FileManager.h"
+#include "framework/tools/Json.h"
+#include "framework/tools/MD5Utils.h"
+
+namespace GameFramework {
+
+using Tools::FileManager, Tools::Json;
+
+namespace {
+std::string FilePath() { return GamePath::Instance().UserDataPath() + "UserData.txt"; }
+
+std::optional<UserData> Read(const std::string& path) {
+    std::optional<UserData> data;
+    Guarded("read the stored values", [&] { data = Json::ToObject<UserData>(FileManager::Instance().ReadFileText(path)); });
+    return data;
+}
+}  // namespace
+
+void UserDataPrefs::OnInit() {
+    if (variables) return CLog::FrameworkLog("UserDataPrefs已经初始化");
+    variables.emplace();
+    const std::string path = FilePath();
+    if (!FileManager::Instance().IsFileExists(path)) return appHooks.reportClientError(1001, "文件不存在");
+    auto data = Read(path);
+    if (!data) {
+        appHooks.reportClientError(1001, "数据解析失败");
+        Files::SetAside(path);
+        return;
+    }
+    for (UserVariable& each : data->UserDataList)
+        if (!each.Key.empty()) variables->Put(each.Key, each);
+}
+
+bool UserDataPrefs::OnSave() {
+    if (DataManagerPool::StorageDisabled()) {
+        CLog::Warning("UserDataPrefs数据存储功能被禁用了");
+        return false;
+    }
+    if (!variables) return false;
+    UserData data;
+    for (const auto& [key, variable] : *variables) data.UserDataList.push_back(variable);
+    const std::string json = Json::ToJson(data);
+    const std::string digest = MD5Utils::MD5(json);
+    if (digest == lastSaveMD5) {
+        CLog::Log("UserData数据没有发生变化，不存储");
+        return true;
+    }
+    bool saved = false;
+    Guarded("save the stored values", [&] { saved = FileManager::Instance().SaveFile(FilePath(), json, true); });
+    if (!saved) return false;
+    lastSaveMD5 = digest;
+    const UserVariable* user = variables->Find(UserDataKey::LoginUserID);
+    appHooks.reportSaveUserData(!user ? "空" : user->StrVar.value_or("").empty() ? "userId空" : *user->StrVar);
+    return true;
+}
+
+UserVariable* UserDataPrefs::Slot(std::string_view key) {
+    if (!variables || key.empty()) return nullptr;
+    if (UserVariable* found = variables->Find(key)) return found;
+    UserVariable fresh;
+    fresh.Key = key;
+    return &variables->Put(fresh.Key, fresh);
+}
+
+void UserDataPrefs::SetString(std::string_view key, std::string_view value) {
+    if (UserVariable* slot = Slot(key)) slot->StrVar = value;
+}
+void UserDataPrefs::SetInt(std::string_view key, int value) {
+    if (UserVariable* slot = Slot(key)) slot->IntVar = value;
+}
+void UserDataPrefs::SetFloat(std::string_view key, float value) {
+    if (UserVariable* slot = Slot(key)) slot->FloatVar = value;
+}
+void UserDataPrefs::SetValue(std::string_view key, const Value& value) {
+    if (value.Is<int>()) SetInt(key, value.Get<int>());
+    if (value.Is<float>()) SetFloat(key, value.Get<float>());
+    if (value.Is<std::string>()) SetString(key, value.Get<std::string>());
+}
+
+std::string UserDataPrefs::GetString(std::string_view key, std::string_view otherwise) {
+    const UserVariable* found = variables ? variables->Find(key) : nullptr;
+    return found && found->StrVar ? *found->StrVar : std::string(otherwise);
+}
+int UserDataPrefs::GetInt(std::string_view key, int otherwise) {
+    const UserVariable* found = variables ? variables->Find(key) : nullptr;
+    return found ? found->IntVar : otherwise;
+}
+float UserDataPrefs::GetFloat(std::string_view key, float otherwise) {
+    const UserVariable* found = variables ? variables->Find(key) : nullptr;
+    return found ? found->FloatVar : otherwise;
+}
+bool UserDataPrefs::HasKey(std::string_view key) { return variables && variables->Has(key); }
+
+void UserDataPrefs::DeleteKey(std::string_view key) {
+    if (variables) variables->Remove(key);
+}
+void UserDataPrefs::DeleteAll() {
+    if (variables) variables->Clear();
+}
+
+void UserDataPrefs::ResetStatics() {
+    variables.reset();
+    lastSaveMD5.clear();
+}
+
+}  // namespace GameFramework
