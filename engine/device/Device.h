@@ -11,6 +11,7 @@ public:
     static Vec2 ScreenSize();            // pixels
     static Rect SafeArea();              // pixels, from the lower left corner; without notch and gesture bar
     static void SetScreen(Vec2 size, Rect safeArea);
+    static float Dpi();                  // 0 where unknown
     static void SetRenderScale(float scale);  // a change of resolution changes this, not the window
     static float RenderScale();
     static void Vibrate(int milliseconds, float strength = 1);
@@ -29,9 +30,11 @@ public:
     static std::string SystemName();     // what the app reports as its platform: "Android"
     static std::string SystemLanguage();  // "en", "zh-CN"
     static std::string AppVersion();
+    static void SetAppVersion(std::string_view version);
     static std::string NewGuid();
     static void Quit();
     static bool QuitAsked();
+    static void ClearQuit();
 
     // Folders, each ending with "/".
     static const std::string& DataFolder();     // written by the app
@@ -40,6 +43,7 @@ public:
 };
 
 /// The engine's own small key-value store. It is another than the framework's user data and never merged with it.
+/// A key holds one kind at a time; asked for as another kind it reads as missing.
 class Store {
 public:
     static int Int(std::string_view key, int otherwise = 0);
