@@ -1,0 +1,43 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace ZephSDK {
+
+/// A text on its way to the phone's side; valid during the call only. `nullptr` is a text that isn't there: it reads as
+/// empty here and arrives as null there.
+struct TextArg : std::string_view {
+    TextArg(std::nullptr_t) : given(false) {}
+    TextArg(const char* text) : std::string_view(text ? text : ""), given(text) {}
+    TextArg(const std::string& text) : std::string_view(text) {}
+    TextArg(std::string_view text) : std::string_view(text) {}
+    std::string Text() const { return std::string(*this); }
+    bool given = true;
+};
+
+/// Passwords and tokens: never in a log line.
+struct SecretArg : TextArg {
+    using TextArg::TextArg;
+};
+struct SecretText : std::string {
+    using std::string::string;
+    SecretText(std::string text) : std::string(std::move(text)) {}
+};
+
+/// What belongs to the player or names the device: in the log lines of test builds only.
+struct PrivateArg : TextArg {
+    using TextArg::TextArg;
+};
+struct PrivateText : std::string {
+    using std::string::string;
+    PrivateText(std::string text) : std::string(std::move(text)) {}
+};
+
+/// Kinds of rewarded video: for a reward, to go on, to unlock.
+enum class VideFlag : int { Flag1, Flag2, Flag3 };
+
+using Ints = std::vector<int>;
+using Texts = std::vector<std::string>;
+
+}  // namespace ZephSDK

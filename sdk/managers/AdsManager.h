@@ -1,0 +1,94 @@
+#pragma once
+#include "sdk/managers/Dispatch.h"
+#include "sdk/managers/ZephSDKManager.h"
+
+namespace ZephSDK {
+
+/// Colours and places of the splash ad, as the phone's side configures them.
+struct ImmersiveAdConfig {
+    std::string pid, appid;
+    int isClick = 0, splashTime = 0;
+    FIELDS(pid, appid, isClick, splashTime)
+};
+
+/// All ads: banner, interstitials, rewarded videos, and feed ads that the phone draws over a place on the screen.
+class AdsManager : public SdkManager<AdsManager>, public AdsOperations {
+public:
+    using VideoCallBack = Delegate<std::string, bool>;  // VideFlag number as text, watched to the end
+
+    // --- banner ---
+    void ShowBanner(int position, bool filterHighMemorySDK) { ShowBannerStatic(position, filterHighMemorySDK); }
+    void HideBanner() { HideBannerStatic(); }
+
+    // --- interstitials; `pauseGame` stops the game for the half second in which the ad comes up ---
+    void ShowInterst(bool pauseGame);
+    void ShowInterstNew(const std::string& interName, bool pauseGame) { ShowInterst(interName, "0", pauseGame); }
+    void ShowTimerInterst(const std::string& interName, bool pauseGame) { ShowInterst(interName, "1", pauseGame); }
+    bool IsCanShowInters() { return IsCanShowInters("0"); }
+    bool IsCanShowTimerInters() { return IsCanShowInters("1"); }
+    bool IsCanShowInters(const std::string& mtype);
+    /// None is shown before the app has run that long.
+    void SetFirstInterstTimes(float seconds) { FirstInterstTimes = seconds; }
+    Event<bool> InterstPlayCallBack;  // whether it opened
+    Event<> InterstCloseCallBack;
+    std::string GameName = "SDKTest";  // sent with each request
+
+    // --- rewarded videos ---
+    /// The callback is called once, when the video has ended. A request within 4 seconds after another is dropped,
+    /// together with its callback.
+    void ShowVide(VideFlag kind, VideoCallBack callback, int id);
+    bool IsCanShowVideo();
+    bool isVideoReady();
+    /// Also report each watched video to the old counters.
+    bool IsOpenAdsRepory = false;
+
+    // --- feed ads ---
+    void SetInformationFlowUIColor(int titleR, int titleG, int titleB, int buttonBackgroundR, int buttonBackgroundG,
+                                   int buttonBackgroundB, int buttonTextR, int buttonTextG, int buttonTextB);
+    /// Shows an ad in the root's area and arranges the placeholder below it; answers the ad's id, or -1.
+    int ShowInformationFlow(SceneObject* root);
+    /// For roots whose parts are named outlets.
+    int ShowInformationFlowNew(SceneObject* root, int scene);
+    /// Removes the ad on screen; a negative id does nothing.
+    void RemoveInformationFlow(int id);
+    void NotifyScreenSizeChanged();
+    Event<ImmersiveAdConfig> ImmersiveAdConfigCallBack;
+    int InformationFlowscene = 2, InformationFlowID = 99;
+
+    void OnCreated() override;
+
+private:
+    /// The parts of a feed-ad root. A missing one is null.
+    struct FeedParts {
+        SceneObject *picture = nullptr, *mask = nullptr, *footer = nullptr, *afterAd = nullptr, *snowflake = nullptr;
+    };
+
+    bool MayShowInterst();
+    void ShowInterst(const std::string& interName, const char* mtype, bool pauseGame);
+    Routine PauseForInterst();
+    Routine PlayVideo(VideFlag kind, int id);
+    void VideoOver(const std::string& videoFlag, bool watched);
+
+    FeedParts PartsOf(SceneObject& root) const;
+    int ShowFeedAd(SceneObject* root, int scene, bool newForm);
+    Routine ShowFeedAdAgain();
+
+    void showInterstitialResult(const std::string& data);
+    void showInterstitialClose();
+    void afterVideo(const std::string& data);
+    void setVideoButtonStatus(const std::string& data);
+    void requestGameOverBigAdsCallback(const std::string& data);
+    void setAdConfig(const std::string& data);
+
+    float FirstInterstTimes = 0;
+    VideoCallBack videoPlayAction;
+    double ShowVideoInterval = 0;  // real time before which a request is dropped
+
+    Ints TitleColor{0, 0, 0}, ActionBackgroundColor{0, 0, 0}, ActionColor{0, 0, 0};
+    int currInformationFlowId = -1;
+    Ref<SceneObject> LstInformationFlowRoot;
+    bool isUseNewInfoFlow = false;
+    int lastFeedScene = 2;
+};
+
+}  // namespace ZephSDK

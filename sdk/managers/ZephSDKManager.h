@@ -1,0 +1,112 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+#include "framework/core/SDKExtension.h"
+
+namespace ZephSDK {
+
+class ISDK;
+using GameFramework::SDKOpenFunction;
+
+/// The root of the SDK layer. It sits on the one object "ZephSDKManager", which survives scene changes and carries all
+/// SDK managers; the phone's side sends its answers to that object by method name.
+class ZephSDKManager : public Component {
+public:
+    static constexpr const char* adsObjName = "ZephSDKManager";
+    static constexpr const char* VideoCallBackCode = "code";
+    /// All calls go to one common helper class on the phone's side.
+    static inline bool useCommonGameActHelper = true;
+    /// No toast when the player asks for a video and there is none.
+    static inline bool CloseAdsTips = false;
+
+    static ZephSDKManager& Instance();
+    static ZephSDKManager* TryGet() { return instance.Get(); }
+    /// Starts the SDK. Later calls, one for each game, only get the managers ready for the next game.
+    static void InitSDK();
+    /// Takes the whole SDK object away; the next use makes a new one.
+    static void Shutdown();
+
+    /// The SDK of a platform that the app runs in as a mini-game; not owned. Null takes it out.
+    void SetOtherPlatformSdk(ISDK* sdk);
+    ISDK* OtherPlatformSdk() const { return otherPlatformSdk; }
+    /// The same, but only while calls go there.
+    static ISDK* OtherSdkInUse();
+
+    /// The manager of that class, added where it is missing.
+    template <class T>
+    T* AddSdkMonoComponent() { return Owner()->GetOrAdd<T>(); }
+
+    // --- answers from the phone's side ---
+    using Receiver = Delegate<std::string>;
+    /// Makes a method known under the name by which the phone's side calls it; case counts.
+    void Receive(std::string_view method, Receiver receiver) { receivers.Put(std::string(method), std::move(receiver)); }
+    /// Called between frames, on the main thread. An unknown name is logged, and so is what a receiver throws.
+    static void SendMessage(const std::string& method, const std::string& text = {});
+
+    // --- functions that the SDK can switch on and off ---
+    bool GetSDKOpenFunctionState(SDKOpenFunction function, bool refresh = false);
+    /// The buttons get the function's click action and are shown only while it is open.
+    void BindFunctionBtn(SDKOpenFunction function, const std::vector<Object*>& buttons, const Args& arguments = {});
+    void CheckVideoIsReady();
+    void ChangeVideoBtnState(bool ready);
+
+    // --- life of the app ---
+    Event<std::string> BackPressed;
+    void AdddStartGameAction(Delegate<std::string> action) { StartGame = std::move(action); }
+    bool IsIgnoreBackKey = false;
+    /// Where an uncaught exception is reported: 0 to the crash agent and the SDK, 1 to the SDK, 3 to the agent.
+    int useBugSystemType = 3;
+    bool IsStarted() const { return IsInstance; }
+
+    void OnCreated() override;
+    void OnUpdate() override;
+
+private:
+    void InitZephSDK();
+    Routine InitSDKOpenFunction();
+    bool GetState(SDKOpenFunction function);
+    void SetSDKFunctionState(SDKOpenFunction function, bool state);
+    void ReshsdkFunctionBtnState(SDKOpenFunction function);
+    std::vector<Ref<Object>>& LivingButtons(SDKOpenFunction function);
+    void CheckTestMode();
+
+    void onBackPressedCallback(const std::string& data);
+    void showUnityGame(const std::string& data);
+    void notifyScreenSizeChanged(const std::string& data);
+    void applicationWillResignActive();
+    void isRequestLocationInEeaOrUnknownCallback(const std::string& data);
+
+    ISDK* otherPlatformSdk = nullptr;
+    bool IsInstance = false;
+    OrderedMap<std::string, Receiver> receivers;
+    Delegate<std::string> StartGame;
+    std::map<SDKOpenFunction, bool> dicFunctionState;
+    std::map<SDKOpenFunction, std::vector<Ref<Object>>> dicFunctionBtns;
+    std::map<SDKOpenFunction, Delegate<>> dicFunctionAction;
+
+    // the hidden gesture: quick taps at the lower or upper edge of the screen
+    float touchPointY = 0, minTouchPoint = 0, maxTouchPoint = 0;
+    int EffectiveClick = 0;
+    double ClearTimer = 0;
+
+    static inline Ref<ZephSDKManager> instance;
+};
+
+/// One of the managers on the SDK object. `Instance()` adds it where it is missing.
+template <class T>
+class SdkManager : public Component {
+public:
+    static T& Instance() {
+        if (!instance) ZephSDKManager::Instance().AddSdkMonoComponent<T>();
+        return *instance;
+    }
+    static T* TryGet() { return instance.Get(); }
+
+protected:
+    SdkManager() { instance = static_cast<T*>(this); }
+
+private:
+    static inline Ref<T> instance;
+};
+
+}  // namespace ZephSDK
