@@ -97,6 +97,9 @@ public:
         });
     }
 
+    /// The list of rows as it stands in the table, for readers that keep the parsed document; none for a missing table.
+    static std::optional<std::string> RowsText(const std::string& table) { return ListText(Text(table, false)); }
+
     /// Lengths in seconds of the one-shot sounds, by clip name.
     static void readOnceAudioConfig(OrderedMap<std::string, float>& lengths);
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Json.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/Languages.h"
 #include "framework/data/lang/LangData.h"
@@ -7,8 +8,8 @@ namespace GameFramework {
 
 /// Texts and pictures by key, in the app's language. The statics outlive the game; the tables are the running game's.
 ///
-///     Lang("Home_Title")             // short for LangModule::I().Get("Home_Title")
-///     Lang("Home_Level", level)      // with {0}, {1} ... filled in
+///     LangText("Home_Title")
+///     LangText("Home_Level", level)   // with {0}, {1} ... filled in
 class LangModule : public GameFrameModule {
 public:
     static LangModule& I() { return *GameFrameEntry::GetModule<LangModule>(); }
@@ -42,7 +43,7 @@ public:
     const std::vector<std::string>& GetImageData(const std::string& key, ELangType language);
 
     /// Whole tables from elsewhere.
-    void SetLangData(LangTable table);
+    void SetLangData(OrderedMap<std::string, LangData> table);
     void SetImageData(OrderedMap<std::string, ImageData> table);
 
     /// Tells the core how to look texts up. Once at start-up.
@@ -55,17 +56,31 @@ public:
     void Shutdown() override;
 
 private:
+    /// The parsed table as it came: a row is looked at when its text is asked for.
+    struct TextTable {
+        JsonDocument document;
+        std::unordered_map<std::string_view, JsonNode> rows;
+        std::optional<OrderedMap<std::string, LangData>> given;  // in place of the document
+        std::optional<std::string_view> Find(std::string_view key, ELangType language) const;
+    };
     void ReadLangData();
     void ReadImageData();
 
     ELangType langType = ELangType::ZH_CN;
-    std::optional<LangTable> texts;  // none before `Init`
+    std::optional<TextTable> texts;  // none before `Init`
     std::optional<OrderedMap<std::string, ImageData>> images;
     bool textsLoaded = false, imagesLoaded = false;
 };
 
+/// A text in the app's language, with {0}, {1} ... filled in.
+inline std::string LangText(const std::string& key) { return LangModule::I().Get(key); }
+template <class First, class... A>
+std::string LangText(const std::string& key, const First& first, const A&... more) {
+    return LangModule::I().GetFormat(key, first, more...);
+}
+
 /// A localised field of a config row: its text is looked up when it is read.
-struct LangText {
+struct Lang {
     std::string key;
     FIELDS(key)
     std::string Value() const { return LangModule::I().Get(key); }
