@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/canvas/Graphic.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/text/Font.h"
 
 namespace engine {

@@ -26,7 +26,8 @@ enum class Loop : int { Restart, Yoyo, Add };
 ///
 /// The start value is read when the tween begins, after its delay. A tween whose target is destroyed ends silently.
 /// `Stop` leaves the value and calls nothing; `Complete` jumps to the end and runs the completion once, inside the call
-/// (an endless tween only stops). Both are safe from inside the tween's own callbacks.
+/// (an endless tween only stops; the calls inside a sequence are left out). Both are safe from inside the tween's own
+/// callbacks.
 class Tween {
 public:
     Tween() = default;
@@ -50,7 +51,7 @@ public:
     Tween& SetPaused(bool paused = true);
     /// Stays usable when it has finished: `Restart` runs it again.
     Tween& SetKept(bool kept = true);
-    /// Runs from the given end value back to the current one; the value jumps at once.
+    /// Runs from the given end value to the current one; the value jumps at once. After `SetRelative`, if both.
     Tween& SetFrom(bool from = true);
     /// The tween adds to the current value instead of going to the end value.
     Tween& SetRelative(bool relative = true);
@@ -67,7 +68,7 @@ public:
     void Pause();
     void Play();
     void Restart();
-    /// Goes to another end value from where it stands; for a kept tween, also before a restart.
+    /// Goes to another end value from where it stands, in the full time; for a kept tween, also before a restart.
     void ChangeEnd(Vec3 end);
     void ChangeEnd(float end) { ChangeEnd(Vec3(end, 0, 0)); }
     bool Playing() const;   // not paused, not finished
@@ -84,10 +85,12 @@ public:
     static size_t RunningCount();
 
     struct State;
+    struct Motion;
+    /// For new kinds of tweens: see TweenState.h.
+    static Tween Make(Object* target, std::unique_ptr<Motion> motion, float seconds);
 
 private:
     friend class Sequence;
-    friend Tween MakeTween(std::shared_ptr<State> state);
     std::shared_ptr<State> state;
 };
 
@@ -110,7 +113,8 @@ Tween FadeTo(SceneObject* object, float alpha, float seconds);
 Tween ColorTo(SceneObject* object, Color color, float seconds);
 Tween FillTo(SceneObject* image, float amount, float seconds);
 Tween TypeText(SceneObject* text, std::string shown, float seconds);
-enum class Curve : int { Linear, Bezier, CatmullRom };  // Bezier: each point brings its two control points
+/// At an even pace. Bezier: each point is followed by its two control points, that of the way out and that of the way in.
+enum class Curve : int { Linear, Bezier, CatmullRom };
 Tween MoveAlong(SceneObject* object, std::vector<Vec3> points, float seconds, Curve curve = Curve::CatmullRom, bool local = false);
 Tween PunchScale(SceneObject* object, Vec3 by, float seconds, int swings = 10, float elasticity = 1);
 Tween PunchPosition(SceneObject* object, Vec3 by, float seconds, int swings = 10, float elasticity = 1);
