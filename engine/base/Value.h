@@ -1,6 +1,7 @@
 #pragma once
 #include <any>
 #include <cstdint>
+#include <functional>
 #include <initializer_list>
 #include <string>
 #include <type_traits>
@@ -13,7 +14,7 @@
 namespace engine {
 
 /// One argument of any type. Numbers, texts and objects convert where asked; everything else (records, lists,
-/// callbacks) is kept as it is and comes out as exactly the type that went in.
+/// callbacks) is kept as it is and comes out as exactly the type that went in; a lambda comes out as a `std::function`.
 class Value {
 public:
     Value() = default;
@@ -37,6 +38,8 @@ public:
             data = Ref<Object>(const_cast<Object*>(static_cast<const Object*>(value)));
         else if constexpr (IsRef<Plain>::value)
             data = Ref<Object>(dynamic_cast<Object*>(value.Get()));
+        else if constexpr (isLambda<Plain>)
+            data = std::any(std::function(std::forward<T>(value)));
         else
             data = std::any(std::forward<T>(value));
     }
@@ -92,6 +95,9 @@ private:
     struct IsRef : std::false_type {};
     template <class T>
     struct IsRef<Ref<T>> : std::true_type {};
+
+    template <class T>
+    static constexpr bool isLambda = requires(T call) { std::function(call); } && !requires(T call) { call.Alive(); };
 
     template <class T>
     std::optional<T> Exact() const {

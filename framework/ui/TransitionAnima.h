@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace GameFramework {
+
+enum class TransitionAnimaType : int { None, Show, Hide };
+
+/// The black cover of a switch between games. It outlives scenes, lies above everything and takes all taps while it is
+/// seen. Fades take half a second of real time, also while the game stands still.
+class TransitionAnima : public Component {
+public:
+    /// Made at the first use.
+    static TransitionAnima& I();
+
+    /// Reveals the scene. The callback runs when the fade has ended, and inside the call when nothing covers the scene.
+    void Show(std::function<void()> over = {}) { Turn(TransitionAnimaType::Show, std::move(over)); }
+    /// Covers the scene, until the next `Show`.
+    void Hide(std::function<void()> over = {}) { Turn(TransitionAnimaType::Hide, std::move(over)); }
+    TransitionAnimaType CurrentState() const { return currentState; }
+
+private:
+    static TransitionAnima* CreateView();
+    void Turn(TransitionAnimaType to, std::function<void()> over);
+    void PlayFade(bool isShow, std::function<void()> over);
+    void SetSeen(bool on);
+
+    TransitionAnimaType currentState = TransitionAnimaType::None;
+    int newestFade = 0;  // only this one may touch the cover
+    static inline Ref<TransitionAnima> instance;
+};
+
+}  // namespace GameFramework
