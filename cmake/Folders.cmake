@@ -159,6 +159,7 @@ endforeach()
 execute_process(COMMAND ${CMAKE_SOURCE_DIR}/cmake/include-pairs WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
     OUTPUT_VARIABLE pairs OUTPUT_STRIP_TRAILING_WHITESPACE COMMAND_ERROR_IS_FATAL ANY)
 string(REPLACE "\n" ";" pairs "${pairs}")
+list(REMOVE_ITEM pairs ${looseIncludes})
 foreach(pair ${pairs})
     string(REPLACE " " ";" pair "${pair}")
     list(GET pair 0 user)

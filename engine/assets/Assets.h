@@ -17,10 +17,12 @@ public:
 /// A tree of objects to copy from: a window, an item, an effect.
 class Template : public Asset {
 public:
-    ~Template() override;
     /// A new copy, named like the template.
     SceneObject* Make(SceneObject* parent = nullptr);
     SceneObject* root = nullptr;  // inactive and in no scene
+
+private:
+    void OnDestroyed() override;
 };
 
 }  // namespace engine

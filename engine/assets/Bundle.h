@@ -42,7 +42,13 @@ public:
 
 private:
     struct File;
-    std::unique_ptr<File> file;
+    explicit Bundle(std::shared_ptr<File> file);
+    Asset* Make(size_t place, std::string bytes);
+    Asset* Ready(size_t place, const std::type_info& type);
+
+    std::shared_ptr<File> file;  // shared with loads that run beside the main thread
+    std::vector<Ref<Asset>> loaded;
+    std::vector<Ref<Asset>> sprites;  // made of a texture, where one was asked for as a sprite
 };
 
 }  // namespace engine

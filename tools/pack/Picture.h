@@ -13,6 +13,10 @@ struct Picture {
 /// Copies `source` with its upper left corner to (x, y); what lies outside is cut off.
 void Paste(Picture& target, const Picture& source, int x, int y);
 
-/// Both throw `std::runtime_error` with the file's name.
+/// Gives transparent pixels the colours around them, so that scaled pictures get no dark rims.
+void SpreadColours(Picture& picture);
+
+/// All throw `std::runtime_error` with the file's name.
 Picture ReadPng(const std::string& path);
 void WritePng(const std::string& path, const Picture& picture);
+std::pair<int, int> PngSize(const std::string& path);

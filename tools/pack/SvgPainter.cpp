@@ -98,16 +98,16 @@ SvgPainter::SvgPainter(const std::string& folder) {
     defs += text.str();
 }
 
-std::string SvgPainter::Fill(const std::string& svg, const std::string& family, const std::string& name) const {
+std::string SvgPainter::Fill(const std::string& svg, const std::string& family, const std::string& file) const {
     std::string filled;
     size_t from = 0;
     for (size_t at; (at = svg.find("var(--", from)) != std::string::npos;) {
         const size_t end = svg.find(')', at);
-        if (end == std::string::npos) throw std::runtime_error(name + ": var(-- without its bracket");
+        if (end == std::string::npos) throw std::runtime_error(file + ": var(-- without its bracket");
         const std::string key = svg.substr(at + 6, end - at - 6);
         const std::string* colour = colours.Find(key);
         if (!colour && !family.empty()) colour = colours.Find(family + "-" + key);
-        if (!colour) throw std::runtime_error(Format("{0}: the style kit has no colour \"{1}\"", name, key));
+        if (!colour) throw std::runtime_error(Format("{0}: the style kit has no colour \"{1}\"", file, key));
         filled.append(svg, from, at - from).append(*colour);
         from = end + 1;
     }
@@ -115,51 +115,64 @@ std::string SvgPainter::Fill(const std::string& svg, const std::string& family, 
 }
 
 std::vector<Sprite> SvgPainter::Draw(const std::string& path) const {
-    std::vector<Sprite> sprites = DrawText(ReadFile(path), path);
     const std::string name = std::filesystem::path(path).stem();
-    for (Sprite& sprite : sprites) sprite.name = name + sprite.name.substr(path.size());
-    return sprites;
+    if (!EndsWith(path, ".png")) return Read(ReadFile(path), path, name, true);
+    Picture picture = ReadPng(path);
+    return {Sprite{name, picture.width, picture.height, std::move(picture)}};
 }
 
-std::vector<Sprite> SvgPainter::DrawText(const std::string& svg, const std::string& name) const {
+std::vector<Sprite> SvgPainter::Measure(const std::string& path) const {
+    const std::string name = std::filesystem::path(path).stem();
+    if (!EndsWith(path, ".png")) return Read(ReadFile(path), path, name, false);
+    const auto [width, height] = PngSize(path);
+    return {Sprite{name, width, height, {}}};
+}
+
+std::vector<Sprite> SvgPainter::Read(const std::string& svg, const std::string& file, const std::string& name, bool draw) const {
     pugi::xml_document document;
     if (const auto result = document.load_string(svg.c_str()); !result)
-        throw std::runtime_error(Format("{0}: {1} at byte {2}", name, result.description(), int64_t(result.offset)));
+        throw std::runtime_error(Format("{0}: {1} at byte {2}", file, result.description(), int64_t(result.offset)));
     pugi::xml_node root = document.document_element();
-    if (std::string_view(root.name()) != "svg") throw std::runtime_error(name + ": is no svg");
+    if (std::string_view(root.name()) != "svg") throw std::runtime_error(file + ": is no svg");
 
-    Sprite proto;
-    std::vector<float> view = Numbers(root.attribute("viewBox"), name);
+    const std::vector<float> view = Numbers(root.attribute("viewBox"), file);
     const float width = root.attribute("width").as_float(view.size() == 4 ? view[2] : 0);
     const float height = root.attribute("height").as_float(view.size() == 4 ? view[3] : 0);
     if (!(width >= 1 && height >= 1 && width <= 4096 && height <= 4096))
-        throw std::runtime_error(name + ": needs a width and a height from 1 to 4096");
-    if (view.empty()) root.append_attribute("viewBox") = Format("0 0 {0} {1}", width, height).c_str();
-    if (const std::vector<float> border = Numbers(root.attribute("data-border"), name); border.size() == 1 || border.size() == 4) {
-        proto.left = int(border.front());
-        proto.bottom = int(border[border.size() == 4 ? 1 : 0]);
-        proto.right = int(border[border.size() == 4 ? 2 : 0]);
-        proto.top = int(border.back());
-    } else if (!border.empty())
-        throw std::runtime_error(name + ": data-border takes one number or left, bottom, right, top");
-    if (const std::vector<float> pivot = Numbers(root.attribute("data-pivot"), name); pivot.size() == 2) proto.pivot = {pivot[0], pivot[1]};
+        throw std::runtime_error(file + ": needs a width and a height from 1 to 4096");
 
-    if (!root.attribute("xmlns")) root.append_attribute("xmlns") = "http://www.w3.org/2000/svg";
-    std::ostringstream body;
-    document.print(body, "", pugi::format_raw | pugi::format_no_declaration);
-    std::string text = body.str();
-    text.insert(text.find('>', text.find("<svg")) + 1, "<defs>" + defs + "<!--own--></defs>");
+    Sprite proto;
+    proto.width = int(std::ceil(width)), proto.height = int(std::ceil(height));
+    if (const std::vector<float> border = Numbers(root.attribute("data-border"), file); border.size() == 1 || border.size() == 4) {
+        const bool each = border.size() == 4;
+        proto.left = int(border[0]), proto.bottom = int(border[each ? 1 : 0]), proto.right = int(border[each ? 2 : 0]), proto.top = int(border.back());
+        if (proto.left + proto.right > proto.width || proto.bottom + proto.top > proto.height)
+            throw std::runtime_error(file + ": data-border is wider than the picture");
+    } else if (!border.empty())
+        throw std::runtime_error(file + ": data-border takes one number or left, bottom, right, top");
+    if (const std::vector<float> pivot = Numbers(root.attribute("data-pivot"), file); pivot.size() == 2) proto.pivot = {pivot[0], pivot[1]};
 
     std::vector<std::string> variants = Split(root.attribute("data-colours").value(), ' ', false);
     if (variants.size() == 1 && variants[0] == "all") variants = families;
     if (variants.empty()) variants.emplace_back();
+
+    std::string text;
+    if (draw) {
+        if (view.empty()) root.append_attribute("viewBox") = Format("0 0 {0} {1}", width, height).c_str();
+        if (!root.attribute("xmlns")) root.append_attribute("xmlns") = "http://www.w3.org/2000/svg";
+        std::ostringstream body;
+        document.print(body, "", pugi::format_raw | pugi::format_no_declaration);
+        text = body.str();
+        text.insert(text.find('>', text.find("<svg")) + 1, "<defs>" + defs + "<!--own--></defs>");
+    }
     std::vector<Sprite> sprites;
     for (const std::string& variant : variants) {
-        const std::string own = variant.empty() ? text : Replace(text, "<!--own-->", Gradient("own", ""));
-        Sprite sprite = proto;
+        Sprite& sprite = sprites.emplace_back(proto);
         sprite.name = name + (variant.empty() ? "" : "-" + variant);
-        sprite.picture = Render(Fill(own, variant, name), int(std::ceil(width)), int(std::ceil(height)), name);
-        sprites.push_back(std::move(sprite));
+        if (!draw) continue;
+        const std::string own = variant.empty() ? text : Replace(text, "<!--own-->", Gradient("own", ""));
+        sprite.picture = Render(Fill(own, variant, file), proto.width, proto.height, file);
+        SpreadColours(sprite.picture);
     }
     return sprites;
 }
@@ -171,7 +184,5 @@ Sprite SvgPainter::Placeholder(const std::string& name, int width, int height) c
         R"svg(stroke-width="3" stroke-dasharray="10 6"/><text x="{4}" y="{5}" font-family="Quicksand" font-weight="bold" )svg"
         R"svg(font-size="{6}" fill="#7a2aa0" text-anchor="middle" dominant-baseline="middle">{7}</text></svg>)svg",
         width, height, width - 4, height - 4, width / 2, height / 2, size, Replace(Replace(name, "&", ""), "<", ""));
-    Sprite sprite = DrawText(svg, name).front();
-    sprite.name = name;
-    return sprite;
+    return Read(svg, name, name, true).front();
 }

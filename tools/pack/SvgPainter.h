@@ -4,6 +4,7 @@
 /// One drawn sprite, before it has a place in an atlas.
 struct Sprite {
     std::string name;
+    int width = 0, height = 0;
     Picture picture;
     int left = 0, bottom = 0, right = 0, top = 0;  // borders that a sliced image doesn't stretch
     Vec2 pivot{0.5f, 0.5f};
@@ -23,16 +24,19 @@ public:
     /// `folder` holds colours.json and defs.svg; throws with the file's name when one of them can't be read.
     explicit SvgPainter(const std::string& folder);
 
-    /// Throws `std::runtime_error` with the file's name and what is wrong with it.
+    /// The sprites of an SVG or PNG file. Throws `std::runtime_error` with the file's name and what is wrong with it.
     std::vector<Sprite> Draw(const std::string& path) const;
-    /// Draws a text that is no file; `name` names the sprite and appears in errors.
-    std::vector<Sprite> DrawText(const std::string& svg, const std::string& name) const;
+    /// The same without pixels: only names, sizes and borders.
+    std::vector<Sprite> Measure(const std::string& path) const;
 
     /// A labelled stand-in for a sprite that nobody has drawn yet.
     Sprite Placeholder(const std::string& name, int width, int height) const;
 
+    const std::string* Colour(std::string_view name) const { return colours.Find(name); }
+
 private:
-    std::string Fill(const std::string& svg, const std::string& family, const std::string& name) const;
+    std::vector<Sprite> Read(const std::string& svg, const std::string& file, const std::string& name, bool draw) const;
+    std::string Fill(const std::string& svg, const std::string& family, const std::string& file) const;
 
     OrderedMap<std::string, std::string> colours;                              // "text", "green-base"
     std::vector<std::string> families;

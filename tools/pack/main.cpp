@@ -1,32 +1,52 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "engine/assets/AppKeys.h"
 #include "tools/pack/AtlasPacker.h"
+#include "tools/pack/Packer.h"
+
+namespace {
+
+/// All pictures of some files and folders on one, to look at.
+void DrawSheet(const std::string& style, const std::string& target, std::vector<std::string> paths) {
+    const SvgPainter painter(style);
+    std::vector<Sprite> sprites;
+    for (size_t i = 0; i < paths.size(); ++i) {  // grows while it is walked
+        if (std::filesystem::is_directory(paths[i])) {
+            std::vector<std::string> inside;
+            for (const auto& entry : std::filesystem::directory_iterator(paths[i])) inside.push_back(entry.path());
+            std::sort(inside.begin(), inside.end());
+            paths.insert(paths.end(), inside.begin(), inside.end());
+        } else if (EndsWith(paths[i], ".svg") || EndsWith(paths[i], ".png"))
+            for (Sprite& sprite : painter.Draw(paths[i])) sprites.push_back(std::move(sprite));
+    }
+    if (sprites.empty()) throw std::runtime_error("there is no picture");
+    PackedAtlas atlas = PackAtlas(sprites, 8192);
+    Picture& page = atlas.pages.front();
+    constexpr uint8_t sky[3] = {126, 200, 235};
+    for (size_t i = 0; i < page.rgba.size(); i += 4) {
+        const int alpha = std::exchange(page.rgba[i + 3], uint8_t(255));
+        for (size_t c = 0; c < 3; ++c) page.rgba[i + c] = uint8_t((page.rgba[i + c] * alpha + sky[c] * (255 - alpha)) / 255);
+    }
+    WritePng(target, page);
+}
+
+}  // namespace
 
 int main(int argc, char** argv) {
-    SvgPainter painter(argv[1]);
-    std::vector<Sprite> all;
-    std::vector<std::string> files;
-    for (int i = 3; i < argc; ++i)
-        if (std::filesystem::is_directory(argv[i])) {
-            for (auto& e : std::filesystem::directory_iterator(argv[i]))
-                if (e.path().extension() == ".svg") files.push_back(e.path());
-        } else
-            files.push_back(argv[i]);
-    std::sort(files.begin(), files.end());
-    for (auto& f : files)
-        try {
-            for (auto& s : painter.Draw(f)) all.push_back(s);
-        } catch (std::exception& e) { std::puts(e.what()); }
-    PackedAtlas atlas = PackAtlas(all);
-    for (size_t i = 0; i < atlas.pages.size(); ++i) {
-        Picture& page = atlas.pages[i];
-        for (size_t p = 0; p < page.rgba.size(); p += 4) {
-            int a = page.rgba[p + 3];
-            const uint8_t back[3] = {126, 200, 235};
-            for (int c = 0; c < 3; ++c) page.rgba[p + c] = uint8_t((page.rgba[p + c] * a + back[c] * (255 - a)) / 255);
-            page.rgba[p + 3] = 255;
+    const std::vector<std::string> arguments(argv + 1, argv + argc);
+    try {
+        if (arguments.size() >= 3 && arguments[0] == "sheet") {
+            DrawSheet("content/style", arguments[1], {arguments.begin() + 2, arguments.end()});
+            return 0;
         }
-        WritePng(std::string(argv[2]) + std::to_string(i) + ".png", page);
+        if (arguments.size() == 2) {
+            AppKeys::Load(arguments[0] + "/settings/keys.json");
+            return Packer(arguments[0], arguments[1]).Run() > 0;
+        }
+        std::puts("pack CONTENT OUTPUT        packs a content folder\npack sheet TO.png PATH...  draws all pictures on one, from the project's folder");
+    } catch (const std::exception& error) {
+        std::printf("error: %s\n", error.what());
     }
+    return 1;
 }

@@ -1,0 +1,305 @@
+#include "engine/assets/Bundle.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <condition_variable>
+#include <future>
+
+#include "engine/assets/AssetReaders.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/TemplateReader.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+namespace {
+
+std::vector<Bundle*> open;
+
+/// Reads and unpacks beside the main thread, one asset after the other.
+class LoadThread {
+public:
+    ~LoadThread() {
+        {
+            std::lock_guard lock(mutex);
+            ending = true;
+        }
+        wake.notify_one();
+        if (thread.joinable()) thread.join();
+    }
+
+    std::future<std::string> Run(std::function<std::string()> read) {
+        std::packaged_task<std::string()> task(std::move(read));
+        std::future<std::string> result = task.get_future();
+        {
+            std::lock_guard lock(mutex);
+            tasks.push_back(std::move(task));
+        }
+        if (!thread.joinable()) thread = std::thread([this] { Work(); });
+        wake.notify_one();
+        return result;
+    }
+
+private:
+    void Work() {
+        for (;;) {
+            std::packaged_task<std::string()> task;
+            {
+                std::unique_lock lock(mutex);
+                wake.wait(lock, [this] { return ending || !tasks.empty(); });
+                if (ending) return;
+                task = std::move(tasks.front());
+                tasks.pop_front();
+            }
+            task();
+        }
+    }
+
+    std::mutex mutex;
+    std::condition_variable wake;
+    std::deque<std::packaged_task<std::string()>> tasks;
+    bool ending = false;
+    std::thread thread;
+};
+LoadThread loadThread;
+
+/// Loads answer in the order of asking, whichever is ready first.
+struct Waiting {
+    std::function<bool()> ready;
+    std::function<void()> answer;
+};
+std::deque<Waiting> waiting;
+bool answering = false;
+
+Routine AnswerLoads() {
+    while (!waiting.empty()) {
+        co_await NextFrame();
+        while (!waiting.empty() && waiting.front().ready()) {
+            const Waiting next = std::move(waiting.front());
+            waiting.pop_front();
+            Guarded("asset load", next.answer);
+        }
+    }
+    answering = false;
+}
+
+void AnswerLater(Waiting load) {
+    waiting.push_back(std::move(load));
+    if (!std::exchange(answering, true)) RoutineHandle{AnswerLoads()};
+}
+
+std::string_view FileName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+std::string_view WithoutEnding(std::string_view path) {
+    const size_t dot = path.rfind('.');
+    return dot == std::string_view::npos || path.find('/', dot) != std::string_view::npos ? path : path.substr(0, dot);
+}
+
+/// Whether an asset of this kind can answer a request for the type.
+bool Serves(AssetKind kind, const std::type_info& type) {
+    struct Pair { AssetKind kind; const char* type; };
+    if (type == typeid(Asset)) return kind != AssetKind::Scene;
+    const std::string wanted = ShortClassNameOf(type);
+    for (const Pair& pair : {Pair{AssetKind::Text, "TextAsset"}, Pair{AssetKind::Texture, "Texture"}, Pair{AssetKind::Texture, "Sprite"},
+                             Pair{AssetKind::Atlas, "Atlas"}, Pair{AssetKind::Atlas, "Sprite"}, Pair{AssetKind::Template, "Template"},
+                             Pair{AssetKind::Sound, "SoundClip"}, Pair{AssetKind::Font, "Font"}, Pair{AssetKind::Material, "Material"},
+                             Pair{AssetKind::Mesh, "Mesh"}})
+        if (pair.kind == kind && pair.type == wanted) return true;
+    return false;
+}
+
+}  // namespace
+
+/// Where the bytes lie: a file that stays open, or memory.
+struct Bundle::File {
+    std::string source;  // for log lines
+    BundleDirectory directory;
+    std::string bytes;
+    int descriptor = -1;
+    uint64_t offset = 0, size = 0;
+
+    ~File() {
+        if (descriptor >= 0) ::close(descriptor);
+    }
+
+    std::string Read(uint64_t from, uint64_t length) const {
+        if (from > size || length > size - from) throw std::runtime_error("ends too early");
+        if (descriptor < 0) return bytes.substr(from, length);
+        std::string read(length, '\0');
+        for (uint64_t have = 0; have < length;) {
+            const ssize_t got = ::pread(descriptor, read.data() + have, length - have, off_t(offset + from + have));
+            if (got <= 0) throw std::runtime_error("can't be read");
+            have += uint64_t(got);
+        }
+        return read;
+    }
+
+    std::string ReadEntry(size_t place) const {
+        const BundleEntry& entry = directory.entries[place];
+        return UnpackEntry(entry, Read(entry.offset, entry.stored));
+    }
+
+    void ReadDirectory() {
+        const size_t length = BundleDirectorySize(Read(0, bundleHeadSize));
+        directory = ReadBundleDirectory(Read(bundleHeadSize, length), size);
+    }
+
+    /// By full path, path without ending, file name, file name without ending: the first that fits, in this order.
+    std::optional<size_t> Find(std::string_view name, const std::type_info* type) const {
+        const std::string wanted = Lower(name);
+        for (auto* part : {+[](std::string_view path) { return path; }, +[](std::string_view path) { return WithoutEnding(path); },
+                           +[](std::string_view path) { return FileName(path); }, +[](std::string_view path) { return WithoutEnding(FileName(path)); }})
+            for (size_t i = 0; i < directory.entries.size(); ++i)
+                if (part(directory.entries[i].path) == wanted && (!type || Serves(directory.entries[i].kind, *type))) return i;
+        return std::nullopt;
+    }
+};
+
+Bundle::Bundle(std::shared_ptr<File> opened) : file(std::move(opened)) {
+    loaded.resize(file->directory.entries.size());
+    sprites.resize(loaded.size());
+    open.push_back(this);
+}
+
+Bundle::~Bundle() { std::erase(open, this); }
+
+Bundle* Bundle::Open(const std::string& path, size_t offset) {
+    auto file = std::make_shared<File>();
+    file->source = path;
+    file->offset = offset;
+    try {
+        file->descriptor = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+        struct stat info;
+        if (file->descriptor < 0 || ::fstat(file->descriptor, &info) != 0 || !S_ISREG(info.st_mode)) throw std::runtime_error("can't be read");
+        file->size = uint64_t(info.st_size) > offset ? uint64_t(info.st_size) - offset : 0;
+        file->ReadDirectory();
+        return new Bundle(file);
+    } catch (const std::exception& error) {
+        Log::Error(Format("Bundle {0} {1}", path, error.what()));
+        return nullptr;
+    }
+}
+
+Bundle* Bundle::Open(std::string name, std::string bytes) {
+    auto file = std::make_shared<File>();
+    file->source = std::move(name);
+    file->bytes = std::move(bytes);
+    file->size = file->bytes.size();
+    try {
+        file->ReadDirectory();
+        return new Bundle(file);
+    } catch (const std::exception& error) {
+        Log::Error(Format("Bundle {0} {1}", file->source, error.what()));
+        return nullptr;
+    }
+}
+
+Later<Ref<Bundle>> Bundle::OpenLater(const std::string& path, size_t offset) {
+    Later<Ref<Bundle>> later;
+    AnswerLater({[] { return true; }, [=] { later.Set(Open(path, offset)); }});
+    return later;
+}
+
+const std::string& Bundle::Name() const { return file->directory.name; }
+
+std::vector<std::string> Bundle::AssetNames() const {
+    std::vector<std::string> names;
+    for (const BundleEntry& entry : file->directory.entries) names.push_back(entry.path);
+    return names;
+}
+
+bool Bundle::Has(std::string_view name) const { return file->Find(name, nullptr).has_value(); }
+
+Asset* Bundle::Make(size_t place, std::string bytes) {
+    const BundleEntry& entry = file->directory.entries[place];
+    try {
+        Asset* asset = ReadAsset(entry.kind, entry.path, std::move(bytes));
+        if (asset && asset->Name().empty()) asset->SetName(WithoutEnding(FileName(entry.path)));
+        loaded[place] = asset;
+        return asset;
+    } catch (const std::exception& error) {
+        Log::Error(Format("Bundle {0}: \"{1}\" {2}", file->source, entry.path, error.what()));
+        return nullptr;
+    }
+}
+
+/// What a loaded asset gives for the type asked for.
+Asset* Bundle::Ready(size_t place, const std::type_info& type) {
+    Asset* asset = loaded[place].Get();
+    if (!asset || type != typeid(Sprite)) return asset;
+    if (!sprites[place]) {
+        if (auto* atlas = dynamic_cast<Atlas*>(asset); atlas && !atlas->All().empty()) return atlas->All().front();
+        if (auto* texture = dynamic_cast<Texture*>(asset)) {
+            sprites[place] = Sprite::FromTexture(texture);
+            sprites[place]->SetName(texture->Name());
+        }
+    }
+    return sprites[place].Get();
+}
+
+Asset* Bundle::LoadAny(std::string_view name, const std::type_info& type) {
+    const auto place = file->Find(name, &type);
+    if (!place) return nullptr;
+    if (!loaded[*place]) {
+        try {
+            Make(*place, file->ReadEntry(*place));
+        } catch (const std::exception& error) {
+            Log::Error(Format("Bundle {0} {1}", file->source, error.what()));
+        }
+    }
+    return Ready(*place, type);
+}
+
+Later<Ref<Asset>> Bundle::LoadLater(std::string_view name, const std::type_info& type) {
+    Later<Ref<Asset>> later;
+    const auto place = file->Find(name, &type);
+    if (place && loaded[*place] && waiting.empty()) {
+        later.Set(Ready(*place, type));
+        return later;
+    }
+    if (!place || loaded[*place]) {
+        AnswerLater({[] { return true; }, [later, self = Ref<Bundle>(this), place, &type] {
+                         later.Set(self && place ? self->Ready(*place, type) : nullptr);
+                     }});
+        return later;
+    }
+    auto read = std::make_shared<std::future<std::string>>(loadThread.Run([file = file, place = *place] { return file->ReadEntry(place); }));
+    AnswerLater({[read] { return read->wait_for(std::chrono::seconds(0)) == std::future_status::ready; },
+                 [=, self = Ref<Bundle>(this), &type] {
+                     Asset* asset = nullptr;
+                     try {
+                         std::string bytes = read->get();
+                         if (self && !self->loaded[*place]) self->Make(*place, std::move(bytes));
+                         if (self) asset = self->Ready(*place, type);
+                     } catch (const std::exception& error) {
+                         Log::Error(Format("Bundle {0} {1}", self ? self->file->source : "", error.what()));
+                     }
+                     later.Set(asset);
+                 }});
+    return later;
+}
+
+bool Bundle::BuildScene(std::string_view name) {
+    const std::string wanted = Lower(name);
+    for (size_t i = 0; i < file->directory.entries.size(); ++i) {
+        const BundleEntry& entry = file->directory.entries[i];
+        if (entry.kind != AssetKind::Scene || WithoutEnding(FileName(entry.path)) != wanted) continue;
+        bool built = false;
+        Guarded("scene " + entry.path, [&] { built = BuildSceneObjects(file->ReadEntry(i), entry.path); });
+        return built;
+    }
+    return false;
+}
+
+void Bundle::Close(bool objects) {
+    std::erase(open, this);
+    if (objects)
+        for (auto* list : {&sprites, &loaded})
+            for (const Ref<Asset>& asset : *list) DestroyNow(asset);
+    DestroyNow(this);
+}
+
+std::vector<Bundle*> Bundle::AllOpen() { return open; }
+
+}  // namespace engine

@@ -1,0 +1,139 @@
+#include "engine/assets/BundleFormat.h"
+
+#include <zlib.h>
+
+#include "engine/assets/Bytes.h"
+
+namespace engine {
+
+namespace {
+
+constexpr uint32_t mark = 0x31424347;  // "GCB1"
+constexpr uint32_t largestDirectory = 64 << 20;
+constexpr uint64_t largestAsset = uint64_t(1) << 30;
+
+uint32_t Checksum(std::string_view bytes) {
+    return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
+}
+
+/// Deflated where that saves at least a tenth.
+std::string Deflate(std::string_view bytes) {
+    uLongf length = compressBound(bytes.size());
+    std::string packed(length, '\0');
+    if (compress2(reinterpret_cast<Bytef*>(packed.data()), &length, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size(), 6) != Z_OK ||
+        length > bytes.size() / 10 * 9)
+        return std::string(bytes);
+    packed.resize(length);
+    return packed;
+}
+
+}  // namespace
+
+std::string WriteBundle(std::string_view name, const std::vector<BundleInput>& assets) {
+    std::string directory, data;
+    AppendText(directory, name);
+    Append(directory, static_cast<uint32_t>(assets.size()));
+    for (const BundleInput& asset : assets) {
+        const std::string stored = Deflate(asset.bytes);
+        AppendText(directory, Lower(asset.path));
+        Append(directory, asset.kind);
+        for (const uint64_t number : {uint64_t(data.size()), uint64_t(stored.size()), uint64_t(asset.bytes.size())}) Append(directory, number);
+        Append(directory, Checksum(stored));
+        data += stored;
+    }
+    std::string bundle;
+    Append(bundle, mark);
+    Append(bundle, static_cast<uint32_t>(directory.size()));
+    return bundle + directory + data;
+}
+
+size_t BundleDirectorySize(std::string_view head) {
+    ByteReader reader(head);
+    if (reader.Take<uint32_t>() != mark) throw std::runtime_error("is no bundle");
+    const auto size = reader.Take<uint32_t>();
+    if (size > largestDirectory) throw std::runtime_error("has a damaged directory");
+    return size;
+}
+
+BundleDirectory ReadBundleDirectory(std::string_view directory, uint64_t total) {
+    const uint64_t dataBegin = bundleHeadSize + directory.size();
+    ByteReader reader(directory);
+    BundleDirectory read;
+    read.name = reader.TakeText();
+    for (auto count = reader.Take<uint32_t>(); count > 0; --count) {
+        BundleEntry& entry = read.entries.emplace_back();
+        entry.path = reader.TakeText();
+        entry.kind = reader.Take<AssetKind>();
+        const auto offset = reader.Take<uint64_t>();
+        entry.stored = reader.Take<uint64_t>();
+        entry.size = reader.Take<uint64_t>();
+        entry.checksum = reader.Take<uint32_t>();
+        const uint64_t room = total > dataBegin ? total - dataBegin : 0;
+        if (offset > room || entry.stored > room - offset || entry.stored > entry.size || entry.size > largestAsset ||
+            entry.size / 1100 > entry.stored)  // no packing is that good: a damaged size must not fill the memory
+            throw std::runtime_error("is cut off: \"" + entry.path + "\" lies outside it");
+        entry.offset = dataBegin + offset;
+    }
+    return read;
+}
+
+std::string UnpackEntry(const BundleEntry& entry, std::string stored) {
+    if (stored.size() != entry.stored || Checksum(stored) != entry.checksum) throw std::runtime_error("\"" + entry.path + "\" is damaged");
+    if (entry.stored == entry.size) return stored;
+    std::string bytes(entry.size, '\0');
+    uLongf length = bytes.size();
+    if (uncompress(reinterpret_cast<Bytef*>(bytes.data()), &length, reinterpret_cast<const Bytef*>(stored.data()), stored.size()) != Z_OK ||
+        length != entry.size)
+        throw std::runtime_error("\"" + entry.path + "\" is damaged");
+    return bytes;
+}
+
+std::string StoreAtlas(const std::vector<StoredPage>& pages, const std::vector<StoredSprite>& sprites) {
+    std::string bytes;
+    Append(bytes, static_cast<uint32_t>(pages.size()));
+    for (const StoredPage& page : pages) {
+        Append(bytes, page.width);
+        Append(bytes, page.height);
+        bytes += page.rgba;
+    }
+    Append(bytes, static_cast<uint32_t>(sprites.size()));
+    for (const StoredSprite& sprite : sprites) {
+        AppendText(bytes, sprite.name);
+        Append(bytes, sprite.page);
+        for (const float number : {sprite.area.x, sprite.area.y, sprite.area.width, sprite.area.height, sprite.size.x, sprite.size.y,
+                                   sprite.pivot.x, sprite.pivot.y, sprite.trim.x, sprite.trim.y, sprite.border.x, sprite.border.y,
+                                   sprite.border.z, sprite.border.w})
+            Append(bytes, number);
+    }
+    return bytes;
+}
+
+std::vector<StoredPage> ReadPages(ByteReader& reader) {
+    std::vector<StoredPage> pages;
+    for (auto count = reader.Take<uint32_t>(); count > 0; --count) {
+        StoredPage& page = pages.emplace_back();
+        page.width = reader.Take<int32_t>();
+        page.height = reader.Take<int32_t>();
+        if (page.width < 1 || page.height < 1 || page.width > largestPicture || page.height > largestPicture)
+            throw std::runtime_error("holds a picture of an impossible size");
+        page.rgba = reader.Take(size_t(page.width) * size_t(page.height) * 4);
+    }
+    return pages;
+}
+
+std::vector<StoredSprite> ReadSprites(ByteReader& reader, size_t pages) {
+    std::vector<StoredSprite> sprites;
+    for (auto count = reader.Take<uint32_t>(); count > 0; --count) {
+        StoredSprite& sprite = sprites.emplace_back();
+        sprite.name = reader.TakeText();
+        sprite.page = reader.Take<uint32_t>();
+        if (sprite.page >= pages) throw std::runtime_error("places the sprite \"" + sprite.name + "\" on a missing page");
+        for (float* number : {&sprite.area.x, &sprite.area.y, &sprite.area.width, &sprite.area.height, &sprite.size.x, &sprite.size.y,
+                              &sprite.pivot.x, &sprite.pivot.y, &sprite.trim.x, &sprite.trim.y, &sprite.border.x, &sprite.border.y,
+                              &sprite.border.z, &sprite.border.w})
+            *number = reader.Take<float>();
+    }
+    return sprites;
+}
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+namespace engine {
+
+class ByteReader;
+
+// A bundle file: a mark, the length of the directory, the directory (the bundle's name, then an entry for each asset),
+// and the data. Numbers are little-endian. The pack tool writes it, `Bundle` reads it.
+
+enum class AssetKind : uint8_t { Text, Texture, Atlas, Template, Scene, Sound, Font, Material, Mesh };
+
+struct BundleEntry {
+    std::string path;  // lower case
+    AssetKind kind = AssetKind::Text;
+    uint64_t offset = 0, stored = 0, size = 0;  // stored < size: deflated
+    uint32_t checksum = 0;                      // of the stored bytes
+};
+
+struct BundleInput {
+    std::string path;
+    AssetKind kind;
+    std::string bytes;
+};
+
+/// The same input gives the same bytes.
+std::string WriteBundle(std::string_view name, const std::vector<BundleInput>& assets);
+
+struct BundleDirectory {
+    std::string name;
+    std::vector<BundleEntry> entries;
+};
+
+/// How many bytes at the front hold the directory; throws when these are no bundle's first bytes.
+inline constexpr size_t bundleHeadSize = 8;
+size_t BundleDirectorySize(std::string_view head);
+/// Offsets come out counted from the bundle's beginning. Throws when an entry lies outside the `total` bytes.
+BundleDirectory ReadBundleDirectory(std::string_view directory, uint64_t total);
+/// The asset's own bytes; throws when they are damaged.
+std::string UnpackEntry(const BundleEntry& entry, std::string stored);
+
+// An asset of kind Atlas holds pages, then sprites; a Texture one page and no sprites.
+inline constexpr int largestPicture = 8192;
+struct StoredPage {
+    int32_t width = 0, height = 0;
+    std::string_view rgba;
+};
+struct StoredSprite {
+    std::string name;
+    uint32_t page = 0;
+    Rect area;  // pixels, from the lower left corner of the page
+    Vec2 size, pivot, trim;
+    Vec4 border;
+};
+std::string StoreAtlas(const std::vector<StoredPage>& pages, const std::vector<StoredSprite>& sprites);
+std::vector<StoredPage> ReadPages(ByteReader& reader);
+std::vector<StoredSprite> ReadSprites(ByteReader& reader, size_t pages);
+
+}  // namespace engine
