@@ -1,0 +1,68 @@
+#include "framework/resources/AssetBundleLoadOperation.h"
+
+#include "engine/device/Web.h"
+#include "engine/scene/Scenes.h"
+#include "framework/data/FileCryptoHelper.h"
+#include "framework/resources/AssetBundleManager.h"
+
+namespace GameFramework {
+
+template <class Base>
+bool BundleWaiter<Base>::Update() {
+    if (IsDone()) return false;
+    std::string error;
+    const LoadedAssetBundle* bundle = AssetBundleManager::GetLoadedAssetBundle(m_AssetBundleName, &error);
+    if (bundle) {
+        Begin(*bundle->m_AssetBundle);
+        return false;
+    }
+    if (error.empty()) return true;
+    Log::Error(m_AssetBundleName + ": " + error);
+    failed = true;
+    return false;
+}
+template class BundleWaiter<AssetBundleLoadOperation>;
+template class BundleWaiter<AssetBundleLoadAssetOperation>;
+template class BundleWaiter<AssetBundleLoadBundleOperation>;
+
+AssetBundleLoadManifestOperation::AssetBundleLoadManifestOperation(std::string bundleName)
+    : AssetBundleLoadAssetOperationFull(std::move(bundleName), "AssetBundleManifest", typeid(TextAsset)) {}
+
+bool AssetBundleLoadManifestOperation::Update() {
+    if (!m_Request && BundleWaiter::Update()) return true;
+    if (!IsDone()) return true;
+    if (const TextAsset* text = GetAsset<TextAsset>()) AssetBundleManager::SetManifest(AssetBundleManifest::Read(text->text));
+    return false;
+}
+
+void AssetBundleLoadLevelOperation::Begin(Bundle&) {
+    AssetBundleManager::SetLevelBundle(m_LevelName, m_AssetBundleName);
+    Scenes::Load(m_LevelName, m_IsAdditive ? SceneMode::Additive : SceneMode::Single, [loaded = loaded](bool done) { loaded.Set(done); });
+}
+
+bool FileBundleRequest::IsDone() {
+    if (opening.Ready()) m_assetBundle = opening.Value();
+    return opening.Ready();
+}
+
+struct WebBundleRequest::Download {
+    WebRequest request;
+    bool over = false;
+};
+
+WebBundleRequest::WebBundleRequest(std::string name, const std::string& address)
+    : name(std::move(name)), download(std::make_unique<Download>(WebRequest::Send({.address = address}))) {}
+
+WebBundleRequest::~WebBundleRequest() { download->request.Abort(); }
+
+bool WebBundleRequest::IsDone() {
+    const Later<WebAnswer> answer = download->request.Answer();
+    if (!answer.Ready() || download->over) return download->over;
+    download->over = true;
+    if (answer.Value().Ok()) m_assetBundle = Bundle::Open(name, Decipher(answer.Value().body));
+    return true;
+}
+
+std::string EncryptedBundleRequest::Decipher(std::string bytes) const { return FileCryptoHelper::DecryptConfigBytes(bytes, key); }
+
+}  // namespace GameFramework

@@ -1,0 +1,67 @@
+#include "framework/resources/ResourcesInfo.h"
+
+#include "engine/scene/SceneObject.h"
+#include "framework/tools/CLog.h"
+
+namespace GameFramework::Resources {
+
+Asset* ResourcesInfo::mainObject() {
+    if (main || !isReady) return main.Get();
+    if (!bundle) {
+        CLog::AssetBundleLog("LoadrID" + bundleName + "异常");
+        return nullptr;
+    }
+    const std::vector<std::string> names = bundle->AssetNames();
+    if (!names.empty()) main = bundle->LoadAny(names.front());
+    return main.Get();
+}
+
+SceneObject* ResourcesInfo::Copy(Asset* asset, bool active) {
+    auto* model = dynamic_cast<Template*>(asset);
+    if (!model) return nullptr;
+    SceneObject* copy = model->Make();
+    if (!copy) throw std::runtime_error("Please set the user!");
+    copy->SetActive(active);
+    return copy;
+}
+
+SceneObject* ResourcesInfo::Instantiate(bool active) { return Copy(mainObject(), active); }
+
+SceneObject* ResourcesInfo::Instantiate(std::string_view assetName, bool active) { return Copy(LoadAsset<Asset>(assetName), active); }
+
+SceneObject* ResourcesInfo::Instantiate(Vec3 position, Quat rotation, bool active) {
+    SceneObject* copy = Copy(mainObject(), active);
+    if (!copy) return nullptr;
+    copy->SetPosition(position);
+    copy->SetRotation(rotation);
+    return copy;
+}
+
+Sprite* ResourcesInfo::LoadSprite(float pivotX, float pivotY) {
+    if (sprite) return sprite.Get();
+    Texture* texture = mainObject<Texture>();
+    if (!texture) return nullptr;
+    sprite = Sprite::FromTexture(texture, {pivotX, pivotY});
+    sprite->SetName(texture->Name());
+    return sprite.Get();
+}
+
+Texture* ResourcesInfo::LoadTextureForAtlas(std::string_view spriteName) {
+    if (const Ref<Texture>* made = cutOuts.Find(spriteName); made && *made) return made->Get();
+    const Atlas* atlas = mainObject<Atlas>();
+    const Sprite* source = atlas ? atlas->Find(spriteName) : nullptr;
+    Texture* made = source ? source->CutOut() : nullptr;
+    if (made) cutOuts.Put(std::string(spriteName), made);
+    return made;
+}
+
+void ResourcesInfo::Unload(bool runHandler) {
+    bundle = nullptr;
+    sprite = nullptr;
+    main = nullptr;
+    loadArgs = {};
+    isUnloaded = true;
+    if (runHandler) std::exchange(onUnloaded, {})(this);
+}
+
+}  // namespace GameFramework::Resources
