@@ -23,21 +23,27 @@ struct KeyEvent {
     bool down = true;
 };
 
-/// The device's input of this frame. The mouse arrives as touch 0.
+/// The device's input of this frame. The mouse arrives as touch 0. A touch stays in the list for the frame in which it
+/// ends; one that begins and ends between two frames is seen to begin in the one and to end in the next.
 class Input {
 public:
     static const std::vector<Touch>& Touches();
     static const std::vector<KeyEvent>& Keys();  // in order, several in a frame
     static bool Pressed(Key key);                // went down in this frame
     static float Wheel();
-    static void SetMultiTouch(bool on);
+    static Vec2 WheelPosition();
+    static void SetMultiTouch(bool on);          // off: a second finger is nothing until the first has left
 
     /// What the platform or a test feeds in; it takes effect in the next frame, in order.
     static void Feed(Touch touch);
     static void Feed(KeyEvent key);
-    static void FeedWheel(float steps);
+    static void FeedWheel(float steps, Vec2 position);
     static void FeedText(std::string_view utf8);
     static const std::string& TypedText();
+    /// The frame loop takes over what was fed since the last frame.
+    static void Step();
+    /// Forgets everything, for tests.
+    static void Clear();
 };
 
 }  // namespace engine

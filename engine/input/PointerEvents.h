@@ -24,8 +24,9 @@ struct PointerEvent {
     bool clickAllowed = true;  // false once a drag was taken over by another object
 };
 
-// An event goes to the nearest object upwards that has a component with the handler of its kind; all such components
-// of that object get it. Implement the interfaces in a component, or add a listener component.
+// An event goes to the nearest object upwards that has an enabled component with the handler of its kind; all such
+// components of that object get it. Enter and exit go to every object from the hit upwards, as a pointer over a child is
+// over its parents, too. When a finger is lifted: release, click, drop, drag end, exit.
 struct PressHandler { virtual void OnPress(PointerEvent&) = 0; virtual ~PressHandler() = default; };
 struct ReleaseHandler { virtual void OnRelease(PointerEvent&) = 0; virtual ~ReleaseHandler() = default; };
 struct ClickHandler { virtual void OnClick(PointerEvent&) = 0; virtual ~ClickHandler() = default; };
@@ -36,7 +37,7 @@ struct DragHandler { virtual void OnDrag(PointerEvent&) = 0; virtual ~DragHandle
 struct DragEndHandler { virtual void OnDragEnd(PointerEvent&) = 0; virtual ~DragEndHandler() = default; };
 struct DropHandler { virtual void OnDrop(PointerEvent&) = 0; virtual ~DropHandler() = default; };
 struct ScrollHandler { virtual void OnScroll(PointerEvent&) = 0; virtual ~ScrollHandler() = default; };
-/// A press selects what it hits until the next press.
+/// A press selects the button, toggle or the like that it hits, until the next press.
 struct SelectHandler { virtual void OnSelect(PointerEvent&) = 0; virtual ~SelectHandler() = default; };
 struct DeselectHandler { virtual void OnDeselect(PointerEvent&) = 0; virtual ~DeselectHandler() = default; };
 /// Each frame while selected.
@@ -50,14 +51,25 @@ public:
     static bool OverCanvas(int id = 0);
     static SceneObject* Selected();
     static void Select(SceneObject* object);
-    /// Sends the event on to the next handler of kind H above `from`; answers whether there was one.
+    /// Sends the event to the next object with a handler of kind H, from `from` upwards; answers that object, or null.
     template <class H>
-    static bool SendUp(SceneObject* from, void (H::*handler)(PointerEvent&), PointerEvent& event);
-    /// Switches all pointer and key input off and on.
+    static SceneObject* SendUp(SceneObject* from, void (H::*handler)(PointerEvent&), PointerEvent& event);
+    /// The next object that would take it.
+    template <class H>
+    static SceneObject* Taker(SceneObject* from);
+    /// Sends it to this one only; answers whether it has a handler.
+    template <class H>
+    static bool SendTo(SceneObject* object, void (H::*handler)(PointerEvent&), PointerEvent& event);
+    /// Switches pointer events off and on. Switching off lets go of what is pressed, without a click. The touches and keys
+    /// of `Input` can still be read.
     static void SetOn(bool on);
     static bool On();
     /// Pixels that a press may move before it becomes a drag.
     static void SetDragThreshold(float pixels);
+    /// The frame loop sends the events of this frame's touches.
+    static void Step();
+    /// Lets go of everything, for tests.
+    static void Clear();
 };
 
 }  // namespace engine
@@ -67,13 +79,31 @@ public:
 namespace engine {
 
 template <class H>
-bool Pointers::SendUp(SceneObject* from, void (H::*handler)(PointerEvent&), PointerEvent& event) {
-    for (SceneObject* at = from; at; at = at->Parent()) {
-        const auto takers = at->GetAll<H>();
-        for (H* taker : takers) Guarded("pointer", [&] { (taker->*handler)(event); });
-        if (!takers.empty()) return true;
+bool Pointers::SendTo(SceneObject* object, void (H::*handler)(PointerEvent&), PointerEvent& event) {
+    bool taken = false;
+    if (!object) return false;
+    for (Component* component : std::vector(object->Components())) {
+        H* taker = component->Enabled() && !component->Gone() ? dynamic_cast<H*>(component) : nullptr;
+        if (!taker) continue;
+        taken = true;
+        Guarded("pointer", [&] { (taker->*handler)(event); });
     }
-    return false;
+    return taken;
+}
+
+template <class H>
+SceneObject* Pointers::Taker(SceneObject* from) {
+    for (SceneObject* at = from; at; at = at->Parent())
+        for (Component* component : at->Components())
+            if (component->Enabled() && dynamic_cast<H*>(component)) return at;
+    return nullptr;
+}
+
+template <class H>
+SceneObject* Pointers::SendUp(SceneObject* from, void (H::*handler)(PointerEvent&), PointerEvent& event) {
+    SceneObject* taker = Taker<H>(from);
+    SendTo(taker, handler, event);
+    return taker;
 }
 
 }  // namespace engine

@@ -1,0 +1,185 @@
+#include "engine/input/PointerEvents.h"
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasHits.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+
+namespace engine {
+
+namespace {
+
+struct Pointer {
+    PointerEvent event;
+    Ref<SceneObject> entered;      // the hit that enter was sent for, and so to all above it
+    Ref<SceneObject> clickTarget;  // who would take the click if the finger were lifted here
+    bool lifted = false;           // known for the rest of the frame
+};
+
+struct State {
+    std::list<Pointer> pointers;  // handlers may make new ones
+    Ref<SceneObject> selected;
+    bool on = true;
+    float dragThreshold = 10;
+};
+
+State& All() {
+    static auto& state = *new State;
+    return state;
+}
+
+Pointer* Find(int id) {
+    for (Pointer& pointer : All().pointers)
+        if (pointer.event.id == id) return &pointer;
+    return nullptr;
+}
+
+SceneObject* LookUnder(PointerEvent& event) {
+    const auto hits = CanvasHitsAt(event.position);
+    event.hit = hits.empty() ? nullptr : hits.front().object;
+    event.camera = hits.empty() ? nullptr : hits.front().camera;
+    return event.hit.Get();
+}
+
+void EnterAndExit(Pointer& pointer, SceneObject* now) {
+    SceneObject* before = pointer.entered.Get();
+    if (before == now) return;
+    pointer.entered = now;
+    // Objects above both don't notice. The chain is fixed first, as handlers may re-parent.
+    std::vector<Ref<SceneObject>> left, come;
+    for (SceneObject* at = before; at && !(now && now->IsUnder(at)); at = at->Parent()) left.push_back(at);
+    for (SceneObject* at = now; at && !(before && before->IsUnder(at)); at = at->Parent()) come.push_back(at);
+    for (const auto& object : left) Pointers::SendTo(object.Get(), &ExitHandler::OnExit, pointer.event);
+    for (const auto& object : come) Pointers::SendTo(object.Get(), &EnterHandler::OnEnter, pointer.event);
+}
+
+void Press(Pointer& pointer) {
+    PointerEvent& event = pointer.event;
+    event.pressPosition = event.position;
+    SceneObject* hit = LookUnder(event);
+    EnterAndExit(pointer, hit);
+    SceneObject* selected = nullptr;
+    for (SceneObject* at = hit; at && !selected; at = at->Parent())
+        if (auto* touchable = at->Get<Touchable>()) {
+            if (touchable->CanInteract()) selected = at;
+            break;
+        }
+    Pointers::Select(selected);
+    pointer.clickTarget = Pointers::Taker<ClickHandler>(event.hit.Get());
+    event.dragged = Pointers::Taker<DragHandler>(event.hit.Get());
+    SceneObject* taker = Pointers::Taker<PressHandler>(event.hit.Get());
+    event.pressed = taker ? taker : pointer.clickTarget.Get();
+    Pointers::SendTo(taker, &PressHandler::OnPress, event);
+}
+
+void LetGoOfPress(PointerEvent& event) {
+    const Ref<SceneObject> pressed = event.pressed;
+    Pointers::SendTo(pressed.Get(), &ReleaseHandler::OnRelease, event);
+    event.pressed = nullptr;
+}
+
+void Move(Pointer& pointer) {
+    PointerEvent& event = pointer.event;
+    EnterAndExit(pointer, LookUnder(event));
+    if (!event.dragged) return;
+    if (!event.dragging) {
+        if (Distance(event.position, event.pressPosition) < All().dragThreshold) return;
+        event.dragging = true;
+        Pointers::SendTo(event.dragged.Get(), &DragBeginHandler::OnDragBegin, event);
+    }
+    if (event.pressed && event.pressed != event.dragged) {  // a list takes over what began on one of its buttons
+        event.clickAllowed = false;
+        LetGoOfPress(event);
+    }
+    Pointers::SendTo(event.dragged.Get(), &DragHandler::OnDrag, event);
+}
+
+void Lift(Pointer& pointer, bool canceled) {
+    PointerEvent& event = pointer.event;
+    pointer.lifted = true;
+    SceneObject* hit = LookUnder(event);
+    const Ref<SceneObject> clicked = Pointers::Taker<ClickHandler>(hit);
+    LetGoOfPress(event);
+    if (!canceled && event.clickAllowed && clicked && clicked == pointer.clickTarget)
+        Pointers::SendTo(clicked.Get(), &ClickHandler::OnClick, event);
+    if (event.dragging) {
+        if (!canceled) Pointers::SendUp(event.hit.Get(), &DropHandler::OnDrop, event);
+        event.dragging = false;
+        Pointers::SendTo(event.dragged.Get(), &DragEndHandler::OnDragEnd, event);
+    }
+    event.dragged = nullptr;
+    EnterAndExit(pointer, nullptr);
+}
+
+}  // namespace
+
+void Pointers::Step() {
+    State& state = All();
+    std::erase_if(state.pointers, [](const Pointer& pointer) { return pointer.lifted; });
+    if (!state.on) return;
+    for (size_t i = 0; i < Input::Touches().size() && state.on; ++i) {
+        const Touch touch = Input::Touches()[i];
+        Pointer* pointer = Find(touch.id);
+        const bool begins = touch.phase == TouchPhase::Began;
+        if (!pointer) {
+            if (!begins) continue;  // pressed while the pointers were off
+            pointer = &state.pointers.emplace_back();
+        }
+        pointer->event.id = touch.id;
+        pointer->event.position = touch.position;
+        pointer->event.movement = touch.movement;
+        if (begins)
+            Press(*pointer);
+        else if (touch.phase == TouchPhase::Moved)
+            Move(*pointer);
+        else if (touch.phase != TouchPhase::Stationary)
+            Lift(*pointer, touch.phase == TouchPhase::Canceled);
+    }
+    if (Input::Wheel() != 0) {
+        PointerEvent event;
+        event.position = Input::WheelPosition();
+        event.scroll = Input::Wheel();
+        SendUp(LookUnder(event), &ScrollHandler::OnScroll, event);
+    }
+    if (state.selected) {
+        PointerEvent event;
+        SendTo(state.selected.Get(), &SelectedHandler::OnSelected, event);
+    }
+}
+
+std::vector<SceneObject*> Pointers::HitsAt(Vec2 screen) {
+    std::vector<SceneObject*> objects;
+    for (const CanvasHit& hit : CanvasHitsAt(screen)) objects.push_back(hit.object);
+    return objects;
+}
+
+bool Pointers::OverCanvas(int id) {
+    const Pointer* pointer = Find(id);
+    return pointer && pointer->event.hit;
+}
+
+SceneObject* Pointers::Selected() { return All().selected.Get(); }
+
+void Pointers::Select(SceneObject* object) {
+    const Ref<SceneObject> before = All().selected;
+    if (before == object) return;
+    All().selected = object;
+    PointerEvent event;
+    SendTo(before.Get(), &DeselectHandler::OnDeselect, event);
+    if (All().selected == object) SendTo(object, &SelectHandler::OnSelect, event);
+}
+
+void Pointers::SetOn(bool on) {
+    if (All().on == on) return;
+    All().on = on;
+    if (on) return;
+    for (Pointer& pointer : All().pointers)
+        if (!pointer.lifted) Lift(pointer, true);
+    Select(nullptr);
+}
+
+bool Pointers::On() { return All().on; }
+void Pointers::SetDragThreshold(float pixels) { All().dragThreshold = std::max(0.f, pixels); }
+void Pointers::Clear() { All() = {}; }
+
+}  // namespace engine
