@@ -77,12 +77,12 @@ private:
                                      }};
         return type;
     }
+    static std::vector<const ModuleType*>& Types();
     static void AddType(const ModuleType& type);
-    static const ModuleType& TypeNamed(std::string_view fullName);
     static GameFrameModule* Get(const ModuleType& type);
     static GameFrameModule* Find(const ModuleType& type);
     static void ShutdownOne(const ModuleType& type);
-    static void GoToBootScene(std::function<void()> prepare, bool withOverlay);
+    static void GoToBootScene(std::function<void()> target, bool withOverlay);
 
     static inline bool m_IsStarted = false;
 };

@@ -23,6 +23,9 @@ public:
     /// Set by a game's start-game procedure once the game proper runs; before that, focus changes do nothing here.
     static inline bool EnterGame = false;
 
+    /// On the game's "ExitGame"; the boot scene does it for a game that was left before it could send that.
+    void ExitGame();
+
     void OnCreated() override;
     void OnUpdate() override;
     void OnLateUpdate() override;
@@ -41,7 +44,6 @@ private:
     void LoadConfig();
     void LoadPackageConfig();
     void ConfigReady();
-    void ExitGame();
     void StageLog(std::string_view text) const;
 
     bool m_ModulesRunning = false;

@@ -22,6 +22,9 @@ public:
     void UpdateModule(float elapseSeconds, float realElapseSeconds) override;
     void Shutdown() override;
 
+    /// From where the framework's timestamps count: a wall-clock value, whatever the device's zone.
+    static constexpr DateTime epochTime{8 * 3600 * 1000};
+
     // --- wall clock ---
     int SetCountDown(int seconds, CompleteHandler complete, EveryHandle every = {});
     int SetCountDownByMillisecond(int milliseconds, CompleteHandler complete, EveryHandle every = {});
@@ -144,8 +147,7 @@ private:
     double realtime = 0;
     int timerIndex = 0;
 
-    static const DateTime epochTime;
-    static inline DateTime startTime;
+    static inline DateTime startTime = epochTime;
     static inline double serverOffset = 0;
     static inline bool hasServerTime = false;
     static inline bool timerRunning = true;

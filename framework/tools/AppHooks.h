@@ -28,6 +28,8 @@ struct AppHooks {
     Delegate<> reportGameStart;
     Delegate<> reportLogOpened;  // a released app runs with its log on
     Delegate<std::string> showToast;
+    /// "version", "package", "zephId" or "deviceId".
+    std::function<std::string(const std::string&)> appFact = [](const std::string&) { return std::string(); };
     std::function<bool()> isDebugVersion = [] { return false; };
     std::function<int()> daysSinceFirstLaunch = [] { return 0; };
     std::function<bool(int)> isSdkFunctionOpen = [](int) { return false; };  // SDKOpenFunction number, cached answer

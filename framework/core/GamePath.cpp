@@ -1,0 +1,69 @@
+#include "framework/core/GamePath.h"
+
+#include <filesystem>
+
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "framework/core/GlobalData.h"
+#include "framework/tools/CLog.h"
+
+namespace GameFramework {
+
+namespace {
+
+std::unique_ptr<GamePath> instance;
+
+/// Names of games and users come from the SDK and the server. One that could lead out of the data folder is refused;
+/// falling back to another folder would mix up players.
+const std::string& Checked(const std::string& name) {
+    if (Files::SafeName(name)) return name;
+    CLog::Error("非法的文件夹名称，长度=" + std::to_string(name.size()));
+    throw std::invalid_argument("a name that can't be a folder's");
+}
+
+}  // namespace
+
+GamePath& GamePath::Instance() {
+    if (!instance) instance.reset(new GamePath);
+    return *instance;
+}
+
+void GamePath::Drop() { instance = nullptr; }
+
+GamePath::GamePath() {
+    root = Device::DataFolder() + "LocalFile/";
+    log = root + "Log/";
+    userData = root + "UserData/";
+    assetsData = root + "AssetsData/";
+    streamingAssets = Device::ContentFolder();
+    for (const std::string& folder : {root, log, userData, assetsData}) std::filesystem::create_directories(folder);
+}
+
+void GamePath::ReshMineGameDataPath() {
+    const std::string base = root + Checked(AppSetting::MineGameName()) + "/";
+    const std::string user = GlobalData::LoginUserID();
+    gameData = user.empty() ? base : base + Checked(user) + "/";
+    gameDataBase = base;
+}
+
+void GamePath::FindMineGamePath() {
+    ReshMineGameDataPath();
+    patchManifest = assetsData + AppSetting::MineGameName() + "/";
+    patchAssets = patchManifest + "Data/";
+    for (const std::string& folder : {gameData, gameDataBase, patchManifest, patchAssets}) std::filesystem::create_directories(folder);
+}
+
+void GamePath::CreateUserFolder(const std::string& userId) {
+    if (userId.empty()) {
+        CLog::Log("创建用户文件夹失败，用户ID为空");
+        return;
+    }
+    std::filesystem::create_directories(root + Checked(AppSetting::MineGameName()) + "/" + Checked(userId) + "/");
+}
+
+std::string GamePath::GetXcodeIosPath() {
+    CLog::Warning("当前平台不是IOS，此方法返回null");
+    return "";
+}
+
+}  // namespace GameFramework

@@ -1,0 +1,196 @@
+#include "framework/core/GameStartEntry.h"
+
+#include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
+#include "framework/core/AppSetting.h"
+#include "framework/core/FsmManager.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/GameFrameworkLoad.h"
+#include "framework/core/GamePath.h"
+#include "framework/core/GlobalData.h"
+#include "framework/core/MineGameLogicModule.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/core/ObjectPoolManager.h"
+#include "framework/core/ProcedureManager.h"
+#include "framework/core/TimeModule.h"
+#include "framework/core/UpdateManager.h"
+#include "framework/tools/AppHooks.h"
+#include "framework/tools/CLog.h"
+
+namespace GameFramework {
+
+namespace {
+
+enum class PlayMode : int { None, EditorSimulate, Offline, Host, Web };
+
+template <class T>
+void InitNow() { GameFrameEntry::Initialize(GameFrameEntry::GetModule<T>(), {}); }
+void InitNow(std::string_view name) { GameFrameEntry::Initialize(GameFrameEntry::GetModule(name), {}); }
+
+void SaveData() {
+    Guarded("user data", [] { appHooks.saveUserData(); });
+    Guarded("data managers", [] { appHooks.saveRecords(); });
+}
+
+}  // namespace
+
+void GameStartEntry::StageLog(std::string_view text) const {
+    if (isShowInitGameLog) CLog::Log(text);
+}
+
+void GameStartEntry::InitModule(std::string_view name, void (GameStartEntry::*next)(), const Args& args) {
+    GameFrameEntry::Initialize(GameFrameEntry::GetModule(name), scope.Guard([this, next] { (this->*next)(); }), args);
+}
+
+// --- bring-up, in the order in which it runs ---
+
+void GameStartEntry::OnCreated() {
+    AppSetting::AutoSaveData = m_AutoSaveData;
+    AppSetting::gameCode = gameCode;
+    if (!m_GameStart) m_GameStart = Owner()->Get<IGameStart>();
+    if (!m_GameStart) {
+        CLog::Error("游戏启动失败，缺少游戏启动入口脚本");
+        return;
+    }
+    m_GameStart->m_GameStartEntry = this;
+    AppSetting::SetCultureBasedOnSetting();
+    if (AppSetting::IsGameColletion) {
+        AppName = GlobalData::MineAppName;
+        langLibrary = GlobalData::localELangLibrary;
+        appDefaultLangType = GlobalData::appDefaultLangType;
+    }
+    AppSetting::SetMineGameName(AppName);
+    Scenes::KeepAlways(Owner());
+    appHooks.openUserData();
+    InitModule("GameFramework.VersionMondule", &GameStartEntry::VersionReady);
+}
+
+void GameStartEntry::VersionReady() {
+    StageLog("VersionMondule初始化完成");
+    if (!AppSetting::UseNewRes) return InitModule("GameFramework.AssetbundleModule", &GameStartEntry::ResourceReady);
+
+    const bool miniGame = AppSetting::IsXYXEnvironment() && !AppSetting::IsXYXNativeMode();
+    const auto team = static_cast<TeamType>(m_GameStart->GetNewResLoadCDNTeamType());
+    const auto playMode = miniGame ? PlayMode::Web : static_cast<PlayMode>(m_GameStart->GetNewResLoadAppPlayMode());
+    CLog::Log((miniGame ? "cdnTeamTypeXYX:" : "cdnTeamType:") + EnumName(team) + " appPlayMode:" + EnumName(playMode));
+    InitModule("GameFramework.YOResourcesModule", &GameStartEntry::ResourceReady, {static_cast<int>(playMode), team});
+}
+
+void GameStartEntry::ResourceReady() {
+    StageLog("资源模块初始化完成");
+    if (AppSetting::UseNewRes)
+        InitModule("GameFramework.UIModule", &GameStartEntry::UIReady);
+    else
+        InitModule("GameFramework.Resources.ResourcesModule", &GameStartEntry::OldResourceReady);
+}
+
+void GameStartEntry::OldResourceReady() { InitModule("GameFramework.UIModule", &GameStartEntry::UIReady); }
+
+void GameStartEntry::UIReady() {
+    StageLog("UI模块初始化完成，开始初始化其他次级模块");
+    InitNow("GameFramework.LangModule");
+    InitNow<Fsm::FsmManager>();
+    InitNow<MineGameLogicModule>();
+    InitNow<TimeModule>();
+    InitNow("GameFramework.EffectModule");
+    InitNow<ObjectPool::ObjectPoolManager>();
+    GameFrameEntry::Initialize(GameFrameEntry::GetModule<Procedure::ProcedureManager>(), scope.Guard([this] { ProceduresReady(); }));
+}
+
+void GameStartEntry::ProceduresReady() {
+    GameFrameEntry::Start();
+    StageLog("核心模块初始化完成");
+    ApplyLogSwitch();
+    GamePath::Instance().FindMineGamePath();
+    m_TickOldResources = true;
+    appHooks.setLanguages(langLibrary, static_cast<int>(appDefaultLangType));
+    MsgDispatcher::SendMessage(GlobalEventType::GF_InitFinish);
+    m_GameStart->InitPatchManager();
+}
+
+void GameStartEntry::ApplyLogSwitch() {
+    const bool release = GlobalData::IsReleaseVersion();
+    const bool show = !release || appHooks.isLogSupported();
+    CLog::SetIsShowLog(show);
+    if (!release || !show) return;
+    appHooks.showToast("警告：正式包开启了日志");
+    appHooks.reportLogOpened();
+}
+
+void GameStartEntry::LoadConfig() {
+    StageLog("LoadingUIOpen");
+    appHooks.tellGameStart();
+    if (AppSetting::UseNewRes) return LoadPackageConfig();
+    appHooks.loadAssetBundle("data/config", scope.Guard([this](Resources::ResourcesInfo* config) {
+        StageLog("ConfigLoadOver");
+        m_GameStart->InitConfig(config);
+    }));
+}
+
+void GameStartEntry::LoadPackageConfig() {
+    if (m_GameStart->GetIsOverrideConfigInit()) return m_GameStart->OverrideConfigInit();
+    if (!appHooks.isWebPlayMode()) return m_GameStart->InitConfig_newRes();
+    CLog::Log("WebPlayMode Laod ALL Config");
+    appHooks.loadAllConfig(scope.Guard([this] { m_GameStart->InitConfig_newRes(); }));
+}
+
+void GameStartEntry::ConfigReady() {
+    StageLog("开始初始化进游戏前的逻辑");
+    if (AppSetting::IsGameColletion) {
+        Clock::I().fixedStep = 0.02f;
+        Device::SetQuality(0);
+    }
+    m_GameStart->SetLayerCollisionMatrix();
+    m_GameStart->MnieGameProjectSetting();
+    m_GameStart->RegisterProcedure();
+    m_GameStart->RegisterLogicCtr();
+    appHooks.initAudio();
+    GameFrameEntry::GetModule<MineGameLogicModule>()->InitCtrl(!m_Fastmode);
+    m_ModulesRunning = true;
+    m_TickOldResources = false;
+    StageLog("开始游戏");
+    GameFrameEntry::CommonSettings();
+    appHooks.reportGameStart();
+    MsgDispatcher::AddEventListener(GlobalEventType::ExitGame, Bind<&GameStartEntry::ExitGame>(this));
+    m_GameStart->StartGame();
+}
+
+// --- running ---
+
+void GameStartEntry::OnUpdate() {
+    if (m_IsExit) return;
+    const Clock& clock = Clock::I();
+    if (m_TickOldResources) GameFrameEntry::ResourcesModuleUpdate(clock.delta, clock.unscaledDelta);
+    if (m_ModulesRunning) GameFrameEntry::Update(clock.delta, clock.unscaledDelta);
+}
+
+void GameStartEntry::OnLateUpdate() {
+    if (m_ModulesRunning && !m_IsExit) GameFrameEntry::LateUpdate();
+}
+
+void GameStartEntry::OnAppFocus(bool focused) {
+    StageLog(focused ? "游戏获得焦点" : "游戏失去焦点");
+    if (!EnterGame) return;
+    // A listener that throws must not cost the player the save below.
+    if (!GlobalData::IsLookVideo) Guarded("GamePause", [&] { MsgDispatcher::SendMessage(GlobalEventType::GamePause, {!focused}); });
+    if (focused || !m_AutoSaveData) return;
+    SaveData();
+    StageLog("数据存储完成");
+}
+
+void GameStartEntry::OnAppQuit() { SaveData(); }
+
+// --- leaving ---
+
+void GameStartEntry::ExitGame() {
+    StageLog("客户端逻辑退出完成，开始释放资源");
+    Guarded("audio", [] { appHooks.destroyAudio(); });
+    m_IsExit = true;
+    Destroy(Owner());
+    UpdateManager::Drop();
+    Guarded("user data", [] { appHooks.saveUserData(); });
+    MsgDispatcher::ClearEvent();
+    EnterGame = false;
+}
+
+}  // namespace GameFramework

@@ -1,0 +1,74 @@
+#include "framework/core/NormalPool.h"
+
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/ObjectPoolManager.h"
+#include "framework/tools/AppHooks.h"
+
+namespace GameFramework::ObjectPool {
+
+void NormalPoolObject::OnSpawn() {
+    if (!Instance()) return;
+    if (lastParent) Instance()->SetParent(lastParent.Get(), Keep::Local);
+    Instance()->SetActive(true);
+}
+
+void NormalPoolObject::OnUnspawn() {
+    if (!Instance()) return;
+    lastParent = Instance()->Parent();
+    Instance()->SetActive(false);
+    Instance()->SetParent(poolRoot.Get(), Keep::Local);
+}
+
+void NormalPool::CreateObjectPool(const std::string& name, int capacity, float expireTime, SceneObject* parent, bool keepBundles) {
+    pool = GameFrameEntry::GetModule<ObjectPoolManager>()->CreateSingleSpawnObjectPool<NormalPoolObject>(
+        {.name = name, .capacity = capacity, .expireTime = expireTime});
+    poolName = name;
+    root = parent;
+    useAssetCache = keepBundles;
+    templates.Clear();
+}
+
+void NormalPool::Spawn(const std::string& objAssetName, std::function<void(SceneObject*)> result) {
+    SpawnAny(objAssetName, [result = std::move(result)](SceneObject* instance) {
+        if (instance && result) result(instance);
+    });
+}
+
+Later<Ref<SceneObject>> NormalPool::SpawnLater(const std::string& objAssetName) {
+    Later<Ref<SceneObject>> later;
+    SpawnAny(objAssetName, [later](SceneObject* instance) { later.Set(instance); });
+    return later;
+}
+
+void NormalPool::SpawnAny(const std::string& path, Result result) {
+    if (NormalPoolObject* free = pool->Spawn(path)) return result(free->Instance());
+    if (const auto* make = templates.Find(path)) return Register(path, (*make)(), result);
+
+    // The pool may have ended when the template has loaded; its copy must not stay behind then.
+    const auto arrived = [this, self = Ref(this), usedPool = pool, path, result](SceneObject* instance) {
+        if (self && usedPool) return Register(path, instance, result);
+        Destroy(instance);
+        result(nullptr);
+    };
+    if (!useAssetCache) return appHooks.makeFromTemplate(path, arrived);
+    appHooks.openTemplate(path, [this, self = Ref(this), usedPool = pool, path, arrived](std::function<SceneObject*()> make) {
+        if (make && self && usedPool) templates.Add(path, make);
+        arrived(make && usedPool ? make() : nullptr);
+    });
+}
+
+void NormalPool::Register(const std::string& path, SceneObject* instance, const Result& result) {
+    if (instance) pool->Register(New<NormalPoolObject>(path, instance, root.Get()), true);
+    result(instance);
+}
+
+void NormalPool::UnSpawn(SceneObject* obj) { pool->Unspawn(static_cast<Object*>(obj)); }
+
+void NormalPool::DestroyObjectPool() {
+    if (auto* manager = GameFrameEntry::HaveModule<ObjectPoolManager>()) manager->DestroyObjectPool<NormalPoolObject>(poolName);
+    Destroy(root);
+    appHooks.closeTemplates(templates.Keys());
+    templates.Clear();
+}
+
+}  // namespace GameFramework::ObjectPool
