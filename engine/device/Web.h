@@ -20,16 +20,17 @@ struct WebAnswer {
 };
 
 struct WebCall {
-    std::string address;  // http, https, or a file of the app as a path, "file://..." or "jar:..."
+    std::string address;  // http, https, or a file below the app's folders: a path, "file://..." or "jar:...!/assets/..."
     std::string method = "GET";
     std::string body;
     std::vector<std::pair<std::string, std::string>> headers;
-    int timeoutSeconds = 30;
+    int timeoutSeconds = 30;  // for all of it; with `received`: without a byte. 0 is none
     /// Bytes as they come, on the main thread; the answer's body then stays empty.
     std::function<void(std::string_view)> received;
 };
 
-/// Requests run beside the frame and answer on the main thread, once. Certificates are always checked.
+/// Requests run beside the frame and answer on the main thread, once, in a later frame. Certificates are always checked.
+/// A missing file of the app answers with the status 404.
 class WebRequest {
 public:
     static WebRequest Send(WebCall call, std::function<void(const WebAnswer&)> answered = {});
@@ -44,9 +45,12 @@ public:
     static void Deliver();
     /// Tests answer requests by themselves: return true where the answer was filled in.
     static void SetFake(std::function<bool(const WebCall&, WebAnswer&)> fake);
+    /// Ends all requests and their thread; the next `Send` starts it again.
+    static void Shutdown();
+
+    struct Transfer;
 
 private:
-    struct Transfer;
     std::shared_ptr<Transfer> state;
 };
 

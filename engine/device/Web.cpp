@@ -1,0 +1,310 @@
+#include "engine/device/Web.h"
+
+#include <curl/curl.h>
+
+#include <filesystem>
+
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+
+namespace engine {
+
+struct WebRequest::Transfer {
+    WebCall call;
+    std::function<void(const WebAnswer&)> answered;
+    Later<WebAnswer> later;
+
+    std::atomic<int64_t> receivedBytes = 0, expectedBytes = -1;
+    std::atomic<bool> aborted = false;
+    bool delivered = false;  // main thread only
+
+    std::mutex lock;  // over what follows
+    std::string chunk;
+    WebAnswer answer;
+    bool done = false;
+
+    // The worker's own.
+    CURL* handle = nullptr;
+    curl_slist* sentHeaders = nullptr;
+    bool stalled = false;
+    char errorText[CURL_ERROR_SIZE] = "";
+};
+
+namespace {
+
+using Transfer = WebRequest::Transfer;
+using TransferRef = std::shared_ptr<Transfer>;
+
+constexpr size_t mostWaiting = 4 << 20;  // bytes that the main thread hasn't taken yet, before a download pauses
+
+void Finish(Transfer& transfer, int status, std::string connectionError = {}) {
+    std::lock_guard guard(transfer.lock);
+    transfer.answer.status = status;
+    transfer.answer.connectionError = std::move(connectionError);
+    transfer.done = true;
+}
+
+size_t TakeBody(char* bytes, size_t size, size_t count, void* target) {
+    auto& transfer = *static_cast<Transfer*>(target);
+    std::lock_guard guard(transfer.lock);
+    if (transfer.call.received && transfer.chunk.size() > mostWaiting) {
+        transfer.stalled = true;
+        return CURL_WRITEFUNC_PAUSE;
+    }
+    (transfer.call.received ? transfer.chunk : transfer.answer.body).append(bytes, size * count);
+    transfer.receivedBytes += static_cast<int64_t>(size * count);
+    return size * count;
+}
+
+size_t TakeHeader(char* bytes, size_t size, size_t count, void* target) {
+    auto& transfer = *static_cast<Transfer*>(target);
+    const std::string_view line(bytes, size * count);
+    std::lock_guard guard(transfer.lock);
+    if (StartsWith(line, "HTTP/")) transfer.answer.headers.clear();  // those of a redirect don't count
+    if (const size_t colon = line.find(':'); colon != std::string_view::npos)
+        transfer.answer.headers.emplace_back(Trim(line.substr(0, colon)), Trim(line.substr(colon + 1)));
+    return size * count;
+}
+
+int TakeProgress(void* target, curl_off_t expected, curl_off_t, curl_off_t, curl_off_t) {
+    auto& transfer = *static_cast<Transfer*>(target);
+    if (expected > 0) transfer.expectedBytes = expected;
+    return transfer.aborted;
+}
+
+/// The file of the app that an address names, or nothing where it lies outside the app's folders.
+std::optional<std::string> FileOf(std::string address) {
+    if (const size_t inside = address.find("!/assets/"); StartsWith(address, "jar:") && inside != std::string::npos)
+        address = Device::ContentFolder() + address.substr(inside + 9);
+    if (StartsWith(address, "file://")) address.erase(0, 7);
+    std::error_code error;
+    const std::string path = std::filesystem::weakly_canonical(address, error).string();
+    if (error) return std::nullopt;
+    for (const std::string& folder : {Device::ContentFolder(), Device::DataFolder()}) {
+        const std::string root = std::filesystem::weakly_canonical(folder, error).string();
+        if (!error && StartsWith(path, EndsWith(root, "/") ? root : root + "/")) return path;
+    }
+    return std::nullopt;
+}
+
+bool IsWeb(const std::string& address) { return StartsWith(Lower(address.substr(0, 8)), "http://") || Lower(address.substr(0, 8)) == "https://"; }
+
+/// One thread that carries all transfers.
+class Worker {
+public:
+    Worker() : multi(curl_multi_init()), thread([this] { Run(); }) {}
+    ~Worker() {
+        ending = true;
+        Wake();
+        thread.join();
+        for (const TransferRef& transfer : running) Close(*transfer);
+        curl_multi_cleanup(multi);
+    }
+    void Add(TransferRef transfer) {
+        std::lock_guard guard(lock);
+        added.push_back(std::move(transfer));
+        Wake();
+    }
+    void Wake() { curl_multi_wakeup(multi); }
+
+private:
+    void Run() {
+        while (!ending) {
+            std::vector<TransferRef> begun;
+            {
+                std::lock_guard guard(lock);
+                begun.swap(added);
+            }
+            for (TransferRef& transfer : begun) Begin(std::move(transfer));
+            for (const TransferRef& transfer : running) GoOnWhenTaken(*transfer);
+            int count = 0;
+            curl_multi_perform(multi, &count);
+            int left = 0;
+            while (CURLMsg* message = curl_multi_info_read(multi, &left))
+                if (message->msg == CURLMSG_DONE) End(message->easy_handle, message->data.result);
+            std::erase_if(running, [this](const TransferRef& transfer) {
+                if (transfer->handle && transfer->aborted) Close(*transfer);
+                return !transfer->handle;
+            });
+            curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
+        }
+    }
+
+    void Begin(TransferRef transfer) {
+        const WebCall& call = transfer->call;
+        CURL* handle = transfer->handle = curl_easy_init();
+        for (const auto& [name, value] : call.headers) {
+            const std::string line = value.empty() ? name + ";" : name + ": " + value;
+            transfer->sentHeaders = curl_slist_append(transfer->sentHeaders, line.c_str());
+        }
+        transfer->sentHeaders = curl_slist_append(transfer->sentHeaders, "Expect:");  // no extra round trip before a body
+        curl_easy_setopt(handle, CURLOPT_URL, call.address.c_str());
+        curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+        curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
+        curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
+        curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
+        curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer->sentHeaders);
+        curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer->errorText);
+        if (call.method == "HEAD") {
+            curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
+        } else if (call.method != "GET") {
+            curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(call.body.size()));
+            curl_easy_setopt(handle, CURLOPT_POSTFIELDS, call.body.data());
+            if (call.method != "POST") curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, call.method.c_str());
+        }
+        curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(call.timeoutSeconds));
+        if (call.received) {
+            curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+            curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(call.timeoutSeconds));
+        } else {
+            curl_easy_setopt(handle, CURLOPT_TIMEOUT, static_cast<long>(call.timeoutSeconds));
+        }
+        curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &TakeBody);
+        curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
+        curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &TakeHeader);
+        curl_easy_setopt(handle, CURLOPT_HEADERDATA, transfer.get());
+        curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &TakeProgress);
+        curl_easy_setopt(handle, CURLOPT_XFERINFODATA, transfer.get());
+        curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
+        curl_multi_add_handle(multi, handle);
+        running.push_back(std::move(transfer));
+    }
+
+    static void GoOnWhenTaken(Transfer& transfer) {
+        if (!transfer.stalled) return;
+        {
+            std::lock_guard guard(transfer.lock);
+            if (!transfer.chunk.empty()) return;
+        }
+        transfer.stalled = false;
+        curl_easy_pause(transfer.handle, CURLPAUSE_CONT);
+    }
+
+    void End(CURL* handle, CURLcode result) {
+        const auto found = std::find_if(running.begin(), running.end(), [handle](const TransferRef& each) { return each->handle == handle; });
+        if (found == running.end()) return;
+        Transfer& transfer = **found;
+        long status = 0;
+        const char* address = nullptr;
+        curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+        curl_easy_getinfo(handle, CURLINFO_EFFECTIVE_URL, &address);
+        if (address) transfer.answer.finalAddress = address;
+        const std::string error = result == CURLE_OK ? "" : *transfer.errorText ? transfer.errorText : curl_easy_strerror(result);
+        Close(transfer);
+        Finish(transfer, static_cast<int>(status), error);
+    }
+
+    void Close(Transfer& transfer) {
+        curl_multi_remove_handle(multi, transfer.handle);
+        curl_easy_cleanup(transfer.handle);
+        curl_slist_free_all(transfer.sentHeaders);
+        transfer.handle = nullptr;
+        transfer.sentHeaders = nullptr;
+    }
+
+    CURLM* multi;
+    std::atomic<bool> ending = false;
+    std::mutex lock;
+    std::vector<TransferRef> added, running;
+    std::thread thread;
+};
+
+struct State {
+    std::unique_ptr<Worker> worker;
+    std::vector<TransferRef> open;  // in the order of sending
+    std::function<bool(const WebCall&, WebAnswer&)> fake;
+};
+
+State& All() {
+    static auto& state = *new State;
+    return state;
+}
+
+bool BreaksLine(std::string_view text) { return text.find_first_of("\r\n") != std::string_view::npos; }
+
+void ReadFile(Transfer& transfer) {
+    const auto path = FileOf(transfer.call.address);
+    if (!path) return Finish(transfer, 0, "not a file of the app: " + transfer.call.address);
+    auto bytes = Files::Read(*path);
+    if (!bytes) return Finish(transfer, 404);
+    transfer.receivedBytes = transfer.expectedBytes = static_cast<int64_t>(bytes->size());
+    (transfer.call.received ? transfer.chunk : transfer.answer.body) = std::move(*bytes);
+    transfer.answer.finalAddress = transfer.call.address;
+    Finish(transfer, 200);
+}
+
+}  // namespace
+
+WebRequest WebRequest::Send(WebCall call, std::function<void(const WebAnswer&)> answered) {
+    auto transfer = std::make_shared<Transfer>();
+    transfer->call = std::move(call);
+    transfer->answered = std::move(answered);
+    All().open.push_back(transfer);
+    WebRequest request;
+    request.state = transfer;
+
+    const auto& headers = transfer->call.headers;
+    WebAnswer faked;
+    if (All().fake && All().fake(transfer->call, faked)) {
+        transfer->receivedBytes = transfer->expectedBytes = static_cast<int64_t>(faked.body.size());
+        if (transfer->call.received) transfer->chunk = std::exchange(faked.body, {});
+        transfer->answer = std::move(faked);
+        transfer->done = true;
+    } else if (!IsWeb(transfer->call.address)) {
+        ReadFile(*transfer);
+    } else if (std::any_of(headers.begin(), headers.end(), [](const auto& header) { return BreaksLine(header.first) || BreaksLine(header.second); })) {
+        Finish(*transfer, 0, "a header holds a line break");
+    } else {
+        if (!All().worker) All().worker = std::make_unique<Worker>();
+        All().worker->Add(transfer);
+    }
+    return request;
+}
+
+void WebRequest::Deliver() {
+    if (All().open.empty()) return;
+    bool anyTaken = false;
+    for (const TransferRef& transfer : std::vector(All().open)) {
+        std::string chunk;
+        bool done = false;
+        {
+            std::lock_guard guard(transfer->lock);
+            chunk.swap(transfer->chunk);
+            done = transfer->done;
+        }
+        if (!chunk.empty() && !transfer->aborted) {
+            anyTaken = true;
+            Guarded("web bytes", [&] { transfer->call.received(chunk); });
+        }
+        if (!done || transfer->aborted) continue;
+        transfer->delivered = true;
+        const auto later = transfer->later;
+        if (transfer->answered) Guarded("web answer", [&] { transfer->answered(transfer->answer); });
+        if (!transfer->aborted) later.Set(transfer->answer);
+    }
+    std::erase_if(All().open, [](const TransferRef& transfer) { return transfer->delivered || transfer->aborted; });
+    if (anyTaken && All().worker) All().worker->Wake();
+}
+
+void WebRequest::Abort() {
+    if (!state) return;
+    state->aborted = true;
+    if (All().worker) All().worker->Wake();
+}
+
+bool WebRequest::Running() const { return state && !state->delivered && !state->aborted; }
+int64_t WebRequest::ReceivedBytes() const { return state ? state->receivedBytes.load() : 0; }
+int64_t WebRequest::ExpectedBytes() const { return state ? state->expectedBytes.load() : -1; }
+Later<WebAnswer> WebRequest::Answer() const { return state ? state->later : Later<WebAnswer>(); }
+
+void WebRequest::SetFake(std::function<bool(const WebCall&, WebAnswer&)> fake) { All().fake = std::move(fake); }
+
+void WebRequest::Shutdown() {
+    for (const TransferRef& transfer : std::exchange(All().open, {})) transfer->aborted = true;
+    All().worker.reset();
+}
+
+}  // namespace engine
