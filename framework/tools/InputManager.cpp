@@ -1,6 +1,6 @@
 #include "framework/tools/InputManager.h"
 
-#include "engine/scene/Scenes.h"
+#include "framework/tools/Utils.h"
 
 namespace {
 
@@ -15,12 +15,7 @@ float PinchOf(const std::vector<MulTouchData>& touches) {
 }  // namespace
 
 InputManager& InputManager::Instance() {
-    if (!instance) {
-        SceneObject* owner = Scenes::Find("InputManager");
-        if (!owner) owner = SceneObject::Make("InputManager");
-        Scenes::KeepAlways(owner);
-        instance = owner->GetOrAdd<InputManager>();
-    }
+    if (!instance) instance = GameFramework::Helper::FindOrCreate<InputManager>();
     return *instance;
 }
 

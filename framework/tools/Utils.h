@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/ClassRegistry.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 
 namespace GameFramework {
 
@@ -90,6 +90,14 @@ struct Helper {
     /// A new object with the component, named like its class.
     template <class T>
     static T* CreateHelper() { return SceneObject::Make(ShortClassName<T>())->template Add<T>(); }
+    /// The component on the object named like its class, both made where they are missing; kept when scenes change.
+    template <class T>
+    static T* FindOrCreate() {
+        SceneObject* owner = Scenes::Find(ShortClassName<T>());
+        if (!owner) owner = SceneObject::Make(ShortClassName<T>());
+        Scenes::KeepAlways(owner);
+        return owner->GetOrAdd<T>();
+    }
 };
 
 }  // namespace GameFramework
