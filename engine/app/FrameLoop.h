@@ -11,11 +11,12 @@ class FrameLoop {
 public:
     /// One frame, `seconds` after the last; what tests call.
     static void Step(float seconds = 1.f / 60);
-    /// Steps until the app is asked to quit, at the target frame rate.
+    /// Steps until the app is asked to quit, at the target frame rate; none while the app is in the background.
     static void Run();
     static void SetFocus(bool focused);
     static void SetPaused(bool paused);  // in the background; that time is not in the next delta
-    /// Upper layers add work at the beginning of a frame (deliveries, platform messages).
+    static bool Paused();
+    /// Upper layers add work at the beginning of a frame (deliveries, platform messages). The answer removes it.
     static int AddEarly(std::function<void()> step);
     static void RemoveEarly(int id);
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/assets/Asset.h"
@@ -9,16 +10,18 @@ namespace engine {
 
 class SoundClip : public Asset {
 public:
-    /// Mono or stereo samples.
-    std::vector<float> samples;
-    int channels = 1, rate = 44100;
-    float Length() const { return rate > 0 && channels > 0 ? static_cast<float>(samples.size()) / static_cast<float>(channels * rate) : 0; }
-    /// WAV or OGG-free recipe output of the pack tool; null, with a log line, when damaged.
+    /// Shared with the device, so that a sound plays on when its bundle closes.
+    std::shared_ptr<const std::vector<float>> samples;
+    int channels = 1, rate = 44100;  // one or two channels, their samples in turn
+    float Length() const;
+    /// A WAV file; null, with a log line, when damaged.
     static SoundClip* FromBytes(std::string_view bytes);
+    static SoundClip* FromSamples(std::vector<float> samples, int channels = 1, int rate = 44100);
 };
+/// By name, from the open bundles.
 bool ReadField(std::string_view text, Ref<SoundClip>& into);
 
-/// Plays one clip; many sources sound at once.
+/// Plays one clip; many sources sound at once. Changes of the fields are heard from the next frame on.
 class SoundSource : public Component {
 public:
     Ref<SoundClip> clip;
@@ -26,6 +29,7 @@ public:
     float volume = 1, pitch = 1;
     FIELDS(clip, loop, mute, playsAtOnce, volume, pitch)
 
+    /// From the beginning, or from where it was paused or set to. Does nothing while the source is disabled.
     void Play();
     void Pause();
     void Resume();
@@ -37,20 +41,25 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-private:
     struct Voice;
+
+private:
+    friend class SoundDevice;
+    void TakeFields();
     std::shared_ptr<Voice> voice;
 };
 
 class SoundDevice {
 public:
-    /// Without a device the clips run on silently, in step with the frame clock.
+    /// Without a device the clips run on silently, in step with the frames.
     static bool Start();
     static void Stop();
     static void SetMasterVolume(float volume);
     static void SetPaused(bool paused);
-    /// Moves silent playing on; the frame loop calls it.
+    /// The frame loop hands on changed volumes, and moves silent playing on.
     static void Step(float seconds);
+    /// Mixes the next samples of all that sounds: pairs of left and right.
+    static void Mix(std::span<float> into, int rate);
 };
 
 }  // namespace engine

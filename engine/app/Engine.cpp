@@ -1,0 +1,68 @@
+#include "engine/app/Engine.h"
+
+#include "engine/app/Window.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Controls.h"
+#include "engine/canvas/Groups.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Layouts.h"
+#include "engine/canvas/Particles.h"
+#include "engine/canvas/Text.h"
+#include "engine/device/Device.h"
+#include "engine/device/Web.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
+#include "engine/input/PointerEvents.h"
+#include "engine/scene/Scenes.h"
+#include "engine/sound/Sound.h"
+
+namespace engine {
+
+namespace {
+template <class... T>
+void AddAll(ClassRegistry& registry) {
+    (registry.Add<T>(), ...);
+}
+}  // namespace
+
+void RegisterEngineClasses(ClassRegistry& registry) {
+    AddAll<Canvas, PointerReceiver, Image, RawImage, Text, Particles, Mask, RectClip, AlphaGroup>(registry);
+    AddAll<Button, Toggle, ToggleGroup, Slider, ScrollView, InputField, Dropdown>(registry);
+    AddAll<RowLayout, GridLayout, LayoutWish, FitContent, KeepAspect>(registry);
+    AddAll<Camera, MeshRenderer, SoundSource>(registry);
+}
+
+bool StartEngine(const EngineOptions& options) {
+    Log::MarkMainThread();
+    RegisterEngineClasses(ClassRegistry::I());
+    if (!options.dataFolder.empty() || !options.contentFolder.empty()) {
+        const std::string data = options.dataFolder.empty() ? Device::DataFolder() : options.dataFolder;
+        Device::SetFolders(data, options.contentFolder.empty() ? Device::ContentFolder() : options.contentFolder);
+    }
+    Device::ClearQuit();
+    Device::SetScreen({static_cast<float>(options.width), static_cast<float>(options.height)}, options.safeArea);
+    if (options.window) Window::Open(options.title, options.width, options.height);
+    const Vec2 screen = Device::ScreenSize();
+    if (!Renderer::Start(static_cast<int>(screen.x), static_cast<int>(screen.y), Window::Handle())) {
+        Window::Close();
+        return false;
+    }
+    if (options.sound) SoundDevice::Start();
+    return true;
+}
+
+void StopEngine() {
+    Scenes::Clear();
+    FreeDestroyedObjects();
+    WebRequest::Shutdown();
+    Store::Save();
+    Pointers::Clear();
+    Input::Clear();
+    SoundDevice::Stop();
+    Renderer::Stop();
+    Window::Close();
+}
+
+}  // namespace engine

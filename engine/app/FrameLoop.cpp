@@ -1,0 +1,105 @@
+#include "engine/app/FrameLoop.h"
+
+#include "engine/app/Window.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/device/Device.h"
+#include "engine/device/Web.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
+#include "engine/input/PointerEvents.h"
+#include "engine/scene/SceneTree.h"
+#include "engine/sound/Sound.h"
+#include "engine/tween/Tween.h"
+
+namespace engine {
+
+namespace {
+
+struct State {
+    std::vector<std::pair<int, std::function<void()>>> early;
+    int lastId = 0;
+    double fixedTime = 0;  // up to where the fixed steps have come
+    bool paused = false;
+};
+
+State& All() {
+    static auto& state = *new State;
+    return state;
+}
+
+void FixedSteps() {
+    Clock& clock = Clock::I();
+    constexpr double most = 1. / 3;  // after a very long frame the steps in front of this are dropped, or it would never catch up
+    double& done = All().fixedTime;
+    done = std::clamp(done, clock.time - most, clock.time);
+    const float delta = std::exchange(clock.delta, clock.fixedStep);
+    for (; done + clock.fixedStep <= clock.time + 1e-9; done += clock.fixedStep) SceneTree::StepFixed();
+    clock.delta = delta;
+}
+
+}  // namespace
+
+void FrameLoop::Step(float seconds) {
+    Clock::I().Advance(seconds);
+
+    Window::TakeMessages();
+    for (const auto& [id, step] : std::vector(All().early)) Guarded("early step", step);
+    WebRequest::Deliver();
+    SoundDevice::Step(seconds);
+    SceneTree::StepLoads();
+
+    FixedSteps();
+    Input::Step();
+    Pointers::Step();
+    SceneTree::StepFirstFrames();
+    SceneTree::StepUpdates();
+    RoutineScheduler::StepFrame();
+    Tween::StepAll();
+    SceneTree::StepLateUpdates();
+
+    Guarded("layout", Canvas::UpdateAll);
+    if (Renderer::Running()) Guarded("drawing", Renderer::DrawFrame);
+
+    RoutineScheduler::StepEndOfFrame();
+    FreeDestroyedObjects();
+}
+
+void FrameLoop::Run() {
+    using Time = std::chrono::steady_clock;
+    Time::time_point last = Time::now(), next = last;
+    while (!Device::QuitAsked()) {
+        if (All().paused) {
+            Window::TakeMessages();
+            std::this_thread::sleep_for(std::chrono::milliseconds(20));
+            last = next = Time::now();
+            continue;
+        }
+        std::this_thread::sleep_until(next);
+        const Time::time_point now = Time::now();
+        next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / Device::TargetFrameRate()), now);
+        Step(std::chrono::duration<float>(now - std::exchange(last, now)).count());
+    }
+    SceneTree::TellQuit();
+}
+
+void FrameLoop::SetFocus(bool focused) { SceneTree::TellFocus(focused); }
+
+void FrameLoop::SetPaused(bool paused) {
+    if (std::exchange(All().paused, paused) == paused) return;
+    SoundDevice::SetPaused(paused);
+    SceneTree::TellPause(paused);
+    if (paused) Store::Save();  // the system may end the app without another word
+}
+
+bool FrameLoop::Paused() { return All().paused; }
+
+int FrameLoop::AddEarly(std::function<void()> step) {
+    All().early.emplace_back(++All().lastId, std::move(step));
+    return All().lastId;
+}
+
+void FrameLoop::RemoveEarly(int id) {
+    std::erase_if(All().early, [id](const auto& step) { return step.first == id; });
+}
+
+}  // namespace engine

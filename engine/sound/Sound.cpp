@@ -1,0 +1,250 @@
+#include "engine/sound/Sound.h"
+
+#include <SDL.h>
+
+#include "engine/assets/Bundle.h"
+
+namespace engine {
+
+/// What the device plays. Its thread reads it, so all access is under the lock of `Device`.
+struct SoundSource::Voice {
+    std::shared_ptr<const std::vector<float>> samples;
+    Ref<SoundClip> clip;  // main thread only
+    int channels = 1, rate = 44100;
+    double position = 0;  // in samples of one channel
+    bool playing = false, loop = false;
+    float volume = 1, pitch = 1, heard = 0;  // `heard` follows the volume without a click
+
+    double Length() const { return samples ? static_cast<double>(samples->size() / static_cast<size_t>(channels)) : 0; }
+    void Advance(double by) {
+        position += by;
+        const double length = Length();
+        if (position < length) return;
+        if (loop && length > 0) {
+            position = std::fmod(position, length);
+        } else {
+            position = 0;
+            playing = false;
+        }
+    }
+};
+
+namespace {
+
+using Voice = SoundSource::Voice;
+
+struct Output {
+    std::mutex lock;
+    std::vector<std::shared_ptr<Voice>> voices;
+    std::vector<SoundSource*> sources;  // enabled ones; main thread only
+    SDL_AudioDeviceID device = 0;
+    float masterVolume = 1;
+    bool paused = false;
+};
+
+Output& All() {
+    static auto& output = *new Output;
+    return output;
+}
+
+void Fill(void*, Uint8* bytes, int size) {
+    SoundDevice::Mix({reinterpret_cast<float*>(bytes), static_cast<size_t>(size) / sizeof(float)}, 44100);
+}
+
+void MixVoice(Voice& voice, std::span<float> into, int rate, float masterVolume) {
+    const double step = static_cast<double>(voice.pitch) * voice.rate / rate;
+    const auto& samples = *voice.samples;
+    const auto channels = static_cast<size_t>(voice.channels);
+    const size_t length = samples.size() / channels;
+    const float target = voice.volume * masterVolume, change = (target - voice.heard) / static_cast<float>(into.size() / 2);
+    for (size_t i = 0; i + 1 < into.size() && voice.playing; i += 2) {
+        const auto at = static_cast<size_t>(voice.position);
+        const size_t next = at + 1 < length ? at + 1 : voice.loop ? 0 : at;
+        const float t = static_cast<float>(voice.position - static_cast<double>(at));
+        voice.heard += change;
+        for (size_t side = 0; side < 2; ++side) {
+            const size_t channel = channels == 2 ? side : 0;
+            into[i + side] += voice.heard * Lerp(samples[at * channels + channel], samples[next * channels + channel], t);
+        }
+        voice.Advance(step);
+    }
+    voice.heard = target;
+}
+
+}  // namespace
+
+// --- clips ---
+
+float SoundClip::Length() const {
+    return samples && rate > 0 && channels > 0 ? static_cast<float>(samples->size()) / static_cast<float>(channels * rate) : 0;
+}
+
+SoundClip* SoundClip::FromSamples(std::vector<float> samples, int channels, int rate) {
+    auto* clip = New<SoundClip>();
+    clip->channels = channels == 2 ? 2 : 1;
+    clip->rate = std::clamp(rate, 1000, 384000);
+    clip->samples = std::make_shared<const std::vector<float>>(std::move(samples));
+    return clip;
+}
+
+SoundClip* SoundClip::FromBytes(std::string_view bytes) {
+    SDL_AudioSpec spec{};
+    Uint8* data = nullptr;
+    Uint32 size = 0;
+    SDL_AudioCVT conversion{};
+    const bool read = SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, &spec, &data, &size) &&
+                      SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, spec.channels == 1 ? 1 : 2,
+                                        spec.freq) >= 0;
+    const std::unique_ptr<Uint8, void (*)(Uint8*)> kept(data, SDL_FreeWAV);
+    if (!read || size == 0) {
+        Log::Error("Not a sound: " + std::to_string(bytes.size()) + " bytes: " + SDL_GetError());
+        return nullptr;
+    }
+    std::vector<Uint8> buffer(static_cast<size_t>(size) * static_cast<size_t>(std::max(1, conversion.len_mult)));
+    std::memcpy(buffer.data(), data, size);
+    conversion.buf = buffer.data();
+    conversion.len = static_cast<int>(size);
+    conversion.len_cvt = conversion.len;
+    if (conversion.needed) SDL_ConvertAudio(&conversion);
+    std::vector<float> samples(static_cast<size_t>(conversion.len_cvt) / sizeof(float));
+    std::memcpy(samples.data(), buffer.data(), samples.size() * sizeof(float));
+    return FromSamples(std::move(samples), spec.channels == 1 ? 1 : 2, spec.freq);
+}
+
+bool ReadField(std::string_view text, Ref<SoundClip>& into) {
+    for (Bundle* bundle : Bundle::AllOpen())
+        if (auto* clip = bundle->Load<SoundClip>(text)) return into = clip, true;
+    return false;
+}
+
+// --- sources ---
+
+void SoundSource::TakeFields() {
+    voice->loop = loop;
+    voice->volume = mute ? 0 : std::max(0.f, volume);
+    voice->pitch = std::clamp(pitch, 0.01f, 8.f);
+}
+
+void SoundSource::Play() {
+    if (!Enabled() || !clip || !clip->samples || clip->samples->empty()) return;
+    Output& output = All();
+    std::lock_guard guard(output.lock);
+    if (!voice) voice = std::make_shared<Voice>();
+    if (voice->playing || voice->clip != clip) voice->position = 0;
+    voice->clip = clip;
+    voice->samples = clip->samples;
+    voice->channels = clip->channels;
+    voice->rate = clip->rate;
+    TakeFields();
+    voice->heard = voice->volume * output.masterVolume;
+    voice->playing = true;
+    if (std::find(output.voices.begin(), output.voices.end(), voice) == output.voices.end()) output.voices.push_back(voice);
+}
+
+void SoundSource::Pause() {
+    std::lock_guard guard(All().lock);
+    if (voice) voice->playing = false;
+}
+
+void SoundSource::Resume() {
+    if (voice && !Playing() && Time() > 0) Play();
+}
+
+void SoundSource::Stop() {
+    std::lock_guard guard(All().lock);
+    if (voice) voice->playing = false, voice->position = 0;
+}
+
+bool SoundSource::Playing() const {
+    std::lock_guard guard(All().lock);
+    return voice && voice->playing;
+}
+
+float SoundSource::Time() const {
+    std::lock_guard guard(All().lock);
+    return voice ? static_cast<float>(voice->position / voice->rate) : 0;
+}
+
+void SoundSource::SetTime(float seconds) {
+    if (!clip || !clip->samples) return;
+    std::lock_guard guard(All().lock);
+    if (!voice) voice = std::make_shared<Voice>();
+    voice->clip = clip;
+    voice->samples = clip->samples;
+    voice->channels = clip->channels;
+    voice->rate = clip->rate;
+    voice->position = std::clamp(static_cast<double>(seconds) * voice->rate, 0., std::max(0., voice->Length() - 1));
+}
+
+void SoundSource::OnEnabled() {
+    All().sources.push_back(this);
+    if (playsAtOnce) Play();
+}
+
+void SoundSource::OnDisabled() {
+    Stop();
+    std::erase(All().sources, this);
+}
+
+// --- the device ---
+
+bool SoundDevice::Start() {
+    Stop();
+    SDL_AudioSpec wanted{}, got{};
+    wanted.freq = 44100;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = 1024;
+    wanted.callback = &Fill;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
+        Log::Warning(std::string("No sound: ") + SDL_GetError());
+        return false;
+    }
+    All().device = SDL_OpenAudioDevice(nullptr, 0, &wanted, &got, 0);
+    if (!All().device) {
+        Log::Warning(std::string("No sound: ") + SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        return false;
+    }
+    SDL_PauseAudioDevice(All().device, 0);
+    return true;
+}
+
+void SoundDevice::Stop() {
+    if (!All().device) return;
+    SDL_CloseAudioDevice(std::exchange(All().device, 0));
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void SoundDevice::SetMasterVolume(float volume) {
+    std::lock_guard guard(All().lock);
+    All().masterVolume = std::max(0.f, volume);
+}
+
+void SoundDevice::SetPaused(bool paused) {
+    All().paused = paused;
+    if (All().device) SDL_PauseAudioDevice(All().device, paused);
+}
+
+void SoundDevice::Step(float seconds) {
+    Output& output = All();
+    if (output.voices.empty()) return;
+    std::lock_guard guard(output.lock);
+    for (SoundSource* source : output.sources)
+        if (source->voice) source->TakeFields();
+    if (!output.device && !output.paused)
+        for (const auto& voice : output.voices)
+            if (voice->playing) voice->Advance(static_cast<double>(seconds * voice->pitch) * voice->rate);
+    std::erase_if(output.voices, [](const auto& voice) { return !voice->playing; });
+}
+
+void SoundDevice::Mix(std::span<float> into, int rate) {
+    std::fill(into.begin(), into.end(), 0.f);
+    Output& output = All();
+    std::lock_guard guard(output.lock);
+    for (const auto& voice : output.voices)
+        if (voice->playing) MixVoice(*voice, into, rate, output.masterVolume);
+    for (float& sample : into) sample = std::clamp(sample, -1.f, 1.f);
+}
+
+}  // namespace engine
