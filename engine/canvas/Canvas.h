@@ -1,12 +1,13 @@
 #pragma once
 #include <string>
 
+#include "engine/draw/Camera.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 
-class Camera;
+struct CanvasTree;
 
 /// The root of a tree of images and texts, or, below another canvas, a part of it with a drawing order of its own.
 ///
@@ -30,21 +31,29 @@ public:
     void SetSorting(std::string_view layer, int order);
     void SetOrder(int order);
     void SetReference(Vec2 reference, float match);
+    /// Whether no other canvas lies above it.
     bool IsRoot() const;
     Canvas* Root();
     /// Pixels of the screen for one canvas unit.
     float PixelScale() const;
+    /// Takes size and place from screen and camera, for code that wants to measure before the next drawing.
+    void Fit();
 
+    Canvas();
+    ~Canvas() override;
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnFieldsSet() override;
     void OnDestroyed() override;
 
     /// The nearest one, itself first.
     static Canvas* Of(const SceneObject* object);
     /// Lays out and rebuilds what has changed, now; the frame loop does it before drawing.
     static void UpdateAll();
+
+private:
+    friend struct CanvasTree;
+    std::unique_ptr<CanvasTree> tree;  // of a root
 };
 
 /// Makes the images and texts of its canvas take taps. A canvas without one takes none.
@@ -52,6 +61,8 @@ class PointerReceiver : public Component {
 public:
     bool ignoreReversed = true;
     FIELDS(ignoreReversed)
+    void OnEnabled() override;
+    void OnDisabled() override;
 };
 
 }  // namespace engine

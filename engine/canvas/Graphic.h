@@ -11,11 +11,18 @@ namespace engine {
 struct CanvasVertex {
     Vec3 position;  // local
     Color color;
-    Vec2 uv, uv1, uv2;
+    Vec2 uv;
+    Vec2 uv1;  // place within the graphic's rectangle, 0 to 1, unless a modifier sets it
+    Vec2 uv2;
+    /// For letters, whose pictures hold distances: the layer, how far out the edge lies (0 to 255), how soft it is.
+    struct Glyph { uint8_t used = 0, page = 0, edge = 0, blur = 0; } glyph;
 };
 /// Triangles, three vertices each; a character or a plain image makes two: lower left, upper left, upper right, upper
 /// right, lower right, lower left.
 using CanvasMesh = std::vector<CanvasVertex>;
+
+struct CanvasPoint;
+struct CanvasTree;
 
 /// Changes the triangles of the image or text beside it, in the order of the components.
 class MeshModifier : public Component {
@@ -47,12 +54,32 @@ public:
     /// Fills the triangles, within `Owner()->Area()`.
     virtual void Build(CanvasMesh& mesh) = 0;
     virtual std::shared_ptr<TextureData> Picture() const { return nullptr; }
+    /// What it would like to measure, for layouts; negative where it has no wish.
+    virtual Vec2 Preferred() const { return {-1, -1}; }
+    /// Changes the place in the drawing order given by the canvas; for particles.
+    virtual void Sort(int& /*layer*/, int& /*order*/) const {}
 
+    /// Drawn where the masks above it hide everything else: a dark cover with a hole.
+    virtual bool OutsideMasks() const { return false; }
+
+    Graphic();
+    ~Graphic() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnFieldsSet() override;
     void OnResized() override;
-    void OnDestroyed() override;
+
+    /// Counts up with each `Refresh`, for layouts that depend on it.
+    uint32_t Revision() const { return revision; }
+
+private:
+    friend struct CanvasTree;
+    void Rebuild();
+    std::vector<CanvasPoint> points;      // as built last, in local units
+    std::shared_ptr<TextureData> picture;  // kept alive while it is seen
+    Ref<Material> own;
+    uint32_t revision = 0;
+    bool stale = true;
 };
 
 }  // namespace engine

@@ -14,7 +14,8 @@ public:
     FIELDS(alpha, touchable, blocks, ignoreParents)
     void SetAlpha(float alpha);
     void SetTouchable(bool on) { touchable = on; }
-    void OnFieldsSet() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     /// The product over all groups above an object, itself included.
     static float AlphaOf(const SceneObject* object);
     static bool TouchableAt(const SceneObject* object);

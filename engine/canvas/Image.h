@@ -16,7 +16,7 @@ public:
     float alphaThreshold = 0;  // taps hit only where the picture's alpha is above it
     FIELDS_OF(Graphic, sprite, type, fill, amount, keepAspect, alphaThreshold)
 
-    /// None shows a plain rectangle in the image's colour.
+    /// None shows a plain rectangle in the image's colour. A sprite whose bundle is closed stays seen until another is set.
     void SetSprite(Sprite* sprite);
     void SetAmount(float amount);
     void SetType(Type type);
@@ -26,9 +26,19 @@ public:
     bool HitAt(Vec2 local) const override;
     void Build(CanvasMesh& mesh) override;
     std::shared_ptr<TextureData> Picture() const override;
+    Vec2 Preferred() const override;
 
 private:
-    std::shared_ptr<TextureData> shown;  // kept alive while it is seen
+    /// The sprite as it was when it was seen last.
+    struct Shown {
+        std::shared_ptr<TextureData> texture;
+        Rect area;
+        Vec2 size, trim;
+        Vec4 border;
+    };
+    const Shown& Show() const;
+    Rect Target(const Shown& sprite) const;
+    mutable Shown shown;
 };
 
 /// Shows a texture, or a window of it.
@@ -43,9 +53,6 @@ public:
 
     void Build(CanvasMesh& mesh) override;
     std::shared_ptr<TextureData> Picture() const override;
-
-private:
-    std::shared_ptr<TextureData> shown;
 };
 
 }  // namespace engine

@@ -10,10 +10,41 @@ public:
     bool ignored = false;
     Vec2 least{-1, -1}, preferred{-1, -1}, share{-1, -1};  // share of what is left over
     FIELDS(ignored, least, preferred, share)
+    void OnEnabled() override;
+    void OnDisabled() override;
 };
 
-/// Places the active children. Done before drawing when something changed, or at once by `Arrange`.
-class Layout : public Component {
+/// What sets sizes and places by what it finds: done before drawing when that has changed, or at once by `Arrange`.
+class Arranger : public Component {
+public:
+    virtual void Arrange() = 0;
+    /// To be done again before the next drawing; needed after changing its fields.
+    void Refresh() { seen = 0; }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnFieldsSet() override { Refresh(); }
+
+    /// All that have something to do, inner ones first, until nothing changes any more.
+    static void ArrangeAll();
+    /// What an object would like to measure: by its wish, layout, text or picture; its size where none has one. Texts
+    /// break at `width` where it is given.
+    static Vec2 PreferredSize(const SceneObject& object, float width = -1);
+
+    /// Counts up with each arrangement, so that outer ones follow.
+    uint32_t Revision() const { return revision; }
+
+protected:
+    /// Another number whenever there may be something to do.
+    virtual uint64_t Signature() const = 0;
+
+private:
+    uint64_t seen = 0;
+    uint32_t revision = 0;
+};
+
+/// Places the active children.
+class Layout : public Arranger {
 public:
     enum class Corner : int { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight };
 
@@ -22,16 +53,18 @@ public:
     bool fitWidth = false, fitHeight = false;  // the object takes the size that its content needs
     FIELDS(padding, corner, fitWidth, fitHeight)
 
-    virtual void Arrange() = 0;
+    /// Those inside the children first.
+    void Arrange() override;
     virtual Vec2 Preferred() const = 0;
-    void Refresh();  // to be arranged before the next drawing
 
-    void OnEnabled() override;
-    void OnResized() override;
-    void OnFieldsSet() override;
-
-    /// What an object would like to measure: by its wish, layout, text or picture.
-    static Vec2 PreferredSize(const SceneObject& object);
+protected:
+    uint64_t Signature() const override;
+    std::vector<SceneObject*> Placed() const;
+    /// From the upper left corner; leaves a child alone that stands there already.
+    void Put(SceneObject& child, Vec2 from, Vec2 size) const;
+    /// Where content of that size begins within the object, from the upper left corner.
+    Vec2 Start(Vec2 content) const;
+    virtual void PlaceChildren() = 0;
 };
 
 /// Children in a row or a column.
@@ -42,8 +75,10 @@ public:
     bool sizeWidth = false, sizeHeight = false;      // sets the children's sizes to what they prefer
     bool spreadWidth = false, spreadHeight = false;  // and gives them what is left over
     FIELDS_OF(Layout, vertical, reversed, spacing, sizeWidth, sizeHeight, spreadWidth, spreadHeight)
-    void Arrange() override;
     Vec2 Preferred() const override;
+
+protected:
+    void PlaceChildren() override;
 };
 
 /// Cells of one size.
@@ -54,30 +89,38 @@ public:
     int rows = 0;     // fixed number of rows instead, where columns is 0
     bool downFirst = false;
     FIELDS_OF(Layout, cell, spacing, columns, rows, downFirst)
-    void Arrange() override;
     Vec2 Preferred() const override;
+
+protected:
+    void PlaceChildren() override;
+
+private:
+    std::pair<int, int> Counts(int cells) const;  // columns, rows
 };
 
 /// Takes the size that its own text or picture prefers.
-class FitContent : public Component {
+class FitContent : public Arranger {
 public:
     bool width = true, height = true;
     float most = 0;  // largest width; 0 is any
     FIELDS(width, height, most)
-    void OnEnabled() override;
+    void Arrange() override;
+
+protected:
+    uint64_t Signature() const override;
 };
 
 /// Keeps a side ratio: one side follows the other, or the whole fits in or around the parent.
-class KeepAspect : public Component {
+class KeepAspect : public Arranger {
 public:
     enum class By : int { Width, Height, FitInside, FillOutside };
     By by = By::FitInside;
     float ratio = 1;  // width / height
     FIELDS(by, ratio)
-    void Arrange();
-    void OnEnabled() override;
-    void OnResized() override;
-    void OnFieldsSet() override;
+    void Arrange() override;
+
+protected:
+    uint64_t Signature() const override;
 };
 
 }  // namespace engine

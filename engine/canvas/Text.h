@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// UTF-8 with tags: <color=#ff8800>, <size=30>, <b>, <i>, <sprite=atlas/name>, each closed as </color>. Unknown tags
-/// stay visible.
+/// UTF-8 with tags: <color=#ff8800>, <size=30>, <b>, <i>, each closed as </color>; <sprite=atlas/name>, and <space=76>
+/// for a gap of that size, which stands in `Characters` as U+FFFC. Unknown tags stay visible.
 class Text : public Graphic {
 public:
     enum class Align : int { Left, Center, Right };
@@ -51,13 +51,31 @@ public:
         Rect box;                // of the line's height
         float baseline = 0;
         int line = 0;
-        int vertex = -1;         // its first in the mesh; -1 when it shows nothing
+        int vertex = -1;         // its first in the mesh, of its six; -1 when it shows nothing
     };
     const std::vector<Character>& Characters() const;
     int LineCount() const;
 
+    /// The text with its tags, as it is laid out; subclasses may write their own tags into it.
+    virtual std::string Marked() const { return text; }
+    /// Outline and shadow are layers of their own in the mesh, before the letters: each has as many vertices as the
+    /// letters, in the same order, so that `vertex - layer * LayerVertices()` is the letter's place there.
+    int LayerVertices() const;
+    /// The size in which it is shown: with best fit, the one found.
+    float ShownSize() const;
+
+    Text();
+    ~Text() override;
     void Build(CanvasMesh& mesh) override;
     std::shared_ptr<TextureData> Picture() const override;
+    Vec2 Preferred() const override { return {PreferredWidth(), PreferredHeight()}; }
+
+private:
+    struct Laid;
+    const Font& FontUsed() const;
+    Laid& Shaped() const;  // up to date with text and font
+    Laid& Placed() const;  // and with the rectangle
+    mutable std::unique_ptr<Laid> laid;
 };
 
 }  // namespace engine

@@ -32,6 +32,11 @@ public:
     Vec2 PixelSize() const;
     /// Draws now, for pictures taken between frames.
     void Draw();
+    /// As they draw: base cameras by depth, each followed by its overlays.
+    static std::vector<Camera*> InOrder();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     /// The enabled camera whose object bears the tag "MainCamera", else the first.
     static Camera* Main();

@@ -4,11 +4,11 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/base/Maths.h"
+#include "engine/draw/Material.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 
-class Material;
 struct MeshData;
 
 class Mesh : public Asset {
@@ -38,6 +38,12 @@ public:
     /// This renderer's own copy, made at the first call.
     Material* OwnMaterial(size_t place = 0);
     FIELDS(mesh, materials, sortingOrder)
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    /// What a part is drawn with: its own copy where there is one.
+    Material* MaterialOf(size_t part) const;
+    static const std::vector<MeshRenderer*>& All();
 
 private:
     std::vector<Ref<Material>> own;

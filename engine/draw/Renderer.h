@@ -6,15 +6,20 @@
 
 namespace engine {
 
-/// Draws everything, once a frame.
+class Camera;
+
+/// Draws everything, once a frame: into a window, or into a picture of its own where there is none.
 class Renderer {
 public:
     /// Off screen without a window. Answers false, with a log line, when there is no graphics context.
     static bool Start(int width, int height, void* window = nullptr);
+    /// To be called before the window is made, so that it can hold the context.
+    static void PrepareWindow();
     static void Stop();
     static bool Running();
     static void Resize(int width, int height);
     static void DrawFrame();
+    static void DrawCamera(Camera& camera);  // into its target or the screen
     /// What was drawn last, RGBA from the top.
     static std::vector<uint8_t> ReadScreen();
     /// Writes the screen as PNG; false when it can't be written.

@@ -45,6 +45,8 @@ public:
 class Sprite : public Asset {
 public:
     static Sprite* FromTexture(Texture* texture, Vec2 pivot = {0.5f, 0.5f});
+    /// A texture of its own with this sprite's pixels.
+    Texture* CutOut() const;
     Rect Area() const { return area; }      // pixels in the texture, from its lower left corner
     Vec2 Size() const { return size; }      // in canvas units, including trimmed edges
     Vec4 Border() const { return border; }  // left, bottom, right, top, for slicing
@@ -59,6 +61,8 @@ public:
 /// Sprites by name.
 class Atlas : public Asset {
 public:
+    Atlas();
+    ~Atlas() override;
     /// Null for a name that it lacks.
     Sprite* Find(std::string_view name) const;
     std::vector<Sprite*> All() const;
@@ -68,7 +72,8 @@ private:
     OrderedMap<std::string, Ref<Sprite>> sprites;
 };
 
-/// "atlas/name" in templates; the name alone looks through all loaded atlases.
+/// "atlas/name" in templates; the name alone looks through all loaded atlases. An atlas or texture that isn't loaded yet
+/// is looked for in the open bundles.
 bool ReadField(std::string_view text, Ref<Sprite>& into);
 bool ReadField(std::string_view text, Ref<Texture>& into);
 

@@ -12,6 +12,7 @@
 namespace engine {
 
 class Component;
+struct CanvasNode;
 struct Scene;
 
 /// A thing in a scene: a name, a place in the tree, a placement, and components that give it looks and behaviour.
@@ -87,6 +88,9 @@ public:
     /// A deep copy with the same names. Fields that refer into the copied tree refer into the copy. All of it stands
     /// before the first hook runs.
     SceneObject* Copy(SceneObject* parent = nullptr, Keep keep = Keep::Local) const;
+
+    /// Kept by engine/canvas: what is seen of this object on a canvas.
+    CanvasNode* canvasNode = nullptr;
 
 private:
     friend class Component;

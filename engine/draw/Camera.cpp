@@ -1,0 +1,99 @@
+#include "engine/draw/Camera.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+namespace {
+std::vector<Camera*>& Cameras() {
+    static auto& all = *new std::vector<Camera*>;
+    return all;
+}
+}  // namespace
+
+void Camera::OnEnabled() { Cameras().push_back(this); }
+void Camera::OnDisabled() { std::erase(Cameras(), this); }
+
+Camera* Camera::Main() {
+    for (Camera* camera : Cameras())
+        if (camera->Owner()->Tag() == "MainCamera") return camera;
+    return Cameras().empty() ? nullptr : Cameras().front();
+}
+
+std::vector<Camera*> Camera::InOrder() {
+    std::vector<Camera*> byDepth = Cameras(), order;
+    std::stable_sort(byDepth.begin(), byDepth.end(), [](Camera* a, Camera* b) { return a->depth < b->depth; });
+    for (Camera* camera : byDepth) {
+        if (camera->base && camera->base->Enabled()) continue;
+        order.push_back(camera);
+        for (Camera* overlay : byDepth)
+            if (overlay != camera && overlay->base == camera) order.push_back(overlay);
+    }
+    return order;
+}
+
+Vec2 Camera::PixelSize() const {
+    if (target) return {static_cast<float>(target->Width()), static_cast<float>(target->Height())};
+    return base && base != this ? base->PixelSize() : Device::ScreenSize();
+}
+
+Matrix Camera::View() const {
+    // Without the object's scale: a camera under a scaled parent still sees the world as it is.
+    return Matrix::Place(Owner()->Position(), Owner()->Rotation(), Vec3::One()).Inverse();
+}
+
+Matrix Camera::Projection() const {
+    const Vec2 size = PixelSize();
+    const float aspect = size.y > 0 ? size.x / size.y : 1;
+    if (!orthographic) return Matrix::Perspective(fieldOfView, aspect, std::max(nearPlane, 0.001f), farPlane);
+    const float height = std::max(orthographicSize, 1e-6f);
+    return Matrix::Orthographic(-height * aspect, height * aspect, -height, height, nearPlane, farPlane);
+}
+
+Vec3 Camera::WorldToScreen(Vec3 world) const {
+    const Vec3 seen = View().Point(world);
+    const Vec2 size = PixelSize();
+    const Vec3 at = Projection().Project(seen);
+    return {(at.x + 1) / 2 * size.x, (at.y + 1) / 2 * size.y, seen.z};
+}
+
+Vec3 Camera::ScreenToWorld(Vec3 screen) const {
+    const Vec2 size = PixelSize();
+    const float aspect = size.y > 0 ? size.x / size.y : 1;
+    const float half = orthographic ? orthographicSize : std::tan(ToRadians(fieldOfView) / 2) * screen.z;
+    const Vec3 seen((screen.x / size.x * 2 - 1) * half * aspect, (screen.y / size.y * 2 - 1) * half, screen.z);
+    return Owner()->Position() + Owner()->Rotation() * seen;
+}
+
+Camera::Ray Camera::ScreenToRay(Vec2 screen) const {
+    const Vec3 from = ScreenToWorld(Vec3(screen, nearPlane));
+    return {from, orthographic ? Owner()->Forward() : (ScreenToWorld(Vec3(screen, nearPlane + 1)) - from).Normalized()};
+}
+
+void Camera::Draw() {
+    Canvas::UpdateAll();
+    Renderer::DrawCamera(*this);
+}
+
+Vec2 ScreenToLocal(const SceneObject& rectangle, Vec2 screen, const Camera* camera) {
+    Camera::Ray ray;
+    if (!camera)
+        if (const Canvas* canvas = Canvas::Of(&rectangle)) camera = const_cast<Canvas*>(canvas)->Root()->camera.Get();
+    if (camera) {
+        ray = camera->ScreenToRay(screen);
+    } else {
+        // Canvases without a camera lie around the world's middle, ten units high.
+        const Vec2 size = Device::ScreenSize();
+        ray = {Vec3((screen - size / 2) * (10 / size.y), -100), Vec3::Forward()};
+    }
+    const Vec3 normal = rectangle.Forward();
+    const float slope = Dot(normal, ray.direction);
+    if (std::abs(slope) < 1e-6f) return rectangle.ToLocal(ray.origin);
+    return rectangle.ToLocal(ray.origin + ray.direction * (Dot(normal, rectangle.Position() - ray.origin) / slope));
+}
+
+}  // namespace engine

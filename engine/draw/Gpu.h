@@ -1,0 +1,63 @@
+#pragma once
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Maths.h"
+#include "engine/draw/Texture.h"
+
+// What the files of this folder share about the graphics card. Objects on the card belong to one context: each
+// remembers which, and is made anew after a restart of the renderer.
+
+namespace engine {
+
+struct MaterialState;
+
+struct TextureData {
+    int width = 0, height = 0;
+    std::vector<uint8_t> pixels;  // RGBA from the top, not premultiplied
+    Filter filter = Filter::Linear;
+    Wrap wrap = Wrap::Clamp;
+    bool target = false;  // cameras draw into it
+    bool stale = true;    // the pixels are newer than the card's
+
+    unsigned id = 0, framebuffer = 0, depth = 0;
+    int context = 0;
+
+    ~TextureData();
+    /// The card's name for it, brought up to date.
+    unsigned Ready();
+};
+
+/// Pictures of the letters of all fonts: layers of one size that hold, in 8 bits, the distance to the letter's edge.
+struct GlyphPages {
+    static constexpr int size = 1024;
+    static constexpr int spread = 8;  // pixels from the edge (127.5) to 0 or 255
+    struct Rows { int begin = 0, end = 0; };
+
+    std::vector<std::vector<uint8_t>> layers;
+    std::vector<Rows> changed;  // by layer, since the last `Bind`
+    void Bind(int unit);
+    static GlyphPages& I();
+
+private:
+    unsigned id = 0;
+    int context = 0, layersOnCard = 0;
+};
+
+class Gpu {
+public:
+    /// 0 without a context; another number for each new one.
+    static int Context();
+    /// Binds a linked program for the material, with its values; null takes the plain one. Its name, 0 when it has none.
+    static unsigned Use(const MaterialState* material, bool mesh);
+    static constexpr int firstMaterialUnit = 6;
+    static unsigned White();
+    static int Uniform(unsigned program, const char* name);
+    static void SetMatrix(unsigned program, const char* name, const Matrix& matrix);
+    /// RGBA from the top, no longer premultiplied.
+    static std::vector<uint8_t> ReadPixels(unsigned framebuffer, int width, int height);
+};
+
+}  // namespace engine

@@ -1,0 +1,105 @@
+#include "engine/text/Font.h"
+
+#include <filesystem>
+
+#include "engine/assets/Bundle.h"
+#include "engine/text/FontFace.h"
+
+namespace engine {
+
+namespace {
+Ref<Font>& Chosen() {
+    static auto& font = *new Ref<Font>;
+    return font;
+}
+
+/// Where the app's content brings no fonts: those of the machine. Each covers what the ones before it lack.
+Font* FromMachine() {
+    struct File { const char* path; int index; };
+    static constexpr File files[] = {{"/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", 0},
+                                     {"/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf", 0},
+                                     {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 2},  // simplified Chinese
+                                     {"/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf", 0},
+                                     {"/usr/share/fonts/truetype/noto/NotoSansArabic-Bold.ttf", 0},
+                                     {"/usr/share/fonts/truetype/noto/NotoSansSymbols2-Regular.ttf", 0},
+                                     {"/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", 0}};
+    Font* chain = nullptr;
+    for (const File& file : files) {
+        std::error_code missing;
+        if (!std::filesystem::exists(file.path, missing)) continue;
+        Font* font = Font::FromFile(file.path, file.index);
+        if (!font) continue;
+        if (chain)
+            chain->AddFallback(font);
+        else
+            chain = font;
+    }
+    if (!chain) {
+        Log::Error("text: no font is installed, so no text can be shown (packages fonts-quicksand, fonts-noto-core, fonts-noto-cjk)");
+        chain = New<Font>();
+    }
+    chain->SetName("Default");
+    return chain;
+}
+}  // namespace
+
+Font::Font() = default;
+Font::~Font() = default;
+
+Font* Font::FromBytes(std::string_view name, std::string bytes) {
+    auto face = FontFace::Open(std::string(name), std::move(bytes), {}, 0);
+    if (!face) return nullptr;
+    auto* font = New<Font>();
+    font->SetName(name);
+    font->face = std::move(face);
+    return font;
+}
+
+Font* Font::FromFile(const std::string& path, int index) {
+    auto face = FontFace::Open(path, {}, path, index);
+    if (!face) return nullptr;
+    auto* font = New<Font>();
+    font->SetName(path);
+    font->face = std::move(face);
+    return font;
+}
+
+void Font::AddFallback(Ref<Font> font) {
+    if (font != this) next.push_back(std::move(font));
+}
+
+FontFace* Font::FaceFor(char32_t letter) const {
+    if (face && face->Has(letter)) return face.get();
+    for (const Ref<Font>& other : next)
+        if (other && other->Covers(letter)) return other->FaceFor(letter);
+    if (face) return face.get();
+    for (const Ref<Font>& other : next)
+        if (other)
+            if (FontFace* any = other->FaceFor(letter)) return any;
+    return nullptr;
+}
+
+bool Font::Covers(char32_t letter) const {
+    if (face && face->Has(letter)) return true;
+    return std::any_of(next.begin(), next.end(), [&](const Ref<Font>& other) { return other && other->Covers(letter); });
+}
+
+float Font::LineHeight(float size) const {
+    const FontFace* first = FaceFor(U'x');
+    return (first ? first->ascent + first->descent : 1.2f) * size;
+}
+
+Font* Font::Default() {
+    if (!Chosen()) Chosen() = FromMachine();
+    return Chosen().Get();
+}
+
+void Font::SetDefault(Font* font) { Chosen() = font; }
+
+bool ReadField(std::string_view text, Ref<Font>& into) {
+    for (Bundle* bundle : Bundle::AllOpen())
+        if (Font* font = bundle->Has(text) ? bundle->Load<Font>(text) : nullptr) return into = font, true;
+    return false;
+}
+
+}  // namespace engine
