@@ -17,6 +17,7 @@
 #include "engine/input/PointerEvents.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
+#include "engine/tween/Tween.h"
 
 namespace engine {
 
@@ -54,6 +55,7 @@ bool StartEngine(const EngineOptions& options) {
 }
 
 void StopEngine() {
+    Tween::Clear();
     Scenes::Clear();
     FreeDestroyedObjects();
     WebRequest::Shutdown();

@@ -294,6 +294,13 @@ void Tween::StepAll() {
     list.resize(kept);
 }
 
+void Tween::Clear() {
+    for (const auto& state : std::exchange(Running(), {})) {
+        state->listed = false;
+        state->End(false);
+    }
+}
+
 size_t Tween::RunningCount() {
     return static_cast<size_t>(std::count_if(Running().begin(), Running().end(), [](const auto& state) { return state->running; }));
 }

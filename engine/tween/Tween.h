@@ -83,6 +83,8 @@ public:
     /// The frame loop steps all of them, in the order of making.
     static void StepAll();
     static size_t RunningCount();
+    /// Stops everything, at the end and between tests.
+    static void Clear();
 
     struct State;
     struct Motion;
