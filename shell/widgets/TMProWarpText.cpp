@@ -1,0 +1,24 @@
+#include "shell/widgets/TMProWarpText.h"
+
+void TMProWarpText::Modify(CanvasMesh& mesh) {
+    const Text* text = Owner()->Get<Text>();
+    if (!text) return;
+    float left = std::numeric_limits<float>::max(), right = std::numeric_limits<float>::lowest();
+    for (const Text::Character& letter : text->Characters()) {
+        if (letter.vertex < 0) continue;
+        left = std::min(left, letter.box.x);
+        right = std::max(right, letter.box.Right());
+    }
+    const float width = right - left;
+    if (width <= 0) return;
+
+    for (const Text::Character& letter : text->Characters()) {
+        const auto first = static_cast<size_t>(letter.vertex);
+        if (letter.vertex < 0 || first + 6 > mesh.size()) continue;
+        const Vec3 anchor(letter.box.Center().x, letter.baseline);
+        const float part = (anchor.x - left) / width, step = 0.0001f;
+        const float lift = vertexCurve.At(part) * yCurveScaling, next = vertexCurve.At(part + step) * yCurveScaling;
+        const Quat turn = Quat::AngleAxis(ToDegrees(std::atan2(next - lift, width * step)), Vec3::Forward());
+        for (size_t i = first; i < first + 6; ++i) mesh[i].position = anchor + Vec3(0, lift) + turn * (mesh[i].position - anchor);
+    }
+}
