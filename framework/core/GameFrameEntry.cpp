@@ -49,14 +49,9 @@ void LeaveGame() {
 
 // --- modules ---
 
-std::vector<const GameFrameEntry::ModuleType*>& GameFrameEntry::Types() {
-    static auto& types = *new std::vector<const ModuleType*>;
+OrderedMap<std::string, const GameFrameEntry::ModuleType*>& GameFrameEntry::Types() {
+    static auto& types = *new OrderedMap<std::string, const ModuleType*>;
     return types;
-}
-
-void GameFrameEntry::AddType(const ModuleType& type) {
-    auto& types = Types();
-    if (std::find(types.begin(), types.end(), &type) == types.end()) types.push_back(&type);
 }
 
 GameFrameModule* GameFrameEntry::Find(const ModuleType& type) {
@@ -75,13 +70,13 @@ GameFrameModule* GameFrameEntry::Get(const ModuleType& type) {
 }
 
 GameFrameModule* GameFrameEntry::GetModule(std::string_view fullName) {
-    for (const ModuleType* type : Types())
-        if (*type->fullName == fullName) return Get(*type);
+    if (const auto* type = Types().Find(fullName)) return Get(**type);
     throw std::runtime_error("Can not find Game Framework module type '" + std::string(fullName) + "'.");
 }
 
 GameFrameModule* GameFrameEntry::HaveModule(std::string_view fullName) {
-    return Modules().Find([&](const GameFrameModule& module) { return ClassNameOf(module) == fullName; });
+    const auto* type = Types().Find(fullName);
+    return type ? Find(**type) : nullptr;
 }
 
 void GameFrameEntry::ShutdownOne(const ModuleType& type) {

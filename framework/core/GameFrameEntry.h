@@ -24,7 +24,10 @@ public:
 
     /// Lets the start-up create modules of the folders above by name.
     template <class... T>
-    static void AddModuleType() { (AddType(TypeOf<T>()), ...); }
+    static void AddModuleType() { (AddType(ClassName<T>(), TypeOf<T>()), ...); }
+    /// T stands in for the module of that name.
+    template <class T>
+    static void AddModuleTypeAs(const std::string& fullName) { AddType(fullName, TypeOf<T>()); }
 
     /// `onInitOver` is called when the module has finished, inside the call or later. Checks nothing.
     static void Initialize(GameFrameModule* module, std::function<void()> onInitOver, const Args& args = {});
@@ -77,8 +80,8 @@ private:
                                      }};
         return type;
     }
-    static std::vector<const ModuleType*>& Types();
-    static void AddType(const ModuleType& type);
+    static OrderedMap<std::string, const ModuleType*>& Types();
+    static void AddType(const std::string& fullName, const ModuleType& type) { Types().Put(fullName, &type); }
     static GameFrameModule* Get(const ModuleType& type);
     static GameFrameModule* Find(const ModuleType& type);
     static void ShutdownOne(const ModuleType& type);

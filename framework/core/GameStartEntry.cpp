@@ -183,9 +183,9 @@ void GameStartEntry::OnAppQuit() { SaveData(); }
 // --- leaving ---
 
 void GameStartEntry::ExitGame() {
+    if (std::exchange(m_IsExit, true)) return;
     StageLog("客户端逻辑退出完成，开始释放资源");
     Guarded("audio", [] { appHooks.destroyAudio(); });
-    m_IsExit = true;
     Destroy(Owner());
     UpdateManager::Drop();
     Guarded("user data", [] { appHooks.saveUserData(); });
