@@ -16,7 +16,9 @@ std::string detail::DottedName(std::string_view name) {
 }
 
 const std::string& ClassNameOf(const std::type_info& type) {
+    static std::mutex lock;  // logs name classes from any thread
     static std::unordered_map<std::type_index, std::string> names;
+    std::lock_guard guard(lock);
     auto [found, isNew] = names.try_emplace(type);
     if (isNew) {
         int status = 0;

@@ -15,8 +15,10 @@ constexpr std::string_view RawEnumName() {
     std::string_view text = __PRETTY_FUNCTION__;
     const size_t begin = text.find("V = ") + 4;
     text = text.substr(begin, text.rfind(']') - begin);
-    if (text.empty() || text[0] == '(' || text[0] == '-' || (text[0] >= '0' && text[0] <= '9')) return {};
-    return text.substr(text.rfind(':') + 1);
+    // A number without a name reads "(Colour)7".
+    const size_t last = text.find_last_of(":)") + 1;
+    if (last >= text.size() || text[last] == '-' || (text[last] >= '0' && text[last] <= '9')) return {};
+    return text.substr(last);
 }
 
 // Enumerators are looked for from -1 to 254, which covers every enum that prints its names.

@@ -2,6 +2,8 @@
 
 #include <simdjson.h>
 
+#include <charconv>
+
 namespace engine {
 
 using simdjson::dom::element;
@@ -111,6 +113,20 @@ std::vector<std::pair<std::string_view, JsonNode>> JsonNode::Members() const {
     EachMember([&](std::string_view name, JsonNode node) { members.emplace_back(name, node); });
     return members;
 }
+
+namespace {
+template <class T>
+void AppendShortest(std::string& json, T number) {
+    char buffer[64];
+    if (std::isfinite(number))
+        json.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr);
+    else
+        json += '0';
+}
+}  // namespace
+
+void AppendJsonNumber(std::string& json, float number) { AppendShortest(json, number); }
+void AppendJsonNumber(std::string& json, double number) { AppendShortest(json, number); }
 
 void AppendJsonText(std::string& json, std::string_view text) {
     static constexpr char digits[] = "0123456789abcdef";

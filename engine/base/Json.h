@@ -65,6 +65,9 @@ private:
 };
 
 void AppendJsonText(std::string& json, std::string_view text);  // quoted and escaped
+/// The shortest text that reads back as the same number; 0 for what JSON doesn't know.
+void AppendJsonNumber(std::string& json, float number);
+void AppendJsonNumber(std::string& json, double number);
 
 namespace detail {
 template <class V>
@@ -140,7 +143,7 @@ void WriteJson(std::string& json, const T& value) {
         json += std::to_string(static_cast<int64_t>(value));
     } else if constexpr (std::is_arithmetic_v<T>) {
         if constexpr (std::is_floating_point_v<T>)
-            json += std::isfinite(value) ? ToText(value) : "0";
+            AppendJsonNumber(json, value);
         else
             json += std::to_string(value);
     } else if constexpr (std::is_convertible_v<const T&, std::string_view>) {

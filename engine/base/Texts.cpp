@@ -18,6 +18,25 @@ std::string General(double number, int digits) {
     return text;
 }
 
+/// Rounded half away from zero on the 15 digits that a number really has, as people expect of prices and percentages.
+std::string Fixed(double number, int decimals) {
+    const int whole = number >= 1 ? static_cast<int>(std::log10(number)) + 1 : 1;
+    char buffer[400];
+    const auto end = std::to_chars(buffer, buffer + sizeof buffer, number, std::chars_format::fixed, std::max(decimals, 15 - whole)).ptr;
+    std::string text(buffer, end);
+    const size_t point = std::min(text.find('.'), text.size()), keep = point + (decimals ? static_cast<size_t>(decimals) + 1 : 0);
+    const size_t next = decimals ? keep : point + 1;
+    const bool up = next < text.size() && text[next] >= '5';
+    text.resize(std::min(keep, text.size()));
+    if (!up) return text;
+    for (size_t i = text.size(); i-- > 0;) {
+        if (text[i] == '.') continue;
+        if (text[i]++ != '9') return text;
+        text[i] = '0';
+    }
+    return "1" + text;
+}
+
 // "{0:00}" pads whole digits, "{0:0.00}" and "{0:F2}" fix the decimals, "{0:N0}" groups by thousands.
 std::string Shaped(const std::string& argument, std::string_view shape) {
     const auto number = ParseDouble(argument);
@@ -39,9 +58,8 @@ std::string Shaped(const std::string& argument, std::string_view shape) {
     } else {
         return argument;
     }
-    char buffer[400];
-    auto [end, error] = std::to_chars(buffer, buffer + sizeof buffer, std::abs(*number), std::chars_format::fixed, decimals);
-    std::string text(buffer, end);
+    if (!std::isfinite(*number)) return argument;
+    std::string text = Fixed(std::abs(*number), decimals);
     size_t front = std::min(text.find('.'), text.size());
     if (front < whole) text.insert(0, whole - front, '0'), front = whole;
     if (kind == 'N')
@@ -57,7 +75,7 @@ std::string Shaped(const std::string& argument, std::string_view shape) {
 template <class T>
 std::optional<T> Parse(std::string_view text) {
     text = Trim(text);
-    if (!text.empty() && text[0] == '+') text.remove_prefix(1);
+    if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
     T number{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size() || text.empty()) return std::nullopt;

@@ -8,7 +8,7 @@ namespace {
 
 struct Values {
     OrderedMap<std::string, int> numbers;
-    OrderedMap<std::string, double> floats;  // print with enough digits to come back the same
+    OrderedMap<std::string, float> floats;
     OrderedMap<std::string, std::string> texts;
     FIELDS(numbers, floats, texts)
 };
@@ -52,7 +52,7 @@ void Put(OrderedMap<std::string, T> Values::*kind, std::string_view key, T value
 }  // namespace
 
 int Store::Int(std::string_view key, int otherwise) { return ValueOf(Read().values.numbers, key, otherwise); }
-float Store::Float(std::string_view key, float otherwise) { return static_cast<float>(ValueOf<double>(Read().values.floats, key, otherwise)); }
+float Store::Float(std::string_view key, float otherwise) { return ValueOf(Read().values.floats, key, otherwise); }
 std::string Store::Text(std::string_view key, std::string_view otherwise) {
     return ValueOf(Read().values.texts, key, std::string(otherwise));
 }
@@ -63,7 +63,7 @@ bool Store::Has(std::string_view key) {
 }
 
 void Store::Set(std::string_view key, int value) { Put(&Values::numbers, key, value); }
-void Store::Set(std::string_view key, float value) { Put<double>(&Values::floats, key, value); }
+void Store::Set(std::string_view key, float value) { Put(&Values::floats, key, value); }
 void Store::Set(std::string_view key, std::string_view value) { Put(&Values::texts, key, std::string(value)); }
 
 void Store::Remove(std::string_view key) {
