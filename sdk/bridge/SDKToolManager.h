@@ -52,7 +52,7 @@ public:
     std::pair<std::string, std::string> GetCDNGroupURLByTeam(TeamType teamType, bool isRelease);
 
     // --- asset packs of the store ---
-    Routine AwaitLoadGameInfo();
+    static Routine AwaitLoadGameInfo();
     GPAssetPackType GetGameAssetType(const std::string& gameName);
     /// 0 not there, 1 ready, 2 on its way.
     int GetGameAssetState(const std::string& gameName);
@@ -92,13 +92,12 @@ private:
     Routine LoadGameInfo();
     void DebugGameProInfo();
     void OpenGMModules();
-    void IsIntranet();
     Routine WebGLIsIntranet();
     void AnswerSensitiveCheck(const CheckSensitiveReult& result);
 
     void createQRcodeCallback(const std::string& path);
     void checkThirdSensitiveInfoCallback(const std::string& data);
-    void checkThirdSensitiveInfoCallback_XYX(const std::string& data);
+    void MiniGameSensitiveInfoCallback(const std::string& data);
     void showPhotoCameraAuthorizationCallback(const std::string& data);
     void redeemGetAllInfoCallback(const std::string& data);
     void redeemGetCodeCallback(const std::string& data);

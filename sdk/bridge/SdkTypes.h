@@ -34,9 +34,6 @@ struct PrivateText : std::string {
     PrivateText(std::string text) : std::string(std::move(text)) {}
 };
 
-/// Kinds of rewarded video: for a reward, to go on, to unlock.
-enum class VideFlag : int { Flag1, Flag2, Flag3 };
-
 using Ints = std::vector<int>;
 using Texts = std::vector<std::string>;
 

@@ -50,6 +50,7 @@ struct CDKActivity {
 struct CDKInfo {
     int id = 0, rewardType = 0, status = 0;
     std::string codeType, createTime, dateType, deviceId, endDate, extraParam, name, startDate;
+    FIELDS(id, rewardType, status, codeType, createTime, dateType, deviceId, endDate, extraParam, name, startDate)
 };
 
 struct UpLoadCloudArchiveResult {

@@ -2,38 +2,48 @@
 #include "engine/base/Base.h"
 #include "framework/core/GameFrameworkLoad.h"
 #include "framework/data/ILoginProcedure.h"
+#include "sdk/bridge/SdkTypes.h"
 
 namespace ZephSDK {
 
-/// The JSON object of an answer from the phone's side. A missing key reads as empty, a number that isn't one as 0.
+/// The JSON object of an answer from the phone's side, its values as texts. A missing key reads as empty, a number
+/// that isn't one as 0.
 class Payload {
 public:
-    std::string Text(std::string_view key) const;
+    const std::string& Text(std::string_view key) const;
     int Int(std::string_view key) const { return ParseInt(Text(key)).value_or(0); }
-    bool Has(std::string_view key) const { return values.Has(key); }
-    OrderedMap<std::string, std::string> values;  // as texts; null is left out
+    bool Has(std::string_view key) const { return values.Has(key); }  // null doesn't count
+    void Put(std::string_view key, std::string value) { values.Put(std::string(key), std::move(value)); }
+
+private:
+    OrderedMap<std::string, std::string> values;
 };
+
+/// "(123)": what the log says of a text that it mustn't show.
+inline std::string Length(const std::string& text) { return "(" + ToText(text.size()) + ")"; }
 
 struct Util {
     static constexpr const char* SaveFileName = "LoginUserInfo.txt";
 
     /// None when the text is no JSON object. `quiet`: it may hold personal data, so that only its length is logged.
     static std::optional<Payload> DataParse(const std::string& data, bool quiet = false);
-    /// An entry for each element, empty for one that is no object; none when the text is no JSON array.
+    /// The same, but throws: the answer then ends without effect, and the engine logs it.
+    static Payload Expect(const std::string& data, bool quiet = false);
+    /// An entry for each element, empty for one that is no object. None when the text is no JSON array.
     static std::optional<std::vector<Payload>> DataParses(const std::string& data);
 
     /// A user as the phone's side writes it: "{userId=42, userName=Ann}". The first pair of a key counts.
-    static OrderedMap<std::string, std::string> DataParseUserInfo(std::string_view data);
-    static std::optional<GameFramework::Login::LoginUserData> ResolveUserInfo(const std::string& userStr);
+    static std::optional<Payload> DataParseUserInfo(TextArg data);
+    static std::optional<GameFramework::Login::LoginUserData> ResolveUserInfo(TextArg userStr);
 
-    // The login file, enciphered under the key "loginUserKey" of the app's settings.
+    // The login file, enciphered under the app's key "loginUserKey".
     static std::optional<GameFramework::Login::LoginUserData> ReadLoginUserInfo();
-    /// False when there is no key, or the file can't be written.
+    /// False when there is no such key, or the file can't be written.
     static bool SaveLoginUserInfo(const GameFramework::Login::LoginUserData& user);
     static void DeleteLoginInfo();
     static void DeleteSDKCashInfo() { DeleteLoginInfo(); }
 
-    /// The two parts of a team's folder on the download servers.
+    /// A team's folder on the download servers, in two parts: the group and the stage.
     static std::pair<std::string, std::string> GetCDNGroupURLByTeam(GameFramework::TeamType teamType, bool isRelease);
 };
 

@@ -1,8 +1,11 @@
 #pragma once
+#include "framework/ui/VideoBtnManager.h"
 #include "sdk/managers/Dispatch.h"
 #include "sdk/managers/ZephSDKManager.h"
 
 namespace ZephSDK {
+
+using GameFramework::VideFlag;
 
 /// Colours and places of the splash ad, as the phone's side configures them.
 struct ImmersiveAdConfig {
@@ -37,21 +40,23 @@ public:
     /// The callback is called once, when the video has ended. A request within 4 seconds after another is dropped,
     /// together with its callback.
     void ShowVide(VideFlag kind, VideoCallBack callback, int id);
-    bool IsCanShowVideo();
-    bool isVideoReady();
+    static bool IsCanShowVideo();
+    static bool isVideoReady();
     /// Also report each watched video to the old counters.
     bool IsOpenAdsRepory = false;
 
     // --- feed ads ---
     void SetInformationFlowUIColor(int titleR, int titleG, int titleB, int buttonBackgroundR, int buttonBackgroundG,
                                    int buttonBackgroundB, int buttonTextR, int buttonTextG, int buttonTextB);
-    /// Shows an ad in the root's area and arranges the placeholder below it; answers the ad's id, or -1.
-    int ShowInformationFlow(SceneObject* root);
-    /// For roots whose parts are named outlets.
-    int ShowInformationFlowNew(SceneObject* root, int scene);
+    /// Shows an ad in the root's area and arranges the placeholder that lies there; answers the ad's id, or -1.
+    int ShowInformationFlow(SceneObject* root) { return ShowFeedAd(root, InformationFlowscene, false); }
+    /// For roots whose parts lie deeper.
+    int ShowInformationFlowNew(SceneObject* root, int scene) { return ShowFeedAd(root, scene, true); }
     /// Removes the ad on screen; a negative id does nothing.
     void RemoveInformationFlow(int id);
     void NotifyScreenSizeChanged();
+    /// x, y, width and height in pixels from the upper left corner of the screen, as the phone wants them.
+    static Ints CalculationPlatformRect(const std::array<Vec2, 4>& corners);
     Event<ImmersiveAdConfig> ImmersiveAdConfigCallBack;
     int InformationFlowscene = 2, InformationFlowID = 99;
 
@@ -70,6 +75,7 @@ private:
     void VideoOver(const std::string& videoFlag, bool watched);
 
     FeedParts PartsOf(SceneObject& root) const;
+    void ArrangeFeedParts(const FeedParts& parts, int status) const;
     int ShowFeedAd(SceneObject* root, int scene, bool newForm);
     Routine ShowFeedAdAgain();
 
@@ -81,6 +87,9 @@ private:
     void setAdConfig(const std::string& data);
 
     float FirstInterstTimes = 0;
+    int interstPauses = 0;
+    float timeScaleBefore = 1;
+    bool inputBefore = true;
     VideoCallBack videoPlayAction;
     double ShowVideoInterval = 0;  // real time before which a request is dropped
 

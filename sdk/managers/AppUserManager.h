@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/core/ResourceCollection.h"
 #include "framework/data/ILoginProcedure.h"
 #include "sdk/managers/Dispatch.h"
 #include "sdk/managers/ZephSDKManager.h"
@@ -45,7 +46,7 @@ public:
     bool IsCanShowEvaluate();
     /// Each asks `IsCanShowEvaluate` first and answers whether the dialog came up.
     bool ShowEvaluate_M(Delegate<> closeBackCall = {});
-    bool ShowEvaluate_M(const std::string& domainGroup, Delegate<> closeBackCall);
+    bool ShowEvaluate_M(GameFramework::DomainGroup domainGroup, Delegate<> closeBackCall);
     bool ShowEvaluate_M(SceneObject* layout, Delegate<> closeBackCall);
     void SetFirstEvaluateTimes(float seconds) { FirstEvaluateTimes = seconds; }
     /// A game's own dialog that rewards a good rating; not owned.
@@ -58,9 +59,10 @@ protected:
     void OnDestroyed() override;
 
 private:
-    void LoadAntiAddiction();
     int ParseLoginCode(const std::string& data, const std::string& key);
-    void ServerLoginResult(int code);
+    /// The answer of a login to the game server; `loginCallback` is that of the phone's own.
+    void loginCallBack(int code);
+    std::optional<GameFramework::Login::LoginUserData> ReadUser();
     void HttpServerErrorCode(const Args& args);
 
     void loginCallback(const std::string& data);

@@ -43,10 +43,13 @@ public:
 private:
     bool IsRunning();
     void Refuse(const std::string& complaint);
-    template <class T>
-    void Stamp(T& record);
+    bool InProgress() const { return static_cast<int>(m_LvReportState) > 99; }
+    /// With the current mode and the level's play time.
     template <class T>
     void SendStamped(EventRef<T> record);
+    /// Stops the clock of a running level.
+    template <class T>
+    void End(EventRef<T> record, LeveLReportState next);
     void ReportGameLvTimes(int time);
 
     ReportManager& reports;

@@ -116,7 +116,7 @@ public:
     void ReportGameNetInfo(int netType, const std::string& url, const std::string& result, int errorCode,
                            const std::string& errorMsg, int time);
     /// Marks an event as sent; false when it was already.
-    bool CheckWebGLEventOnce(const std::string& eventId);
+    static bool CheckWebGLEventOnce(const std::string& eventId);
 
     // --- the old counters ---
     void ReportEvent(const std::string& key, const std::string& label, int count = 0);
@@ -147,9 +147,7 @@ private:
     std::shared_ptr<Record> Fetch(const NewReport::JsonProperties::EventClass& event, bool clearProperties, bool isNew);
     void ReportActivity(const char* name);
     template <class T>
-    void ReportVideoEvent(const std::string& video_name, const std::string* param1 = nullptr, const std::string* param2 = nullptr);
-    void CountStart(int levelId);
-    void CountEnd(int levelId, bool isSuccess);
+    void ReportVideoEvent(const std::string& video_name, const std::string& param1 = {}, const std::string& param2 = {});
 
     void NewReportGamePlayTime(int times);
     void NewReportGameModelPlayTime(int times);

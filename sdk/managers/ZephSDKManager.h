@@ -45,6 +45,8 @@ public:
 
     // --- functions that the SDK can switch on and off ---
     bool GetSDKOpenFunctionState(SDKOpenFunction function, bool refresh = false);
+    /// While the store reviews the app, some offers stay hidden. ("DesignMode" is open while it does not.)
+    static bool InReview() { return !Instance().GetSDKOpenFunctionState(SDKOpenFunction::DesignMode); }
     /// The buttons get the function's click action and are shown only while it is open.
     void BindFunctionBtn(SDKOpenFunction function, const std::vector<Object*>& buttons, const Args& arguments = {});
     void CheckVideoIsReady();
@@ -67,7 +69,7 @@ private:
     bool GetState(SDKOpenFunction function);
     void SetSDKFunctionState(SDKOpenFunction function, bool state);
     void ReshsdkFunctionBtnState(SDKOpenFunction function);
-    std::vector<Ref<Object>>& LivingButtons(SDKOpenFunction function);
+    std::vector<Ref<Component>>& LivingButtons(SDKOpenFunction function);
     void CheckTestMode();
 
     void onBackPressedCallback(const std::string& data);
@@ -81,7 +83,7 @@ private:
     OrderedMap<std::string, Receiver> receivers;
     Delegate<std::string> StartGame;
     std::map<SDKOpenFunction, bool> dicFunctionState;
-    std::map<SDKOpenFunction, std::vector<Ref<Object>>> dicFunctionBtns;
+    std::map<SDKOpenFunction, std::vector<Ref<Component>>> dicFunctionBtns;
     std::map<SDKOpenFunction, Delegate<>> dicFunctionAction;
 
     // the hidden gesture: quick taps at the lower or upper edge of the screen
@@ -91,6 +93,10 @@ private:
 
     static inline Ref<ZephSDKManager> instance;
 };
+
+/// In a manager: makes a method known to the phone's side under its own name.
+#define RECEIVE_BY_NAME(method) \
+    ZephSDKManager::Instance().Receive(#method, Bind<&std::remove_reference_t<decltype(*this)>::method>(this))
 
 /// One of the managers on the SDK object. `Instance()` adds it where it is missing.
 template <class T>
