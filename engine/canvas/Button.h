@@ -22,11 +22,16 @@ public:
     void OnRelease(PointerEvent& event) override;
     void OnEnter(PointerEvent& event) override;
     void OnExit(PointerEvent& event) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     void OnFieldsSet() override;
 
 protected:
     virtual void ShowState();
     bool down = false, inside = false;
+
+private:
+    Ref<Sprite> enabledSprite;  // while the other one is shown
 };
 
 class Button : public Touchable, public ClickHandler {

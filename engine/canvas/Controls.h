@@ -21,6 +21,10 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnFieldsSet() override;
+
+private:
+    void Set(bool on, bool tell);
+    void ShowMark();
 };
 
 /// At most one of its toggles is on.
@@ -51,6 +55,10 @@ public:
     void OnDragBegin(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnFieldsSet() override;
+
+private:
+    void Show();
+    void Follow(const PointerEvent& event);
 };
 
 /// Moves `content` behind its own rectangle. Drags across its direction go to the scroll view above it.
@@ -82,12 +90,19 @@ public:
     void OnDragEnd(PointerEvent& event) override;
     void OnScroll(PointerEvent& event) override;
     void OnLateUpdate() override;
+    void OnEnabled() override;
     void OnDisabled() override;
 
 private:
-    Vec2 velocity, lastPosition, pressContent, pressPointer;
+    const SceneObject& View() const;
+    Rect ContentArea() const;
+    Vec2 Missing(Vec2 moved) const;
+    void MoveBy(Vec2 way);
+    void Tell();
+    void FollowBars();
+
+    Vec2 velocity, lastPosition, pressContent, pressPointer, told;
     bool dragging = false;
-    Ref<SceneObject> handedTo;  // the ancestor that takes this drag
 };
 
 class InputField : public Touchable, public ClickHandler, public SelectHandler, public DeselectHandler, public SelectedHandler {
@@ -104,10 +119,18 @@ public:
     void OnSelect(PointerEvent& event) override;
     void OnDeselect(PointerEvent& event) override;
     void OnSelected(PointerEvent& event) override;
+    void OnEnabled() override;
     void OnFieldsSet() override;
 
 private:
-    size_t caret = 0;
+    void Type(const std::u32string& letters);
+    void Show();
+    bool Allowed(char32_t letter) const;
+
+    size_t caret = 0;  // in letters
+    Ref<SceneObject> caretLine;
+    bool selected = false;
+    double selectedAt = 0;
 };
 
 /// A button that opens a list of its options; the list is copied from an inactive item below it.
@@ -124,7 +147,15 @@ public:
 
     void Click() override;
     void Hide();
+    void OnEnabled() override;
+    void OnDisabled() override;
     void OnFieldsSet() override;
+
+private:
+    void Show();
+    void ShowCaption();
+    std::vector<Ref<SceneObject>> shownItems;
+    Ref<SceneObject> cover;  // behind the open list; a tap on it closes the list
 };
 
 }  // namespace engine

@@ -43,6 +43,8 @@ public:
 
     void SetColor(Color color);
     void SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
+    /// Multiplies what is seen, beside the graphic's own colour; buttons show their state with it.
+    void SetTint(Color tint);
     void SetMaterial(Material* material);
     /// This graphic's own copy.
     Material* OwnMaterial();
@@ -78,6 +80,7 @@ private:
     std::vector<CanvasPoint> points;      // as built last, in local units
     std::shared_ptr<TextureData> picture;  // kept alive while it is seen
     Ref<Material> own;
+    Color tint;
     uint32_t revision = 0;
     bool stale = true;
 };

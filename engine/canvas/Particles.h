@@ -2,27 +2,23 @@
 #include <vector>
 
 #include "engine/base/Delegate.h"
-#include "engine/draw/Texture.h"
-#include "engine/scene/Component.h"
+#include "engine/canvas/Graphic.h"
 
 namespace engine {
 
-class Material;
-
 struct Particle {
-    Vec3 position, velocity;
+    Vec3 position, velocity;  // in the object's local units, or in the world where `inWorld` is set
     Color color;
     float size = 1, angle = 0, spin = 0;
     float age = 0, life = 1;
 };
 
 /// Small pictures that fly and fade. On a canvas they sort with images and texts by layer, order and tree order.
-class Particles : public Component {
+class Particles : public Graphic {
 public:
     enum class Shape : int { Point, Circle, Ring, Cone, Box, Line };
 
     Ref<Sprite> sprite;
-    Ref<Material> material;
     int most = 200;                // alive at once
     float rate = 10;               // a second
     int burst = 0;                 // at the start
@@ -40,7 +36,7 @@ public:
     bool inWorld = false;          // particles stay behind when the object moves
     std::string sortingLayer;      // the canvas's where empty
     int order = 0;                 // added to the canvas's
-    FIELDS(sprite, material, most, rate, burst, duration, loops, playsAtOnce, life, speed, size, angle, spin, shape, shapeSize,
+    FIELDS_OF(Graphic, sprite, most, rate, burst, duration, loops, playsAtOnce, life, speed, size, angle, spin, shape, shapeSize,
            direction, spread, gravity, drag, startColor, colors, sizes, inWorld, sortingLayer, order)
 
     void Play();
@@ -51,13 +47,19 @@ public:
     /// Once, when spawning has ended and all have gone.
     Event<> ended;
 
+    Particles() { touchable = false; }
     void OnEnabled() override;
+    void OnDisabled() override;
     void OnUpdate() override;
+    void Build(CanvasMesh& mesh) override;
+    std::shared_ptr<TextureData> Picture() const override { return sprite ? sprite->texture : nullptr; }
+    void Sort(int& layer, int& order) const override;
 
 private:
+    void Spawn();
     std::vector<Particle> living;
     float clock = 0, owed = 0;
-    bool playing = false;
+    bool playing = false, running = false;  // spawning; spawning or flying
 };
 
 }  // namespace engine

@@ -1,0 +1,53 @@
+#include "engine/canvas/Controls.h"
+
+namespace engine {
+
+void Toggle::SetOn(bool to) { Set(to, true); }
+void Toggle::SetOnSilently(bool to) { Set(to, false); }
+
+void Toggle::Set(bool to, bool tell) {
+    if (on == to) return;
+    ToggleGroup* others = group && Enabled() ? group.Get() : nullptr;
+    if (others && !to && !others->allowsNone && others->On() == this) return;  // one of them stays on
+    on = to;
+    ShowMark();
+    if (others && on)
+        for (const Ref<Toggle>& other : std::vector(others->toggles))
+            if (other && other != this && other->on) other->Set(false, tell);
+    if (tell) changed(on);
+}
+
+void Toggle::ShowMark() {
+    if (mark) mark->SetEnabled(on);
+}
+
+void Toggle::OnClick(PointerEvent&) {
+    if (CanInteract()) SetOn(!on);
+}
+
+void Toggle::OnEnabled() {
+    Touchable::OnEnabled();
+    ShowMark();
+    if (!group) return;
+    const Toggle* before = group->On();
+    group->toggles.push_back(this);
+    if (on && before) Set(false, true);  // the others were there first
+}
+
+void Toggle::OnDisabled() {
+    Touchable::OnDisabled();
+    if (group) std::erase(group->toggles, Ref<Toggle>(this));
+}
+
+void Toggle::OnFieldsSet() {
+    Touchable::OnFieldsSet();
+    ShowMark();
+}
+
+Toggle* ToggleGroup::On() const {
+    for (const Ref<Toggle>& toggle : toggles)
+        if (toggle && toggle->on) return toggle.Get();
+    return nullptr;
+}
+
+}  // namespace engine
