@@ -1,0 +1,97 @@
+#include <filesystem>
+#include <fstream>
+
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct DeviceTest : testing::Test {
+    DeviceTest() {
+        fs::remove_all(folder);
+        fs::create_directories(folder);
+        Device::SetFolders(folder + "data", folder + "content");
+    }
+    ~DeviceTest() override {
+        fs::permissions(folder, fs::perms::owner_all);
+        fs::remove_all(folder);
+    }
+    const std::string folder = fs::temp_directory_path() / ("device_test_" + Device::NewGuid()) / "";
+    static std::string ReadAll(const std::string& path) { return Files::Read(path).value_or("(none)"); }
+};
+
+TEST_F(DeviceTest, FilesAreWrittenAsAWhole) {
+    const std::string path = folder + "new/deep/file";
+    EXPECT_FALSE(Files::Read(path));
+    EXPECT_TRUE(Files::Write(path, "first"));
+    EXPECT_TRUE(Files::Write(path, std::string("a\0b", 3)));
+    EXPECT_EQ(ReadAll(path), std::string("a\0b", 3));
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder + "new/deep"), {}), 1) << "no sibling is left";
+
+    fs::create_directory(path + ".temp");  // in the way of the new content
+    LogCapture log;
+    EXPECT_FALSE(Files::Write(path, "second"));
+    EXPECT_TRUE(log.Has(path));
+    EXPECT_EQ(ReadAll(path), std::string("a\0b", 3)) << "the old file stands";
+
+    EXPECT_TRUE(Files::SetAside(path));
+    EXPECT_TRUE(Files::Write(folder + "new/deep/file2", "x"));
+    EXPECT_FALSE(Files::Exists(path));
+    for (const char* name : {"", ".", "..", "a/b", "a\\b", "a\nb"}) EXPECT_FALSE(Files::SafeName(name)) << name;
+    for (const char* name : {"a", "a.b", "水.txt"}) EXPECT_TRUE(Files::SafeName(name)) << name;
+}
+
+TEST_F(DeviceTest, StoreKeepsOneKindAKey) {
+    Store::Set("whole", 5);
+    Store::Set("half", 0.1f);
+    Store::Set("text", "水");
+    Store::Set("changes", 1);
+    Store::Set("changes", "now a text");
+    EXPECT_TRUE(Store::Save());
+    Device::SetFolders(folder + "other", folder + "content");
+    EXPECT_FALSE(Store::Has("whole")) << "another data folder has another store";
+    Device::SetFolders(folder + "data", folder + "content");
+    EXPECT_EQ(Store::Int("whole"), 5);
+    EXPECT_EQ(Store::Float("half"), 0.1f);
+    EXPECT_EQ(Store::Text("text"), "水");
+    EXPECT_EQ(Store::Int("changes", -1), -1);
+    EXPECT_EQ(Store::Text("changes"), "now a text");
+    Store::Remove("whole");
+    EXPECT_FALSE(Store::Has("whole"));
+}
+
+TEST_F(DeviceTest, ADamagedStoreIsSetAside) {
+    Files::Write(folder + "data/store.json", "{\"numbers\":{\"a\":1}");
+    LogCapture log;
+    EXPECT_EQ(Store::Int("a", 7), 7);
+    EXPECT_TRUE(log.Has("store.json"));
+    Store::Set("a", 2);
+    EXPECT_TRUE(Store::Save());
+    EXPECT_EQ(ReadAll(folder + "data/store.json.bad"), "{\"numbers\":{\"a\":1}") << "nothing was written over it";
+}
+
+TEST_F(DeviceTest, Facts) {
+    EXPECT_GT(Device::SystemMemoryMb(), 100);
+    EXPECT_GT(Device::UsedMemoryMb(), 0);
+    EXPECT_EQ(Device::NewGuid().size(), 36u);
+    EXPECT_NE(Device::NewGuid(), Device::NewGuid());
+    Device::SetScreen({1080, 2340}, {0, 60, 1080, 2200});
+    EXPECT_EQ(Device::SafeArea(), (Rect{0, 60, 1080, 2200}));
+    Device::SetScreen({720, 1280}, {});
+    EXPECT_EQ(Device::SafeArea(), (Rect{0, 0, 720, 1280}));
+    Device::SetClipboard("copied");
+    EXPECT_EQ(Device::Clipboard(), "copied");
+    const int before = Device::VibrationCount();
+    Device::Vibrate(0);
+    Device::Vibrate(20);
+    EXPECT_EQ(Device::VibrationCount(), before + 1);
+    for (const auto& [setting, language] : {std::pair{"zh_CN.UTF-8", "zh-CN"}, {"C.UTF-8", "en"}, {"ru", "ru"}}) {
+        setenv("LC_ALL", setting, 1);
+        EXPECT_EQ(Device::SystemLanguage(), language);
+    }
+    unsetenv("LC_ALL");
+}
+
+}  // namespace

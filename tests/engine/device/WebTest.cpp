@@ -1,0 +1,213 @@
+#include "engine/device/Web.h"
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+
+namespace {
+
+/// Answers each request on this machine with what `answer` makes of its text; an empty answer leaves the caller waiting.
+class LocalServer {
+public:
+    explicit LocalServer(std::function<std::string(const std::string& request)> answer) : answer(std::move(answer)) {
+        listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+        sockaddr_in place{};
+        place.sin_family = AF_INET;
+        place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof place;
+        EXPECT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&place), size), 0);
+        EXPECT_EQ(listen(listener, 16), 0);
+        getsockname(listener, reinterpret_cast<sockaddr*>(&place), &size);
+        address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)) + "/";
+        thread = std::thread([this] { Run(); });
+    }
+    ~LocalServer() {
+        shutdown(listener, SHUT_RDWR);
+        thread.join();
+        close(listener);
+        for (const int caller : waiting) close(caller);
+    }
+    std::string address;
+
+private:
+    void Run() {
+        for (int caller; (caller = accept(listener, nullptr, nullptr)) >= 0;) {
+            std::string request;
+            char buffer[4096];
+            const auto complete = [&] {
+                const size_t end = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
+                return end != std::string::npos &&
+                       (length == std::string::npos || request.size() >= end + 4 + std::strtoul(&request[length + 16], nullptr, 10));
+            };
+            for (ssize_t got; !complete() && (got = read(caller, buffer, sizeof buffer)) > 0;) request.append(buffer, static_cast<size_t>(got));
+            const std::string text = answer(request);
+            if (text.empty()) {
+                waiting.push_back(caller);
+                continue;
+            }
+            for (size_t sent = 0; sent < text.size();) {
+                const ssize_t now = send(caller, text.data() + sent, text.size() - sent, MSG_NOSIGNAL);
+                if (now <= 0) break;
+                sent += static_cast<size_t>(now);
+            }
+            close(caller);
+        }
+    }
+    std::function<std::string(const std::string&)> answer;
+    int listener = -1;
+    std::vector<int> waiting;
+    std::thread thread;
+};
+
+std::string Response(const std::string& status, const std::string& body, const std::string& headers = {}) {
+    return "HTTP/1.1 " + status + "\r\n" + headers + "Content-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body;
+}
+
+struct WebTest : testing::Test {
+    ~WebTest() override {
+        WebRequest::SetFake({});
+        WebRequest::Shutdown();
+    }
+    static void DeliverUntil(const std::function<bool()>& done, double seconds = 10) {
+        const double end = Clock::I().RealTime() + seconds;
+        while (!done() && Clock::I().RealTime() < end) {
+            WebRequest::Deliver();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    }
+    static WebAnswer Ask(WebCall call) {
+        std::optional<WebAnswer> answer;
+        WebRequest::Send(std::move(call), [&](const WebAnswer& given) { answer = given; });
+        EXPECT_FALSE(answer) << "never inside the call";
+        DeliverUntil([&] { return answer.has_value(); });
+        return answer.value_or(WebAnswer{.connectionError = "(no answer at all)"});
+    }
+};
+
+TEST_F(WebTest, GetPostAndHeaders) {
+    LocalServer server([&](const std::string& request) {
+        if (StartsWith(request, "GET /moved")) return Response("302 Found", "", "Location: /there\r\n");
+        if (StartsWith(request, "GET /none")) return Response("404 Not Found", "nothing here");
+        return Response("200 OK", request, "X-Mine: yes\r\n");
+    });
+    WebAnswer answer = Ask({.address = server.address + "page", .headers = {{"token", "abc"}, {"empty", ""}}});
+    EXPECT_TRUE(answer.Ok());
+    EXPECT_TRUE(StartsWith(answer.body, "GET /page HTTP/1.1\r\n")) << answer.body;
+    EXPECT_NE(answer.body.find("token: abc\r\n"), std::string::npos);
+    EXPECT_NE(answer.body.find("empty:\r\n"), std::string::npos);
+    EXPECT_EQ(std::count(answer.headers.begin(), answer.headers.end(), std::pair<std::string, std::string>("X-Mine", "yes")), 1);
+
+    const std::string raw("{\0\xff}", 4);
+    answer = Ask({.address = server.address, .method = "POST", .body = raw, .headers = {{"Content-Type", "application/json"}}});
+    EXPECT_TRUE(EndsWith(answer.body, "\r\n\r\n" + raw));
+    EXPECT_NE(answer.body.find("Content-Type: application/json"), std::string::npos);
+
+    answer = Ask({.address = server.address + "moved"});
+    EXPECT_EQ(answer.finalAddress, server.address + "there");
+    EXPECT_TRUE(answer.Ok());
+
+    answer = Ask({.address = server.address + "none"});
+    EXPECT_EQ(answer.status, 404);
+    EXPECT_EQ(answer.connectionError, "") << "the server did answer";
+    EXPECT_EQ(answer.body, "nothing here");
+
+    answer = Ask({.address = server.address, .headers = {{"token", "a\r\nX-Other: b"}}});
+    EXPECT_EQ(answer.connectionError, "a header holds a line break");
+}
+
+TEST_F(WebTest, ConnectionErrors) {
+    std::string closedAddress;
+    { closedAddress = LocalServer([](const std::string&) { return std::string(); }).address; }
+    WebAnswer answer = Ask({.address = closedAddress});
+    EXPECT_EQ(answer.status, 0);
+    EXPECT_FALSE(answer.connectionError.empty() || answer.Ok());
+
+    LocalServer silent([](const std::string&) { return std::string(); });
+    const double begin = Clock::I().RealTime();
+    answer = Ask({.address = silent.address, .timeoutSeconds = 1});
+    EXPECT_FALSE(answer.connectionError.empty());
+    EXPECT_NEAR(Clock::I().RealTime() - begin, 1, 0.7);
+
+    LocalServer cut([](const std::string&) { return "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf"; });
+    answer = Ask({.address = cut.address});
+    EXPECT_FALSE(answer.connectionError.empty() || answer.Ok()) << "half an answer is none";
+}
+
+TEST_F(WebTest, StreamsMoreThanItHolds) {
+    std::string big(12 << 20, 'x');
+    for (size_t i = 0; i < big.size(); i += 4096) big[i] = static_cast<char>('a' + i / 4096 % 26);
+    LocalServer server([&](const std::string&) { return Response("200 OK", big); });
+    std::string received;
+    std::optional<WebAnswer> answer;
+    const WebRequest request =
+        WebRequest::Send({.address = server.address, .received = [&](std::string_view bytes) { received += bytes; }}, [&](const WebAnswer& given) { answer = given; });
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));  // the download runs into its limit meanwhile
+    EXPECT_LT(request.ReceivedBytes(), 8 << 20);
+    DeliverUntil([&] { return answer.has_value(); });
+    ASSERT_TRUE(answer);
+    EXPECT_TRUE(answer->Ok() && answer->body.empty());
+    EXPECT_EQ(request.ReceivedBytes(), static_cast<int64_t>(big.size()));
+    EXPECT_EQ(request.ExpectedBytes(), static_cast<int64_t>(big.size()));
+    EXPECT_TRUE(received == big);
+}
+
+TEST_F(WebTest, AbortFromInsideItsOwnCallbacks) {
+    LocalServer server([&](const std::string&) { return Response("200 OK", std::string(1 << 20, 'x')); });
+    int answers = 0, pieces = 0;
+    WebRequest request;
+    request = WebRequest::Send({.address = server.address, .received = [&](std::string_view) { ++pieces, request.Abort(); }},
+                               [&](const WebAnswer&) { ++answers; });
+    EXPECT_TRUE(request.Running());
+    DeliverUntil([&] { return pieces > 0; });
+    EXPECT_FALSE(request.Running());
+    DeliverUntil([] { return false; }, 0.1);
+    EXPECT_EQ(pieces, 1);
+    EXPECT_EQ(answers, 0);
+
+    request = WebRequest::Send({.address = server.address}, [&](const WebAnswer&) { ++answers, request.Abort(); });
+    DeliverUntil([&] { return answers > 0; });
+    EXPECT_EQ(answers, 1);
+    WebRequest::Send({.address = server.address}, [&](const WebAnswer&) { ++answers; }).Abort();
+    DeliverUntil([] { return false; }, 0.1);
+    EXPECT_EQ(answers, 1);
+}
+
+TEST_F(WebTest, FilesOfTheAppByAddress) {
+    const std::string folder = std::filesystem::temp_directory_path() / ("web_test_" + std::to_string(getpid())) / "";
+    Device::SetFolders(folder + "data", folder + "content");
+    Files::Write(folder + "content/a b.txt", "inside");
+    Files::Write(folder + "secret", "outside");
+    struct Case { std::string address; int status; const char* body; };
+    for (const Case& c : {Case{folder + "content/a b.txt", 200, "inside"}, Case{"file://" + folder + "content/a b.txt", 200, "inside"},
+                          Case{"jar:file:///data/app/base.apk!/assets/a b.txt", 200, "inside"}, Case{folder + "data/missing", 404, ""},
+                          Case{folder + "content/../secret", 0, ""}, Case{"file:///etc/hostname", 0, ""}, Case{"ftp://127.0.0.1/x", 0, ""}}) {
+        const WebAnswer answer = Ask({.address = c.address});
+        EXPECT_EQ(answer.status, c.status) << c.address;
+        EXPECT_EQ(answer.body, c.body) << c.address;
+        EXPECT_EQ(answer.connectionError.empty(), c.status != 0) << c.address;
+    }
+    std::filesystem::remove_all(folder);
+}
+
+Routine Await(WebRequest request, std::string& body) { body = (co_await request.Answer()).body; }
+
+TEST_F(WebTest, TestsAnswerByThemselves) {
+    WebRequest::SetFake([](const WebCall& call, WebAnswer& answer) {
+        answer.status = 200;
+        answer.body = "answer to " + call.body;
+        return StartsWith(call.address, "https://game.example/");
+    });
+    EXPECT_EQ(Ask({.address = "https://game.example/login", .method = "POST", .body = "hello"}).body, "answer to hello");
+    std::string body;
+    Scope scope;
+    scope.Start(Await(WebRequest::Send({.address = "https://game.example/", .body = "routine"}), body));
+    WebRequest::Deliver();
+    EXPECT_EQ(body, "answer to routine");
+}
+
+}  // namespace

@@ -1,0 +1,109 @@
+#include "engine/sound/Sound.h"
+
+#include "engine/scene/Scenes.h"
+
+namespace {
+
+struct SoundTest : testing::Test {
+    ~SoundTest() override {
+        Scenes::Clear();
+        SoundDevice::Step(0);
+        FreeDestroyedObjects();
+    }
+    /// One second at 1,000 samples a second.
+    Ref<SoundClip> clip = SoundClip::FromSamples(std::vector<float>(1000, 0.5f), 1, 1000);
+    SoundSource* source = [this] {
+        auto* made = SceneObject::Make("sound")->Add<SoundSource>();
+        made->clip = clip;
+        return made;
+    }();
+    static float Loudness(size_t pairs = 64) {
+        std::vector<float> mixed(pairs * 2);
+        SoundDevice::Mix(mixed, 1000);
+        return mixed.back();
+    }
+};
+
+TEST_F(SoundTest, RunsInStepWithTheFramesWithoutADevice) {
+    source->Play();
+    SoundDevice::Step(0.25f);
+    EXPECT_TRUE(source->Playing());
+    EXPECT_NEAR(source->Time(), 0.25f, 1e-3);
+    source->Pause();
+    SoundDevice::Step(0.25f);
+    EXPECT_FALSE(source->Playing());
+    EXPECT_NEAR(source->Time(), 0.25f, 1e-3);
+    source->Resume();
+    source->pitch = 2;
+    SoundDevice::Step(0.25f);
+    EXPECT_NEAR(source->Time(), 0.75f, 1e-3);
+    source->Play();
+    EXPECT_EQ(source->Time(), 0) << "again from the beginning";
+    SoundDevice::Step(0.6f);
+    EXPECT_FALSE(source->Playing());
+    EXPECT_EQ(source->Time(), 0);
+    source->Resume();
+    EXPECT_FALSE(source->Playing()) << "what has ended isn't paused";
+
+    source->loop = true;
+    source->pitch = 1;
+    source->SetTime(0.9f);
+    source->Play();
+    SoundDevice::Step(0.25f);
+    EXPECT_NEAR(source->Time(), 0.15f, 1e-3);
+    source->Owner()->SetActive(false);
+    EXPECT_FALSE(source->Playing());
+    source->Play();
+    EXPECT_FALSE(source->Playing()) << "a disabled one keeps silent";
+}
+
+TEST_F(SoundTest, ManyMixTogether) {
+    source->volume = 0.5f;
+    source->Play();
+    EXPECT_NEAR(Loudness(), 0.25f, 1e-3);
+    auto* other = SceneObject::Make("other")->Add<SoundSource>();
+    other->clip = clip;
+    other->Play();
+    EXPECT_NEAR(Loudness(), 0.75f, 1e-3);
+    source->mute = true;
+    SoundDevice::Step(0);
+    EXPECT_NEAR(Loudness(), 0.5f, 1e-2);
+    SoundDevice::SetMasterVolume(0);
+    EXPECT_NEAR(Loudness(), 0, 1e-2);
+    SoundDevice::SetMasterVolume(1);
+    EXPECT_TRUE(source->Playing());
+    DestroyNow(clip);
+    Loudness();
+    EXPECT_NEAR(Loudness(), 0.5f, 1e-2) << "plays on when its bundle closes";
+}
+
+std::string Wav(uint16_t channels, uint32_t rate, const std::vector<int16_t>& samples) {
+    std::string bytes = "RIFF";
+    const auto add = [&](auto number) { bytes.append(reinterpret_cast<const char*>(&number), sizeof number); };
+    const auto size = static_cast<uint32_t>(samples.size() * 2);
+    add(36 + size);
+    bytes += "WAVEfmt ";
+    add(uint32_t{16}), add(uint16_t{1}), add(channels), add(rate), add(rate * channels * 2), add(static_cast<uint16_t>(channels * 2)), add(uint16_t{16});
+    bytes += "data";
+    add(size);
+    for (const int16_t sample : samples) add(sample);
+    return bytes;
+}
+
+TEST_F(SoundTest, ReadsWaveFiles) {
+    const std::string bytes = Wav(2, 22050, {16384, -16384, 0, 32767});
+    const Ref<SoundClip> read = SoundClip::FromBytes(bytes);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->channels, 2);
+    EXPECT_EQ(read->rate, 22050);
+    ASSERT_EQ(read->samples->size(), 4u);
+    EXPECT_NEAR((*read->samples)[0], 0.5f, 1e-3);
+    EXPECT_NEAR((*read->samples)[1], -0.5f, 1e-3);
+    LogCapture log;
+    for (const std::string& damaged : {std::string(), std::string("RIFF"), bytes.substr(0, 30), std::string(100, 'x')})
+        EXPECT_EQ(SoundClip::FromBytes(damaged), nullptr);
+    EXPECT_EQ(log.Count("Not a sound"), 4);
+    DestroyNow(read);
+}
+
+}  // namespace
