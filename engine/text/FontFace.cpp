@@ -22,48 +22,54 @@ FT_Library Library() {
 
 constexpr int spread = GlyphPages::spread;
 
-/// Squared distance to the nearest marked pixel, as far as it matters; `marks` holds 0 or a part of a pixel there.
-void SpreadDistances(std::vector<float>& marks, int width, int height) {
-    static std::vector<float> rows;
-    rows = marks;
-    for (int y = 0; y < height; ++y)
-        for (int shift = -spread; shift <= spread; ++shift) {
-            const float extra = float(shift * shift);
-            const float* from = marks.data() + y * width + shift;
-            float* to = rows.data() + y * width;
-            const int begin = std::max(0, -shift), end = std::min(width, width - shift);
-            for (int x = begin; x < end; ++x) to[x] = std::min(to[x], from[x] + extra);
-        }
-    marks = rows;
-    for (int y = 0; y < height; ++y)
-        for (int shift = std::max(-spread, -y); shift <= std::min(spread, height - 1 - y); ++shift) {
-            const float extra = float(shift * shift);
-            const float* from = rows.data() + (y + shift) * width;
-            float* to = marks.data() + y * width;
-            for (int x = 0; x < width; ++x) to[x] = std::min(to[x], from[x] + extra);
-        }
+/// How far the edge lies from the middle of a pixel that is covered so much, along the direction in which the coverage
+/// grows (a unit vector).
+float ToEdge(Vec2 growth, float covered) {
+    float wide = std::abs(growth.x), narrow = std::abs(growth.y);
+    if (wide < narrow) std::swap(wide, narrow);
+    const float corner = 0.5f * narrow / wide;  // up to here the edge cuts off a corner only
+    if (covered < corner) return 0.5f * (wide + narrow) - std::sqrt(2 * wide * narrow * covered);
+    if (covered <= 1 - corner) return (0.5f - covered) * wide;
+    return std::sqrt(2 * wide * narrow * (1 - covered)) - 0.5f * (wide + narrow);
 }
 
-/// Turns coverage into distances from the edge: 127.5 on it, more inside.
+/// Turns coverage into distances from the edge: 127.5 on it, more inside. Each pixel that the edge crosses knows where,
+/// and tells all pixels around it.
 std::vector<uint8_t> Distances(const FT_Bitmap& bitmap, int width, int height) {
-    constexpr float far = 1e6f;
-    std::vector<float> outside(size_t(width * height), far), inside(outside.size(), 0);
+    constexpr int border = spread + 1, reach = 2 * spread + 1;
+    const int stride = width + 2 * border;
+    static std::vector<float> covered, nearest;  // with a border, so that nobody asks where the picture ends
+    covered.assign(size_t(stride * (height + 2 * border)), 0);
+    nearest.assign(covered.size(), float(spread * spread) * 4);
     for (int y = 0; y < int(bitmap.rows); ++y)
-        for (int x = 0; x < int(bitmap.width); ++x) {
-            const float covered = float(bitmap.buffer[y * bitmap.pitch + x]) / 255;
-            const size_t at = size_t((y + spread) * width + x + spread);
-            const float toEdge = 0.5f - covered;
-            if (covered <= 0) continue;
-            outside[at] = covered >= 1 ? 0 : toEdge > 0 ? toEdge * toEdge : 0;
-            inside[at] = covered >= 1 ? far : toEdge < 0 ? toEdge * toEdge : 0;
+        for (int x = 0; x < int(bitmap.width); ++x)
+            covered[size_t((y + spread + border) * stride + x + spread + border)] = float(bitmap.buffer[y * bitmap.pitch + x]) / 255;
+
+    for (int y = border; y < height + border; ++y)
+        for (int x = border; x < width + border; ++x) {
+            const float* at = covered.data() + y * stride + x;
+            if (*at <= 0) continue;
+            if (*at >= 1 && at[-1] > 0 && at[1] > 0 && at[-stride] > 0 && at[stride] > 0) continue;
+            const auto side = [&](int step, int across) { return 1.4142f * at[step] + at[step - across] + at[step + across]; };
+            const Vec2 growth = Vec2(side(1, stride) - side(-1, stride), side(stride, 1) - side(-stride, 1)).Normalized();
+            if (growth.x == 0 && growth.y == 0) continue;
+            const Vec2 edge = growth * ToEdge(growth, *at);
+            for (int dy = -spread; dy <= spread; ++dy) {
+                float* row = nearest.data() + (y + dy) * stride + x - spread;
+                const float high = (float(dy) - edge.y) * (float(dy) - edge.y);
+                for (int dx = 0; dx < reach; ++dx) {
+                    const float wide = float(dx - spread) - edge.x;
+                    row[dx] = std::min(row[dx], wide * wide + high);
+                }
+            }
         }
-    SpreadDistances(outside, width, height);
-    SpreadDistances(inside, width, height);
-    std::vector<uint8_t> distances(outside.size());
-    for (size_t i = 0; i < distances.size(); ++i) {
-        const float distance = std::sqrt(inside[i]) - std::sqrt(outside[i]);
-        distances[i] = uint8_t(std::clamp(127.5f + distance * 127.5f / spread, 0.f, 255.f) + 0.5f);
-    }
+    std::vector<uint8_t> distances(size_t(width * height));
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const int at = (y + border) * stride + x + border;
+            const float distance = std::sqrt(nearest[size_t(at)]) * (covered[size_t(at)] >= 0.5f ? 1.f : -1.f);
+            distances[size_t(y * width + x)] = uint8_t(std::clamp(127.5f + distance * 127.5f / spread, 0.f, 255.f) + 0.5f);
+        }
     return distances;
 }
 

@@ -1,35 +1,94 @@
 #include <filesystem>
 
-#include "engine/canvas/Canvas.h"
-#include "engine/canvas/Image.h"
-#include "engine/canvas/Text.h"
-#include "engine/device/Device.h"
-#include "engine/draw/Renderer.h"
-#include "engine/scene/Scenes.h"
+#include "engine/canvas/Particles.h"
+#include "engine/draw/Material.h"
+#include "tests/engine/canvas/Stage.h"
 
 TEST(Picture, Languages) {
-    ASSERT_TRUE(Renderer::Start(720, 1280));
-    SceneObject* root = SceneObject::Make("Root");
-    root->Add<Canvas>()->SetReference({720, 1280}, 1);
-    auto* back = SceneObject::Make("Back", root);
-    back->Stretch();
-    back->Add<Image>()->SetColor(Color::Hex(0xFFF3DC));
-    const char* lines[] = {"Pour the water! Level 128", "把水倒进试管里，恭喜通关！", "水を注いでください。おめでとう！", "물을 부어 주세요. 축하합니다!",
+  for (const auto& [width, height, name] : {std::tuple(360, 640, "languages-small"), std::tuple(720, 1280, "languages")}) {
+    Stage stage(width, height);
+    stage.Box({0, 0, 720, 1280}, Color::Hex(0xFFF3DC));
+    const char* lines[] = {"Pour the water! Level 128", "把水倒进试管里，恭喜通关！", "水を注ぎます。おめでとう！", "물을 부어 주세요. 축하합니다!",
                            "Налейте воду! Поздравляем", "Đổ nước vào ống. Chúc mừng!", "เทน้ำลงในหลอด ยินดีด้วย", "صب الماء في الأنبوب! 12 نجمة"};
-    float y = 560;
+    float y = 590;
     for (const char* line : lines)
-        for (const float size : {44.f, 20.f}) {
-            auto* object = SceneObject::Make("Line", root);
-            object->SetSize({680, size * 1.5f});
-            object->SetAnchoredPosition({0, y});
-            auto* text = object->Add<Text>();
+        for (const float size : {44.f, 28.f, 18.f}) {
+            auto* text = stage.Add<Text>({0, y, 700, size * 1.5f});
             text->fontSize = size;
             text->SetText(line);
             text->SetColor(Color::Hex(0x5A3A22));
-            y -= size * 1.6f + 10;
+            if (size == 44) {
+                text->SetColor(Color::White());
+                text->SetOutline(Color::Hex(0x2255AA), 4);
+                text->shadow = Color::Black().WithAlpha(0.35f);
+                text->shadowOffset = {0, -4};
+            }
+            y -= size * 1.25f + 14;
         }
-    Canvas::UpdateAll();
-    Renderer::DrawFrame();
-    std::filesystem::create_directories("build/shots");
-    EXPECT_TRUE(Renderer::SavePicture("build/shots/languages.png"));
+    stage.Draw();
+    stage.Save(name);
+  }
+}
+
+TEST(Picture, Looks) {
+    for (const auto& [width, height, name] : {std::tuple(360, 640, "looks-small"), std::tuple(1080, 2400, "looks-tall")}) {
+        Stage stage(width, height);
+        stage.Box({0, 0, 1300, 1280}, Color::Hex(0x6FC3F7));
+        Sprite* panel = Stage::Round(96, 32, Color::Hex(0xFFF6E4), Color::Hex(0xE0A050));
+        Sprite* disc = Stage::Round(128, 64, Color::Hex(0xFFB020), Color::Hex(0xC06010));
+        auto* board = stage.Add<Image>({0, 100, 660, 900});
+        board->SetSprite(panel);
+        board->SetType(Image::Type::Sliced);
+        SceneObject* parent = board->Owner();
+        auto* title = stage.Add<Text>({0, 380, 600, 90}, parent);
+        title->SetText("Great! +250");
+        title->fontSize = 64;
+        title->SetOutline(Color::Hex(0x8A4B12), 5);
+        title->shadow = Color::Hex(0x8A4B12, 0.6f);
+        title->shadowOffset = {0, -5};
+        auto* body = stage.Add<Text>({0, 270, 600, 130}, parent);
+        body->SetText("Tap a tube, then <color=#E03030>another one</color>, and the <b>same colours</b> <i>flow together</i>. <size=40>Big</size> words, small words.");
+        body->fontSize = 26;
+        body->SetColor(Color::Hex(0x5A3A22));
+        for (int i = 0; i < 6; ++i) {
+            auto* image = stage.Add<Image>({-250 + float(i) * 100, 140, 84, 84}, parent);
+            image->SetSprite(disc);
+            if (i > 0) image->SetType(Image::Type::Filled), image->fill = Image::Fill(i), image->SetAmount(0.7f);
+        }
+        // A mask: stripes seen through a disc, and the same inverted.
+        for (const bool inverted : {false, true}) {
+            auto* shape = stage.Add<Image>({inverted ? 160.f : -160, -30, 200, 200}, parent);
+            shape->SetSprite(disc);
+            auto* mask = shape->Owner()->Add<Mask>();
+            mask->inverted = inverted;
+            mask->showsItself = false;
+            for (int i = 0; i < 5; ++i) stage.Box({0, -90 + float(i) * 45, 260, 24}, Color::Hex(0x20A060), shape->Owner())->Owner()->SetLocalEuler({0, 0, 20});
+        }
+        const char* looks[] = {"Canvas", "Grey", "Light", "Flash", "Gradient", "Flicker"};
+        for (int i = 0; i < 6; ++i) {
+            auto* image = stage.Add<Image>({-250 + float(i) * 100, -200, 84, 84}, parent);
+            image->SetSprite(disc);
+            image->SetMaterial(New<Material>(looks[i]));
+            auto* label = stage.Add<Text>({-250 + float(i) * 100, -262, 98, 30}, parent);
+            label->fontSize = 20;
+            label->SetColor(Color::Hex(0x5A3A22));
+            label->SetText(looks[i]);
+        }
+        auto* clip = stage.Box({0, -360, 400, 90}, Color::Hex(0xD8EEFF), parent);
+        clip->Owner()->Add<RectClip>();
+        auto* tilted = stage.Add<Text>({0, 0, 600, 120}, clip->Owner());
+        tilted->SetText("Clipped and tilted");
+        tilted->fontSize = 60;
+        tilted->SetColor(Color::Hex(0x3070C0));
+        tilted->Owner()->SetLocalEuler({0, 0, 8});
+        auto* stars = stage.Add<Particles>({0, -480, 10, 10});
+        stars->sprite = disc;
+        stars->size = {10, 40}, stars->speed = {100, 300}, stars->life = {1, 1};
+        stars->colors = {Color::White(), Color::White().WithAlpha(0)};
+        stars->Emit(60);
+        Clock::I().Advance(0.4f);
+        stars->OnUpdate();
+        stage.Draw();
+        stage.Save(name);
+    }
 }
