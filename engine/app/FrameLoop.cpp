@@ -15,11 +15,14 @@ namespace engine {
 
 namespace {
 
+using Time = std::chrono::steady_clock;
+
 struct State {
     std::vector<std::pair<int, std::function<void()>>> early;
     int lastId = 0;
     double fixedTime = 0;  // up to where the fixed steps have come
     bool paused = false;
+    Time::time_point last;  // when the last frame began
 };
 
 State& All() {
@@ -65,13 +68,12 @@ void FrameLoop::Step(float seconds) {
 }
 
 void FrameLoop::Run() {
-    using Time = std::chrono::steady_clock;
-    Time::time_point last = Time::now(), next = last;
+    Time::time_point& last = All().last;
+    Time::time_point next = last = Time::now();
     while (!Device::QuitAsked()) {
         if (All().paused) {
             Window::TakeMessages();
             std::this_thread::sleep_for(std::chrono::milliseconds(20));
-            last = next = Time::now();
             continue;
         }
         std::this_thread::sleep_until(next);
@@ -86,6 +88,7 @@ void FrameLoop::SetFocus(bool focused) { SceneTree::TellFocus(focused); }
 
 void FrameLoop::SetPaused(bool paused) {
     if (std::exchange(All().paused, paused) == paused) return;
+    if (!paused) All().last = Time::now();
     SoundDevice::SetPaused(paused);
     SceneTree::TellPause(paused);
     if (paused) Store::Save();  // the system may end the app without another word
