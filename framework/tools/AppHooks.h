@@ -41,6 +41,17 @@ struct AppHooks {
     std::function<int()> appInfoPageVersion = [] { return 0; };
     std::function<int()> underAgeLimitLevel = [] { return 0; };
 
+    std::function<int()> localeLanguageCode = [] { return 0; };  // the phone's, as its operation "getLocaleLanguageCode" says
+    std::function<int()> systemLanguage = [] { return 0; };      // 1 is simplified Chinese
+
+    // the phone's own player, for short sounds
+    Delegate<std::string> preloadSounds;  // paths, each followed by ","
+    std::function<int(const std::string&, float)> playNativeSound =  // path, volume; 0: the engine shall play it itself
+        [](const std::string&, float) { return 0; };
+    Delegate<int> stopNativeSound;
+    Delegate<float> setNativeSoundVolume;
+    Delegate<> endNativeSounds;
+
     Delegate<> loadDomainConfig;  // the domain-isolation manager's, once at launch
     Delegate<> initSdk;
     Delegate<> tellGameStart;

@@ -67,18 +67,16 @@ protected:
 
 private:
     friend class UIModule;
-    void _openUI(Args args);
     void OnUILoaded(SceneObject* copy);
     void addCanvas();
     Routine OpenRoutine();
-    /// Frees the window at its end.
-    Routine _closeUI();
+    Routine CloseRoutine();  // frees the window at its end
     void CloseImmediately();
-    void FailOpen();
-    void EndLoading();
+    void End();
+    void LetGo();
 
     Args _args;
-    std::function<void()> releaseTemplate;
+    Release releaseTemplate;
     RoutineHandle opening;
     bool isPreCache = false, isClosing = false, coversScreen = false;
 };

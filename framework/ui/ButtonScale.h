@@ -27,12 +27,13 @@ private:
     void SetUp();
     void ApplyHover(bool isOver);
     void ApplyPress(bool isDown);
-    void ScaleTo(Vec3 scale, float seconds, std::function<void()> done = {});
+    void Scale(bool begins, Vec3 to, float seconds, std::function<void()> done = {});
 
     Vec3 baseScale;
-    Vec3 written;  // the last scale that a tween of this component set; when another hand changed it, they stop
+    // The last scale that this component set. A button may hide itself, by scale, in its own click: once another hand has
+    // changed the scale, the running press no longer touches it.
+    Vec3 written;
     bool isStarted = false, isPressed = false, holdReady = true;
-    int running = 0;
 };
 
 }  // namespace GameFramework

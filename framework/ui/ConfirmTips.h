@@ -26,8 +26,6 @@ public:
     static void ShowLoadingUI();
     static void CloseLoadingUI();
 
-    /// As when the process starts. For tests.
-    static void ResetStatics();
 };
 
 }  // namespace GameFramework

@@ -1,6 +1,11 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+namespace engine {
+class Image;
+class PointerReceiver;
+}
+
 namespace GameFramework {
 
 enum class TransitionAnimaType : int { None, Show, Hide };
@@ -25,7 +30,9 @@ private:
     void SetSeen(bool on);
 
     TransitionAnimaType currentState = TransitionAnimaType::None;
-    int newestFade = 0;  // only this one may touch the cover
+    int newestFade = 0;
+    Ref<PointerReceiver> receiver;
+    Ref<Image> image;
     static inline Ref<TransitionAnima> instance;
 };
 

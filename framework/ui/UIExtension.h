@@ -4,6 +4,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/input/PointerEvents.h"
+#include "framework/ui/AssetLoads.h"
 
 namespace engine {
 class Camera;
@@ -39,15 +40,25 @@ public:
     // --- pictures; they arrive later, and only the last one asked for is shown ---
 
     /// From the atlas "UIAtlas/<uiAtlas>". A name that the atlas lacks clears the image.
-    static void SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize = false);
+    /// `done` is called once it is shown.
+    static void SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize = false, Delegate<> done = {});
     /// The same at once, where the loader can.
     static void SetSpriteNow(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize = false);
-    /// For pictures in the world: an image on a canvas there.
-    static void SetSpriteImage(Image* image, const std::string& spriteName, const std::string& uiAtlas);
-    /// "Textures/<name>.png" as a picture of its own. `co_await` it, or let it run.
+    /// For pictures in the world, which are images, too: on a canvas there.
+    static void SetSpriteImage(Image* image, const std::string& spriteName, const std::string& uiAtlas) {
+        SetSprite(image, spriteName, uiAtlas);
+    }
+    /// "Textures/<name>.png" as a picture of its own. `done` runs also when it couldn't be loaded.
     static void SetTexturesSprite(Image* image, const std::string& name, bool nativeSize = false, Delegate<> done = {});
-    static void SetTexturesSpriteForAll(Image* image, const std::string& path, bool nativeSize = false);
+    static void SetTexturesSpriteForAll(Image* image, const std::string& path, bool nativeSize = false) {
+        SetTexturesSprite(image, path, nativeSize);
+    }
     static void SetTextures(RawImage* image, const std::string& name, Delegate<> done = {});
+
+    // With the package loader only: what was loaded stays until it is let go.
+    static Release SetSpriteForNewRes(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize = false);
+    static Release SetSpriteSingleForNewRes(Image* image, const std::string& location, bool nativeSize = false);
+    static Release SetTexturesForNewRes(RawImage* image, const std::string& location);
 
     // --- looks ---
 

@@ -42,7 +42,7 @@ public:
     void CloseAllExclude(std::string_view className);
     template <class T>
     void Refresh() {
-        if (T* window = GetUI<T>()) window->Refresh();
+        if (T* window = GetUI<T>(); window && window->isInstance) window->Refresh();  // else it comes with the binding
     }
     template <class T>
     void SetActive(bool visible) {
@@ -91,16 +91,21 @@ private:
         else
             return Args::Of(std::forward<A>(arguments)...);
     }
-    BaseUI* Open(const std::string& className, BaseUI* (*create)(), Args args);
-    void LoadUI(const std::string& path, EUINode node, Ref<BaseUI> window);
+    BaseUI* Open(const std::string& className, const std::function<BaseUI*()>& create, Args args);
+    void LoadUI(BaseUI& window);
+    Routine Bind(Ref<BaseUI> window, Ref<SceneObject> copy);
+    void Fail(BaseUI& window, const std::string& why);
+    void StartClosing(BaseUI& window);
     void OnUIRootLoaded(SceneObject* root);
-    void CoverScreen(bool on);
+    /// Each window that loads under the cover counts.
+    static void CoverScreen(int by);
+    std::vector<Ref<BaseUI>> TakeAll();
 
     OrderedMap<std::string, Ref<BaseUI>> windows;
     std::vector<Ref<BaseUI>> closing;
     OrderedMap<std::string, Ref<SceneObject>> uiNodes;
     Ref<SceneObject> loading;
-    int loadingCount = 0;
+    int covers = 0;
 };
 
 }  // namespace GameFramework

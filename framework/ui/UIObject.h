@@ -59,9 +59,9 @@ public:
     void SetSpriteBySingle(Image* image, const std::string& location, bool nativeSize = false);
     void SetTextures(RawImage* image, const std::string& location);
     /// Anything else that was loaded for a target; the one held for it before is let go.
-    void SetCustomResLoadHandler(Object* key, std::function<void()> release);
-    void ReleaseDynamicResLoad();
-    void ReleaseCustomResLoad();
+    void SetCustomResLoadHandler(const Object* key, Release release);
+    void ReleaseDynamicResLoad() { ReleaseAll(dynamicResHandles); }
+    void ReleaseCustomResLoad() { ReleaseAll(customResHandles); }
 
 protected:
     UIObject() = default;
@@ -117,11 +117,14 @@ private:
         return [view = static_cast<View*>(this), method, ... values = std::move(values)]() mutable { (view->*method)(values...); };
     }
     SceneObject* ChildAt(std::string_view path, const SceneObject* parent, const std::string& kind);
-    void Hold(OrderedMap<uint64_t, std::function<void()>>& held, Object* key, std::function<void()> release);
-    static void ReleaseAll(OrderedMap<uint64_t, std::function<void()>>& held);
+
+    using Held = OrderedMap<uint64_t, Release>;  // by the target's id
+    static bool MayHold();
+    static void Hold(Held& held, const Object* key, Release release);
+    static void ReleaseAll(Held& held);
 
     OrderedMap<std::string, Ref<SceneObject>> objectList;
-    OrderedMap<uint64_t, std::function<void()>> dynamicResHandles, customResHandles;  // by the target's id
+    Held dynamicResHandles, customResHandles;
     bool m_isVisible = true;
 };
 

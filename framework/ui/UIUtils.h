@@ -5,6 +5,9 @@
 namespace GameFramework {
 
 struct UIUtils {
+    /// Last part of the namespace and class: "MainMenu/SettingsUI".
+    static std::string PathOf(const UIObject& view);
+
     /// Plays a window animation on any object. Awaitable; goes on by itself where it isn't awaited.
     static Routine ObjectAnim(Ref<SceneObject> target, EUIAnim animation, float seconds);
 

@@ -61,7 +61,7 @@ private:
         JsonDocument document;
         std::unordered_map<std::string_view, JsonNode> rows;
         std::optional<OrderedMap<std::string, LangData>> given;  // in place of the document
-        std::optional<std::string_view> Find(std::string_view key, ELangType language) const;
+        std::optional<std::string_view> Find(const std::string& key, ELangType language) const;
     };
     void ReadLangData();
     void ReadImageData();

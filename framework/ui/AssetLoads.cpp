@@ -1,0 +1,89 @@
+#include "framework/ui/AssetLoads.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/sound/Sound.h"
+#include "framework/core/AppSetting.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/resources/LoadHelper.h"
+#include "framework/resources/ResLoadHelper.h"
+#include "framework/resources/ResourcesModule.h"
+#include "framework/tools/CLog.h"
+
+namespace GameFramework {
+
+namespace {
+
+using Resources::ResourcesInfo;
+using Resources::ResourcesModule;
+
+/// Answers from the injected source, if there is one.
+template <class T>
+bool Asked(const std::string& path, const AssetLoads::Done<T>& done) {
+    if (!AssetLoads::source) return false;
+    AssetLoads::source(path, [done](Object* found) { done(dynamic_cast<T*>(found), [] {}); });
+    return true;
+}
+
+template <class T>
+Routine Pass(Later<Ref<T>> loading, AssetLoads::Done<T> done) {
+    const Ref<T> loaded = co_await loading;
+    done(loaded.Get(), [] {});
+}
+
+template <class T>
+void Begin(Later<Ref<T>> loading, AssetLoads::Done<T> done) {
+    GameFrameEntry::GetModule<AssetbundleModule>()->scope.Start(Pass(std::move(loading), std::move(done)));
+}
+
+}  // namespace
+
+void AssetLoads::Template(const std::string& path, Done<SceneObject> done) {
+    if (Asked(path, done)) return;
+    CLog::AssetBundleLog("LoadPrefab" + path);
+    GameFrameEntry::GetModule<ResourcesModule>()->LoadPrefab(path, [path, done](ResourcesInfo* info) {
+        SceneObject* copy = info ? info->Instantiate(std::string_view(path).substr(path.rfind('/') + 1), false) : nullptr;
+        done(copy, [path] {
+            if (auto* module = GameFrameEntry::HaveModule<ResourcesModule>()) module->UnloadUnusedBundle(path + ".prefab");
+        });
+    });
+}
+
+void AssetLoads::TemplateNow(const std::string& path, Done<SceneObject> done) {
+    Template(path, std::move(done));
+    if (!source && !AppSetting::UseNewRes) GameFrameEntry::GetModule<ResourcesModule>()->UpdateModule(0, 0);
+}
+
+void AssetLoads::Atlas(const std::string& name, bool now, Done<engine::Atlas> done) {
+    const std::string path = "UIAtlas/" + name + ".spriteatlas";
+    if (Asked(path, done)) return;
+    const auto loaded = [name, done](ResourcesInfo* info) { done(info ? info->LoadAsset<engine::Atlas>(name) : nullptr, [] {}); };
+    if (now)
+        ResLoadHelper::LoadAssetNow(path, loaded);
+    else
+        ResLoadHelper::LoadAsset(path, loaded);
+}
+
+void AssetLoads::Picture(const std::string& name, Done<Sprite> done) {
+    const bool whole = name.find("Textures/") != std::string::npos;
+    if (Asked(whole ? name : "Textures/" + name + ".png", done)) return;
+    Begin(whole ? LoadHelper::LoadSpriteForAll(name) : LoadHelper::LoadSprite(name), std::move(done));
+}
+
+void AssetLoads::Texture(const std::string& name, Done<engine::Texture> done) {
+    if (Asked("Textures/" + name + ".png", done)) return;
+    Begin(LoadHelper::LoadTexture(name), std::move(done));
+}
+
+void AssetLoads::Clip(const std::string& path, Done<SoundClip> done) {
+    if (Asked(path, done)) return;
+    Begin(LoadHelper::LoadSound(path), std::move(done));
+}
+
+void AssetLoads::Location(const std::string& location, Done<Object> done) {
+    if (Asked(location, done)) return;
+    done(nullptr, [] {});
+}
+
+void AssetLoads::UnloadUnused() {}
+
+}  // namespace GameFramework

@@ -1,0 +1,38 @@
+#include "framework/ui/AtlasLoader.h"
+
+#include "framework/core/AppSetting.h"
+#include "framework/resources/AssetBundleManager.h"
+#include "framework/resources/ResourcesModule.h"
+#include "framework/tools/CLog.h"
+#include "framework/ui/AssetLoads.h"
+
+namespace GameFramework {
+
+void AtlasLoader::RequestAtlas(const std::string& tag, Answer answer) {
+    if (IsDisabled || AppSetting::UseNewRes) return;
+    CLog::AssetBundleLog("RequestAtlas:" + tag);
+    Atlas* atlas = LoadAtlasFromLoadedBundles(Lower("UIAtlas/" + tag + ".spriteatlas") + AppSetting::ExtName, tag);
+    if (atlas || !isAutoLoaderAtlas) return answer(atlas);
+    CLog::Log(tag + "图集未找到，重新加载");
+    AssetLoads::Atlas(tag, false, [tag, answer = std::move(answer)](Atlas* loaded, const Release&) {
+        if (loaded)
+            CLog::Log("图集重新加载成功：" + loaded->Name());
+        else
+            CLog::Warning("图集加载失败");
+        answer(loaded);
+    });
+}
+
+Atlas* AtlasLoader::LoadAtlasFromLoadedBundles(const std::string& bundleName, const std::string& atlasName) {
+    if (Bundle* pack = Resources::ResourcesModule::PackOf(bundleName)) return pack->Load<Atlas>(atlasName);
+    const LoadedAssetBundle* bundle = AssetBundleManager::GetLoadedAssetBundle(bundleName);
+    if (!bundle) {
+        CLog::AssetBundleLog("图集资源包未加载：" + bundleName);
+        return nullptr;
+    }
+    Atlas* atlas = bundle->m_AssetBundle ? bundle->m_AssetBundle->Load<Atlas>(atlasName) : nullptr;
+    if (!atlas) CLog::AssetBundleLog("图集资源加载失败：" + atlasName);
+    return atlas;
+}
+
+}  // namespace GameFramework

@@ -1,0 +1,54 @@
+#include "framework/ui/TextGradients.h"
+
+namespace GameFramework {
+
+namespace {
+
+/// A point on the way from the lower to the upper corner of a letter.
+CanvasVertex Between(const CanvasVertex& lower, const CanvasVertex& upper, float part, Color color) {
+    CanvasVertex vertex = lower;
+    vertex.position = {upper.position.x, Lerp(lower.position.y, upper.position.y, part), 0};
+    vertex.uv = Lerp(lower.uv, upper.uv, part);
+    vertex.color = color;
+    return vertex;
+}
+
+}  // namespace
+
+void TextVerticalGradientThreeColor::Modify(CanvasMesh& mesh) {
+    const std::pair<float, Color> cuts[] = {{0.85f, colorTop}, {0.5f, colorCenterTop}, {0.3f, colorCenter}, {0.1f, colorBottomTop}};
+    CanvasMesh banded;
+    banded.reserve(mesh.size() * 5);
+    for (size_t at = 0; at + 6 <= mesh.size(); at += 6) {
+        const CanvasVertex &lowerLeft = mesh[at], &upperLeft = mesh[at + 1], &upperRight = mesh[at + 2], &lowerRight = mesh[at + 4];
+        CanvasVertex left = upperLeft, right = upperRight;
+        const auto band = [&](const CanvasVertex& nextLeft, const CanvasVertex& nextRight) {
+            banded.insert(banded.end(), {nextLeft, left, right, right, nextRight, nextLeft});
+            left = nextLeft, right = nextRight;
+        };
+        for (const auto& [part, color] : cuts) band(Between(lowerLeft, upperLeft, part, color), Between(lowerRight, upperRight, part, color));
+        band(lowerLeft, lowerRight);
+    }
+    mesh = std::move(banded);
+}
+
+void TextVerticalGradientTwoColor::Modify(CanvasMesh& mesh) {
+    if (mesh.empty()) return;
+    const auto lower = [](const CanvasVertex& a, const CanvasVertex& b) { return a.position.y < b.position.y; };
+    const auto [bottom, top] = std::minmax_element(mesh.begin(), mesh.end(), lower);
+    const float from = bottom->position.y, height = top->position.y - from;
+    const Color middle = Lerp(bottomColor, topColor, 0.5f);
+    for (CanvasVertex& vertex : mesh) {
+        const float part = height > 0 ? (vertex.position.y - from) / height : 0;
+        if (center <= 0)
+            vertex.color = bottomColor;
+        else if (center >= 1)
+            vertex.color = topColor;
+        else if (part < center)
+            vertex.color = Lerp(bottomColor, middle, part / center);
+        else
+            vertex.color = Lerp(middle, topColor, (part - center) / (1 - center));
+    }
+}
+
+}  // namespace GameFramework

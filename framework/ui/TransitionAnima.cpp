@@ -1,0 +1,59 @@
+#include "framework/ui/TransitionAnima.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tween/Tween.h"
+
+namespace GameFramework {
+
+TransitionAnima& TransitionAnima::I() {
+    if (!instance) instance = CreateView();
+    return *instance;
+}
+
+TransitionAnima* TransitionAnima::CreateView() {
+    SceneObject* root = SceneObject::Make("TransitionAnimaView");
+    Scenes::KeepAlways(root);
+    auto* made = root->Add<TransitionAnima>();
+    root->Add<Canvas>()->SetSorting("Top", 9999);
+
+    SceneObject* cover = SceneObject::Make("imgObj", root);
+    cover->SetSize({4000, 4000});
+    made->receiver = root->Add<PointerReceiver>();
+    made->image = cover->Add<Image>();
+    made->image->SetColor(Color::Clear());
+    return made;
+}
+
+void TransitionAnima::Turn(TransitionAnimaType to, std::function<void()> over) {
+    if (currentState == to) {
+        if (over) over();
+        return;
+    }
+    currentState = to;
+    PlayFade(to == TransitionAnimaType::Show, std::move(over));
+}
+
+void TransitionAnima::PlayFade(bool isShow, std::function<void()> over) {
+    SetSeen(true);
+    const int fade = ++newestFade;
+    image->SetColor(Color::Black().WithAlpha(isShow ? 1 : 0));
+    // Fades may overlap: all callbacks run, but only the newest fade touches the cover.
+    Tween::Run([this, fade, isShow](float part) {
+        if (fade == newestFade) image->SetAlpha(isShow ? 1 - part : part);
+    }, 0.5f).SetUnscaled().Under(this).OnComplete([this, fade, isShow, over = std::move(over)] {
+        Guarded("TransitionAnima", [&] {
+            if (over) over();
+        });
+        if (isShow && fade == newestFade) SetSeen(false);
+    });
+}
+
+void TransitionAnima::SetSeen(bool on) {
+    receiver->SetEnabled(on);
+    image->SetEnabled(on);
+}
+
+}  // namespace GameFramework

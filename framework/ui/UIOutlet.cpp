@@ -1,0 +1,29 @@
+#include "framework/ui/UIOutlet.h"
+
+namespace GameFramework {
+
+std::vector<OutletInfo> UIOutlet::OutletInfos() const {
+    std::vector<OutletInfo> parts;
+    Owner()->Walk([&](SceneObject& part) {
+        if (&part == Owner()) return true;
+        if (!part.Name().empty()) parts.push_back({part.Name(), "", &part});
+        return !part.Get<UIOutlet>();
+    });
+    return parts;
+}
+
+SceneObject* UIOutlet::Find(const SceneObject& root, std::string_view name) {
+    const std::function<SceneObject*(const SceneObject&)> find = [&](const SceneObject& at) -> SceneObject* {
+        for (SceneObject* child : at.Children()) {
+            if (child->Name() == name) return child;
+            if (child->Get<UIOutlet>()) continue;
+            if (SceneObject* found = find(*child)) return found;
+        }
+        return nullptr;
+    };
+    if (root.Name() == name) return const_cast<SceneObject*>(&root);
+    SceneObject* found = find(root);
+    return found ? found : root.FindDeep(name);
+}
+
+}  // namespace GameFramework
