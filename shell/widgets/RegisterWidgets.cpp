@@ -7,6 +7,7 @@
 #include "shell/widgets/DynamicList.h"
 #include "shell/widgets/DynamicResolution.h"
 #include "shell/widgets/HandleSection.h"
+#include "shell/widgets/ImageText.h"
 #include "shell/widgets/QualityCheck.h"
 #include "shell/widgets/RelativeUICanvas.h"
 #include "shell/widgets/SafeAreaPanel.h"
@@ -23,7 +24,7 @@ void AddAll(ClassRegistry& registry) { (registry.Add<T>(), ...); }
 }  // namespace
 
 void RegisterWidgetClasses(ClassRegistry& registry) {
-    AddAll<DynamicList, CircularScrollView::UICircularScrollView, StateComponent, TMPLangText, TMProWarpText, AtlasSprite, BtnGoGame,
+    AddAll<DynamicList, CircularScrollView::UICircularScrollView, StateComponent, ImageText, TMPLangText, TMProWarpText, AtlasSprite, BtnGoGame,
            SafeAreaPanel, DynamicResolution, UIComponent::UIBGScaler, UIComponent::RelativeUICanvas, Resource::AsyncGameObject,
            Resource::AsyncEffectNode, SoundComponent::SoundMixing, Proj_Nolt::QualityCheck, LineScript, CircleScript, HandleSection, TestItem>(
         registry);

@@ -10,15 +10,18 @@ void TMProWarpText::Modify(CanvasMesh& mesh) {
         right = std::max(right, letter.box.Right());
     }
     const float width = right - left;
-    if (width <= 0) return;
+    const int layer = text->LayerVertices();
+    if (width <= 0 || layer <= 0) return;
 
     for (const Text::Character& letter : text->Characters()) {
-        const auto first = static_cast<size_t>(letter.vertex);
-        if (letter.vertex < 0 || first + 6 > mesh.size()) continue;
+        if (letter.vertex < 0) continue;
         const Vec3 anchor(letter.box.Center().x, letter.baseline);
         const float part = (anchor.x - left) / width, step = 0.0001f;
         const float lift = vertexCurve.At(part) * yCurveScaling, next = vertexCurve.At(part + step) * yCurveScaling;
         const Quat turn = Quat::AngleAxis(ToDegrees(std::atan2(next - lift, width * step)), Vec3::Forward());
-        for (size_t i = first; i < first + 6; ++i) mesh[i].position = anchor + Vec3(0, lift) + turn * (mesh[i].position - anchor);
+        // Its shadow and outline, too, which are layers before the letters.
+        for (int first = letter.vertex; first >= 0; first -= layer)
+            for (auto i = static_cast<size_t>(first); i < std::min(mesh.size(), static_cast<size_t>(first) + 6); ++i)
+                mesh[i].position = anchor + Vec3(0, lift) + turn * (mesh[i].position - anchor);
     }
 }
