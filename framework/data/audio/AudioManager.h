@@ -36,8 +36,8 @@ public:
     AudioCompositeBase* CreateNode(AudioCompositeType kind, SceneObject* root = nullptr);
     void DestroyNode(int nodeId);
     void ClearNode();
-    /// Forgets a node that has ended by itself.
-    void RemoveNode(int nodeId) { nodes.Remove(nodeId); }
+    /// Forgets a node that has ended.
+    void RemoveNode(const AudioCompositeBase& node);
     size_t NodeCount() const { return nodes.Count(); }
 
     /// Tells the core how to make sounds. Once at start-up.
@@ -46,9 +46,8 @@ public:
     static void ResetStatics();
 
 private:
-    void AddRow(const AudioData& row);
-    void FinishInit();
     void BuildAndroidAudioPaths();
+    std::string AndroidPath(const std::string& resPath) const;
     SceneObject* AudioRoot();
 
     static constexpr int MinNodeId = 1, MaxNodeId = 10000;

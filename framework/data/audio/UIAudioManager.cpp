@@ -1,0 +1,81 @@
+#include "framework/data/audio/UIAudioManager.h"
+
+#include "framework/data/audio/AudioManager.h"
+#include "framework/data/audio/AudioNodes.h"
+#include "framework/tools/CLog.h"
+
+namespace GameFramework {
+
+UIAudioManager& UIAudioManager::Instance() {
+    if (!instance) instance = New<UIAudioManager>();
+    return *instance;
+}
+
+int UIAudioManager::PlaySound(int id) {
+    const auto guids = Instance().Play(AudioCompositeType::Parallel, {id});
+    return guids.empty() ? 0 : guids.front();
+}
+
+std::vector<int> UIAudioManager::Play(AudioCompositeType kind, const std::vector<int>& ids) {
+    if (!EnumHas<AudioCompositeType>(static_cast<int>(kind))) return {};
+    auto& node = Node(kind);
+    if (!node) node = AudioManager::Instance().CreateNode(kind);
+    return node ? node->Play(ids) : std::vector<int>();
+}
+
+void UIAudioManager::StopParallelAudioByGUID(int guid) {
+    if (auto& node = Node(AudioCompositeType::Parallel)) node->StopByGUID(guid);
+}
+
+void UIAudioManager::StopParallelNode(VoiceType kind) {
+    CLog::AudioLog(Format("StopParallelNode==StopParallelNode[{0}]", static_cast<int>(kind)));
+    if (auto& node = Node(AudioCompositeType::Parallel)) node->Stop(kind);
+}
+
+void UIAudioManager::StopSingleNode(bool stop) {
+    if (auto& node = Node(AudioCompositeType::Single); node && stop) node->Stop(VoiceType::All);
+}
+
+void UIAudioManager::StopAll() {
+    for (auto& node : nodes)
+        if (const auto stopped = std::exchange(node, {})) AudioManager::Instance().DestroyNode(stopped->GetNodeId());
+}
+
+void UIAudioManager::PauseAll(bool paused) {
+    for (auto& node : nodes)
+        if (node) node->Pause(paused);
+}
+
+void UIAudioManager::Pause(AudioCompositeType kind, bool paused) {
+    if (auto& node = Node(kind)) node->Pause(paused);
+}
+
+void UIAudioManager::Destroy() {
+    engine::Destroy(this);
+    instance = nullptr;
+}
+
+// --- sounds in the world ---
+
+SceneAudioManager& SceneAudioManager::Instance() {
+    if (!instance) instance = New<SceneAudioManager>();
+    return *instance;
+}
+
+void SceneAudioManager::Play(AudioCompositeType kind, SceneObject* root, const std::vector<int>& ids) {
+    if (kind != AudioCompositeType::Parallel) return;
+    if (!parallelNode) parallelNode = AudioManager::Instance().CreateNode(kind);
+    if (parallelNode) parallelNode->Play(root, ids);
+}
+
+void SceneAudioManager::StopAll() {
+    if (const auto node = std::exchange(parallelNode, {})) AudioManager::Instance().DestroyNode(node->GetNodeId());
+}
+
+void SceneAudioManager::PauseAll(bool paused) {
+    if (parallelNode) parallelNode->Pause(paused);
+}
+
+void SceneAudioManager::Destroy() { StopAll(); }
+
+}  // namespace GameFramework

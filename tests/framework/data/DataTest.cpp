@@ -1,0 +1,349 @@
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/assets/AppKeys.h"
+#include "engine/base/ClassRegistry.h"
+#include "engine/device/Device.h"
+#include "framework/core/AppSetting.h"
+#include "framework/core/GamePath.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/data/FileCryptoHelper.h"
+#include "framework/data/ILoginProcedure.h"
+#include "framework/data/UserDataPrefs.h"
+#include "framework/tools/AppHooks.h"
+#include "framework/tools/FileManager.h"
+#include "framework/tools/XXTEAHelper.h"
+
+using namespace GameFramework;
+using Login::AccountType, Login::ILoginProcedure;
+namespace fs = std::filesystem;
+
+namespace Toy {
+
+struct Progress {
+    int level = 1;
+    std::string name = "新玩家";
+    FIELDS(level, name)
+};
+class ProgressMgr : public RecordManager<Progress> {};
+
+struct Device {
+    int volume = 5;
+    FIELDS(volume)
+};
+class DeviceMgr : public RecordManager<Device> {};
+
+class FaultyMgr : public RecordManager<Device> {
+    void OnSave() override { throw std::runtime_error("out of order"); }
+};
+
+struct LoginProcedure : ILoginProcedure {
+    void Init(const std::string&, const std::string&) override {}
+    void loginCallback(int, const std::string&) override {}
+};
+
+}  // namespace Toy
+
+namespace {
+
+struct DataTest : testing::Test {
+    DataTest() {
+        fs::remove_all(root);
+        Device::SetFolders(root, Device::ContentFolder());
+        auto& registry = ClassRegistry::I();
+        registry.Clear();
+        registry.Add<Toy::FaultyMgr>({ModelRegister("toy")});
+        registry.Add<Toy::ProgressMgr>({ModelRegister("toy")});
+        registry.Add<Toy::DeviceMgr>({ModelRegister("toy", false)});
+        appHooks.reportClientError = [this](int code) { errors.push_back(code); };
+        appHooks.reportSaveUserData = [this](const std::string& info) { told.push_back(info); };
+        appHooks.uploadRecord = [this](const std::string& key, const std::string& json) { uploads.push_back(key + json); };
+        appHooks.requestRecords = [this](const std::vector<std::string>& keys) { requests.insert(requests.end(), keys.begin(), keys.end()); };
+        FillDataHooks();
+        StartApp();
+        StartGame("toy");
+    }
+    ~DataTest() override {
+        Forget();
+        appHooks = {};
+        ClassRegistry::I().Clear();
+        fs::remove_all(root);
+    }
+
+    void StartApp() {
+        GamePath::Drop();
+        UserDataPrefs::OnInit();
+    }
+    void StartGame(const std::string& name) {
+        AppSetting::SetMineGameName(name);
+        GamePath::Instance().FindMineGamePath();
+        DataManagerPool::OnInit();
+    }
+    /// As if the process had ended, without any saving.
+    void Forget() {
+        DataManagerPool::ResetStatics();
+        UserDataPrefs::ResetStatics();
+        ILoginProcedure::accountType = AccountType::None;
+        ILoginProcedure::IsLoginInvalid = false;
+    }
+    void Restart() {
+        Forget();
+        StartApp();
+        StartGame("toy");
+    }
+    void SetUser(const std::string& id) {
+        UserDataPrefs::SetString(UserDataKey::LoginUserID, id);
+        GamePath::Instance().FindMineGamePath();
+    }
+    Toy::Progress& Progress() { return DataManagerPool::GetModel<Toy::ProgressMgr>()->data; }
+    std::string File(const std::string& name) const { return root + "LocalFile/" + name; }
+    void Damage(const std::string& name, std::string_view bytes = "no record") { std::ofstream(File(name), std::ios::binary) << bytes; }
+
+    const std::string root = testing::TempDir() + "data" + std::to_string(getpid()) + "/";
+    std::vector<int> errors;
+    std::vector<std::string> told, uploads, requests;
+};
+
+TEST_F(DataTest, RecordsSurviveARestart) {
+    EXPECT_EQ(Progress().level, 1);
+    Progress() = {42, "水 \"water\"\n"};
+    DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume = 9;
+    LogCapture log;
+    DataManagerPool::SaveData();
+    EXPECT_TRUE(log.Has("保存数据[FaultyMgr]时发生异常=out of order")) << "the others are saved all the same";
+    EXPECT_FALSE(log.Has("water")) << "what a player has doesn't stand in the log";
+    Restart();
+    EXPECT_EQ(Progress().level, 42);
+    EXPECT_EQ(Progress().name, "水 \"water\"\n");
+    EXPECT_EQ(DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume, 9);
+    EXPECT_EQ(std::count(errors.begin(), errors.end(), 1006), 0);
+}
+
+TEST_F(DataTest, EachUserAndGameHasItsOwn) {
+    SetUser("anna");
+    Progress().level = 2;
+    DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume = 1;
+    DataManagerPool::OnRelease();
+    EXPECT_TRUE(fs::exists(File("toy/anna/ProgressMgr.txt")));
+    EXPECT_TRUE(fs::exists(File("toy/DeviceMgr.txt"))) << "a record that isn't synced belongs to the device";
+    SetUser("ben");
+    DataManagerPool::OnInit();
+    EXPECT_EQ(Progress().level, 1);
+    EXPECT_EQ(DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume, 1);
+    Progress().level = 3;
+    DataManagerPool::OnRelease();
+    StartGame("another");
+    EXPECT_FALSE(DataManagerPool::GetModel<Toy::ProgressMgr>()) << "it is none of that game's";
+    DataManagerPool::OnRelease();
+    SetUser("anna");
+    StartGame("toy");
+    EXPECT_EQ(Progress().level, 2);
+}
+
+TEST_F(DataTest, ADamagedFileIsKept) {
+    Progress().level = 7;
+    DataManagerPool::SaveData();
+    struct Case { const char* shows; std::string bytes; };
+    int kept = 0;
+    for (const Case& c : {Case{"no cipher", "no record at all"}, Case{"cut", Tools::FileManager::Instance().ReadFileBytes(File("toy/ProgressMgr.txt"))->substr(0, 12)},
+                          Case{"enciphered, but no JSON", Tools::XXTEAHelper::Encrypt("{\"level\":", AppKeys::Get("dataFileKey"))}}) {
+        Damage("toy/ProgressMgr.txt", c.bytes);
+        Restart();
+        EXPECT_EQ(Progress().level, 1) << c.shows;
+        DataManagerPool::SaveData();
+        const std::string aside = File("toy/ProgressMgr.txt.bad") + (++kept > 1 ? std::to_string(kept) : "");
+        EXPECT_EQ(Tools::FileManager::Instance().ReadFileBytes(aside), c.bytes) << c.shows;
+    }
+    EXPECT_GE(std::count(errors.begin(), errors.end(), 1006), 2);
+
+    UserDataPrefs::SetInt("coins", 5);
+    UserDataPrefs::OnSave();
+    Damage("UserData/UserData.txt", "{\"UserDataList\":[{\"Key\":\"coins\",\"IntVar\":x");
+    errors.clear();
+    Restart();
+    EXPECT_EQ(errors[0], 1001);
+    EXPECT_EQ(UserDataPrefs::GetInt("coins", -1), -1);
+    EXPECT_TRUE(UserDataPrefs::OnSave());
+    EXPECT_TRUE(fs::exists(File("UserData/UserData.txt.bad")));
+}
+
+TEST_F(DataTest, AFailedSaveIsTriedAgain) {
+    const pid_t child = fork();  // its disk fills up and is freed again
+    if (child == 0) {
+        Log::SetEcho(false);
+        signal(SIGXFSZ, SIG_IGN);
+        Progress().level = 8;
+        UserDataPrefs::SetInt("coins", 8);
+        const rlimit full{4, RLIM_INFINITY}, free{RLIM_INFINITY, RLIM_INFINITY};
+        setrlimit(RLIMIT_FSIZE, &full);
+        DataManagerPool::SaveData();
+        if (UserDataPrefs::OnSave()) _exit(1);
+        setrlimit(RLIMIT_FSIZE, &free);
+        DataManagerPool::SaveData();  // nothing has changed since
+        _exit(UserDataPrefs::OnSave() ? 0 : 2);
+    }
+    int status = -1;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(status, 0);
+    Restart();
+    EXPECT_EQ(Progress().level, 8);
+    EXPECT_EQ(UserDataPrefs::GetInt("coins"), 8);
+}
+
+TEST_F(DataTest, UnchangedRecordsTouchNoFile) {
+    DataManagerPool::SaveData();
+    fs::remove(File("toy/ProgressMgr.txt"));
+    LogCapture log;
+    DataManagerPool::SaveData();
+    EXPECT_TRUE(log.Has("[ProgressMgr]数据没有发生变化，不存储"));
+    EXPECT_FALSE(fs::exists(File("toy/ProgressMgr.txt")));
+    Progress().level = 2;
+    DataManagerPool::SaveData();
+    EXPECT_TRUE(fs::exists(File("toy/ProgressMgr.txt")));
+}
+
+TEST_F(DataTest, AfterALogOutNothingComesBack) {
+    SetUser("anna");
+    Progress().level = 9;
+    UserDataPrefs::SetInt("coins", 9);
+    DataManagerPool::SaveData();
+    UserDataPrefs::OnSave();
+    fs::create_directories(File("other"));
+    FileCryptoHelper::ClearLocalData();
+    LogCapture log;
+    DataManagerPool::SaveData();
+    EXPECT_FALSE(UserDataPrefs::OnSave());
+    EXPECT_TRUE(log.Has("数据存储功能被禁用了"));
+    DataManagerPool::OnRelease();
+    EXPECT_TRUE(fs::is_empty(File("toy")));
+    EXPECT_TRUE(fs::is_empty(File("UserData")));
+    EXPECT_TRUE(fs::exists(File("other")));
+    StartGame("toy");
+    EXPECT_EQ(Progress().level, 1);
+    EXPECT_EQ(UserDataPrefs::GetInt("coins"), 0);
+    DataManagerPool::SaveData();
+    EXPECT_FALSE(fs::is_empty(File("toy")));
+}
+
+TEST_F(DataTest, LoginDecidesWhereRecordsGo) {
+    const auto save = [&](int level) {
+        uploads.clear();
+        fs::remove(File("toy/ProgressMgr.txt"));
+        Progress().level = level;
+        DataManagerPool::SaveData();
+        return std::string(fs::exists(File("toy/ProgressMgr.txt")) ? "file " : "") + (uploads.empty() ? "" : "server");
+    };
+    struct Case { AccountType type; bool invalid; const char* goesTo; };
+    int level = 10;
+    for (const Case& c : {Case{AccountType::None, false, "file "}, Case{AccountType::TryGame, false, ""}, Case{AccountType::OnlyLogin, false, ""},
+                          Case{AccountType::Tourist, false, "file server"}, Case{AccountType::Account, true, "file "}}) {
+        ILoginProcedure::accountType = c.type;
+        ILoginProcedure::IsLoginInvalid = c.invalid;
+        EXPECT_EQ(save(++level), c.goesTo) << ToText(c.type);
+    }
+    ILoginProcedure::IsLoginInvalid = false;
+
+    Toy::LoginProcedure login;
+    ILoginProcedure::current = &login;
+    login.SetIsLogining(true);
+    EXPECT_EQ(save(30), "") << "no saving while a login runs";
+    login.SetIsLogining(false);
+    EXPECT_EQ(save(30), "file server");
+
+    // The server's word counts, but an empty one takes nothing away.
+    DataManagerPool::ReceiveServerData("ProgressMgr", R"({"level":77})");
+    EXPECT_EQ(Progress().level, 77);
+    DataManagerPool::ReceiveServerData("ProgressMgr", "");
+    EXPECT_EQ(Progress().level, 77);
+    DataManagerPool::ReceiveServerData("ProgressMgr", "{\"level\"");
+    EXPECT_EQ(Progress().level, 77);
+    EXPECT_TRUE(fs::exists(File("toy/ProgressMgr.txt")));
+
+    uploads.clear();
+    Progress().level = 78;
+    DataManagerPool::ResaveKeysForUpload({"ProgressMgr", "Unknown"});
+    EXPECT_EQ(uploads.size(), 1u);
+    uploads.clear();
+    DataManagerPool::SaveData();
+    EXPECT_EQ(uploads.size(), 1u) << "the file still wants the new text";
+
+    requests.clear();
+    DataManagerPool::GetModel<Toy::ProgressMgr>()->UpdataData(true);
+    EXPECT_EQ(requests, std::vector<std::string>{"ProgressMgr"});
+    EXPECT_EQ(Progress().level, 78) << "until the answer comes, the device's own record serves";
+}
+
+TEST_F(DataTest, ManagersByClass) {
+    LogCapture log;
+    auto* second = DataManagerPool::AddModel(New<Toy::ProgressMgr>(), true);
+    EXPECT_TRUE(log.Has("已添加过数据管理器:"));
+    EXPECT_NE(DataManagerPool::GetModel<Toy::ProgressMgr>().Get(), second);
+    EXPECT_FALSE(DataManagerPool::GetModel<RecordManager<Toy::Progress>>()) << "only the exact class counts";
+    EXPECT_TRUE(log.Has("]数据管理器"));
+    EXPECT_FALSE(DataManagerPool::GetModel<Toy::DeviceMgr>()->autoSyn);
+    const Ref<Toy::ProgressMgr> kept = DataManagerPool::GetModel<Toy::ProgressMgr>(), other = second;
+    DataManagerPool::OnRelease();
+    FreeDestroyedObjects();
+    EXPECT_FALSE(kept);
+    EXPECT_FALSE(other);
+}
+
+TEST_F(DataTest, StoredValues) {
+    UserDataPrefs::SetString("id", "u1");
+    UserDataPrefs::SetValue("id", 3);
+    UserDataPrefs::SetValue("id", 2.5);  // a double has no slot
+    UserDataPrefs::SetFloat("volume", 0.1f);
+    UserDataPrefs::SetInt("", 1);
+    EXPECT_EQ(UserDataPrefs::GetInt("volume", 7), 0) << "a key that is there has all three";
+    EXPECT_EQ(UserDataPrefs::GetString("volume", "none"), "none");
+    EXPECT_EQ(UserDataPrefs::GetFloat("missing", 7), 7);
+    UserDataPrefs::SetString(UserDataKey::LoginUserID, "");
+    EXPECT_TRUE(UserDataPrefs::OnSave());
+    LogCapture log;
+    EXPECT_TRUE(UserDataPrefs::OnSave());
+    EXPECT_TRUE(log.Has("UserData数据没有发生变化，不存储"));
+    EXPECT_EQ(told, std::vector<std::string>{"userId空"});
+    EXPECT_EQ(Tools::FileManager::Instance().ReadFileText(File("UserData/UserData.txt")),
+              R"({"UserDataList":[{"Key":"id","StrVar":"u1","IntVar":3,"FloatVar":0},{"Key":"volume","StrVar":null,"IntVar":0,"FloatVar":0.1},)"
+              R"({"Key":"GF_LoginUserID","StrVar":"","IntVar":0,"FloatVar":0}]})");
+    UserDataPrefs::OnInit();
+    EXPECT_TRUE(log.Has("UserDataPrefs已经初始化"));
+
+    UserDataPrefs::ResetStatics();
+    UserDataPrefs::SetInt("early", 1);
+    EXPECT_FALSE(UserDataPrefs::HasKey("early")) << "before the file is read nothing can be set";
+    EXPECT_FALSE(UserDataPrefs::OnSave());
+    Damage("UserData/UserData.txt", R"({"UserDataList":[{"Key":"a","IntVar":1},null,{"Key":""},{"Key":"a","IntVar":2}]})");
+    UserDataPrefs::OnInit();
+    EXPECT_EQ(UserDataPrefs::GetInt("a"), 2) << "the later one of two";
+}
+
+TEST_F(DataTest, EncipheredFiles) {
+    auto& files = Tools::FileManager::Instance();
+    const std::string path = File("some/file"), text = "水 water";
+    EXPECT_TRUE(files.SaveGameData(path, text));
+    EXPECT_EQ(files.ReadGameData(path), text);
+    EXPECT_NE(files.ReadFileText(path), text);
+    EXPECT_EQ(files.ReadGameData(path + ".missing"), "");
+    EXPECT_TRUE(files.SaveFileByEncrypt(path, text));
+    EXPECT_EQ(files.ReadFilByEncrypt(path), text);
+    LogCapture log;
+    EXPECT_EQ(files.ReadGameData(path), "") << "another key";
+    EXPECT_TRUE(log.Has("读取本地文件[" + path + "]发生异常"));
+
+    files.SaveFile(path, text);
+    files.EncryptAssetBundle("data/config", path, "");
+    EXPECT_EQ(FileCryptoHelper::DecryptConfigBytes(*files.ReadFileBytes(path)), text);
+    files.SaveFile(path, text);
+    files.EncryptAssetBundle("ui/home", path, "seed");
+    const std::string bundle = *files.ReadFileBytes(path);
+    EXPECT_EQ(bundle.substr(512), text);
+    EXPECT_EQ(bundle.size(), 512 + text.size());
+}
+
+}  // namespace
