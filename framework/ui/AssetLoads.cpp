@@ -4,6 +4,7 @@
 #include "engine/sound/Sound.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/resources/AssetBundleManager.h"
 #include "framework/resources/LoadHelper.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/resources/ResourcesModule.h"
@@ -25,14 +26,14 @@ bool Asked(const std::string& path, const AssetLoads::Done<T>& done) {
 }
 
 template <class T>
-Routine Pass(Later<Ref<T>> loading, AssetLoads::Done<T> done) {
+Routine Pass(Later<Ref<T>> loading, AssetLoads::Done<T> done, Release release) {
     const Ref<T> loaded = co_await loading;
-    done(loaded.Get(), [] {});
+    done(loaded.Get(), release);
 }
 
 template <class T>
-void Begin(Later<Ref<T>> loading, AssetLoads::Done<T> done) {
-    GameFrameEntry::GetModule<AssetbundleModule>()->scope.Start(Pass(std::move(loading), std::move(done)));
+void Begin(Later<Ref<T>> loading, AssetLoads::Done<T> done, Release release = [] {}) {
+    GameFrameEntry::GetModule<AssetbundleModule>()->scope.Start(Pass(std::move(loading), std::move(done), std::move(release)));
 }
 
 }  // namespace
@@ -76,7 +77,8 @@ void AssetLoads::Texture(const std::string& name, Done<engine::Texture> done) {
 
 void AssetLoads::Clip(const std::string& path, Done<SoundClip> done) {
     if (Asked(path, done)) return;
-    Begin(LoadHelper::LoadSound(path), std::move(done));
+    const Release release = [key = AssetbundleModule::BundleKey(path)] { AssetBundleManager::UnloadAssetBundle(key); };
+    Begin(LoadHelper::LoadSound(path), std::move(done), release);
 }
 
 void AssetLoads::Location(const std::string& location, Done<Object> done) {

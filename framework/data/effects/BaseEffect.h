@@ -1,6 +1,11 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "framework/data/BaseConfig.h"
+#include "framework/ui/AssetLoads.h"
+
+namespace engine {
+class Canvas;
+}
 
 namespace GameFramework {
 
@@ -30,13 +35,13 @@ public:
     Ref<SceneObject> gameObject;                 // none until it has loaded
     std::function<void(BaseEffect*)> onComplete;  // when it ends by itself
 
-    /// Begins to load. Called once by the module, after construction.
+    /// Begins to load. The module calls it once.
     void Start();
     /// Ends it at once, without `onComplete`.
     void Stop() { Dispose(); }
     virtual void Dispose();
 
-    /// Renderers take the order as it is; canvases inside the effect add it to their own.
+    /// The effect takes the order as it is; canvases inside its template add it to their own.
     void SetOrder(const std::string& sortingLayer, int order);
     void SetPosition(Vec3 local);
     void SetWorldPosition(Vec3 world);  // once it has loaded; not remembered
@@ -44,20 +49,23 @@ public:
     bool IsDisposed() const { return m_isDispose; }
 
 protected:
-    /// From the first frame with an object on.
     virtual Routine Play();
+    /// By itself: with `onComplete`.
     void End();
+    bool m_isActive = true;
 
 private:
-    Routine Run();
+    void OnLoaded(SceneObject* copy, Release release);
     void SetComponent();
 
     Ref<SceneObject> m_parent;
     Vec3 m_pos, m_rot;
-    std::function<void()> releaseTemplate;
+    std::optional<Vec3> m_worldPos;
+    Release releaseTemplate;
+    Ref<Canvas> m_canvas;  // made for the sorting
     std::string m_sortingLayer;
     int m_sortingOrder = OrderOfCanvas;
-    bool m_autoOrder, m_orderPending = false, m_isActive = true, m_isDispose = false;
+    bool m_autoOrder, m_orderPending = false, m_isDispose = false;
 };
 
 /// On the UI.

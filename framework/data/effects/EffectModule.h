@@ -31,7 +31,9 @@ public:
     /// a base of it. Null for an unknown id.
     template <class T = BaseEffect>
     T* CreateEffect(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent, int layer, int order) {
-        return dynamic_cast<T*>(Create(id, position, rotation, target, seconds, parent, layer, order));
+        BaseEffect* effect = Create(id, position, rotation, target, seconds, parent, layer, order);
+        if (effect) effect->Start();
+        return dynamic_cast<T*>(effect);
     }
     template <class T = BaseEffect>
     T* CreateEffect(int id, SceneObject* parent, int order = -1) {

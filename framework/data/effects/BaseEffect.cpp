@@ -1,0 +1,142 @@
+#include "framework/data/effects/BaseEffect.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Mesh.h"
+#include "engine/tween/Tween.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/tools/CLog.h"
+
+namespace GameFramework {
+
+namespace {
+int NextUid() {
+    static int last = 0;
+    return ++last;
+}
+}  // namespace
+
+BaseEffect::BaseEffect(const EffectData& config, Vec3 position, Vec3 rotation, SceneObject* parent, bool autoOrder)
+    : UID(NextUid()), Config(config), m_parent(parent), m_pos(position), m_rot(rotation), m_autoOrder(autoOrder) {}
+
+void BaseEffect::Start() {
+    static constexpr const char* folders[] = {"UI/", "Fly/", "Line/", "Scene/"};
+    const auto type = static_cast<size_t>(Config.type);
+    const std::string path = "Effect/" + std::string(type < std::size(folders) ? folders[type] : "") + Config.res;
+    AssetLoads::Template(path, [self = Ref(this), path](SceneObject* copy, const Release& release) {
+        if (self && !self->m_isDispose && copy) return self->OnLoaded(copy, release);
+        Destroy(copy);
+        release();
+        if (!self || self->m_isDispose) return;  // closed while it was loading
+        CLog::Error("特效加载失败:" + path);
+        self->End();
+    });
+}
+
+void BaseEffect::OnLoaded(SceneObject* copy, Release release) {
+    gameObject = copy;
+    releaseTemplate = std::move(release);
+    copy->SetParent(m_parent.Get(), Keep::Local);
+    copy->SetLocalPosition(m_pos);
+    copy->SetLocalEuler(m_rot);
+    if (m_worldPos) copy->SetPosition(*m_worldPos);
+    SetComponent();
+    scope.Start(Play());
+}
+
+Routine BaseEffect::Play() {
+    gameObject->SetActive(m_isActive);
+    if (Config.duration <= 0) co_return;
+    co_await Seconds(Config.duration);
+    End();
+}
+
+void BaseEffect::End() {
+    if (m_isDispose) return;
+    Dispose();
+    if (onComplete) onComplete(this);
+}
+
+void BaseEffect::Dispose() {
+    m_isDispose = true;
+    Destroy(std::exchange(gameObject, {}));
+    if (auto release = std::exchange(releaseTemplate, {})) release();
+    Destroy(this);
+}
+
+// --- sorting ---
+
+void BaseEffect::SetOrder(const std::string& sortingLayer, int order) {
+    m_sortingLayer = sortingLayer;
+    m_sortingOrder = order;
+    m_orderPending = !gameObject;
+    if (!gameObject) return;
+    for (MeshRenderer* renderer : gameObject->GetAllBelow<MeshRenderer>(true)) renderer->sortingOrder = order;
+    for (Canvas* canvas : gameObject->GetAllBelow<Canvas>(true))
+        if (canvas != m_canvas) canvas->SetSorting(sortingLayer, canvas->order + order);
+    // All that the template shows without a canvas of its own is lifted by one around it.
+    if (!m_canvas && !gameObject->Get<Canvas>()) {
+        m_canvas = gameObject->Add<Canvas>();
+        m_canvas->mode = Canvas::Of(m_parent.Get()) ? Canvas::Mode::Screen : Canvas::Mode::World;
+        m_canvas->overrideSorting = true;
+    }
+    if (m_canvas) m_canvas->SetSorting(sortingLayer, order);
+}
+
+void BaseEffect::SetComponent() {
+    if (!m_autoOrder) return;
+    if (m_sortingOrder == OrderOfCanvas) {
+        const Canvas* canvas = Canvas::Of(gameObject.Get());
+        SetOrder(canvas ? canvas->sortingLayer : "", canvas ? canvas->order + 1 : OrderOfCanvas);
+    } else if (m_orderPending) {
+        SetOrder(m_sortingLayer, m_sortingOrder);
+    }
+}
+
+// --- place ---
+
+void BaseEffect::SetPosition(Vec3 local) {
+    m_pos = local;
+    if (gameObject) gameObject->SetLocalPosition(local);
+}
+
+void BaseEffect::SetWorldPosition(Vec3 world) {
+    if (gameObject)
+        gameObject->SetPosition(world);
+    else
+        m_worldPos = world;
+}
+
+void BaseEffect::SetActive(bool on) {
+    m_isActive = on;
+    if (gameObject) gameObject->SetActive(on);
+}
+
+// --- effects between two points ---
+
+namespace {
+/// Turns the object's upward axis towards a point.
+void TurnUpTo(SceneObject& object, Vec3 from, Vec3 to) {
+    const Vec3 way = to - from;
+    if (way.Length() > 0) object.SetEuler({0, 0, ToDegrees(std::atan2(-way.x, way.y))});
+}
+}  // namespace
+
+Routine FlyEffect::Play() {
+    gameObject->SetActive(m_isActive);
+    TurnUpTo(*gameObject, gameObject->Position(), m_target);
+    MoveTo(gameObject.Get(), m_target, m_flyTime).Under(this).OnComplete([this] { End(); });
+    co_return;
+}
+
+Routine LineEffect::Play() {
+    TurnUpTo(*gameObject, m_start, m_target);
+    auto& module = EffectModule::I();
+    const float length = Distance(module.WorldToRectLocalPoint(m_start), module.WorldToRectLocalPoint(m_target));
+    const Vec3 scale = gameObject->LocalScale();
+    gameObject->SetLocalScale({scale.x, length / 256, scale.z});
+    gameObject->SetPosition(m_start);
+    return BaseEffect::Play();
+}
+
+}  // namespace GameFramework
