@@ -13,6 +13,8 @@ class SceneObject;
 
 namespace GameFramework {
 
+class IPackageDownloader;
+struct PackageDownloadOptions;
 namespace Resources {
 class ResourcesInfo;
 }
@@ -109,7 +111,13 @@ struct AppHooks {
     std::function<void(std::function<void()>)> loadAllConfig =   // all its tables at once, handed to the config reader
         [](const std::function<void()>& loaded) { loaded(); };
 
-    // --- filled by the networking layer: the road of the records to the game server ---
+    std::function<std::shared_ptr<IPackageDownloader>(const PackageDownloadOptions&)> makePackageDownloader =  // null offline
+        [](const PackageDownloadOptions&) { return std::shared_ptr<IPackageDownloader>(); };
+
+    // --- filled by the networking layer ---
+    Delegate<std::string> initHttp;  // address of the game server
+    Delegate<> requestServerTime;    // the answer comes as "GF_ReceiveServerTime"
+    // the road of the records to the game server
     Delegate<> startUpload;                          // a fresh queue for the game that begins
     Delegate<std::string, std::string> uploadRecord;  // data key, text
     Delegate<> uploadNow;
