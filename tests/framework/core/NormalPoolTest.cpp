@@ -1,0 +1,114 @@
+#include "framework/core/NormalPool.h"
+
+#include "engine/scene/Scenes.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/ObjectPoolManager.h"
+#include "framework/tools/AppHooks.h"
+
+using namespace GameFramework;
+using namespace GameFramework::ObjectPool;
+
+namespace {
+
+class NormalPoolTest : public testing::Test {
+protected:
+    NormalPoolTest() {
+        Scenes::Clear();
+        appHooks.makeFromTemplate = [this](const std::string& path, std::function<void(SceneObject*)> made) {
+            loads.push_back([path, made] { made(path == "missing" ? nullptr : SceneObject::Make(path)); });
+        };
+        appHooks.openTemplate = [this](const std::string& path, std::function<void(std::function<SceneObject*()>)> opened) {
+            loads.push_back([path, opened] { opened([path] { return SceneObject::Make(path); }); });
+        };
+        appHooks.closeTemplates = [this](const std::vector<std::string>& paths) { closed = paths; };
+        root = SceneObject::Make("root");
+        screen = SceneObject::Make("screen");
+    }
+    ~NormalPoolTest() override {
+        GameFrameEntry::ResetStatics();
+        Scenes::Clear();
+        FreeDestroyedObjects();
+        appHooks = saved;
+    }
+    void Load() {
+        for (const auto& load : std::exchange(loads, {})) load();
+    }
+    const AppHooks saved = appHooks;
+    std::vector<std::function<void()>> loads;
+    std::vector<std::string> closed;
+    SceneObject *root, *screen;
+    NormalPool pool;
+};
+
+}  // namespace
+
+TEST_F(NormalPoolTest, AnInstanceComesBackWhereItWas) {
+    pool.CreateObjectPool("coins", 15, 10, root);
+    EXPECT_THROW(NormalPool().CreateObjectPool("coins", 15, 10, nullptr), GameFrameworkException);
+    SceneObject* coin = nullptr;
+    const auto take = [&](SceneObject* given) { coin = given; };
+    pool.Spawn("coin", take);
+    EXPECT_EQ(coin, nullptr);
+    Load();
+    ASSERT_NE(coin, nullptr);
+    coin->SetParent(screen, Keep::Local);
+    coin->SetLocalPosition({1, 2, 3});
+
+    pool.UnSpawn(coin);
+    EXPECT_EQ(coin->Parent(), root);
+    EXPECT_FALSE(coin->ActiveSelf());
+    SceneObject* first = std::exchange(coin, nullptr);
+    pool.Spawn("coin", take);
+    EXPECT_EQ(coin, first) << "at once";
+    EXPECT_EQ(coin->Parent(), screen);
+    EXPECT_TRUE(coin->Active() && coin->LocalPosition() == Vec3(1, 2, 3));
+    EXPECT_TRUE(loads.empty());
+
+    DestroyNow(coin);  // with its screen, say
+    coin = nullptr;
+    pool.Spawn("coin", take);
+    EXPECT_EQ(loads.size(), 1u) << "a dead instance isn't handed out";
+}
+
+TEST_F(NormalPoolTest, TheLongestIdleGoesFirst) {
+    pool.CreateObjectPool("coins", 1, 10, root);
+    std::vector<Ref<SceneObject>> made;
+    for (const char* name : {"a", "b"}) pool.Spawn(name, [&](SceneObject* given) { made.emplace_back(given); });
+    Load();
+    pool.UnSpawn(made[0].Get());
+    FreeDestroyedObjects();
+    EXPECT_FALSE(made[0]) << "one too many, and the other is in use";
+    EXPECT_TRUE(made[1]);
+    Object* foreign = SceneObject::Make("x");
+    EXPECT_THROW(pool.UnSpawn(static_cast<SceneObject*>(foreign)), GameFrameworkException);
+}
+
+TEST_F(NormalPoolTest, WhatArrivesTooLateIsDestroyed) {
+    pool.CreateObjectPool("coins", 15, 10, root, true);
+    bool called = false;
+    pool.Spawn("kept", [](SceneObject*) {});
+    Load();
+    pool.Spawn("kept", [&](SceneObject*) { called = true; });
+    EXPECT_TRUE(called) << "its bundle is open, so the next copy needs no load";
+    called = false;
+    pool.Spawn("late", [&](SceneObject*) { called = true; });
+    const auto later = pool.SpawnLater("late");
+    pool.DestroyObjectPool();
+    EXPECT_EQ(closed, std::vector<std::string>{"kept"});
+    Load();
+    FreeDestroyedObjects();
+    EXPECT_FALSE(called);
+    EXPECT_TRUE(later.Ready() && !later.Value());
+    EXPECT_EQ(Scenes::Find("late"), nullptr);
+    EXPECT_EQ(Scenes::Find("root"), nullptr);
+}
+
+TEST_F(NormalPoolTest, AMissingTemplateGivesNothing) {
+    pool.CreateObjectPool("coins", 15, 10, root);
+    bool called = false;
+    pool.Spawn("missing", [&](SceneObject*) { called = true; });
+    const auto later = pool.SpawnLater("missing");
+    Load();
+    EXPECT_FALSE(called);
+    EXPECT_TRUE(later.Ready() && !later.Value());
+}
