@@ -1,0 +1,31 @@
+#include "framework/components/RegisterComponents.h"
+
+#include "engine/base/ClassRegistry.h"
+#include "framework/components/AntiAddiction.h"
+#include "framework/components/CanvasAdaptive.h"
+#include "framework/components/MLangImage.h"
+#include "framework/components/ModelClick.h"
+#include "framework/components/ModelOutlet.h"
+#include "framework/components/ModelVideoBtn.h"
+#include "framework/components/ScreenFitCamera.h"
+#include "framework/components/SpriteAtlasList.h"
+#include "framework/components/UILangText.h"
+#include "framework/components/UIPolygonImage.h"
+#include "framework/components/UIVideoBtn.h"
+#include "framework/components/ZEPHVideoBtn.h"
+#include "framework/core/GameFrameworkLoad.h"
+#include "framework/core/GameStartEntry.h"
+
+namespace GameFramework {
+
+namespace {
+template <class... T>
+void Add(ClassRegistry& registry) { (registry.Add<T>(), ...); }
+}  // namespace
+
+void RegisterComponents(ClassRegistry& registry) {
+    Add<GameFrameworkLoad, GameStartEntry, AntiAddiction, CanvasAdaptive, GFUILangText, MLangImage, ModelClick, ModelOutlet, ModelVideoBtn,
+        ScreenFitCamera, SpriteAtlasList, UILangText, UIPolygonImage, UIVideoBtn, ZEPHVideoBtn>(registry);
+}
+
+}  // namespace GameFramework

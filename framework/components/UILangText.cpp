@@ -1,0 +1,26 @@
+#include "framework/components/UILangText.h"
+
+#include "framework/data/lang/GameFrameWorkLang.h"
+#include "framework/data/lang/LangModule.h"
+
+namespace GameFramework {
+
+void LangTextBase::SetKey(const std::string& newKey) {
+    if (newKey == key) return;
+    key = newKey;
+    Refresh();
+}
+
+std::string LangTextBase::Value() const {
+    const auto* target = Owner()->Get<Text>();
+    return target ? target->text : "";
+}
+
+void LangTextBase::SetValue(const std::string& value) {
+    if (auto* target = Owner()->Get<Text>()) target->SetText(value);
+}
+
+std::string UILangText::LookUp() const { return LangModule::I().Get(key); }
+std::string GFUILangText::LookUp() const { return GameFrameWorkLang::Get(key); }
+
+}  // namespace GameFramework

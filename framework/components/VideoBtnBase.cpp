@@ -1,0 +1,166 @@
+#include "framework/components/VideoBtnBase.h"
+
+#include "engine/scene/SceneObject.h"
+#include "framework/core/AppSetting.h"
+#include "framework/core/SDKExtension.h"
+#include "framework/data/audio/UIAudioManager.h"
+#include "framework/tools/CLog.h"
+#include "sdk/managers/AdsManager.h"
+#include "sdk/managers/ReportManager.h"
+
+namespace GameFramework {
+
+namespace {
+enum FunnelStep { Created = 1, VideoReady = 2, Clicked = 3 };
+ZephSDK::ReportManager& Reports() { return ZephSDK::ReportManager::Instance(); }
+}  // namespace
+
+// --- the row ---
+
+void VideoBtnBase::LoadRow() {
+    IsCanShowAdsVideo = SDKExtension::IsOpen(SDKOpenFunction::AdsVideo);
+    const VideoBtnData* found = VideoBtnManager::GetVideoBtnData(videoID);
+    row = found ? std::optional(*found) : std::nullopt;
+    if (row && !reportIsSet) report = {row->ReportLable, row->Video_param1, row->Video_param2};
+}
+
+void VideoBtnBase::SetVideoBtnData(const std::string& label, const std::string& param1, const std::string& param2) {
+    report = {label, param1, param2};
+    reportIsSet = true;
+}
+
+void VideoBtnBase::ResetVideoBtnData(int id) {
+    if (id == videoID) {
+        CLog::Log(Format("设置的ID与已有的ID是一样的=[{0}]", id));
+        return;
+    }
+    videoID = id;
+    LoadRow();
+    if (!Usable()) Hide();
+}
+
+void VideoBtnBase::RemoveVideoBtnListeners() {
+    BtnOnClick.Clear();
+    VideoPlayCallBack.Clear();
+}
+
+// --- when it is seen ---
+
+void VideoBtnBase::Hide() { Self().Owner()->SetActive(false); }
+
+void VideoBtnBase::Create() {
+    LoadRow();
+    if (!row || row->showType == BtnShowType::Condition) Hide();
+}
+
+void VideoBtnBase::Activate() {
+    if (!Usable()) return Hide();
+    if (AutoCallBtnShow) VideoBtnShow(true);
+    if (row->showType != BtnShowType::Condition) Self().StartRoutine(DelayReport());
+}
+
+bool VideoBtnBase::CheckCanShowVideo() {
+    LoadRow();
+    if (!Usable()) return false;
+    if (row->showType != BtnShowType::Condition) return true;
+    const bool ready = SDKExtension::IsOpen(SDKOpenFunction::VideoIsReady, true);
+    Self().Owner()->SetActive(ready);
+    btnstate = ready ? BtnState::Active : BtnState::ActiveNotClick;
+    ReportCreated(ready);
+    return ready;
+}
+
+void VideoBtnBase::SetButtonState(BtnState state) {
+    if (!row) return;
+    btnstate = state;
+    if (state == BtnState::Hide) return Hide();
+    SetGay(state == BtnState::ActiveNotClick);
+    if (state == BtnState::Active && btnReportState == BtnReportState::Create) {
+        Reports().TrackVideo(VideoReady);
+        btnReportState = BtnReportState::Ready;
+    }
+}
+
+void VideoBtnBase::VideoBtnShow(bool available) {
+    if (!available)
+        Reports().NewReportVideoUnable(report.label);
+    else if (ZephSDK::AdsManager::Instance().isVideoReady())
+        Reports().NewReportVideoShow(report.label, report.param1, report.param2);
+    else
+        Reports().NewReportVideoNoAds(report.label);
+}
+
+void VideoBtnBase::ReportCreated(bool videoReady) {
+    Reports().TrackVideo(Created);
+    btnReportState = BtnReportState::Create;
+    if (!videoReady) return;
+    Reports().TrackVideo(VideoReady);
+    btnReportState = BtnReportState::Ready;
+}
+
+Routine VideoBtnBase::DelayReport() {
+    co_await Seconds(1);
+    ReportCreated(SDKExtension::IsOpen(SDKOpenFunction::VideoIsReady));
+}
+
+// --- click and video ---
+
+void VideoBtnBase::PlayAudio() {
+    if (row->AudioId != -1) UIAudioManager::PlaySound(row->AudioId);
+}
+
+bool VideoBtnBase::ClickVideo(int requestId, const std::function<void()>& ownClick) {
+    if (!row) return false;
+    const VideoBtnData clicked = *row;  // the button may change to another row while the video runs
+    const Report reported = report;
+    const double now = Clock::I().unscaledTime;
+    PlayAudio();
+    if (now < playCooldown) {
+        CLog::Log(Format("目前正处于视频播放CD中:{0}", playCooldown - now));
+        return false;
+    }
+    if (now < clickCooldown) {
+        CLog::Log(Format("目前正处于视频点击CD中{0}", clickCooldown - now));
+        return false;
+    }
+    clickCooldown = now + CLICKBTNCD;
+    Reports().TrackVideo(Clicked);
+    Reports().NewReportVideoClick(reported.label, reported.param1, reported.param2);
+    const Ref<Component> self = &Self();
+    BtnOnClick(btnstate == BtnState::Active);
+    if (ownClick) ownClick();
+    if (!self || btnstate != BtnState::Active) return true;
+
+    playCooldown = now + PLAYVIDEOCD;
+    Reports().NewReportVideoPlay(reported.label, reported.param1, reported.param2);
+    // The reports are sent even when the button's window has closed meanwhile.
+    ZephSDK::AdsManager::Instance().ShowVide(clicked.VideFlag, [this, self, clicked, reported](const std::string&, bool success) {
+        if (self) VideoOver(clicked.showType);
+        ReportResult(reported, clicked, success, self ? this : nullptr);
+        if (self) VideoPlayCallBack(success);
+    }, requestId);
+    return true;
+}
+
+/// A button for repeated plays reports itself again for its next use.
+void VideoBtnBase::VideoOver(BtnShowType kind) {
+    if (kind != BtnShowType::MultipleShow) return;
+    btnReportState = BtnReportState::None;
+    if (Self().Owner()->Active()) Self().StartRoutine(DelayReport());
+}
+
+void VideoBtnBase::ReportResult(const Report& report, const VideoBtnData& row, bool success, VideoBtnBase* button) {
+    if (!success) return Reports().NewReportVideoFail(report.label, report.param1, report.param2);
+    Reports().NewReportVideoSuccess(report.label, report.param1, report.param2);
+    static constexpr const char* keys[] = {"videoreward", "videoalive", "videounlock"};
+    const auto kind = static_cast<size_t>(row.VideFlag);
+    const std::string key = kind < std::size(keys) ? keys[kind] : "";
+    const std::string& game = AppSetting::MineGameName();
+    Reports().ReportEvent(key, game, 1);
+    if (!row.ReportLable.empty())
+        Reports().ReportEvent(key.empty() ? "" : key + "_" + game, row.ReportLable, 1);
+    else if (button)
+        button->CustomizeReport();
+}
+
+}  // namespace GameFramework
