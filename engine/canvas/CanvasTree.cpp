@@ -242,14 +242,16 @@ void CanvasTree::Arrange() {
         if (item.room == 0) continue;
 
         CanvasBatch* batch = picture.batches.empty() ? nullptr : &picture.batches.back();
+        const size_t pictures = CanvasPicture::mixes ? CanvasBatch::pictureCount : 1;
         const auto slot = [&]() -> size_t {
             if (!item.texture) return 0;
-            for (size_t i = 0; i < batch->pictures.size(); ++i)
+            for (size_t i = 0; i < pictures; ++i)
                 if (!batch->pictures[i] || batch->pictures[i].get() == item.texture) return i;
-            return CanvasBatch::pictureCount;
+            return pictures;
         };
         if (!batch || batch->layer != item.layer || batch->order != item.order || batch->material.get() != item.material ||
-            batch->clip != scope.clipPlace || batch->masks != scope.masks || batch->outsideMasks != item.graphic->OutsideMasks() || slot() == CanvasBatch::pictureCount) {
+            batch->clip != scope.clipPlace || batch->masks != scope.masks || batch->outsideMasks != item.graphic->OutsideMasks() || slot() == pictures ||
+            (!CanvasPicture::mixes && batch->glyphs != item.graphic->hasGlyphs)) {
             batch = &picture.batches.emplace_back();
             batch->first = item.first;
             batch->layer = item.layer, batch->order = item.order;
@@ -262,6 +264,7 @@ void CanvasTree::Arrange() {
             item.picture = uint8_t(slot());
             batch->pictures[item.picture] = item.graphic->picture;
         }
+        batch->glyphs = batch->glyphs || item.graphic->hasGlyphs;
         batch->count = next - batch->first;
     }
     picture.points.resize(next);
@@ -344,7 +347,7 @@ void CanvasTree::AddHits(Vec2 screen, std::vector<CanvasHit>& hits) {
 std::vector<CanvasHit> CanvasHitsAt(Vec2 screen) {
     std::vector<CanvasHit> hits;
     for (CanvasTree* tree : CanvasTree::All()) tree->AddHits(screen, hits);
-    const std::vector<Camera*> cameras = Camera::InOrder();
+    const std::vector<Camera*>& cameras = Camera::InOrder();
     const auto height = [&](const CanvasHit& hit) {
         // Canvases without a camera lie over all others.
         const auto camera = hit.camera ? std::find(cameras.begin(), cameras.end(), hit.camera) - cameras.begin() : ptrdiff_t(cameras.size()) + 1;

@@ -50,6 +50,7 @@ void Graphic::Rebuild() {
     });
     if (auto now = Picture()) picture = std::move(now);
     points.resize(mesh.size());
+    hasGlyphs = std::any_of(mesh.begin(), mesh.end(), [](const CanvasVertex& vertex) { return vertex.glyph.used; });
     for (size_t i = 0; i < mesh.size(); ++i) {
         const CanvasVertex& from = mesh[i];
         CanvasPoint& to = points[i];

@@ -82,7 +82,7 @@ private:
     Ref<Material> own;
     Color tint;
     uint32_t revision = 0;
-    bool stale = true;
+    bool stale = true, hasGlyphs = false;
 };
 
 }  // namespace engine

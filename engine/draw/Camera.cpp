@@ -24,9 +24,12 @@ Camera* Camera::Main() {
     return Cameras().empty() ? nullptr : Cameras().front();
 }
 
-std::vector<Camera*> Camera::InOrder() {
-    std::vector<Camera*> byDepth = Cameras(), order;
-    std::stable_sort(byDepth.begin(), byDepth.end(), [](Camera* a, Camera* b) { return a->depth < b->depth; });
+const std::vector<Camera*>& Camera::InOrder() {
+    static auto &byDepth = *new std::vector<Camera*>, &order = *new std::vector<Camera*>;  // kept for their memory
+    byDepth.clear();
+    order.clear();
+    for (Camera* camera : Cameras())
+        byDepth.insert(std::upper_bound(byDepth.begin(), byDepth.end(), camera, [](Camera* a, Camera* b) { return a->depth < b->depth; }), camera);
     for (Camera* camera : byDepth) {
         if (camera->base && camera->base->Enabled()) continue;
         order.push_back(camera);

@@ -33,7 +33,7 @@ public:
     /// Draws now, for pictures taken between frames.
     void Draw();
     /// As they draw: base cameras by depth, each followed by its overlays.
-    static std::vector<Camera*> InOrder();
+    static const std::vector<Camera*>& InOrder();
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -53,8 +53,9 @@ public:
         glBindFramebuffer(GL_FRAMEBUFFER, sheet->framebuffer);
         glViewport(0, 0, size, size);
         glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT);
         glEnable(GL_SCISSOR_TEST);
+        glScissor(0, 0, size, std::min(size, int(used) + 1));
+        glClear(GL_COLOR_BUFFER_BIT);
         if (!buffer || context != Gpu::Context()) {
             context = Gpu::Context();
             glGenBuffers(1, &buffer);
@@ -65,9 +66,7 @@ public:
         }
         glBindVertexArray(arrays);
         glBindBuffer(GL_ARRAY_BUFFER, buffer);
-        const unsigned program = Gpu::Use(nullptr, false);
-        glUniform1i(Gpu::Uniform(program, "maskCount"), 0);
-        glUniform4f(Gpu::Uniform(program, "clip"), -1e30f, -1e30f, 1e30f, 1e30f);
+        const unsigned program = Gpu::Use(nullptr, Gpu::ManyPictures | Gpu::Glyphs);
         glUniform1f(Gpu::Uniform(program, "flatDepth"), 0);
         size_t next = 0;
         for (const CanvasPicture* canvas : canvases)
@@ -133,6 +132,7 @@ private:
                 rowHeight = std::max(rowHeight, need.y);
             }
         }
+        used = next.y + rowHeight;
         return fits;
     }
 
@@ -151,6 +151,7 @@ private:
     static constexpr int size = 2048;
     std::shared_ptr<TextureData> sheet;
     std::vector<PlacedMask> placed;
+    float used = 0;  // height
     unsigned buffer = 0, arrays = 0;
     int context = 0;
 };
@@ -164,6 +165,8 @@ MaskSheet& Masks() {
 
 int CanvasPainter::batches = 0;
 int CanvasPainter::vertices = 0;
+
+bool CanvasPicture::mixes = true;
 
 std::vector<CanvasPicture*>& CanvasPicture::All() {
     static auto& all = *new std::vector<CanvasPicture*>;
@@ -237,7 +240,9 @@ void CanvasPainter::Draw(const std::vector<CanvasPicture*>& canvases, const Matr
             bound = &canvas;
             (canvas.inWorld ? glEnable : glDisable)(GL_DEPTH_TEST);
         }
-        const unsigned program = Gpu::Use(batch.material.get(), false);
+        const int parts = (batch.pictures[1] ? Gpu::ManyPictures : 0) | (batch.glyphs ? Gpu::Glyphs : 0) | (batch.masks[0] >= 0 ? Gpu::Masks : 0) |
+                          (batch.clip >= 0 ? Gpu::Clip : 0);
+        const unsigned program = Gpu::Use(batch.material.get(), parts);
         if (!program) continue;
         Gpu::SetMatrix(program, "toScreen", view * canvas.toWorld);
         Gpu::SetMatrix(program, "toWorld", canvas.toWorld);
@@ -245,8 +250,6 @@ void CanvasPainter::Draw(const std::vector<CanvasPicture*>& canvases, const Matr
         if (batch.clip >= 0) {
             const Rect& clip = canvas.clips[size_t(batch.clip)];
             glUniform4f(Gpu::Uniform(program, "clip"), clip.x, clip.y, clip.Right(), clip.Top());
-        } else {
-            glUniform4f(Gpu::Uniform(program, "clip"), -1e30f, -1e30f, 1e30f, 1e30f);
         }
         Masks().Use(program, canvas, batch, firstMasks[step.canvas]);
         for (size_t i = 0; i < batch.pictures.size(); ++i) {

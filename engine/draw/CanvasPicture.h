@@ -32,6 +32,7 @@ struct CanvasBatch {
     int clip = -1;                            // into `clips`
     std::array<int, maskCount> masks{-1, -1, -1};  // into `masks`
     bool outsideMasks = false;
+    bool glyphs = false;  // some of it are letters
 };
 
 /// An image whose alpha decides what is seen of others. It is drawn into a picture of its own first, so edges are as
@@ -57,6 +58,9 @@ struct CanvasPicture {
 
     CanvasPicture();
     ~CanvasPicture();
+    /// Whether letters and several pictures may share a batch. A graphics card wants few calls; where the processor draws,
+    /// it is quicker with one texture at a time.
+    static bool mixes;
     /// All of them; those later in the list lie above those of the same layer and order.
     static std::vector<CanvasPicture*>& All();
 

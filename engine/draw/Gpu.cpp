@@ -31,8 +31,7 @@ void main() {
 
 // A glyph's picture holds distances to its edge, so one size serves all: the edge is sharpened for the size on screen.
 // Small letters are read at four points a pixel, which keeps thin strokes even.
-const char* canvasFragmentHead = R"(#version 300 es
-precision highp float; precision highp int; precision highp sampler2DArray;
+const char* canvasFragmentHead = R"(precision highp float; precision highp int; precision highp sampler2DArray;
 in vec4 tint; in vec2 uv, uv1, uv2, place, world; flat in uvec4 kind;
 uniform sampler2D picture0, picture1, picture2, picture3, masks;
 uniform sampler2DArray glyphs;
@@ -40,17 +39,24 @@ uniform vec4 clip, maskBox[3], maskAt[3];
 uniform int maskCount;
 uniform float time;
 out vec4 result;
-vec4 PictureGrad(vec2 at, vec2 dx, vec2 dy) {
+#if MANY
+vec4 Sample(vec2 at) {
+    vec2 dx = dFdx(uv), dy = dFdy(uv);
     if (kind.x == 0u) return textureGrad(picture0, at, dx, dy);
     if (kind.x == 1u) return textureGrad(picture1, at, dx, dy);
     if (kind.x == 2u) return textureGrad(picture2, at, dx, dy);
     if (kind.x == 3u) return textureGrad(picture3, at, dx, dy);
     return vec4(1.0);
 }
+#else
+vec4 Sample(vec2 at) { return kind.x == 255u ? vec4(1.0) : texture(picture0, at); }
+#endif
+#if GLYPHS
 float Inside(vec2 at, float sharpness, float edge) {
     return clamp((textureLod(glyphs, vec3(at, float(kind.y)), 0.0).r - edge) * sharpness + 0.5, 0.0, 1.0);
 }
-float GlyphAt(vec2 at, vec2 dx, vec2 dy) {
+float GlyphAt(vec2 at) {
+    vec2 dx = dFdx(uv), dy = dFdy(uv);
     float texels = max(sqrt(abs(dx.x * dy.y - dx.y * dy.x)) * glyphSize, 0.0001);
     float edge = float(kind.z) / 255.0;
     float soft = float(kind.w) / 255.0 * spread;
@@ -61,25 +67,27 @@ float GlyphAt(vec2 at, vec2 dx, vec2 dy) {
     return 0.25 * (Inside(at - a - b, sharpness, edge) + Inside(at + a - b, sharpness, edge) +
                    Inside(at - a + b, sharpness, edge) + Inside(at + a + b, sharpness, edge));
 }
-vec4 PictureAt(vec2 at) {
-    vec2 dx = dFdx(uv), dy = dFdy(uv);
-    return kind.x == 254u ? vec4(GlyphAt(at, dx, dy)) : PictureGrad(at, dx, dy);
-}
+vec4 PictureAt(vec2 at) { return kind.x == 254u ? vec4(GlyphAt(at)) : Sample(at); }
+#else
+vec4 PictureAt(vec2 at) { return Sample(at); }
+#endif
 )";
 
 const char* canvasFragmentMain = R"(
 void main() {
-    vec2 dx = dFdx(uv), dy = dFdy(uv);
+    vec4 color = tint * PictureAt(uv);
     float seen = 1.0;
+#if CLIP
     if (place.x < clip.x || place.y < clip.y || place.x >= clip.z || place.y >= clip.w) seen = 0.0;
+#endif
+#if MASKS
     for (int i = 0; i < maskCount; ++i) {
         vec2 at = gl_FragCoord.xy;
         bool within = at.x >= maskBox[i].x && at.y >= maskBox[i].y && at.x < maskBox[i].z && at.y < maskBox[i].w;
         float shown = within ? textureLod(masks, (at - maskBox[i].xy) * maskAt[i].z + maskAt[i].xy, 0.0).a : 0.0;
         seen *= maskAt[i].w > 0.0 ? 1.0 - shown : shown;
     }
-    if (seen <= 0.0) discard;
-    vec4 color = kind.x == 254u ? tint * GlyphAt(uv, dx, dy) : tint * PictureGrad(uv, dx, dy);
+#endif
     result = Look(color) * seen;
 }
 )";
@@ -102,8 +110,7 @@ void main() {
 }
 )";
 
-const char* meshFragmentHead = R"(#version 300 es
-precision highp float;
+const char* meshFragmentHead = R"(precision highp float;
 in vec4 tint; in vec2 uv, uv1, uv2; in vec3 place, world, normal;
 uniform float time;
 uniform vec3 lightDirection;
@@ -130,9 +137,12 @@ unsigned Compile(GLenum kind, const std::string& source, const std::string& name
     return 0;
 }
 
-unsigned Build(const ShaderLook& look) {
+unsigned Build(const ShaderLook& look, int parts) {
     const bool mesh = look.use == ShaderLook::For::Mesh;
-    std::string fragment = mesh ? meshFragmentHead
+    std::string fragment = "#version 300 es\n";
+    for (const auto& [name, part] : {std::pair("MANY", Gpu::ManyPictures), std::pair("GLYPHS", Gpu::Glyphs), std::pair("MASKS", Gpu::Masks), std::pair("CLIP", Gpu::Clip)})
+        fragment += std::string("#define ") + name + (parts & part ? " 1\n" : " 0\n");
+    fragment += mesh ? meshFragmentHead
                                 : Replace(Replace(canvasFragmentHead, "spread", ToText(float(GlyphPages::spread)) + ".0"), "glyphSize",
                                           ToText(float(GlyphPages::size)) + ".0");
     for (const auto& [name, value] : look.values) {
@@ -170,20 +180,27 @@ unsigned Build(const ShaderLook& look) {
 
 struct Programs {
     int context = 0;
-    std::unordered_map<const ShaderLook*, unsigned> byLook;
+    std::array<std::unordered_map<const ShaderLook*, unsigned>, 32> byLook;  // by parts
+    std::vector<std::unordered_map<std::string_view, int>> uniforms;  // by program
 };
+
+Programs& All() {
+    static auto& programs = *new Programs;
+    if (programs.context != Gpu::Context()) programs = {Gpu::Context(), {}, {}};
+    return programs;
+}
 
 }  // namespace
 
-unsigned Gpu::Use(const MaterialState* material, bool mesh) {
-    static Programs programs;
-    if (programs.context != Context()) programs = {Context(), {}};
+unsigned Gpu::Use(const MaterialState* material, int parts) {
+    const bool mesh = parts & Mesh;
+    Programs& programs = All();
     const ShaderLook::For use = mesh ? ShaderLook::For::Mesh : ShaderLook::For::Canvas;
     const ShaderLook* plain = Shaders::Find(mesh ? "Unlit" : "Canvas");
     const ShaderLook* look = material && material->look->use == use ? material->look : plain;
-    auto [place, isNew] = programs.byLook.try_emplace(look, 0);
-    if (isNew) place->second = Build(*look);
-    if (!place->second && look != plain) return Use(nullptr, mesh);
+    auto [place, isNew] = programs.byLook[size_t(parts)].try_emplace(look, 0);
+    if (isNew) place->second = Build(*look, parts);
+    if (!place->second && look != plain) return Use(nullptr, parts);
     const unsigned program = place->second;
     if (!program) return 0;
     glUseProgram(program);
@@ -212,7 +229,13 @@ unsigned Gpu::Use(const MaterialState* material, bool mesh) {
     return program;
 }
 
-int Gpu::Uniform(unsigned program, const char* name) { return glGetUniformLocation(program, name); }
+int Gpu::Uniform(unsigned program, const char* name) {
+    auto& uniforms = All().uniforms;
+    if (program >= uniforms.size()) uniforms.resize(program + 1);
+    auto [place, isNew] = uniforms[program].try_emplace(name, -1);
+    if (isNew) place->second = glGetUniformLocation(program, name);
+    return place->second;
+}
 
 void Gpu::SetMatrix(unsigned program, const char* name, const Matrix& matrix) {
     glUniformMatrix4fv(Uniform(program, name), 1, GL_FALSE, &matrix.m[0][0]);
@@ -230,22 +253,19 @@ unsigned Gpu::White() {
 
 std::vector<uint8_t> Gpu::ReadPixels(unsigned framebuffer, int width, int height) {
     const size_t stride = static_cast<size_t>(width) * 4;
-    std::vector<uint8_t> rows(stride * static_cast<size_t>(height)), pixels(rows.size());
+    std::vector<uint8_t> pixels(stride * static_cast<size_t>(height));
     GLint before = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before));
-    for (int y = 0; y < height; ++y) {
-        const uint8_t* from = rows.data() + static_cast<size_t>(height - 1 - y) * stride;
-        uint8_t* to = pixels.data() + static_cast<size_t>(y) * stride;
-        for (size_t i = 0; i < stride; i += 4) {
-            const unsigned alpha = from[i + 3];
-            for (size_t c = 0; c < 3; ++c)
-                to[i + c] = alpha ? static_cast<uint8_t>(std::min(255u, (from[i + c] * 255u + alpha / 2) / alpha)) : 0;
-            to[i + 3] = from[i + 3];
-        }
+    for (auto low = pixels.begin(), high = pixels.end() - ptrdiff_t(stride); low < high; low += ptrdiff_t(stride), high -= ptrdiff_t(stride))
+        std::swap_ranges(low, low + ptrdiff_t(stride), high);
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        const unsigned alpha = pixels[i + 3];
+        if (alpha == 255 || alpha == 0) continue;
+        for (size_t c = i; c < i + 3; ++c) pixels[c] = static_cast<uint8_t>(std::min(255u, (pixels[c] * 255u + alpha / 2) / alpha));
     }
     return pixels;
 }

@@ -50,8 +50,10 @@ class Gpu {
 public:
     /// 0 without a context; another number for each new one.
     static int Context();
+    /// What a program is made for, so that each pixel pays only for what its batch needs.
+    enum Parts { Mesh = 1, ManyPictures = 2, Glyphs = 4, Masks = 8, Clip = 16 };
     /// Binds a linked program for the material, with its values; null takes the plain one. Its name, 0 when it has none.
-    static unsigned Use(const MaterialState* material, bool mesh);
+    static unsigned Use(const MaterialState* material, int parts);
     static constexpr int firstMaterialUnit = 6;
     static unsigned White();
     static int Uniform(unsigned program, const char* name);

@@ -76,21 +76,25 @@ MeshData::~MeshData() {
 }
 
 void MeshPainter::Draw(const Camera& camera, const Matrix& view) {
-    std::vector<Step> steps;
+    static auto& steps = *new std::vector<Step>;  // kept for its memory
+    steps.clear();
+    const Matrix eye = camera.View();
     for (const MeshRenderer* renderer : MeshRenderer::All()) {
         if (!renderer->mesh || !(camera.layers >> renderer->Owner()->Layer() & 1)) continue;
-        const float distance = camera.View().Point(renderer->Owner()->Position()).z;
+        const float distance = eye.Point(renderer->Owner()->Position()).z;
         for (size_t part = 0; part < renderer->mesh->parts.size(); ++part) {
             const Material* material = renderer->MaterialOf(part);
             steps.push_back({renderer, part, material, material ? material->queue : 2000, distance});
         }
     }
     if (steps.empty()) return;
-    std::stable_sort(steps.begin(), steps.end(), [](const Step& a, const Step& b) {
-        const bool clearA = a.queue >= 2500, clearB = b.queue >= 2500;
-        if (clearA != clearB) return clearB;
-        if (!clearA) return a.queue < b.queue;
-        return std::make_tuple(a.renderer->sortingOrder, a.queue, -a.distance) < std::make_tuple(b.renderer->sortingOrder, b.queue, -b.distance);
+    std::sort(steps.begin(), steps.end(), [](const Step& a, const Step& b) {
+        const auto place = [](const Step& step) {
+            const bool clear = step.queue >= 2500;
+            return std::make_tuple(clear, clear ? step.renderer->sortingOrder : 0, step.queue, clear ? -step.distance : step.distance,
+                                   step.renderer->Id(), step.part);
+        };
+        return place(a) < place(b);
     });
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
@@ -100,7 +104,7 @@ void MeshPainter::Draw(const Camera& camera, const Matrix& view) {
     for (const Step& step : steps) {
         const Mesh& mesh = *step.renderer->mesh;
         Upload(mesh);
-        const unsigned program = Gpu::Use(step.material ? step.material->State().get() : nullptr, true);
+        const unsigned program = Gpu::Use(step.material ? step.material->State().get() : nullptr, Gpu::Mesh);
         if (!program) continue;
         const bool clear = step.queue >= 2500;
         (clear ? glEnable : glDisable)(GL_BLEND);

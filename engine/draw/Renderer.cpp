@@ -26,6 +26,7 @@ struct State {
     EGLSurface surface = EGL_NO_SURFACE;
     std::shared_ptr<TextureData> screen;  // what is drawn into; the window shows it
     Renderer::Counts counts;
+    bool due = false;  // a frame that is drawn when somebody asks for it
 };
 
 State& All() {
@@ -66,8 +67,9 @@ void MakeScreen(State& state) {
     state.screen->target = true;
 }
 
-std::vector<CanvasPicture*> CanvasesFor(const Camera* camera) {
-    std::vector<CanvasPicture*> seen;
+const std::vector<CanvasPicture*>& CanvasesFor(const Camera* camera) {
+    static auto& seen = *new std::vector<CanvasPicture*>;  // kept for its memory
+    seen.clear();
     for (CanvasPicture* canvas : CanvasPicture::All())
         if (canvas->inWorld ? camera && camera->layers >> canvas->sceneLayer & 1 : canvas->camera.Get() == camera) seen.push_back(canvas);
     return seen;
@@ -133,6 +135,8 @@ bool Renderer::Start(int width, int height, void* window) {
         return false;
     }
     state.context = ++state.contexts;
+    const auto* card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    CanvasPicture::mixes = !card || !(std::strstr(card, "llvmpipe") || std::strstr(card, "softpipe") || std::strstr(card, "SwiftShader"));
     Resize(width, height);
     return true;
 }
@@ -162,6 +166,7 @@ void Renderer::Resize(int width, int height) {
 
 void Renderer::DrawCamera(Camera& camera) {
     if (!Running()) return;
+    DrawDue();
     MakeScreen(All());
     DrawInto(TargetOf(camera, All()), camera);
 }
@@ -169,6 +174,17 @@ void Renderer::DrawCamera(Camera& camera) {
 void Renderer::DrawFrame() {
     State& state = All();
     if (!Running()) return;
+    state.due = true;
+    // A camera that adds to its picture must not miss a frame.
+    const auto& cameras = Camera::InOrder();
+    if (state.window || std::any_of(cameras.begin(), cameras.end(), [](const Camera* camera) { return camera->target && !camera->clears; }))
+        DrawDue();
+}
+
+void Renderer::DrawDue() {
+    State& state = All();
+    if (!state.due) return;
+    state.due = false;
     MakeScreen(state);
     CanvasPainter::batches = CanvasPainter::vertices = 0;
     TextureData& screen = *state.screen;
@@ -200,6 +216,7 @@ void Renderer::DrawFrame() {
 std::vector<uint8_t> Renderer::ReadScreen() {
     State& state = All();
     if (!Running()) return {};
+    DrawDue();
     MakeScreen(state);
     state.screen->Ready();
     return Gpu::ReadPixels(state.screen->framebuffer, state.screen->width, state.screen->height);
@@ -214,7 +231,10 @@ bool Renderer::SavePicture(const std::string& path) {
     return WritePng(path, All().screen->width, All().screen->height, pixels);
 }
 
-Renderer::Counts Renderer::LastFrame() { return All().counts; }
+Renderer::Counts Renderer::LastFrame() {
+    DrawDue();
+    return All().counts;
+}
 
 namespace {
 std::vector<std::string>& LayerNames() {

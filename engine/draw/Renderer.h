@@ -18,6 +18,8 @@ public:
     static void Stop();
     static bool Running();
     static void Resize(int width, int height);
+    /// Without a window nobody sees a frame until it is asked for, so it is drawn then: a test that steps a thousand frames
+    /// pays for the pictures it takes.
     static void DrawFrame();
     static void DrawCamera(Camera& camera);  // into its target or the screen
     /// What was drawn last, RGBA from the top.
@@ -27,6 +29,8 @@ public:
 
     struct Counts { int batches = 0, vertices = 0, meshesRebuilt = 0; };
     static Counts LastFrame();
+    /// Draws what `DrawFrame` has put off.
+    static void DrawDue();
 };
 
 /// Layers by name, drawn in the order of adding. "Default" comes first.

@@ -35,7 +35,7 @@ std::deque<ShaderLook>& Looks() {  // materials keep pointers to them
 
 void Shaders::Add(ShaderLook look) {
     for (ShaderLook& known : Looks())
-        if (known.name == look.name) return void(known = std::move(look));
+        if (known.name == look.name) return;
     Looks().push_back(std::move(look));
 }
 

@@ -27,7 +27,7 @@ struct ShaderLook {
 
 class Shaders {
 public:
-    /// Games add their own looks here, once, before a material names them.
+    /// Games add their own looks here, once, before a material names them. A name that is taken keeps its look.
     static void Add(ShaderLook look);
     /// Null for an unknown name.
     static const ShaderLook* Find(std::string_view name);

@@ -5,6 +5,7 @@
 
 #include "engine/assets/Bundle.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Renderer.h"
 
 namespace engine {
 
@@ -133,6 +134,7 @@ RenderTexture::RenderTexture(int width, int height) {
 
 void RenderTexture::ReadBack() {
     if (!Gpu::Context()) return;
+    Renderer::DrawDue();
     data->Ready();
     data->pixels = Gpu::ReadPixels(data->framebuffer, data->width, data->height);
 }

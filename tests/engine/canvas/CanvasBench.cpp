@@ -1,0 +1,116 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "engine/draw/CanvasPicture.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Scenes.h"
+
+namespace {
+
+int64_t allocations = 0;
+
+struct Tree {
+    std::vector<SceneObject*> objects;
+    Tree() {
+        SceneObject* root = SceneObject::Make("Root");
+        root->Add<Canvas>();
+        std::vector<uint8_t> pixels(64 * 64 * 4, 255);
+        Sprite* sprite = Sprite::FromTexture(Texture::FromPixels(64, 64, pixels.data()));
+        SceneObject* parent = root;
+        for (int i = 0; i < 2000; ++i) {
+            if (i % 20 == 0) parent = SceneObject::Make("Row", root);
+            SceneObject* object = SceneObject::Make("Item", parent);
+            object->SetSize({160, 40});
+            object->SetAnchoredPosition({float(i % 20) * 8, float(i / 20) * 6});
+            if (i % 2)
+                object->Add<Text>()->SetText("Level " + std::to_string(i));
+            else
+                object->Add<Image>()->SetSprite(sprite);
+            objects.push_back(object);
+        }
+        Canvas::UpdateAll();
+    }
+    ~Tree() {
+        Scenes::Clear();
+        FreeDestroyedObjects();
+    }
+};
+
+/// The yardstick: the same vertices, from arrays, in one loop.
+double PlainLoop(int times) {
+    const std::vector<CanvasPoint> from = CanvasPicture::All().front()->points;
+    std::vector<CanvasPoint> to(from.size());
+    const auto begin = std::chrono::steady_clock::now();
+    for (int time = 0; time < times; ++time) {
+        const float xx = 0.99f, xy = 0.1f * float(time), yx = -0.1f, yy = 0.99f, x = float(time), y = 3;
+        for (size_t i = 0; i < from.size(); ++i) {
+            CanvasPoint point = from[i];
+            point.x = xx * from[i].x + yx * from[i].y + x;
+            point.y = xy * from[i].x + yy * from[i].y + y;
+            to[i] = point;
+        }
+        benchmark::DoNotOptimize(to.data());
+        benchmark::ClobberMemory();
+    }
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count() / times;
+}
+
+/// `ratio`: one frame's work against the plain loop. At most 3.
+void OneInTenMoves(benchmark::State& state) {
+    Tree tree;
+    int frame = 0;
+    double spent = 0;
+    for (auto _ : state) {
+        ++frame;
+        const auto begin = std::chrono::steady_clock::now();
+        for (size_t i = size_t(frame % 10); i < tree.objects.size(); i += 10)
+            tree.objects[i]->SetAnchoredPosition({float(i % 20) * 8, float(frame % 7)});
+        Canvas::UpdateAll();
+        spent += std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+    }
+    state.counters["vertices"] = double(CanvasPicture::All().front()->points.size());
+    state.counters["ratio"] = spent / frame / PlainLoop(300);
+}
+BENCHMARK(OneInTenMoves)->Unit(benchmark::kMicrosecond);
+
+/// The worst case: an object is switched on or off, so the tree is walked anew.
+void OneIsSwitched(benchmark::State& state) {
+    Tree tree;
+    int frame = 0;
+    for (auto _ : state) {
+        tree.objects[1000]->SetActive(++frame % 2);
+        Canvas::UpdateAll();
+    }
+}
+BENCHMARK(OneIsSwitched)->Unit(benchmark::kMicrosecond);
+
+/// With drawing, which is the graphics card's work here done by the processor. `allocations` must be 0.
+void NothingChanges(benchmark::State& state) {
+    Renderer::Start(720, 1280);
+    Tree tree;
+    const auto frame = [] {
+        Canvas::UpdateAll();
+        Renderer::DrawFrame();
+        Renderer::DrawDue();
+    };
+    frame();
+    const int64_t before = allocations;
+    for (auto _ : state) frame();
+    state.counters["allocations"] = double(allocations - before);
+}
+BENCHMARK(NothingChanges)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
