@@ -317,23 +317,21 @@ void CanvasTree::AddHits(Vec2 screen, std::vector<CanvasHit>& hits) {
     const Vec2 point = ScreenToLocal(*root.Owner(), screen, camera);
 
     // Whether taps reach what lies in a scope at all; each is asked once.
-    std::vector<bool> open(scopes.size());
+    struct Open { bool blocks = true, seen = true; };
+    std::vector<Open> open(scopes.size());
     for (size_t i = 0; i < scopes.size(); ++i) {
         const Scope& scope = scopes[i];
-        const bool above = scope.parent < 0 || open[size_t(scope.parent)];
-        if (scope.group) {
-            open[i] = scope.group->blocks && (above || scope.group->ignoreParents);
-        } else if (scope.clip || (scope.mask >= 0 && !scope.object->canvasNode->mask->inverted)) {
+        if (scope.parent >= 0) open[i] = open[size_t(scope.parent)];
+        if (scope.group) open[i].blocks = scope.group->blocks && (open[i].blocks || scope.group->ignoreParents);
+        if (open[i].seen && (scope.clip || (scope.mask >= 0 && !scope.object->canvasNode->mask->inverted))) {
             const auto local = Flat(toRoot, scope.object->ToWorld()).Back(point);
-            open[i] = above && local && Padded(*scope.object, scope.clip ? scope.clip->padding : Vec4()).Contains(*local);
-        } else {
-            open[i] = above;
+            open[i].seen = local && Padded(*scope.object, scope.clip ? scope.clip->padding : Vec4()).Contains(*local);
         }
     }
     const Vec3 forward = root.Owner()->Forward();
     for (const Item& item : items) {
         const Scope& scope = scopes[size_t(item.scope)];
-        if (!item.graphic->touchable || !open[size_t(item.scope)]) continue;
+        if (!item.graphic->touchable || !open[size_t(item.scope)].blocks || !open[size_t(item.scope)].seen) continue;
         const CanvasNode* board = scope.canvas->Owner()->canvasNode;
         if (!board || !board->receiver) continue;
         const auto local = Flat(toRoot, item.object->ToWorld()).Back(point);

@@ -48,7 +48,7 @@ void Graphic::Rebuild() {
             for (MeshModifier* modifier : Owner()->GetAll<MeshModifier>())
                 if (modifier->Enabled()) modifier->Modify(mesh);
     });
-    if (auto now = Picture()) picture = std::move(now);
+    picture = Picture();
     points.resize(mesh.size());
     hasGlyphs = std::any_of(mesh.begin(), mesh.end(), [](const CanvasVertex& vertex) { return vertex.glyph.used; });
     for (size_t i = 0; i < mesh.size(); ++i) {

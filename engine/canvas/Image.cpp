@@ -193,6 +193,7 @@ bool Image::HitAt(Vec2 local) const {
 
 void RawImage::SetTexture(Texture* to) {
     texture = to;
+    shown = nullptr;
     Refresh();
 }
 
@@ -201,7 +202,10 @@ void RawImage::SetWindow(Vec4 to) {
     Refresh();
 }
 
-std::shared_ptr<TextureData> RawImage::Picture() const { return texture ? texture->Data() : nullptr; }
+std::shared_ptr<TextureData> RawImage::Picture() const {
+    if (texture) shown = texture->Data();
+    return shown;
+}
 
 void RawImage::Build(CanvasMesh& mesh) {
     const Rect area = Owner()->Area();

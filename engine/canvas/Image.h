@@ -53,6 +53,9 @@ public:
 
     void Build(CanvasMesh& mesh) override;
     std::shared_ptr<TextureData> Picture() const override;
+
+private:
+    mutable std::shared_ptr<TextureData> shown;  // stays seen when the texture is destroyed
 };
 
 }  // namespace engine

@@ -116,12 +116,11 @@ void Particles::OnUpdate() {
 }
 
 void Particles::Build(CanvasMesh& mesh) {
-    Rect uv{0, 0, 1, 1};
-    float ratio = 1;
-    if (const Sprite* shown = sprite.Get(); shown && shown->texture) {
-        const float width = float(shown->texture->width), height = float(shown->texture->height);
-        uv = {shown->area.x / width, shown->area.y / height, shown->area.width / width, shown->area.height / height};
-        ratio = shown->area.height > 0 ? shown->area.width / shown->area.height : 1;
+    if (const Sprite* now = sprite.Get(); now && now->texture) {
+        shown = now->texture;
+        const float width = float(shown->width), height = float(shown->height);
+        uv = {now->area.x / width, now->area.y / height, now->area.width / width, now->area.height / height};
+        ratio = now->area.height > 0 ? now->area.width / now->area.height : 1;
     }
     const SceneObject& object = *Owner();
     for (const Particle& particle : living) {

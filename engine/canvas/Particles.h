@@ -52,12 +52,15 @@ public:
     void OnDisabled() override;
     void OnUpdate() override;
     void Build(CanvasMesh& mesh) override;
-    std::shared_ptr<TextureData> Picture() const override { return sprite ? sprite->texture : nullptr; }
+    std::shared_ptr<TextureData> Picture() const override { return shown; }
     void Sort(int& layer, int& order) const override;
 
 private:
     void Spawn();
     std::vector<Particle> living;
+    std::shared_ptr<TextureData> shown;  // stays seen when the sprite is destroyed
+    Rect uv{0, 0, 1, 1};
+    float ratio = 1;
     float clock = 0, owed = 0;
     bool playing = false, running = false;  // spawning; spawning or flying
 };

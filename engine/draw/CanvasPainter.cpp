@@ -173,8 +173,6 @@ std::vector<CanvasPicture*>& CanvasPicture::All() {
     return all;
 }
 
-CanvasPicture::CanvasPicture() { All().push_back(this); }
-
 CanvasPicture::~CanvasPicture() {
     std::erase(All(), this);
     if (!buffer || context != Gpu::Context()) return;

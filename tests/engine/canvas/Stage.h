@@ -1,4 +1,6 @@
 #pragma once
+#include <filesystem>
+
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Groups.h"
 #include "engine/canvas/Image.h"
