@@ -19,7 +19,6 @@ struct Signer {
         return *this;
     }
     Signer& operator<<(Vec2 value) { return *this << value.x << value.y; }
-    Signer& operator<<(const Graphic* graphic) { return *this << (graphic ? graphic->Revision() : 0u); }
 };
 
 std::vector<Arranger*>& Arrangers() {
@@ -33,9 +32,10 @@ int Depth(const SceneObject* object) {
     return depth;
 }
 
-Graphic* GraphicOf(const SceneObject& object) {
+/// Another number when the object's text or picture has changed.
+uint32_t LooksOf(const SceneObject& object) {
     const CanvasNode* node = object.canvasNode;
-    return node && !node->graphics.empty() ? node->graphics.front() : nullptr;
+    return node && !node->graphics.empty() ? node->graphics.front()->Revision() : 0;
 }
 
 bool Near(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) < 0.001f && std::abs(a.y - b.y) < 0.001f; }
@@ -119,7 +119,7 @@ uint64_t Layout::Signature() const {
     sign << Owner()->Size();
     for (const SceneObject* child : Owner()->Children()) {
         if (!child->Active()) continue;
-        sign << child->Id() << child->Size() << child->AnchoredPosition() << GraphicOf(*child);
+        sign << child->Id() << child->Size() << child->AnchoredPosition() << LooksOf(*child);
         if (const CanvasNode* node = child->canvasNode) {
             if (node->arranger) sign << node->arranger->Revision();
             if (const LayoutWish* wish = node->wish) sign << wish->ignored << wish->least << wish->preferred << wish->share;
@@ -264,7 +264,7 @@ void GridLayout::PlaceChildren() {
 
 // --- single objects ---
 
-uint64_t FitContent::Signature() const { return (Signer() << Owner()->Size() << GraphicOf(*Owner())).sum; }
+uint64_t FitContent::Signature() const { return (Signer() << Owner()->Size() << LooksOf(*Owner())).sum; }
 
 void FitContent::Arrange() {
     const Vec2 now = Owner()->Size();

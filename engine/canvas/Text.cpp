@@ -207,7 +207,8 @@ void Text::Laid::BreakLines(float size, float width, float spacing, std::vector<
         if (letters[i].letter != '\n' || line.scale == 0) line.scale = std::max(line.scale, letters[i].scale);
         if (!blank) line.width = x - spacing;
     }
-    if (line.begin < count || into.empty() || (count > 0 && letters[count - 1].letter == '\n')) close(count);
+    if (line.begin < count || into.empty()) close(count);
+    if (count > 0 && letters[count - 1].letter == '\n') close(count);
     for (Line& each : into)
         if (each.scale <= 0) each.scale = 1;
 }
