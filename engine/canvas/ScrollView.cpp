@@ -71,7 +71,7 @@ void ScrollView::Tell() {
     if (horizontalBar) horizontalBar->SetValueSilently(Lerp(horizontalBar->least, horizontalBar->most, part.x));
     if (verticalBar) verticalBar->SetValueSilently(Lerp(verticalBar->least, verticalBar->most, part.y));
     const Vec2 now = content->AnchoredPosition();
-    if (now.x == told.x && now.y == told.y) return;
+    if (Distance(now, told) < 0.01f) return;
     told = now;
     moved(part);
 }

@@ -8,7 +8,8 @@ void Toggle::SetOnSilently(bool to) { Set(to, false); }
 void Toggle::Set(bool to, bool tell) {
     if (on == to) return;
     ToggleGroup* others = group && Enabled() ? group.Get() : nullptr;
-    if (others && !to && !others->allowsNone && others->On() == this) return;  // one of them stays on
+    const auto otherOn = [this](const Ref<Toggle>& other) { return other && other != this && other->on; };
+    if (others && !to && !others->allowsNone && std::none_of(others->toggles.begin(), others->toggles.end(), otherOn)) return;
     on = to;
     ShowMark();
     if (others && on)
