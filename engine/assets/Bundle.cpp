@@ -87,7 +87,8 @@ Routine AnswerLoads() {
 
 void AnswerLater(Waiting load) {
     waiting.push_back(std::move(load));
-    if (!std::exchange(answering, true)) RoutineHandle{AnswerLoads()};
+    static Scope& loads = *new Scope;  // a handle alone would stop the routine at once
+    if (!std::exchange(answering, true)) loads.Start(AnswerLoads());
 }
 
 std::string_view FileName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
