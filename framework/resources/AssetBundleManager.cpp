@@ -7,6 +7,7 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/resources/ResourcesModule.h"
 #include "framework/tools/CLog.h"
+#include "framework/tools/DebugReport.h"
 
 namespace GameFramework {
 
@@ -280,6 +281,25 @@ void AssetBundleManager::UnloadAllExcept(std::vector<std::string> keep) {
     }
     now.unloadQueue.clear();
     for (const auto& operation : givenUp) operation->GiveUp();
+}
+
+DebugReport AssetBundleManager::GetDebugReport() {
+    constexpr int notLoaded = 5;
+    DebugReport report;
+    report.FrameCount = static_cast<int>(Clock::I().frame);
+    for (const auto& [name, entry] : Now().entries) {
+        if (!entry.IsOpen()) continue;
+        DebugProviderInfo& info = report.ProviderInfos.emplace_back();
+        info.BundleName = name;
+        info.SpawnTime = ToText(entry.opened.m_SpawnTime);
+        info.RefCount = entry.opened.m_ReferencedCount;
+        info.DependCount = static_cast<int>(entry.dependencies.size());
+        for (const Entry* dependency : entry.dependencies)
+            info.DependBundleInfos.push_back({dependency->Name(), dependency->IsOpen() ? dependency->opened.m_ReferencedCount : 0,
+                                              dependency->IsOpen() ? 0 : notLoaded});
+    }
+    report.BundleCount = static_cast<int>(report.ProviderInfos.size());
+    return report;
 }
 
 // --- each frame ---

@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "framework/resources/AssetBundleLoadOperation.h"
 
+struct DebugReport;
+
 namespace GameFramework {
 
 /// One opened bundle.
@@ -48,6 +50,8 @@ public:
     static void ForceUnloadAssetBundle(std::string_view name);
     static void UnloadAllExcept(std::vector<std::string> keep);
     static std::string RemapVariantName(const std::string& name);
+    /// What is open, with its users and dependencies.
+    static DebugReport GetDebugReport();
 
     static inline std::vector<std::string> ActiveVariants;
     static inline bool CloseAutoUnLoadAssetBundle = false;  // releasing does nothing

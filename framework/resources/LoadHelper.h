@@ -30,11 +30,12 @@ public:
     static Later<Ref<T>> LoadAsset(std::string_view bundlePath, std::string_view assetName = {}) {
         return Module().LoadAsset<T>(bundlePath, assetName.empty() ? ShortName(bundlePath) : assetName);
     }
-    template <class T>
-    static void LoadAsset(std::string_view bundlePath, Loaded<T> loaded, Started started = {}, std::string_view assetName = {}) {
+    template <class T, class Callback>
+        requires(!std::is_convertible_v<Callback, std::string_view>)
+    static void LoadAsset(std::string_view bundlePath, Callback callback, Started started = {}, std::string_view assetName = {}) {
         const int id = Begin(started);
         Module().SynLoadAsset<T>(bundlePath, assetName.empty() ? ShortName(bundlePath) : assetName,
-                                 [id, loaded](T* asset) { loaded(id, asset); });
+                                 [id, loaded = Loaded<T>(std::move(callback))](T* asset) { loaded(id, asset); });
     }
 
     static Later<bool> LoadScene(std::string_view sceneName, bool isAdditive = false, Delegate<float> progress = {});

@@ -19,9 +19,12 @@ Asset* ResourcesInfo::mainObject() {
 SceneObject* ResourcesInfo::Copy(Asset* asset, bool active) {
     auto* model = dynamic_cast<Template*>(asset);
     if (!model) return nullptr;
+    // The copy must not wake up before it is wanted.
+    const bool was = model->root && model->root->ActiveSelf();
+    if (model->root) model->root->SetActive(active);
     SceneObject* copy = model->Make();
     if (!copy) throw std::runtime_error("Please set the user!");
-    copy->SetActive(active);
+    model->root->SetActive(was);
     return copy;
 }
 
