@@ -42,47 +42,76 @@ bool JsonDocument::Parse(std::string_view text, std::string* error) {
 
 JsonNode JsonDocument::Root() const { return parser ? JsonNode(&parser->root) : JsonNode(); }
 
-JsonNode::JsonNode(const void* from) : set(true) { std::memcpy(element, from, sizeof(simdjson::dom::element)); }
-
-JsonNode::Kind JsonNode::Type() const {
-    if (!set) return Kind::Null;
+JsonNode::JsonNode(const void* from) {
+    std::memcpy(element, from, sizeof(simdjson::dom::element));
     switch (Get(element).type()) {
-        case element_type::ARRAY: return Kind::List;
-        case element_type::OBJECT: return Kind::Map;
-        case element_type::INT64: return Kind::Int;
+        case element_type::ARRAY: kind = Kind::List; break;
+        case element_type::OBJECT: kind = Kind::Map; break;
+        case element_type::INT64: kind = Kind::Int; break;
         case element_type::UINT64:
-        case element_type::DOUBLE: return Kind::Double;
-        case element_type::STRING: return Kind::Text;
-        case element_type::BOOL: return Kind::Bool;
-        default: return Kind::Null;
+        case element_type::DOUBLE: kind = Kind::Double; break;
+        case element_type::STRING: kind = Kind::Text; break;
+        case element_type::BOOL: kind = Kind::Bool; break;
+        default: break;
     }
 }
 
-bool JsonNode::Bool(bool otherwise) const {
-    bool value = otherwise;
-    return set && !Get(element).get(value) ? value : otherwise;
-}
+bool JsonNode::Bool(bool otherwise) const { return kind == Kind::Bool ? Get(element).get_bool().value_unsafe() : otherwise; }
 int64_t JsonNode::Int(int64_t otherwise) const {
-    int64_t whole = 0;
-    if (!set) return otherwise;
-    if (!Get(element).get(whole)) return whole;
-    double number = 0;
-    return !Get(element).get(number) ? ToInt64(number) : otherwise;
+    if (kind == Kind::Int) return Get(element).get_int64().value_unsafe();
+    return kind == Kind::Double ? ToInt64(Double()) : otherwise;
 }
 double JsonNode::Double(double otherwise) const {
-    double number = 0;
-    return set && !Get(element).get(number) ? number : otherwise;
+    return kind == Kind::Int || kind == Kind::Double ? Get(element).get_double().value_unsafe() : otherwise;
 }
 std::string_view JsonNode::Text(std::string_view otherwise) const {
-    std::string_view text;
-    return set && !Get(element).get(text) ? text : otherwise;
+    return kind == Kind::Text ? Get(element).get_string().value_unsafe() : otherwise;
 }
 
 JsonNode JsonNode::operator[](std::string_view member) const {
     simdjson::dom::object object;
     simdjson::dom::element value;
-    if (!set || Get(element).get(object) || object.at_key(member).get(value)) return {};
+    if (kind != Kind::Map || Get(element).get(object) || object.at_key(member).get(value)) return {};
     return JsonNode(&value);
+}
+
+namespace {
+using MemberIterator = simdjson::dom::object::iterator;
+static_assert(sizeof(MemberIterator) == 16 && std::is_trivially_copyable_v<MemberIterator>);
+
+MemberIterator Load(const std::byte* bytes) {
+    MemberIterator iterator;
+    std::memcpy(static_cast<void*>(&iterator), bytes, sizeof iterator);
+    return iterator;
+}
+void Keep(std::byte* bytes, const MemberIterator& iterator) { std::memcpy(bytes, static_cast<const void*>(&iterator), sizeof iterator); }
+}  // namespace
+
+JsonMembers::JsonMembers(JsonNode map) {
+    simdjson::dom::object object;
+    if (map.kind == JsonNode::Kind::Map && !Get(map.element).get(object)) {
+        Keep(first, object.begin());
+        Keep(end, object.end());
+    } else {
+        std::memset(first, 0, sizeof first);
+        std::memset(end, 0, sizeof end);
+    }
+    std::memcpy(next, first, sizeof first);
+}
+
+JsonNode JsonMembers::operator[](std::string_view name) {
+    const MemberIterator from = Load(next), last = Load(end);
+    const auto search = [&](MemberIterator at, const MemberIterator& stop) {
+        for (; at != stop; ++at) {
+            if (!at.key_equals(name)) continue;
+            const element value = at.value();
+            Keep(next, ++at);
+            return JsonNode(&value);
+        }
+        return JsonNode();
+    };
+    const JsonNode found = search(from, last);
+    return found.kind != JsonNode::Kind::Null ? found : search(Load(first), from);
 }
 
 size_t JsonNode::Count() const {
@@ -93,13 +122,13 @@ size_t JsonNode::Count() const {
 
 void JsonNode::WalkItems(void* context, void (*visit)(void*, JsonNode)) const {
     simdjson::dom::array array;
-    if (!set || Get(element).get(array)) return;
+    if (kind != Kind::List || Get(element).get(array)) return;
     for (simdjson::dom::element item : array) visit(context, JsonNode(&item));
 }
 
 void JsonNode::WalkMembers(void* context, void (*visit)(void*, std::string_view, JsonNode)) const {
     simdjson::dom::object object;
-    if (!set || Get(element).get(object)) return;
+    if (kind != Kind::Map || Get(element).get(object)) return;
     for (auto [name, value] : object) visit(context, name, JsonNode(&value));
 }
 

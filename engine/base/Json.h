@@ -19,8 +19,8 @@ public:
     enum class Kind : uint8_t { Null, Bool, Int, Double, Text, List, Map };
 
     JsonNode() = default;
-    Kind Type() const;
-    bool IsNull() const { return Type() == Kind::Null; }
+    Kind Type() const { return kind; }
+    bool IsNull() const { return kind == Kind::Null; }
     bool Bool(bool otherwise = false) const;
     int64_t Int(int64_t otherwise = 0) const;  // a double is cut off
     double Double(double otherwise = 0) const;
@@ -41,11 +41,22 @@ public:
 
 private:
     friend class JsonDocument;
+    friend class JsonMembers;
     explicit JsonNode(const void* element);
     void WalkItems(void* context, void (*visit)(void*, JsonNode)) const;
     void WalkMembers(void* context, void (*visit)(void*, std::string_view, JsonNode)) const;
-    alignas(8) std::byte element[16] = {};
-    bool set = false;
+    alignas(8) std::byte element[16];
+    Kind kind = Kind::Null;
+};
+
+/// Finds members of one node by name; fastest when they are asked for in the order in which they stand there.
+class JsonMembers {
+public:
+    explicit JsonMembers(JsonNode map);
+    JsonNode operator[](std::string_view name);
+
+private:
+    alignas(8) std::byte first[16], next[16], end[16];
 };
 
 class JsonDocument {
@@ -99,7 +110,9 @@ void ReadJson(JsonNode node, T& into) {
     } else if constexpr (detail::IsOptional<T>::value) {
         ReadJson(node, into.emplace());
     } else if constexpr (HasFields<T>) {
-        if (kind == Kind::Map) VisitFields(into, [&](std::string_view name, auto& field) { ReadJson(node[name], field); });
+        if (kind != Kind::Map) return;
+        JsonMembers members(node);
+        VisitFields(into, [&](std::string_view name, auto& field) { ReadJson(members[name], field); });
     } else if constexpr (requires { typename T::mapped_type; } || requires(T map) { map.Keys(); }) {
         if (kind != Kind::Map) return;
         into = T();
@@ -128,9 +141,10 @@ void ReadJson(JsonNode node, T& into) {
         into.clear();
         into.reserve(node.Count());
         node.EachItem([&](JsonNode item) {
-            typename T::value_type value{};
-            ReadJson(item, value);
-            into.push_back(std::move(value));
+            if constexpr (std::is_same_v<T, std::vector<bool>>)
+                into.push_back(item.Bool());
+            else
+                ReadJson(item, into.emplace_back());
         });
     }
 }

@@ -38,14 +38,12 @@ public:
     /// Adds, or replaces the value in its old place.
     V& Put(const K& key, V value) {
         if (V* old = Find(key)) return *old = std::move(value);
-        index.emplace(key, items.size());
-        items.push_back(std::make_unique<Item>(key, std::move(value)));
-        return items.back()->second;
+        return Append(key, std::move(value));
     }
     /// Adds only where the key is new; answers whether it was.
     bool Add(const K& key, V value) {
         if (Has(key)) return false;
-        Put(key, std::move(value));
+        Append(key, std::move(value));
         return true;
     }
     template <class Key>
@@ -113,6 +111,11 @@ public:
     }
 
 private:
+    V& Append(const K& key, V&& value) {
+        index.emplace(key, items.size());
+        items.push_back(std::make_unique<Item>(key, std::move(value)));
+        return items.back()->second;
+    }
     struct Hash {
         using is_transparent = void;
         template <class Key>

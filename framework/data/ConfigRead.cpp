@@ -6,26 +6,13 @@
 
 namespace GameFramework {
 
-namespace {
-
-struct OnceAudioInfo {
-    std::string Name, Length;
-    FIELDS(Name, Length)
-};
-struct OnceAudioData {
-    std::vector<OnceAudioInfo> AudioInfos;
-    FIELDS(AudioInfos)
-};
-
-}  // namespace
-
 ConfigRead::MaybeText ConfigRead::Text(const std::string& name, bool logMissing) {
     Ref<Asset> asset;
     if (newResLoadForWebgl)
         asset = GetConfigDataForNewResWebgl(name);
     else if (configRes)
         asset = configRes->LoadAsset<TextAsset>(name);
-    if (const auto* text = dynamic_cast<TextAsset*>(asset.Get())) return text->text;
+    if (const auto* text = dynamic_cast<TextAsset*>(asset.Get())) return std::string_view(text->text);
     if (logMissing) CLog::Error("配置文件不存在" + name);
     return std::nullopt;
 }
@@ -35,25 +22,28 @@ ConfigRead::MaybeText ConfigRead::Checked(const std::string& name) {
     return Text(name);
 }
 
-void ConfigRead::LoadLater(const std::string& name, std::function<void(std::string)> done) {
+void ConfigRead::LoadLater(const std::string& name, const std::function<void(MaybeText)>& done) {
     if (!AppSetting::UseNewRes) return CLog::Error("不支持旧资源加载");
-    if (auto text = Text(name)) done(std::move(*text));
+    if (const MaybeText text = Text(name)) done(text);
 }
 
 ConfigRead::MaybeText ConfigRead::Between(MaybeText text, char open, char close) {
     if (!text) return text;
-    const size_t begin = text->find(open), end = text->rfind(close);
-    if (begin == std::string::npos || end == std::string::npos || end < begin) return std::string();
-    text->resize(end + 1);
-    text->erase(0, begin);
-    return text;
+    const size_t begin = std::min(text->find(open), text->size()), end = text->rfind(close);
+    return end == std::string_view::npos || end < begin ? std::string_view() : text->substr(begin, end + 1 - begin);
 }
 
-OrderedMap<std::string, std::string> ConfigRead::Records(const MaybeText& text, const std::string& name) {
+bool ConfigRead::Open(MaybeText text, const std::string& name, JsonDocument& document) {
+    std::string error;
+    if (text && !document.Parse(*text, &error)) CLog::Error("配置文件" + name + "解析失败：" + error);
+    return text && error.empty();
+}
+
+OrderedMap<std::string, std::string> ConfigRead::Records(MaybeText text, const std::string& name) {
     OrderedMap<std::string, std::string> records;
     size_t begin = 0;
     for (size_t end; text && (end = text->find('^', begin)) != std::string::npos; begin = end + 1) {
-        const std::string record = text->substr(begin, end - begin);
+        const std::string record(text->substr(begin, end - begin));
         if (record.empty()) continue;
         const size_t colon = record.find(':'), comma = record.find(',');
         std::string_view key;
@@ -66,20 +56,21 @@ OrderedMap<std::string, std::string> ConfigRead::Records(const MaybeText& text, 
 }
 
 void ConfigRead::readOnceAudioConfig(OrderedMap<std::string, float>& lengths) {
-    OnceAudioData clips;
     const std::string name = "OnceAudioConfig";
-    const auto text = Text(name, false);
+    const MaybeText text = ObjectText(Text(name, false));
     if (!text) return CLog::Error("OnceAudioConfig不存在,请点击Assets/生成AudioOnce配置并提交");
-    Parse(ObjectText(text), name, clips);
-    for (const auto& clip : clips.AudioInfos)
-        if (!lengths.Add(clip.Name, static_cast<float>(ParseDouble(clip.Length).value_or(0)))) LogDoubled(name, clip.Name);
+    JsonDocument document;
+    if (!Open(text, name, document)) return;
+    document.Root()["AudioInfos"].EachItem([&](JsonNode clip) {
+        const std::string clipName(clip["Name"].Text());
+        if (!lengths.Add(clipName, static_cast<float>(ParseDouble(clip["Length"].Text()).value_or(0)))) LogDoubled(name, clipName);
+    });
 }
 
 Routine ConfigRead::waitLoadComplate() {
     while (startedReads != finishedReads) co_await NextFrame();
 }
 
-void ConfigRead::LogBroken(const std::string& name, const std::string& error) { CLog::Error("配置文件" + name + "解析失败：" + error); }
 void ConfigRead::LogDoubled(const std::string& name, const std::string& key) { CLog::Error(Format("表[{0}]中有相同键({1})", name, key)); }
 
 void ConfigRead::SetDictForNewResWebgl(const std::vector<Ref<Asset>>& assets) {

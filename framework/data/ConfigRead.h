@@ -48,7 +48,7 @@ public:
     template <class K, class T>
     static void readConfigByEngineJson(OrderedMap<K, T>& rows) {
         const Reading counted;
-        FileWrapped(Checked(ShortClassName<T>()), ShortClassName<T>(), rows);
+        File(ObjectText(Checked(ShortClassName<T>())), ShortClassName<T>(), rows);
     }
     /// Replaces all rows, but only by a table that could be read.
     template <class K, class T>
@@ -65,15 +65,12 @@ public:
     }
     /// The settings table of one object.
     template <class T>
-    static std::optional<T> readConfigVByEngineJson() { return One<T>(Checked(ShortClassName<T>()), ShortClassName<T>()); }
+    static std::optional<T> readConfigVByEngineJson() { return One<T>(Checked(ShortClassName<T>())); }
     /// By another name than the class's; a missing one is silent.
     template <class T>
     static std::vector<T> ReadConfigList(const std::string& name) {
-        const auto text = Text(name, false);
-        if (!IsUserJsonUtility) return Rows<T>(ListText(text), name);
-        UnSerialization<T> table;
-        Parse(ObjectText(text), name, table);
-        return std::move(table.Datas);
+        const MaybeText text = Text(name, false);
+        return Rows<T>(IsUserJsonUtility ? ObjectText(text) : ListText(text), name);
     }
     /// Records that "^" ends, by the text between the first ":" and the first ",".
     template <class T>
@@ -85,20 +82,23 @@ public:
     // With the package loader only; the callback runs once the rows are there, and not for a missing table.
     template <class K, class T>
     static void readConfigByEngineJson(OrderedMap<K, T>& rows, std::function<void()> done) {
-        LoadLater(ShortClassName<T>(), [&rows, done = std::move(done)](std::string text) {
-            FileWrapped(std::move(text), ShortClassName<T>(), rows);
+        LoadLater(ShortClassName<T>(), [&rows, done = std::move(done)](MaybeText text) {
+            File(ObjectText(text), ShortClassName<T>(), rows);
             if (done) done();
         });
     }
     template <class T>
     static void readConfigVByEngineJson(std::function<void(T)> done) {
-        LoadLater(ShortClassName<T>(), [done = std::move(done)](std::string text) {
-            if (auto row = One<T>(std::move(text), ShortClassName<T>())) done(std::move(*row));
+        LoadLater(ShortClassName<T>(), [done = std::move(done)](MaybeText text) {
+            if (auto row = One<T>(text)) done(std::move(*row));
         });
     }
 
     /// The list of rows as it stands in the table, for readers that keep the parsed document; none for a missing table.
-    static std::optional<std::string> RowsText(const std::string& table) { return ListText(Text(table, false)); }
+    static std::optional<std::string> RowsText(const std::string& table) {
+        const MaybeText text = ListText(Text(table, false));
+        return text ? std::optional<std::string>(*text) : std::nullopt;
+    }
 
     /// Lengths in seconds of the one-shot sounds, by clip name.
     static void readOnceAudioConfig(OrderedMap<std::string, float>& lengths);
@@ -115,7 +115,7 @@ public:
     static void Reset();
 
 private:
-    using MaybeText = std::optional<std::string>;
+    using MaybeText = std::optional<std::string_view>;  // inside the asset; none for a missing one
 
     /// Counts a reading as ended on every way out.
     struct Reading {
@@ -126,57 +126,57 @@ private:
     static MaybeText Text(const std::string& name, bool logMissing = true);
     /// With a line when there is nothing to read from at all.
     static MaybeText Checked(const std::string& name);
-    static void LoadLater(const std::string& name, std::function<void(std::string)> done);
+    static void LoadLater(const std::string& name, const std::function<void(MaybeText)>& done);
     static MaybeText Between(MaybeText text, char open, char close);
-    static MaybeText ListText(MaybeText text) { return Between(std::move(text), '[', ']'); }
-    static MaybeText ObjectText(MaybeText text) { return Between(std::move(text), '{', '}'); }
-    static OrderedMap<std::string, std::string> Records(const MaybeText& text, const std::string& name);
-    static void LogBroken(const std::string& name, const std::string& error);
+    static MaybeText ListText(MaybeText text) { return Between(text, '[', ']'); }
+    static MaybeText ObjectText(MaybeText text) { return Between(text, '{', '}'); }
+    static OrderedMap<std::string, std::string> Records(MaybeText text, const std::string& name);
+    /// Logs what is wrong with the text.
+    static bool Open(MaybeText text, const std::string& name, JsonDocument& document);
     static void LogDoubled(const std::string& name, const std::string& key);
 
-    template <class T>
-    static bool Parse(const MaybeText& text, const std::string& name, T& into) {
-        std::string error;
-        if (text && !FromJson(*text, into, &error)) LogBroken(name, error);
-        return text && error.empty();
+    /// Row by row, as a large table shouldn't stand in memory twice.
+    template <class T, class F>
+    static bool EachRow(MaybeText text, const std::string& name, F&& take) {
+        JsonDocument document;
+        if (!Open(text, name, document)) return false;
+        const JsonNode root = document.Root();
+        (root.Type() == JsonNode::Kind::Map ? root["Datas"] : root).EachItem([&](JsonNode node) {
+            T row;
+            ReadJson(node, row);
+            take(std::move(row));
+        });
+        return true;
     }
     template <class T>
-    static std::vector<T> Rows(const MaybeText& text, const std::string& name) {
+    static std::vector<T> Rows(MaybeText text, const std::string& name) {
         std::vector<T> rows;
-        Parse(text, name, rows);
+        EachRow<T>(text, name, [&](T&& row) { rows.push_back(std::move(row)); });
         return rows;
     }
     template <class T>
-    static std::optional<T> One(MaybeText text, const std::string& name) {
-        T row;
-        return Parse(ObjectText(std::move(text)), name, row) ? std::optional<T>(std::move(row)) : std::nullopt;
+    static std::optional<T> One(MaybeText text) {
+        JsonDocument document;
+        if (!Open(ObjectText(text), ShortClassName<T>(), document)) return std::nullopt;
+        std::optional<T> row(std::in_place);
+        ReadJson(document.Root(), *row);
+        return row;
     }
     template <class K, class T>
-    static bool File(const MaybeText& text, const std::string& name, OrderedMap<K, T>& into) {
-        std::vector<T> rows;
-        const bool read = Parse(text, name, rows);
-        FileRows(std::move(rows), name, into);
-        return read;
-    }
-    template <class K, class T>
-    static void FileWrapped(MaybeText text, const std::string& name, OrderedMap<K, T>& into) {
-        UnSerialization<T> table;
-        Parse(ObjectText(std::move(text)), name, table);
-        FileRows(std::move(table.Datas), name, into);
-    }
-    template <class K, class T>
-    static void FileRows(std::vector<T> rows, const std::string& name, OrderedMap<K, T>& into) {
-        for (T& row : rows) {
+    static bool File(MaybeText text, const std::string& name, OrderedMap<K, T>& into) {
+        return EachRow<T>(text, name, [&](T&& row) {
             const K key = KeyOf<K>(row);
             if (!into.Add(key, std::move(row))) LogDoubled(name, ToText(key));
-        }
+        });
     }
     template <class K, class T>
     static K KeyOf(const T& row) {
         if (const Value id = row.UniqueID(); !id.IsNull()) return id.As<K>();
         std::optional<K> key;
         VisitFields(row, [&](std::string_view, const auto& field) {
-            if (!key) key = Value(field).template As<K>();
+            if constexpr (std::is_convertible_v<decltype(field), K>) {
+                if (!key) key = field;
+            }
         });
         return key.value_or(K{});
     }
