@@ -19,12 +19,14 @@ void Slider::SetValueSilently(float to) {
 float Slider::Part() const { return most == least ? 0 : Clamp01((value - least) / (most - least)); }
 
 void Slider::Show() {
-    const float part = Part();
-    const auto along = [this](float at, float across) { return vertical ? Vec2(across, at) : Vec2(at, across); };
-    if (filled) filled->SetAnchors({0, 0}, along(part, 1));
-    if (handle) {
-        handle->SetAnchors(along(part, 0), along(part, 1));
-    }
+    // Only along the slider; across it they stay as they are.
+    const auto span = [this](SceneObject& object, float from, float to) {
+        Vec2 min = object.AnchorMin(), max = object.AnchorMax();
+        (vertical ? min.y : min.x) = from, (vertical ? max.y : max.x) = to;
+        if (!(min == object.AnchorMin()) || !(max == object.AnchorMax())) object.SetAnchors(min, max);
+    };
+    if (filled) span(*filled, 0, Part());
+    if (handle) span(*handle, Part(), Part());
 }
 
 void Slider::Follow(const PointerEvent& event) {

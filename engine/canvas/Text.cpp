@@ -227,7 +227,7 @@ Text::Laid& Text::Placed() const {
     if (place == now.place) return now;
     now.place = place;
 
-    const float width = wrap ? area.width : 1e9f;
+    const float width = wrap && area.width > 0 ? area.width : 1e9f;  // an object that was never sized holds one line
     now.size = fontSize;
     if (bestFit) {
         const auto fits = [&](float size) {

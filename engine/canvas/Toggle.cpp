@@ -19,7 +19,12 @@ void Toggle::Set(bool to, bool tell) {
 }
 
 void Toggle::ShowMark() {
-    if (mark) mark->SetEnabled(on);
+    if (!mark) return;
+    // With all that lies on it, unless the toggle itself does.
+    if (Owner()->IsUnder(mark->Owner()))
+        mark->SetEnabled(on);
+    else
+        mark->Owner()->SetActive(on);
 }
 
 void Toggle::OnClick(PointerEvent&) {
