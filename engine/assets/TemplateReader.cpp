@@ -156,7 +156,7 @@ public:
         for (const Link& link : links) {
             SceneObject* target = nullptr;
             for (SceneObject* from = link.from; from && !target; from = from->Parent()) {
-                target = link.path == "." ? from : from->Find(link.path);
+                target = link.path == "." || link.path == from->Name() ? from : from->Find(link.path);
                 if (!target) target = from->FindDeep(link.path);
             }
             Object* wanted = target;

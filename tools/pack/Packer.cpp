@@ -149,8 +149,8 @@ std::vector<Packer::Atlas> Packer::FindAtlases(const Sources& sources) {
                 }
                 continue;
             }
-            atlas->sources.push_back(source);
             for (Sprite& sprite : painter.Measure(source.file)) atlas->sprites.push_back(std::move(sprite));
+            atlas->sources.push_back(source);
         } catch (const std::exception& error) {
             Complain(error.what());
         }
@@ -313,6 +313,7 @@ OrderedMap<std::string, Packer::PackedBundle> Packer::WriteBundles(const std::ve
 
 void Packer::PackBuiltIn() {
     Sources sources = FilesBelow(content + "/builtin");
+    for (const Source& source : FilesBelow(content + "/shell")) sources.push_back(source);  // the app's own scenes, before any game
     for (Source source : FilesBelow(content + "/style/kit")) {
         source.path = "UIAtlas/kit/" + source.path;
         sources.push_back(source);
@@ -388,7 +389,7 @@ int Packer::Run() {
     std::vector<std::string> games;
     for (const fs::directory_entry& entry : fs::directory_iterator(content)) {
         const std::string name = entry.path().filename();
-        static const std::set<std::string> others{"builtin", "common", "style", "streaming", "settings"};
+        static const std::set<std::string> others{"builtin", "shell", "common", "style", "streaming", "settings"};
         if (entry.is_directory() && !others.count(name)) games.push_back(entry.path());
     }
     std::sort(games.begin(), games.end());

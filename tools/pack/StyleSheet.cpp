@@ -117,11 +117,13 @@ struct StyleSheet::Expansion {
     }
 
     void Write(pugi::xml_node element, pugi::xml_node into, ptrdiff_t line, const std::string& rootName) {
-        if (++depth > 64) source.Fail(line, "styles that stand for each other");
+        if (++depth > 100) source.Fail(line, Format("\"{0}\" stands inside itself", element.name()));
         std::string kind = element.name();
         Attributes attributes = AttributesOf(element);
         pugi::xml_node inner;
+        int steps = 0;
         for (bool again = true; again;) {
+            if (++steps > 32) source.Fail(line, "styles that stand for each other");
             again = false;
             const std::string* style = attributes.Find("style");
             std::vector<std::string> keys;

@@ -160,6 +160,7 @@ std::vector<Sprite> SvgPainter::Read(const std::string& svg, const std::string& 
     if (draw) {
         if (view.empty()) root.append_attribute("viewBox") = Format("0 0 {0} {1}", width, height).c_str();
         if (!root.attribute("xmlns")) root.append_attribute("xmlns") = "http://www.w3.org/2000/svg";
+        if (!root.first_child()) root.append_child("g");  // never "<svg/>": the definitions go inside
         std::ostringstream body;
         document.print(body, "", pugi::format_raw | pugi::format_no_declaration);
         text = body.str();

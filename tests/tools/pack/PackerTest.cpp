@@ -1,0 +1,104 @@
+#include "tools/pack/Packer.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/assets/AppKeys.h"
+#include "engine/assets/Bytes.h"
+#include "engine/device/Files.h"
+#include "framework/tools/XXTEAHelper.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class PackerTest : public testing::Test {
+protected:
+    void SetUp() override {
+        fs::remove_all(root);
+        Write("style/colours.json", R"({"colours": {"ink": "#112233"}, "families": {"green": ["#0f0", "#0e0", "#0d0", "#0c0"]}})");
+        Write("style/defs.svg", "<svg><defs/></svg>");
+        Write("style/styles.xml", "<Styles><Icon is='Image'/></Styles>");
+        Write("style/kit/dot.svg", "<svg width='8' height='8' data-colours='green'><rect width='8' height='8' fill='url(#own)'/></svg>");
+        Write("fish/game.json", R"({"name": "Fish"})");
+        Write("fish/UI/MainUI.xml", "<Object><Icon sprite='kit/dot-green'/><Icon sprite='Sea/shell' size='30 20'/></Object>");
+        Write("fish/UIAtlas/Sea/wave.svg", "<svg width='40' height='20'><rect width='40' height='20' fill='var(--ink)'/></svg>");
+        Write("fish/data/config/A.json", "[]");
+        Write("fish/data/config/B.json", "[1]");
+        Write("fish/Textures/sky.svg", "<svg width='4' height='4'/>");
+        Write("common/UI/Toast.xml", "<Object name='common'/>");
+    }
+    void TearDown() override { fs::remove_all(root); }
+
+    void Write(const std::string& path, const std::string& text) { ASSERT_TRUE(Files::Write(root + "content/" + path, text)); }
+    int Pack(const std::string& to = "out") { return Packer(root + "content", root + to).Run(); }
+    std::string List(const std::string& from = "out") {
+        return GameFramework::Tools::XXTEAHelper::Decrypt(*Files::Read(root + from + "/Android/Fish/ABFiles.txt"), AppKeys::Get("bundleKey"));
+    }
+    /// The directory of a bundle that the list names.
+    BundleDirectory Open(const std::string& name) {
+        for (const std::string& line : Split(List(), '\n'))
+            if (const auto fields = Split(line, '|'); fields[0] == name) {
+                const std::string bytes = *Files::Read(root + "out/Android/Fish/" + fields[1]);
+                return ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, BundleDirectorySize(bytes)), bytes.size());
+            }
+        return {};
+    }
+    std::map<std::string, std::string> Files(const std::string& folder) {
+        std::map<std::string, std::string> files;
+        for (const auto& entry : fs::recursive_directory_iterator(root + folder))
+            if (entry.is_regular_file()) files[fs::relative(entry.path(), root + folder)] = *engine::Files::Read(entry.path());
+        return files;
+    }
+
+    const std::string root = testing::TempDir() + "packer/";
+};
+
+}  // namespace
+
+TEST_F(PackerTest, LaysAGameOutAsItsLoadersExpect) {
+    ASSERT_EQ(Pack(), 0);
+    const std::string list = List();
+    EXPECT_TRUE(StartsWith(list, "1|")) << list;
+    for (const char* name : {"ui/mainui.prefab.engine3d", "ui/toast.prefab.engine3d", "uiatlas/sea.spriteatlas.engine3d", "data/config.engine3d",
+                             "textures/sky.png.engine3d", "textures/sky.engine3d", "Fish"})
+        EXPECT_THAT(list, testing::HasSubstr("\n" + std::string(name) + "|")) << list;
+    EXPECT_EQ(Open("data/config.engine3d").entries.size(), 2u) << "all tables in one";
+    EXPECT_EQ(Open("ui/mainui.prefab.engine3d").entries.at(0).path, "ui/mainui.prefab");
+}
+
+TEST_F(PackerTest, SameInputSameBytesAndOnlyChangesAreWritten) {
+    ASSERT_EQ(Pack(), 0);
+    ASSERT_EQ(Pack("again"), 0);
+    EXPECT_EQ(Files("out"), Files("again"));
+
+    const auto times = [&] {
+        std::map<std::string, fs::file_time_type> found;
+        for (const auto& entry : fs::directory_iterator(root + "out/Android/Fish")) found[entry.path().filename()] = entry.last_write_time();
+        return found;
+    };
+    const auto before = times();
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    Write("fish/data/config/B.json", "[2]");
+    fs::remove(root + "content/fish/Textures/sky.svg");
+    ASSERT_EQ(Pack(), 0);
+    int same = 0, changed = 0;
+    for (const auto& [name, time] : times())
+        if (StartsWith(name, "ABF") || name[0] == '.') continue;
+        else (before.at(name) == time ? same : changed)++;
+    EXPECT_EQ(changed, 1);
+    EXPECT_EQ(same, int(before.size()) - 4) << "the texture's file is gone";
+}
+
+TEST_F(PackerTest, SaysWhatIsWrongAndPacksTheRest) {
+    Write("fish/UI/BadUI.xml", "<Object>\n<Icon style='none'/></Object>");
+    Write("fish/UIAtlas/Sea/bad.svg", "no picture");
+    Write("fish/data/config/Bad.json", "[1,");
+    testing::internal::CaptureStdout();
+    const int faults = Pack();
+    const std::string said = testing::internal::GetCapturedStdout();
+    EXPECT_EQ(faults, 3) << said;
+    for (const char* part : {"BadUI.xml:2: Icon has no style \"none\"", "Sea/bad.svg: ", "Bad.json: ", "1 sprites have no picture yet: Sea/shell"})
+        EXPECT_THAT(said, testing::HasSubstr(part));
+    EXPECT_THAT(List(), testing::HasSubstr("ui/mainui.prefab"));
+}
