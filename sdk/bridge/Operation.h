@@ -37,7 +37,7 @@ public:
     Shown(const SecretText&) {}
     Shown(const PrivateArg& value) : text(HidesPrivate() ? "" : value) {}
     Shown(const PrivateText& value) : text(HidesPrivate() ? "" : value) {}
-    Shown(const Ints&) : text("Int32[]") {}
+    Shown(const Ints&) : text("int[]") {}
     Shown(const Texts* value) : text(value ? "String[]" : "") {}
     std::string text;
 
@@ -52,10 +52,15 @@ void LogTold(const Operation& operation, const ShownList& arguments, const Shown
 
 namespace detail {
 
-inline Value ForJava(const TextArg& text) { return text.given ? Value(std::string_view(text)) : Value(); }
-inline Value ForJava(const Texts* texts) { return texts ? Value(*texts) : Value(); }
 template <class T>
-Value ForJava(const T& value) { return Value(value); }
+Value ForJava(const T& value) {
+    if constexpr (std::is_base_of_v<TextArg, T>)
+        return value.given ? Value(std::string_view(value)) : Value();
+    else if constexpr (std::is_same_v<T, const Texts*>)
+        return value ? Value(*value) : Value();
+    else
+        return Value(value);
+}
 
 template <class R>
 constexpr JavaType javaType = std::is_same_v<R, void>      ? JavaType::Void
