@@ -24,10 +24,18 @@ struct TextureData {
 
     unsigned id = 0, framebuffer = 0, depth = 0;
     int context = 0;
+    // Meshes have edges of their own, not only those in pictures: with them it is drawn here first, at four points a pixel.
+    unsigned smoothFramebuffer = 0, smoothColor = 0, smoothDepth = 0;
 
     ~TextureData();
     /// The card's name for it, brought up to date.
     unsigned Ready();
+    /// Where to draw into a target; `Resolve` brings what was drawn smoothly into the texture.
+    unsigned Framebuffer(bool smooth);
+    void Resolve() const;
+
+private:
+    void Forget();
 };
 
 /// Pictures of the letters of all fonts: layers of one size that hold, in 8 bits, the distance to the letter's edge.

@@ -10,6 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CanvasPainter.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Mesh.h"
 #include "engine/draw/MeshPainter.h"
 #include "engine/scene/SceneObject.h"
 
@@ -75,10 +76,8 @@ const std::vector<CanvasPicture*>& CanvasesFor(const Camera* camera) {
     return seen;
 }
 
-/// The part of the screen that a camera without a target draws into is all of it.
-void DrawInto(TextureData& target, Camera& camera) {
-    target.Ready();
-    glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
+void DrawInto(TextureData& target, Camera& camera, unsigned framebuffer) {
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glViewport(0, 0, target.width, target.height);
     const bool overlay = camera.base && camera.base != &camera;
     glDepthMask(GL_TRUE);
@@ -87,13 +86,21 @@ void DrawInto(TextureData& target, Camera& camera) {
     glClear(GL_DEPTH_BUFFER_BIT | (camera.clears && !overlay ? GL_COLOR_BUFFER_BIT : 0));
     const Matrix view = camera.Projection() * camera.View();
     MeshPainter::Draw(camera, view);
-    CanvasPainter::Draw(CanvasesFor(&camera), view, {float(target.width), float(target.height)}, target.framebuffer);
+    CanvasPainter::Draw(CanvasesFor(&camera), view, {float(target.width), float(target.height)}, framebuffer);
 }
 
 TextureData& TargetOf(const Camera& camera, State& state) {
     const Camera* at = &camera;
     for (int depth = 0; !at->target && at->base && depth < 8; ++depth) at = at->base.Get();
     return at->target ? *at->target->Data() : *state.screen;
+}
+
+/// Into the screen or the camera's own picture. What adds to an older picture goes on in that one.
+void DrawCameraInto(Camera& camera, State& state, bool smooth) {
+    TextureData& target = TargetOf(camera, state);
+    if (&target != state.screen.get()) smooth = smooth && camera.clears && !camera.base;
+    DrawInto(target, camera, target.Framebuffer(smooth));
+    if (smooth && &target != state.screen.get()) target.Resolve();
 }
 
 bool WritePng(const std::string& path, int width, int height, const std::vector<uint8_t>& rgba) {
@@ -168,7 +175,7 @@ void Renderer::DrawCamera(Camera& camera) {
     if (!Running()) return;
     DrawDue();
     MakeScreen(All());
-    DrawInto(TargetOf(camera, All()), camera);
+    DrawCameraInto(camera, All(), false);
 }
 
 void Renderer::DrawFrame() {
@@ -188,18 +195,20 @@ void Renderer::DrawDue() {
     MakeScreen(state);
     CanvasPainter::batches = CanvasPainter::vertices = 0;
     TextureData& screen = *state.screen;
-    screen.Ready();
-    glBindFramebuffer(GL_FRAMEBUFFER, screen.framebuffer);
+    const bool smooth = !MeshRenderer::All().empty();
+    const unsigned framebuffer = screen.Framebuffer(smooth);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    for (Camera* camera : Camera::InOrder()) DrawInto(TargetOf(*camera, state), *camera);
+    for (Camera* camera : Camera::InOrder()) DrawCameraInto(*camera, state, smooth);
 
     // Canvases without a camera lie over everything.
-    glBindFramebuffer(GL_FRAMEBUFFER, screen.framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glViewport(0, 0, screen.width, screen.height);
     const Vec2 pixels{float(screen.width), float(screen.height)};
     const float half = 5 * pixels.x / pixels.y;
-    CanvasPainter::Draw(CanvasesFor(nullptr), Matrix::Orthographic(-half, half, -5, 5, -1000, 1000), pixels, screen.framebuffer);
+    CanvasPainter::Draw(CanvasesFor(nullptr), Matrix::Orthographic(-half, half, -5, 5, -1000, 1000), pixels, framebuffer);
+    if (smooth) screen.Resolve();
     state.counts.batches = CanvasPainter::batches;
     state.counts.vertices = CanvasPainter::vertices;
 

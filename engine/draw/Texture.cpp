@@ -32,13 +32,42 @@ std::vector<uint8_t> ForCard(const TextureData& data) {
 TextureData::~TextureData() {
     if (!id || context != Gpu::Context()) return;
     glDeleteTextures(1, &id);
-    if (framebuffer) glDeleteFramebuffers(1, &framebuffer);
-    if (depth) glDeleteRenderbuffers(1, &depth);
+    for (const unsigned* buffer : {&framebuffer, &smoothFramebuffer})
+        if (*buffer) glDeleteFramebuffers(1, buffer);
+    for (const unsigned* buffer : {&depth, &smoothColor, &smoothDepth})
+        if (*buffer) glDeleteRenderbuffers(1, buffer);
+}
+
+void TextureData::Forget() {
+    id = framebuffer = depth = smoothFramebuffer = smoothColor = smoothDepth = 0;
+    context = Gpu::Context();
+}
+
+unsigned TextureData::Framebuffer(bool smooth) {
+    Ready();
+    if (!smooth) return framebuffer;
+    if (smoothFramebuffer) return smoothFramebuffer;
+    glGenFramebuffers(1, &smoothFramebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, smoothFramebuffer);
+    struct Part { unsigned* buffer; GLenum format, place; };
+    for (const Part& part : {Part{&smoothColor, GL_RGBA8, GL_COLOR_ATTACHMENT0}, Part{&smoothDepth, GL_DEPTH_COMPONENT16, GL_DEPTH_ATTACHMENT}}) {
+        glGenRenderbuffers(1, part.buffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, *part.buffer);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, 4, part.format, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, part.place, GL_RENDERBUFFER, *part.buffer);
+    }
+    return smoothFramebuffer;
+}
+
+void TextureData::Resolve() const {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, smoothFramebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 unsigned TextureData::Ready() {
     if (id && context == Gpu::Context() && !stale) return id;
-    if (context != Gpu::Context()) id = framebuffer = depth = 0, context = Gpu::Context();
+    if (context != Gpu::Context()) Forget();
     const bool fresh = !id;
     if (fresh) glGenTextures(1, &id);
     glBindTexture(GL_TEXTURE_2D, id);

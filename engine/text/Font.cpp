@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "engine/assets/Bundle.h"
+#include "engine/assets/Assets.h"
 #include "engine/text/FontFace.h"
 
 namespace engine {
@@ -90,6 +90,7 @@ float Font::LineHeight(float size) const {
 }
 
 Font* Font::Default() {
+    if (!Chosen()) Chosen() = BuiltIn::Load<Font>("Font/Default");
     if (!Chosen()) Chosen() = FromMachine();
     return Chosen().Get();
 }
