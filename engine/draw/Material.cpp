@@ -14,6 +14,7 @@ Material::Material(std::string_view shader) : state(std::make_shared<MaterialSta
         Log::Warning("material: no shader \"" + std::string(shader) + "\", the plain one is used");
         state->look = Shaders::Find("Canvas");
     }
+    if (state->look->use == ShaderLook::For::Mesh) queue = 2000;
 }
 
 Material::~Material() = default;

@@ -23,7 +23,7 @@ public:
     Color ColorOf(std::string_view value) const;
     bool Has(std::string_view value) const;
     Material* Copy() const;
-    int queue = 3000;  // before 2500 with depth writing, later without
+    int queue = 3000;  // before 2500 with depth writing, as meshes have it; later without
     const std::shared_ptr<MaterialState>& State() const { return state; }
 
 private:

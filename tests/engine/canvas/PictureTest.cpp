@@ -1,7 +1,9 @@
 #include <filesystem>
 
 #include "engine/canvas/Particles.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
 #include "tests/engine/canvas/Stage.h"
 
 TEST(Picture, Languages) {
@@ -91,4 +93,44 @@ TEST(Picture, Looks) {
         stage.Draw();
         stage.Save(name);
     }
+}
+
+TEST(Picture, World) {
+    Stage stage(720, 720);
+    auto* eye = SceneObject::Make("Eye")->Add<Camera>();
+    eye->orthographic = false;
+    eye->fieldOfView = 40;
+    eye->background = Color::Hex(0xBFE6FF);
+    eye->Owner()->SetPosition({0, 6, -10});
+    eye->Owner()->LookAt({0, 0, 0});
+    const auto put = [&](Mesh* mesh, Vec3 at, Vec3 scale, float turn, uint32_t colour) {
+        SceneObject* object = SceneObject::Make("Thing");
+        object->SetPosition(at);
+        object->SetLocalScale(scale);
+        object->SetLocalEuler({0, turn, 0});
+        auto* shown = object->Add<MeshRenderer>();
+        shown->mesh = mesh;
+        shown->materials = {New<Material>("Lit")};
+        shown->OwnMaterial()->Set("_Color", Color::Hex(colour));
+        return object;
+    };
+    put(Mesh::Cube(), {0, -0.6f, 0}, {7, 0.2f, 5}, 0, 0x8FD36B);
+    SceneObject* car = put(Mesh::Cube(), {-1.5f, 0, 0}, {1, 1, 2}, 30, 0xE84545);
+    put(Mesh::Cube(), {1.8f, 0, 0.5f}, {1, 1, 2}, -20, 0x3B7DDD);
+    put(Mesh::Sphere(24), {0.3f, 0.1f, -1}, {1.2f, 1.2f, 1.2f}, 0, 0xFFC83D);
+    SceneObject* sign = SceneObject::Make("Sign");
+    sign->Add<Canvas>()->mode = Canvas::Mode::World;
+    sign->SetSize({200, 60});
+    sign->SetLocalScale(0.01f);
+    sign->SetPosition(car->Position() + Vec3(0, 1.3f, 0));
+    sign->SetRotation(eye->Owner()->Rotation());
+    auto* plate = stage.Add<Image>({0, 0, 200, 60}, sign);
+    plate->SetSprite(Stage::Round(60, 28, Color::White(), Color::Hex(0xE0A050)));
+    plate->SetType(Image::Type::Sliced);
+    auto* text = stage.Add<Text>({0, 0, 200, 60}, sign);
+    text->SetText("Ready!");
+    text->SetColor(Color::Hex(0xE84545));
+    stage.Draw();
+    stage.Save("world");
+    EXPECT_GT(stage.At(0, 600).b, 0.9f);
 }
