@@ -31,25 +31,13 @@ std::error_code WriteAndFlush(const std::string& path, std::string_view bytes) {
     return error;
 }
 
-/// A rename lasts only once the folder is flushed as well. Some file systems can't do that, which is no failure.
-void FlushFolderOf(const std::string& path) {
-    const fs::path parent = fs::path(path).parent_path();
-    const int folder = open(parent.empty() ? "." : parent.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (folder < 0) return;
-    fsync(folder);
-    close(folder);
-}
-
 }  // namespace
 
 std::error_code Files::Replace(const std::string& path, std::string_view bytes) {
     const std::string temp = path + ".temp";
     std::error_code error = WriteAndFlush(temp, bytes);
     if (!error) fs::rename(temp, path, error);
-    if (error)
-        unlink(temp.c_str());
-    else
-        FlushFolderOf(path);
+    if (error) unlink(temp.c_str());
     return error;
 }
 

@@ -1,9 +1,9 @@
 #include "framework/data/DataManagerBase.h"
 
-#include "framework/data/FileCryptoHelper.h"
 #include "framework/data/ILoginProcedure.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
+#include "framework/tools/FileCryptoHelper.h"
 #include "framework/tools/MD5Utils.h"
 
 namespace GameFramework {

@@ -20,6 +20,10 @@ void FillDataHooks() {
     };
     appHooks.saveRecords = [] { DataManagerPool::SaveData(); };
     appHooks.endRecords = [] { DataManagerPool::OnRelease(); };
+    appHooks.forgetCleared = [] {
+        UserDataPrefs::DeleteAll();
+        DataManagerPool::DisableStorageAfterClear();
+    };
     appHooks.resetConfigReader = [] { ConfigRead::Reset(); };
 }
 

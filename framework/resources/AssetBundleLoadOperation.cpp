@@ -2,8 +2,8 @@
 
 #include "engine/device/Web.h"
 #include "engine/scene/Scenes.h"
-#include "framework/data/FileCryptoHelper.h"
 #include "framework/resources/AssetBundleManager.h"
+#include "framework/tools/FileCryptoHelper.h"
 
 namespace GameFramework {
 

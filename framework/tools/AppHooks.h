@@ -96,6 +96,7 @@ struct AppHooks {
     Delegate<bool> startRecords;  // DataManagerPool::OnInit; whether it registers the game's managers by itself
     Delegate<> saveRecords;
     Delegate<> endRecords;          // saves, then releases them
+    Delegate<> forgetCleared;       // the device's data were deleted: nothing in memory may be written back
     Delegate<> resetConfigReader;   // ConfigRead::IsUserJsonUtility off
 
     // --- filled by the resource layer ---

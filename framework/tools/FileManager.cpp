@@ -5,9 +5,9 @@
 
 #include "engine/device/Files.h"
 #include "framework/core/GameFrameworkException.h"
-#include "framework/data/FileCryptoHelper.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
+#include "framework/tools/FileCryptoHelper.h"
 #include "framework/tools/FilePathHelper.h"
 #include "framework/tools/StringTools.h"
 

@@ -6,8 +6,8 @@
 #include "framework/core/AppSetting.h"
 #include "framework/core/GamePath.h"
 #include "framework/core/TimeHelper.h"
-#include "framework/data/FileCryptoHelper.h"
 #include "framework/tools/CLog.h"
+#include "framework/tools/FileCryptoHelper.h"
 #include "sdk/bridge/Util.h"
 
 namespace ZephSDK::CacheData {

@@ -12,10 +12,10 @@
 #include "framework/core/AppSetting.h"
 #include "framework/core/GamePath.h"
 #include "framework/data/DataManagerPool.h"
-#include "framework/data/FileCryptoHelper.h"
 #include "framework/data/ILoginProcedure.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/AppHooks.h"
+#include "framework/tools/FileCryptoHelper.h"
 #include "framework/tools/FileManager.h"
 #include "framework/tools/XXTEAHelper.h"
 

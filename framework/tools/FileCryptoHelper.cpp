@@ -1,11 +1,9 @@
-#include "framework/data/FileCryptoHelper.h"
+#include "framework/tools/FileCryptoHelper.h"
 
 #include "engine/assets/AppKeys.h"
 #include "engine/device/Files.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/GamePath.h"
-#include "framework/data/DataManagerPool.h"
-#include "framework/data/UserDataPrefs.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"
@@ -136,8 +134,7 @@ void FileCryptoHelper::ClearLocalData() {
     else
         CLog::Error("游戏名不合法，不清空数据文件夹");
     Files().DeletDir(GamePath::Instance().RootPath() + "UserData");
-    UserDataPrefs::DeleteAll();
-    DataManagerPool::DisableStorageAfterClear();
+    appHooks.forgetCleared();
     CLog::FrameworkLog("清空本地数据文件夹");
 }
 
