@@ -1,0 +1,67 @@
+#include "app/App.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
+#include "framework/core/AppSetting.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/MineGameLogicModule.h"
+#include "framework/core/ObjectPoolManager.h"
+#include "framework/core/ProcedureManager.h"
+#include "framework/core/TimeModule.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/data/audio/AudioManager.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/resources/AssetBundleManager.h"
+#include "framework/resources/AssetbundleModule.h"
+#include "framework/resources/ResourcesModule.h"
+#include "framework/resources/VersionMondule.h"
+#include "framework/tools/RedDotModule.h"
+#include "framework/ui/RegisterUI.h"
+#include "framework/ui/UIModule.h"
+#include "sdk/managers/SdkHooks.h"
+#include "shell/RegisterShell.h"
+#include "shell/widgets/RegisterWidgets.h"
+
+using namespace GameFramework;
+
+namespace {
+
+constexpr const char* FirstScene = "Main";
+
+void RegisterClasses(ClassRegistry& registry) {
+    RegisterEngineClasses(registry);
+    RegisterUIClasses(registry);
+    RegisterWidgetClasses(registry);
+    RegisterShellClasses(registry);
+}
+
+/// Lower layers call upward through hooks; each layer fills its own.
+void JoinLayers() {
+    FillDataHooks();
+    LangModule::FillHooks();
+    AudioManager::FillHooks();
+    UIModule::FillHooks();
+    ZephSDK::FillAppHooks();
+    GameFrameEntry::AddModuleType<VersionMondule, AssetbundleModule, Resources::ResourcesModule, UIModule, LangModule, Fsm::FsmManager,
+                                  MineGameLogicModule, TimeModule, EffectModule, ObjectPool::ObjectPoolManager, Procedure::ProcedureManager, RedDot::RedDotModule>();
+}
+
+}  // namespace
+
+bool StartApp(const EngineOptions& options) {
+    if (!StartEngine(options)) return false;
+    RegisterClasses(ClassRegistry::I());
+    Bundle* builtIn = Bundle::Open(Device::ContentFolder() + "builtin.bundle");
+    BuiltIn::SetBundle(builtIn);
+    Scenes::SetSource([bundle = Ref(builtIn)](std::string_view name) {
+        return (bundle && bundle->BuildScene(name)) || AssetBundleManager::BuildScene(name);
+    });
+    JoinLayers();
+    APPInfo::InitializeApp();
+    Scenes::Load(FirstScene);
+    return true;
+}
+
+void StopApp() { StopEngine(); }

@@ -1,0 +1,38 @@
+// app [--offscreen] [--size 720x1280] [--data FOLDER]
+
+#include "app/App.h"
+#include "engine/app/FrameLoop.h"
+
+namespace {
+
+bool ReadOptions(std::span<char*> arguments, EngineOptions& options) {
+    for (size_t i = 1; i < arguments.size(); ++i) {
+        const std::string_view name = arguments[i];
+        const std::string_view value = i + 1 < arguments.size() ? arguments[i + 1] : "";
+        if (name == "--offscreen") {
+            options.window = false;
+        } else if (name == "--size" && Split(value, 'x').size() == 2) {
+            options.width = ParseInt(Split(value, 'x')[0]).value_or(0);
+            options.height = ParseInt(Split(value, 'x')[1]).value_or(0);
+            ++i;
+        } else if (name == "--data" && !value.empty()) {
+            options.dataFolder = value;
+            ++i;
+        } else {
+            Log::Error("app: unknown option " + std::string(name));
+            return false;
+        }
+    }
+    return options.width >= 100 && options.height >= 100;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    EngineOptions options;
+    if (!ReadOptions({argv, static_cast<size_t>(argc)}, options)) return 2;
+    if (!StartApp(options)) return 1;
+    FrameLoop::Run();
+    StopApp();
+    return 0;
+}
