@@ -35,6 +35,7 @@ struct Windows : testing::Test {
         SceneObject* canvas = SceneObject::Make("Canvas");
         canvas->SetTag("GFUICanvas");
         canvas->Add<Canvas>()->SetReference({720, 1280}, 1);
+        canvas->Add<PointerReceiver>();
         SceneObject::Make("UICamera", canvas)->Add<Camera>();
         for (const char* event : {"OpenUI", "CloseUI", "GF_VisibleUI", "GF_LoadUIOver"})
             MsgDispatcher::AddEventListener(event, [this, event](const Args& args) {
@@ -77,8 +78,10 @@ struct Windows : testing::Test {
         Input::Feed({0, phase, at, {}});
         Frames(1);
     }
-    /// Where an object of the 720 x 1280 canvas lies on the screen.
-    static Vec2 Place(const SceneObject* object) { return UIModule::I().UICamera->WorldToScreen(object->Position()); }
+    /// The middle of an object on the screen.
+    static Vec2 Place(const SceneObject* object) {
+        return UIModule::I().UICamera->WorldToScreen(object->ToWorld(Vec3(object->Area().Center())));
+    }
     static void Tap(const SceneObject* object) {
         Touch(TouchPhase::Began, Place(object));
         Touch(TouchPhase::Ended, Place(object));
