@@ -74,11 +74,6 @@ Vec3 Placement::WorldScale() const {
     return {(back * place.Direction(Vec3::Right())).x, (back * place.Direction(Vec3::Up())).y, (back * place.Direction(Vec3::Forward())).z};
 }
 
-uint32_t Placement::Version() const {
-    ToWorld();  // so that the next change counts
-    return version;
-}
-
 // --- against the parent ---
 
 Vec2 Placement::FromAnchor() const {

@@ -75,7 +75,10 @@ public:
     std::array<Vec3, 4> Corners() const;
 
     /// Counts up with every change of this placement or of one above it.
-    uint32_t Version() const;
+    uint32_t Version() const {
+        if (!worldKnown) ToWorld();  // so that the next change counts
+        return version;
+    }
     /// Counts up with every change of any placement: where it stands still, nothing has moved.
     static uint64_t Changes() { return changes; }
 

@@ -1,0 +1,187 @@
+#include "tests/play/PlayDriver.h"
+
+#include <filesystem>
+
+#include "app/App.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasHits.h"
+#include "engine/canvas/Text.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
+#include "engine/input/PointerEvents.h"
+#include "engine/scene/Scenes.h"
+#include "sdk/host/HostPhone.h"
+
+namespace {
+
+constexpr float frameSeconds = 1.f / 60;
+
+/// What the app takes for the time; it goes on with the frames.
+struct Clocks {
+    double real = 0;
+    double utcAtStart = 1.75e12;  // milliseconds
+} clocks;
+
+Vec2 ToScreen(const SceneObject& object, Vec3 world) {
+    Canvas* canvas = Canvas::Of(&object);
+    const Camera* camera = canvas && canvas->Root()->camera ? canvas->Root()->camera.Get() : canvas ? nullptr : Camera::Main();
+    if (camera) return camera->WorldToScreen(world);
+    const Vec2 size = Device::ScreenSize();
+    return Vec2(world) * (size.y / 10) + size / 2;
+}
+
+/// Active objects that a name or path means, in tree order.
+void Collect(const std::vector<SceneObject*>& row, std::string_view name, std::vector<SceneObject*>& found) {
+    const size_t slash = name.find('/');
+    for (SceneObject* object : row) {
+        if (!object->Active()) continue;
+        if (object->Name() == name.substr(0, slash)) {
+            if (slash == std::string_view::npos)
+                found.push_back(object);
+            else
+                Collect(object->Children(), name.substr(slash + 1), found);
+        }
+        Collect(object->Children(), name, found);
+    }
+}
+
+std::vector<SceneObject*> AllNamed(std::string_view name) {
+    std::vector<SceneObject*> found;
+    Collect(Scenes::Tops(), name, found);
+    return found;
+}
+
+}  // namespace
+
+PlayDriver::PlayDriver(Vec2 screen) : folder(std::filesystem::temp_directory_path() / ("play_" + Device::NewGuid()) / "") {
+    clocks = {};
+    Clock::I().SetSource([] { return clocks.real; }, [] { return static_cast<int64_t>(clocks.utcAtStart + clocks.real * 1000); });
+    EngineOptions options;
+    options.width = static_cast<int>(screen.x);
+    options.height = static_cast<int>(screen.y);
+    options.window = options.sound = false;
+    options.dataFolder = folder;
+    ZephSDK::HostPhone::Reset();
+    started = StartApp(options);
+}
+
+PlayDriver::~PlayDriver() {
+    StopApp();
+    Clock::I().SetSource(nullptr, nullptr);
+    std::error_code error;
+    std::filesystem::remove_all(folder, error);
+}
+
+void PlayDriver::Step(int frames) {
+    for (int i = 0; i < frames; ++i) {
+        clocks.real += frameSeconds;
+        FrameLoop::Step(frameSeconds);
+    }
+}
+
+void PlayDriver::Wait(float seconds) { Step(static_cast<int>(std::ceil(seconds / frameSeconds))); }
+
+bool PlayDriver::WaitUntil(const std::function<bool()>& condition, float seconds) {
+    for (double end = clocks.real + static_cast<double>(seconds); !condition(); Step())
+        if (clocks.real > end) return false;
+    return true;
+}
+
+bool PlayDriver::WaitFor(std::string_view name, float seconds) {
+    return WaitUntil([&] { return Find(name) != nullptr; }, seconds);
+}
+
+SceneObject* PlayDriver::Find(std::string_view name) const {
+    const auto all = AllNamed(name);
+    for (SceneObject* object : all)
+        if (PointOf(*object)) return object;
+    return all.empty() ? nullptr : all.front();
+}
+
+std::optional<Vec2> PlayDriver::PointOf(const SceneObject& object) const {
+    const auto corners = object.Corners();
+    const Vec2 screen = Device::ScreenSize();
+    // The middle first; a button may be half hidden.
+    for (const Vec2 part : {Vec2(0.5f, 0.5f), Vec2(0.5f, 0.25f), Vec2(0.5f, 0.75f), Vec2(0.2f, 0.5f), Vec2(0.8f, 0.5f), Vec2(0.1f, 0.1f), Vec2(0.9f, 0.9f)}) {
+        const Vec3 world = corners[0] + (corners[3] - corners[0]) * part.x + (corners[1] - corners[0]) * part.y;
+        const Vec2 point = ToScreen(object, world);
+        if (!Rect{0, 0, screen.x, screen.y}.Contains(point)) continue;
+        const auto hits = CanvasHitsAt(point);
+        if (!hits.empty() && hits.front().object->IsUnder(&object)) return point;
+    }
+    return std::nullopt;
+}
+
+bool PlayDriver::Tap(std::string_view name) {
+    SceneObject* object = Find(name);
+    if (!object) {
+        Log::Error("Tap: nothing is named " + std::string(name));
+        return false;
+    }
+    const auto point = PointOf(*object);
+    if (!point) {
+        const auto corners = object->Corners();
+        const auto hits = CanvasHitsAt(ToScreen(*object, (corners[0] + corners[2]) / 2));
+        Log::Error("Tap: " + object->Path() + " lies under " + (hits.empty() ? "nothing that takes taps" : hits.front().object->Path()));
+        return false;
+    }
+    TapAt(*point);
+    return true;
+}
+
+void PlayDriver::TapAt(Vec2 screen) {
+    Input::Feed({0, TouchPhase::Began, screen, {}});
+    Step(3);
+    Input::Feed({0, TouchPhase::Ended, screen, {}});
+    Step(2);
+}
+
+void PlayDriver::Drag(Vec2 from, Vec2 to, float seconds) {
+    const int frames = std::max(2, static_cast<int>(seconds / frameSeconds));
+    Input::Feed({0, TouchPhase::Began, from, {}});
+    Step();
+    for (int i = 1; i <= frames; ++i) {
+        Input::Feed({0, TouchPhase::Moved, Lerp(from, to, static_cast<float>(i) / static_cast<float>(frames)), {}});
+        Step();
+    }
+    Input::Feed({0, TouchPhase::Ended, to, {}});
+    Step(2);
+}
+
+void PlayDriver::PressBack() {
+    Input::Feed(KeyEvent{Key::Back});
+    Step();
+    Input::Feed(KeyEvent{Key::Back, 0, false});
+    Step();
+}
+
+void PlayDriver::Type(std::string_view text) {
+    Input::FeedText(text);
+    Step(2);
+}
+
+std::string PlayDriver::TextOf(std::string_view name) const {
+    const SceneObject* object = Find(name);
+    const Text* text = object ? object->GetBelow<Text>() : nullptr;
+    return text ? text->text : "";
+}
+
+void PlayDriver::SetClock(int64_t utcMs) { clocks.utcAtStart = static_cast<double>(utcMs) - clocks.real * 1000; }
+
+void PlayDriver::NextVideo(const std::string& end, float seconds) { ZephSDK::HostPhone::I().nextVideos.push_back({end, seconds}); }
+
+bool PlayDriver::Shot(const std::string& name) {
+    const std::filesystem::path shots = std::filesystem::path(Device::ContentFolder()) / "../../shots";
+    std::filesystem::create_directories(shots);
+    return Renderer::SavePicture((shots / (name + ".png")).lexically_normal());
+}
+
+std::string PlayDriver::Errors() const {
+    std::string errors;
+    for (const LogLine& line : log.lines)
+        if (line.level == LogLevel::Error) errors += line.text + '\n';
+    return errors;
+}

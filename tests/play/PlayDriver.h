@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+/// Plays the real app off screen, as a person would: it sees what is drawn and taps what can be tapped. The clocks are
+/// its own, so that a game of minutes takes seconds and ends the same each time.
+class PlayDriver {
+public:
+    /// Starts the app as on a new phone, with an empty data folder.
+    explicit PlayDriver(Vec2 screen = {720, 1280});
+    ~PlayDriver();
+    PlayDriver(const PlayDriver&) = delete;
+    bool Started() const { return started; }
+
+    void Step(int frames = 1);
+    void Wait(float seconds);
+    /// Steps until it holds; false after that many seconds of the app's time.
+    bool WaitUntil(const std::function<bool()>& condition, float seconds = 20);
+    /// Until an object of that name can be seen.
+    bool WaitFor(std::string_view name, float seconds = 20);
+
+    /// The first active object of that name, or path "GameUI/btnPause"; one that can be tapped comes before others.
+    SceneObject* Find(std::string_view name) const;
+    /// A point of the screen where a tap reaches the object, or nothing where it is covered or outside.
+    std::optional<Vec2> PointOf(const SceneObject& object) const;
+    /// False, with a log line that names what is in the way, where it can't be tapped.
+    bool Tap(std::string_view name);
+    void TapAt(Vec2 screen);
+    /// A finger that goes from one point to another within that time.
+    void Drag(Vec2 from, Vec2 to, float seconds = 0.3f);
+    void PressBack();
+    void Type(std::string_view text);
+    /// The text of that object or below it.
+    std::string TextOf(std::string_view name) const;
+
+    /// The wall clock, in milliseconds since 1970; it goes on with the frames.
+    void SetClock(int64_t utcMs);
+    /// How the next rewarded videos end: "watched", "closed", "failed" or "silent".
+    void NextVideo(const std::string& end, float seconds = 0.5f);
+    /// Writes what is seen to build/shots/<name>.png.
+    bool Shot(const std::string& name);
+    /// Everything logged as an error since the start.
+    std::string Errors() const;
+
+private:
+    std::string folder;
+    LogCapture log;
+    bool started = false;
+};
