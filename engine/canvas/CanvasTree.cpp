@@ -193,9 +193,8 @@ void CanvasTree::Update(bool moved) {
             }
             int layer = scopes[size_t(item.scope)].layer, order = scopes[size_t(item.scope)].order;
             item.graphic->Sort(layer, order);
-            const Material* material = item.graphic->material.Get();
             if (item.graphic->points.size() > item.room || item.graphic->picture.get() != item.texture || layer != item.layer ||
-                order != item.order || (material ? material->State().get() : nullptr) != item.material)
+                order != item.order || item.graphic->look.get() != item.material)
                 arranged = false;
         }
     if (!arranged) Arrange();
@@ -237,8 +236,7 @@ void CanvasTree::Arrange() {
         item.used = item.room;
         next += item.room;
         item.texture = item.graphic->picture.get();
-        const Material* material = item.graphic->material.Get();
-        item.material = material ? material->State().get() : nullptr;
+        item.material = item.graphic->look.get();
         if (item.room == 0) continue;
 
         CanvasBatch* batch = picture.batches.empty() ? nullptr : &picture.batches.back();
@@ -255,7 +253,7 @@ void CanvasTree::Arrange() {
             batch = &picture.batches.emplace_back();
             batch->first = item.first;
             batch->layer = item.layer, batch->order = item.order;
-            if (material) batch->material = material->State();
+            batch->material = item.graphic->look;
             batch->clip = scope.clipPlace;
             batch->masks = scope.masks;
             batch->outsideMasks = item.graphic->OutsideMasks();

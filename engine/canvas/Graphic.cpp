@@ -7,7 +7,7 @@
 namespace engine {
 
 Graphic::Graphic() = default;
-Graphic::~Graphic() = default;
+Graphic::~Graphic() { Destroy(own); }
 
 void Graphic::SetColor(Color to) {
     if (color == to) return;
@@ -22,14 +22,18 @@ void Graphic::SetTint(Color to) {
 }
 
 void Graphic::SetMaterial(Material* to) {
+    if (own != to) Destroy(std::exchange(own, nullptr));
     material = to;
-    own = nullptr;
+    look = nullptr;
     Refresh();
 }
 
 Material* Graphic::OwnMaterial() {
-    if (!own || material != own) material = own = material ? material->Copy() : New<Material>();
-    return own.Get();
+    if (own && material == own) return own.Get();
+    Material* copy = material ? material->Copy() : New<Material>();
+    SetMaterial(copy);
+    own = copy;
+    return copy;
 }
 
 void Graphic::Refresh() {
@@ -49,6 +53,7 @@ void Graphic::Rebuild() {
                 if (modifier->Enabled()) modifier->Modify(mesh);
     });
     picture = Picture();
+    if (material) look = material->State();
     points.resize(mesh.size());
     hasGlyphs = std::any_of(mesh.begin(), mesh.end(), [](const CanvasVertex& vertex) { return vertex.glyph.used; });
     for (size_t i = 0; i < mesh.size(); ++i) {
@@ -75,7 +80,10 @@ void Graphic::OnDisabled() {
     node.FreeWhenEmpty(*Owner());
 }
 
-void Graphic::OnFieldsSet() { Refresh(); }
+void Graphic::OnFieldsSet() {
+    look = nullptr;
+    Refresh();
+}
 void Graphic::OnResized() { Refresh(); }
 
 void MeshModifier::Refresh() {

@@ -46,7 +46,7 @@ public:
     /// Multiplies what is seen, beside the graphic's own colour; buttons show their state with it.
     void SetTint(Color tint);
     void SetMaterial(Material* material);
-    /// This graphic's own copy.
+    /// This graphic's own copy, which goes with it.
     Material* OwnMaterial();
     /// To be rebuilt before the next drawing.
     void Refresh();
@@ -78,7 +78,8 @@ private:
     friend struct CanvasTree;
     void Rebuild();
     std::vector<CanvasPoint> points;      // as built last, in local units
-    std::shared_ptr<TextureData> picture;  // kept alive while it is seen
+    std::shared_ptr<TextureData> picture;  // this and the look are kept alive while they are seen
+    std::shared_ptr<MaterialState> look;
     Ref<Material> own;
     Color tint;
     uint32_t revision = 0;

@@ -149,8 +149,8 @@ void Image::Build(CanvasMesh& mesh) {
         return;
     }
 
-    const bool keepsBorder = shownAs == Type::Sliced || shownAs == Type::Tiled, repeats = shownAs == Type::Tiled;
-    const Vec4 border = keepsBorder ? picture.border : Vec4();
+    const bool repeats = shownAs == Type::Tiled;
+    const Vec4 border = shownAs != Type::Simple ? picture.border : Vec4();  // a filled bar keeps its round ends, too
     Rect seen = target;
     if (shownAs == Type::Filled) {
         const float gone = 1 - amount;

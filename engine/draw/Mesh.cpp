@@ -86,6 +86,10 @@ std::vector<MeshRenderer*>& Renderers() {
 }
 }  // namespace
 
+MeshRenderer::~MeshRenderer() {
+    for (const Ref<Material>& material : own) Destroy(material);
+}
+
 const std::vector<MeshRenderer*>& MeshRenderer::All() { return Renderers(); }
 void MeshRenderer::OnEnabled() { Renderers().push_back(this); }
 void MeshRenderer::OnDisabled() { std::erase(Renderers(), this); }

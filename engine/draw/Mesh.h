@@ -35,7 +35,8 @@ public:
     Ref<Mesh> mesh;
     std::vector<Ref<Material>> materials;
     int sortingOrder = 0;
-    /// This renderer's own copy, made at the first call.
+    ~MeshRenderer() override;
+    /// This renderer's own copy, made at the first call; it goes with the renderer.
     Material* OwnMaterial(size_t place = 0);
     FIELDS(mesh, materials, sortingOrder)
 

@@ -1,6 +1,8 @@
 #include "engine/canvas/CanvasHits.h"
 #include "engine/canvas/Particles.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Shaders.h"
 #include "tests/engine/canvas/Stage.h"
 
 namespace {
@@ -9,7 +11,7 @@ const Color red(1, 0, 0), green(0, 1, 0), blue(0, 0, 1), black(0, 0, 0);
 
 bool Like(Color a, Color b) { return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) < 0.04f; }
 #define EXPECT_COLOR(at, wanted) \
-    EXPECT_TRUE(Like(at, wanted)) << "got " << (at).r << " " << (at).g << " " << (at).b << ", wanted " << (wanted).r << " " << (wanted).g << " " << (wanted).b
+    EXPECT_TRUE(Like(at, wanted)) << "got " << (at).r << " " << (at).g << " " << (at).b << ", wanted " << (wanted).r << " " << (wanted).g << " " << (wanted).b << " "
 
 std::vector<std::string> NamesAt(Vec2 screen) {
     std::vector<std::string> names;
@@ -211,6 +213,43 @@ TEST(Canvas, ImageTypes) {
     image->SetSprite(nullptr);
     stage.Draw();
     EXPECT_COLOR(stage.At(15, 5), Color(1, 1, 1));
+}
+
+namespace {
+/// Mirrors the triangles and hands the look two more pairs of numbers.
+struct Marked : MeshModifier {
+    void Modify(CanvasMesh& mesh) override {
+        for (CanvasVertex& vertex : mesh) {
+            vertex.position.x += 100;
+            vertex.uv1 = {1, 0};
+            vertex.uv2 = {0, 0.5f};
+        }
+    }
+};
+}  // namespace
+
+TEST(Canvas, ModifiersChangeTheTrianglesAndFeedTheLook) {
+    Shaders::Add({"Numbers", {{"more", 0.f}}, "return vec4(uv1.x, uv2.y, more, 1.0);"});
+    Stage stage;
+    Image* box = stage.Box({0, 0, 50, 50}, red);
+    auto* modifier = box->Owner()->Add<Marked>();
+    box->SetMaterial(New<Material>("Numbers"));
+    box->OwnMaterial()->Set("more", 1.f);
+    Image* other = stage.Box({-200, 0, 50, 50}, red);
+    other->SetMaterial(New<Material>("Numbers"));
+    stage.Draw();
+    EXPECT_COLOR(stage.At(0, 0), black);
+    EXPECT_COLOR(stage.At(100, 0), Color(1, 0.5f, 1));
+    EXPECT_COLOR(stage.At(-180, 0), Color(0.9f, 0, 0));
+    DestroyNow(other->material);
+    FreeDestroyedObjects();
+    other->SetColor(green);
+    stage.Draw();
+    EXPECT_COLOR(stage.At(-180, 0), Color(0.9f, 0, 0)) << "what is shown outlives its bundle";
+    DestroyNow(modifier);
+    box->SetMaterial(nullptr);
+    stage.Draw();
+    EXPECT_COLOR(stage.At(0, 0), red);
 }
 
 TEST(Canvas, HitsFollowTheDrawing) {
