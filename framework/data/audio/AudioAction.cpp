@@ -72,12 +72,12 @@ void AudioAction::OnClip(SoundClip* clip, Release loaded) {
 // --- while it plays ---
 
 void AudioAction::Pause(bool paused) {
-    if (!source) return;
+    if (!source || isPause == paused) return;
     isPause = paused;
     if (paused)
         source->Pause();
     else
-        source->Resume();
+        source->Play();
 }
 
 void AudioAction::OnGlobalVolume(const Args& args) {
