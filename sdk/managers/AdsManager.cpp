@@ -199,7 +199,9 @@ void AdsManager::ArrangeFeedParts(const FeedParts& parts, int status) const {
 }
 
 int AdsManager::ShowFeedAd(SceneObject* root, int scene, bool newForm) {
-    if (!root) return -1;
+    auto* ui = GameFrameEntry::HaveModule<UIModule>();
+    const Camera* camera = ui ? ui->UICamera.Get() : nullptr;
+    if (!root || !camera) return -1;
     isUseNewInfoFlow = newForm;
     lastFeedScene = scene;
     LstInformationFlowRoot = root;
@@ -223,10 +225,7 @@ int AdsManager::ShowFeedAd(SceneObject* root, int scene, bool newForm) {
     ArrangeFeedParts(parts, status);
     if (status == 0) return -1;
 
-    auto* ui = GameFrameEntry::HaveModule<UIModule>();
-    const auto area = [&](SceneObject* part) {
-        return CalculationPlatformRect(UIExtension::GetRect4ScreenPointPoint(part, ui ? ui->UICamera.Get() : nullptr));
-    };
+    const auto area = [&](SceneObject* part) { return CalculationPlatformRect(UIExtension::GetRect4ScreenPointPoint(part, camera)); };
     const Ints rootArea = area(root);
     const auto within = [&](SceneObject* part) {
         Ints inner = area(part);
