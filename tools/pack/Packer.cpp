@@ -199,8 +199,14 @@ Packer::Asset Packer::MakeTemplate(const Source& source, AssetKind kind, const S
     Asset asset{AssetPath(source.path), kind, "", nullptr, {}};
     const StyleSheet::Result expanded = styles.Expand(source.file, fs::path(source.path).stem().string());
     for (const SpriteWish& wish : expanded.missing) {
-        if (Atlas* atlas = findAtlas(wish.name, atlases))
-            atlas->wanted.Add(wish.name.substr(wish.name.rfind('/') + 1), {wish.name, wish.width, wish.height});
+        const std::string name = wish.name.substr(wish.name.rfind('/') + 1);
+        if (const Atlas* known = findAtlas(wish.name, kit)) {
+            std::string similar;
+            for (const Sprite& sprite : known->sprites)
+                if (StartsWith(sprite.name, name.substr(0, name.find('-', name.find('-') + 1)))) similar += " " + sprite.name;
+            Complain(Format("{0}: there is no \"{1}\"; similar ones:{2}", source.file, wish.name, similar));
+        } else if (Atlas* atlas = findAtlas(wish.name, atlases))
+            atlas->wanted.Add(name, {wish.name, wish.width, wish.height});
         else
             Complain(Format("{0}: there is no atlas for the sprite \"{1}\"", source.file, wish.name));
     }
@@ -313,14 +319,15 @@ OrderedMap<std::string, Packer::PackedBundle> Packer::WriteBundles(const std::ve
 
 void Packer::PackBuiltIn() {
     Sources sources = FilesBelow(content + "/builtin");
-    for (const Source& source : FilesBelow(content + "/shell")) sources.push_back(source);  // the app's own scenes, before any game
+    for (const Source& source : FilesBelow(content + "/shell"))  // the app's own scenes, before any game
+        if (source.path != "style.xml") sources.push_back(source);
     for (Source source : FilesBelow(content + "/style/kit")) {
         source.path = "UIAtlas/kit/" + source.path;
         sources.push_back(source);
     }
     std::vector<Atlas> atlases = FindAtlases(sources);
     kit = atlases;
-    BundleJob job{"builtin", {}, MakeAssets(sources, atlases, {content + "/style/styles.xml"})};
+    BundleJob job{"builtin", {}, MakeAssets(sources, atlases, {content + "/style/styles.xml", content + "/shell/style.xml"})};
     const auto packed = WriteBundles({job}, output + "/builtin");
     // The app looks for it under a name that doesn't change.
     if (const PackedBundle* bundle = packed.Find("builtin"))

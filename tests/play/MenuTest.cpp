@@ -1,0 +1,57 @@
+#include "engine/scene/Scenes.h"
+#include "framework/core/GlobalData.h"
+#include "tests/play/PlayDriver.h"
+
+using GameFramework::GlobalData;
+
+namespace {
+
+/// The menu as the first thing a player sees, on a small, an ordinary and a tall screen.
+TEST(Menu, FitsItsScreens) {
+    for (const auto& [size, name] : {std::pair(Vec2(360, 640), "menu-360"), std::pair(Vec2(720, 1280), "menu-720"), std::pair(Vec2(1080, 2400), "menu-tall")}) {
+        PlayDriver app(size);
+        ASSERT_TRUE(app.Started());
+        ASSERT_TRUE(app.WaitFor("MoreGame")) << app.Errors();
+        EXPECT_EQ(Scenes::ActiveName(), "SampleScene");
+        app.Wait(1);
+        EXPECT_TRUE(app.Shot(name));
+        for (const char* game : {"WaterSort", "Parking", "ColourParking", "DrawLine", "Packing", "btn_setting"})
+            EXPECT_TRUE(app.PointOf(*app.Find(game))) << game << " on " << name;
+        EXPECT_EQ(app.Errors(), "");
+    }
+}
+
+TEST(Menu, SettingsAreKept) {
+    PlayDriver app;
+    ASSERT_TRUE(app.WaitFor("btn_setting"));
+    app.Wait(1);
+    ASSERT_TRUE(app.Tap("btn_setting"));
+    app.Wait(0.5f);
+    EXPECT_FALSE(app.Find("btn_setting")) << "hidden below the panel";
+    EXPECT_TRUE(app.Shot("settings"));
+    EXPECT_EQ(app.TextOf("Head"), "Settings");
+
+    EXPECT_EQ(GlobalData::MusicGameVolume, 1.f);
+    ASSERT_TRUE(app.Tap("btn_music"));
+    ASSERT_TRUE(app.Tap("btn_vibration"));
+    app.Wait(0.5f);
+    EXPECT_EQ(GlobalData::MusicGameVolume, 0.f);
+    EXPECT_EQ(GlobalData::Vibration, 1);
+    EXPECT_FALSE(app.Find("music_handle_on"));
+    EXPECT_TRUE(app.Find("vibration_handle_on"));
+    EXPECT_TRUE(app.Shot("settings-changed"));
+    ASSERT_TRUE(app.Tap("btn_music"));
+    ASSERT_TRUE(app.Tap("btn_music"));
+    app.Wait(0.5f);
+    EXPECT_EQ(GlobalData::MusicGameVolume, 0.f) << "two quick taps";
+    EXPECT_FALSE(app.Find("music_handle_on"));
+
+    ASSERT_TRUE(app.Tap("btn_UserProtocol"));
+    EXPECT_EQ(GlobalData::ClickUserProtocol, 1);
+    ASSERT_TRUE(app.Tap("btn_close"));
+    app.Wait(0.2f);
+    EXPECT_TRUE(app.Find("btn_setting"));
+    EXPECT_EQ(app.Errors(), "");
+}
+
+}  // namespace
