@@ -188,7 +188,7 @@ std::pair<std::string, std::string> SDKToolManager::GetCDNGroupURLByTeam(TeamTyp
 // --- asset packs of the store ---
 
 Routine SDKToolManager::LoadGameInfo() {
-    const WebAnswer answer = co_await WebRequest::Send({.address = AppSetting::StreamingAssetsURL() + GameConst::GameInfoFileName}).Answer();
+    const WebAnswer answer = co_await WebRequest::Send({.address = Device::ContentFolder() + GameConst::GameInfoFileName}).Answer();
     std::vector<GameInfo> rows;
     if (answer.Ok() && FromJson(answer.body, rows)) {
         dicGameInfo.emplace();

@@ -136,7 +136,7 @@ TEST_F(AdsTest, AFeedAdFollowsItsPlace) {
         EXPECT_EQ(picture->ChildCount(), 2) << "one mask, however often";
     }
     // In the camera's view 10 world units are as high as the screen.
-    root->SetSize({4, 2});
+    root->SetSize({4.002f, 2.002f});
     root->SetPosition({0.0026f, 0.9974f, 1});  // half a pixel inside, so that rounding doesn't matter
     Phone().calls.clear();
     Answer("notifyScreenSizeChanged", "{}");
