@@ -1,10 +1,14 @@
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include <cstdlib>
 #include <new>
 
+#include "engine/app/FrameLoop.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Layouts.h"
 #include "engine/canvas/Text.h"
 #include "engine/draw/CanvasPicture.h"
 #include "engine/draw/Renderer.h"
@@ -12,7 +16,7 @@
 
 namespace {
 
-int64_t allocations = 0;
+int64_t allocations = 0, living = 0;
 
 struct Tree {
     std::vector<SceneObject*> objects;
@@ -105,12 +109,48 @@ void NothingChanges(benchmark::State& state) {
 }
 BENCHMARK(NothingChanges)->Unit(benchmark::kMicrosecond);
 
+/// A window of 300 objects opens and closes. `left` bytes after 200 times must be 0.
+void WindowsComeAndGo(benchmark::State& state) {
+    SceneObject* root = SceneObject::Make("Root");
+    root->Add<Canvas>();
+    SceneObject* window = SceneObject::Make("Window");
+    for (int i = 0; i < 100; ++i) {
+        SceneObject* row = SceneObject::Make("Row", window);
+        row->SetSize({200, 40});
+        row->Add<Image>();
+        row->Add<Button>();
+        SceneObject::Make("Icon", row)->Add<Image>()->OwnMaterial();
+        SceneObject::Make("Text", row)->Add<Text>()->SetText("Row " + std::to_string(i));
+    }
+    window->Add<RowLayout>()->vertical = true;
+    window->SetActive(false);
+    const auto openAndClose = [&] {
+        SceneObject* copy = window->Copy(root);
+        copy->SetActive(true);
+        FrameLoop::Step();
+        Destroy(copy);
+        FrameLoop::Step();
+    };
+    for (int i = 0; i < 3; ++i) openAndClose();
+    const int64_t before = living;
+    for (auto _ : state) openAndClose();
+    state.counters["left"] = double(living - before);
+    Scenes::Clear();
+    FreeDestroyedObjects();
+}
+BENCHMARK(WindowsComeAndGo)->Unit(benchmark::kMicrosecond)->Iterations(200);
+
 }  // namespace
 
 void* operator new(size_t size) {
+    void* memory = std::malloc(size);
+    if (!memory) throw std::bad_alloc();
     ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
+    living += int64_t(malloc_usable_size(memory));
+    return memory;
 }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+void operator delete(void* memory) noexcept {
+    living -= int64_t(malloc_usable_size(memory));
+    std::free(memory);
+}
+void operator delete(void* memory, size_t) noexcept { operator delete(memory); }
