@@ -38,7 +38,8 @@ bool Crop(Stretch& cut, float low, float high, float Stretch::*from, float Stret
     if (end <= begin) return false;
     const auto part = [&](float at) { return (at - cut.*from) / (cut.*to - cut.*from); };
     const float a = part(begin), b = part(end);
-    cut = {Lerp(cut.from, cut.to, a), Lerp(cut.from, cut.to, b), Lerp(cut.pictureFrom, cut.pictureTo, a), Lerp(cut.pictureFrom, cut.pictureTo, b)};
+    cut = {Lerp(cut.from, cut.to, a), Lerp(cut.from, cut.to, b), Lerp(cut.pictureFrom, cut.pictureTo, a),
+           Lerp(cut.pictureFrom, cut.pictureTo, b)};
     return true;
 }
 
@@ -47,7 +48,8 @@ public:
     Builder(CanvasMesh& mesh, Rect whole, Color color) : mesh(mesh), whole(whole), color(color) {}
 
     void Corner(Vec2 at, Vec2 uv) {
-        const Vec2 part((at.x - whole.x) / std::max(whole.width, 1e-6f), (at.y - whole.y) / std::max(whole.height, 1e-6f));
+        const Vec2 part((at.x - whole.x) / std::max(whole.width, 1e-6f),
+                        (at.y - whole.y) / std::max(whole.height, 1e-6f));
         mesh.push_back({.position = at, .color = color, .uv = uv, .uv1 = part, .uv2 = {}, .glyph = {}});
     }
     void Quad(Vec2 low, Vec2 high, Vec2 uvLow, Vec2 uvHigh) {
@@ -66,7 +68,8 @@ public:
             return Vec2(0.5f, 0.5f) + out * (0.5f / std::max(std::abs(out.x), std::abs(out.y)));
         };
         const auto put = [&](Vec2 part) {
-            Corner({target.x + part.x * target.width, target.y + part.y * target.height}, {uv.x + part.x * uv.width, uv.y + part.y * uv.height});
+            Corner({target.x + part.x * target.width, target.y + part.y * target.height},
+                   {uv.x + part.x * uv.width, uv.y + part.y * uv.height});
         };
         static constexpr float corners[] = {0.125f, 0.375f, 0.625f, 0.875f, 1};
         float from = 0;
@@ -142,9 +145,11 @@ void Image::Build(CanvasMesh& mesh) {
     if (shownAs == Type::Filled && fill >= Fill::Clockwise) {
         // The picture's trimmed edges are left out on both sides of the middle.
         const Vec2 scale = Vec2(target.width, target.height) * Vec2(1 / picture.size.x, 1 / picture.size.y);
-        const Rect drawn{target.x + picture.trim.x * scale.x, target.y + picture.trim.y * scale.y, picture.area.width * scale.x,
-                         picture.area.height * scale.y};
-        builder.Round(drawn, {picture.area.x / texture.x, picture.area.y / texture.y, picture.area.width / texture.x, picture.area.height / texture.y},
+        const Rect drawn{target.x + picture.trim.x * scale.x, target.y + picture.trim.y * scale.y,
+                         picture.area.width * scale.x, picture.area.height * scale.y};
+        builder.Round(drawn,
+                      {picture.area.x / texture.x, picture.area.y / texture.y, picture.area.width / texture.x,
+                       picture.area.height / texture.y},
                       amount, fill == Fill::Clockwise);
         return;
     }
@@ -159,7 +164,8 @@ void Image::Build(CanvasMesh& mesh) {
         if (fill == Fill::Right) seen.x += target.width * gone;
         if (fill == Fill::Top) seen.y += target.height * gone;
     }
-    const auto side = [&](float from, float length, float size, float before, float after, float seenFrom, float seenTo, float drawnFrom, float drawnTo) {
+    const auto side = [&](float from, float length, float size, float before, float after, float seenFrom, float seenTo,
+                          float drawnFrom, float drawnTo) {
         std::vector<Stretch> cuts = Cut(from, length, size, before, after, repeats);
         std::erase_if(cuts, [&](Stretch& cut) {
             return !Crop(cut, seenFrom, seenTo, &Stretch::from, &Stretch::to) ||
@@ -167,14 +173,15 @@ void Image::Build(CanvasMesh& mesh) {
         });
         return cuts;
     };
-    const auto across = side(target.x, target.width, picture.size.x, border.x, border.z, seen.x, seen.Right(), picture.trim.x,
-                             picture.trim.x + picture.area.width);
-    const auto up = side(target.y, target.height, picture.size.y, border.y, border.w, seen.y, seen.Top(), picture.trim.y,
-                         picture.trim.y + picture.area.height);
+    const auto across = side(target.x, target.width, picture.size.x, border.x, border.z, seen.x, seen.Right(),
+                             picture.trim.x, picture.trim.x + picture.area.width);
+    const auto up = side(target.y, target.height, picture.size.y, border.y, border.w, seen.y, seen.Top(),
+                         picture.trim.y, picture.trim.y + picture.area.height);
     const Vec2 shift = Vec2(picture.area.x, picture.area.y) - picture.trim;
     for (const Stretch& y : up)
         for (const Stretch& x : across)
-            builder.Quad({x.from, y.from}, {x.to, y.to}, {(shift.x + x.pictureFrom) / texture.x, (shift.y + y.pictureFrom) / texture.y},
+            builder.Quad({x.from, y.from}, {x.to, y.to},
+                         {(shift.x + x.pictureFrom) / texture.x, (shift.y + y.pictureFrom) / texture.y},
                          {(shift.x + x.pictureTo) / texture.x, (shift.y + y.pictureTo) / texture.y});
 }
 
@@ -184,11 +191,13 @@ bool Image::HitAt(Vec2 local) const {
     if (!picture.texture || picture.texture->pixels.empty()) return true;
     const Rect target = Target(picture);
     if (target.width <= 0 || target.height <= 0) return false;
-    const Vec2 at = Vec2((local.x - target.x) / target.width, (local.y - target.y) / target.height) * picture.size - picture.trim;
+    const Vec2 at =
+        Vec2((local.x - target.x) / target.width, (local.y - target.y) / target.height) * picture.size - picture.trim;
     if (at.x < 0 || at.y < 0 || at.x >= picture.area.width || at.y >= picture.area.height) return false;
     const int x = int(picture.area.x + at.x), y = picture.texture->height - 1 - int(picture.area.y + at.y);
     if (x < 0 || y < 0 || x >= picture.texture->width || y >= picture.texture->height) return false;
-    return float(picture.texture->pixels[(size_t(y) * size_t(picture.texture->width) + size_t(x)) * 4 + 3]) / 255.f > alphaThreshold;
+    return float(picture.texture->pixels[(size_t(y) * size_t(picture.texture->width) + size_t(x)) * 4 + 3]) / 255.f >
+           alphaThreshold;
 }
 
 void RawImage::SetTexture(Texture* to) {
@@ -209,7 +218,9 @@ std::shared_ptr<TextureData> RawImage::Picture() const {
 
 void RawImage::Build(CanvasMesh& mesh) {
     const Rect area = Owner()->Area();
-    Builder(mesh, area, color).Quad({area.x, area.y}, {area.Right(), area.Top()}, {window.x, window.y}, {window.x + window.z, window.y + window.w});
+    Builder(mesh, area, color)
+        .Quad({area.x, area.y}, {area.Right(), area.Top()}, {window.x, window.y},
+              {window.x + window.z, window.y + window.w});
 }
 
 }  // namespace engine

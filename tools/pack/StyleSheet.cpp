@@ -35,21 +35,33 @@ Attributes AttributesOf(pugi::xml_node element) {
     return found;
 }
 
-/// Lays the second over the first. Who places an element anew in one direction means only the new place.
-Attributes Merged(const Attributes& below, const Attributes& above) {
-    struct Direction { const char *near, *far, *shift, *size; };
-    static constexpr Direction directions[] = {{"left", "right", "x", "width"}, {"bottom", "top", "y", "height"}};
-    Attributes merged = below;
+struct Direction { const char *near, *far, *shift, *size; };
+constexpr Direction directions[] = {{"left", "right", "x", "width"}, {"bottom", "top", "y", "height"}};
+
+/// "stretch" stands for the four distances.
+Attributes WithEdges(const Attributes& from) {
+    Attributes edges;
+    for (const auto& [name, value] : from)
+        if (name != "stretch")
+            edges.Put(name, value);
+        else
+            for (const Direction& direction : directions)
+                for (const char* edge : {direction.near, direction.far}) edges.Add(edge, value == "true" ? "0" : value);
+    return edges;
+}
+
+/// Lays the second over the first. Where the first stretches an element, a new distance changes that edge and a new size
+/// unties both; where it ties the element to one edge, any new place means only itself.
+Attributes Merged(const Attributes& first, const Attributes& second) {
+    Attributes merged = WithEdges(first);
+    const Attributes above = WithEdges(second);
     for (const Direction& direction : directions) {
-        const bool placed = above.Has(direction.near) || above.Has(direction.far) || above.Has(direction.shift) || above.Has("stretch");
+        const bool placed = above.Has(direction.near) || above.Has(direction.far) || above.Has(direction.shift);
         const bool sized = above.Has(direction.size) || above.Has("size");
-        if (placed)
+        const bool stretched = merged.Has(direction.near) && merged.Has(direction.far);
+        if (stretched ? sized : placed)
             for (const char* name : {direction.near, direction.far, direction.shift}) merged.Remove(name);
-        if (sized) {
-            if (merged.Has(direction.near) && merged.Has(direction.far)) merged.Remove(direction.near), merged.Remove(direction.far);
-            merged.Remove(direction.size);
-        }
-        if (placed || sized) merged.Remove("stretch");
+        if (sized) merged.Remove(direction.size);
     }
     if (above.Has("width") != above.Has("height") && merged.Has("size")) {  // one side of the two is given anew
         const auto parts = Split(merged.At("size"), ' ', false);

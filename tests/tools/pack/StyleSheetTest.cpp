@@ -28,6 +28,7 @@ StyleSheet Sheet() {
         <Button style="wide" width="900"/>
         <Tab is="Button.wide"/>
         <List is="Object"><Object name="Content"><Children/></Object></List>
+        <Corner is="Object" right="5" top="5"/><Cover is="Object" stretch="true"/>
         <Loop is="Pool"/><Pool is="Loop"/><Doll><Doll/></Doll>
     </Styles>)"));
     return sheet;
@@ -48,7 +49,9 @@ TEST(StyleSheet, WritesLooksOut) {
              Case{"a kind without a style", "<Text text='Hi'/>", R"(<Text fontSize="40" left="10" right="10" height="50" text="Hi" name="Root"/>)"},
              Case{"a style over its kind, colours by name", "<Text style='big'/>",
                   R"(<Text fontSize="80" left="10" right="10" height="50" color="#ffa500" name="Root"/>)"},
-             Case{"a new place drops the old one of that direction only", "<Text x='3'/>", R"(<Text fontSize="40" height="50" x="3" name="Root"/>)"},
+             Case{"one edge of a stretched one", "<Text left='3'/>", R"(<Text fontSize="40" left="3" right="10" height="50" name="Root"/>)"},
+             Case{"another edge than the style's", "<Corner left='3'/>", R"(<Object top="5" left="3" name="Root"/>)"},
+             Case{"one edge of one that fills its parent", "<Cover top='9'/>", R"(<Object left="0" right="0" bottom="0" top="9" name="Root"/>)"},
              Case{"a size unties a stretched one", "<Text size='9 9'/>", R"(<Text fontSize="40" size="9 9" name="Root"/>)"},
              Case{"pictures bring their size", "<Icon sprite='kit/coin'/>",
                   R"(<Image touchable="false" sprite="kit/coin" name="Root" width="90" height="80"/>)"},

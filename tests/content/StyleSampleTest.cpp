@@ -1,0 +1,36 @@
+#include <filesystem>
+
+#include "engine/app/Engine.h"
+#include "engine/app/FrameLoop.h"
+#include "engine/assets/Assets.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Font.h"
+#include "framework/ui/RegisterUI.h"
+
+/// Draws the screen with every look, in the size of a small and of a usual phone, to be looked at.
+TEST(StyleSample, Shows) {
+    for (const Vec2 screen : {Vec2(360, 640), Vec2(1080, 1920)}) {
+        LogCapture log;
+        ASSERT_TRUE(StartEngine({.width = int(screen.x), .height = int(screen.y), .window = false, .sound = false}));
+        GameFramework::RegisterUIClasses(ClassRegistry::I());
+        Bundle* builtIn = Bundle::Open(Device::ContentFolder() + "builtin.bundle");
+        ASSERT_TRUE(builtIn) << "the content has to be packed before";
+        BuiltIn::SetBundle(builtIn);
+        Font::SetDefault(BuiltIn::Load<Font>("Font/Default"));
+        auto* canvas = SceneObject::Make("Canvas")->Add<Canvas>();
+        canvas->SetReference({1080, 1920}, 1);
+        auto* sample = BuiltIn::Load<Template>("UI/StyleSample");
+        ASSERT_TRUE(sample);
+        sample->Make(canvas->Owner());
+        for (int i = 0; i < 3; ++i) FrameLoop::Step();
+        std::filesystem::create_directories("build/shots");
+        EXPECT_TRUE(Renderer::SavePicture(Format("build/shots/style-{0}.png", int(screen.x))));
+        EXPECT_EQ(Renderer::ReadScreen().size(), size_t(screen.x * screen.y) * 4);
+        EXPECT_EQ(log.Count("Template"), 0) << log.Text();
+        builtIn->Close(true);
+        StopEngine();
+    }
+}

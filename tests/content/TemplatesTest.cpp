@@ -1,0 +1,70 @@
+#include <filesystem>
+
+#include "app/App.h"
+#include "engine/assets/Assets.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Outlet.h"
+#include "framework/ui/UIOutlet.h"
+
+namespace {
+
+using GameFramework::UIOutlet;
+
+/// What the class of a window or an item wants and its template lacks.
+std::vector<std::string> MissingOutlets(const SceneObject& root) {
+    std::vector<std::string> missing;
+    const auto* mark = root.Get<UIOutlet>();
+    if (!mark || mark->customName.empty()) return missing;
+    const ClassInfo* info = ClassRegistry::I().FindShort(mark->customName);
+    if (!info || !info->create) return {"its class " + mark->customName + " isn't registered"};
+    Object* owner = info->create();
+    if (auto* outlets = dynamic_cast<OutletOwner*>(owner))
+        for (OutletBase* outlet : outlets->Outlets()) {
+            SceneObject* part = UIOutlet::Find(root, outlet->Name());
+            if (!part || !outlet->Take(part)) missing.push_back(outlet->Name() + (part ? " has no " + outlet->Kind() : " is missing"));
+        }
+    DestroyNow(owner);
+    return missing;
+}
+
+}  // namespace
+
+/// Opens every template of every game against the classes that the app knows.
+TEST(Templates, FitTheirClasses) {
+    const std::string data = testing::TempDir() + "templates/";
+    ASSERT_TRUE(StartApp({.window = false, .sound = false, .dataFolder = data, .contentFolder = {}}));
+    const std::string games = Device::ContentFolder() + "Android";
+    std::vector<std::string> folders;
+    if (std::filesystem::exists(games))
+        for (const auto& entry : std::filesystem::directory_iterator(games)) folders.push_back(entry.path());
+    folders.insert(folders.begin(), "");  // what is built in
+    int checked = 0;
+    for (const std::string& folder : folders) {
+        std::vector<Ref<Bundle>> bundles;
+        if (folder.empty())
+            for (Bundle* open : Bundle::AllOpen()) bundles.push_back(open);
+        else
+            for (const auto& entry : std::filesystem::directory_iterator(folder))
+                if (const std::string name = entry.path().filename(); name[0] != '.' && name != "ABFiles.txt") bundles.push_back(Bundle::Open(entry.path()));
+        for (const Ref<Bundle>& bundle : bundles) {
+            ASSERT_TRUE(bundle) << folder;
+            for (const std::string& path : bundle->AssetNames()) {
+                if (!EndsWith(path, ".prefab")) continue;
+                LogCapture log;
+                const auto* made = bundle->Load<Template>(path);
+                ASSERT_TRUE(made && made->root) << folder << "/" << path;
+                EXPECT_EQ(log.Count("Template"), 0) << folder << "/" << path << "\n" << log.Text();
+                made->root->Walk([&](SceneObject& object) {
+                    EXPECT_EQ(Join(MissingOutlets(object), ", "), "") << folder << "/" << path << " at " << object.Name();
+                    return true;
+                });
+                ++checked;
+            }
+        }
+        if (!folder.empty())
+            for (const Ref<Bundle>& bundle : bundles) bundle->Close(true);
+    }
+    EXPECT_GT(checked, 3);
+    StopApp();
+    std::filesystem::remove_all(data);
+}
