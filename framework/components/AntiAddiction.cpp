@@ -8,7 +8,7 @@
 namespace GameFramework {
 
 void AntiAddiction::OnFirstFrame() {
-    if (!IsShowAntiAddiction) Owner()->SetActive(false);  // a menu may have shown it before its first frame
+    if (!shown) Owner()->SetActive(false);  // a menu may have shown it before its first frame
 }
 
 std::string AntiAddiction::DefaultText() const {
@@ -46,6 +46,7 @@ void AntiAddiction::ShowAntiAddiction(const std::string& contentColor, const std
     ReadField(contentColor, color);  // stays white for a text that is no colour
     AntiAddictionTxt->SetColor(color);
     AntiAddictionTxt->SetText(content.empty() ? DefaultText() : content);
+    shown = true;
     Owner()->SetActive(true);
     StartRoutine(ChangeAntiAddictionTxtDoT());
 }

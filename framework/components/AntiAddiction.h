@@ -24,6 +24,7 @@ private:
     Routine ChangeAntiAddictionTxtDoT();
     std::string DefaultText() const;
 
+    bool shown = false;
     Ref<SceneObject> UIrect;
     Tween AntiAddictionTxtTweener;
 };
