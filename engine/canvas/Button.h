@@ -6,7 +6,11 @@
 namespace engine {
 
 /// What can be pressed, or is greyed out: buttons, toggles, sliders, inputs.
-class Touchable : public Component, public PressHandler, public ReleaseHandler, public EnterHandler, public ExitHandler {
+class Touchable : public Component,
+                  public PressHandler,
+                  public ReleaseHandler,
+                  public EnterHandler,
+                  public ExitHandler {
 public:
     bool interactable = true;
     Ref<Graphic> shown;  // tinted with the state; the object's own graphic where empty

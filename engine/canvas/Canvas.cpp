@@ -56,7 +56,8 @@ Canvas* Canvas::Of(const SceneObject* object) { return object ? object->GetAbove
 float Canvas::PixelScale() const {
     const Canvas& root = *const_cast<Canvas*>(this)->Root();
     const Vec2 screen = root.camera ? root.camera->PixelSize() : Device::ScreenSize();
-    if (root.mode == Mode::World || root.reference.x <= 0 || root.reference.y <= 0 || screen.x <= 0 || screen.y <= 0) return 1;
+    if (root.mode == Mode::World || root.reference.x <= 0 || root.reference.y <= 0 || screen.x <= 0 || screen.y <= 0)
+        return 1;
     return std::exp2(Lerp(std::log2(screen.x / root.reference.x), std::log2(screen.y / root.reference.y), root.match));
 }
 
@@ -72,7 +73,8 @@ void Canvas::Fit() {
         const bool flat = camera->orthographic;
         if (flat) height = 2 * camera->orthographicSize;
         // Where the picture of a perspective camera is ten units high, too.
-        const float distance = flat ? (camera->nearPlane + camera->farPlane) / 2 : 5 / std::tan(ToRadians(camera->fieldOfView) / 2);
+        const float distance =
+            flat ? (camera->nearPlane + camera->farPlane) / 2 : 5 / std::tan(ToRadians(camera->fieldOfView) / 2);
         rotation = camera->Owner()->Rotation();
         position = camera->Owner()->Position() + rotation * Vec3(0, 0, std::min(distance, 100.f));
     }

@@ -11,9 +11,9 @@ struct CanvasTree;
 
 /// The root of a tree of images and texts, or, below another canvas, a part of it with a drawing order of its own.
 ///
-/// A root canvas fills the screen: its object gets the size of the reference resolution (blended by `match`: 0 keeps the
-/// width, 1 the height) and a scale by which the screen is 10 world units high.
-/// Everything on canvases sorts together: by sorting layer, order, then place in the tree.
+/// A root canvas fills the screen: its object gets the size of the reference resolution (blended by `match`: 0 keeps
+/// the width, 1 the height) and a scale by which the screen is 10 world units high. Everything on canvases sorts
+/// together: by sorting layer, order, then place in the tree.
 class Canvas : public Component {
 public:
     enum class Mode : int { Screen, World };

@@ -16,7 +16,9 @@ struct Flat {
     float xx, xy, yx, yy, x, y;
 
     Flat(const Matrix& toRoot, const Matrix& toWorld) {
-        const auto row = [&](int r, const float* column) { return toRoot.m[0][r] * column[0] + toRoot.m[1][r] * column[1] + toRoot.m[2][r] * column[2]; };
+        const auto row = [&](int r, const float* column) {
+            return toRoot.m[0][r] * column[0] + toRoot.m[1][r] * column[1] + toRoot.m[2][r] * column[2];
+        };
         xx = row(0, toWorld.m[0]), xy = row(1, toWorld.m[0]);
         yx = row(0, toWorld.m[1]), yy = row(1, toWorld.m[1]);
         x = row(0, toWorld.m[3]) + toRoot.m[3][0], y = row(1, toWorld.m[3]) + toRoot.m[3][1];
@@ -31,7 +33,8 @@ struct Flat {
     }
     Rect Around(const Rect& area) const {
         Vec2 low(1e30f, 1e30f), high(-1e30f, -1e30f);
-        for (const Vec2 corner : {Vec2(area.x, area.y), Vec2(area.Right(), area.y), Vec2(area.x, area.Top()), Vec2(area.Right(), area.Top())}) {
+        for (const Vec2 corner : {Vec2(area.x, area.y), Vec2(area.Right(), area.y), Vec2(area.x, area.Top()),
+                                  Vec2(area.Right(), area.Top())}) {
             const Vec2 at = *this * corner;
             low = {std::min(low.x, at.x), std::min(low.y, at.y)};
             high = {std::max(high.x, at.x), std::max(high.y, at.y)};
@@ -87,7 +90,8 @@ const std::vector<CanvasTree*>& CanvasTree::All() {
             roots.push_back(canvas);
         else
             canvas->tree = nullptr;
-    if (roots.size() > 1) std::sort(roots.begin(), roots.end(), [](Canvas* a, Canvas* b) { return Before(a->Owner(), b->Owner()); });
+    if (roots.size() > 1)
+        std::sort(roots.begin(), roots.end(), [](Canvas* a, Canvas* b) { return Before(a->Owner(), b->Owner()); });
     trees.clear();
     CanvasPicture::All().clear();
     for (Canvas* canvas : roots) {
@@ -116,7 +120,8 @@ void CanvasTree::Flatten() {
     arranged = false;
 }
 
-void CanvasTree::Collect(SceneObject& object, int scope, std::vector<Scope>& scopes, std::vector<Item>& items, int& masks) {
+void CanvasTree::Collect(SceneObject& object, int scope, std::vector<Scope>& scopes, std::vector<Item>& items,
+                         int& masks) {
     if (!object.Active()) return;
     if (const CanvasNode* node = object.canvasNode) {
         if (node->canvas && !node->canvas->EnabledSelf()) return;
@@ -125,14 +130,19 @@ void CanvasTree::Collect(SceneObject& object, int scope, std::vector<Scope>& sco
             scope = int(scopes.size()) - 1;
         };
         const auto canvas = [&] { return scope < 0 ? &root : scopes[size_t(scope)].canvas; };
-        if (node->canvas || node->group) enter({.parent = scope, .object = &object, .canvas = node->canvas ? node->canvas : canvas(), .group = node->group});
+        if (node->canvas || node->group)
+            enter({.parent = scope,
+                   .object = &object,
+                   .canvas = node->canvas ? node->canvas : canvas(),
+                   .group = node->group});
         int mask = -1;
         for (Graphic* graphic : node->graphics) {
             Item item{.graphic = graphic, .object = &object, .scope = scope};
             if (node->mask && mask < 0) item.mask = mask = masks++, item.hidden = !node->mask->showsItself;
             items.push_back(item);
         }
-        if (node->clip || mask >= 0) enter({.parent = scope, .object = &object, .canvas = canvas(), .clip = node->clip, .mask = mask});
+        if (node->clip || mask >= 0)
+            enter({.parent = scope, .object = &object, .canvas = canvas(), .clip = node->clip, .mask = mask});
     }
     for (SceneObject* child : object.Children()) Collect(*child, scope, scopes, items, masks);
 }
@@ -193,8 +203,8 @@ void CanvasTree::Update(bool moved) {
             }
             int layer = scopes[size_t(item.scope)].layer, order = scopes[size_t(item.scope)].order;
             item.graphic->Sort(layer, order);
-            if (item.graphic->points.size() > item.room || item.graphic->picture.get() != item.texture || layer != item.layer ||
-                order != item.order || item.graphic->look.get() != item.material)
+            if (item.graphic->points.size() > item.room || item.graphic->picture.get() != item.texture ||
+                layer != item.layer || order != item.order || item.graphic->look.get() != item.material)
                 arranged = false;
         }
     if (!arranged) Arrange();
@@ -202,7 +212,8 @@ void CanvasTree::Update(bool moved) {
     bool wrote = false;
     for (Item& item : items) {
         const Scope& scope = scopes[size_t(item.scope)];
-        if (item.mask >= 0 && item.hidden == item.object->canvasNode->mask->showsItself) item.hidden = !item.hidden, item.written = false;
+        if (item.mask >= 0 && item.hidden == item.object->canvasNode->mask->showsItself)
+            item.hidden = !item.hidden, item.written = false;
         if (item.written && !scope.alphaChanged && !(moved && item.object->Version() != item.placement)) continue;
         Write(item);
         wrote = true;
@@ -247,8 +258,9 @@ void CanvasTree::Arrange() {
                 if (!batch->pictures[i] || batch->pictures[i].get() == item.texture) return i;
             return pictures;
         };
-        if (!batch || batch->layer != item.layer || batch->order != item.order || batch->material.get() != item.material ||
-            batch->clip != scope.clipPlace || batch->masks != scope.masks || batch->outsideMasks != item.graphic->OutsideMasks() || slot() == pictures ||
+        if (!batch || batch->layer != item.layer || batch->order != item.order ||
+            batch->material.get() != item.material || batch->clip != scope.clipPlace || batch->masks != scope.masks ||
+            batch->outsideMasks != item.graphic->OutsideMasks() || slot() == pictures ||
             (!CanvasPicture::mixes && batch->glyphs != item.graphic->hasGlyphs)) {
             batch = &picture.batches.emplace_back();
             batch->first = item.first;
@@ -346,11 +358,13 @@ std::vector<CanvasHit> CanvasHitsAt(Vec2 screen) {
     const std::vector<Camera*>& cameras = Camera::InOrder();
     const auto height = [&](const CanvasHit& hit) {
         // Canvases without a camera lie over all others.
-        const auto camera = hit.camera ? std::find(cameras.begin(), cameras.end(), hit.camera) - cameras.begin() : ptrdiff_t(cameras.size()) + 1;
+        const auto camera = hit.camera ? std::find(cameras.begin(), cameras.end(), hit.camera) - cameras.begin()
+                                       : ptrdiff_t(cameras.size()) + 1;
         return std::make_tuple(camera, hit.layer, hit.order);
     };
     std::reverse(hits.begin(), hits.end());
-    std::stable_sort(hits.begin(), hits.end(), [&](const CanvasHit& a, const CanvasHit& b) { return height(a) > height(b); });
+    std::stable_sort(hits.begin(), hits.end(),
+                     [&](const CanvasHit& a, const CanvasHit& b) { return height(a) > height(b); });
     return hits;
 }
 

@@ -43,7 +43,8 @@ struct CanvasTree {
         const MaterialState* material = nullptr;
         bool written = false;
         friend bool operator==(const Item& a, const Item& b) {
-            return std::tie(a.graphic, a.object, a.scope, a.mask, a.hidden) == std::tie(b.graphic, b.object, b.scope, b.mask, b.hidden);
+            return std::tie(a.graphic, a.object, a.scope, a.mask, a.hidden) ==
+                   std::tie(b.graphic, b.object, b.scope, b.mask, b.hidden);
         }
     };
 

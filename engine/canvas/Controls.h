@@ -62,7 +62,12 @@ private:
 };
 
 /// Moves `content` behind its own rectangle. Drags across its direction go to the scroll view above it.
-class ScrollView : public Component, public DragBeginHandler, public DragHandler, public DragEndHandler, public ScrollHandler, public PressHandler {
+class ScrollView : public Component,
+                   public DragBeginHandler,
+                   public DragHandler,
+                   public DragEndHandler,
+                   public ScrollHandler,
+                   public PressHandler {
 public:
     enum class Edge : int { Free, Elastic, Clamped };
 
@@ -71,7 +76,8 @@ public:
     Edge edge = Edge::Elastic;
     float elasticity = 0.1f, slowing = 0.135f, wheelStep = 40;
     Ref<Slider> horizontalBar, verticalBar;
-    FIELDS(content, viewport, horizontal, vertical, inertia, edge, elasticity, slowing, wheelStep, horizontalBar, verticalBar)
+    FIELDS(content, viewport, horizontal, vertical, inertia, edge, elasticity, slowing, wheelStep, horizontalBar,
+           verticalBar)
 
     /// 0 to 1; vertically 1 is the top. Setting it raises `moved`.
     Vec2 Part() const;
@@ -105,7 +111,11 @@ private:
     bool dragging = false;
 };
 
-class InputField : public Touchable, public ClickHandler, public SelectHandler, public DeselectHandler, public SelectedHandler {
+class InputField : public Touchable,
+                   public ClickHandler,
+                   public SelectHandler,
+                   public DeselectHandler,
+                   public SelectedHandler {
 public:
     std::string value;
     Ref<Text> shownText, placeholder;

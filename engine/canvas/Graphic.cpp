@@ -60,7 +60,8 @@ void Graphic::Rebuild() {
         const CanvasVertex& from = mesh[i];
         CanvasPoint& to = points[i];
         to.x = from.position.x, to.y = from.position.y;
-        const float channels[4] = {from.color.r * tint.r, from.color.g * tint.g, from.color.b * tint.b, from.color.a * tint.a};
+        const float channels[4] = {from.color.r * tint.r, from.color.g * tint.g, from.color.b * tint.b,
+                                   from.color.a * tint.a};
         for (size_t c = 0; c < 4; ++c) to.color[c] = static_cast<uint8_t>(Clamp01(channels[c]) * 255 + 0.5f);
         to.uv = from.uv, to.uv1 = from.uv1, to.uv2 = from.uv2;
         to.picture = from.glyph.used ? CanvasPoint::Glyph : picture ? 0 : CanvasPoint::None;

@@ -6,7 +6,14 @@ namespace engine {
 class Image : public Graphic {
 public:
     enum class Type : int { Simple, Sliced, Tiled, Filled };
-    enum class Fill : int { Left, Right, Bottom, Top, Clockwise, CounterClockwise };  // where it begins, or which way round
+    enum class Fill : int {
+        Left,
+        Right,
+        Bottom,
+        Top,
+        Clockwise,
+        CounterClockwise
+    };  // where it begins, or which way round
 
     Ref<Sprite> sprite;
     Type type = Type::Simple;
@@ -16,7 +23,8 @@ public:
     float alphaThreshold = 0;  // taps hit only where the picture's alpha is above it
     FIELDS_OF(Graphic, sprite, type, fill, amount, keepAspect, alphaThreshold)
 
-    /// None shows a plain rectangle in the image's colour. A sprite whose bundle is closed stays seen until another is set.
+    /// None shows a plain rectangle in the image's colour. A sprite whose bundle is closed stays seen until another is
+    /// set.
     void SetSprite(Sprite* sprite);
     void SetAmount(float amount);
     void SetType(Type type);

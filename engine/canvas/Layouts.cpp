@@ -66,7 +66,8 @@ void Arranger::ArrangeAll() {
         if (scene != Scenes::Version() || nodes != CanvasNode::changes) {
             scene = Scenes::Version(), nodes = CanvasNode::changes;
             inOrder = Arrangers();
-            std::stable_sort(inOrder.begin(), inOrder.end(), [](Arranger* a, Arranger* b) { return Depth(a->Owner()) > Depth(b->Owner()); });
+            std::stable_sort(inOrder.begin(), inOrder.end(),
+                             [](Arranger* a, Arranger* b) { return Depth(a->Owner()) > Depth(b->Owner()); });
         }
         bool changed = false;
         for (size_t i = 0; i < inOrder.size() && scene == Scenes::Version(); ++i) {
@@ -122,7 +123,8 @@ uint64_t Layout::Signature() const {
         sign << child->Id() << child->Size() << child->AnchoredPosition() << LooksOf(*child);
         if (const CanvasNode* node = child->canvasNode) {
             if (node->arranger) sign << node->arranger->Revision();
-            if (const LayoutWish* wish = node->wish) sign << wish->ignored << wish->least << wish->preferred << wish->share;
+            if (const LayoutWish* wish = node->wish)
+                sign << wish->ignored << wish->least << wish->preferred << wish->share;
         }
     }
     return sign.sum;
@@ -172,7 +174,10 @@ Vec2 RowLayout::Preferred() const {
     const auto placed = Placed();
     const float inner = Owner()->Size().x - padding.x - padding.z;
     for (const SceneObject* child : placed) {
-        const Vec2 wanted = PreferredSize(*child, vertical && sizeWidth && spreadWidth ? inner : sizeWidth ? -1 : child->Size().x), now = child->Size();
+        const Vec2 wanted = PreferredSize(*child, vertical && sizeWidth && spreadWidth ? inner
+                                                  : sizeWidth                          ? -1
+                                                                                       : child->Size().x),
+                   now = child->Size();
         const Vec2 size(sizeWidth ? wanted.x : now.x, sizeHeight ? wanted.y : now.y);
         if (vertical)
             sum = {std::max(sum.x, size.x), sum.y + size.y};
@@ -199,7 +204,10 @@ void RowLayout::PlaceChildren() {
         Cell& cell = cells.emplace_back();
         const auto* wish = child->Get<LayoutWish>();
         const bool fullWidth = vertical && sizeWidth && spreadWidth;
-        const Vec2 wanted = PreferredSize(*child, fullWidth ? inner.x : sizeWidth ? -1 : child->Size().x), now = child->Size();
+        const Vec2 wanted = PreferredSize(*child, fullWidth   ? inner.x
+                                                  : sizeWidth ? -1
+                                                              : child->Size().x),
+                   now = child->Size();
         cell.size = {sizeWidth ? wanted.x : now.x, sizeHeight ? wanted.y : now.y};
         cell.least = wish ? wish->least : Vec2();
         if (sizeSide) cell.size.*side.along = spreadSide ? side(inner) : std::min(side(cell.size), side(inner));
@@ -221,7 +229,8 @@ void RowLayout::PlaceChildren() {
         used += cell.slot;
     }
     const Vec2 start = Start(vertical ? Vec2(0, used) : Vec2(used, 0));
-    const float alignMain = float(vertical ? int(corner) / 3 : int(corner) % 3) / 2, alignSide = float(vertical ? int(corner) % 3 : int(corner) / 3) / 2;
+    const float alignMain = float(vertical ? int(corner) / 3 : int(corner) % 3) / 2,
+                alignSide = float(vertical ? int(corner) % 3 : int(corner) / 3) / 2;
     float at = main(start);
     for (size_t i = 0; i < placed.size(); ++i) {
         Vec2 from;
@@ -241,15 +250,19 @@ std::pair<int, int> GridLayout::Counts(int cells) const {
     const Vec2 inner = Owner()->Size() - Vec2(padding.x + padding.z, padding.y + padding.w);
     const Axis main = downFirst ? down : across;
     const float step = main(cell) + main(spacing);
-    const int fit = step > 0 ? std::clamp(int((main(inner) + main(spacing) + 0.01f) / step), 1, std::max(cells, 1)) : std::max(cells, 1);
+    const int fit = step > 0 ? std::clamp(int((main(inner) + main(spacing) + 0.01f) / step), 1, std::max(cells, 1))
+                             : std::max(cells, 1);
     return downFirst ? std::pair(others(fit), fit) : std::pair(fit, others(fit));
 }
 
 Vec2 GridLayout::Preferred() const {
     const int count = int(Placed().size());
     const auto [wide, high] = Counts(count);
-    const auto length = [](int cells, float cell, float space) { return cells > 0 ? float(cells) * (cell + space) - space : 0; };
-    return {padding.x + padding.z + length(std::min(wide, count), cell.x, spacing.x), padding.y + padding.w + length(std::min(high, count), cell.y, spacing.y)};
+    const auto length = [](int cells, float cell, float space) {
+        return cells > 0 ? float(cells) * (cell + space) - space : 0;
+    };
+    return {padding.x + padding.z + length(std::min(wide, count), cell.x, spacing.x),
+            padding.y + padding.w + length(std::min(high, count), cell.y, spacing.y)};
 }
 
 void GridLayout::PlaceChildren() {

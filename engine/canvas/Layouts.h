@@ -46,7 +46,17 @@ private:
 /// Places the active children.
 class Layout : public Arranger {
 public:
-    enum class Corner : int { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight };
+    enum class Corner : int {
+        UpperLeft,
+        UpperCenter,
+        UpperRight,
+        MiddleLeft,
+        MiddleCenter,
+        MiddleRight,
+        LowerLeft,
+        LowerCenter,
+        LowerRight
+    };
 
     Vec4 padding;  // left, bottom, right, top
     Corner corner = Corner::UpperLeft;

@@ -53,7 +53,8 @@ void Particles::Spawn() {
         case Shape::Cone: break;
         case Shape::Circle:
         case Shape::Ring: {
-            const float around = random.Range(0.f, 360.f), out = shape == Shape::Ring ? 1 : std::sqrt(random.Range(0.f, 1.f));
+            const float around = random.Range(0.f, 360.f),
+                        out = shape == Shape::Ring ? 1 : std::sqrt(random.Range(0.f, 1.f));
             particle.position = Towards(around) * out * Vec2(shapeSize);
             if (spread >= 360) way = around;  // outwards
             break;

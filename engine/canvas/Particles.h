@@ -36,8 +36,8 @@ public:
     bool inWorld = false;          // particles stay behind when the object moves
     std::string sortingLayer;      // the canvas's where empty
     int order = 0;                 // added to the canvas's
-    FIELDS_OF(Graphic, sprite, most, rate, burst, duration, loops, playsAtOnce, life, speed, size, angle, spin, shape, shapeSize,
-           direction, spread, gravity, drag, startColor, colors, sizes, inWorld, sortingLayer, order)
+    FIELDS_OF(Graphic, sprite, most, rate, burst, duration, loops, playsAtOnce, life, speed, size, angle, spin, shape,
+              shapeSize, direction, spread, gravity, drag, startColor, colors, sizes, inWorld, sortingLayer, order)
 
     void Play();
     void Stop(bool clear = false);  // stops spawning; with `clear`, what flies is gone, too

@@ -23,18 +23,22 @@ struct Line {
 
 bool ReadColor(std::string_view text, Color& into) {
     static constexpr std::pair<std::string_view, uint32_t> names[] = {
-        {"white", 0xFFFFFF}, {"black", 0x000000}, {"red", 0xFF0000},    {"green", 0x008000}, {"blue", 0x0000FF},   {"yellow", 0xFFFF00},
-        {"orange", 0xFFA500}, {"grey", 0x808080}, {"gray", 0x808080}, {"purple", 0x800080}, {"lime", 0x00FF00}, {"cyan", 0x00FFFF}};
+        {"white", 0xFFFFFF}, {"black", 0x000000},  {"red", 0xFF0000},    {"green", 0x008000},
+        {"blue", 0x0000FF},  {"yellow", 0xFFFF00}, {"orange", 0xFFA500}, {"grey", 0x808080},
+        {"gray", 0x808080},  {"purple", 0x800080}, {"lime", 0x00FF00},   {"cyan", 0x00FFFF}};
     for (const auto& [name, rgb] : names)
         if (EqualNoCase(text, name)) return into = Color::Hex(rgb), true;
     return ReadField(text, into);
 }
 
-bool IsBlank(char32_t letter) { return letter == ' ' || letter == '\n' || letter == '\t' || letter == 0x3000 || letter == 0x200B; }
+bool IsBlank(char32_t letter) {
+    return letter == ' ' || letter == '\n' || letter == '\t' || letter == 0x3000 || letter == 0x200B;
+}
 
 }  // namespace
 
-/// The way from the text to its letters' places. Each step is done again only when something that it depends on differs.
+/// The way from the text to its letters' places. Each step is done again only when something that it depends on
+/// differs.
 struct Text::Laid {
     // what was read, and from what
     std::string text;
@@ -135,7 +139,8 @@ void Text::Laid::Read() {
         const Style& style = styles[open.back()];
         for (const char32_t letter : ToCodePoints(std::string_view(text).substr(at, length))) {
             if (letter == '\r') continue;
-            letters.push_back({letter == '\t' ? U' ' : letter, style.size > 0 && fontSize > 0 ? style.size / fontSize : 1});
+            letters.push_back(
+                {letter == '\t' ? U' ' : letter, style.size > 0 && fontSize > 0 ? style.size / fontSize : 1});
             styleOf.push_back(open.back());
             sources.push_back(uint32_t(at));
         }
@@ -150,7 +155,8 @@ Text::Laid& Text::Shaped() const {
     const Font& used = FontUsed();
     const bool hasSizes = laid->styles.size() > 1;
     std::string marked = Marked();
-    if (laid->font == &used && laid->tags == tags && laid->text == marked && (!hasSizes || laid->fontSize == fontSize)) return *laid;
+    if (laid->font == &used && laid->tags == tags && laid->text == marked && (!hasSizes || laid->fontSize == fontSize))
+        return *laid;
     laid->text = std::move(marked), laid->font = &used, laid->tags = tags, laid->fontSize = fontSize;
     laid->place = {};
     laid->Read();
@@ -222,8 +228,18 @@ float Text::Laid::Height(const std::vector<Line>& of, float size, float lineSpac
 Text::Laid& Text::Placed() const {
     Laid& now = Shaped();
     const Rect area = Owner()->Area();
-    const std::array<float, 12> place{area.x, area.y, area.width, area.height, fontSize, lineSpacing, letterSpacing, bestFit ? bestFitLeast : -1,
-                                      bestFit ? bestFitMost : -1, wrap ? 1.f : 0.f, cut ? 1.f : 0.f, float(int(align) * 4 + int(lines) + 1)};
+    const std::array<float, 12> place{area.x,
+                                      area.y,
+                                      area.width,
+                                      area.height,
+                                      fontSize,
+                                      lineSpacing,
+                                      letterSpacing,
+                                      bestFit ? bestFitLeast : -1,
+                                      bestFit ? bestFitMost : -1,
+                                      wrap ? 1.f : 0.f,
+                                      cut ? 1.f : 0.f,
+                                      float(int(align) * 4 + int(lines) + 1)};
     if (place == now.place) return now;
     now.place = place;
 
@@ -261,7 +277,12 @@ Text::Laid& Text::Placed() const {
         while (end > line.begin && IsBlank(now.letters[end - 1].letter)) --end;
         for (uint32_t letter = end; letter < line.end; ++letter) {
             Character& character = now.characters[letter];
-            character = {now.letters[letter].letter, now.sources[letter], {area.x, top - lineHeight, 0, lineHeight}, baseline, int(i), -1};
+            character = {now.letters[letter].letter,
+                         now.sources[letter],
+                         {area.x, top - lineHeight, 0, lineHeight},
+                         baseline,
+                         int(i),
+                         -1};
         }
         float x = area.x + (area.width - line.width) * float(int(align)) / 2;
         for (const TextShape::Run& run : now.shape.InLine(line.begin, end))
@@ -269,13 +290,19 @@ Text::Laid& Text::Placed() const {
                 const TextShape::Glyph& glyph = now.shape.glyphs[at];
                 const float advance = glyph.advance * size + (glyph.advance > 0 ? letterSpacing : 0);
                 // All letters of a ligature share its box.
-                for (uint32_t letter = glyph.letter; letter < run.end && (letter == glyph.letter || now.shape.widths[letter] == 0); ++letter) {
+                for (uint32_t letter = glyph.letter;
+                     letter < run.end && (letter == glyph.letter || now.shape.widths[letter] == 0); ++letter) {
                     Character& character = now.characters[letter];
                     if (character.line == int(i) && character.box.height > 0) {
                         character.box.width = std::max(character.box.Right(), x + advance) - character.box.x;
                         continue;
                     }
-                    character = {now.letters[letter].letter, now.sources[letter], {x, top - lineHeight, advance, lineHeight}, baseline, int(i), -1};
+                    character = {now.letters[letter].letter,
+                                 now.sources[letter],
+                                 {x, top - lineHeight, advance, lineHeight},
+                                 baseline,
+                                 int(i),
+                                 -1};
                 }
                 if (shown) now.drawn.push_back({&glyph, {x + glyph.shift.x * size, baseline + glyph.shift.y * size}});
                 x += advance;
@@ -348,12 +375,13 @@ void Text::Build(CanvasMesh& mesh) {
         for (const Vec2 corner : corners) {
             Vec2 at(box.x + corner.x * box.width, box.y + corner.y * box.height);
             at.x += (at.y - baseline) * lean;
-            mesh.push_back({.position = at,
-                            .color = tint,
-                            .uv = {uv.x + corner.x * uv.width, uv.y + corner.y * uv.height},
-                            .uv1 = {(at.x - area.x) / std::max(area.width, 1e-6f), (at.y - area.y) / std::max(area.height, 1e-6f)},
-                            .uv2 = {},
-                            .glyph = glyph});
+            mesh.push_back(
+                {.position = at,
+                 .color = tint,
+                 .uv = {uv.x + corner.x * uv.width, uv.y + corner.y * uv.height},
+                 .uv1 = {(at.x - area.x) / std::max(area.width, 1e-6f), (at.y - area.y) / std::max(area.height, 1e-6f)},
+                 .uv2 = {},
+                 .glyph = glyph});
         }
     };
     /// One layer of the whole text: its shadow, its outline, or itself.
@@ -364,7 +392,9 @@ void Text::Build(CanvasMesh& mesh) {
             const float scale = now.letters[letter].scale * size;
             const Vec2 at = drawn.at + shift;
             const float lean = italic || style.italic ? 0.2f : 0;
-            Color tint = colour ? colour->WithAlpha(colour->a * color.a) : style.color ? style.color->WithAlpha(style.color->a * color.a) : color;
+            Color tint = colour        ? colour->WithAlpha(colour->a * color.a)
+                         : style.color ? style.color->WithAlpha(style.color->a * color.a)
+                                       : color;
             Character& character = now.characters[letter];
             if (const Sprite* sprite = style.sprite.Get(); sprite && now.letters[letter].width >= 0) {
                 if (sprite->texture != now.picture || !now.picture) continue;
@@ -375,7 +405,9 @@ void Text::Build(CanvasMesh& mesh) {
                 const Vec2 texture(float(now.picture->width), float(now.picture->height));
                 character.vertex = int(mesh.size());
                 const float bottom = at.y - (now.height - now.ascent) * scale / 2;
-                quad({at.x, bottom, drawn.glyph->advance * size, scale}, {sprite->area.x / texture.x, sprite->area.y / texture.y, sprite->area.width / texture.x, sprite->area.height / texture.y},
+                quad({at.x, bottom, drawn.glyph->advance * size, scale},
+                     {sprite->area.x / texture.x, sprite->area.y / texture.y, sprite->area.width / texture.x,
+                      sprite->area.height / texture.y},
                      0, at.y, Color::White().WithAlpha(color.a), {});
                 continue;
             }
@@ -385,8 +417,9 @@ void Text::Build(CanvasMesh& mesh) {
             if (last && character.vertex < 0) character.vertex = int(mesh.size());
             const float reach = std::min((bold || style.bold ? 0.022f : 0) + wider / scale, widestOutline) * glyphSize;
             const auto edge = uint8_t(127.5f - reach * 127.5f / GlyphPages::spread + 0.5f);
-            quad({at.x + glyph.box.x * scale, at.y + glyph.box.y * scale, glyph.box.width * scale, glyph.box.height * scale}, glyph.uv, lean, at.y, tint,
-                 {1, uint8_t(glyph.page), edge, 0});
+            quad({at.x + glyph.box.x * scale, at.y + glyph.box.y * scale, glyph.box.width * scale,
+                  glyph.box.height * scale},
+                 glyph.uv, lean, at.y, tint, {1, uint8_t(glyph.page), edge, 0});
         }
     };
     for (Character& character : now.characters) character.vertex = -1;

@@ -31,8 +31,8 @@ public:
     Color shadow{0, 0, 0, 0};
     Vec2 shadowOffset{0, -2};
     bool effects = true;     // whether outline and shadow are drawn
-    FIELDS_OF(Graphic, text, font, fontSize, bold, italic, tags, align, lines, lineSpacing, letterSpacing, wrap, cut, bestFit, bestFitLeast,
-              bestFitMost, outline, outlineWidth, shadow, shadowOffset, effects)
+    FIELDS_OF(Graphic, text, font, fontSize, bold, italic, tags, align, lines, lineSpacing, letterSpacing, wrap, cut,
+              bestFit, bestFitLeast, bestFitMost, outline, outlineWidth, shadow, shadowOffset, effects)
 
     void SetText(std::string_view text);
     void SetFont(Font* font);

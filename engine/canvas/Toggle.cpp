@@ -9,7 +9,8 @@ void Toggle::Set(bool to, bool tell) {
     if (on == to) return;
     ToggleGroup* others = group && Enabled() ? group.Get() : nullptr;
     const auto otherOn = [this](const Ref<Toggle>& other) { return other && other != this && other->on; };
-    if (others && !to && !others->allowsNone && std::none_of(others->toggles.begin(), others->toggles.end(), otherOn)) return;
+    if (others && !to && !others->allowsNone && std::none_of(others->toggles.begin(), others->toggles.end(), otherOn))
+        return;
     on = to;
     ShowMark();
     if (others && on)

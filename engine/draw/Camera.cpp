@@ -29,7 +29,9 @@ const std::vector<Camera*>& Camera::InOrder() {
     byDepth.clear();
     order.clear();
     for (Camera* camera : Cameras())
-        byDepth.insert(std::upper_bound(byDepth.begin(), byDepth.end(), camera, [](Camera* a, Camera* b) { return a->depth < b->depth; }), camera);
+        byDepth.insert(std::upper_bound(byDepth.begin(), byDepth.end(), camera,
+                                        [](Camera* a, Camera* b) { return a->depth < b->depth; }),
+                       camera);
     for (Camera* camera : byDepth) {
         if (camera->base && camera->base->Enabled()) continue;
         order.push_back(camera);

@@ -82,10 +82,12 @@ public:
                 shift.m[3][1] = 2 * (at.at.y / size + (pixels.y / 2 - at.box.y) * toSheet) - 1;
                 Gpu::SetMatrix(program, "toScreen", shift * view * canvas->toWorld);
                 Gpu::SetMatrix(program, "toWorld", canvas->toWorld);
-                glScissor(int(at.at.x), int(at.at.y), int(std::ceil(at.box.width * at.scale)), int(std::ceil(at.box.height * at.scale)));
+                glScissor(int(at.at.x), int(at.at.y), int(std::ceil(at.box.width * at.scale)),
+                          int(std::ceil(at.box.height * at.scale)));
                 glActiveTexture(GL_TEXTURE0);
                 glBindTexture(GL_TEXTURE_2D, mask.picture ? mask.picture->Ready() : Gpu::White());
-                glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mask.points.size() * sizeof(CanvasPoint)), mask.points.data(), GL_STREAM_DRAW);
+                glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mask.points.size() * sizeof(CanvasPoint)), mask.points.data(),
+                             GL_STREAM_DRAW);
                 glDrawArrays(GL_TRIANGLES, 0, GLsizei(mask.points.size()));
             }
         glDisable(GL_SCISSOR_TEST);
@@ -100,7 +102,8 @@ public:
             if (mask < 0) continue;
             const PlacedMask& at = placed[firstOfCanvas + size_t(mask)];
             boxes[size_t(count)] = {at.box.x, at.box.y, at.box.Right(), at.box.Top()};
-            places[size_t(count++)] = {at.at.x / size, at.at.y / size, at.scale / size, canvas.masks[size_t(mask)].inverted != batch.outsideMasks ? 1.f : 0.f};
+            places[size_t(count++)] = {at.at.x / size, at.at.y / size, at.scale / size,
+                                       canvas.masks[size_t(mask)].inverted != batch.outsideMasks ? 1.f : 0.f};
         }
         glUniform1i(Gpu::Uniform(program, "maskCount"), count);
         if (count == 0) return;
@@ -138,7 +141,8 @@ private:
 
     static Rect ScreenBox(const Matrix& toScreen, const Rect& area, Vec2 pixels) {
         Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-        for (const Vec2 corner : {Vec2(area.x, area.y), Vec2(area.Right(), area.y), Vec2(area.x, area.Top()), Vec2(area.Right(), area.Top())}) {
+        for (const Vec2 corner : {Vec2(area.x, area.y), Vec2(area.Right(), area.y), Vec2(area.x, area.Top()),
+                                  Vec2(area.Right(), area.Top())}) {
             const Vec2 at = (Vec2(toScreen.Project(corner)) + Vec2(1, 1)) * 0.5f * pixels;
             low = {std::min(low.x, at.x), std::min(low.y, at.y)};
             high = {std::max(high.x, at.x), std::max(high.y, at.y)};
@@ -202,7 +206,8 @@ bool CanvasPainter::Bind(CanvasPicture& canvas) {
     return true;
 }
 
-void CanvasPainter::Draw(const std::vector<CanvasPicture*>& canvases, const Matrix& view, Vec2 pixels, unsigned framebuffer) {
+void CanvasPainter::Draw(const std::vector<CanvasPicture*>& canvases, const Matrix& view, Vec2 pixels,
+                         unsigned framebuffer) {
     struct Step { const CanvasBatch* batch; size_t canvas; };
     static std::vector<Step> steps;  // kept for its memory
     static std::vector<size_t> firstMasks;
@@ -218,7 +223,8 @@ void CanvasPainter::Draw(const std::vector<CanvasPicture*>& canvases, const Matr
     if (steps.empty()) return;
     if (canvases.size() > 1)
         std::sort(steps.begin(), steps.end(), [](const Step& a, const Step& b) {
-            return std::tie(a.batch->layer, a.batch->order, a.canvas, a.batch) < std::tie(b.batch->layer, b.batch->order, b.canvas, b.batch);
+            return std::tie(a.batch->layer, a.batch->order, a.canvas, a.batch) <
+                   std::tie(b.batch->layer, b.batch->order, b.canvas, b.batch);
         });
 
     glDisable(GL_CULL_FACE);
@@ -238,8 +244,8 @@ void CanvasPainter::Draw(const std::vector<CanvasPicture*>& canvases, const Matr
             bound = &canvas;
             (canvas.inWorld ? glEnable : glDisable)(GL_DEPTH_TEST);
         }
-        const int parts = (batch.pictures[1] ? Gpu::ManyPictures : 0) | (batch.glyphs ? Gpu::Glyphs : 0) | (batch.masks[0] >= 0 ? Gpu::Masks : 0) |
-                          (batch.clip >= 0 ? Gpu::Clip : 0);
+        const int parts = (batch.pictures[1] ? Gpu::ManyPictures : 0) | (batch.glyphs ? Gpu::Glyphs : 0) |
+                          (batch.masks[0] >= 0 ? Gpu::Masks : 0) | (batch.clip >= 0 ? Gpu::Clip : 0);
         const unsigned program = Gpu::Use(batch.material.get(), parts);
         if (!program) continue;
         Gpu::SetMatrix(program, "toScreen", view * canvas.toWorld);

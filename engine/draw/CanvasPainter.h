@@ -7,7 +7,8 @@ namespace engine {
 class CanvasPainter {
 public:
     /// In one list: by layer and order, then in the order given.
-    static void Draw(const std::vector<CanvasPicture*>& canvases, const Matrix& view, Vec2 pixels, unsigned framebuffer);
+    static void Draw(const std::vector<CanvasPicture*>& canvases, const Matrix& view, Vec2 pixels,
+                     unsigned framebuffer);
     static int batches, vertices;  // of this frame
 
 private:

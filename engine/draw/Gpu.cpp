@@ -140,11 +140,12 @@ unsigned Compile(GLenum kind, const std::string& source, const std::string& name
 unsigned Build(const ShaderLook& look, int parts) {
     const bool mesh = look.use == ShaderLook::For::Mesh;
     std::string fragment = "#version 300 es\n";
-    for (const auto& [name, part] : {std::pair("MANY", Gpu::ManyPictures), std::pair("GLYPHS", Gpu::Glyphs), std::pair("MASKS", Gpu::Masks), std::pair("CLIP", Gpu::Clip)})
+    for (const auto& [name, part] : {std::pair("MANY", Gpu::ManyPictures), std::pair("GLYPHS", Gpu::Glyphs),
+                                     std::pair("MASKS", Gpu::Masks), std::pair("CLIP", Gpu::Clip)})
         fragment += std::string("#define ") + name + (parts & part ? " 1\n" : " 0\n");
     fragment += mesh ? meshFragmentHead
-                                : Replace(Replace(canvasFragmentHead, "spread", ToText(float(GlyphPages::spread)) + ".0"), "glyphSize",
-                                          ToText(float(GlyphPages::size)) + ".0");
+                     : Replace(Replace(canvasFragmentHead, "spread", ToText(float(GlyphPages::spread)) + ".0"),
+                               "glyphSize", ToText(float(GlyphPages::size)) + ".0");
     for (const auto& [name, value] : look.values) {
         static const char* types[] = {"float", "vec4", "sampler2D"};
         fragment += std::string("uniform ") + types[value.index()] + " " + name + ";\n";
@@ -213,9 +214,11 @@ unsigned Gpu::Use(const MaterialState* material, int parts) {
         if (material)
             if (auto set = material->values.find(name); set != material->values.end()) value = &set->second;
         if (std::holds_alternative<float>(otherwise)) {
-            glUniform1f(at, value && std::holds_alternative<float>(*value) ? std::get<float>(*value) : std::get<float>(otherwise));
+            glUniform1f(at, value && std::holds_alternative<float>(*value) ? std::get<float>(*value)
+                                                                           : std::get<float>(otherwise));
         } else if (std::holds_alternative<Vec4>(otherwise)) {
-            const Vec4 v = value && std::holds_alternative<Vec4>(*value) ? std::get<Vec4>(*value) : std::get<Vec4>(otherwise);
+            const Vec4 v =
+                value && std::holds_alternative<Vec4>(*value) ? std::get<Vec4>(*value) : std::get<Vec4>(otherwise);
             glUniform4f(at, v.x, v.y, v.z, v.w);
         } else {
             std::shared_ptr<TextureData> picture;
@@ -260,12 +263,14 @@ std::vector<uint8_t> Gpu::ReadPixels(unsigned framebuffer, int width, int height
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before));
-    for (auto low = pixels.begin(), high = pixels.end() - ptrdiff_t(stride); low < high; low += ptrdiff_t(stride), high -= ptrdiff_t(stride))
+    for (auto low = pixels.begin(), high = pixels.end() - ptrdiff_t(stride); low < high;
+         low += ptrdiff_t(stride), high -= ptrdiff_t(stride))
         std::swap_ranges(low, low + ptrdiff_t(stride), high);
     for (size_t i = 0; i < pixels.size(); i += 4) {
         const unsigned alpha = pixels[i + 3];
         if (alpha == 255 || alpha == 0) continue;
-        for (size_t c = i; c < i + 3; ++c) pixels[c] = static_cast<uint8_t>(std::min(255u, (pixels[c] * 255u + alpha / 2) / alpha));
+        for (size_t c = i; c < i + 3; ++c)
+            pixels[c] = static_cast<uint8_t>(std::min(255u, (pixels[c] * 255u + alpha / 2) / alpha));
     }
     return pixels;
 }
@@ -286,15 +291,17 @@ void GlyphPages::Bind(int unit) {
     if (count > layersOnCard) {
         layersOnCard = count + count / 2;
         glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_R8, size, size, layersOnCard, 0, GL_RED, GL_UNSIGNED_BYTE, nullptr);
-        for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D_ARRAY, side, GL_CLAMP_TO_EDGE);
-        for (GLenum which : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D_ARRAY, which, GL_LINEAR);
+        for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glTexParameteri(GL_TEXTURE_2D_ARRAY, side, GL_CLAMP_TO_EDGE);
+        for (GLenum which : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D_ARRAY, which, GL_LINEAR);
         for (Rows& rows : changed) rows = {0, size};
     }
     for (size_t i = 0; i < changed.size(); ++i) {
         Rows& rows = changed[i];
         if (rows.end <= rows.begin) continue;
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, rows.begin, static_cast<GLint>(i), size, rows.end - rows.begin, 1, GL_RED,
-                        GL_UNSIGNED_BYTE, layers[i].data() + static_cast<size_t>(rows.begin) * size);
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, rows.begin, static_cast<GLint>(i), size, rows.end - rows.begin, 1,
+                        GL_RED, GL_UNSIGNED_BYTE, layers[i].data() + static_cast<size_t>(rows.begin) * size);
         rows = {};
     }
 }

@@ -24,7 +24,8 @@ struct TextureData {
 
     unsigned id = 0, framebuffer = 0, depth = 0;
     int context = 0;
-    // Meshes have edges of their own, not only those in pictures: with them it is drawn here first, at four points a pixel.
+    // Meshes have edges of their own, not only those in pictures: with them it is drawn here first, at four points a
+    // pixel.
     unsigned smoothFramebuffer = 0, smoothColor = 0, smoothDepth = 0;
 
     ~TextureData();
@@ -60,7 +61,8 @@ public:
     static int Context();
     /// What a program is made for, so that each pixel pays only for what its batch needs.
     enum Parts { Mesh = 1, ManyPictures = 2, Glyphs = 4, Masks = 8, Clip = 16 };
-    /// Binds a linked program for the material, with its values; null takes the plain one. Its name, 0 when it has none.
+    /// Binds a linked program for the material, with its values; null takes the plain one. Its name, 0 when it has
+    /// none.
     static unsigned Use(const MaterialState* material, int parts);
     static constexpr int firstMaterialUnit = 6;
     static unsigned White();

@@ -30,7 +30,8 @@ void Material::Set(std::string_view value, Texture* texture) {
 
 float Material::Number(std::string_view value) const {
     auto set = state->values.find(value);
-    if (set != state->values.end()) return std::holds_alternative<float>(set->second) ? std::get<float>(set->second) : 0;
+    if (set != state->values.end())
+        return std::holds_alternative<float>(set->second) ? std::get<float>(set->second) : 0;
     for (const auto& [name, otherwise] : state->look->values)
         if (name == value && std::holds_alternative<float>(otherwise)) return std::get<float>(otherwise);
     return 0;

@@ -44,7 +44,8 @@ Mesh* Mesh::Quad() {
 
 Mesh* Mesh::Cube() {
     auto* mesh = New<Mesh>();
-    for (const Vec3 out : {Vec3(0, 0, -1), Vec3(0, 0, 1), Vec3(1, 0, 0), Vec3(-1, 0, 0), Vec3(0, 1, 0), Vec3(0, -1, 0)}) {
+    for (const Vec3 out :
+         {Vec3(0, 0, -1), Vec3(0, 0, 1), Vec3(1, 0, 0), Vec3(-1, 0, 0), Vec3(0, 1, 0), Vec3(0, -1, 0)}) {
         const Vec3 up = out.y == 0 ? Vec3::Up() : Vec3(0, 0, out.y);
         AddQuad(*mesh, out * 0.5f, Cross(up, -out), up);
     }

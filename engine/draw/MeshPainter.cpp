@@ -32,8 +32,11 @@ void Upload(const Mesh& mesh) {
     std::vector<MeshPoint> points(mesh.vertices.size());
     for (size_t i = 0; i < points.size(); ++i) {
         const Color color = i < mesh.colors.size() ? mesh.colors[i] : Color::White();
-        points[i] = {mesh.vertices[i], i < mesh.normals.size() ? mesh.normals[i] : Vec3(0, 0, -1), i < mesh.uv.size() ? mesh.uv[i] : Vec2(),
-                     i < mesh.uv2.size() ? mesh.uv2[i] : Vec2(), {}};
+        points[i] = {mesh.vertices[i],
+                     i < mesh.normals.size() ? mesh.normals[i] : Vec3(0, 0, -1),
+                     i < mesh.uv.size() ? mesh.uv[i] : Vec2(),
+                     i < mesh.uv2.size() ? mesh.uv2[i] : Vec2(),
+                     {}};
         const float channels[] = {color.r, color.g, color.b, color.a};
         for (size_t c = 0; c < 4; ++c) points[i].color[c] = uint8_t(Clamp01(channels[c]) * 255 + 0.5f);
     }
@@ -91,8 +94,8 @@ void MeshPainter::Draw(const Camera& camera, const Matrix& view) {
     std::sort(steps.begin(), steps.end(), [](const Step& a, const Step& b) {
         const auto place = [](const Step& step) {
             const bool clear = step.queue >= 2500;
-            return std::make_tuple(clear, clear ? step.renderer->sortingOrder : 0, step.queue, clear ? -step.distance : step.distance,
-                                   step.renderer->Id(), step.part);
+            return std::make_tuple(clear, clear ? step.renderer->sortingOrder : 0, step.queue,
+                                   clear ? -step.distance : step.distance, step.renderer->Id(), step.part);
         };
         return place(a) < place(b);
     });
@@ -115,7 +118,8 @@ void MeshPainter::Draw(const Camera& camera, const Matrix& view) {
         glUniform3f(Gpu::Uniform(program, "lightDirection"), light.x, light.y, light.z);
         size_t first = 0;
         for (size_t part = 0; part < step.part; ++part) first += mesh.parts[part].size();
-        glDrawElements(GL_TRIANGLES, GLsizei(mesh.parts[step.part].size()), GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * 4));
+        glDrawElements(GL_TRIANGLES, GLsizei(mesh.parts[step.part].size()), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(first * 4));
     }
     glBindVertexArray(0);
     glDepthMask(GL_TRUE);

@@ -38,7 +38,8 @@ State& All() {
 bool OpenOffScreen(State& state) {
     const char* known = eglQueryString(EGL_NO_DISPLAY, EGL_EXTENSIONS);
     if (known && std::strstr(known, "EGL_MESA_platform_surfaceless"))
-        state.display = eglGetPlatformDisplay(EGL_PLATFORM_SURFACELESS_MESA, reinterpret_cast<void*>(EGL_DEFAULT_DISPLAY), nullptr);
+        state.display =
+            eglGetPlatformDisplay(EGL_PLATFORM_SURFACELESS_MESA, reinterpret_cast<void*>(EGL_DEFAULT_DISPLAY), nullptr);
     if (state.display == EGL_NO_DISPLAY || !eglInitialize(state.display, nullptr, nullptr)) {
         state.display = eglGetDisplay(EGL_DEFAULT_DISPLAY);
         if (state.display == EGL_NO_DISPLAY || !eglInitialize(state.display, nullptr, nullptr)) return false;
@@ -61,7 +62,8 @@ bool OpenOffScreen(State& state) {
 
 void MakeScreen(State& state) {
     const Vec2 size = Device::ScreenSize() * Device::RenderScale();
-    const int width = std::clamp(int(std::lround(size.x)), 1, 8192), height = std::clamp(int(std::lround(size.y)), 1, 8192);
+    const int width = std::clamp(int(std::lround(size.x)), 1, 8192),
+              height = std::clamp(int(std::lround(size.y)), 1, 8192);
     if (state.screen && state.screen->width == width && state.screen->height == height) return;
     state.screen = std::make_shared<TextureData>();
     state.screen->width = width, state.screen->height = height;
@@ -72,7 +74,8 @@ const std::vector<CanvasPicture*>& CanvasesFor(const Camera* camera) {
     static auto& seen = *new std::vector<CanvasPicture*>;  // kept for its memory
     seen.clear();
     for (CanvasPicture* canvas : CanvasPicture::All())
-        if (canvas->inWorld ? camera && camera->layers >> canvas->sceneLayer & 1 : canvas->camera.Get() == camera) seen.push_back(canvas);
+        if (canvas->inWorld ? camera && camera->layers >> canvas->sceneLayer & 1 : canvas->camera.Get() == camera)
+            seen.push_back(canvas);
     return seen;
 }
 
@@ -137,13 +140,15 @@ bool Renderer::Start(int width, int height, void* window) {
         }
         SDL_GL_SetSwapInterval(1);
     } else if (!OpenOffScreen(state)) {
-        Log::Error("no graphics context off screen (EGL error " + std::to_string(eglGetError()) + "): nothing can be drawn");
+        Log::Error("no graphics context off screen (EGL error " + std::to_string(eglGetError()) +
+                   "): nothing can be drawn");
         Stop();
         return false;
     }
     state.context = ++state.contexts;
     const auto* card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    CanvasPicture::mixes = !card || !(std::strstr(card, "llvmpipe") || std::strstr(card, "softpipe") || std::strstr(card, "SwiftShader"));
+    CanvasPicture::mixes =
+        !card || !(std::strstr(card, "llvmpipe") || std::strstr(card, "softpipe") || std::strstr(card, "SwiftShader"));
     Resize(width, height);
     return true;
 }
@@ -184,7 +189,8 @@ void Renderer::DrawFrame() {
     state.due = true;
     // A camera that adds to its picture must not miss a frame.
     const auto& cameras = Camera::InOrder();
-    if (state.window || std::any_of(cameras.begin(), cameras.end(), [](const Camera* camera) { return camera->target && !camera->clears; }))
+    if (state.window || std::any_of(cameras.begin(), cameras.end(),
+                                    [](const Camera* camera) { return camera->target && !camera->clears; }))
         DrawDue();
 }
 
@@ -207,7 +213,8 @@ void Renderer::DrawDue() {
     glViewport(0, 0, screen.width, screen.height);
     const Vec2 pixels{float(screen.width), float(screen.height)};
     const float half = 5 * pixels.x / pixels.y;
-    CanvasPainter::Draw(CanvasesFor(nullptr), Matrix::Orthographic(-half, half, -5, 5, -1000, 1000), pixels, framebuffer);
+    CanvasPainter::Draw(CanvasesFor(nullptr), Matrix::Orthographic(-half, half, -5, 5, -1000, 1000), pixels,
+                        framebuffer);
     if (smooth) screen.Resolve();
     state.counts.batches = CanvasPainter::batches;
     state.counts.vertices = CanvasPainter::vertices;
@@ -218,7 +225,8 @@ void Renderer::DrawDue() {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, screen.framebuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     const bool sameSize = width == screen.width && height == screen.height;
-    glBlitFramebuffer(0, 0, screen.width, screen.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, sameSize ? GL_NEAREST : GL_LINEAR);
+    glBlitFramebuffer(0, 0, screen.width, screen.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
+                      sameSize ? GL_NEAREST : GL_LINEAR);
     SDL_GL_SwapWindow(state.window);
 }
 

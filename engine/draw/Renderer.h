@@ -18,8 +18,8 @@ public:
     static void Stop();
     static bool Running();
     static void Resize(int width, int height);
-    /// Without a window nobody sees a frame until it is asked for, so it is drawn then: a test that steps a thousand frames
-    /// pays for the pictures it takes.
+    /// Without a window nobody sees a frame until it is asked for, so it is drawn then: a test that steps a thousand
+    /// frames pays for the pictures it takes.
     static void DrawFrame();
     static void DrawCamera(Camera& camera);  // into its target or the screen
     /// What was drawn last, RGBA from the top.

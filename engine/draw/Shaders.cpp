@@ -21,7 +21,9 @@ std::deque<ShaderLook>& Looks() {  // materials keep pointers to them
          {{"strength", 0.6f}, {"width", 0.12f}, {"speed", 1.2f}, {"pause", 2.5f}, {"slant", 0.35f}},
          "float at = mod(time, pause) * speed - 0.5; float band = abs(uv1.x + uv1.y * slant - at) / width;"
          "return vec4(color.rgb + color.a * strength * exp(-band * band * 2.0), color.a);"},
-        {"Unlit", {{"_MainTex", std::monostate()}, {"_Color", Vec4{1, 1, 1, 1}}}, "return color * vec4(_Color.rgb * _Color.a, _Color.a);",
+        {"Unlit",
+         {{"_MainTex", std::monostate()}, {"_Color", Vec4{1, 1, 1, 1}}},
+         "return color * vec4(_Color.rgb * _Color.a, _Color.a);",
          ShaderLook::For::Mesh},
         {"Lit",
          {{"_MainTex", std::monostate()}, {"_Color", Vec4{1, 1, 1, 1}}, {"ambient", 0.55f}},

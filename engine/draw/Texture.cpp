@@ -50,7 +50,8 @@ unsigned TextureData::Framebuffer(bool smooth) {
     glGenFramebuffers(1, &smoothFramebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, smoothFramebuffer);
     struct Part { unsigned* buffer; GLenum format, place; };
-    for (const Part& part : {Part{&smoothColor, GL_RGBA8, GL_COLOR_ATTACHMENT0}, Part{&smoothDepth, GL_DEPTH_COMPONENT16, GL_DEPTH_ATTACHMENT}}) {
+    for (const Part& part : {Part{&smoothColor, GL_RGBA8, GL_COLOR_ATTACHMENT0},
+                             Part{&smoothDepth, GL_DEPTH_COMPONENT16, GL_DEPTH_ATTACHMENT}}) {
         glGenRenderbuffers(1, part.buffer);
         glBindRenderbuffer(GL_RENDERBUFFER, *part.buffer);
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, 4, part.format, width, height);
@@ -139,7 +140,8 @@ Texture* Texture::FromPng(std::string_view bytes) {
         }
     }
     if (!read) {
-        Log::Error(std::string("texture: not a PNG picture: ") + (image.message[0] ? image.message : "too large or empty"));
+        Log::Error(std::string("texture: not a PNG picture: ") +
+                   (image.message[0] ? image.message : "too large or empty"));
         return nullptr;
     }
     return FromPixels(static_cast<int>(image.width), static_cast<int>(image.height), pixels.data(), Filter::Mipmaps);
@@ -151,7 +153,8 @@ const std::vector<uint8_t>& Texture::Pixels() const { return data->pixels; }
 
 Color Texture::PixelAt(int x, int y) const {
     if (x < 0 || y < 0 || x >= data->width || y >= data->height || data->pixels.empty()) return Color::Clear();
-    const uint8_t* p = data->pixels.data() + (static_cast<size_t>(y) * static_cast<size_t>(data->width) + static_cast<size_t>(x)) * 4;
+    const uint8_t* p =
+        data->pixels.data() + (static_cast<size_t>(y) * static_cast<size_t>(data->width) + static_cast<size_t>(x)) * 4;
     return {p[0] / 255.f, p[1] / 255.f, p[2] / 255.f, p[3] / 255.f};
 }
 
@@ -175,9 +178,11 @@ Texture* Sprite::CutOut() const {
     const size_t top = static_cast<size_t>(texture->height) - static_cast<size_t>(inside.y) - height;
     std::vector<uint8_t> pixels(width * height * 4);
     for (size_t y = 0; y < height; ++y)
-        std::copy_n(texture->pixels.data() + ((top + y) * static_cast<size_t>(texture->width) + static_cast<size_t>(inside.x)) * 4, width * 4,
-                    pixels.data() + y * width * 4);
-    Texture* cut = Texture::FromPixels(static_cast<int>(width), static_cast<int>(height), pixels.data(), texture->filter);
+        std::copy_n(texture->pixels.data() +
+                        ((top + y) * static_cast<size_t>(texture->width) + static_cast<size_t>(inside.x)) * 4,
+                    width * 4, pixels.data() + y * width * 4);
+    Texture* cut =
+        Texture::FromPixels(static_cast<int>(width), static_cast<int>(height), pixels.data(), texture->filter);
     if (cut) cut->SetName(Name());
     return cut;
 }
@@ -213,7 +218,8 @@ Atlas::~Atlas() { std::erase(Atlases(), this); }
 
 bool ReadField(std::string_view text, Ref<Sprite>& into) {
     const size_t slash = text.rfind('/');
-    const std::string_view atlasName = slash == std::string_view::npos ? std::string_view() : text.substr(0, slash), name = text.substr(slash + 1);
+    const std::string_view atlasName = slash == std::string_view::npos ? std::string_view() : text.substr(0, slash),
+                           name = text.substr(slash + 1);
     for (const Atlas* atlas : Atlases()) {
         if (atlas->Gone() || (!atlasName.empty() && !EqualNoCase(atlas->Name(), atlasName))) continue;
         if (Sprite* sprite = atlas->Find(name)) return into = sprite, true;

@@ -20,7 +20,8 @@ public:
     Texture();
     ~Texture() override;
     /// RGBA, row by row from the top, not premultiplied.
-    static Texture* FromPixels(int width, int height, const uint8_t* rgba, Filter filter = Filter::Linear, Wrap wrap = Wrap::Clamp);
+    static Texture* FromPixels(int width, int height, const uint8_t* rgba, Filter filter = Filter::Linear,
+                               Wrap wrap = Wrap::Clamp);
     /// PNG bytes; null, with a log line, when they are no picture.
     static Texture* FromPng(std::string_view bytes);
     int Width() const;
@@ -72,8 +73,8 @@ private:
     OrderedMap<std::string, Ref<Sprite>> sprites;
 };
 
-/// "atlas/name" in templates; the name alone looks through all loaded atlases. An atlas or texture that isn't loaded yet
-/// is looked for in the open bundles.
+/// "atlas/name" in templates; the name alone looks through all loaded atlases. An atlas or texture that isn't loaded
+/// yet is looked for in the open bundles.
 bool ReadField(std::string_view text, Ref<Sprite>& into);
 bool ReadField(std::string_view text, Ref<Texture>& into);
 

@@ -35,7 +35,9 @@ Font* FromMachine() {
             chain = font;
     }
     if (!chain) {
-        Log::Error("text: no font is installed, so no text can be shown (packages fonts-quicksand, fonts-noto-core, fonts-noto-cjk)");
+        Log::Error(
+            "text: no font is installed, so no text can be shown (packages fonts-quicksand, fonts-noto-core, "
+            "fonts-noto-cjk)");
         chain = New<Font>();
     }
     chain->SetName("Default");
@@ -81,7 +83,8 @@ FontFace* Font::FaceFor(char32_t letter) const {
 
 bool Font::Covers(char32_t letter) const {
     if (face && face->Has(letter)) return true;
-    return std::any_of(next.begin(), next.end(), [&](const Ref<Font>& other) { return other && other->Covers(letter); });
+    return std::any_of(next.begin(), next.end(),
+                       [&](const Ref<Font>& other) { return other && other->Covers(letter); });
 }
 
 float Font::LineHeight(float size) const {

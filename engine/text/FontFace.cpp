@@ -43,15 +43,19 @@ std::vector<uint8_t> Distances(const FT_Bitmap& bitmap, int width, int height) {
     nearest.assign(covered.size(), float(spread * spread) * 4);
     for (int y = 0; y < int(bitmap.rows); ++y)
         for (int x = 0; x < int(bitmap.width); ++x)
-            covered[size_t((y + spread + border) * stride + x + spread + border)] = float(bitmap.buffer[y * bitmap.pitch + x]) / 255;
+            covered[size_t((y + spread + border) * stride + x + spread + border)] =
+                float(bitmap.buffer[y * bitmap.pitch + x]) / 255;
 
     for (int y = border; y < height + border; ++y)
         for (int x = border; x < width + border; ++x) {
             const float* at = covered.data() + y * stride + x;
             if (*at <= 0) continue;
             if (*at >= 1 && at[-1] > 0 && at[1] > 0 && at[-stride] > 0 && at[stride] > 0) continue;
-            const auto side = [&](int step, int across) { return 1.4142f * at[step] + at[step - across] + at[step + across]; };
-            const Vec2 growth = Vec2(side(1, stride) - side(-1, stride), side(stride, 1) - side(-stride, 1)).Normalized();
+            const auto side = [&](int step, int across) {
+                return 1.4142f * at[step] + at[step - across] + at[step + across];
+            };
+            const Vec2 growth =
+                Vec2(side(1, stride) - side(-1, stride), side(stride, 1) - side(-stride, 1)).Normalized();
             if (growth.x == 0 && growth.y == 0) continue;
             const Vec2 edge = growth * ToEdge(growth, *at);
             for (int dy = -spread; dy <= spread; ++dy) {
@@ -68,7 +72,8 @@ std::vector<uint8_t> Distances(const FT_Bitmap& bitmap, int width, int height) {
         for (int x = 0; x < width; ++x) {
             const int at = (y + border) * stride + x + border;
             const float distance = std::sqrt(nearest[size_t(at)]) * (covered[size_t(at)] >= 0.5f ? 1.f : -1.f);
-            distances[size_t(y * width + x)] = uint8_t(std::clamp(127.5f + distance * 127.5f / spread, 0.f, 255.f) + 0.5f);
+            distances[size_t(y * width + x)] =
+                uint8_t(std::clamp(127.5f + distance * 127.5f / spread, 0.f, 255.f) + 0.5f);
         }
     return distances;
 }
@@ -95,9 +100,10 @@ std::shared_ptr<FontFace> FontFace::Open(std::string name, std::string bytes, co
     auto face = std::make_shared<FontFace>();
     face->name = std::move(name);
     face->bytes = std::move(bytes);
-    const FT_Error error = path.empty() ? FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(face->bytes.data()),
-                                                             FT_Long(face->bytes.size()), index, &face->file)
-                                        : FT_New_Face(Library(), path.c_str(), index, &face->file);
+    const FT_Error error = path.empty()
+                               ? FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(face->bytes.data()),
+                                                    FT_Long(face->bytes.size()), index, &face->file)
+                               : FT_New_Face(Library(), path.c_str(), index, &face->file);
     if (error || !FT_IS_SCALABLE(face->file)) {
         Log::Error("font " + face->name + " can't be read (FreeType error " + std::to_string(error) + ")");
         return nullptr;
@@ -128,7 +134,9 @@ const FontFace::Glyph& FontFace::GlyphOf(uint32_t index) {
     auto [place, isNew] = glyphs.try_emplace(index);
     Glyph& glyph = place->second;
     if (!isNew) return glyph;
-    if (FT_Load_Glyph(file, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Render_Glyph(file->glyph, FT_RENDER_MODE_NORMAL)) return glyph;
+    if (FT_Load_Glyph(file, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) ||
+        FT_Render_Glyph(file->glyph, FT_RENDER_MODE_NORMAL))
+        return glyph;
     const FT_Bitmap& bitmap = file->glyph->bitmap;
     if (bitmap.width == 0 || bitmap.rows == 0 || bitmap.pixel_mode != FT_PIXEL_MODE_GRAY) return glyph;
     const int width = int(bitmap.width) + 2 * spread, height = int(bitmap.rows) + 2 * spread;
@@ -147,10 +155,12 @@ const FontFace::Glyph& FontFace::GlyphOf(uint32_t index) {
 
     glyph.page = room.page;
     // Half a pixel in from the sides, so that neighbours never shine through.
-    glyph.box = {(float(file->glyph->bitmap_left - spread) + 0.5f) / glyphSize, (float(file->glyph->bitmap_top + spread - height) + 0.5f) / glyphSize,
-                 float(width - 1) / glyphSize, float(height - 1) / glyphSize};
+    glyph.box = {(float(file->glyph->bitmap_left - spread) + 0.5f) / glyphSize,
+                 (float(file->glyph->bitmap_top + spread - height) + 0.5f) / glyphSize, float(width - 1) / glyphSize,
+                 float(height - 1) / glyphSize};
     constexpr float page = GlyphPages::size;
-    glyph.uv = {(float(room.x) + 0.5f) / page, (float(room.y) + 0.5f) / page, float(width - 1) / page, float(height - 1) / page};
+    glyph.uv = {(float(room.x) + 0.5f) / page, (float(room.y) + 0.5f) / page, float(width - 1) / page,
+                float(height - 1) / page};
     room.x += width;
     room.rowHeight = std::max(room.rowHeight, height);
     return glyph;

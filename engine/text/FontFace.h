@@ -15,7 +15,8 @@ struct FontFace : std::enable_shared_from_this<FontFace> {
     /// A letter's picture in `GlyphPages`, drawn once for all sizes.
     struct Glyph {
         int page = 0;
-        Rect box;  // from the baseline's begin, with the room around that outlines need; no width where it shows nothing
+        Rect
+            box;  // from the baseline's begin, with the room around that outlines need; no width where it shows nothing
         Rect uv;
     };
 

@@ -11,7 +11,9 @@ namespace engine {
 
 namespace {
 
-bool IsBlank(char32_t letter) { return letter == ' ' || letter == '\t' || letter == '\n' || letter == 0x3000 || letter == 0x200B; }
+bool IsBlank(char32_t letter) {
+    return letter == ' ' || letter == '\t' || letter == '\n' || letter == 0x3000 || letter == 0x200B;
+}
 
 /// Belongs to the letter before it, so it is taken from the same font.
 bool Follows(char32_t letter) {
@@ -23,7 +25,8 @@ bool Follows(char32_t letter) {
 }
 
 bool IsRightToLeft(char32_t letter) {
-    return (letter >= 0x590 && letter <= 0x8FF) || (letter >= 0xFB1D && letter <= 0xFDFF) || (letter >= 0xFE70 && letter <= 0xFEFF);
+    return (letter >= 0x590 && letter <= 0x8FF) || (letter >= 0xFB1D && letter <= 0xFDFF) ||
+           (letter >= 0xFE70 && letter <= 0xFEFF);
 }
 
 /// ICU counts in UTF-16.
@@ -47,7 +50,8 @@ struct Units {
 void FindBreaks(std::span<const TextLetter> letters, std::vector<TextShape::Break>& breaks) {
     using Break = TextShape::Break;
     breaks.assign(letters.size(), Break::No);
-    const bool simple = std::all_of(letters.begin(), letters.end(), [](const TextLetter& letter) { return letter.letter < 0xE00; });
+    const bool simple =
+        std::all_of(letters.begin(), letters.end(), [](const TextLetter& letter) { return letter.letter < 0xE00; });
     if (!simple) {
         UErrorCode error = U_ZERO_ERROR;
         static UBreakIterator* const iterator = ubrk_open(UBRK_LINE, "zh", nullptr, 0, &error);
@@ -62,14 +66,17 @@ void FindBreaks(std::span<const TextLetter> letters, std::vector<TextShape::Brea
         const char32_t before = letters[i - 1].letter;
         if (before == '\n')
             breaks[i] = Break::Must;
-        else if (simple && !IsBlank(letters[i].letter) && (IsBlank(before) || (before == '-' && i > 1 && !IsBlank(letters[i - 2].letter))))
+        else if (simple && !IsBlank(letters[i].letter) &&
+                 (IsBlank(before) || (before == '-' && i > 1 && !IsBlank(letters[i - 2].letter))))
             breaks[i] = Break::May;
     }
 }
 
 std::vector<uint8_t> FindLevels(std::span<const TextLetter> letters) {
     std::vector<uint8_t> levels(letters.size(), 0);
-    if (std::none_of(letters.begin(), letters.end(), [](const TextLetter& letter) { return IsRightToLeft(letter.letter); })) return levels;
+    if (std::none_of(letters.begin(), letters.end(),
+                     [](const TextLetter& letter) { return IsRightToLeft(letter.letter); }))
+        return levels;
     const Units units(letters);
     UErrorCode error = U_ZERO_ERROR;
     UBiDi* order = ubidi_open();
@@ -92,19 +99,24 @@ TextShape TextShape::Of(const Font& font, std::span<const TextLetter> letters) {
     FontFace* face = nullptr;
     for (uint32_t begin = 0, end = 0; begin < letters.size(); begin = end) {
         const TextLetter& first = letters[begin];
-        const auto faceOf = [&](char32_t letter) { return face && Follows(letter) && face->Has(letter) ? face : font.FaceFor(letter); };
+        const auto faceOf = [&](char32_t letter) {
+            return face && Follows(letter) && face->Has(letter) ? face : font.FaceFor(letter);
+        };
         const bool silent = first.letter == '\n' || first.width >= 0;
         if (!silent) face = faceOf(first.letter);
         for (end = begin + 1; end < letters.size() && !silent; ++end) {
             const TextLetter& next = letters[end];
-            if (next.letter == '\n' || next.width >= 0 || next.scale != first.scale || levels[end] != levels[begin] || faceOf(next.letter) != face) break;
+            if (next.letter == '\n' || next.width >= 0 || next.scale != first.scale || levels[end] != levels[begin] ||
+                faceOf(next.letter) != face)
+                break;
         }
         Run run{begin, end, uint32_t(shape.glyphs.size()), 0, levels[begin]};
         if (silent || !face) {
             shape.widths[begin] = first.letter == '\n' ? 0 : first.width >= 0 ? first.width * first.scale : 0;
             shape.glyphs.push_back({nullptr, 0, begin, {}, shape.widths[begin]});
         } else {
-            if (std::none_of(shape.faces.begin(), shape.faces.end(), [&](const auto& kept) { return kept.get() == face; }))
+            if (std::none_of(shape.faces.begin(), shape.faces.end(),
+                             [&](const auto& kept) { return kept.get() == face; }))
                 shape.faces.push_back(face->shared_from_this());
             hb_buffer_clear_contents(buffer);
             for (uint32_t i = begin; i < end; ++i) hb_buffer_add(buffer, letters[i].letter, i);
@@ -117,7 +129,8 @@ TextShape TextShape::Of(const Font& font, std::span<const TextLetter> letters) {
             const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
             const float scale = first.scale / 65536;
             for (unsigned i = 0; i < count; ++i) {
-                const Glyph glyph{face, infos[i].codepoint, infos[i].cluster, Vec2(float(places[i].x_offset), float(places[i].y_offset)) * scale,
+                const Glyph glyph{face, infos[i].codepoint, infos[i].cluster,
+                                  Vec2(float(places[i].x_offset), float(places[i].y_offset)) * scale,
                                   float(places[i].x_advance) * scale};
                 shape.widths[glyph.letter] += glyph.advance;
                 shape.glyphs.push_back(glyph);
@@ -137,7 +150,9 @@ std::vector<TextShape::Run> TextShape::InLine(uint32_t begin, uint32_t end) cons
         if (run.end <= begin || run.begin >= end) continue;
         Run part = run;
         part.begin = std::max(run.begin, begin), part.end = std::min(run.end, end);
-        const auto outside = [&](uint32_t glyph) { return glyphs[glyph].letter < part.begin || glyphs[glyph].letter >= part.end; };
+        const auto outside = [&](uint32_t glyph) {
+            return glyphs[glyph].letter < part.begin || glyphs[glyph].letter >= part.end;
+        };
         while (part.firstGlyph < part.lastGlyph && outside(part.firstGlyph)) ++part.firstGlyph;
         while (part.lastGlyph > part.firstGlyph && outside(part.lastGlyph - 1)) --part.lastGlyph;
         highest = std::max(highest, part.level);

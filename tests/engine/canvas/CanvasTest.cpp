@@ -10,8 +10,9 @@ namespace {
 const Color red(1, 0, 0), green(0, 1, 0), blue(0, 0, 1), black(0, 0, 0);
 
 bool Like(Color a, Color b) { return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) < 0.04f; }
-#define EXPECT_COLOR(at, wanted) \
-    EXPECT_TRUE(Like(at, wanted)) << "got " << (at).r << " " << (at).g << " " << (at).b << ", wanted " << (wanted).r << " " << (wanted).g << " " << (wanted).b << " "
+#define EXPECT_COLOR(at, wanted)                                                                                     \
+    EXPECT_TRUE(Like(at, wanted)) << "got " << (at).r << " " << (at).g << " " << (at).b << ", wanted " << (wanted).r \
+                                  << " " << (wanted).g << " " << (wanted).b << " "
 
 std::vector<std::string> NamesAt(Vec2 screen) {
     std::vector<std::string> names;
@@ -26,8 +27,9 @@ Vec2 Middle() { return Device::ScreenSize() / 2; }
 
 TEST(Canvas, ScreenIsTenUnitsHighWhateverItsSize) {
     struct Case { Vec2 screen; float match; Vec2 size; };
-    for (const Case& c : {Case{{720, 1280}, 1, {720, 1280}}, Case{{360, 640}, 1, {720, 1280}}, Case{{1080, 2400}, 1, {576, 1280}},
-                          Case{{1080, 2400}, 0, {720, 1600}}, Case{{1600, 1280}, 1, {1600, 1280}}}) {
+    for (const Case& c :
+         {Case{{720, 1280}, 1, {720, 1280}}, Case{{360, 640}, 1, {720, 1280}}, Case{{1080, 2400}, 1, {576, 1280}},
+          Case{{1080, 2400}, 0, {720, 1600}}, Case{{1600, 1280}, 1, {1600, 1280}}}) {
         Stage stage(int(c.screen.x), int(c.screen.y));
         stage.canvas->SetReference({720, 1280}, c.match);
         EXPECT_LT(Distance(stage.root->Size(), c.size), 0.01f) << c.screen.x << " " << c.match;
@@ -85,11 +87,12 @@ TEST(Canvas, SortsByLayerOrderAndTree) {
 
 TEST(Canvas, FourWaysToHide) {
     struct Case { const char* shows; void (*hide)(Image&); bool hit; };
-    for (const Case& c : {Case{"inactive", [](Image& i) { i.Owner()->SetActive(false); }, false},
-                          Case{"graphic disabled", [](Image& i) { i.SetEnabled(false); }, false},
-                          Case{"alpha 0 is still hit", [](Image& i) { i.SetAlpha(0); }, true},
-                          Case{"scale 0", [](Image& i) { i.Owner()->SetLocalScale(0); }, false},
-                          Case{"group's alpha 0 is still hit", [](Image& i) { i.Owner()->Add<AlphaGroup>()->SetAlpha(0); }, true}}) {
+    for (const Case& c :
+         {Case{"inactive", [](Image& i) { i.Owner()->SetActive(false); }, false},
+          Case{"graphic disabled", [](Image& i) { i.SetEnabled(false); }, false},
+          Case{"alpha 0 is still hit", [](Image& i) { i.SetAlpha(0); }, true},
+          Case{"scale 0", [](Image& i) { i.Owner()->SetLocalScale(0); }, false},
+          Case{"group's alpha 0 is still hit", [](Image& i) { i.Owner()->Add<AlphaGroup>()->SetAlpha(0); }, true}}) {
         Stage stage;
         Image* box = stage.Box({0, 0, 100, 100}, red);
         stage.Draw();

@@ -146,7 +146,8 @@ TEST(Controls, ScrollViewsAtTheirEdges) {
     struct Case { ScrollView::Edge edge; bool inertia; float dragged, afterwards; };
     using Edge = ScrollView::Edge;
     // Content of 500 in a view of 200, pulled down by 100 beyond its top.
-    for (const Case& c : {Case{Edge::Free, false, -100, -100}, Case{Edge::Clamped, true, 0, 0}, Case{Edge::Elastic, true, -43, 0}}) {
+    for (const Case& c :
+         {Case{Edge::Free, false, -100, -100}, Case{Edge::Clamped, true, 0, 0}, Case{Edge::Elastic, true, -43, 0}}) {
         Fingers fingers;
         List list(fingers, {0, 0, 200, 200}, {200, 500});
         list.view->edge = c.edge, list.view->inertia = c.inertia;

@@ -10,8 +10,8 @@ std::vector<std::array<int, 4>> Places(const SceneObject& parent) {
     for (const SceneObject* child : parent.Children()) {
         const Rect own = child->Area();
         const Vec3 at = child->LocalPosition();
-        places.push_back({int(std::lround(at.x + own.x - area.x)), int(std::lround(area.Top() - at.y - own.Top())), int(std::lround(own.width)),
-                          int(std::lround(own.height))});
+        places.push_back({int(std::lround(at.x + own.x - area.x)), int(std::lround(area.Top() - at.y - own.Top())),
+                          int(std::lround(own.width)), int(std::lround(own.height))});
     }
     return places;
 }
@@ -21,13 +21,22 @@ using Wanted = std::vector<std::array<int, 4>>;
 
 TEST(Layout, Rows) {
     struct Case { const char* shows; void (*set)(RowLayout&); Wanted places; };
-    for (const Case& c : {
-             Case{"from the left", [](RowLayout&) {}, {{0, 0, 50, 20}, {50, 0, 30, 40}}},
-             Case{"spacing and padding", [](RowLayout& l) { l.spacing = 10, l.padding = {5, 0, 0, 7}; }, {{5, 7, 50, 20}, {65, 7, 30, 40}}},
-             Case{"in the middle", [](RowLayout& l) { l.corner = Layout::Corner::MiddleCenter; }, {{60, 40, 50, 20}, {110, 30, 30, 40}}},
-             Case{"a column from below", [](RowLayout& l) { l.vertical = true, l.corner = Layout::Corner::LowerRight; }, {{150, 40, 50, 20}, {170, 60, 30, 40}}},
-             Case{"backwards", [](RowLayout& l) { l.reversed = true; }, {{30, 0, 50, 20}, {0, 0, 30, 40}}},
-             Case{"spread", [](RowLayout& l) { l.sizeWidth = l.sizeHeight = l.spreadWidth = l.spreadHeight = true; }, {{0, 0, 110, 100}, {110, 0, 90, 100}}}}) {
+    for (const Case& c : {Case{"from the left", [](RowLayout&) {}, {{0, 0, 50, 20}, {50, 0, 30, 40}}},
+                          Case{"spacing and padding",
+                               [](RowLayout& l) {
+                                   l.spacing = 10, l.padding = {5, 0, 0, 7};
+                               },
+                               {{5, 7, 50, 20}, {65, 7, 30, 40}}},
+                          Case{"in the middle",
+                               [](RowLayout& l) { l.corner = Layout::Corner::MiddleCenter; },
+                               {{60, 40, 50, 20}, {110, 30, 30, 40}}},
+                          Case{"a column from below",
+                               [](RowLayout& l) { l.vertical = true, l.corner = Layout::Corner::LowerRight; },
+                               {{150, 40, 50, 20}, {170, 60, 30, 40}}},
+                          Case{"backwards", [](RowLayout& l) { l.reversed = true; }, {{30, 0, 50, 20}, {0, 0, 30, 40}}},
+                          Case{"spread",
+                               [](RowLayout& l) { l.sizeWidth = l.sizeHeight = l.spreadWidth = l.spreadHeight = true; },
+                               {{0, 0, 110, 100}, {110, 0, 90, 100}}}}) {
         Stage stage;
         auto* row = stage.Add<RowLayout>({0, 0, 200, 100});
         stage.Box({0, 0, 50, 20}, {}, row->Owner());
@@ -100,8 +109,8 @@ TEST(Layout, SingleObjects) {
     EXPECT_NEAR(text->Owner()->Size().y, 40.f * float(text->LineCount()), 0.1f);
 
     struct Case { KeepAspect::By by; Vec2 size; };
-    for (const Case& c : {Case{KeepAspect::By::Width, {50, 25}}, Case{KeepAspect::By::Height, {80, 40}}, Case{KeepAspect::By::FitInside, {100, 50}},
-                          Case{KeepAspect::By::FillOutside, {400, 200}}}) {
+    for (const Case& c : {Case{KeepAspect::By::Width, {50, 25}}, Case{KeepAspect::By::Height, {80, 40}},
+                          Case{KeepAspect::By::FitInside, {100, 50}}, Case{KeepAspect::By::FillOutside, {400, 200}}}) {
         Image* frame = stage.Box({0, 0, 100, 200}, {});
         auto* aspect = stage.Add<KeepAspect>({0, 0, 50, 40}, frame->Owner());
         aspect->ratio = 2, aspect->by = c.by;

@@ -7,33 +7,37 @@
 #include "tests/engine/canvas/Stage.h"
 
 TEST(Picture, Languages) {
-  for (const auto& [width, height, name] : {std::tuple(360, 640, "languages-small"), std::tuple(720, 1280, "languages")}) {
-    Stage stage(width, height);
-    stage.Box({0, 0, 720, 1280}, Color::Hex(0xFFF3DC));
-    const char* lines[] = {"Pour the water! Level 128", "把水倒进试管里，恭喜通关！", "水を注ぎます。おめでとう！", "물을 부어 주세요. 축하합니다!",
-                           "Налейте воду! Поздравляем", "Đổ nước vào ống. Chúc mừng!", "เทน้ำลงในหลอด ยินดีด้วย", "صب الماء في الأنبوب! 12 نجمة"};
-    float y = 590;
-    for (const char* line : lines)
-        for (const float size : {44.f, 28.f, 18.f}) {
-            auto* text = stage.Add<Text>({0, y, 700, size * 1.5f});
-            text->fontSize = size;
-            text->SetText(line);
-            text->SetColor(Color::Hex(0x5A3A22));
-            if (size == 44) {
-                text->SetColor(Color::White());
-                text->SetOutline(Color::Hex(0x2255AA), 4);
-                text->shadow = Color::Black().WithAlpha(0.35f);
-                text->shadowOffset = {0, -4};
+    for (const auto& [width, height, name] :
+         {std::tuple(360, 640, "languages-small"), std::tuple(720, 1280, "languages")}) {
+        Stage stage(width, height);
+        stage.Box({0, 0, 720, 1280}, Color::Hex(0xFFF3DC));
+        const char* lines[] = {"Pour the water! Level 128",  "把水倒进试管里，恭喜通关！",
+                               "水を注ぎます。おめでとう！", "물을 부어 주세요. 축하합니다!",
+                               "Налейте воду! Поздравляем",  "Đổ nước vào ống. Chúc mừng!",
+                               "เทน้ำลงในหลอด ยินดีด้วย",        "صب الماء في الأنبوب! 12 نجمة"};
+        float y = 590;
+        for (const char* line : lines)
+            for (const float size : {44.f, 28.f, 18.f}) {
+                auto* text = stage.Add<Text>({0, y, 700, size * 1.5f});
+                text->fontSize = size;
+                text->SetText(line);
+                text->SetColor(Color::Hex(0x5A3A22));
+                if (size == 44) {
+                    text->SetColor(Color::White());
+                    text->SetOutline(Color::Hex(0x2255AA), 4);
+                    text->shadow = Color::Black().WithAlpha(0.35f);
+                    text->shadowOffset = {0, -4};
+                }
+                y -= size * 1.25f + 14;
             }
-            y -= size * 1.25f + 14;
-        }
-    stage.Draw();
-    stage.Save(name);
-  }
+        stage.Draw();
+        stage.Save(name);
+    }
 }
 
 TEST(Picture, Looks) {
-    for (const auto& [width, height, name] : {std::tuple(360, 640, "looks-small"), std::tuple(1080, 2400, "looks-tall")}) {
+    for (const auto& [width, height, name] :
+         {std::tuple(360, 640, "looks-small"), std::tuple(1080, 2400, "looks-tall")}) {
         Stage stage(width, height);
         stage.Box({0, 0, 1300, 1280}, Color::Hex(0x6FC3F7));
         Sprite* panel = Stage::Round(96, 32, Color::Hex(0xFFF6E4), Color::Hex(0xE0A050));
@@ -49,7 +53,9 @@ TEST(Picture, Looks) {
         title->shadow = Color::Hex(0x8A4B12, 0.6f);
         title->shadowOffset = {0, -5};
         auto* body = stage.Add<Text>({0, 270, 600, 130}, parent);
-        body->SetText("Tap a tube, then <color=#E03030>another one</color>, and the <b>same colours</b> <i>flow together</i>. <size=40>Big</size> words, small words.");
+        body->SetText(
+            "Tap a tube, then <color=#E03030>another one</color>, and the <b>same colours</b> <i>flow together</i>. "
+            "<size=40>Big</size> words, small words.");
         body->fontSize = 26;
         body->SetColor(Color::Hex(0x5A3A22));
         for (int i = 0; i < 6; ++i) {
@@ -64,7 +70,10 @@ TEST(Picture, Looks) {
             auto* mask = shape->Owner()->Add<Mask>();
             mask->inverted = inverted;
             mask->showsItself = false;
-            for (int i = 0; i < 5; ++i) stage.Box({0, -90 + float(i) * 45, 260, 24}, Color::Hex(0x20A060), shape->Owner())->Owner()->SetLocalEuler({0, 0, 20});
+            for (int i = 0; i < 5; ++i)
+                stage.Box({0, -90 + float(i) * 45, 260, 24}, Color::Hex(0x20A060), shape->Owner())
+                    ->Owner()
+                    ->SetLocalEuler({0, 0, 20});
         }
         const char* looks[] = {"Canvas", "Grey", "Light", "Flash", "Gradient", "Flicker"};
         for (int i = 0; i < 6; ++i) {

@@ -66,7 +66,8 @@ struct Stage {
                 };
                 const float from = float(radius) - std::sqrt(out(x) * out(x) + out(y) * out(y));
                 const Color color = Lerp(rim, inside, Clamp01(from - float(size) / 12));
-                for (const float channel : {color.r, color.g, color.b, color.a * Clamp01(from + 0.5f)}) rgba.push_back(uint8_t(channel * 255));
+                for (const float channel : {color.r, color.g, color.b, color.a * Clamp01(from + 0.5f)})
+                    rgba.push_back(uint8_t(channel * 255));
             }
         Sprite* sprite = Sprite::FromTexture(Texture::FromPixels(size, size, rgba.data(), Filter::Mipmaps));
         const auto border = float(radius);

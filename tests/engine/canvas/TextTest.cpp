@@ -25,12 +25,13 @@ using Lines = std::vector<std::string>;
 
 TEST(Text, BreaksLinesWhereEachLanguageMay) {
     struct Case { const char* text; float width; Lines lines; };
-    for (const Case& c : {Case{"one two three", 1000, {"one two three"}}, Case{"one two three", 170, {"one two", "three"}},
-                          Case{"one\ntwo\n", 400, {"one", "two", ""}}, Case{"a  b", 30, {"a", "b"}},
-                          Case{"Wassersortieren", 150, {"Wasser", "sortiere", "n"}},  // a word that is too long for any line
-                          Case{"你好，世界。", 125, {"你好，", "世界。"}},            // no line begins with a comma
-                          Case{"ยินดีด้วยครับ", 150, {"ยินดีด้วย", "ครับ"}},            // words without blanks between them
-                          Case{"", 100, {""}}}) {
+    for (const Case& c :
+         {Case{"one two three", 1000, {"one two three"}}, Case{"one two three", 170, {"one two", "three"}},
+          Case{"one\ntwo\n", 400, {"one", "two", ""}}, Case{"a  b", 30, {"a", "b"}},
+          Case{"Wassersortieren", 150, {"Wasser", "sortiere", "n"}},  // a word that is too long for any line
+          Case{"你好，世界。", 125, {"你好，", "世界。"}},            // no line begins with a comma
+          Case{"ยินดีด้วยครับ", 150, {"ยินดีด้วย", "ครับ"}},                  // words without blanks between them
+          Case{"", 100, {""}}}) {
         Sample sample(c.text, {c.width, 300});
         EXPECT_EQ(sample.Lines(), c.lines) << c.text;
     }
@@ -55,8 +56,10 @@ TEST(Text, KnowsItsSizeAtOnce) {
 
 TEST(Text, BestFitTakesTheLargestSizeThatFits) {
     struct Case { const char* shows; Vec2 box; float least, most, smallest, largest; };
-    for (const Case& c : {Case{"plenty of room", {2000, 500}, 10, 60, 60, 60}, Case{"limited by the width of a word", {100, 500}, 10, 60, 12, 14},
-                          Case{"limited by the height", {2000, 30}, 10, 60, 23, 24}, Case{"nothing fits", {5, 5}, 12, 60, 12, 12}}) {
+    for (const Case& c :
+         {Case{"plenty of room", {2000, 500}, 10, 60, 60, 60},
+          Case{"limited by the width of a word", {100, 500}, 10, 60, 12, 14},
+          Case{"limited by the height", {2000, 30}, 10, 60, 23, 24}, Case{"nothing fits", {5, 5}, 12, 60, 12, 12}}) {
         Sample sample("Congratulations", c.box);
         sample.text->bestFit = true;
         sample.text->bestFitLeast = c.least, sample.text->bestFitMost = c.most;
@@ -69,10 +72,11 @@ TEST(Text, BestFitTakesTheLargestSizeThatFits) {
 
 TEST(Text, ReadsTags) {
     struct Case { const char* text; const char* shown; };
-    for (const Case& c : {Case{"<color=#ff8800>a</color>b", "ab"}, Case{"<b>a</b><i>b</i>", "ab"}, Case{"<size=30>a</size>", "a"},
-                          Case{"<color=red>a</color>", "a"}, Case{"1 < 2 > 0", "1 < 2 > 0"}, Case{"<what>a</what>", "<what>a</what>"},
-                          Case{"<color=#zz>a", "<color=#zz>a"}, Case{"</color>a", "a"}, Case{"<b", "<b"}, Case{"\xff\xc3(", "\uFFFD\uFFFD("},
-                          Case{"a<space=76>b", "a\uFFFCb"}})
+    for (const Case& c :
+         {Case{"<color=#ff8800>a</color>b", "ab"}, Case{"<b>a</b><i>b</i>", "ab"}, Case{"<size=30>a</size>", "a"},
+          Case{"<color=red>a</color>", "a"}, Case{"1 < 2 > 0", "1 < 2 > 0"}, Case{"<what>a</what>", "<what>a</what>"},
+          Case{"<color=#zz>a", "<color=#zz>a"}, Case{"</color>a", "a"}, Case{"<b", "<b"},
+          Case{"\xff\xc3(", "\uFFFD\uFFFD("}, Case{"a<space=76>b", "a\uFFFCb"}})
         EXPECT_EQ(Sample(c.text, {1000, 100}).Lines()[0], c.shown) << c.text;
     Sample plain("<b>a</b>");
     plain.text->tags = false;
@@ -100,7 +104,8 @@ TEST(Text, ArabicRunsFromTheRight) {
 TEST(Text, PlacesLettersWhereTheyAreSeen) {
     Sample sample("Hi", {400, 200});
     struct Case { Text::Align align; Text::Lines lines; float x, y; };
-    for (const Case& c : {Case{Text::Align::Left, Text::Lines::Top, -200, 100}, Case{Text::Align::Right, Text::Lines::Bottom, 200, -50}}) {
+    for (const Case& c : {Case{Text::Align::Left, Text::Lines::Top, -200, 100},
+                          Case{Text::Align::Right, Text::Lines::Bottom, 200, -50}}) {
         sample.text->align = c.align, sample.text->lines = c.lines;
         sample.text->Refresh();
         const auto& letters = sample.text->Characters();

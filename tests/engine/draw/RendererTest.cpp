@@ -125,7 +125,10 @@ TEST(Renderer, EveryLookCompiles) {
     World world;
     LogCapture log;
     Shaders::Add({"Broken", {}, "return nonsense;", ShaderLook::For::Mesh});
-    Shaders::Add({"Stripes", {{"stripes", 4.f}, {"_MainTex", std::monostate()}}, "return color * step(0.5, fract(uv.x * stripes));", ShaderLook::For::Mesh});
+    Shaders::Add({"Stripes",
+                  {{"stripes", 4.f}, {"_MainTex", std::monostate()}},
+                  "return color * step(0.5, fract(uv.x * stripes));",
+                  ShaderLook::For::Mesh});
     auto* stripes = New<Material>("Stripes");
     EXPECT_EQ(stripes->Number("stripes"), 4);
     stripes->Set("stripes", 1.f);
@@ -150,7 +153,8 @@ TEST(Renderer, BadInputGivesOneLine) {
     World world;
     std::vector<uint8_t> rgba(4 * 4 * 4, 200);
     struct Case { const char* shows; std::string bytes; };
-    for (const Case& c : {Case{"empty", ""}, Case{"text", "this is no picture"}, Case{"only a signature", "\x89PNG\r\n\x1a\n"}}) {
+    for (const Case& c :
+         {Case{"empty", ""}, Case{"text", "this is no picture"}, Case{"only a signature", "\x89PNG\r\n\x1a\n"}}) {
         LogCapture log;
         EXPECT_EQ(Texture::FromPng(c.bytes), nullptr) << c.shows;
         EXPECT_EQ(log.lines.size(), 1u) << c.shows;
