@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
+#include "framework/components/RegisterComponents.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/MineGameLogicModule.h"
@@ -15,6 +16,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/resources/AssetBundleManager.h"
 #include "framework/resources/AssetbundleModule.h"
+#include "framework/resources/ResourceHooks.h"
 #include "framework/resources/ResourcesModule.h"
 #include "framework/resources/VersionMondule.h"
 #include "framework/tools/RedDotModule.h"
@@ -32,14 +34,17 @@ constexpr const char* FirstScene = "Main";
 
 void RegisterClasses(ClassRegistry& registry) {
     RegisterEngineClasses(registry);
+    RegisterComponents(registry);
     RegisterUIClasses(registry);
     RegisterWidgetClasses(registry);
     RegisterShellClasses(registry);
+    ZephSDK::RegisterSdkClasses(registry);
 }
 
 /// Lower layers call upward through hooks; each layer fills its own.
 void JoinLayers() {
     FillDataHooks();
+    FillResourceHooks();
     LangModule::FillHooks();
     AudioManager::FillHooks();
     UIModule::FillHooks();
