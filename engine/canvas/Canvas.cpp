@@ -96,7 +96,7 @@ void Canvas::UpdateAll() {
     for (CanvasTree* tree : CanvasTree::All()) tree->root.Fit();
     Arranger::ArrangeAll();
     const bool moved = placements != Placement::Changes();
-    CanvasTree::rebuilt = 0;
+    CanvasPicture::rebuilt = 0;
     for (CanvasTree* tree : CanvasTree::All()) tree->Update(moved);
     CanvasTree::somethingStale = false;
     placements = Placement::Changes();

@@ -71,7 +71,6 @@ std::vector<Canvas*>& Canvases() {
 }  // namespace
 
 bool CanvasTree::somethingStale = true;
-int CanvasTree::rebuilt = 0;
 
 void CanvasTree::Enter(Canvas* canvas) { Canvases().push_back(canvas); }
 void CanvasTree::Leave(Canvas* canvas) { std::erase(Canvases(), canvas); }
@@ -199,7 +198,7 @@ void CanvasTree::Update(bool moved) {
             if (item.graphic->stale) {
                 item.graphic->Rebuild();
                 item.written = false;
-                ++rebuilt;
+                ++CanvasPicture::rebuilt;
             }
             int layer = scopes[size_t(item.scope)].layer, order = scopes[size_t(item.scope)].order;
             item.graphic->Sort(layer, order);

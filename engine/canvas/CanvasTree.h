@@ -63,7 +63,6 @@ struct CanvasTree {
     void AddHits(Vec2 screen, std::vector<CanvasHit>& hits);
 
     static bool somethingStale;
-    static int rebuilt;  // meshes, in this frame
     /// Of all enabled root canvases, in tree order; flattened anew where the scene has changed.
     static const std::vector<CanvasTree*>& All();
     static void Enter(Canvas* canvas);

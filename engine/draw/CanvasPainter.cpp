@@ -171,6 +171,7 @@ int CanvasPainter::batches = 0;
 int CanvasPainter::vertices = 0;
 
 bool CanvasPicture::mixes = true;
+int CanvasPicture::rebuilt = 0;
 
 std::vector<CanvasPicture*>& CanvasPicture::All() {
     static auto& all = *new std::vector<CanvasPicture*>;

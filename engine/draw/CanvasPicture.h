@@ -61,6 +61,7 @@ struct CanvasPicture {
     /// Whether letters and several pictures may share a batch. A graphics card wants few calls; where the processor
     /// draws, it is quicker with one texture at a time.
     static bool mixes;
+    static int rebuilt;  // meshes of images and texts, by the last update
     /// All that are to be drawn; those later in the list lie above those of the same layer and order.
     static std::vector<CanvasPicture*>& All();
 

@@ -218,6 +218,7 @@ void Renderer::DrawDue() {
     if (smooth) screen.Resolve();
     state.counts.batches = CanvasPainter::batches;
     state.counts.vertices = CanvasPainter::vertices;
+    state.counts.meshesRebuilt = CanvasPicture::rebuilt;
 
     if (!state.window) return;
     int width = 0, height = 0;

@@ -255,6 +255,22 @@ TEST(Canvas, ModifiersChangeTheTrianglesAndFeedTheLook) {
     EXPECT_COLOR(stage.At(0, 0), red);
 }
 
+TEST(Canvas, OnlyWhatChangedIsBuiltAnew) {
+    Stage stage;
+    Image* boxes[3];
+    for (Image*& box : boxes) box = stage.Box({0, 0, 100, 100}, red);
+    stage.Draw();
+    EXPECT_EQ(Renderer::LastFrame().meshesRebuilt, 3);
+    EXPECT_EQ(Renderer::LastFrame().batches, 1);
+    boxes[0]->Owner()->SetAnchoredPosition({200, 0});
+    stage.Draw();
+    EXPECT_EQ(Renderer::LastFrame().meshesRebuilt, 0);
+    EXPECT_COLOR(stage.At(200, 0), red);
+    boxes[1]->SetColor(green);
+    stage.Draw();
+    EXPECT_EQ(Renderer::LastFrame().meshesRebuilt, 1);
+}
+
 TEST(Canvas, HitsFollowTheDrawing) {
     Stage stage;
     const auto box = [&](const char* name, SceneObject* parent = nullptr) {
