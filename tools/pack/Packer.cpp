@@ -317,6 +317,14 @@ OrderedMap<std::string, Packer::PackedBundle> Packer::WriteBundles(const std::ve
     return now;
 }
 
+/// The style kit's, then those of the folders that have one: later ones add and change.
+std::vector<std::string> Packer::StyleFiles(const std::vector<std::string>& folders) const {
+    std::vector<std::string> files{content + "/style/styles.xml"};
+    for (const std::string& folder : folders)
+        if (fs::exists(folder + "/style.xml")) files.push_back(folder + "/style.xml");
+    return files;
+}
+
 void Packer::PackBuiltIn() {
     Sources sources = FilesBelow(content + "/builtin");
     for (const Source& source : FilesBelow(content + "/shell"))  // the app's own scenes, before any game
@@ -327,7 +335,7 @@ void Packer::PackBuiltIn() {
     }
     std::vector<Atlas> atlases = FindAtlases(sources);
     kit = atlases;
-    BundleJob job{"builtin", {}, MakeAssets(sources, atlases, {content + "/style/styles.xml", content + "/shell/style.xml"})};
+    BundleJob job{"builtin", {}, MakeAssets(sources, atlases, StyleFiles({content + "/shell"}))};
     const auto packed = WriteBundles({job}, output + "/builtin");
     // The app looks for it under a name that doesn't change.
     if (const PackedBundle* bundle = packed.Find("builtin"))
@@ -339,7 +347,6 @@ void Packer::PackGame(const std::string& folder) {
     OrderedMap<std::string, Source> byPath;  // the game's own file stands for the common one
     for (const std::string& from : {content + "/common", folder})
         for (const Source& source : FilesBelow(from)) byPath.Put(Lower(source.path), source);
-    std::vector<std::string> styleFiles{content + "/style/styles.xml"};
     Sources sources;
     for (const auto& [path, source] : byPath) {
         if (path == "game.json") {
@@ -349,15 +356,13 @@ void Packer::PackGame(const std::string& folder) {
         else
             sources.push_back(source);
     }
-    for (const std::string& from : {content + "/common", folder})
-        if (fs::exists(from + "/style.xml")) styleFiles.push_back(from + "/style.xml");
     std::sort(sources.begin(), sources.end(), [](const Source& a, const Source& b) { return a.path < b.path; });
 
     std::vector<Atlas> atlases = FindAtlases(sources);
     std::vector<BundleJob> jobs;
     std::string needs;
     BundleJob tables{"data/config" + std::string(bundleEnding), {}, {}};
-    for (Asset& asset : MakeAssets(sources, atlases, styleFiles)) {
+    for (Asset& asset : MakeAssets(sources, atlases, StyleFiles({content + "/common", folder}))) {
         if (StartsWith(asset.path, "data/config/")) {
             tables.assets.push_back(std::move(asset));
             continue;

@@ -53,6 +53,7 @@ private:
     OrderedMap<std::string, PackedBundle> WriteBundles(const std::vector<BundleJob>& jobs, const std::string& folder);
     void CopyStreaming();
     Sources FilesBelow(const std::string& folder) const;
+    std::vector<std::string> StyleFiles(const std::vector<std::string>& folders) const;
     void Complain(const std::string& what);
 
     std::string content, output, toolKey;

@@ -102,3 +102,20 @@ TEST_F(PackerTest, SaysWhatIsWrongAndPacksTheRest) {
         EXPECT_THAT(said, testing::HasSubstr(part));
     EXPECT_THAT(List(), testing::HasSubstr("ui/mainui.prefab"));
 }
+
+TEST_F(PackerTest, SealsWhatTheSettingsAskToSeal) {
+    Write("settings/keys.json", R"({"bundleKey": "list", "bundleSeed": "seed"})");
+    ASSERT_TRUE(AppKeys::Load(root + "content/settings/keys.json"));
+    ASSERT_EQ(Pack(), 0);
+    const std::string list = List();
+    AppKeys::Load("content/settings/keys.json");
+    EXPECT_EQ(Split(list, '\n').front(), "1|1.0.0|0|seed");
+    for (const std::string& line : Split(list, '\n')) {
+        const auto fields = Split(line, '|');
+        if (fields.size() != 4 || fields[0] == "1") continue;
+        const std::string bytes = *engine::Files::Read(root + "out/Android/Fish/" + fields[1]);
+        EXPECT_THROW(BundleDirectorySize(bytes), std::runtime_error) << fields[0];
+        const bool table = StartsWith(fields[0], "data/");
+        EXPECT_GT(BundleDirectorySize(table ? GameFramework::Tools::XXTEAHelper::Decrypt(bytes, "seed") : bytes.substr(512)), 0u) << fields[0];
+    }
+}
