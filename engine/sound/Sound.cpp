@@ -211,9 +211,11 @@ bool SoundDevice::Start() {
 }
 
 void SoundDevice::Stop() {
-    if (!All().device) return;
-    SDL_CloseAudioDevice(std::exchange(All().device, 0));
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    if (All().device) {
+        SDL_CloseAudioDevice(std::exchange(All().device, 0));
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    All().voices.clear();
 }
 
 void SoundDevice::SetMasterVolume(float volume) {

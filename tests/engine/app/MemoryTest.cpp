@@ -20,6 +20,7 @@ void* operator new(size_t size) {
     if (void* memory = std::malloc(size ? size : 1)) return memory;
     throw std::bad_alloc();
 }
+void* operator new(size_t size, const std::nothrow_t&) noexcept { return ++allocations, std::malloc(size ? size : 1); }
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
@@ -82,6 +83,7 @@ TEST_F(MemoryTest, AStillFrameAllocatesNothing) {
     shown->Child(5)->SetAnchoredPosition({7, 7});
     FrameLoop::Step();
     EXPECT_LT(allocations - before, 50u) << "and little where one thing moved";
+    DestroyNow(sound->clip);
 }
 
 TEST_F(MemoryTest, OpeningAndClosingAWindowLeavesMemoryWhereItWas) {

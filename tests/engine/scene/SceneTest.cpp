@@ -1,4 +1,4 @@
-#include <fstream>
+#include <malloc.h>
 
 #include "engine/scene/Outlet.h"
 #include "engine/scene/SceneTree.h"
@@ -350,12 +350,6 @@ TEST_F(SceneTest, RoutinesEndWithTheirObject) {
 TEST_F(SceneTest, OpeningAndClosingLeavesMemoryWhereItWas) {
     SceneObject* root = SceneObject::MakeTemplate("Window");
     for (int i = 0; i < 299; ++i) SceneObject::Make("node", i % 10 ? root->Child(root->ChildCount() - 1) : root)->Add<Plain>();
-    const auto memory = [] {
-        std::ifstream file("/proc/self/statm");
-        long total = 0, resident = 0;
-        file >> total >> resident;
-        return resident * 4;
-    };
     const auto openAndClose = [&](int times) {
         for (int i = 0; i < times; ++i) {
             SceneObject* window = root->Copy();
@@ -365,9 +359,9 @@ TEST_F(SceneTest, OpeningAndClosingLeavesMemoryWhereItWas) {
         }
     };
     openAndClose(20);
-    const long before = memory();
+    const size_t before = mallinfo2().uordblks;
     openAndClose(200);
-    EXPECT_LE(memory() - before, 200) << "kilobytes";
+    EXPECT_LT(mallinfo2().uordblks, before + 10'000) << "bytes in use";
     DestroyNow(root);
 }
 

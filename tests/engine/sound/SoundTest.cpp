@@ -7,6 +7,7 @@ namespace {
 struct SoundTest : testing::Test {
     ~SoundTest() override {
         Scenes::Clear();
+        DestroyNow(clip);
         SoundDevice::Step(0);
         FreeDestroyedObjects();
     }
