@@ -148,7 +148,8 @@ void SceneObject::Settle() {
 }
 
 void SceneObject::Settle(std::span<SceneObject* const> changed) {
-    std::vector<Component*> flipped;
+    static std::vector<Component*> spare;  // lists that scroll switch objects in every frame
+    std::vector<Component*> flipped = std::exchange(spare, {});
     for (SceneObject* object : changed) {
         const bool above = object->parent ? object->Parent()->active : object->scene && object->scene->live;
         const bool wanted = above && object->activeSelf && !object->Gone();
@@ -158,6 +159,8 @@ void SceneObject::Settle(std::span<SceneObject* const> changed) {
         component->Settle();
         if (!component->owner->active) component->whileActive.End();
     }
+    flipped.clear();
+    spare = std::move(flipped);
 }
 
 void SceneObject::Flip(bool on, std::vector<Component*>& flipped) {
