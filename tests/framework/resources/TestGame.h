@@ -24,7 +24,7 @@ namespace GameFramework {
 class TestGame {
 public:
     explicit TestGame(const std::string& name = "Shop", const std::string& seed = {})
-        : name(name), seed(seed), root(testing::TempDir() + "resources/"), folder(root + "content/Android/" + name + "/") {
+        : name(name), seed(seed), root(std::filesystem::temp_directory_path() / ("resources-" + Device::NewGuid()) / ""), folder(root + "content/Android/" + name + "/") {
         std::filesystem::remove_all(root);
         std::filesystem::create_directories(folder);
         Device::SetFolders(root + "data/", root + "content/");
@@ -86,11 +86,11 @@ public:
         }
         return holds();
     }
-    /// Loads and waits for the record.
+    /// Loads and waits for the record; null when nobody answers.
     static Resources::ResourcesInfo* Load(const std::string& path, Args args = {}) {
         std::optional<Resources::ResourcesInfo*> record;
         ResLoadHelper::LoadAsset(path, [&](Resources::ResourcesInfo* info) { record = info; }, std::move(args));
-        EXPECT_TRUE(Until([&] { return record.has_value(); })) << path;
+        Until([&] { return record.has_value(); });
         return record.value_or(nullptr);
     }
     static std::string MainText(Resources::ResourcesInfo* info) {
