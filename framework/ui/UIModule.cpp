@@ -45,10 +45,10 @@ void UIModule::OnUIRootLoaded(SceneObject* root) {
         root = SceneObject::Make("UIRoot");
     }
     UIRoot = root;
-    root->SetActive(true);
     root->SetParent(canvas.Get());
     root->SetLocalScale(1);
     root->Stretch();
+    root->SetActive(true);  // not before: its canvases would take themselves for the screen's
     // On screens that are wider than the design the windows keep the design's width, in the middle.
     const engine::Canvas* scaler = Canvas();
     if (AppSetting::IsPortrait && AppSetting::isHeightCtrWidthFixedWidth && scaler && scaler->match == 1) {

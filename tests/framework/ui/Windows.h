@@ -28,8 +28,14 @@ struct Windows : testing::Test {
             late ? waiting.push_back(call) : call();
         };
         templates["UI/UIRoot"] = [](SceneObject& root) {
-            for (const char* node : {"UIMain", "UIWindow", "UIPopup", "UITip", "UIAlert", "UIStory", "UIMessage", "Loading"})
-                SceneObject::Make(node, &root)->Stretch();
+            for (const std::string node : {"UIMain", "UIWindow", "UIPopup", "UITip", "UIAlert", "UIStory", "UIMessage", "Loading"}) {
+                SceneObject* made = SceneObject::Make(node, &root);
+                made->Stretch();
+                if (node == "UIWindow") continue;  // its windows bring their own
+                made->Add<Canvas>()->overrideSorting = true;
+                made->Get<Canvas>()->SetSorting(node, 0);
+                made->Add<PointerReceiver>();
+            }
             root.Find("Loading")->SetLocalScale(0);
         };
         SceneObject* canvas = SceneObject::Make("Canvas");
