@@ -1,0 +1,73 @@
+#pragma once
+#include "engine/base/Routine.h"
+#include "engine/tween/Tween.h"
+#include "games/watersort/board/CupItemControl.h"
+#include "games/watersort/board/CupSizeAdpatSystem.h"
+#include "games/watersort/board/LevelDataRecoder.h"
+#include "games/watersort/board/LevelLoader.h"
+#include "games/watersort/controllers/bases/SingleClass.h"
+
+namespace DrombPuzzle {
+
+/// The board: its loader, its tubes, its record and its sizes, the tuning of pours, and the way from the last completed
+/// tube to the result screen.
+class CupCtrl : public SingleClass<CupCtrl> {
+public:
+    CupCtrl();
+
+    // --- tuning: seconds, degrees, ratios ---
+    float cupUpT = 0.1f, cupDownT = 0.1f;
+    float cubeRotInitAngle = 45;  // tilt at which a source arrives over its target
+    float cupMoveToCupT = 0.5f, cupResetPosT = 0.5f;
+    float waterOriFlowSp = 0;     // layers a second
+    int vibrativeType = 0;
+    float vibrativeT = 100;       // milliseconds
+    float clickAddRatio = 0;      // by a tap on a receiving tube
+    float cupInitOperateSpRatio = 1, cupCurOperateSpRatio = 1;
+    Ease CupUpEaseType = Ease::OutQuart, CupDownEaseType = Ease::OutQuart;
+
+    // --- kept by the tubes' views ---
+    float curCupUpH = 0;
+    int cupMaxSort = 0;  // highest drawing order handed out
+
+    int tempNameIndex = 0;             // for names of state machines
+    std::vector<int> curInComingCups;  // tubes whose completion is being shown
+    int lastComCupItemIndex = 0;       // tube of the pour that completed the level
+    std::string cupItem_ABPath;
+    bool waitGetDiamond = false;       // a diamond is still to be collected
+    bool isHaveComing = false;         // the way to the result screen has begun
+
+    CupItemControl itemControl;
+    CupSizeAdpatSystem cupSizeAdpatSystem;
+    LevelLoader levelLoader;
+    LevelDataRecoder levelDataRecoder;
+
+    void LoadLevelCups(SceneObject* area, std::function<void()> loaded);
+    void RecycleCups();
+    /// Restarts the board.
+    void ResetAllCups();
+
+    void AddInComingCups(int index);
+    void RemoveCoimingCups(int index);
+    /// The completion of that tube has been shown: once no tube pours, looks whether the level is done.
+    void StartCheckLvComAfterComCup(int index);
+    void StopCheckComCor();
+    Routine CheckLevelCom();
+
+    void AddCupPushSpRatio(int factor) { cupCurOperateSpRatio = cupInitOperateSpRatio * static_cast<float>(factor); }
+    void ResetCupPushSpRatio() { cupCurOperateSpRatio = cupInitOperateSpRatio; }
+    int remainNoComCupNum() { return levelLoader.curNeedComCups - itemControl.GetCurComFillCup(); }
+
+    /// Sizes and places the tubes anew for other row lengths; answers the place kept free for a new tube.
+    Vec2 ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, int longestRow, const std::vector<int>& cupsPerRow);
+    /// Adds one tube with the recorded layers of that index.
+    void LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot);
+
+private:
+    void ReadTuning();
+    void ShowResult();
+
+    RoutineHandle checkComRoutine;
+};
+
+}  // namespace DrombPuzzle

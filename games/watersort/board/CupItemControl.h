@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/base/Object.h"
+#include "games/watersort/board/BoardRules.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace DrombPuzzle {
+
+class CupItemCtrl;
+
+/// The tubes of the board in board order, and what screens, props and modes ask about all of them.
+class CupItemControl : public Object {
+public:
+    std::vector<Ref<CupItemCtrl>> cupItemCtrls;  // a place is empty while its tube is built
+    Ref<CupItemCtrl> CurSelectCupItem;           // lifted; once a target is picked, that one
+    Ref<CupItemCtrl> CurEnterCupItem;            // under the finger while dragging
+    bool isCheckDrag = false;
+
+    // --- questions ---
+    bool CheckAllCupIsIdel() const;
+    /// No tube pours. False while a tube is being built.
+    bool CheckWaterOperateIsOver() const;
+    bool CheckHaveEmptyCup() const;
+    /// Tubes that are full with one colour.
+    int GetCurComFillCup() const;
+    CupItemCtrl* GetCupItemCtrlByIndex(int index) const;
+    /// A pour that is possible now; none on a dead board.
+    std::optional<IStep> GetNextStep() const;
+    /// Out of the layers on screen.
+    void GetCurCupDatas(Tubes& board) const;
+    /// Level strings with the marks of hidden layers, as saved boards hold them.
+    std::vector<std::string> GetCurCupStrA() const;
+    bool HaveCupInRev() const;
+
+    // --- changes of the whole board ---
+    void ResetAllCups();
+    /// Deals the colours of unsorted tubes anew.
+    void ResetAllCups_Endless();
+    void RandomDiamondCup();
+    void RecycleCups();
+    Vec2 ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, const std::vector<int>& cupsPerRow);
+    void LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot, std::string waters);
+
+    void StopAllReceiveWaterAudio(bool keepId);
+    void ContinueReceiveWaterAudio();
+    void PlayRearrAnim();
+    void StopAnim();
+
+private:
+    struct InsertedCup {
+        Ref<SceneObject> row;
+        Vec2 position;
+        int index = 0, slot = 0;
+        std::string waters;
+    };
+    void OnEndlessCupSpawned(SceneObject* object, const InsertedCup& request);
+};
+
+}  // namespace DrombPuzzle

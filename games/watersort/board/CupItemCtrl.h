@@ -1,0 +1,114 @@
+#pragma once
+#include "games/watersort/board/CupStateCtrl.h"
+#include "games/watersort/board/ICupItem.h"
+#include "games/watersort/board/PushWaterStrategyBase.h"
+#include "games/watersort/board/SpeedAdjustor.h"
+#include "games/watersort/board/WaterItemCtrl.h"
+#include "games/watersort/data/CupItemData.h"
+
+namespace DrombPuzzle {
+
+/// The logic of one tube. Made by its view when that is bound to its data; it ends with `Recycle`.
+///
+/// Its layers arrive over some frames; until then it has no state machine and taps do nothing. What it holds stands in
+/// the board's record, its views follow.
+class CupItemCtrl : public Object {
+public:
+    CupItemCtrl(ICupItem* view, CupItemData data);
+
+    Ref<ICupItem> m_cupItem;
+    CupItemData cupItemData;
+    bool haveComAnimOver = false;  // the completion animation has started
+    bool isInitComState = false;   // full with one colour when it was loaded
+    Ref<CupItemCtrl> toCupItemCtrl;                  // target of its running pour
+    std::vector<Ref<CupItemCtrl>> pushCupItemCtrl;   // sources that pour, or are about to pour, into it
+    Ref<PushWaterStrategyBase> pushWaterStrategy;
+    bool isResetCup = false;                         // a lifted tube puts itself down at once
+    Vec2 cupRotResetPos;                             // where it returns to after pouring; kept by the view
+    bool isOpenTipStep_push = false, isOpenTipStep_recei = false;  // the hint's source, the hint's target
+    bool startReceiveSwift = false;                  // a source has begun to pour into it
+    int recodeIndex = 0;                             // undo record of the pour that made it refresh twice
+    SpeedAdjustor speedAdjustor;
+    WaterItemCtrl waterItemCtrl{this};
+    Ref<CupStateCtrl> cupStateCtrl;                  // none before the layers are loaded
+    bool isGuidItemFlg = false;                      // belongs to the prop tutorial's board
+    bool isDiamondCup = false;
+    bool isRefreshDou = false;                       // its endless refresh adds a second tube
+    bool isRev = false;                              // the running refresh is an undo
+    bool isRecycled = false;
+
+    // --- questions ---
+    int GetCurWaterNum() const;
+    int CurCanReceiveNum() const;
+    bool IsEmptyCup() const { return GetCurWaterNum() == 0; }
+    bool CheckIsPure() const;
+    bool isHaveFillWater() const { return GetCurWaterNum() == cupItemData.waterNum; }
+    bool IsCom() const { return cupItemData.isCom; }
+    bool isCanUpdate() const;
+    Vec2 cupAnchoredPosition() const;
+    Vec2 CurUpPos() const;
+    float cupUpT() const;
+    float cupDownT() const;
+    int cavasOrderSort() const;
+    /// Tilt from 0 to 180.
+    float GetCupLocalEulerAnglesZ() const;
+    PushDir GetPushDir() const;
+
+    // --- place and shape ---
+    void SetCupAnchoredPosition(Vec2 position);
+    void SetInitPos(Vec2 position, bool apply);
+    void CupDown();
+    Tween CupUp(std::function<void()> done);
+    Tween CupDown(std::function<void()> done);
+    void SetCupSize();
+    void SetCupPivot(Vec2 pivot);
+    void ResetPivot();
+    void SetCupPivotByPushDir();
+    void ResetCupPivotPos();
+    /// The liquid stays level.
+    void SetCupLocalEulerAng(Vec3 degrees);
+    void CupAddlocalEulerAngles(Vec3 degrees);
+
+    // --- marks ---
+    /// Also shows or hides the cap, by `isFillCom`, which is written first.
+    void SetIsCom(bool complete);
+    void SetReceiveParShow(bool show, Color colour);
+    void SetReceiveWavePos();
+    void SetPushWaterPar(bool show, Vec2 position = {}, Vec3 degrees = {});
+    void SetDiamond(bool on);
+    void SetTapState(bool on, bool show);
+    void PlayCannotReceiAnim();
+    void PlayRearrAnima();
+    void StopAnim();
+
+    // --- pours ---
+    void AddPushCupItem(CupItemCtrl* source);
+    void RemovePushCupItem(CupItemCtrl* source);
+    void SetStrategy(PushWaterStrategyBase* strategy);
+    void CheckCupIsCom(bool skipWhenComplete);
+    void PlayReceiveWaterAudio(bool isContinue);
+    void CloseReceiveWaterAudio(bool keepId);
+
+    // --- life ---
+    void ResetCup(bool isRecycle, bool resetWater);
+    void Recycle();
+    void RemoveCheckTimeCount() {}
+    /// Refills a completed tube of the timed endless mode.
+    void RefreshEndlessModelWater();
+    void RefreshData(const Tube& layers, bool isUndo);
+    /// Takes the tube off the board.
+    void RevocCup();
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    void InitWaters();
+    void OnWatersLoaded();
+    void CheckGuideCup();
+
+    int receiveWaterAudioID = -1;
+    bool receiveAudioPending = false;  // to be started when the game goes on
+};
+
+}  // namespace DrombPuzzle

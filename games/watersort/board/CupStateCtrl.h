@@ -1,0 +1,35 @@
+#pragma once
+#include "framework/core/FsmManager.h"
+
+namespace DrombPuzzle {
+
+class CupItemCtrl;
+using CupFsm = GameFramework::Fsm::IFsm<CupItemCtrl>;
+
+enum class CupState : int {
+    None = 0, CupDown = 1, CupUp = 2, CupIdel = 3, WaitPush = 4, ParePushWater = 5, PushWater = 6, PushOver = 7, WaitReceive = 8,
+    ReceiveWater = 9
+};
+
+/// The state machine of one tube.
+class CupStateCtrl : public Object {
+public:
+    ~CupStateCtrl() override { Disable(); }
+
+    void CreateAndStartCupFsm(CupItemCtrl* cup);
+    void Disable();
+
+    CupState curCupState() const;
+    /// Lifted, or on its way up.
+    bool CurCupIsUpState() const;
+    bool CurCupIsIdelState() const { return curCupState() == CupState::CupIdel; }
+    /// It doesn't pour.
+    bool CheckWaterOperateIsOver() const;
+    /// It stands in its place.
+    bool CurCupIsInitPos() const;
+
+private:
+    Ref<CupFsm> cupFsm;
+};
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,16 @@
+#pragma once
+#include <functional>
+
+#include "games/watersort/board/BoardRules.h"
+
+namespace DrombPuzzle {
+
+/// Breaks up runs of four equal colours by swapping one of them away.
+void BreakLongRuns(std::vector<int>& colours);
+
+/// Deals the colours of all unsorted tubes anew to the same places; tubes of one colour with more than one layer keep
+/// theirs. Where no tube is empty and no pour is left afterwards, one is forced. No layer is lost or added.
+/// `shuffle` brings the collected colours into disorder.
+Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities, const std::function<void(std::vector<int>&)>& shuffle);
+
+}  // namespace DrombPuzzle
