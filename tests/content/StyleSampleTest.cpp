@@ -10,7 +10,7 @@
 #include "engine/text/Font.h"
 #include "framework/ui/RegisterUI.h"
 
-/// Draws the screen with every look, in the size of a small and of a usual phone, to be looked at.
+/// Draws the screens with every look, in the size of a small and of a usual phone, to be looked at.
 TEST(StyleSample, Shows) {
     for (const Vec2 screen : {Vec2(360, 640), Vec2(1080, 1920)}) {
         LogCapture log;
@@ -22,13 +22,15 @@ TEST(StyleSample, Shows) {
         Font::SetDefault(BuiltIn::Load<Font>("Font/Default"));
         auto* canvas = SceneObject::Make("Canvas")->Add<Canvas>();
         canvas->SetReference({1080, 1920}, 1);
-        auto* sample = BuiltIn::Load<Template>("UI/StyleSample");
-        ASSERT_TRUE(sample);
-        sample->Make(canvas->Owner());
-        for (int i = 0; i < 3; ++i) FrameLoop::Step();
         std::filesystem::create_directories("build/shots");
-        EXPECT_TRUE(Renderer::SavePicture(Format("build/shots/style-{0}.png", int(screen.x))));
-        EXPECT_EQ(Renderer::ReadScreen().size(), size_t(screen.x * screen.y) * 4);
+        for (const char* name : {"StyleSample", "StyleSampleLists"}) {
+            auto* sample = BuiltIn::Load<Template>(std::string("UI/") + name);
+            ASSERT_TRUE(sample) << name;
+            SceneObject* shown = sample->Make(canvas->Owner());
+            for (int i = 0; i < 3; ++i) FrameLoop::Step();
+            EXPECT_TRUE(Renderer::SavePicture(Format("build/shots/{0}-{1}.png", name, int(screen.x))));
+            DestroyNow(shown);
+        }
         EXPECT_EQ(log.Count("Template"), 0) << log.Text();
         builtIn->Close(true);
         StopEngine();

@@ -1,0 +1,62 @@
+#include "tools/pack/SoundRecipe.h"
+
+#include <filesystem>
+
+#include "engine/device/Files.h"
+
+namespace {
+
+struct Sound {
+    std::vector<float> samples;
+    float Loudest() const {
+        float most = 0;
+        for (const float sample : samples) most = std::max(most, std::abs(sample));
+        return most;
+    }
+    /// From the rises through zero.
+    float Pitch() const {
+        int rises = 0;
+        for (size_t i = 1; i < samples.size(); ++i) rises += samples[i - 1] < 0 && samples[i] >= 0;
+        return float(rises) * 44100 / float(samples.size());
+    }
+};
+
+Sound Render(const std::string& recipe) {
+    const std::string wav = RenderSound(recipe);
+    Sound sound;
+    for (size_t i = 44; i + 1 < wav.size(); i += 2) {
+        int16_t value;
+        std::memcpy(&value, &wav[i], 2);
+        sound.samples.push_back(float(value) / 32768);
+    }
+    return sound;
+}
+
+}  // namespace
+
+TEST(SoundRecipe, PlaysNotes) {
+    struct Case { const char* voice; float seconds, pitch; };
+    for (const Case& c : {Case{R"("notes": "A4", "length": 0.5, "release": 0)", 0.5f, 440}, Case{R"("notes": "C4 C4:3", "length": 0.1, "release": 0)", 0.4f, 262},
+                          Case{R"("notes": "Bb4", "length": 0.5, "release": 0)", 0.5f, 466}, Case{R"("notes": "A4", "slide": "A5", "length": 0.5, "release": 0)", 0.5f, 635},
+                          Case{R"("notes": "880", "wave": "triangle", "length": 0.5, "release": 0)", 0.5f, 880}}) {
+        const Sound sound = Render(std::string(R"({"voices": [{)") + c.voice + "}]}");
+        EXPECT_NEAR(float(sound.samples.size()) / 44100, c.seconds, 0.001f) << c.voice;
+        EXPECT_NEAR(sound.Pitch(), c.pitch, c.pitch * 0.02f) << c.voice;
+    }
+    EXPECT_EQ(Render(R"({"loop": 1, "voices": [{"notes": "A4", "length": 1.5}]})").samples.size(), 44100u);
+    for (const char* bad : {"[", R"({"voices": [{"notes": "H4"}]})", R"({"voices": [{"notes": "A4", "wave": "sinus"}]})", R"({"voices": [{"notes": "A4:-1"}]})"})
+        EXPECT_THROW(RenderSound(bad), std::runtime_error) << bad;
+}
+
+TEST(SoundRecipe, SoundsOfTheContentAreHeardAndNotHarsh) {
+    int heard = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator("content")) {
+        if (!EndsWith(entry.path().string(), ".wav.json")) continue;
+        const Sound sound = Render(*Files::Read(entry.path()));
+        EXPECT_GT(sound.Loudest(), 0.08f) << entry.path();
+        EXPECT_LT(sound.Loudest(), 0.85f) << entry.path();
+        EXPECT_LT(std::abs(sound.samples.back()), 0.05f) << entry.path() << " ends with a crack";
+        ++heard;
+    }
+    EXPECT_GT(heard, 0);
+}
