@@ -6,8 +6,6 @@ namespace engine {
 
 namespace {
 
-using Place = const SceneObject&;
-
 /// One axis of a position, scale or the like, by its getter and setter.
 template <class Get, class Set>
 Tween AxisTween(SceneObject* object, Axis axis, float value, float seconds, Get get, Set set) {
