@@ -71,7 +71,6 @@ struct Waiting {
     std::function<void()> answer;
 };
 std::deque<Waiting> waiting;
-bool answering = false;
 
 Routine AnswerLoads() {
     while (!waiting.empty()) {
@@ -82,13 +81,13 @@ Routine AnswerLoads() {
             Guarded("asset load", next.answer);
         }
     }
-    answering = false;
 }
 
 void AnswerLater(Waiting load) {
     waiting.push_back(std::move(load));
     static Scope& loads = *new Scope;  // a handle alone would stop the routine at once
-    if (!std::exchange(answering, true)) loads.Start(AnswerLoads());
+    static RoutineHandle running;
+    if (!running.Running()) running = loads.Start(AnswerLoads());
 }
 
 std::string_view FileName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
