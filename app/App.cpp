@@ -22,6 +22,7 @@
 #include "framework/tools/RedDotModule.h"
 #include "framework/ui/RegisterUI.h"
 #include "framework/ui/UIModule.h"
+#include "sdk/host/HostScreen.h"
 #include "sdk/managers/SdkHooks.h"
 #include "shell/RegisterShell.h"
 #include "shell/widgets/RegisterWidgets.h"
@@ -49,6 +50,7 @@ void JoinLayers() {
     AudioManager::FillHooks();
     UIModule::FillHooks();
     ZephSDK::FillAppHooks();
+    ZephSDK::HostScreen::on = true;
     GameFrameEntry::AddModuleType<VersionMondule, AssetbundleModule, Resources::ResourcesModule, UIModule, LangModule, Fsm::FsmManager,
                                   MineGameLogicModule, TimeModule, EffectModule, ObjectPool::ObjectPoolManager, Procedure::ProcedureManager, RedDot::RedDotModule>();
 }

@@ -12,7 +12,9 @@ SceneObject* HostScreen::Screen() {
     if (!screen) {
         screen = SceneObject::Make("PhoneScreen");
         Scenes::KeepAlways(screen.Get());
-        screen->Add<Canvas>()->SetSorting("UIMessage", 30000);
+        auto* canvas = screen->Add<Canvas>();
+        canvas->SetSorting("UIMessage", 30000);
+        canvas->Fit();
     }
     return screen.Get();
 }
@@ -35,6 +37,10 @@ void HostScreen::ShowToast(const std::string& text) {
     if (!on) return;
     if (SceneObject* old = Screen()->Find("Toast")) DestroyNow(old);
     SceneObject* toast = Box("Toast", Color(0.1f, 0.1f, 0.1f, 0.85f), text, 26);
+    if (Ref<Sprite> bubble; ReadField("kit/toast", bubble) && bubble) {
+        toast->Get<Image>()->SetColor(Color::White());
+        toast->Get<Image>()->SetSprite(bubble.Get());
+    }
     auto* words = toast->GetBelow<Text>();
     const float width = std::min(words->PreferredWidth() + 48, Screen()->Size().x * 0.8f);
     toast->SetAnchors({0.5f, 0.2f});

@@ -2,6 +2,7 @@
 
 #include "framework/core/AppSetting.h"
 #include "framework/tools/AppHooks.h"
+#include "sdk/bridge/IDFAHelper.h"
 #include "sdk/bridge/ISDK.h"
 #include "sdk/bridge/PermissionMgr.h"
 #include "sdk/bridge/SDKToolManager.h"
@@ -14,6 +15,8 @@
 namespace ZephSDK {
 
 using namespace GameFramework;
+
+void RegisterSdkClasses(ClassRegistry& registry) { registry.Add<IDFAMono>(); }
 
 namespace {
 
