@@ -85,8 +85,14 @@ void PlayDriver::Step(int frames) {
 void PlayDriver::Wait(float seconds) { Step(static_cast<int>(std::ceil(seconds / frameSeconds))); }
 
 bool PlayDriver::WaitUntil(const std::function<bool()>& condition, float seconds) {
-    for (double end = clocks.real + static_cast<double>(seconds); !condition(); Step())
-        if (clocks.real > end) return false;
+    // Loads run beside the frames, which are much faster here than on a screen: they get real time, too.
+    using Time = std::chrono::steady_clock;
+    const Time::time_point patience = Time::now() + std::chrono::seconds(5);
+    for (double end = clocks.real + static_cast<double>(seconds); !condition(); Step()) {
+        if (clocks.real <= end) continue;
+        if (Time::now() > patience) return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     return true;
 }
 

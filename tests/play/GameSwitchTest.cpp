@@ -1,0 +1,107 @@
+// From the menu into a game out of its packed bundles and back, and what happens when there is nothing to start.
+#include <filesystem>
+
+#include "engine/assets/BundleFormat.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/GlobalData.h"
+#include "framework/core/IGameStart.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/tools/FileManager.h"
+#include "framework/ui/TransitionAnima.h"
+#include "shell/Main.h"
+#include "shell/U3DMineGameEntry.h"
+#include "tests/play/PlayDriver.h"
+
+using namespace GameFramework;
+
+namespace {
+
+int started = 0;
+
+/// A game that only starts, and leaves when it is told to.
+struct DemoStart : IGameStart {
+    void InitPatchManager() override { LoadingUIShow(); }
+    void InitConfig(Resources::ResourcesInfo*) override { InitConfigOver(); }
+    void StartGame() override {
+        ++started;
+        MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame, [] { MsgDispatcher::SendMessage(GlobalEventType::ExitGame); });
+        TransitionAnima::I().Show();
+    }
+};
+
+class GameSwitchTest : public testing::Test {
+protected:
+    GameSwitchTest() : folder(Device::ContentFolder() + "Android/DemoGame/") {
+        started = 0;
+        ClassRegistry::I().Add<DemoStart>();
+        std::filesystem::create_directories(folder);
+        std::string list = "1|demo|0\n";
+        const auto add = [&](const std::string& name, std::vector<BundleInput> assets) {
+            const std::string file = "f" + std::to_string(list.size());
+            Tools::FileManager::Instance().WriteBytes(folder + file, WriteBundle(name, assets));
+            list += name + "|" + file + "|md5|1\n";
+        };
+        add("DemoGame", {{"AssetBundleManifest", AssetKind::Text, ""}});
+        add("data/config.engine3d", {{"data/config/rows.txt", AssetKind::Text, "[]"}});
+        add("scene/minegamemain.unity.engine3d",
+            {{"scene/minegamemain.unity", AssetKind::Scene, "<Scene><Object name='Game'><with class='GameStartEntry'/><with class='DemoStart'/></Object></Scene>"}});
+        Tools::FileManager::Instance().SaveFileByEncrypt(folder + "ABFiles.txt", list);
+    }
+    ~GameSwitchTest() override { std::filesystem::remove_all(folder); }
+
+    bool Menu() {
+        return app.WaitUntil([] { return Scenes::ActiveName() == "SampleScene" && TransitionAnima::I().CurrentState() != TransitionAnimaType::Hide; }) &&
+               app.WaitFor("WaterSort");
+    }
+    void Enter(const std::string& game) {
+        app.Wait(1);
+        app.Find("WaterSort")->Get<U3DMineGameEntry>()->mineGameName = game;
+        ASSERT_TRUE(app.Tap("WaterSort"));
+    }
+
+    PlayDriver app;
+    std::string folder;
+};
+
+TEST_F(GameSwitchTest, IntoAGameAndBack) {
+    ASSERT_TRUE(Menu());
+    for (int round = 1; round <= 2; ++round) {
+        Enter("DemoGame");
+        ASSERT_TRUE(app.WaitUntil([=] { return started == round; })) << app.Errors();
+        EXPECT_EQ(Scenes::ActiveName(), "MineGameMain");
+        GameFrameEntry::BackToGameGameMenu();
+        ASSERT_TRUE(Menu()) << app.Errors();
+    }
+}
+
+TEST_F(GameSwitchTest, AGameThatIsntThereLeadsBack) {
+    ASSERT_TRUE(Menu());
+    Enter("Nowhere");
+    ASSERT_TRUE(app.WaitUntil([] { return Scenes::ActiveName() != "SampleScene"; }));
+    ASSERT_TRUE(Menu()) << app.Errors();
+    Enter("DemoGame");
+    EXPECT_TRUE(app.WaitUntil([] { return started == 1; })) << "the menu works on";
+}
+
+TEST_F(GameSwitchTest, TheStoredGameStartsAtOnce) {
+    ASSERT_TRUE(Menu());
+    const auto launch = [&](const char* defaultGame) {
+        SceneObject* object = SceneObject::Make("launcher");
+        object->SetActive(false);
+        auto* launcher = object->Add<GameCollection::Main>();
+        launcher->JumpChoiseGame = true;
+        launcher->DefaultGame = defaultGame;
+        object->SetActive(true);
+    };
+    launch("DemoGame");
+    ASSERT_TRUE(app.WaitUntil([] { return started == 1; }));
+    EXPECT_EQ(GlobalData::MineGameMainGame.Get(), "DemoGame");
+    GameFrameEntry::BackToGameGameMenu();
+    ASSERT_TRUE(Menu());
+    launch("Another");
+    EXPECT_TRUE(app.WaitUntil([] { return started == 2; })) << "the stored one counts";
+}
+
+}  // namespace
