@@ -1,0 +1,27 @@
+#pragma once
+
+namespace DrombPuzzle {
+
+/// Sounds of the game, by their numbers in "AudioConfig".
+enum class SoundId : int {
+    Music = 1001,    // goes on until it is stopped
+    Pour = 1002,     // goes on until it is stopped
+    Click = 1101,
+    Drop = 1102,
+    Lift = 1103,
+    Cap = 1104,      // a tube is complete
+    Win = 1105,
+    Warning = 1106,  // time is running out
+};
+
+class AudioCtrl {
+public:
+    /// Plays beside all others. Answers the playing's own number, for `StopAudio`.
+    static int PlayAudio(int soundId);
+    static int PlayAudio(SoundId sound) { return PlayAudio(static_cast<int>(sound)); }
+    static void StopAudio(int playId);
+    /// One short vibration of the board; none while a guide plays.
+    static void PlayVibrative();
+};
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,129 @@
+#pragma once
+#include "engine/base/Base.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/watersort/data/ConfigRows.h"
+#include "games/watersort/data/LevelConfig.h"
+#include "games/watersort/data/ProcessDyConfig.h"
+#include "games/watersort/data/services/OnlineValues.h"
+#include "games/watersort/data/SettingConfig.h"
+
+namespace GameFramework::Resources {
+class ResourcesInfo;
+}
+
+namespace DrombPuzzle {
+
+/// A number that is drawn by weight.
+struct RandomData : RandomObject {
+    RandomData(int value = 0, int weight = 0) : RandomObject(weight), Value(value) {}
+    int Value;
+};
+
+/// All tables of the game, and what is worked out from them once. Rows stay where they are until the game ends.
+///
+///     ConfigMgr::Instance().settingConfig.initCoinNum
+///     ConfigMgr::Instance().dicNewSkin.Find(id)   // null for an unknown id
+class ConfigMgr : public Object {
+public:
+    static ConfigMgr& Instance();
+
+    static void SetConfigABRes(GameFramework::Resources::ResourcesInfo* resources);
+    /// Reads everything, once. Tables that are missing or damaged stay empty; the log names them.
+    void Initialize();
+    /// Drops the tables: the next game reads them anew.
+    static void Init();
+
+    bool IsInitialize = false;
+    template <class Row>
+    using Table = OrderedMap<int, Row>;
+    Table<AINameConfig> dicAIName;
+    OrderedMap<std::string, MLanguageImageConfig> dicMLanguageImage;
+    Table<WorldPlaxpuzzleAConfig> dicWorldPlaxpuzzleA;
+    Table<LevelConfig> dicLevel;
+    Table<ProcesChannelConfig> dicProcesChannel;
+    Table<CountryConfigConfig> dicCountryConfig;
+    Table<OnlineValueConfig> dicOnlineValue;
+    Table<HeadAINameConfigConfig> dicHeadAINameConfig;
+    Table<TrophyLevelDiffConfig> dicTrophyLevelDiff;
+    Table<NormalAwardConfig> dicNormalAward;
+    Table<AnimaGuideConfig> dicAnimaGuide;
+    Table<GuideConfig> dicGuide;
+    Table<TaskTypeConfig> dicTaskType;
+    Table<TaskConfig> dicTask;
+    Table<TaskStickConfig> dicTaskStick;
+    Table<DrombPuzzleChapterConfig> dicDrombPuzzleChapter;
+    Table<PlaxpuzzleLvActivityConfig> dicPlaxpuzzleLvActivity;
+    Table<RankSubConfig> dicRankSub;
+    Table<RankSubAConfig> dicRankSubA;
+    Table<RankSubBConfig> dicRankSubB;
+    Table<UIMonitorConfigConfig> dicUIMonitorConfig;
+    Table<LargeNumConfig> dicLargeNum;
+    Table<AINameNewConfig> dicAINameNew;
+    Table<WheelEvAwardConfig> dicWheelEvAward;
+    Table<ProcessDyConfig> dicProcessDy;
+    Table<StickResConfig> dicStickRes;
+    Table<SpecialGiftConfig> dicSpecialGift;
+    Table<NewSkinConfig> dicNewSkin;
+    Table<PlayerTitleConfig> dicPlayerTitle;
+    Table<TitleStyleConfig> dicTitleStyle;
+    Table<CupSizeVConfig> dicCupSizeV;
+    Table<ItemConfig> dicItem;
+    Table<OnlineLvChapterConfig> dicOnlineLvChapter;
+    Table<OnlineLvActivityConfig> dicOnlineLvActivity;
+    Table<WaterColorConfig> dicWaterColor;
+    SettingConfig settingConfig;
+    NewRankSettingConfig newRankSettingConfig;
+
+    // --- worked out; rows point into the tables above ---
+    using Skins = OrderedMap<int, const NewSkinConfig*>;
+    Skins cupSkinConfig, bgSkinConfig, headSkinConfig, headFrameSkinConfig, comEffectSkinConfig;
+    OrderedMap<int, std::vector<const TaskConfig*>> taskConfigs;        // by task type
+    OrderedMap<int, const SpecialGiftConfig*> coinGiftConfig, AdGiftConfig;  // by a running number
+    std::vector<const LevelConfig*> initLevelConfigsInEndless, fifLevelConfigsInEndless, normalLevelConfigsInEndless;
+    int endlessInitWaterNum = 0, endlessInitCupNum = 0;
+    std::vector<int> mainfunItemSortList;  // item types of the prop buttons, from left to right
+    JyvEnterH5SwiftControlData jyvEnterH5SwiftControlData;
+    JyvEnterH5GameNameData jyvEnterH5GameNameData;
+    JyvEnterH5GameURLData jyvEnterH5GameURLData;
+    JyvEnterH5GameCenterURLData jyvEnterH5GameCenterURLData;
+    JyvLevelListControlData jyvLevelListControlData;
+    OrderedMap<int, std::vector<int>> wheelRewardDic;  // award ids by wheel level
+    OrderedMap<int, const PlaxpuzzleLvActivityConfig*> unlockPlaxpuzzleDic;        // by unlock level
+    int plaxpuzzleUnlockLv = 0;                                                    // the lowest of them
+    OrderedMap<int, const WorldPlaxpuzzleAConfig*> diamondPlaxpuzzleUnlockDic;
+    OrderedMap<int, const AINameConfig*> dicAIName_M;  // the set of names in use
+    std::vector<RandomData> countryRandomList, nameRandomList;
+    std::vector<int> aiRandomHeadResIdList, aiRandomHeadFrameResIdList;
+
+    /// Sorts the endless mode's levels once their file is loaded.
+    void ClassifyEndlessLevelConfig();
+    /// Ids of all levels of these groups, in random order. The first table that is given decides the groups for good.
+    std::vector<int> GetEveryChallRandomLevelList(const Table<LevelConfig>& levels, const std::vector<int>& groups,
+                                                  const std::vector<int>& excluded);
+    /// For each group up to `count` different levels; take them from the back.
+    OrderedMap<int, std::vector<int>> RandomListTemp(const Table<LevelConfig>& levels, int count);
+
+    /// The first skin on its page; 0 with an error line where there is none.
+    int GetDefaultSkinId(const Skins& skins) const;
+    int GetCurRankSubCount() const;
+    /// The band with that key, or band 1; null only without any table.
+    const RankSubConfig* GetCurRankSubConfig(int index) const;
+    int PlayerInitRank() const;
+    std::string GetAIRandomHeadName() const;
+    std::string GetAIRandomHeadFrameName() const;
+
+private:
+    OrderedMap<int, std::vector<int>> DairlyChallLevels;  // level ids by difficulty group
+    void GroupChallengeLevels(const Table<LevelConfig>& levels);
+    void ReadTables();
+    void SortTasksAndGifts();
+    void WeighNames();
+    void SortSkins();
+    void SortProps();
+    void ReadOnlineValues();
+    void FindUnlocks();
+
+    static inline Ref<ConfigMgr> instance;
+};
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,119 @@
+#pragma once
+#include "engine/base/ClassRegistry.h"
+#include "framework/data/DataManagerBase.h"
+
+namespace DrombPuzzle {
+
+using GameFramework::DataManagerBase;
+using GameFramework::RecordManager;
+
+/// What paces the ads.
+struct ADData {
+    int lastShowCupInsertADT = -1000;  // milliseconds since the last timed ad; below 0: there was none yet
+    int culLevelNumHaveGS = -1;
+    int culLevelNumHaveStart = 0;
+    int culComCupNum = 0;
+    FIELDS(lastShowCupInsertADT, culLevelNumHaveGS, culLevelNumHaveStart, culComCupNum)
+};
+class ADManager : public RecordManager<ADData> {
+public:
+    void OnSave() override;
+    void UpdateDataCallBack(const std::string& json) override;
+};
+
+// --- records of an earlier release ---
+
+struct HomeLevelData {
+    bool IsInFindKey = false;
+    int CurGiftLevel = 0, CurBoxOpenLevel = 0, CurKeyLevel = 0, CompeteStartLevel = 0, CompeteEndLevel = 0;
+    std::vector<int> HaveOnceComplete;
+    bool isHasPopFirstPassUI = false;
+    int curTimeDown = 0, lastTimestamp = 0;
+    std::string lastTimeStampStr;
+    std::vector<int> waitPopUINames;
+    bool isUnlockSavePort = false;
+    FIELDS(IsInFindKey, CurGiftLevel, CurBoxOpenLevel, CurKeyLevel, CompeteStartLevel, CompeteEndLevel, HaveOnceComplete,
+           isHasPopFirstPassUI, curTimeDown, lastTimestamp, lastTimeStampStr, waitPopUINames, isUnlockSavePort)
+};
+
+/// The level record's own manager reads it from the text of the new record.
+struct LevelSaveData {
+    int CurLevelIndex = 0, CurMaxLevelIndex = 0, coinNum = 0, curSavePortCoinNum = 0;
+    bool isFirstEnterGame = false, curLevelIsFirstCom = false, isUnlockThreeRatio = false;
+    FIELDS(CurLevelIndex, CurMaxLevelIndex, coinNum, curSavePortCoinNum, isFirstEnterGame, curLevelIsFirstCom, isUnlockThreeRatio)
+};
+
+struct PropData {
+    int curHaveTapItemNum = 0, tipItemNum = 0, addCupItemNum = 0, revocItemNum = 0, tapGuideShowT = 0;
+    std::vector<int> isAlreadyAddCupLevels;
+    FIELDS(curHaveTapItemNum, tipItemNum, addCupItemNum, revocItemNum, tapGuideShowT, isAlreadyAddCupLevels)
+};
+
+struct RaceData {
+    std::vector<int> racePlayerComPros;
+    std::vector<std::string> racePlayerNameKey;
+    int curTime = 0;
+    std::string lastTimestampStr;
+    bool isStartRace = false;
+    FIELDS(racePlayerComPros, racePlayerNameKey, curTime, lastTimestampStr, isStartRace)
+};
+
+struct SkinData {
+    std::string alreadyUnLockSkinInfo;  // ids joined by "_"
+    int curUseBgSkinId = 0, curUseCupSkinId = 0, curUseHeadSkinId = 0, curUseHeadFrameSkinId = 0;
+    FIELDS(alreadyUnLockSkinInfo, curUseBgSkinId, curUseCupSkinId, curUseHeadSkinId, curUseHeadFrameSkinId)
+};
+
+struct SkinUIData {
+    int curTimeDown = 0;
+    std::string lastTimestampStr;
+    FIELDS(curTimeDown, lastTimestampStr)
+};
+
+/// Hands an old record over once: the controllers that took it over read it at their start, and the first save empties
+/// it.
+template <class Record>
+class OldRecordManager : public DataManagerBase {
+public:
+    void OnInit() override { UpdataData(true); }
+    void OnSave() override { SaveLocalData(""); }
+    void OnRelease() override {}
+    void UpdateDataCallBack(const std::string& json) override {
+        record.reset();
+        if (json.empty()) return;
+        if (Record read; FromJson(json, read))
+            record = std::move(read);
+        else
+            SetLocalFileAside();
+    }
+
+protected:
+    std::optional<Record> record;
+};
+
+// The old record, or none.
+class HomeLevelDataManager : public OldRecordManager<HomeLevelData> {
+public:
+    const std::optional<HomeLevelData>& data() const { return record; }
+};
+class PropManager : public OldRecordManager<PropData> {
+public:
+    const std::optional<PropData>& propData() const { return record; }
+};
+class RaceManager : public OldRecordManager<RaceData> {
+public:
+    const std::optional<RaceData>& raceData() const { return record; }
+};
+class SkinManager : public OldRecordManager<SkinData> {
+public:
+    const std::optional<SkinData>& skinData() const { return record; }
+};
+class SkinUIManager : public OldRecordManager<SkinUIData> {
+public:
+    const std::optional<SkinUIData>& skinUIData() const { return record; }
+};
+
+/// Adds the managers above to the game's registry.
+void RegisterSaveRecords(ClassRegistry& registry);
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,53 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+namespace engine {
+class SceneObject;
+struct Rect;
+}
+namespace GameFramework {
+class UIModule;
+}
+
+namespace DrombPuzzle {
+
+/// A row of a progress list.
+struct LevelProItemData {
+    int rank = 0;
+    std::string nameKey, name;
+    float proRatio = 0;  // 0 to 1
+    std::string imgFrameName;
+};
+
+/// A row of a ranking.
+struct RankItemData {
+    int rankIndex = 0;
+    std::string countryN, name, score;
+};
+
+/// Layout and prompts that many screens share.
+class UtilityHelper {
+public:
+    static void ShowTips(const std::string& text);
+    static void HideTips();
+    static GameFramework::UIModule& UIModule();
+
+    /// Gives the texts below an object the language's font, where the game's own letters don't reach. Numbers and "+" keep
+    /// theirs.
+    static void ChangeFont(engine::SceneObject* root);
+
+    /// `count` places around the middle of a row, `spacing` apart.
+    static std::vector<Vec2> GetMidLayoutPos(int count, float spacing, float width, float y);
+    /// Places of items spread over a row, touching where it is too narrow.
+    static std::vector<float> GetMidLayoutPosHor(int count, float itemWidth, float width);
+    /// Places of the tubes of a row, on a board of that many rows.
+    static std::vector<Vec2> GetTargetPosMidDif(int count, float width, int rows);
+    /// Gives the board the height between the bars. With a banner the lower bar stands `extraOffset` above it.
+    static void AdaptiveMidRect(engine::SceneObject* topBar, engine::SceneObject* board, engine::SceneObject* bottomBar,
+                                bool withBanner, float extraOffset);
+};
+
+}  // namespace DrombPuzzle
