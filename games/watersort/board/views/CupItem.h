@@ -1,0 +1,129 @@
+#pragma once
+#include "framework/ui/UI.h"
+#include "games/watersort/board/ICupItem.h"
+#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/board/views/TubeClip.h"
+#include "games/watersort/data/CupItemData.h"
+#include "games/watersort/data/NormalTimeHelper.h"
+
+namespace DrombPuzzle {
+class CupItemCtrl;
+}
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// The picture of one tube: glass, cap, stream, waves, marks. The tube's logic tells it what to show.
+///
+///     CupItemCtrl* cup = BindItem<CupItem>(pooledObject)->SetData(data);
+class CupItem : public BaseItem, public ICupItem {
+public:
+    Ref<CupItemCtrl> itemCtrl;  // its logic, made by `SetData`
+    int originSortingOrder = 50;
+
+    /// `inTutorial`: the tube draws within the window that holds it, and takes no taps.
+    CupItemCtrl* SetData(const CupItemData& data, bool inTutorial = false);
+    SceneObject* WatersParent() const { return waters.Get(); }
+
+    // --- skin and size ---
+    void RefreshSkin();
+    virtual void RefreshInsideAlpha();
+    void SetCupSize() override;
+
+    // --- place ---
+    CupPlace Place() const override;
+    Vec2 AnchoredPosition() const override { return gameObject->AnchoredPosition(); }
+    void SetAnchoredPosition(Vec2 position) override { gameObject->SetAnchoredPosition(position); }
+    Vec3 LocalEuler() const override { return gameObject->LocalEuler(); }
+    void SetLocalEuler(Vec3 degrees) override { gameObject->SetLocalEuler(degrees); }
+    void MoveWaters(Vec2 position) override;
+    void SetInitPos(Vec2 position, bool apply) override;
+    void SetCupPivot(Vec2 pivot) override;
+    void ResetCupPivotPos() override;
+    Tween CupUp(std::function<void()> done) override;
+    Tween CupDown(std::function<void()> done) override;
+
+    // --- order of drawing ---
+    int SortingOrder() const override;
+    void AddSortingOrder(int order) override;
+    void ResetSortingOrder(bool resetMaximum) override;
+    void SetMidLineSortOrder(int order) override;
+
+    // --- pouring and receiving ---
+    void SetMidLineShow(bool show) override;
+    void SetMidRot() override;
+    void SetPushWaterPar(bool show, Color colour, Vec2 position, Vec3 degrees) override;
+    void SetReceiveParShow(bool show, Color colour) override;
+    virtual void SetWaterWavePar(bool show);
+    void SetReceiveWavePos(float fill, int capacity, float layerHeight) override;
+
+    // --- marks and completion ---
+    void ShowFlag(bool show, bool canReceive) override;
+    void SetTapSwift(bool on, bool show) override;
+    void SetDiamondShow(bool show) override;
+    void SetSetDiamondRot() override;
+    void ShowCap(bool show) override;
+    void ShowComState() override;
+    void PlayComAnim(bool levelCom) override;
+    void AfterCapEffect(bool atOnce) override;
+    void PlayShowEff() override;
+    void SetCupAph(float alpha);
+
+    void QueueAnima(const std::string& clip) override;
+    void StopAnima() override;
+
+    // --- life ---
+    void SpawnWater(std::function<void(IWaterItem*)> arrived) override;
+    void ResetCup() override;
+    void Recycle() override;
+    void Dispose() override { Recycle(); }
+
+    Outlet<SceneObject> downRect{this, "downRect"};
+    Outlet<SceneObject> waters{this, "waters"};
+    Outlet<SceneObject> objWaves{this, "objWaves"};
+    Outlet<Image> imgMidLine{this, "imgMidLine"};
+    Outlet<RawImage> imgMidLineShinming{this, "imgMidLineShinming"};
+    Outlet<Image> imgReceiveWave{this, "imgReceiWave"};
+    Outlet<RawImage> imgPushWave{this, "imgPushWave"};
+    Outlet<Image> imgCap{this, "imgCap"};
+    Outlet<Image> imgFrame{this, "imgFrame"};
+    Outlet<Image> imgInside{this, "imgInside"};
+    Outlet<SceneObject> objCup{this, "objCup"};
+    Outlet<SceneObject> objTap{this, "objTap"};
+    Outlet<SceneObject> imgSwiftOff{this, "imgSwiftOff"};
+    Outlet<SceneObject> imgSwiftOn{this, "imgSwiftOn"};
+    Outlet<SceneObject> objFlag{this, "objFlag"};
+    Outlet<SceneObject> imgCan{this, "imgCan"};
+    Outlet<SceneObject> imgNoCan{this, "imgNoCan"};
+    Outlet<SceneObject> objDiamond{this, "objDiamond"};
+    Outlet<Image> imgDiamond{this, "imgDiamond"};
+    Outlet<SceneObject> diamondLig{this, "diamondLig"};
+
+protected:
+    void InitializeComponent() override;
+    void InitView();
+
+private:
+    void Click();
+    Tween MoveTo(Vec2 target, float seconds, Ease ease, std::function<void()> done);
+    void PlayComEffect();
+    int GetComEffectId();
+    void OnCapLanded();
+    void OnWaveSpawned(SceneObject* object);
+    void OnBubbleSpawned(SceneObject* object);
+    void HideBubbles();
+
+    Ref<Canvas> canvas, imgMidCanves, objComEffCanvas;
+    Ref<AlphaGroup> canvasGroup;
+    Ref<TubeBody> body;
+    Vec2 capTargetPos, pivotOffset;
+    Ref<SceneObject> waterWaveParObj, bubbleObj;
+    Ref<Particles> bubbleParticles;
+    NormalEffect comEffect, showEffect{1012};
+    NormalTimeHelper checkPassLevelTime{TimeType::MillTimeCount, 600};
+    Tween moveTween, bubbleTween, diamondTween;
+    Sequence shakes;
+    bool isClickCup = false, recycled = false;
+    float diamondBaseY = 0;
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu

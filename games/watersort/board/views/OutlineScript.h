@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/canvas/Graphic.h"
+
+namespace DrombPuzzle {
+
+/// An outline around a text or image whose material is "Unlit/OutlineShader": makes each triangle larger and tells the
+/// shader where its own part of the picture ends.
+class OutlineScript : public MeshModifier {
+public:
+    Color OutlineColor;
+    float OutlineWidth = 4;  // on a screen of 1080 x 1920
+    FIELDS(OutlineColor, OutlineWidth)
+
+    void OnFirstFrame() override;
+    void Modify(CanvasMesh& mesh) override;
+    static void AddShader();
+};
+
+}  // namespace DrombPuzzle
