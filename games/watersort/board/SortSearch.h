@@ -2,20 +2,13 @@
 #include <array>
 #include <string>
 #include <unordered_set>
-#include <vector>
+
+#include "games/watersort/board/BoardRules.h"
 
 namespace DrombPuzzle {
 
-/// A board as the solver sees it: colour ids below 100, bottom layer first, filled layers only.
-using Tubes = std::vector<std::vector<int>>;
-
-/// A pour, by tube indices in board order.
-struct IStep {
-    int from = 0;
-    int to = 0;
-};
-
-/// Looks for a way to sort a board: depth first, in a fixed order of promising pours, a slice at a time.
+/// Looks for a way to sort a board (colour ids below 100): depth first, in a fixed order of promising pours, a slice at a
+/// time.
 ///
 /// Every pour joins runs, opens an empty tube or completes one, so no path is endless; arrangements that have failed are
 /// remembered without the order of their tubes, so the whole search ends soon, too.

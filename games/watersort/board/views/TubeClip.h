@@ -3,43 +3,64 @@
 
 namespace DrombPuzzle {
 
-/// The inside of a tube in the units of its body, seen from the middle of the body: upright walls and a round bottom.
+class TubeClip;
+
+/// The inside of a tube, in units of its body from the body's middle: upright walls and a round bottom.
 struct TubeShape {
     float halfWidth = 0, bottom = 0, top = 0;
-    float roundness = 0;  // height of the round bottom
+    friend bool operator==(const TubeShape&, const TubeShape&) = default;
 };
 
-/// On the body of a tube: the shape to which everything on `TubeClip`s below it is cut, and the swing of its liquid.
-///
-/// Liquid stays level while its tube tilts, and swings on for a moment after the tube has moved.
+/// On the body of a tube: the shape to which its liquid is cut, and how the liquid swings and ripples after a movement.
+/// At rest it does nothing.
 class TubeBody : public Component {
 public:
-    TubeShape shape;
-    /// Extra slope of the surface; 0 at rest.
-    float Slope() const { return slope; }
-    void SetShape(const TubeShape& newShape);
+    void SetShape(const TubeShape& to);
+    const TubeShape& Shape() const { return shape; }
+    /// The layers tell how full they are, so that the uppermost one shows its surface.
+    void SetLayer(int slot, TubeClip* layer, float fill);
+    /// Keeps the surface moving while something falls onto it.
+    void Stir(bool on) { stirred = on; }
     /// Comes to rest at once.
     void Calm();
+
+    float Slope() const { return slope; }    // of the surface; 0 is level
+    float Ripple() const { return ripple; }  // height of its small waves
 
     void OnUpdate() override;
 
 private:
-    float slope = 0, speed = 0;
-    Vec2 lastPlace, lastMove;
-    float lastTilt = 0, lastTurn = 0;
-    bool known = false, moving = false;
+    void RefreshLayers();
+
+    struct Layer {
+        Ref<TubeClip> clip;
+        float fill = 0;
+    };
+    std::vector<Layer> layers;
+    TubeShape shape;
+    float slope = 0, slopeSpeed = 0, ripple = 0;
+    Vec2 place, speed;  // of the body, units and units a second
+    float tilt = 0, turn = 0;
+    bool known = false, stirred = false;
 };
 
-/// Cuts the picture beside it to the inside of the tube around it, however that is tilted, so that wide level layers of
-/// liquid fit every tube without a mask.
+/// Cuts the picture beside it to the inside of the tube around it, however that is tilted: layers of liquid are wide,
+/// level rectangles, and need no mask.
 ///
-/// Gives the shader "Liquid" what it needs: uv1 is the place across the tube and along it (0 to 1), uv2 the distance
-/// from the picture's lower and upper edge in units.
+/// With `liquid` it also gives the shader "Liquid" its measures: uv1 the place across the tube (0 to 1) and along the
+/// surface (-1 to 1), uv2 the height above the lower edge and the depth below the upper one, uv the height of the
+/// surface's ellipse and of its ripples.
 class TubeClip : public MeshModifier {
 public:
-    bool swings = true;  // follows the swing of the liquid
-    FIELDS(swings)
+    bool liquid = false;
+    FIELDS(liquid)
+    bool lowest = false;   // nothing lies below it
+    bool covered = false;  // another layer lies on it
+
     void Modify(CanvasMesh& mesh) override;
 };
+
+/// The looks of liquid and of the stream between two tubes. Once, before a template names them.
+void AddLiquidShaders();
 
 }  // namespace DrombPuzzle
