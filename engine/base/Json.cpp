@@ -30,6 +30,7 @@ JsonDocument& JsonDocument::operator=(JsonDocument&&) noexcept = default;
 
 bool JsonDocument::Parse(std::string_view text, std::string* error) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    if (text.empty()) text = "";  // the parser wants an address, too
     auto next = std::make_unique<Parser>();
     const auto code = next->parser.parse(text.data(), text.size()).get(next->root);
     if (code) {

@@ -96,11 +96,14 @@ void DataManagerPool::SaveData() {
 void DataManagerPool::OnRelease() {
     loginRuns = false;
     SaveData();
-    auto all = All();
+    for (const auto& model : All()) Guarded("release of " + model->DataKey(), [&] { model->OnRelease(); });
+    DestroyAll();
+}
+
+void DataManagerPool::DestroyAll() {
+    for (const auto& model : All()) Destroy(model);
+    for (const auto& model : unregistered) Destroy(model);
     models.Clear();
-    for (const auto& model : all) Guarded("release of " + model->DataKey(), [&] { model->OnRelease(); });
-    for (auto* list : {&all, &unregistered})
-        for (const auto& model : *list) Destroy(model);
     unregistered.clear();
 }
 
@@ -146,8 +149,7 @@ void DataManagerPool::OnServerTime(int64_t time) {
 }
 
 void DataManagerPool::ResetStatics() {
-    models.Clear();
-    unregistered.clear();
+    DestroyAll();
     autoRegister = true;
     loginRuns = cleared = false;
 }

@@ -47,13 +47,14 @@ public:
     static void SetAutoSaveToServer(bool on);
     static void OnServerTime(int64_t time);
 
-    /// As when the process starts; releases nothing. For tests.
+    /// As when the process starts; saves nothing. For tests.
     static void ResetStatics();
 
 private:
     static void Add(DataManagerBase* model, bool init);
     static DataManagerBase* Find(const std::type_info& type);
     static void RegisterModels();
+    static void DestroyAll();
     /// The managers as they are now: callbacks may change the table.
     static std::vector<Ref<DataManagerBase>> All();
 

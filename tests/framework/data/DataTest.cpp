@@ -87,6 +87,7 @@ struct DataTest : testing::Test {
     /// As if the process had ended, without any saving.
     void Forget() {
         DataManagerPool::ResetStatics();
+        FreeDestroyedObjects();
         UserDataPrefs::ResetStatics();
         ILoginProcedure::accountType = AccountType::None;
         ILoginProcedure::IsLoginInvalid = false;
