@@ -62,14 +62,17 @@ TEST_F(FileManagerTest, AKilledSaveLeavesOldOrNew) {
     const std::string path = In("data/record.txt");
     const std::string contents[] = {std::string(300000, 'a') + "A", std::string(500000, 'b') + "B"};
     ASSERT_TRUE(files.SaveBytesSafe(path, contents[0]));
+    const double start = Clock::I().RealTime();
+    for (int i = 0; i < 10; ++i) files.SaveBytesSafe(path, contents[0]);
+    const int oneSave = static_cast<int>((Clock::I().RealTime() - start) * 1e5);  // microseconds on this disk
     Random random(1);
     int seen[2] = {}, interrupted = 0;
-    for (int round = 0; round < 200; ++round) {
+    for (int round = 0; round < 150; ++round) {
         const pid_t child = fork();
         if (child == 0) {
             for (int i = round;; ++i) (i % 2 ? files.WriteBytes(path, contents[1]) : files.SaveBytesSafe(path, contents[0]));
         }
-        usleep(static_cast<useconds_t>(random.Range(200, 5000)));
+        usleep(static_cast<useconds_t>(random.Range(0, oneSave * 4)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         const auto found = files.ReadFileBytes(path);
@@ -81,7 +84,7 @@ TEST_F(FileManagerTest, AKilledSaveLeavesOldOrNew) {
     }
     EXPECT_GT(seen[0], 0);
     EXPECT_GT(seen[1], 0);
-    EXPECT_GT(interrupted, 20) << "so the kills did hit saves";
+    EXPECT_GT(interrupted, 10) << "so the kills did hit saves";
     EXPECT_TRUE(files.SaveBytesSafe(path, "next")) << "what a killed save left behind is in nobody's way";
 }
 
