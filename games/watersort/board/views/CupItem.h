@@ -6,6 +6,10 @@
 #include "games/watersort/data/CupItemData.h"
 #include "games/watersort/data/NormalTimeHelper.h"
 
+namespace engine {
+class AlphaGroup;
+class Canvas;
+}
 namespace DrombPuzzle {
 class CupItemCtrl;
 }
@@ -34,7 +38,7 @@ public:
     Vec2 AnchoredPosition() const override { return gameObject->AnchoredPosition(); }
     void SetAnchoredPosition(Vec2 position) override { gameObject->SetAnchoredPosition(position); }
     Vec3 LocalEuler() const override { return gameObject->LocalEuler(); }
-    void SetLocalEuler(Vec3 degrees) override { gameObject->SetLocalEuler(degrees); }
+    void SetLocalEuler(Vec3 degrees) override;
     void MoveWaters(Vec2 position) override;
     void SetInitPos(Vec2 position, bool apply) override;
     void SetCupPivot(Vec2 pivot) override;
@@ -75,7 +79,7 @@ public:
     void SpawnWater(std::function<void(IWaterItem*)> arrived) override;
     void ResetCup() override;
     void Recycle() override;
-    void Dispose() override { Recycle(); }
+    void Dispose() override;
 
     Outlet<SceneObject> downRect{this, "downRect"};
     Outlet<SceneObject> waters{this, "waters"};
@@ -104,24 +108,23 @@ protected:
 
 private:
     void Click();
-    Tween MoveTo(Vec2 target, float seconds, Ease ease, std::function<void()> done);
+    Tween MoveTo(float height, float seconds, Ease ease, std::function<void()> done);
     void PlayComEffect();
     int GetComEffectId();
     void OnCapLanded();
-    void OnWaveSpawned(SceneObject* object);
-    void OnBubbleSpawned(SceneObject* object);
+    static void TakeEffect(CupItem* view, SceneObject* object, Ref<SceneObject> CupItem::*slot);
     void HideBubbles();
+    void SetBubbleAlpha(float alpha);
 
     Ref<Canvas> canvas, imgMidCanves, objComEffCanvas;
     Ref<AlphaGroup> canvasGroup;
     Ref<TubeBody> body;
     Vec2 capTargetPos, pivotOffset;
     Ref<SceneObject> waterWaveParObj, bubbleObj;
-    Ref<Particles> bubbleParticles;
-    NormalEffect comEffect, showEffect{1012};
+    NormalEffect comEffect, showEffect;
     NormalTimeHelper checkPassLevelTime{TimeType::MillTimeCount, 600};
-    Tween moveTween, bubbleTween, diamondTween;
-    Sequence shakes;
+    Tween moveTween, lineTween, bubbleTween, diamondTween;
+    std::vector<Tween> shakes;
     bool isClickCup = false, recycled = false;
     float diamondBaseY = 0;
 };

@@ -73,6 +73,23 @@ void Cut(std::vector<Vec2>& outline, float y, float keep) {
     std::swap(outline, result);
 }
 
+/// Thick where it leaves the liquid, thin at the lip.
+void PutFilm(CanvasMesh& mesh, CanvasVertex corner, const Frame& frame, const TubeShape& shape) {
+    const float side = frame.sin < 0 ? -1.f : 1.f;  // the picture is level: it is turned against the tube
+    const float wall = side * shape.halfWidth;
+    const float from = frame.at.y + (wall - frame.at.x) * frame.sin / std::max(std::abs(frame.cos), 0.05f);
+    if (from >= shape.top) return;
+    const float thick = shape.halfWidth * 0.3f, thin = shape.halfWidth * 0.16f;
+    const Vec2 corners[] = {{wall, std::max(from - thick, shape.bottom)}, {wall - side * thick, from}, {wall - side * thin, shape.top}, {wall, shape.top}};
+    corner.uv = {}, corner.uv2 = {1000, 1000};
+    const auto put = [&](int i) {
+        corner.position = frame.In(corners[i]);
+        corner.uv1 = {corners[i].x / (2 * shape.halfWidth) + 0.5f, 0};
+        mesh.push_back(corner);
+    };
+    for (const int i : {0, 1, 2, 2, 3, 0}) put(i);
+}
+
 }  // namespace
 
 void TubeClip::Modify(CanvasMesh& mesh) {
@@ -94,6 +111,8 @@ void TubeClip::Modify(CanvasMesh& mesh) {
     if (high.y <= low.y || high.x <= low.x) return;
 
     const TubeShape& shape = body->Shape();
+    if (kind == Kind::Film) return PutFilm(mesh, corner, frame, shape);
+    const bool liquid = kind == Kind::Liquid;
     Outline tube = Around(shape);
     for (Vec2& point : tube) point = frame.In(point);
     const auto [left, right] = ChordAt(tube, high.y);
@@ -137,22 +156,25 @@ void TubeBody::SetShape(const TubeShape& to) {
     RefreshLayers();
 }
 
-void TubeBody::SetLayer(int slot, TubeClip* layer, float fill) {
+void TubeBody::SetLayer(int slot, TubeClip* liquid, TubeClip* cover, float fill) {
     if (slot < 0) return;
     if (layers.size() <= size_t(slot)) layers.resize(size_t(slot) + 1);
-    layers[size_t(slot)] = {layer, fill};
+    layers[size_t(slot)] = {liquid, cover, fill};
     for (size_t i = 0; i < layers.size(); ++i) {
-        TubeClip* clip = layers[i].clip.Get();
-        const bool covered = i + 1 < layers.size() && layers[i + 1].clip && layers[i + 1].fill > 0;
-        if (!clip || (clip->covered == covered && clip->lowest == (i == 0))) continue;
-        clip->covered = covered, clip->lowest = i == 0;
-        clip->Refresh();
+        const bool covered = i + 1 < layers.size() && layers[i + 1].liquid && layers[i + 1].fill > 0;
+        for (TubeClip* clip : {layers[i].liquid.Get(), layers[i].cover.Get()}) {
+            if (!clip || (clip->covered == covered && clip->lowest == (i == 0))) continue;
+            clip->covered = covered, clip->lowest = i == 0;
+            clip->Refresh();
+        }
     }
 }
 
 void TubeBody::RefreshLayers() {
-    for (const Layer& layer : layers)
-        if (layer.clip && layer.fill > 0) layer.clip->Refresh();
+    for (const Layer& layer : layers) {
+        if (layer.liquid && layer.fill > 0) layer.liquid->Refresh();
+        if (layer.cover && layer.cover->Enabled()) layer.cover->Refresh();
+    }
 }
 
 void TubeBody::Calm() {
@@ -219,6 +241,15 @@ void AddLiquidShaders() {
         float light = exp(-pow((side + 0.3) * 3.0, 2.0)) * (0.22 + 0.1 * sin(fall * 40.0 - time * 30.0));
         vec3 body = color.rgb * (1.0 - 0.18 * side * side) + light * color.a;
         return vec4(body, color.a) * seen;)"});
+    // Rings that spread on the surface where something falls in.
+    Shaders::Add({"Splash", {}, R"(
+        vec2 at = uv1 * 2.0 - 1.0;
+        float from = length(at);
+        float ring = fract(time * 1.6), late = fract(time * 1.6 + 0.5);
+        float light = exp(-pow((from - ring) * 9.0, 2.0)) * (1.0 - ring) + exp(-pow((from - late) * 9.0, 2.0)) * (1.0 - late);
+        light = (light * 0.7 + exp(-from * from * 14.0) * 0.6) * step(from, 1.0);
+        vec3 foam = mix(color.rgb, vec3(1.0), 0.75);
+        return vec4(foam, 1.0) * clamp(light, 0.0, 1.0) * color.a;)"});
 }
 
 }  // namespace DrombPuzzle

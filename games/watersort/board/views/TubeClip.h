@@ -18,7 +18,9 @@ public:
     void SetShape(const TubeShape& to);
     const TubeShape& Shape() const { return shape; }
     /// The layers tell how full they are, so that the uppermost one shows its surface.
-    void SetLayer(int slot, TubeClip* layer, float fill);
+    void SetLayer(int slot, TubeClip* liquid, TubeClip* cover, float fill);
+    /// After layers have moved within the tube.
+    void RefreshLayers();
     /// Keeps the surface moving while something falls onto it.
     void Stir(bool on) { stirred = on; }
     /// Comes to rest at once.
@@ -30,10 +32,8 @@ public:
     void OnUpdate() override;
 
 private:
-    void RefreshLayers();
-
     struct Layer {
-        Ref<TubeClip> clip;
+        Ref<TubeClip> liquid, cover;
         float fill = 0;
     };
     std::vector<Layer> layers;
@@ -47,13 +47,14 @@ private:
 /// Cuts the picture beside it to the inside of the tube around it, however that is tilted: layers of liquid are wide,
 /// level rectangles, and need no mask.
 ///
-/// With `liquid` it also gives the shader "Liquid" its measures: uv1 the place across the tube (0 to 1) and along the
-/// surface (-1 to 1), uv2 the height above the lower edge and the depth below the upper one, uv the height of the
-/// surface's ellipse and of its ripples.
+/// `Liquid` also gives the shader "Liquid" its measures: uv1 the place across the tube (0 to 1) and along the surface
+/// (-1 to 1), uv2 the height above the lower edge and the depth below the upper one, uv the height of the surface's
+/// ellipse and of its ripples. `Film` is what runs from the picture's place on the surface along the wall to the lip.
 class TubeClip : public MeshModifier {
 public:
-    bool liquid = false;
-    FIELDS(liquid)
+    enum class Kind : int { Picture, Liquid, Film };
+    Kind kind = Kind::Picture;
+    FIELDS(kind)
     bool lowest = false;   // nothing lies below it
     bool covered = false;  // another layer lies on it
 

@@ -2,6 +2,7 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/board/ICupItem.h"
 #include "games/watersort/board/WaterMaskStates.h"
+#include "games/watersort/board/views/TubeClip.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -13,13 +14,11 @@ public:
     // --- colour and fill ---
     int ColorId() const override { return colorId; }
     void SetColorId(int colour) override;
-    float FillValue() const override;
+    float FillValue() const override { return waterImg->amount; }
     void SetFillValue(float fill) override;
     void SetData(int colour, int fill, float height, bool decideMask) override;
     void SetData_2(int colour, int fill, bool masked, float height) override;
     void ResetWaterInfo(bool currentSizes) override;
-    /// -1 for an empty layer that keeps its colour.
-    void ResetWaterInfo(int colour, bool currentSizes);
 
     // --- size and place ---
     void ResetSize(float height, bool currentSizes) override;
@@ -52,13 +51,16 @@ protected:
     void OnDestroyed() override;
 
 private:
-    void Bind(int colour, int fill, float height);
-    void Changed();
+    void SetWidth(float width);
+    void DecideMask(bool masked);
     void RefreshShimmerSize();
+    void RefreshPictures();
 
     int colorId = 0;
     float layerHeight = 0;
     float initArea = 0;  // of a full layer at rest
+    Ref<TubeBody> tube;
+    Ref<TubeClip> liquid, cover;
     Ref<WaterMaskFsm> maskFsm;
     Tween iconTween;
 };

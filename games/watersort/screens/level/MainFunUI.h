@@ -5,26 +5,33 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
+class BgSkinChange;
+
 /// The screen on which a level is played: the tubes between a header and a row of props. It stays open from level to
 /// level. `MainFunUICtrl` decides what restart, props and dead ends do; the board builds itself in `objMid`.
 class MainFunUI : public BaseUI {
 public:
     MainFunUI() : MainFunUI(true) {}
 
-    /// Shows the current level.
+    void InitializeComponent() override;
+    void InitializeSkin() override;
+    void Refresh() override;
+    void OpenLater() override;
+    /// Shows the current level. The first one of the screen also binds its buttons.
     void LoadLevelShow(bool isFirst);
+    void CloseBefore() override;
 
     // --- header ---
-    /// `forceTop`: shows the header at once, not with the opening animation.
+    /// Texts and buttons of the current mode. `forceTop` shows the bar at once, not with the opening animation.
     void RefreshLevelIndexShow(bool forceTop);
     void RefreshStepShow();
+    void RefreshRestartTipShow(bool show);
+    void RefreshRestartGuideTipShow(bool show);
 
     // --- notices and covers ---
     /// With `autoHide` it goes after a second, and the board is checked for a way out again.
     void RefreshLvStateTip(bool show, const std::string& text, bool autoHide);
     void SetFullMask(bool on);
-    void RefreshRestartTipShow(bool show);
-    void RefreshRestartGuideTipShow(bool show);
 
     // --- quick pass, skipping, speed offer, lipstick mode ---
     void RefreshQuickMask();
@@ -34,8 +41,8 @@ public:
     void RefreshThreeRatioShow();
     void RefreshThreeRatioTimeShow(bool alsoBlock);
     void CheckHideThreeRatio();
-    void HideBtnEnterLipModelShow();
     void RefreshLipstickLevelShow();
+    void HideBtnEnterLipModelShow();
 
     // --- counters ---
     void RefreshInitComCupShow();
@@ -43,11 +50,7 @@ public:
     void RefreshComCupShow(float fill, bool insertLit, bool allLit);
     void FadeCrown();
 
-    void InitializeSkin() override;
-    void InitializeComponent() override;
-    void Refresh() override;
-    void OpenLater() override;
-    void CloseBefore() override;
+    virtual void RefreshBgSkin();
 
     // --- layout ---
     Outlet<SceneObject> objTop{this, "objTop"};
@@ -56,8 +59,10 @@ public:
     Outlet<SceneObject> objDownTempRect{this, "objDownTempRect"};
     Outlet<RawImage> imgBg{this, "imgBg"};
     // --- header ---
+    Outlet<Text> texLevelName{this, "texLevelName"};
     Outlet<Text> texLevel{this, "texLevel"};
     Outlet<Text> texDownStep{this, "texDownStep"};
+    Outlet<Text> texCoin{this, "texCoin"};
     Outlet<Button> btnSetting{this, "btnSetting"};
     Outlet<Button> btnRestart{this, "btnRestart"};
     Outlet<Button> btnExit{this, "btnExit"};
@@ -68,7 +73,7 @@ public:
     // --- notices and covers ---
     Outlet<Image> imgFullMask{this, "imgFullMask"};
     Outlet<Text> texPushTip{this, "texPushTip"};
-    Outlet<SceneObject> objStateTip{this, "objStateTip"};
+    Outlet<Image> objStateTip{this, "objStateTip"};
     Outlet<Text> texStateTip{this, "texStateTip"};
     Outlet<SceneObject> objStickModelTip{this, "objStickModelTip"};
     Outlet<Text> texStickModel{this, "texStickModel"};
@@ -106,11 +111,45 @@ public:
 
 protected:
     explicit MainFunUI(bool hasLipstick);
-    virtual void RefreshBackground();
-    /// `warn`: with sound and colour when little is left.
+    /// With `warn` the last seconds sound and turn red.
     virtual void RefreshEndlessTimeShow(int seconds, bool warn);
+    void SetTimeText(int seconds, Color colour);
+    void WarnOfTime();
 
 private:
+    // --- a level begins ---
+    void OnLevelCupsLoaded();
+    static void PlacePropItem(MainFunUI* screen, SceneObject* item);
+    void StartOpenAnim();
+    float PlayOpenAnim();
+    Routine WaitOpenAnimThenStart();
+    void ClickEventRegister();
+    void RefreshPushTipShow();
+    void RefreshChampionCupNumShow();
+
+    // --- buttons ---
+    void btnRestart_Click();
+    void OnRestartDone();
+    void OnSettingClick();
+    void OnExitClick();
+    void OnThreeRatioClick();
+    void OnSkipVideoResult(bool watched);
+    void OnEnterLipModelClick();
+    void FoldLipstickButton(Button* button, std::function<void()> then);
+
+    // --- header of each kind of mode ---
+    void ShowHeader(bool exit, const std::string& level, const std::optional<std::string>& second);
+    void ShowEndlessHeader();
+    void ShowLevelHeader();
+    void RefreshStickTip();
+    void RefreshCoins();
+
+    // --- endless counter ---
+    void RefreshEndlessComCupShow();
+    void RollCounter(bool up);
+    void PlayBreakRecord();
+    void OnTimeMessage(const Args& args);
+
     /// The buttons into the lipstick mode and back, and its progress.
     struct LipstickParts {
         explicit LipstickParts(OutletOwner* screen)
@@ -123,6 +162,25 @@ private:
         Outlet<Text> texLipstickLevelPro;
     };
     std::optional<LipstickParts> lipstick;
+
+    bool isFirstShow = false, isBound = false;
+    RoutineHandle openRoutine;
+    Tween rollTween, addTween, barTween, lipstickTween, guideTween;
+    NormalTimeHelper stickTipTimer{TimeType::SecTimeCount};
+    std::vector<Ref<BgSkinChange>> bgSkinChanges;
+};
+
+/// The same screen in the stick mode and with the stick background.
+class MainFun_StickModelUI : public MainFunUI {
+public:
+    MainFun_StickModelUI() : MainFunUI(false) {}
+    void Refresh() override;
+    void OpenLater() override;
+    void RefreshBgSkin() override;
+    Outlet<SceneObject> objBgEff{this, "objBgEff"};
+
+protected:
+    void RefreshEndlessTimeShow(int seconds, bool warn) override;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

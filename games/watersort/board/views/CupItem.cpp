@@ -1,0 +1,596 @@
+#include "games/watersort/board/views/CupItem.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Particles.h"
+#include "framework/core/NormalPool.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/board/views/Shimmer.h"
+#include "games/watersort/board/views/WaterItem.h"
+#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LipstickLevelControl.h"
+#include "games/watersort/screens/level/CollectDiamondUI.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+
+constexpr const char* waterPath = "ui/MainMenu/items/wateritem";
+constexpr const char* bubblePath = "effect/ui/jyv_effect_bubble_white";
+constexpr int risingEffect = 1015;   // begins at the bottom of the liquid
+constexpr float diamondTilt = 14;    // degrees on the screen
+
+CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
+GameFramework::ObjectPool::NormalPool& Pool() { return *LevelControl::I().normalPool; }
+
+void Show(SceneObject* object, bool show) {
+    if (object) object->SetActive(show);
+}
+
+void SetSize(SceneObject* object, Vec2 size) {
+    if (object) object->SetSize(size);
+}
+
+void SetStartColor(SceneObject& effect, Color colour) {
+    for (Particles* particles : effect.GetAllBelow<Particles>(true)) particles->startColor = colour;
+}
+
+}  // namespace
+
+// --- binding ---
+
+void CupItem::InitializeComponent() {
+    SceneObject* tube = gameObject.Get();
+    UIExtension::AddClick(tube, {this, [this](PointerEvent&) { Click(); }});
+    UIExtension::AddDown(tube, {this, [this](PointerEvent&) { if (onClickDown) onClickDown(); }});
+    UIExtension::AddUp(tube, {this, [this](PointerEvent&) { if (onClickUp) onClickUp(); }});
+    UIExtension::AddEnter(tube, {this, [this](PointerEvent&) {
+        if (ProcessControl::I().curProcessData.isOpenDragPush) CupCtrl::Instance().itemControl.CurEnterCupItem = itemCtrl;
+    }});
+    UIExtension::AddExit(tube, {this, [this](PointerEvent&) {
+        Ref<CupItemCtrl>& entered = CupCtrl::Instance().itemControl.CurEnterCupItem;
+        if (ProcessControl::I().curProcessData.isOpenDragPush && entered == itemCtrl) entered = nullptr;
+    }});
+    Shimmer::Init(imgMidLineShinming.Get());
+}
+
+void CupItem::Click() {
+    if (isClickCup || !onClick || !LevelControl::I().levelLoadCom) return;
+    isClickCup = true;
+    Guarded("tube", [click = onClick] { click(); });  // the tube's logic may bind another one meanwhile
+    isClickCup = false;
+}
+
+CupItemCtrl* CupItem::SetData(const CupItemData& data, bool inTutorial) {
+    InitView();
+    Show(imgInside.Object(), false);
+    CupItemCtrl* ctrl = New<CupItemCtrl>(this, data);
+    itemCtrl = ctrl;
+    RefreshSkin();
+    RefreshInsideAlpha();
+    auto& skins = NewSkinUIControl::I();
+    skins.cupSkinControl.AddRefreshSkinAction(Bind<&CupItem::RefreshSkin>(this));
+    skins.bgSkinControl.AddRefreshSkinAction(Bind<&CupItem::RefreshInsideAlpha>(this));
+    ctrl->cupItemData.parentRectY = Place().rowY;
+    SetTapSwift(false, false);
+    if (!ctrl->isInitComState) ShowCap(false);
+    ShowFlag(false, false);
+    if (data.isNeedInitShowEff) PlayShowEff();
+    if (inTutorial) {
+        DestroyNow(gameObject->Get<PointerReceiver>());
+        DestroyNow(canvas);
+        DestroyNow(imgMidCanves);
+    }
+    return ctrl;
+}
+
+void CupItem::InitView() {
+    SceneObject* tube = gameObject.Get();
+    isClickCup = false;
+    comEffect = NormalEffect();
+    showEffect = NormalEffect(1012);
+    canvasGroup = tube->GetOrAdd<AlphaGroup>();
+    body = objCup ? objCup->GetOrAdd<TubeBody>() : nullptr;
+    tube->GetOrAdd<PointerReceiver>();
+    canvas = tube->GetOrAdd<Canvas>();
+    imgMidCanves = imgMidLine ? imgMidLine.Object()->GetOrAdd<Canvas>() : nullptr;
+    objComEffCanvas = imgCap && imgCap.Object()->ChildCount() > 0 ? imgCap.Object()->Child(0)->Get<Canvas>() : nullptr;
+    for (Canvas* each : {canvas.Get(), imgMidCanves.Get()}) {
+        if (!each) continue;
+        each->overrideSorting = true;
+        each->SetSorting("UIWindow", originSortingOrder);
+    }
+    SetReceiveParShow(false, Color::White());
+    SetPushWaterPar(false, Color::White(), {}, {});
+    SetMidLineShow(false);
+}
+
+// --- skin and size ---
+
+void CupItem::RefreshSkin() {
+    const CupSkinControl& skin = NewSkinUIControl::I().cupSkinControl;
+    // The inside is seen once both pictures are there.
+    const auto take = [this](Image* image, const Image* other, Sprite* sprite) {
+        if (!sprite || !image) return;
+        image->SetSprite(sprite);
+        image->SetEnabled(true);
+        Show(imgInside.Object(), other && other->EnabledSelf());
+    };
+    skin.SetCurCupFrameSprite({this, [this, take](Sprite* sprite) { take(imgFrame.Get(), imgInside.Get(), sprite); }});
+    skin.SetCurCupInsideSprite({this, [this, take](Sprite* sprite) { take(imgInside.Get(), imgFrame.Get(), sprite); }});
+    AtlasExtension::SetSpriteNew(imgCap.Get(), skin.GetCurCapName(), "MainFunUI");
+    if (imgCap) skin.SetCapImgLayout(imgCap.Object());
+    Sizes().UpdateCurCupSiveV(skin.CurUseSkinId());
+    Sizes().SetCurCupSizeVByCupH(Sizes().cupHcupW_value.CurValue01());
+    SetCupSize();
+}
+
+void CupItem::RefreshInsideAlpha() { UIExtension::SetAlpha(imgInside.Get(), NewSkinUIControl::I().bgSkinControl.GetCupInsideAph()); }
+
+void CupItem::SetCupSize() {
+    CupSizeAdpatSystem& sizes = Sizes();
+    const Vec2 tube(sizes.cupHcupW_value.CurValue02(), sizes.cupHcupW_value.CurValue01());
+    const float downGap = sizes.cupDownGapWcupH_value.CurValue01(), frame = sizes.cupFrameWcupW_value.CurValue01();
+    const float floor = downGap + 0.9f * frame;  // of the liquid
+    const float visibleWidth = sizes.CurCupWRemoveMinGap();
+
+    if (downRect) downRect->SetHeight(downGap);
+    gameObject->SetSize(tube);
+    SetSize(objCup.Get(), tube);
+    for (SceneObject* each : {waters.Get(), objWaves.Get()})
+        if (each) each->SetHeight(floor);
+    if (body)
+        body->SetShape({visibleWidth / 2, floor - tube.y / 2,
+                        tube.y / 2 - sizes.cupTopGap() - frame - sizes.cupMidLineWcupW_value.CurValue01() / 2});
+    if (SceneObject* wave = imgReceiveWave.Object()) {
+        wave->SetSize({visibleWidth, sizes.cupWaterWaveHcupH_value.CurValue01()});
+        wave->SetAnchoredPosition({});
+        Show(wave, false);
+    }
+    if (SceneObject* wave = imgPushWave.Object()) {
+        wave->SetWidth(sizes.CurPushWaveW());
+        Show(wave, false);
+    }
+    if (imgMidLine) imgMidLine.Object()->SetSize({sizes.cupMidLineWcupW_value.CurValue01(), tube.y - downGap - 0.5f * frame});
+
+    if (!LipstickLevelControl::I().isInModelState) {
+        const Vec2 tap(sizes.cupTapWH_value.CurValue01(), sizes.cupTapWH_value.CurValue02());
+        SetSize(objTap.Get(), tap);
+        if (objTap) objTap->SetAnchoredPosition({0, sizes.cupTapBottonGcupH_value.CurValue01() + 0.5f * tap.y});
+        for (SceneObject* each : {imgSwiftOff.Get(), imgSwiftOn.Get()}) {
+            SetSize(each, {sizes.cupTapSwiftWH_value.CurValue01(), sizes.cupTapSwiftWH_value.CurValue02()});
+            if (each) each->SetAnchoredPosition({0, sizes.cupTapSwiftPosYtapH_value.CurValue01()});
+        }
+    }
+
+    capTargetPos = {0, sizes.cupCapTopHcapH_value.CurValue01() - sizes.cupCapTopCupGcupH_value.CurValue01()};
+    if (SceneObject* cap = imgCap.Object()) {
+        cap->SetSize({sizes.cupCapWH_value.CurValue01(), sizes.cupCapWH_value.CurValue02()});
+        const bool sits = itemCtrl && itemCtrl->cupItemData.isFillCom;
+        cap->SetAnchoredPosition(capTargetPos + Vec2(0, sits ? 0 : sizes.CupCapInitUpOff()));
+    }
+    if (objComEffCanvas) objComEffCanvas->Owner()->SetLocalScale(sizes.cupWaterWavePar02ScupW_value.CurValue01());
+
+    if (!objDiamond) return;
+    sizes.SetDiamondSize();
+    objDiamond->SetSize({sizes.diamondWH.CurValue01(), sizes.diamondWH.CurValue02()});
+    diamondBaseY = floor + 0.5f * sizes.diamondWH.CurValue01();
+    objDiamond->SetAnchoredPosition({objDiamond->AnchoredPosition().x, diamondBaseY});
+}
+
+// --- place ---
+
+CupPlace CupItem::Place() const {
+    const SceneObject* row = gameObject ? gameObject->Parent() : nullptr;
+    if (!row) return {};
+    return {row->Place(), row->AnchoredPosition().y, row->ChildCount(), gameObject->Place()};
+}
+
+void CupItem::SetLocalEuler(Vec3 degrees) {
+    gameObject->SetLocalEuler(degrees);
+    SetMidRot();
+}
+
+void CupItem::MoveWaters(Vec2 position) {
+    if (waters) waters->SetAnchoredPosition(position);
+    if (body) body->RefreshLayers();
+}
+
+void CupItem::SetInitPos(Vec2 position, bool apply) {
+    if (!apply || (itemCtrl && (!itemCtrl->cupStateCtrl || !itemCtrl->cupStateCtrl->CurCupIsInitPos()))) return;
+    SetAnchoredPosition(position);
+    SetLocalEuler({});
+    SetSetDiamondRot();
+}
+
+void CupItem::SetCupPivot(Vec2 pivot) {
+    const Vec2 size(Sizes().cupHcupW_value.CurValue02(), Sizes().cupHcupW_value.CurValue01());
+    pivotOffset = (pivot - gameObject->Pivot()) * size;
+    const Vec2 position = AnchoredPosition() + pivotOffset;
+    gameObject->SetPivot(pivot);
+    SetAnchoredPosition(position);
+    if (itemCtrl) itemCtrl->cupRotResetPos = position - Vec2(0, CupCtrl::Instance().curCupUpH);
+}
+
+void CupItem::ResetCupPivotPos() {
+    if (itemCtrl) itemCtrl->cupRotResetPos = itemCtrl->cupItemData.initPos + pivotOffset;
+}
+
+Tween CupItem::CupUp(std::function<void()> done) {
+    CupCtrl& board = CupCtrl::Instance();
+    board.curCupUpH = Sizes().CupUpH();
+    return MoveTo(itemCtrl->CurUpPos().y, itemCtrl->cupUpT(), board.CupUpEaseType, std::move(done));
+}
+
+Tween CupItem::CupDown(std::function<void()> done) {
+    return MoveTo(itemCtrl->cupItemData.initPos.y, itemCtrl->cupDownT(), CupCtrl::Instance().CupDownEaseType, std::move(done));
+}
+
+Tween CupItem::MoveTo(float height, float seconds, Ease ease, std::function<void()> done) {
+    moveTween.Stop();
+    moveTween = Tween::To([this] { return AnchoredPosition().y; },
+                          [this](float y) { SetAnchoredPosition({itemCtrl->cupItemData.initPos.x, y}); }, height, seconds)
+                    .SetEase(ease)
+                    .OnComplete(std::move(done))
+                    .Under(this);
+    return moveTween;
+}
+
+// --- order of drawing ---
+
+int CupItem::SortingOrder() const { return canvas ? canvas->order : 0; }
+
+void CupItem::AddSortingOrder(int order) {
+    int& highest = CupCtrl::Instance().cupMaxSort;
+    if (canvas) {
+        canvas->overrideSorting = true;
+        if (order == -1) order = highest = std::max(highest + 3, canvas->order + 3);
+        canvas->SetOrder(order);
+    }
+    if (objComEffCanvas) objComEffCanvas->SetOrder(highest + 1);
+}
+
+void CupItem::ResetSortingOrder(bool resetMaximum) {
+    if (!canvas) return;
+    canvas->SetOrder(originSortingOrder);
+    if (resetMaximum) CupCtrl::Instance().cupMaxSort = 0;
+}
+
+void CupItem::SetMidLineSortOrder(int order) {
+    if (imgMidCanves) imgMidCanves->SetOrder(order);
+}
+
+// --- pouring and receiving ---
+
+void CupItem::SetMidLineShow(bool show) {
+    Image* line = imgMidLine.Get();
+    if (!line) return;
+    lineTween.Stop();
+    if (!show) {
+        Shimmer::Show(imgMidLineShinming.Get(), imgMidLineShinming.Object(), 0);
+        if (line->color.a == 0 || recycled || !line->Enabled()) return line->SetAlpha(0);
+        // What has left the lip still falls, while the tube is on its way home.
+        line->fill = Image::Fill::Bottom;
+        lineTween = Tween::Run([this, line, place = line->Owner()->Position()](float part) {
+                        line->Owner()->SetPosition(place);
+                        SetMidRot();
+                        line->SetAmount(1 - part);
+                        if (part >= 1) line->SetAlpha(0);
+                    }, 0.16f).SetEase(Ease::InQuad).Under(line);
+        return;
+    }
+    const auto [anchor, position] = Sizes().SetMidLinePivot(itemCtrl->cupItemData.curPushDir);
+    line->Owner()->SetAnchors(anchor);
+    line->Owner()->SetAnchoredPosition(position);
+    const int colour = itemCtrl->pushWaterStrategy->ParePushColorID;
+    line->SetColor(ConfigHelper::NameToColor(colour).WithAlpha(1));
+    Shimmer::Show(imgMidLineShinming.Get(), imgMidLineShinming.Object(), colour);
+    SetMidRot();
+    line->fill = Image::Fill::Top;
+    line->SetAmount(0);
+    lineTween = Tween::Run([line](float part) { line->SetAmount(part); }, 0.14f).SetEase(Ease::InQuad).Under(line);
+}
+
+void CupItem::SetMidRot() {
+    if (imgMidLine && imgMidLine->color.a > 0) imgMidLine.Object()->SetEuler({});
+}
+
+void CupItem::SetPushWaterPar(bool show, Color colour, Vec2 position, Vec3 degrees) {
+    if (!imgPushWave) return;
+    imgPushWave->SetColor(colour);
+    imgPushWave.Object()->SetLocalEuler(degrees);
+    imgPushWave.Object()->SetAnchoredPosition(position);
+    Show(imgPushWave.Object(), show);
+    if (show) imgPushWave->Refresh();  // cut to the tube anew
+}
+
+void CupItem::SetReceiveParShow(bool show, Color colour) {
+    if (!imgReceiveWave) return;
+    imgReceiveWave->SetColor(colour);
+    if (!show && bubbleObj) bubbleObj->SetParent(gameObject.Get());  // outlives the hidden wave
+    Show(imgReceiveWave.Object(), show);
+    if (body) body->Stir(show);
+    SetWaterWavePar(show);
+}
+
+void CupItem::SetWaterWavePar(bool show) {
+    const bool bubbles = ProcessControl::I().curProcessData.isAddBubbyEff;
+    if (!show) {
+        if (waterWaveParObj) Pool().UnSpawn(waterWaveParObj.Get());
+        waterWaveParObj = nullptr;
+        return HideBubbles();
+    }
+    if (!waterWaveParObj)
+        Pool().Spawn(NewSkinUIControl::I().cupSkinControl.GetReceiveWaveEffABPath(), [this, self = Ref(this)](SceneObject* object) {
+            TakeEffect(self.Get(), object, &CupItem::waterWaveParObj);
+        });
+    if (!bubbles) return;
+    bubbleTween.Stop();
+    if (bubbleObj) {
+        SetBubbleAlpha(1);
+        return bubbleObj->SetParent(imgReceiveWave.Object());
+    }
+    Pool().Spawn(bubblePath, [self = Ref(this)](SceneObject* object) { TakeEffect(self.Get(), object, &CupItem::bubbleObj); });
+}
+
+void CupItem::TakeEffect(CupItem* view, SceneObject* object, Ref<SceneObject> CupItem::*slot) {
+    if (!object) return;
+    object->SetParent(LevelControl::I().UIRootRect.Get(), Keep::Local);
+    SceneObject* wave = view && !view->recycled ? view->imgReceiveWave.Object() : nullptr;
+    if (!wave || view->*slot || !wave->Active()) return Pool().UnSpawn(object);
+    view->*slot = object;
+    const bool isBubble = slot == &CupItem::bubbleObj;
+    const Color colour = view->imgReceiveWave->color;
+    SetStartColor(*object, isBubble ? ConfigHelper::NameToParColor(ConfigHelper::ColorToName(colour)) : colour);
+    const SizeRatioValue& scale = isBubble ? Sizes().cupWaterWavePar02ScupW_value : Sizes().cupWaterWaveParScupW_value;
+    object->SetParent(wave, Keep::Local);
+    object->SetLocalPosition({0, wave->Size().y / 2, 0});
+    object->SetLocalEuler({});
+    object->SetLocalScale(scale.CurValue01());
+}
+
+void CupItem::HideBubbles() {
+    if (!bubbleObj) return;
+    const auto giveBack = [this] {
+        if (bubbleObj) Pool().UnSpawn(bubbleObj.Get());
+        bubbleObj = nullptr;
+    };
+    if (itemCtrl && itemCtrl->IsCom()) return giveBack();
+    bubbleTween.Stop();
+    SetBubbleAlpha(1);
+    bubbleTween = Tween::To([] { return 1.f; }, [this](float alpha) { SetBubbleAlpha(alpha); }, 0.8f, 1).OnComplete(giveBack).Under(this);
+}
+
+void CupItem::SetBubbleAlpha(float alpha) {
+    Particles* bubbles = bubbleObj ? bubbleObj->GetBelow<Particles>(true) : nullptr;
+    if (!bubbles) return;
+    if (itemCtrl && itemCtrl->IsCom()) return bubbleTween.Complete();
+    bubbles->startColor = bubbles->startColor.WithAlpha(alpha);
+}
+
+void CupItem::SetReceiveWavePos(float fill, int capacity, float layerHeight) {
+    const auto layers = static_cast<float>(capacity);  // each overlaps the one below by a unit
+    if (!imgReceiveWave) return;
+    imgReceiveWave.Object()->SetAnchoredPosition({0, fill * layerHeight * layers - layers});
+    imgReceiveWave->Refresh();
+}
+
+// --- marks ---
+
+void CupItem::ShowFlag(bool show, bool canReceive) {
+    const bool playing = ItemUseGuideUICtrl::Instance().isGuideAniming;
+    Show(objFlag.Get(), show && !playing);
+    if (playing) return;
+    Show(imgCan.Get(), canReceive);
+    Show(imgNoCan.Get(), !canReceive);
+}
+
+void CupItem::SetTapSwift(bool on, bool show) {
+    if (!objTap || LipstickLevelControl::I().isInModelState) return;
+    Show(objTap.Get(), show);
+    Show(imgSwiftOn.Get(), on);
+    Show(imgSwiftOff.Get(), !on);
+}
+
+void CupItem::SetDiamondShow(bool show) {
+    if (!objDiamond) return;
+    UIExtension::SetAlpha(imgDiamond.Get(), show ? 1 : 0);
+    Show(diamondLig.Get(), show);
+    diamondTween.Stop();
+    objDiamond->SetAnchoredPosition({objDiamond->AnchoredPosition().x, diamondBaseY});
+    if (!show) return;
+    SetSetDiamondRot();
+    diamondTween = MoveAnchoredAxisTo(objDiamond.Get(), Axis::Y, diamondBaseY + Sizes().curDiamondUpValue(), 1.4f)
+                       .SetEase(Ease::Linear)
+                       .SetLoops(-1, Loop::Yoyo);
+}
+
+void CupItem::SetSetDiamondRot() {
+    if (objDiamond) objDiamond->SetLocalEuler({0, 0, diamondTilt - LocalEuler().z});
+}
+
+// --- completion ---
+
+void CupItem::ShowCap(bool show) {
+    Show(imgCap.Object(), show);
+    if (show) return;
+    comEffect.CloseEffect();
+    checkPassLevelTime.RemoveTimeCount();
+    if (itemCtrl && !EndlessLevelFactory::I().isInModelState) CupCtrl::Instance().RemoveCoimingCups(itemCtrl->cupItemData.index);
+}
+
+void CupItem::ShowComState() {
+    ShowCap(true);
+    if (imgCap) imgCap.Object()->SetAnchoredPosition(capTargetPos);
+}
+
+void CupItem::PlayComAnim(bool /*levelCom*/) {
+    const auto& guide = ItemUseGuideUICtrl::Instance();
+    itemCtrl->haveComAnimOver = true;
+    moveTween.Stop();
+    SceneObject* cap = imgCap.Object();
+    cap->SetAnchoredPosition(capTargetPos + Vec2(0, Sizes().CupCapInitUpOff()));
+    Show(cap, true);
+    if (guide.loadGuideLving && !guide.isGuideAniming)
+        itemCtrl->haveComAnimOver = false;
+    else
+        AudioCtrl::PlayAudio(SoundId::Cap);
+    AudioCtrl::PlayVibrative();
+    if (ProcessControl::I().comEffSetRule() != ComEffSetRule::Origin &&
+        (!guide.isGuideAniming || guide.guideAnimType == GuideAnimType::ComEffPreView))
+        PlayComEffect();
+    moveTween = MoveAnchoredTo(cap, capTargetPos, 0.25f).SetEase(Ease::InQuad).OnComplete([this] { OnCapLanded(); }).Under(this);
+}
+
+void CupItem::PlayComEffect() {
+    // Read before the call: it moves the canvas on which the effect stands.
+    const int id = GetComEffectId();
+    if (objComEffCanvas) comEffect.PlayEffect(id, objComEffCanvas->Owner());
+}
+
+int CupItem::GetComEffectId() {
+    const auto& guide = ItemUseGuideUICtrl::Instance();
+    const auto& skins = NewSkinUIControl::I();
+    if (objComEffCanvas) {
+        objComEffCanvas->Owner()->SetAnchoredPosition({});
+        if (guide.isGuideAniming && guide.guideAnimType == GuideAnimType::ComEffPreView && itemCtrl->isGuidItemFlg)
+            objComEffCanvas->SetSorting("UIAlert", 100);
+    }
+    const int id = [&] {
+        switch (ProcessControl::I().comEffSetRule()) {
+            case ComEffSetRule::OptimizeOrigin: return risingEffect;
+            case ComEffSetRule::RandomSet: return LevelControl::I().curComEffectId;
+            case ComEffSetRule::SkinPageSet: return skins.comEffectSkinControl.curResId();
+            default: return skins.cupSkinControl.GetCupComEffID();
+        }
+    }();
+    if (id == risingEffect && objComEffCanvas) objComEffCanvas->Owner()->SetAnchoredPosition({0, -Sizes().CupRealH()});
+    return id;
+}
+
+void CupItem::OnCapLanded() {
+    auto& guide = ItemUseGuideUICtrl::Instance();
+    ShowComState();
+    PunchScale(imgCap.Object(), {0.1f, -0.14f, 0}, 0.3f, 4);
+    if (itemCtrl->isGuidItemFlg && guide.isGuideAniming) {
+        if (guide.guideAnimType == GuideAnimType::ComEffPreView) guide.PushOver();
+        return;
+    }
+    if (LevelControl::I().curIsDiamondLevel && itemCtrl->isDiamondCup) {
+        itemCtrl->SetDiamond(false);
+        LevelControl::I().RecordAlGetDiamond();
+        UIModule::I().Show<CollectDiamondUI>();
+    }
+    if (ProcessControl::I().comEffSetRule() == ComEffSetRule::Origin) PlayComEffect();
+    checkPassLevelTime.AddTimeCount({this, [this](int) { AfterCapEffect(false); }});
+    AdControl::I().ShowJyvGamingInsertControlInsertAD();
+}
+
+void CupItem::AfterCapEffect(bool /*atOnce*/) {
+    if (itemCtrl) itemCtrl->RemoveCheckTimeCount();
+    checkPassLevelTime.RemoveTimeCount();
+    if (!itemCtrl) return;
+    if (LevelControl::I().CurLevelModelType == LevelModelConst::LevelModelType::EndlessTimeLevel &&
+        !ItemUseGuideUICtrl::Instance().isGuideAniming) {
+        moveTween.Stop();
+        if (canvasGroup) moveTween = FadeTo(gameObject.Get(), 0, 0.5f);
+        return itemCtrl->RefreshEndlessModelWater();
+    }
+    CupCtrl::Instance().StartCheckLvComAfterComCup(itemCtrl->cupItemData.index);
+}
+
+void CupItem::PlayShowEff() {
+    SetCupAph(1);
+    if (canvas) showEffect.PlayEffect(imgInside.Object(), SortingLayers::Find(canvas->sortingLayer), canvas->order + 10);
+}
+
+void CupItem::SetCupAph(float alpha) {
+    if (canvasGroup)
+        canvasGroup->SetAlpha(alpha);
+    else
+        moveTween.Stop();
+}
+
+// --- shakes ---
+
+void CupItem::QueueAnima(const std::string& clip) {
+    if (!objCup) return;
+    const bool reshuffle = clip == "jyv_animation_huangdong01";
+    Tween shake = PunchRotation(objCup.Get(), {0, 0, reshuffle ? 9.f : 5.f}, reshuffle ? 0.6f : 0.35f, reshuffle ? 5 : 4);
+    shakes.push_back(shake);
+    // One after the other.
+    std::erase_if(shakes, [](const Tween& each) { return !each.Alive(); });
+    if (shakes.size() > 1) {
+        shake.Pause();
+        shakes[shakes.size() - 2].OnComplete([shake]() mutable { shake.Play(); });
+    }
+}
+
+void CupItem::StopAnima() {
+    for (Tween& shake : std::exchange(shakes, {})) shake.Stop();
+    if (!objCup) return;
+    objCup->SetAnchoredPosition({});
+    objCup->SetLocalEuler({});
+    SetSetDiamondRot();
+}
+
+// --- life ---
+
+void CupItem::SpawnWater(std::function<void(IWaterItem*)> arrived) {
+    Pool().Spawn(waterPath, [self = Ref(this), arrived = std::move(arrived)](SceneObject* object) {
+        if (!self || self->recycled || !self->waters) return Pool().UnSpawn(object);
+        object->SetParent(self->waters.Get(), Keep::Local);
+        object->SetLast();
+        object->SetLocalPosition({});
+        object->SetLocalEuler({});
+        object->SetLocalScale(1);
+        arrived(BindItem<WaterItem>(object));
+    });
+}
+
+void CupItem::ResetCup() {
+    moveTween.Stop();
+    showEffect.CloseEffect();
+    comEffect.CloseEffect();
+    SetCupAph(1);
+    ShowCap(false);
+    if (const auto* screen = MainFunUICtrl::TryGet(); screen && !screen->tapItemControl.isUsing) SetTapSwift(false, false);
+    ShowFlag(false, false);
+    SetReceiveParShow(false, Color::White());
+    SetPushWaterPar(false, Color::White(), {}, {});
+    SetMidLineShow(false);
+    SetDiamondShow(false);
+    if (body) body->Calm();
+}
+
+void CupItem::Recycle() {
+    if (recycled || !gameObject) return;
+    recycled = true;
+    diamondTween.Stop();
+    bubbleTween.Complete();
+    ResetCup();
+    if (waterWaveParObj) Pool().UnSpawn(waterWaveParObj.Get());
+    if (bubbleObj) Pool().UnSpawn(bubbleObj.Get());
+    onClick = onClickDown = onClickUp = nullptr;
+    NewSkinUIControl::I().cupSkinControl.RemoveRefreshSkinAction(Bind<&CupItem::RefreshSkin>(this));
+    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&CupItem::RefreshInsideAlpha>(this));
+    Pool().UnSpawn(gameObject.Get());
+    Destroy(this);
+}
+
+void CupItem::Dispose() {
+    if (imgInside) imgInside->SetEnabled(false);
+    if (imgFrame) imgFrame->SetEnabled(false);
+    Recycle();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

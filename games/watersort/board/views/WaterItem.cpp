@@ -1,0 +1,207 @@
+#include "games/watersort/board/views/WaterItem.h"
+
+#include "framework/core/NormalPool.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/views/Shimmer.h"
+#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
+#include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/modes/LevelControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+
+constexpr float largestIcon = 64;
+constexpr float cornerTilt = 60;  // from here on the bottom layer lies as a triangle in the corner
+
+bool TutorialIsOpen() {
+    const auto& guide = ItemUseGuideUICtrl::Instance();
+    return guide.loadGuideLving || guide.isGuideAniming;
+}
+
+/// The board behind the prop tutorial keeps its own sizes while the tutorial's tubes use the current ones.
+struct Sizes {
+    float visibleWidth, realHeight, tubeWidth, pushWidth;
+
+    explicit Sizes(bool current) {
+        const CupSizeAdpatSystem& now = CupCtrl::Instance().cupSizeAdpatSystem;
+        const auto& guide = ItemUseGuideUICtrl::Instance();
+        if (current || !TutorialIsOpen())
+            visibleWidth = now.CurCupWRemoveMinGap(), realHeight = now.CupRealH(),
+            tubeWidth = now.cupHcupW_value.CurValue02(), pushWidth = now.CurPerWaterW();
+        else
+            visibleWidth = guide.curCupWRemoveMinGap, realHeight = guide.cupRealH, tubeWidth = guide.cupW, pushWidth = guide.curPerWaterW;
+    }
+};
+
+/// Height of a tilted layer of that area; `degrees` from 0 to 180.
+float TiltedHeight(bool bottom, float area, float degrees, const Sizes& sizes) {
+    const float angle = ToRadians(degrees), width = sizes.visibleWidth;
+    const float cosine = std::max(std::abs(std::cos(angle)), 0.001f);
+    if (!bottom) return area / (width / cosine);
+    if (degrees < cornerTilt) return (2 * area + width * width * std::tan(angle)) / (2 * width / cosine);
+    if (degrees < 90) return std::sqrt(2 * area * std::sin(angle) * cosine);
+    return sizes.realHeight / std::max(area, 1.f);
+}
+
+}  // namespace
+
+void WaterItem::InitializeComponent() {
+    index = gameObject->Place();
+    tube = gameObject->GetAbove<TubeBody>(true);
+    liquid = waterImg.Object()->Get<TubeClip>();
+    cover = imgWaterMask.Object()->Get<TubeClip>();
+    Shimmer::Init(imgShinmingEff.Get());
+}
+
+// --- colour and fill ---
+
+void WaterItem::SetColorId(int colour) {
+    colorId = colour;
+    waterImg->SetColor(ConfigHelper::NameToColor(colour));
+    Shimmer::Show(imgShinmingEff.Get(), imgWaterShinmingMask.Get(), colour);
+}
+
+void WaterItem::SetFillValue(float fill) {
+    waterImg->SetAmount(fill);
+    if (tube) tube->SetLayer(index, liquid.Get(), cover.Get(), fill);
+    RefreshShimmerSize();
+}
+
+void WaterItem::SetData(int colour, int fill, float height, bool decideMask) {
+    SetColorId(colour);
+    SetFillValue(colour != 0 ? static_cast<float>(fill) : 0);
+    orginColorId = colour;
+    orginFillValue = FillValue();
+    const bool tutorial = TutorialIsOpen();
+    ResetSize(height, tutorial);
+    DecideMask(decideMask && LevelControl::I().CurIsMaskLevel);
+    SetLocalEulerAng({}, tutorial);
+}
+
+void WaterItem::SetData_2(int colour, int fill, bool masked, float height) {
+    SetData(colour, fill, height, false);
+    DecideMask(masked);
+}
+
+void WaterItem::DecideMask(bool masked) {
+    if (masked && IsFill() && !ItemUseGuideUICtrl::Instance().loadGuideLving)
+        CreateMaskFsm();
+    else
+        DestoryFsm();
+}
+
+void WaterItem::ResetWaterInfo(bool currentSizes) {
+    SetColorId(orginColorId);
+    SetFillValue(orginFillValue);
+    ResetPushWidth(currentSizes);
+    const auto& level = LevelControl::I();
+    if (level.CurIsMaskLevel && level.CurLevelModelType != LevelModelConst::LevelModelType::EndlessTimeLevel &&
+        !ItemUseGuideUICtrl::Instance().isGuideAniming) {
+        DestoryFsm();
+        if (IsFill()) CreateMaskFsm();
+    }
+    SetLocalEulerAng({}, currentSizes);
+}
+
+// --- size and place ---
+
+void WaterItem::ResetSize(float height, bool currentSizes) {
+    layerHeight = height == -1 ? layerHeight : height;
+    initArea = CupCtrl::Instance().cupSizeAdpatSystem.CurCupWRemoveMinGap() * layerHeight;
+    gameObject->SetAnchors({0.5f, 1});
+    gameObject->SetHeight(layerHeight);
+    SetAnchoredPosition({0, layerHeight * static_cast<float>(gameObject->Place()) - 1});
+    ResetPushWidth(currentSizes);
+    const float icon = std::min(layerHeight, largestIcon);
+    imgMaskIcon.Object()->SetSize({icon, icon});
+}
+
+void WaterItem::SetLocalEulerAng(Vec3 degrees, bool currentSizes) {
+    gameObject->SetLocalEuler(degrees);
+    float tilt = std::abs(degrees.z);
+    if (tilt > 180) tilt = 360 - tilt;
+    const SceneObject* below = index > 0 && gameObject->Parent() ? gameObject->Parent()->Child(index - 1) : nullptr;
+    if (below) {  // layers are turned from the bottom up, so this one already lies where it should
+        const float cosine = std::max(std::abs(std::cos(ToRadians(tilt))), 0.001f);
+        gameObject->SetAnchoredPosition({AnchoredPosition().x, below->AnchoredPosition().y + std::abs(below->Size().y / cosine) - 1});
+    }
+    gameObject->SetHeight(TiltedHeight(index == 0, initArea, tilt, Sizes(currentSizes)));
+    RefreshPictures();
+    RefreshShimmerSize();
+}
+
+void WaterItem::SetAnchoredPosition(Vec2 position) {
+    gameObject->SetAnchoredPosition(position);
+    RefreshPictures();
+}
+
+void WaterItem::SetPivot(Vec2 pivot) {
+    gameObject->SetPivot(pivot);
+    RefreshPictures();
+}
+
+void WaterItem::SetPushWidth(bool currentSizes) {
+    if (IsEmpty()) return ResetPushWidth(currentSizes);
+    SetWidth(Sizes(currentSizes).pushWidth);
+}
+
+void WaterItem::ResetPushWidth(bool currentSizes) { SetWidth(Sizes(currentSizes).tubeWidth); }
+
+void WaterItem::SetWidth(float width) {
+    gameObject->SetWidth(width);
+    RefreshShimmerSize();
+}
+
+/// They are cut to the tube, which the layer moves against.
+void WaterItem::RefreshPictures() {
+    if (!IsEmpty()) waterImg->Refresh();
+    if (imgWaterMask->Enabled()) imgWaterMask->Refresh();
+}
+
+void WaterItem::RefreshShimmerSize() {
+    if (Shimmer::IsOpen() && imgShinmingEff) imgShinmingEff.Object()->SetSize({gameObject->Size().x, gameObject->Size().y * FillValue()});
+}
+
+// --- hidden colours ---
+
+void WaterItem::CreateMaskFsm() {
+    DestoryFsm();
+    maskFsm = StartMaskFsm(this, ExtesionMethod::IntToString(static_cast<int>(gameObject->Id()), true));
+}
+
+void WaterItem::DestoryFsm() {
+    EndMaskFsm(std::exchange(maskFsm, nullptr).Get());
+    ShowMask(false, false);
+}
+
+void WaterItem::ShowMask(bool mask, bool icon) {
+    imgWaterMask.Object()->SetActive(mask);
+    iconTween.Stop();
+    imgMaskIcon->SetAlpha(icon ? 1 : 0);
+}
+
+void WaterItem::ShowMaskIconFadeIn(std::function<void()> done) {
+    iconTween.Stop();
+    iconTween = FadeTo(imgMaskIcon.Object(), 1, 0.5f).OnComplete(std::move(done)).Under(this);
+}
+
+// --- life ---
+
+void WaterItem::Recycle() {
+    if (!gameObject) return;
+    iconTween.Stop();
+    ResetPushWidth(false);
+    DestoryFsm();
+    if (tube) tube->SetLayer(index, nullptr, nullptr, 0);
+    LevelControl::I().normalPool->UnSpawn(gameObject.Get());
+    Destroy(this);
+}
+
+void WaterItem::OnDestroyed() {
+    EndMaskFsm(std::exchange(maskFsm, nullptr).Get());
+    UIObject::OnDestroyed();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,37 @@
+#pragma once
+#include "framework/ui/UI.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// "Tap to continue", after a restart out of a dead end.
+class ContinueGameUI : public BaseUI {
+public:
+    ContinueGameUI() : BaseUI(EUINode::UITip) {}
+    void InitializeComponent() override;
+    Outlet<Image> imgMask{this, "imgMask"};
+};
+
+/// After a restart that was confirmed; either button closes it and lets a running time limit go on.
+class GameContinueUI : public BaseUI {
+public:
+    GameContinueUI() : BaseUI(EUINode::UIAlert, EUIAnim::ScaleIn) {}
+    void InitializeComponent() override;
+    Outlet<SceneObject> obj{this, "obj"};
+    Outlet<Button> btnExit{this, "btnExit"};
+    Outlet<Button> btnContinue{this, "btnContinue"};
+
+private:
+    void Continue();
+};
+
+/// Guides and previews that aren't built yet. Nothing opens them: the switches of their features are off.
+class GuideUI : public BaseUI {
+public:
+    void RefreshGuideShow() {}
+};
+class ForceGuideUI : public BaseUI {};
+class ItemUseGuideUI : public BaseUI {};
+class FirstPassLevelUI : public BaseUI {};
+class QuickPassPopUI : public BaseUI {};
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,660 @@
+#include "games/watersort/screens/level/MainFunUI.h"
+
+#include "engine/canvas/Canvas.h"
+#include "framework/core/NormalPool.h"
+#include "framework/core/UpdateManager.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupStickControl.h"
+#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/services/TaskControl.h"
+#include "games/watersort/data/services/TitleControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/ModeControls.h"
+#include "games/watersort/screens/level/LevelPopups.h"
+#include "games/watersort/screens/level/ThreeRatioUIControl.h"
+#include "games/watersort/screens/toolkit/BgSkinChange.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+using Mode = LevelModelConst::LevelModelType;
+
+namespace {
+
+constexpr const char* atlas = "MainFunUI";
+constexpr float barWidth = 482;        // of the progress bars when full
+constexpr float lipstickWidth = 200;   // of the lipstick buttons at rest
+constexpr int stickBackground = 12;    // resource id
+constexpr int crownEffect = 1013;
+constexpr Vec2 crownRest{227, -58}, crownShown{227, 2}, recordRest{213, -2}, addRest{98, -11};
+constexpr Color timeColour = Color::Hex(0x403748), warningColour = Color::Hex(0xd43e3e);
+constexpr Color stickTimeColour = Color::Hex(0xa96d50), stickWarningColour = Color::Hex(0xf45a59);
+
+const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
+Mode CurMode() { return LevelControl::I().CurLevelModelType; }
+
+void Show(SceneObject* object, bool show) {
+    if (object) object->SetActive(show);
+}
+void SetText(Text* text, const std::string& shown) {
+    if (text) text->SetText(shown);
+}
+void ShowText(const Outlet<Text>& text, const std::string& shown) {
+    SetText(text.Get(), shown);
+    Show(text.Object(), true);
+}
+
+}  // namespace
+
+MainFunUI::MainFunUI(bool hasLipstick) : BaseUI(EUINode::UIMain) {
+    if (hasLipstick) lipstick.emplace(this);
+}
+
+// --- opening ---
+
+void MainFunUI::InitializeComponent() {
+    BaseUI::InitializeComponent();
+    for (BgSkinChange* each : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(each);
+    if (objSettingGuide)
+        if (auto* canvas = objSettingGuide->Get<Canvas>()) canvas->SetSorting("UIMain", canvas->order);
+    auto& ctrl = MainFunUICtrl::Instance();
+    ctrl.startAnimaCom = false;
+    ctrl.objReRankEff = imgReRankMask.Get();
+    UtilityHelper::ChangeFont(gameObject.Get());
+    AdControl::I().ShowBanner();
+    stickTipTimer.SetTimeV(ConfigMgr::Instance().settingConfig.afterHideStickTip);
+    if (objStateTip) {
+        AtlasExtension::SetSpriteNew(objStateTip.Get(), "jyv_dscp_jdtd", atlas);
+        objStateTip.Object()->SetHeight(108);
+    }
+}
+
+void MainFunUI::InitializeSkin() {
+    BaseUI::InitializeSkin();
+    RefreshBgSkin();
+}
+
+void MainFunUI::RefreshBgSkin() {
+    NewSkinUIControl::I().bgSkinControl.SetCurBgSprite({this, [this](Texture* texture) {
+        if (!imgBg) return;
+        imgBg->SetTexture(texture);
+        for (const Ref<BgSkinChange>& each : bgSkinChanges)
+            if (each) each->ChangeSkin();
+    }});
+}
+
+void MainFunUI::Refresh() {
+    if (texQutoPass) texQutoPass->SetAnchoredPosition({0, MainFunUICtrl::Instance().CheckIsShowPro() ? -260.f : -150.f});
+    AtlasExtension::SetSpriteNew(imgRestartIcon.Get(), ProcessControl::I().RestartIconName(), atlas, true);
+    auto& background = NewSkinUIControl::I().bgSkinControl;
+    if (background.curResId() == stickBackground || CupStickControl::Instance().isInModel) objBottom->SetHeight(350);
+    UtilityHelper::AdaptiveMidRect(objTop.Get(), objMid.Get(), objBottom.Get(), true, 80);
+    background.AddRefreshSkinAction(Bind<&MainFunUI::RefreshBgSkin>(this));
+    RefreshCoins();
+}
+
+void MainFunUI::OpenLater() {
+    BaseUI::OpenLater();
+    MainFunUICtrl::Instance().cupAreaRect = objMid.Get();
+    LoadLevelShow(true);
+}
+
+// --- a level begins ---
+
+void MainFunUI::LoadLevelShow(bool isFirst) {
+    isFirstShow = isFirst;
+    MainFunUICtrl::Instance().isStartRestart = false;
+    CupCtrl::Instance().cupMaxSort = 0;
+    CupCtrl::Instance().LoadLevelCups(objMid.Get(), scope.Guard([this] { OnLevelCupsLoaded(); }));
+    if (isFirst) return LevelControl::I().PlayBgAudio();
+
+    const auto& endless = EndlessLevelFactory::I();
+    if (CurMode() != Mode::EndlessTimeLevel || endless.curEndlessType != 2 || endless.CulComCupNum <= endless.MaxComCupNum) return;
+    breakRecordImg.Object()->SetAnchoredPosition(crownShown);
+    breakRecordImg->SetAlpha(1);
+    MainFunUICtrl::Instance().effId = EffectCtrl::Instance().ShowEffect(crownEffect, {}, {}, breakRecordImg.Object());
+}
+
+void MainFunUI::OnLevelCupsLoaded() {
+    RefreshInitComCupShow();
+    auto& ctrl = MainFunUICtrl::Instance();
+    const auto startAnim = scope.Guard([this] { StartOpenAnim(); });
+    if (CurMode() == Mode::EndgameLevel) {
+        ctrl.InitMainFunProItem();
+        startAnim();
+    } else {
+        ctrl.LaodMainFunPropItems_MainFunUI(isFirstShow, objDownTempRect.Get(),
+                                            [self = Ref(this)](SceneObject* item) { PlacePropItem(self.Get(), item); }, startAnim);
+    }
+    RefreshChampionCupNumShow();
+    const auto& level = LevelControl::I();
+    Show(objChampionCupNum.Get(), Switches().isOpenChampionship && Championship::I().IsInActivity() && CurMode() == Mode::NormalModel &&
+                                      level.CurLevelIndex() == level.CurMaxLevelIndex());
+}
+
+void MainFunUI::PlacePropItem(MainFunUI* screen, SceneObject* item) {
+    if (!item) return;
+    item->SetParent(LevelControl::I().UIRootRect(), Keep::Local);
+    if (!screen || !screen->isInstance || screen->m_isDispose) return LevelControl::I().normalPool->UnSpawn(item);
+    ExtesionMethod::NodeInitSetV(item, screen->objDownTempRect.Get());
+}
+
+void MainFunUI::StartOpenAnim() {
+    if (!gameObject) return;
+    Show(objTop.Get(), true);
+    openRoutine.Stop();
+    openRoutine = UpdateManager::Instance().scope.Start(WaitOpenAnimThenStart());
+}
+
+/// Header and props come in from the edges.
+float MainFunUI::PlayOpenAnim() {
+    constexpr float seconds = 0.35f;
+    const auto slide = [](SceneObject* bar, float from) {
+        if (!bar) return;
+        const float rest = bar->AnchoredPosition().y;
+        bar->SetAnchoredPosition({bar->AnchoredPosition().x, rest + from});
+        MoveAnchoredAxisTo(bar, Axis::Y, rest, seconds).SetEase(Ease::OutBack);
+    };
+    if (!isFirstShow) return 0;
+    slide(objTop.Get(), 260);
+    slide(objBottom.Get(), -360);
+    return seconds;
+}
+
+Routine MainFunUI::WaitOpenAnimThenStart() {
+    const Ref<MainFunUI> self = this;  // the routine runs elsewhere
+    Show(objSettingGuide.Get(), false);
+    co_await Seconds(PlayOpenAnim());
+    co_await NextFrame();
+    if (!self || !gameObject) co_return;
+
+    GuideControl::I().CheckGuide(GuideConst::StartType::Level, 1, LevelControl::I().CurLevelIndex(), static_cast<int>(ItemType::AddCup));
+    RefreshPushTipShow();
+    AdControl& ads = AdControl::I();
+    ads.SetCulLevelNumStart(ads.CulLevelNumStart() + 1);
+    auto& ctrl = MainFunUICtrl::Instance();
+    ctrl.coinFlyPos = btnSetting.Object()->Position();
+    ctrl.diamondFlyPos = btnRestart.Object()->Position();
+    EndlessLevelFactory::I().AddLevelTimeCount();
+    if (!isBound) ClickEventRegister();
+    if (LevelControl::I().curIsTimeLimtLevel) LevelControl::I().StartTimeLevelCount(false);
+    if (LevelControl::I().CheckQuickPassLvGuide()) StartQuickPassGuide();
+}
+
+void MainFunUI::ClickEventRegister() {
+    isBound = true;
+    AddClick(btnRestart, &MainFunUI::btnRestart_Click);
+    AddClick(btnSetting, &MainFunUI::OnSettingClick);
+    AddClick(btnThreeRatio, &MainFunUI::OnThreeRatioClick);
+    AddClick(btnExit, &MainFunUI::OnExitClick);
+    if (btnSkip) {
+        btnSkip->AddVideoBtnEvent({this, [](bool ready) { if (ready) AudioCtrl::PlayAudio(SoundId::Click); }});
+        btnSkip->AddVideoPlayCallBack(Bind<&MainFunUI::OnSkipVideoResult>(this));
+    }
+    if (lipstick && Switches().isOpenLipstickM) {
+        AddClick(lipstick->btnEnterLipModel, &MainFunUI::OnEnterLipModelClick);
+        AddClick(lipstick->btnExitLipModel, &MainFunUI::OnExitClick);
+    }
+    using Messages = GameFramework::MsgDispatcher;
+    if (CurMode() == Mode::EndlessTimeLevel) {
+        Messages::AddEventListener("RefreshComCupNumShowInEndless", Bind<&MainFunUI::RefreshEndlessComCupShow>(this));
+        Messages::AddEventListener("RefreshEndlessTimeCountShow", Bind<&MainFunUI::OnTimeMessage>(this));
+        Messages::AddEventListener("BreakRecord", Bind<&MainFunUI::PlayBreakRecord>(this));
+    }
+    if (Switches().isOpenChampionship) Messages::AddEventListener("RefreshComCupNumInChamp", Bind<&MainFunUI::RefreshChampionCupNumShow>(this));
+    Messages::AddEventListener("RefreshCoinShow", Bind<&MainFunUI::RefreshCoins>(this));
+    MainFunUICtrl::Instance().startAnimaCom = true;
+}
+
+void MainFunUI::CloseBefore() {
+    BaseUI::CloseBefore();
+    openRoutine.Stop();
+    for (Tween* tween : {&rollTween, &addTween, &barTween, &lipstickTween, &guideTween}) tween->Stop();
+    using Messages = GameFramework::MsgDispatcher;
+    Messages::RemoveEventListener("RefreshEndlessTimeCountShow", Bind<&MainFunUI::OnTimeMessage>(this));
+    Messages::RemoveEventListener("RefreshComCupNumShowInEndless", Bind<&MainFunUI::RefreshEndlessComCupShow>(this));
+    Messages::RemoveEventListener("RefreshComCupNumInChamp", Bind<&MainFunUI::RefreshChampionCupNumShow>(this));
+    Messages::RemoveEventListener("BreakRecord", Bind<&MainFunUI::PlayBreakRecord>(this));
+    Messages::RemoveEventListener("RefreshCoinShow", Bind<&MainFunUI::RefreshCoins>(this));
+    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&MainFunUI::RefreshBgSkin>(this));
+    MainFunUICtrl::Instance().CloseMainFunUIBefore();
+    stickTipTimer.RemoveTimeCount();
+}
+
+// --- buttons ---
+
+void MainFunUI::btnRestart_Click() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    auto& level = LevelControl::I();
+    auto& ctrl = MainFunUICtrl::Instance();
+    level.curComEffectId = EffectCtrl::Instance().GetRandomComEffectId();
+    level.StopTimeLevelCount();
+    const auto done = scope.Guard([this] { OnRestartDone(); });
+    if (Switches().isOpenRestartPop && CurMode() != Mode::EndlessTimeLevel) {
+        if (AdControl::I().aDOnlineConfigData.isOpenRestartInsertAD)
+            UIModule::I().Show<GameRestartUI>();
+        else
+            ctrl.RestartLevel(done, false);
+        return;
+    }
+    auto& endless = EndlessLevelFactory::I();
+    if (!endless.isInModelState) return ctrl.RestartLevel(done, true);
+    const CupCtrl& board = CupCtrl::Instance();
+    if (!board.curInComingCups.empty() || !board.itemControl.CheckWaterOperateIsOver()) return;
+    if (endless.curEndlessType != 1) return endless.ResetRank();
+    endless.RestartModel();
+    FadeCrown();
+    if (texEndlessTv) texEndlessTv->SetColor(timeColour);
+}
+
+void MainFunUI::OnRestartDone() { LevelControl::I().StartTimeLevelCount(false); }
+
+void MainFunUI::OnSettingClick() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    StopQuickPassGuide();
+    UIModule::I().Open(Switches().settingUIName, "SettingUI", Args::Of(UI_Name::MainFun_2UI));
+}
+
+void MainFunUI::OnThreeRatioClick() {
+    if (!CupCtrl::Instance().itemControl.CheckWaterOperateIsOver()) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    UIModule::I().Show<ThreeRatioPopUI>();
+}
+
+void MainFunUI::OnSkipVideoResult(bool watched) {
+    if (!watched) return;
+    TaskControl::I().SetVideoPlayTimes(TaskControl::I().VideoPlayTimes() + 1);
+    TitleControl::I().SetVideoPlayNum(TitleControl::I().VideoPlayNum() + 1);
+    LevelControl::I().SkipLevel();
+}
+
+void MainFunUI::OnExitClick() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    switch (CurMode()) {
+        case Mode::NewYearLevel: return NewYearLevelControl::I().ExitModel(true, 0);
+        case Mode::ValentineLevel: return ValentineLevelControl::I().ExitModel(true, 0);
+        case Mode::EndgameLevel: return EndgameLevelContrl::I().ExitModel(true, 0);
+        case Mode::LipstickLevel: return FoldLipstickButton(btnExit.Get(), [] { LipstickLevelControl::I().ExitModel(true, 0); });
+        default: return;
+    }
+}
+
+void MainFunUI::OnEnterLipModelClick() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    Show(lipstick->imgEnterLipE.Get(), false);
+    Show(lipstick->imgEnterLipS.Get(), true);
+    FoldLipstickButton(lipstick->btnEnterLipModel.Get(), [] {
+        NormalLevelControl::I().RecordCurLevelData();
+        LipstickLevelControl::I().EnterModel();
+    });
+}
+
+/// The button swells, folds up, and then does what it was tapped for.
+void MainFunUI::FoldLipstickButton(Button* button, std::function<void()> then) {
+    if (!button) return;
+    SceneObject* object = button->Owner();
+    button->SetInteractable(false);
+    lipstickTween.Stop();
+    object->SetWidth(lipstickWidth);
+    Sequence fold;
+    for (const float width : {250.f, 0.f})
+        fold.Append(Tween::To([object] { return object->Size().x; }, [object](float w) { object->SetWidth(w); }, width, 0.25f)
+                        .SetEase(Ease::InExpo).Under(object));
+    fold.OnComplete([button = Ref(button), then = std::move(then)] {
+        if (button) button->SetInteractable(true);
+        then();
+    }).Under(this);
+    lipstickTween = fold;
+}
+
+// --- header ---
+
+void MainFunUI::RefreshStepShow() { SetText(texLevel.Get(), LevelControl::I().GetStepTexShow()); }
+
+void MainFunUI::RefreshCoins() { SetText(texCoin.Get(), ToText(LevelControl::I().CurCoinNum())); }
+
+void MainFunUI::RefreshRestartTipShow(bool show) { Show(objRestartTip.Get(), show); }
+void MainFunUI::RefreshRestartGuideTipShow(bool show) { Show(objRestartGuideTip.Get(), show); }
+
+void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
+    const auto& level = LevelControl::I();
+    Show(objShowComCupNum.Get(), CurMode() == Mode::EndlessTimeLevel);
+    SetText(texLevelName.Get(), CurMode() == Mode::NormalModel ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
+    const auto festival = [&](auto& mode) {
+        ShowHeader(true, mode.GetLevelName(), level.GetStepTexShow());
+        Show(texDownStep.Object(), mode.GetModelLevelConfig() && mode.GetModelLevelConfig()->comStepNum > 0);
+    };
+    switch (CurMode()) {
+        case Mode::OnlineTimeLevel: ShowHeader(false, level.GetStepTexShow(), level.GetDiffTypeName()); break;
+        case Mode::NewYearLevel: festival(NewYearLevelControl::I()); break;
+        case Mode::ValentineLevel: festival(ValentineLevelControl::I()); break;
+        case Mode::EndlessTimeLevel: ShowEndlessHeader(); break;
+        case Mode::EndgameLevel:
+            ShowHeader(true, LangConfigHelper::EndgameModelN(), Format(LangConfigHelper::MainFunUI_Level(), EndgameLevelContrl::I().CurSelectLevelIndex));
+            break;
+        default:
+            ShowLevelHeader();
+            if (forceTop || MainFunUICtrl::Instance().isStartRestart) Show(objTop.Get(), true);
+    }
+    RefreshStickTip();
+}
+
+void MainFunUI::ShowHeader(bool exit, const std::string& level, const std::optional<std::string>& second) {
+    ShowText(texLevel, level);
+    if (second) ShowText(texDownStep, *second);
+    Show(btnExit.Object(), exit);
+    Show(btnSetting.Object(), !exit);
+}
+
+void MainFunUI::ShowEndlessHeader() {
+    const auto& endless = EndlessLevelFactory::I();
+    const bool timed = endless.curEndlessType == 1;
+    ShowHeader(false, LangConfigHelper::EndlessMainFun_T(), {});
+    Show(texLevel.Object(), !timed);
+    Show(texEndlessT.Get(), timed);
+    if (timed)
+        SetText(texEndlessTv.Get(), ExtesionMethod::GetMinSecStr(endless.curLevelTimeCount));
+    else
+        Show(texDownStep.Object(), false);
+    const std::string completed = ToText(timed ? endless.curComCupNum : endless.CulComCupNum);
+    SetText(texComCupNumBefore.Get(), completed);
+    SetText(texComCupNumAfter.Get(), completed);
+    SetText(maxRecordText.Get(), Format(LangConfigHelper::EndlessTip_MaxRecord(), endless.MaxComCupNum));
+}
+
+void MainFunUI::ShowLevelHeader() {
+    const auto& level = LevelControl::I();
+    const bool timed = level.curIsTimeLimtLevel;
+    Show(texEndlessT.Get(), timed);
+    Show(texLevel.Object(), !timed);
+    if (timed)
+        SetText(texEndlessTv.Get(), ExtesionMethod::GetMinSecStr(level.curTimeLevelCount));
+    else
+        RefreshStepShow();
+    Show(texDownStep.Object(), false);
+    Show(objTop.Get(), false);
+    ShowSkinBtnShow();
+    Show(btnExit.Object(), false);
+    Show(btnSetting.Object(), true);
+    const bool stickMode = CurMode() == Mode::StickLevel;
+    SetText(texStickModel.Get(), stickMode ? LangConfigHelper::StickLevel_FShowTip02() : LangConfigHelper::StickLevel_FShowTip01());
+    if (MainFunUICtrl::Instance().CheckLipstickLevel()) RefreshLipstickLevelShow();
+}
+
+void MainFunUI::RefreshStickTip() {
+    if (!CupStickControl::Instance().isInModel) return;
+    auto& sticks = StickLevelControl::I();
+    auto& level = LevelControl::I();
+    const bool guides = CurMode() == Mode::StickLevel && sticks.isInGuiding;
+    const bool isNew = CurMode() == Mode::NormalModel && !level.IsHaveShowStickModel();
+    if (!guides && !isNew) return;
+    Show(objStickModelTip.Get(), true);
+    stickTipTimer.AddTimeCount({this, [this](int) {
+        stickTipTimer.RemoveTimeCount();
+        Show(objStickModelTip.Get(), false);
+    }});
+    if (guides)
+        sticks.isInGuiding = false, sticks.SetIsComGuide(true);
+    else
+        level.SetIsHaveShowStickModel(true);
+}
+
+void MainFunUI::RefreshPushTipShow() {
+    Show(texPushTip.Object(), MainFunUICtrl::Instance().IsShowPutTipText() && !ProcessControl::I().isVideoStickModel);
+}
+
+// --- notices and covers ---
+
+void MainFunUI::RefreshLvStateTip(bool show, const std::string& text, bool autoHide) {
+    NormalTimeHelper& timer = MainFunUICtrl::Instance().tipShowTime;
+    if (texStateTip && texStateTip->text == text && timer.timeId != -1) return;
+    SetText(texStateTip.Get(), text);
+    Show(objStateTip.Object(), show);
+    if (!autoHide) {
+        if (EndlessLevelFactory::I().isInModelState) EndlessLevelFactory::I().noWayIsShow = show;
+        if (EndgameLevelContrl::I().isInModelState) EndgameLevelContrl::I().noWayIsShow = show;
+        return;
+    }
+    timer.AddTimeCount({this, [this](int) {
+        MainFunUICtrl::Instance().tipShowTime.RemoveTimeCount();
+        RefreshLvStateTip(false, "", false);
+        MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+    }});
+}
+
+void MainFunUI::SetFullMask(bool on) { Show(imgFullMask.Object(), on); }
+
+// --- quick pass ---
+
+void MainFunUI::RefreshQuickMask() {
+    const bool on = LevelControl::I().startQuickPass;
+    if (btnRestart) btnRestart->SetInteractable(!on);
+    Show(imgQuickPassMask.Get(), on);
+    Show(texQutoPass.Get(), on);
+    if (!lipstick || !Switches().isOpenLipstickM) return;
+    for (Button* button : {lipstick->btnEnterLipModel.Get(), lipstick->btnExitLipModel.Get()})
+        if (button) button->SetInteractable(!on);
+}
+
+void MainFunUI::StartQuickPassGuide() {
+    guideTween.Stop();
+    if (!objSettingGuide) return;
+    objSettingGuide->SetLocalScale(1);
+    Show(objSettingGuide.Get(), true);
+    guideTween = ScaleTo(objSettingGuide.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
+}
+
+void MainFunUI::StopQuickPassGuide() {
+    auto& level = LevelControl::I();
+    if (!level.IsAlreadyUnlockPassLv() || level.IsComQucikPassGuide()) return;
+    guideTween.Stop();
+    Show(objSettingGuide.Get(), false);
+    level.SetIsComQucikPassGuide(true);
+}
+
+void MainFunUI::ShowSkinBtnShow() { Show(objSkip.Get(), LevelControl::I().CheckIsShowSkip()); }
+
+// --- speed offer ---
+
+void MainFunUI::RefreshThreeRatioShow() {
+    if (!Switches().isOpenThreeRatioCtrl || !Switches().isOpenThreeRatioInMainFun) return;
+    Show(objThreeRatio.Get(), ThreeRatioUIControl::I().isUnlock());
+    RefreshThreeRatioTimeShow(false);
+}
+
+void MainFunUI::RefreshThreeRatioTimeShow(bool alsoBlock) {
+    if (!Switches().isOpenThreeRatioCtrl || !Switches().isOpenThreeRatioInMainFun) return;
+    const int seconds = ThreeRatioUIControl::I().CurTimeCount();
+    SetText(texThreeRatTimeCount.Get(), ExtesionMethod::GetMinSecStr(seconds));
+    Show(btnThreeRatio.Object(), seconds == 0);
+    Show(objThreeTimeCount.Get(), seconds != 0);
+    if (alsoBlock) Show(objThreeRatio.Get(), seconds != 0);
+}
+
+void MainFunUI::CheckHideThreeRatio() {
+    if (!Switches().isOpenThreeRatioCtrl || !Switches().isOpenThreeRatioInMainFun || !objThreeRatio || !objThreeRatio->Active()) return;
+    if (MainFunUICtrl::Instance().revoItemControl.cupStepRecoder.size() > 2) Show(objThreeRatio.Get(), false);
+}
+
+// --- lipstick mode ---
+
+void MainFunUI::RefreshLipstickLevelShow() {
+    if (!lipstick || !Switches().isOpenLipstickM) return;
+    const auto& mode = LipstickLevelControl::I();
+    const bool started = mode.IsStart(), inside = CurMode() == Mode::LipstickLevel;
+    Show(lipstick->btnExitLipModel.Object(), started && inside);
+    Show(lipstick->btnEnterLipModel.Object(), started && CurMode() == Mode::NormalModel);
+    Show(lipstick->imgEnterLipE.Get(), true);
+    Show(lipstick->imgEnterLipS.Get(), false);
+    Show(lipstick->objLipstickPro.Get(), started && inside);
+    if (started && inside && mode.NeedLevels() > 0) {
+        SetText(lipstick->texLipstickLevelPro.Get(), Format("{0}/{1}", mode.DoneLevels(), mode.NeedLevels()));
+        lipstick->imgComLipstickProV->SetWidth(barWidth * static_cast<float>(mode.DoneLevels()) / static_cast<float>(mode.NeedLevels()));
+    }
+    for (Button* button : {lipstick->btnEnterLipModel.Get(), lipstick->btnExitLipModel.Get()})
+        if (button) button->Owner()->SetWidth(lipstickWidth);
+}
+
+void MainFunUI::HideBtnEnterLipModelShow() {
+    if (!lipstick || !Switches().isOpenLipstickM) return;
+    for (Button* button : {lipstick->btnEnterLipModel.Get(), lipstick->btnExitLipModel.Get()}) {
+        if (!button) continue;
+        Show(button->Owner(), false);
+        button->Owner()->SetWidth(lipstickWidth);
+    }
+}
+
+// --- counters ---
+
+void MainFunUI::RefreshChampionCupNumShow() {
+    if (!Championship::I().IsAlreadyUnlock()) return;
+    SetText(texChampionshipGNum.Get(), Format("{0}/{1}", LevelControl::I().CurLevelcomCupNum(), CupCtrl::Instance().levelLoader.curNeedComCups));
+}
+
+void MainFunUI::RefreshInitComCupShow() {
+    const bool show = MainFunUICtrl::Instance().CheckIsShowPro();
+    if (show) {
+        SetText(texInsertCupNum.Get(), ExtesionMethod::GetMulSignCoinStr(AdControl::I().needInlvComCupNum()));
+        SetText(texAllCupNum.Get(), ExtesionMethod::GetMulSignCoinStr(CupCtrl::Instance().levelLoader.curNeedComCups));
+        RefreshComCupShow(0, false, false);
+    }
+    Show(objComPro_timeInsert.Get(), show);
+}
+
+void MainFunUI::RefreshComCupShow(float fill, bool insertLit, bool allLit) {
+    barTween.Stop();
+    if (SceneObject* bar = imgComProV.Get()) {
+        if (fill == 0)
+            bar->SetWidth(0);
+        else
+            barTween = Tween::To([bar] { return bar->Size().x; }, [bar](float width) { bar->SetWidth(width); }, fill * barWidth, 0.2f)
+                           .SetEase(Ease::Linear).Under(bar);
+    }
+    UIExtension::SetAlpha(imgAllCupNumLig.Get(), allLit ? 1 : 0);
+    UIExtension::SetAlpha(imgInsertCupNumLig.Get(), insertLit ? 1 : 0);
+}
+
+void MainFunUI::RefreshEndlessComCupShow() {
+    if (!texComCupNumBefore || !texComCupNumAfter) return;
+    const int now = EndlessLevelFactory::I().curComCupNum, before = ParseInt(texComCupNumBefore->text).value_or(0);
+    if (now == before) return;
+    rollTween.Stop();
+    addTween.Stop();
+    texComCupNumAfter->SetText(ToText(now));
+    if (now > before && AddText) {
+        SceneObject* added = AddText.Object();
+        Sequence rise;
+        rise.Append(FadeTo(added, 1, 0.5f)).Join(ScaleTo(added, 1, 0.5f)).Join(MoveLocalAxisTo(added, Axis::Y, 30, 0.5f));
+        rise.Append(FadeTo(added, 0, 0.5f)).Join(MoveLocalAxisTo(added, Axis::Y, 34, 0.5f));
+        rise.SetUnscaled().OnComplete([added] {
+            added->SetAnchoredPosition(addRest);
+            added->SetLocalScale(0.8f);
+        }).Under(added);
+        addTween = rise;
+    }
+    RollCounter(now > before);
+}
+
+/// The old number leaves and the new one follows it, both within the window of one line.
+void MainFunUI::RollCounter(bool up) {
+    SceneObject *before = texComCupNumBefore.Object(), *after = texComCupNumAfter.Object();
+    const float line = up ? before->Size().y : -before->Size().y;
+    const auto place = [before, after, line](float height) {
+        before->SetAnchoredPosition({before->AnchoredPosition().x, height});
+        after->SetAnchoredPosition({after->AnchoredPosition().x, height - line});
+    };
+    place(0);
+    rollTween = Tween::To([] { return 0.f; }, place, line, 0.5f).OnComplete([this, before, after] {
+        texComCupNumBefore->SetText(texComCupNumAfter->text);
+        before->SetAnchoredPosition({before->AnchoredPosition().x, 0});
+        after->SetAnchoredPosition({after->AnchoredPosition().x, -before->Size().y});
+    }).Under(this);
+}
+
+void MainFunUI::PlayBreakRecord() {
+    if (!breakRecordImg || !breakRecordText) return;
+    SceneObject *crown = breakRecordImg.Object(), *text = breakRecordText.Object();
+    Sequence show;
+    show.Append(MoveLocalAxisTo(crown, Axis::Y, 2, 1).SetEase(Ease::OutCirc)).Join(FadeTo(crown, 1, 1)).Join(FadeTo(text, 1, 1));
+    show.Append(MoveLocalAxisTo(text, Axis::Y, 62, 2)).Join(FadeTo(text, 0, 2));
+    show.SetUnscaled().OnComplete([crown] {
+        MainFunUICtrl::Instance().effId = EffectCtrl::Instance().ShowEffect(crownEffect, {}, {}, crown);
+    }).Under(crown);
+}
+
+void MainFunUI::FadeCrown() {
+    if (!breakRecordImg) return;
+    breakRecordImg->SetAlpha(0);
+    EffectCtrl::Instance().CloseEffect(MainFunUICtrl::Instance().effId);
+    breakRecordImg.Object()->SetAnchoredPosition(crownRest);
+    if (breakRecordText) breakRecordText.Object()->SetAnchoredPosition(recordRest);
+}
+
+// --- time ---
+
+void MainFunUI::OnTimeMessage(const Args& args) { RefreshEndlessTimeShow(args[0].As<int>(), args[1].As<bool>()); }
+
+void MainFunUI::SetTimeText(int seconds, Color colour) {
+    if (!texEndlessTv) return;
+    texEndlessTv->SetText(ExtesionMethod::GetMinSecStr(seconds));
+    texEndlessTv->SetColor(colour);
+}
+
+void MainFunUI::WarnOfTime() {
+    AudioCtrl::PlayAudio(SoundId::Warning);
+    if (texEndlessT) PunchScale(texEndlessT.Get(), {0.2f, 0.2f, 0}, 0.5f, 4);
+}
+
+void MainFunUI::RefreshEndlessTimeShow(int seconds, bool warn) {
+    if (warn && seconds == 59) {  // keeps the colour of the minute's mark
+        WarnOfTime();
+        return SetText(texEndlessTv.Get(), ExtesionMethod::GetMinSecStr(seconds));
+    }
+    const bool late = warn && (seconds == 60 || seconds <= 10);
+    SetTimeText(seconds, late ? warningColour : timeColour);
+    if (late) WarnOfTime();
+}
+
+// --- the stick variant ---
+
+void MainFun_StickModelUI::OpenLater() {
+    MainFunUI::OpenLater();
+    if (objBgEff && imgBg && imgBg->texture)
+        objBgEff->SetAnchoredPosition({0, imgBg.Object()->Size().y * 300 / static_cast<float>(imgBg->texture->Height())});
+}
+
+void MainFun_StickModelUI::Refresh() {
+    MainFunUI::Refresh();
+    if (auto* canvas = objBottom->Get<Canvas>()) canvas->SetSorting("UIWindow", canvas->order);
+}
+
+void MainFun_StickModelUI::RefreshBgSkin() {
+    MainFunUI::RefreshBgSkin();
+    Show(objBgEff.Get(), NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground);
+}
+
+void MainFun_StickModelUI::RefreshEndlessTimeShow(int seconds, bool warn) {
+    const auto& ctrl = MainFunUICtrl::Instance();
+    const auto outline = [this](float alpha) {
+        if (texEndlessTv) texEndlessTv->SetOutline(Color::White().WithAlpha(alpha), 3);
+    };
+    if (warn && seconds == ctrl.timeCountTipT_s - 1) {
+        WarnOfTime();
+        return SetText(texEndlessTv.Get(), ExtesionMethod::GetMinSecStr(seconds));
+    }
+    const bool late = warn && (seconds == ctrl.timeCountTipT_s || seconds <= ctrl.timeCountTipT_e);
+    SetTimeText(seconds, late ? stickWarningColour : stickTimeColour);
+    outline(late ? 1 : 0);
+    if (late) WarnOfTime();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,29 @@
+#include "games/watersort/screens/level/RegisterLevel.h"
+
+#include "engine/base/ClassRegistry.h"
+#include "games/watersort/board/views/CupItem.h"
+#include "games/watersort/board/views/OutlineScript.h"
+#include "games/watersort/board/views/Shimmer.h"
+#include "games/watersort/board/views/WaterItem.h"
+#include "games/watersort/screens/level/LevelPopups.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+
+namespace DrombPuzzle {
+
+void RegisterLevelClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    AddLiquidShaders();
+    Shimmer::AddShader();
+    OutlineScript::AddShader();
+    registry.Add<TubeBody>();
+    registry.Add<TubeClip>();
+    registry.Add<OutlineScript>();
+    registry.Add<MainFunUI>();
+    registry.Add<MainFun_StickModelUI>();
+    registry.Add<CupItem>();
+    registry.Add<WaterItem>();
+    registry.Add<ContinueGameUI>();
+    registry.Add<GameContinueUI>();
+}
+
+}  // namespace DrombPuzzle
