@@ -95,8 +95,8 @@ public:
     std::vector<RandomData> countryRandomList, nameRandomList;
     std::vector<int> aiRandomHeadResIdList, aiRandomHeadFrameResIdList;
 
-    /// Sorts the endless mode's levels once their file is loaded.
-    void ClassifyEndlessLevelConfig();
+    /// Sorts the levels of the endless mode's file. The table must outlive their use.
+    void ClassifyEndlessLevelConfig(const Table<LevelConfig>& levels);
     /// Ids of all levels of these groups, in random order. The first table that is given decides the groups for good.
     std::vector<int> GetEveryChallRandomLevelList(const Table<LevelConfig>& levels, const std::vector<int>& groups,
                                                   const std::vector<int>& excluded);
@@ -116,11 +116,11 @@ private:
     OrderedMap<int, std::vector<int>> DairlyChallLevels;  // level ids by difficulty group
     void GroupChallengeLevels(const Table<LevelConfig>& levels);
     void ReadTables();
-    void SortTasksAndGifts();
-    void WeighNames();
+    void WeighPlayers();
     void SortSkins();
     void SortProps();
-    void ReadOnlineValues();
+    void SortRewards();
+    void ChooseLevelFile();
     void FindUnlocks();
 
     static inline Ref<ConfigMgr> instance;

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/core/AppSetting.h"
 #include "framework/core/ControlBase.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/ProcessDyConfig.h"
@@ -9,7 +10,7 @@ class SceneObject;
 
 namespace DrombPuzzle {
 
-enum class EReleasePlatform : int { None, RPAndroid, RPGoogle, RPIOS, RPWebGL, RPWebGL_WX, RPWebGL_DY };
+using GameFramework::EReleasePlatform;
 enum class ChannelType : int { NoAB = -1, ChannelA, ChannelB, ChannelC, ChannelD, ChannelE };
 enum class RankFlagType : int { CountryFlg, HeadshotFlgInCountry, HeadshotFlgOutCountry };
 enum class ComEffSetRule : int { Origin, OptimizeOrigin, RandomSet, SkinPageSet };
@@ -91,9 +92,8 @@ public:
     void UpdateSliderParam();
 
 private:
-    static ProcessDyConfig GetProcessConfig(EReleasePlatform platform, ChannelType channel);
-    void DebugData();
-    bool Runs(EReleasePlatform asked) const;
+    void ReadSwitches();
+    bool Runs(EReleasePlatform asked) const { return platform == asked || GameFramework::AppSetting::EPlatformType == asked; }
 };
 
 }  // namespace DrombPuzzle

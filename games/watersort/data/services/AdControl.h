@@ -12,6 +12,7 @@ enum class ActivityLevelType : int {
 /// When ads show, and what is reported. Ads and reports don't work yet: only the pause of a level does.
 class AdControl : public GameFramework::ControlBase<AdControl> {
 public:
+    float lastSpT = -1;  // seconds since the last timed ad; below 0: there was none yet
     ADOnlineConfigData aDOnlineConfigData;
     JyvGamingInsertControlData jyvGamingInsertControlData;
     bool haveShowJyvGamingInsertControlData = false;  // the offer was made on this level

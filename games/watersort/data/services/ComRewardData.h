@@ -12,7 +12,7 @@ struct ComRewardData : RandomObject {
     int RewardNum = 0;
     bool isTaskFly = false;
 
-    /// From {weight, type, id, number} and from {weight, type, number}. What is no number counts as 0.
+    /// From {type, id, number} and from {type, number}. What is no number counts as 0.
     void ParseRewardInfo(const std::vector<std::string>& parts);
     void ParseRewardInfoTN(const std::vector<std::string>& parts);
 };

@@ -1,0 +1,28 @@
+#include "games/watersort/data/SaveRecords.h"
+
+#include "engine/base/Texts.h"
+#include "games/watersort/data/services/AdControl.h"
+
+namespace DrombPuzzle {
+
+void ADManager::OnSave() {
+    if (const AdControl* ads = AdControl::TryGet()) data.lastShowCupInsertADT = ToInt(double{ads->lastSpT} * 1000);
+    RecordManager::OnSave();
+}
+
+void ADManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    AdControl::I().lastSpT = static_cast<float>(data.lastShowCupInsertADT) / 1000;
+}
+
+void RegisterSaveRecords(ClassRegistry& registry) {
+    const std::string game = GameFramework::ModelRegister("DrombPuzzle");
+    registry.Add<ADManager>({game});
+    registry.Add<HomeLevelDataManager>({game});
+    registry.Add<PropManager>({game});
+    registry.Add<RaceManager>({game});
+    registry.Add<SkinManager>({game});
+    registry.Add<SkinUIManager>({game});
+}
+
+}  // namespace DrombPuzzle
