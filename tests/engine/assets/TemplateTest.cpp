@@ -22,7 +22,12 @@ protected:
         FreeDestroyedObjects();
         ClassRegistry::I().Clear();
     }
-    SceneObject* Make(std::string_view xml, SceneObject* parent = nullptr) { return ReadTemplate(xml)->Make(parent); }
+    SceneObject* Make(std::string_view xml, SceneObject* parent = nullptr) {
+        Template* from = ReadTemplate(xml);
+        SceneObject* made = from->Make(parent);
+        DestroyNow(from);
+        return made;
+    }
 };
 
 }  // namespace
