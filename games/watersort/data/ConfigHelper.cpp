@@ -1,5 +1,6 @@
 #include "games/watersort/data/ConfigHelper.h"
 
+#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/ComRewardData.h"
@@ -18,6 +19,18 @@ const Row* First(const OrderedMap<int, Row>& table, Fits&& fits) {
     for (const auto& [id, row] : table)
         if (fits(row)) return &row;
     return nullptr;
+}
+
+/// Whether the player can get something of that type yet: of props only those that are unlocked.
+bool IsOpen(int itemType) {
+    const MainFunUICtrl& level = MainFunUICtrl::Instance();
+    switch (static_cast<ItemType>(itemType)) {
+        case ItemType::Revoca: return level.revoItemControl.IsUnlock();
+        case ItemType::AddTap: return level.tapItemControl.IsUnlock();
+        case ItemType::TipItem: return level.tipItemControl.IsUnlock();
+        case ItemType::AddCup: return level.addCupItemControl.IsUnlock();
+        default: return true;
+    }
 }
 
 Color ColourOf(int colourId, std::string WaterColorConfig::*column) {
@@ -88,7 +101,7 @@ std::vector<RandomData> ConfigHelper::GetRandomRewardData(const std::vector<Base
     std::vector<RandomData> candidates, drawn;
     for (size_t i = 0; i < entries.size(); ++i) {
         const std::vector<int>& entry = entries[i].datas;
-        if (entry.size() == 4 && PropIsOpen(entry[0])) candidates.emplace_back(static_cast<int>(i), entry[3]);
+        if (entry.size() == 4 && IsOpen(entry[0])) candidates.emplace_back(static_cast<int>(i), entry[3]);
     }
     while (!candidates.empty() && static_cast<int>(drawn.size()) < count)
         drawn.push_back(RandomHelper::GetRandomWeight(candidates, 1).front());

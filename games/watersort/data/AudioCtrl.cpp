@@ -1,0 +1,32 @@
+#include "games/watersort/data/AudioCtrl.h"
+
+#include "framework/data/audio/UIAudioManager.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "sdk/bridge/SDKToolManager.h"
+
+namespace DrombPuzzle {
+
+using GameFramework::UIAudioManager;
+
+int AudioCtrl::PlayAudio(int soundId) {
+    const int playId = UIAudioManager::PlaySound(soundId);
+    const bool goesOn = soundId == static_cast<int>(SoundId::Music) || soundId == static_cast<int>(SoundId::Pour);
+    if (goesOn && playId) LevelControl::I().curPlayAudioID_Loop.push_back(playId);
+    return playId;
+}
+
+void AudioCtrl::StopAudio(int playId) {
+    if (LevelControl* levels = LevelControl::TryGet()) std::erase(levels->curPlayAudioID_Loop, playId);
+    UIAudioManager::Instance().StopParallelAudioByGUID(playId);
+}
+
+void AudioCtrl::PlayVibrative() {
+    const ItemUseGuideUICtrl& guide = ItemUseGuideUICtrl::Instance();
+    if (guide.loadGuideLving || guide.isGuideAniming) return;
+    const CupCtrl& board = CupCtrl::Instance();
+    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(static_cast<int64_t>(board.vibrativeT), board.vibrativeType);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,40 @@
+#include "games/watersort/data/LangConfigHelper.h"
+
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/services/RankControl.h"
+#include "games/watersort/modes/EndgameLevelContrl.h"
+#include "games/watersort/modes/EndlessLevelFactory.h"
+
+namespace DrombPuzzle {
+
+using GameFramework::ELangType;
+using GameFramework::LangText;
+
+std::string LangConfigHelper::PlayerName() {
+    return ProcessControl::I().curProcessData.isOpenPlayerInfo ? RankControl::I().PlayerName : LangText("PlayerName");
+}
+std::string LangConfigHelper::SkinUI_SkinIsAllUnlock() {
+    return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "SkinUI_CoinSkinAllUnlock" : "SkinUI_SkinIsAllUnlock");
+}
+std::string LangConfigHelper::SkinUI_tipCup() {
+    return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "taskCupTip" : "SkinUI_tipCup");
+}
+
+std::string LangConfigHelper::NoWayTip() {
+    constexpr int againstTheClock = 1;
+    const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+    if (endless.isInModelState())
+        return LangText(endless.CurEndlessType() == againstTheClock ? "EndlessTip_NoWayAutoReset" : "EndlessNoWayTip");
+    return LangText(EndgameLevelContrl::I().isInModelState ? "NoWay_EndgameModel" : "NoWayTip");
+}
+
+std::string LangConfigHelper::GetMonthLang(int month, bool force) {
+    constexpr ELangType withNames[] = {ELangType::EN, ELangType::RU, ELangType::SP, ELangType::Fr,
+                                       ELangType::Po, ELangType::Ge, ELangType::It, ELangType::Ma};
+    const std::string number = ExtesionMethod::IntToString(month, true);
+    const bool named = std::find(std::begin(withNames), std::end(withNames), LangModule_P().LangType()) != std::end(withNames);
+    return force || named ? LangText("TrophyGetTime_" + number) : number;
+}
+
+}  // namespace DrombPuzzle

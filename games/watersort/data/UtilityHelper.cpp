@@ -1,0 +1,88 @@
+#include "games/watersort/data/UtilityHelper.h"
+
+#include "engine/canvas/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/services/AdjustToolMono.h"
+#include "games/watersort/modes/LevelControl.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+constexpr const char* tipWindow = "TipUI";
+constexpr const char* windows = "DrombPuzzle.UI.MainMenu";
+
+/// The stick mode has a layout of its own, and so has the background that goes with it.
+bool UsesStickLayout() {
+    constexpr int stickBackground = 12;
+    return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::StickLevel ||
+           NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
+}
+
+/// The first of `count` places that stand `step` apart around the middle.
+float FirstPlace(int count, float step, float width) {
+    return width / 2 - static_cast<float>(count / 2) * step + (count % 2 == 0 ? step / 2 : 0);
+}
+
+}  // namespace
+
+GameFramework::UIModule& UtilityHelper::UIModule() { return GameFramework::UIModule::I(); }
+void UtilityHelper::ShowTips(const std::string& text) { UIModule().Open(windows, tipWindow, Args::Of(text)); }
+void UtilityHelper::HideTips() { UIModule().CloseForName(tipWindow); }
+
+void UtilityHelper::ChangeFont(SceneObject* root) {
+    using GameFramework::ELangType;
+    const ELangType language = GameFramework::LangModule::I().LangType();
+    if (!root || language == ELangType::ZH_CN || language == ELangType::EN || language == ELangType::Th) return;
+    const AdjustToolMono* tools = AdjustToolMono::instance.Get();
+    if (!tools || !tools->defaultFont) return;
+    for (Text* text : root->GetAllBelow<Text>(true))
+        if (text->font && !ParseInt(text->text) && text->text != "+") text->SetFont(tools->defaultFont.Get());
+}
+
+std::vector<Vec2> UtilityHelper::GetMidLayoutPos(int count, float spacing, float width, float y) {
+    std::vector<Vec2> places;
+    const float first = FirstPlace(count, spacing, width);
+    for (int i = 0; i < count; ++i) places.push_back({first + static_cast<float>(i) * spacing, y});
+    return places;
+}
+
+std::vector<float> UtilityHelper::GetMidLayoutPosHor(int count, float itemWidth, float width) {
+    const float items = static_cast<float>(count);
+    const float step = count < 2 ? 0 : itemWidth + std::max(0.f, (width - items * itemWidth) / (items - 1));
+    std::vector<float> places;
+    for (const Vec2& place : GetMidLayoutPos(count, step, width, 0)) places.push_back(place.x);
+    return places;
+}
+
+std::vector<Vec2> UtilityHelper::GetTargetPosMidDif(int count, float width, int rows) {
+    if (count < 2) return {};
+    const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
+    const float spacing = rows < 3 ? sizes.CupRankSpaceW() : width / static_cast<float>(count);
+    return GetMidLayoutPos(count, spacing, width, sizes.CupRankPosY());
+}
+
+void UtilityHelper::AdaptiveMidRect(SceneObject* topBar, SceneObject* board, SceneObject* bottomBar, bool withBanner,
+                                    float extraOffset) {
+    const LevelControl& levels = LevelControl::I();
+    float top = topBar->Size().y, bottom = bottomBar->Size().y;
+    if (UsesStickLayout()) {
+        top = 200 + static_cast<float>(ConfigMgr::Instance().settingConfig.topDis_MainfunUI);
+        bottom = 350;
+    }
+    if (withBanner) {
+        const float lift = levels.bannerH + extraOffset;
+        bottomBar->SetAnchoredPosition({bottomBar->AnchoredPosition().x, lift});
+        bottom += lift;
+    }
+    const float screen = levels.UIScreenHeight(), height = screen - top - bottom;
+    board->SetHeight(height);
+    board->SetAnchoredPosition({0, screen / 2 - (top + height / 2)});
+}
+
+}  // namespace DrombPuzzle
