@@ -1,0 +1,89 @@
+#pragma once
+#include "engine/base/Maths.h"
+#include "games/watersort/controllers/bases/SingleClass.h"
+#include "games/watersort/controllers/props/MainFunProps.h"
+#include "games/watersort/data/NormalTimeHelper.h"
+
+namespace DrombPuzzle {
+
+namespace UI::MainMenu {
+class MainFunUI;
+}
+
+/// What the in-level screen does: its props, restarting, and noticing when nothing can be poured any more.
+class MainFunUICtrl : public SingleClass<MainFunUICtrl> {
+public:
+    MainFunUICtrl();
+    ~MainFunUICtrl() override;
+
+    Ref<AddCupItemControl> addCupItemControl;
+    Ref<RevoItemControl> revoItemControl;
+    Ref<TipItemControl> tipItemControl;
+    Ref<TapItemControl> tapItemControl;
+    Ref<RearrItemControl> rearrItemControl;
+    MainFunPropControl* GetMainFunPropControl(ItemType type) const;
+
+    /// The open screen, or null.
+    UI::MainMenu::MainFunUI* mainFunUI() const;
+
+    // --- kept for the screen ---
+    Ref<SceneObject> cupAreaRect;           // the rows of tubes are its children
+    Ref<SceneObject> objReRankEff;          // the effect of a reshuffle
+    Vec3 coinFlyPos, diamondFlyPos;
+    bool startAnimaCom = false;             // the opening animation has ended
+    int effId = 0;
+    int timeCountTipT_s = 0, timeCountTipT_e = 0;  // seconds left at which the clock warns
+    NormalTimeHelper tipShowTime{TimeType::SecTimeCount, 1};
+
+    // --- a way out ---
+    bool canPopEndUI = false;               // set with every pour and undo; one offer for each
+    /// Asks the solver once the board has come to rest. Without a way out it says so, and offers help once.
+    void CheckCurLevelIsHaveWay();
+
+    // --- restart ---
+    bool isStartRestart = false;
+    /// `showAd`: with the interstitial first.
+    void RestartLevel(std::function<void()> afterRestart, bool showAd);
+    /// Shows the effect of a reshuffle and runs `then` behind it.
+    void PlayReRankEff(std::function<void()> then);
+
+    // --- props ---
+    std::function<void(SceneObject*)> AfterLoadItem_MainFunUI;  // gets each new button
+    /// Loads the buttons of the unlocked props into `rect`, or places those that are there.
+    void LaodMainFunPropItems_MainFunUI(bool needLoad, SceneObject* rect, std::function<void(SceneObject*)> onItem,
+                                        std::function<void()> onAllLoaded);
+    void InitMainFunProItem();
+    void CheckPropItemIsLoadOver();
+    /// Ends the hint, the faucet and the reshuffle.
+    void ItemUseOver();
+    /// Every frame, by the props' buttons.
+    void CheckFullMask();
+    bool isItemStartUsing = false;          // a prop was triggered and hasn't taken effect yet
+
+    // --- what shows ---
+    bool CheckIsShowPro() const;
+    void ShowComCupPro(int completedTubes);
+    bool IsShowPutTip() const;
+    bool IsShowPutTipText() const;
+    bool CheckLipstickLevel() const;
+
+    void CloseMainFunUIBefore();
+
+private:
+    std::vector<MainFunPropControl*> Props() const;
+    Routine LoadPropItemsRoutine(std::vector<Ref<MainFunPropControl>> props);
+    void OnSolveResult(const IStep* step);
+    void OfferWayOut();
+    void AfterRestartTimeCount();
+    void FinishRestart();
+    void AfterReRankEff();
+
+    std::function<void()> afterLoadAllItems, afterRestartAction, reRankAction;
+    int tempActionNum = 0;                  // buttons that are still to come
+    int tipWaitFrames = 0, curShowNum = 0;
+    RoutineHandle loadItemsRoutine;
+    NormalTimeHelper delayTimer{TimeType::MillTimeCount, 500}, reRankEffTimer{TimeType::MillTimeCount, 2000};
+    SortArithmetic solver;
+};
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,106 @@
+#pragma once
+#include "framework/core/FsmManager.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/controllers/props/MainFunPropManagers.h"
+#include "games/watersort/data/SaveRecords.h"
+#include "games/watersort/data/services/ComRewardData.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace DrombPuzzle {
+
+struct ItemConfig;
+namespace UI::MainMenu {
+class MainFunPropItem;
+}
+
+/// The face of a prop's button.
+enum class ItemState : int { None, NormalBtn, NormalBtnGray, VideoBtn, VideoBtnGray, ForceGuide };
+
+/// One of the five helpers below the board: how many the player holds, whether it may be used now, and what using it does.
+///
+/// A use begins with `UseDirect` and ends with `UseOver`. Between them `isStartUse` is set, and `isUsing` once the effect
+/// runs.
+class MainFunPropControl : public Object {
+public:
+    ~MainFunPropControl() override;
+
+    const ItemType propType;
+    int unlockLv = 0, initNum = 0, addNumByAD = 0, videoID = 0;
+    bool isNeedGray = false;  // the grey button looks dimmed and explains itself when it is tapped
+    std::string iconName, iconAtlasName;
+    int rawIndex = 0;         // place among the buttons, from 0
+    float posX = 0;
+    Ref<UI::MainMenu::MainFunPropItem> mainFunPropItem;
+    ItemState curItemState = ItemState::None;
+    bool isUsing = false, isStartUse = false;
+    bool isShowTipGuide = false, isStartForceGuide = false;
+    std::string guideStr, grayTipStr;
+
+    bool IsUnlock() const { return Data().isUnlock; }
+    int curHaveNum() const { return Data().curHaveNum; }
+    void SetCurHaveNum(int count);
+
+    virtual bool IsCanClickItem() const;
+    /// Takes `num` from those held; nothing happens with fewer.
+    virtual void Use(int num, bool fromButton);
+    /// Takes none. `report`: the use is reported as a cost.
+    void UseDirect(int num, bool report);
+    /// After a watched video.
+    void UseItemByAD();
+    void AddItemNum(int num, bool report);
+    virtual void UseOver() { isUsing = isStartUse = false; }
+    virtual std::string GetGuideStr() const { return guideStr; }
+    virtual std::string GetGrayTipStr() const { return grayTipStr; }
+    /// Once the level is high enough; it then brings a few along.
+    void CheckUnlockItem();
+
+    // --- its button ---
+    void AfterLoadMainFunItem(SceneObject* object);
+    void RecycleItem();
+    void CreateFsm();
+    void DestoryExistFsm();
+
+protected:
+    /// The concrete prop sets its own texts and icon afterwards, then calls `Begin`.
+    explicit MainFunPropControl(ItemType type);
+    void Begin();
+
+    virtual MainFunPropData& Data() = 0;
+    const MainFunPropData& Data() const { return const_cast<MainFunPropControl*>(this)->Data(); }
+    /// Takes over what an earlier release has kept.
+    virtual void ReadOldPropData(const PropData&) {}
+    virtual bool IsOffered() const { return true; }
+    virtual void PropOperate() = 0;
+    /// A use that was paid for and can't be done.
+    void GiveBack();
+
+    void ReportItemCost(int num);
+    void ReportItemGet(int num);
+
+private:
+    const ItemConfig* itemConfig = nullptr;
+    int paid = 0;  // by the running use
+    Ref<GameFramework::Fsm::IFsm<MainFunPropControl>> fsm;
+};
+
+/// A prop with its saved record: that of its data manager, or, where there is none, one for this run.
+template <class Manager>
+class SavedProp : public MainFunPropControl {
+protected:
+    using MainFunPropControl::MainFunPropControl;
+    auto& Record() {
+        if (!manager) manager = GameFramework::DataManagerPool::GetModel<Manager>();
+        return manager ? manager->data : spare;
+    }
+    const auto& Record() const { return const_cast<SavedProp*>(this)->Record(); }
+    MainFunPropData& Data() override { return Record(); }
+
+private:
+    Ref<Manager> manager;
+    decltype(Manager::data) spare;
+};
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,28 @@
+#pragma once
+#include "games/watersort/controllers/bases/SingleClass.h"
+
+namespace DrombPuzzle {
+
+/// An event that runs over some of the normal levels: a race, a treasure, a gift, a championship. None is built yet.
+class ActivityLevel : public Object {
+public:
+    static constexpr bool isOpenAcitivityFunc = false;
+    bool IsInActivity() const { return false; }
+    bool IsAlreadyUnlock() const { return false; }
+    bool CheckStartActivityLevel() { return false; }
+    void CheckIsUnlock() {}
+    void CheckUnlock() {}
+    int CurTimeCount() const { return 0; }
+};
+
+class ActivityLevelFactory : public SingleClass<ActivityLevelFactory> {
+public:
+    ActivityLevel raceLevelCtrl, treasureLevelCtrl, giftLevelCtrl, nTreasureLevelCtrl, chanpionshipTCtrl;
+
+    /// At the start of a normal level; reports plain play while no event runs.
+    void StartActivityLevel();
+    void CheckEndActivityLevel() {}
+    void SingleClassToNull() {}
+};
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,191 @@
+#pragma once
+#include "framework/core/NormalPool.h"
+#include "games/watersort/controllers/bases/LevelModelControl.h"
+#include "games/watersort/data/NormalTimeHelper.h"
+#include "games/watersort/data/services/ComRewardData.h"
+#include "games/watersort/modes/LevelManager.h"
+#include "games/watersort/screens/toolkit/LoadSpriteCtrl.h"
+
+namespace DrombPuzzle {
+
+/// Which level is played, in which mode and under which rules; the player's level, coins and other saved progress; and a
+/// few services that the whole game shares.
+class LevelControl : public GameFramework::ControlBase<LevelControl> {
+public:
+    using LevelModelType = LevelModelConst::LevelModelType;
+
+    void OnInit() override;
+    void Updata(float elapseSeconds, float realElapseSeconds) override;
+    void OnDispose() override;
+    /// Drops the tables and every `SingleClass` object. When the game is left.
+    static void AllSingleClassToNull();
+
+    // --- shared services ---
+    GameFramework::ObjectPool::NormalPool normalPool;  // tubes, layers, list items
+    LoadSpriteCtrl loadSpriteCtrl;
+    float bannerH = 0;                       // of the banner ad, in units of the canvas
+    int curComEffectId = 0;                  // effect of completed tubes on this level
+    std::vector<int> curPlayAudioID_Loop;    // playings of sounds that go on until they are stopped
+    SceneObject* UIRootRect() const;         // null without a canvas
+    float UIScreenWidth() const;
+    float UIScreenHeight() const;
+    /// One music at a time.
+    void PlayBgAudio();
+    void CloseBgAudio();
+
+    // --- the mode and its level ---
+    LevelModelType CurLevelModelType() const { return curLevelModelType; }
+    void SetCurLevelModelType(LevelModelType mode);
+    const LevelConfig* curLevelConfig = nullptr;  // row of the level that is played; null where there is no table
+    const LevelConfig* GetCurLevelConfig();
+    int CurLevelIndex() const { return Data().curleveIndex; }  // of the normal levels, as all below
+    void SetCurLevelIndex(int level);
+    int CurMaxLevelIndex() const { return Data().curMaxLevelIndex; }
+    void SetCurMaxLevelIndex(int level);
+    /// The level's number in reports and lists of levels.
+    int CurModelLevelIndex();
+    /// Changes the normal mode's level only.
+    void SetCurModelLevelIndex(int level);
+    int LevelColorMix(int colourId);
+    void LevelDataMix(std::vector<std::string>& tubes);
+    /// The level hides its colours.
+    bool CurIsMaskLevel();
+    /// Name of the difficulty, in the online mode only.
+    std::string GetDiffTypeName();
+    static std::string GetLevelConfigABPath(int levelConfigType);
+
+    /// Called by the loader before it builds the tubes.
+    void InitLevel();
+    bool levelLoadCom = false;  // the tubes stand
+    /// Leaves the level: home, or on to the mode's next one. `isLevelUp`: it was won or skipped.
+    void ExitModel(bool backHome, bool isLevelUp, bool toRankPage = false);
+    /// For the debug console: wins the level.
+    void QucickPassGM();
+
+    // --- steps, time, losing ---
+    int curStep = 0;            // left; -1 after the level was lost
+    int step_NoItemNum = 0;     // pours made without the hint; kept for the ads
+    bool haveUseItem = false;   // a prop was used on this level
+    int ClickRestartNum = 0;    // for the guide that offers a tube
+    void InitStepData();
+    int curLvStep() const;
+    std::string GetStepTexShow() const;
+    /// -1 for a pour, 1 for one taken back. At 0 the level is lost, three seconds later.
+    void StepOperate(int steps);
+    int CurLevelcomCupNum() const { return curLevelComCupNum; }
+    void SetCurLevelcomCupNum(int tubes);
+    /// The steps have run out.
+    void GameRelive(int = 0);
+    void GameRelive_TimeOut();
+    /// The player doesn't want to go on with a lost level.
+    void GameFail();
+
+    bool curIsTimeLimtLevel = false;
+    int timeLimtLevelTime = 0, curTimeLevelCount = 0;  // seconds, and those left
+    /// 0: from the whole limit. Does nothing on levels without a limit.
+    void StartTimeLevelCount(int seconds);
+    void ResetTimeLevelCount();
+    void StopTimeLevelCount() { timeLevelTimer.RemoveTimeCount(); }
+
+    void RecodeCurRestartNum();
+    bool CheckIsShowSkip() const;
+    void SkipLevel();
+
+    // --- coins and piggy bank ---
+    int CurCoinNum() const { return Data().coinNum; }
+    void SetCurCoinNum(int coins);
+    void AddCoin(int coins);
+    /// False, and nothing has changed, with too few coins.
+    bool UseCoin(int coins);
+    int curPassLvCoin() const { return curLevelConfig ? curLevelConfig->passCoinNum : 0; }
+
+    int CurSavePortCoinNum() const { return Data().savePortCoin; }
+    /// At most what the bank holds.
+    void SetCurSavePortCoinNum(int coins);
+    /// True once the bank is full.
+    bool AddSavePortCoin(int coins);
+    bool savePortIsFill() const { return CurSavePortCoinNum() >= savePortFillCoin(); }
+    int savePortFillCoin() const;
+    int curPassLvSavePortCoin() const { return curLevelConfig ? curLevelConfig->savePortCoin : 0; }
+    void CheckUnlockSavePort();
+
+    // --- levels passed at the first try ---
+    const std::vector<int>& oncePassLv() const { return Data().oncePassLvs; }
+    void AddInOnceComLv(int level);
+    bool shouldShowOnceFlag() const;
+    bool isNeedOnceFlagAnim() const;
+
+    // --- replaying a dead end ---
+    std::vector<int>& replayAddCupLvs() { return Data().ReplayAddCupLevels; }
+    bool IsReplayAddCup();
+    /// The prop that a replay is offered with.
+    ItemType GetReplayProp();
+
+    // --- quick pass: the game plays the last pours of a nearly solved level ---
+    bool startQuickPass = false;
+    bool IsAlreadyUnlockPassLv() const;
+    void SetIsAlreadyUnlockPassLv(bool on) { Data().isAlreadyUnlockPassLv = on; }
+    bool IsOpenQuickPassLv() const { return IsAlreadyUnlockPassLv() && Data().isOpenQuickPassLv; }
+    void SetIsOpenQuickPassLv(bool on) { Data().isOpenQuickPassLv = on; }
+    void CheckIsUnlockQuickPass();
+    /// Whether the in-level screen is to point at the switch now. Opens the introduction itself.
+    bool CheckQuickPassLvGuide();
+    void StopQuickPass();
+    /// Points for the ranking.
+    int curLvGetScore() const;
+
+    // --- saved flags ---
+#define SAVED_FLAG(name, field)                  \
+    bool name() const { return Data().field; }   \
+    void Set##name(bool on) { Data().field = on; }
+    SAVED_FLAG(IsFirstEnterGame, isFirstEnterGame)
+    SAVED_FLAG(IsUnlockSavePort, isUnlockSavePort)
+    SAVED_FLAG(IsOncePassLv, isOncePassLv)
+    SAVED_FLAG(IsHaveShowOncePassPop, isHaveShowOncePassPop)
+    SAVED_FLAG(IsFirstUnlockQucikPass, isFirstUnlockQucikPass)
+    SAVED_FLAG(IsComQucikPassGuide, isComQucikPassGuide)
+    SAVED_FLAG(IsHaveShowStickModel, isHaveShowStickModel)
+    SAVED_FLAG(ArchieveIsAlreadyUnlock, archieveIsAlreadyUnlock)
+    SAVED_FLAG(SkinIsAlreadyUnlock, skinIsAlreadyUnlock)
+    SAVED_FLAG(RankIsAlreadyUnlock, rankIsAlreadyUnlock)
+    SAVED_FLAG(PlaxpuzzleIsAlreadyUnlock, plaxpuzzleIsAlreadyUnlock)
+#undef SAVED_FLAG
+    int64_t SavePortShakeStartTimeSpan() const { return Data().SavePortShakeStartTimeSpan; }
+    void SetSavePortShakeStartTimeSpan(int64_t time) { Data().SavePortShakeStartTimeSpan = time; }
+
+    // --- shining colours and diamonds: off, until their levels are built ---
+    bool curIsDiamondLevel = false, curIsShinmingLevel = false;
+    std::vector<int> curShinmingColorIds;
+    void IsShinmingLevel(const std::vector<std::string>& /*tubes*/) {}
+    void CheckIsDiamondLevel() {}
+    void RecordAlGetDiamond() {}
+    void AddShinmingLevelGap() {}
+    void AddDiamondLevelGap() {}
+    void CheckShinmingIsUnlock() {}
+
+    /// Writes the records at the end of this frame. For what must not be lost, however the app ends.
+    void SaveSoon() { unsaved = true; }
+
+    // for `LevelManager`
+    void ReadRestartNumRecode();
+    void SaveRestartNumRecode();
+
+private:
+    LevelData& Data();
+    const LevelData& Data() const { return const_cast<LevelControl*>(this)->Data(); }
+    void UpdateOldHomeLevelData();
+    void LoseLevel(bool timeOut);
+    void OnTimeLevelSecond();
+    void OnGamePause(const Args& args);
+
+    Ref<LevelManager> levelManager;
+    LevelData spare;  // in use until the saved record is there
+    bool unsaved = false;
+    LevelModelType curLevelModelType = LevelModelType::None;
+    int bgMusicAudioID = -1;
+    int curLevelComCupNum = 0, quickPassClickNum = 0;
+    OrderedMap<int, int> restartNumDic;  // by level
+    NormalTimeHelper stepOutTimer{TimeType::SecTimeCount, 3}, timeLevelTimer{TimeType::EverySec};
+};
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,41 @@
+#pragma once
+#include "framework/data/DataManagerBase.h"
+
+namespace DrombPuzzle {
+
+/// The player's progress. Its defaults are a new player's; the coins to begin with come from the settings.
+struct LevelData {
+    int curleveIndex = 1, curMaxLevelIndex = 1;  // from 1
+    int coinNum = 0, savePortCoin = 0;           // savePort: the piggy bank
+    bool isFirstEnterGame = true, isUnlockSavePort = false;
+    bool isOncePassLv = true;  // the level hasn't been restarted
+    std::vector<int> oncePassLvs;
+    bool isHaveShowOncePassPop = false;
+    int64_t SavePortShakeStartTimeSpan = 0;
+    std::vector<int> ReplayAddCupLevels;
+    bool isOpenQuickPassLv = false, isAlreadyUnlockPassLv = false, isFirstUnlockQucikPass = false, isComQucikPassGuide = false;
+    std::vector<std::string> restartNumRecod;  // "level_restarts"
+    bool isHaveShowStickModel = false;
+    int curShinmingLevelGap = 0;
+    bool isAlreadyShinming = false;
+    std::vector<int> shinmingLevelIndexs;
+    int curDiamondLevelGap = 0;
+    std::vector<int> alGetDiamongLevelIndexs, haveDiamondLevelIndexs;
+    bool archieveIsAlreadyUnlock = false, skinIsAlreadyUnlock = false, rankIsAlreadyUnlock = false, plaxpuzzleIsAlreadyUnlock = false;
+    FIELDS(curleveIndex, curMaxLevelIndex, coinNum, savePortCoin, isFirstEnterGame, isUnlockSavePort, isOncePassLv, oncePassLvs,
+           isHaveShowOncePassPop, SavePortShakeStartTimeSpan, ReplayAddCupLevels, isOpenQuickPassLv, isAlreadyUnlockPassLv,
+           isFirstUnlockQucikPass, isComQucikPassGuide, restartNumRecod, isHaveShowStickModel, curShinmingLevelGap,
+           isAlreadyShinming, shinmingLevelIndexs, curDiamondLevelGap, alGetDiamongLevelIndexs, haveDiamondLevelIndexs,
+           archieveIsAlreadyUnlock, skinIsAlreadyUnlock, rankIsAlreadyUnlock, plaxpuzzleIsAlreadyUnlock)
+};
+
+/// Keeps `LevelData`, and takes over the record of the first releases.
+class LevelManager : public GameFramework::RecordManager<LevelData> {
+public:
+    void OnSave() override;
+    void UpdateDataCallBack(const std::string& json) override;
+    /// The highest level is never below the current one; an empty purse is filled with the coins to begin with.
+    void Repair();
+};
+
+}  // namespace DrombPuzzle

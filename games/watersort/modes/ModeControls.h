@@ -1,0 +1,54 @@
+#pragma once
+#include "games/watersort/controllers/bases/LevelModelControl.h"
+#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/modes/LipstickLevelControl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+
+// The modes that aren't built yet. They are locked, and nothing enters them.
+
+namespace DrombPuzzle {
+
+template <class T>
+class LockedMode : public LevelModelControl<T> {
+public:
+    int GetLevelReportIndex() override { return 0; }
+    void EnterModel() override {}
+    bool IsAlreadyUnlock() const { return false; }
+    void CheckModelUnlock() {}
+};
+
+class DairlyLevelControl : public LockedMode<DairlyLevelControl> {};
+class OnlineALevelCtrl : public LockedMode<OnlineALevelCtrl> {};
+class EveryChallLevelCrtl : public LockedMode<EveryChallLevelCrtl> {};
+class PlaxpuzzleLevelControl : public LockedMode<PlaxpuzzleLevelControl> {};
+
+template <class T>
+class LockedFestival : public LockedMode<T> {
+public:
+    std::string GetLevelName() const { return {}; }
+};
+class NewYearLevelControl : public LockedFestival<NewYearLevelControl> {};
+class ValentineLevelControl : public LockedFestival<ValentineLevelControl> {};
+
+class TrophyLevelCtrl : public LockedMode<TrophyLevelCtrl> {
+public:
+    bool isInGuiding = false;
+    void CheckUnlock() {}
+    void UpdateCurSelectData() {}
+};
+
+class EndgameLevelContrl : public LockedMode<EndgameLevelContrl> {
+public:
+    bool noWayIsShow = false;
+    int CurSelectLevelIndex() const { return 1; }
+};
+
+class StickLevelControl : public LockedMode<StickLevelControl> {
+public:
+    bool isInGuiding = false;
+    bool IsComGuide() const { return false; }
+    void SetIsComGuide(bool) {}
+    int CurSelectLevelIndex() const { return 1; }
+};
+
+}  // namespace DrombPuzzle

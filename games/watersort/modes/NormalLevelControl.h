@@ -1,0 +1,31 @@
+#pragma once
+#include "games/watersort/controllers/bases/LevelModelControl.h"
+
+namespace DrombPuzzle {
+
+/// The numbered levels, one after the other. Past the end of the table its later part comes again and again.
+class NormalLevelControl : public LevelModelControl<NormalLevelControl> {
+public:
+    void OnInit() override;
+
+    const LevelConfig* GetModelLevelConfig() override;
+    int GetLevelReportIndex() override;
+    void EnterModel() override;
+    void ExitModel(bool backHome, bool isPassLevelBack) override;
+
+    /// The row that a level number plays.
+    const LevelConfig* GetRealLvConfig(int levelIndex) const;
+    /// The row of that id, else the last; null only without a table.
+    const LevelConfig* GetCurLevelConfig(int id) const;
+
+    // The board and its steps, kept while the player visits the lipstick mode.
+    bool haveRecord = false;
+    std::vector<std::string> levelDataStr, stepRecords;
+    void RecordCurLevelData();
+
+private:
+    void OnLevelDataMixed() override;
+    void OnModelLevelStart() override;
+};
+
+}  // namespace DrombPuzzle
