@@ -52,6 +52,7 @@ public:
     int cavasOrderSort() const;
     /// Tilt from 0 to 180.
     float GetCupLocalEulerAnglesZ() const;
+    /// Side on which the target of its pour receives.
     PushDir GetPushDir() const;
 
     // --- place and shape ---
@@ -85,6 +86,8 @@ public:
     void AddPushCupItem(CupItemCtrl* source);
     void RemovePushCupItem(CupItemCtrl* source);
     void SetStrategy(PushWaterStrategyBase* strategy);
+    /// A lifted tube goes down again: its target no longer waits for it, and a faucet pour is forgotten.
+    void AbandonPour();
     void CheckCupIsCom(bool skipWhenComplete);
     void PlayReceiveWaterAudio(bool isContinue);
     void CloseReceiveWaterAudio(bool keepId);
@@ -92,12 +95,11 @@ public:
     // --- life ---
     void ResetCup(bool isRecycle, bool resetWater);
     void Recycle();
-    void RemoveCheckTimeCount() {}
-    /// Refills a completed tube of the timed endless mode.
-    void RefreshEndlessModelWater();
-    void RefreshData(const Tube& layers, bool isUndo);
-    /// Takes the tube off the board.
-    void RevocCup();
+
+    // The refill of completed tubes in the timed endless mode isn't built yet.
+    void RefreshEndlessModelWater() {}
+    void RefreshData(const Tube& /*layers*/, bool /*isUndo*/) {}
+    void RevocCup() {}
 
 protected:
     void OnDestroyed() override;
@@ -105,10 +107,10 @@ protected:
 private:
     void InitWaters();
     void OnWatersLoaded();
-    void CheckGuideCup();
 
-    int receiveWaterAudioID = -1;
-    bool receiveAudioPending = false;  // to be started when the game goes on
+    int receiveWaterAudioID = -1;       // -1: none plays
+    bool receiveAudioPending = false;   // it starts when the game goes on
+    std::optional<std::pair<bool, bool>> tapMark;  // as it was shown last
 };
 
 }  // namespace DrombPuzzle

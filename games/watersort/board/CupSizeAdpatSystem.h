@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/base/Object.h"
+#include "framework/data/BaseConfig.h"
 #include "games/watersort/board/BoardRules.h"
 
 namespace DrombPuzzle {
-
-struct CupSizeVConfig;
 
 /// Two lengths in a fixed ratio.
 struct SizeRatioValue {
@@ -35,7 +34,7 @@ public:
         cupWaterWaveParScupW_value, cupWaterWavePar02ScupW_value, cupTopComWH_value, cupTopComWcupW_value, cupInsideMaskScupW,
         cupMidLineYScupH_value, diamondWH, diamondWEff;
 
-    std::vector<std::vector<int>> curCupOffsetSp;  // by row length from 2 up: {p, q} is a gap of q / p tube widths
+    std::vector<GameFramework::BaseConfig::ListArrayInt> curCupOffsetSp;  // by row length from 2 up: {p, q} is a gap of q / p tube widths
     float curSideSpace = 0;
     std::vector<int> curFourWaterAngle, curFifWaterAngle;  // tilt at which a layer has run out, bottom first
     int curCapInitPos = 0;                                  // percent of the tube's height
@@ -86,11 +85,9 @@ public:
     LineAnchor SetMidLinePivot(PushDir direction) const;
 
 private:
-    void ApplySkinGaps(const CupSizeVConfig& skin);
     void RecomputeSizes();
     void SetHeight(float height);
-    void SetWidth(float width);
-    void FitStickColumns(float rowHeight, float usableWidth, int cupsPerRow);
+    void FitStickColumns(float rowHeight, float usableWidth);
 };
 
 }  // namespace DrombPuzzle

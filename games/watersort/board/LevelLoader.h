@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Maths.h"
 #include "engine/base/Object.h"
 #include "engine/base/Routine.h"
 #include "games/watersort/modes/LevelModelConst.h"
@@ -17,7 +18,7 @@ public:
 
     /// `loaded` runs once the last tube stands; not at all when the area goes or another level is loaded meanwhile.
     void LoadLevelCups(SceneObject* area, std::function<void()> loaded);
-    /// Spawns one object a frame at `CupCtrl::cupItem_ABPath`. The caller starts the routine.
+    /// Lays out the rows and spawns an object a frame at `CupCtrl::cupItem_ABPath`. The caller starts the routine.
     Routine LoadCupByDatas(Ref<SceneObject> area, std::vector<int> cupsPerRow, std::function<void(SceneObject*)> spawned);
     void StopLoadCupItemCor();
 
@@ -26,23 +27,23 @@ public:
     /// Layers that a tube holds on the current level.
     int CurCupWaterNum() const;
     int GetCurCupLinesMaxCupNum() const;
-    /// Sizes the tubes and lays out the row objects of the area.
-    void PrepareRows(SceneObject* area, int rows);
+    /// Places of the tubes, by row and slot.
+    const std::vector<std::vector<Vec2>>& TargetInitPos() const { return targetInitPos; }
 
 private:
-    std::vector<std::string> LevelStrings();
+    std::vector<std::string> LevelStrings() const;
+    void PrepareRows(SceneObject* area, int rows);
     void OnCupSpawned(SceneObject* object);
-    void OnStickSpawned(SceneObject* object);
     void Loaded();
 
     std::function<void()> loadComAction;
     Ref<SceneObject> areaRect;
     RoutineHandle loadRoutine;
-    int generation = 0;  // a tube that was asked for by an abandoned load goes back to the pool
+    int generation = 0;  // tubes that an abandoned load asked for go back to the pool
     int totalCupNum = 0;
     std::vector<std::string> waters;
     std::vector<int> curCupLines;
-    std::vector<std::vector<Vec2>> targetInitPos;  // by row and slot
+    std::vector<std::vector<Vec2>> targetInitPos;
 };
 
 }  // namespace DrombPuzzle

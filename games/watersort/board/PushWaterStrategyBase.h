@@ -13,25 +13,27 @@ class IWaterItem;
 class PushWaterStrategyBase : public Object {
 public:
     int ParePushColorID = 0;  // colour that is poured or received
+    Vec2 CupMoveTargetPos;
 
     PushWaterType CurPushWaterType() const { return pushWaterType; }
 
     /// What a tap asks: any free layer will do. Notes the colour on both tubes. With `allowSwitch` the pour may turn into
-    /// one with the faucet; the source then has a new strategy.
+    /// one with the faucet; the source then has another strategy.
     bool CheckIsCanPushTo(CupItemCtrl* target, bool& isTapSwitch, bool allowSwitch);
     /// What a hint asks: see `CanPour`.
-    bool CheckIsCanPushTo(CupItemCtrl* target);
+    bool CheckIsCanPushTo(const CupItemCtrl* target) const;
 
     // --- source ---
+    /// The board's selection becomes the target. The pour is recorded here, before it is seen.
     virtual void ParePushWater();
-    /// A step of the current move; true on arrival.
-    bool CupMoveToTarget() { return MoveCup(CupMoveTargetPos, moveSpeed); }
+    /// A frame's worth of the current move; true on arrival.
+    bool CupMoveToTarget();
     /// Follows the target: `toRest` while approaching its place, else where it is now.
     void UpdatePushPos(bool toRest);
     void ForceCupToTarget();
     /// Drains a frame's worth; false once the pour is over.
     virtual bool Pushing() = 0;
-    virtual void ParePushOver();
+    void ParePushOver();
     virtual void PushOver();
 
     // --- target ---
@@ -42,42 +44,37 @@ public:
 
     void ResetStrategy() { curWaterItem = nullptr; }
 
-    Vec2 CupMoveTargetPos;
-
 protected:
     PushWaterStrategyBase(CupItemCtrl* cup, PushWaterType type) : m_cupItemCtrl(cup), pushWaterType(type) {}
 
-    virtual int CurCanPushNum() const;
+    /// Turns the source towards the target.
     virtual void SetPushPivot() = 0;
-    virtual bool MoveCup(Vec2 target, float speed);
-    virtual void CalSpByT(Vec2 target, float seconds, float angle);
-    void CalCanPushWaterNum();
+    void CalSpByT(Vec2 target, float seconds, float angle);
     float CurRealSpRatio() const;
-    /// Layers that flow in this frame.
+    /// Part of a layer that flows in this frame.
     float FrameFlow() const;
 
     Ref<CupItemCtrl> m_cupItemCtrl;
-    PushWaterType pushWaterType;
-    float moveDis = 0, moveSpeed = 0;
-    float stepAmount = 0;   // length of the last move step, or the part of a layer drained in the last pour step
-    Ref<IWaterItem> curWaterItem;
-    float rotPerUnit = 0;   // tilt for each unit of movement, or for a whole layer
-    float targetAngle = 0;
-    float tempValue = 0;    // part of a layer carried within the frame
+    Ref<IWaterItem> curWaterItem;  // drained or filled just now
+
+private:
+    Vec2 RowOffset(const CupItemCtrl& target) const;
+
+    const PushWaterType pushWaterType;
+    float moveSpeed = 0;
+    float rotPerUnit = 0;   // tilt for each unit of the move
+    float targetAngle = 0;  // at its end
 };
 
 /// Tilts the source over the target and pours its top run.
 class NormalPushStrategy final : public PushWaterStrategyBase {
 public:
     explicit NormalPushStrategy(CupItemCtrl* cup) : PushWaterStrategyBase(cup, PushWaterType::NormalPush) {}
-    void ParePushWater() override;
     bool Pushing() override;
-    void ParePushOver() override;
 
 private:
     void SetPushPivot() override;
-    bool MoveCup(Vec2 target, float speed) override;
-    void CalSpByT(Vec2 target, float seconds, float angle) override;
+    void NextLayer();
 
     float startAngle = 0, endAngle = 0;  // while the current layer drains
 };
@@ -94,6 +91,7 @@ private:
     void SetPushPivot() override;
 
     int pushNum = 0;
+    float layersLeft = 0;
 };
 
 }  // namespace DrombPuzzle

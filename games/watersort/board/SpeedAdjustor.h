@@ -11,6 +11,8 @@ public:
     void SetCurSpeed(float speed);
     /// The target that this source drives while it pours; null afterwards.
     void SetMainDrive(SpeedAdjustor* target);
+    /// A source pours into this target.
+    bool IsDriven() const { return !drivenList.empty(); }
     /// Speeds up all sources of this target.
     void AddSpeedDriveSpeed(float amount);
 

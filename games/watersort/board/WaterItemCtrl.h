@@ -1,25 +1,18 @@
 #pragma once
-#include "engine/base/Object.h"
-#include "engine/base/Routine.h"
-#include "games/watersort/board/BoardRules.h"
 #include "games/watersort/board/WaterOpAccessor.h"
 
 namespace DrombPuzzle {
 
-class CupItemCtrl;
-
 /// The column of layer views of one tube, one for each slot, slot 0 at the bottom.
 class WaterItemCtrl : public Object {
 public:
-    explicit WaterItemCtrl(CupItemCtrl* cup);
+    explicit WaterItemCtrl(CupItemCtrl* cup) : cupItemCtrl(cup) {}
 
-    std::vector<Ref<IWaterItem>> m_waterItems;   // a place is empty until its view has arrived
+    WaterItems m_waterItems;
     std::unique_ptr<WaterOpAccessor> waterOpAccessor;  // there once all views are
 
-    /// One view a frame. `masks`: 1 for a hidden layer; without them the level decides. `onLoaded` also runs after each
-    /// refresh.
+    /// One view a frame. `masks`: 1 for a hidden layer; without them the level decides.
     void StartLoadWaters(std::vector<int> colors, std::vector<int> masks, std::function<void()> onLoaded);
-    void RefreshData(const Tube& layers, std::function<void()> onRefreshed);
     void StopCreateWater() { createCor.Stop(); }
     void Recycle();
 
@@ -36,22 +29,24 @@ public:
     /// Every layer back to its remembered colour, or to those of a list.
     void ResetWater();
     void ResetWater(const Tube& layers);
+    /// Shows the recorded layers. A list longer than the tube changes nothing.
     void SyncData(const Tube& layers);
     void SyncDataToList(Tube& layers) const;
     void GetWaterInfoList(Tube& layers) const;
     void ReadOriginWaters(Tube& layers) const;
-    /// "3/5/0/0", or "3_0/5_1/0_0/0_0" with the marks of hidden layers.
+    /// "3/5/0/0", or "3_0/5_1/0_0/0_0" with the marks of hidden layers, as boards are kept.
     std::string GetWaterInfoStr(bool withMask) const;
     /// Full layers of the colour at the bottom.
     int GetCurOperaWaterNum() const;
-    /// After a pour from the bottom: all layers `dropped` slots lower, the column back in its place.
+    /// After a pour from the bottom: all layers that many slots lower, the column back in its place.
     void ResetWatersPos(int dropped);
-    /// New colours that a restart keeps, after a reshuffle.
+    /// New colours, which a reset goes back to from now on.
     void ResetCurColors(const Tube& layers);
 
 private:
     Routine CreateWaters();
     void OnWaterSpawned(IWaterItem* water);
+    void ForEach(const std::function<void(IWaterItem&, size_t slot)>& change) const;
 
     Ref<CupItemCtrl> cupItemCtrl;
     RoutineHandle createCor;

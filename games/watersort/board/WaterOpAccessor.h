@@ -3,12 +3,13 @@
 
 namespace DrombPuzzle {
 
+class CupItemCtrl;
+using WaterItems = std::vector<Ref<IWaterItem>>;  // by slot, bottom first; a place is empty until its view has arrived
+
 /// What pours and the undo do with the layer views of a tube.
 class WaterOpAccessor {
 public:
-    WaterOpAccessor(const std::vector<Ref<IWaterItem>>& waters, int cupIndex) : m_waterItems(waters), cupIndex(cupIndex) {}
-
-    int cupIndex;
+    WaterOpAccessor(CupItemCtrl* cup, const WaterItems& waters) : cupItemCtrl(cup), m_waterItems(waters) {}
 
     /// Colour of the top or bottom run, 0 for an empty tube. The layers of that run stop hiding their colour.
     int GetPareOperateColorID(bool top);
@@ -22,7 +23,8 @@ public:
     void AddWater(int count, int colour, bool onTop);
 
 private:
-    const std::vector<Ref<IWaterItem>>& m_waterItems;
+    Ref<CupItemCtrl> cupItemCtrl;
+    const WaterItems& m_waterItems;
     std::vector<int> maskHideList;
 };
 

@@ -1,0 +1,137 @@
+#include "games/watersort/board/CupCtrl.h"
+
+#include "engine/scene/SceneObject.h"
+#include "framework/tools/CLog.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/board/CupStickControl.h"
+#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LipstickLevelControl.h"
+
+namespace DrombPuzzle {
+
+CupCtrl::CupCtrl() { ReadTuning(); }
+
+void CupCtrl::ReadTuning() {
+    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+    const auto read = [](float& value, int setting, float unit) {
+        if (setting > 0) value = static_cast<float>(setting) / unit;  // without a table the defaults stay
+    };
+    constexpr float Milliseconds = 1000;
+    read(cupUpT, settings.cupUpT, Milliseconds);
+    read(cupDownT, settings.cupDownT, Milliseconds);
+    read(cubeRotInitAngle, settings.cubeRotInitAngle, 1);
+    read(cupMoveToCupT, settings.cupMoveToCupT, Milliseconds);
+    read(cupResetPosT, settings.cupResetPosT, Milliseconds);
+    if (settings.perFlowWaterT > 0) waterOriFlowSp = Milliseconds / static_cast<float>(settings.perFlowWaterT);
+    vibrativeType = settings.vibrativeType;
+    vibrativeT = static_cast<float>(settings.vibrativeT);
+    clickAddRatio = static_cast<float>(settings.addSpeedRatio);
+    if (const float base = ProcessControl::I().cupSpeeaRatioBase(); base > 0) cupInitOperateSpRatio = cupCurOperateSpRatio = base;
+}
+
+// --- the board ---
+
+void CupCtrl::LoadLevelCups(SceneObject* area, std::function<void()> loaded) {
+    MainFunUICtrl::Instance().ItemUseOver();
+    levelDataRecoder.ClearCupDatas();
+    curInComingCups.clear();
+    RecycleCups();
+    levelLoader.LoadLevelCups(area, std::move(loaded));
+}
+
+void CupCtrl::RecycleCups() {
+    levelLoader.StopLoadCupItemCor();
+    itemControl.RecycleCups();
+    CupStickControl::Instance().itemControl.RecycleCups();
+}
+
+void CupCtrl::ResetAllCups() {
+    if (levelDataRecoder.levelCom) return;  // the result is on its way
+    itemControl.ResetAllCups();
+    EndlessLevelFactory::Instance().SaveCurLevelCups();
+    LipstickLevelControl::I().SaveCurLevelCups();
+}
+
+Vec2 CupCtrl::ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, int longestRow, const std::vector<int>& cupsPerRow) {
+    const Vec2 size = area->Size();
+    cupSizeAdpatSystem.SetCurCupSizeV(size.y / 2, size.x, longestRow);
+    return itemControl.ResetCurCupSizeAndPos(area, reservedRow, reservedSlot, cupsPerRow);
+}
+
+void CupCtrl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot) {
+    itemControl.LoadCupItemInEndless(row, position, index, slot, levelDataRecoder.GetCupDataStr(index));
+}
+
+// --- from a completed tube to the result ---
+
+void CupCtrl::AddInComingCups(int index) {
+    const bool isIn = std::find(curInComingCups.begin(), curInComingCups.end(), index) != curInComingCups.end();
+    if (!isIn && !ItemUseGuideUICtrl::Instance().isGuideAniming) curInComingCups.push_back(index);
+}
+
+void CupCtrl::RemoveCoimingCups(int index) {
+    if (!ItemUseGuideUICtrl::Instance().isGuideAniming) std::erase(curInComingCups, index);
+}
+
+void CupCtrl::StartCheckLvComAfterComCup(int index) {
+    if (ItemUseGuideUICtrl::Instance().isGuideAniming || !LevelControl::I().levelLoadCom) return;
+    std::erase(curInComingCups, index);
+    if (itemControl.CheckWaterOperateIsOver()) checkComRoutine = scope.Start(CheckLevelCom());
+}
+
+void CupCtrl::StopCheckComCor() { checkComRoutine.Stop(); }
+
+Routine CupCtrl::CheckLevelCom() {
+    CLog::Log(Format("ShowCap:CheckLevelCom:{0}", levelDataRecoder.levelCom));
+    if (!levelDataRecoder.levelCom) {
+        MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+        AdControl::I().ShowCupComInsertADByTime();
+        co_return;
+    }
+    LevelControl::I().StopTimeLevelCount();
+    if (std::exchange(isHaveComing, true)) co_return;
+
+    if (!ProcessControl::I().isVideoStickModel) {
+        if (ProcessControl::I().curProcessData.isOpenWorldTraActivity)
+            co_await Until([] {
+                GameFramework::UIModule& windows = UtilityHelper::UIModule();
+                return !windows.GetUI("CollectDiamondUI") && !windows.GetUI("DiamomdRewardGetUI");
+            });
+        UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " "));
+        co_await RealSeconds(0.9);
+        AdControl::I().ShowInsertAD(false, false);
+        co_await RealSeconds(0.5);
+    }
+    co_await Until([] { return Clock::I().timeScale > 0; });  // an ad or a pause may lie over the level
+    ShowResult();
+}
+
+void CupCtrl::ShowResult() {
+    using Mode = LevelModelConst::LevelModelType;
+    static const std::map<Mode, const char*> screens{
+        {Mode::NormalModel, "GameSettleUI"},
+        {Mode::OnlineTimeLevel, "GameSettleUI"},
+        {Mode::TrophyChallLevel, "GameSettleUI"},
+        {Mode::StickLevel, "GameSettleUI"},
+        {Mode::PlaxpuzzleLevel, "GameSettleUI"},
+        {Mode::DairlyChallLevel, "GameSettle_DairlyModeUI"},
+        {Mode::EveryChallLevel, "GameSettle_DairlyModeUI"},
+        {Mode::NewYearLevel, "NewYearLvGameSucUI"},
+        {Mode::ValentineLevel, "ValentineGameSucUI"},
+        {Mode::EndgameLevel, "Endgame_GameSettleUI"},
+        {Mode::LipstickLevel, "GameSettle_LipstickUI"},
+    };
+    if (const auto screen = screens.find(LevelControl::I().CurLevelModelType()); screen != screens.end())
+        UtilityHelper::UIModule().Open("DrombPuzzle.UI.MainMenu", screen->second);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,233 @@
+#include "games/watersort/board/CupItemControl.h"
+
+#include "engine/scene/SceneObject.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/board/CupStickControl.h"
+#include "games/watersort/board/Reshuffle.h"
+#include "games/watersort/board/views/CupItem.h"
+#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LipstickLevelControl.h"
+
+namespace DrombPuzzle {
+namespace {
+
+/// The columns answer instead of the tubes while the stick mode is on.
+StickItemControl* Sticks() {
+    CupStickControl& stick = CupStickControl::Instance();
+    return stick.isInModel ? &stick.itemControl : nullptr;
+}
+
+template <class F>
+void ForEach(const std::vector<Ref<CupItemCtrl>>& cups, F&& change) {
+    for (const auto& cup : std::vector(cups))
+        if (cup) change(*cup);
+}
+
+void SaveBoards() {
+    EndlessLevelFactory::Instance().SaveCurLevelCups();
+    LipstickLevelControl::I().SaveCurLevelCups();
+}
+
+}  // namespace
+
+// --- questions ---
+
+bool CupItemControl::CheckAllCupIsIdel() const {
+    if (ItemUseGuideUICtrl::Instance().isGuideAniming) return true;
+    if (const auto* sticks = Sticks()) return sticks->CheckAllCupIsIdel();
+    return std::all_of(cupItemCtrls.begin(), cupItemCtrls.end(),
+                       [](const auto& cup) { return cup && cup->cupStateCtrl && cup->cupStateCtrl->CurCupIsIdelState(); });
+}
+
+bool CupItemControl::CheckWaterOperateIsOver() const {
+    if (const auto* sticks = Sticks()) return sticks->CheckWaterOperateIsOver();
+    return !cupItemCtrls.empty() && std::all_of(cupItemCtrls.begin(), cupItemCtrls.end(), [](const auto& cup) {
+        return cup && cup->cupStateCtrl && cup->cupStateCtrl->CheckWaterOperateIsOver();
+    });
+}
+
+bool CupItemControl::CheckHaveEmptyCup() const {
+    if (const auto* sticks = Sticks()) return sticks->CheckHaveEmptyStick();
+    return std::any_of(cupItemCtrls.begin(), cupItemCtrls.end(), [](const auto& cup) { return cup && cup->IsEmptyCup(); });
+}
+
+int CupItemControl::GetCurComFillCup() const {
+    if (const auto* sticks = Sticks()) return sticks->GetCurComFillStick();
+    return static_cast<int>(std::count_if(cupItemCtrls.begin(), cupItemCtrls.end(),
+                                          [](const auto& cup) { return cup && cup->cupItemData.isFillCom; }));
+}
+
+CupItemCtrl* CupItemControl::GetCupItemCtrlByIndex(int index) const {
+    for (const auto& cup : cupItemCtrls)
+        if (cup && cup->cupItemData.index == index) return cup.Get();
+    return nullptr;
+}
+
+std::optional<IStep> CupItemControl::GetNextStep() const {
+    for (size_t from = 0; from < cupItemCtrls.size(); ++from)
+        for (size_t to = 0; to < cupItemCtrls.size(); ++to)
+            if (from != to && cupItemCtrls[from] && cupItemCtrls[to] &&
+                cupItemCtrls[from]->pushWaterStrategy->CheckIsCanPushTo(cupItemCtrls[to].Get()))
+                return IStep{static_cast<int>(from), static_cast<int>(to)};
+    return {};
+}
+
+void CupItemControl::GetCurCupDatas(Tubes& board) const {
+    if (const auto* sticks = Sticks()) return sticks->GetCurCupDatas(board);
+    board.clear();
+    for (const auto& cup : cupItemCtrls) {
+        Tube& layers = board.emplace_back();
+        if (cup) cup->waterItemCtrl.GetWaterInfoList(layers);
+    }
+}
+
+std::vector<std::string> CupItemControl::GetCurCupStrA() const {
+    std::vector<std::string> texts;
+    for (const auto& cup : cupItemCtrls) texts.push_back(cup ? cup->waterItemCtrl.GetWaterInfoStr(true) : "");
+    return texts;
+}
+
+bool CupItemControl::HaveCupInRev() const {
+    return !EndlessLevelFactory::Instance().isInModelState() &&
+           std::any_of(cupItemCtrls.begin(), cupItemCtrls.end(), [](const auto& cup) { return cup && cup->isRev; });
+}
+
+// --- changes of the whole board ---
+
+void CupItemControl::ResetAllCups() {
+    if (!cupItemCtrls.empty()) {
+        // an endless board has no start to go back to: it is dealt anew
+        if (LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel)
+            ResetAllCups_Endless();
+        else
+            CupCtrl::Instance().levelDataRecoder.Restart();
+        MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
+        ForEach(cupItemCtrls, [](CupItemCtrl& cup) { cup.ResetCup(false, true); });
+        CurSelectCupItem = nullptr;
+        SaveBoards();
+    }
+    CupStickControl::Instance().itemControl.ResetAllCups();
+}
+
+void CupItemControl::ResetAllCups_Endless() {
+    EndlessLevelFactory::Instance().isReRanking = true;
+    LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
+    std::vector<int> capacities;
+    for (const auto& cup : cupItemCtrls) capacities.push_back(cup ? cup->cupItemData.waterNum : 0);
+    Tubes board;
+    record.CopyLevelDatas(board);
+    board.resize(capacities.size());
+    record.UpdateLevelDatas(Reshuffle(board, capacities, RandomHelper::Shuffle<int>));
+    // what was poured before can't be taken back on the new board
+    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
+
+    ForEach(cupItemCtrls, [&](CupItemCtrl& cup) {
+        cup.waterItemCtrl.ResetCurColors(record.GetCupData(cup.cupItemData.index));
+        if (auto& layers = cup.waterItemCtrl.waterOpAccessor) layers->GetPareOperateColorID(true);
+    });
+}
+
+void CupItemControl::RandomDiamondCup() {
+    LevelControl& level = LevelControl::I();
+    const int filled = CupCtrl::Instance().levelLoader.curNeedComCups;
+    if (!level.curIsDiamondLevel || cupItemCtrls.empty() || filled < 1) return;
+    level.CheckIsDiamondLevel();
+    const int drawn = RandomHelper::Random(0, filled - 1);
+    for (size_t i = 0; i < cupItemCtrls.size(); ++i)
+        if (cupItemCtrls[i]) cupItemCtrls[i]->SetDiamond(level.curIsDiamondLevel && static_cast<int>(i) == drawn);
+}
+
+void CupItemControl::RecycleCups() {
+    CLog::Log("回收所有试管");
+    StopAllReceiveWaterAudio(false);
+    ForEach(std::exchange(cupItemCtrls, {}), [](CupItemCtrl& cup) { cup.Recycle(); });
+    CurSelectCupItem = CurEnterCupItem = nullptr;
+}
+
+Vec2 CupItemControl::ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, const std::vector<int>& cupsPerRow) {
+    constexpr int Rows = 2;  // only boards of two rows change their length
+    ForEach(cupItemCtrls, [](CupItemCtrl& cup) { cup.SetCupSize(); });
+    Vec2 reserved;
+    size_t next = 0;
+    for (size_t row = 0; row < cupsPerRow.size(); ++row) {
+        SceneObject* rowObject = area->Child(static_cast<int>(row));
+        if (!rowObject) break;
+        CLog::Log(Format("刷新第{0}行管子数：{1}", row + 1, cupsPerRow[row]));
+        const std::vector<Vec2> places = UtilityHelper::GetTargetPosMidDif(cupsPerRow[row], rowObject->Size().x, Rows);
+        int passed = 0;
+        for (size_t slot = 0; slot < places.size(); ++slot) {
+            if (rowObject == reservedRow && static_cast<int>(slot) == reservedSlot) {
+                reserved = places[slot];
+                passed = 1;
+                continue;
+            }
+            CupItemCtrl* cup = next < cupItemCtrls.size() ? cupItemCtrls[next].Get() : nullptr;
+            const int index = static_cast<int>(next++) + passed;
+            if (!cup) continue;
+            cup->cupItemData.index = index;
+            cup->SetInitPos(places[slot], cup->cupStateCtrl && cup->cupStateCtrl->CurCupIsInitPos());
+        }
+    }
+    return reserved;
+}
+
+void CupItemControl::StopAllReceiveWaterAudio(bool keepId) {
+    ForEach(cupItemCtrls, [&](CupItemCtrl& cup) { cup.CloseReceiveWaterAudio(keepId); });
+}
+
+void CupItemControl::ContinueReceiveWaterAudio() {
+    ForEach(cupItemCtrls, [](CupItemCtrl& cup) { cup.PlayReceiveWaterAudio(true); });
+}
+
+void CupItemControl::PlayRearrAnim() {
+    ForEach(cupItemCtrls, [](CupItemCtrl& cup) { cup.PlayRearrAnima(); });
+}
+
+void CupItemControl::StopAnim() {
+    ForEach(cupItemCtrls, [](CupItemCtrl& cup) { cup.StopAnim(); });
+}
+
+// --- one tube more ---
+
+void CupItemControl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot, std::string waters) {
+    const InsertedCup request{row, position, index, slot, std::move(waters)};
+    LevelControl::I().normalPool.Spawn("ui/MainMenu/items/cupitem", [self = Ref(this), request](SceneObject* object) {
+        if (self && request.row)
+            self->OnEndlessCupSpawned(object, request);
+        else
+            LevelControl::I().normalPool.UnSpawn(object);
+    });
+}
+
+void CupItemControl::OnEndlessCupSpawned(SceneObject* object, const InsertedCup& request) {
+    ExtesionMethod::NodeInitSetV(object, request.row.Get());
+    object->SetPlace(request.slot);
+    CupItemData data;
+    data.isNeedInitShowEff = true;
+    data.index = std::clamp(request.index, 0, static_cast<int>(cupItemCtrls.size()));
+    data.waterDates = request.waters;
+    data.initPos = request.position;
+    data.waterNum = EndlessLevelFactory::Instance().curCupWaterNum();
+
+    // list, numbers and steps change together, so that no pour meets a neighbour's layers
+    const auto place = cupItemCtrls.begin() + data.index;
+    for (auto cup = place; cup != cupItemCtrls.end(); ++cup)
+        if (*cup) ++(*cup)->cupItemData.index;
+    const int below = data.index - 1;
+    const int firstStep = below >= 0 && cupItemCtrls[static_cast<size_t>(below)] ? cupItemCtrls[static_cast<size_t>(below)]->recodeIndex : 0;
+    const size_t index = static_cast<size_t>(data.index);
+    cupItemCtrls.insert(place, nullptr);
+    cupItemCtrls[index] = BindItem<UI::MainMenu::CupItem>(object)->SetData(data);
+    CupCtrl::Instance().RemoveCoimingCups(data.index);
+    MainFunUICtrl::Instance().revoItemControl->StepCorrect(firstStep, below);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,446 @@
+#include "games/watersort/board/CupStates.h"
+
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/GuideControl.h"
+#include "games/watersort/modes/LevelControl.h"
+
+namespace DrombPuzzle {
+namespace {
+
+constexpr float LongestMove = 1;  // seconds; a tube that isn't there by then is put there
+
+CupItemControl& Cups() { return CupCtrl::Instance().itemControl; }
+
+template <class... A>
+void Note(const char* pattern, const A&... values) {
+    CLog::Log(Format(pattern, values...));
+}
+
+// --- at rest ---
+
+class CupIdelState final : public CupStateBase {
+public:
+    explicit CupIdelState(CupItemCtrl* cup) : CupStateBase(cup, CupState::CupIdel) {}
+
+private:
+    void Enter() override {
+        CupItemCtrl& cup = *cupItemCtrl;
+        Note("试管{0}进入空闲状态", cup.cupItemData.index);
+        cup.isResetCup = false;
+        cup.SetReceiveParShow(false, Color::White());
+        if (LevelControl::I().CurLevelModelType() != LevelModelConst::LevelModelType::EndlessTimeLevel) Sync();
+        cup.CheckCupIsCom(!ItemUseGuideUICtrl::Instance().isGuideAniming && LevelControl::I().levelLoadCom);
+        if (!cupStateOwner) return;  // the check has ended this machine
+        OnClick([this] { Click(); });
+        cup.m_cupItem->onClickDown = scope.Guard([this] { Press(); });
+        cup.m_cupItem->onClickUp = scope.Guard([this] { Release(); });
+        if (auto& layers = cup.waterItemCtrl.waterOpAccessor) layers->GetPareOperateColorID(true);
+        cup.SetInitPos(cup.cupItemData.initPos, true);
+        MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+    }
+
+    void Step(float) override {
+        if (cupItemCtrl->cupItemData.operateWaterNum > 0) return ChangeStateTo(CupState::WaitReceive);
+        CheckTapMark();
+        if (PlayHint()) return;
+        ShowPourTip();
+    }
+
+    void Leave(bool) override {
+        SetFlag(false);
+        if (cupItemCtrl->m_cupItem) cupItemCtrl->m_cupItem->onClickDown = {};
+    }
+
+    /// A hint plays by itself: first the source taps itself, then the target.
+    bool PlayHint() {
+        auto* hint = MainFunUICtrl::Instance().tipItemControl.Get();
+        const bool plays = (hint && hint->isStartUse) || ItemUseGuideUICtrl::Instance().isGuideAniming;
+        if (!plays || (!cupItemCtrl->isOpenTipStep_push && !cupItemCtrl->isOpenTipStep_recei)) return false;
+        Ref<CupItemCtrl>& selected = Cups().CurSelectCupItem;
+        if (!(selected && selected->isOpenTipStep_push) && !Cups().CheckAllCupIsIdel()) return false;
+        if (cupItemCtrl->isOpenTipStep_push) {
+            selected = nullptr;
+            Click();
+            return true;
+        }
+        if (!selected) return false;
+        selected->isOpenTipStep_push = false;
+        cupItemCtrl->isOpenTipStep_recei = false;
+        Click();
+        if (hint) hint->UseOver();
+        return true;
+    }
+
+    void ShowPourTip() {
+        if (!MainFunUICtrl::Instance().IsShowPutTip()) return SetFlag(false);
+        CupItemCtrl* selected = Cups().CurSelectCupItem.Get();
+        const bool show = selected && selected != cupItemCtrl && Cups().CheckWaterOperateIsOver();
+        bool isTapSwitch = false;
+        SetFlag(show, show && selected->cupStateCtrl && selected->cupStateCtrl->CurCupIsUpState() &&
+                          selected->pushWaterStrategy->CheckIsCanPushTo(cupItemCtrl.Get(), isTapSwitch, false));
+    }
+
+    void SetFlag(bool show, bool canReceive = false) {
+        if (show == isFlagShow && (!show || canReceive == isCanReceive)) return;
+        isFlagShow = show;
+        isCanReceive = canReceive;
+        if (cupItemCtrl->m_cupItem) cupItemCtrl->m_cupItem->ShowFlag(show, canReceive);
+    }
+
+    void Click() {
+        CupItemCtrl& cup = *cupItemCtrl;
+        Cups().CurEnterCupItem = nullptr;
+        if (cup.cupItemData.isFillCom) return;
+        GuideControl::I().GuideOver(GuideConst::GuideTargetType::cup, true);
+
+        CupItemCtrl* selected = Cups().CurSelectCupItem.Get();
+        if (!selected) {
+            if (!cup.IsEmptyCup() && cup.pushCupItemCtrl.empty()) ChangeStateTo(CupState::CupUp);
+            return;
+        }
+        if (selected == &cup || !selected->pushCupItemCtrl.empty()) return;
+        bool isTapSwitch = false;
+        if (selected->pushWaterStrategy->CheckIsCanPushTo(&cup, isTapSwitch, true)) {
+            auto* hint = MainFunUICtrl::Instance().tipItemControl.Get();
+            if (!hint || !hint->isStartUse) ++LevelControl::I().step_NoItemNum;
+            cup.AddPushCupItem(selected);
+            Cups().CurSelectCupItem = &cup;
+            ChangeStateTo(CupState::WaitReceive);
+        } else {
+            cup.PlayCannotReceiAnim();
+            Cups().CurSelectCupItem = nullptr;  // which puts the lifted tube down
+        }
+    }
+
+    void Press() {
+        if (!ProcessControl::I().curProcessData.isOpenDragPush) return;
+        Click();
+        Cups().isCheckDrag = true;
+    }
+
+    void Release() {
+        if (!ProcessControl::I().curProcessData.isOpenDragPush || !std::exchange(Cups().isCheckDrag, false)) return;
+        CupItemCtrl* entered = Cups().CurEnterCupItem.Get();
+        if (CupCtrl::Instance().levelDataRecoder.levelCom || Cups().CurSelectCupItem != cupItemCtrl || !entered ||
+            entered == cupItemCtrl || !entered->cupStateCtrl || !entered->cupStateCtrl->CurCupIsInitPos())
+            return;
+        Note("松开：{0}", entered->cupItemData.index);
+        if (auto click = entered->m_cupItem->onClick) click();
+    }
+
+    bool isFlagShow = false, isCanReceive = false;
+};
+
+// --- lifted ---
+
+class CupUpState final : public CupStateBase {
+public:
+    explicit CupUpState(CupItemCtrl* cup) : CupStateBase(cup, CupState::CupUp) {}
+
+private:
+    void Enter() override {
+        Note("试管{0}进入拿起状态", cupItemCtrl->cupItemData.index);
+        Sync();
+        OnClick();
+        AudioCtrl::PlayAudio(SoundId::Lift);
+        cupItemCtrl->m_cupItem->AddSortingOrder(-1);
+        Cups().CurSelectCupItem = cupItemCtrl;
+        auto* hint = MainFunUICtrl::Instance().tipItemControl.Get();
+        if (hint && hint->isStartUse) {
+            CupCtrl::Instance().curCupUpH = 0;
+            Lifted();
+        } else {
+            tween = cupItemCtrl->CupUp(scope.Guard([this] { Lifted(); }));
+        }
+    }
+    void Lifted() {
+        cupItemCtrl->SetCupAnchoredPosition(cupItemCtrl->CurUpPos());
+        ChangeStateTo(CupState::WaitPush);
+    }
+    void Step(float) override { CheckTapMark(); }
+    void Leave(bool) override { tween.Stop(); }
+
+    Tween tween;
+};
+
+class CupWaitPushState final : public CupStateBase {
+public:
+    explicit CupWaitPushState(CupItemCtrl* cup) : CupStateBase(cup, CupState::WaitPush) {}
+
+private:
+    void Enter() override {
+        Note("试管{0}进入等待倒水状态", cupItemCtrl->cupItemData.index);
+        Sync();
+        OnClick([this] {
+            if (!Cups().isCheckDrag) ChangeStateTo(CupState::CupDown);
+        });
+    }
+    void Step(float) override {
+        CupItemCtrl& cup = *cupItemCtrl;
+        cup.SetCupAnchoredPosition(cup.CurUpPos());
+        if (cup.isResetCup) {
+            cup.AbandonPour();
+            cup.CupDown();
+            return ChangeStateTo(CupState::CupIdel);
+        }
+        CheckTapMark();
+        CupItemCtrl* target = Cups().CurSelectCupItem.Get();
+        if (target == &cup) return;
+        bool isTapSwitch = false;
+        if (!target || !cup.pushWaterStrategy->CheckIsCanPushTo(target, isTapSwitch, true)) return ChangeStateTo(CupState::CupDown);
+        if (auto* faucet = MainFunUICtrl::Instance().tapItemControl.Get(); faucet && faucet->isUsing && isTapSwitch) faucet->haveTapOpera = true;
+        ChangeStateTo(CupState::ParePushWater);
+    }
+};
+
+class CupDownState final : public CupStateBase {
+public:
+    explicit CupDownState(CupItemCtrl* cup) : CupStateBase(cup, CupState::CupDown) {}
+
+private:
+    void Enter() override {
+        Note("试管{0}进入放下状态", cupItemCtrl->cupItemData.index);
+        Sync();
+        OnClick();
+        cupItemCtrl->AbandonPour();
+        Cups().CurSelectCupItem = nullptr;
+        AudioCtrl::PlayAudio(SoundId::Drop);
+        tween = cupItemCtrl->CupDown(scope.Guard([this] {
+            cupItemCtrl->SetCupAnchoredPosition(cupItemCtrl->cupItemData.initPos);
+            ChangeStateTo(CupState::CupIdel);
+        }));
+    }
+    void Step(float) override { CheckTapMark(); }
+    void Leave(bool) override { tween.Stop(); }
+
+    Tween tween;
+};
+
+// --- pouring ---
+
+/// On its way to the target or back.
+class CupMoveState : public CupStateBase {
+protected:
+    using CupStateBase::CupStateBase;
+    void Begin() { elapsed = 0; }
+    /// True on arrival.
+    bool Move(float realSeconds) {
+        if (Clock::I().timeScale > 0) elapsed += realSeconds;
+        PushWaterStrategyBase& strategy = *cupItemCtrl->pushWaterStrategy;
+        if (elapsed < LongestMove) return strategy.CupMoveToTarget();
+        strategy.ForceCupToTarget();
+        return true;
+    }
+
+private:
+    float elapsed = 0;
+};
+
+class CupParePushWaterState final : public CupMoveState {
+public:
+    explicit CupParePushWaterState(CupItemCtrl* cup) : CupMoveState(cup, CupState::ParePushWater) {}
+
+private:
+    void Enter() override {
+        CupItemCtrl& cup = *cupItemCtrl;
+        Note("试管{0}进入准备倒水状态", cup.cupItemData.index);
+        Sync();
+        OnClick();
+        cup.pushWaterStrategy->ParePushWater();
+        Begin();
+        if (cup.toCupItemCtrl)
+            Note("管子{0}准备从{1}向管子{2}开始倒水", cup.cupItemData.index, cup.cupItemData.curPushDir, cup.toCupItemCtrl->cupItemData.index);
+    }
+    void Step(float realSeconds) override {
+        if (!cupItemCtrl->toCupItemCtrl) return ChangeStateTo(CupState::PushOver);
+        cupItemCtrl->pushWaterStrategy->UpdatePushPos(true);
+        if (Move(realSeconds)) ChangeStateTo(CupState::PushWater);
+    }
+};
+
+class CupPushWaterState final : public CupStateBase {
+public:
+    explicit CupPushWaterState(CupItemCtrl* cup) : CupStateBase(cup, CupState::PushWater) {}
+
+private:
+    void Enter() override {
+        CupItemCtrl& cup = *cupItemCtrl;
+        Note("试管{0}进入倒水状态:{1}", cup.cupItemData.index, cup.cupItemData.operateWaterNum);
+        OnClick();
+        if (!cup.toCupItemCtrl) return;
+        cup.speedAdjustor.SetMainDrive(&cup.toCupItemCtrl->speedAdjustor);
+        cup.toCupItemCtrl->startReceiveSwift = true;
+        cup.m_cupItem->SetMidLineShow(true);
+    }
+    void Step(float) override {
+        PushWaterStrategyBase& strategy = *cupItemCtrl->pushWaterStrategy;
+        if (strategy.CurPushWaterType() == PushWaterType::NormalPush) CheckTapMark();
+        if (!cupItemCtrl->toCupItemCtrl) return ChangeStateTo(CupState::PushOver);
+        strategy.UpdatePushPos(false);
+        if (strategy.Pushing())
+            cupItemCtrl->m_cupItem->SetMidRot();
+        else
+            ChangeStateTo(CupState::PushOver);
+    }
+    void Leave(bool) override {
+        if (cupItemCtrl->m_cupItem) cupItemCtrl->m_cupItem->SetMidLineShow(false);
+        cupItemCtrl->speedAdjustor.SetMainDrive(nullptr);
+    }
+};
+
+class CupPushOverState final : public CupMoveState {
+public:
+    explicit CupPushOverState(CupItemCtrl* cup) : CupMoveState(cup, CupState::PushOver) {}
+
+private:
+    bool IsNormal() const { return cupItemCtrl->pushWaterStrategy->CurPushWaterType() == PushWaterType::NormalPush; }
+    void Enter() override {
+        Note("试管{0}进入倒水完成试管归位状态", cupItemCtrl->cupItemData.index);
+        if (IsNormal()) Sync();
+        cupItemCtrl->SetPushWaterPar(false);
+        OnClick();
+        cupItemCtrl->pushWaterStrategy->ParePushOver();
+        Begin();
+    }
+    void Step(float realSeconds) override {
+        if (IsNormal()) CheckTapMark();
+        PushWaterStrategyBase& strategy = *cupItemCtrl->pushWaterStrategy;
+        strategy.CupMoveTargetPos = cupItemCtrl->cupRotResetPos;
+        if (!Move(realSeconds)) return;
+        strategy.PushOver();
+        ChangeStateTo(CupState::CupIdel);
+    }
+};
+
+// --- receiving ---
+
+/// A lifted tube pours into a tapped one that receives already.
+bool TakeSelected(CupItemCtrl* cup) {
+    Ref<CupItemCtrl>& selected = Cups().CurSelectCupItem;
+    if (!selected || !selected->cupStateCtrl || !selected->cupStateCtrl->CurCupIsUpState()) return false;
+    selected = cup;
+    return true;
+}
+
+class CupWaitReceiState final : public CupStateBase {
+public:
+    explicit CupWaitReceiState(CupItemCtrl* cup) : CupStateBase(cup, CupState::WaitReceive) {}
+
+private:
+    void Enter() override {
+        Note("试管{0}进入等待收水状态(倒水管子未开始倒水时)", cupItemCtrl->cupItemData.index);
+        if (cupItemCtrl->cupItemData.operateWaterNum == 0) Sync();  // else the record holds layers that are still on their way
+        OnClick([this] { TakeSelected(cupItemCtrl.Get()); });
+        cupItemCtrl->pushWaterStrategy->PareReceiveWater();
+    }
+    void Step(float) override {
+        CheckTapMark();
+        if (cupItemCtrl->cupItemData.operateWaterNum > 0 && cupItemCtrl->startReceiveSwift)
+            ChangeStateTo(CupState::ReceiveWater);
+        else if (cupItemCtrl->pushCupItemCtrl.empty())
+            ChangeStateTo(CupState::CupIdel);
+    }
+};
+
+class CupReceiveWaterState final : public CupStateBase {
+public:
+    explicit CupReceiveWaterState(CupItemCtrl* cup) : CupStateBase(cup, CupState::ReceiveWater) {}
+
+private:
+    void Enter() override {
+        CupItemCtrl& cup = *cupItemCtrl;
+        const Color colour = ConfigHelper::NameToColor(cup.pushWaterStrategy->ParePushColorID);
+        CLog::LogByColor(colour.r, colour.g, colour.b, colour.a,
+                         Format("试管{0}进入收水状态:{1}", cup.cupItemData.index, cup.cupItemData.operateWaterNum));
+        OnClick([this] {
+            if (!Cups().CurSelectCupItem)
+                cupItemCtrl->speedAdjustor.AddSpeedDriveSpeed(CupCtrl::Instance().clickAddRatio);
+            else
+                TakeSelected(cupItemCtrl.Get());
+        });
+        cup.SetReceiveWavePos();
+        cup.SetReceiveParShow(true, colour);
+        Note("播放倒水音效!!!OnEnter");
+        cup.PlayReceiveWaterAudio(false);
+    }
+    void Step(float) override {
+        CupItemCtrl& cup = *cupItemCtrl;
+        CheckTapMark();
+        // one source is done and the next one still on its way: its layers wait for it
+        if (!cup.speedAdjustor.IsDriven() && !cup.pushCupItemCtrl.empty()) return;
+        bool hadRoom = true;
+        if (cup.pushWaterStrategy->Receiving(hadRoom)) return;
+        cup.cupItemData.curReceiveDir = PushDir::None;
+        cup.pushWaterStrategy->ReceiveOver();
+        if (!hadRoom) cup.cupItemData.operateWaterNum = 0;
+        ChangeStateTo(cup.pushCupItemCtrl.empty() ? CupState::CupIdel : CupState::WaitReceive);
+    }
+    void Leave(bool isEnd) override {
+        cupItemCtrl->startReceiveSwift = false;
+        cupItemCtrl->CloseReceiveWaterAudio(false);
+        if (!isEnd) cupItemCtrl->CheckCupIsCom(!ItemUseGuideUICtrl::Instance().isGuideAniming);
+    }
+};
+
+struct StateKind {
+    CupState state;
+    const std::type_info& type;
+    CupStateBase* (*make)(CupItemCtrl*);
+};
+template <class T>
+StateKind Kind(CupState state) {
+    return {state, typeid(T), [](CupItemCtrl* cup) -> CupStateBase* { return New<T>(cup); }};
+}
+const StateKind Kinds[] = {
+    Kind<CupIdelState>(CupState::CupIdel),
+    Kind<CupUpState>(CupState::CupUp),
+    Kind<CupWaitPushState>(CupState::WaitPush),
+    Kind<CupDownState>(CupState::CupDown),
+    Kind<CupPushWaterState>(CupState::PushWater),
+    Kind<CupParePushWaterState>(CupState::ParePushWater),
+    Kind<CupWaitReceiState>(CupState::WaitReceive),
+    Kind<CupPushOverState>(CupState::PushOver),
+    Kind<CupReceiveWaterState>(CupState::ReceiveWater),
+};
+
+}  // namespace
+
+std::vector<GameFramework::Fsm::FsmState<CupItemCtrl>*> MakeCupStates(CupItemCtrl* cup) {
+    std::vector<GameFramework::Fsm::FsmState<CupItemCtrl>*> states;
+    for (const StateKind& kind : Kinds) states.push_back(kind.make(cup));
+    return states;
+}
+
+const std::type_info& CupIdelStateType() { return typeid(CupIdelState); }
+
+// --- what all states share ---
+
+void CupStateBase::OnUpdate(CupFsm*, float, float realElapseSeconds) {
+    if (cupItemCtrl && cupItemCtrl->m_cupItem && cupItemCtrl->isCanUpdate()) Step(realElapseSeconds);
+}
+
+void CupStateBase::ChangeStateTo(CupState next) {
+    if (!cupStateOwner || next == cupState) return;
+    for (const StateKind& kind : Kinds)
+        if (kind.state == next) return ChangeState(cupStateOwner.Get(), kind.type);
+}
+
+void CupStateBase::OnClick(std::function<void()> action) {
+    if (!cupItemCtrl->m_cupItem) return;
+    cupItemCtrl->m_cupItem->onClick = action ? std::function<void()>(scope.Guard(std::move(action))) : nullptr;
+}
+
+void CupStateBase::Sync() { CupCtrl::Instance().levelDataRecoder.SyncCupData(cupItemCtrl.Get(), false); }
+
+void CupStateBase::CheckTapMark() {
+    auto* faucet = MainFunUICtrl::Instance().tapItemControl.Get();
+    if (!faucet || faucet->haveTapOpera || !faucet->isUsing) cupItemCtrl->SetTapState(false, false);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,42 @@
+#pragma once
+#include "games/watersort/board/CupStateCtrl.h"
+
+namespace DrombPuzzle {
+
+/// A source goes CupIdel, CupUp, WaitPush, ParePushWater, PushWater, PushOver, CupIdel; its target CupIdel, WaitReceive,
+/// ReceiveWater and back. They meet over the board's selection: it is the lifted source until a target is picked, then the
+/// target, which the source notices while it waits.
+class CupStateBase : public GameFramework::Fsm::FsmState<CupItemCtrl> {
+public:
+    CupStateBase(CupItemCtrl* cup, CupState cupState) : cupItemCtrl(cup), cupState(cupState) {}
+
+    void OnInit(CupFsm* fsm) final { cupStateOwner = fsm; }
+    void OnEnter(CupFsm*) final { Enter(); }
+    void OnUpdate(CupFsm*, float elapseSeconds, float realElapseSeconds) final;
+    void OnLeave(CupFsm*, bool isShutdown) final { Leave(isShutdown); }
+    /// Nothing for the current state and for `None`.
+    void ChangeStateTo(CupState next);
+
+protected:
+    virtual void Enter() = 0;
+    virtual void Step(float /*realSeconds*/) {}
+    /// `isEnd`: the machine ends, no other state follows.
+    virtual void Leave(bool /*isEnd*/) {}
+
+    /// What a tap does from now on; nothing without an action.
+    void OnClick(std::function<void()> action = {});
+    void Sync();
+    void CheckTapMark();
+
+    Ref<CupItemCtrl> cupItemCtrl;
+    Ref<CupFsm> cupStateOwner;
+
+public:
+    const CupState cupState;
+};
+
+/// One of each, for a new machine.
+std::vector<GameFramework::Fsm::FsmState<CupItemCtrl>*> MakeCupStates(CupItemCtrl* cup);
+const std::type_info& CupIdelStateType();
+
+}  // namespace DrombPuzzle

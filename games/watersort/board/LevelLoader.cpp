@@ -1,0 +1,156 @@
+#include "games/watersort/board/LevelLoader.h"
+
+#include "engine/scene/SceneObject.h"
+#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/board/CupStickControl.h"
+#include "games/watersort/board/views/CupItem.h"
+#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LipstickLevelControl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+
+namespace DrombPuzzle {
+
+using LevelModelType = LevelModelConst::LevelModelType;
+
+void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded) {
+    CupCtrl& board = CupCtrl::Instance();
+    LevelControl& level = LevelControl::I();
+    StopLoadCupItemCor();
+    board.isHaveComing = false;
+    curNeedComCups = 0;
+    loadComAction = std::move(loaded);
+    areaRect = area;
+
+    level.InitLevel();
+    // a board that was left half played comes back as it was: only after the lipstick mode
+    const bool isNormal = level.CurLevelModelType() == LevelModelType::NormalModel;
+    if (isNormal && std::exchange(lastLevelModel, LevelModelType::NormalModel) != LevelModelType::LipstickLevel)
+        NormalLevelControl::I().haveRecord = false;
+    waters = LevelStrings();
+    // the tubes of a kept board have their order already, and its steps count on it
+    if (!(isNormal && NormalLevelControl::I().haveRecord)) level.LevelDataMix(waters);
+    level.IsShinmingLevel(waters);
+    level.CheckIsDiamondLevel();
+
+    const auto spawned = [this, load = generation](SceneObject* object) {
+        if (load == generation && areaRect)
+            OnCupSpawned(object);
+        else
+            LevelControl::I().normalPool.UnSpawn(object);
+    };
+    loadRoutine = scope.Start(LoadCupByDatas(area, Cups(), spawned));
+}
+
+std::vector<std::string> LevelLoader::LevelStrings() const {
+    const LevelModelType mode = LevelControl::I().CurLevelModelType();
+    if (mode == LevelModelType::LipstickLevel) return LipstickLevelControl::I().LevelDataStr;
+    if (mode == LevelModelType::NormalModel && NormalLevelControl::I().haveRecord) return NormalLevelControl::I().levelDataStr;
+    const LevelConfig* row = LevelControl::I().curLevelConfig;
+    return row ? row->waters : std::vector<std::string>();
+}
+
+Routine LevelLoader::LoadCupByDatas(Ref<SceneObject> area, std::vector<int> cupsPerRow, std::function<void(SceneObject*)> spawned) {
+    curCupLines = cupsPerRow;
+    PrepareRows(area.Get(), static_cast<int>(cupsPerRow.size()));
+    totalCupNum = std::accumulate(cupsPerRow.begin(), cupsPerRow.end(), 0);
+    for (int asked = 0; asked < totalCupNum; ++asked) {
+        LevelControl::I().normalPool.Spawn(CupCtrl::Instance().cupItem_ABPath, spawned);
+        co_await EndOfFrame();
+    }
+}
+
+void LevelLoader::StopLoadCupItemCor() {
+    ++generation;
+    loadRoutine.Stop();
+}
+
+void LevelLoader::PrepareRows(SceneObject* area, int rows) {
+    targetInitPos.clear();
+    if (!area || rows < 1) return;
+    const Vec2 size = area->Size();
+    CupStickControl& stick = CupStickControl::Instance();
+    const bool isStick = !ItemUseGuideUICtrl::Instance().loadGuideLving && stick.isInModel && rows == 2;
+    constexpr float StickFoot = 112;
+    const float rowHeight = size.y / static_cast<float>(rows) - (isStick ? StickFoot : 0);
+    const float rowDistance = rowHeight + (isStick ? stick.FoodUpH() + stick.foodHstickH_value.CurValue01() : 0);
+
+    CupCtrl::Instance().cupSizeAdpatSystem.SetCurCupSizeV(rowHeight, size.x, 0);
+    CLog::Log(Format("PrepareLoad:{0}:{1}", rowHeight, stick.foodHW_value.CurValue01()));
+    for (int row = 0; row < rows; ++row) {
+        SceneObject* object = area->Child(row);
+        if (!object) object = SceneObject::Make("obj" + std::to_string(row), area);
+        object->SetAnchors({0.5f, 1});
+        object->SetSize({size.x, rowHeight});
+        object->SetAnchoredPosition({0, rows == 1 ? -size.y / 2 : -(rowHeight / 2 + static_cast<float>(row) * rowDistance)});
+        targetInitPos.push_back(UtilityHelper::GetTargetPosMidDif(curCupLines[static_cast<size_t>(row)], size.x, rows));
+    }
+}
+
+void LevelLoader::OnCupSpawned(SceneObject* object) {
+    CupCtrl& board = CupCtrl::Instance();
+    std::vector<Ref<CupItemCtrl>>& cups = board.itemControl.cupItemCtrls;
+    const size_t index = cups.size();
+    size_t row = 0, slot = index;
+    while (row < curCupLines.size() && slot >= static_cast<size_t>(curCupLines[row])) slot -= static_cast<size_t>(curCupLines[row++]);
+    if (row == curCupLines.size()) row = 0;
+    ExtesionMethod::NodeInitSetV(object, areaRect->Child(static_cast<int>(row)));
+
+    CupItemData data;
+    data.index = static_cast<int>(index);
+    data.waterDates = index < waters.size() ? waters[index] : "#";
+    data.lineIndex = static_cast<int>(row);
+    if (slot < targetInitPos[row].size()) data.initPos = targetInitPos[row][slot];
+    data.waterNum = std::max(CurCupWaterNum(), static_cast<int>(Split(data.waterDates, '/').size()));
+    const bool isFilled = data.waterDates.size() > 1 && data.waterDates[0] != '0' && data.waterDates[0] != '#';
+    curNeedComCups += isFilled;
+
+    cups.emplace_back();
+    cups[index] = BindItem<UI::MainMenu::CupItem>(object)->SetData(data);
+    if (static_cast<int>(cups.size()) == totalCupNum) Loaded();
+}
+
+void LevelLoader::Loaded() {
+    CLog::Log("关卡加载完成");
+    CupCtrl& board = CupCtrl::Instance();
+    if (loadComAction) std::exchange(loadComAction, {})();
+    board.levelDataRecoder.RecordOriginLevelDatas(true);
+    LevelControl::I().levelLoadCom = true;
+    board.itemControl.RandomDiamondCup();
+}
+
+// --- the current level ---
+
+std::vector<int> LevelLoader::Cups() const {
+    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
+    if (tutorial.loadGuideLving) return tutorial.cups;
+    LevelControl& level = LevelControl::I();
+    if (level.CurLevelModelType() == LevelModelType::EndlessTimeLevel) return EndlessLevelFactory::Instance().Cups();
+    std::vector<int> cups = level.curLevelConfig ? level.curLevelConfig->cups : std::vector<int>();
+    if (cups.empty()) return cups;
+    const auto& props = MainFunUICtrl::Instance().addCupItemControl;
+    static const std::vector<int> none;
+    for (const std::vector<int>* levels : {props ? &props->UseAddCupLevels() : &none, &std::as_const(level.replayAddCupLvs())})
+        cups.back() += std::find(levels->begin(), levels->end(), level.CurModelLevelIndex()) != levels->end();
+    return cups;
+}
+
+int LevelLoader::CurCupWaterNum() const {
+    constexpr int Usual = 4;
+    const LevelControl& level = LevelControl::I();
+    if (level.CurLevelModelType() == LevelModelType::EndlessTimeLevel) return EndlessLevelFactory::Instance().curCupWaterNum();
+    const bool isTutorial = ItemUseGuideUICtrl::Instance().loadGuideLving;
+    return !isTutorial && level.curLevelConfig ? level.curLevelConfig->cupWaterNum : Usual;
+}
+
+int LevelLoader::GetCurCupLinesMaxCupNum() const {
+    return curCupLines.empty() ? 0 : *std::max_element(curCupLines.begin(), curCupLines.end());
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,55 @@
+#include "games/watersort/board/WaterMaskStates.h"
+
+#include "framework/core/GameFrameEntry.h"
+
+namespace DrombPuzzle {
+namespace {
+
+GameFramework::Fsm::FsmManager& Machines() { return *GameFramework::GameFrameEntry::GetModule<GameFramework::Fsm::FsmManager>(); }
+
+bool IsTilted(const IWaterItem& water) {
+    const float angle = WrapDegrees(water.LocalEuler().z);
+    return std::min(angle, 360 - angle) >= 0.1f;
+}
+
+}  // namespace
+
+void WaterMaskStateBase::OnUpdate(WaterMaskFsm* fsm, float, float) {
+    IWaterItem* water = fsm->Owner();
+    if (!water) return;
+    if (water->IsEmpty())
+        water->DestoryFsm();
+    else
+        Step(fsm, *water);
+}
+
+void MaskShowState::OnEnter(WaterMaskFsm* fsm) { fsm->Owner()->ShowMask(true, true); }
+
+void MaskShowState::Step(WaterMaskFsm* fsm, IWaterItem& water) {
+    if (IsTilted(water)) ChangeState<MaskNoIconShowState>(fsm);
+}
+
+void MaskNoIconShowState::OnEnter(WaterMaskFsm* fsm) { fsm->Owner()->ShowMask(true, false); }
+
+void MaskNoIconShowState::Step(WaterMaskFsm* fsm, IWaterItem& water) {
+    if (!IsTilted(water)) ChangeState<MaskFadeShowState>(fsm);
+}
+
+void MaskFadeShowState::OnEnter(WaterMaskFsm* fsm) {
+    // the layer may empty, or hide another colour, before the icon is back
+    fsm->Owner()->ShowMaskIconFadeIn(scope.Guard([this, fsm] {
+        if (fsm->CurrentState() == this) ChangeState<MaskShowState>(fsm);
+    }));
+}
+
+WaterMaskFsm* StartMaskFsm(IWaterItem* water, const std::string& name) {
+    WaterMaskFsm* fsm = Machines().CreateFsm<IWaterItem>(name, water, {New<MaskShowState>(), New<MaskFadeShowState>(), New<MaskNoIconShowState>()});
+    fsm->Start<MaskShowState>();
+    return fsm;
+}
+
+void EndMaskFsm(WaterMaskFsm* fsm) {
+    if (fsm) Machines().DestroyFsm(fsm);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,259 @@
+#include "engine/base/Random.h"
+#include "framework/core/GameFrameEntry.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/SortSearch.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "tests/games/watersort/board/FakeViews.h"
+
+#include <gtest/gtest.h>
+
+namespace DrombPuzzle {
+namespace {
+
+/// The real board under views that draw nothing.
+class PourTest : public testing::Test {
+protected:
+    PourTest() {
+        Log::SetEcho(false);
+        SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+        settings.perFlowWaterT = 300;
+        settings.cupUpRatio = {1, 10};
+        level.cupWaterNum = 4;
+        LevelControl::I().SetCurLevelModelType(LevelModelConst::LevelModelType::NormalModel);
+        LevelControl::I().curLevelConfig = &level;
+    }
+    ~PourTest() override {
+        LevelControl::I().curLevelConfig = nullptr;
+        CupCtrl::Instance().RecycleCups();
+        CupCtrl::Drop();
+        MainFunUICtrl::Drop();
+        Tween::Clear();
+        FreeDestroyedObjects();
+        Log::SetEcho(true);
+    }
+
+    CupCtrl& Board() { return CupCtrl::Instance(); }
+    Tubes& Record() { return Board().levelDataRecoder.curCupDatas; }
+    CupItemCtrl& Cup(int index) { return *Board().itemControl.cupItemCtrls[static_cast<size_t>(index)]; }
+    void Tap(int index) {
+        if (auto click = Cup(index).m_cupItem->onClick) click();
+    }
+
+    void Frame(float seconds) {
+        Clock::I().Advance(seconds);
+        GameFramework::GameFrameEntry::GetModule<GameFramework::Fsm::FsmManager>()->UpdateModule(Clock::I().delta, Clock::I().unscaledDelta);
+        RoutineScheduler::StepFrame();
+        Tween::StepAll();
+        RoutineScheduler::StepEndOfFrame();
+        FreeDestroyedObjects();
+    }
+    void Run(float seconds, float framesASecond = 60) {
+        for (int left = static_cast<int>(seconds * framesASecond); left > 0; --left) Frame(1 / framesASecond);
+    }
+
+    void Load(const Tubes& tubes) {
+        Board().RecycleCups();
+        Board().levelDataRecoder.ClearCupDatas();
+        LevelControl::I().levelLoadCom = false;
+        const int count = static_cast<int>(tubes.size());
+        for (int i = 0; i < count; ++i) {
+            auto* view = New<FakeCup>(CupPlace{0, 0, count, i});
+            CupItemData data;
+            data.index = i;
+            data.waterDates = TubeText(tubes[static_cast<size_t>(i)]);
+            data.initPos = {static_cast<float>(i) * 100, 0};
+            data.waterNum = level.cupWaterNum;
+            Board().itemControl.cupItemCtrls.emplace_back();
+            auto* cup = New<CupItemCtrl>(view, data);
+            view->cup = cup;
+            Board().itemControl.cupItemCtrls.back() = cup;
+        }
+        Run(0.2f);
+        Board().levelDataRecoder.RecordOriginLevelDatas(true);
+        LevelControl::I().levelLoadCom = true;
+    }
+
+    /// At rest the layers on screen are those of the record.
+    void ExpectViewsMatch() {
+        for (const auto& cup : Board().itemControl.cupItemCtrls) {
+            EXPECT_TRUE(cup->cupStateCtrl->CurCupIsIdelState()) << cup->cupItemData.index;
+            EXPECT_EQ(cup->cupAnchoredPosition(), cup->cupItemData.initPos) << cup->cupItemData.index;
+            Tube seen;
+            float fill = 0;
+            for (const auto& water : cup->waterItemCtrl.m_waterItems) {
+                fill += water->FillValue();
+                if (water->IsFill()) seen.push_back(water->ColorId());
+            }
+            EXPECT_EQ(seen, *Board().levelDataRecoder.GetCupData(cup.Get())) << cup->cupItemData.index;
+            EXPECT_EQ(fill, static_cast<float>(seen.size())) << "a half filled layer in tube " << cup->cupItemData.index;
+        }
+    }
+
+    LevelConfig level;
+};
+
+std::map<int, int> LayersByColour(const Tubes& board) {
+    std::map<int, int> layers;
+    for (const Tube& tube : board)
+        for (int colour : tube) ++layers[colour];
+    return layers;
+}
+
+Tubes Deal(Random& random, int colours, int capacity) {
+    std::vector<int> layers;
+    for (int colour = 1; colour <= colours; ++colour) layers.insert(layers.end(), static_cast<size_t>(capacity), colour);
+    std::shuffle(layers.begin(), layers.end(), std::mt19937_64(random.Next()));
+    Tubes board;
+    for (auto at = layers.begin(); at != layers.end(); at += capacity) board.emplace_back(at, at + capacity);
+    board.resize(board.size() + 2);
+    return board;
+}
+
+struct TimedTap {
+    float at;
+    int tube;
+};
+
+/// Taps for a whole way: pours overlap wherever their tubes are free.
+std::vector<TimedTap> Schedule(Tubes board, const std::vector<IStep>& way, int capacity, Tubes& end) {
+    std::vector<float> freeAt(board.size(), 0);
+    std::vector<TimedTap> taps;
+    float next = 0;
+    for (const IStep& step : way) {
+        Tube &from = board[static_cast<size_t>(step.from)], &to = board[static_cast<size_t>(step.to)];
+        const int count = std::min(RunLength(from), capacity - static_cast<int>(to.size()));
+        next = std::max({next, freeAt[static_cast<size_t>(step.from)], freeAt[static_cast<size_t>(step.to)]});
+        taps.push_back({next, step.from});
+        taps.push_back({next + 0.05f, step.to});
+        const float over = next + 2.5f + 0.5f * static_cast<float>(count);
+        freeAt[static_cast<size_t>(step.from)] = freeAt[static_cast<size_t>(step.to)] = over;
+        next += 0.6f;
+        EXPECT_TRUE(Apply(board, {step.from, step.to, count, from.back()}));
+    }
+    end = board;
+    return taps;
+}
+
+TEST_F(PourTest, TheSameTapsGiveTheSameBoardAtAnyFrameRate) {
+    Random random(11);
+    for (int round = 0; round < 4; ++round) {
+        const Tubes start = Deal(random, 8, 4);
+        SortSearch search(start, 4);
+        while (!search.Run(10000)) {}
+        ASSERT_TRUE(search.Found());
+        Tubes end;
+        const std::vector<TimedTap> taps = Schedule(start, search.Path(), 4, end);
+        for (float framesASecond : {15.f, 30.f, 60.f, 120.f}) {
+            SCOPED_TRACE(framesASecond);
+            Load(start);
+            ASSERT_EQ(Record(), start);
+            float now = 0;
+            size_t next = 0;
+            bool paused = false;
+            while (next < taps.size() || now < taps.back().at + 6) {
+                while (next < taps.size() && taps[next].at <= now) Tap(taps[next++].tube);
+                if (!paused && next > taps.size() / 2) {  // a pause in the middle of a pour changes nothing
+                    paused = true;
+                    Clock::I().timeScale = 0;
+                    Run(2, framesASecond);
+                    Clock::I().timeScale = 1;
+                }
+                Frame(1 / framesASecond);
+                now += 1 / framesASecond;
+                ASSERT_EQ(LayersByColour(Record()), LayersByColour(start)) << "at " << now;
+            }
+            EXPECT_EQ(Record(), end);
+            EXPECT_TRUE(Board().levelDataRecoder.levelCom);
+            ExpectViewsMatch();
+            for (const auto& cup : Board().itemControl.cupItemCtrls) {
+                const auto* view = dynamic_cast<const FakeCup*>(cup->m_cupItem.Get());
+                EXPECT_EQ(view->capShown, !cup->IsEmptyCup());
+                EXPECT_EQ(view->completions, cup->IsEmptyCup() ? 0 : 1) << cup->cupItemData.index;
+            }
+        }
+    }
+}
+
+TEST_F(PourTest, WildTapsNeverLoseALayerOrATube) {
+    Random random(3);
+    for (int round = 0; round < 30; ++round) {
+        const Tubes start = Deal(random, 5, 4);
+        Load(start);
+        for (int tap = 0; tap < 300; ++tap) {
+            Tap(random.Range(0, static_cast<int>(start.size()) - 1));
+            for (int frames = random.Range(0, 12); frames > 0; --frames) Frame(1 / 30.f);
+            ASSERT_EQ(LayersByColour(Record()), LayersByColour(start));
+            if (tap % 100 == 99) {
+                Board().ResetAllCups();  // in the middle of whatever goes on
+                if (!Board().levelDataRecoder.levelCom) ASSERT_EQ(Record(), start);
+            }
+        }
+        if (CupItemCtrl* lifted = Board().itemControl.CurSelectCupItem.Get()) lifted->isResetCup = true;
+        Run(8, 30);
+        ExpectViewsMatch();
+    }
+}
+
+TEST_F(PourTest, Taps) {
+    struct Case {
+        const char* shows;
+        Tubes before;
+        std::vector<int> taps;
+        Tubes after;
+    };
+    for (const Case& c : {
+             Case{"the whole run into an empty tube", {{1, 2, 2}, {}}, {0, 1}, {{1}, {2, 2}}},
+             Case{"only what fits", {{1, 2, 2, 2}, {1, 1, 2}}, {0, 1}, {{1, 2, 2}, {1, 1, 2, 2}}},
+             Case{"another colour is refused, and the tube goes down", {{1}, {2}}, {0, 1}, {{1}, {2}}},
+             Case{"a second tap puts the tube down", {{1}, {1}}, {0, 0}, {{1}, {1}}},
+             Case{"an empty tube isn't lifted", {{}, {1}}, {0, 1}, {{}, {1}}},
+             Case{"a complete tube takes no part", {{1, 1, 1, 1}, {}}, {0, 1}, {{1, 1, 1, 1}, {}}},
+         }) {
+        SCOPED_TRACE(c.shows);
+        Load(c.before);
+        for (int tube : c.taps) {
+            Tap(tube);
+            Run(0.3f);
+        }
+        Run(4);
+        EXPECT_EQ(Record(), c.after);
+        if (CupItemCtrl* lifted = Board().itemControl.CurSelectCupItem.Get()) lifted->isResetCup = true;
+        Run(0.5f);
+        ExpectViewsMatch();
+    }
+}
+
+TEST_F(PourTest, TwoSourcesFillOneTarget) {
+    Load({{1, 2}, {3, 2}, {2}, {4}});
+    Tap(0);
+    Run(0.2f);
+    Tap(2);
+    Run(0.2f);
+    Tap(1);
+    Run(0.2f);
+    Tap(2);
+    Run(0.3f);
+    EXPECT_EQ(Record(), (Tubes{{1}, {3}, {2, 2, 2}, {4}}));
+    Run(4);
+    ExpectViewsMatch();
+}
+
+TEST_F(PourTest, TheFaucetDrainsTheBottomOnce) {
+    TapItemControl& faucet = *MainFunUICtrl::Instance().tapItemControl;
+    Load({{2, 2, 1}, {3, 2}, {4, 3}});
+    faucet.isUsing = true;
+    faucet.haveTapOpera = false;
+    Tap(0);
+    Run(0.3f);
+    Tap(1);
+    Run(5);
+    EXPECT_EQ(Record(), (Tubes{{1}, {3, 2, 2, 2}, {4, 3}}));
+    EXPECT_FALSE(faucet.isUsing);
+    EXPECT_EQ(Cup(0).pushWaterStrategy->CurPushWaterType(), PushWaterType::NormalPush);
+    ExpectViewsMatch();
+}
+
+}  // namespace
+}  // namespace DrombPuzzle
