@@ -8,6 +8,7 @@
 #include "shell/widgets/DynamicResolution.h"
 #include "shell/widgets/HandleSection.h"
 #include "shell/widgets/ImageText.h"
+#include "shell/widgets/PostEffectBase.h"
 #include "shell/widgets/QualityCheck.h"
 #include "shell/widgets/RelativeUICanvas.h"
 #include "shell/widgets/SafeAreaPanel.h"
@@ -26,6 +27,6 @@ void AddAll(ClassRegistry& registry) { (registry.Add<T>(), ...); }
 void RegisterWidgetClasses(ClassRegistry& registry) {
     AddAll<DynamicList, CircularScrollView::UICircularScrollView, StateComponent, ImageText, TMPLangText, TMProWarpText, AtlasSprite, BtnGoGame,
            SafeAreaPanel, DynamicResolution, UIComponent::UIBGScaler, UIComponent::RelativeUICanvas, Resource::AsyncGameObject,
-           Resource::AsyncEffectNode, SoundComponent::SoundMixing, Proj_Nolt::QualityCheck, LineScript, CircleScript, HandleSection, TestItem>(
+           Resource::AsyncEffectNode, SoundComponent::SoundMixing, Proj_Nolt::QualityCheck, ColorAdjustEffect, LineScript, CircleScript, HandleSection, TestItem>(
         registry);
 }

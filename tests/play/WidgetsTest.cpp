@@ -2,9 +2,13 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Groups.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "shell/widgets/DynamicList.h"
 #include "shell/widgets/ImageText.h"
+#include "shell/widgets/PostEffectBase.h"
 #include "shell/widgets/SafeAreaPanel.h"
 #include "shell/widgets/StateComponent.h"
 #include "shell/widgets/TMProWarpText.h"
@@ -187,4 +191,28 @@ TEST_F(WidgetsTest, TextsStatesAndSafeArea) {
         EXPECT_EQ(clicked, "shop");
     }
     EXPECT_EQ(app.Errors(), "");
+}
+
+TEST_F(WidgetsTest, ColourOfACamera) {
+    for (SceneObject* top : Scenes::Tops()) top->SetActive(false);
+    SceneObject* eye = SceneObject::Make("eye");
+    eye->SetPosition({0, 0, -10});
+    eye->Add<Camera>()->background = Color::Hex(0x8080C0);
+    auto* effect = eye->Add<ColorAdjustEffect>();
+    const auto middle = [&] {
+        app.Step(2);
+        EXPECT_TRUE(app.Shot("widgets-colour"));
+        const std::vector<uint8_t> pixels = Renderer::ReadScreen();
+        const size_t place = (960 * 1080 + 540) * 4;
+        return std::array<int, 3>{pixels[place], pixels[place + 1], pixels[place + 2]};
+    };
+    struct Case { const char* shows; float brightness, saturation, contrast; std::array<int, 3> colour; };
+    for (const Case& c : {Case{"as it is", 1, 1, 1, {0x80, 0x80, 0xC0}}, Case{"darker", 0.5f, 1, 1, {0x40, 0x40, 0x60}}, Case{"grey", 1, 0, 1, {133, 133, 133}},
+                          Case{"flat", 1, 1, 0, {128, 128, 128}}}) {
+        effect->brightness = c.brightness, effect->saturation = c.saturation, effect->contrast = c.contrast;
+        const auto colour = middle();
+        for (size_t i = 0; i < 3; ++i) EXPECT_NEAR(colour[i], c.colour[i], 2) << c.shows;
+    }
+    effect->SetEnabled(false);
+    EXPECT_NEAR(middle()[2], 0xC0, 2) << "without it";
 }
