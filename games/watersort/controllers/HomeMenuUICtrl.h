@@ -17,6 +17,10 @@ enum class PageType : int { SkinPage = 1, HomePage = 2, TrophyPage = 3, RankPage
 
 class HomeMenuUICtrl : public SingleClass<HomeMenuUICtrl> {
 public:
+    int curSelectLevelIndex = 0;      // the level that the start button plays
+    bool onceFlgAnimIsCom = true;     // the mark of a first try has landed on its level
+    float homeItemH = 280;            // of a level on the path
+
     void AddInPopUI(PopUIType) {}
 };
 

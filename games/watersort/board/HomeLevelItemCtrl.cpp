@@ -1,0 +1,106 @@
+#include "games/watersort/board/HomeLevelItemCtrl.h"
+
+#include "engine/draw/Renderer.h"
+#include "framework/core/GameFrameEntry.h"
+#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/data/LevelConfig.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+
+namespace DrombPuzzle {
+namespace {
+
+using GameFramework::Fsm::FsmManager;
+using GameFramework::Fsm::FsmState;
+using GameFramework::Fsm::IFsm;
+
+FsmManager& Machines() { return *GameFramework::GameFrameEntry::GetModule<FsmManager>(); }
+
+template <LevelShowState State>
+class HomeItemState final : public FsmState<HomeLevelItemCtrl> {
+    void OnEnter(IFsm<HomeLevelItemCtrl>* fsm) override { fsm->Owner()->Enter(State); }
+    void OnUpdate(IFsm<HomeLevelItemCtrl>* fsm, float, float) override {
+        HomeLevelItemCtrl* item = fsm->Owner();
+        item->FollowSelection();
+        switch (item->StateByProgress()) {
+            case State: break;
+            case LevelShowState::Lock: return ChangeState<HomeItemState<LevelShowState::Lock>>(fsm);
+            case LevelShowState::UnlockNoCom: return ChangeState<HomeItemState<LevelShowState::UnlockNoCom>>(fsm);
+            default: return ChangeState<HomeItemState<LevelShowState::Com>>(fsm);
+        }
+    }
+};
+using ComLevelState = HomeItemState<LevelShowState::Com>;
+using LockLevelState = HomeItemState<LevelShowState::Lock>;
+using UnlockNoComState = HomeItemState<LevelShowState::UnlockNoCom>;
+
+}  // namespace
+
+void HomeLevelItemCtrl::RefreshShowIndex(int levelIndex) {
+    showIndex = levelIndex;
+    if (!view) return;
+    if (const LevelConfig* level = NormalLevelControl::I().GetRealLvConfig(levelIndex)) {
+        view->RefreshDiffFlag(static_cast<DiffType>(level->Difficult));
+        const std::vector<int>& firstTry = LevelControl::I().oncePassLv();
+        const bool isNewest = levelIndex == LevelControl::I().CurMaxLevelIndex();  // its mark still flies there
+        ShowOnceFlg(std::find(firstTry.begin(), firstTry.end(), levelIndex) != firstTry.end() &&
+                    (!isNewest || HomeMenuUICtrl::Instance().onceFlgAnimIsCom));
+    }
+    view->RefreshShowIndex(levelIndex);
+    view->RefreshSpecialFlag(levelIndex);
+}
+
+void HomeLevelItemCtrl::CreateFsm() {
+    EndFsm();
+    showState = LevelShowState::None;
+    FollowSelection();
+    fsm = Machines().CreateFsm<HomeLevelItemCtrl>(std::to_string(Id()), this, {New<ComLevelState>(), New<LockLevelState>(), New<UnlockNoComState>()});
+    switch (StateByProgress()) {
+        case LevelShowState::Lock: return fsm->Start<LockLevelState>();
+        case LevelShowState::UnlockNoCom: return fsm->Start<UnlockNoComState>();
+        default: return fsm->Start<ComLevelState>();
+    }
+}
+
+void HomeLevelItemCtrl::EndFsm() {
+    if (auto* machine = std::exchange(fsm, nullptr).Get()) Machines().DestroyFsm(machine);
+}
+
+LevelShowState HomeLevelItemCtrl::StateByProgress() const {
+    const int reached = LevelControl::I().CurMaxLevelIndex();
+    return showIndex > reached ? LevelShowState::Lock : showIndex == reached ? LevelShowState::UnlockNoCom : LevelShowState::Com;
+}
+
+void HomeLevelItemCtrl::Enter(LevelShowState state) {
+    if (!view) return;
+    view->onClick = {};
+    if (state != LevelShowState::Lock) view->onClick = scope.Guard([this] { HomeMenuUICtrl::Instance().curSelectLevelIndex = showIndex; });
+    if (std::exchange(showState, state) != state) view->RefreshShow(state);
+}
+
+void HomeLevelItemCtrl::FollowSelection() {
+    const bool selected = HomeMenuUICtrl::Instance().curSelectLevelIndex == showIndex;
+    if (std::exchange(isSelect, selected) != selected && view) view->RefreshSelectState();
+}
+
+void HomeLevelItemCtrl::ShowOnceFlg(bool show) {
+    if (view) view->ShowOnceFlg(show);
+}
+
+void HomeLevelItemCtrl::PlayUnlockEffect() {
+    constexpr int Effect = 1004, Order = 55;
+    if (unlockEffect == -1 && RectTrans())
+        unlockEffect = EffectCtrl::Instance().ShowEffect(Effect, {0, -HomeMenuUICtrl::Instance().homeItemH / 2}, RectTrans(),
+                                                         SortingLayers::Find("UIWindow"), Order);
+    LevelControl& level = LevelControl::I();
+    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
+}
+
+void HomeLevelItemCtrl::Recycle() {
+    if (unlockEffect != -1) EffectCtrl::Instance().CloseEffect(std::exchange(unlockEffect, -1));
+    EndFsm();
+    if (IHomeLevelItem* shown = std::exchange(view, nullptr).Get()) shown->Recycle();
+}
+
+}  // namespace DrombPuzzle

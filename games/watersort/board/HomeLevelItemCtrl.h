@@ -1,0 +1,71 @@
+#pragma once
+#include "framework/core/FsmManager.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace DrombPuzzle {
+
+struct LevelConfig;
+
+enum class LevelShowState : int { None = 0, Lock = 1, UnlockNoCom = 2, Com = 3 };
+enum class DiffType : int { None, Diff, SuperDiff, Mask, MutliCups, FifWater, Normal, Stick, TimeLimt };
+
+/// The picture of one level on the home screen's path.
+class IHomeLevelItem {
+public:
+    virtual ~IHomeLevelItem() = default;
+    std::function<void()> onClick;  // none while the level is locked
+
+    virtual SceneObject* RectTrans() const = 0;
+    virtual void RefreshShow(LevelShowState state) = 0;
+    virtual void RefreshSelectState() = 0;
+    virtual void RefreshShowIndex(int levelIndex) = 0;
+    virtual void RefreshDiffFlag(DiffType type) = 0;
+    virtual void RefreshSpecialFlag(int levelIndex) = 0;
+    virtual void ShowOnceFlg(bool show) = 0;
+    virtual void Recycle() = 0;
+};
+
+/// One level on the path: which one it shows, and whether that is locked, open or done. It follows the player's progress
+/// by itself.
+class HomeLevelItemCtrl : public Object {
+public:
+    explicit HomeLevelItemCtrl(IHomeLevelItem* view) : view(view) {}
+
+    Ref<SceneObject> imgKeyRect;
+
+    /// Shows another level; `CreateFsm` then settles its state.
+    void RefreshShowIndex(int levelIndex);
+    void CreateFsm();
+    int ShowIndex() const { return showIndex; }
+    LevelShowState ShowState() const { return showState; }
+    bool IsSelect() const { return isSelect; }
+    SceneObject* RectTrans() const { return view ? view->RectTrans() : nullptr; }
+    void ShowOnceFlg(bool show);
+    /// The level has just been reached.
+    void PlayUnlockEffect();
+    /// The view goes back to its pool.
+    void Recycle();
+
+    // for its states
+    LevelShowState StateByProgress() const;
+    void Enter(LevelShowState state);
+    void FollowSelection();
+
+protected:
+    void OnDestroyed() override { EndFsm(); }
+
+private:
+    void EndFsm();
+
+    Ref<IHomeLevelItem> view;
+    Ref<GameFramework::Fsm::IFsm<HomeLevelItemCtrl>> fsm;
+    int showIndex = 0;
+    LevelShowState showState = LevelShowState::None;
+    bool isSelect = false;
+    int unlockEffect = -1;  // -1: none shows
+};
+
+}  // namespace DrombPuzzle
