@@ -17,23 +17,25 @@ using GameFramework::Fsm::IFsm;
 
 FsmManager& Machines() { return *GameFramework::GameFrameEntry::GetModule<FsmManager>(); }
 
+const std::type_info& StateType(LevelShowState state);
+
 template <LevelShowState State>
 class HomeItemState final : public FsmState<HomeLevelItemCtrl> {
     void OnEnter(IFsm<HomeLevelItemCtrl>* fsm) override { fsm->Owner()->Enter(State); }
     void OnUpdate(IFsm<HomeLevelItemCtrl>* fsm, float, float) override {
-        HomeLevelItemCtrl* item = fsm->Owner();
-        item->FollowSelection();
-        switch (item->StateByProgress()) {
-            case State: break;
-            case LevelShowState::Lock: return ChangeState<HomeItemState<LevelShowState::Lock>>(fsm);
-            case LevelShowState::UnlockNoCom: return ChangeState<HomeItemState<LevelShowState::UnlockNoCom>>(fsm);
-            default: return ChangeState<HomeItemState<LevelShowState::Com>>(fsm);
-        }
+        fsm->Owner()->FollowSelection();
+        const LevelShowState now = fsm->Owner()->StateByProgress();
+        if (now != State) ChangeState(fsm, StateType(now));
     }
 };
 using ComLevelState = HomeItemState<LevelShowState::Com>;
 using LockLevelState = HomeItemState<LevelShowState::Lock>;
 using UnlockNoComState = HomeItemState<LevelShowState::UnlockNoCom>;
+
+const std::type_info& StateType(LevelShowState state) {
+    if (state == LevelShowState::Lock) return typeid(LockLevelState);
+    return state == LevelShowState::Com ? typeid(ComLevelState) : typeid(UnlockNoComState);
+}
 
 }  // namespace
 
@@ -56,11 +58,7 @@ void HomeLevelItemCtrl::CreateFsm() {
     showState = LevelShowState::None;
     FollowSelection();
     fsm = Machines().CreateFsm<HomeLevelItemCtrl>(std::to_string(Id()), this, {New<ComLevelState>(), New<LockLevelState>(), New<UnlockNoComState>()});
-    switch (StateByProgress()) {
-        case LevelShowState::Lock: return fsm->Start<LockLevelState>();
-        case LevelShowState::UnlockNoCom: return fsm->Start<UnlockNoComState>();
-        default: return fsm->Start<ComLevelState>();
-    }
+    fsm->Start(StateType(StateByProgress()));
 }
 
 void HomeLevelItemCtrl::EndFsm() {
