@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Font.h"
 #include "framework/components/RegisterComponents.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
@@ -62,6 +63,7 @@ bool StartApp(const EngineOptions& options) {
     RegisterClasses(ClassRegistry::I());
     Bundle* builtIn = Bundle::Open(Device::ContentFolder() + "builtin.bundle");
     BuiltIn::SetBundle(builtIn);
+    if (Font* font = BuiltIn::Load<Font>("Font/Default")) Font::SetDefault(font);
     Scenes::SetSource([bundle = Ref(builtIn)](std::string_view name) {
         return (bundle && bundle->BuildScene(name)) || AssetBundleManager::BuildScene(name);
     });
@@ -71,4 +73,8 @@ bool StartApp(const EngineOptions& options) {
     return true;
 }
 
-void StopApp() { StopEngine(); }
+void StopApp() {
+    StopEngine();
+    while (!Bundle::AllOpen().empty()) Bundle::AllOpen().back()->Close(true);
+    FreeDestroyedObjects();
+}
