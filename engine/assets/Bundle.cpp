@@ -296,7 +296,11 @@ void Bundle::Close(bool objects) {
     std::erase(open, this);
     if (objects)
         for (auto* list : {&sprites, &loaded})
-            for (const Ref<Asset>& asset : *list) DestroyNow(asset);
+            for (const Ref<Asset>& asset : *list) {
+                if (auto* atlas = dynamic_cast<Atlas*>(asset.Get()))
+                    for (Sprite* sprite : atlas->All()) DestroyNow(sprite);
+                DestroyNow(asset);
+            }
     DestroyNow(this);
 }
 

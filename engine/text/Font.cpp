@@ -46,7 +46,9 @@ Font* FromMachine() {
 }  // namespace
 
 Font::Font() = default;
-Font::~Font() = default;
+Font::~Font() {
+    for (const Ref<Font>& other : next) DestroyNow(other);  // nobody else knows them
+}
 
 Font* Font::FromBytes(std::string_view name, std::string bytes) {
     auto face = FontFace::Open(std::string(name), std::move(bytes), {}, 0);

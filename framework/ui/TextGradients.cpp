@@ -1,5 +1,7 @@
 #include "framework/ui/TextGradients.h"
 
+#include "engine/canvas/Text.h"
+
 namespace GameFramework {
 
 namespace {
@@ -13,13 +15,21 @@ CanvasVertex Between(const CanvasVertex& lower, const CanvasVertex& upper, float
     return vertex;
 }
 
+/// Where the letters begin in the mesh: their outline and shadow, which keep their colours, lie before them.
+size_t FirstLetter(const SceneObject* object, const CanvasMesh& mesh) {
+    const auto* text = object->Get<Text>();
+    const auto letters = text ? static_cast<size_t>(text->LayerVertices()) : 0;
+    return letters > 0 && letters <= mesh.size() ? mesh.size() - letters : 0;
+}
+
 }  // namespace
 
 void TextVerticalGradientThreeColor::Modify(CanvasMesh& mesh) {
     const std::pair<float, Color> cuts[] = {{0.85f, colorTop}, {0.5f, colorCenterTop}, {0.3f, colorCenter}, {0.1f, colorBottomTop}};
-    CanvasMesh banded;
-    banded.reserve(mesh.size() * 5);
-    for (size_t at = 0; at + 6 <= mesh.size(); at += 6) {
+    const size_t first = FirstLetter(Owner(), mesh);
+    CanvasMesh banded(mesh.begin(), mesh.begin() + static_cast<ptrdiff_t>(first));
+    banded.reserve(first + (mesh.size() - first) * 5);
+    for (size_t at = first; at + 6 <= mesh.size(); at += 6) {
         const CanvasVertex &lowerLeft = mesh[at], &upperLeft = mesh[at + 1], &upperRight = mesh[at + 2], &lowerRight = mesh[at + 4];
         CanvasVertex left = upperLeft, right = upperRight;
         const auto band = [&](const CanvasVertex& nextLeft, const CanvasVertex& nextRight) {
@@ -34,11 +44,12 @@ void TextVerticalGradientThreeColor::Modify(CanvasMesh& mesh) {
 
 void TextVerticalGradientTwoColor::Modify(CanvasMesh& mesh) {
     if (mesh.empty()) return;
+    const std::span letters = std::span(mesh).subspan(FirstLetter(Owner(), mesh));
     const auto lower = [](const CanvasVertex& a, const CanvasVertex& b) { return a.position.y < b.position.y; };
-    const auto [bottom, top] = std::minmax_element(mesh.begin(), mesh.end(), lower);
+    const auto [bottom, top] = std::minmax_element(letters.begin(), letters.end(), lower);
     const float from = bottom->position.y, height = top->position.y - from;
     const Color middle = Lerp(bottomColor, topColor, 0.5f);
-    for (CanvasVertex& vertex : mesh) {
+    for (CanvasVertex& vertex : letters) {
         const float part = height > 0 ? (vertex.position.y - from) / height : 0;
         if (center <= 0)
             vertex.color = bottomColor;

@@ -19,7 +19,7 @@ struct FrameworkScreens : Windows {
         Renderer::Resize(720, 1280);
         module->Canvas()->SetReference({1080, 1920}, 1);
         bundle = Bundle::Open(Device::ContentFolder() + "builtin.bundle");
-        EXPECT_TRUE(bundle) << "the content has to be packed before: ninja content";
+        if (!bundle) throw std::runtime_error("the content has to be packed before: ninja content");
         BuiltIn::SetBundle(bundle.Get());
         GameFrameWorkLang::ResetStatics();
         GameFrameEntry::Initialize(GameFrameEntry::GetModule<LangModule>(), [] {});

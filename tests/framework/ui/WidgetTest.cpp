@@ -111,7 +111,9 @@ TEST_F(WidgetTest, TheNewestPictureWins) {
     UIExtension::SetSprite(image.Get(), "red", "Fast");
     DestroyNow(image->Owner());
     loads["UIAtlas/Fast.spriteatlas"](atlas);
+    for (Sprite* sprite : atlas->All()) DestroyNow(sprite);
     DestroyNow(atlas);
+    DestroyNow(texture);
 }
 
 TEST_F(WidgetTest, TheCoverFadesAndOnlyTheNewestFadeCounts) {

@@ -274,9 +274,11 @@ TEST_F(WindowTest, ManyOpeningsLeaveNothingBehind) {
     };
     const auto tops = Scenes::Tops().size();
     round();
-    const int before = Device::UsedMemoryMb();
+    [[maybe_unused]] const int before = Device::UsedMemoryMb();
     for (int i = 0; i < 200; ++i) round();
+#if !__has_feature(address_sanitizer)  // which keeps what was freed
     EXPECT_LE(Device::UsedMemoryMb(), before + 8);
+#endif
     EXPECT_EQ(Scenes::Tops().size(), tops);
     EXPECT_EQ(RoutineScheduler::WaitingCount(), 0u);
 }
