@@ -162,7 +162,7 @@ std::vector<Packer::Atlas> Packer::FindAtlases(const Sources& sources) {
 }
 
 Packer::Asset Packer::MakeAtlas(const Atlas& atlas) {
-    Asset asset{atlas.bundle, AssetKind::Atlas, "", nullptr, {}};
+    Asset asset{atlas.bundle, AssetKind::Atlas, "", nullptr, {}, {}};
     for (const Source& source : atlas.sources) asset.key += source.path + FileDigest(source.file);
     for (const auto& [name, wish] : atlas.wanted) {
         asset.key += Format("{0} {1} {2}", name, wish.width, wish.height);
@@ -197,7 +197,7 @@ Packer::Asset Packer::MakeTemplate(const Source& source, AssetKind kind, const S
             if (EqualNoCase(atlas.name, name)) return &atlas;
         return nullptr;
     };
-    Asset asset{AssetPath(source.path), kind, "", nullptr, {}};
+    Asset asset{AssetPath(source.path), kind, "", nullptr, {}, {}};
     const StyleSheet::Result expanded = styles.Expand(source.file, fs::path(source.path).stem().string());
     for (const SpriteWish& wish : expanded.missing) {
         const std::string name = wish.name.substr(wish.name.rfind('/') + 1);
@@ -213,6 +213,7 @@ Packer::Asset Packer::MakeTemplate(const Source& source, AssetKind kind, const S
     }
     for (const std::string& sprite : expanded.spriteNames)
         if (const Atlas* atlas = findAtlas(sprite, atlases)) asset.needs.insert(atlas->bundle + bundleEnding);
+    asset.wants = expanded.assetNames;
     asset.key = expanded.xml;
     asset.make = [xml = expanded.xml] { return xml; };
     return asset;
@@ -243,7 +244,7 @@ std::vector<Packer::Asset> Packer::MakeAssets(const Sources& sources, std::vecto
                 continue;
             }
             const std::string& file = source.file;
-            Asset asset{AssetPath(source.path), kind.kind, FileDigest(file), nullptr, {}};
+            Asset asset{AssetPath(source.path), kind.kind, FileDigest(file), nullptr, {}, {}};
             switch (kind.kind) {
                 case AssetKind::Texture: asset.make = [this, file] { return RenderTexture(painter, file); }; break;
                 case AssetKind::Sound: asset.make = [file] { return RenderSound(ReadAll(file)); }; break;
@@ -363,7 +364,15 @@ void Packer::PackGame(const std::string& folder) {
     std::vector<BundleJob> jobs;
     std::string needs;
     BundleJob tables{"data/config" + std::string(bundleEnding), {}, {}};
-    for (Asset& asset : MakeAssets(sources, atlases, StyleFiles({content + "/common", folder}))) {
+    std::vector<Asset> assets = MakeAssets(sources, atlases, StyleFiles({content + "/common", folder}));
+    for (Asset& asset : assets)
+        for (const std::string& wanted : asset.wants)
+            for (const Asset& other : assets) {
+                const fs::path path = other.path;
+                if (other.kind != AssetKind::Template && (EqualNoCase(path.stem().string(), wanted) || EqualNoCase((path.parent_path() / path.stem()).string(), wanted)))
+                    asset.needs.insert(other.path + bundleEnding);
+            }
+    for (Asset& asset : assets) {
         if (StartsWith(asset.path, "data/config/")) {
             tables.assets.push_back(std::move(asset));
             continue;
@@ -375,7 +384,7 @@ void Packer::PackGame(const std::string& folder) {
         jobs.push_back(std::move(job));
     }
     if (!tables.assets.empty()) jobs.push_back(std::move(tables));
-    jobs.push_back({game.name, {}, {{"assetbundlemanifest", AssetKind::Text, needs, [needs] { return needs; }, {}}}});
+    jobs.push_back({game.name, {}, {{"assetbundlemanifest", AssetKind::Text, needs, [needs] { return needs; }, {}, {}}}});
 
     const std::string target = output + "/" + platform + "/" + game.name;
     const auto packed = WriteBundles(jobs, target);

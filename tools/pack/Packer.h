@@ -31,6 +31,7 @@ private:
         std::string key;  // changes with everything that the bytes depend on
         std::function<std::string()> make;
         std::set<std::string> needs;  // bundles
+        std::vector<std::string> wants;  // assets by short name or path, whose bundles it needs, too
     };
     struct PackedBundle {
         std::string key, file, md5;

@@ -262,6 +262,12 @@ StyleSheet::Result StyleSheet::Expand(const std::string& path, const std::string
             if (each.type() == pugi::node_element) expansion.Write(each, scene, each.offset_debug(), each.attribute("name").as_string(each.name()));
     } else
         expansion.Write(root, written, root.offset_debug(), name);
+    const std::function<void(pugi::xml_node)> collect = [&](pugi::xml_node node) {
+        for (const char* field : {"material", "texture", "clip", "font", "mesh"})
+            if (const pugi::xml_attribute attribute = node.attribute(field)) expansion.result.assetNames.push_back(attribute.value());
+        for (const pugi::xml_node child : node.children()) collect(child);
+    };
+    collect(written);
     std::ostringstream xml;
     written.print(xml, " ", pugi::format_indent | pugi::format_no_declaration);
     expansion.result.xml = xml.str();

@@ -29,6 +29,7 @@ public:
         std::string xml;
         std::vector<SpriteWish> missing;       // sprites without a picture
         std::vector<std::string> spriteNames;  // all that it shows
+        std::vector<std::string> assetNames;   // materials, textures, sounds, fonts, meshes
         std::string windowClass;               // whose outlets it holds
     };
     /// `name` names the root. Throws with the file's name and line.

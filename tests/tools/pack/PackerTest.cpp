@@ -4,7 +4,7 @@
 #include <fstream>
 
 #include "engine/assets/AppKeys.h"
-#include "engine/assets/Bytes.h"
+#include "engine/assets/Bundle.h"
 #include "engine/device/Files.h"
 #include "framework/tools/XXTEAHelper.h"
 
@@ -21,7 +21,7 @@ protected:
         Write("style/styles.xml", "<Styles><Icon is='Image'/></Styles>");
         Write("style/kit/dot.svg", "<svg width='8' height='8' data-colours='green'><rect width='8' height='8' fill='url(#own)'/></svg>");
         Write("fish/game.json", R"({"name": "Fish"})");
-        Write("fish/UI/MainUI.xml", "<Object><Icon sprite='kit/dot-green'/><Icon sprite='Sea/shell' size='30 20'/></Object>");
+        Write("fish/UI/MainUI.xml", "<Object><Icon sprite='kit/dot-green'/><Icon sprite='Sea/shell' size='30 20'/><RawImage texture='sky'/></Object>");
         Write("fish/UIAtlas/Sea/wave.svg", "<svg width='40' height='20'><rect width='40' height='20' fill='var(--ink)'/></svg>");
         Write("fish/data/config/A.json", "[]");
         Write("fish/data/config/B.json", "[1]");
@@ -65,6 +65,13 @@ TEST_F(PackerTest, LaysAGameOutAsItsLoadersExpect) {
         EXPECT_THAT(list, testing::HasSubstr("\n" + std::string(name) + "|")) << list;
     EXPECT_EQ(Open("data/config.engine3d").entries.size(), 2u) << "all tables in one";
     EXPECT_EQ(Open("ui/mainui.prefab.engine3d").entries.at(0).path, "ui/mainui.prefab");
+    std::string needs;
+    for (const auto& [path, bytes] : Files("out/Android/Fish"))
+        if (Bundle* bundle = path[0] == '.' || path == "ABFiles.txt" ? nullptr : Bundle::Open(path, bytes)) {
+            if (bundle->Name() == "Fish") needs = bundle->Load<TextAsset>("AssetBundleManifest")->text;
+            bundle->Close(true);
+        }
+    EXPECT_EQ(needs, "ui/mainui.prefab.engine3d|textures/sky.png.engine3d|uiatlas/sea.spriteatlas.engine3d\n");
 }
 
 TEST_F(PackerTest, SameInputSameBytesAndOnlyChangesAreWritten) {
@@ -80,14 +87,14 @@ TEST_F(PackerTest, SameInputSameBytesAndOnlyChangesAreWritten) {
     const auto before = times();
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
     Write("fish/data/config/B.json", "[2]");
-    fs::remove(root + "content/fish/Textures/sky.svg");
+    fs::remove(root + "content/common/UI/Toast.xml");
     ASSERT_EQ(Pack(), 0);
     int same = 0, changed = 0;
     for (const auto& [name, time] : times())
         if (StartsWith(name, "ABF") || name[0] == '.') continue;
         else (before.at(name) == time ? same : changed)++;
     EXPECT_EQ(changed, 1);
-    EXPECT_EQ(same, int(before.size()) - 4) << "the texture's file is gone";
+    EXPECT_EQ(same, int(before.size()) - 4) << "the file of the template is gone";
 }
 
 TEST_F(PackerTest, SaysWhatIsWrongAndPacksTheRest) {
