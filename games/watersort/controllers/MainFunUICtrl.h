@@ -49,14 +49,13 @@ public:
 
     // --- props ---
     std::function<void(SceneObject*)> AfterLoadItem_MainFunUI;  // gets each new button
-    /// Loads the buttons of the unlocked props into `rect`, or places those that are there.
+    /// Places the buttons of the unlocked props in `rect`, after loading those that aren't there yet.
     void LaodMainFunPropItems_MainFunUI(bool needLoad, SceneObject* rect, std::function<void(SceneObject*)> onItem,
                                         std::function<void()> onAllLoaded);
     void InitMainFunProItem();
-    void CheckPropItemIsLoadOver();
     /// Ends the hint, the faucet and the reshuffle.
     void ItemUseOver();
-    /// Every frame, by the props' buttons.
+    /// Every frame: covers the board while nobody may touch it.
     void CheckFullMask();
     bool isItemStartUsing = false;          // a prop was triggered and hasn't taken effect yet
 
@@ -71,18 +70,21 @@ public:
 
 private:
     std::vector<MainFunPropControl*> Props() const;
-    Routine LoadPropItemsRoutine(std::vector<Ref<MainFunPropControl>> props);
-    void OnSolveResult(const IStep* step);
-    void OfferWayOut();
+    /// Those with a button on this level, from left to right.
+    std::vector<MainFunPropControl*> ShownProps() const;
+    Routine LoadPropItems(std::vector<Ref<MainFunPropControl>> props, int load);
+    bool IsBusy() const;
+    void OnSolveResult(const IStep* step, bool found);
     void AfterRestartTimeCount();
     void FinishRestart();
     void AfterReRankEff();
 
-    std::function<void()> afterLoadAllItems, afterRestartAction, reRankAction;
-    int tempActionNum = 0;                  // buttons that are still to come
+    std::function<void()> afterLoadAllItems, afterRestartAction;
+    int propLoad = 0;                       // buttons of an older load go back to the pool
     int tipWaitFrames = 0, curShowNum = 0;
-    RoutineHandle loadItemsRoutine;
-    NormalTimeHelper delayTimer{TimeType::MillTimeCount, 500}, reRankEffTimer{TimeType::MillTimeCount, 2000};
+    NormalTimeHelper restartTimer{TimeType::MillTimeCount, 500};
+    NormalTimeHelper reRankTimer{TimeType::MillTimeCount, 500}, reRankEffTimer{TimeType::MillTimeCount, 2000};
+    Tubes checkedBoard;                     // the one that the solver looks at
     SortArithmetic solver;
 };
 

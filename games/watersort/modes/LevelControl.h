@@ -4,6 +4,7 @@
 #include "games/watersort/data/NormalTimeHelper.h"
 #include "games/watersort/data/services/ComRewardData.h"
 #include "games/watersort/modes/LevelManager.h"
+#include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/screens/toolkit/LoadSpriteCtrl.h"
 
 namespace DrombPuzzle {
@@ -59,6 +60,8 @@ public:
     bool levelLoadCom = false;  // the tubes stand
     /// Leaves the level: home, or on to the mode's next one. `isLevelUp`: it was won or skipped.
     void ExitModel(bool backHome, bool isLevelUp, bool toRankPage = false);
+    /// Opens the mode's result screen.
+    void ShowResult();
     /// For the debug console: wins the level.
     void QucickPassGM();
 
@@ -69,6 +72,8 @@ public:
     int ClickRestartNum = 0;    // for the guide that offers a tube
     void InitStepData();
     int curLvStep() const;
+    /// False on levels without a limit.
+    bool IsOutOfSteps() const;
     std::string GetStepTexShow() const;
     /// -1 for a pour, 1 for one taken back. At 0 the level is lost, three seconds later.
     void StepOperate(int steps);
@@ -173,8 +178,10 @@ public:
 private:
     LevelData& Data();
     const LevelData& Data() const { return const_cast<LevelControl*>(this)->Data(); }
-    void UpdateOldHomeLevelData();
-    void LoseLevel(bool timeOut);
+    void TakeOverOldRecords();
+    void UpdateQuickPass();
+    void LoseLevel(bool isTimeOut);
+    void ShowLost(ModeRules::Lost what, bool isTimeOut);
     void OnTimeLevelSecond();
     void OnGamePause(const Args& args);
 

@@ -17,6 +17,12 @@ public:
     void CheckModelUnlock() {}
 };
 
+/// Both endless modes until they come.
+class EndlessLevelControl : public LockedMode<EndlessLevelControl> {
+public:
+    int GetLevelReportIndex() override { return -1; }
+};
+
 class DairlyLevelControl : public LockedMode<DairlyLevelControl> {};
 class OnlineALevelCtrl : public LockedMode<OnlineALevelCtrl> {};
 class EveryChallLevelCrtl : public LockedMode<EveryChallLevelCrtl> {};

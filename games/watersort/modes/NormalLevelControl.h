@@ -10,6 +10,7 @@ public:
 
     const LevelConfig* GetModelLevelConfig() override;
     int GetLevelReportIndex() override;
+    bool IsMaskLevel() const override;
     void EnterModel() override;
     void ExitModel(bool backHome, bool isPassLevelBack) override;
 

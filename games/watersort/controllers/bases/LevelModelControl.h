@@ -1,11 +1,15 @@
 #pragma once
 #include "framework/core/ControlBase.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/modes/LevelModelConst.h"
 
 namespace DrombPuzzle {
 
 using LevelTable = OrderedMap<int, LevelConfig>;
+
+/// Reads a level file. One that is missing, damaged or empty changes nothing and answers false.
+bool ReadLevelTable(std::string_view text, LevelTable& levels);
 
 /// What every level mode answers and does. `LevelControl` asks the one that runs.
 ///
@@ -35,8 +39,7 @@ public:
     virtual void EnterModel();
     /// To the next level, or home. `isPassLevelBack`: a level was won.
     virtual void ExitModel(bool backHome, bool isPassLevelBack);
-    /// Home, to that page.
-    void ExitModel_BackHomePage(int page, bool isPassLevelBack);
+    void ExitModel_BackHomePage(PageType page, bool isPassLevelBack);
 
 protected:
     /// Brings `curCirMixParam` up to date.
@@ -46,7 +49,7 @@ protected:
     void ReadLevels(int levelConfigType);
 
 private:
-    static void OpenHome(int page, bool isPassLevelBack);
+    static void OpenHome(PageType page, bool isPassLevelBack);
 
     LevelTable levels;
 };

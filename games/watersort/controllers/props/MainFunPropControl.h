@@ -47,7 +47,7 @@ public:
     /// Takes `num` from those held; nothing happens with fewer.
     virtual void Use(int num, bool fromButton);
     /// Takes none. `report`: the use is reported as a cost.
-    void UseDirect(int num, bool report);
+    void UseDirect(int num, bool report) { StartUse(0, num, report); }
     /// After a watched video.
     void UseItemByAD();
     void AddItemNum(int num, bool report);
@@ -59,6 +59,7 @@ public:
 
     // --- its button ---
     void AfterLoadMainFunItem(SceneObject* object);
+    void SetPosX(float x);
     void RecycleItem();
     void CreateFsm();
     void DestoryExistFsm();
@@ -73,16 +74,24 @@ protected:
     /// Takes over what an earlier release has kept.
     virtual void ReadOldPropData(const PropData&) {}
     virtual bool IsOffered() const { return true; }
-    virtual void PropOperate() = 0;
-    /// A use that was paid for and can't be done.
+    /// Starts the effect; false when it can't be done and `GiveBack` was called.
+    virtual bool PropOperate() = 0;
+    /// The running use can't be done: it ends, and what it has cost comes back.
     void GiveBack();
 
     void ReportItemCost(int num);
     void ReportItemGet(int num);
 
 private:
+    void StartUse(int payment, int num, bool report);
+    template <ItemState Face>
+    friend class PropButtonState;
+    /// Every frame of its button; answers the face to show next.
+    ItemState Step(ItemState face);
+
     const ItemConfig* itemConfig = nullptr;
-    int paid = 0;  // by the running use
+    int paid = 0;           // for the running use
+    bool isBegun = false;   // its cost has been reported
     Ref<GameFramework::Fsm::IFsm<MainFunPropControl>> fsm;
 };
 

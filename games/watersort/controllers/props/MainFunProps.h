@@ -6,6 +6,7 @@
 namespace DrombPuzzle {
 
 class CupItemCtrl;
+struct StepRecord;
 
 /// One more tube, once a level.
 class AddCupItemControl final : public SavedProp<AddCupManager> {
@@ -22,13 +23,14 @@ public:
     bool IsUsedHere() const;
     void RecodeAddCupLevel();
     void SetIconName();
+    void UseOver() override { isUsing = isStartUse = IsUsedHere(); }
 
 private:
-    void PropOperate() override;
+    bool PropOperate() override;
     void ReadOldPropData(const PropData& old) override;
-    void AfterAddOneCup(SceneObject* object, int load);
-
-    bool isDeadReplayAdd = false, isLock = false;
+    Routine Load(Ref<CupItemCtrl> last, bool isDeadReplay);
+    void Refuse(bool isDeadReplay);
+    void AfterAddOneCup(SceneObject* object, const CupItemCtrl& last, bool isDeadReplay);
 };
 
 /// Takes the last pour back. Its list is the level's record of pours.
@@ -46,9 +48,10 @@ public:
     void Use(int num, bool fromButton) override;
 
 private:
-    void PropOperate() override;
+    bool PropOperate() override;
     void ReadOldPropData(const PropData& old) override;
     bool ReadOneCupStep();
+    void RevocaStep(const StepRecord& step);
 };
 
 /// Shows the next pour of a solution. The tubes play it themselves.
@@ -64,13 +67,13 @@ public:
     void UseOver() override;
 
 private:
-    void PropOperate() override { UseTip(false); }
+    bool PropOperate() override;
     void ReadOldPropData(const PropData& old) override;
     void OnTipStepResult(const IStep* step, bool found);
+    /// A hint costs only when it has helped.
     void Pay();
 
     bool isFreeTip = false;
-    Tubes board;
     SortArithmetic solver;
 };
 
@@ -86,7 +89,7 @@ public:
     void SetTapState();
 
 private:
-    void PropOperate() override;
+    bool PropOperate() override;
     void ReadOldPropData(const PropData& old) override;
 };
 
@@ -97,7 +100,7 @@ public:
     bool IsCanClickItem() const override;
 
 private:
-    void PropOperate() override;
+    bool PropOperate() override;
     bool IsOffered() const override;
 };
 

@@ -1,0 +1,332 @@
+#include "games/watersort/controllers/MainFunUICtrl.h"
+
+#include "engine/scene/SceneObject.h"
+#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupStickControl.h"
+#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
+#include "games/watersort/controllers/SpecialGiftUIControl.h"
+#include "games/watersort/controllers/props/MainFunPropItem.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/modes/GuideControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LipstickLevelControl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+
+namespace DrombPuzzle {
+
+using GameFramework::UIModule;
+using LevelModelType = LevelModelConst::LevelModelType;
+using UI::MainMenu::MainFunUI;
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
+EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
+bool IsNormalMode() { return LevelControl::I().CurLevelModelType() == LevelModelType::NormalModel; }
+void LogGreen(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
+
+}  // namespace
+
+MainFunUICtrl::MainFunUICtrl()
+    : addCupItemControl(New<AddCupItemControl>()), revoItemControl(New<RevoItemControl>()), tipItemControl(New<TipItemControl>()),
+      tapItemControl(New<TapItemControl>()), rearrItemControl(New<RearrItemControl>()), timeCountTipT_s(Settings().mainFunTimeTip01),
+      timeCountTipT_e(Settings().mainFunTimeTip02) {}
+
+MainFunUICtrl::~MainFunUICtrl() {
+    for (MainFunPropControl* prop : Props()) DestroyNow(prop);
+}
+
+MainFunUI* MainFunUICtrl::mainFunUI() const {
+    auto* windows = GameFramework::GameFrameEntry::HaveModule<UIModule>();
+    if (!windows) return nullptr;
+    if (auto* sticks = windows->GetUI<UI::MainMenu::MainFun_StickModelUI>()) return sticks;
+    return windows->GetUI<MainFunUI>();
+}
+
+// --- a way out ---
+
+/// Something moves, or the level is over: the board says nothing yet.
+bool MainFunUICtrl::IsBusy() const {
+    const CupCtrl& board = CupCtrl::Instance();
+    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
+    UIModule& windows = UIModule::I();
+    return windows.GetUI("GameSettleUI") || windows.GetUI("HomeMenuUI") || board.levelDataRecoder.levelCom || isItemStartUsing ||
+           !LevelControl::I().levelLoadCom || !board.itemControl.CheckWaterOperateIsOver() || CupCtrl::Instance().remainNoComCupNum() < 1 ||
+           isStartRestart || tutorial.isGuideAniming || tutorial.loadGuideLving || Endless().isReRanking || board.itemControl.HaveCupInRev();
+}
+
+void MainFunUICtrl::CheckCurLevelIsHaveWay() {
+    if (!mainFunUI() || IsBusy()) return;
+    LogGreen("开始检查当前是否有解");
+    CupCtrl& board = CupCtrl::Instance();
+    LevelControl& level = LevelControl::I();
+    if (level.IsOutOfSteps()) {
+        CLog::Log("GameRelive!!!");
+        return level.GameRelive();
+    }
+    AdControl::I().ShowJyvTimingInsertControlInsertAD();
+    board.levelDataRecoder.CopyLevelDatas(checkedBoard);
+    if (level.CurLevelModelType() == LevelModelType::EndlessTimeLevel) {
+        CLog::Log("关卡数据不正确，显示无解提示");
+        const auto step = board.itemControl.GetNextStep();
+        return OnSolveResult(step ? &*step : nullptr, step.has_value());
+    }
+    solver.GetSolution(checkedBoard, board.levelLoader.CurCupWaterNum(),
+                       [this](const IStep* step, bool found, int) { OnSolveResult(step, found); }, tapItemControl->isStartUse);
+}
+
+void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
+    MainFunUI* screen = mainFunUI();
+    const CupCtrl& board = CupCtrl::Instance();
+    if (!screen || !screen->isInstance || board.levelDataRecoder.curCupDatas != checkedBoard) return;  // the answer came too late
+    if (found) {
+        if (step) LogGreen(Format("有可走步骤：{0}->{1}", step->from, step->to));
+        return screen->RefreshLvStateTip(false, "", false);
+    }
+    if (board.itemControl.CheckHaveEmptyCup()) return;
+
+    LogGreen("显示无解提示");
+    screen->RefreshLvStateTip(true, LangConfigHelper::NoWayTip(), false);
+    if (Endless().isInModelState()) {
+        if (Endless().curEndlessType() == 1)
+            PlayReRankEff([] { Endless().ResetRank(); });
+        else if (Endless().CurRestartTimes() < 1)
+            Endless().StartPopGameSettleCor();
+    } else if (std::exchange(canPopEndUI, false)) {
+        const char* offer = Switches().isOpenNewPop ? "GameEndPopUI" : Switches().isOpenDeadReplay ? "DeadReplayUI" : nullptr;
+        if (offer) UIModule::I().Open("DrombPuzzle.UI.MainMenu", offer);
+    }
+}
+
+// --- restart ---
+
+void MainFunUICtrl::RestartLevel(std::function<void()> afterRestart, bool showAd) {
+    if (isStartRestart || CupCtrl::Instance().levelDataRecoder.levelCom) return;
+    afterRestartAction = std::move(afterRestart);
+    isStartRestart = true;
+    LevelControl& level = LevelControl::I();
+    AdControl& ads = AdControl::I();
+    if (IsNormalMode()) {
+        ads.haveShowJyvGamingInsertControlData = false;
+        level.RecodeCurRestartNum();
+        if (MainFunUI* screen = mainFunUI()) screen->ShowSkinBtnShow();
+        ads.SetCulLevelNumStart(ads.CulLevelNumStart() + 1);
+        level.SetIsOncePassLv(false);
+    }
+    if (level.CurLevelModelType() != LevelModelType::EndlessTimeLevel) CupCtrl::Instance().cupMaxSort = 0;
+    if (!showAd) return AfterRestartTimeCount();
+    ads.ShowInsertAD(true, false);
+    restartTimer.AddTimeCount(Bind<&MainFunUICtrl::AfterRestartTimeCount>(this));
+}
+
+void MainFunUICtrl::AfterRestartTimeCount() {
+    AdControl::I().ReportGameQuit();
+    AdControl::I().ReportStartLeve(false);
+    restartTimer.RemoveTimeCount();
+    MainFunUI* screen = mainFunUI();
+    CupCtrl& board = CupCtrl::Instance();
+    if (!screen || board.levelDataRecoder.levelCom) {
+        isStartRestart = false;
+        return;
+    }
+    LogGreen(Format("开始重置:{0}", isStartRestart));
+    ItemUseOver();
+    LevelControl& level = LevelControl::I();
+    level.InitStepData();
+    level.ResetTimeLevelCount();
+    screen->RefreshLvStateTip(false, "", false);
+    screen->RefreshInitComCupShow();
+    board.itemControl.StopAllReceiveWaterAudio(false);
+    if (Endless().isInModelState()) {
+        if (Endless().curEndlessType() == 2) return PlayReRankEff([this] { FinishRestart(); });
+        isStartRestart = false;  // the screen starts that mode anew itself
+        return;
+    }
+
+    CLog::Log("清除步骤：AfterRestartTimeCount！！！");
+    ++level.ClickRestartNum;
+    if (IsNormalMode() && level.CurLevelIndex() == level.CurMaxLevelIndex()) ++SpecialGiftUIControl::I().rePlayTime;
+    GuideControl& guides = GuideControl::I();
+    if (guides.curGuideConfig && guides.curGuideConfig->IsForceGuide == 1)
+        guides.RestartGuide(GuideConst::GuideStartType::Level);
+    else if (guides.CheckGuide(GuideConst::GuideStartType::ConfigArgs, 1, level.ClickRestartNum, ItemType::AddCup))
+        level.ClickRestartNum = 0;
+    FinishRestart();
+    board.itemControl.RandomDiamondCup();
+}
+
+void MainFunUICtrl::FinishRestart() {
+    CupCtrl::Instance().ResetAllCups();
+    isStartRestart = false;
+    if (const auto then = std::exchange(afterRestartAction, {})) then();
+}
+
+// --- the effect of a reshuffle ---
+
+void MainFunUICtrl::PlayReRankEff(std::function<void()> then) {
+    if (!objReRankEff) {
+        then();
+        return AfterReRankEff();
+    }
+    objReRankEff->SetActive(true);
+    reRankEffTimer.AddTimeCount(Bind<&MainFunUICtrl::AfterReRankEff>(this));
+    reRankTimer.AddTimeCount({this, std::move(then)});
+}
+
+void MainFunUICtrl::AfterReRankEff() {
+    if (objReRankEff) objReRankEff->SetActive(false);
+    reRankEffTimer.RemoveTimeCount();
+    reRankTimer.RemoveTimeCount();
+    if (MainFunUI* screen = mainFunUI()) screen->RefreshLvStateTip(false, "", false);
+    Endless().isReRanking = false;
+}
+
+// --- props ---
+
+std::vector<MainFunPropControl*> MainFunUICtrl::Props() const {
+    return {addCupItemControl.Get(), revoItemControl.Get(), tipItemControl.Get(), tapItemControl.Get(), rearrItemControl.Get()};
+}
+
+MainFunPropControl* MainFunUICtrl::GetMainFunPropControl(ItemType type) const {
+    for (MainFunPropControl* prop : Props())
+        if (prop->propType == type) return prop;
+    return nullptr;
+}
+
+std::vector<MainFunPropControl*> MainFunUICtrl::ShownProps() const {
+    const bool reshuffleForFaucet = Switches().isUseReTap;
+    std::vector<MainFunPropControl*> shown;
+    for (const int entry : ConfigMgr::Instance().mainfunItemSortList) {
+        auto type = static_cast<ItemType>(entry);
+        if (type == ItemType::AddTap && LipstickLevelControl::I().isInModelState) continue;
+        if (type == ItemType::RearrItem && reshuffleForFaucet) continue;
+        if (type == ItemType::AddTap && reshuffleForFaucet) type = ItemType::RearrItem;
+        if (type == ItemType::AddTap && CupStickControl::Instance().isInModel) continue;
+        MainFunPropControl* prop = GetMainFunPropControl(type);
+        if (!prop) continue;
+        prop->CheckUnlockItem();
+        if (prop->IsUnlock()) shown.push_back(prop);
+    }
+    return shown;
+}
+
+void MainFunUICtrl::LaodMainFunPropItems_MainFunUI(bool, SceneObject* rect, std::function<void(SceneObject*)> onItem,
+                                                   std::function<void()> onAllLoaded) {
+    addCupItemControl->SetIconName();
+    AfterLoadItem_MainFunUI = std::move(onItem);
+    afterLoadAllItems = std::move(onAllLoaded);
+    const std::vector<MainFunPropControl*> shown = ShownProps();
+    InitMainFunProItem();
+    for (MainFunPropControl* prop : Props())
+        if (auto* item = prop->mainFunPropItem.Get(); item && item->gameObject)
+            item->gameObject->SetActive(std::find(shown.begin(), shown.end(), prop) != shown.end());
+
+    constexpr float spacing = 200;
+    const std::vector<float> places = UtilityHelper::GetMidLayoutPosHor(static_cast<int>(shown.size()), spacing, rect ? rect->Size().x : 0);
+    std::vector<Ref<MainFunPropControl>> missing;
+    for (size_t i = 0; i < shown.size(); ++i) {
+        shown[i]->SetPosX(places[i]);
+        if (!shown[i]->mainFunPropItem) missing.push_back(shown[i]);
+    }
+    scope.Start(LoadPropItems(std::move(missing), ++propLoad));
+}
+
+Routine MainFunUICtrl::LoadPropItems(std::vector<Ref<MainFunPropControl>> props, int load) {
+    for (const auto& prop : props) {
+        const Ref<SceneObject> object = co_await LevelControl::I().normalPool.SpawnLater("ui/MainMenu/items/mainfunpropitem");
+        if (load != propLoad) {
+            if (object) LevelControl::I().normalPool.UnSpawn(object.Get());
+            co_return;
+        }
+        prop->AfterLoadMainFunItem(object.Get());
+        co_await EndOfFrame();
+    }
+    if (load != propLoad) co_return;
+    if (const auto then = std::exchange(afterLoadAllItems, {})) then();
+}
+
+void MainFunUICtrl::InitMainFunProItem() {
+    LevelControl& level = LevelControl::I();
+    level.ClickRestartNum = 0;
+    std::vector<std::string>& steps = revoItemControl->cupStepRecoder;
+    const bool goesOn = (Endless().isInModelState() && Endless().curEndlessType() == 2) || LipstickLevelControl::I().isInModelState ||
+                        (IsNormalMode() && NormalLevelControl::I().haveRecord);
+    if (!goesOn) steps.clear();
+    if (!steps.empty()) level.StepOperate(-static_cast<int>(steps.size()));  // they were made before
+    if (addCupItemControl->IsUnlock()) addCupItemControl->UseOver();
+    ItemUseOver();
+}
+
+void MainFunUICtrl::ItemUseOver() {
+    for (MainFunPropControl* prop : {static_cast<MainFunPropControl*>(tapItemControl.Get()), static_cast<MainFunPropControl*>(tipItemControl.Get()),
+                                     static_cast<MainFunPropControl*>(rearrItemControl.Get())})
+        if (prop->isStartUse || prop->isUsing) prop->UseOver();
+}
+
+void MainFunUICtrl::CheckFullMask() {
+    const auto starts = [](const MainFunPropControl& prop) { return prop.isStartUse && !prop.isUsing; };
+    isItemStartUsing = revoItemControl->isStartUse || tipItemControl->isStartUse || starts(*addCupItemControl) || starts(*tapItemControl) ||
+                       starts(*rearrItemControl);
+    MainFunUI* screen = mainFunUI();
+    if (!screen || !screen->isInstance) return;
+    if (tipItemControl->calIsOver)
+        tipWaitFrames = 0;
+    else if (++tipWaitFrames == Settings().tipStepWaitFram)
+        screen->RefreshLvStateTip(true, LangConfigHelper::Tip_Calculate(), false);
+    screen->SetFullMask(CupCtrl::Instance().levelDataRecoder.levelCom || isItemStartUsing || LevelControl::I().IsOutOfSteps() || !startAnimaCom);
+}
+
+// --- what shows ---
+
+bool MainFunUICtrl::CheckIsShowPro() const {
+    const auto& offer = AdControl::I().jyvGamingInsertControlData;
+    return IsNormalMode() && LevelControl::I().CurLevelIndex() >= Settings().showComPro && offer.isOpen &&
+           offer.needInlvComCupNum < CupCtrl::Instance().levelLoader.curNeedComCups;
+}
+
+void MainFunUICtrl::ShowComCupPro(int completedTubes) {
+    if (!CheckIsShowPro()) return;
+    curShowNum = completedTubes;
+    const int offered = AdControl::I().jyvGamingInsertControlData.needInlvComCupNum, all = CupCtrl::Instance().levelLoader.curNeedComCups;
+    const auto part = [](int done, int whole) { return whole > 0 ? 0.5f * static_cast<float>(done) / static_cast<float>(whole) : 0.5f; };
+    const float fill = completedTubes <= offered ? part(completedTubes, offered) : 0.5f + part(completedTubes - offered, all - offered);
+    if (MainFunUI* screen = mainFunUI()) screen->RefreshComCupShow(fill, completedTubes >= offered, completedTubes >= all);
+}
+
+bool MainFunUICtrl::IsShowPutTip() const {
+    const std::vector<int>& range = Settings().OpTipShowLvRange;
+    const int level = LevelControl::I().CurLevelIndex();
+    return IsNormalMode() && range.size() > 1 && range[0] <= level && level <= range[1];
+}
+
+bool MainFunUICtrl::IsShowPutTipText() const {
+    const std::vector<int>& range = Settings().OpTipShowLvRange;
+    return !range.empty() && LevelControl::I().CurLevelIndex() == range[0];
+}
+
+bool MainFunUICtrl::CheckLipstickLevel() const {
+    LipstickLevelControl& lipsticks = LipstickLevelControl::I();
+    return lipsticks.IsAlreadyStart() || !lipsticks.CheckModelStart();
+}
+
+// --- close ---
+
+void MainFunUICtrl::CloseMainFunUIBefore() {
+    for (NormalTimeHelper* timer : {&reRankEffTimer, &reRankTimer, &restartTimer, &tipShowTime}) timer->RemoveTimeCount();
+    Endless().isReRanking = false;
+    isStartRestart = false;
+    solver.Cancel();
+    ++propLoad;
+    for (MainFunPropControl* prop : Props()) prop->RecycleItem();
+    CupCtrl::Instance().RecycleCups();
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,242 @@
+#include "games/watersort/controllers/props/MainFunPropControl.h"
+
+#include "engine/scene/SceneObject.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/controllers/props/MainFunPropItem.h"
+#include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/GuideControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "sdk/managers/ReportManager.h"
+
+namespace DrombPuzzle {
+
+using GameFramework::DataManagerPool;
+using GameFramework::GameFrameEntry;
+using GameFramework::Fsm::FsmManager;
+
+// --- making ---
+
+MainFunPropControl::MainFunPropControl(ItemType type) : propType(type), itemConfig(ConfigHelper::GetItemConfigByItemType(static_cast<int>(type))) {
+    if (!itemConfig) {
+        CLog::Error(Format("不存在道具配置：{0}", type));
+        return;
+    }
+    const ProcessControl& process = ProcessControl::I();
+    unlockLv = process.isVideoStickModel ? 1 : itemConfig->UnlockLv;
+    initNum = itemConfig->InitItemNum;
+    addNumByAD = itemConfig->AddNumByAD;
+    videoID = itemConfig->VideoID;
+    iconName = itemConfig->IconImgName;
+    iconAtlasName = process.mainFunUI_AtlasN();
+    rawIndex = process.GetItemRawIndex(itemConfig);
+}
+
+MainFunPropControl::~MainFunPropControl() { DestoryExistFsm(); }
+
+void MainFunPropControl::Begin() {
+    CheckUnlockItem();
+    const auto old = DataManagerPool::GetModel<PropManager>();
+    if (old && old->propData()) ReadOldPropData(*old->propData());
+}
+
+void MainFunPropControl::CheckUnlockItem() {
+    if (!IsOffered()) {
+        Data().isUnlock = false;
+    } else if (!IsUnlock() && itemConfig && LevelControl::I().CurLevelIndex() >= unlockLv) {
+        Data().isUnlock = true;
+        SetCurHaveNum(initNum);
+    }
+}
+
+void MainFunPropControl::SetCurHaveNum(int count) {
+    const bool isMore = count > curHaveNum();
+    Data().curHaveNum = count;
+    if (isMore) LevelControl::I().SaveSoon();
+}
+
+// --- using ---
+
+bool MainFunPropControl::IsCanClickItem() const {
+    return !isStartUse && !isUsing && CupCtrl::Instance().itemControl.CheckWaterOperateIsOver();
+}
+
+void MainFunPropControl::Use(int num, bool) {
+    if (curHaveNum() < num) return;
+    SetCurHaveNum(curHaveNum() - num);
+    StartUse(num, num, true);
+}
+
+void MainFunPropControl::StartUse(int payment, int num, bool report) {
+    CupItemControl& cups = CupCtrl::Instance().itemControl;
+    if (CupItemCtrl* lifted = cups.CurSelectCupItem.Get(); lifted && lifted->cupStateCtrl && !lifted->cupStateCtrl->CurCupIsIdelState()) {
+        lifted->isResetCup = true;
+        cups.CurSelectCupItem = nullptr;
+    }
+    paid = payment;
+    isBegun = false;
+    isStartUse = true;
+    LevelControl::I().haveUseItem = true;
+    const bool isDone = PropOperate();
+    if (!isDone || !report) return;
+    isBegun = true;
+    ReportItemCost(-num);
+}
+
+void MainFunPropControl::GiveBack() {
+    if (const int payment = std::exchange(paid, 0)) AddItemNum(payment, isBegun);
+    UseOver();
+}
+
+void MainFunPropControl::UseItemByAD() {
+    if (addNumByAD != 0)
+        AddItemNum(addNumByAD, true);
+    else
+        StartUse(1, 1, false);  // the video has paid for it
+}
+
+void MainFunPropControl::AddItemNum(int num, bool report) {
+    SetCurHaveNum(curHaveNum() + num);
+    if (report) ReportItemGet(num);
+}
+
+// --- reports ---
+
+namespace {
+
+template <class Record>
+auto FilledReport(const char* what, const ItemConfig& row, int num, int held) {
+    auto report = ZephSDK::ReportManager::Instance().GetNewReportJsonData<Record>(true, false);
+    if (!report) return report;
+    report->mode_level = LevelControl::I().CurModelLevelIndex();
+    report->item_id = row.ItemID;
+    report->item_type1 = row.ItemType;
+    report->item_number = num;
+    report->item_count = held;
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("{0}{1}_{2}_{3}_{4}", what, row.ItemID, row.ItemType, num, held));
+    return report;
+}
+
+}  // namespace
+
+void MainFunPropControl::ReportItemCost(int num) {
+    using Record = ZephSDK::NewReport::JsonProperties::item_cost;
+    if (itemConfig) ZephSDK::ReportManager::Instance().NewReport_item_cost(FilledReport<Record>("上报消耗道具：", *itemConfig, num, curHaveNum()));
+}
+
+void MainFunPropControl::ReportItemGet(int num) {
+    using Record = ZephSDK::NewReport::JsonProperties::item_get;
+    if (itemConfig) ZephSDK::ReportManager::Instance().NewReport_item_get(FilledReport<Record>("上报获得道具：", *itemConfig, num, curHaveNum()));
+}
+
+// --- its button ---
+
+void MainFunPropControl::AfterLoadMainFunItem(SceneObject* object) {
+    if (!object) return;
+    if (mainFunPropItem) return LevelControl::I().normalPool.UnSpawn(object);
+    const MainFunUICtrl& screen = MainFunUICtrl::Instance();
+    if (screen.AfterLoadItem_MainFunUI) screen.AfterLoadItem_MainFunUI(object);
+    BindItem<UI::MainMenu::MainFunPropItem>(object)->SetData(this);
+    SetPosX(posX);
+}
+
+void MainFunPropControl::SetPosX(float x) {
+    posX = x;
+    if (mainFunPropItem && mainFunPropItem->gameObject) mainFunPropItem->gameObject->SetAnchoredPosition({x, 0});
+}
+
+void MainFunPropControl::RecycleItem() {
+    DestoryExistFsm();
+    curItemState = ItemState::None;
+    auto* item = std::exchange(mainFunPropItem, nullptr).Get();
+    if (!item) return;
+    if (item->gameObject) item->gameObject->SetParent(LevelControl::I().UIRootRect(), Keep::Local);
+    item->Recycle();
+}
+
+ItemState MainFunPropControl::Step(ItemState face) {
+    if (mainFunPropItem) {
+        if (!isStartUse && !isUsing) mainFunPropItem->RefreshTipGuideAima();
+        const bool buys = addNumByAD != 0 && curHaveNum() == 0;  // a video can always be watched
+        mainFunPropItem->SetMask(!buys && !IsCanClickItem());
+    }
+    const bool has = curHaveNum() > 0;
+    switch (face) {
+        case ItemState::NormalBtn:
+            if (isStartForceGuide) return ItemState::ForceGuide;
+            if (!has) return ItemState::VideoBtnGray;
+            if (isStartUse) return ItemState::NormalBtnGray;
+            if (mainFunPropItem) mainFunPropItem->RefreshCurItemState(face);
+            return face;
+        case ItemState::NormalBtnGray: return isStartUse ? face : ItemState::NormalBtn;
+        case ItemState::VideoBtn:
+            if (isStartForceGuide) return ItemState::ForceGuide;
+            return isStartUse ? ItemState::VideoBtnGray : has ? ItemState::NormalBtn : face;
+        case ItemState::VideoBtnGray: return !isStartUse ? ItemState::VideoBtn : has ? ItemState::NormalBtnGray : face;
+        case ItemState::ForceGuide: return !isStartUse ? face : has ? ItemState::NormalBtnGray : ItemState::VideoBtnGray;
+        case ItemState::None: return face;
+    }
+    return face;
+}
+
+using PropFsm = GameFramework::Fsm::IFsm<MainFunPropControl>;
+
+/// A state of the button's machine shows one face.
+template <ItemState Face>
+class PropButtonState final : public GameFramework::Fsm::FsmState<MainFunPropControl> {
+    void OnEnter(PropFsm* fsm) override {
+        CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("{0}进入{1}按钮状态", fsm->Owner()->propType, Face));
+        if (auto* item = fsm->Owner()->mainFunPropItem.Get()) item->RefreshCurItemState(Face);
+    }
+    void OnUpdate(PropFsm* fsm, float, float) override;
+    void OnLeave(PropFsm* fsm, bool) override {
+        if (Face != ItemState::ForceGuide) return;
+        GuideControl::I().GuideOver(GuideConst::GuideTargetType::prop, true);
+        fsm->Owner()->isStartForceGuide = false;
+    }
+};
+
+namespace {
+
+using NormalBtnState = PropButtonState<ItemState::NormalBtn>;
+using NormalBtnGrayState = PropButtonState<ItemState::NormalBtnGray>;
+using VideoBtnState = PropButtonState<ItemState::VideoBtn>;
+using VideoBtnGrayState = PropButtonState<ItemState::VideoBtnGray>;
+using ForceGuideState = PropButtonState<ItemState::ForceGuide>;
+
+const std::type_info& StateOf(ItemState face) {
+    switch (face) {
+        case ItemState::NormalBtnGray: return typeid(NormalBtnGrayState);
+        case ItemState::VideoBtn: return typeid(VideoBtnState);
+        case ItemState::VideoBtnGray: return typeid(VideoBtnGrayState);
+        case ItemState::ForceGuide: return typeid(ForceGuideState);
+        default: return typeid(NormalBtnState);
+    }
+}
+
+}  // namespace
+
+template <ItemState Face>
+void PropButtonState<Face>::OnUpdate(PropFsm* fsm, float, float) {
+    if (const ItemState next = fsm->Owner()->Step(Face); next != Face) ChangeState(fsm, StateOf(next));
+}
+
+void MainFunPropControl::CreateFsm() {
+    DestoryExistFsm();
+    fsm = GameFrameEntry::GetModule<FsmManager>()->CreateFsm<MainFunPropControl>(
+        EnumName(propType), this,
+        {New<NormalBtnState>(), New<NormalBtnGrayState>(), New<VideoBtnState>(), New<VideoBtnGrayState>(), New<ForceGuideState>()});
+    const bool has = curHaveNum() > 0;
+    fsm->Start(StateOf(isUsing ? (has ? ItemState::NormalBtnGray : ItemState::VideoBtnGray) : (has ? ItemState::NormalBtn : ItemState::VideoBtn)));
+}
+
+void MainFunPropControl::DestoryExistFsm() {
+    auto* machines = GameFrameEntry::HaveModule<FsmManager>();
+    if (auto* running = std::exchange(fsm, nullptr).Get(); running && machines) machines->DestroyFsm(running);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,189 @@
+#include "games/watersort/controllers/props/MainFunPropItem.h"
+
+#include "engine/canvas/Canvas.h"
+#include "games/watersort/board/CupStickControl.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/services/TaskControl.h"
+#include "games/watersort/data/services/TitleControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+
+constexpr const char* atlas = "MainFunUI";
+
+void Show(SceneObject* object, bool show) {
+    if (object) object->SetActive(show);
+}
+void SetText(Text* text, const std::string& shown) {
+    if (text) text->SetText(shown);
+}
+
+BgSkinControl& Background() { return NewSkinUIControl::I().bgSkinControl; }
+
+}  // namespace
+
+// --- binding ---
+
+void MainFunPropItem::InitializeComponent() {
+    BaseItem::InitializeComponent();
+    if (objTipGuide) {
+        Canvas* canvas = objTipGuide->Get<Canvas>();
+        if (!canvas) canvas = objTipGuide->Add<Canvas>();
+        canvas->overrideSorting = true;
+        canvas->SetSorting("UIWindow", 500);
+    }
+    RefreshBtnSprites();
+}
+
+void MainFunPropItem::RefreshBtnSprites() {
+    constexpr int stickBackground = 12;
+    const bool sticks = Background().curResId() == stickBackground || CupStickControl::Instance().isInModel;
+    for (Button* button : {btnDirecUseItem.Get(), DirecUseItemGray.Get(), static_cast<Button*>(btnItemAD.Get()), ADItemGray.Get(), btnForceGuide.Get()})
+        if (button) AtlasExtension::SetSpriteNew(button->Owner()->Get<Image>(), sticks ? "anniu_5" : "anniu_4", atlas);
+}
+
+void MainFunPropItem::SetData(MainFunPropControl* control) {
+    propControl = control;
+    control->mainFunPropItem = this;
+    if (btnItemAD) btnItemAD->ResetVideoBtnData(control->videoID);
+    control->CreateFsm();
+    RefreshIcons();
+    RefreshADNumShow();
+    SetGrayLook(control->isNeedGray);
+    BindButtons();
+    RefreshTipGuideSkin();
+    Background().AddRefreshSkinAction(Bind<&MainFunPropItem::RefreshTipGuideSkin>(this));
+}
+
+void MainFunPropItem::RefreshIcons() {
+    for (Image* icon : {imgIcon01.Get(), imgIcon02.Get(), imgIcon03.Get(), imgIcon04.Get(), imgIcon05.Get()})
+        AtlasExtension::SetSpriteNew(icon, propControl->iconName, propControl->iconAtlasName, true);
+    SetText(texTipGuide.Get(), propControl->GetGuideStr());
+}
+
+void MainFunPropItem::RefreshADNumShow() {
+    const int added = propControl->addNumByAD;
+    const bool tube = propControl->propType == ItemType::AddCup, faucet = propControl->propType == ItemType::AddTap;
+    for (Text* number : {texItemADNum.Get(), texItemADNumGray.Get()}) {
+        if (!number) continue;
+        number->Owner()->SetActive(!tube && (added > 0 || !faucet));
+        if (added > 0) number->SetText(ExtesionMethod::GetAddSignStr(added));
+    }
+    if (added <= 0 && !tube)
+        for (SceneObject* sign : {texAddSign.Get(), texAddSignGray.Get()}) Show(sign, faucet);
+    for (Image* icon : {imgIcon03.Get(), imgIcon04.Get()})
+        if (icon) icon->Owner()->SetAnchoredPosition({0, tube ? 0.f : 16.f});
+}
+
+void MainFunPropItem::SetGrayLook(bool gray) {
+    const float light = gray ? 0.5f : 1;
+    for (Button* button : {DirecUseItemGray.Get(), ADItemGray.Get()}) {
+        if (!button) continue;
+        for (Graphic* part : button->Owner()->GetAllBelow<Graphic>(true)) part->SetColor({light, light, light, 1});
+        if (auto* image = button->Owner()->Get<Image>()) image->touchable = gray;
+    }
+}
+
+void MainFunPropItem::RefreshTipGuideSkin() {
+    Color textColour = Color::White();
+    AtlasExtension::SetSpriteNew(imgTipGuideBg.Get(), Background().GetTipGuideBg(textColour), atlas);
+    AtlasExtension::SetSpriteNew(imgTipGuideArrow.Get(), Background().GetTipGuideArrow(), atlas);
+    if (texTipGuide) texTipGuide->SetColor(textColour);
+}
+
+// --- what it shows ---
+
+void MainFunPropItem::RefreshCurItemState(ItemState state) {
+    RefreshItemNumShow();
+    if (!propControl || state == propControl->curItemState) return;
+    propControl->curItemState = state;
+    Show(btnDirecUseItem.Object(), state == ItemState::NormalBtn);
+    Show(DirecUseItemGray.Object(), state == ItemState::NormalBtnGray);
+    Show(objADItem.Get(), state == ItemState::VideoBtn);
+    Show(ADItemGray.Object(), state == ItemState::VideoBtnGray);
+    Show(btnForceGuide.Object(), state == ItemState::ForceGuide);
+}
+
+void MainFunPropItem::RefreshItemNumShow() {
+    if (!propControl) return;
+    for (Text* number : {texItemNum.Get(), texItemNumGray.Get()}) SetText(number, ExtesionMethod::IntToString(propControl->curHaveNum()));
+}
+
+void MainFunPropItem::SetMask(bool on) {
+    if (imgMask) imgMask->touchable = on;
+}
+
+void MainFunPropItem::RefreshTipGuideAima() {
+    if (!objTipGuide) return;
+    if (!propControl->isShowTipGuide) {
+        tipGuideTween.Stop();
+        return Show(objTipGuide.Get(), false);
+    }
+    if (tipGuideTween.Alive()) return;
+    Show(objTipGuide.Get(), true);
+    objTipGuide->SetAnchoredPosition({0, -10});
+    tipGuideTween = MoveAnchoredAxisTo(objTipGuide.Get(), Axis::Y, -30, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
+}
+
+// --- taps ---
+
+void MainFunPropItem::BindButtons() {
+    const auto bind = [](Button* button, Delegate<> action) {
+        if (!button) return;
+        button->ClearClicks();
+        UIExtension::AddClick(button, std::move(action));
+    };
+    bind(btnDirecUseItem.Get(), Bind<&MainFunPropItem::OnUseClick>(this));
+    bind(btnForceGuide.Get(), Bind<&MainFunPropItem::OnForceGuideClick>(this));
+    bind(DirecUseItemGray.Get(), Bind<&MainFunPropItem::OnGrayClick>(this));
+    bind(ADItemGray.Get(), Bind<&MainFunPropItem::OnGrayClick>(this));
+    if (!btnItemAD) return;
+    btnItemAD->RemoveVideoBtnListeners();
+    btnItemAD->AddVideoBtnEvent({this, [](bool starts) {
+        if (starts) AudioCtrl::PlayAudio(SoundId::Click);
+    }});
+    btnItemAD->AddVideoPlayCallBack(Bind<&MainFunPropItem::OnVideoPlayed>(this));
+}
+
+void MainFunPropItem::OnUseClick() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    propControl->Use(1, true);
+}
+
+void MainFunPropItem::OnForceGuideClick() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    propControl->UseDirect(1, true);
+}
+
+void MainFunPropItem::OnGrayClick() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    if (const std::string tip = propControl->GetGrayTipStr(); !tip.empty()) UtilityHelper::ShowTips(tip);
+}
+
+void MainFunPropItem::OnVideoPlayed(bool watched) {
+    if (!watched) return;
+    TaskControl::I().SetVideoPlayTimes(TaskControl::I().VideoPlayTimes() + 1);
+    TitleControl::I().SetVideoPlayNum(TitleControl::I().VideoPlayNum() + 1);
+    propControl->UseItemByAD();
+}
+
+// --- end ---
+
+void MainFunPropItem::Recycle() {
+    Background().RemoveRefreshSkinAction(Bind<&MainFunPropItem::RefreshTipGuideSkin>(this));
+    tipGuideTween.Stop();
+    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+}
+
+void MainFunPropItem::Dispose() {
+    Background().RemoveRefreshSkinAction(Bind<&MainFunPropItem::RefreshTipGuideSkin>(this));
+    BaseItem::Dispose();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

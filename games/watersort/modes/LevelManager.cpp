@@ -1,0 +1,37 @@
+#include "games/watersort/modes/LevelManager.h"
+
+#include "framework/tools/CLog.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/SaveRecords.h"
+#include "games/watersort/modes/LevelControl.h"
+
+namespace DrombPuzzle {
+
+void LevelManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    if (LevelSaveData old; !json.empty() && FromJson(json, old) && old.CurLevelIndex > 0) {
+        CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("UpdateDataCallBack:{0}:{1}", old.CurLevelIndex, old.CurMaxLevelIndex));
+        data = {};
+        data.curleveIndex = old.CurLevelIndex;
+        data.curMaxLevelIndex = old.CurMaxLevelIndex;
+        data.coinNum = old.coinNum;
+        data.savePortCoin = old.curSavePortCoinNum;
+        data.isFirstEnterGame = old.isFirstEnterGame;
+        data.isOncePassLv = old.curLevelIsFirstCom;
+    }
+    Repair();
+}
+
+void LevelManager::Repair() {
+    data.curleveIndex = std::max(data.curleveIndex, 1);
+    data.curMaxLevelIndex = std::max(data.curMaxLevelIndex, data.curleveIndex);
+    if (data.coinNum == 0) data.coinNum = ConfigMgr::Instance().settingConfig.initCoinNum;
+}
+
+void LevelManager::OnSave() {
+    data.curMaxLevelIndex = std::max(data.curMaxLevelIndex, data.curleveIndex);
+    if (LevelControl* levels = LevelControl::TryGet()) levels->SaveRestartNumRecode();
+    RecordManager::OnSave();
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,83 @@
+#include "games/watersort/modes/NormalLevelControl.h"
+
+#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/ActivityLevelFactory.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelRules.h"
+
+namespace DrombPuzzle {
+
+void NormalLevelControl::OnInit() {
+    haveRecord = false;
+    CLog::Log(Format("haveRecord:{0}", haveRecord));
+    ReadLevels(ProcessControl::I().curLevelConfigType());
+    levelModelType = LevelModelType::NormalModel;
+    CLog::Log("普通关卡模式使用：" + LevelControl::GetLevelConfigABPath(ProcessControl::I().curLevelConfigType()));
+    isInModelState = false;
+}
+
+// --- which level ---
+
+const LevelConfig* NormalLevelControl::GetModelLevelConfig() {
+    CLog::Log(ToText(LevelControl::I().CurLevelIndex()));
+    return GetRealLvConfig(LevelControl::I().CurLevelIndex());
+}
+
+int NormalLevelControl::GetLevelReportIndex() { return LevelControl::I().CurLevelIndex(); }
+
+bool NormalLevelControl::IsMaskLevel() const {
+    constexpr int covered = 3;
+    const LevelConfig* row = LevelControl::I().curLevelConfig;
+    return row && row->Difficult == covered;
+}
+
+const LevelConfig* NormalLevelControl::GetRealLvConfig(int levelIndex) const {
+    const int row = CycleRow(levelIndex, static_cast<int>(dicLevel().Count()), ConfigMgr::Instance().settingConfig.cirStartLevel);
+    CLog::Log(Format("当前真实关卡：{0}", row));
+    return GetCurLevelConfig(row);
+}
+
+const LevelConfig* NormalLevelControl::GetCurLevelConfig(int id) const {
+    const LevelTable& levels = dicLevel();
+    const int count = static_cast<int>(levels.Count());
+    const LevelConfig* row = levels.Find(id);
+    if (!row) {
+        CLog::Error("默认关卡表中不存在关卡配置:Error-" + ToText(id));
+        row = levels.Find(count);
+    }
+    return NearestPlayable(levels, row ? row->id : id);
+}
+
+void NormalLevelControl::OnLevelDataMixed() {
+    curCirMixParam = CycleNumber(LevelControl::I().CurLevelIndex(), static_cast<int>(dicLevel().Count()),
+                                 ConfigMgr::Instance().settingConfig.cirStartLevel);
+}
+
+// --- entering and leaving ---
+
+void NormalLevelControl::EnterModel() {
+    if (haveRecord) MainFunUICtrl::Instance().revoItemControl->cupStepRecoder = stepRecords;
+    LevelModelControl::EnterModel();
+}
+
+void NormalLevelControl::OnModelLevelStart() { ActivityLevelFactory::Instance().StartActivityLevel(); }
+
+void NormalLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {
+    haveRecord = false;
+    LevelModelControl::ExitModel(backHome, isPassLevelBack);
+    LevelControl::I().StopTimeLevelCount();
+}
+
+void NormalLevelControl::RecordCurLevelData() {
+    MainFunUICtrl& screen = MainFunUICtrl::Instance();
+    if (!isInModelState || !screen.cupAreaRect) return;  // nothing is on the screen that could be kept
+    levelDataStr = CupCtrl::Instance().itemControl.GetCurCupStrA();
+    stepRecords = screen.revoItemControl->cupStepRecoder;
+    haveRecord = true;
+}
+
+}  // namespace DrombPuzzle
