@@ -121,11 +121,11 @@ void ZephSDKManager::InitSDK() {
 }
 
 void ZephSDKManager::InitZephSDK() {
-    AddSdkMonoComponent<AdsManager>();
-    AddSdkMonoComponent<ReportManager>();
-    AddSdkMonoComponent<AppInfoManager>();
-    AddSdkMonoComponent<AppUserManager>();
-    AddSdkMonoComponent<SDKToolManager>();
+    AdsManager::Instance();
+    ReportManager::Instance();
+    AppInfoManager::Instance();
+    AppUserManager::Instance();
+    SDKToolManager::Instance();
     RECEIVE_BY_NAME(onBackPressedCallback);
     Receive("onBackPressedCallbackIOS", Bind<&ZephSDKManager::onBackPressedCallback>(this));
     RECEIVE_BY_NAME(showUnityGame);

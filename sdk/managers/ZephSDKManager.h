@@ -103,13 +103,9 @@ template <class T>
 class SdkManager : public Component {
 public:
     static T& Instance() {
-        if (!instance) ZephSDKManager::Instance().AddSdkMonoComponent<T>();
+        if (!instance) instance = ZephSDKManager::Instance().AddSdkMonoComponent<T>();
         return *instance;
     }
-    static T* TryGet() { return instance.Get(); }
-
-protected:
-    SdkManager() { instance = static_cast<T*>(this); }
 
 private:
     static inline Ref<T> instance;
