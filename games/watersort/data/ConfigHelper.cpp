@@ -1,5 +1,6 @@
 #include "games/watersort/data/ConfigHelper.h"
 
+#include "framework/tools/CLog.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -23,14 +24,10 @@ const Row* First(const OrderedMap<int, Row>& table, Fits&& fits) {
 
 /// Whether the player can get something of that type yet: of props only those that are unlocked.
 bool IsOpen(int itemType) {
-    const MainFunUICtrl& level = MainFunUICtrl::Instance();
-    switch (static_cast<ItemType>(itemType)) {
-        case ItemType::Revoca: return level.revoItemControl.IsUnlock();
-        case ItemType::AddTap: return level.tapItemControl.IsUnlock();
-        case ItemType::TipItem: return level.tipItemControl.IsUnlock();
-        case ItemType::AddCup: return level.addCupItemControl.IsUnlock();
-        default: return true;
-    }
+    const auto type = static_cast<ItemType>(itemType);
+    if (type < ItemType::Revoca || type > ItemType::AddCup) return true;
+    const MainFunPropControl* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type);
+    return prop && prop->IsUnlock();
 }
 
 Color ColourOf(int colourId, std::string WaterColorConfig::*column) {

@@ -3,8 +3,8 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
 #include "games/watersort/data/services/RankControl.h"
-#include "games/watersort/modes/EndgameLevelContrl.h"
 #include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
 
@@ -25,8 +25,9 @@ std::string LangConfigHelper::NoWayTip() {
     constexpr int againstTheClock = 1;
     const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
     if (endless.isInModelState())
-        return LangText(endless.CurEndlessType() == againstTheClock ? "EndlessTip_NoWayAutoReset" : "EndlessNoWayTip");
-    return LangText(EndgameLevelContrl::I().isInModelState ? "NoWay_EndgameModel" : "NoWayTip");
+        return LangText(endless.curEndlessType() == againstTheClock ? "EndlessTip_NoWayAutoReset" : "EndlessNoWayTip");
+    const bool endgame = LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndgameLevel;
+    return LangText(endgame ? "NoWay_EndgameModel" : "NoWayTip");
 }
 
 std::string LangConfigHelper::GetMonthLang(int month, bool force) {
