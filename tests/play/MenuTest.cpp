@@ -1,8 +1,9 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/GlobalData.h"
+#include "framework/data/lang/LangModule.h"
 #include "tests/play/PlayDriver.h"
 
-using GameFramework::GlobalData;
+using namespace GameFramework;
 
 namespace {
 
@@ -19,6 +20,22 @@ TEST(Menu, FitsItsScreens) {
             EXPECT_TRUE(app.PointOf(*app.Find(game))) << game << " on " << name;
         EXPECT_EQ(app.Errors(), "");
     }
+}
+
+TEST(Menu, SpeaksChinese) {
+    PlayDriver app;
+    ASSERT_TRUE(app.WaitFor("btn_setting"));
+    LangModule::LangTypeStatic = ELangType::ZH_CN;
+    Scenes::Load("SampleScene");
+    app.Wait(4);
+    EXPECT_TRUE(app.Shot("menu-chinese"));
+    EXPECT_EQ(app.TextOf("Parking/Title"), "挪车出库");
+    ASSERT_TRUE(app.Tap("btn_setting"));
+    app.Wait(0.5f);
+    EXPECT_TRUE(app.Shot("settings-chinese"));
+    EXPECT_EQ(app.TextOf("Head"), "设  置");
+    EXPECT_EQ(app.Errors(), "");
+    LangModule::ResetStatics();
 }
 
 TEST(Menu, SettingsAreKept) {
