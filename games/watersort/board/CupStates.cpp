@@ -13,8 +13,6 @@
 namespace DrombPuzzle {
 namespace {
 
-constexpr float LongestMove = 1;  // seconds; a tube that isn't there by then is put there
-
 CupItemControl& Cups() { return CupCtrl::Instance().itemControl; }
 
 template <class... A>
@@ -45,7 +43,7 @@ private:
         MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
     }
 
-    void Step(float) override {
+    void Step() override {
         if (cupItemCtrl->cupItemData.operateWaterNum > 0) return ChangeStateTo(CupState::WaitReceive);
         CheckTapMark();
         if (PlayHint()) return;
@@ -163,7 +161,7 @@ private:
         cupItemCtrl->SetCupAnchoredPosition(cupItemCtrl->CurUpPos());
         ChangeStateTo(CupState::WaitPush);
     }
-    void Step(float) override { CheckTapMark(); }
+    void Step() override { CheckTapMark(); }
     void Leave(bool) override { tween.Stop(); }
 
     Tween tween;
@@ -181,7 +179,7 @@ private:
             if (!Cups().isCheckDrag) ChangeStateTo(CupState::CupDown);
         });
     }
-    void Step(float) override {
+    void Step() override {
         CupItemCtrl& cup = *cupItemCtrl;
         cup.SetCupAnchoredPosition(cup.CurUpPos());
         if (cup.isResetCup) {
@@ -216,7 +214,7 @@ private:
             ChangeStateTo(CupState::CupIdel);
         }));
     }
-    void Step(float) override { CheckTapMark(); }
+    void Step() override { CheckTapMark(); }
     void Leave(bool) override { tween.Stop(); }
 
     Tween tween;
@@ -224,27 +222,9 @@ private:
 
 // --- pouring ---
 
-/// On its way to the target or back.
-class CupMoveState : public CupStateBase {
-protected:
-    using CupStateBase::CupStateBase;
-    void Begin() { elapsed = 0; }
-    /// True on arrival.
-    bool Move(float realSeconds) {
-        if (Clock::I().timeScale > 0) elapsed += realSeconds;
-        PushWaterStrategyBase& strategy = *cupItemCtrl->pushWaterStrategy;
-        if (elapsed < LongestMove) return strategy.CupMoveToTarget();
-        strategy.ForceCupToTarget();
-        return true;
-    }
-
-private:
-    float elapsed = 0;
-};
-
-class CupParePushWaterState final : public CupMoveState {
+class CupParePushWaterState final : public CupStateBase {
 public:
-    explicit CupParePushWaterState(CupItemCtrl* cup) : CupMoveState(cup, CupState::ParePushWater) {}
+    explicit CupParePushWaterState(CupItemCtrl* cup) : CupStateBase(cup, CupState::ParePushWater) {}
 
 private:
     void Enter() override {
@@ -253,14 +233,13 @@ private:
         Sync();
         OnClick();
         cup.pushWaterStrategy->ParePushWater();
-        Begin();
         if (cup.toCupItemCtrl)
             Note("管子{0}准备从{1}向管子{2}开始倒水", cup.cupItemData.index, cup.cupItemData.curPushDir, cup.toCupItemCtrl->cupItemData.index);
     }
-    void Step(float realSeconds) override {
+    void Step() override {
         if (!cupItemCtrl->toCupItemCtrl) return ChangeStateTo(CupState::PushOver);
         cupItemCtrl->pushWaterStrategy->UpdatePushPos(true);
-        if (Move(realSeconds)) ChangeStateTo(CupState::PushWater);
+        if (cupItemCtrl->pushWaterStrategy->CupMoveToTarget()) ChangeStateTo(CupState::PushWater);
     }
 };
 
@@ -278,7 +257,7 @@ private:
         cup.toCupItemCtrl->startReceiveSwift = true;
         cup.m_cupItem->SetMidLineShow(true);
     }
-    void Step(float) override {
+    void Step() override {
         PushWaterStrategyBase& strategy = *cupItemCtrl->pushWaterStrategy;
         if (strategy.CurPushWaterType() == PushWaterType::NormalPush) CheckTapMark();
         if (!cupItemCtrl->toCupItemCtrl) return ChangeStateTo(CupState::PushOver);
@@ -294,9 +273,9 @@ private:
     }
 };
 
-class CupPushOverState final : public CupMoveState {
+class CupPushOverState final : public CupStateBase {
 public:
-    explicit CupPushOverState(CupItemCtrl* cup) : CupMoveState(cup, CupState::PushOver) {}
+    explicit CupPushOverState(CupItemCtrl* cup) : CupStateBase(cup, CupState::PushOver) {}
 
 private:
     bool IsNormal() const { return cupItemCtrl->pushWaterStrategy->CurPushWaterType() == PushWaterType::NormalPush; }
@@ -306,13 +285,12 @@ private:
         cupItemCtrl->SetPushWaterPar(false);
         OnClick();
         cupItemCtrl->pushWaterStrategy->ParePushOver();
-        Begin();
     }
-    void Step(float realSeconds) override {
+    void Step() override {
         if (IsNormal()) CheckTapMark();
         PushWaterStrategyBase& strategy = *cupItemCtrl->pushWaterStrategy;
         strategy.CupMoveTargetPos = cupItemCtrl->cupRotResetPos;
-        if (!Move(realSeconds)) return;
+        if (!strategy.CupMoveToTarget()) return;
         strategy.PushOver();
         ChangeStateTo(CupState::CupIdel);
     }
@@ -339,7 +317,7 @@ private:
         OnClick([this] { TakeSelected(cupItemCtrl.Get()); });
         cupItemCtrl->pushWaterStrategy->PareReceiveWater();
     }
-    void Step(float) override {
+    void Step() override {
         CheckTapMark();
         if (cupItemCtrl->cupItemData.operateWaterNum > 0 && cupItemCtrl->startReceiveSwift)
             ChangeStateTo(CupState::ReceiveWater);
@@ -369,7 +347,7 @@ private:
         Note("播放倒水音效!!!OnEnter");
         cup.PlayReceiveWaterAudio(false);
     }
-    void Step(float) override {
+    void Step() override {
         CupItemCtrl& cup = *cupItemCtrl;
         CheckTapMark();
         // one source is done and the next one still on its way: its layers wait for it
@@ -421,8 +399,8 @@ const std::type_info& CupIdelStateType() { return typeid(CupIdelState); }
 
 // --- what all states share ---
 
-void CupStateBase::OnUpdate(CupFsm*, float, float realElapseSeconds) {
-    if (cupItemCtrl && cupItemCtrl->m_cupItem && cupItemCtrl->isCanUpdate()) Step(realElapseSeconds);
+void CupStateBase::OnUpdate(CupFsm*, float, float) {
+    if (cupItemCtrl && cupItemCtrl->m_cupItem && cupItemCtrl->isCanUpdate()) Step();
 }
 
 void CupStateBase::ChangeStateTo(CupState next) {

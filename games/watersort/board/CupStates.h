@@ -12,14 +12,14 @@ public:
 
     void OnInit(CupFsm* fsm) final { cupStateOwner = fsm; }
     void OnEnter(CupFsm*) final { Enter(); }
-    void OnUpdate(CupFsm*, float elapseSeconds, float realElapseSeconds) final;
+    void OnUpdate(CupFsm*, float, float) final;
     void OnLeave(CupFsm*, bool isShutdown) final { Leave(isShutdown); }
     /// Nothing for the current state and for `None`.
     void ChangeStateTo(CupState next);
 
 protected:
     virtual void Enter() = 0;
-    virtual void Step(float /*realSeconds*/) {}
+    virtual void Step() {}
     /// `isEnd`: the machine ends, no other state follows.
     virtual void Leave(bool /*isEnd*/) {}
 

@@ -73,7 +73,7 @@ void PushWaterStrategyBase::ParePushWater() {
     target.m_cupItem->AddSortingOrder(order - 1);
     cup.m_cupItem->SetMidLineSortOrder(order - 2);
     SetPushPivot();
-    CalSpByT(target.cupAnchoredPosition() + RowOffset(target), board.cupMoveToCupT / CurRealSpRatio(), board.cubeRotInitAngle);
+    CalSpByT(board.cupMoveToCupT, board.cubeRotInitAngle);
     if (ItemUseGuideUICtrl::Instance().isGuideAniming) return;
 
     MainFunUICtrl::Instance().revoItemControl->RecodeCupStep(cup.cupItemData.index, target.cupItemData.index, count, ParePushColorID,
@@ -85,31 +85,24 @@ Vec2 PushWaterStrategyBase::RowOffset(const CupItemCtrl& target) const {
     return {0, target.cupItemData.parentRectY - m_cupItemCtrl->cupItemData.parentRectY};
 }
 
-void PushWaterStrategyBase::CalSpByT(Vec2 target, float seconds, float angle) {
-    CupMoveTargetPos = target;
-    targetAngle = angle;
-    const float distance = Distance(m_cupItemCtrl->cupAnchoredPosition(), target);
-    moveSpeed = distance / seconds;
-    rotPerUnit = distance > 0 ? std::abs(angle - m_cupItemCtrl->GetCupLocalEulerAnglesZ()) / distance : 0;
+void PushWaterStrategyBase::CalSpByT(float seconds, float angle) {
+    constexpr float Longest = 1;
+    moveStart = m_cupItemCtrl->cupAnchoredPosition();
+    startTilt = m_cupItemCtrl->GetCupLocalEulerAnglesZ();
+    endTilt = angle;
+    moveTime = 0;
+    moveSeconds = std::min(seconds / CurRealSpRatio(), Longest);
 }
 
 bool PushWaterStrategyBase::CupMoveToTarget() {
     CupItemCtrl& cup = *m_cupItemCtrl;
-    const Vec2 from = cup.cupAnchoredPosition();
-    const float left = Distance(from, CupMoveTargetPos), step = Clock::I().delta * moveSpeed;
-    if (left - step <= 0.01f) {
-        ForceCupToTarget();
-        return true;
-    }
-    cup.SetCupAnchoredPosition(from + (CupMoveTargetPos - from) * (step / left));
-    if (step > 0 && pushWaterType == PushWaterType::NormalPush)
-        cup.CupAddlocalEulerAngles({0, 0, rotPerUnit * step * static_cast<float>(cup.cupItemData.curPushDir)});
-    return false;
-}
-
-void PushWaterStrategyBase::ForceCupToTarget() {
-    m_cupItemCtrl->SetCupAnchoredPosition(CupMoveTargetPos);
-    m_cupItemCtrl->SetCupLocalEulerAng({0, 0, targetAngle * static_cast<float>(m_cupItemCtrl->cupItemData.curPushDir)});
+    moveTime += Clock::I().delta;
+    const bool arrived = moveTime >= moveSeconds;
+    const float part = arrived ? 1 : EaseAt(Ease::InOutSine, moveTime / moveSeconds);
+    cup.SetCupAnchoredPosition(Lerp(moveStart, CupMoveTargetPos, part));
+    if (cup.cupItemData.curPushDir != PushDir::None)
+        cup.SetCupLocalEulerAng({0, 0, Lerp(startTilt, endTilt, part) * static_cast<float>(cup.cupItemData.curPushDir)});
+    return arrived;
 }
 
 void PushWaterStrategyBase::UpdatePushPos(bool toRest) {
@@ -126,9 +119,7 @@ void PushWaterStrategyBase::ParePushOver() {
     CupItemCtrl& cup = *m_cupItemCtrl;
     if (CupItemCtrl* target = std::exchange(cup.toCupItemCtrl, nullptr).Get()) target->RemovePushCupItem(&cup);
     cup.ResetCupPivotPos();
-    CalSpByT(cup.cupRotResetPos, CupCtrl::Instance().cupResetPosT / CurRealSpRatio(), 0);
-    // turned the other way, the tilt goes back
-    cup.cupItemData.curPushDir = static_cast<PushDir>(-static_cast<int>(cup.cupItemData.curPushDir));
+    CalSpByT(CupCtrl::Instance().cupResetPosT, 0);
 }
 
 void PushWaterStrategyBase::PushOver() {

@@ -26,11 +26,10 @@ public:
     // --- source ---
     /// The board's selection becomes the target. The pour is recorded here, before it is seen.
     virtual void ParePushWater();
-    /// A frame's worth of the current move; true on arrival.
-    bool CupMoveToTarget();
     /// Follows the target: `toRest` while approaching its place, else where it is now.
     void UpdatePushPos(bool toRest);
-    void ForceCupToTarget();
+    /// Goes on with the current move, to `CupMoveTargetPos`; true on arrival.
+    bool CupMoveToTarget();
     /// Drains a frame's worth; false once the pour is over.
     virtual bool Pushing() = 0;
     void ParePushOver();
@@ -49,7 +48,8 @@ protected:
 
     /// Turns the source towards the target.
     virtual void SetPushPivot() = 0;
-    void CalSpByT(Vec2 target, float seconds, float angle);
+    /// Begins a move from where the source is, ending at that tilt.
+    void CalSpByT(float seconds, float angle);
     float CurRealSpRatio() const;
     /// Part of a layer that flows in this frame.
     float FrameFlow() const;
@@ -61,9 +61,9 @@ private:
     Vec2 RowOffset(const CupItemCtrl& target) const;
 
     const PushWaterType pushWaterType;
-    float moveSpeed = 0;
-    float rotPerUnit = 0;   // tilt for each unit of the move
-    float targetAngle = 0;  // at its end
+    Vec2 moveStart;
+    float startTilt = 0, endTilt = 0;
+    float moveTime = 0, moveSeconds = 0;
 };
 
 /// Tilts the source over the target and pours its top run.
