@@ -1,5 +1,6 @@
 #include "engine/app/Engine.h"
 
+#include "engine/anim/ClipPlayer.h"
 #include "engine/app/Window.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Controls.h"
@@ -32,7 +33,7 @@ void RegisterEngineClasses(ClassRegistry& registry) {
     AddAll<Canvas, PointerReceiver, Image, RawImage, Text, Particles, Mask, RectClip, AlphaGroup>(registry);
     AddAll<Button, Toggle, ToggleGroup, Slider, ScrollView, InputField, Dropdown>(registry);
     AddAll<RowLayout, GridLayout, LayoutWish, FitContent, KeepAspect>(registry);
-    AddAll<Camera, MeshRenderer, SoundSource>(registry);
+    AddAll<Camera, MeshRenderer, SoundSource, ClipPlayer, ClipStates>(registry);
 }
 
 bool StartEngine(const EngineOptions& options) {

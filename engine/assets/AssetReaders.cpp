@@ -1,5 +1,6 @@
 #include "engine/assets/AssetReaders.h"
 
+#include "engine/anim/AnimationClip.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Bytes.h"
 #include "engine/assets/TemplateReader.h"
@@ -129,6 +130,7 @@ Asset* ReadAsset(AssetKind kind, const std::string& path, std::string bytes) {
         case AssetKind::Font: return ReadFont(std::move(bytes));
         case AssetKind::Material: return ReadMaterial(std::move(bytes));
         case AssetKind::Mesh: return ReadMesh(std::move(bytes));
+        case AssetKind::Clip: return AnimationClip::FromJson(bytes);
         case AssetKind::Scene: return nullptr;  // built, not loaded
     }
     throw std::runtime_error("\"" + path + "\" is of an unknown kind");

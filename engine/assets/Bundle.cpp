@@ -104,7 +104,7 @@ bool Serves(AssetKind kind, const std::type_info& type) {
     for (const Pair& pair : {Pair{AssetKind::Text, "TextAsset"}, Pair{AssetKind::Texture, "Texture"}, Pair{AssetKind::Texture, "Sprite"},
                              Pair{AssetKind::Atlas, "Atlas"}, Pair{AssetKind::Atlas, "Sprite"}, Pair{AssetKind::Template, "Template"},
                              Pair{AssetKind::Sound, "SoundClip"}, Pair{AssetKind::Font, "Font"}, Pair{AssetKind::Material, "Material"},
-                             Pair{AssetKind::Mesh, "Mesh"}})
+                             Pair{AssetKind::Mesh, "Mesh"}, Pair{AssetKind::Clip, "AnimationClip"}})
         if (pair.kind == kind && pair.type == wanted) return true;
     return false;
 }

@@ -12,7 +12,7 @@ class ByteReader;
 // A bundle file: a mark, the length of the directory, the directory (the bundle's name, then an entry for each asset),
 // and the data. Numbers are little-endian. The pack tool writes it, `Bundle` reads it.
 
-enum class AssetKind : uint8_t { Text, Texture, Atlas, Template, Scene, Sound, Font, Material, Mesh };
+enum class AssetKind : uint8_t { Text, Texture, Atlas, Template, Scene, Sound, Font, Material, Mesh, Clip };
 
 struct BundleEntry {
     std::string path;  // lower case

@@ -31,7 +31,7 @@ struct FileKind {
 constexpr FileKind fileKinds[] = {
     {".jpg.svg", ".jpg", AssetKind::Texture},  // for code that asks for it by that ending
     {".wav.json", ".wav", AssetKind::Sound},    {".mat.json", ".mat", AssetKind::Material}, {".otf.json", ".otf", AssetKind::Font},
-    {".obj", ".mesh", AssetKind::Mesh},         {".svg", ".png", AssetKind::Texture},       {".png", ".png", AssetKind::Texture},
+    {".anim.json", ".anim", AssetKind::Clip},   {".obj", ".mesh", AssetKind::Mesh},         {".svg", ".png", AssetKind::Texture},       {".png", ".png", AssetKind::Texture},
     {".xml", ".prefab", AssetKind::Template},
 };
 

@@ -1,0 +1,79 @@
+#pragma once
+#include <deque>
+
+#include "engine/anim/AnimationClip.h"
+#include "engine/base/Delegate.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// Plays clips on its object, one at a time.
+class ClipPlayer : public Component {
+public:
+    std::vector<Ref<AnimationClip>> clips;  // by name; the first is the default one
+    bool playsAtOnce = true;                // the default clip, whenever it is switched on
+    bool unscaled = false;
+    float speed = 1;
+    FIELDS(clips, playsAtOnce, unscaled, speed)
+
+    /// From the beginning; what is queued is dropped. False when there is no such clip.
+    bool Play(std::string_view name = {});
+    /// After what plays now; at once when nothing does.
+    bool PlayQueued(std::string_view name);
+    /// Leaves everything as it stands.
+    void Stop();
+    bool Playing(std::string_view name = {}) const;
+    /// Seconds; 0 for a clip that isn't there.
+    float Length(std::string_view name = {}) const;
+    /// Shows the clip as it is at that second, without playing it.
+    void Sample(std::string_view name, float seconds);
+    /// A clip has run to its end; with its name.
+    Event<std::string> ended;
+
+    void OnEnabled() override;
+    void OnDisabled() override { Stop(); }
+    void OnUpdate() override;
+
+private:
+    AnimationClip* Find(std::string_view name) const;
+    Ref<AnimationClip> playing;
+    std::deque<Ref<AnimationClip>> queued;
+    float time = 0;
+};
+
+/// Chooses the clip to play by flags and numbers that the game sets.
+class ClipStates : public Component {
+public:
+    struct Condition {
+        std::string name;
+        enum class Test : int { IsOn, IsOff, Above, Below } test = Test::IsOn;
+        float number = 0;
+    };
+    struct Change {
+        std::string from, to;               // "" from: any state
+        std::vector<Condition> conditions;  // all must hold
+        bool atEnd = false;                 // only once the clip has run to its end
+    };
+    std::vector<std::string> states;  // each named like its clip; the first is where it begins
+    std::vector<Change> changes;      // the first that fits is taken
+    FIELDS(states)
+
+    void SetFlag(const std::string& name, bool on = true) { numbers[name] = on; }
+    /// On until a change has used it.
+    void Trigger(const std::string& name);
+    void SetNumber(const std::string& name, float number) { numbers[name] = number; }
+    float Number(const std::string& name) const;
+    const std::string& State() const { return state; }
+    void SetState(const std::string& name);
+
+    void OnEnabled() override;
+    void OnUpdate() override;
+
+private:
+    bool Holds(const Condition& condition) const;
+    OrderedMap<std::string, float> numbers;
+    std::vector<std::string> triggers;
+    std::string state;
+};
+
+}  // namespace engine
