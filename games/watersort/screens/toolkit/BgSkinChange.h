@@ -1,12 +1,16 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/canvas/Image.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// Shows the variant of its picture or text that fits a light or dark background.
 class BgSkinChange : public Component {
 public:
-    void ChangeSkin() {}
+    bool isChangeSp = false, isChangeCol = false;
+    Ref<Sprite> spInDark, spInSoft;
+    Color colInDark, colInSoft;
+    FIELDS(isChangeSp, isChangeCol, spInDark, spInSoft, colInDark, colInSoft)
+    void ChangeSkin();
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

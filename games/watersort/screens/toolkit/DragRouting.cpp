@@ -1,0 +1,13 @@
+#include "games/watersort/screens/toolkit/DragRouting.h"
+
+#include "engine/canvas/Canvas.h"
+
+namespace DrombPuzzle {
+
+float CanvasUnits(const SceneObject* object, float pixels) {
+    Canvas* canvas = Canvas::Of(object);
+    const float scale = canvas ? canvas->Root()->PixelScale() : 1;
+    return scale > 0 ? pixels / scale : pixels;
+}
+
+}  // namespace DrombPuzzle
