@@ -1,4 +1,5 @@
 #include "engine/canvas/Controls.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 
@@ -97,12 +98,14 @@ void InputField::OnSelect(PointerEvent&) {
     selected = true;
     selectedAt = Clock::I().unscaledTime;
     caret = ToCodePoints(value).size();
+    Device::ShowKeyboard(true);
     Show();
 }
 
 void InputField::OnDeselect(PointerEvent&) {
     if (!selected) return;
     selected = false;
+    Device::ShowKeyboard(false);
     Show();
     ended(value);
 }

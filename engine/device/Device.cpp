@@ -89,6 +89,10 @@ void Device::SetSleepAllowed(bool allowed) {
     if (HasDisplay()) allowed ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 }
 
+void Device::ShowKeyboard(bool shown) {
+    if (HasDisplay()) shown ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
 std::string Device::Model() {
     std::ifstream file("/sys/devices/virtual/dmi/id/product_name");
     std::string name;
