@@ -3,10 +3,16 @@
 #include "framework/core/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
+#include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/modes/ModeControls.h"
 #include "sdk/managers/AppInfoManager.h"
 
 namespace DrombPuzzle {
+
+namespace {
+constexpr const char *windows = "DrombPuzzle.UI.MainMenu", *achievements = "AchievementUI", *ranking = "RankList_insertUI";
+}
 
 void ProcessControl::InitChannelData() {
     constexpr int onlyProcess = 2001;  // every channel plays it
@@ -106,6 +112,21 @@ int ProcessControl::GetSkinUnlockParam(int skinId) const {
 }
 int ProcessControl::GetItemRawIndex(const ItemConfig* row) const {
     return Column(row, ItemRawIndex(), {&ItemConfig::rawIndex01, &ItemConfig::rawIndex02});
+}
+
+// --- the page beside the home screen ---
+
+void ProcessControl::ShowHomeMenuLeftLabelUI(SceneObject* parent, Object* holder) {
+    const CurProcessData& on = curProcessData;
+    const bool trophies = (on.isOpenTrophyChall || on.isOpenTrophyChall_N) && TrophyLevelCtrl::I().IsAlreadyUnlock();
+    if (on.isOpenArchieve || on.isOpenOnTimelevel || trophies)
+        GameFramework::UIModule::I().Open(windows, achievements, Args::Of(parent, holder, false));
+    else
+        GameFramework::UIModule::I().Open(windows, ranking, Args::Of(parent, holder));
+}
+
+void ProcessControl::CloseHomeMenuLeftLabelUI() {
+    for (const char* page : {achievements, ranking}) GameFramework::UIModule::I().CloseForName(page);
 }
 
 }  // namespace DrombPuzzle
