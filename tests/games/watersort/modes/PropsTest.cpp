@@ -1,0 +1,127 @@
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "tests/games/watersort/board/BoardFixture.h"
+
+namespace DrombPuzzle {
+namespace {
+
+class PropsTest : public BoardFixture {
+protected:
+    MainFunUICtrl& Screen() { return MainFunUICtrl::Instance(); }
+    RevoItemControl& Undo() { return *Screen().revoItemControl; }
+    TipItemControl& Hint() { return *Screen().tipItemControl; }
+};
+
+TEST_F(PropsTest, UndoTakesBackWhatWasPoured) {
+    Load({{1, 2, 2}, {2}, {}});
+    level.greatStepNum = 9;
+    LevelControl::I().InitStepData();
+    const Tubes start = Record();
+    Tap(0), Tap(1);
+    Run(4);
+    ASSERT_EQ(Record(), (Tubes{{1}, {2, 2, 2}, {}}));
+    EXPECT_EQ(LevelControl::I().curStep, 8);
+
+    Undo().SetCurHaveNum(2);
+    Undo().Use(1, true);
+    Run(0.5f);
+    EXPECT_EQ(Record(), start);
+    EXPECT_EQ(Undo().curHaveNum(), 1);
+    EXPECT_EQ(LevelControl::I().curStep, 9);
+    EXPECT_FALSE(Undo().isStartUse);
+    ExpectViewsMatch();
+}
+
+// Steps come out of saved boards, too.
+TEST_F(PropsTest, AStepThatDoesNotFitChangesNothingAndCostsNothing) {
+    const Tubes start{{1, 2}, {2, 2}, {}};
+    for (const char* text : {"", "1_2", "9_1_1_2_0_4_0", "0_-1_1_2_0_4_0", "0_0_1_2_0_4_0", "0_1_3_2_0_4_0", "0_1_1_7_0_4_0", "0_1_x_2_0_4_0"}) {
+        Load(start);
+        Undo().SetCurHaveNum(3);
+        Undo().cupStepRecoder = {text};
+        Undo().Use(1, true);
+        EXPECT_EQ(Record(), start) << text;
+        EXPECT_EQ(Undo().curHaveNum(), 3) << text;
+        EXPECT_TRUE(Undo().IsCanClickItem()) << text;
+        ExpectViewsMatch();
+    }
+}
+
+TEST_F(PropsTest, StepsFollowATubeThatWasPutInBeforeThem) {
+    Undo().cupStepRecoder = {"0_2_1_1_0_4_0", "2_0_1_1_0_4_0", "3_1_1_1_0_4"};
+    Undo().StepCorrect(1, 1);
+    EXPECT_EQ(Undo().cupStepRecoder, (std::vector<std::string>{"0_2_1_1_0_4_0", "3_0_1_1_0_4_0", "4_1_1_1_0_4"}));
+}
+
+TEST_F(PropsTest, TheHintPoursByItselfAndIsPaidOnce) {
+    Load({{1, 2, 1, 2}, {2, 1, 2, 1}, {}, {}});
+    Hint().SetCurHaveNum(2);
+    Hint().Use(1, true);
+    EXPECT_FALSE(Hint().IsCanClickItem());
+    Run(5);
+    EXPECT_EQ(Hint().curHaveNum(), 1);
+    EXPECT_EQ(Undo().cupStepRecoder.size(), 1u);
+    EXPECT_TRUE(Hint().IsCanClickItem());
+    ExpectViewsMatch();
+}
+
+TEST_F(PropsTest, AHintForABoardThatIsGoneIsForgotten) {
+    Load({{1, 2, 1, 2}, {2, 1, 2, 1}, {}, {}});
+    Hint().SetCurHaveNum(2);
+    Hint().Use(1, true);
+    Screen().ItemUseOver();  // as a restart or the next level does
+    Load({{3, 3}, {3, 3}, {}});
+    Run(3);
+    EXPECT_EQ(Record(), (Tubes{{3, 3}, {3, 3}, {}}));
+    EXPECT_TRUE(Undo().cupStepRecoder.empty());
+    EXPECT_TRUE(Hint().IsCanClickItem());
+}
+
+TEST_F(PropsTest, WithoutAWayOutTheHintTakesAPourBack) {
+    Load({{1, 2, 1}, {2, 1, 2, 2}, {3}, {3, 3, 3, 4}});  // one 4 alone: it can never be sorted
+    Undo().cupStepRecoder = {"0_2_1_3_0_4_0"};
+    Hint().SetCurHaveNum(2);
+    Hint().Use(1, true);
+    Run(1);
+    EXPECT_EQ(Record()[0], (Tube{1, 2, 1, 3}));
+    EXPECT_TRUE(Record()[2].empty());
+    EXPECT_EQ(Hint().curHaveNum(), 1);
+    EXPECT_TRUE(Undo().cupStepRecoder.empty());
+}
+
+TEST_F(PropsTest, AReshuffleLosesNoLayer) {
+    const Tubes start{{1, 2, 3, 1}, {2, 3, 1, 2}, {3, 1, 2, 3}, {}};
+    Load(start);
+    Screen().rearrItemControl->SetCurHaveNum(1);
+    Screen().rearrItemControl->Use(1, true);
+    Run(3);
+    std::map<int, int> layers;
+    for (const Tube& tube : Record())
+        for (const int colour : tube) ++layers[colour];
+    EXPECT_EQ(layers, (std::map<int, int>{{1, 4}, {2, 4}, {3, 4}}));
+    EXPECT_TRUE(Screen().rearrItemControl->IsCanClickItem());
+    ExpectViewsMatch();
+}
+
+TEST_F(PropsTest, UnlockingBringsAFewAlongOnce) {
+    ItemConfig row;
+    row.ItemID = 1;
+    row.ItemType = static_cast<int>(ItemType::Revoca);
+    row.InitItemNum = 5;
+    row.UnlockLv = 3;
+    ConfigMgr::Instance().dicItem.Put(1, row);
+    MainFunUICtrl::Drop();
+    LevelControl& levels = LevelControl::I();
+    levels.SetCurLevelIndex(2);
+    EXPECT_FALSE(Undo().IsUnlock());
+    levels.SetCurLevelIndex(3);
+    Undo().CheckUnlockItem();
+    EXPECT_TRUE(Undo().IsUnlock());
+    EXPECT_EQ(Undo().curHaveNum(), 5);
+    Undo().SetCurHaveNum(1);
+    Undo().CheckUnlockItem();
+    EXPECT_EQ(Undo().curHaveNum(), 1);
+    ConfigMgr::Instance().dicItem.Clear();
+}
+
+}  // namespace
+}  // namespace DrombPuzzle
