@@ -15,14 +15,4 @@ void ADManager::UpdateDataCallBack(const std::string& json) {
     AdControl::I().lastSpT = static_cast<float>(data.lastShowCupInsertADT) / 1000;
 }
 
-void RegisterSaveRecords(ClassRegistry& registry) {
-    const std::string game = GameFramework::ModelRegister("DrombPuzzle");
-    registry.Add<ADManager>({game});
-    registry.Add<HomeLevelDataManager>({game});
-    registry.Add<PropManager>({game});
-    registry.Add<RaceManager>({game});
-    registry.Add<SkinManager>({game});
-    registry.Add<SkinUIManager>({game});
-}
-
 }  // namespace DrombPuzzle

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/ClassRegistry.h"
 #include "framework/data/DataManagerBase.h"
 
 namespace DrombPuzzle {
@@ -112,8 +111,5 @@ class SkinUIManager : public OldRecordManager<SkinUIData> {
 public:
     const std::optional<SkinUIData>& skinUIData() const { return record; }
 };
-
-/// Adds the managers above to the game's registry.
-void RegisterSaveRecords(ClassRegistry& registry);
 
 }  // namespace DrombPuzzle
