@@ -112,26 +112,7 @@ Routine CupCtrl::CheckLevelCom() {
         co_await RealSeconds(0.5);
     }
     co_await Until([] { return Clock::I().timeScale > 0; });  // an ad or a pause may lie over the level
-    ShowResult();
-}
-
-void CupCtrl::ShowResult() {
-    using Mode = LevelModelConst::LevelModelType;
-    static const std::map<Mode, const char*> screens{
-        {Mode::NormalModel, "GameSettleUI"},
-        {Mode::OnlineTimeLevel, "GameSettleUI"},
-        {Mode::TrophyChallLevel, "GameSettleUI"},
-        {Mode::StickLevel, "GameSettleUI"},
-        {Mode::PlaxpuzzleLevel, "GameSettleUI"},
-        {Mode::DairlyChallLevel, "GameSettle_DairlyModeUI"},
-        {Mode::EveryChallLevel, "GameSettle_DairlyModeUI"},
-        {Mode::NewYearLevel, "NewYearLvGameSucUI"},
-        {Mode::ValentineLevel, "ValentineGameSucUI"},
-        {Mode::EndgameLevel, "Endgame_GameSettleUI"},
-        {Mode::LipstickLevel, "GameSettle_LipstickUI"},
-    };
-    if (const auto screen = screens.find(LevelControl::I().CurLevelModelType()); screen != screens.end())
-        UtilityHelper::UIModule().Open("DrombPuzzle.UI.MainMenu", screen->second);
+    LevelControl::I().ShowResult();
 }
 
 }  // namespace DrombPuzzle

@@ -65,7 +65,6 @@ public:
 
 private:
     void ReadTuning();
-    void ShowResult();
 
     RoutineHandle checkComRoutine;
 };

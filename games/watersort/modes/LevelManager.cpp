@@ -29,9 +29,10 @@ void LevelManager::Repair() {
 }
 
 void LevelManager::OnSave() {
-    data.curMaxLevelIndex = std::max(data.curMaxLevelIndex, data.curleveIndex);
     if (LevelControl* levels = LevelControl::TryGet()) levels->SaveRestartNumRecode();
-    RecordManager::OnSave();
+    LevelData saved = data;  // on the screen the newest level may still be on its way up
+    saved.curMaxLevelIndex = std::max(saved.curMaxLevelIndex, saved.curleveIndex);
+    SaveLocalData(ToJson(saved));
 }
 
 }  // namespace DrombPuzzle

@@ -17,6 +17,7 @@ public:
     void EnterModel() override {}
     void ExitModel(bool, bool) override {}
     void SaveCurLevelCups() {}
+    void AddLevelGap() {}
     void AddStepRecord(int /*steps*/) {}
     void CheckModelUnlock(int /*steps*/) {}
 };

@@ -15,6 +15,7 @@ public:
     void EnterModel() override {}
     bool IsAlreadyUnlock() const { return false; }
     void CheckModelUnlock() {}
+    void ComOneLevel() {}
 };
 
 /// Both endless modes until they come.
