@@ -1,5 +1,7 @@
 #include "games/watersort/data/RegisterData.h"
 
+#include "engine/base/ClassRegistry.h"
+#include "engine/text/Font.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/data/services/AdjustToolMono.h"
 
