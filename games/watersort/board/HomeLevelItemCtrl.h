@@ -1,9 +1,6 @@
 #pragma once
 #include "framework/core/FsmManager.h"
-
-namespace engine {
-class SceneObject;
-}
+#include "games/watersort/screens/toolkit/UScrollRect.h"
 
 namespace DrombPuzzle {
 
@@ -19,6 +16,8 @@ public:
     std::function<void()> onClick;  // none while the level is locked
 
     virtual SceneObject* RectTrans() const = 0;
+    /// Where the mark of a first try lands.
+    virtual SceneObject* OncePassFlagRect() const { return nullptr; }
     virtual void RefreshShow(LevelShowState state) = 0;
     virtual void RefreshSelectState() = 0;
     virtual void RefreshShowIndex(int levelIndex) = 0;
@@ -30,19 +29,20 @@ public:
 
 /// One level on the path: which one it shows, and whether that is locked, open or done. It follows the player's progress
 /// by itself.
-class HomeLevelItemCtrl : public Object {
+class HomeLevelItemCtrl : public Object, public IUScrollRectItem {
 public:
     explicit HomeLevelItemCtrl(IHomeLevelItem* view) : view(view) {}
 
     Ref<SceneObject> imgKeyRect;
 
     /// Shows another level; `CreateFsm` then settles its state.
-    void RefreshShowIndex(int levelIndex);
+    void RefreshShowIndex(int levelIndex) override;
     void CreateFsm();
-    int ShowIndex() const { return showIndex; }
+    int ShowIndex() const override { return showIndex; }
     LevelShowState ShowState() const { return showState; }
     bool IsSelect() const { return isSelect; }
-    SceneObject* RectTrans() const { return view ? view->RectTrans() : nullptr; }
+    SceneObject* RectTrans() const override { return view ? view->RectTrans() : nullptr; }
+    SceneObject* OncePassFlagRect() const { return view ? view->OncePassFlagRect() : nullptr; }
     void ShowOnceFlg(bool show);
     /// The level has just been reached.
     void PlayUnlockEffect();

@@ -1,7 +1,20 @@
 #pragma once
+#include "engine/base/Maths.h"
 #include "games/watersort/controllers/bases/SingleClass.h"
+#include "games/watersort/data/NormalTimeHelper.h"
+
+namespace engine {
+class SceneObject;
+}
 
 namespace DrombPuzzle {
+
+class HomeLevelItemCtrl;
+class UScrollRect;
+struct ChildItem;
+namespace UI::MainMenu {
+class HomeMenuUI;
+}
 
 /// What waits to be shown on the home screen; the lowest comes first.
 enum class PopUIType : int {
@@ -15,13 +28,78 @@ enum class PopUIType : int {
 
 enum class PageType : int { SkinPage = 1, HomePage = 2, TrophyPage = 3, RankPage = 4 };
 
+/// What the home screen shows and does: the queue of its popups, the path of levels, and the way into the next one.
+/// The queue outlives the screen: what a level announces waits until the player is home.
 class HomeMenuUICtrl : public SingleClass<HomeMenuUICtrl> {
 public:
-    int curSelectLevelIndex = 0;      // the level that the start button plays
-    bool onceFlgAnimIsCom = true;     // the mark of a first try has landed on its level
-    float homeItemH = 280;            // of a level on the path
+    HomeMenuUICtrl();
 
-    void AddInPopUI(PopUIType) {}
+    // --- popups, one at a time; each asks for the next one when it closes ---
+    std::vector<PopUIType> popUITypes;
+    void AddInPopUI(PopUIType type);
+    void ShowPopUI();
+
+    // --- the screen ---
+    UI::MainMenu::HomeMenuUI* homeMenuUI() const;
+    void OnInit();
+    void CloseUIBefore();
+    bool isPassLevelBack = false;  // the player comes back from a level that was won or skipped
+    PageType directOpenPage = PageType::HomePage;
+    bool tempClick = false;        // a page change is under way
+    NormalTimeHelper uiShowTime{TimeType::SecTimeCount, 2};
+
+    // --- pages that are windows of their own, each opened once in the life of the home screen ---
+    void OpenSkinUI(SceneObject* page, Object* carousel);
+    void OpenHomeMenuLeftUI(SceneObject* page, Object* carousel);
+    /// Year and month -1: the current ones.
+    void OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward);
+
+    // --- the path ---
+    float homeItemH = 280;         // of a level on the path
+    float perHomeItemSpace = 476;  // from one to the next
+    Color lockColor = Color::Hex(0x5F6174);
+    int topShowLevelNum = 0;       // levels to be seen beyond the newest
+    int curSelectLevelIndex = 0;   // the level that the start button plays
+    int curShowIndex = 0;          // as high as the water stands
+    bool onceFlgAnimIsCom = true;  // the mark of a first try has landed on its level
+    bool levelUpAnimCom = true;    // the way up to a new level is done
+    bool isShowLevelPro = false;   // the path runs by itself
+    float waveUpT = 0, onceComFlagScaleUT = 0, onceComFlagScaleDT = 0, onceComFlagSV = 0, onceComFlagMoveT = 0;
+    float sliderMoveDisRatio = 1, inertiaSliderSensitivity = 1, scrollSlideInMoveP = 2;  // how the path follows a finger
+    void UpdateSlideParam();
+    Ref<UScrollRect> homeLevelItemScroll;
+    Ref<SceneObject> levelItemContent;
+    Vec3 coinIconPos, coinStartPosInGS;  // where coins fly to, and from where on the result screen
+
+    /// Hangs the levels in, one a frame; `over` is called with the last. `onSlide` gets the lowest and the highest level in
+    /// view whenever the path has moved.
+    Routine LoadHomeLevelItems(std::function<void()> over, std::function<void(const ChildItem&, const ChildItem&)> onSlide);
+    /// False when the path can't run now; then `done` isn't called.
+    bool ShowLevelPro(int levelIndex, float speed, std::function<void()> done);
+    float GetShowLevelPos(int levelIndex, float contentHeight) const;
+    int curShowMaxLevelIndex() const;
+    HomeLevelItemCtrl* GetHomeLevelItemCtrlByIndex(int levelIndex) const;
+    void UpdateCurShowLevel();
+    void AfterWaveUpAnim();
+    void AfterOnceFlgMoveCom();
+
+    /// Plays the selected level.
+    void StartGame();
+
+protected:
+    void OnDestroyed() override { RecycleItems(); }
+
+private:
+    /// False for what has no window.
+    bool OpenPopUI(PopUIType type);
+    void ShowEarlyPopUI();
+    void OnHomeLevelItemLoaded(SceneObject* object, const std::function<void()>& over);
+    void AfterUpOver();
+    void RecycleItems();
+
+    std::vector<Ref<HomeLevelItemCtrl>> homeLevelItems;
+    int needLoadHomeItemNum = 0, loadMinLevelIndex = 1;
+    bool isOpenSkinUI = false, isOpenLeftUI = false, isOpenTrophyInsertUI = false;
 };
 
 /// The home screen of the stick mode, which is never in use.

@@ -1,0 +1,274 @@
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
+
+#include "games/watersort/controllers/GameSettleUICtrl.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/ModeControls.h"
+#include "games/watersort/screens/home/HomeLevelItem.h"
+#include "games/watersort/screens/home/HomeMenuUI.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+
+namespace DrombPuzzle {
+
+using UI::MainMenu::HomeLevelItem;
+using UI::MainMenu::HomeMenuUI;
+
+HomeMenuUICtrl::HomeMenuUICtrl() {
+    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+    const auto seconds = [](int milliseconds) { return static_cast<float>(milliseconds) / 1000; };
+    topShowLevelNum = settings.TopShowLevelNum;
+    waveUpT = seconds(settings.CupWaterUpT);
+    onceComFlagScaleUT = seconds(settings.FlagShowScaleUT);
+    onceComFlagScaleDT = seconds(settings.FlagShowScaleDT);
+    onceComFlagMoveT = seconds(settings.FlagMoveT);
+    const auto part = [](int percent) { return static_cast<float>(percent) / 100; };
+    onceComFlagSV = part(settings.FlagShowSV);
+    sliderMoveDisRatio = part(settings.sliderMoveDisRatio);
+    inertiaSliderSensitivity = part(settings.inertiaSliderSensitivity);
+    scrollSlideInMoveP = part(settings.scrollSlideInMoveP);
+}
+
+HomeMenuUI* HomeMenuUICtrl::homeMenuUI() const { return GameFramework::UIModule::I().GetUI<HomeMenuUI>(); }
+
+// --- popups ---
+
+namespace {
+
+struct PopUI {
+    PopUIType type;
+    const char* window;
+    Value argument = {};
+};
+
+const PopUI popUIs[] = {
+    {PopUIType::NTreasureOpenBoxUI, "OpenNTreasurePopUI"},
+    {PopUIType::WheelEvDayReward, "WheelRewardUI"},
+    {PopUIType::DiamondPlaxpuzzleUnlockUI, "DiamondPlaxpuzzleUnlockUI"},
+    {PopUIType::EvDayReward, "EvDayRewardUI"},
+    {PopUIType::FirstPassFlagUI, "FirstPassLevelUI"},
+    {PopUIType::UnlockDairlyModel, "DairlyModelUnlockPopUI"},
+    {PopUIType::EndgameLevelSelectUI, "EndgameSelectUI"},
+    {PopUIType::TrophyChallUI, "TrophyChallUI"},
+    {PopUIType::EndgameLevelUnlockPopUI, "EndgameLevelUnlockPopUI"},
+    {PopUIType::StickLevelUnlockPopUI, "StickModelUnlockPopUI"},
+    {PopUIType::RaceStartUI, "RaceStartUI"},
+    {PopUIType::ChampionshipStartUI, "RaceStartUI"},
+    {PopUIType::RaceSucUI, "RaceCompleSucUI"},
+    {PopUIType::ChampionshipSucUI, "RaceCompleSucUI"},
+    {PopUIType::RaceFailUI, "RaceCompleFailUI"},
+    {PopUIType::ChampionshipFailUI, "RaceCompleFailUI"},
+    {PopUIType::GetTreaseKeyUI, "TreasureTipUI", 0},
+    {PopUIType::LoseKeyUI, "TreasureTipUI", 1},
+    {PopUIType::GetTreaseBoxUI, "TreasureTipUI", 2},
+    {PopUIType::GetGiftUI, "GiftGetUI", 0},
+    {PopUIType::DairlyLevelUI, "EveryChallLevelUI"},
+    {PopUIType::ValentineNoticeUI, "ValentineNoticeUI"},
+    {PopUIType::NewYearNoticeUI, "NewYearNoticeUI"},
+    {PopUIType::NewYearActivityUI, "NewYearActivityUI"},
+    {PopUIType::ValentineActivityUI, "ValentineActivityUI"},
+    {PopUIType::EndlessLevelUnlockUI, "EndLessUnlockPopUI"},
+    {PopUIType::EndlessEndUI, "EndLessEndUI"},
+    {PopUIType::SpecialGiftUI, "SpecialGiftUI"},
+    {PopUIType::NTreasureFindBoxUI, "NTreasureBoxFindUI"},
+    {PopUIType::NEveryChallUnlockPopUI, "EveryChallUnlockPopUI"},
+    {PopUIType::EnterH5UnlockPopUI, "EnterH5UnlockPopUI"},
+    {PopUIType::TrophyChallUnlockPopUI, "TrophyChallUnlockPopUI"},
+    {PopUIType::OnlineLevelStartUI, "OnlineLevelUI", false},
+    {PopUIType::OnlineLevelPuzzleUI, "OnlineLevelPuzzleUI"},
+};
+
+}  // namespace
+
+void HomeMenuUICtrl::AddInPopUI(PopUIType type) {
+    if (std::find(popUITypes.begin(), popUITypes.end(), type) == popUITypes.end()) popUITypes.push_back(type);
+}
+
+bool HomeMenuUICtrl::OpenPopUI(PopUIType type) {
+    const auto* pop = std::find_if(std::begin(popUIs), std::end(popUIs), [type](const PopUI& row) { return row.type == type; });
+    if (pop == std::end(popUIs) || !HasWindow(pop->window)) return false;
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("ShowPopUI:{0}", type));
+    return OpenWindow(pop->window, pop->argument.IsNull() ? Args() : Args{pop->argument});
+}
+
+void HomeMenuUICtrl::ShowPopUI() {
+    HomeMenuUI* home = homeMenuUI();
+    if (!home) return;
+    std::sort(popUITypes.begin(), popUITypes.end());
+    bool opened = false;
+    while (!opened && !popUITypes.empty()) {
+        const PopUIType type = popUITypes.front();
+        popUITypes.erase(popUITypes.begin());
+        opened = OpenPopUI(type);
+    }
+    home->SetImgFillMask(opened);
+}
+
+/// A reward comes before anything else on the screen; the rest waits until the path stands.
+void HomeMenuUICtrl::ShowEarlyPopUI() {
+    for (PopUIType type : {PopUIType::EvDayReward, PopUIType::WheelEvDayReward, PopUIType::GetGiftUI}) {
+        if (std::erase(popUITypes, type) == 0 || !OpenPopUI(type)) continue;
+        if (HomeMenuUI* home = homeMenuUI()) home->SetImgFillMask(true);
+        return;
+    }
+}
+
+// --- the screen's life ---
+
+void HomeMenuUICtrl::OnInit() {
+    LevelControl& level = LevelControl::I();
+    isShowLevelPro = isOpenSkinUI = isOpenLeftUI = isOpenTrophyInsertUI = tempClick = false;
+    levelUpAnimCom = true;
+    AdControl::I().HideBanner();
+    level.PlayBgAudio();
+    curSelectLevelIndex = curShowIndex = std::max(1, level.CurLevelIndex() - (isPassLevelBack ? 1 : 0));
+    TrophyLevelCtrl::I().CheckUnlock();
+    EndgameLevelContrl::I().CheckModelUnlock();
+    StickLevelControl::I().CheckModelUnlock();
+    if (directOpenPage == PageType::HomePage) ShowEarlyPopUI();
+}
+
+void HomeMenuUICtrl::CloseUIBefore() {
+    uiShowTime.RemoveTimeCount();
+    isShowLevelPro = false;
+    if (std::exchange(isOpenLeftUI, false)) ProcessControl::I().CloseHomeMenuLeftLabelUI();
+    if (std::exchange(isOpenSkinUI, false)) GameFramework::UIModule::I().CloseForName("NewSkinUI");
+    if (homeLevelItemScroll) homeLevelItemScroll->DisableScroll();
+    RecycleItems();
+    GameSettleUICtrl::Instance().isSkipLevel = false;  // the way up to the next level was the last to ask for it
+    LevelControl& level = LevelControl::I();
+    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
+}
+
+void HomeMenuUICtrl::StartGame() {
+    LevelControl& level = LevelControl::I();
+    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
+    if (!levelUpAnimCom && isPassLevelBack) curSelectLevelIndex = level.CurMaxLevelIndex();
+    level.SetCurLevelIndex(curSelectLevelIndex);
+    NormalLevelControl::I().EnterModel();
+}
+
+// --- pages ---
+
+void HomeMenuUICtrl::OpenSkinUI(SceneObject* page, Object* carousel) {
+    NewSkinUIControl::I().HideTaskFlag();
+    if (!std::exchange(isOpenSkinUI, true)) OpenWindow("NewSkinUI", Args::Of(page, carousel, false));
+}
+
+void HomeMenuUICtrl::OpenHomeMenuLeftUI(SceneObject* page, Object* carousel) {
+    if (!std::exchange(isOpenLeftUI, true)) ProcessControl::I().ShowHomeMenuLeftLabelUI(page, carousel);
+}
+
+void HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward) {
+    const CurProcessData& process = ProcessControl::I().curProcessData;
+    if (!TrophyLevelCtrl::I().IsAlreadyUnlock()) return;
+    if (process.isOpenTrophyChall && !std::exchange(isOpenTrophyInsertUI, true))
+        OpenWindow("TrophyChall_insertUI", Args::Of(page, year, month));
+    else if (process.isOpenTrophyChall_N)
+        OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, fromReward));
+}
+
+// --- the path ---
+
+int HomeMenuUICtrl::curShowMaxLevelIndex() const { return LevelControl::I().CurMaxLevelIndex() + topShowLevelNum; }
+
+float HomeMenuUICtrl::GetShowLevelPos(int levelIndex, float contentHeight) const {
+    constexpr float Below = 60;
+    const float lowest = homeItemH - contentHeight + Below;
+    return levelIndex > 1 ? lowest + perHomeItemSpace : lowest;
+}
+
+Routine HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over, std::function<void(const ChildItem&, const ChildItem&)> onSlide) {
+    LevelControl& level = LevelControl::I();
+    onceFlgAnimIsCom = !isPassLevelBack;
+    const float screen = level.UIScreenHeight(), content = levelItemContent->Size().y;
+    needLoadHomeItemNum = 2 * static_cast<int>(std::ceil(screen / perHomeItemSpace));
+    const int current = level.CurLevelIndex();
+    loadMinLevelIndex = current < 3 ? 1 : std::max(current - 4, 1);
+
+    UScrollRect& list = *homeLevelItemScroll;
+    list.SetShowContent(perHomeItemSpace, -screen - perHomeItemSpace);
+    list.InitData(needLoadHomeItemNum, curShowIndex, GetShowLevelPos(curShowIndex, content), 1, curShowMaxLevelIndex(), std::move(onSlide));
+    list.SetBoundComPos(0, homeItemH - content + 60);
+    for (int i = 0; i < needLoadHomeItemNum; ++i) {
+        if (i > 0) co_await EndOfFrame();
+        level.normalPool.Spawn("ui/MainMenu/items/homelevelItem",
+                               scope.Guard([this, over](SceneObject* object) { OnHomeLevelItemLoaded(object, over); }));
+    }
+}
+
+void HomeMenuUICtrl::OnHomeLevelItemLoaded(SceneObject* object, const std::function<void()>& over) {
+    if (!object) return;
+    const int place = static_cast<int>(homeLevelItems.size());
+    if (!homeLevelItemScroll || !levelItemContent || !homeMenuUI() || place >= needLoadHomeItemNum)
+        return LevelControl::I().normalPool.UnSpawn(object);
+    ExtesionMethod::NodeInitSetV(object, levelItemContent.Get());
+    HomeLevelItemCtrl* item = BindItem<HomeLevelItem>(object)->SetData(loadMinLevelIndex + place);
+    homeLevelItems.push_back(item);
+    homeLevelItemScroll->InitChildRect(item, place);
+    if (place + 1 < needLoadHomeItemNum) return;
+    homeLevelItemScroll->StartRun();
+    UpdateSlideParam();
+    over();
+}
+
+void HomeMenuUICtrl::UpdateSlideParam() {
+    if (!homeLevelItemScroll) return;
+    homeLevelItemScroll->moveDisRatio = sliderMoveDisRatio;
+    homeLevelItemScroll->inertiaSliderSensitivity = inertiaSliderSensitivity;
+    homeLevelItemScroll->scrollSlideInMoveP = scrollSlideInMoveP;
+}
+
+void HomeMenuUICtrl::RecycleItems() {
+    for (const Ref<HomeLevelItemCtrl>& item : std::exchange(homeLevelItems, {}))
+        if (item) item->Recycle();
+}
+
+HomeLevelItemCtrl* HomeMenuUICtrl::GetHomeLevelItemCtrlByIndex(int levelIndex) const {
+    for (const Ref<HomeLevelItemCtrl>& item : homeLevelItems)
+        if (item && item->ShowIndex() == levelIndex) return item.Get();
+    return nullptr;
+}
+
+bool HomeMenuUICtrl::ShowLevelPro(int levelIndex, float speed, std::function<void()> done) {
+    if (!homeLevelItemScroll || !levelItemContent) return false;
+    const bool hasEnd = static_cast<bool>(done);
+    if (!homeLevelItemScroll->SetStartGoto(levelIndex, GetShowLevelPos(levelIndex, levelItemContent->Size().y), speed, std::move(done)))
+        return false;
+    isShowLevelPro = hasEnd;
+    return true;
+}
+
+void HomeMenuUICtrl::UpdateCurShowLevel() {
+    const LevelControl& level = LevelControl::I();
+    const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
+    curShowIndex = level.CurMaxLevelIndex();
+    if (result.IsLevelUp() || result.isSkipLevel) curShowIndex = std::min(curShowIndex, level.CurLevelIndex());
+}
+
+// --- up to a new level ---
+
+void HomeMenuUICtrl::AfterWaveUpAnim() {
+    LevelControl& level = LevelControl::I();
+    const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
+    if (result.IsLevelUp() || result.isSkipLevel)
+        if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level.CurLevelIndex())) item->PlayUnlockEffect();
+    constexpr float Slowly = 500;
+    if (level.CurLevelIndex() < 3 || !ShowLevelPro(level.CurLevelIndex(), Slowly, scope.Guard([this] { AfterUpOver(); }))) AfterUpOver();
+}
+
+void HomeMenuUICtrl::AfterUpOver() {
+    if (HomeMenuUI* home = homeMenuUI()) home->RefreshImgSliderMask(false);
+    isShowLevelPro = false;
+    curSelectLevelIndex = LevelControl::I().CurLevelIndex();
+    levelUpAnimCom = true;
+}
+
+void HomeMenuUICtrl::AfterOnceFlgMoveCom() {
+    if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex())) item->ShowOnceFlg(true);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,101 @@
+#include "games/watersort/screens/home/HomeLevelItem.h"
+
+#include "framework/data/lang/LangModule.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+constexpr const char* Atlas = "HomeLevelItem";
+constexpr const char* DifficultySprite = "jyv_gkll_gknd";
+constexpr const char* BadgeSprite = "jyv_gkll_gk";
+}  // namespace
+
+void HomeLevelItem::InitializeComponent() {
+    UtilityHelper::ChangeFont(gameObject.Get());
+    AddClick(gameObject, &HomeLevelItem::OnNodeClick);
+    for (BgSkinChange* change : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(change);
+}
+
+HomeLevelItemCtrl* HomeLevelItem::SetData(int levelIndex) {
+    if (!itemCtrl) itemCtrl = New<HomeLevelItemCtrl>(this);
+    itemCtrl->RefreshShowIndex(levelIndex);
+    itemCtrl->CreateFsm();
+    ApplyBgSkin();
+    NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&HomeLevelItem::ApplyBgSkin>(this));
+    return itemCtrl.Get();
+}
+
+void HomeLevelItem::ApplyBgSkin() {
+    for (const Ref<BgSkinChange>& change : bgSkinChanges)
+        if (change) change->ChangeSkin();
+}
+
+void HomeLevelItem::RefreshShowIndex(int levelIndex) { txt_LevelNum->SetText(ExtesionMethod::IntToString(levelIndex)); }
+
+void HomeLevelItem::RefreshShow(LevelShowState state) {
+    RefreshSelectState();
+    imgLock->SetActive(state == LevelShowState::Lock);
+    const bool locked = state == LevelShowState::Lock;
+    const char* badge = locked ? "2" : state == LevelShowState::UnlockNoCom ? "3" : "1";
+    AtlasExtension::SetSpriteNew(Img_LevelBG.Get(), std::string(BadgeSprite) + badge, Atlas);
+    txt_LevelNum->SetColor(locked ? HomeMenuUICtrl::Instance().lockColor : Color());
+}
+
+void HomeLevelItem::RefreshSelectState() { objSelectFlag->SetActive(itemCtrl && itemCtrl->IsSelect()); }
+
+void HomeLevelItem::RefreshDiffFlag(DiffType type) {
+    const CurProcessData& process = ProcessControl::I().curProcessData;
+    if (type == DiffType::SuperDiff && process.isMergeDiffLvFlag) type = DiffType::Diff;
+    const bool shows = type != DiffType::None && (type != DiffType::Mask || process.isOpenWaterMask);
+    objDifficult->SetActive(shows);
+    const std::pair<const Outlet<SceneObject>&, bool> effects[] = {
+        {objDiffEff, type == DiffType::Diff},       {objSuperDiffEff, type == DiffType::SuperDiff},
+        {objMaskEff, type == DiffType::Mask},       {objMutliDiffEff, type == DiffType::MutliCups},
+        {objFifWaterEff, type == DiffType::FifWater || type == DiffType::Stick}};
+    for (const auto& [effect, on] : effects)
+        if (effect) effect->SetActive(shows && on);
+    if (!shows) return;
+
+    const std::pair<DiffType, const char*> labels[] = {
+        {DiffType::Diff, "Home_Diff01"},     {DiffType::SuperDiff, "Home_Diff02"}, {DiffType::Mask, "Home_Diff03"},
+        {DiffType::MutliCups, "Home_Diff04"}, {DiffType::FifWater, "Home_Diff05"},  {DiffType::Stick, "Home_Diff06"},
+        {DiffType::TimeLimt, "Home_Diff07"}};
+    for (const auto& [labelled, key] : labels)
+        if (labelled == type) txt_difficult->SetText(LangText(key));
+    AtlasExtension::SetSpriteNew(Img_DiffBg.Get(), DifficultySprite + std::to_string(static_cast<int>(type)), Atlas);
+}
+
+void HomeLevelItem::RefreshSpecialFlag(int) {}
+
+void HomeLevelItem::ShowOnceFlg(bool show) {
+    if (objOnceComEff) objOnceComEff->SetActive(show);
+}
+
+void HomeLevelItem::OnNodeClick() {
+    if (ProcessControl::I().curProcessData.isOpenSelectLevel && HomeMenuUICtrl::Instance().levelUpAnimCom && onClick) onClick();
+}
+
+void HomeLevelItem::LetGo() {
+    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeLevelItem::ApplyBgSkin>(this));
+    Destroy(std::exchange(itemCtrl, nullptr));
+    onClick = nullptr;
+}
+
+void HomeLevelItem::Recycle() {
+    LetGo();
+    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+}
+
+void HomeLevelItem::Dispose() {
+    LetGo();
+    BaseItem::Dispose();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

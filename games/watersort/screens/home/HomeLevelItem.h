@@ -1,0 +1,53 @@
+#pragma once
+#include "framework/ui/UI.h"
+#include "games/watersort/board/HomeLevelItemCtrl.h"
+#include "games/watersort/screens/toolkit/ActivieCtrlMono.h"
+#include "games/watersort/screens/toolkit/BgSkinChange.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// A level on the home screen's path. It shows what its controller says; a tap chooses the level.
+class HomeLevelItem : public BaseItem, public IHomeLevelItem {
+public:
+    void InitializeComponent() override;
+    void Dispose() override;
+    /// Shows a level, and keeps itself up to date from now on.
+    HomeLevelItemCtrl* SetData(int levelIndex);
+
+    SceneObject* RectTrans() const override { return gameObject.Get(); }
+    SceneObject* OncePassFlagRect() const override { return objOnceComFlg.Get(); }
+    void RefreshShow(LevelShowState state) override;
+    void RefreshSelectState() override;
+    void RefreshShowIndex(int levelIndex) override;
+    void RefreshDiffFlag(DiffType type) override;
+    void RefreshSpecialFlag(int levelIndex) override;
+    void ShowOnceFlg(bool show) override;
+    void Recycle() override;
+
+private:
+    void OnNodeClick();
+    void ApplyBgSkin();
+    void LetGo();
+
+    Outlet<Image> Img_LevelBG{this, "Img_LevelBG"};
+    Outlet<Text> txt_LevelNum{this, "txt_LevelNum"};
+    Outlet<ActivieCtrlMono> imgLock{this, "imgLock"};
+    Outlet<ActivieCtrlMono> objSelectFlag{this, "objSelectFlag"};
+    Outlet<SceneObject> objOnceComFlg{this, "objOnceComFlg"};
+    Outlet<SceneObject> objOnceComEff{this, "objOnceComEff"};
+
+    // how hard it is
+    Outlet<ActivieCtrlMono> objDifficult{this, "objDifficult"};
+    Outlet<Image> Img_DiffBg{this, "Img_DiffBg"};
+    Outlet<Text> txt_difficult{this, "txt_difficult"};
+    Outlet<SceneObject> objDiffEff{this, "objDiffEff"};
+    Outlet<SceneObject> objSuperDiffEff{this, "objSuperDiffEff"};
+    Outlet<SceneObject> objMaskEff{this, "objMaskEff"};
+    Outlet<SceneObject> objMutliDiffEff{this, "objMutliDiffEff"};
+    Outlet<SceneObject> objFifWaterEff{this, "objFifWaterEff"};
+
+    Ref<HomeLevelItemCtrl> itemCtrl;
+    std::vector<Ref<BgSkinChange>> bgSkinChanges;
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu
