@@ -33,7 +33,8 @@ Routine Pass(Later<Ref<T>> loading, AssetLoads::Done<T> done, Release release) {
 
 template <class T>
 void Begin(Later<Ref<T>> loading, AssetLoads::Done<T> done, Release release = [] {}) {
-    GameFrameEntry::GetModule<AssetbundleModule>()->scope.Start(Pass(std::move(loading), std::move(done), std::move(release)));
+    GameFrameEntry::GetModule<AssetbundleModule>()->scope.Start(
+        Pass(std::move(loading), std::move(done), std::move(release)));
 }
 
 }  // namespace
@@ -42,9 +43,11 @@ void AssetLoads::Template(const std::string& path, Done<SceneObject> done) {
     if (Asked(path, done)) return;
     CLog::AssetBundleLog("LoadPrefab" + path);
     GameFrameEntry::GetModule<ResourcesModule>()->LoadPrefab(path, [path, done](ResourcesInfo* info) {
-        SceneObject* copy = info ? info->Instantiate(std::string_view(path).substr(path.rfind('/') + 1), false) : nullptr;
+        SceneObject* copy =
+            info ? info->Instantiate(std::string_view(path).substr(path.rfind('/') + 1), false) : nullptr;
         done(copy, [path] {
-            if (auto* module = GameFrameEntry::HaveModule<ResourcesModule>()) module->UnloadUnusedBundle(path + ".prefab");
+            if (auto* module = GameFrameEntry::HaveModule<ResourcesModule>())
+                module->UnloadUnusedBundle(path + ".prefab");
         });
     });
 }
@@ -57,7 +60,9 @@ void AssetLoads::TemplateNow(const std::string& path, Done<SceneObject> done) {
 void AssetLoads::Atlas(const std::string& name, bool now, Done<engine::Atlas> done) {
     const std::string path = "UIAtlas/" + name + ".spriteatlas";
     if (Asked(path, done)) return;
-    const auto loaded = [name, done](ResourcesInfo* info) { done(info ? info->LoadAsset<engine::Atlas>(name) : nullptr, [] {}); };
+    const auto loaded = [name, done](ResourcesInfo* info) {
+        done(info ? info->LoadAsset<engine::Atlas>(name) : nullptr, [] {});
+    };
     if (now)
         ResLoadHelper::LoadAssetNow(path, loaded);
     else

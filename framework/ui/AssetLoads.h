@@ -14,8 +14,9 @@ namespace GameFramework {
 /// Lets go of something that was loaded; also of a load that is still under way.
 using Release = std::function<void()>;
 
-/// Loads for windows, effects and sounds, by whichever loader is switched on. Each answers once, in a later frame or inside
-/// the call; with null when there is no such asset. Whoever keeps what came calls the release when it is done with it.
+/// Loads for windows, effects and sounds, by whichever loader is switched on. Each answers once, in a later frame or
+/// inside the call; with null when there is no such asset. Whoever keeps what came calls the release when it is done
+/// with it.
 struct AssetLoads {
     template <class T>
     using Done = std::function<void(T*, Release)>;
@@ -33,7 +34,8 @@ struct AssetLoads {
     /// Any asset by its whole location, with the package loader only.
     template <class T>
     static void Packaged(const std::string& location, Done<T> done) {
-        Location(location, [done](Object* found, Release release) { done(dynamic_cast<T*>(found), std::move(release)); });
+        Location(location,
+                 [done](Object* found, Release release) { done(dynamic_cast<T*>(found), std::move(release)); });
     }
 
     /// What nobody holds any more goes.

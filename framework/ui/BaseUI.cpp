@@ -65,7 +65,8 @@ void BaseUI::addCanvas() {
     windowIndex = module.GetWindowNum() + 1;
     auto* canvas = gameObject->GetOrAdd<Canvas>();
     canvas->overrideSorting = true;
-    canvas->SetSorting("UIWindow", module.UIWindowCanvasSortingOrderBy300 ? (windowIndex - 1) * 200 + 100 : (windowIndex - 1) * 3 + 10);
+    canvas->SetSorting("UIWindow", module.UIWindowCanvasSortingOrderBy300 ? (windowIndex - 1) * 200 + 100
+                                                                          : (windowIndex - 1) * 3 + 10);
     gameObject->GetOrAdd<PointerReceiver>();
 }
 

@@ -5,13 +5,13 @@
 
 namespace GameFramework {
 
-/// A window. `UIModule::Show` makes it, loads its template "UI/<last part of the namespace>/<class>", binds it, refreshes
-/// it, plays its animation and sends "OpenUI" [window]. Closing runs the other way, down to "CloseUI" [window].
-/// Each opening is a new window; there is one of a class at a time.
+/// A window. `UIModule::Show` makes it, loads its template "UI/<last part of the namespace>/<class>", binds it,
+/// refreshes it, plays its animation and sends "OpenUI" [window]. Closing runs the other way, down to "CloseUI"
+/// [window]. Each opening is a new window; there is one of a class at a time.
 ///
 /// Hooks in the order in which they run, all after the template has come: `InitializeComponent`, `Initialize`,
-/// `SetVisible`, `InitializeSkin`, `Awake`, `Refresh`, the opening animation, `OpenLater`; then `CloseBefore`, the closing
-/// animation, `Dispose`. Overrides call the base version first.
+/// `SetVisible`, `InitializeSkin`, `Awake`, `Refresh`, the opening animation, `OpenLater`; then `CloseBefore`, the
+/// closing animation, `Dispose`. Overrides call the base version first.
 class BaseUI : public UIObject {
 public:
     // Set in the constructor

@@ -54,7 +54,10 @@ void ButtonScale::Scale(bool begins, Vec3 to, float seconds, std::function<void(
     const auto set = [this](Vec3 scale) {
         if (tweenTarget && tweenTarget->LocalScale() == written) tweenTarget->SetLocalScale(written = scale);
     };
-    Tween::To([this] { return written; }, set, to, seconds).SetEase(Ease::InOutQuad).Under(this).OnComplete(std::move(done));
+    Tween::To([this] { return written; }, set, to, seconds)
+        .SetEase(Ease::InOutQuad)
+        .Under(this)
+        .OnComplete(std::move(done));
 }
 
 }  // namespace GameFramework

@@ -5,7 +5,11 @@
 namespace GameFramework {
 
 /// Shrinks a button while it is pressed. With `IsRepeating`, each `OnHold` is a short pulse instead.
-class ButtonScale : public Component, public EnterHandler, public ExitHandler, public PressHandler, public ReleaseHandler {
+class ButtonScale : public Component,
+                    public EnterHandler,
+                    public ExitHandler,
+                    public PressHandler,
+                    public ReleaseHandler {
 public:
     Ref<SceneObject> tweenTarget;  // its own object where empty
     bool showHover = false;
@@ -30,8 +34,8 @@ private:
     void Scale(bool begins, Vec3 to, float seconds, std::function<void()> done = {});
 
     Vec3 baseScale;
-    // The last scale that this component set. A button may hide itself, by scale, in its own click: once another hand has
-    // changed the scale, the running press no longer touches it.
+    // The last scale that this component set. A button may hide itself, by scale, in its own click: once another hand
+    // has changed the scale, the running press no longer touches it.
     Vec3 written;
     bool isStarted = false, isPressed = false, holdReady = true;
 };

@@ -74,10 +74,12 @@ std::string TextOf(const ConfirmTips::Label& label) {
 }  // namespace
 
 void ConfirmTips::ShowConfirm(const std::string& content, Action onTrue, Action onFalse) {
-    ShowConfirm(content, std::move(onTrue), GameFrameWorkLangKey::True, GameFrameWorkLangKey::Fasle, std::move(onFalse));
+    ShowConfirm(content, std::move(onTrue), GameFrameWorkLangKey::True, GameFrameWorkLangKey::Fasle,
+                std::move(onFalse));
 }
 
-void ConfirmTips::ShowConfirm(const std::string& content, Action onTrue, const Label& trueLabel, const Label& falseLabel, Action onFalse) {
+void ConfirmTips::ShowConfirm(const std::string& content, Action onTrue, const Label& trueLabel,
+                              const Label& falseLabel, Action onFalse) {
     ConfirmView* dialog = View();
     if (!dialog) return;
     dialog->Ask(content, {{&dialog->btnTrue, TextOf(trueLabel)}, {&dialog->btnFalse, TextOf(falseLabel)}});

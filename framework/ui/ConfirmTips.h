@@ -19,7 +19,8 @@ public:
     using Label = std::variant<std::string, GameFrameWorkLangKey>;
 
     static void ShowConfirm(const std::string& content, Action onTrue, Action onFalse);
-    static void ShowConfirm(const std::string& content, Action onTrue, const Label& trueLabel, const Label& falseLabel, Action onFalse);
+    static void ShowConfirm(const std::string& content, Action onTrue, const Label& trueLabel, const Label& falseLabel,
+                            Action onFalse);
     static void ShowConfirm(const std::string& content, const Label& reconnectLabel, Action onReconnect);
     static void CloseConfirm();
 

@@ -7,7 +7,8 @@ namespace GameFramework {
 void EventListener::OnSelected(PointerEvent& event) {
     onUpdateSelect(event);
     if (!onMove) return;
-    for (const auto& [key, direction] : {std::pair(Key::Left, Vec2(-1, 0)), {Key::Right, {1, 0}}, {Key::Up, {0, 1}}, {Key::Down, {0, -1}}})
+    for (const auto& [key, direction] :
+         {std::pair(Key::Left, Vec2(-1, 0)), {Key::Right, {1, 0}}, {Key::Up, {0, 1}}, {Key::Down, {0, -1}}})
         if (Input::Pressed(key)) onMove(direction);
 }
 

@@ -7,8 +7,13 @@ namespace GameFramework {
 
 /// Hands the pointer events of its object to one action each. Added in code, through `Get`.
 class EventListener : public Component,
-                      public ClickHandler, public PressHandler, public ReleaseHandler, public EnterHandler, public ExitHandler,
-                      public SelectHandler, public SelectedHandler {
+                      public ClickHandler,
+                      public PressHandler,
+                      public ReleaseHandler,
+                      public EnterHandler,
+                      public ExitHandler,
+                      public SelectHandler,
+                      public SelectedHandler {
 public:
     Delegate<PointerEvent&> onClick, onDown, onEnter, onExit, onUp, onSelect;
     Delegate<PointerEvent&> onUpdateSelect;  // each frame while selected
@@ -29,7 +34,11 @@ public:
 
 /// The same for drags. Clicks that belong to a drag are swallowed.
 class DragEventListener : public Component,
-                          public DragBeginHandler, public DragHandler, public DragEndHandler, public DropHandler, public ClickHandler {
+                          public DragBeginHandler,
+                          public DragHandler,
+                          public DragEndHandler,
+                          public DropHandler,
+                          public ClickHandler {
 public:
     Delegate<PointerEvent&> onDrag, onBeginDrag, onEndDrag, onDrop, onClick;
     Value arg;  // the caller's
@@ -48,7 +57,11 @@ private:
 };
 
 /// Fires once when a press lasts longer than the threshold, in game time.
-class LongPressEventTrigger : public Component, public PressHandler, public ReleaseHandler, public ExitHandler, public ClickHandler {
+class LongPressEventTrigger : public Component,
+                              public PressHandler,
+                              public ReleaseHandler,
+                              public ExitHandler,
+                              public ClickHandler {
 public:
     float durationThreshold = 0.7f;
     float moveDisCancel = 10;  // pixels in the last frame: a release during such a movement is no press any more

@@ -22,7 +22,8 @@ void AddAll(ClassRegistry& registry) {
 
 void RegisterUIClasses(ClassRegistry& registry) {
     AddAll<UIOutlet, ButtonScale, LongPressEventTrigger, LongPressOrClickEventTrigger, ReverseMark, Spinner>(registry);
-    AddAll<TextVerticalGradientThreeColor, TextVerticalGradientTwoColor, CameraAdjust, AdaptiveBangs, AtlasLoader>(registry);
+    AddAll<TextVerticalGradientThreeColor, TextVerticalGradientTwoColor, CameraAdjust, AdaptiveBangs, AtlasLoader>(
+        registry);
     SortingLayers::Set({"Default", "UIMain", "UIWindow", "UIPopup", "UITip", "UIAlert", "UIStory", "UIMessage", "Top"});
 }
 

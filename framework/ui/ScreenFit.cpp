@@ -13,7 +13,8 @@ void CameraAdjust::OnFirstFrame() {
     const Vec2 screen = Device::ScreenSize();
     if (!camera || ManualWidth <= 0 || ManualHeight <= 0 || screen.x <= 0) return;
     const auto width = static_cast<float>(ManualWidth), height = static_cast<float>(ManualHeight);
-    const float fitted = screen.y / screen.x > height / width ? static_cast<float>(RoundToEven(width / screen.x * screen.y)) : height;
+    const float fitted =
+        screen.y / screen.x > height / width ? static_cast<float>(RoundToEven(width / screen.x * screen.y)) : height;
     (camera->orthographic ? camera->orthographicSize : camera->fieldOfView) *= fitted / height;
 }
 

@@ -25,18 +25,21 @@ size_t FirstLetter(const SceneObject* object, const CanvasMesh& mesh) {
 }  // namespace
 
 void TextVerticalGradientThreeColor::Modify(CanvasMesh& mesh) {
-    const std::pair<float, Color> cuts[] = {{0.85f, colorTop}, {0.5f, colorCenterTop}, {0.3f, colorCenter}, {0.1f, colorBottomTop}};
+    const std::pair<float, Color> cuts[] = {
+        {0.85f, colorTop}, {0.5f, colorCenterTop}, {0.3f, colorCenter}, {0.1f, colorBottomTop}};
     const size_t first = FirstLetter(Owner(), mesh);
     CanvasMesh banded(mesh.begin(), mesh.begin() + static_cast<ptrdiff_t>(first));
     banded.reserve(first + (mesh.size() - first) * 5);
     for (size_t at = first; at + 6 <= mesh.size(); at += 6) {
-        const CanvasVertex &lowerLeft = mesh[at], &upperLeft = mesh[at + 1], &upperRight = mesh[at + 2], &lowerRight = mesh[at + 4];
+        const CanvasVertex &lowerLeft = mesh[at], &upperLeft = mesh[at + 1], &upperRight = mesh[at + 2],
+                           &lowerRight = mesh[at + 4];
         CanvasVertex left = upperLeft, right = upperRight;
         const auto band = [&](const CanvasVertex& nextLeft, const CanvasVertex& nextRight) {
             banded.insert(banded.end(), {nextLeft, left, right, right, nextRight, nextLeft});
             left = nextLeft, right = nextRight;
         };
-        for (const auto& [part, color] : cuts) band(Between(lowerLeft, upperLeft, part, color), Between(lowerRight, upperRight, part, color));
+        for (const auto& [part, color] : cuts)
+            band(Between(lowerLeft, upperLeft, part, color), Between(lowerRight, upperRight, part, color));
         band(lowerLeft, lowerRight);
     }
     mesh = std::move(banded);

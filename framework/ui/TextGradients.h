@@ -3,8 +3,8 @@
 
 namespace GameFramework {
 
-/// Colours each letter by itself, in bands that blend into each other. The letter's top and bottom edges keep the text's
-/// own colour.
+/// Colours each letter by itself, in bands that blend into each other. The letter's top and bottom edges keep the
+/// text's own colour.
 class TextVerticalGradientThreeColor : public MeshModifier {
 public:
     Color colorTop{1, 0, 0, 1};        // at 85 % of the letter's height

@@ -27,11 +27,21 @@ void Set(SceneObject* object, Delegate<PointerEvent&> Listener::* event, Delegat
 }
 }  // namespace
 
-void UIExtension::AddClick(SceneObject* object, Delegate<PointerEvent&> action) { Set(object, &EventListener::onClick, std::move(action)); }
-void UIExtension::AddEnter(SceneObject* object, Delegate<PointerEvent&> action) { Set(object, &EventListener::onEnter, std::move(action)); }
-void UIExtension::AddExit(SceneObject* object, Delegate<PointerEvent&> action) { Set(object, &EventListener::onExit, std::move(action)); }
-void UIExtension::AddDown(SceneObject* object, Delegate<PointerEvent&> action) { Set(object, &EventListener::onDown, std::move(action)); }
-void UIExtension::AddUp(SceneObject* object, Delegate<PointerEvent&> action) { Set(object, &EventListener::onUp, std::move(action)); }
+void UIExtension::AddClick(SceneObject* object, Delegate<PointerEvent&> action) {
+    Set(object, &EventListener::onClick, std::move(action));
+}
+void UIExtension::AddEnter(SceneObject* object, Delegate<PointerEvent&> action) {
+    Set(object, &EventListener::onEnter, std::move(action));
+}
+void UIExtension::AddExit(SceneObject* object, Delegate<PointerEvent&> action) {
+    Set(object, &EventListener::onExit, std::move(action));
+}
+void UIExtension::AddDown(SceneObject* object, Delegate<PointerEvent&> action) {
+    Set(object, &EventListener::onDown, std::move(action));
+}
+void UIExtension::AddUp(SceneObject* object, Delegate<PointerEvent&> action) {
+    Set(object, &EventListener::onUp, std::move(action));
+}
 void UIExtension::AddDragStart(SceneObject* object, Delegate<PointerEvent&> action) {
     Set(object, &DragEventListener::onBeginDrag, std::move(action));
 }
@@ -128,11 +138,13 @@ Release Held(const void* target, F start) {
 
 }  // namespace
 
-void UIExtension::SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize, Delegate<> done) {
+void UIExtension::SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize,
+                            Delegate<> done) {
     LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, false, nullptr, done);
 }
 
-void UIExtension::SetSpriteNow(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize) {
+void UIExtension::SetSpriteNow(Image* image, const std::string& spriteName, const std::string& uiAtlas,
+                               bool nativeSize) {
     LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, true);
 }
 
@@ -153,8 +165,10 @@ void UIExtension::SetTextures(RawImage* image, const std::string& name, Delegate
     }));
 }
 
-Release UIExtension::SetSpriteForNewRes(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize) {
-    return Held(image, [&](const auto& handle) { LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, false, handle); });
+Release UIExtension::SetSpriteForNewRes(Image* image, const std::string& spriteName, const std::string& uiAtlas,
+                                        bool nativeSize) {
+    return Held(image,
+                [&](const auto& handle) { LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, false, handle); });
 }
 
 Release UIExtension::SetSpriteSingleForNewRes(Image* image, const std::string& location, bool nativeSize) {
@@ -191,7 +205,9 @@ void SetMaterial(Graphic* graphic, const char* name, bool on) {
     if (graphic) graphic->SetMaterial(on ? Shared(name) : nullptr);
 }
 
-std::vector<Image*> ImagesOf(Button* button) { return button ? button->Owner()->GetAllBelow<Image>() : std::vector<Image*>(); }
+std::vector<Image*> ImagesOf(Button* button) {
+    return button ? button->Owner()->GetAllBelow<Image>() : std::vector<Image*>();
+}
 
 }  // namespace
 

@@ -23,7 +23,9 @@ public:
     /// Adds. After the action the event "GF_UIButtonClick" [button] is sent, for whoever wants to know of every click.
     static void AddClick(Button* button, Delegate<> action);
     static void AddClick(SceneObject* object, Delegate<PointerEvent&> action);
-    static void AddClick(Component* part, Delegate<PointerEvent&> action) { AddClick(OwnerOf(part), std::move(action)); }
+    static void AddClick(Component* part, Delegate<PointerEvent&> action) {
+        AddClick(OwnerOf(part), std::move(action));
+    }
     static void AddEnter(SceneObject* object, Delegate<PointerEvent&> action);
     static void AddExit(SceneObject* object, Delegate<PointerEvent&> action);
     static void AddDown(SceneObject* object, Delegate<PointerEvent&> action);
@@ -41,9 +43,11 @@ public:
 
     /// From the atlas "UIAtlas/<uiAtlas>". A name that the atlas lacks clears the image.
     /// `done` is called once it is shown.
-    static void SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize = false, Delegate<> done = {});
+    static void SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas,
+                          bool nativeSize = false, Delegate<> done = {});
     /// The same at once, where the loader can.
-    static void SetSpriteNow(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize = false);
+    static void SetSpriteNow(Image* image, const std::string& spriteName, const std::string& uiAtlas,
+                             bool nativeSize = false);
     /// For pictures in the world, which are images, too: on a canvas there.
     static void SetSpriteImage(Image* image, const std::string& spriteName, const std::string& uiAtlas) {
         SetSprite(image, spriteName, uiAtlas);
@@ -56,7 +60,8 @@ public:
     static void SetTextures(RawImage* image, const std::string& name, Delegate<> done = {});
 
     // With the package loader only: what was loaded stays until it is let go.
-    static Release SetSpriteForNewRes(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize = false);
+    static Release SetSpriteForNewRes(Image* image, const std::string& spriteName, const std::string& uiAtlas,
+                                      bool nativeSize = false);
     static Release SetSpriteSingleForNewRes(Image* image, const std::string& location, bool nativeSize = false);
     static Release SetTexturesForNewRes(RawImage* image, const std::string& location);
 

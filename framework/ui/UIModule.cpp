@@ -133,7 +133,8 @@ BaseUI* UIModule::Open(const std::string& className, const std::function<BaseUI*
 
 void UIModule::LoadUI(BaseUI& window) {
     const std::string path = "UI/" + window.UIPath();
-    AssetLoads::Template(path, [self = Ref(this), window = Ref(&window), path](SceneObject* copy, const Release& release) {
+    AssetLoads::Template(path, [self = Ref(this), window = Ref(&window), path](SceneObject* copy,
+                                                                               const Release& release) {
         if (!self || !window || window->isClosing) {  // closed while it was loading
             Destroy(copy);
             return release();
@@ -174,7 +175,8 @@ BaseUI* UIModule::GetUI(std::string_view className) {
 int UIModule::GetWindowNum() const {
     int highest = 0;
     for (const auto& [name, window] : windows)
-        if (window && window->UINode == EUINode::UIWindow && window->gameObject) highest = std::max(highest, window->windowIndex);
+        if (window && window->UINode == EUINode::UIWindow && window->gameObject)
+            highest = std::max(highest, window->windowIndex);
     return highest;
 }
 
@@ -220,7 +222,9 @@ void UIModule::CloseAllExclude(std::string_view className) {
 
 Routine UIModule::UIAnim(Ref<SceneObject> target, EUIAnim animation, float seconds) {
     if (seconds <= 0)
-        seconds = animation == EUIAnim::ScaleOut ? UIScaleOutTime : animation == EUIAnim::FadeOut ? UIFadeOutTime : UIScaleInTime;
+        seconds = animation == EUIAnim::ScaleOut  ? UIScaleOutTime
+                  : animation == EUIAnim::FadeOut ? UIFadeOutTime
+                                                  : UIScaleInTime;
     return UIUtils::ObjectAnim(std::move(target), animation, seconds);
 }
 

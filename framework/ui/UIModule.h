@@ -23,7 +23,8 @@ public:
     template <class T, class... A>
     T* Show(A&&... arguments) {
         static_assert(std::is_base_of_v<BaseUI, T>);
-        return As<T>(Open(ShortClassName<T>(), [] { return static_cast<BaseUI*>(New<T>()); }, ToArgs(std::forward<A>(arguments)...)));
+        return As<T>(Open(
+            ShortClassName<T>(), [] { return static_cast<BaseUI*>(New<T>()); }, ToArgs(std::forward<A>(arguments)...)));
     }
     /// For classes known to the class registry; throws for an unknown one.
     BaseUI* Open(const std::string& space, const std::string& className, Args args = {});

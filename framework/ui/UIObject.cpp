@@ -66,7 +66,8 @@ SceneObject* UIObject::ChildAt(std::string_view path, const SceneObject* parent,
     if (!parent) parent = gameObject.Get();
     SceneObject* found = parent ? parent->Find(path) : nullptr;
     if (!found)
-        CLog::Error("父对象[" + (parent ? parent->Name() : "") + "],子路径[" + std::string(path) + "]下未找到[" + kind + "]类型的对象");
+        CLog::Error("父对象[" + (parent ? parent->Name() : "") + "],子路径[" + std::string(path) + "]下未找到[" + kind +
+                    "]类型的对象");
     return found;
 }
 
@@ -104,11 +105,13 @@ void UIObject::ReleaseAll(Held& held) {
 }
 
 void UIObject::SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize) {
-    if (MayHold() && image) Hold(dynamicResHandles, image, UIExtension::SetSpriteForNewRes(image, spriteName, uiAtlas, nativeSize));
+    if (MayHold() && image)
+        Hold(dynamicResHandles, image, UIExtension::SetSpriteForNewRes(image, spriteName, uiAtlas, nativeSize));
 }
 
 void UIObject::SetSpriteBySingle(Image* image, const std::string& location, bool nativeSize) {
-    if (MayHold() && image) Hold(dynamicResHandles, image, UIExtension::SetSpriteSingleForNewRes(image, location, nativeSize));
+    if (MayHold() && image)
+        Hold(dynamicResHandles, image, UIExtension::SetSpriteSingleForNewRes(image, location, nativeSize));
 }
 
 void UIObject::SetTextures(RawImage* image, const std::string& location) {

@@ -86,7 +86,9 @@ protected:
     }
     template <class Control, class View, class... Given>
     void AddChange(const Control& control, void (View::*method)(Given...)) {
-        AddChange(control, [view = static_cast<View*>(this), method](Given... given) { (view->*method)(std::forward<Given>(given)...); });
+        AddChange(control, [view = static_cast<View*>(this), method](Given... given) {
+            (view->*method)(std::forward<Given>(given)...);
+        });
     }
     template <class Control, class F>
     void AddChange(const Control& control, F action) {
@@ -114,7 +116,9 @@ private:
     }
     template <class View, class... Taken, class... Values>
     auto Action(void (View::*method)(Taken...), Values... values) {
-        return [view = static_cast<View*>(this), method, ... values = std::move(values)]() mutable { (view->*method)(values...); };
+        return [view = static_cast<View*>(this), method, ... values = std::move(values)]() mutable {
+            (view->*method)(values...);
+        };
     }
     SceneObject* ChildAt(std::string_view path, const SceneObject* parent, const std::string& kind);
 

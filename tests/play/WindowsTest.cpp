@@ -53,14 +53,19 @@ TEST(Windows, OpenOutOfAGamesBundles) {
     const fs::path work = fs::path(testing::TempDir()) / "toybundles", game = work / "content/toy";
     fs::remove_all(work);
     fs::create_directories(game / "UI/Toy");
-    for (const char* shared : {"style", "common"}) fs::create_directory_symlink(fs::absolute("content") / shared, work / "content" / shared);
+    for (const char* shared : {"style", "common"})
+        fs::create_directory_symlink(fs::absolute("content") / shared, work / "content" / shared);
     for (const auto& file : fs::directory_iterator("tests/framework/ui/toy")) fs::copy(file, game / "UI/Toy");
-    const auto write = [&](const char* path, const char* text) { ASSERT_TRUE(Files::Write(work / "content" / path, text)); };
+    const auto write = [&](const char* path, const char* text) {
+        ASSERT_TRUE(Files::Write(work / "content" / path, text));
+    };
     write("shell/style.xml", "<Styles/>");
     write("toy/game.json", R"({"name": "ToyGame"})");
     write("toy/UIAtlas/Shop/offer.svg", "<svg width='60' height='40'><rect width='60' height='40' fill='#f00'/></svg>");
     write("toy/data/config/LanguageConfig.json", R"([{"id":"Bag_Shop","zh_cn":"去商店","en":"To the shop"},{"id":"Bag_Title","en":"My bag"}])");
-    write("toy/scene/MineGameMain.xml", "<Scene><UICanvas/><GameStartEntry name='Game' langLibrary='4' appDefaultLangType='EN'><with class='ToyStart'/></GameStartEntry></Scene>");
+    write("toy/scene/MineGameMain.xml",
+          "<Scene><UICanvas/><GameStartEntry name='Game' langLibrary='4' appDefaultLangType='EN'><with "
+          "class='ToyStart'/></GameStartEntry></Scene>");
     ClassRegistry::I().Add<ToyStart>();
     ASSERT_EQ(PackGame(work / "content", work / "out"), 0);
     const fs::path installed = fs::path(Device::ContentFolder()) / "Android/ToyGame";

@@ -47,7 +47,8 @@ bool AudioAction::PlayNative() {
     const std::string path = AudioManager::Instance().GetAndroidAudioID(audioId);
     if (path.empty()) return false;
     nativeId = appHooks.playNativeSound(path, targetVolume);
-    nativeEnd = Clock::I().RealTime() + static_cast<double>(AudioManager::Instance().GetOnceAudioDuration(config.ResPath));
+    nativeEnd =
+        Clock::I().RealTime() + static_cast<double>(AudioManager::Instance().GetOnceAudioDuration(config.ResPath));
     return nativeId != 0;
 }
 

@@ -76,7 +76,8 @@ void AudioManager::BuildAndroidAudioPaths() {
 std::string AudioManager::AndroidPath(const std::string& resPath) const {
     const size_t name = resPath.rfind('/') + 1;
     const std::string file = Lower(resPath.substr(0, name)) + resPath.substr(name);
-    std::string path = AppSetting::PlatformName() + "/" + KeywordEncryption::GetValue(AppSetting::MineGameName()) + "/" + file;
+    std::string path =
+        AppSetting::PlatformName() + "/" + KeywordEncryption::GetValue(AppSetting::MineGameName()) + "/" + file;
     // A patch may have brought a newer file to the device.
     const auto* module = GameFrameEntry::HaveModule<Resources::ResourcesModule>();
     if (module && module->bundleServices) {

@@ -3,7 +3,8 @@
 
 namespace GameFramework {
 
-/// A group of sounds that follow one rule, on an object of its own. Sends "AudioPlayStart" and "AudioPlayEnd" [identity].
+/// A group of sounds that follow one rule, on an object of its own. Sends "AudioPlayStart" and "AudioPlayEnd"
+/// [identity].
 class AudioCompositeBase : public Object {
 public:
     AudioCompositeBase(SceneObject* parent, int nodeId, const std::string& name);

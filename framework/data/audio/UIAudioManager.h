@@ -20,8 +20,8 @@ public:
     /// Plays one sound beside all others and returns its identity; 0 where nothing could be made.
     static int PlaySound(int id);
 
-    /// Parallel: all at once, one identity each. Sequence: one after another. Single: the first id, once the sound before
-    /// it has ended. The last two answer an empty list.
+    /// Parallel: all at once, one identity each. Sequence: one after another. Single: the first id, once the sound
+    /// before it has ended. The last two answer an empty list.
     std::vector<int> Play(AudioCompositeType kind, const std::vector<int>& ids);
 
     void StopParallelAudioByGUID(int guid);

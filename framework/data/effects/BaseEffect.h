@@ -77,7 +77,8 @@ public:
 /// Flies to a point in the world and ends there.
 class FlyEffect : public BaseEffect {
 public:
-    FlyEffect(const EffectData& config, Vec3 position, Vec3 rotation, Vec3 target, float flyTime, SceneObject* parent, bool autoOrder)
+    FlyEffect(const EffectData& config, Vec3 position, Vec3 rotation, Vec3 target, float flyTime, SceneObject* parent,
+              bool autoOrder)
         : BaseEffect(config, position, rotation, parent, autoOrder), m_target(target), m_flyTime(flyTime) {}
 
 protected:
@@ -91,7 +92,8 @@ private:
 /// Spans two points in the world; its template is 256 units tall and points upwards.
 class LineEffect : public BaseEffect {
 public:
-    LineEffect(const EffectData& config, Vec3 position, Vec3 rotation, Vec3 start, Vec3 target, SceneObject* parent, bool autoOrder)
+    LineEffect(const EffectData& config, Vec3 position, Vec3 rotation, Vec3 start, Vec3 target, SceneObject* parent,
+               bool autoOrder)
         : BaseEffect(config, position, rotation, parent, autoOrder), m_start(start), m_target(target) {}
 
 protected:

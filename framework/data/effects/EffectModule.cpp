@@ -23,7 +23,8 @@ void EffectModule::Shutdown() {
 
 // --- the running effects ---
 
-int EffectModule::Show(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent, int layer, int order) {
+int EffectModule::Show(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent, int layer,
+                       int order) {
     BaseEffect* effect = Create(id, position, rotation, target, seconds, parent, layer, order);
     if (!effect) return 0;
     effects.Put(effect->UID, effect);
@@ -34,7 +35,8 @@ int EffectModule::Show(int id, Vec3 position, Vec3 rotation, Vec3 target, float 
     return effect->UID;
 }
 
-BaseEffect* EffectModule::Create(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent, int layer, int order) {
+BaseEffect* EffectModule::Create(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent,
+                                 int layer, int order) {
     ReadEffectData();
     const EffectData* row = GetEffectDataById(id);
     if (!row) return nullptr;
@@ -49,12 +51,16 @@ BaseEffect* EffectModule::Create(int id, Vec3 position, Vec3 rotation, Vec3 targ
             effect = New<LineEffect>(*row, position, rotation, parent->Position(), target, LineEffectRoot(), autoOrder);
             break;
         case EffectType::Fly:
-            effect = New<FlyEffect>(*row, position, rotation, target, seconds, parent ? parent : UIEffectRoot(), autoOrder);
+            effect =
+                New<FlyEffect>(*row, position, rotation, target, seconds, parent ? parent : UIEffectRoot(), autoOrder);
             break;
-        case EffectType::Normal: effect = New<UIEffect>(*row, position, rotation, parent ? parent : UIEffectRoot(), autoOrder); break;
+        case EffectType::Normal:
+            effect = New<UIEffect>(*row, position, rotation, parent ? parent : UIEffectRoot(), autoOrder);
+            break;
         default: effect = New<BaseEffect>(*row, position, rotation, parent ? parent : WorldEffectRoot(), autoOrder);
     }
-    if (autoOrder && order != BaseEffect::OrderOfCanvas) effect->SetOrder(layer == -1 ? "Top" : SortingLayers::Name(layer), order);
+    if (autoOrder && order != BaseEffect::OrderOfCanvas)
+        effect->SetOrder(layer == -1 ? "Top" : SortingLayers::Name(layer), order);
     return effect;
 }
 

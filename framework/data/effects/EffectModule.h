@@ -10,8 +10,8 @@ namespace GameFramework {
 ///     EffectModule::I().Close(glow);
 ///
 /// Positions are local to the parent. Without a parent an effect stands on the UI, or in the world if its type says so.
-/// `layer` is the place of a sorting layer, -1 for "Top"; `order` is -1 for one above the canvas around it, -9999 for what
-/// the template says.
+/// `layer` is the place of a sorting layer, -1 for "Top"; `order` is -1 for one above the canvas around it, -9999 for
+/// what the template says.
 class EffectModule : public GameFrameModule {
 public:
     static EffectModule& I() { return *GameFrameEntry::GetModule<EffectModule>(); }
@@ -25,12 +25,14 @@ public:
         return Show(id, position, rotation, {}, 0, parent, layer, order);
     }
     /// `target` is where a flying effect goes, in `seconds`, and where a line ends; a line starts at its parent.
-    int Show(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent, int layer, int order);
+    int Show(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent, int layer,
+             int order);
 
-    /// For callers that keep the effect themselves and end it with `Dispose`. T is the class that the row's type makes, or
-    /// a base of it. Null for an unknown id.
+    /// For callers that keep the effect themselves and end it with `Dispose`. T is the class that the row's type makes,
+    /// or a base of it. Null for an unknown id.
     template <class T = BaseEffect>
-    T* CreateEffect(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent, int layer, int order) {
+    T* CreateEffect(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent, int layer,
+                    int order) {
         BaseEffect* effect = Create(id, position, rotation, target, seconds, parent, layer, order);
         if (effect) effect->Start();
         return dynamic_cast<T*>(effect);
@@ -56,7 +58,8 @@ public:
     void Shutdown() override;
 
 private:
-    BaseEffect* Create(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent, int layer, int order);
+    BaseEffect* Create(int id, Vec3 position, Vec3 rotation, Vec3 target, float seconds, SceneObject* parent, int layer,
+                       int order);
     SceneObject* UIEffectRoot();
     SceneObject* WorldEffectRoot();
     SceneObject* LineEffectRoot();

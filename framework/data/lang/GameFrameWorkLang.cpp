@@ -86,7 +86,9 @@ std::string GameFrameWorkLang::Get(GameFrameWorkLangKey key) {
     return langList[row][column < 5 ? column : static_cast<size_t>(ELangType::EN)];
 }
 
-std::string GameFrameWorkLang::Get(const std::string& key) { return Replace(Get(key, LangModule::LangTypeStatic), "\\n", "\n"); }
+std::string GameFrameWorkLang::Get(const std::string& key) {
+    return Replace(Get(key, LangModule::LangTypeStatic), "\\n", "\n");
+}
 
 std::string GameFrameWorkLang::Get(const std::string& key, ELangType language) {
     if (!table) ReadTable();

@@ -20,7 +20,9 @@ void LangModule::FillHooks() {
         return image.size() == 2 ? std::pair(image[0], image[1]) : std::pair<std::string, std::string>();
     };
     appHooks.isChinaPhone = [] { return IsChinaPhone; };
-    appHooks.setLanguages = [](int library, int language) { I().SetLocalLangLibrary(library, static_cast<ELangType>(language)); };
+    appHooks.setLanguages = [](int library, int language) {
+        I().SetLocalLangLibrary(library, static_cast<ELangType>(language));
+    };
 }
 
 void LangModule::ResetStatics() {
@@ -127,8 +129,9 @@ void LangModule::SetLangType(ELangType language) {
 // --- texts ---
 
 std::optional<std::string_view> LangModule::TextTable::Find(const std::string& key, ELangType language) const {
-    static constexpr const char* columns[] = {"zh_cn", "zh_tw", "en", "ja", "ko", "ru", "sp", "fr", "po", "ge", "ar", "It", "Ma",
-                                              "Vi",    "In",    "Th", "PL", "Tr", "Sv", "Ro", "Nl", "Nb", "Fi", "Hu", "Cs"};
+    static constexpr const char* columns[] = {"zh_cn", "zh_tw", "en", "ja", "ko", "ru", "sp", "fr", "po",
+                                              "ge",    "ar",    "It", "Ma", "Vi", "In", "Th", "PL", "Tr",
+                                              "Sv",    "Ro",    "Nl", "Nb", "Fi", "Hu", "Cs"};
     const auto column = static_cast<size_t>(language);
     if (column >= std::size(columns)) return std::nullopt;
     if (given) {
@@ -151,7 +154,8 @@ std::string LangModule::Get(const std::string& key, ELangType language) {
 
 std::string LangModule::Get(const std::string& key) { return Replace(Get(key, langType), "\\n", "\n"); }
 
-std::string LangModule::GetFormat(const std::string& key, ELangType language, const std::vector<std::string>& arguments) {
+std::string LangModule::GetFormat(const std::string& key, ELangType language,
+                                  const std::vector<std::string>& arguments) {
     return FormatList(Replace(Get(key, language), "\\n", "\n"), arguments);
 }
 

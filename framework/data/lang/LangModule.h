@@ -35,7 +35,9 @@ public:
     /// As it stands in the table.
     std::string Get(const std::string& key, ELangType language);
     template <class... A>
-    std::string GetFormat(const std::string& key, const A&... arguments) { return GetFormat(key, langType, {ToText(arguments)...}); }
+    std::string GetFormat(const std::string& key, const A&... arguments) {
+        return GetFormat(key, langType, {ToText(arguments)...});
+    }
     std::string GetFormat(const std::string& key, ELangType language, const std::vector<std::string>& arguments);
 
     /// Sprite and atlas; two empty texts where there is none.

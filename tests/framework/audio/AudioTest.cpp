@@ -15,8 +15,8 @@ namespace {
 
 using Kind = AudioCompositeType;
 
-/// Sounds of three seconds, silent, in step with the frames. Rows by their play type: 1 once, 2 loop, 3 fade, 4 loop with
-/// fades; 5 is music that loops, 6 a sound of the phone's own player.
+/// Sounds of three seconds, silent, in step with the frames. Rows by their play type: 1 once, 2 loop, 3 fade, 4 loop
+/// with fades; 5 is music that loops, 6 a sound of the phone's own player.
 struct AudioTest : testing::Test {
     std::string events;  // "+guid -guid"
     std::map<std::string, std::function<void(Object*)>> loads;
@@ -42,8 +42,10 @@ struct AudioTest : testing::Test {
         rows[6].ResPath = "Audio/missing";
         rows[8].EndTime = 1;
         AudioManager::Instance().InitAudioManager(rows);
-        MsgDispatcher::AddEventListener("AudioPlayStart", [this](const Args& args) { events += "+" + args[0].Text() + " "; });
-        MsgDispatcher::AddEventListener("AudioPlayEnd", [this](const Args& args) { events += "-" + args[0].Text() + " "; });
+        MsgDispatcher::AddEventListener("AudioPlayStart",
+                                        [this](const Args& args) { events += "+" + args[0].Text() + " "; });
+        MsgDispatcher::AddEventListener("AudioPlayEnd",
+                                        [this](const Args& args) { events += "-" + args[0].Text() + " "; });
     }
     ~AudioTest() override {
         AudioManager::ResetStatics();

@@ -18,7 +18,8 @@ struct EffectTest : Windows {
             table[id].res = "fx" + std::to_string(id);
             table[id].duration = duration;
         };
-        add(1, EffectType::Normal, 1), add(2, EffectType::Fly, 0), add(3, EffectType::Line, 0), add(4, EffectType::Scene, 0), add(5, EffectType::Normal, 0);
+        add(1, EffectType::Normal, 1), add(2, EffectType::Fly, 0), add(3, EffectType::Line, 0),
+            add(4, EffectType::Scene, 0), add(5, EffectType::Normal, 0);
         effects.SetEffectData(table);
         for (const char* path : {"Effect/UI/fx1", "Effect/Fly/fx2", "Effect/Line/fx3", "Effect/Scene/fx4"})
             templates[path] = [](SceneObject& root) { Box(root, "picture"); };
@@ -53,7 +54,9 @@ TEST_F(EffectTest, SortsAsAsked) {
         SceneObject::Make("inner", &root)->Add<Canvas>()->order = 2;
     };
     const int uid = effects.Show(1, {}, window, -1, 5);
-    const auto order = [&](const char* path) { return (*path ? Seen(uid)->Find(path) : Seen(uid))->Get<Canvas>()->order; };
+    const auto order = [&](const char* path) {
+        return (*path ? Seen(uid)->Find(path) : Seen(uid))->Get<Canvas>()->order;
+    };
     EXPECT_EQ(order(""), 5);
     EXPECT_EQ(order("inner"), 7);
     EXPECT_EQ(Seen(uid)->Get<Canvas>()->sortingLayer, "Top");

@@ -11,7 +11,9 @@ static void FirstText(benchmark::State& state) {
     Log::SetEcho(false);
     std::vector<LangData> rows(5000);
     for (size_t i = 0; i < rows.size(); ++i)
-        VisitFields(rows[i], [&](std::string_view name, std::string& text) { text = std::string(name) + "_" + std::to_string(i); });
+        VisitFields(rows[i], [&](std::string_view name, std::string& text) {
+            text = std::string(name) + "_" + std::to_string(i);
+        });
     const std::string json = ToJson(rows);
     const Tables tables({{"LanguageConfig", json}});
     CompareTimes(state, [&] {

@@ -29,15 +29,16 @@ struct LangTest : Windows {
 TEST_F(LangTest, ChoosesTheAppsLanguage) {
     const int all = -1;
     struct Case { const char* shows; int locale, library; L otherwise; int chosen; L language; };
-    for (const Case& c : {Case{"the phone's", 0, all, L::ZH_CN, -1, L::EN},
-                          {"two codes are Spanish", 7, all, L::EN, -1, L::SP},
-                          {"the last code", 29, all, L::EN, -1, L::Cs},
-                          {"unknown code", 18, all, L::JA, -1, L::JA},
-                          {"code beyond the table", 300, all, L::JA, -1, L::JA},
-                          {"unknown code, and no English either", 18, LangBit(L::JA), L::JA, -1, L::JA},
-                          {"a language that the build lacks", 10, LangBit(L::EN) | LangBit(L::JA), L::JA, -1, L::JA},
-                          {"a simplified phone reads traditional texts", 1, LangBit(L::ZH_TW), L::EN, -1, L::ZH_TW},
-                          {"the player's choice wins, whatever the build carries", 1, LangBit(L::EN), L::EN, 4, L::KO}}) {
+    for (const Case& c :
+         {Case{"the phone's", 0, all, L::ZH_CN, -1, L::EN},
+          {"two codes are Spanish", 7, all, L::EN, -1, L::SP},
+          {"the last code", 29, all, L::EN, -1, L::Cs},
+          {"unknown code", 18, all, L::JA, -1, L::JA},
+          {"code beyond the table", 300, all, L::JA, -1, L::JA},
+          {"unknown code, and no English either", 18, LangBit(L::JA), L::JA, -1, L::JA},
+          {"a language that the build lacks", 10, LangBit(L::EN) | LangBit(L::JA), L::JA, -1, L::JA},
+          {"a simplified phone reads traditional texts", 1, LangBit(L::ZH_TW), L::EN, -1, L::ZH_TW},
+          {"the player's choice wins, whatever the build carries", 1, LangBit(L::EN), L::EN, 4, L::KO}}) {
         Phone(c.locale);
         Store::Clear();
         if (c.chosen >= 0) Store::Set("ELangType", c.chosen);
@@ -77,7 +78,8 @@ TEST_F(LangTest, LooksTextsUp) {
     const Tables tables({{"LanguageConfig", "{\"Datas\":[" + all + "},"
         R"({"id":"lines","zh_cn":"a\\nb","en":"one\\ntwo"},{"id":"level","zh_cn":"第{0}关 {1:F1} {2}"},{"id":"lines","zh_cn":"twice"}]})"},
                          {"MLanguageImageConfig", R"([{"id":"logo","zh_cn":["logo_cn","Home"],"en":["logo_en"]}])"}});
-    for (size_t i = 0; i < std::size(columns); ++i) EXPECT_EQ(lang.Get("all", static_cast<L>(i)), std::string(columns[i]) + "!");
+    for (size_t i = 0; i < std::size(columns); ++i)
+        EXPECT_EQ(lang.Get("all", static_cast<L>(i)), std::string(columns[i]) + "!");
     EXPECT_EQ(log.Count("表[语言表]中有相同键(lines)"), 1);
     EXPECT_EQ(lang.Get("all", static_cast<L>(25)), "all");
     EXPECT_EQ(lang.Get("all", static_cast<L>(-3)), "all");

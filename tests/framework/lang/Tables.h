@@ -7,7 +7,8 @@
 struct Tables {
     explicit Tables(const std::map<std::string, std::string>& tables) {
         std::vector<BundleInput> inputs;
-        for (const auto& [name, json] : tables) inputs.push_back({"Data/Config/" + name + ".txt", AssetKind::Text, json});
+        for (const auto& [name, json] : tables)
+            inputs.push_back({"Data/Config/" + name + ".txt", AssetKind::Text, json});
         bundle = Bundle::Open("data/config", WriteBundle("data/config", inputs));
         info.SetBundle(bundle);
         GameFramework::ConfigRead::configRes = &info;

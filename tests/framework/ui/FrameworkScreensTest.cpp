@@ -56,10 +56,11 @@ TEST_F(FrameworkScreens, AsksWithTwoButtonsOrOne) {
     EXPECT_EQ(Part("btnTrue"), nullptr) << "hidden after the answer";
 
     LangModule::LangTypeStatic = ELangType::EN;
-    ConfirmTips::ShowConfirm("The network is poor, please check the network", GameFrameWorkLangKey::Login_Reconnect, [&] {
-        told += "again ";
-        ConfirmTips::ShowConfirm("Still no network", GameFrameWorkLangKey::Login_Reconnect, say("last"));
-    });
+    ConfirmTips::ShowConfirm(
+        "The network is poor, please check the network", GameFrameWorkLangKey::Login_Reconnect, [&] {
+            told += "again ";
+            ConfirmTips::ShowConfirm("Still no network", GameFrameWorkLangKey::Login_Reconnect, say("last"));
+        });
     Shot("ui-reconnect");
     EXPECT_EQ(Label("btnReconnect"), "Reconnect");
     EXPECT_FALSE(Part("btnTrue")->Active());
@@ -90,8 +91,9 @@ TEST_F(FrameworkScreens, BuiltInTextsFollowTheAppsLanguage) {
     EXPECT_EQ(GameFrameWorkLang::Get(static_cast<Key>(18)), "");
     EXPECT_EQ(GameFrameWorkLang::Get(static_cast<Key>(-1)), "");
     EXPECT_EQ(GameFrameWorkLang::Get("no\\nrow"), "no\nrow");
-    for (const char* key : {"GF.SaveDataError", "Sdk_UserProtocol", "Sdk_Policy", "Sdk_And", "EvaluateUI.xunwenTitle", "EvaluateUI.xunwenNo",
-                            "EvaluateUI.xunwenYes", "EvaluateUI.Title", "EvaluateUI.Des", "EvaluateUI.True", "EvaluateUI.False", "EvaluateUI.Ignore"})
+    for (const char* key : {"GF.SaveDataError", "Sdk_UserProtocol", "Sdk_Policy", "Sdk_And", "EvaluateUI.xunwenTitle",
+                            "EvaluateUI.xunwenNo", "EvaluateUI.xunwenYes", "EvaluateUI.Title", "EvaluateUI.Des",
+                            "EvaluateUI.True", "EvaluateUI.False", "EvaluateUI.Ignore"})
         for (int language = 0; language <= static_cast<int>(ELangType::Cs); ++language) {
             const std::string text = GameFrameWorkLang::Get(key, static_cast<ELangType>(language));
             EXPECT_TRUE(!text.empty() && text != key) << key << " " << language;

@@ -22,9 +22,9 @@ struct Ware {
     const char *name, *icon;
     int count;
 };
-const std::vector<Ware> wares = {{"Coin", "icon-coin", 1200}, {"Gem", "icon-gem", 35}, {"Key", "icon-key", 3},     {"Heart", "icon-heart", 5},
-                                 {"Star", "icon-star", 88},   {"Bolt", "icon-bolt", 2}, {"Crown", "icon-crown", 1}, {"Gift", "icon-gift", 7},
-                                 {"Rocket", "icon-rocket", 4}};
+const std::vector<Ware> wares = {{"Coin", "icon-coin", 1200}, {"Gem", "icon-gem", 35},   {"Key", "icon-key", 3},
+                                 {"Heart", "icon-heart", 5},  {"Star", "icon-star", 88}, {"Bolt", "icon-bolt", 2},
+                                 {"Crown", "icon-crown", 1},  {"Gift", "icon-gift", 7},  {"Rocket", "icon-rocket", 4}};
 
 struct ShopUI : BaseUI {
     ShopUI() : BaseUI(EUINode::UIPopup, EUIAnim::ScaleIn, EUIAnim::ScaleOut) {}
@@ -58,7 +58,8 @@ struct BagUI : BaseUI {
         for (const Ware& ware : wares) {
             items.push_back(NewItem<BagItem>(row.Get(), row->Parent()));
             items.back()->SetData(ware);
-            items.back()->gameObject->Add<LongPressEventTrigger>()->onLongPress.Add([this, &ware] { held = ware.name; });
+            items.back()->gameObject->Add<LongPressEventTrigger>()->onLongPress.Add(
+                [this, &ware] { held = ware.name; });
         }
     }
     std::vector<Ref<BagItem>> items;

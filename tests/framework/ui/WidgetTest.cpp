@@ -28,7 +28,9 @@ struct WidgetTest : Windows {
 };
 
 TEST_F(WidgetTest, ButtonsAddClicksAndOtherObjectsReplaceThem) {
-    MsgDispatcher::AddEventListener("GF_UIButtonClick", [&](const Args& args) { told += "sent:" + args[0].Get<Component*>()->Owner()->Name() + " "; });
+    MsgDispatcher::AddEventListener("GF_UIButtonClick", [&](const Args& args) {
+        told += "sent:" + args[0].Get<Component*>()->Owner()->Name() + " ";
+    });
     auto* button = Box(*stage, "button", {0, 200})->Add<Button>();
     UIExtension::AddClick(button, Say("one"));
     UIExtension::AddClick(button, Say("two"));
@@ -169,7 +171,8 @@ TEST_F(WidgetTest, PressedButtonsShrinkUnlessAnotherHandScalesThem) {
 
 TEST_F(WidgetTest, FitsScreensAndNotches) {
     struct Camera3 { Vec2 screen; float size; };
-    for (const Camera3& c : {Camera3{{1080, 2340}, 6.09375f}, {{1080, 1920}, 5}, {{1200, 1920}, 5}, {{750, 1334}, 5.00390625f}}) {
+    for (const Camera3& c :
+         {Camera3{{1080, 2340}, 6.09375f}, {{1080, 1920}, 5}, {{1200, 1920}, 5}, {{750, 1334}, 5.00390625f}}) {
         Device::SetScreen(c.screen, {});
         SceneObject* object = SceneObject::Make("camera");
         object->Add<CameraAdjust>();
@@ -204,13 +207,15 @@ TEST_F(WidgetTest, GradientsColourLettersAndTexts) {
         vertex.position = {x, y};
         return vertex;
     };
-    const CanvasMesh letter = {corner(0, 0), corner(0, 100), corner(50, 100), corner(50, 100), corner(50, 0), corner(0, 0)};
+    const CanvasMesh letter = {corner(0, 0),    corner(0, 100), corner(50, 100),
+                               corner(50, 100), corner(50, 0),  corner(0, 0)};
     CanvasMesh two = letter;
     two.insert(two.end(), letter.begin(), letter.end());
     SceneObject* object = SceneObject::Make("text", stage);
     object->Add<TextVerticalGradientThreeColor>()->Modify(two);
     EXPECT_EQ(two.size(), 60u);
-    const std::map<float, Color> expected = {{100, Color::White()}, {85, {1, 0, 0}}, {50, {1, 0, 0}}, {30, {0, 0, 1}}, {10, {1, 0, 0}}, {0, Color::White()}};
+    const std::map<float, Color> expected = {{100, Color::White()}, {85, {1, 0, 0}}, {50, {1, 0, 0}},
+                                             {30, {0, 0, 1}},       {10, {1, 0, 0}}, {0, Color::White()}};
     for (const CanvasVertex& vertex : two) {
         const auto found = expected.find(std::round(vertex.position.y));
         ASSERT_NE(found, expected.end()) << vertex.position.y;

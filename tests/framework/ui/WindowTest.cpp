@@ -6,7 +6,8 @@ std::string told;
 std::string Told() { return std::exchange(told, {}); }
 
 struct ShopUI : BaseUI {
-    explicit ShopUI(EUIAnim open = EUIAnim::None, EUIAnim close = EUIAnim::None) : BaseUI(EUINode::UIWindow, open, close) {}
+    explicit ShopUI(EUIAnim open = EUIAnim::None, EUIAnim close = EUIAnim::None)
+        : BaseUI(EUINode::UIWindow, open, close) {}
     Outlet<Button> btnExit{this, "btnExit"};
     Outlet<Image> missing{this, "missing"};
 
@@ -78,7 +79,8 @@ TEST_F(WindowTest, StacksWindowsAndReusesNumbers) {
     Frames();
     EXPECT_EQ(order(first), 10);
     EXPECT_EQ(order(second), 13);
-    EXPECT_EQ(module->GetUI<TipUI>()->gameObject->Get<Canvas>(), nullptr) << "only windows of the window node are stacked";
+    EXPECT_EQ(module->GetUI<TipUI>()->gameObject->Get<Canvas>(), nullptr)
+        << "only windows of the window node are stacked";
     module->Close<SlowUI>();
     Wait(1);
     module->UIWindowCanvasSortingOrderBy300 = true;

@@ -28,7 +28,8 @@ struct Windows : testing::Test {
             late ? waiting.push_back(call) : call();
         };
         templates["UI/UIRoot"] = [](SceneObject& root) {
-            for (const std::string node : {"UIMain", "UIWindow", "UIPopup", "UITip", "UIAlert", "UIStory", "UIMessage", "Loading"}) {
+            for (const std::string node :
+                 {"UIMain", "UIWindow", "UIPopup", "UITip", "UIAlert", "UIStory", "UIMessage", "Loading"}) {
                 SceneObject* made = SceneObject::Make(node, &root);
                 made->Stretch();
                 if (node == "UIWindow") continue;  // its windows bring their own
