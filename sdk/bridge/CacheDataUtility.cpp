@@ -77,7 +77,8 @@ bool CacheDataUtility::SaveCacheData() {
 bool CacheDataUtility::SaveGlobalCacheData() { return Save(GlobalFile(), global, "缓存SDK全局数据:"); }
 
 bool CacheDataUtility::WasReported(const std::string& eventId) {
-    if (std::find(game.OnceReportKeys.begin(), game.OnceReportKeys.end(), eventId) == game.OnceReportKeys.end()) return false;
+    if (std::find(game.OnceReportKeys.begin(), game.OnceReportKeys.end(), eventId) == game.OnceReportKeys.end())
+        return false;
     CLog::SDKLog("WX：单次上报事件[" + eventId + "]已经上报过");
     return true;
 }

@@ -184,7 +184,8 @@ void EvaluateUI::Show(const std::string& name, bool on) const {
 }
 
 void EvaluateUI::SetLabel(SceneObject* object, const std::string& textKey) const {
-    if (auto* text = object ? object->GetBelow<engine::Text>(true) : nullptr) text->SetText(GameFrameWorkLang::Get(textKey));
+    if (auto* text = object ? object->GetBelow<engine::Text>(true) : nullptr)
+        text->SetText(GameFrameWorkLang::Get(textKey));
 }
 
 void EvaluateUI::Wire(const std::string& name, const std::string& textKey, Delegate<> action) const {

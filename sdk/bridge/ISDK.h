@@ -40,7 +40,8 @@ public:
     virtual std::string WebGlGetStringSync(TextArg /*key*/, TextArg defaultValue) { return defaultValue.Text(); }
     virtual void CleanAllFileCache() {}
     virtual void ReportGameInteractive(TextArg /*info*/) {}
-    virtual void OnBindFunctionBtn(GameFramework::SDKOpenFunction /*function*/, Object* /*button*/, const Args& /*arguments*/) {}
+    virtual void OnBindFunctionBtn(GameFramework::SDKOpenFunction /*function*/, Object* /*button*/,
+                                   const Args& /*arguments*/) {}
 
     virtual void AppQuit() {}
     virtual std::string GetZephId() { return {}; }

@@ -37,14 +37,14 @@ IDFAPermissionRequest::IDFAPermissionRequest() {
 }
 
 bool IDFAPermissionRequest::CanRequest(int openCount, float gameTime) {
-    CLog::SDKLog(Format("IDFA:触发检查权限OpenHomeUITimes=[{0}] GameTimes=[{1}] isNeedRequestPermission=[{2}]", openCount, gameTime,
-                        isNeedRequestPermission));
+    CLog::SDKLog(Format("IDFA:触发检查权限OpenHomeUITimes=[{0}] GameTimes=[{1}] isNeedRequestPermission=[{2}]",
+                        openCount, gameTime, isNeedRequestPermission));
     if (!isNeedRequestPermission) return false;
     constexpr int neverAsked = -1;
     const int state = ZephSDKManager::InReview() ? neverAsked : AppInfoManager::GetATTrackStateStatic();
     CLog::SDKLog(Format("IDFA:当前IDFA的状态{0}", state));
-    CLog::SDKLog(Format("IDFA:needOpenUICount={0} OpenUICount={1} needGameTimes={2} GameTimes={3} ", needOpenUICount, openCount,
-                        needGameTimes, gameTime));
+    CLog::SDKLog(Format("IDFA:needOpenUICount={0} OpenUICount={1} needGameTimes={2} GameTimes={3} ", needOpenUICount,
+                        openCount, needGameTimes, gameTime));
     return state == neverAsked && Reached(openCount, gameTime);
 }
 
@@ -56,7 +56,9 @@ void IDFAPermissionRequest::RequestPermission() {
 // --- push notifications ---
 
 PushPermissionRequest::PushPermissionRequest() {
-    if (ZephSDKManager::InReview() || SDKToolManager::IsAllowedUserNotificationStatic() != 0 || GlobalData::NoticeCount != 0) return;
+    if (ZephSDKManager::InReview() || SDKToolManager::IsAllowedUserNotificationStatic() != 0 ||
+        GlobalData::NoticeCount != 0)
+        return;
     isNeedRequestPermission = true;
     const std::string online = AppInfoManager::GetOnlineConfigParams("Notice_touchtime");
     if (!online.empty()) {

@@ -24,7 +24,9 @@ protected:
     /// "3_120": the third opening, and 120 seconds. Logs what is wrong.
     bool ParsingParams(const std::string& text);
     std::string Thresholds() const { return ToText(needOpenUICount) + "_" + ToText(needGameTimes); }
-    bool Reached(int openCount, float gameTime) const { return openCount >= needOpenUICount && gameTime >= needGameTimes; }
+    bool Reached(int openCount, float gameTime) const {
+        return openCount >= needOpenUICount && gameTime >= needGameTimes;
+    }
 
     int needOpenUICount = 2;
     float needGameTimes = 60;

@@ -165,7 +165,8 @@ std::string SDKToolManager::GetGameBizDomainStatic_Override(const std::string& g
 
 std::string SDKToolManager::GetGameCDNDomainStatic_Override(CdnType cdnType, bool useCdnCache) {
     constexpr int home = 100;
-    if (AppInfoManager::GetLocaleCountryCode() != home) return GetGameCDNDomainStatic(useCdnCache ? "cdn-xjp" : "cdn-xjp-whc");
+    if (AppInfoManager::GetLocaleCountryCode() != home)
+        return GetGameCDNDomainStatic(useCdnCache ? "cdn-xjp" : "cdn-xjp-whc");
     switch (cdnType) {
         case CdnType::New: return GetGameCDNDomainStatic(useCdnCache ? "cdn-hz" : "cdn-hz-whc");
         case CdnType::Old: return GetGameCDNDomainStatic("quenvarapposs");
@@ -188,7 +189,8 @@ std::pair<std::string, std::string> SDKToolManager::GetCDNGroupURLByTeam(TeamTyp
 // --- asset packs of the store ---
 
 Routine SDKToolManager::LoadGameInfo() {
-    const WebAnswer answer = co_await WebRequest::Send({.address = Device::ContentFolder() + GameConst::GameInfoFileName}).Answer();
+    const WebAnswer answer =
+        co_await WebRequest::Send({.address = Device::ContentFolder() + GameConst::GameInfoFileName}).Answer();
     std::vector<GameInfo> rows;
     if (answer.Ok() && FromJson(answer.body, rows)) {
         dicGameInfo.emplace();
@@ -201,6 +203,7 @@ Routine SDKToolManager::LoadGameInfo() {
         if (!GlobalData::IsReleaseVersion()) ShowToast("警告：，请确认是否开启谷歌资源分包");
         CLog::FrameworkLog("加载多玩法信息配置表成功" + answer.body);
     }
+    if (answer.Ok() && !dicGameInfo) CLog::Warning("多玩法信息表无法解析");
     m_gameInfoReadOver = true;  // whatever came of it: the version module waits for this
     CLog::FrameworkLog("加载玩法信息文件完成");
 }
@@ -258,16 +261,16 @@ void SDKToolManager::downloadGoogleAssetScheduleCallBack(const std::string& data
 
 // --- services that answer later ---
 
-void SDKToolManager::createQRcodeAsyncStatic_Override(const std::string& content, int widthPix, int heightPix, int padding,
-                                                      Delegate<std::string> callback) {
+void SDKToolManager::createQRcodeAsyncStatic_Override(const std::string& content, int widthPix, int heightPix,
+                                                      int padding, Delegate<std::string> callback) {
     QRcodeCallback = std::move(callback);
     CreateQRcodeAsyncStatic(content, widthPix, heightPix, padding);
 }
 
 void SDKToolManager::createQRcodeCallback(const std::string& path) { QRcodeCallback(path); }
 
-void SDKToolManager::CheckThirdSensitiveInfo_M(const std::string& checkInfo, Delegate<CheckSensitiveReult> callBack, int etype,
-                                               const std::string& scenestr) {
+void SDKToolManager::CheckThirdSensitiveInfo_M(const std::string& checkInfo, Delegate<CheckSensitiveReult> callBack,
+                                               int etype, const std::string& scenestr) {
     CheckThirdSensitiveInfoCallBack.push_back(std::move(callBack));
     CheckThirdSensitiveInfoStatic(etype, checkInfo, scenestr);
 }
@@ -302,7 +305,8 @@ void SDKToolManager::MiniGameSensitiveInfoCallback(const std::string& data) {
     CLog::SDKLog("checkThirdSensitiveInfoCallback_XYX回调：" + data);
     const auto verdict = ReadVerdict(data);
     if (!verdict) return AnswerSensitiveCheck({});
-    AnswerSensitiveCheck({verdict->code == "200" && verdict->data.levelFlag, verdict->data.riskDescription, verdict->data.riskresult});
+    AnswerSensitiveCheck(
+        {verdict->code == "200" && verdict->data.levelFlag, verdict->data.riskDescription, verdict->data.riskresult});
 }
 
 void SDKToolManager::checkThirdSensitiveInfoCallback_XYX(const std::string& code, const std::string&, bool levelFlag) {

@@ -46,7 +46,8 @@ public:
     int64_t GetServerTimeStaticZeroZone();
 
     // --- addresses ---
-    std::string GetGameBizDomainStatic_Override(const std::string& gamename, DType dType, const std::string& businessName);
+    std::string GetGameBizDomainStatic_Override(const std::string& gamename, DType dType,
+                                                const std::string& businessName);
     std::string GetGameCDNDomainStatic_Override(CdnType cdnType, bool useCdnCache);
     std::string GetGameNewCDNDomainByTeam(TeamType teamType, bool useCdnCache);
     std::pair<std::string, std::string> GetCDNGroupURLByTeam(TeamType teamType, bool isRelease);

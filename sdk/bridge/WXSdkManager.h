@@ -67,21 +67,31 @@ public:
 
     void Update() { Do(&WXSdkHandler::Update); }
     void CreateBanner(const std::vector<WXCreateBannerAdParam>& ads) { Do(&WXSdkHandler::CreateBanner, ads); }
-    void CreateInterstitial(const std::vector<WXCreateInterstitialAdParam>& ads) { Do(&WXSdkHandler::CreateInterstitial, ads); }
+    void CreateInterstitial(const std::vector<WXCreateInterstitialAdParam>& ads) {
+        Do(&WXSdkHandler::CreateInterstitial, ads);
+    }
     void CreateVideo(const std::vector<WXCreateRewardedVideoAdParam>& ads) { Do(&WXSdkHandler::CreateVideo, ads); }
     void ShowBanner() { Do(&WXSdkHandler::ShowBanner); }
     void HideBanner() { Do(&WXSdkHandler::HideBanner); }
     void ShowInterstitial() { Do(&WXSdkHandler::ShowInterstitial); }
     void ShowVideo(const Delegate<std::string, bool>& over) { Do(&WXSdkHandler::ShowVideo, over); }
-    void ReportEventNow(const std::string& eventStr, const std::string& labelStr) { Do(&WXSdkHandler::ReportEventNow, eventStr, labelStr); }
+    void ReportEventNow(const std::string& eventStr, const std::string& labelStr) {
+        Do(&WXSdkHandler::ReportEventNow, eventStr, labelStr);
+    }
     void ReportEventCount(const std::string& eventStr, const std::string& labelStr, WxReportType type) {
         Do(&WXSdkHandler::ReportEventCount, eventStr, labelStr, type);
     }
-    void OnNewEvent(const std::string& eventId, const std::string& jsonProperties) { Do(&WXSdkHandler::OnNewEvent, eventId, jsonProperties); }
-    void ShareAppMessage(const std::string& title, const std::string& imgURL) { Do(&WXSdkHandler::ShareAppMessage, title, imgURL); }
+    void OnNewEvent(const std::string& eventId, const std::string& jsonProperties) {
+        Do(&WXSdkHandler::OnNewEvent, eventId, jsonProperties);
+    }
+    void ShareAppMessage(const std::string& title, const std::string& imgURL) {
+        Do(&WXSdkHandler::ShareAppMessage, title, imgURL);
+    }
     void ShowToast(const std::string& msg) { Do(&WXSdkHandler::ShowToast, msg); }
     void Login(int inOrOut, const Delegate<int, std::string>& answer) { Do(&WXSdkHandler::Login, inOrOut, answer); }
-    std::string GetOnlineConfigParams(const std::string& paramKey) { return Do(&WXSdkHandler::GetOnlineConfigParams, paramKey); }
+    std::string GetOnlineConfigParams(const std::string& paramKey) {
+        return Do(&WXSdkHandler::GetOnlineConfigParams, paramKey);
+    }
     std::optional<WXAccountInfo> GetAccountInfoSync() { return Do(&WXSdkHandler::GetAccountInfoSync); }
     /// Warns without a handler.
     bool AdsIsReady();

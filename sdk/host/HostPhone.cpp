@@ -62,7 +62,19 @@ const std::unordered_multimap<std::string, Signature>& Signatures() {
 
 bool Exists(const std::string& method, const std::vector<Value>& arguments, JavaType result) {
     const auto [from, to] = Signatures().equal_range(method);
-    return std::any_of(from, to, [&](const auto& each) { return each.second.result == result && each.second.takes(arguments); });
+    return std::any_of(from, to,
+                       [&](const auto& each) { return each.second.result == result && each.second.takes(arguments); });
+}
+
+/// The phone's numbers for languages; the longer name comes first.
+int LanguageCode(const std::string& language) {
+    static constexpr std::pair<const char*, int> codes[] = {
+        {"en", 0},  {"zh-TW", 2}, {"zh-HK", 2}, {"zh", 1},  {"fr", 3},  {"it", 4},  {"de", 5},  {"es", 6},  {"nl", 8},
+        {"ru", 9},  {"ko", 10},   {"ja", 11},   {"hu", 12}, {"pt", 13}, {"ar", 14}, {"nb", 15}, {"pl", 16}, {"tr", 17},
+        {"ro", 19}, {"id", 22},   {"vi", 23},   {"ms", 25}, {"th", 26}, {"sv", 27}, {"fi", 28}, {"cs", 29}};
+    for (const auto& [name, code] : codes)
+        if (language.starts_with(name)) return code;
+    return -1;
 }
 
 class HostObject : public JavaObject {
@@ -92,7 +104,8 @@ void HostPhone::Reset() {
 HostPhone::HostPhone() {
     const std::string path = Device::ContentFolder() + "phone.json";
     std::string error;
-    if (const auto text = Files::Read(path); text && !FromJson(*text, settings, &error)) Log::Error(path + ": " + error);
+    if (const auto text = Files::Read(path); text && !FromJson(*text, settings, &error))
+        Log::Error(path + ": " + error);
     AddDevice();
     AddAds();
     AddPlayer();
@@ -107,7 +120,8 @@ std::unique_ptr<JavaObject> HostPhone::Create(const std::string& className) {
 }
 
 Value HostPhone::Run(const std::string& method, const Arguments& arguments, JavaType result) {
-    if (!Exists(method, arguments, result)) throw std::runtime_error("no Java method " + method + " with these arguments");
+    if (!Exists(method, arguments, result))
+        throw std::runtime_error("no Java method " + method + " with these arguments");
     if (keepsCalls) calls.push_back({method, arguments});
     const auto found = methods.find(method);
     return found == methods.end() ? FixedAnswer(method, result) : found->second(arguments);
@@ -130,7 +144,8 @@ Value HostPhone::FixedAnswer(const std::string& method, JavaType result) const {
 void HostPhone::Answer(const std::string& method, Method answer) { methods[method] = std::move(answer); }
 
 int HostPhone::CountCalls(std::string_view method) const {
-    return static_cast<int>(std::count_if(calls.begin(), calls.end(), [&](const Call& call) { return call.method == method; }));
+    return static_cast<int>(
+        std::count_if(calls.begin(), calls.end(), [&](const Call& call) { return call.method == method; }));
 }
 
 std::string HostPhone::EventLines() const {
@@ -162,13 +177,21 @@ void HostPhone::AddDevice() {
     const auto text = [](const Arguments& arguments) { return arguments[0].Text(); };
 
     methods["showToast"] = [=](const Arguments& a) { return HostScreen::ShowToast(text(a)), Value(); };
-    methods["vibrateStatic"] = [](const Arguments& a) { return Device::Vibrate(a[0].As<int>(), a[1].As<float>()), Value(); };
+    methods["vibrateStatic"] = [](const Arguments& a) {
+        return Device::Vibrate(a[0].As<int>(), a[1].As<float>()), Value();
+    };
     methods["copyMsgToClipboard"] = [=](const Arguments& a) { return Device::SetClipboard(text(a)), Value(); };
     methods["getClipboardMsg"] = [](const Arguments&) { return Device::Clipboard(); };
     methods["getVersionName"] = [](const Arguments&) { return Device::AppVersion(); };
     methods["getPhoneInfo"] = [](const Arguments&) { return Device::Model(); };
     methods["getScreenWidth"] = [](const Arguments&) { return ToInt(Device::ScreenSize().x); };
     methods["getScreenHeight"] = [](const Arguments&) { return ToInt(Device::ScreenSize().y); };
+
+    for (const std::string method : {"getLocaleLanguageCode", "getSystemLanguage"})
+        methods[method] = [this, method](const Arguments&) {
+            const std::string* set = settings.answers.Find(method);
+            return set ? ParseInt(*set).value_or(0) : LanguageCode(Device::SystemLanguage());
+        };
 
     // The device remembers when the app first ran, and how often.
     if (!Store::Has("phone.firstStart")) Store::Set("phone.firstStart", ToText(Clock::I().UtcMs()));
@@ -188,11 +211,11 @@ void HostPhone::AddDevice() {
         const std::string* value = settings.online.Find(text(a));
         return value ? Value(*value) : Value();
     };
-    methods["getAllOnlineConfigJsonParamsStatic"] = methods["getAllOnlineConfigParamsStatic"] = [this](const Arguments&) {
-        return ToJson(settings.online);
-    };
+    methods["getAllOnlineConfigJsonParamsStatic"] =
+        methods["getAllOnlineConfigParamsStatic"] = [this](const Arguments&) { return ToJson(settings.online); };
     methods["getOnlineOsCountryCode"] = [this](const Arguments&) {
-        AnswerLater("OnlineIsoCountryCodeCallback", {{"result", FixedAnswer("getOsCountryCode", JavaType::String).Text()}});
+        AnswerLater("OnlineIsoCountryCodeCallback",
+                    {{"result", FixedAnswer("getOsCountryCode", JavaType::String).Text()}});
         return Value();
     };
     methods["getGameCDNDomainStatic"] = [this, text](const Arguments& a) {
@@ -214,7 +237,8 @@ void HostPhone::AddAds() {
         }
         if (ad.end == "silent") return Value();
         const char* result = ad.end == "watched" ? "0" : ad.end == "closed" ? "1" : "2";
-        AnswerLater(ad.seconds, "afterVideo", ToJson(OrderedMap<std::string, std::string>{{"videoFlag", a[0].Text()}, {"result", result}}));
+        AnswerLater(ad.seconds, "afterVideo",
+                    ToJson(OrderedMap<std::string, std::string>{{"videoFlag", a[0].Text()}, {"result", result}}));
         return Value();
     };
     const auto showInterstitial = [this] {
@@ -232,7 +256,9 @@ void HostPhone::AddAds() {
         HostScreen::ShowFeedAd(++lastFeedAd, a[2].Get<Ints>());
         return lastFeedAd;
     };
-    methods["removeAdsWidgetStatic"] = [](const Arguments& a) { return HostScreen::RemoveFeedAd(a[0].As<int>()), Value(); };
+    methods["removeAdsWidgetStatic"] = [](const Arguments& a) {
+        return HostScreen::RemoveFeedAd(a[0].As<int>()), Value();
+    };
 }
 
 void HostPhone::AddPlayer() {
@@ -241,10 +267,14 @@ void HostPhone::AddPlayer() {
         return Value();
     };
     const auto serverLogin = [this](const char* answer, const char* key) {
-        return [=, this](const Arguments&) { return AnswerLater(answer, {{key, ToText(settings.loginCode)}}), Value(); };
+        return [=, this](const Arguments&) {
+            return AnswerLater(answer, {{key, ToText(settings.loginCode)}}), Value();
+        };
     };
-    methods["serverLoginAppStatic"] = methods["serverLoginAppOtherTypeStatic"] = serverLogin("serverLoginResultCallBack", "type");
-    methods["serverNoUiLoginAppStatic"] = methods["serverNoUiLoginSwitchAccount"] = serverLogin("serverNoUiLoginCallBack", "state");
+    methods["serverLoginAppStatic"] = methods["serverLoginAppOtherTypeStatic"] =
+        serverLogin("serverLoginResultCallBack", "type");
+    methods["serverNoUiLoginAppStatic"] = methods["serverNoUiLoginSwitchAccount"] =
+        serverLogin("serverNoUiLoginCallBack", "state");
     methods["serverLoginGetUserInfoStatic"] = [this](const Arguments&) {
         SDKLoginInfo info;
         info.accountInfo = {{.subType = settings.user.subType, .type = settings.user.type}};
@@ -265,23 +295,28 @@ void HostPhone::AddServices() {
     methods["checkThirdSensitiveInfoStatic"] = [this](const Arguments& a) {
         const std::string text = a[1].Text();
         SensitiveInfo verdict{.code = "200"};
-        verdict.data.levelFlag = std::none_of(settings.forbiddenWords.begin(), settings.forbiddenWords.end(),
-                                              [&](const std::string& word) { return text.find(word) != std::string::npos; });
+        verdict.data.levelFlag =
+            std::none_of(settings.forbiddenWords.begin(), settings.forbiddenWords.end(),
+                         [&](const std::string& word) { return text.find(word) != std::string::npos; });
         AnswerLater("checkThirdSensitiveInfoCallback", {{"result", ToJson(verdict)}});
         return Value();
     };
     methods["createQRcodeAsyncStatic"] = [this](const Arguments&) {
-        return AnswerLater(settings.answerSeconds, "createQRcodeCallback", Device::DataFolder() + "qrcode.png"), Value();
+        return AnswerLater(settings.answerSeconds, "createQRcodeCallback", Device::DataFolder() + "qrcode.png"),
+               Value();
     };
     methods["showPhotoCameraAuthorizationStatic"] = [this](const Arguments& a) {
         return AnswerLater("showPhotoCameraAuthorizationCallback", {{"type", a[0].Text()}, {"result", "1"}}), Value();
     };
     methods["fileSelectorStatic"] = [this](const Arguments&) {
-        return AnswerLater("serverFileSelectorCallBack", {{"path", FixedAnswer("fileSelectorStatic", JavaType::String).Text()}}), Value();
+        return AnswerLater("serverFileSelectorCallBack",
+                           {{"path", FixedAnswer("fileSelectorStatic", JavaType::String).Text()}}),
+               Value();
     };
     methods["uploadCloudArchive"] = [this](const Arguments& a) {
         archive.Put(a[0].Text(), a[1].Text());
-        AnswerLater(settings.answerSeconds, "uploadCloudArchiveCallback", ToJson(UpLoadCloudArchiveResult{1, a[0].Text(), ""}));
+        AnswerLater(settings.answerSeconds, "uploadCloudArchiveCallback",
+                    ToJson(UpLoadCloudArchiveResult{1, a[0].Text(), ""}));
         return Value();
     };
     methods["pullCloudArchive"] = [this](const Arguments& a) {
@@ -292,7 +327,8 @@ void HostPhone::AddServices() {
     };
     methods["downloadGoogleAsset"] = [this](const Arguments& a) {
         const std::string name = a[0].Text();
-        AnswerLater("downloadGoogleAssetScheduleCallBack", {{"moduleName", name}, {"totalSize", "100"}, {"downloadSize", "100"}});
+        AnswerLater("downloadGoogleAssetScheduleCallBack",
+                    {{"moduleName", name}, {"totalSize", "100"}, {"downloadSize", "100"}});
         AnswerLater("downloadGoogleAssetSuccessCallBack", {{"moduleName", name}});
         return Value();
     };
@@ -300,7 +336,9 @@ void HostPhone::AddServices() {
                                          std::pair("redeemGetCodeStatic", "redeemGetCodeCallback"),
                                          std::pair("redeemVerifyCodeStatic", "redeemVerifyCodeCallback"),
                                          std::pair("redeemOffCodeStatic", "redeemOffCodeCallback")})
-        methods[method] = [this, answer](const Arguments&) { return AnswerLater(answer, {{"code", "0"}, {"msg", ""}}), Value(); };
+        methods[method] = [this, answer](const Arguments&) {
+            return AnswerLater(answer, {{"code", "0"}, {"msg", ""}}), Value();
+        };
 }
 
 }  // namespace ZephSDK

@@ -37,7 +37,9 @@ bool AdsManager::MayShowInterst() {
     return false;
 }
 
-bool AdsManager::IsCanShowInters(const std::string& mtype) { return MayShowInterst() && IsInterstitialReadyStatic(GameName, mtype); }
+bool AdsManager::IsCanShowInters(const std::string& mtype) {
+    return MayShowInterst() && IsInterstitialReadyStatic(GameName, mtype);
+}
 
 void AdsManager::ShowInterst(bool pauseGame) {
     if (!MayShowInterst()) return;
@@ -148,7 +150,8 @@ namespace {
 struct FeedLook {
     bool picture, mask, footer, afterAd;
 };
-constexpr FeedLook feedLooks[] = {{true, false, false, false}, {false, true, false, false}, {false, true, true, false}, {true, false, true, true}};
+constexpr FeedLook feedLooks[] = {
+    {true, false, false, false}, {false, true, false, false}, {false, true, true, false}, {true, false, true, true}};
 
 void Show(SceneObject* part, bool on) {
     if (part) part->SetActive(on);
@@ -164,8 +167,9 @@ void SetTextAlpha(SceneObject* picture, float alpha) {
 
 }  // namespace
 
-void AdsManager::SetInformationFlowUIColor(int titleR, int titleG, int titleB, int buttonBackgroundR, int buttonBackgroundG,
-                                           int buttonBackgroundB, int buttonTextR, int buttonTextG, int buttonTextB) {
+void AdsManager::SetInformationFlowUIColor(int titleR, int titleG, int titleB, int buttonBackgroundR,
+                                           int buttonBackgroundG, int buttonBackgroundB, int buttonTextR,
+                                           int buttonTextG, int buttonTextB) {
     TitleColor = {titleR, titleG, titleB};
     ActionBackgroundColor = {buttonBackgroundR, buttonBackgroundG, buttonBackgroundB};
     ActionColor = {buttonTextR, buttonTextG, buttonTextB};
@@ -173,12 +177,14 @@ void AdsManager::SetInformationFlowUIColor(int titleR, int titleG, int titleB, i
 
 Ints AdsManager::CalculationPlatformRect(const std::array<Vec2, 4>& corners) {
     const auto [topLeft, bottomLeft, topRight, bottomRight] = corners;
-    return {ToInt(topLeft.x), ToInt(Device::ScreenSize().y - topLeft.y), ToInt(topRight.x - topLeft.x), ToInt(topLeft.y - bottomLeft.y)};
+    return {ToInt(topLeft.x), ToInt(Device::ScreenSize().y - topLeft.y), ToInt(topRight.x - topLeft.x),
+            ToInt(topLeft.y - bottomLeft.y)};
 }
 
 AdsManager::FeedParts AdsManager::PartsOf(SceneObject& root) const {
     const auto find = [&](const char* name) { return isUseNewInfoFlow ? UIOutlet::Find(root, name) : root.Find(name); };
-    FeedParts parts{find("PictureRect"), find("PictureMask"), find("FooterRect"), find("afterAd"), find("SnowflakeImg")};
+    FeedParts parts{find("PictureRect"), find("PictureMask"), find("FooterRect"), find("afterAd"),
+                    find("SnowflakeImg")};
     if (!isUseNewInfoFlow && parts.picture) parts.mask = parts.picture->Find("PictureMask");
     return parts;
 }
@@ -225,7 +231,9 @@ int AdsManager::ShowFeedAd(SceneObject* root, int scene, bool newForm) {
     ArrangeFeedParts(parts, status);
     if (status == 0) return -1;
 
-    const auto area = [&](SceneObject* part) { return CalculationPlatformRect(UIExtension::GetRect4ScreenPointPoint(part, camera)); };
+    const auto area = [&](SceneObject* part) {
+        return CalculationPlatformRect(UIExtension::GetRect4ScreenPointPoint(part, camera));
+    };
     const Ints rootArea = area(root);
     const auto within = [&](SceneObject* part) {
         Ints inner = area(part);
@@ -233,8 +241,8 @@ int AdsManager::ShowFeedAd(SceneObject* root, int scene, bool newForm) {
         inner[1] -= rootArea[1];
         return inner;
     };
-    return currInformationFlowId = ShowAdsStatic(scene, InformationFlowID, rootArea, within(parts.picture), within(parts.footer),
-                                                 TitleColor, ActionBackgroundColor, ActionColor);
+    return currInformationFlowId = ShowAdsStatic(scene, InformationFlowID, rootArea, within(parts.picture),
+                                                 within(parts.footer), TitleColor, ActionBackgroundColor, ActionColor);
 }
 
 void AdsManager::RemoveInformationFlow(int id) {

@@ -75,7 +75,8 @@ int AppInfoManager::GetAppChannelChild(const std::string& channel, const std::st
 const ChannelInfo& AppInfoManager::GetChannelInfoStatic_Override() {
     if (!channelInfo) {
         const Payload payload = Util::DataParse(GetChannelInfoStatic()).value_or(Payload());
-        channelInfo = {payload.Text("chnlAzb"), payload.Text("chnlAb"), payload.Text("chnlFlag"), payload.Text("chnlCountry")};
+        channelInfo = {payload.Text("chnlAzb"), payload.Text("chnlAb"), payload.Text("chnlFlag"),
+                       payload.Text("chnlCountry")};
     }
     return *channelInfo;
 }

@@ -14,7 +14,9 @@ class AppInfoManager : public SdkManager<AppInfoManager>, public AppInfoOperatio
 public:
     /// Reports each read as an event: never ask in every frame.
     static std::string GetOnlineConfigParams(const std::string& param);
-    static std::string GetOnlineConfigParams_Override(const std::string& paramKey) { return GetOnlineConfigParams(paramKey); }
+    static std::string GetOnlineConfigParams_Override(const std::string& paramKey) {
+        return GetOnlineConfigParams(paramKey);
+    }
     static bool IsOnlineParamReady_Override() { return IsOnlineParamReady(); }
     static std::string GetZephId();
 

@@ -33,11 +33,13 @@ void AppUserManager::OnCreated() {
     RECEIVE_BY_NAME(certificationDialogCallback);
     if (auto* notice = BuiltIn::Load<Template>("AntiAddiction"))
         antiAddiction = notice->Make(Owner())->GetBelow<IAntiAddiction>(true);
-    MsgDispatcher::AddEventListener(GlobalEventType::HttpServerErrorCode, Bind<&AppUserManager::HttpServerErrorCode>(this));
+    MsgDispatcher::AddEventListener(GlobalEventType::HttpServerErrorCode,
+                                    Bind<&AppUserManager::HttpServerErrorCode>(this));
 }
 
 void AppUserManager::OnDestroyed() {
-    MsgDispatcher::RemoveEventListener(GlobalEventType::HttpServerErrorCode, Bind<&AppUserManager::HttpServerErrorCode>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::HttpServerErrorCode,
+                                       Bind<&AppUserManager::HttpServerErrorCode>(this));
 }
 
 // --- login ---
@@ -91,7 +93,8 @@ std::optional<LoginUserData> AppUserManager::ReadUser() {
         return {};
     }
     CLog::Log("Login:解析SDK用户信息");
-    static const std::map<int, const char*> accountTypes = {{21, "2"}, {22, "1"}, {23, "7"}, {26, "5"}, {27, "8"}, {28, "11"}, {50, "0"}};
+    static const std::map<int, const char*> accountTypes = {{21, "2"}, {22, "1"},  {23, "7"}, {26, "5"},
+                                                            {27, "8"}, {28, "11"}, {50, "0"}};
     LoginUserData user;
     if (info.accountInfo.empty()) {
         CLog::Error("Login:登录异常，SDK返回的accountInfo账号信息为空");
@@ -163,12 +166,13 @@ void AppUserManager::ShowShareApp(int shareType, const std::string& title, const
     ShowShareApp(shareType, title, content, &none);
 }
 
-void AppUserManager::ShowShareApp(int shareType, const std::string& title, const std::string& content, const Texts* args) {
+void AppUserManager::ShowShareApp(int shareType, const std::string& title, const std::string& content,
+                                  const Texts* args) {
     ShowShareApp(shareType, title, content, "", args);
 }
 
-void AppUserManager::ShowShareApp(int shareType, const std::string& title, const std::string& content, const std::string& shareImg,
-                                  const Texts* args) {
+void AppUserManager::ShowShareApp(int shareType, const std::string& title, const std::string& content,
+                                  const std::string& shareImg, const Texts* args) {
     ShareApp(shareType, title, content, shareImg, args, args ? static_cast<int>(args->size()) : 0);
 }
 
@@ -176,7 +180,8 @@ void AppUserManager::WXShareAppMessage(const std::string& title, const std::stri
     ShareApp(0, title, "", imgURL, nullptr, 0);
 }
 
-void AppUserManager::FirebaseDynamicLinks(const std::string& title, const std::string& content, const std::string& urlparam) {
+void AppUserManager::FirebaseDynamicLinks(const std::string& title, const std::string& content,
+                                          const std::string& urlparam) {
     GameShareDynamicLinks(ToJson(DynamicLinksData{title, content, urlparam}));
 }
 
@@ -195,7 +200,8 @@ void AppUserManager::certificationDialogCallback(const std::string& data) {
     m_certificationDialogCallback(payload.Int("type"), payload.Int("status"));
 }
 
-void AppUserManager::ShowAntiAddiction(bool isTop, float offsetY, const std::string& contentColor, const std::string& txtContent) {
+void AppUserManager::ShowAntiAddiction(bool isTop, float offsetY, const std::string& contentColor,
+                                       const std::string& txtContent) {
     if (SDKToolManager::GetAppInfoPageVersion() == 2) return CLog::SDKLog("显示防沉迷失败----启用公共信息页");
     if (!antiAddiction) return;
     UIModule& ui = UIModule::I();
@@ -214,7 +220,9 @@ bool AppUserManager::IsCanShowEvaluate() {
         CLog::SDKLog("显示评价失败----" + std::string(why));
         return false;
     };
-    const auto isOpen = [](SDKOpenFunction function) { return ZephSDKManager::Instance().GetSDKOpenFunctionState(function); };
+    const auto isOpen = [](SDKOpenFunction function) {
+        return ZephSDKManager::Instance().GetSDKOpenFunctionState(function);
+    };
     const std::string version = AppInfoManager::GetOnlineConfigParams("pingjia2020");
     if (SDKToolManager::GetNetworkingStateStatic() == 0) return refuse("网络未打开");
     if (GlobalData::IsShowEvaluate != 0) return refuse("已经弹出了评价");
@@ -227,7 +235,8 @@ bool AppUserManager::IsCanShowEvaluate() {
     const bool longEnough = static_cast<float>(runTime) >= FirstEvaluateTimes;
     CLog::SDKLog(Format("App运行时长为[{0}],设置的评价第一次显示时间为[{1}] 是否显示评价[{2}]", runTime, FirstEvaluateTimes, longEnough));
     if (!longEnough) return refuse("时长还未达到");
-    if (version == SdkDefine::EvaluateDefine::EvaluateType3p4 || version == SdkDefine::EvaluateDefine::EvaluateType3p5) {
+    if (version == SdkDefine::EvaluateDefine::EvaluateType3p4 ||
+        version == SdkDefine::EvaluateDefine::EvaluateType3p5) {
         CLog::SDKLog("使用激励评价");
         CLog::SDKLog("显示激励评价失败----该用户是自然量用户");
         return false;

@@ -63,7 +63,8 @@ std::string DomainIsolationMgr::GetGameDonmain(const std::string& gameKey, const
     return found ? found->domain : "";
 }
 
-std::pair<int, std::string> DomainIsolationMgr::GetGameDonmainPort(const std::string& gameKey, const std::string& bizKey) {
+std::pair<int, std::string> DomainIsolationMgr::GetGameDonmainPort(const std::string& gameKey,
+                                                                   const std::string& bizKey) {
     const auto* found = FindDomain(gameKey, bizKey);
     return found ? std::pair(found->port, found->protocol) : std::pair(0, std::string());
 }

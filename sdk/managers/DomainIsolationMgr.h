@@ -41,7 +41,19 @@ struct GameDonmainInfo {
 
 /// Keys of the SDK's own services in the table.
 enum class XYXSDKBiz : int {
-    adscfg, Event, remotecfg, rn = 4, feedback, codeman, bestword, bvcfg, datatrack, announcement, utils, utils4, adsreport
+    adscfg,
+    Event,
+    remotecfg,
+    rn = 4,
+    feedback,
+    codeman,
+    bestword,
+    bvcfg,
+    datatrack,
+    announcement,
+    utils,
+    utils4,
+    adsreport
 };
 
 /// No lookup throws. Where the table is not in use, or missing, some give no text at all; a lookup that finds nothing

@@ -39,29 +39,54 @@ void NewReportJsonPropertiesBase::ClearProperties() {
         std::visit([&](auto member) { this->*member = {}; }, field.member);
 }
 
-std::string NewReportJsonPropertiesBase::ToJson() const {
-    std::string json;
-    const auto name = [&](std::string_view key) {
-        json += json.empty() ? "{\"" : ",\"";
-        json += key;
-        json += "\":";
-    };
-    const auto write = [&](std::string_view key, const auto& value) {
+namespace {
+
+/// `write(name, value)` for each property that is to be sent; a value is a text or a number.
+template <class Write>
+void EachValue(const NewReportJsonPropertiesBase& record, std::span<const EventClass::Field> fields, Write&& write) {
+    const auto visit = [&](std::string_view name, const auto& value) {
         if constexpr (std::is_same_v<decltype(value), const std::string&>) {
-            if (value.empty()) return;
-            name(key);
-            AppendJsonText(json, value);
+            if (!value.empty()) write(name, value);
         } else if (value) {
-            name(key);
-            char digits[20];
-            json.append(digits, std::to_chars(digits, std::end(digits), *value).ptr);
+            write(name, *value);
         }
     };
-    for (const EventClass::Field& field : event.fields)
-        std::visit([&](auto member) { write(field.name, this->*member); }, field.member);
-    write("game_name", game_name);
+    for (const EventClass::Field& field : fields)
+        std::visit([&](auto member) { visit(field.name, record.*member); }, field.member);
+    visit("game_name", record.game_name);
+}
+
+void AppendName(std::string& json, std::string_view name) {
+    json += json.empty() ? "{\"" : ",\"";
+    json += name;
+    json += "\":";
+}
+
+}  // namespace
+
+std::string NewReportJsonPropertiesBase::ToJson() const {
+    std::string json;
+    EachValue(*this, event.fields, [&](std::string_view name, const auto& value) {
+        AppendName(json, name);
+        if constexpr (std::is_same_v<decltype(value), const std::string&>) {
+            AppendJsonText(json, value);
+        } else {
+            char digits[20];
+            json.append(digits, std::to_chars(digits, std::end(digits), value).ptr);
+        }
+    });
     if (!json.empty()) json += '}';
     return json;
+}
+
+std::string ReportHelper::ToNewReportJsonProperties(const NewReportJsonPropertiesBase* record) {
+    if (!record) return {};
+    std::string json;
+    EachValue(*record, record->event.fields, [&](std::string_view name, const auto& value) {
+        AppendName(json, name);
+        AppendJsonText(json, ToText(value));
+    });
+    return json.empty() ? "{}" : json + '}';
 }
 
 }  // namespace ZephSDK::NewReport::JsonProperties

@@ -22,6 +22,7 @@ protected:
     explicit NewReportJsonPropertiesBase(const EventClass& event) : event(event) {}
 
 private:
+    friend struct ReportHelper;
     const EventClass& event;
 };
 
@@ -42,6 +43,11 @@ struct Keys {
     };
 #include "sdk/managers/EventRecords.def"
 #undef KEY
+
+struct ReportHelper {
+    /// Another form of a record's JSON: every value as a text, "{}" where there is none, "" without a record.
+    static std::string ToNewReportJsonProperties(const NewReportJsonPropertiesBase* record);
+};
 
 /// What is known of a record class: its name, its keys in order, and how to make one.
 struct EventClass {

@@ -125,6 +125,15 @@ void GameLevelReport::Quit() {
     m_LvReportState = LvQuit;
 }
 
+void GameLevelReport::PauseLv(bool isPause) {
+    m_LvReportState = isPause ? LvPause : LvRunning;
+    isPause ? lvTimer.Pause() : lvTimer.Continue();
+}
+
+void GameLevelReport::Draw() {
+    if (IsRunning()) PauseLv(true);
+}
+
 void GameLevelReport::GamePause(bool isPause) {
     if (!InProgress()) return;
     if (isPause) {

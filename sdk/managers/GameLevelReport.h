@@ -7,7 +7,14 @@ namespace ZephSDK {
 class ReportManager;
 
 /// Above 99 a level is in progress.
-enum class LeveLReportState : int { LvNoStart = 0, LvCanRevive = 1, LvQuit = 2, TempNone = 100, LvRunning = 101, LvPause = 102 };
+enum class LeveLReportState : int {
+    LvNoStart = 0,
+    LvCanRevive = 1,
+    LvQuit = 2,
+    TempNone = 100,
+    LvRunning = 101,
+    LvPause = 102
+};
 
 /// Sees that a level's reports come in a sensible order, times the level, and adds what the game doesn't send itself:
 /// play time every 30 seconds, and pauses and focus changes of the app. A report out of order is not sent; a
@@ -27,6 +34,9 @@ public:
     void Continue(EventRef<NewReport::JsonProperties::game_continue> record);
     void Skip(EventRef<NewReport::JsonProperties::game_skip> record);
     void Quit();
+    /// Without an event.
+    void PauseLv(bool isPause);
+    void Draw();
 
     /// The whole app pauses or resumes, loses or gains the focus.
     void GamePause(bool isPause);

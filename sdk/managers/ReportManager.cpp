@@ -87,7 +87,8 @@ void ReportManager::OnNewEventOnlyOnce(EventRef<Record> record) {
     if (!record || !isUseNewReport()) return;
     const std::string_view key = record->GetEventKey();
     const std::string json = record->ToJson();
-    if (CLog::GetIsShowLog()) CLog::ReportLog(Format("上报：OnNewEventOnlyOnce:key[<b>{0}</b>]--JsonProperties[{1}]", key, json));
+    if (CLog::GetIsShowLog())
+        CLog::ReportLog(Format("上报：OnNewEventOnlyOnce:key[<b>{0}</b>]--JsonProperties[{1}]", key, json));
     OnNewEventOnlyOnce(key, json);
 }
 
@@ -119,7 +120,8 @@ void ReportManager::StartMineGame() {
         auto& remembered = CacheDataUtility::SDKGlobalCacheData();
         now->game_name_last = std::exchange(remembered.lastGameName, now->game_name);
         auto& played = remembered.GameIsplayed;
-        if (std::find(played.begin(), played.end(), first->game_name) == played.end()) played.push_back(first->game_name);
+        if (std::find(played.begin(), played.end(), first->game_name) == played.end())
+            played.push_back(first->game_name);
         first->game_total = static_cast<int>(played.size());
         OnNewEventOnlyOnce(first);
         OnNewEvent(now);
@@ -243,7 +245,8 @@ void ReportManager::NewReportGameLevelTime(EventRef<level_gaming> record) {
 // --- videos, windows, looks ---
 
 template <class T>
-void ReportManager::ReportVideoEvent(const std::string& video_name, const std::string& param1, const std::string& param2) {
+void ReportManager::ReportVideoEvent(const std::string& video_name, const std::string& param1,
+                                     const std::string& param2) {
     if (!isUseNewReport()) return;
     const auto record = GetNewReportJsonData<T>(true, false);
     record->video_name = video_name;
@@ -262,7 +265,8 @@ void ReportManager::NewReportVideoShow(const std::string& name, const std::strin
 void ReportManager::NewReportVideoClick(const std::string& name, const std::string& param1, const std::string& param2) {
     ReportVideoEvent<video_click>(name, param1, param2);
 }
-void ReportManager::NewReportVideoSuccess(const std::string& name, const std::string& param1, const std::string& param2) {
+void ReportManager::NewReportVideoSuccess(const std::string& name, const std::string& param1,
+                                          const std::string& param2) {
     ReportVideoEvent<video_success>(name, param1, param2);
 }
 void ReportManager::NewReportVideoFail(const std::string& name, const std::string& param1, const std::string& param2) {
@@ -272,7 +276,8 @@ void ReportManager::NewReportVideoPlay(const std::string& name, const std::strin
     ReportVideoEvent<video_play>(name, param1, param2);
 }
 
-void ReportManager::NewReportOpenUI(const std::string& uiName, const std::string&, const std::string& lastUIName, const std::string&) {
+void ReportManager::NewReportOpenUI(const std::string& uiName, const std::string&, const std::string& lastUIName,
+                                    const std::string&) {
     if (!isUseNewReport()) return;
     const auto record = GetNewReportJsonData<ui_open>(true, false);
     record->ui_name = uiName;
@@ -319,7 +324,8 @@ void ReportManager::ReportSaveUserData(const std::string& info) {
     OnNewEvent(record);
 }
 
-void ReportManager::ReportOnlineConfigParams(const std::string& key, const std::string& result, const std::string& serial_num) {
+void ReportManager::ReportOnlineConfigParams(const std::string& key, const std::string& result,
+                                             const std::string& serial_num) {
     const auto record = GetNewReportJsonData<unity_online_config_params>(true, false);
     record->parameter_name = key;
     record->result = result;

@@ -86,7 +86,8 @@ public:
     void NewReportGameContinue(EventRef<NewReport::JsonProperties::game_continue> record);
     void NewReportGameSkip(EventRef<NewReport::JsonProperties::game_skip> record);
     void NewReportGameLevelTime(EventRef<NewReport::JsonProperties::level_gaming> record);
-    void NewReport_game_foreground(EventRef<NewReport::JsonProperties::game_foreground>) {}  // the level report sends them
+    void NewReport_game_foreground(EventRef<NewReport::JsonProperties::game_foreground>) {
+    }  // the level report sends them
     void NewReport_game_background(EventRef<NewReport::JsonProperties::game_background>) {}
     /// Seconds of play in the running level.
     int lvTimes() const { return m_levelReport.TotalTime(); }
@@ -147,7 +148,8 @@ private:
     std::shared_ptr<Record> Fetch(const NewReport::JsonProperties::EventClass& event, bool clearProperties, bool isNew);
     void ReportActivity(const char* name);
     template <class T>
-    void ReportVideoEvent(const std::string& video_name, const std::string& param1 = {}, const std::string& param2 = {});
+    void ReportVideoEvent(const std::string& video_name, const std::string& param1 = {},
+                          const std::string& param2 = {});
 
     void NewReportGamePlayTime(int times);
     void NewReportGameModelPlayTime(int times);

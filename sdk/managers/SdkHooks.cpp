@@ -36,7 +36,9 @@ bool IsOpen(int function, bool refresh) {
 
 void FillAppHooks() {
     AppHooks& hooks = appHooks;
-    hooks.reportClientError = [](int id, const std::string& message) { ReportManager::Instance().Reportclient_error(id, message); };
+    hooks.reportClientError = [](int id, const std::string& message) {
+        ReportManager::Instance().Reportclient_error(id, message);
+    };
     hooks.reportSaveUserData = [](const std::string& info) { ReportManager::Instance().ReportSaveUserData(info); };
     hooks.reportLoginUserIdChange = [](const std::string& before, const std::string& now) {
         ReportManager::Instance().ReportLoginUserIDChange(before, now);
@@ -57,6 +59,17 @@ void FillAppHooks() {
     hooks.gameNetGroup = SDKToolManager::GetGameNetGroup;
     hooks.appInfoPageVersion = SDKToolManager::GetAppInfoPageVersion;
     hooks.underAgeLimitLevel = AppUserManager::GetUnderAgeLimitLevelStatic;
+
+    hooks.localeLanguageCode = AppInfoManager::GetLocaleLanguageCode;
+    hooks.systemLanguage = AppInfoManager::GetSystemLanguage;
+
+    hooks.preloadSounds = [](const std::string& paths) { SDKToolManager::PreloadEffect(paths); };
+    hooks.playNativeSound = [](const std::string& path, float volume) {
+        return SDKToolManager::PlayEffect(path, false, 1, 0, volume);
+    };
+    hooks.stopNativeSound = SDKToolManager::StopEffect;
+    hooks.setNativeSoundVolume = SDKToolManager::SetEffectsVolume;
+    hooks.endNativeSounds = SDKToolManager::End;
 
     hooks.loadDomainConfig = DomainIsolationMgr::LoadDomainCongfig;
     hooks.initSdk = ZephSDKManager::InitSDK;
@@ -81,7 +94,9 @@ void FillAppHooks() {
         ZephSDKManager::Instance().AdddStartGameAction(std::move(action));
     };
     hooks.awaitGameInfo = SDKToolManager::AwaitLoadGameInfo;
-    hooks.assetPackType = [](const std::string& game) { return static_cast<int>(SDKToolManager::Instance().GetGameAssetType(game)); };
+    hooks.assetPackType = [](const std::string& game) {
+        return static_cast<int>(SDKToolManager::Instance().GetGameAssetType(game));
+    };
     hooks.assetPackFolder = [](const std::string& game) { return SDKToolManager::GetGoogleAssetPath(game); };
 }
 

@@ -26,7 +26,8 @@ namespace {
 // --- the functions that the SDK can switch, in the order of their numbers ---
 
 void AdsVideoFunction() {
-    if (!ZephSDKManager::CloseAdsTips && !ZephSDKManager::Instance().GetSDKOpenFunctionState(SDKOpenFunction::VideoIsReady))
+    if (!ZephSDKManager::CloseAdsTips &&
+        !ZephSDKManager::Instance().GetSDKOpenFunctionState(SDKOpenFunction::VideoIsReady))
         SDKToolManager::ShowToast(GameFrameWorkLang::Get("Sdk_NoAdsTips"));
 }
 
@@ -47,17 +48,22 @@ const OpenFunction openFunctions[] = {
     {SDKOpenFunction::ShowShare, AppUserManager::IsShowShare_Override, [] {}},
     {SDKOpenFunction::ShowLogin, AppUserManager::ShowLogin_Override, [] { AppUserManager::LoginComStatic(1); }},
     {SDKOpenFunction::ShowFeedback, AppUserManager::IsShowFeedback, AppUserManager::ShowFeedback},
-    {SDKOpenFunction::GDPRUser, AppUserManager::IsRequestLocationInEeaOrUnknownStatic, AppUserManager::ShowGDPRDialogStatic},
+    {SDKOpenFunction::GDPRUser, AppUserManager::IsRequestLocationInEeaOrUnknownStatic,
+     AppUserManager::ShowGDPRDialogStatic},
     {SDKOpenFunction::ShowPolicy, SDKToolManager::IsShowPolicy, SDKToolManager::GotoPrivacyPolicyStatic},
     {SDKOpenFunction::ShowUserProtocol, SDKToolManager::IsShowPolicy, SDKToolManager::GotoTermsServiceStatic},
     {SDKOpenFunction::ShowRealName, SDKToolManager::IsShowRealNameRegistration},
     {SDKOpenFunction::ShowContactInfo, SDKToolManager::IsShowContactInformation},
     {SDKOpenFunction::VideoIsReady, AdsManager::isVideoReady},
     {SDKOpenFunction::ShowEvaluate, AppUserManager::IsShowEvaluate},
-    {SDKOpenFunction::ShowGameBanHao, [] { return SDKToolManager::GetGameBanHaoType() == 0; }, SDKToolManager::ShowGameBanHao},
-    {SDKOpenFunction::ShowOppoGameCenter, SDKToolManager::CanShowOppoGameCenterStatic, SDKToolManager::OpenOppoGameCenterStatic},
-    {SDKOpenFunction::DrawVideo, [] { return AdsManager::GetDrawVideoButtonStatusStatic() == 1; }, AdsManager::ShowDrawVideoStatic},
-    {SDKOpenFunction::PrivacyRecall, AppInfoManager::ShowPrivacyRecallStatic, AppInfoManager::OpenPrivacyRecallActStatic},
+    {SDKOpenFunction::ShowGameBanHao, [] { return SDKToolManager::GetGameBanHaoType() == 0; },
+     SDKToolManager::ShowGameBanHao},
+    {SDKOpenFunction::ShowOppoGameCenter, SDKToolManager::CanShowOppoGameCenterStatic,
+     SDKToolManager::OpenOppoGameCenterStatic},
+    {SDKOpenFunction::DrawVideo, [] { return AdsManager::GetDrawVideoButtonStatusStatic() == 1; },
+     AdsManager::ShowDrawVideoStatic},
+    {SDKOpenFunction::PrivacyRecall, AppInfoManager::ShowPrivacyRecallStatic,
+     AppInfoManager::OpenPrivacyRecallActStatic},
 };
 
 // --- uncaught exceptions ---
@@ -67,7 +73,8 @@ void OnTerminate() {
         try {
             if (auto current = std::current_exception()) std::rethrow_exception(current);
         } catch (const std::exception& error) {
-            Guarded("crash report", [&] { SDKToolManager::ReportException(0, ClassNameOf(error), error.what(), "", true); });
+            Guarded("crash report",
+                    [&] { SDKToolManager::ReportException(0, ClassNameOf(error), error.what(), "", true); });
         } catch (...) {
         }
     }
@@ -146,7 +153,9 @@ void ZephSDKManager::SetOtherPlatformSdk(ISDK* sdk) {
     CLog::FrameworkLog("设置其他渠道SDK：" + (sdk ? ClassNameOf(*sdk) : std::string()));
 }
 
-ISDK* ZephSDKManager::OtherSdkInUse() { return instance && AppSetting::IsXYXNativeMode() ? instance->otherPlatformSdk : nullptr; }
+ISDK* ZephSDKManager::OtherSdkInUse() {
+    return instance && AppSetting::IsXYXNativeMode() ? instance->otherPlatformSdk : nullptr;
+}
 
 void ZephSDKManager::SendMessage(const std::string& method, const std::string& text) {
     const Receiver* receiver = Instance().receivers.Find(method);
@@ -182,7 +191,8 @@ std::vector<Ref<Component>>& ZephSDKManager::LivingButtons(SDKOpenFunction funct
     return buttons;
 }
 
-void ZephSDKManager::BindFunctionBtn(SDKOpenFunction function, const std::vector<Object*>& buttons, const Args& arguments) {
+void ZephSDKManager::BindFunctionBtn(SDKOpenFunction function, const std::vector<Object*>& buttons,
+                                     const Args& arguments) {
     for (Object* each : buttons) {
         auto* button = dynamic_cast<Component*>(each);
         if (!button) continue;
@@ -197,7 +207,8 @@ void ZephSDKManager::BindFunctionBtn(SDKOpenFunction function, const std::vector
 }
 
 void ZephSDKManager::ReshsdkFunctionBtnState(SDKOpenFunction function) {
-    for (const Ref<Component>& button : LivingButtons(function)) button->Owner()->SetActive(GetSDKOpenFunctionState(function));
+    for (const Ref<Component>& button : LivingButtons(function))
+        button->Owner()->SetActive(GetSDKOpenFunctionState(function));
 }
 
 void ZephSDKManager::CheckVideoIsReady() {
@@ -232,7 +243,9 @@ void ZephSDKManager::notifyScreenSizeChanged(const std::string& data) {
     AdsManager::Instance().NotifyScreenSizeChanged();
 }
 
-void ZephSDKManager::applicationWillResignActive() { MsgDispatcher::SendMessage(GlobalEventType::ApplicationWillResignActive); }
+void ZephSDKManager::applicationWillResignActive() {
+    MsgDispatcher::SendMessage(GlobalEventType::ApplicationWillResignActive);
+}
 
 void ZephSDKManager::isRequestLocationInEeaOrUnknownCallback(const std::string& data) {
     CLog::ReleaseLog("isRequestLocationInEeaOrUnknownCallback:" + data);

@@ -39,7 +39,9 @@ public:
     // --- answers from the phone's side ---
     using Receiver = Delegate<std::string>;
     /// Makes a method known under the name by which the phone's side calls it; case counts.
-    void Receive(std::string_view method, Receiver receiver) { receivers.Put(std::string(method), std::move(receiver)); }
+    void Receive(std::string_view method, Receiver receiver) {
+        receivers.Put(std::string(method), std::move(receiver));
+    }
     /// Called between frames, on the main thread. An unknown name is logged, and so is what a receiver throws.
     static void SendMessage(const std::string& method, const std::string& text = {});
 

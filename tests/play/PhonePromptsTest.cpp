@@ -73,7 +73,8 @@ TEST_F(PhonePrompts, RatingByStars) {
 
 TEST_F(PhonePrompts, OtherRatings) {
     HostPhone::I().keepsCalls = true;
-    for (const auto& [version, shot, button] : {std::tuple("1", "rating-old", "btnGoEvaluate"), std::tuple("2.51", "rating-question", "btnXwGoEvaluate")}) {
+    for (const auto& [version, shot, button] :
+         {std::tuple("1", "rating-old", "btnGoEvaluate"), std::tuple("2.51", "rating-question", "btnXwGoEvaluate")}) {
         HostPhone::I().settings.online["pingjia2020"] = version;
         GlobalData::IsShowEvaluate = 0;
         GlobalData::LastShowEvaluateUIDay = -1;

@@ -36,7 +36,8 @@ protected:
         GameFramework::UserDataPrefs::OnInit();
         FillAppHooks();
         Phone().keepsCalls = true;
-        Phone().settings.answers = {{"isDebugVersion", "true"}, {"isShowVideoStatic", "true"}, {"isVideoReadyStatic", "true"}};
+        Phone().settings.answers = {
+            {"isDebugVersion", "true"}, {"isShowVideoStatic", "true"}, {"isVideoReadyStatic", "true"}};
         ConfigurePhone();
         ZephSDKManager::InitSDK();
         Frames(0.1f);
@@ -72,9 +73,12 @@ protected:
         }
         return found;
     }
-    static void Answer(const std::string& method, const std::string& text = {}) { ZephSDKManager::SendMessage(method, text); }
+    static void Answer(const std::string& method, const std::string& text = {}) {
+        ZephSDKManager::SendMessage(method, text);
+    }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("sdk_test_" + std::to_string(getpid()));
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("sdk_test_" + std::to_string(getpid()));
     static inline int64_t utcMs = 0;
 };
 

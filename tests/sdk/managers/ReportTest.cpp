@@ -100,6 +100,7 @@ TEST_F(ReportTest, JsonOfARecord) {
     complete->_duration.reset();
     complete->activity_name = "a \"b\"\n";
     EXPECT_EQ(complete->ToJson(), R"({"mode_level":0,"activity_name":"a \"b\"\n","game_name":"TestGame"})");
+    EXPECT_EQ(ReportHelper::ToNewReportJsonProperties(complete.get()), R"({"mode_level":"0","activity_name":"a \"b\"\n","game_name":"TestGame"})");
     complete->ClearProperties();
     EXPECT_EQ(complete->ToJson(), R"({"game_name":"TestGame"})");
     complete->game_name.clear();
