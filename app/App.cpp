@@ -23,6 +23,7 @@
 #include "framework/tools/RedDotModule.h"
 #include "framework/ui/RegisterUI.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/start/RegisterGame.h"
 #include "sdk/host/HostScreen.h"
 #include "sdk/managers/SdkHooks.h"
 #include "shell/RegisterShell.h"
@@ -41,6 +42,7 @@ void RegisterClasses(ClassRegistry& registry) {
     RegisterWidgetClasses(registry);
     RegisterShellClasses(registry);
     ZephSDK::RegisterSdkClasses(registry);
+    DrombPuzzle::RegisterClasses(registry);
 }
 
 /// Lower layers call upward through hooks; each layer fills its own.

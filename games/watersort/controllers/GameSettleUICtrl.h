@@ -1,11 +1,45 @@
 #pragma once
+#include "engine/base/Maths.h"
+#include "engine/tween/Tween.h"
 #include "games/watersort/controllers/bases/SingleClass.h"
+#include "games/watersort/data/NormalTimeHelper.h"
 
 namespace DrombPuzzle {
 
+/// What a won level changes besides the coins that it pays: unlocks, first-try marks, scores. And the needle that picks
+/// how many times over a watched video pays them.
 class GameSettleUICtrl : public SingleClass<GameSettleUICtrl> {
 public:
-    bool isSkipLevel = false;  // the level was skipped, not won
+    GameSettleUICtrl();
+    ~GameSettleUICtrl() override { ratioAnimTw.Stop(); }
+
+    bool isSkipLevel = false;  // the level was skipped, not won; the home screen clears it
+    int initCoinNum = 0;       // what the home screen counts up from; -1 stands for an empty purse
+    NormalTimeHelper taskAnimTime;
+
+    /// The level raised the player's progress. Right only once the result screen has moved on to the next level.
+    bool IsLevelUp() const;
+    void GameSettleInit();
+
+    /// Writes the multipliers on the marks, the children of `marks`, and lets the needle sweep over them.
+    void RatioAnimVInit(SceneObject* marks, SceneObject* flag, std::function<void(int)> onChanged);
+    /// Pays what the multiplier adds to the coins that the level has paid already.
+    void GetRatioAdd();
+    int curRatio = 1;
+    Tween ratioAnimTw;
+
+    void CloseUIBefore();
+
+private:
+    void CompleteModeLevel();
+    void CheckUnlocks();
+    void RecordFirstTry();
+    void SetRatioFlagX(float x);
+    void UpdateCurRatio();
+
+    std::vector<Ref<SceneObject>> ratioMarks;
+    Ref<SceneObject> ratioFlag;
+    std::function<void(int)> onRatioChanged;
 };
 
 }  // namespace DrombPuzzle

@@ -7,6 +7,7 @@ namespace DrombPuzzle {
 class SpecialGiftUIControl : public GameFramework::ControlBase<SpecialGiftUIControl> {
 public:
     int rePlayTime = 0;
+    bool isActiveLevel = false;
 };
 
 }  // namespace DrombPuzzle

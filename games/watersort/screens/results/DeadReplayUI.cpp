@@ -1,0 +1,79 @@
+#include "games/watersort/screens/results/DeadReplayUI.h"
+
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/LevelPopups.h"
+#include "games/watersort/screens/results/GameEndPopUI.h"
+#include "games/watersort/screens/results/VideoReward.h"
+#include "sdk/managers/AdsManager.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+int Price() { return ConfigMgr::Instance().settingConfig.replayAddPropCoinPrice; }
+}
+
+void DeadReplayUI::OpenLater() {
+    const LevelControl& levels = LevelControl::I();
+    if (texCoinNum) texCoinNum->SetText(std::to_string(levels.CurCoinNum()));
+    if (coinNum) coinNum->SetText(std::to_string(Price()));
+    if (levels.CurCoinNum() < Price() && btnCoinGet) {
+        auto* face = btnCoinGet.Object()->Get<Image>();
+        AtlasExtension::SetSpriteNew(face, "jyv_bth_05", "PublickBtn");
+        AtlasExtension::SetSpriteNew(ImageCoin.Get(), "jb_d2", "PublickBK");
+        if (face) face->touchable = false;
+    }
+    replayProp = LevelControl::I().GetReplayProp();
+    AtlasExtension::SetSpriteNew(imgIcon.Get(), replayProp == ItemType::AddTap ? "jyv_yx_slt" : "jyv_yx_yp1",
+                                 ProcessControl::I().mainFunUI_AtlasN());
+    UtilityPopUIBase::OpenLater();
+}
+
+void DeadReplayUI::RegisterClickEvents() {
+    AddClick(btnCoinGet, &DeadReplayUI::Buy);
+    BindVideoReward(btnAdGet.Get(), this, [this] { Grant(); });
+    AddClick(replayText, &DeadReplayUI::Replay);
+    AddClick(btnExit, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        GameEndPopUI::ShowNoWayTip();
+        CloseSelf();
+    });
+}
+
+void DeadReplayUI::Buy() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    if (!LevelControl::I().UseCoin(Price())) return;
+    if (texCoinNum) texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
+    Grant();
+}
+
+void DeadReplayUI::Grant() {
+    AdControl::I().ReportActivityReward(ActivityLevelType::DeadReplay, static_cast<int>(replayProp));
+    MainFunUICtrl& level = MainFunUICtrl::Instance();
+    if (replayProp == ItemType::AddTap)
+        level.tapItemControl->UseDirect(1, false);
+    else
+        level.addCupItemControl->AddOneCup(true);
+    CloseSelf();
+}
+
+void DeadReplayUI::Replay() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    MainFunUICtrl::Instance().RestartLevel(scope.Guard([this] { AfterReplay(); }), true);
+}
+
+void DeadReplayUI::AfterReplay() {
+    const auto goOn = [this] {
+        CloseSelf();
+        UIModule::I().Show<ContinueGameUI>();
+    };
+    if (ZephSDK::AdsManager::Instance().IsCanShowTimerInters()) return goOn();
+    AdControl::I().ShowInsertAD(true, false);
+    Tween::Call(scope.Guard(goOn), 0.5f).Under(this);
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

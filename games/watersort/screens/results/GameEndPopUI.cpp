@@ -1,0 +1,36 @@
+#include "games/watersort/screens/results/GameEndPopUI.h"
+
+#include "framework/tools/CLog.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/results/GameRestartUI.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+void GameEndPopUI::Awake() { AdControl::I().ReportLevelPause(); }
+
+void GameEndPopUI::ShowNoWayTip() {
+    CLog::LogByColor(0, 1, 0, 1, "显示无解提示");
+    if (MainFunUI* screen = MainFunUICtrl::Instance().mainFunUI()) screen->RefreshLvStateTip(true, LangConfigHelper::NoWayTip(), false);
+}
+
+void GameEndPopUI::RegisterClickEvents() {
+    AddClick(btnExit, &GameEndPopUI::CloseNotice);
+    AddClick(btnBack, &GameEndPopUI::CloseNotice);
+    AddClick(btnRestart, [] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        UIModule::I().Show<GameRestartUI>();
+    });
+}
+
+void GameEndPopUI::CloseNotice() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    ShowNoWayTip();
+    AdControl::I().ReportLevelContinue(true);
+    CloseSelf();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,39 @@
+#include "games/watersort/screens/results/GameFailUI.h"
+
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/ModeControls.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+void GameFailUI::Awake() {
+    const CurProcessData& open = ProcessControl::I().curProcessData;
+    if (open.isOpenNewYearActivity && NewYearLevelControl::I().isInModelState)
+        AdControl::I().ReportActivityFail(ActivityLevelType::NewYearActivity);
+    if (open.isOpenValentineActivity && ValentineLevelControl::I().isInModelState)
+        AdControl::I().ReportActivityFail(ActivityLevelType::ValentineActivity);
+    AdControl::I().ReportActivityFail(ActivityLevelType::OnlineTimeActivity);
+}
+
+void GameFailUI::RegisterClickEvents() {
+    AddClick(btnExit, &GameFailUI::GoHome);
+    AddClick(btnRestart, &GameFailUI::PlayAgain);
+}
+
+void GameFailUI::GoHome() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    LevelControl::I().ExitModel(true, false);
+    AdControl::I().HideBanner();
+    CloseSelf();
+}
+
+void GameFailUI::PlayAgain() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    CloseSelf();
+    LevelControl::I().ExitModel(false, false);
+    MsgDispatcher::SendMessage("RefreshEndlessTimeCountShow", {LevelControl::I().curTimeLevelCount, false});
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

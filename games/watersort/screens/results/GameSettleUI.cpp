@@ -1,0 +1,232 @@
+#include "games/watersort/screens/results/GameSettleUI.h"
+
+#include "engine/base/Texts.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/GameSettleUICtrl.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/modes/ActivityLevelFactory.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/results/VideoReward.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+
+using enum LevelModelConst::LevelModelType;
+
+GameSettleUICtrl& Settle() { return GameSettleUICtrl::Instance(); }
+LevelControl& Levels() { return LevelControl::I(); }
+LevelModelConst::LevelModelType Mode() { return Levels().CurLevelModelType(); }
+bool WentOn() { return Settle().IsLevelUp() || Settle().isSkipLevel; }
+
+/// Modes that pay and celebrate every level, whatever the player's progress.
+bool PaysAlways() { return Mode() == OnlineTimeLevel || Mode() == TrophyChallLevel || Mode() == PlaxpuzzleLevel; }
+
+void SetText(const Outlet<Text>& text, const std::string& value) {
+    if (text) text->SetText(value);
+}
+void Show(const Outlet<SceneObject>& part, bool on) {
+    if (part) part->SetActive(on);
+}
+/// Where the home screen lets the won coins fly from.
+void CoinsStartAt(const SceneObject* part) {
+    if (part) HomeMenuUICtrl::Instance().coinStartPosInGS = part->Position();
+}
+
+}  // namespace
+
+// --- opening ---
+
+void GameSettleUI::Awake() {
+    Levels().StopTimeLevelCount();
+    AdControl::I().ReportLevelSucceed();
+    AdControl::I().ShowEvaluate();
+    Levels().CloseBgAudio();
+    AudioCtrl::PlayAudio(SoundId::Win);
+    if (Mode() == NormalModel && !Levels().haveUseItem) TitleControl::I().AddComLevelNoItem(Levels().CurModelLevelIndex());
+    // The settlement compares the level that comes next with the highest one reached.
+    Levels().SetCurModelLevelIndex(Levels().CurModelLevelIndex() + 1);
+    TitleControl::I().CheckHaveComTitle(TitleType::ComLevel);
+    Settle().GameSettleInit();
+
+    Show(objRankScroll, IsRankListShown());
+    Show(objCatEff, !IsRankListShown());
+    if (!IsRankListShown()) Show(imgFrameBg, WentOn() || PaysAlways());
+    if (obj) obj->SetHeight(IsRankListShown() ? 1586 : 1460);
+}
+
+void GameSettleUI::Refresh() {
+    UtilityHelper::HideTips();
+    if (obj) {
+        const float lowest = Levels().bannerH + obj->Size().y / 2 - Levels().UIScreenHeight() / 2;
+        if (lowest > obj->AnchoredPosition().y) obj->SetAnchoredPosition({0, lowest});
+    }
+    if (Text* next = btnNext ? btnNext->Owner()->GetBelow<Text>(true) : nullptr)
+        next->SetText(Mode() == OnlineTimeLevel || Mode() == PlaxpuzzleLevel ? LangConfigHelper::OnlineLevelExitBtn()
+                      : Mode() == TrophyChallLevel                          ? LangConfigHelper::TrophyGBack_btn()
+                                                                             : LangConfigHelper::GameSettleUI_Next());
+    SetText(texChampionGetNum, ExtesionMethod::GetAddSignStr(CupCtrl::Instance().levelLoader.curNeedComCups));
+    const ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
+    const bool inChampionship = Mode() == NormalModel && WentOn() && championship.isOpenAcitivityFunc && championship.IsInActivity();
+    Show(objChampionshipGet, inChampionship);
+    if (!inChampionship) return;
+    if (auto* row = objCoin ? objCoin->Get<MidLayoutMono>() : nullptr) row->ResetLayOut();
+    CoinsStartAt(objChampionshipGet.Get());
+}
+
+void GameSettleUI::OpenLater() {
+    ShowCoinReward();
+    ShowRatioButton();
+    UtilityPopUIBase::OpenLater();
+}
+
+void GameSettleUI::RegisterClickEvents() {
+    AddClick(btnNext, &GameSettleUI::OnNextClick);
+    if (btnRatioCoinAD) {
+        btnRatioCoinAD->AddVideoBtnEvent(Bind<&GameSettleUI::OnRatioVideoClick>(this));
+        btnRatioCoinAD->AddVideoPlayCallBack(Bind<&GameSettleUI::OnRatioVideoPlayed>(this));
+    }
+    AddClick(BannerBgImg, &GameSettleUI::OnTaskBannerClick);
+    AddClick(CloseBannerButton, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        HideTaskBanner();
+    });
+    if (!obj) return;
+    taskBannerTargetHeight = Levels().UIScreenHeight() / 2 - (obj->Size().y / 2 + obj->AnchoredPosition().y) + 400;
+    if (ProcessControl::I().curProcessData.isOpenArchieve && Mode() == NormalModel) CheckTaskBanner();
+}
+
+// --- what the level pays ---
+
+bool GameSettleUI::PaysNothing() { return !Settle().IsLevelUp() && !PaysAlways(); }
+bool GameSettleUI::IsRankListShown() {
+    return ProcessControl::I().curProcessData.isShowRank && !PaysAlways() && Mode() != StickLevel;
+}
+
+void GameSettleUI::ShowCoinReward() {
+    if (PaysNothing())
+        Show(objCoin, false);
+    else
+        GrantPassCoins();
+}
+
+void GameSettleUI::GrantPassCoins() {
+    Settle().initCoinNum = Levels().CurCoinNum() ? Levels().CurCoinNum() : -1;
+    SetText(texCoinNum, ExtesionMethod::GetAddSignStr(Levels().curPassLvCoin()));
+    Levels().AddCoin(Levels().curPassLvCoin());
+    const int saved = Levels().curPassLvSavePortCoin();
+    const bool full = Levels().AddSavePortCoin(saved);
+    SetText(texPigCoinNum, full ? LangConfigHelper::GameSettleUI_SavePortFill() : ExtesionMethod::GetAddSignStr(saved));
+    Show(objPig, saved > 0);
+    Show(objCoin, true);
+}
+
+void GameSettleUI::ShowRatioButton() {
+    if (PaysNothing())
+        Show(objbtnRatioCoinAD, false);
+    else
+        InitRatioNeedle();
+}
+
+void GameSettleUI::InitRatioNeedle() {
+    Settle().RatioAnimVInit(objRatioV.Get(), imgRatioFlg.Object(), scope.Guard([this](int ratio) {
+        SetText(texRatio, Format(LangConfigHelper::GameSettleUI_Get(), ratio));
+        SetText(texRatioCoin, ExtesionMethod::GetAddSignStr(ratio * Levels().curPassLvCoin()));
+    }));
+    Show(objbtnRatioCoinAD, true);
+}
+
+// --- ways out ---
+
+void GameSettleUI::SetButtonsInteractable(bool on) {
+    for (Button* button : {btnNext.Get(), static_cast<Button*>(btnRatioCoinAD.Get())})
+        if (button) button->SetInteractable(on);
+    if (BannerBgImg) BannerBgImg->touchable = on;
+}
+
+void GameSettleUI::OnNextClick() {
+    if (std::exchange(isLeaving, true)) return;
+    SetButtonsInteractable(false);
+    CoinsStartAt(btnNext.Object());
+    AudioCtrl::PlayAudio(SoundId::Click);
+    LeaveResult();
+}
+
+void GameSettleUI::LeaveResult(bool toRankPage) {
+    Levels().ExitModel(true, WentOn(), toRankPage);
+    CloseSelf();
+}
+
+void GameSettleUI::OnRatioVideoClick(bool starts) {
+    if (!starts) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    SetButtonsInteractable(false);
+    Settle().ratioAnimTw.Pause();
+}
+
+void GameSettleUI::OnRatioVideoPlayed(bool watched) {
+    if (!watched) {
+        SetButtonsInteractable(true);
+        Settle().ratioAnimTw.Play();
+        return;
+    }
+    CountVideo();
+    CoinsStartAt(btnRatioCoinAD.Object());
+    Settle().GetRatioAdd();
+    LeaveResult();
+}
+
+void GameSettleUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    taskBannerTween.Stop();
+    Settle().CloseUIBefore();
+}
+
+// --- the banner of a completed task ---
+
+void GameSettleUI::CheckTaskBanner() {
+    int taskId = 0;
+    if (!TaskControl::I().CheckHaveNeedPopTipTask(taskId, true) || !taskId) return;
+    TaskControl::I().AddHaveComTipTask(taskId);
+    const ConfigMgr& tables = ConfigMgr::Instance();
+    const TaskTypeConfig* type = tables.dicTaskType.Find(taskId / 1000);
+    const TaskConfig* task = tables.dicTask.Find(taskId);
+    if (!type || !task) return;
+    AtlasExtension::SetSpriteNew(TaskIconImg.Get(), type->TaskIconName, type->TaskIconAtlasName);
+    SetText(TaskDescText, Format(GameFramework::LangText(type->TaskDescri),
+                                 "<color=\"#FF9C00\"><b>" + std::to_string(task->TaskTarget) + "</b></color>"));
+    ShowTaskBanner();
+}
+
+void GameSettleUI::ShowTaskBanner() {
+    if (!TaskBannerObj) return;
+    taskBannerTween.Stop();
+    TaskBannerObj->SetHeight(0);
+    TaskBannerObj->SetActive(true);
+    taskBannerTween = SizeTo(TaskBannerObj.Get(), {TaskBannerObj->Size().x, taskBannerTargetHeight},
+                             static_cast<float>(ConfigMgr::Instance().settingConfig.taskBannerDownT) / 1000);
+    taskBannerTween.SetEase(Ease::Linear).OnComplete([this] {
+        Settle().taskAnimTime.AddTimeCount(Bind<&GameSettleUI::HideTaskBanner>(this));
+    });
+}
+
+void GameSettleUI::HideTaskBanner() {
+    Settle().taskAnimTime.RemoveTimeCount();
+    Show(TaskBannerObj, false);
+}
+
+void GameSettleUI::OnTaskBannerClick() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    if (std::exchange(isLeaving, true)) return;
+    SetButtonsInteractable(false);
+    if (ProcessControl::I().curProcessData.isOpenArchieve) LeaveResult(true);
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,28 @@
+#pragma once
+#include "framework/components/UIVideoBtn.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/services/TaskControl.h"
+#include "games/watersort/data/services/TitleControl.h"
+
+namespace DrombPuzzle {
+
+/// For every video that was watched to its end, before its reward.
+inline void CountVideo() {
+    TaskControl::I().SetVideoPlayTimes(TaskControl::I().VideoPlayTimes() + 1);
+    TitleControl::I().SetVideoPlayNum(TitleControl::I().VideoPlayNum() + 1);
+}
+
+/// A video button that clicks, and grants something once its video was watched. Does nothing without a button.
+inline void BindVideoReward(GameFramework::UIVideoBtn* button, Object* owner, std::function<void()> reward) {
+    if (!button) return;
+    button->AddVideoBtnEvent([](bool starts) {
+        if (starts) AudioCtrl::PlayAudio(SoundId::Click);
+    });
+    button->AddVideoPlayCallBack(Delegate<bool>(owner, [reward = std::move(reward)](bool watched) {
+        if (!watched) return;
+        CountVideo();
+        reward();
+    }));
+}
+
+}  // namespace DrombPuzzle

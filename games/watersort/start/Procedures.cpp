@@ -1,0 +1,120 @@
+#include "games/watersort/start/Procedures.h"
+
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/GameStartEntry.h"
+#include "framework/core/GlobalData.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/UserDataPrefs.h"
+#include "framework/data/audio/AudioManager.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/controllers/LaterControls.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/services/RankControl.h"
+#include "sdk/managers/AppInfoManager.h"
+#include "sdk/managers/ReportManager.h"
+
+using namespace GameFramework;
+
+namespace DrombPuzzle::Procedure {
+
+// --- pre-loading ---
+
+void ProcedurePreLoad::OnInit(ProcedureOwner* fsm) {
+    ProcedureBase::OnInit(fsm);
+    machine = fsm;
+}
+
+void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
+    ProcedureBase::OnEnter(fsm);
+    isPreloadOver = false;
+    CLog::Log("预加载完成");
+    WarmPool();
+    preloadTimer.AddTimeCount(Bind<&ProcedurePreLoad::EnterStartGame>(this));
+    NewSkinUIControl::I().bgSkinControl.SetCurBgSprite(Bind<&ProcedurePreLoad::EnterStartGame>(this));
+}
+
+void ProcedurePreLoad::OnLeave(ProcedureOwner* fsm, bool isShutdown) {
+    preloadTimer.RemoveTimeCount();
+    ProcedureBase::OnLeave(fsm, isShutdown);
+}
+
+void ProcedurePreLoad::WarmPool() {
+    const CurProcessData& open = ProcessControl::I().curProcessData;
+    struct { bool used; const char* item; } const items[] = {
+        {open.isOpenArchieve, "ui/mainmenu/items/TaskItem"},
+        {open.isOpenArchieve, "ui/mainmenu/items/AchievementBoxItem"},
+        {open.isShowRank, "ui/MainMenu/items/RankItem"},
+        {open.isOpenWorldTraActivity, "ui/MainMenu/items/DrombPuzzleItem"},
+        {open.isOpenWorldTraActivity, "ui/MainMenu/items/DiamondSpSelectItem"},
+    };
+    for (const auto& [used, item] : items)
+        if (used)
+            LevelControl::I().normalPool.Spawn(item, [](SceneObject* object) {
+                if (object) LevelControl::I().normalPool.UnSpawn(object);
+            });
+}
+
+void ProcedurePreLoad::EnterStartGame() {
+    if (std::exchange(isPreloadOver, true)) return;
+    preloadTimer.RemoveTimeCount();
+    ChangeState<ProcedureStarGame>(machine.Get());
+}
+
+// --- the game ---
+
+void ProcedureStarGame::OnInit(ProcedureOwner* fsm) {
+    ProcedureBase::OnInit(fsm);
+    machine = fsm;
+}
+
+void ProcedureStarGame::OnEnter(ProcedureOwner* fsm) {
+    ProcedureBase::OnEnter(fsm);
+    MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame, Bind<&ProcedureStarGame::OnReadyExitGame>(this));
+    playTimeTimerId = GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(30, true, Bind<&ProcedureStarGame::ReportPlayTime>(this));
+    GameStartEntry::EnterGame = true;
+    ZephSDK::ReportManager::Instance().StartGameModel(MineGameModel::None);
+    GlobalData::CheckNewDay();
+    EnterHome();
+}
+
+void ProcedureStarGame::OnLeave(ProcedureOwner* fsm, bool isShutdown) {
+    if (auto* timers = GameFrameEntry::HaveModule<TimeModule>()) timers->RemoveLoopTimer(playTimeTimerId);
+    MsgDispatcher::RemoveEventListener(GlobalEventType::ReadyExitGame, Bind<&ProcedureStarGame::OnReadyExitGame>(this));
+    ProcedureBase::OnLeave(fsm, isShutdown);
+}
+
+void ProcedureStarGame::EnterHome() {
+    const ProcessControl& process = ProcessControl::I();
+    CLog::Log("DebuggerSystem:StarGame!!!");
+    if (process.evdayRewardModel() == EvdayRewardModel::EvDayWheelReward)
+        WheelEvDayRewardControl::I().CheckOpenWheelEvDayRewardUI();
+    else if (process.evdayRewardModel() == EvdayRewardModel::EvDayCardReward)
+        EvDayRewardCtrl::I().CheckOpenEvDayRewardUI();
+    RankControl::I().CheckOpenEvDayRankRefreshUI();
+    if (process.IsHaveLoadingUI) return;  // it opens the home screen when it has ended
+
+    if (LevelControl::I().IsFirstEnterGame() && ZephSDK::AppInfoManager::Instance().IsInstallVersion())
+        LevelControl::I().SetIsFirstEnterGame(false);
+    if (!process.curProcessData.isAddMusicCtrl)
+        AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, GlobalData::SoundGameVolume);
+    UIModule::I().Open(process.homeMenuUI_NameSpace(), "HomeMenuUI", {false, PageType::HomePage});
+}
+
+void ProcedureStarGame::ReportPlayTime(int seconds) { ZephSDK::ReportManager::Instance().ReportGamePlayTime(seconds); }
+
+void ProcedureStarGame::OnReadyExitGame() {
+    MsgDispatcher::SendMessage(GlobalEventType::MineGameExitLogic);
+    ChangeState<ProcedureExitGame>(machine.Get());
+}
+
+// --- the exit ---
+
+void ProcedureExitGame::OnEnter(ProcedureOwner* fsm) {
+    ProcedureBase::OnEnter(fsm);
+    UserDataPrefs::OnSave();
+    MsgDispatcher::SendMessage(GlobalEventType::ExitGame);
+}
+
+}  // namespace DrombPuzzle::Procedure
