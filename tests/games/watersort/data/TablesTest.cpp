@@ -120,6 +120,20 @@ TEST(Tables, EveryTextIsThereInChineseAndEnglish) {
     for (const std::string& key : keys) EXPECT_TRUE(texts.count(key)) << key;
 }
 
+TEST(Tables, ScreensFindTheirTexts) {
+    std::set<std::string> keys;
+    const JsonDocument document = Parse("LanguageConfig");
+    document.Root()["Datas"].EachItem([&](JsonNode row) { keys.emplace(row["id"].Text()); });
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content/watersort")) {
+        if (file.path().extension() != ".xml") continue;
+        const std::string screen = *Files::Read(file.path());
+        for (size_t at = screen.find("=\"@"); at != std::string::npos; at = screen.find("=\"@", at + 3)) {
+            const std::string key = screen.substr(at + 3, screen.find('"', at + 3) - at - 3);
+            EXPECT_TRUE(keys.count(key)) << file.path() << " shows " << key;
+        }
+    }
+}
+
 TEST(Tables, SoundsHaveTheirRecipes) {
     const JsonDocument document = Parse("AudioConfig");
     document.Root()["Datas"].EachItem([](JsonNode node) {
