@@ -1,7 +1,9 @@
 #include "games/watersort/board/views/CupItem.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Groups.h"
 #include "engine/canvas/Particles.h"
+#include "engine/draw/Renderer.h"
 #include "framework/core/NormalPool.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
@@ -17,7 +19,6 @@
 #include "games/watersort/modes/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LipstickLevelControl.h"
-#include "games/watersort/screens/level/CollectDiamondUI.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -30,7 +31,7 @@ constexpr int risingEffect = 1015;   // begins at the bottom of the liquid
 constexpr float diamondTilt = 14;    // degrees on the screen
 
 CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
-GameFramework::ObjectPool::NormalPool& Pool() { return *LevelControl::I().normalPool; }
+GameFramework::ObjectPool::NormalPool& Pool() { return LevelControl::I().normalPool; }
 
 void Show(SceneObject* object, bool show) {
     if (object) object->SetActive(show);
@@ -330,7 +331,7 @@ void CupItem::SetWaterWavePar(bool show) {
         return HideBubbles();
     }
     if (!waterWaveParObj)
-        Pool().Spawn(NewSkinUIControl::I().cupSkinControl.GetReceiveWaveEffABPath(), [this, self = Ref(this)](SceneObject* object) {
+        Pool().Spawn(NewSkinUIControl::I().cupSkinControl.GetReceiveWaveEffABPath(), [self = Ref(this)](SceneObject* object) {
             TakeEffect(self.Get(), object, &CupItem::waterWaveParObj);
         });
     if (!bubbles) return;
@@ -344,7 +345,7 @@ void CupItem::SetWaterWavePar(bool show) {
 
 void CupItem::TakeEffect(CupItem* view, SceneObject* object, Ref<SceneObject> CupItem::*slot) {
     if (!object) return;
-    object->SetParent(LevelControl::I().UIRootRect.Get(), Keep::Local);
+    object->SetParent(LevelControl::I().UIRootRect(), Keep::Local);
     SceneObject* wave = view && !view->recycled ? view->imgReceiveWave.Object() : nullptr;
     if (!wave || view->*slot || !wave->Active()) return Pool().UnSpawn(object);
     view->*slot = object;
@@ -425,7 +426,7 @@ void CupItem::ShowCap(bool show) {
     if (show) return;
     comEffect.CloseEffect();
     checkPassLevelTime.RemoveTimeCount();
-    if (itemCtrl && !EndlessLevelFactory::I().isInModelState) CupCtrl::Instance().RemoveCoimingCups(itemCtrl->cupItemData.index);
+    if (itemCtrl && !EndlessLevelFactory::Instance().isInModelState()) CupCtrl::Instance().RemoveCoimingCups(itemCtrl->cupItemData.index);
 }
 
 void CupItem::ShowComState() {
@@ -488,7 +489,7 @@ void CupItem::OnCapLanded() {
     if (LevelControl::I().curIsDiamondLevel && itemCtrl->isDiamondCup) {
         itemCtrl->SetDiamond(false);
         LevelControl::I().RecordAlGetDiamond();
-        UIModule::I().Show<CollectDiamondUI>();
+        UIModule::I().Open("DrombPuzzle.UI.MainMenu", "CollectDiamondUI");
     }
     if (ProcessControl::I().comEffSetRule() == ComEffSetRule::Origin) PlayComEffect();
     checkPassLevelTime.AddTimeCount({this, [this](int) { AfterCapEffect(false); }});
@@ -496,10 +497,9 @@ void CupItem::OnCapLanded() {
 }
 
 void CupItem::AfterCapEffect(bool /*atOnce*/) {
-    if (itemCtrl) itemCtrl->RemoveCheckTimeCount();
     checkPassLevelTime.RemoveTimeCount();
     if (!itemCtrl) return;
-    if (LevelControl::I().CurLevelModelType == LevelModelConst::LevelModelType::EndlessTimeLevel &&
+    if (LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel &&
         !ItemUseGuideUICtrl::Instance().isGuideAniming) {
         moveTween.Stop();
         if (canvasGroup) moveTween = FadeTo(gameObject.Get(), 0, 0.5f);
@@ -563,7 +563,7 @@ void CupItem::ResetCup() {
     comEffect.CloseEffect();
     SetCupAph(1);
     ShowCap(false);
-    if (const auto* screen = MainFunUICtrl::TryGet(); screen && !screen->tapItemControl.isUsing) SetTapSwift(false, false);
+    if (const auto* screen = MainFunUICtrl::TryGet(); screen && screen->tapItemControl && !screen->tapItemControl->isUsing) SetTapSwift(false, false);
     ShowFlag(false, false);
     SetReceiveParShow(false, Color::White());
     SetPushWaterPar(false, Color::White(), {}, {});

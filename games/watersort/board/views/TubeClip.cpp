@@ -11,6 +11,7 @@ namespace {
 constexpr float stiffness = 150, damping = 4.2f;  // of the swing
 constexpr float steepest = 0.22f;
 constexpr float highestRipple = 3.5f;
+constexpr float uncut = 1000;  // distance from an edge that isn't one
 
 /// From the units of one object to those of another one above it. Scales are 1 inside a tube.
 struct Frame {
@@ -73,21 +74,27 @@ void Cut(std::vector<Vec2>& outline, float y, float keep) {
     std::swap(outline, result);
 }
 
-/// Thick where it leaves the liquid, thin at the lip.
+/// Comes out of the liquid where that is as deep as the film is thick, and gets thinner towards the lip.
 void PutFilm(CanvasMesh& mesh, CanvasVertex corner, const Frame& frame, const TubeShape& shape) {
     const float side = frame.sin < 0 ? -1.f : 1.f;  // the picture is level: it is turned against the tube
-    const float wall = side * shape.halfWidth;
-    const float from = frame.at.y + (wall - frame.at.x) * frame.sin / std::max(std::abs(frame.cos), 0.05f);
-    if (from >= shape.top) return;
-    const float thick = shape.halfWidth * 0.3f, thin = shape.halfWidth * 0.16f;
-    const Vec2 corners[] = {{wall, std::max(from - thick, shape.bottom)}, {wall - side * thick, from}, {wall - side * thin, shape.top}, {wall, shape.top}};
-    corner.uv = {}, corner.uv2 = {1000, 1000};
-    const auto put = [&](int i) {
-        corner.position = frame.In(corners[i]);
-        corner.uv1 = {corners[i].x / (2 * shape.halfWidth) + 0.5f, 0};
+    const float wall = side * shape.halfWidth, thick = shape.halfWidth * 0.16f, steep = std::max(std::abs(frame.cos), 0.05f);
+    const float surface = frame.at.y + (wall - frame.at.x) * frame.sin / steep;
+    if (surface >= shape.top) return;
+    struct Step { float y, thick; };
+    const Step steps[] = {{surface - 2 * thick * std::abs(frame.sin) / steep, thick}, {surface, thick}, {shape.top, thick * 0.8f}};
+    corner.uv = {};
+    const auto put = [&](const Step& step, bool onWall) {
+        const float depth = onWall ? step.thick : -1;  // a little beyond the edge, which the shader smooths
+        const float x = wall - side * (step.thick - depth);
+        corner.position = frame.In({x, std::clamp(step.y, shape.bottom, shape.top)});
+        corner.uv1 = {x / (2 * shape.halfWidth) + 0.5f, 0};
+        corner.uv2 = {uncut, depth};
         mesh.push_back(corner);
     };
-    for (const int i : {0, 1, 2, 2, 3, 0}) put(i);
+    for (size_t i = 1; i < std::size(steps); ++i) {
+        put(steps[i - 1], true), put(steps[i - 1], false), put(steps[i], false);
+        put(steps[i], false), put(steps[i], true), put(steps[i - 1], true);
+    }
 }
 
 }  // namespace
@@ -135,8 +142,8 @@ void TubeClip::Modify(CanvasMesh& mesh) {
             const float across = frame.Out(point).x / (2 * shape.halfWidth) + 0.5f;
             corner.uv = {ellipse, body->Ripple()};
             corner.uv1 = {across, (point.x - middle) / half};
-            corner.uv2 = {lowest ? 1000 : point.y - low.y - slope * (point.x - lowMiddle),
-                          high.y + slope * (point.x - middle) - point.y};
+            corner.uv2 = {lowest ? uncut : point.y - low.y - slope * (point.x - lowMiddle),
+                          covered ? uncut : high.y + slope * (point.x - middle) - point.y};
         } else {
             const Vec2 part((point.x - low.x) / (high.x - low.x), (point.y - low.y) / (high.y - low.y));
             const auto between = [&](Vec2 a, Vec2 b) { return Vec2(Lerp(a.x, b.x, part.x), Lerp(a.y, b.y, part.y)); };
@@ -230,17 +237,18 @@ void AddLiquidShaders() {
         body += 0.10 * exp(-pow((uv1.x - 0.27) * 7.0, 2.0));
         vec3 surface = mix(color.rgb, vec3(1.0), 0.42 - 0.12 * side);
         return vec4(mix(body, surface, top), color.a) * seen;)"});
-    // A column of falling liquid, from the lip downwards: wider where it leaves the lip, with light running down.
+    // A column of falling liquid with a round head: thinner as it falls, with light running down.
     Shaders::Add({"Stream", {}, R"(
         float fall = 1.0 - uv1.y;
         float wobble = sin(fall * 26.0 - time * 22.0) * 0.05 * smoothstep(0.05, 0.3, fall);
         float side = (uv1.x - 0.5 + wobble) * 2.0;
-        float wide = mix(1.0, 0.72, smoothstep(0.0, 0.35, fall));
+        float head = 1.0 - min(fall * 50.0, 1.0);
+        float wide = mix(1.0, 0.72, smoothstep(0.0, 0.35, fall)) * sqrt(1.0 - head * head);
         float pixel = max(fwidth(side), 0.0001);
         float seen = clamp((wide - abs(side)) / pixel, 0.0, 1.0);
-        float light = exp(-pow((side + 0.3) * 3.0, 2.0)) * (0.22 + 0.1 * sin(fall * 40.0 - time * 30.0));
-        vec3 body = color.rgb * (1.0 - 0.18 * side * side) + light * color.a;
-        return vec4(body, color.a) * seen;)"});
+        float light = exp(-pow((side + 0.3) * 3.0, 2.0)) * (0.5 + 0.25 * sin(fall * 40.0 - time * 30.0));
+        vec3 body = color.rgb * (1.0 - 0.18 * side * side + light * 0.5) + light * 0.07 * color.a;
+        return vec4(min(body, vec3(color.a)), color.a) * seen;)"});
     // Rings that spread on the surface where something falls in.
     Shaders::Add({"Splash", {}, R"(
         vec2 at = uv1 * 2.0 - 1.0;

@@ -76,7 +76,7 @@ void WaterItem::SetData(int colour, int fill, float height, bool decideMask) {
     orginFillValue = FillValue();
     const bool tutorial = TutorialIsOpen();
     ResetSize(height, tutorial);
-    DecideMask(decideMask && LevelControl::I().CurIsMaskLevel);
+    DecideMask(decideMask && LevelControl::I().CurIsMaskLevel());
     SetLocalEulerAng({}, tutorial);
 }
 
@@ -96,8 +96,8 @@ void WaterItem::ResetWaterInfo(bool currentSizes) {
     SetColorId(orginColorId);
     SetFillValue(orginFillValue);
     ResetPushWidth(currentSizes);
-    const auto& level = LevelControl::I();
-    if (level.CurIsMaskLevel && level.CurLevelModelType != LevelModelConst::LevelModelType::EndlessTimeLevel &&
+    auto& level = LevelControl::I();
+    if (level.CurIsMaskLevel() && level.CurLevelModelType() != LevelModelConst::LevelModelType::EndlessTimeLevel &&
         !ItemUseGuideUICtrl::Instance().isGuideAniming) {
         DestoryFsm();
         if (IsFill()) CreateMaskFsm();
@@ -195,7 +195,7 @@ void WaterItem::Recycle() {
     ResetPushWidth(false);
     DestoryFsm();
     if (tube) tube->SetLayer(index, nullptr, nullptr, 0);
-    LevelControl::I().normalPool->UnSpawn(gameObject.Get());
+    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
     Destroy(this);
 }
 

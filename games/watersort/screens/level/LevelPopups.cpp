@@ -15,7 +15,7 @@ void GameContinueUI::InitializeComponent() {
 void GameContinueUI::Continue() {
     AudioCtrl::PlayAudio(SoundId::Click);
     CloseSelf();
-    LevelControl::I().StartTimeLevelCount(false);
+    LevelControl::I().StartTimeLevelCount(0);
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -14,14 +14,18 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/data/services/ComRewardData.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
 #include "games/watersort/data/services/TaskControl.h"
 #include "games/watersort/data/services/TitleControl.h"
+#include "games/watersort/modes/ActivityLevelFactory.h"
+#include "games/watersort/modes/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/ModeControls.h"
 #include "games/watersort/screens/level/LevelPopups.h"
 #include "games/watersort/screens/level/ThreeRatioUIControl.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
+#include "games/watersort/screens/toolkit/UI_Name.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -30,7 +34,7 @@ using Mode = LevelModelConst::LevelModelType;
 
 namespace {
 
-constexpr const char* atlas = "MainFunUI";
+constexpr const char *atlas = "MainFunUI", *windows = "DrombPuzzle.UI.MainMenu";
 constexpr float barWidth = 482;        // of the progress bars when full
 constexpr float lipstickWidth = 200;   // of the lipstick buttons at rest
 constexpr int stickBackground = 12;    // resource id
@@ -40,7 +44,7 @@ constexpr Color timeColour = Color::Hex(0x403748), warningColour = Color::Hex(0x
 constexpr Color stickTimeColour = Color::Hex(0xa96d50), stickWarningColour = Color::Hex(0xf45a59);
 
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
-Mode CurMode() { return LevelControl::I().CurLevelModelType; }
+Mode CurMode() { return LevelControl::I().CurLevelModelType(); }
 
 void Show(SceneObject* object, bool show) {
     if (object) object->SetActive(show);
@@ -117,8 +121,8 @@ void MainFunUI::LoadLevelShow(bool isFirst) {
     CupCtrl::Instance().LoadLevelCups(objMid.Get(), scope.Guard([this] { OnLevelCupsLoaded(); }));
     if (isFirst) return LevelControl::I().PlayBgAudio();
 
-    const auto& endless = EndlessLevelFactory::I();
-    if (CurMode() != Mode::EndlessTimeLevel || endless.curEndlessType != 2 || endless.CulComCupNum <= endless.MaxComCupNum) return;
+    const auto& endless = EndlessLevelFactory::Instance();
+    if (CurMode() != Mode::EndlessTimeLevel || endless.curEndlessType() != 2 || endless.CulComCupNum() <= endless.MaxComCupNum()) return;
     breakRecordImg.Object()->SetAnchoredPosition(crownShown);
     breakRecordImg->SetAlpha(1);
     MainFunUICtrl::Instance().effId = EffectCtrl::Instance().ShowEffect(crownEffect, {}, {}, breakRecordImg.Object());
@@ -127,7 +131,7 @@ void MainFunUI::LoadLevelShow(bool isFirst) {
 void MainFunUI::OnLevelCupsLoaded() {
     RefreshInitComCupShow();
     auto& ctrl = MainFunUICtrl::Instance();
-    const auto startAnim = scope.Guard([this] { StartOpenAnim(); });
+    auto startAnim = scope.Guard([this] { StartOpenAnim(); });
     if (CurMode() == Mode::EndgameLevel) {
         ctrl.InitMainFunProItem();
         startAnim();
@@ -137,14 +141,14 @@ void MainFunUI::OnLevelCupsLoaded() {
     }
     RefreshChampionCupNumShow();
     const auto& level = LevelControl::I();
-    Show(objChampionCupNum.Get(), Switches().isOpenChampionship && Championship::I().IsInActivity() && CurMode() == Mode::NormalModel &&
+    Show(objChampionCupNum.Get(), Switches().isOpenChampionship && ActivityLevelFactory::Instance().chanpionshipTCtrl.IsInActivity() && CurMode() == Mode::NormalModel &&
                                       level.CurLevelIndex() == level.CurMaxLevelIndex());
 }
 
 void MainFunUI::PlacePropItem(MainFunUI* screen, SceneObject* item) {
     if (!item) return;
     item->SetParent(LevelControl::I().UIRootRect(), Keep::Local);
-    if (!screen || !screen->isInstance || screen->m_isDispose) return LevelControl::I().normalPool->UnSpawn(item);
+    if (!screen || !screen->isInstance || screen->m_isDispose) return LevelControl::I().normalPool.UnSpawn(item);
     ExtesionMethod::NodeInitSetV(item, screen->objDownTempRect.Get());
 }
 
@@ -177,16 +181,16 @@ Routine MainFunUI::WaitOpenAnimThenStart() {
     co_await NextFrame();
     if (!self || !gameObject) co_return;
 
-    GuideControl::I().CheckGuide(GuideConst::StartType::Level, 1, LevelControl::I().CurLevelIndex(), static_cast<int>(ItemType::AddCup));
+    GuideControl::I().CheckGuide(GuideConst::GuideStartType::Level, 1, LevelControl::I().CurLevelIndex(), ItemType::AddCup);
     RefreshPushTipShow();
     AdControl& ads = AdControl::I();
     ads.SetCulLevelNumStart(ads.CulLevelNumStart() + 1);
     auto& ctrl = MainFunUICtrl::Instance();
     ctrl.coinFlyPos = btnSetting.Object()->Position();
     ctrl.diamondFlyPos = btnRestart.Object()->Position();
-    EndlessLevelFactory::I().AddLevelTimeCount();
+    EndlessLevelFactory::Instance().AddLevelTimeCount();
     if (!isBound) ClickEventRegister();
-    if (LevelControl::I().curIsTimeLimtLevel) LevelControl::I().StartTimeLevelCount(false);
+    if (LevelControl::I().curIsTimeLimtLevel) LevelControl::I().StartTimeLevelCount(0);
     if (LevelControl::I().CheckQuickPassLvGuide()) StartQuickPassGuide();
 }
 
@@ -241,22 +245,22 @@ void MainFunUI::btnRestart_Click() {
     const auto done = scope.Guard([this] { OnRestartDone(); });
     if (Switches().isOpenRestartPop && CurMode() != Mode::EndlessTimeLevel) {
         if (AdControl::I().aDOnlineConfigData.isOpenRestartInsertAD)
-            UIModule::I().Show<GameRestartUI>();
+            UIModule::I().Open(windows, "GameRestartUI");
         else
             ctrl.RestartLevel(done, false);
         return;
     }
-    auto& endless = EndlessLevelFactory::I();
-    if (!endless.isInModelState) return ctrl.RestartLevel(done, true);
+    auto& endless = EndlessLevelFactory::Instance();
+    if (!endless.isInModelState()) return ctrl.RestartLevel(done, true);
     const CupCtrl& board = CupCtrl::Instance();
     if (!board.curInComingCups.empty() || !board.itemControl.CheckWaterOperateIsOver()) return;
-    if (endless.curEndlessType != 1) return endless.ResetRank();
+    if (endless.curEndlessType() != 1) return endless.ResetRank();
     endless.RestartModel();
     FadeCrown();
     if (texEndlessTv) texEndlessTv->SetColor(timeColour);
 }
 
-void MainFunUI::OnRestartDone() { LevelControl::I().StartTimeLevelCount(false); }
+void MainFunUI::OnRestartDone() { LevelControl::I().StartTimeLevelCount(0); }
 
 void MainFunUI::OnSettingClick() {
     AudioCtrl::PlayAudio(SoundId::Click);
@@ -267,7 +271,7 @@ void MainFunUI::OnSettingClick() {
 void MainFunUI::OnThreeRatioClick() {
     if (!CupCtrl::Instance().itemControl.CheckWaterOperateIsOver()) return;
     AudioCtrl::PlayAudio(SoundId::Click);
-    UIModule::I().Show<ThreeRatioPopUI>();
+    UIModule::I().Open(windows, "ThreeRatioPopUI");
 }
 
 void MainFunUI::OnSkipVideoResult(bool watched) {
@@ -326,7 +330,7 @@ void MainFunUI::RefreshRestartTipShow(bool show) { Show(objRestartTip.Get(), sho
 void MainFunUI::RefreshRestartGuideTipShow(bool show) { Show(objRestartGuideTip.Get(), show); }
 
 void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
-    const auto& level = LevelControl::I();
+    auto& level = LevelControl::I();
     Show(objShowComCupNum.Get(), CurMode() == Mode::EndlessTimeLevel);
     SetText(texLevelName.Get(), CurMode() == Mode::NormalModel ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
     const auto festival = [&](auto& mode) {
@@ -339,7 +343,7 @@ void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
         case Mode::ValentineLevel: festival(ValentineLevelControl::I()); break;
         case Mode::EndlessTimeLevel: ShowEndlessHeader(); break;
         case Mode::EndgameLevel:
-            ShowHeader(true, LangConfigHelper::EndgameModelN(), Format(LangConfigHelper::MainFunUI_Level(), EndgameLevelContrl::I().CurSelectLevelIndex));
+            ShowHeader(true, LangConfigHelper::EndgameModelN(), Format(LangConfigHelper::MainFunUI_Level(), EndgameLevelContrl::I().CurSelectLevelIndex()));
             break;
         default:
             ShowLevelHeader();
@@ -356,19 +360,19 @@ void MainFunUI::ShowHeader(bool exit, const std::string& level, const std::optio
 }
 
 void MainFunUI::ShowEndlessHeader() {
-    const auto& endless = EndlessLevelFactory::I();
-    const bool timed = endless.curEndlessType == 1;
+    const auto& endless = EndlessLevelFactory::Instance();
+    const bool timed = endless.curEndlessType() == 1;
     ShowHeader(false, LangConfigHelper::EndlessMainFun_T(), {});
     Show(texLevel.Object(), !timed);
     Show(texEndlessT.Get(), timed);
     if (timed)
-        SetText(texEndlessTv.Get(), ExtesionMethod::GetMinSecStr(endless.curLevelTimeCount));
+        SetText(texEndlessTv.Get(), ExtesionMethod::GetMinSecStr(endless.curLevelTimeCount()));
     else
         Show(texDownStep.Object(), false);
-    const std::string completed = ToText(timed ? endless.curComCupNum : endless.CulComCupNum);
+    const std::string completed = ToText(timed ? endless.curComCupNum() : endless.CulComCupNum());
     SetText(texComCupNumBefore.Get(), completed);
     SetText(texComCupNumAfter.Get(), completed);
-    SetText(maxRecordText.Get(), Format(LangConfigHelper::EndlessTip_MaxRecord(), endless.MaxComCupNum));
+    SetText(maxRecordText.Get(), Format(LangConfigHelper::EndlessTip_MaxRecord(), endless.MaxComCupNum()));
 }
 
 void MainFunUI::ShowLevelHeader() {
@@ -420,7 +424,7 @@ void MainFunUI::RefreshLvStateTip(bool show, const std::string& text, bool autoH
     SetText(texStateTip.Get(), text);
     Show(objStateTip.Object(), show);
     if (!autoHide) {
-        if (EndlessLevelFactory::I().isInModelState) EndlessLevelFactory::I().noWayIsShow = show;
+        if (EndlessLevelFactory::Instance().isInModelState()) EndlessLevelFactory::Instance().noWayIsShow = show;
         if (EndgameLevelContrl::I().isInModelState) EndgameLevelContrl::I().noWayIsShow = show;
         return;
     }
@@ -482,7 +486,7 @@ void MainFunUI::RefreshThreeRatioTimeShow(bool alsoBlock) {
 
 void MainFunUI::CheckHideThreeRatio() {
     if (!Switches().isOpenThreeRatioCtrl || !Switches().isOpenThreeRatioInMainFun || !objThreeRatio || !objThreeRatio->Active()) return;
-    if (MainFunUICtrl::Instance().revoItemControl.cupStepRecoder.size() > 2) Show(objThreeRatio.Get(), false);
+    if (MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.size() > 2) Show(objThreeRatio.Get(), false);
 }
 
 // --- lipstick mode ---
@@ -490,15 +494,15 @@ void MainFunUI::CheckHideThreeRatio() {
 void MainFunUI::RefreshLipstickLevelShow() {
     if (!lipstick || !Switches().isOpenLipstickM) return;
     const auto& mode = LipstickLevelControl::I();
-    const bool started = mode.IsStart(), inside = CurMode() == Mode::LipstickLevel;
+    const bool started = mode.IsAlreadyStart(), inside = CurMode() == Mode::LipstickLevel;
     Show(lipstick->btnExitLipModel.Object(), started && inside);
     Show(lipstick->btnEnterLipModel.Object(), started && CurMode() == Mode::NormalModel);
     Show(lipstick->imgEnterLipE.Get(), true);
     Show(lipstick->imgEnterLipS.Get(), false);
     Show(lipstick->objLipstickPro.Get(), started && inside);
-    if (started && inside && mode.NeedLevels() > 0) {
-        SetText(lipstick->texLipstickLevelPro.Get(), Format("{0}/{1}", mode.DoneLevels(), mode.NeedLevels()));
-        lipstick->imgComLipstickProV->SetWidth(barWidth * static_cast<float>(mode.DoneLevels()) / static_cast<float>(mode.NeedLevels()));
+    if (started && inside && mode.needLevelNum() > 0) {
+        SetText(lipstick->texLipstickLevelPro.Get(), Format("{0}/{1}", mode.TodayComLevelNum(), mode.needLevelNum()));
+        lipstick->imgComLipstickProV->SetWidth(barWidth * static_cast<float>(mode.TodayComLevelNum()) / static_cast<float>(mode.needLevelNum()));
     }
     for (Button* button : {lipstick->btnEnterLipModel.Get(), lipstick->btnExitLipModel.Get()})
         if (button) button->Owner()->SetWidth(lipstickWidth);
@@ -516,14 +520,14 @@ void MainFunUI::HideBtnEnterLipModelShow() {
 // --- counters ---
 
 void MainFunUI::RefreshChampionCupNumShow() {
-    if (!Championship::I().IsAlreadyUnlock()) return;
+    if (!ActivityLevelFactory::Instance().chanpionshipTCtrl.IsAlreadyUnlock()) return;
     SetText(texChampionshipGNum.Get(), Format("{0}/{1}", LevelControl::I().CurLevelcomCupNum(), CupCtrl::Instance().levelLoader.curNeedComCups));
 }
 
 void MainFunUI::RefreshInitComCupShow() {
     const bool show = MainFunUICtrl::Instance().CheckIsShowPro();
     if (show) {
-        SetText(texInsertCupNum.Get(), ExtesionMethod::GetMulSignCoinStr(AdControl::I().needInlvComCupNum()));
+        SetText(texInsertCupNum.Get(), ExtesionMethod::GetMulSignCoinStr(AdControl::I().jyvGamingInsertControlData.needInlvComCupNum));
         SetText(texAllCupNum.Get(), ExtesionMethod::GetMulSignCoinStr(CupCtrl::Instance().levelLoader.curNeedComCups));
         RefreshComCupShow(0, false, false);
     }
@@ -545,7 +549,7 @@ void MainFunUI::RefreshComCupShow(float fill, bool insertLit, bool allLit) {
 
 void MainFunUI::RefreshEndlessComCupShow() {
     if (!texComCupNumBefore || !texComCupNumAfter) return;
-    const int now = EndlessLevelFactory::I().curComCupNum, before = ParseInt(texComCupNumBefore->text).value_or(0);
+    const int now = EndlessLevelFactory::Instance().curComCupNum(), before = ParseInt(texComCupNumBefore->text).value_or(0);
     if (now == before) return;
     rollTween.Stop();
     addTween.Stop();
