@@ -129,7 +129,7 @@ LevelRow RowOf(int level) {
         for (int colour : tube) layers.push_back(std::to_string(colour));
         row.waters.push_back(tube.empty() ? "#" : Join(layers, "/"));
     }
-    row.diffType = plan.diffType;
+    row.diffType = row.Difficult = plan.diffType;
     row.passCoinNum = 20 + 10 * plan.diffType;
     row.savePortCoin = 5 + plan.colours;
     row.greatStepNum = static_cast<int>(FindShortWay(tubes, Capacity, 300).size());
