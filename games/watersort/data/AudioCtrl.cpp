@@ -26,7 +26,8 @@ void AudioCtrl::PlayVibrative() {
     const ItemUseGuideUICtrl& guide = ItemUseGuideUICtrl::Instance();
     if (guide.loadGuideLving || guide.isGuideAniming) return;
     const CupCtrl& board = CupCtrl::Instance();
-    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(static_cast<int64_t>(board.vibrativeT), board.vibrativeType);
+    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(static_cast<int64_t>(board.vibrativeT),
+                                                               board.vibrativeType);
 }
 
 }  // namespace DrombPuzzle

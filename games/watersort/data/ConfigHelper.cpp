@@ -44,18 +44,23 @@ const StickResConfig* ConfigHelper::GetStickResConfig(int id) {
     const StickResConfig* row = Tables().dicStickRes.Find(id);
     return row ? row : Tables().dicStickRes.Find(1);
 }
-const TaskTypeConfig* ConfigHelper::GetTaskTypeConfigByTaskID(int taskId) { return Tables().dicTaskType.Find(taskId / 1000); }
+const TaskTypeConfig* ConfigHelper::GetTaskTypeConfigByTaskID(int taskId) {
+    return Tables().dicTaskType.Find(taskId / 1000);
+}
 int ConfigHelper::GetTaskTypeByRankIndex(int rankIndex) {
     constexpr int completedLevels = 101;
-    const auto* row = First(Tables().dicTaskType, [&](const TaskTypeConfig& type) { return type.TaskRankIndex == rankIndex; });
+    const auto* row =
+        First(Tables().dicTaskType, [&](const TaskTypeConfig& type) { return type.TaskRankIndex == rankIndex; });
     return row ? row->TaskTypeId : completedLevels;
 }
 const TaskConfig* ConfigHelper::GetTaskConfig(int taskType, int target) {
-    return First(Tables().dicTask, [&](const TaskConfig& task) { return task.TaskID / 1000 == taskType && task.TaskTarget == target; });
+    return First(Tables().dicTask,
+                 [&](const TaskConfig& task) { return task.TaskID / 1000 == taskType && task.TaskTarget == target; });
 }
 const PlayerTitleConfig* ConfigHelper::GetPlayerTitleConfig(int kind, int target) {
-    return First(Tables().dicPlayerTitle,
-                 [&](const PlayerTitleConfig& title) { return title.titleID / 1000 == kind && title.titleTarget == target; });
+    return First(Tables().dicPlayerTitle, [&](const PlayerTitleConfig& title) {
+        return title.titleID / 1000 == kind && title.titleTarget == target;
+    });
 }
 const ItemConfig* ConfigHelper::GetItemConfigByItemType(int itemType) {
     return First(Tables().dicItem, [&](const ItemConfig& item) { return item.ItemType == itemType; });
@@ -90,13 +95,17 @@ Color ConfigHelper::NameToShinmingColor(int colourId) { return ColourOf(colourId
 
 int ConfigHelper::ColorToName(const Color& colour) {
     char digits[8];
-    const auto byte = [](float channel) { return static_cast<unsigned>(std::clamp(std::lround(channel * 255), 0L, 255L)); };
+    const auto byte = [](float channel) {
+        return static_cast<unsigned>(std::clamp(std::lround(channel * 255), 0L, 255L));
+    };
     std::snprintf(digits, sizeof digits, "%02X%02X%02X", byte(colour.r), byte(colour.g), byte(colour.b));
-    const auto* row = First(Tables().dicWaterColor, [&](const WaterColorConfig& water) { return EndsWith(water.colorName, digits); });
+    const auto* row =
+        First(Tables().dicWaterColor, [&](const WaterColorConfig& water) { return EndsWith(water.colorName, digits); });
     return row ? row->id : 0;
 }
 
-std::vector<RandomData> ConfigHelper::GetRandomRewardData(const std::vector<BaseConfig::ListArrayInt>& entries, int count) {
+std::vector<RandomData> ConfigHelper::GetRandomRewardData(const std::vector<BaseConfig::ListArrayInt>& entries,
+                                                          int count) {
     std::vector<RandomData> candidates, drawn;
     for (size_t i = 0; i < entries.size(); ++i) {
         const std::vector<int>& entry = entries[i].datas;
@@ -112,9 +121,11 @@ std::vector<std::vector<int>> ConfigHelper::InitRandomReward(int awardId, bool v
     if (!award) return {};
     const auto& entries = video ? award->ADAwards : award->FreeAwards;
     std::vector<std::vector<int>> rewards;
-    for (const RandomData& drawn : GetRandomRewardData(entries, count)) rewards.push_back(entries[static_cast<size_t>(drawn.Value)].datas);
+    for (const RandomData& drawn : GetRandomRewardData(entries, count))
+        rewards.push_back(entries[static_cast<size_t>(drawn.Value)].datas);
     constexpr int afterFree = 1, afterVideo = 2;
-    if (!rewards.empty() && award->BestTime == (video ? afterVideo : afterFree)) RandomHelper::Random(rewards) = award->BestAward;
+    if (!rewards.empty() && award->BestTime == (video ? afterVideo : afterFree))
+        RandomHelper::Random(rewards) = award->BestAward;
     return rewards;
 }
 std::vector<std::vector<int>> ConfigHelper::InitRandomReward(const std::vector<int>& awardIds, bool video, int count) {
@@ -145,7 +156,8 @@ std::string ConfigHelper::GetPlayerInfo() {
 bool ConfigHelper::IsPlayerName(std::string_view info) {
     const std::string_view name = info.substr(info.rfind(';') + 1);
     if (ProcessControl::I().curDyProcessConfig.isOpenPlayerInfo == 1) return name == LangConfigHelper::PlayerName();
-    constexpr std::string_view me[] = {"我", "DU", "TU", "私", "VOUS", "ANDA", "YOU", "SAYA", "나", "TÚ", "ฉัน", "BẠN", "VOCÊ", "ТЫ"};
+    constexpr std::string_view me[] = {"我",   "DU", "TU", "私", "VOUS", "ANDA", "YOU",
+                                       "SAYA", "나", "TÚ", "ฉัน", "BẠN",  "VOCÊ", "ТЫ"};
     return std::find(std::begin(me), std::end(me), name) != std::end(me);
 }
 

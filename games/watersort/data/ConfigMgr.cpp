@@ -15,7 +15,9 @@ ConfigMgr& ConfigMgr::Instance() {
     return *instance;
 }
 
-void ConfigMgr::SetConfigABRes(GameFramework::Resources::ResourcesInfo* resources) { ConfigRead::configRes = resources; }
+void ConfigMgr::SetConfigABRes(GameFramework::Resources::ResourcesInfo* resources) {
+    ConfigRead::configRes = resources;
+}
 void ConfigMgr::Init() { DestroyNow(std::exchange(instance, nullptr)); }
 
 void ConfigMgr::Initialize() {
@@ -44,11 +46,12 @@ void ConfigMgr::Initialize() {
 
 void ConfigMgr::ReadTables() {
     const auto read = [](auto&... tables) { (ConfigRead::readConfigByEngineJson(tables), ...); };
-    read(dicAIName, dicMLanguageImage, dicWorldPlaxpuzzleA, dicLevel, dicProcesChannel, dicCountryConfig, dicOnlineValue,
-         dicHeadAINameConfig, dicTrophyLevelDiff, dicNormalAward, dicAnimaGuide, dicGuide, dicTaskType, dicTask, dicTaskStick,
-         dicDrombPuzzleChapter, dicPlaxpuzzleLvActivity, dicRankSub, dicRankSubA, dicRankSubB, dicUIMonitorConfig, dicLargeNum,
-         dicAINameNew, dicWheelEvAward, dicProcessDy, dicStickRes, dicSpecialGift, dicNewSkin, dicPlayerTitle, dicTitleStyle,
-         dicCupSizeV, dicItem, dicOnlineLvChapter, dicOnlineLvActivity, dicWaterColor);
+    read(dicAIName, dicMLanguageImage, dicWorldPlaxpuzzleA, dicLevel, dicProcesChannel, dicCountryConfig,
+         dicOnlineValue, dicHeadAINameConfig, dicTrophyLevelDiff, dicNormalAward, dicAnimaGuide, dicGuide, dicTaskType,
+         dicTask, dicTaskStick, dicDrombPuzzleChapter, dicPlaxpuzzleLvActivity, dicRankSub, dicRankSubA, dicRankSubB,
+         dicUIMonitorConfig, dicLargeNum, dicAINameNew, dicWheelEvAward, dicProcessDy, dicStickRes, dicSpecialGift,
+         dicNewSkin, dicPlayerTitle, dicTitleStyle, dicCupSizeV, dicItem, dicOnlineLvChapter, dicOnlineLvActivity,
+         dicWaterColor);
     if (auto row = ConfigRead::readConfigVByEngineJson<SettingConfig>()) settingConfig = std::move(*row);
     if (auto row = ConfigRead::readConfigVByEngineJson<NewRankSettingConfig>()) newRankSettingConfig = std::move(*row);
 }
@@ -80,7 +83,8 @@ void ConfigMgr::SortSkins() {
             CLog::Error(Format("Error:读取皮肤配置错误：{0}:{1}", row.skinType, id));
             continue;
         }
-        if (row.skinType == NewSkinConst::bgSkin && row.resIndex == otherLayoutBackground && !ProcessControl::I().isOpenIOS_CSK)
+        if (row.skinType == NewSkinConst::bgSkin && row.resIndex == otherLayoutBackground &&
+            !ProcessControl::I().isOpenIOS_CSK)
             continue;
         kinds[row.skinType]->Put(id, &row);
     }
@@ -135,7 +139,8 @@ void ConfigMgr::FindUnlocks() {
 
 void ConfigMgr::ClassifyEndlessLevelConfig(const Table<LevelConfig>& levels) {
     constexpr int fiveLayers = 5;
-    for (auto* list : {&initLevelConfigsInEndless, &fifLevelConfigsInEndless, &normalLevelConfigsInEndless}) list->clear();
+    for (auto* list : {&initLevelConfigsInEndless, &fifLevelConfigsInEndless, &normalLevelConfigsInEndless})
+        list->clear();
     for (const auto& [id, row] : levels) {
         (row.Difficult == fiveLayers ? fifLevelConfigsInEndless : normalLevelConfigsInEndless).push_back(&row);
         if (static_cast<int>(row.waters.size()) == endlessInitCupNum && row.cupWaterNum == endlessInitWaterNum)
@@ -148,10 +153,13 @@ void ConfigMgr::GroupChallengeLevels(const Table<LevelConfig>& levels) {
     for (const auto& [id, row] : levels) DairlyChallLevels[row.levelDiffId].push_back(id);
 }
 
-std::vector<int> ConfigMgr::GetEveryChallRandomLevelList(const Table<LevelConfig>& levels, const std::vector<int>& groups,
+std::vector<int> ConfigMgr::GetEveryChallRandomLevelList(const Table<LevelConfig>& levels,
+                                                         const std::vector<int>& groups,
                                                          const std::vector<int>& excluded) {
     GroupChallengeLevels(levels);
-    const auto in = [](const std::vector<int>& list, int value) { return std::find(list.begin(), list.end(), value) != list.end(); };
+    const auto in = [](const std::vector<int>& list, int value) {
+        return std::find(list.begin(), list.end(), value) != list.end();
+    };
     std::vector<int> ids;
     for (const auto& [group, members] : DairlyChallLevels)
         if (in(groups, group))
@@ -209,7 +217,9 @@ std::string ConfigMgr::GetAIRandomHeadName() const {
     return aiRandomHeadResIdList.empty() ? "" : NewSkinConst::GetHeadName(RandomHelper::Random(aiRandomHeadResIdList));
 }
 std::string ConfigMgr::GetAIRandomHeadFrameName() const {
-    return aiRandomHeadFrameResIdList.empty() ? "" : NewSkinConst::GetHeadFrameName(RandomHelper::Random(aiRandomHeadFrameResIdList));
+    return aiRandomHeadFrameResIdList.empty()
+               ? ""
+               : NewSkinConst::GetHeadFrameName(RandomHelper::Random(aiRandomHeadFrameResIdList));
 }
 
 }  // namespace DrombPuzzle

@@ -26,7 +26,8 @@ struct CupItemData {
     bool isFillCom = false;      // full with one colour
     bool isNeedInitShowEff = false;
 
-    /// Reads the text into the slots, in the colours of the running mode, and enters the layers into the level's record.
+    /// Reads the text into the slots, in the colours of the running mode, and enters the layers into the level's
+    /// record.
     void InitWaterInfo();
 };
 

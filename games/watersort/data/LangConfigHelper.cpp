@@ -15,7 +15,8 @@ std::string LangConfigHelper::PlayerName() {
     return ProcessControl::I().curProcessData.isOpenPlayerInfo ? RankControl::I().PlayerName : LangText("PlayerName");
 }
 std::string LangConfigHelper::SkinUI_SkinIsAllUnlock() {
-    return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "SkinUI_CoinSkinAllUnlock" : "SkinUI_SkinIsAllUnlock");
+    return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "SkinUI_CoinSkinAllUnlock"
+                                                                      : "SkinUI_SkinIsAllUnlock");
 }
 std::string LangConfigHelper::SkinUI_tipCup() {
     return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "taskCupTip" : "SkinUI_tipCup");
@@ -34,7 +35,8 @@ std::string LangConfigHelper::GetMonthLang(int month, bool force) {
     constexpr ELangType withNames[] = {ELangType::EN, ELangType::RU, ELangType::SP, ELangType::Fr,
                                        ELangType::Po, ELangType::Ge, ELangType::It, ELangType::Ma};
     const std::string number = ExtesionMethod::IntToString(month, true);
-    const bool named = std::find(std::begin(withNames), std::end(withNames), LangModule_P().LangType()) != std::end(withNames);
+    const bool named =
+        std::find(std::begin(withNames), std::end(withNames), LangModule_P().LangType()) != std::end(withNames);
     return force || named ? LangText("TrophyGetTime_" + number) : number;
 }
 

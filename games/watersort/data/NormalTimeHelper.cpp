@@ -15,7 +15,9 @@ void NormalTimeHelper::AddTimeCount(TimeModule::CompleteHandler complete, TimeMo
         case TimeType::MillTimeCount:
             timeId = timers.SetCountDownByMillisecond(duration, std::move(complete), std::move(everySecond));
             break;
-        case TimeType::SecTimeCount: timeId = timers.SetCountDown(duration, std::move(complete), std::move(everySecond)); break;
+        case TimeType::SecTimeCount:
+            timeId = timers.SetCountDown(duration, std::move(complete), std::move(everySecond));
+            break;
     }
 }
 

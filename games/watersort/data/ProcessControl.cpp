@@ -4,6 +4,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/modes/ModeControls.h"
 #include "sdk/managers/AppInfoManager.h"
@@ -11,7 +12,8 @@
 namespace DrombPuzzle {
 
 namespace {
-constexpr const char *windows = "DrombPuzzle.UI.MainMenu", *achievements = "AchievementUI", *ranking = "RankList_insertUI";
+constexpr const char *windows = "DrombPuzzle.UI.MainMenu", *achievements = "AchievementUI",
+                     *ranking = "RankList_insertUI";
 }
 
 void ProcessControl::InitChannelData() {
@@ -90,7 +92,9 @@ std::string ProcessControl::GetIsOpenOnline(int parameterId, const OnlineValueCo
     return IsOpenOnline() == 1 ? row->isOpenOnline01 : IsOpenOnline() == 2 ? row->isOpenOnline02 : "";
 }
 
-std::string ProcessControl::exitGameBtnNameInSet() const { return GameFramework::LangText(curDyProcessConfig.exitBtnNameKey); }
+std::string ProcessControl::exitGameBtnNameInSet() const {
+    return GameFramework::LangText(curDyProcessConfig.exitBtnNameKey);
+}
 
 namespace {
 
@@ -127,6 +131,20 @@ void ProcessControl::ShowHomeMenuLeftLabelUI(SceneObject* parent, Object* holder
 
 void ProcessControl::CloseHomeMenuLeftLabelUI() {
     for (const char* page : {achievements, ranking}) GameFramework::UIModule::I().CloseForName(page);
+}
+
+void ProcessControl::InitSliderParam() {
+    const HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    sliderMoveDisParam = home.sliderMoveDisRatio;
+    sliderInertiaSen = home.inertiaSliderSensitivity;
+    sliderInertiaMDis = home.scrollSlideInMoveP;
+}
+void ProcessControl::UpdateSliderParam() {
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    home.sliderMoveDisRatio = sliderMoveDisParam;
+    home.inertiaSliderSensitivity = sliderInertiaSen;
+    home.scrollSlideInMoveP = sliderInertiaMDis;
+    home.UpdateSlideParam();
 }
 
 }  // namespace DrombPuzzle

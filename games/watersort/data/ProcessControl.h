@@ -23,16 +23,17 @@ struct CurProcessData {
     bool isRemoveHome = true;
     std::string settingUIName = "DrombPuzzle.UI.MainMenu";
     bool isAddMusicCtrl = false;
-    bool isOpenNewYearActivity = false, isOpenValentineActivity = false, isOpenSelectLevel = false, isOpenWaterMask = false,
-         isOpenNewUserFirstEnter = false, isMergeDiffLvFlag = false, isUseNewTimeInRul = false, isOpenArchieve = false,
-         isOpenEndlessModel = false, isOpenChampionship = false, isOpenNewPop = false, isOpenDeadReplay = false,
-         isOpenRestartPop = false, isOpenSpecialGift = false, isOpenNTreasure = false, isOpenNEveryChall = false,
-         isShowRank = false, isOpenOnTimelevel = false, isOpenTrophyChall = false, isOpenTrophyChall_N = false,
-         isAddBubbyEff = false, isAddRearrItem = false, openQuickPassLv = false, isOpenDragPush = false,
-         isUseNewWarterWave = false, isUseReTap = false, isUseNewResReaIcon = false, isOpenSkipLevel = false,
-         tipItemUsePop = false, isOpenEndgameLevelModel = false, isAddStickModelInL = false, isOpenStickLevelModel = false,
-         isOpenLipstickM = false, isOpenShinmingLevel = false, isOpenErrorTipShiver = false, isOpenOnlineReward = false,
-         isOpenPlayerInfo = false, isOpenWorldTraActivity = false;
+    bool isOpenNewYearActivity = false, isOpenValentineActivity = false, isOpenSelectLevel = false,
+         isOpenWaterMask = false, isOpenNewUserFirstEnter = false, isMergeDiffLvFlag = false, isUseNewTimeInRul = false,
+         isOpenArchieve = false, isOpenEndlessModel = false, isOpenChampionship = false, isOpenNewPop = false,
+         isOpenDeadReplay = false, isOpenRestartPop = false, isOpenSpecialGift = false, isOpenNTreasure = false,
+         isOpenNEveryChall = false, isShowRank = false, isOpenOnTimelevel = false, isOpenTrophyChall = false,
+         isOpenTrophyChall_N = false, isAddBubbyEff = false, isAddRearrItem = false, openQuickPassLv = false,
+         isOpenDragPush = false, isUseNewWarterWave = false, isUseReTap = false, isUseNewResReaIcon = false,
+         isOpenSkipLevel = false, tipItemUsePop = false, isOpenEndgameLevelModel = false, isAddStickModelInL = false,
+         isOpenStickLevelModel = false, isOpenLipstickM = false, isOpenShinmingLevel = false,
+         isOpenErrorTipShiver = false, isOpenOnlineReward = false, isOpenPlayerInfo = false,
+         isOpenWorldTraActivity = false;
 };
 
 /// Which variant of the game runs: one row of the process table, and what follows from it. Good to ask at any time;
@@ -41,7 +42,8 @@ class ProcessControl : public GameFramework::ControlBase<ProcessControl> {
 public:
     ProcessDyConfig curDyProcessConfig;
     bool IsHaveLoadingUI = false, stickModelOpenTip = false, isUseApplicationGame = false;
-    float sliderMoveDisParam = 0, sliderInertiaSen = 0, sliderInertiaMDis = 0;  // the home screen's, for the debug window
+    // the home screen's, for the debug window
+    float sliderMoveDisParam = 0, sliderInertiaSen = 0, sliderInertiaMDis = 0;
     bool isVideoStickModel = false;  // for recording films of the stick mode; never in release builds
     bool isOpenIOS_CSK = false;      // the other layout; nothing turns it on
     EReleasePlatform platform = EReleasePlatform::None;
@@ -64,7 +66,9 @@ public:
     int SkinRawIndex() const { return curDyProcessConfig.skinRawIndex; }
     int SkinUnlockParam() const { return curDyProcessConfig.skinUnLockParam; }
     int ItemRawIndex() const { return curDyProcessConfig.ItemRawIndex; }
-    EvdayRewardModel evdayRewardModel() const { return static_cast<EvdayRewardModel>(curDyProcessConfig.evdayRewardModel); }
+    EvdayRewardModel evdayRewardModel() const {
+        return static_cast<EvdayRewardModel>(curDyProcessConfig.evdayRewardModel);
+    }
     int endlessType() const { return curDyProcessConfig.endlessModelType; }
     ComEffSetRule comEffSetRule() const { return static_cast<ComEffSetRule>(curDyProcessConfig.comEffSetRule); }
     const std::vector<int>& DarilyLevelConfig() const { return curDyProcessConfig.dairlyLevelConfig; }
@@ -81,7 +85,9 @@ public:
     int GetItemRawIndex(const ItemConfig* row) const;
 
     std::string mainFunUI_AtlasN() const { return isOpenIOS_CSK ? "MainFunUI_IOS" : "MainFunUI"; }
-    std::string homeMenuUI_NameSpace() const { return isOpenIOS_CSK ? "DrombPuzzle.UI.MainMenu_IOS" : "DrombPuzzle.UI.MainMenu"; }
+    std::string homeMenuUI_NameSpace() const {
+        return isOpenIOS_CSK ? "DrombPuzzle.UI.MainMenu_IOS" : "DrombPuzzle.UI.MainMenu";
+    }
     std::string RestartIconName() const { return curProcessData.isUseNewResReaIcon ? "jyv_zz" : "jyv_yx_cz"; }
 
     /// The page beside the home screen: achievements where there are any, else the ranking.
@@ -93,7 +99,9 @@ public:
 
 private:
     void ReadSwitches();
-    bool Runs(EReleasePlatform asked) const { return platform == asked || GameFramework::AppSetting::EPlatformType == asked; }
+    bool Runs(EReleasePlatform asked) const {
+        return platform == asked || GameFramework::AppSetting::EPlatformType == asked;
+    }
 };
 
 }  // namespace DrombPuzzle

@@ -31,15 +31,17 @@ struct HomeLevelData {
     std::string lastTimeStampStr;
     std::vector<int> waitPopUINames;
     bool isUnlockSavePort = false;
-    FIELDS(IsInFindKey, CurGiftLevel, CurBoxOpenLevel, CurKeyLevel, CompeteStartLevel, CompeteEndLevel, HaveOnceComplete,
-           isHasPopFirstPassUI, curTimeDown, lastTimestamp, lastTimeStampStr, waitPopUINames, isUnlockSavePort)
+    FIELDS(IsInFindKey, CurGiftLevel, CurBoxOpenLevel, CurKeyLevel, CompeteStartLevel, CompeteEndLevel,
+           HaveOnceComplete, isHasPopFirstPassUI, curTimeDown, lastTimestamp, lastTimeStampStr, waitPopUINames,
+           isUnlockSavePort)
 };
 
 /// The level record's own manager reads it from the text of the new record.
 struct LevelSaveData {
     int CurLevelIndex = 0, CurMaxLevelIndex = 0, coinNum = 0, curSavePortCoinNum = 0;
     bool isFirstEnterGame = false, curLevelIsFirstCom = false, isUnlockThreeRatio = false;
-    FIELDS(CurLevelIndex, CurMaxLevelIndex, coinNum, curSavePortCoinNum, isFirstEnterGame, curLevelIsFirstCom, isUnlockThreeRatio)
+    FIELDS(CurLevelIndex, CurMaxLevelIndex, coinNum, curSavePortCoinNum, isFirstEnterGame, curLevelIsFirstCom,
+           isUnlockThreeRatio)
 };
 
 struct PropData {

@@ -3,8 +3,8 @@
 
 namespace DrombPuzzle {
 
-/// The game's tuning: unlock levels, prices, times and rewards. One record. Times are milliseconds, ratios percent, unless
-/// the reader says otherwise.
+/// The game's tuning: unlock levels, prices, times and rewards. One record. Times are milliseconds, ratios percent,
+/// unless the reader says otherwise.
 struct SettingConfig : GameFramework::BaseConfig {
     int TopShowLevelNum = 0;
     std::vector<int> OpTipShowLvRange;

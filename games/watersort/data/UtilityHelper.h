@@ -35,8 +35,8 @@ public:
     static void HideTips();
     static GameFramework::UIModule& UIModule();
 
-    /// Gives the texts below an object the language's font, where the game's own letters don't reach. Numbers and "+" keep
-    /// theirs.
+    /// Gives the texts below an object the language's font, where the game's own letters don't reach. Numbers and "+"
+    /// keep theirs.
     static void ChangeFont(engine::SceneObject* root);
 
     /// `count` places around the middle of a row, `spacing` apart.

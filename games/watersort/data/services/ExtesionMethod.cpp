@@ -23,11 +23,13 @@ TimeParts PartsOf(int seconds) {
 }
 
 std::string TimeText(const TimeParts& parts, bool withUnit) {
-    const std::string first = ExtesionMethod::IntToString(parts.first, true), second = ExtesionMethod::IntToString(parts.second, true);
+    const std::string first = ExtesionMethod::IntToString(parts.first, true),
+                      second = ExtesionMethod::IntToString(parts.second, true);
     if (!withUnit) return first + ":" + second;
     constexpr const char* chinese[] = {"天", "时", "分", "秒"};
     constexpr const char* english[] = {"d", "h", "m", "s"};
-    const auto& words = LangConfigHelper::LangModule_P().LangType() == GameFramework::ELangType::ZH_CN ? chinese : english;
+    const auto& words =
+        LangConfigHelper::LangModule_P().LangType() == GameFramework::ELangType::ZH_CN ? chinese : english;
     const auto unit = static_cast<size_t>(parts.larger);
     return first + words[unit] + " " + second + words[unit + 1];
 }
@@ -80,7 +82,8 @@ std::vector<int> ExtesionMethod::Str_ToList(std::string_view text, char separato
     std::vector<int> numbers;
     if (text.empty()) return numbers;
     for (const std::string& piece : Split(text, separator))
-        if (const int number = ParseInt(piece).value_or(0); std::find(numbers.begin(), numbers.end(), number) == numbers.end())
+        if (const int number = ParseInt(piece).value_or(0);
+            std::find(numbers.begin(), numbers.end(), number) == numbers.end())
             numbers.push_back(number);
     return numbers;
 }

@@ -13,7 +13,8 @@ namespace DrombPuzzle {
 class ExtesionMethod {
 public:
     enum SignT : int {
-        AddSign, DownLineSign, SemicolonSifg, SlashSign, colonSign, nativSign, specialSign, multiSign, dotSign, ratioSign,
+        AddSign, DownLineSign, SemicolonSifg, SlashSign, colonSign, nativSign, specialSign, multiSign, dotSign,
+        ratioSign,
     };
     static char signEnumToChar(SignT sign) { return "+_;/:-#X.%"[sign]; }
     static std::string signEnumToStr(SignT sign) { return std::string(1, signEnumToChar(sign)); }
@@ -33,7 +34,9 @@ public:
 
     /// Puts the object below a parent, in its middle, upright and in its own size.
     static void NodeInitSetV(engine::SceneObject* object, engine::SceneObject* parent);
-    static void GameObjectInitSetV(engine::SceneObject* object, engine::SceneObject* parent) { NodeInitSetV(object, parent); }
+    static void GameObjectInitSetV(engine::SceneObject* object, engine::SceneObject* parent) {
+        NodeInitSetV(object, parent);
+    }
     /// Gives a rectangle another one's place, turn and scale.
     static void Clone(engine::SceneObject* target, engine::SceneObject* source, bool withParent);
 

@@ -6,7 +6,8 @@
 namespace DrombPuzzle {
 
 std::string RankControl::GetCurPlayerRankInfo(int rank, const BigInteger& score) const {
-    return Join({ToText(rank), GetPlayerImgName(), LangConfigHelper::PlayerName(), BigNumExtension::BigToString(score)}, ";");
+    return Join({ToText(rank), GetPlayerImgName(), LangConfigHelper::PlayerName(), BigNumExtension::BigToString(score)},
+                ";");
 }
 
 }  // namespace DrombPuzzle

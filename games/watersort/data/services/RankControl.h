@@ -25,8 +25,10 @@ public:
 class DymicRankInfo {
 public:
     DymicRankInfo(int /*leastGap*/, int /*mostGap*/, int /*maxPassed*/) {}
-    std::vector<std::string> InitRandomRankInfo(int /*rows*/, int /*oldRank*/, const BigInteger& /*oldScore*/, int /*newRank*/,
-                                                const BigInteger& /*newScore*/) { return {}; }
+    std::vector<std::string> InitRandomRankInfo(int /*rows*/, int /*oldRank*/, const BigInteger& /*oldScore*/,
+                                                int /*newRank*/, const BigInteger& /*newScore*/) {
+        return {};
+    }
     std::vector<std::string> InitRandomRankInfo(int /*rows*/, int /*rank*/, const BigInteger& /*score*/,
                                                 const std::string& /*player*/, int /*above*/) { return {}; }
 };

@@ -9,7 +9,9 @@
 
 namespace DrombPuzzle {
 
-std::string NewSkinConst::Name(const char* prefix, int number) { return prefix + ExtesionMethod::IntToString(number, true); }
+std::string NewSkinConst::Name(const char* prefix, int number) {
+    return prefix + ExtesionMethod::IntToString(number, true);
+}
 
 // --- all kinds ---
 

@@ -5,8 +5,8 @@ namespace DrombPuzzle {
 
 struct TaskConst {
     enum class TaskType : int {
-        ArchiPointTask = 100, ComLevelTask, RankTask, VideoPlayTask, SignTask, SpecialLvTask, GetTreasureTask, RaceFirstTask,
-        GetSkinTask, GetCoinTask, ComStickTask, CollectFoodTask, DrombpuzzleTask,
+        ArchiPointTask = 100, ComLevelTask, RankTask, VideoPlayTask, SignTask, SpecialLvTask, GetTreasureTask,
+        RaceFirstTask, GetSkinTask, GetCoinTask, ComStickTask, CollectFoodTask, DrombpuzzleTask,
     };
     enum class TaskState : int { Start, WaitGet, Com };
 };

@@ -5,22 +5,28 @@
 namespace DrombPuzzle {
 namespace {
 
-std::string Process(const std::string& columns) { return R"({"Datas":[{"ProcessID":2001,"useLevelConfig":4,"skinRawIndex":1,)" + columns + "}]}"; }
+std::string Process(const std::string& columns) {
+    return R"({"Datas":[{"ProcessID":2001,"useLevelConfig":4,"skinRawIndex":1,)" + columns + "}]}";
+}
 
 TEST(ConfigMgr, WorksOutWhatScreensAskFor) {
     LogCapture log;
-    GameTables tables({{"NewSkinConfig", R"({"Datas":[{"id":7,"skinType":9},{"id":101,"skinType":1,"rawIndex01":2,"resIndex":1},
+    GameTables tables(
+        {{"NewSkinConfig", R"({"Datas":[{"id":7,"skinType":9},{"id":101,"skinType":1,"rawIndex01":2,"resIndex":1},
                                              {"id":102,"skinType":1,"rawIndex01":1,"resIndex":11},{"id":301,"skinType":2,"resIndex":4},
                                              {"id":302,"skinType":2,"resIndex":4},{"id":303,"skinType":2,"resIndex":5,"unlockType":2}]})"},
-                       {"PlaxpuzzleLvActivityConfig", ""},
-                       {"ItemConfig", R"({"Datas":[{"ItemID":1,"ItemType":3,"rawIndex01":1},{"ItemID":2,"ItemType":1,"rawIndex01":7}]})"},
-                       {"SpecialGiftConfig", R"({"Datas":[{"id":4,"GiftType":2},{"id":5,"GiftType":1},{"id":6,"GiftType":1},{"id":7}]})"}});
+         {"PlaxpuzzleLvActivityConfig", ""},
+         {"ItemConfig",
+          R"({"Datas":[{"ItemID":1,"ItemType":3,"rawIndex01":1},{"ItemID":2,"ItemType":1,"rawIndex01":7}]})"},
+         {"SpecialGiftConfig",
+          R"({"Datas":[{"id":4,"GiftType":2},{"id":5,"GiftType":1},{"id":6,"GiftType":1},{"id":7}]})"}});
     ConfigMgr& config = ConfigMgr::Instance();
     EXPECT_TRUE(log.Has("Error:读取皮肤配置错误：9:7"));
     EXPECT_EQ(config.bgSkinConfig.Keys(), std::vector<int>{101}) << "the background of the other layout stays out";
     EXPECT_EQ(config.aiRandomHeadResIdList, std::vector<int>{4}) << "free portraits, each picture once";
     EXPECT_EQ(config.plaxpuzzleUnlockLv, INT_MAX) << "no picture puzzles at all";
-    EXPECT_EQ(config.mainfunItemSortList, (std::vector<int>{0, 3})) << "a prop without a place doesn't write over others";
+    EXPECT_EQ(config.mainfunItemSortList, (std::vector<int>{0, 3}))
+        << "a prop without a place doesn't write over others";
     EXPECT_EQ(config.coinGiftConfig.At(1)->id, 6);
     EXPECT_EQ(config.AdGiftConfig.Count(), 1u);
 
@@ -82,12 +88,15 @@ TEST(ConfigMgr, SortsEndlessLevels) {
 
 TEST(ProcessControl, SwitchesFollowTheirColumns) {
     struct Case { const char *shows, *columns; bool CurProcessData::*field; bool on; };
-    for (const Case& c : {Case{"on", R"("isShowRank":1)", &CurProcessData::isShowRank, true},
-                          Case{"only 1 is on", R"("isShowRank":2)", &CurProcessData::isShowRank, false},
-                          Case{"speed offer in the settings", R"("isOpenThreeRatioInSet":1)", &CurProcessData::isOpenThreeRatioCtrl, true},
-                          Case{"but not in the level", R"("isOpenThreeRatioInSet":1)", &CurProcessData::isOpenThreeRatioInMainFun, false},
-                          Case{"any endless mode", R"("endlessModelType":2)", &CurProcessData::isOpenEndlessModel, true},
-                          Case{"names that differ", R"("IsUseNewWarterWave":1)", &CurProcessData::isUseNewWarterWave, true}}) {
+    for (const Case& c :
+         {Case{"on", R"("isShowRank":1)", &CurProcessData::isShowRank, true},
+          Case{"only 1 is on", R"("isShowRank":2)", &CurProcessData::isShowRank, false},
+          Case{"speed offer in the settings", R"("isOpenThreeRatioInSet":1)", &CurProcessData::isOpenThreeRatioCtrl,
+               true},
+          Case{"but not in the level", R"("isOpenThreeRatioInSet":1)", &CurProcessData::isOpenThreeRatioInMainFun,
+               false},
+          Case{"any endless mode", R"("endlessModelType":2)", &CurProcessData::isOpenEndlessModel, true},
+          Case{"names that differ", R"("IsUseNewWarterWave":1)", &CurProcessData::isUseNewWarterWave, true}}) {
         GameTables tables({{"ProcessDyConfig", Process(c.columns)}});
         EXPECT_EQ(ProcessControl::I().curProcessData.*c.field, c.on) << c.shows;
     }
@@ -95,10 +104,12 @@ TEST(ProcessControl, SwitchesFollowTheirColumns) {
 
 TEST(ProcessControl, PicksColumnsAndLevelFiles) {
     struct Case { const char* columns; int skin, unlock, levels; };
-    for (const Case& c : {Case{R"("skinRawIndex":2,"skinUnLockParam":3)", 12, 23, 4}, Case{R"("skinRawIndex":0)", 0, 0, 4},
-                          Case{R"("skinRawIndex":4,"isAddStickModelInL":1)", 0, 0, 10}}) {
-        GameTables tables({{"ProcessDyConfig", R"({"Datas":[{"ProcessID":2001,"useLevelConfig":4,)" + std::string(c.columns) + "}]}"},
-                           {"NewSkinConfig", R"({"Datas":[{"id":201,"rawIndex01":11,"rawIndex02":12,"unlockParam03":23}]})"}});
+    for (const Case& c :
+         {Case{R"("skinRawIndex":2,"skinUnLockParam":3)", 12, 23, 4}, Case{R"("skinRawIndex":0)", 0, 0, 4},
+          Case{R"("skinRawIndex":4,"isAddStickModelInL":1)", 0, 0, 10}}) {
+        GameTables tables(
+            {{"ProcessDyConfig", R"({"Datas":[{"ProcessID":2001,"useLevelConfig":4,)" + std::string(c.columns) + "}]}"},
+             {"NewSkinConfig", R"({"Datas":[{"id":201,"rawIndex01":11,"rawIndex02":12,"unlockParam03":23}]})"}});
         const ProcessControl& process = ProcessControl::I();
         EXPECT_EQ(process.GetSkinRawIndex(201), c.skin) << c.columns;
         EXPECT_EQ(process.GetSkinUnlockParam(201), c.unlock) << c.columns;
@@ -109,7 +120,8 @@ TEST(ProcessControl, PicksColumnsAndLevelFiles) {
 
 TEST(ProcessControl, OnlyOneStoreKeepsTheHomeSwitch) {
     using GameFramework::AppSetting;
-    for (const auto& [platform, kept] : {std::pair{EReleasePlatform::RPGoogle, 1}, std::pair{EReleasePlatform::RPAndroid, 0}}) {
+    for (const auto& [platform, kept] :
+         {std::pair{EReleasePlatform::RPGoogle, 1}, std::pair{EReleasePlatform::RPAndroid, 0}}) {
         AppSetting::EPlatformType = platform;
         GameTables tables({{"ProcessDyConfig", Process(R"("isRemoveHomeUI":1)")}});
         EXPECT_EQ(ProcessControl::I().curDyProcessConfig.isRemoveHomeUI, kept);
@@ -119,7 +131,9 @@ TEST(ProcessControl, OnlyOneStoreKeepsTheHomeSwitch) {
 }
 
 TEST(ConfigHelper, FindsRows) {
-    GameTables tables({{"GuideConfig", R"({"Datas":[{"GuideID":1,"GuideStep":1,"GuideStartParam":4},{"GuideID":2,"GuideStep":1,"GuideStartParam":9},
+    GameTables tables(
+        {{"GuideConfig",
+          R"({"Datas":[{"GuideID":1,"GuideStep":1,"GuideStartParam":4},{"GuideID":2,"GuideStep":1,"GuideStartParam":9},
                                            {"GuideID":3,"GuideStep":1,"GuideStartType":1,"GuideStartParam":9,"GuideTargetParam":7}]})"}});
     EXPECT_EQ(ConfigHelper::GetTaskTypeConfigByTaskID(101005)->TaskTypeId, 101);
     EXPECT_EQ(ConfigHelper::GetTaskTypeByRankIndex(99), 101);
@@ -139,14 +153,16 @@ TEST(ConfigHelper, FindsRows) {
 }
 
 TEST(ConfigHelper, DrawsRewards) {
-    GameTables tables({{"NormalAwardConfig", R"({"Datas":[{"AwardID":1,"FreeAwards":[{"datas":[0,5,5]},{"datas":[0,9,9,0]}],
+    GameTables tables(
+        {{"NormalAwardConfig", R"({"Datas":[{"AwardID":1,"FreeAwards":[{"datas":[0,5,5]},{"datas":[0,9,9,0]}],
                         "ADAwards":[{"datas":[0,1,2,10]}],"BestAward":[0,99,99,1],"BestTime":2}]})"}});
     const std::vector<int> best{0, 99, 99, 1}, plain{0, 1, 2, 10};
     for (int times = 0; times < 20; ++times) {
         const auto withVideo = ConfigHelper::InitRandomReward(1, true, 3);
         EXPECT_EQ(std::count(withVideo.begin(), withVideo.end(), best), 1);
         EXPECT_EQ(std::count(withVideo.begin(), withVideo.end(), plain), 2);
-        for (const auto& reward : ConfigHelper::InitRandomReward(1, false, 3)) EXPECT_EQ(reward[1], 9) << "an entry without weight is never drawn";
+        for (const auto& reward : ConfigHelper::InitRandomReward(1, false, 3))
+            EXPECT_EQ(reward[1], 9) << "an entry without weight is never drawn";
     }
     EXPECT_TRUE(ConfigHelper::InitRandomReward(5, true, 3).empty());
     EXPECT_TRUE(ConfigHelper::InitRandomReward(std::vector<int>{}, true, 3).empty());

@@ -41,8 +41,9 @@ TEST(Texts, Numbers) {
 TEST(Texts, LengthsOfTime) {
     struct Case { int seconds; const char *minutes, *largest, *withUnits; };
     InLanguage english(ELangType::EN);
-    for (const Case& c : {Case{125, "02:05", "02:05", "02m 05s"}, Case{3599, "59:59", "59:59", "59m 59s"}, Case{3725, "62:05", "01:02", "01h 02m"},
-                          Case{86400, "1440:00", "24:00", "24h 00m"}, Case{90000, "1500:00", "01:01", "01d 01h"}}) {
+    for (const Case& c : {Case{125, "02:05", "02:05", "02m 05s"}, Case{3599, "59:59", "59:59", "59m 59s"},
+                          Case{3725, "62:05", "01:02", "01h 02m"}, Case{86400, "1440:00", "24:00", "24h 00m"},
+                          Case{90000, "1500:00", "01:01", "01d 01h"}}) {
         EXPECT_EQ(ExtesionMethod::GetMinSecStr(c.seconds), c.minutes) << c.seconds;
         EXPECT_EQ(ExtesionMethod::GetMinSecStr_H(c.seconds), c.largest) << c.seconds;
         EXPECT_EQ(ExtesionMethod::GetMinSecStr_H(c.seconds, true), c.withUnits) << c.seconds;
@@ -67,8 +68,9 @@ TEST(Texts, InTheLanguageOfTheApp) {
 
 TEST(Lists, TurnWithoutTheirEnd) {
     struct Case { int offset, keep; std::vector<std::string> turned; };
-    for (const Case& c : {Case{1, 1, {"b", "c", "a", "d"}}, Case{0, 1, {"a", "b", "c", "d"}}, Case{5, 0, {"b", "c", "d", "a"}},
-                          Case{2, 4, {"a", "b", "c", "d"}}, Case{3, 1, {"a", "b", "c", "d"}}}) {
+    for (const Case& c :
+         {Case{1, 1, {"b", "c", "a", "d"}}, Case{0, 1, {"a", "b", "c", "d"}}, Case{5, 0, {"b", "c", "d", "a"}},
+          Case{2, 4, {"a", "b", "c", "d"}}, Case{3, 1, {"a", "b", "c", "d"}}}) {
         std::vector<std::string> texts{"a", "b", "c", "d"};
         ExtesionMethod::AdjuestStrSort(texts, c.offset, c.keep);
         EXPECT_EQ(texts, c.turned) << c.offset << " " << c.keep;

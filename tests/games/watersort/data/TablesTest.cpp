@@ -49,12 +49,13 @@ template <class... Rows>
 void ExpectAllColumns() { (ExpectColumns<Rows>(), ...); }
 
 TEST(Tables, NameTheirColumnsLikeTheRows) {
-    ExpectAllColumns<AINameConfig, AINameNewConfig, AnimaGuideConfig, CountryConfigConfig, CupSizeVConfig, DrombPuzzleChapterConfig,
-                     GuideConfig, HeadAINameConfigConfig, ItemConfig, LargeNumConfig, NewRankSettingConfig, NewSkinConfig,
-                     NormalAwardConfig, OnlineLvActivityConfig, OnlineLvChapterConfig, OnlineValueConfig, PlaxpuzzleLvActivityConfig,
-                     PlayerTitleConfig, ProcesChannelConfig, ProcessDyConfig, RankSubAConfig, RankSubBConfig, RankSubConfig,
-                     SettingConfig, SpecialGiftConfig, StickResConfig, TaskConfig, TaskStickConfig, TaskTypeConfig, TitleStyleConfig,
-                     TrophyLevelDiffConfig, UIMonitorConfigConfig, WaterColorConfig, WheelEvAwardConfig, WorldPlaxpuzzleAConfig>();
+    ExpectAllColumns<
+        AINameConfig, AINameNewConfig, AnimaGuideConfig, CountryConfigConfig, CupSizeVConfig, DrombPuzzleChapterConfig,
+        GuideConfig, HeadAINameConfigConfig, ItemConfig, LargeNumConfig, NewRankSettingConfig, NewSkinConfig,
+        NormalAwardConfig, OnlineLvActivityConfig, OnlineLvChapterConfig, OnlineValueConfig, PlaxpuzzleLvActivityConfig,
+        PlayerTitleConfig, ProcesChannelConfig, ProcessDyConfig, RankSubAConfig, RankSubBConfig, RankSubConfig,
+        SettingConfig, SpecialGiftConfig, StickResConfig, TaskConfig, TaskStickConfig, TaskTypeConfig, TitleStyleConfig,
+        TrophyLevelDiffConfig, UIMonitorConfigConfig, WaterColorConfig, WheelEvAwardConfig, WorldPlaxpuzzleAConfig>();
     ExpectColumns<LevelConfig>(true);
 }
 
@@ -66,9 +67,12 @@ TEST(Tables, AreReadWithoutComplaint) {
     EXPECT_EQ(ProcessControl::I().curDyProcessConfig.ProcessID, 2001);
     EXPECT_EQ(config.dicWaterColor.Count(), 12u);
     for (int id = 1001; id <= 1010; ++id) EXPECT_TRUE(config.dicOnlineValue.Has(id)) << id;
-    for (int type = 100; type <= 112; ++type) EXPECT_TRUE(config.dicTaskType.Has(type) && config.taskConfigs.Has(type)) << type;
-    for (const auto& [id, row] : config.cupSkinConfig) EXPECT_TRUE(config.dicCupSizeV.Has(id)) << "no sizes for tube skin " << id;
-    for (const auto* skins : {&config.cupSkinConfig, &config.bgSkinConfig, &config.headSkinConfig, &config.headFrameSkinConfig, &config.comEffectSkinConfig})
+    for (int type = 100; type <= 112; ++type)
+        EXPECT_TRUE(config.dicTaskType.Has(type) && config.taskConfigs.Has(type)) << type;
+    for (const auto& [id, row] : config.cupSkinConfig)
+        EXPECT_TRUE(config.dicCupSizeV.Has(id)) << "no sizes for tube skin " << id;
+    for (const auto* skins : {&config.cupSkinConfig, &config.bgSkinConfig, &config.headSkinConfig,
+                              &config.headFrameSkinConfig, &config.comEffectSkinConfig})
         EXPECT_GT(config.GetDefaultSkinId(*skins), 0);
     for (const auto& [id, row] : config.dicCupSizeV) {
         EXPECT_EQ(row.fourWaterAngle.size(), 4u) << id;
@@ -83,14 +87,16 @@ TEST(Tables, AreReadWithoutComplaint) {
 // The board finds a layer's colour id by the colour that is shown.
 TEST(Tables, LiquidColoursAreFoundAgain) {
     GameTables tables;
-    for (const auto& [id, row] : ConfigMgr::Instance().dicWaterColor) EXPECT_EQ(ConfigHelper::ColorToName(ConfigHelper::NameToColor(id)), id);
+    for (const auto& [id, row] : ConfigMgr::Instance().dicWaterColor)
+        EXPECT_EQ(ConfigHelper::ColorToName(ConfigHelper::NameToColor(id)), id);
     EXPECT_EQ(ConfigHelper::NameToColor(99), Color::White());
     EXPECT_EQ(ConfigHelper::ColorToName(Color::Hex(0x123456)), 0);
 }
 
 std::set<std::string> Placeholders(const std::string& text) {
     std::set<std::string> found;
-    for (size_t at = text.find('{'); at != std::string::npos; at = text.find('{', at + 1)) found.insert(text.substr(at, 3));
+    for (size_t at = text.find('{'); at != std::string::npos; at = text.find('{', at + 1))
+        found.insert(text.substr(at, 3));
     return found;
 }
 
@@ -104,17 +110,21 @@ TEST(Tables, EveryTextIsThereInChineseAndEnglish) {
         EXPECT_FALSE(row.zh_cn.empty() || row.en.empty()) << row.id;
         EXPECT_EQ(Placeholders(row.zh_cn), Placeholders(row.en)) << row.id;
     });
-    std::vector<std::string> keys{"PlayerName", "SkinUI_CoinSkinAllUnlock", "SkinUI_SkinIsAllUnlock", "taskCupTip", "SkinUI_tipCup",
-                                  "EndlessTip_NoWayAutoReset", "EndlessNoWayTip", "NoWay_EndgameModel", "NoWayTip"};
+    std::vector<std::string> keys{
+        "PlayerName",    "SkinUI_CoinSkinAllUnlock",  "SkinUI_SkinIsAllUnlock", "taskCupTip",
+        "SkinUI_tipCup", "EndlessTip_NoWayAutoReset", "EndlessNoWayTip",        "NoWay_EndgameModel",
+        "NoWayTip"};
 #define X(key) keys.push_back(#key);
     WATERSORT_TEXTS(X)
 #undef X
-    for (int month = 1; month <= 12; ++month) keys.push_back((month < 10 ? "TrophyGetTime_0" : "TrophyGetTime_") + std::to_string(month));
+    for (int month = 1; month <= 12; ++month)
+        keys.push_back((month < 10 ? "TrophyGetTime_0" : "TrophyGetTime_") + std::to_string(month));
     GameTables tables;
     const ConfigMgr& config = ConfigMgr::Instance();
     keys.push_back(ProcessControl::I().curDyProcessConfig.exitBtnNameKey);
     for (const auto& [id, row] : config.dicTaskType) keys.insert(keys.end(), {row.TaskTypeName, row.TaskDescri});
-    for (const auto& [id, row] : config.dicPlayerTitle) keys.insert(keys.end(), {row.titleNameLangeKey, row.titleDescLangKey});
+    for (const auto& [id, row] : config.dicPlayerTitle)
+        keys.insert(keys.end(), {row.titleNameLangeKey, row.titleDescLangKey});
     for (const auto& [id, row] : config.dicDrombPuzzleChapter) keys.push_back(row.nameLangKey);
     for (const auto& [id, row] : config.dicOnlineLvChapter) keys.push_back(row.nameLangKey);
     for (const std::string& key : keys) EXPECT_TRUE(texts.count(key)) << key;
