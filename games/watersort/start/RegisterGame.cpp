@@ -7,6 +7,7 @@
 #include "games/watersort/modes/LevelManager.h"
 #include "games/watersort/screens/home/RegisterHome.h"
 #include "games/watersort/screens/level/RegisterLevel.h"
+#include "games/watersort/screens/popups/RegisterPopups.h"
 #include "games/watersort/screens/results/RegisterResults.h"
 #include "games/watersort/start/GameStart.h"
 
@@ -26,6 +27,7 @@ void RegisterClasses(ClassRegistry& registry) {
     RegisterLevelClasses(registry);
     RegisterHomeClasses(registry);
     RegisterResultClasses(registry);
+    RegisterPopupClasses(registry);
     registry.Add<UI::MainMenu::MainFunPropItem>();
 }
 

@@ -7,11 +7,13 @@
 #include "games/watersort/screens/results/GameReliveUI.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
 #include "games/watersort/screens/results/GameSettleUI.h"
+#include "games/watersort/screens/results/PopIn.h"
 
 namespace DrombPuzzle {
 
 void RegisterResultClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
+    registry.Add<PopIn>();
     registry.Add<GameSettleUI>();
     registry.Add<GameReliveUI>();
     registry.Add<GameFailUI>();

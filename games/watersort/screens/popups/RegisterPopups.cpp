@@ -1,0 +1,13 @@
+#include "games/watersort/screens/popups/RegisterPopups.h"
+
+#include "engine/base/ClassRegistry.h"
+#include "games/watersort/screens/popups/TipUI.h"
+
+namespace DrombPuzzle {
+
+void RegisterPopupClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    registry.Add<TipUI>();
+}
+
+}  // namespace DrombPuzzle
