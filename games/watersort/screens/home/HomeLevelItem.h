@@ -1,7 +1,6 @@
 #pragma once
 #include "framework/ui/UI.h"
 #include "games/watersort/board/HomeLevelItemCtrl.h"
-#include "games/watersort/screens/toolkit/ActivieCtrlMono.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -31,13 +30,13 @@ private:
 
     Outlet<Image> Img_LevelBG{this, "Img_LevelBG"};
     Outlet<Text> txt_LevelNum{this, "txt_LevelNum"};
-    Outlet<ActivieCtrlMono> imgLock{this, "imgLock"};
-    Outlet<ActivieCtrlMono> objSelectFlag{this, "objSelectFlag"};
+    Outlet<SceneObject> imgLock{this, "imgLock"};
+    Outlet<SceneObject> objSelectFlag{this, "objSelectFlag"};
     Outlet<SceneObject> objOnceComFlg{this, "objOnceComFlg"};
     Outlet<SceneObject> objOnceComEff{this, "objOnceComEff"};
 
     // how hard it is
-    Outlet<ActivieCtrlMono> objDifficult{this, "objDifficult"};
+    Outlet<SceneObject> objDifficult{this, "objDifficult"};
     Outlet<Image> Img_DiffBg{this, "Img_DiffBg"};
     Outlet<Text> txt_difficult{this, "txt_difficult"};
     Outlet<SceneObject> objDiffEff{this, "objDiffEff"};

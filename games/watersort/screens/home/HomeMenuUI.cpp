@@ -283,7 +283,7 @@ void HomeMenuUI::InitPageTabs() {
         page.tab.Object()->SetActive(page.number > 0);
         shown += page.number > 0;
     }
-    objBtnLayout.Object()->SetActive(shown > 1);
+    for (SceneObject* bar : {objBtnLayout.Object(), imgSelectFlg.Get()}) bar->SetActive(shown > 1);
     objBtnLayout->ResetLayOut();
     imgSelectFlg->SetWidth(btnHome.Object()->Size().x);
     imgSelectFlg->SetAnchoredPosition(btnHome.Object()->AnchoredPosition());

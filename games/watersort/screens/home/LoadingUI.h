@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/core/Languages.h"
 #include "framework/ui/UI.h"
 
 namespace DrombPuzzle::UI::MainMenu {

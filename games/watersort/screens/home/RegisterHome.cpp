@@ -2,6 +2,9 @@
 
 #include "games/watersort/screens/home/HomeLevelItem.h"
 #include "games/watersort/screens/home/HomeMenuUI.h"
+#include "games/watersort/screens/home/LoadingUI.h"
+#include "games/watersort/screens/toolkit/Sway.h"
+#include "games/watersort/screens/toolkit/TipUI.h"
 #include "games/watersort/screens/toolkit/UIDragEventPass.h"
 
 namespace DrombPuzzle {
@@ -16,9 +19,12 @@ void RegisterHomeClasses(ClassRegistry& registry) {
     registry.Add<MidLayoutMono>();
     registry.Add<ActivieCtrlMono>();
     registry.Add<WaitFrameShow>();
+    registry.Add<Sway>();
     registry.Add<BgSkinChange>();
     registry.Add<HomeLevelItem>();
     registry.Add<HomeMenuUI>();
+    registry.Add<LoadingUI>();
+    registry.Add<TipUI>();
 }
 
 }  // namespace DrombPuzzle
