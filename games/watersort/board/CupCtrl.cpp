@@ -106,7 +106,7 @@ Routine CupCtrl::CheckLevelCom() {
                 GameFramework::UIModule& windows = UtilityHelper::UIModule();
                 return !windows.GetUI("CollectDiamondUI") && !windows.GetUI("DiamomdRewardGetUI");
             });
-        UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " "));
+        Guarded("level done", [] { UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " ")); });
         co_await RealSeconds(0.9);
         AdControl::I().ShowInsertAD(false, false);
         co_await RealSeconds(0.5);

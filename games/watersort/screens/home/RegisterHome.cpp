@@ -4,7 +4,6 @@
 #include "games/watersort/screens/home/HomeMenuUI.h"
 #include "games/watersort/screens/home/LoadingUI.h"
 #include "games/watersort/screens/toolkit/Sway.h"
-#include "games/watersort/screens/toolkit/TipUI.h"
 #include "games/watersort/screens/toolkit/UIDragEventPass.h"
 
 namespace DrombPuzzle {
@@ -24,7 +23,6 @@ void RegisterHomeClasses(ClassRegistry& registry) {
     registry.Add<HomeLevelItem>();
     registry.Add<HomeMenuUI>();
     registry.Add<LoadingUI>();
-    registry.Add<TipUI>();
 }
 
 }  // namespace DrombPuzzle
