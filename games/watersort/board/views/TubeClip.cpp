@@ -169,11 +169,13 @@ void TubeBody::SetLayer(int slot, TubeClip* liquid, TubeClip* cover, float fill)
     layers[size_t(slot)] = {liquid, cover, fill};
     for (size_t i = 0; i < layers.size(); ++i) {
         const bool covered = i + 1 < layers.size() && layers[i + 1].liquid && layers[i + 1].fill > 0;
-        for (TubeClip* clip : {layers[i].liquid.Get(), layers[i].cover.Get()}) {
-            if (!clip || (clip->covered == covered && clip->lowest == (i == 0))) continue;
-            clip->covered = covered, clip->lowest = i == 0;
+        const auto put = [i](TubeClip* clip, bool isCovered) {
+            if (!clip || (clip->covered == isCovered && clip->lowest == (i == 0))) return;
+            clip->covered = isCovered, clip->lowest = i == 0;
             clip->Refresh();
-        }
+        };
+        put(layers[i].liquid.Get(), covered);
+        put(layers[i].cover.Get(), false);  // hidden layers look alike: a rim tells them apart
     }
 }
 
@@ -228,7 +230,7 @@ void AddLiquidShaders() {
     Shaders::Add({"Liquid", {}, R"(
         float wave = uv.y * (sin(uv1.y * 7.0 + time * 9.0) * 0.6 + sin(uv1.y * 12.0 - time * 13.0) * 0.4);
         float depth = uv2.y + wave, height = uv2.x - wave;
-        float pixel = max(fwidth(uv2.y), 0.0001);
+        float pixel = max(max(fwidth(uv2.x), fwidth(uv2.y)), 0.0001);
         float arc = uv.x * sqrt(max(0.0, 1.0 - uv1.y * uv1.y));
         float seen = clamp((depth + arc) / pixel + 0.5, 0.0, 1.0) * clamp(height / pixel + 0.5, 0.0, 1.0);
         float top = uv.x > 0.0 ? clamp((arc - depth) / pixel + 0.5, 0.0, 1.0) : 0.0;

@@ -1,6 +1,7 @@
 #include "games/watersort/screens/level/MainFunUI.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/device/Device.h"
 #include "framework/core/NormalPool.h"
 #include "framework/core/UpdateManager.h"
 #include "games/watersort/board/CupCtrl.h"
@@ -68,6 +69,7 @@ MainFunUI::MainFunUI(bool hasLipstick) : BaseUI(EUINode::UIMain) {
 void MainFunUI::InitializeComponent() {
     BaseUI::InitializeComponent();
     for (BgSkinChange* each : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(each);
+    KeepClearOfNotch();
     if (objSettingGuide)
         if (auto* canvas = objSettingGuide->Get<Canvas>()) canvas->SetSorting("UIMain", canvas->order);
     auto& ctrl = MainFunUICtrl::Instance();
@@ -80,6 +82,15 @@ void MainFunUI::InitializeComponent() {
         AtlasExtension::SetSpriteNew(objStateTip.Get(), "jyv_dscp_jdtd", atlas);
         objStateTip.Object()->SetHeight(108);
     }
+}
+
+/// The bars reach to the edges of the screen and grow by what can't be used there.
+void MainFunUI::KeepClearOfNotch() {
+    const Rect safe = Device::SafeArea();
+    const float unit = 1 / std::max(Canvas::Of(gameObject.Get())->PixelScale(), 0.01f);
+    if (safe.height <= 0 || !objTop || !objBottom) return;
+    objTop->SetHeight(objTop->Size().y + (Device::ScreenSize().y - safe.Top()) * unit);
+    objBottom->SetHeight(objBottom->Size().y + safe.y * unit);
 }
 
 void MainFunUI::InitializeSkin() {

@@ -117,6 +117,8 @@ protected:
     void WarnOfTime();
 
 private:
+    void KeepClearOfNotch();
+
     // --- a level begins ---
     void OnLevelCupsLoaded();
     static void PlacePropItem(MainFunUI* screen, SceneObject* item);
