@@ -24,7 +24,7 @@ struct Tween::State {
     Loop loop = Loop::Restart;
     bool hasTarget = false, hasOwner = false;
     bool running = true, listed = false, nested = false, begun = false;
-    bool paused = false, kept = false, unscaled = false;
+    bool paused = false, kept = false, unscaled = false, completing = false;
 
     Calls& Own() {
         if (!calls) calls = std::make_unique<Calls>();
@@ -215,10 +215,12 @@ void Tween::Stop() {
 
 void Tween::Complete() {
     const auto kept = state;  // the completion may let go of this very tween
-    if (!kept || !kept->running) return;
+    if (!kept || !kept->running || kept->completing) return;  // a setter may ask for it again
     if (kept->loops < 0 || kept->Orphaned()) return kept->End(false);
     const uint32_t now = kept->run;
+    kept->completing = true;
     Guarded("tween", [&] { kept->Seek(kept->Total(), true); });
+    kept->completing = false;
     if (kept->run == now) kept->End(true);
 }
 

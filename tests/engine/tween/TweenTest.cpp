@@ -103,6 +103,18 @@ TEST_F(TweenTest, Loops) {
     }
 }
 
+TEST_F(TweenTest, CompletesOnceWhenItsOwnSetterAsksForIt) {
+    int ends = 0;
+    Tween tween;
+    float value = 0;
+    tween = Tween::To([&] { return value; }, [&](float now) { value = now, tween.Complete(); }, 5, 1).OnComplete([&] { ++ends; });
+    Clock::I().Advance(0.1f);
+    Clock::I().Advance(0.1f);
+    Tween::StepAll();
+    EXPECT_EQ(value, 5);
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(TweenTest, StopAndComplete) {
     struct Case {
         const char* shows;
