@@ -123,6 +123,7 @@ void HomeMenuUI::StartLevel() {
 void HomeMenuUI::CloseBefore() {
     BaseUI::CloseBefore();
     for (Tween* running : {&waterUpTween, &onceFlagSequence, &selectFlagTween}) running->Stop();
+    coinFly.KillAnimaSqe();
     waterUpEffect.CloseEffect();
     PutOnceFlagBack();
     NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
@@ -260,7 +261,9 @@ void HomeMenuUI::RefreshCoinShow(const Args& args) {
     texCoinNum->SetText(std::to_string(flies ? std::max(0, before) : LevelControl::I().CurCoinNum()));
     if (!flies) return;
     before = 0;
-    texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
+    objFlyCoins->SetPosition(Ctrl().coinStartPosInGS);
+    coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {}, [this] { texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum())); });
+    coinFly.StartFlyCoin();
 }
 
 // --- pages ---

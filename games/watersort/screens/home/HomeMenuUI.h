@@ -2,6 +2,7 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/screens/results/FlyCoinAnima.h"
 #include "games/watersort/screens/toolkit/ActivieCtrlMono.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/screens/toolkit/MidLayoutMono.h"
@@ -86,6 +87,7 @@ private:
     RoutineHandle pathLoadRoutine;
     NormalEffect waterUpEffect{1003};
     Tween waterUpTween, onceFlagSequence, selectFlagTween;
+    FlyCoinAnima coinFly;
 
     Outlet<RawImage> imgBg{this, "imgBg"};
     Outlet<SceneObject> imgfullMask{this, "imgfullMask"};
