@@ -105,4 +105,43 @@ TEST(WaterSortProps, EachDoesItsWorkAndLosesNoLayer) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+TEST(WaterSortProps, ALostLevelGoesOnAfterBeingRevived) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    LevelControl& level = LevelControl::I();
+    level.AddCoin(1000);
+    level.curStep = 1;
+    Tap(game, 0), game.Wait(0.3f), Tap(game, 4);
+    ASSERT_TRUE(game.WaitFor("btnRelive", 10)) << game.Errors();
+    game.Wait(1);
+    EXPECT_TRUE(game.Shot("watersort-lost"));
+    const Tubes board = Board();
+    ASSERT_TRUE(game.Tap("btnRelive"));
+    game.Wait(1);
+    EXPECT_GT(level.curStep, 0);
+    Tap(game, 1), game.Wait(0.3f), Tap(game, 5);
+    ASSERT_TRUE(game.WaitUntil(AtRest));
+    EXPECT_NE(Board(), board);
+    EXPECT_EQ(game.Errors(), "");
+}
+
+/// The phone may kill the app without a word, at any time.
+TEST(WaterSortProps, ProgressIsOnTheDiskAtOnce) {
+    Level game(12);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    const auto saved = [] {
+        LevelData data;
+        EXPECT_TRUE(FromJson(GameFramework::DataManagerPool::GetModel<LevelManager>()->ReadLocalData(), data));
+        return data;
+    };
+    EXPECT_EQ(saved().curleveIndex, 12);
+    LevelControl::I().AddCoin(77);
+    game.Step(2);
+    EXPECT_EQ(saved().coinNum, LevelControl::I().CurCoinNum());
+    LevelControl::I().SetCurModelLevelIndex(13);
+    game.Step(2);
+    EXPECT_EQ(saved().curleveIndex, 13);
+    EXPECT_EQ(saved().curMaxLevelIndex, 13);
+}
+
 }  // namespace

@@ -14,8 +14,6 @@ enum class CupState : int {
 /// The state machine of one tube.
 class CupStateCtrl : public Object {
 public:
-    ~CupStateCtrl() override { Disable(); }
-
     void CreateAndStartCupFsm(CupItemCtrl* cup);
     void Disable();
 
@@ -27,6 +25,9 @@ public:
     bool CheckWaterOperateIsOver() const;
     /// It stands in its place.
     bool CurCupIsInitPos() const;
+
+protected:
+    void OnDestroyed() override { Disable(); }  // its tube is still there
 
 private:
     Ref<CupFsm> cupFsm;

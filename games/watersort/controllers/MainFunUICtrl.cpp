@@ -18,6 +18,7 @@
 #include "games/watersort/modes/LipstickLevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
@@ -102,7 +103,7 @@ void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
             Endless().StartPopGameSettleCor();
     } else if (std::exchange(canPopEndUI, false)) {
         const char* offer = Switches().isOpenNewPop ? "GameEndPopUI" : Switches().isOpenDeadReplay ? "DeadReplayUI" : nullptr;
-        if (offer) UIModule::I().Open("DrombPuzzle.UI.MainMenu", offer);
+        if (offer) OpenWindow(offer);
     }
 }
 

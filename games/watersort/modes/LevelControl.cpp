@@ -27,6 +27,7 @@
 #include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/level/ThreeRatioUIControl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "sdk/managers/AdsManager.h"
 
 namespace DrombPuzzle {
@@ -41,7 +42,6 @@ const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 UI::MainMenu::MainFunUI* Screen() { return MainFunUICtrl::Instance().mainFunUI(); }
 bool IsOpen(const char* window) { return UIModule::I().GetUI(window); }
-void Open(const char* window, Args args = {}) { UIModule::I().Open("DrombPuzzle.UI.MainMenu", window, std::move(args)); }
 
 template <class T>
 bool Contains(const std::vector<T>& list, const T& value) { return std::find(list.begin(), list.end(), value) != list.end(); }
@@ -211,7 +211,7 @@ void LevelControl::ExitModel(bool backHome, bool isLevelUp, bool toRankPage) {
 }
 
 void LevelControl::ShowResult() {
-    if (const char* screen = RulesOf(curLevelModelType).resultScreen) Open(screen);
+    if (const char* screen = RulesOf(curLevelModelType).resultScreen) OpenWindow(screen);
 }
 
 void LevelControl::QucickPassGM() {
@@ -282,8 +282,8 @@ void LevelControl::GameFail() { ShowLost(RulesOf(curLevelModelType).givenUp, fal
 void LevelControl::ShowLost(ModeRules::Lost what, bool isTimeOut) {
     switch (what) {
         case ModeRules::Lost::Nothing: return;
-        case ModeRules::Lost::Fail: return Open("GameFailUI");
-        case ModeRules::Lost::Revive: return Open("GameReliveUI", Args::Of(isTimeOut));
+        case ModeRules::Lost::Fail: OpenWindow("GameFailUI"); return;
+        case ModeRules::Lost::Revive: OpenWindow("GameReliveUI", Args::Of(isTimeOut)); return;
         case ModeRules::Lost::Home: return ExitModel(true, false);
     }
 }
@@ -335,7 +335,7 @@ bool LevelControl::CheckIsShowSkip() const {
 void LevelControl::SkipLevel() {
     restartNumDic.Put(CurLevelIndex(), 0);
     GameSettleUICtrl::Instance().isSkipLevel = true;
-    Open("GameSettleUI");
+    OpenWindow("GameSettleUI");
 }
 
 void LevelControl::ReadRestartNumRecode() {
@@ -423,7 +423,7 @@ bool LevelControl::CheckQuickPassLvGuide() {
     const int unlockLevel = Settings().QuickPassUnlockLevel, levels = Settings().quickGuideLvNum;
     CLog::Log(Format("CheckQuickPassLvGuide:{0}:{1}:{2}:{3}:{4}", IsComQucikPassGuide(), CurMaxLevelIndex(), CurLevelIndex(), unlockLevel, levels));
     if (IsFirstUnlockQucikPass()) {
-        Open("QuickPassPopUI");
+        OpenWindow("QuickPassPopUI");
         SetIsFirstUnlockQucikPass(false);
         return true;
     }

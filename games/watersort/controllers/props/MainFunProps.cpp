@@ -20,6 +20,7 @@
 #include "games/watersort/screens/level/LevelPopups.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/level/ThreeRatioUIControl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
@@ -344,7 +345,7 @@ bool TapItemControl::IsCanClickItem() const { return Cups().CheckWaterOperateIsO
 void TapItemControl::Use(int num, bool fromButton) {
     int& tutorials = Record().showGuideTime;
     if (fromButton && tutorials > 0) {
-        GameFramework::UIModule::I().Open("DrombPuzzle.UI.MainMenu", "ItemUseGuideUI");
+        OpenWindow("ItemUseGuideUI");
         return;
     }
     if (tutorials > 0) --tutorials;
