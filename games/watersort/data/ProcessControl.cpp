@@ -7,13 +7,13 @@
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/modes/ModeControls.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "sdk/managers/AppInfoManager.h"
 
 namespace DrombPuzzle {
 
 namespace {
-constexpr const char *windows = "DrombPuzzle.UI.MainMenu", *achievements = "AchievementUI",
-                     *ranking = "RankList_insertUI";
+constexpr const char *achievements = "AchievementUI", *ranking = "RankList_insertUI";
 }
 
 void ProcessControl::InitChannelData() {
@@ -124,9 +124,9 @@ void ProcessControl::ShowHomeMenuLeftLabelUI(SceneObject* parent, Object* holder
     const CurProcessData& on = curProcessData;
     const bool trophies = (on.isOpenTrophyChall || on.isOpenTrophyChall_N) && TrophyLevelCtrl::I().IsAlreadyUnlock();
     if (on.isOpenArchieve || on.isOpenOnTimelevel || trophies)
-        GameFramework::UIModule::I().Open(windows, achievements, Args::Of(parent, holder, false));
+        OpenWindow(achievements, Args::Of(parent, holder, false));
     else
-        GameFramework::UIModule::I().Open(windows, ranking, Args::Of(parent, holder));
+        OpenWindow(ranking, Args::Of(parent, holder));
 }
 
 void ProcessControl::CloseHomeMenuLeftLabelUI() {
