@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <map>
 
 #include "engine/base/Log.h"
 
@@ -14,31 +15,61 @@ namespace fs = std::filesystem;
 namespace {
 
 std::error_code LastError() { return {errno, std::generic_category()}; }
+std::string TempPath(const std::string& path) { return path + ".temp"; }
 
-std::error_code WriteAndFlush(const std::string& path, std::string_view bytes) {
-    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
-    if (file < 0) return LastError();
-    std::error_code error;
-    while (!error && !bytes.empty()) {
+/// Siblings that `Together` has yet to flush, with their open files.
+thread_local std::map<std::string, int>* waiting = nullptr;
+
+std::error_code WriteAll(int file, std::string_view bytes) {
+    while (!bytes.empty()) {
         const ssize_t written = write(file, bytes.data(), bytes.size());
         if (written >= 0)
             bytes.remove_prefix(static_cast<size_t>(written));
         else if (errno != EINTR)
-            error = LastError();
+            return LastError();
     }
+    return {};
+}
+
+std::error_code FlushAndClose(int file, std::error_code error = {}) {
     if (!error && fsync(file) != 0) error = LastError();
     if (close(file) != 0 && !error) error = LastError();
+    return error;
+}
+
+std::error_code PutInPlace(const std::string& path, std::error_code error) {
+    const std::string temp = TempPath(path);
+    if (!error) fs::rename(temp, path, error);
+    if (error) unlink(temp.c_str());
     return error;
 }
 
 }  // namespace
 
 std::error_code Files::Replace(const std::string& path, std::string_view bytes) {
-    const std::string temp = path + ".temp";
-    std::error_code error = WriteAndFlush(temp, bytes);
-    if (!error) fs::rename(temp, path, error);
-    if (error) unlink(temp.c_str());
-    return error;
+    if (waiting)
+        if (const auto earlier = waiting->extract(path)) close(earlier.mapped());
+    const int file = open(TempPath(path).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
+    if (file < 0) return LastError();
+    const std::error_code error = WriteAll(file, bytes);
+    if (error || !waiting) return PutInPlace(path, FlushAndClose(file, error));
+    sync_file_range(file, 0, 0, SYNC_FILE_RANGE_WRITE);  // the disk begins while the next file is made
+    waiting->emplace(path, file);
+    return {};
+}
+
+std::vector<std::string> Files::Together(const std::function<void()>& saves) {
+    std::vector<std::string> failed;
+    if (waiting) return saves(), failed;  // inside another one, which answers for these, too
+    std::map<std::string, int> files;
+    waiting = &files;
+    Guarded("saving files together", saves);
+    waiting = nullptr;
+    std::map<std::string, std::error_code> errors;
+    for (const auto& [path, file] : files) errors[path] = FlushAndClose(file);
+    for (const auto& [path, error] : errors)
+        if (PutInPlace(path, error)) failed.push_back(path);
+    return failed;
 }
 
 bool Files::Write(const std::string& path, std::string_view bytes) {

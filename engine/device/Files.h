@@ -1,8 +1,10 @@
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <system_error>
+#include <vector>
 
 namespace engine {
 
@@ -16,6 +18,9 @@ public:
     /// The same for callers who log and answer themselves: what went wrong, or nothing. The folder must exist. The
     /// sibling is called `path` + ".temp" and is gone afterwards.
     static std::error_code Replace(const std::string& path, std::string_view bytes);
+    /// Runs `saves` and then flushes and renames all files together that `Replace` was given meanwhile: many small files
+    /// cost little more than one. Until then the old ones stand. Answers the paths that could not be stored.
+    static std::vector<std::string> Together(const std::function<void()>& saves);
     static bool Exists(const std::string& path);
     static bool Remove(const std::string& path);
     /// Puts a file that can't be read out of the way ("name.bad", "name.bad2" ...), so that nothing is written over it.

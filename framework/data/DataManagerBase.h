@@ -28,6 +28,8 @@ public:
     /// Writes and uploads the text unless it is the one saved last. Answers whether it is stored now; a failed save is
     /// tried again by the next one.
     virtual bool SaveLocalData(const std::string& json);
+    /// The next save writes the record even if it hasn't changed.
+    void SaveAgain() { lastSaveMD5.clear(); }
     virtual std::string ReadLocalData();
     /// Gives the stored text to `UpdateDataCallBack`, the empty text where there is none. With a server login and
     /// `fromServer`, the server's text follows as soon as it arrives.

@@ -4,6 +4,7 @@
 #include "framework/core/AppSetting.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
+#include "framework/tools/FileManager.h"
 
 namespace GameFramework {
 
@@ -83,14 +84,19 @@ std::vector<Ref<DataManagerBase>> DataManagerPool::All() {
 
 void DataManagerPool::SaveData() {
     if (StorageDisabled()) return CLog::Warning("数据存储功能被禁用了");
-    for (const auto& model : All()) {
-        if (!model) continue;
-        try {
-            model->OnSave();
-        } catch (const std::exception& error) {
-            engine::Log::Error("保存数据[" + model->DataKey() + "]时发生异常=" + error.what());
+    const auto saveAll = [] {
+        for (const auto& model : All()) {
+            if (!model) continue;
+            try {
+                model->OnSave();
+            } catch (const std::exception& error) {
+                engine::Log::Error("保存数据[" + model->DataKey() + "]时发生异常=" + error.what());
+            }
         }
-    }
+    };
+    if (Tools::FileManager::Instance().SaveTogether(saveAll)) return;
+    for (const auto& model : All())
+        if (model) model->SaveAgain();
 }
 
 void DataManagerPool::OnRelease() {

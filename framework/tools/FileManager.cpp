@@ -91,15 +91,26 @@ std::optional<std::vector<std::string>> FileManager::ReadAllLines(const std::str
     return lines;
 }
 
+namespace {
+void ReportFailedSave(const std::string& path, const std::string& error, const std::string& kind) {
+    CLog::Error("存储数据发生异常：" + error);
+    appHooks.reportClientError(1005, "path=" + path + "  tempFilePath=" + TempPath(path) + " exceptionName=" + kind);
+}
+}  // namespace
+
+bool FileManager::SaveTogether(const std::function<void()>& saves) {
+    const auto failed = Files::Together(saves);
+    for (const std::string& path : failed) ReportFailedSave(path, "cannot write [" + path + "]", "filesystem_error");
+    return failed.empty();
+}
+
 bool FileManager::SaveBytesSafe(const std::string& path, std::string_view bytes) {
     CheckFileSavePath(path, false);
     try {
         ReplaceWhole(path, bytes);
         return true;
     } catch (const std::exception& error) {
-        CLog::Error(std::string("存储数据发生异常：") + error.what());
-        appHooks.reportClientError(1005, "path=" + path + "  tempFilePath=" + TempPath(path) +
-                                             " exceptionName=" + ShortClassNameOf(typeid(error)));
+        ReportFailedSave(path, error.what(), ShortClassNameOf(typeid(error)));
         return false;
     }
 }

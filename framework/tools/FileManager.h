@@ -30,6 +30,8 @@ public:
 
     /// For records. Any failure is logged, reported as client error 1005 and answered with false.
     bool SaveBytesSafe(const std::string& path, std::string_view bytes);
+    /// Stores what `saves` saves with one flush for all files; what fails only then is reported in the same way.
+    bool SaveTogether(const std::function<void()>& saves);
     /// A full or broken disk shows the player a toast and answers false; a refused access throws.
     bool WriteBytes(const std::string& path, std::string_view bytes);
     bool SaveFile(const std::string& path, std::string_view text, bool utf8 = true);

@@ -62,7 +62,8 @@ class BagMgr : public RecordManager<Bag> {
 template <int... N>
 void AddBags(std::integer_sequence<int, N...>) { (DataManagerPool::AddModel(New<BagMgr<N>>()), ...); }
 
-/// 50 records of 20 KB: unchanged ones must touch no file and take less than 10 ms.
+/// 50 records of 20 KB: unchanged ones must touch no file and take less than 10 ms. For changed ones "ratio" says how
+/// the pool's one flush compares with records that are saved one by one.
 void SaveRecords(benchmark::State& state) {
     const bool changed = state.range(0);
     Log::SetEcho(false);
@@ -89,13 +90,11 @@ void SaveRecords(benchmark::State& state) {
     const auto file = root + "LocalFile/toy/Bag7.txt";
     state.counters["KB"] = static_cast<double>(std::filesystem::file_size(file)) / 1000;
     const auto written = std::filesystem::last_write_time(file);
-    for (auto _ : state) {
-        if (changed) {
-            state.PauseTiming();
-            change(bags);
-            state.ResumeTiming();
-        }
-        DataManagerPool::SaveData();
+    if (changed) {
+        const auto saveEach = [&]<int... N>(std::integer_sequence<int, N...>) { (DataManagerPool::GetModel<BagMgr<N>>()->OnSave(), ...); };
+        CompareTimes(state, [&] { change(bags), DataManagerPool::SaveData(); }, [&] { change(bags), saveEach(bags); });
+    } else {
+        for (auto _ : state) DataManagerPool::SaveData();
     }
     if (!changed && std::filesystem::last_write_time(file) != written) state.SkipWithError("an unchanged record was written");
     DataManagerPool::ResetStatics();

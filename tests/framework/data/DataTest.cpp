@@ -196,6 +196,20 @@ TEST_F(DataTest, AFailedSaveIsTriedAgain) {
     EXPECT_EQ(UserDataPrefs::GetInt("coins"), 8);
 }
 
+TEST_F(DataTest, OneFileThatFailsCostsTheOthersNothing) {
+    fs::create_directories(File("toy/DeviceMgr.txt/x"));  // no file can replace a folder
+    Progress().level = 5;
+    DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume = 3;
+    errors.clear();
+    DataManagerPool::SaveData();
+    EXPECT_EQ(errors, std::vector{1005});
+    fs::remove_all(File("toy/DeviceMgr.txt"));
+    DataManagerPool::SaveData();  // nothing has changed since
+    Restart();
+    EXPECT_EQ(Progress().level, 5);
+    EXPECT_EQ(DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume, 3);
+}
+
 TEST_F(DataTest, UnchangedRecordsTouchNoFile) {
     DataManagerPool::SaveData();
     fs::remove(File("toy/ProgressMgr.txt"));

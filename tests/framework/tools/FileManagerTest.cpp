@@ -70,7 +70,10 @@ TEST_F(FileManagerTest, AKilledSaveLeavesOldOrNew) {
     for (int round = 0; round < 150; ++round) {
         const pid_t child = fork();
         if (child == 0) {
-            for (int i = round;; ++i) (i % 2 ? files.WriteBytes(path, contents[1]) : files.SaveBytesSafe(path, contents[0]));
+            const auto save = [&](int i) { i % 2 ? files.WriteBytes(path, contents[1]) : files.SaveBytesSafe(path, contents[0]); };
+            if (round % 3 == 0)
+                for (int i = round;; ++i) files.SaveTogether([&] { save(i), files.SaveBytesSafe(In("data/other.txt"), contents[0]); });
+            for (int i = round;; ++i) save(i);
         }
         usleep(static_cast<useconds_t>(random.Range(0, oneSave * 4)));
         kill(child, SIGKILL);

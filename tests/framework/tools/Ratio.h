@@ -23,5 +23,6 @@ void CompareTimes(benchmark::State& state, F&& measured, G&& yardstick) {
         std::nth_element(list.begin(), list.begin() + static_cast<ptrdiff_t>(list.size() / 2), list.end());
         return list[list.size() / 2];
     };
+    state.counters["ms"] = median(times[0]) * 1e3;
     state.counters["ratio"] = median(times[0]) / median(times[1]);
 }
