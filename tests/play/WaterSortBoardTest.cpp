@@ -1,0 +1,80 @@
+// What a full board costs while five of its tubes pour, and while nothing happens.
+#include "engine/draw/Renderer.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/board/views/CupItem.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "tests/play/PlayDriver.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+CupItemControl& Cups() { return CupCtrl::Instance().itemControl; }
+bool AtRest() { return LevelControl::I().levelLoadCom && Cups().CheckAllCupIsIdel(); }
+
+struct Cost {
+    double mean = 0, worst = 0;  // milliseconds
+};
+Cost CostOfFrames(PlayDriver& app, int frames) {
+    using Time = std::chrono::steady_clock;
+    std::vector<double> costs;
+    for (int i = 0; i < frames; ++i) {
+        const auto start = Time::now();
+        app.Step();
+        costs.push_back(std::chrono::duration<double, std::milli>(Time::now() - start).count());
+    }
+    std::sort(costs.begin(), costs.end());
+    return {std::accumulate(costs.begin(), costs.end(), 0.) / frames, costs[costs.size() * 95 / 100]};
+}
+
+TEST(WaterSortBoard, FivePoursAtOnce) {
+    PlayDriver app;
+    ASSERT_TRUE(app.WaitUntil([&] { return app.Find("WaterSort") && app.PointOf(*app.Find("WaterSort")); }) && app.Tap("WaterSort"));
+    ASSERT_TRUE(app.WaitFor("homelevelItem", 40)) << app.Errors();
+    app.Wait(1);
+    ASSERT_TRUE(app.Tap("btnStart") && app.WaitUntil(AtRest, 40)) << app.Errors();
+    LevelConfig level;
+    level.cups = {7, 7};
+    level.cupWaterNum = 4;
+    level.waters = {"1/2/3/3", "2/1/4/4", "3/4/5/5", "4/3/6/6", "5/6/7/7", "6/5/8/8", "7/8/9/9",
+                    "9/3", "8/4", "7/5", "1/6", "2/7", "#", "#"};
+    LevelControl::I().curLevelConfig = &level;
+    CupCtrl::Instance().LoadLevelCups(MainFunUICtrl::Instance().cupAreaRect.Get(), {});
+    ASSERT_TRUE(app.WaitUntil(AtRest, 40)) << app.Errors();
+    app.Wait(2);
+
+    const Cost idle = CostOfFrames(app, 120);
+    Renderer::DrawDue();
+    app.Step(2);
+    Renderer::DrawDue();
+    EXPECT_EQ(Renderer::LastFrame().meshesRebuilt, 0) << "an idle board writes no mesh";
+
+    CupCtrl::Instance().cupCurOperateSpRatio = 0.4f;  // so that all five overlap
+    for (int tube = 0; tube < 5; ++tube) {
+        for (int tapped : {tube, tube + 7}) {
+            const auto* view = dynamic_cast<const UI::MainMenu::CupItem*>(Cups().cupItemCtrls[static_cast<size_t>(tapped)]->m_cupItem.Get());
+            const auto point = app.PointOf(*view->gameObject);
+            ASSERT_TRUE(point) << tapped;
+            app.TapAt(*point);
+            app.Wait(tapped < 7 ? 0.3f : 0.05f);
+        }
+    }
+    int pouring = 0;
+    for (const auto& cup : Cups().cupItemCtrls) pouring += !cup->cupStateCtrl->CheckWaterOperateIsOver();
+    EXPECT_EQ(pouring, 5);
+    app.Shot("board-five-pours");
+    const Cost busy = CostOfFrames(app, 60);
+    std::printf("a frame of 14 tubes at rest: %.2f ms (95%%: %.2f), with five pours: %.2f ms (95%%: %.2f)\n", idle.mean, idle.worst, busy.mean, busy.worst);
+    EXPECT_LT(busy.mean, 4);
+    ASSERT_TRUE(app.WaitUntil(AtRest, 40));
+    Tubes seen;
+    Cups().GetCurCupDatas(seen);
+    EXPECT_EQ(seen, CupCtrl::Instance().levelDataRecoder.curCupDatas);
+    EXPECT_EQ(seen[7], (Tube{9, 3, 3, 3}));
+    LevelControl::I().curLevelConfig = nullptr;
+    EXPECT_EQ(app.Errors(), "");
+}
+
+}  // namespace
