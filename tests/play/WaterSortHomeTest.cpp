@@ -1,52 +1,79 @@
 // The home screen of the water-sort game: its path of levels, and the ways into a level and back.
+#include "framework/core/GlobalData.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
-#include "tests/play/PlayDriver.h"
+#include "tests/play/WaterSortPlayer.h"
 
 using namespace DrombPuzzle;
 
 namespace {
 
-/// From the menu to the home screen, with its path standing.
-bool OpenHome(PlayDriver& app) {
-    if (!app.WaitFor("WaterSort")) return false;
-    app.Wait(1);  // until the curtain is up
-    return app.Tap("WaterSort") && app.WaitFor("btnStart") && app.WaitFor("objCup", 120);
-}
+bool OpenHome(Player& app) { return app.OpenGame() && app.WaitFor("objCup", 120); }
 
-/// Home again, as after a level.
-bool ComeHome(PlayDriver& app, int level, bool isPassed) {
-    LevelControl::I().SetCurLevelIndex(level);
-    LevelControl::I().SetCurMaxLevelIndex(isPassed ? level - 1 : level);
+/// Into a level and home again, with other progress.
+bool ComeHome(Player& app, int level, bool isPassed) {
+    if (!app.StartLevel()) return false;
+    app.Levels().SetCurLevelIndex(level);
+    app.Levels().SetCurMaxLevelIndex(isPassed ? level - 1 : level);
     NormalLevelControl::I().ExitModel(true, isPassed);
     return app.WaitFor("objCup", 120);
 }
 
 TEST(WaterSortHome, FitsItsScreens) {
     for (const auto& [size, name] : {std::pair(Vec2(360, 640), "home-360"), std::pair(Vec2(720, 1280), "home-720"), std::pair(Vec2(1080, 2400), "home-tall")}) {
-        PlayDriver app(size);
+        Player app(size);
         ASSERT_TRUE(OpenHome(app)) << app.Errors();
         app.Wait(4);
         EXPECT_TRUE(app.Shot(name));
         EXPECT_TRUE(app.PointOf(*app.Find("btnStart")));
-        EXPECT_EQ(app.Errors(), "");
         ASSERT_TRUE(ComeHome(app, 27, false));
         app.Wait(1);
         EXPECT_TRUE(app.Shot(std::string(name) + "-27"));
+        EXPECT_EQ(app.Errors(), "");
     }
 }
 
 TEST(WaterSortHome, WaterRisesToTheNextLevel) {
-    PlayDriver app;
+    Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     GameSettleUICtrl::Instance().initCoinNum = 80;
     ASSERT_TRUE(ComeHome(app, 6, true));
+    EXPECT_EQ(HomeMenuUICtrl::Instance().curSelectLevelIndex, 5);
     for (int i = 0; i < 6; ++i) {
-        app.Wait(0.4f);
+        app.Wait(0.22f);
         app.Shot("home-rise-" + std::to_string(i));
     }
-    EXPECT_EQ(LevelControl::I().CurMaxLevelIndex(), 6);
+    EXPECT_TRUE(app.WaitUntil([] { return HomeMenuUICtrl::Instance().levelUpAnimCom; }));
+    EXPECT_EQ(app.Levels().CurMaxLevelIndex(), 6);
+    EXPECT_EQ(HomeMenuUICtrl::Instance().curSelectLevelIndex, 6);
+    EXPECT_EQ(app.Errors(), "");
+}
+
+TEST(WaterSortHome, Settings) {
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    app.Wait(0.5f);
+    ASSERT_TRUE(app.TapWhenReady("btnSetting"));
+    app.Wait(0.6f);
+    EXPECT_TRUE(app.Shot("setting-home"));
+    ASSERT_TRUE(app.Tap("btnSoundSwift"));
+    app.Wait(0.3f);
+    EXPECT_EQ(GameFramework::GlobalData::SoundGameVolume, 0.f);
+    EXPECT_EQ(GameFramework::GlobalData::MusicGameVolume, 0.f);
+    ASSERT_TRUE(app.Tap("SettingUI/btnContinue"));
+    app.Wait(0.3f);
+    ASSERT_TRUE(app.StartLevel()) << "the home screen is free again";
+    ASSERT_TRUE(app.TapWhenReady("btnSetting"));
+    app.Wait(0.6f);
+    EXPECT_TRUE(app.Shot("setting-level"));
+    ASSERT_TRUE(app.Tap("btnExitGame"));
+    ASSERT_TRUE(app.WaitFor("objCup", 120));
+    app.Wait(0.5f);
+    ASSERT_TRUE(app.TapWhenReady("btnSetting"));
+    app.Wait(0.6f);
+    ASSERT_TRUE(app.Tap("btnHome"));
+    EXPECT_TRUE(app.WaitFor("MoreGame", 40)) << "all games again";
     EXPECT_EQ(app.Errors(), "");
 }
 

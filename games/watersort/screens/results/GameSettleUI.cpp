@@ -76,9 +76,7 @@ void GameSettleUI::Refresh() {
     const ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
     const bool inChampionship = Mode() == NormalModel && WentOn() && championship.isOpenAcitivityFunc && championship.IsInActivity();
     Show(objChampionshipGet, inChampionship);
-    if (!inChampionship) return;
-    if (auto* row = objCoin ? objCoin->Get<MidLayoutMono>() : nullptr) row->ResetLayOut();
-    CoinsStartAt(objChampionshipGet.Get());
+    if (inChampionship) CoinsStartAt(objChampionshipGet.Get());
 }
 
 void GameSettleUI::OpenLater() {
@@ -124,8 +122,9 @@ void GameSettleUI::GrantPassCoins() {
     const int saved = Levels().curPassLvSavePortCoin();
     const bool full = Levels().AddSavePortCoin(saved);
     SetText(texPigCoinNum, full ? LangConfigHelper::GameSettleUI_SavePortFill() : ExtesionMethod::GetAddSignStr(saved));
-    Show(objPig, saved > 0);
+    Show(objPig, saved > 0 && Levels().IsUnlockSavePort());
     Show(objCoin, true);
+    if (auto* row = objCoin ? objCoin->Get<MidLayoutMono>() : nullptr) row->ResetLayOut();
 }
 
 void GameSettleUI::ShowRatioButton() {

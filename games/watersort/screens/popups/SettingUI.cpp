@@ -1,0 +1,241 @@
+#include "games/watersort/screens/popups/SettingUI.h"
+
+#include "framework/core/GlobalData.h"
+#include "framework/core/SDKExtension.h"
+#include "framework/data/audio/AudioManager.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/controllers/SpecialGiftUIControl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/ModeControls.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/ThreeRatioUIControl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "sdk/bridge/SDKToolManager.h"
+#include "sdk/managers/AppInfoManager.h"
+#include "sdk/managers/AppUserManager.h"
+#include "sdk/managers/ReportManager.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+
+using ZephSDK::SDKToolManager;
+using Mode = LevelModelConst::LevelModelType;
+
+bool InLevel() { return UIModule::I().GetUI("MainFunUI") || UIModule::I().GetUI("MainFun_StickModelUI"); }
+const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
+
+/// Whether a volume that is fully on or off turns over; one that lies in between is left alone.
+bool Turned(float& volume) {
+    if (volume > 0.01f && volume < 0.99f) return false;
+    volume = volume > 0.5f ? 0.f : 1.f;
+    return true;
+}
+
+}  // namespace
+
+// --- opening ---
+
+void SettingUI::InitializeComponent() {
+    UtilityPopUIBase::InitializeComponent();
+    opener = GetArg<UI_Name>(0);
+    texExitGame->SetText(ProcessControl::I().exitGameBtnNameInSet());
+
+    using Function = SDKOpenFunction;
+    const std::pair<Function, Button*> sdkPages[] = {{Function::GDPRUser, btnGDPR.Get()},     {Function::ShowShare, btnShare.Get()},
+                                                     {Function::ShowFeedback, btnFeedback.Get()}, {Function::ShowPolicy, btnPricy.Get()},
+                                                     {Function::ShowUserProtocol, btnUserPro.Get()}};
+    for (const auto& [function, button] : sdkPages) SDKExtension::BindFunctionBtn(function, {button});
+    const bool canRecall = ProcessControl::I().channelInfo.first == 3 && ProcessControl::I().isUseApplicationGame;
+    if (canRecall) SDKExtension::BindFunctionBtn(Function::PrivacyRecall, {btnRevoPrivacy.Get()});
+    for (const auto* button : {&btnRevoPrivacy, &btnSetPrivacy}) button->Object()->SetActive(canRecall);
+
+    const bool more = GlobalData::IsReleaseVersion() && SDKToolManager::IsShowMoreSettingStatic();
+    CLog::Log(Format("更多设置：SDKToolManager.Instance.IsShowMoreSettingStatic()：{0}", more));
+    btnMoreSetting.Object()->SetActive(more);
+}
+
+void SettingUI::Refresh() {
+    const bool quickPass = LevelControl::I().IsAlreadyUnlockPassLv() && Switches().openQuickPassLv;
+    const bool ratio = Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInSet;
+    objMusic->SetActive(Switches().isAddMusicCtrl);
+    objQuickPassLv->SetActive(quickPass && opener != UI_Name::HomeUI);
+    objThreeRatio->SetActive(ratio && opener == UI_Name::MainFun_2UI);
+    if (ratio) ThreeRatioSlider->SetValueSilently(static_cast<float>(ThreeRatioUIControl::I().CurRatio()));
+    ShowFor(opener);
+    RefreshSwitches(false);
+}
+
+void SettingUI::ShowFor(UI_Name screen) {
+    const bool inLevel = screen == UI_Name::MainFun_2UI;
+    btnHome.Object()->SetActive(screen == UI_Name::HomeMenuUI);
+    btnExitGame.Object()->SetActive(inLevel && !LipstickLevelControl::I().isInModelState);
+    const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+    constexpr int NoLimit = 1;
+    btnReplay.Object()->SetActive(inLevel && endless.isInModelState() && endless.curEndlessType() == NoLimit);
+    if (!inLevel) return;
+    for (const auto* button : {&btnFeedback, &btnShare, &btnPricy, &btnUserPro, &btnGDPR, &btnRevoPrivacy, &btnSetPrivacy, &btnMoreSetting})
+        button->Object()->SetActive(false);
+    switch (LevelControl::I().CurLevelModelType()) {
+        case Mode::OnlineTimeLevel:
+        case Mode::TrophyChallLevel:
+        case Mode::StickLevel:
+        case Mode::LipstickLevel:
+        case Mode::PlaxpuzzleLevel: texExitGame->SetText(LangConfigHelper::TrophyGBack_btn()); break;
+        default: break;
+    }
+}
+
+void SettingUI::OpenLater() {
+    if (InLevel()) {
+        AdControl::I().ReportLevelPause();
+        LevelControl::I().StopTimeLevelCount();
+    }
+    UtilityPopUIBase::OpenLater();
+    RefreshLayout();
+}
+
+/// The panel is as high as its switches and buttons need, and neighbouring buttons differ in colour.
+void SettingUI::RefreshLayout() {
+    objTopSwift->ResetLayOut();
+    objBtn->topHaveGap = true;
+    objBtn->topGap = objTopSwift.Object()->Size().y + objBtn->itemGapH;
+    SceneObject& column = *objBtn.Object();
+    column.SetHeight(objBtn->topGap);
+    objBtn->RefreshChildsLayout();
+    const float height = column.Size().y + imgTitle->Size().y + objBtn->itemGapH;
+    objBottom->SetHeight(height);
+    obj->SetHeight(height + btnContinue.Object()->Size().y);
+    if (LevelControl::I().UIScreenHeight() < obj->Size().y + 2 * LevelControl::I().bannerH) AdControl::I().HideBanner();
+
+    static constexpr const char* colours[] = {"anniuduan01", "anniuduan02", "anniuduan03"};
+    size_t place = 0;
+    for (const SceneObject* button : column.Children())
+        if (button->ActiveSelf()) UIExtension::SetSprite(button->Get<Image>(), colours[place++ % std::size(colours)], "PublickBtn");
+}
+
+void SettingUI::RegisterClickEvents() {
+    const auto click = [this](const Outlet<Button>& button, void (SettingUI::*action)()) {
+        AddClick(button, [this, action] {
+            AudioCtrl::PlayAudio(SoundId::Click);
+            (this->*action)();
+        });
+    };
+    click(btnContinue, &SettingUI::ContinueG);
+    AddClick(imgMask, &SettingUI::ContinueG);
+    click(btnSoundSwift, &SettingUI::SwitchSound);
+    click(btnMusicSwift, &SettingUI::SwitchMusic);
+    click(btnVibraSwift, &SettingUI::SwitchVibration);
+    click(btnQuickPassLv, &SettingUI::SwitchQuickPass);
+    AddClick(btnQuickPassLvIntro, [] { OpenWindow("QuickPassPopUI"); });
+    AddChange(ThreeRatioSlider, &SettingUI::SetRatio);
+    click(btnHome, &SettingUI::LeaveGame);
+    click(btnExitGame, &SettingUI::ExitLevel);
+    click(btnReplay, &SettingUI::Replay);
+    click(btnShare, &SettingUI::Share);
+    AddClick(btnSetPrivacy, [] { ZephSDK::AppInfoManager::JumpToPermissionSettingStatic(); });
+    AddClick(btnMoreSetting, [] { SDKToolManager::Instance().StartSettingStatic_M("更多设置"); });
+}
+
+// --- switches ---
+
+void SettingUI::RefreshSwitches(bool animate) {
+    const std::pair<SwfitNodeMono*, bool> switches[] = {{imgSoundOff.Get(), GlobalData::SoundGameVolume >= 0.01f},
+                                                        {imgMusicOff.Get(), GlobalData::MusicGameVolume >= 0.01f},
+                                                        {imgVirbaOff.Get(), GlobalData::Vibration != 0},
+                                                        {imgQuickPassLvOff.Get(), LevelControl::I().IsOpenQuickPassLv()}};
+    for (const auto& [knob, on] : switches)
+        if (knob && (!animate || knob->isOn != on)) knob->RefreshSwift(on, animate);
+}
+
+void SettingUI::SwitchSound() {
+    float volume = GlobalData::SoundGameVolume;
+    if (Turned(volume)) {
+        AudioManager::Instance().SetMusicGameVolume(VoiceType::Sound, volume);
+        if (!Switches().isAddMusicCtrl) AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, volume);
+    }
+    CLog::Log(Format("GlobalData.SoundGameVolume:{0}", GlobalData::SoundGameVolume.Get()));
+    RefreshSwitches(true);
+}
+
+void SettingUI::SwitchMusic() {
+    float volume = GlobalData::MusicGameVolume;
+    if (Turned(volume)) AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, volume);
+    RefreshSwitches(true);
+}
+
+void SettingUI::SwitchVibration() {
+    GlobalData::Vibration = GlobalData::Vibration == 1 ? 0 : 1;
+    RefreshSwitches(true);
+}
+
+void SettingUI::SwitchQuickPass() {
+    LevelControl& level = LevelControl::I();
+    level.SetIsOpenQuickPassLv(!level.IsOpenQuickPassLv());
+    if (!level.IsOpenQuickPassLv()) level.StopQuickPass();
+    RefreshSwitches(true);
+}
+
+void SettingUI::SetRatio(float ratio) {
+    const int times = static_cast<int>(ratio);
+    ThreeRatioUIControl::I().OpenThreeRatio(times);
+    texRatio->SetText("X" + std::to_string(times));
+}
+
+// --- ways out ---
+
+void SettingUI::ContinueG() {
+    if (InLevel()) {
+        LevelControl& level = LevelControl::I();
+        AdControl::I().ReportLevelContinue(true);
+        level.StartTimeLevelCount(level.curTimeLevelCount);
+        if (level.IsOpenQuickPassLv()) CupCtrl::Instance().levelDataRecoder.CheckCanPassLevelCom();
+    }
+    CloseSelf();
+}
+
+void SettingUI::Share() {
+    ZephSDK::AppUserManager::Instance().ShowShareApp(0, LangText("SettingUI_Share"), LangText("ShareContent_Tip"));
+}
+
+void SettingUI::LeaveGame() {
+    AdControl::I().HideBanner();
+    AdControl::I().ReportGameQuit();
+    ZephSDK::ReportManager::Instance().StartGameModel(MineGameModel::None);
+    UIModule::I().CloseAllNow();
+    GameFrameEntry::BackToGameGameMenu();
+}
+
+void SettingUI::ExitLevel() {
+    LevelControl& level = LevelControl::I();
+    if (level.CurLevelModelType() == Mode::NormalModel && level.CurLevelIndex() == level.CurMaxLevelIndex())
+        ++SpecialGiftUIControl::I().rePlayTime;
+    level.SetIsOncePassLv(false);
+    AdControl::I().HideBanner();
+    AdControl::I().ReportGameQuit();
+    level.ExitModel(true, false);
+    CloseSelf();
+}
+
+void SettingUI::Replay() {
+    ContinueG();
+    if (auto* screen = UIModule::I().GetUI<MainFunUI>()) screen->FadeCrown();
+    EndlessLevelFactory::Instance().RestartModel();
+}
+
+void SettingUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    if (opener == UI_Name::MainFun_2UI)
+        AdControl::I().ShowBanner();
+    else
+        AdControl::I().HideBanner();
+    if (opener == UI_Name::HomeMenuUI) HomeMenuUICtrl::Instance().ShowPopUI();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu
