@@ -43,7 +43,7 @@ TEST(WaterSortBoard, FivePoursAtOnce) {
     LevelControl::I().curLevelConfig = &level;
     CupCtrl::Instance().LoadLevelCups(MainFunUICtrl::Instance().cupAreaRect.Get(), {});
     ASSERT_TRUE(app.WaitUntil(AtRest, 40)) << app.Errors();
-    app.Wait(2);
+    app.Wait(5);
 
     const Cost idle = CostOfFrames(app, 120);
     Renderer::DrawDue();
