@@ -114,7 +114,6 @@ void MainFunUI::Refresh() {
     if (background.curResId() == stickBackground || CupStickControl::Instance().isInModel) objBottom->SetHeight(350);
     UtilityHelper::AdaptiveMidRect(objTop.Get(), objMid.Get(), objBottom.Get(), true, 80);
     background.AddRefreshSkinAction(Bind<&MainFunUI::RefreshBgSkin>(this));
-    RefreshCoins();
 }
 
 void MainFunUI::OpenLater() {
@@ -342,6 +341,7 @@ void MainFunUI::RefreshRestartGuideTipShow(bool show) { Show(objRestartGuideTip.
 
 void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
     auto& level = LevelControl::I();
+    RefreshCoins();
     Show(objShowComCupNum.Get(), CurMode() == Mode::EndlessTimeLevel);
     SetText(texLevelName.Get(), CurMode() == Mode::NormalModel ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
     const auto festival = [&](auto& mode) {

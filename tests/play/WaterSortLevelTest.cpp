@@ -1,0 +1,133 @@
+// The in-level screen with its tubes, as players see them: places, orders, sizes and texts, and what is used again.
+#include "engine/scene/Scenes.h"
+#include "games/watersort/board/views/WaterItem.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+#include "tests/play/WaterSortPlayer.h"
+
+namespace DrombPuzzle {
+namespace {
+
+using UI::MainMenu::CupItem;
+using UI::MainMenu::WaterItem;
+
+CupItemCtrl& Cup(size_t tube) { return *CupCtrl::Instance().itemControl.cupItemCtrls.at(tube); }
+CupItem& View(size_t tube) { return dynamic_cast<CupItem&>(*Cup(tube).m_cupItem); }
+UI::MainMenu::MainFunUI& Screen() { return *MainFunUICtrl::Instance().mainFunUI(); }
+
+struct WaterSortLevel : testing::Test, Player {
+    /// Later levels open in the same screen.
+    bool Open(int level) {
+        if ((!MainFunUICtrl::TryGet() || !MainFunUICtrl::Instance().mainFunUI()) && !(OpenGame() && StartLevel())) return Shot("x-wview"), false;
+        Levels().SetCurLevelIndex(level);
+        NormalLevelControl::I().EnterModel();
+        Step();
+        return WaitForBoard();
+    }
+};
+
+TEST_F(WaterSortLevel, TubesRiseTiltAndSort) {
+    ASSERT_TRUE(Open(3)) << Errors();
+    Wait(3);
+    CupItem &first = View(0), &second = View(1);
+
+    first.AddSortingOrder(-1), second.AddSortingOrder(-1);
+    EXPECT_EQ(first.SortingOrder(), 53);
+    EXPECT_EQ(second.SortingOrder(), 56) << "each before those lifted earlier";
+    second.ResetSortingOrder(false), first.ResetSortingOrder(true);
+    EXPECT_EQ(first.SortingOrder() + second.SortingOrder() + Cups().cupMaxSort, 100);
+
+    const Vec2 start = Cup(0).cupItemData.initPos;
+    bool arrived = false;
+    first.CupUp([&] { arrived = true; });
+    for (int i = 0; i < 30; ++i) {
+        Step();
+        EXPECT_EQ(first.AnchoredPosition().x, start.x);
+    }
+    EXPECT_TRUE(arrived);
+    EXPECT_EQ(first.AnchoredPosition(), start + Vec2(0, Cups().cupSizeAdpatSystem.CupUpH()));
+    first.CupDown({}), Wait(0.5f);
+    EXPECT_EQ(first.AnchoredPosition(), start);
+
+    const Vec3 seen = first.objCup->Position();
+    first.SetCupPivot({0, 0.9f});
+    EXPECT_EQ(first.objCup->Position(), seen) << "another pivot doesn't move the picture";
+    first.SetCupPivot({0.5f, 1});
+    EXPECT_EQ(first.AnchoredPosition(), start);
+}
+
+TEST_F(WaterSortLevel, LayersStayLevelAndKeepTheirArea) {
+    ASSERT_TRUE(Open(3)) << Errors();
+    const CupSizeAdpatSystem& sizes = Cups().cupSizeAdpatSystem;
+    const auto& waters = Cup(0).waterItemCtrl.m_waterItems;
+    const float height = sizes.CurPerWaterH(), width = sizes.CurCupWRemoveMinGap(), area = height * width;
+    const auto tilt = [&](float degrees) {
+        std::vector<float> heights;
+        for (const auto& water : waters) water->SetLocalEulerAng({0, 0, degrees}, true), heights.push_back(water->Height());
+        return heights;
+    };
+    tilt(0);
+    for (size_t i = 0; i < waters.size(); ++i)
+        EXPECT_NEAR(waters[i]->AnchoredPosition().y, static_cast<float>(i) * (height - 1) - 1, 0.01f) << "each a unit into the one below";
+    EXPECT_EQ(tilt(350), tilt(10));
+    for (const float degrees : {20.f, 59.f, 61.f, 80.f}) {
+        const std::vector<float> heights = tilt(degrees);
+        const float cosine = std::cos(ToRadians(degrees)), tangent = std::tan(ToRadians(degrees));
+        EXPECT_NEAR(heights[1] * width / cosine, area, 1) << "a band across the tube";
+        // the bottom layer: a band on a corner, or only a corner
+        const float corner = width * width * tangent / 2, bottom = heights[0] * width / cosine;
+        EXPECT_NEAR(degrees < 60 ? bottom - corner : heights[0] * heights[0] / (2 * std::sin(ToRadians(degrees)) * cosine), area, area * 0.01f) << degrees;
+    }
+    for (const float height : tilt(95)) EXPECT_GE(height, 0);
+    EXPECT_NEAR(tilt(90)[0], sizes.CupRealH() / area, 0.001f) << "next to nothing";
+}
+
+TEST_F(WaterSortLevel, TheScreenGoesFromLevelToLevel) {
+    ASSERT_TRUE(Open(4)) << Errors();
+    Wait(3);
+    const auto objects = [] {
+        size_t count = 0;
+        for (SceneObject* top : Scenes::Tops()) top->Walk([&](SceneObject&) { return ++count, true; });
+        return count;
+    };
+    ASSERT_TRUE(Open(4)) << Errors();
+    Wait(3);
+    const size_t before = objects();
+    for (int i = 0; i < 5; ++i) {
+        ASSERT_TRUE(Open(4)) << Errors();
+        Wait(1);
+    }
+    Wait(2);
+    EXPECT_LE(objects(), before + 20) << "tubes and layers are used again";
+
+    // A notice that is shown already isn't started anew; afterwards the board is looked at again.
+    Screen().RefreshLvStateTip(true, "no way", true);
+    Wait(0.7f);
+    Screen().RefreshLvStateTip(true, "no way", true);
+    EXPECT_TRUE(Screen().objStateTip.Object()->Active());
+    Wait(0.7f);
+    EXPECT_FALSE(Screen().objStateTip.Object()->Active());
+
+    Screen().RefreshComCupShow(0.5f, true, false);
+    Wait(0.3f);
+    EXPECT_NEAR(Screen().imgComProV->Size().x, 241, 0.1f);
+    Screen().RefreshComCupShow(0, false, false);
+    EXPECT_EQ(Screen().imgComProV->Size().x, 0) << "back at once";
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(WaterSortLevel, SaysWhatTheHeaderIsAskedFor) {
+    ASSERT_TRUE(Open(1)) << Errors();
+    EXPECT_EQ(TextOf("texCoin"), "100");
+    EXPECT_TRUE(Screen().texPushTip.Object()->Active()) << "the first level explains itself";
+    Levels().AddCoin(5);
+    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    EXPECT_EQ(TextOf("texCoin"), "105");
+    ASSERT_TRUE(Open(12)) << Errors();
+    Wait(0.5f);
+    EXPECT_FALSE(Screen().texPushTip.Object()->Active());
+    EXPECT_TRUE(Shot("watersort-level-12"));
+}
+
+}  // namespace
+}  // namespace DrombPuzzle
