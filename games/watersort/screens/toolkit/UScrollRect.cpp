@@ -195,11 +195,7 @@ bool UScrollRect::CheckBoundBack() {
 }
 
 void UScrollRect::StartInertia() {
-    if (std::abs(moveDis) < SmallestMove) {
-        moveDis = 0;
-        return;
-    }
-    if (CheckBoundBack() || !isOpenInertia) return;
+    if (CheckBoundBack() || !isOpenInertia || std::abs(moveDis) < SmallestMove) return;
     moveDis = Step() * scrollSlideInMoveP * static_cast<float>(moveDirection);
     if (const ChildItem* end = EndRow(moveDis < 0))
         moveDis = moveDis < 0 ? std::max(moveDis, topBoundPosY - end->startPos.y) : std::min(moveDis, downBoundPosY - end->startPos.y);
@@ -244,6 +240,7 @@ bool UScrollRect::PrepareForInput() {
 void UScrollRect::OnDragBegin(PointerEvent& event) {
     if (!vertical) return;
     lastPointerY = event.position.y;
+    moveDis = 0;
     hasMoved = false;
     if (isTouching || !PrepareForInput()) return;
     isHeld = isTouching = true;

@@ -20,7 +20,7 @@ int64_t UtilityWays::GetCurTimeSpan() const {
 DateTime UtilityWays::GetCurDataTime() const { return TimeHelper::ToDateTime(GetCurTimeSpan()); }
 
 int UtilityWays::GetGapTimeSec(DateTime one, DateTime other) {
-    return static_cast<int>(std::min<int64_t>(std::abs(one.Since(other)), INT32_MAX) / 1000);
+    return static_cast<int>(std::min<int64_t>(std::abs(one.Since(other)) / 1000, INT32_MAX));
 }
 
 bool UtilityWays::CheckCurDayInDuring_newYear(DateTime start, DateTime end, bool& isOver) const {
