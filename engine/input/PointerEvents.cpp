@@ -13,6 +13,7 @@ struct Pointer {
     PointerEvent event;
     Ref<SceneObject> entered;      // the hit that enter was sent for, and so to all above it
     Ref<SceneObject> clickTarget;  // who would take the click if the finger were lifted here
+    std::vector<Ref<SceneObject>> beneath;  // all that lay under the finger when it pressed
     bool lifted = false;           // known for the rest of the frame
 };
 
@@ -41,6 +42,13 @@ SceneObject* LookUnder(PointerEvent& event) {
     return event.hit.Get();
 }
 
+/// Buttons shrink or jump while they are pressed. A finger that rests still means them, unless something new lies there.
+bool SlippedAway(const Pointer& pointer, SceneObject* hit) {
+    const SceneObject* target = pointer.clickTarget.Get();
+    return target && target->Active() && Distance(pointer.event.position, pointer.event.pressPosition) < All().dragThreshold &&
+           (!hit || std::find(pointer.beneath.begin(), pointer.beneath.end(), hit) != pointer.beneath.end());
+}
+
 void EnterAndExit(Pointer& pointer, SceneObject* now) {
     SceneObject* before = pointer.entered.Get();
     if (before == now) return;
@@ -57,6 +65,8 @@ void Press(Pointer& pointer) {
     PointerEvent& event = pointer.event;
     event.pressPosition = event.position;
     SceneObject* hit = LookUnder(event);
+    const auto beneath = Pointers::HitsAt(event.position);
+    pointer.beneath.assign(beneath.begin(), beneath.end());
     EnterAndExit(pointer, hit);
     SceneObject* selected = nullptr;
     for (SceneObject* at = hit; at && !selected; at = at->Parent())
@@ -98,7 +108,7 @@ void Lift(Pointer& pointer, bool canceled) {
     PointerEvent& event = pointer.event;
     pointer.lifted = true;
     SceneObject* hit = LookUnder(event);
-    const Ref<SceneObject> clicked = Pointers::Taker<ClickHandler>(hit);
+    const Ref<SceneObject> clicked = SlippedAway(pointer, hit) ? pointer.clickTarget.Get() : Pointers::Taker<ClickHandler>(hit);
     LetGoOfPress(event);
     if (!canceled && event.clickAllowed && clicked && clicked == pointer.clickTarget)
         Pointers::SendTo(clicked.Get(), &ClickHandler::OnClick, event);

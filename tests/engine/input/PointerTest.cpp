@@ -111,6 +111,25 @@ TEST_F(PointerTest, ClicksNeedTheirObjectUnderTheFinger) {
     }
 }
 
+TEST_F(PointerTest, AButtonThatShrinksUnderTheFingerIsClicked) {
+    Box("behind", {0, 0, 600, 600})->Add<Presser>();
+    SceneObject* button = Box("button", {0, 0, 100, 100});
+    SceneObject* cover = Box("cover", {0, 0, 600, 600});
+    button->Add<Presser>();
+    const auto press = [&](Vec2 up, bool covered, bool active = true) {
+        button->SetSize({100, 100}), cover->SetActive(false);
+        Touch(TouchPhase::Began, {95, 50});
+        button->SetSize({80, 80}), cover->SetActive(covered), button->SetActive(active);
+        Touch(TouchPhase::Ended, up);
+        button->SetActive(true);
+        return Told();
+    };
+    EXPECT_EQ(press({94, 50}, false), "button.press button.release button.click ");
+    EXPECT_EQ(press({120, 50}, false), "button.press button.release ") << "the finger has left it";
+    EXPECT_EQ(press({95, 50}, true), "button.press button.release ") << "a window has come between";
+    EXPECT_EQ(press({95, 50}, false, false), "button.press ") << "it has gone";
+}
+
 TEST_F(PointerTest, EnterAndExitGoUpToWhatBothShare) {
     SceneObject* panel = Box("panel", {0, 0, 400, 400});
     panel->Add<Crosser>();
