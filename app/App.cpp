@@ -76,6 +76,7 @@ bool StartApp(const EngineOptions& options) {
 }
 
 void StopApp() {
+    GameFrameEntry::Shutdown();
     StopEngine();
     while (!Bundle::AllOpen().empty()) Bundle::AllOpen().back()->Close(true);
     FreeDestroyedObjects();

@@ -62,7 +62,9 @@ void NormalPool::Register(const std::string& path, SceneObject* instance, const 
     result(instance);
 }
 
-void NormalPool::UnSpawn(SceneObject* obj) { pool->Unspawn(static_cast<Object*>(obj)); }
+void NormalPool::UnSpawn(SceneObject* obj) {
+    if (pool) pool->Unspawn(static_cast<Object*>(obj));  // an ended pool has destroyed it already
+}
 
 void NormalPool::DestroyObjectPool() {
     if (auto* manager = GameFrameEntry::HaveModule<ObjectPoolManager>()) manager->DestroyObjectPool<NormalPoolObject>(poolName);

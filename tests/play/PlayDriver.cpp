@@ -13,6 +13,16 @@
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/scene/Scenes.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/GlobalData.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/core/TimeModule.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/data/UserDataPrefs.h"
+#include "framework/data/audio/AudioManager.h"
+#include "framework/data/lang/LangModule.h"
+#include "sdk/bridge/CacheDataUtility.h"
+#include "sdk/bridge/SDKToolManager.h"
 #include "sdk/host/HostPhone.h"
 
 namespace {
@@ -48,6 +58,23 @@ void Collect(const std::vector<SceneObject*>& row, std::string_view name, std::v
     }
 }
 
+/// Ends the app so that the next start finds nothing in memory, as after the end of a process.
+void EndProcess() {
+    using namespace GameFramework;
+    StopApp();
+    MsgDispatcher::ClearEvent();
+    DataManagerPool::ResetStatics();
+    UserDataPrefs::ResetStatics();
+    AudioManager::ResetStatics();
+    LangModule::ResetStatics();
+    TimeModule::ResetStatics();
+    GlobalData::ResetStatics();
+    AppSetting::ResetStatics();
+    GameFrameEntry::ResetStatics();
+    ZephSDK::CacheData::CacheDataUtility::ResetStatics();
+    ZephSDK::SDKToolManager::ResetStatics();
+}
+
 std::vector<SceneObject*> AllNamed(std::string_view name) {
     std::vector<SceneObject*> found;
     Collect(Scenes::Tops(), name, found);
@@ -56,20 +83,35 @@ std::vector<SceneObject*> AllNamed(std::string_view name) {
 
 }  // namespace
 
-PlayDriver::PlayDriver(Vec2 screen) : folder(std::filesystem::temp_directory_path() / ("play_" + Device::NewGuid()) / "") {
+PlayDriver::PlayDriver(Vec2 screen) : screen(screen), folder(std::filesystem::temp_directory_path() / ("play_" + Device::NewGuid()) / "") {
     clocks = {};
+    ZephSDK::HostPhone::Reset();
+    started = Start();
+}
+
+bool PlayDriver::Start() {
     Clock::I().SetSource([] { return clocks.real; }, [] { return static_cast<int64_t>(clocks.utcAtStart + clocks.real * 1000); });
     EngineOptions options;
     options.width = static_cast<int>(screen.x);
     options.height = static_cast<int>(screen.y);
     options.window = options.sound = false;
     options.dataFolder = folder;
-    ZephSDK::HostPhone::Reset();
-    started = StartApp(options);
+    return StartApp(options);
+}
+
+bool PlayDriver::KillAndRestart() {
+    namespace fs = std::filesystem;
+    const fs::path kept = fs::path(folder).parent_path().string() + "_kept";
+    fs::remove_all(kept);
+    fs::copy(folder, kept, fs::copy_options::recursive);
+    EndProcess();
+    fs::remove_all(folder);
+    fs::rename(kept, folder);
+    return started = Start();
 }
 
 PlayDriver::~PlayDriver() {
-    StopApp();
+    EndProcess();
     Clock::I().SetSource(nullptr, nullptr);
     std::error_code error;
     std::filesystem::remove_all(folder, error);

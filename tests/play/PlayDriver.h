@@ -10,6 +10,8 @@ public:
     ~PlayDriver();
     PlayDriver(const PlayDriver&) = delete;
     bool Started() const { return started; }
+    /// Ends the app as the system ends one in the background, which saves nothing, and starts it again.
+    bool KillAndRestart();
 
     void Step(int frames = 1);
     void Wait(float seconds);
@@ -42,6 +44,9 @@ public:
     std::string Errors() const;
 
 private:
+    bool Start();
+
+    const Vec2 screen;
     std::string folder;
     LogCapture log;
     bool started = false;
