@@ -95,8 +95,8 @@ float LostGames(Random& random, const Tubes& start) {
 }
 
 Tubes BestDeal(int level, const Plan& plan) {
-    if (level == 1) return {{5, 5, 5}, {5}};  // one pour: the first level explains itself
-    if (level == 2) return {{3, 3, 8, 8}, {8, 8, 3, 3}, {}};
+    if (level == 1) return {{2, 2, 2}, {2}};  // one pour: the first level explains itself
+    if (level == 2) return {{7, 7, 10, 10}, {10, 10, 7, 7}, {}};
     Random random(static_cast<uint64_t>(level) * 7919);
     Tubes best;
     float bestMiss = 2;
