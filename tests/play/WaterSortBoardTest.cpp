@@ -31,7 +31,8 @@ Cost CostOfFrames(PlayDriver& app, int frames) {
 
 TEST(WaterSortBoard, FivePoursAtOnce) {
     PlayDriver app;
-    ASSERT_TRUE(app.WaitUntil([&] { return app.Find("WaterSort") && app.PointOf(*app.Find("WaterSort")); }) && app.Tap("WaterSort"));
+    ASSERT_TRUE(app.WaitUntil([&] { return app.Find("WaterSort") && app.PointOf(*app.Find("WaterSort")); }) &&
+                app.Tap("WaterSort"));
     ASSERT_TRUE(app.WaitFor("homelevelItem", 40)) << app.Errors();
     app.Wait(1);
     ASSERT_TRUE(app.Tap("btnStart") && app.WaitUntil(AtRest, 40)) << app.Errors();
@@ -54,7 +55,8 @@ TEST(WaterSortBoard, FivePoursAtOnce) {
     CupCtrl::Instance().cupCurOperateSpRatio = 0.4f;  // so that all five overlap
     for (int tube = 0; tube < 5; ++tube) {
         for (int tapped : {tube, tube + 7}) {
-            const auto* view = dynamic_cast<const UI::MainMenu::CupItem*>(Cups().cupItemCtrls[static_cast<size_t>(tapped)]->m_cupItem.Get());
+            const auto* view = dynamic_cast<const UI::MainMenu::CupItem*>(
+                Cups().cupItemCtrls[static_cast<size_t>(tapped)]->m_cupItem.Get());
             const auto point = app.PointOf(*view->gameObject);
             ASSERT_TRUE(point) << tapped;
             app.TapAt(*point);
@@ -66,7 +68,8 @@ TEST(WaterSortBoard, FivePoursAtOnce) {
     EXPECT_EQ(pouring, 5);
     app.Shot("board-five-pours");
     const Cost busy = CostOfFrames(app, 60);
-    std::printf("a frame of 14 tubes at rest: %.2f ms (95%%: %.2f), with five pours: %.2f ms (95%%: %.2f)\n", idle.mean, idle.worst, busy.mean, busy.worst);
+    std::printf("a frame of 14 tubes at rest: %.2f ms (95%%: %.2f), with five pours: %.2f ms (95%%: %.2f)\n", idle.mean,
+                idle.worst, busy.mean, busy.worst);
     EXPECT_LT(busy.mean, 4);
     ASSERT_TRUE(app.WaitUntil(AtRest, 40));
     Tubes seen;

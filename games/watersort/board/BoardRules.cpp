@@ -23,7 +23,8 @@ bool IsFullOneColour(const Tube& tube, int capacity) {
 }
 
 bool IsSorted(const Tubes& board, int capacity) {
-    return std::all_of(board.begin(), board.end(), [&](const Tube& tube) { return tube.empty() || IsFullOneColour(tube, capacity); });
+    return std::all_of(board.begin(), board.end(),
+                       [&](const Tube& tube) { return tube.empty() || IsFullOneColour(tube, capacity); });
 }
 
 int MixedTubes(const Tubes& board) {

@@ -43,8 +43,8 @@ bool IsSorted(const Tubes& board, int capacity);
 /// Tubes that hold at least two colours.
 int MixedTubes(const Tubes& board);
 
-/// Whether a pour is worth a hint: the run on that side of the source meets its own colour and fits whole, or the target
-/// holds nothing else (then what fits moves). An empty target takes anything.
+/// Whether a pour is worth a hint: the run on that side of the source meets its own colour and fits whole, or the
+/// target holds nothing else (then what fits moves). An empty target takes anything.
 bool CanPour(const Tube& from, const Tube& to, int targetCapacity, PushWaterType type = PushWaterType::NormalPush);
 
 /// Moves the layers. False, and nothing has changed, where tubes or layers of that colour are missing.

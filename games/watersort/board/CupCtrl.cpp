@@ -35,7 +35,8 @@ void CupCtrl::ReadTuning() {
     vibrativeType = settings.vibrativeType;
     vibrativeT = static_cast<float>(settings.vibrativeT);
     clickAddRatio = static_cast<float>(settings.addSpeedRatio);
-    if (const float base = ProcessControl::I().cupSpeeaRatioBase(); base > 0) cupInitOperateSpRatio = cupCurOperateSpRatio = base;
+    if (const float base = ProcessControl::I().cupSpeeaRatioBase(); base > 0)
+        cupInitOperateSpRatio = cupCurOperateSpRatio = base;
 }
 
 // --- the board ---
@@ -61,7 +62,8 @@ void CupCtrl::ResetAllCups() {
     LipstickLevelControl::I().SaveCurLevelCups();
 }
 
-Vec2 CupCtrl::ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, int longestRow, const std::vector<int>& cupsPerRow) {
+Vec2 CupCtrl::ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, int longestRow,
+                                    const std::vector<int>& cupsPerRow) {
     const Vec2 size = area->Size();
     cupSizeAdpatSystem.SetCurCupSizeV(size.y / 2, size.x, longestRow);
     return itemControl.ResetCurCupSizeAndPos(area, reservedRow, reservedSlot, cupsPerRow);
@@ -106,7 +108,8 @@ Routine CupCtrl::CheckLevelCom() {
                 GameFramework::UIModule& windows = UtilityHelper::UIModule();
                 return !windows.GetUI("CollectDiamondUI") && !windows.GetUI("DiamomdRewardGetUI");
             });
-        Guarded("level done", [] { UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " ")); });
+        Guarded("level done",
+                [] { UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " ")); });
         co_await RealSeconds(0.9);
         AdControl::I().ShowInsertAD(false, false);
         co_await RealSeconds(0.5);

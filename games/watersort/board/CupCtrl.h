@@ -59,7 +59,8 @@ public:
     int remainNoComCupNum() { return levelLoader.curNeedComCups - itemControl.GetCurComFillCup(); }
 
     /// Sizes and places the tubes anew for other row lengths; answers the place kept free for a new tube.
-    Vec2 ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, int longestRow, const std::vector<int>& cupsPerRow);
+    Vec2 ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, int longestRow,
+                               const std::vector<int>& cupsPerRow);
     /// Adds one tube with the recorded layers of that index.
     void LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot);
 

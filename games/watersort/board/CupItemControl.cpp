@@ -43,8 +43,9 @@ void SaveBoards() {
 bool CupItemControl::CheckAllCupIsIdel() const {
     if (ItemUseGuideUICtrl::Instance().isGuideAniming) return true;
     if (const auto* sticks = Sticks()) return sticks->CheckAllCupIsIdel();
-    return std::all_of(cupItemCtrls.begin(), cupItemCtrls.end(),
-                       [](const auto& cup) { return cup && cup->cupStateCtrl && cup->cupStateCtrl->CurCupIsIdelState(); });
+    return std::all_of(cupItemCtrls.begin(), cupItemCtrls.end(), [](const auto& cup) {
+        return cup && cup->cupStateCtrl && cup->cupStateCtrl->CurCupIsIdelState();
+    });
 }
 
 bool CupItemControl::CheckWaterOperateIsOver() const {
@@ -56,7 +57,8 @@ bool CupItemControl::CheckWaterOperateIsOver() const {
 
 bool CupItemControl::CheckHaveEmptyCup() const {
     if (const auto* sticks = Sticks()) return sticks->CheckHaveEmptyStick();
-    return std::any_of(cupItemCtrls.begin(), cupItemCtrls.end(), [](const auto& cup) { return cup && cup->IsEmptyCup(); });
+    return std::any_of(cupItemCtrls.begin(), cupItemCtrls.end(),
+                       [](const auto& cup) { return cup && cup->IsEmptyCup(); });
 }
 
 int CupItemControl::GetCurComFillCup() const {
@@ -152,7 +154,8 @@ void CupItemControl::RecycleCups() {
     CurSelectCupItem = CurEnterCupItem = nullptr;
 }
 
-Vec2 CupItemControl::ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, const std::vector<int>& cupsPerRow) {
+Vec2 CupItemControl::ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot,
+                                           const std::vector<int>& cupsPerRow) {
     constexpr int Rows = 2;  // only boards of two rows change their length
     ForEach(cupItemCtrls, [](CupItemCtrl& cup) { cup.SetCupSize(); });
     Vec2 reserved;
@@ -222,7 +225,9 @@ void CupItemControl::OnEndlessCupSpawned(SceneObject* object, const InsertedCup&
     for (auto cup = place; cup != cupItemCtrls.end(); ++cup)
         if (*cup) ++(*cup)->cupItemData.index;
     const int below = data.index - 1;
-    const int firstStep = below >= 0 && cupItemCtrls[static_cast<size_t>(below)] ? cupItemCtrls[static_cast<size_t>(below)]->recodeIndex : 0;
+    const int firstStep = below >= 0 && cupItemCtrls[static_cast<size_t>(below)]
+                              ? cupItemCtrls[static_cast<size_t>(below)]->recodeIndex
+                              : 0;
     const size_t index = static_cast<size_t>(data.index);
     cupItemCtrls.insert(place, nullptr);
     cupItemCtrls[index] = BindItem<UI::MainMenu::CupItem>(object)->SetData(data);

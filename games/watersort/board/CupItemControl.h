@@ -40,7 +40,8 @@ public:
     void ResetAllCups_Endless();
     void RandomDiamondCup();
     void RecycleCups();
-    Vec2 ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, const std::vector<int>& cupsPerRow);
+    Vec2 ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot,
+                               const std::vector<int>& cupsPerRow);
     void LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot, std::string waters);
 
     void StopAllReceiveWaterAudio(bool keepId);

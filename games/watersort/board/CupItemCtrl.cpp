@@ -60,7 +60,8 @@ void CupItemCtrl::OnWatersLoaded() {
 
 int CupItemCtrl::GetCurWaterNum() const {
     const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    return tutorial.isGuideAniming ? tutorial.waterNum : CupCtrl::Instance().levelDataRecoder.GetCurWaterNum(cupItemData.index);
+    return tutorial.isGuideAniming ? tutorial.waterNum
+                                   : CupCtrl::Instance().levelDataRecoder.GetCurWaterNum(cupItemData.index);
 }
 
 int CupItemCtrl::CurCanReceiveNum() const {
@@ -167,11 +168,14 @@ void CupItemCtrl::SetReceiveParShow(bool show, Color colour) {
 }
 
 void CupItemCtrl::SetReceiveWavePos() {
-    if (m_cupItem) m_cupItem->SetReceiveWavePos(waterItemCtrl.GetWaterLenRatio(), cupItemData.waterNum, waterItemCtrl.waterH());
+    if (m_cupItem)
+        m_cupItem->SetReceiveWavePos(waterItemCtrl.GetWaterLenRatio(), cupItemData.waterNum, waterItemCtrl.waterH());
 }
 
 void CupItemCtrl::SetPushWaterPar(bool show, Vec2 position, Vec3 degrees) {
-    if (m_cupItem) m_cupItem->SetPushWaterPar(show, ConfigHelper::NameToColor(pushWaterStrategy->ParePushColorID), position, degrees);
+    if (m_cupItem)
+        m_cupItem->SetPushWaterPar(show, ConfigHelper::NameToColor(pushWaterStrategy->ParePushColorID), position,
+                                   degrees);
 }
 
 void CupItemCtrl::SetDiamond(bool on) {
@@ -204,12 +208,15 @@ void CupItemCtrl::StopAnim() {
 // --- pours ---
 
 void CupItemCtrl::AddPushCupItem(CupItemCtrl* source) {
-    if (std::find(pushCupItemCtrl.begin(), pushCupItemCtrl.end(), source) == pushCupItemCtrl.end()) pushCupItemCtrl.emplace_back(source);
+    if (std::find(pushCupItemCtrl.begin(), pushCupItemCtrl.end(), source) == pushCupItemCtrl.end())
+        pushCupItemCtrl.emplace_back(source);
 }
 
 void CupItemCtrl::RemovePushCupItem(CupItemCtrl* source) { std::erase(pushCupItemCtrl, source); }
 
-void CupItemCtrl::SetStrategy(PushWaterStrategyBase* strategy) { DestroyNow(std::exchange(pushWaterStrategy, strategy)); }
+void CupItemCtrl::SetStrategy(PushWaterStrategyBase* strategy) {
+    DestroyNow(std::exchange(pushWaterStrategy, strategy));
+}
 
 void CupItemCtrl::AbandonPour() {
     for (const auto& cup : CupCtrl::Instance().itemControl.cupItemCtrls)

@@ -123,10 +123,11 @@ void CupSizeAdpatSystem::RecomputeSizes() {
         for (SizeRatioValue* value : values) value->SetCurValue(length, false);
     };
     const float height = cupHcupW_value.curValue01, width = cupHcupW_value.curValue02;
-    follow(height, {&cupTopGapWcupH_value, &cupDownGapWcupH_value, &cupTapBottonGcupH_value, &cupCapTopCupGcupH_value, &cupWaterWaveHcupH_value});
+    follow(height, {&cupTopGapWcupH_value, &cupDownGapWcupH_value, &cupTapBottonGcupH_value, &cupCapTopCupGcupH_value,
+                    &cupWaterWaveHcupH_value});
     follow(width, {&cupFrameWcupW_value, &cupMidLineWcupW_value, &cupHorMinGapWcupW_value, &cupLeftTopGapWcupW_value,
-                   &cupRightTopGapWcupW_value, &cupWaterWaveParScupW_value, &cupWaterWavePar02ScupW_value, &cupCapWcupW_value,
-                   &cupTapWcupW_value});
+                   &cupRightTopGapWcupW_value, &cupWaterWaveParScupW_value, &cupWaterWavePar02ScupW_value,
+                   &cupCapWcupW_value, &cupTapWcupW_value});
     cupCapWH_value.SetCurValue(cupCapWcupW_value.curValue01, true);
     follow(cupCapWH_value.curValue02, {&cupCapTopHcapH_value});
     cupTapWH_value.SetCurValue(cupTapWcupW_value.curValue01, true);
@@ -172,10 +173,16 @@ float CupSizeAdpatSystem::GetPerWaterH(int capacity) const {
     return (CupRealH() - 2 * cupFrameWcupW_value.curValue01) * LayerSpace / static_cast<float>(std::max(capacity, 1));
 }
 
-float CupSizeAdpatSystem::CurPerWaterH() const { return GetPerWaterH(CupCtrl::Instance().levelLoader.CurCupWaterNum()); }
+float CupSizeAdpatSystem::CurPerWaterH() const {
+    return GetPerWaterH(CupCtrl::Instance().levelLoader.CurCupWaterNum());
+}
 float CupSizeAdpatSystem::CurPerWaterW() const { return (CupRealH() - 2 * cupFrameWcupW_value.curValue01) * 3; }
-float CupSizeAdpatSystem::cupInsideMaskH() const { return Quotient(cupHcupW_value.curValue01, cupInsideMaskScupW.curValue01); }
-float CupSizeAdpatSystem::cupInsideMaskW() const { return Quotient(cupHcupW_value.curValue02, cupInsideMaskScupW.curValue01); }
+float CupSizeAdpatSystem::cupInsideMaskH() const {
+    return Quotient(cupHcupW_value.curValue01, cupInsideMaskScupW.curValue01);
+}
+float CupSizeAdpatSystem::cupInsideMaskW() const {
+    return Quotient(cupHcupW_value.curValue02, cupInsideMaskScupW.curValue01);
+}
 
 float CupSizeAdpatSystem::GetCurCupRot(int capacity, int layer) const {
     const std::vector<int>& angles = capacity == 4 ? curFourWaterAngle : curFifWaterAngle;

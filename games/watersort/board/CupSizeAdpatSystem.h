@@ -27,14 +27,15 @@ public:
     CupSizeAdpatSystem();
 
     // The name gives the first length, then the second.
-    SizeRatioValue cupHcupW_value, cupFrameWcupW_value, cupMidLineWcupW_value, cupHorMinGapWcupW_value, cupTopGapWcupH_value,
-        cupDownGapWcupH_value, cupLeftTopGapWcupW_value, cupRightTopGapWcupW_value, cupTapBottonGcupH_value, cupCapWH_value,
-        cupCapWcupW_value, cupCapTopCupGcupH_value, cupCapTopHcapH_value, cupTapWH_value, cupTapWcupW_value,
-        cupTapSwiftWH_value, cupTapSwiftWtapW_value, cupTapSwiftPosYtapH_value, cupWaterWaveHcupH_value,
-        cupWaterWaveParScupW_value, cupWaterWavePar02ScupW_value, cupTopComWH_value, cupTopComWcupW_value, cupInsideMaskScupW,
-        cupMidLineYScupH_value, diamondWH, diamondWEff;
+    SizeRatioValue cupHcupW_value, cupFrameWcupW_value, cupMidLineWcupW_value, cupHorMinGapWcupW_value,
+        cupTopGapWcupH_value, cupDownGapWcupH_value, cupLeftTopGapWcupW_value, cupRightTopGapWcupW_value,
+        cupTapBottonGcupH_value, cupCapWH_value, cupCapWcupW_value, cupCapTopCupGcupH_value, cupCapTopHcapH_value,
+        cupTapWH_value, cupTapWcupW_value, cupTapSwiftWH_value, cupTapSwiftWtapW_value, cupTapSwiftPosYtapH_value,
+        cupWaterWaveHcupH_value, cupWaterWaveParScupW_value, cupWaterWavePar02ScupW_value, cupTopComWH_value,
+        cupTopComWcupW_value, cupInsideMaskScupW, cupMidLineYScupH_value, diamondWH, diamondWEff;
 
-    std::vector<GameFramework::BaseConfig::ListArrayInt> curCupOffsetSp;  // by row length from 2 up: {p, q} is a gap of q / p tube widths
+    /// By row length, from 2 up: {p, q} is a gap of q / p tube widths.
+    std::vector<GameFramework::BaseConfig::ListArrayInt> curCupOffsetSp;
     float curSideSpace = 0;
     std::vector<int> curFourWaterAngle, curFifWaterAngle;  // tilt at which a layer has run out, bottom first
     int curCapInitPos = 0;                                  // percent of the tube's height

@@ -10,8 +10,10 @@ namespace DrombPuzzle {
 using GameFramework::Fsm::FsmManager;
 
 void CupStateCtrl::CreateAndStartCupFsm(CupItemCtrl* cup) {
-    const std::string name = "CupItem_" + std::to_string(Id()) + "_" + std::to_string(CupCtrl::Instance().tempNameIndex++);
-    cupFsm = GameFramework::GameFrameEntry::GetModule<FsmManager>()->CreateFsm<CupItemCtrl>(name, cup, MakeCupStates(cup));
+    const std::string name =
+        "CupItem_" + std::to_string(Id()) + "_" + std::to_string(CupCtrl::Instance().tempNameIndex++);
+    cupFsm =
+        GameFramework::GameFrameEntry::GetModule<FsmManager>()->CreateFsm<CupItemCtrl>(name, cup, MakeCupStates(cup));
     cupFsm->Start(CupIdelStateType());
 }
 
@@ -36,7 +38,8 @@ bool CupStateCtrl::CheckWaterOperateIsOver() const {
 
 bool CupStateCtrl::CurCupIsInitPos() const {
     const CupState state = curCupState();
-    return state == CupState::CupIdel || state == CupState::WaitReceive || state == CupState::ReceiveWater || state == CupState::None;
+    return state == CupState::CupIdel || state == CupState::WaitReceive || state == CupState::ReceiveWater ||
+           state == CupState::None;
 }
 
 }  // namespace DrombPuzzle

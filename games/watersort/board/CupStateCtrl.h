@@ -7,8 +7,7 @@ class CupItemCtrl;
 using CupFsm = GameFramework::Fsm::IFsm<CupItemCtrl>;
 
 enum class CupState : int {
-    None = 0, CupDown = 1, CupUp = 2, CupIdel = 3, WaitPush = 4, ParePushWater = 5, PushWater = 6, PushOver = 7, WaitReceive = 8,
-    ReceiveWater = 9
+    None, CupDown, CupUp, CupIdel, WaitPush, ParePushWater, PushWater, PushOver, WaitReceive, ReceiveWater
 };
 
 /// The state machine of one tube.

@@ -191,8 +191,10 @@ private:
         CupItemCtrl* target = Cups().CurSelectCupItem.Get();
         if (target == &cup) return;
         bool isTapSwitch = false;
-        if (!target || !cup.pushWaterStrategy->CheckIsCanPushTo(target, isTapSwitch, true)) return ChangeStateTo(CupState::CupDown);
-        if (auto* faucet = MainFunUICtrl::Instance().tapItemControl.Get(); faucet && faucet->isUsing && isTapSwitch) faucet->haveTapOpera = true;
+        if (!target || !cup.pushWaterStrategy->CheckIsCanPushTo(target, isTapSwitch, true))
+            return ChangeStateTo(CupState::CupDown);
+        if (auto* faucet = MainFunUICtrl::Instance().tapItemControl.Get(); faucet && faucet->isUsing && isTapSwitch)
+            faucet->haveTapOpera = true;
         ChangeStateTo(CupState::ParePushWater);
     }
 };
@@ -234,7 +236,8 @@ private:
         OnClick();
         cup.pushWaterStrategy->ParePushWater();
         if (cup.toCupItemCtrl)
-            Note("管子{0}准备从{1}向管子{2}开始倒水", cup.cupItemData.index, cup.cupItemData.curPushDir, cup.toCupItemCtrl->cupItemData.index);
+            Note("管子{0}准备从{1}向管子{2}开始倒水", cup.cupItemData.index, cup.cupItemData.curPushDir,
+                 cup.toCupItemCtrl->cupItemData.index);
     }
     void Step() override {
         if (!cupItemCtrl->toCupItemCtrl) return ChangeStateTo(CupState::PushOver);
@@ -313,7 +316,8 @@ public:
 private:
     void Enter() override {
         Note("试管{0}进入等待收水状态(倒水管子未开始倒水时)", cupItemCtrl->cupItemData.index);
-        if (cupItemCtrl->cupItemData.operateWaterNum == 0) Sync();  // else the record holds layers that are still on their way
+        if (cupItemCtrl->cupItemData.operateWaterNum == 0)
+            Sync();  // else the record holds layers that are still on their way
         OnClick([this] { TakeSelected(cupItemCtrl.Get()); });
         cupItemCtrl->pushWaterStrategy->PareReceiveWater();
     }

@@ -3,9 +3,9 @@
 
 namespace DrombPuzzle {
 
-/// A source goes CupIdel, CupUp, WaitPush, ParePushWater, PushWater, PushOver, CupIdel; its target CupIdel, WaitReceive,
-/// ReceiveWater and back. They meet over the board's selection: it is the lifted source until a target is picked, then the
-/// target, which the source notices while it waits.
+/// A source goes CupIdel, CupUp, WaitPush, ParePushWater, PushWater, PushOver, CupIdel; its target CupIdel,
+/// WaitReceive, ReceiveWater and back. They meet over the board's selection: it is the lifted source until a target is
+/// picked, then the target, which the source notices while it waits.
 class CupStateBase : public GameFramework::Fsm::FsmState<CupItemCtrl> {
 public:
     CupStateBase(CupItemCtrl* cup, CupState cupState) : cupItemCtrl(cup), cupState(cupState) {}

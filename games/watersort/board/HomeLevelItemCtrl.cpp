@@ -57,7 +57,8 @@ void HomeLevelItemCtrl::CreateFsm() {
     EndFsm();
     showState = LevelShowState::None;
     FollowSelection();
-    fsm = Machines().CreateFsm<HomeLevelItemCtrl>(std::to_string(Id()), this, {New<ComLevelState>(), New<LockLevelState>(), New<UnlockNoComState>()});
+    fsm = Machines().CreateFsm<HomeLevelItemCtrl>(
+        std::to_string(Id()), this, {New<ComLevelState>(), New<LockLevelState>(), New<UnlockNoComState>()});
     fsm->Start(StateType(StateByProgress()));
 }
 
@@ -67,13 +68,16 @@ void HomeLevelItemCtrl::EndFsm() {
 
 LevelShowState HomeLevelItemCtrl::StateByProgress() const {
     const int reached = LevelControl::I().CurMaxLevelIndex();
-    return showIndex > reached ? LevelShowState::Lock : showIndex == reached ? LevelShowState::UnlockNoCom : LevelShowState::Com;
+    return showIndex > reached    ? LevelShowState::Lock
+           : showIndex == reached ? LevelShowState::UnlockNoCom
+                                  : LevelShowState::Com;
 }
 
 void HomeLevelItemCtrl::Enter(LevelShowState state) {
     if (!view) return;
     view->onClick = {};
-    if (state != LevelShowState::Lock) view->onClick = scope.Guard([this] { HomeMenuUICtrl::Instance().curSelectLevelIndex = showIndex; });
+    if (state != LevelShowState::Lock)
+        view->onClick = scope.Guard([this] { HomeMenuUICtrl::Instance().curSelectLevelIndex = showIndex; });
     if (std::exchange(showState, state) != state) view->RefreshShow(state);
 }
 
@@ -89,8 +93,8 @@ void HomeLevelItemCtrl::ShowOnceFlg(bool show) {
 void HomeLevelItemCtrl::PlayUnlockEffect() {
     constexpr int Effect = 1004, Order = 55;
     if (unlockEffect == -1 && RectTrans())
-        unlockEffect = EffectCtrl::Instance().ShowEffect(Effect, {0, -HomeMenuUICtrl::Instance().homeItemH / 2}, RectTrans(),
-                                                         SortingLayers::Find("UIWindow"), Order);
+        unlockEffect = EffectCtrl::Instance().ShowEffect(Effect, {0, -HomeMenuUICtrl::Instance().homeItemH / 2},
+                                                         RectTrans(), SortingLayers::Find("UIWindow"), Order);
     LevelControl& level = LevelControl::I();
     level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
 }

@@ -27,8 +27,8 @@ public:
     virtual void Recycle() = 0;
 };
 
-/// One level on the path: which one it shows, and whether that is locked, open or done. It follows the player's progress
-/// by itself.
+/// One level on the path: which one it shows, and whether that is locked, open or done. It follows the player's
+/// progress by itself.
 class HomeLevelItemCtrl : public Object, public IUScrollRectItem {
 public:
     explicit HomeLevelItemCtrl(IHomeLevelItem* view) : view(view) {}

@@ -17,7 +17,9 @@
 namespace DrombPuzzle {
 namespace {
 
-bool IsEndlessTime() { return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel; }
+bool IsEndlessTime() {
+    return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel;
+}
 
 /// Slots of the run at the top or bottom, from its end inward.
 void ListSlots(const Tube& tube, bool top, std::vector<int>* slots) {
@@ -76,7 +78,8 @@ void LevelDataRecoder::RefreshLevelCom() {
     }
     if (levelCom) return;
     CupCtrl& board = CupCtrl::Instance();
-    const bool hasDiamond = ProcessControl::I().curProcessData.isOpenWorldTraActivity && LevelControl::I().curIsDiamondLevel;
+    const bool hasDiamond =
+        ProcessControl::I().curProcessData.isOpenWorldTraActivity && LevelControl::I().curIsDiamondLevel;
     const int capacity = board.levelLoader.CurCupWaterNum();
     levelCom = true;
     for (size_t i = 0; i < curCupDatas.size() && levelCom; ++i) {
@@ -168,7 +171,8 @@ void LevelDataRecoder::ClearCupData(int index) {
 }
 
 void LevelDataRecoder::RemoveCupData(int index) {
-    if (!IsRecordLocked() && index >= 0 && index < static_cast<int>(curCupDatas.size())) curCupDatas.erase(curCupDatas.begin() + index);
+    if (!IsRecordLocked() && index >= 0 && index < static_cast<int>(curCupDatas.size()))
+        curCupDatas.erase(curCupDatas.begin() + index);
 }
 
 void LevelDataRecoder::InsertCupData(int index, std::string_view text) {

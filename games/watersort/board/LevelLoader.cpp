@@ -51,12 +51,14 @@ void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded)
 std::vector<std::string> LevelLoader::LevelStrings() const {
     const LevelModelType mode = LevelControl::I().CurLevelModelType();
     if (mode == LevelModelType::LipstickLevel) return LipstickLevelControl::I().LevelDataStr;
-    if (mode == LevelModelType::NormalModel && NormalLevelControl::I().haveRecord) return NormalLevelControl::I().levelDataStr;
+    if (mode == LevelModelType::NormalModel && NormalLevelControl::I().haveRecord)
+        return NormalLevelControl::I().levelDataStr;
     const LevelConfig* row = LevelControl::I().curLevelConfig;
     return row ? row->waters : std::vector<std::string>();
 }
 
-Routine LevelLoader::LoadCupByDatas(Ref<SceneObject> area, std::vector<int> cupsPerRow, std::function<void(SceneObject*)> spawned) {
+Routine LevelLoader::LoadCupByDatas(Ref<SceneObject> area, std::vector<int> cupsPerRow,
+                                    std::function<void(SceneObject*)> spawned) {
     curCupLines = cupsPerRow;
     PrepareRows(area.Get(), static_cast<int>(cupsPerRow.size()));
     totalCupNum = std::accumulate(cupsPerRow.begin(), cupsPerRow.end(), 0);
@@ -88,7 +90,8 @@ void LevelLoader::PrepareRows(SceneObject* area, int rows) {
         if (!object) object = SceneObject::Make("obj" + std::to_string(row), area);
         object->SetAnchors({0.5f, 1});
         object->SetSize({size.x, rowHeight});
-        object->SetAnchoredPosition({0, rows == 1 ? -size.y / 2 : -(rowHeight / 2 + static_cast<float>(row) * rowDistance)});
+        object->SetAnchoredPosition(
+            {0, rows == 1 ? -size.y / 2 : -(rowHeight / 2 + static_cast<float>(row) * rowDistance)});
         targetInitPos.push_back(UtilityHelper::GetTargetPosMidDif(curCupLines[static_cast<size_t>(row)], size.x, rows));
     }
 }
@@ -98,7 +101,8 @@ void LevelLoader::OnCupSpawned(SceneObject* object) {
     std::vector<Ref<CupItemCtrl>>& cups = board.itemControl.cupItemCtrls;
     const size_t index = cups.size();
     size_t row = 0, slot = index;
-    while (row < curCupLines.size() && slot >= static_cast<size_t>(curCupLines[row])) slot -= static_cast<size_t>(curCupLines[row++]);
+    while (row < curCupLines.size() && slot >= static_cast<size_t>(curCupLines[row]))
+        slot -= static_cast<size_t>(curCupLines[row++]);
     if (row == curCupLines.size()) row = 0;
     ExtesionMethod::NodeInitSetV(object, areaRect->Child(static_cast<int>(row)));
 
@@ -136,7 +140,8 @@ std::vector<int> LevelLoader::Cups() const {
     if (cups.empty()) return cups;
     const auto& props = MainFunUICtrl::Instance().addCupItemControl;
     static const std::vector<int> none;
-    for (const std::vector<int>* levels : {props ? &props->UseAddCupLevels() : &none, &std::as_const(level.replayAddCupLvs())})
+    for (const std::vector<int>* levels :
+         {props ? &props->UseAddCupLevels() : &none, &std::as_const(level.replayAddCupLvs())})
         cups.back() += std::find(levels->begin(), levels->end(), level.CurModelLevelIndex()) != levels->end();
     return cups;
 }
@@ -144,7 +149,8 @@ std::vector<int> LevelLoader::Cups() const {
 int LevelLoader::CurCupWaterNum() const {
     constexpr int Usual = 4;
     const LevelControl& level = LevelControl::I();
-    if (level.CurLevelModelType() == LevelModelType::EndlessTimeLevel) return EndlessLevelFactory::Instance().curCupWaterNum();
+    if (level.CurLevelModelType() == LevelModelType::EndlessTimeLevel)
+        return EndlessLevelFactory::Instance().curCupWaterNum();
     const bool isTutorial = ItemUseGuideUICtrl::Instance().loadGuideLving;
     return !isTutorial && level.curLevelConfig ? level.curLevelConfig->cupWaterNum : Usual;
 }

@@ -19,7 +19,8 @@ public:
     /// `loaded` runs once the last tube stands; not at all when the area goes or another level is loaded meanwhile.
     void LoadLevelCups(SceneObject* area, std::function<void()> loaded);
     /// Lays out the rows and spawns an object a frame at `CupCtrl::cupItem_ABPath`. The caller starts the routine.
-    Routine LoadCupByDatas(Ref<SceneObject> area, std::vector<int> cupsPerRow, std::function<void(SceneObject*)> spawned);
+    Routine LoadCupByDatas(Ref<SceneObject> area, std::vector<int> cupsPerRow,
+                           std::function<void(SceneObject*)> spawned);
     void StopLoadCupItemCor();
 
     /// Tubes per row of the current board.

@@ -22,7 +22,8 @@ TapItemControl* ArmedFaucet() {
 bool PushWaterStrategyBase::CheckIsCanPushTo(CupItemCtrl* target, bool& isTapSwitch, bool allowSwitch) {
     isTapSwitch = false;
     CupItemCtrl& cup = *m_cupItemCtrl;
-    if (!target || !cup.waterItemCtrl.waterOpAccessor || !target->waterItemCtrl.waterOpAccessor || target->CurCanReceiveNum() <= 0)
+    if (!target || !cup.waterItemCtrl.waterOpAccessor || !target->waterItemCtrl.waterOpAccessor ||
+        target->CurCanReceiveNum() <= 0)
         return false;
     WaterOpAccessor& layers = *cup.waterItemCtrl.waterOpAccessor;
     const int wanted = target->waterItemCtrl.waterOpAccessor->GetPareOperateColorID(true);
@@ -76,8 +77,8 @@ void PushWaterStrategyBase::ParePushWater() {
     CalSpByT(board.cupMoveToCupT, board.cubeRotInitAngle);
     if (ItemUseGuideUICtrl::Instance().isGuideAniming) return;
 
-    MainFunUICtrl::Instance().revoItemControl->RecodeCupStep(cup.cupItemData.index, target.cupItemData.index, count, ParePushColorID,
-                                                             static_cast<int>(pushWaterType), 0);
+    MainFunUICtrl::Instance().revoItemControl->RecodeCupStep(cup.cupItemData.index, target.cupItemData.index, count,
+                                                             ParePushColorID, static_cast<int>(pushWaterType), 0);
     LevelControl::I().StepOperate(-1);
 }
 
@@ -101,7 +102,8 @@ bool PushWaterStrategyBase::CupMoveToTarget() {
     const float part = arrived ? 1 : EaseAt(Ease::InOutSine, moveTime / moveSeconds);
     cup.SetCupAnchoredPosition(Lerp(moveStart, CupMoveTargetPos, part));
     if (cup.cupItemData.curPushDir != PushDir::None)
-        cup.SetCupLocalEulerAng({0, 0, Lerp(startTilt, endTilt, part) * static_cast<float>(cup.cupItemData.curPushDir)});
+        cup.SetCupLocalEulerAng(
+            {0, 0, Lerp(startTilt, endTilt, part) * static_cast<float>(cup.cupItemData.curPushDir)});
     return arrived;
 }
 
@@ -128,14 +130,17 @@ void PushWaterStrategyBase::PushOver() {
     cup.ResetPivot();
     cup.SetInitPos(cup.cupItemData.initPos, true);
     ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    if (cup.isGuidItemFlg && tutorial.isGuideAniming && tutorial.guideAnimType != GuideAnimType::ComEffPreView) tutorial.PushOver();
+    if (cup.isGuidItemFlg && tutorial.isGuideAniming && tutorial.guideAnimType != GuideAnimType::ComEffPreView)
+        tutorial.PushOver();
 }
 
 float PushWaterStrategyBase::CurRealSpRatio() const {
     return m_cupItemCtrl->speedAdjustor.CurSpeed() * CupCtrl::Instance().cupCurOperateSpRatio;
 }
 
-float PushWaterStrategyBase::FrameFlow() const { return Clock::I().delta * CupCtrl::Instance().waterOriFlowSp * CurRealSpRatio(); }
+float PushWaterStrategyBase::FrameFlow() const {
+    return Clock::I().delta * CupCtrl::Instance().waterOriFlowSp * CurRealSpRatio();
+}
 
 // --- the target fills ---
 
@@ -163,7 +168,8 @@ bool PushWaterStrategyBase::Receiving(bool& hadRoom) {
 
 void PushWaterStrategyBase::ReceiveOver() {
     const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    if (m_cupItemCtrl->isGuidItemFlg && tutorial.isGuideAniming && tutorial.guideAnimType == GuideAnimType::QucikPassGuide)
+    if (m_cupItemCtrl->isGuidItemFlg && tutorial.isGuideAniming &&
+        tutorial.guideAnimType == GuideAnimType::QucikPassGuide)
         m_cupItemCtrl->m_cupItem->ShowComState();
 }
 
@@ -196,11 +202,13 @@ bool NormalPushStrategy::Pushing() {
     const float fill = std::max(curWaterItem->FillValue() - FrameFlow(), 0.f);
     curWaterItem->SetFillValue(fill);
     if (fill == 0) --cup.cupItemData.operateWaterNum;
-    cup.SetCupLocalEulerAng({0, 0, Lerp(startAngle, endAngle, 1 - fill) * static_cast<float>(cup.cupItemData.curPushDir)});
+    cup.SetCupLocalEulerAng(
+        {0, 0, Lerp(startAngle, endAngle, 1 - fill) * static_cast<float>(cup.cupItemData.curPushDir)});
 
     const Vec3 turn = curWaterItem->LocalEuler();
     const float angle = ToRadians(turn.z), surface = fill * curWaterItem->Height();
-    cup.SetPushWaterPar(true, curWaterItem->AnchoredPosition() + Vec2(-std::sin(angle), std::cos(angle)) * surface, turn);
+    cup.SetPushWaterPar(true, curWaterItem->AnchoredPosition() + Vec2(-std::sin(angle), std::cos(angle)) * surface,
+                        turn);
     return true;
 }
 

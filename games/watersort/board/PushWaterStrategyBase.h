@@ -17,8 +17,8 @@ public:
 
     PushWaterType CurPushWaterType() const { return pushWaterType; }
 
-    /// What a tap asks: any free layer will do. Notes the colour on both tubes. With `allowSwitch` the pour may turn into
-    /// one with the faucet; the source then has another strategy.
+    /// What a tap asks: any free layer will do. Notes the colour on both tubes. With `allowSwitch` the pour may turn
+    /// into one with the faucet; the source then has another strategy.
     bool CheckIsCanPushTo(CupItemCtrl* target, bool& isTapSwitch, bool allowSwitch);
     /// What a hint asks: see `CanPour`.
     bool CheckIsCanPushTo(const CupItemCtrl* target) const;

@@ -55,12 +55,14 @@ void BreakLongRuns(std::vector<int>& colours) {
         run = colours[at] == colours[at + 1] ? run + 1 : 0;
         if (run < 3) continue;
         for (size_t next = 1; next < colours.size(); ++next)
-            if (colours[next - 1] != colours[at] && colours[next] != colours[at]) std::swap(colours[next - 1], colours[at]);
+            if (colours[next - 1] != colours[at] && colours[next] != colours[at])
+                std::swap(colours[next - 1], colours[at]);
         run = 0;
     }
 }
 
-Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities, const std::function<void(std::vector<int>&)>& shuffle) {
+Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities,
+                const std::function<void(std::vector<int>&)>& shuffle) {
     std::vector<int> collected;
     std::vector<size_t> mixed;
     bool hasEmpty = false;

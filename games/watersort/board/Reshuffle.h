@@ -11,6 +11,7 @@ void BreakLongRuns(std::vector<int>& colours);
 /// Deals the colours of all unsorted tubes anew to the same places; tubes of one colour with more than one layer keep
 /// theirs. Where no tube is empty and no pour is left afterwards, one is forced. No layer is lost or added.
 /// `shuffle` brings the collected colours into disorder.
-Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities, const std::function<void(std::vector<int>&)>& shuffle);
+Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities,
+                const std::function<void(std::vector<int>&)>& shuffle);
 
 }  // namespace DrombPuzzle

@@ -57,10 +57,12 @@ bool SortSearch::IsSolved() const {
 SortSearch::Move SortSearch::FindMove(int source, int target) {
     const auto& from = tubes[static_cast<size_t>(source)];
     const auto& to = tubes[static_cast<size_t>(target)];
-    if (source != target && !from.empty() && !to.empty() && Size(to) < capacity && from.back() == to.back()) ++evaluated;
+    if (source != target && !from.empty() && !to.empty() && Size(to) < capacity && from.back() == to.back())
+        ++evaluated;
     if (const int layers = UsefulPour(tubes, source, target, capacity)) return {source, target, layers, false};
     // One layer from the bottom, once on a path, where the tops differ and the whole bottom run would fit.
-    if (bottomAllowed && source != target && !from.empty() && !to.empty() && from.back() != to.back() && from.front() == to.back()) {
+    if (bottomAllowed && source != target && !from.empty() && !to.empty() && from.back() != to.back() &&
+        from.front() == to.back()) {
         int run = 0;
         while (run < Size(from) && from[static_cast<size_t>(run)] == from.front()) ++run;
         if (Size(to) + run <= capacity) return {source, target, 1, true};
@@ -229,8 +231,9 @@ std::vector<IStep> FindShortWay(const Tubes& start, int capacity, int width) {
         return runs;
     };
     auto solved = [capacity](const Tubes& tubes) {
-        return std::all_of(tubes.begin(), tubes.end(),
-                           [&](const auto& tube) { return tube.empty() || (Size(tube) >= capacity && OneColour(tube)); });
+        return std::all_of(tubes.begin(), tubes.end(), [&](const auto& tube) {
+            return tube.empty() || (Size(tube) >= capacity && OneColour(tube));
+        });
     };
     std::vector<State> states{{start, {}, countRuns(start)}};
     std::set<Tubes> seen;
@@ -244,7 +247,8 @@ std::vector<IStep> FindShortWay(const Tubes& start, int capacity, int width) {
                     if (layers == 0) continue;
                     State after = state;
                     auto& from = after.tubes[static_cast<size_t>(s)];
-                    after.tubes[static_cast<size_t>(t)].insert(after.tubes[static_cast<size_t>(t)].end(), static_cast<size_t>(layers), from.back());
+                    after.tubes[static_cast<size_t>(t)].insert(after.tubes[static_cast<size_t>(t)].end(),
+                                                               static_cast<size_t>(layers), from.back());
                     from.resize(from.size() - static_cast<size_t>(layers));
                     Tubes sorted = after.tubes;
                     std::sort(sorted.begin(), sorted.end());

@@ -7,11 +7,11 @@
 
 namespace DrombPuzzle {
 
-/// Looks for a way to sort a board (colour ids below 100): depth first, in a fixed order of promising pours, a slice at a
-/// time.
+/// Looks for a way to sort a board (colour ids below 100): depth first, in a fixed order of promising pours, a slice at
+/// a time.
 ///
-/// Every pour joins runs, opens an empty tube or completes one, so no path is endless; arrangements that have failed are
-/// remembered without the order of their tubes, so the whole search ends soon, too.
+/// Every pour joins runs, opens an empty tube or completes one, so no path is endless; arrangements that have failed
+/// are remembered without the order of their tubes, so the whole search ends soon, too.
 class SortSearch {
 public:
     /// `bottomPour`: one pour from the bottom of a tube may be used on the way.
@@ -65,8 +65,8 @@ private:
 /// A short way for level design: keeps the `width` most promising boards of each depth. Empty where it finds none.
 std::vector<IStep> FindShortWay(const Tubes& tubes, int capacity, int width);
 
-/// How many layers a pour moves: the whole equal run on top; between two tubes of one colour as many as fit. 0 where the
-/// solver sees no use in it.
+/// How many layers a pour moves: the whole equal run on top; between two tubes of one colour as many as fit. 0 where
+/// the solver sees no use in it.
 int UsefulPour(const Tubes& tubes, int source, int target, int capacity);
 
 }  // namespace DrombPuzzle

@@ -5,7 +5,8 @@
 
 namespace DrombPuzzle {
 
-/// A pour as the undo prop's list keeps it, in memory and in saved boards: seven numbers joined by "_". Older ones have six.
+/// A pour as the undo prop's list keeps it, in memory and in saved boards: seven numbers joined by "_". Older ones have
+/// six.
 struct StepRecord {
     enum class Refill : int { None = 0, Refilled = 1, Doubled = 2 };  // what an endless mode did with the filled target
 

@@ -163,7 +163,8 @@ std::string WaterItemCtrl::GetWaterInfoStr(bool withMask) const {
 
 int WaterItemCtrl::GetCurOperaWaterNum() const {
     int count = 0;
-    ForEach([&](IWaterItem& water, size_t) { count += water.IsFill() && water.ColorId() == m_waterItems[0]->ColorId(); });
+    ForEach(
+        [&](IWaterItem& water, size_t) { count += water.IsFill() && water.ColorId() == m_waterItems[0]->ColorId(); });
     return count;
 }
 

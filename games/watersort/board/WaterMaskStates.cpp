@@ -5,7 +5,9 @@
 namespace DrombPuzzle {
 namespace {
 
-GameFramework::Fsm::FsmManager& Machines() { return *GameFramework::GameFrameEntry::GetModule<GameFramework::Fsm::FsmManager>(); }
+GameFramework::Fsm::FsmManager& Machines() {
+    return *GameFramework::GameFrameEntry::GetModule<GameFramework::Fsm::FsmManager>();
+}
 
 bool IsTilted(const IWaterItem& water) {
     const float angle = WrapDegrees(water.LocalEuler().z);
@@ -43,7 +45,8 @@ void MaskFadeShowState::OnEnter(WaterMaskFsm* fsm) {
 }
 
 WaterMaskFsm* StartMaskFsm(IWaterItem* water, const std::string& name) {
-    WaterMaskFsm* fsm = Machines().CreateFsm<IWaterItem>(name, water, {New<MaskShowState>(), New<MaskFadeShowState>(), New<MaskNoIconShowState>()});
+    WaterMaskFsm* fsm = Machines().CreateFsm<IWaterItem>(
+        name, water, {New<MaskShowState>(), New<MaskFadeShowState>(), New<MaskNoIconShowState>()});
     fsm->Start<MaskShowState>();
     return fsm;
 }

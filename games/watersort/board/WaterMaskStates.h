@@ -4,8 +4,8 @@
 
 namespace DrombPuzzle {
 
-/// A layer that hides its colour: mask and icon at rest, no icon while the tube is tilted, then the icon fades in again.
-/// Every state ends the machine once the layer is empty.
+/// A layer that hides its colour: mask and icon at rest, no icon while the tube is tilted, then the icon fades in
+/// again. Every state ends the machine once the layer is empty.
 using WaterMaskFsm = GameFramework::Fsm::IFsm<IWaterItem>;
 
 class WaterMaskStateBase : public GameFramework::Fsm::FsmState<IWaterItem> {

@@ -13,7 +13,8 @@ int WaterOpAccessor::GetPareOperateColorID(bool top) {
     const int colour = record.GetPareOperateColorID(cupItemCtrl->cupItemData.index, top, &maskHideList);
     for (int slot : maskHideList) {
         if (slot >= static_cast<int>(m_waterItems.size())) continue;
-        if (const auto& water = m_waterItems[static_cast<size_t>(slot)]; water && water->IsMasked()) water->DestoryFsm();
+        if (const auto& water = m_waterItems[static_cast<size_t>(slot)]; water && water->IsMasked())
+            water->DestoryFsm();
     }
     return colour;
 }
@@ -32,7 +33,8 @@ void WaterOpAccessor::GetCurDatas(Tube& layers) const {
 }
 
 IWaterItem* WaterOpAccessor::GetCanPushWaterItem(int colour) const {
-    const auto top = std::find_if(m_waterItems.rbegin(), m_waterItems.rend(), [](const auto& water) { return water && water->IsFill(); });
+    const auto top = std::find_if(m_waterItems.rbegin(), m_waterItems.rend(),
+                                  [](const auto& water) { return water && water->IsFill(); });
     return top != m_waterItems.rend() && (*top)->ColorId() == colour ? top->Get() : nullptr;
 }
 

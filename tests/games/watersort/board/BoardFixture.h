@@ -41,7 +41,8 @@ protected:
 
     void Frame(float seconds) {
         Clock::I().Advance(seconds);
-        GameFramework::GameFrameEntry::GetModule<GameFramework::Fsm::FsmManager>()->UpdateModule(Clock::I().delta, Clock::I().unscaledDelta);
+        GameFramework::GameFrameEntry::GetModule<GameFramework::Fsm::FsmManager>()->UpdateModule(
+            Clock::I().delta, Clock::I().unscaledDelta);
         RoutineScheduler::StepFrame();
         Tween::StepAll();
         RoutineScheduler::StepEndOfFrame();
@@ -85,7 +86,8 @@ protected:
                 if (water->IsFill()) seen.push_back(water->ColorId());
             }
             EXPECT_EQ(seen, *Board().levelDataRecoder.GetCupData(cup.Get())) << cup->cupItemData.index;
-            EXPECT_EQ(fill, static_cast<float>(seen.size())) << "a half filled layer in tube " << cup->cupItemData.index;
+            EXPECT_EQ(fill, static_cast<float>(seen.size()))
+                << "a half filled layer in tube " << cup->cupItemData.index;
         }
     }
 

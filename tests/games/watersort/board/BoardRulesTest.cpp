@@ -44,12 +44,14 @@ TEST(BoardRules, PoursWorthAHint) {
         PushWaterType type;
         bool allowed;
     };
-    for (const Case& c : {Case{"into an empty tube", {1, 2}, {}, Normal, true}, Case{"out of an empty tube", {}, {}, Normal, false},
-                          Case{"the run fits", {1, 2, 2}, {1, 2}, Normal, true}, Case{"the run doesn't fit", {2, 2}, {1, 1, 2}, Normal, false},
-                          Case{"a pure target takes what fits", {1, 2, 2}, {2, 2, 2}, Normal, true},
-                          Case{"another colour", {1}, {2}, Normal, false}, Case{"a full target", {1}, {1, 1, 1, 1}, Normal, false},
-                          Case{"the faucet looks at the bottom", {2, 1}, {3, 2}, Tap, true},
-                          Case{"the faucet doesn't look at the top", {1, 2}, {3, 2}, Tap, false}})
+    for (const Case& c :
+         {Case{"into an empty tube", {1, 2}, {}, Normal, true}, Case{"out of an empty tube", {}, {}, Normal, false},
+          Case{"the run fits", {1, 2, 2}, {1, 2}, Normal, true},
+          Case{"the run doesn't fit", {2, 2}, {1, 1, 2}, Normal, false},
+          Case{"a pure target takes what fits", {1, 2, 2}, {2, 2, 2}, Normal, true},
+          Case{"another colour", {1}, {2}, Normal, false}, Case{"a full target", {1}, {1, 1, 1, 1}, Normal, false},
+          Case{"the faucet looks at the bottom", {2, 1}, {3, 2}, Tap, true},
+          Case{"the faucet doesn't look at the top", {1, 2}, {3, 2}, Tap, false}})
         EXPECT_EQ(CanPour(c.from, c.to, 4, c.type), c.allowed) << c.shows;
 }
 
@@ -90,8 +92,11 @@ TEST(BoardRules, LevelStrings) {
 }
 
 TEST(Reshuffle, LongRunsAreBroken) {
-    for (const auto& [before, after] : std::vector<std::pair<std::vector<int>, std::vector<int>>>{
-             {{1, 1, 1, 1, 2, 3}, {1, 1, 2, 1, 1, 3}}, {{1, 1, 1, 2}, {1, 1, 1, 2}}, {{1, 1, 1}, {1, 1, 1}}, {{}, {}}}) {
+    for (const auto& [before, after] :
+         std::vector<std::pair<std::vector<int>, std::vector<int>>>{{{1, 1, 1, 1, 2, 3}, {1, 1, 2, 1, 1, 3}},
+                                                                    {{1, 1, 1, 2}, {1, 1, 1, 2}},
+                                                                    {{1, 1, 1}, {1, 1, 1}},
+                                                                    {{}, {}}}) {
         std::vector<int> colours = before;
         BreakLongRuns(colours);
         EXPECT_EQ(colours, after);
@@ -100,23 +105,28 @@ TEST(Reshuffle, LongRunsAreBroken) {
 
 TEST(Reshuffle, KeepsSortedTubesAndEveryLayer) {
     const Tubes board{{1, 1}, {2, 2, 2, 2}, {3, 4, 3, 4}, {4, 3}, {5}, {}};
-    const Tubes dealt = Reshuffle(board, std::vector<int>(board.size(), 4), [](auto& colours) { std::reverse(colours.begin(), colours.end()); });
+    const Tubes dealt = Reshuffle(board, std::vector<int>(board.size(), 4),
+                                  [](auto& colours) { std::reverse(colours.begin(), colours.end()); });
     EXPECT_EQ(dealt, (Tubes{{1, 1}, {2, 2, 2, 2}, {5, 3, 4, 4}, {3, 4}, {3}, {}}));
 }
 
 TEST(Reshuffle, AlwaysLeavesAPourWhereOneIsPossible) {
     Random random(7);
-    const auto shuffle = [&](std::vector<int>& colours) { std::shuffle(colours.begin(), colours.end(), std::mt19937_64(random.Next())); };
+    const auto shuffle = [&](std::vector<int>& colours) {
+        std::shuffle(colours.begin(), colours.end(), std::mt19937_64(random.Next()));
+    };
     int dead = 0;
     for (int round = 0; round < 2000; ++round) {
         const int capacity = random.Range(4, 5), colours = random.Range(3, 12);
         std::vector<int> layers;
-        for (int colour = 1; colour <= colours; ++colour) layers.insert(layers.end(), static_cast<size_t>(capacity), colour);
+        for (int colour = 1; colour <= colours; ++colour)
+            layers.insert(layers.end(), static_cast<size_t>(capacity), colour);
         shuffle(layers);
         // full tubes, and the last colour's layers over one tube more: room for one layer, and no empty tube
         Tubes board;
         for (size_t at = 0; at < layers.size(); at += static_cast<size_t>(capacity))
-            board.emplace_back(layers.begin() + static_cast<long>(at), layers.begin() + static_cast<long>(at) + capacity);
+            board.emplace_back(layers.begin() + static_cast<long>(at),
+                               layers.begin() + static_cast<long>(at) + capacity);
         board.push_back({board.back().back()});
         board[board.size() - 2].pop_back();
         const std::vector<int> capacities(board.size(), capacity);
@@ -125,7 +135,8 @@ TEST(Reshuffle, AlwaysLeavesAPourWhereOneIsPossible) {
         bool pour = false;
         for (size_t from = 0; from < dealt.size(); ++from) {
             ASSERT_EQ(dealt[from].size(), board[from].size());
-            for (size_t to = 0; to < dealt.size(); ++to) pour |= from != to && CanPour(dealt[from], dealt[to], capacity);
+            for (size_t to = 0; to < dealt.size(); ++to)
+                pour |= from != to && CanPour(dealt[from], dealt[to], capacity);
         }
         dead += !pour;
     }

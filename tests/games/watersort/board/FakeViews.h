@@ -10,8 +10,12 @@ public:
     void SetColorId(int newColour) override { colour = newColour; }
     float FillValue() const override { return fill; }
     void SetFillValue(float newFill) override { fill = newFill; }
-    void SetData(int newColour, int newFill, float newHeight, bool) override { Set(newColour, newFill, newHeight, false); }
-    void SetData_2(int newColour, int newFill, bool isMasked, float newHeight) override { Set(newColour, newFill, newHeight, isMasked); }
+    void SetData(int newColour, int newFill, float newHeight, bool) override {
+        Set(newColour, newFill, newHeight, false);
+    }
+    void SetData_2(int newColour, int newFill, bool isMasked, float newHeight) override {
+        Set(newColour, newFill, newHeight, isMasked);
+    }
     void ResetWaterInfo(bool) override { colour = orginColorId, fill = orginFillValue; }
     void ResetSize(float newHeight, bool) override { height = newHeight; }
     void SetLocalEulerAng(Vec3 degrees, bool) override { turn = degrees; }
@@ -58,7 +62,8 @@ public:
     void SetLocalEuler(Vec3 degrees) override { turn = {degrees.x, degrees.y, WrapDegrees(degrees.z)}; }
     void MoveWaters(Vec2) override {}
     void SetInitPos(Vec2 newPosition, bool apply) override {
-        if (apply && (!cup || !cup->cupStateCtrl || cup->cupStateCtrl->CurCupIsInitPos())) position = newPosition, turn = {};
+        if (apply && (!cup || !cup->cupStateCtrl || cup->cupStateCtrl->CurCupIsInitPos()))
+            position = newPosition, turn = {};
     }
     void SetCupPivot(Vec2) override {}
     void ResetCupPivotPos() override {
@@ -66,7 +71,9 @@ public:
     }
     void SetCupSize() override {}
     Tween CupUp(std::function<void()> done) override { return Move(cup->CurUpPos(), cup->cupUpT(), std::move(done)); }
-    Tween CupDown(std::function<void()> done) override { return Move(cup->cupItemData.initPos, cup->cupDownT(), std::move(done)); }
+    Tween CupDown(std::function<void()> done) override {
+        return Move(cup->cupItemData.initPos, cup->cupDownT(), std::move(done));
+    }
     int SortingOrder() const override { return 50; }
     void AddSortingOrder(int) override {}
     void ResetSortingOrder(bool) override {}
@@ -93,7 +100,9 @@ public:
 
 private:
     Tween Move(Vec2 target, float seconds, std::function<void()> done) {
-        return Tween::To([this] { return position; }, [this](Vec2 at) { position = at; }, target, seconds).Under(this).OnComplete(std::move(done));
+        return Tween::To([this] { return position; }, [this](Vec2 at) { position = at; }, target, seconds)
+            .Under(this)
+            .OnComplete(std::move(done));
     }
     CupPlace place;
     Vec2 position;

@@ -19,11 +19,12 @@ TEST(StepRecord, ReadsWhatItWritesAndRefusesTheRest) {
     struct Case {
         const char *text, *error;
     };
-    for (const Case& c : {Case{"0_1_2", "步骤解析出错"}, Case{"x_1_2_2_0_4_0", "倒水管子索引解析出错"}, Case{"3_1_2_2_0_4_0", "倒水管子索引解析出错"},
-                          Case{"-1_1_2_2_0_4_0", "倒水管子索引解析出错"}, Case{"0_9_2_2_0_4_0", "收水管子索引解析出错"},
-                          Case{"1_1_2_2_0_4_0", "收水管子索引解析出错"}, Case{"0_1_4_2_0_4_0", "操作水量解析出错"},
-                          Case{"0_2_1_2_0_4_0", "操作水量解析出错"}, Case{"0_1_0_2_0_4_0", "操作水量解析出错"},
-                          Case{"0_1_2_0_0_4_0", "颜色ID解析出错"}, Case{"0_1_2_2_7_4_0", "颜色ID解析出错"}}) {
+    for (const Case& c : {Case{"0_1_2", "步骤解析出错"}, Case{"x_1_2_2_0_4_0", "倒水管子索引解析出错"},
+                          Case{"3_1_2_2_0_4_0", "倒水管子索引解析出错"}, Case{"-1_1_2_2_0_4_0", "倒水管子索引解析出错"},
+                          Case{"0_9_2_2_0_4_0", "收水管子索引解析出错"}, Case{"1_1_2_2_0_4_0", "收水管子索引解析出错"},
+                          Case{"0_1_4_2_0_4_0", "操作水量解析出错"}, Case{"0_2_1_2_0_4_0", "操作水量解析出错"},
+                          Case{"0_1_0_2_0_4_0", "操作水量解析出错"}, Case{"0_1_2_0_0_4_0", "颜色ID解析出错"},
+                          Case{"0_1_2_2_7_4_0", "颜色ID解析出错"}}) {
         LogCapture log;
         EXPECT_FALSE(StepRecord::Read(c.text, board)) << c.text;
         EXPECT_TRUE(log.Has(std::string("ReadOneCupStep Error：") + c.error)) << c.text << log.Text();
@@ -39,9 +40,10 @@ TEST_F(RecordTest, AResumedBoardRestartsFarBack) {
         Tubes restarted;
     };
     const Tubes resumed{{1}, {3}, {2, 2, 2}};
-    for (const Case& c : {Case{"all pours are taken back", {"0_2_1_2_0_4_0", "1_2_1_2_0_4_0"}, {{1, 2}, {3, 2}, {2}}},
-                          Case{"a pour that doesn't fit keeps the board as it came", {"0_2_1_2_0_4_0", "1_2_1_3_0_4_0"}, resumed},
-                          Case{"a damaged step, too", {"0_2_x_2_0_4_0", "1_2_1_2_0_4_0"}, resumed}}) {
+    for (const Case& c :
+         {Case{"all pours are taken back", {"0_2_1_2_0_4_0", "1_2_1_2_0_4_0"}, {{1, 2}, {3, 2}, {2}}},
+          Case{"a pour that doesn't fit keeps the board as it came", {"0_2_1_2_0_4_0", "1_2_1_3_0_4_0"}, resumed},
+          Case{"a damaged step, too", {"0_2_x_2_0_4_0", "1_2_1_2_0_4_0"}, resumed}}) {
         SCOPED_TRACE(c.shows);
         Load(resumed);
         NormalLevelControl::I().haveRecord = true;
@@ -131,9 +133,10 @@ TEST_F(RecordTest, TubesFitTheirRows) {
         int cupsPerRow;
         float cupWidth;
     };
-    for (const Case& c : {Case{"as wide as the row allows", {5, 5}, 800, 900, 5, 900 / (0.5f * 4 + 5) / (1 - 20 / 168.f)},
-                          Case{"at most 640 high", {2, 2}, 800, 900, 2, 168}, Case{"a low row", {2, 2}, 320, 900, 2, 84},
-                          Case{"three rows", {4, 4, 4}, 400, 900, 4, 105}, Case{"three narrow rows", {4, 4, 4}, 400, 200, 4, 50}}) {
+    for (const Case& c :
+         {Case{"as wide as the row allows", {5, 5}, 800, 900, 5, 900 / (0.5f * 4 + 5) / (1 - 20 / 168.f)},
+          Case{"at most 640 high", {2, 2}, 800, 900, 2, 168}, Case{"a low row", {2, 2}, 320, 900, 2, 84},
+          Case{"three rows", {4, 4, 4}, 400, 900, 4, 105}, Case{"three narrow rows", {4, 4, 4}, 400, 200, 4, 50}}) {
         level.cups = c.rows;
         sizes.SetCurCupSizeV(c.rowHeight, c.width, c.cupsPerRow);
         EXPECT_NEAR(sizes.cupHcupW_value.CurValue02(), c.cupWidth, 0.01f) << c.shows;

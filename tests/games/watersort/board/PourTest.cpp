@@ -16,7 +16,8 @@ std::map<int, int> LayersByColour(const Tubes& board) {
 
 Tubes Deal(Random& random, int colours, int capacity) {
     std::vector<int> layers;
-    for (int colour = 1; colour <= colours; ++colour) layers.insert(layers.end(), static_cast<size_t>(capacity), colour);
+    for (int colour = 1; colour <= colours; ++colour)
+        layers.insert(layers.end(), static_cast<size_t>(capacity), colour);
     std::shuffle(layers.begin(), layers.end(), std::mt19937_64(random.Next()));
     Tubes board;
     for (auto at = layers.begin(); at != layers.end(); at += capacity) board.emplace_back(at, at + capacity);
