@@ -9,6 +9,7 @@
 
 #include "engine/assets/AssetReaders.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/LoadQueue.h"
 #include "engine/assets/TemplateReader.h"
 #include "engine/draw/Texture.h"
 
@@ -110,6 +111,8 @@ bool Serves(AssetKind kind, const std::type_info& type) {
 }
 
 }  // namespace
+
+bool LoadsAreBehind() { return !waiting.empty() && !waiting.front().ready(); }
 
 /// Where the bytes lie: a file that stays open, or memory.
 struct Bundle::File {
