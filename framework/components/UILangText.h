@@ -16,6 +16,7 @@ public:
     std::string Value() const override;
     void SetValue(const std::string& value) override;
     void Refresh() override { SetValue(LookUp()); }
+    void OnCreated() override { Refresh(); }  // what is switched on late in a frame is drawn before its first one
     void OnFirstFrame() override { Refresh(); }
 
 protected:

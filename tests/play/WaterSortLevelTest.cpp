@@ -82,6 +82,32 @@ TEST_F(WaterSortLevel, LayersStayLevelAndKeepTheirArea) {
     EXPECT_NEAR(tilt(90)[0], sizes.CupRealH() / area, 0.001f) << "next to nothing";
 }
 
+TEST_F(WaterSortLevel, ACompletedTubeGetsItsCap) {
+    ASSERT_TRUE(Open(5)) << Errors();
+    Wait(1);
+    const auto complete = [] {
+        const auto& cups = Cups().itemControl.cupItemCtrls;
+        const auto found = std::find_if(cups.begin(), cups.end(), [](const auto& cup) { return cup->haveComAnimOver; });
+        return found == cups.end() ? nullptr : dynamic_cast<CupItem*>((*found)->m_cupItem.Get());
+    };
+    for (const IStep& step : Way()) {
+        ASSERT_TRUE(Pour(step));
+        ASSERT_TRUE(WaitUntil([&] { return complete() || AtRest(); }));
+        if (complete()) break;
+    }
+    CupItem* tube = complete();
+    ASSERT_TRUE(tube);
+    const SceneObject* cap = tube->imgCap.Object();
+    EXPECT_TRUE(cap->Active());
+    const float above = cap->AnchoredPosition().y;
+    Wait(0.4f);
+    EXPECT_LT(cap->AnchoredPosition().y, above - 50) << "it falls";
+    EXPECT_GT(cap->Child(0)->ChildCount(), 0) << "and sparkles";
+    EXPECT_TRUE(Shot("watersort-complete"));
+    ASSERT_TRUE(WaitUntil(AtRest));
+    EXPECT_EQ(Cups().itemControl.GetCurComFillCup(), 1);
+}
+
 TEST_F(WaterSortLevel, TheScreenGoesFromLevelToLevel) {
     ASSERT_TRUE(Open(4)) << Errors();
     Wait(3);
@@ -124,8 +150,7 @@ TEST_F(WaterSortLevel, SaysWhatTheHeaderIsAskedFor) {
     GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
     EXPECT_EQ(TextOf("texCoin"), "105");
     ASSERT_TRUE(Open(12)) << Errors();
-    Wait(0.5f);
-    EXPECT_FALSE(Screen().texPushTip.Object()->Active());
+    EXPECT_TRUE(WaitUntil([] { return !Screen().texPushTip.Object()->Active(); }));
     EXPECT_TRUE(Shot("watersort-level-12"));
 }
 
