@@ -177,6 +177,13 @@ void HostPhone::AddDevice() {
     const auto text = [](const Arguments& arguments) { return arguments[0].Text(); };
 
     methods["showToast"] = [=](const Arguments& a) { return HostScreen::ShowToast(text(a)), Value(); };
+    methods["showExitDialog"] = [until = 0.](const Arguments&) mutable {
+        const double now = Clock::I().unscaledTime;
+        if (now < until) return Device::Quit(), Value();
+        until = now + 2;
+        const bool chinese = Device::SystemLanguage().starts_with("zh");
+        return HostScreen::ShowToast(chinese ? "再按一次退出" : "Press again to leave"), Value();
+    };
     methods["vibrateStatic"] = [](const Arguments& a) {
         return Device::Vibrate(a[0].As<int>(), a[1].As<float>()), Value();
     };
