@@ -103,6 +103,7 @@ TEST_F(WaterSortLevel, ACompletedTubeGetsItsCap) {
     Wait(0.4f);
     EXPECT_LT(cap->AnchoredPosition().y, above - 50) << "it falls";
     EXPECT_GT(cap->Child(0)->ChildCount(), 0) << "and sparkles";
+    Wait(0.12f);
     EXPECT_TRUE(Shot("watersort-complete"));
     ASSERT_TRUE(WaitUntil(AtRest));
     EXPECT_EQ(Cups().itemControl.GetCurComFillCup(), 1);

@@ -194,6 +194,7 @@ Routine MainFunUI::WaitOpenAnimThenStart() {
     GuideControl::I().CheckGuide(GuideConst::GuideStartType::Level, 1, LevelControl::I().CurLevelIndex(), ItemType::AddCup);
     RefreshPushTipShow();
     AdControl& ads = AdControl::I();
+    ads.haveShowJyvGamingInsertControlData = false;
     ads.SetCulLevelNumStart(ads.CulLevelNumStart() + 1);
     auto& ctrl = MainFunUICtrl::Instance();
     ctrl.coinFlyPos = btnSetting.Object()->Position();
@@ -441,7 +442,8 @@ void MainFunUI::RefreshLvStateTip(bool show, const std::string& text, bool autoH
     }
     timer.AddTimeCount({this, [this](int) {
         MainFunUICtrl::Instance().tipShowTime.RemoveTimeCount();
-        RefreshLvStateTip(false, "", false);
+        SetText(texStateTip.Get(), "");
+        Show(objStateTip.Object(), false);
         MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
     }});
 }
