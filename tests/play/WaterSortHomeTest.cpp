@@ -1,5 +1,7 @@
 // The home screen of the water-sort game: its path of levels, and the ways into a level and back.
+#include "engine/canvas/Particles.h"
 #include "framework/core/GlobalData.h"
+#include "games/watersort/board/HomeLevelItemCtrl.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -47,6 +49,61 @@ TEST(WaterSortHome, WaterRisesToTheNextLevel) {
     EXPECT_TRUE(app.WaitUntil([] { return HomeMenuUICtrl::Instance().levelUpAnimCom; }));
     EXPECT_EQ(app.Levels().CurMaxLevelIndex(), 6);
     EXPECT_EQ(HomeMenuUICtrl::Instance().curSelectLevelIndex, 6);
+    EXPECT_EQ(app.Errors(), "");
+}
+
+/// Drawn anew: each text and picture counts its changes.
+uint64_t Drawn(const Player& app) {
+    uint64_t drawn = 0;
+    for (const Graphic* graphic : app.Find("HomeMenuUI")->GetAllBelow<Graphic>())
+        if (!dynamic_cast<const Particles*>(graphic)) drawn += graphic->Revision();
+    return drawn;
+}
+
+TEST(WaterSortHome, PathFollowsTheFinger) {
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    ASSERT_TRUE(ComeHome(app, 30, false));
+    app.Wait(3);
+    const uint64_t still = Drawn(app);
+    app.Wait(2);
+    EXPECT_EQ(Drawn(app), still) << "a home screen at rest writes no text and no picture";
+
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    const auto placeOf = [&](int level) { return home.GetHomeLevelItemCtrlByIndex(level)->RectTrans()->AnchoredPosition().y; };
+    const float before = placeOf(30);
+    app.Drag({360, 900}, {360, 700}, 0.4f);
+    EXPECT_LT(placeOf(30), before - 200);
+    const float left = placeOf(32);
+    app.Wait(3);
+    EXPECT_LT(placeOf(32), left - 500) << "it glides on";
+    EXPECT_TRUE(app.Shot("home-scrolled"));
+
+    ASSERT_TRUE(app.Tap("btnGoto"));
+    app.Wait(1);
+    EXPECT_NEAR(placeOf(30), before, 1);
+    EXPECT_FALSE(app.Find("btnGoto"));
+
+    SceneObject* done = home.GetHomeLevelItemCtrlByIndex(29)->RectTrans();
+    ASSERT_TRUE(app.PointOf(*done));
+    app.TapAt(*app.PointOf(*done));
+    app.Wait(0.2f);
+    EXPECT_EQ(home.curSelectLevelIndex, 29);
+    EXPECT_TRUE(app.Shot("home-selected"));
+    ASSERT_TRUE(app.StartLevel());
+    EXPECT_EQ(app.Levels().CurLevelIndex(), 29) << "the chosen one, not the newest";
+    EXPECT_EQ(app.Errors(), "");
+}
+
+TEST(WaterSortHome, PopupsWithoutWindowsDontBlock) {
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    for (PopUIType type : {PopUIType::SavePortUnlockUI, PopUIType::DairlyGiftGetUI, PopUIType::SavePortUnlockUI}) home.AddInPopUI(type);
+    EXPECT_EQ(home.popUITypes.size(), 2u) << "each once";
+    home.ShowPopUI();
+    EXPECT_TRUE(home.popUITypes.empty());
+    EXPECT_TRUE(app.StartLevel());
     EXPECT_EQ(app.Errors(), "");
 }
 

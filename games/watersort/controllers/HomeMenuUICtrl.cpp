@@ -194,7 +194,7 @@ Routine HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over, std::func
     list.InitData(needLoadHomeItemNum, curShowIndex, GetShowLevelPos(curShowIndex, content), 1, curShowMaxLevelIndex(), std::move(onSlide));
     list.SetBoundComPos(0, homeItemH - content + 60);
     for (int i = 0; i < needLoadHomeItemNum; ++i) {
-        if (i > 0) co_await EndOfFrame();
+        if (static_cast<int>(homeLevelItems.size()) < i) co_await EndOfFrame();  // the template is still on its way
         level.normalPool.Spawn("ui/MainMenu/items/homelevelItem",
                                scope.Guard([this, over](SceneObject* object) { OnHomeLevelItemLoaded(object, over); }));
     }

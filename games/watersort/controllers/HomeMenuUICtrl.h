@@ -71,7 +71,7 @@ public:
     Ref<SceneObject> levelItemContent;
     Vec3 coinIconPos, coinStartPosInGS;  // where coins fly to, and from where on the result screen
 
-    /// Hangs the levels in, one a frame; `over` is called with the last. `onSlide` gets the lowest and the highest level in
+    /// Hangs the levels in; `over` is called with the last. `onSlide` gets the lowest and the highest level in
     /// view whenever the path has moved.
     Routine LoadHomeLevelItems(std::function<void()> over, std::function<void(const ChildItem&, const ChildItem&)> onSlide);
     /// False when the path can't run now; then `done` isn't called.

@@ -54,7 +54,7 @@ void LevelControl::OnInit() {
     levelManager = DataManagerPool::GetModel<LevelManager>();
     if (levelManager) levelManager->Repair();  // the coins to begin with, now that the tables are there
     TakeOverOldRecords();
-    normalPool.CreateObjectPool("NormalPool", 50, 10, UIRootRect());
+    normalPool.CreateObjectPool("NormalPool", 50, 10, UIRootRect(), true);
     CheckUnlockSavePort();
     bannerH = std::floor(ZephSDK::AdsManager::Instance().GetBannerSizeScale(1) * UIScreenHeight());
     CheckIsUnlockQuickPass();

@@ -4,7 +4,6 @@
 #include "engine/input/Input.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/MineGameLogicModule.h"
-#include "framework/ui/TransitionAnima.h"
 #include "games/watersort/controllers/LaterControls.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/controllers/SpecialGiftUIControl.h"
@@ -36,7 +35,6 @@ void Register() {
 }  // namespace
 
 void GameStart::InitPatchManager() {
-    TransitionAnima::I().Show();
     LoadingUIShow();
 }
 

@@ -43,6 +43,9 @@ void ProcedurePreLoad::OnLeave(ProcedureOwner* fsm, bool isShutdown) {
 void ProcedurePreLoad::WarmPool() {
     const CurProcessData& open = ProcessControl::I().curProcessData;
     struct { bool used; const char* item; } const items[] = {
+        {true, "ui/MainMenu/items/homelevelItem"},
+        {true, "ui/MainMenu/items/cupitem"},
+        {true, "ui/MainMenu/items/wateritem"},
         {open.isOpenArchieve, "ui/mainmenu/items/TaskItem"},
         {open.isOpenArchieve, "ui/mainmenu/items/AchievementBoxItem"},
         {open.isShowRank, "ui/MainMenu/items/RankItem"},

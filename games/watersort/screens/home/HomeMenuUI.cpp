@@ -1,5 +1,6 @@
 #include "games/watersort/screens/home/HomeMenuUI.h"
 
+#include "framework/ui/TransitionAnima.h"
 #include "games/watersort/board/HomeLevelItemCtrl.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
@@ -78,6 +79,7 @@ void HomeMenuUI::OnLevelItemsLoaded() {
 void HomeMenuUI::OnShowTime() {
     if (Ctrl().uiShowTime.timeId == -1) return;
     Ctrl().uiShowTime.RemoveTimeCount();
+    TransitionAnima::I().Show();  // the game has been coming up behind the curtain
     if (auto* late = gameObject->Get<WaitFrameShow>()) late->ShowOperaObjs(true);
     if (curPageType == PageType::HomePage) CheckShowPopUI(false);
 }

@@ -4,6 +4,7 @@
 #include "framework/data/audio/AudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/resources/ResLoadHelper.h"
+#include "framework/ui/TransitionAnima.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -31,6 +32,7 @@ void LoadingUI::Refresh() { fullWidth = imgProValue->Parent()->Size().x; }
 
 void LoadingUI::OpenLater() {
     BaseUI::OpenLater();
+    TransitionAnima::I().Show();
     scope.Start(LoadingRoutine());
 }
 
