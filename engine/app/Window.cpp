@@ -115,6 +115,11 @@ bool Window::Open(const std::string& title, int width, int height) {
         Log::Warning(std::string("No display: ") + SDL_GetError());
         return false;
     }
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {  // the last resort where there is no display
+        Log::Warning("No display: nobody will see the app.");
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return false;
+    }
     Renderer::PrepareWindow();
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);

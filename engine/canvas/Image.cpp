@@ -13,9 +13,8 @@ struct Stretch {
 };
 
 /// The middle is repeated or stretched between two borders that keep their size.
-std::vector<Stretch> Cut(float from, float length, float picture, float before, float after, bool repeat) {
+std::vector<Stretch> Cut(float from, float length, float picture, float before, float after, float shrink, bool repeat) {
     const float borders = before + after;
-    const float shrink = borders > length && borders > 0 ? length / borders : 1;
     const float low = from + before * shrink, high = from + length - after * shrink;
     std::vector<Stretch> cuts;
     if (before > 0) cuts.push_back({from, low, 0, before});
@@ -156,6 +155,9 @@ void Image::Build(CanvasMesh& mesh) {
 
     const bool repeats = shownAs == Type::Tiled;
     const Vec4 border = shownAs != Type::Simple ? picture.border : Vec4();  // a filled bar keeps its round ends, too
+    // Where there is no room for the borders they shrink, by the same measure on all sides: round corners stay round.
+    const auto fits = [](float length, float borders) { return borders > length ? length / borders : 1.f; };
+    const float shrink = std::min(fits(target.width, border.x + border.z), fits(target.height, border.y + border.w));
     Rect seen = target;
     if (shownAs == Type::Filled) {
         const float gone = 1 - amount;
@@ -166,7 +168,7 @@ void Image::Build(CanvasMesh& mesh) {
     }
     const auto side = [&](float from, float length, float size, float before, float after, float seenFrom, float seenTo,
                           float drawnFrom, float drawnTo) {
-        std::vector<Stretch> cuts = Cut(from, length, size, before, after, repeats);
+        std::vector<Stretch> cuts = Cut(from, length, size, before, after, shrink, repeats);
         std::erase_if(cuts, [&](Stretch& cut) {
             return !Crop(cut, seenFrom, seenTo, &Stretch::from, &Stretch::to) ||
                    !Crop(cut, drawnFrom, drawnTo, &Stretch::pictureFrom, &Stretch::pictureTo);
