@@ -4,6 +4,7 @@
 #include "games/watersort/board/HomeLevelItemCtrl.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "tests/play/WaterSortPlayer.h"
 
@@ -92,6 +93,29 @@ TEST(WaterSortHome, PathFollowsTheFinger) {
     EXPECT_TRUE(app.Shot("home-selected"));
     ASSERT_TRUE(app.StartLevel());
     EXPECT_EQ(app.Levels().CurLevelIndex(), 29) << "the chosen one, not the newest";
+    EXPECT_EQ(app.Errors(), "");
+}
+
+/// An event's levels carry its signs, and the path shows them and comes back.
+TEST(WaterSortHome, EventsOnThePath) {
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    for (const auto& [event, start, end, runs] : {std::tuple(&events.raceLevelCtrl, 0, 22, true), std::tuple(&events.treasureLevelCtrl, 0, 23, true),
+                                            std::tuple(&events.giftLevelCtrl, 21, 0, false)})
+        event->isOpenAcitivityFunc = true, event->isInActivity = runs, event->startLevelIndex = start, event->endLevelIndex = end;
+    ASSERT_TRUE(ComeHome(app, 20, false));
+    app.Wait(1);
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    home.ShowRaceLevelPro();
+    app.Wait(0.8f);
+    EXPECT_TRUE(app.Shot("home-events"));
+    for (const auto& [level, sign] : {std::pair(21, "Img_gift"), std::pair(22, "Img_EndCompete"), std::pair(23, "Img_Key")})
+        for (const char* other : {"Img_gift", "Img_OpenCompete", "Img_EndCompete", "Img_box", "Img_Key"})
+            EXPECT_EQ(home.GetHomeLevelItemCtrlByIndex(level)->RectTrans()->FindDeep(other)->Active(), std::string_view(other) == sign)
+                << level << other;
+    app.Wait(2);
+    EXPECT_FALSE(app.Find("btnGoto")) << "back at the player's level";
     EXPECT_EQ(app.Errors(), "");
 }
 

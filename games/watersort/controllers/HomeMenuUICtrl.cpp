@@ -6,6 +6,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/ModeControls.h"
 #include "games/watersort/screens/home/HomeLevelItem.h"
@@ -25,6 +26,10 @@ HomeMenuUICtrl::HomeMenuUICtrl() {
     onceComFlagScaleUT = seconds(settings.FlagShowScaleUT);
     onceComFlagScaleDT = seconds(settings.FlagShowScaleDT);
     onceComFlagMoveT = seconds(settings.FlagMoveT);
+    keyShakeMaxAngele = static_cast<float>(settings.keyShakeAngleR);
+    keyShakeT = seconds(settings.keyShakeT);
+    keyShakeV = settings.keyShakeVibrato;
+    keyFlyToLevelT = seconds(settings.HomeMenu_KeyFlyT);
     const auto part = [](int percent) { return static_cast<float>(percent) / 100; };
     onceComFlagSV = part(settings.FlagShowSV);
     sliderMoveDisRatio = part(settings.sliderMoveDisRatio);
@@ -133,6 +138,8 @@ void HomeMenuUICtrl::OnInit() {
 
 void HomeMenuUICtrl::CloseUIBefore() {
     uiShowTime.RemoveTimeCount();
+    backTimer.RemoveTimeCount();
+    keyTween.Stop();
     isShowLevelPro = false;
     if (std::exchange(isOpenLeftUI, false)) ProcessControl::I().CloseHomeMenuLeftLabelUI();
     if (std::exchange(isOpenSkinUI, false)) GameFramework::UIModule::I().CloseForName("NewSkinUI");
@@ -240,6 +247,51 @@ bool HomeMenuUICtrl::ShowLevelPro(int levelIndex, float speed, std::function<voi
         return false;
     isShowLevelPro = hasEnd;
     return true;
+}
+
+namespace { constexpr float AtOnce = 10000; }  // units a second
+
+void HomeMenuUICtrl::ShowEventLevel(int levelIndex, std::function<void()> done) {
+    if (HomeMenuUI* home = homeMenuUI()) home->ForceStopWaterUpAnim();
+    ShowLevelPro(levelIndex, AtOnce, scope.Guard([this, done = std::move(done)] {
+        isShowLevelPro = false;
+        done();
+    }));
+}
+
+void HomeMenuUICtrl::ShowKeyLevel() {
+    const int level = ActivityLevelFactory::Instance().treasureLevelCtrl.endLevelIndex;
+    ShowEventLevel(level, [this, level] {
+        const HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level);
+        if (!item || !item->imgKeyRect) return;
+        keyTween.Complete();
+        keyTween = PunchRotation(item->imgKeyRect.Get(), {0, 0, keyShakeMaxAngele}, keyShakeT, keyShakeV);
+    });
+}
+
+void HomeMenuUICtrl::ShowKeyLevelPro() {
+    const int level = ActivityLevelFactory::Instance().treasureLevelCtrl.endLevelIndex;
+    ShowEventLevel(level, [this, level] {
+        const HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level);
+        if (!item || !item->imgKeyRect || !boxKeyRect) return;
+        keyTween.Stop();
+        keyTween = MoveTo(boxKeyRect.Get(), item->imgKeyRect->Position(), keyFlyToLevelT).Under(this).OnComplete([this, key = item->imgKeyRect] {
+            if (key) key->SetActive(true);
+            if (boxKeyRect) boxKeyRect->SetActive(false);
+            StartBackTimeCount();
+        });
+    });
+}
+
+void HomeMenuUICtrl::ShowRaceLevelPro() {
+    ShowEventLevel(ActivityLevelFactory::Instance().raceLevelCtrl.endLevelIndex, [this] { StartBackTimeCount(); });
+}
+
+void HomeMenuUICtrl::StartBackTimeCount() {
+    backTimer.AddTimeCount({this, [this] {
+        backTimer.RemoveTimeCount();
+        ShowLevelPro(LevelControl::I().CurLevelIndex(), AtOnce, scope.Guard([this] { isShowLevelPro = false; }));
+    }});
 }
 
 void HomeMenuUICtrl::UpdateCurShowLevel() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Maths.h"
+#include "engine/tween/Tween.h"
 #include "games/watersort/controllers/bases/SingleClass.h"
 #include "games/watersort/data/NormalTimeHelper.h"
 
@@ -68,12 +69,16 @@ public:
     float sliderMoveDisRatio = 1, inertiaSliderSensitivity = 1, scrollSlideInMoveP = 2;  // how the path follows a finger
     void UpdateSlideParam();
     Ref<UScrollRect> homeLevelItemScroll;
-    Ref<SceneObject> levelItemContent;
+    Ref<SceneObject> levelItemContent, boxKeyRect;  // the latter flies to the treasure's level
     Vec3 coinIconPos, coinStartPosInGS;  // where coins fly to, and from where on the result screen
 
     /// Hangs the levels in; `over` is called with the last. `onSlide` gets the lowest and the highest level in
     /// view whenever the path has moved.
     Routine LoadHomeLevelItems(std::function<void()> over, std::function<void(const ChildItem&, const ChildItem&)> onSlide);
+    // Each shows a level of an event and, a second later, the current one again.
+    void ShowKeyLevel();     // the treasure's key waits there
+    void ShowKeyLevelPro();  // the key flies there
+    void ShowRaceLevelPro();
     /// False when the path can't run now; then `done` isn't called.
     bool ShowLevelPro(int levelIndex, float speed, std::function<void()> done);
     float GetShowLevelPos(int levelIndex, float contentHeight) const;
@@ -95,10 +100,16 @@ private:
     void ShowEarlyPopUI();
     void OnHomeLevelItemLoaded(SceneObject* object, const std::function<void()>& over);
     void AfterUpOver();
+    void ShowEventLevel(int levelIndex, std::function<void()> done);
+    void StartBackTimeCount();
     void RecycleItems();
 
     std::vector<Ref<HomeLevelItemCtrl>> homeLevelItems;
     int needLoadHomeItemNum = 0, loadMinLevelIndex = 1;
+    float keyShakeMaxAngele = 0, keyShakeT = 0, keyFlyToLevelT = 0;
+    int keyShakeV = 0;
+    NormalTimeHelper backTimer{TimeType::SecTimeCount, 1};
+    Tween keyTween;
     bool isOpenSkinUI = false, isOpenLeftUI = false, isOpenTrophyInsertUI = false;
 };
 

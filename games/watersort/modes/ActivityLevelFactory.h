@@ -6,8 +6,9 @@ namespace DrombPuzzle {
 /// An event that runs over some of the normal levels: a race, a treasure, a gift, a championship. None is built yet.
 class ActivityLevel : public Object {
 public:
-    static constexpr bool isOpenAcitivityFunc = false;
-    bool IsInActivity() const { return false; }
+    bool isOpenAcitivityFunc = false, isInActivity = false;
+    int startLevelIndex = 0, endLevelIndex = 0;
+    bool IsInActivity() const { return isInActivity; }
     bool IsAlreadyUnlock() const { return false; }
     bool CheckStartActivityLevel() { return false; }
     void CheckIsUnlock() {}

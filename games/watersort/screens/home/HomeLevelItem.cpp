@@ -3,9 +3,11 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -25,6 +27,7 @@ void HomeLevelItem::InitializeComponent() {
 
 HomeLevelItemCtrl* HomeLevelItem::SetData(int levelIndex) {
     if (!itemCtrl) itemCtrl = New<HomeLevelItemCtrl>(this);
+    itemCtrl->imgKeyRect = Img_Key.Get();
     itemCtrl->RefreshShowIndex(levelIndex);
     itemCtrl->CreateFsm();
     ApplyBgSkin();
@@ -72,7 +75,48 @@ void HomeLevelItem::RefreshDiffFlag(DiffType type) {
     AtlasExtension::SetSpriteNew(Img_DiffBg.Get(), DifficultySprite + std::to_string(static_cast<int>(type)), Atlas);
 }
 
-void HomeLevelItem::RefreshSpecialFlag(int) {}
+void HomeLevelItem::RefreshSpecialFlag(int levelIndex) {
+    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    const auto begins = [levelIndex](const ActivityLevel& event) {
+        return event.isOpenAcitivityFunc && !event.IsInActivity() && event.startLevelIndex == levelIndex;
+    };
+    const auto ends = [levelIndex](const ActivityLevel& event) {
+        return event.isOpenAcitivityFunc && event.IsInActivity() && event.endLevelIndex == levelIndex;
+    };
+    const ActivityLevel &treasure = events.treasureLevelCtrl, &gift = events.giftLevelCtrl;
+    const SceneObject* flyingKey = HomeMenuUICtrl::Instance().boxKeyRect.Get();
+    const bool keyIsComing = ends(treasure) && flyingKey && flyingKey->Active();
+    const bool key = ends(treasure) && !keyIsComing;
+    Img_OpenCompete->SetActive(begins(events.raceLevelCtrl));
+    Img_EndCompete->SetActive(ends(events.raceLevelCtrl));
+    Img_box->SetActive(begins(treasure));
+    Img_Key->SetActive(key);
+    imgT->SetActive(key);
+    if (key) RefreshBoxTimeShow();
+    Img_gift->SetActive(gift.isOpenAcitivityFunc && gift.startLevelIndex == levelIndex);
+    const bool puzzle = ShowPlaxpuzzleIcon(levelIndex);
+    BoxAndGift->SetActive(puzzle || keyIsComing || key || Img_box->ActiveSelf() || Img_gift->ActiveSelf());
+}
+
+bool HomeLevelItem::ShowPlaxpuzzleIcon(int levelIndex) {
+    imgPlaxpuzzleIcon->SetAlpha(0);
+    const LevelControl& level = LevelControl::I();
+    const auto* puzzle = ConfigMgr::Instance().diamondPlaxpuzzleUnlockDic.Find(levelIndex);
+    if (!ProcessControl::I().curProcessData.isOpenWorldTraActivity || !puzzle ||
+        levelIndex < std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
+        return false;
+    const std::string path = "BlockShaps/Plaxpuzzle/Icon/" + (*puzzle)->iconImgName + ".png";
+    LevelControl::I().loadSpriteCtrl.SetTexture(path, {this, [this, levelIndex](Texture* texture) {
+        if (!imgPlaxpuzzleIcon || !itemCtrl || itemCtrl->ShowIndex() != levelIndex) return;
+        imgPlaxpuzzleIcon->SetTexture(texture);
+        imgPlaxpuzzleIcon->SetAlpha(1);
+    }});
+    return true;
+}
+
+void HomeLevelItem::RefreshBoxTimeShow() {
+    txt_LevelTime->SetText(ExtesionMethod::GetMinSecStr(ActivityLevelFactory::Instance().treasureLevelCtrl.CurTimeCount()));
+}
 
 void HomeLevelItem::ShowOnceFlg(bool show) {
     if (objOnceComEff) objOnceComEff->SetActive(show);

@@ -21,10 +21,14 @@ public:
     void RefreshDiffFlag(DiffType type) override;
     void RefreshSpecialFlag(int levelIndex) override;
     void ShowOnceFlg(bool show) override;
+    /// The time that is left for the treasure's key.
+    void RefreshBoxTimeShow();
     void Recycle() override;
 
 private:
     void OnNodeClick();
+    /// False where this level unlocks no picture puzzle.
+    bool ShowPlaxpuzzleIcon(int levelIndex);
     void ApplyBgSkin();
     void LetGo();
 
@@ -44,6 +48,17 @@ private:
     Outlet<SceneObject> objMaskEff{this, "objMaskEff"};
     Outlet<SceneObject> objMutliDiffEff{this, "objMutliDiffEff"};
     Outlet<SceneObject> objFifWaterEff{this, "objFifWaterEff"};
+
+    // events that begin or end here
+    Outlet<SceneObject> Img_OpenCompete{this, "Img_OpenCompete"};
+    Outlet<SceneObject> Img_EndCompete{this, "Img_EndCompete"};
+    Outlet<SceneObject> BoxAndGift{this, "BoxAndGift"};
+    Outlet<SceneObject> Img_box{this, "Img_box"};
+    Outlet<SceneObject> Img_gift{this, "Img_gift"};
+    Outlet<SceneObject> Img_Key{this, "Img_Key"};
+    Outlet<SceneObject> imgT{this, "imgT"};
+    Outlet<Text> txt_LevelTime{this, "txt_LevelTime"};
+    Outlet<RawImage> imgPlaxpuzzleIcon{this, "imgPlaxpuzzleIcon"};
 
     Ref<HomeLevelItemCtrl> itemCtrl;
     std::vector<Ref<BgSkinChange>> bgSkinChanges;

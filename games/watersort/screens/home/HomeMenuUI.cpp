@@ -30,6 +30,7 @@ void HomeMenuUI::InitializeComponent() {
     Ctrl().OnInit();
     Ctrl().levelItemContent = levelItemContent.Get();
     Ctrl().homeLevelItemScroll = objLevelItems.Get();
+    Ctrl().boxKeyRect = imgBoxKey.Get();
 }
 
 void HomeMenuUI::InitializeSkin() {

@@ -107,6 +107,7 @@ private:
     Outlet<SceneObject> objWaveEff_p{this, "objWaveEff_p"};
     Outlet<SceneObject> objOnceEffect{this, "objOnceEffect"};
     Outlet<SceneObject> objOnceEffBorn{this, "objOnceEffBorn"};
+    Outlet<SceneObject> imgBoxKey{this, "imgBoxKey"};
     Outlet<Button> btnStart{this, "btnStart"};
     Outlet<Button> btnGoto{this, "btnGoto"};
 
