@@ -97,6 +97,11 @@ TEST_F(PourTest, WildTapsNeverLoseALayerOrATube) {
         Load(start);
         for (int tap = 0; tap < 300; ++tap) {
             Tap(random.Range(0, static_cast<int>(start.size()) - 1));
+            Ref<CupItemCtrl>& selected = Board().itemControl.CurSelectCupItem;
+            if (selected && random.Chance(0.1f)) {  // as props do that want all tubes in their places
+                selected->isResetCup = true;
+                selected = nullptr;
+            }
             for (int frames = random.Range(0, 12); frames > 0; --frames) Frame(1 / 30.f);
             ASSERT_EQ(LayersByColour(Record()), LayersByColour(start));
             if (tap % 100 == 99) {
