@@ -1,4 +1,6 @@
 #pragma once
+#include <random>
+
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/SortSearch.h"
@@ -90,13 +92,44 @@ public:
         return WaitFor("btnNext");
     }
 
+    /// Pours to a board that can't be solved any more and has nothing left to open, in a few moves; nothing where luck
+    /// doesn't lead there.
+    static std::vector<IStep> WayToDeadEnd(int mostPours) {
+        std::minstd_rand dice(1);
+        for (int tries = 0; tries < 5000; ++tries) {
+            Tubes board = Board();
+            std::vector<IStep> way;
+            while (static_cast<int>(way.size()) < mostPours) {
+                std::vector<IStep> moves;
+                const int count = static_cast<int>(board.size());
+                for (int from = 0; from < count; ++from)
+                    for (int to = 0; to < count; ++to)
+                        if (UsefulPour(board, from, to, Capacity()) > 0) moves.push_back({from, to});
+                if (moves.empty()) break;
+                const IStep move = moves[dice() % moves.size()];
+                Tube &from = board[static_cast<size_t>(move.from)], &to = board[static_cast<size_t>(move.to)];
+                for (int layers = UsefulPour(board, move.from, move.to, Capacity()); layers > 0; --layers) to.push_back(from.back()), from.pop_back();
+                way.push_back(move);
+            }
+            const bool open = std::any_of(board.begin(), board.end(), [](const Tube& tube) { return tube.empty(); });
+            if (open || IsSorted(board, Capacity())) continue;
+            SortSearch search(board, Capacity());
+            while (!search.Run(100'000)) {}
+            if (!search.Found()) return way;
+        }
+        return {};
+    }
+
     // --- props ---
     bool UseProp(ItemType type) {
         const MainFunPropControl* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type);
-        const SceneObject* button = prop && prop->mainFunPropItem ? prop->mainFunPropItem->gameObject.Get() : nullptr;
-        const auto point = button ? PointOf(*button) : std::nullopt;
-        if (point) TapAt(*point);
-        return point.has_value();
+        const int held = prop->curHaveNum();
+        return WaitUntil([&] {
+            const SceneObject* button = prop->mainFunPropItem ? prop->mainFunPropItem->gameObject->Find("btnDirecUseItem") : nullptr;
+            const auto point = button && button->Active() ? PointOf(*button) : std::nullopt;
+            if (point) TapAt(*point), Wait(0.3f);
+            return prop->curHaveNum() < held;
+        }, 10) && WaitUntil([&] { return AtRest() && (!prop->isStartUse || type == ItemType::AddCup); });
     }
 };
 

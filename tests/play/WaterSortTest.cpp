@@ -1,4 +1,5 @@
 // The water-sort game as a person plays it, from the launcher on.
+#include "games/watersort/data/ConfigMgr.h"
 #include "tests/play/WaterSortPlayer.h"
 
 using namespace DrombPuzzle;
@@ -29,15 +30,82 @@ TEST(WaterSort, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// What happens on the way, besides pouring to the end.
+void Detour(Player& player, int level) {
+    const Tubes start = Player::Board();
+    const auto layers = Player::LayersByColour();
+    const auto pour = [&] { ASSERT_TRUE(player.Pour(Player::Way().front()) && player.WaitUntil(Player::AtRest)); };
+    switch (level) {
+        case 3:
+            pour();
+            ASSERT_TRUE(player.Tap("btnRestart"));
+            EXPECT_TRUE(player.WaitUntil([&] { return Player::Board() == start && Player::AtRest(); }));
+            break;
+        case 4:
+            pour();
+            ASSERT_TRUE(player.UseProp(ItemType::Revoca));
+            EXPECT_EQ(Player::Board(), start);
+            break;
+        case 5:
+            ASSERT_TRUE(player.UseProp(ItemType::TipItem));
+            EXPECT_NE(Player::Board(), start) << "the hint is played";
+            break;
+        case 7:
+            ASSERT_TRUE(player.UseProp(ItemType::AddCup));
+            EXPECT_EQ(Player::Board().size(), start.size() + 1);
+            break;
+        case 8: ASSERT_TRUE(player.UseProp(ItemType::RearrItem)); break;
+        case 9: {  // to and fro between two empty tubes, until the moves have run out
+            const int last = static_cast<int>(start.size()) - 1;
+            ASSERT_TRUE(start.back().empty() && start[start.size() - 2].empty());
+            ASSERT_TRUE(player.Pour({0, last}) && player.WaitUntil(Player::AtRest));
+            for (IStep step{last, last - 1}; Player::Levels().curStep > 0; std::swap(step.from, step.to))
+                ASSERT_TRUE(player.Pour(step) && player.WaitUntil(Player::AtRest)) << Player::Levels().curStep;
+            ASSERT_TRUE(player.WaitFor("btnReliveAD", 10));
+            player.Wait(1);
+            player.Shot("watersort-revive");
+            ASSERT_TRUE(player.TapUntil("btnReliveAD", [&] { return !player.Find("btnReliveAD"); }));
+            EXPECT_EQ(Player::Levels().curStep, ConfigMgr::Instance().settingConfig.reliveAddStep);
+            ASSERT_TRUE(player.Tap("btnRestart"));
+            ASSERT_TRUE(player.WaitUntil([&] { return Player::Board() == start && Player::AtRest(); }));
+            break;
+        }
+        case 12: {
+            const auto way = Player::WayToDeadEnd(Player::Levels().curStep - 1);
+            ASSERT_FALSE(way.empty());
+            for (const IStep& step : way) {
+                if (player.Find("GameEndPopUI")) break;  // it sees further than the last possible pour
+                ASSERT_TRUE(player.Pour(step) && player.WaitUntil(Player::AtRest));
+                player.Wait(0.5f);
+            }
+            ASSERT_TRUE(player.WaitFor("GameEndPopUI", 10)) << player.Errors();
+            player.Wait(1);
+            player.Shot("watersort-no-way");
+            ASSERT_TRUE(player.Tap("GameEndPopUI/btnRestart"));
+            ASSERT_TRUE(player.WaitFor("GameRestartUI"));
+            player.Wait(1);
+            player.Shot("watersort-restart");
+            ASSERT_TRUE(player.TapUntil("GameRestartUI/btnRestart", [&] { return player.Find("GameContinueUI") != nullptr; }));
+            player.Wait(1);
+            player.Shot("watersort-continue");
+            ASSERT_TRUE(player.TapUntil("GameContinueUI/btnContinue", [&] { return !player.Find("GameContinueUI"); }));
+            EXPECT_EQ(Player::Board(), start);
+            break;
+        }
+        default: break;
+    }
+    EXPECT_EQ(Player::LayersByColour(), layers);
+}
+
 TEST(WaterSort, ThirtyLevelsInARow) {
     Player player;
     ASSERT_TRUE(player.OpenGame()) << player.Errors();
     for (int level = 1; level <= 30; ++level) {
         SCOPED_TRACE("level " + std::to_string(level));
-        ASSERT_TRUE(player.StartLevel()) << player.Errors() << player.Shot("watersort-stuck");
+        ASSERT_TRUE(player.StartLevel()) << player.Errors();
         ASSERT_EQ(Player::Levels().CurLevelIndex(), level);
-        ASSERT_TRUE(player.Solve()) << player.Errors() << player.Shot("watersort-stuck");
-        if (level % 10 == 0) player.Shot("watersort-result-" + std::to_string(level));
+        Detour(player, level);
+        ASSERT_TRUE(!HasFatalFailure() && player.Solve()) << player.Errors() << player.Shot("watersort-stuck");
         ASSERT_TRUE(player.TakeCoins()) << player.Errors();
     }
     EXPECT_EQ(player.Errors(), "");
