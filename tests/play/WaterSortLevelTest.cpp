@@ -18,7 +18,8 @@ UI::MainMenu::MainFunUI& Screen() { return *MainFunUICtrl::Instance().mainFunUI(
 struct WaterSortLevel : testing::Test, Player {
     /// Later levels open in the same screen.
     bool Open(int level) {
-        if ((!MainFunUICtrl::TryGet() || !MainFunUICtrl::Instance().mainFunUI()) && !(OpenGame() && StartLevel())) return Shot("x-wview"), false;
+        if ((!MainFunUICtrl::TryGet() || !MainFunUICtrl::Instance().mainFunUI()) && !(OpenGame() && StartLevel()))
+            return Shot("x-wview"), false;
         Levels().SetCurLevelIndex(level);
         NormalLevelControl::I().EnterModel();
         Step();
@@ -63,12 +64,14 @@ TEST_F(WaterSortLevel, LayersStayLevelAndKeepTheirArea) {
     const float height = sizes.CurPerWaterH(), width = sizes.CurCupWRemoveMinGap(), area = height * width;
     const auto tilt = [&](float degrees) {
         std::vector<float> heights;
-        for (const auto& water : waters) water->SetLocalEulerAng({0, 0, degrees}, true), heights.push_back(water->Height());
+        for (const auto& water : waters)
+            water->SetLocalEulerAng({0, 0, degrees}, true), heights.push_back(water->Height());
         return heights;
     };
     tilt(0);
     for (size_t i = 0; i < waters.size(); ++i)
-        EXPECT_NEAR(waters[i]->AnchoredPosition().y, static_cast<float>(i) * (height - 1) - 1, 0.01f) << "each a unit into the one below";
+        EXPECT_NEAR(waters[i]->AnchoredPosition().y, static_cast<float>(i) * (height - 1) - 1, 0.01f)
+            << "each a unit into the one below";
     EXPECT_EQ(tilt(350), tilt(10));
     for (const float degrees : {20.f, 59.f, 61.f, 80.f}) {
         const std::vector<float> heights = tilt(degrees);
@@ -76,7 +79,10 @@ TEST_F(WaterSortLevel, LayersStayLevelAndKeepTheirArea) {
         EXPECT_NEAR(heights[1] * width / cosine, area, 1) << "a band across the tube";
         // the bottom layer: a band on a corner, or only a corner
         const float corner = width * width * tangent / 2, bottom = heights[0] * width / cosine;
-        EXPECT_NEAR(degrees < 60 ? bottom - corner : heights[0] * heights[0] / (2 * std::sin(ToRadians(degrees)) * cosine), area, area * 0.01f) << degrees;
+        EXPECT_NEAR(
+            degrees < 60 ? bottom - corner : heights[0] * heights[0] / (2 * std::sin(ToRadians(degrees)) * cosine),
+            area, area * 0.01f)
+            << degrees;
     }
     for (const float height : tilt(95)) EXPECT_GE(height, 0);
     EXPECT_NEAR(tilt(90)[0], sizes.CupRealH() / area, 0.001f) << "next to nothing";

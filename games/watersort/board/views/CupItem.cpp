@@ -51,17 +51,21 @@ void SetStartColor(SceneObject& effect, Color colour) {
 
 void CupItem::InitializeComponent() {
     SceneObject* tube = gameObject.Get();
-    UIExtension::AddClick(tube, {this, [this](PointerEvent&) { Click(); }});
-    UIExtension::AddDown(tube, {this, [this](PointerEvent&) { if (onClickDown) onClickDown(); }});
-    UIExtension::AddUp(tube, {this, [this](PointerEvent&) { if (onClickUp) onClickUp(); }});
-    UIExtension::AddEnter(tube, {this, [this](PointerEvent&) {
-        if (ProcessControl::I().curProcessData.isOpenDragPush) CupCtrl::Instance().itemControl.CurEnterCupItem = itemCtrl;
-    }});
-    UIExtension::AddExit(tube, {this, [this](PointerEvent&) {
-        Ref<CupItemCtrl>& entered = CupCtrl::Instance().itemControl.CurEnterCupItem;
-        if (ProcessControl::I().curProcessData.isOpenDragPush && entered == itemCtrl) entered = nullptr;
-    }});
+    UIExtension::AddClick(tube, Bind<&CupItem::Click>(this));
+    UIExtension::AddDown(tube, {this, [this] { if (onClickDown) onClickDown(); }});
+    UIExtension::AddUp(tube, {this, [this] { if (onClickUp) onClickUp(); }});
+    UIExtension::AddEnter(tube, Bind<&CupItem::Enter>(this));
+    UIExtension::AddExit(tube, Bind<&CupItem::Exit>(this));
     Shimmer::Init(imgMidLineShinming.Get());
+}
+
+void CupItem::Enter() {
+    if (ProcessControl::I().curProcessData.isOpenDragPush) CupCtrl::Instance().itemControl.CurEnterCupItem = itemCtrl;
+}
+
+void CupItem::Exit() {
+    Ref<CupItemCtrl>& entered = CupCtrl::Instance().itemControl.CurEnterCupItem;
+    if (ProcessControl::I().curProcessData.isOpenDragPush && entered == itemCtrl) entered = nullptr;
 }
 
 void CupItem::Click() {
@@ -135,7 +139,9 @@ void CupItem::RefreshSkin() {
     SetCupSize();
 }
 
-void CupItem::RefreshInsideAlpha() { UIExtension::SetAlpha(imgInside.Get(), NewSkinUIControl::I().bgSkinControl.GetCupInsideAph()); }
+void CupItem::RefreshInsideAlpha() {
+    UIExtension::SetAlpha(imgInside.Get(), NewSkinUIControl::I().bgSkinControl.GetCupInsideAph());
+}
 
 void CupItem::SetCupSize() {
     CupSizeAdpatSystem& sizes = Sizes();
@@ -161,7 +167,8 @@ void CupItem::SetCupSize() {
         wave->SetWidth(sizes.CurPushWaveW());
         Show(wave, false);
     }
-    if (imgMidLine) imgMidLine.Object()->SetSize({sizes.cupMidLineWcupW_value.CurValue01(), tube.y - downGap - 0.5f * frame});
+    if (imgMidLine)
+        imgMidLine.Object()->SetSize({sizes.cupMidLineWcupW_value.CurValue01(), tube.y - downGap - 0.5f * frame});
 
     if (!LipstickLevelControl::I().isInModelState) {
         const Vec2 tap(sizes.cupTapWH_value.CurValue01(), sizes.cupTapWH_value.CurValue02());
@@ -233,13 +240,15 @@ Tween CupItem::CupUp(std::function<void()> done) {
 }
 
 Tween CupItem::CupDown(std::function<void()> done) {
-    return MoveTo(itemCtrl->cupItemData.initPos.y, itemCtrl->cupDownT(), CupCtrl::Instance().CupDownEaseType, std::move(done));
+    return MoveTo(itemCtrl->cupItemData.initPos.y, itemCtrl->cupDownT(), CupCtrl::Instance().CupDownEaseType,
+                  std::move(done));
 }
 
 Tween CupItem::MoveTo(float height, float seconds, Ease ease, std::function<void()> done) {
     moveTween.Stop();
     moveTween = Tween::To([this] { return AnchoredPosition().y; },
-                          [this](float y) { SetAnchoredPosition({itemCtrl->cupItemData.initPos.x, y}); }, height, seconds)
+                          [this](float y) { SetAnchoredPosition({itemCtrl->cupItemData.initPos.x, y}); }, height,
+                          seconds)
                     .SetEase(ease)
                     .OnComplete(std::move(done))
                     .Under(this);
@@ -331,16 +340,17 @@ void CupItem::SetWaterWavePar(bool show) {
         return HideBubbles();
     }
     if (!waterWaveParObj)
-        Pool().Spawn(NewSkinUIControl::I().cupSkinControl.GetReceiveWaveEffABPath(), [self = Ref(this)](SceneObject* object) {
-            TakeEffect(self.Get(), object, &CupItem::waterWaveParObj);
-        });
+        Pool().Spawn(
+            NewSkinUIControl::I().cupSkinControl.GetReceiveWaveEffABPath(),
+            [self = Ref(this)](SceneObject* object) { TakeEffect(self.Get(), object, &CupItem::waterWaveParObj); });
     if (!bubbles) return;
     bubbleTween.Stop();
     if (bubbleObj) {
         SetBubbleAlpha(1);
         return bubbleObj->SetParent(imgReceiveWave.Object());
     }
-    Pool().Spawn(bubblePath, [self = Ref(this)](SceneObject* object) { TakeEffect(self.Get(), object, &CupItem::bubbleObj); });
+    Pool().Spawn(bubblePath,
+                 [self = Ref(this)](SceneObject* object) { TakeEffect(self.Get(), object, &CupItem::bubbleObj); });
 }
 
 void CupItem::TakeEffect(CupItem* view, SceneObject* object, Ref<SceneObject> CupItem::*slot) {
@@ -368,7 +378,9 @@ void CupItem::HideBubbles() {
     if (itemCtrl && itemCtrl->IsCom()) return giveBack();
     bubbleTween.Stop();
     SetBubbleAlpha(1);
-    bubbleTween = Tween::To([] { return 1.f; }, [this](float alpha) { SetBubbleAlpha(alpha); }, 0.8f, 1).OnComplete(giveBack).Under(this);
+    bubbleTween = Tween::To([] { return 1.f; }, [this](float alpha) { SetBubbleAlpha(alpha); }, 0.8f, 1)
+                      .OnComplete(giveBack)
+                      .Under(this);
 }
 
 void CupItem::SetBubbleAlpha(float alpha) {
@@ -426,7 +438,8 @@ void CupItem::ShowCap(bool show) {
     if (show) return;
     comEffect.CloseEffect();
     checkPassLevelTime.RemoveTimeCount();
-    if (itemCtrl && !EndlessLevelFactory::Instance().isInModelState()) CupCtrl::Instance().RemoveCoimingCups(itemCtrl->cupItemData.index);
+    if (itemCtrl && !EndlessLevelFactory::Instance().isInModelState())
+        CupCtrl::Instance().RemoveCoimingCups(itemCtrl->cupItemData.index);
 }
 
 void CupItem::ShowComState() {
@@ -449,7 +462,10 @@ void CupItem::PlayComAnim(bool /*levelCom*/) {
     if (ProcessControl::I().comEffSetRule() != ComEffSetRule::Origin &&
         (!guide.isGuideAniming || guide.guideAnimType == GuideAnimType::ComEffPreView))
         PlayComEffect();
-    moveTween = MoveAnchoredTo(cap, capTargetPos, 0.25f).SetEase(Ease::InQuad).OnComplete([this] { OnCapLanded(); }).Under(this);
+    moveTween = MoveAnchoredTo(cap, capTargetPos, 0.25f)
+                    .SetEase(Ease::InQuad)
+                    .OnComplete([this] { OnCapLanded(); })
+                    .Under(this);
 }
 
 void CupItem::PlayComEffect() {
@@ -510,7 +526,8 @@ void CupItem::AfterCapEffect(bool /*atOnce*/) {
 
 void CupItem::PlayShowEff() {
     SetCupAph(1);
-    if (canvas) showEffect.PlayEffect(imgInside.Object(), SortingLayers::Find(canvas->sortingLayer), canvas->order + 10);
+    if (canvas)
+        showEffect.PlayEffect(imgInside.Object(), SortingLayers::Find(canvas->sortingLayer), canvas->order + 10);
 }
 
 void CupItem::SetCupAph(float alpha) {
@@ -525,7 +542,8 @@ void CupItem::SetCupAph(float alpha) {
 void CupItem::QueueAnima(const std::string& clip) {
     if (!objCup) return;
     const bool reshuffle = clip == "jyv_animation_huangdong01";
-    Tween shake = PunchRotation(objCup.Get(), {0, 0, reshuffle ? 9.f : 5.f}, reshuffle ? 0.6f : 0.35f, reshuffle ? 5 : 4);
+    Tween shake =
+        PunchRotation(objCup.Get(), {0, 0, reshuffle ? 9.f : 5.f}, reshuffle ? 0.6f : 0.35f, reshuffle ? 5 : 4);
     shakes.push_back(shake);
     // One after the other.
     std::erase_if(shakes, [](const Tween& each) { return !each.Alive(); });
@@ -563,7 +581,9 @@ void CupItem::ResetCup() {
     comEffect.CloseEffect();
     SetCupAph(1);
     ShowCap(false);
-    if (const auto* screen = MainFunUICtrl::TryGet(); screen && screen->tapItemControl && !screen->tapItemControl->isUsing) SetTapSwift(false, false);
+    if (const auto* screen = MainFunUICtrl::TryGet();
+        screen && screen->tapItemControl && !screen->tapItemControl->isUsing)
+        SetTapSwift(false, false);
     ShowFlag(false, false);
     SetReceiveParShow(false, Color::White());
     SetPushWaterPar(false, Color::White(), {}, {});

@@ -108,6 +108,8 @@ protected:
 
 private:
     void Click();
+    void Enter();
+    void Exit();
     Tween MoveTo(float height, float seconds, Ease ease, std::function<void()> done);
     void PlayComEffect();
     int GetComEffectId();

@@ -31,7 +31,8 @@ void NormalEffect::PlayEffect(int id, SceneObject* parent) {
 }
 
 void NormalEffect::PlayEffect(SceneObject* parent, int layer, int order) {
-    if (effectUid == -1 && effectId != -1) effectUid = EffectCtrl::Instance().ShowEffect(effectId, {}, parent, layer, order);
+    if (effectUid == -1 && effectId != -1)
+        effectUid = EffectCtrl::Instance().ShowEffect(effectId, {}, parent, layer, order);
 }
 
 void NormalEffect::CloseEffect() {

@@ -37,7 +37,8 @@ void Shimmer::Show(RawImage* picture, SceneObject* holder, int colour) {
 void Shimmer::AddShader() {
     // Two sets of slanted bands that drift at different speeds; light where both meet.
     Shaders::Add({"ZephArt/Flicker_M",
-                  {{"_Float0", 1.f}, {"_Float1", 3.f}, {"_Float2", 5.f}, {"_Float3", 5.f}, {"_Float4", 4.f}, {"_Color0", Vec4{1, 1, 1, 1}}},
+                  {{"_Float0", 1.f}, {"_Float1", 3.f}, {"_Float2", 5.f}, {"_Float3", 5.f}, {"_Float4", 4.f},
+                   {"_Color0", Vec4{1, 1, 1, 1}}},
                   R"(
         float first = sin((uv1.x + uv1.y * 0.6) * _Float1 * 3.0 + time * _Float0 * 3.0) * 0.5 + 0.5;
         float second = sin((uv1.x * 0.7 - uv1.y) * _Float4 * 3.0 - time * _Float0 * 2.0) * 0.5 + 0.5;

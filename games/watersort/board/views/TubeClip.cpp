@@ -77,11 +77,13 @@ void Cut(std::vector<Vec2>& outline, float y, float keep) {
 /// Comes out of the liquid where that is as deep as the film is thick, and gets thinner towards the lip.
 void PutFilm(CanvasMesh& mesh, CanvasVertex corner, const Frame& frame, const TubeShape& shape) {
     const float side = frame.sin < 0 ? -1.f : 1.f;  // the picture is level: it is turned against the tube
-    const float wall = side * shape.halfWidth, thick = shape.halfWidth * 0.16f, steep = std::max(std::abs(frame.cos), 0.05f);
+    const float wall = side * shape.halfWidth, thick = shape.halfWidth * 0.16f,
+                steep = std::max(std::abs(frame.cos), 0.05f);
     const float surface = frame.at.y + (wall - frame.at.x) * frame.sin / steep;
     if (surface >= shape.top) return;
     struct Step { float y, thick; };
-    const Step steps[] = {{surface - 2 * thick * std::abs(frame.sin) / steep, thick}, {surface, thick}, {shape.top, thick * 0.8f}};
+    const Step steps[] = {
+        {surface - 2 * thick * std::abs(frame.sin) / steep, thick}, {surface, thick}, {shape.top, thick * 0.8f}};
     corner.uv = {};
     const auto put = [&](const Step& step, bool onWall) {
         const float depth = onWall ? step.thick : -1;  // a little beyond the edge, which the shader smooths
@@ -256,7 +258,8 @@ void AddLiquidShaders() {
         vec2 at = uv1 * 2.0 - 1.0;
         float from = length(at);
         float ring = fract(time * 1.6), late = fract(time * 1.6 + 0.5);
-        float light = exp(-pow((from - ring) * 9.0, 2.0)) * (1.0 - ring) + exp(-pow((from - late) * 9.0, 2.0)) * (1.0 - late);
+        float light = exp(-pow((from - ring) * 9.0, 2.0)) * (1.0 - ring) +
+                      exp(-pow((from - late) * 9.0, 2.0)) * (1.0 - late);
         light = (light * 0.7 + exp(-from * from * 14.0) * 0.6) * step(from, 1.0);
         vec3 foam = mix(color.rgb, vec3(1.0), 0.75);
         return vec4(foam, 1.0) * clamp(light, 0.0, 1.0) * color.a;)"});

@@ -31,7 +31,8 @@ struct Sizes {
             visibleWidth = now.CurCupWRemoveMinGap(), realHeight = now.CupRealH(),
             tubeWidth = now.cupHcupW_value.CurValue02(), pushWidth = now.CurPerWaterW();
         else
-            visibleWidth = guide.curCupWRemoveMinGap, realHeight = guide.cupRealH, tubeWidth = guide.cupW, pushWidth = guide.curPerWaterW;
+            visibleWidth = guide.curCupWRemoveMinGap, realHeight = guide.cupRealH, tubeWidth = guide.cupW,
+            pushWidth = guide.curPerWaterW;
     }
 };
 
@@ -125,7 +126,8 @@ void WaterItem::SetLocalEulerAng(Vec3 degrees, bool currentSizes) {
     const SceneObject* below = index > 0 && gameObject->Parent() ? gameObject->Parent()->Child(index - 1) : nullptr;
     if (below) {  // layers are turned from the bottom up, so this one already lies where it should
         const float cosine = std::max(std::abs(std::cos(ToRadians(tilt))), 0.001f);
-        gameObject->SetAnchoredPosition({AnchoredPosition().x, below->AnchoredPosition().y + std::abs(below->Size().y / cosine) - 1});
+        gameObject->SetAnchoredPosition(
+            {AnchoredPosition().x, below->AnchoredPosition().y + std::abs(below->Size().y / cosine) - 1});
     }
     gameObject->SetHeight(TiltedHeight(index == 0, initArea, tilt, Sizes(currentSizes)));
     RefreshPictures();
@@ -161,7 +163,8 @@ void WaterItem::RefreshPictures() {
 }
 
 void WaterItem::RefreshShimmerSize() {
-    if (Shimmer::IsOpen() && imgShinmingEff) imgShinmingEff.Object()->SetSize({gameObject->Size().x, gameObject->Size().y * FillValue()});
+    if (Shimmer::IsOpen() && imgShinmingEff)
+        imgShinmingEff.Object()->SetSize({gameObject->Size().x, gameObject->Size().y * FillValue()});
 }
 
 // --- hidden colours ---

@@ -6,7 +6,8 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// The picture of one layer of liquid. While its tube tilts it stays level and keeps its area: it gets thinner and wider.
+/// The picture of one layer of liquid. While its tube tilts it stays level and keeps its area: it gets thinner and
+/// wider.
 class WaterItem : public BaseItem, public IWaterItem {
 public:
     int index = 0;  // slot; 0 is the bottom one

@@ -108,7 +108,8 @@ void MainFunUI::RefreshBgSkin() {
 }
 
 void MainFunUI::Refresh() {
-    if (texQutoPass) texQutoPass->SetAnchoredPosition({0, MainFunUICtrl::Instance().CheckIsShowPro() ? -260.f : -150.f});
+    if (texQutoPass)
+        texQutoPass->SetAnchoredPosition({0, MainFunUICtrl::Instance().CheckIsShowPro() ? -260.f : -150.f});
     AtlasExtension::SetSpriteNew(imgRestartIcon.Get(), ProcessControl::I().RestartIconName(), atlas, true);
     auto& background = NewSkinUIControl::I().bgSkinControl;
     if (background.curResId() == stickBackground || CupStickControl::Instance().isInModel) objBottom->SetHeight(350);
@@ -132,7 +133,9 @@ void MainFunUI::LoadLevelShow(bool isFirst) {
     if (isFirst) return LevelControl::I().PlayBgAudio();
 
     const auto& endless = EndlessLevelFactory::Instance();
-    if (CurMode() != Mode::EndlessTimeLevel || endless.curEndlessType() != 2 || endless.CulComCupNum() <= endless.MaxComCupNum()) return;
+    if (CurMode() != Mode::EndlessTimeLevel || endless.curEndlessType() != 2 ||
+        endless.CulComCupNum() <= endless.MaxComCupNum())
+        return;
     breakRecordImg.Object()->SetAnchoredPosition(crownShown);
     breakRecordImg->SetAlpha(1);
     MainFunUICtrl::Instance().effId = EffectCtrl::Instance().ShowEffect(crownEffect, {}, {}, breakRecordImg.Object());
@@ -146,13 +149,15 @@ void MainFunUI::OnLevelCupsLoaded() {
         ctrl.InitMainFunProItem();
         startAnim();
     } else {
-        ctrl.LaodMainFunPropItems_MainFunUI(isFirstShow, objDownTempRect.Get(),
-                                            [self = Ref(this)](SceneObject* item) { PlacePropItem(self.Get(), item); }, startAnim);
+        ctrl.LaodMainFunPropItems_MainFunUI(
+            isFirstShow, objDownTempRect.Get(),
+            [self = Ref(this)](SceneObject* item) { PlacePropItem(self.Get(), item); }, startAnim);
     }
     RefreshChampionCupNumShow();
     const auto& level = LevelControl::I();
-    Show(objChampionCupNum.Get(), Switches().isOpenChampionship && ActivityLevelFactory::Instance().chanpionshipTCtrl.IsInActivity() && CurMode() == Mode::NormalModel &&
-                                      level.CurLevelIndex() == level.CurMaxLevelIndex());
+    Show(objChampionCupNum.Get(),
+         Switches().isOpenChampionship && ActivityLevelFactory::Instance().chanpionshipTCtrl.IsInActivity() &&
+             CurMode() == Mode::NormalModel && level.CurLevelIndex() == level.CurMaxLevelIndex());
 }
 
 void MainFunUI::PlacePropItem(MainFunUI* screen, SceneObject* item) {
@@ -191,7 +196,8 @@ Routine MainFunUI::WaitOpenAnimThenStart() {
     co_await NextFrame();
     if (!self || !gameObject) co_return;
 
-    GuideControl::I().CheckGuide(GuideConst::GuideStartType::Level, 1, LevelControl::I().CurLevelIndex(), ItemType::AddCup);
+    GuideControl::I().CheckGuide(GuideConst::GuideStartType::Level, 1, LevelControl::I().CurLevelIndex(),
+                                 ItemType::AddCup);
     RefreshPushTipShow();
     AdControl& ads = AdControl::I();
     ads.haveShowJyvGamingInsertControlData = false;
@@ -225,7 +231,8 @@ void MainFunUI::ClickEventRegister() {
         Messages::AddEventListener("RefreshEndlessTimeCountShow", Bind<&MainFunUI::OnTimeMessage>(this));
         Messages::AddEventListener("BreakRecord", Bind<&MainFunUI::PlayBreakRecord>(this));
     }
-    if (Switches().isOpenChampionship) Messages::AddEventListener("RefreshComCupNumInChamp", Bind<&MainFunUI::RefreshChampionCupNumShow>(this));
+    if (Switches().isOpenChampionship)
+        Messages::AddEventListener("RefreshComCupNumInChamp", Bind<&MainFunUI::RefreshChampionCupNumShow>(this));
     Messages::AddEventListener("RefreshCoinShow", Bind<&MainFunUI::RefreshCoins>(this));
     MainFunUICtrl::Instance().startAnimaCom = true;
 }
@@ -298,7 +305,8 @@ void MainFunUI::OnExitClick() {
         case Mode::NewYearLevel: return NewYearLevelControl::I().ExitModel(true, 0);
         case Mode::ValentineLevel: return ValentineLevelControl::I().ExitModel(true, 0);
         case Mode::EndgameLevel: return EndgameLevelContrl::I().ExitModel(true, 0);
-        case Mode::LipstickLevel: return FoldLipstickButton(btnExit.Get(), [] { LipstickLevelControl::I().ExitModel(true, 0); });
+        case Mode::LipstickLevel:
+            return FoldLipstickButton(btnExit.Get(), [] { LipstickLevelControl::I().ExitModel(true, 0); });
         default: return;
     }
 }
@@ -322,8 +330,10 @@ void MainFunUI::FoldLipstickButton(Button* button, std::function<void()> then) {
     object->SetWidth(lipstickWidth);
     Sequence fold;
     for (const float width : {250.f, 0.f})
-        fold.Append(Tween::To([object] { return object->Size().x; }, [object](float w) { object->SetWidth(w); }, width, 0.25f)
-                        .SetEase(Ease::InExpo).Under(object));
+        fold.Append(
+            Tween::To([object] { return object->Size().x; }, [object](float w) { object->SetWidth(w); }, width, 0.25f)
+                .SetEase(Ease::InExpo)
+                .Under(object));
     fold.OnComplete([button = Ref(button), then = std::move(then)] {
         if (button) button->SetInteractable(true);
         then();
@@ -344,7 +354,8 @@ void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
     auto& level = LevelControl::I();
     RefreshCoins();
     Show(objShowComCupNum.Get(), CurMode() == Mode::EndlessTimeLevel);
-    SetText(texLevelName.Get(), CurMode() == Mode::NormalModel ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
+    SetText(texLevelName.Get(),
+            CurMode() == Mode::NormalModel ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
     const auto festival = [&](auto& mode) {
         ShowHeader(true, mode.GetLevelName(), level.GetStepTexShow());
         Show(texDownStep.Object(), mode.GetModelLevelConfig() && mode.GetModelLevelConfig()->comStepNum > 0);
@@ -355,7 +366,8 @@ void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
         case Mode::ValentineLevel: festival(ValentineLevelControl::I()); break;
         case Mode::EndlessTimeLevel: ShowEndlessHeader(); break;
         case Mode::EndgameLevel:
-            ShowHeader(true, LangConfigHelper::EndgameModelN(), Format(LangConfigHelper::MainFunUI_Level(), EndgameLevelContrl::I().CurSelectLevelIndex()));
+            ShowHeader(true, LangConfigHelper::EndgameModelN(),
+                       Format(LangConfigHelper::MainFunUI_Level(), EndgameLevelContrl::I().CurSelectLevelIndex()));
             break;
         default:
             ShowLevelHeader();
@@ -402,7 +414,8 @@ void MainFunUI::ShowLevelHeader() {
     Show(btnExit.Object(), false);
     Show(btnSetting.Object(), true);
     const bool stickMode = CurMode() == Mode::StickLevel;
-    SetText(texStickModel.Get(), stickMode ? LangConfigHelper::StickLevel_FShowTip02() : LangConfigHelper::StickLevel_FShowTip01());
+    SetText(texStickModel.Get(),
+            stickMode ? LangConfigHelper::StickLevel_FShowTip02() : LangConfigHelper::StickLevel_FShowTip01());
     if (MainFunUICtrl::Instance().CheckLipstickLevel()) RefreshLipstickLevelShow();
 }
 
@@ -498,7 +511,9 @@ void MainFunUI::RefreshThreeRatioTimeShow(bool alsoBlock) {
 }
 
 void MainFunUI::CheckHideThreeRatio() {
-    if (!Switches().isOpenThreeRatioCtrl || !Switches().isOpenThreeRatioInMainFun || !objThreeRatio || !objThreeRatio->Active()) return;
+    if (!Switches().isOpenThreeRatioCtrl || !Switches().isOpenThreeRatioInMainFun || !objThreeRatio ||
+        !objThreeRatio->Active())
+        return;
     if (MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.size() > 2) Show(objThreeRatio.Get(), false);
 }
 
@@ -515,7 +530,8 @@ void MainFunUI::RefreshLipstickLevelShow() {
     Show(lipstick->objLipstickPro.Get(), started && inside);
     if (started && inside && mode.needLevelNum() > 0) {
         SetText(lipstick->texLipstickLevelPro.Get(), Format("{0}/{1}", mode.TodayComLevelNum(), mode.needLevelNum()));
-        lipstick->imgComLipstickProV->SetWidth(barWidth * static_cast<float>(mode.TodayComLevelNum()) / static_cast<float>(mode.needLevelNum()));
+        lipstick->imgComLipstickProV->SetWidth(barWidth * static_cast<float>(mode.TodayComLevelNum()) /
+                                               static_cast<float>(mode.needLevelNum()));
     }
     for (Button* button : {lipstick->btnEnterLipModel.Get(), lipstick->btnExitLipModel.Get()})
         if (button) button->Owner()->SetWidth(lipstickWidth);
@@ -534,13 +550,15 @@ void MainFunUI::HideBtnEnterLipModelShow() {
 
 void MainFunUI::RefreshChampionCupNumShow() {
     if (!ActivityLevelFactory::Instance().chanpionshipTCtrl.IsAlreadyUnlock()) return;
-    SetText(texChampionshipGNum.Get(), Format("{0}/{1}", LevelControl::I().CurLevelcomCupNum(), CupCtrl::Instance().levelLoader.curNeedComCups));
+    SetText(texChampionshipGNum.Get(),
+            Format("{0}/{1}", LevelControl::I().CurLevelcomCupNum(), CupCtrl::Instance().levelLoader.curNeedComCups));
 }
 
 void MainFunUI::RefreshInitComCupShow() {
     const bool show = MainFunUICtrl::Instance().CheckIsShowPro();
     if (show) {
-        SetText(texInsertCupNum.Get(), ExtesionMethod::GetMulSignCoinStr(AdControl::I().jyvGamingInsertControlData.needInlvComCupNum));
+        SetText(texInsertCupNum.Get(),
+                ExtesionMethod::GetMulSignCoinStr(AdControl::I().jyvGamingInsertControlData.needInlvComCupNum));
         SetText(texAllCupNum.Get(), ExtesionMethod::GetMulSignCoinStr(CupCtrl::Instance().levelLoader.curNeedComCups));
         RefreshComCupShow(0, false, false);
     }
@@ -553,8 +571,10 @@ void MainFunUI::RefreshComCupShow(float fill, bool insertLit, bool allLit) {
         if (fill == 0)
             bar->SetWidth(0);
         else
-            barTween = Tween::To([bar] { return bar->Size().x; }, [bar](float width) { bar->SetWidth(width); }, fill * barWidth, 0.2f)
-                           .SetEase(Ease::Linear).Under(bar);
+            barTween = Tween::To([bar] { return bar->Size().x; }, [bar](float width) { bar->SetWidth(width); },
+                                 fill * barWidth, 0.2f)
+                           .SetEase(Ease::Linear)
+                           .Under(bar);
     }
     UIExtension::SetAlpha(imgAllCupNumLig.Get(), allLit ? 1 : 0);
     UIExtension::SetAlpha(imgInsertCupNumLig.Get(), insertLit ? 1 : 0);
@@ -562,7 +582,8 @@ void MainFunUI::RefreshComCupShow(float fill, bool insertLit, bool allLit) {
 
 void MainFunUI::RefreshEndlessComCupShow() {
     if (!texComCupNumBefore || !texComCupNumAfter) return;
-    const int now = EndlessLevelFactory::Instance().curComCupNum(), before = ParseInt(texComCupNumBefore->text).value_or(0);
+    const int now = EndlessLevelFactory::Instance().curComCupNum(),
+              before = ParseInt(texComCupNumBefore->text).value_or(0);
     if (now == before) return;
     rollTween.Stop();
     addTween.Stop();
@@ -570,7 +591,9 @@ void MainFunUI::RefreshEndlessComCupShow() {
     if (now > before && AddText) {
         SceneObject* added = AddText.Object();
         Sequence rise;
-        rise.Append(FadeTo(added, 1, 0.5f)).Join(ScaleTo(added, 1, 0.5f)).Join(MoveLocalAxisTo(added, Axis::Y, 30, 0.5f));
+        rise.Append(FadeTo(added, 1, 0.5f))
+            .Join(ScaleTo(added, 1, 0.5f))
+            .Join(MoveLocalAxisTo(added, Axis::Y, 30, 0.5f));
         rise.Append(FadeTo(added, 0, 0.5f)).Join(MoveLocalAxisTo(added, Axis::Y, 34, 0.5f));
         rise.SetUnscaled().OnComplete([added] {
             added->SetAnchoredPosition(addRest);
@@ -601,7 +624,9 @@ void MainFunUI::PlayBreakRecord() {
     if (!breakRecordImg || !breakRecordText) return;
     SceneObject *crown = breakRecordImg.Object(), *text = breakRecordText.Object();
     Sequence show;
-    show.Append(MoveLocalAxisTo(crown, Axis::Y, 2, 1).SetEase(Ease::OutCirc)).Join(FadeTo(crown, 1, 1)).Join(FadeTo(text, 1, 1));
+    show.Append(MoveLocalAxisTo(crown, Axis::Y, 2, 1).SetEase(Ease::OutCirc))
+        .Join(FadeTo(crown, 1, 1))
+        .Join(FadeTo(text, 1, 1));
     show.Append(MoveLocalAxisTo(text, Axis::Y, 62, 2)).Join(FadeTo(text, 0, 2));
     show.SetUnscaled().OnComplete([crown] {
         MainFunUICtrl::Instance().effId = EffectCtrl::Instance().ShowEffect(crownEffect, {}, {}, crown);
@@ -646,7 +671,8 @@ void MainFunUI::RefreshEndlessTimeShow(int seconds, bool warn) {
 void MainFun_StickModelUI::OpenLater() {
     MainFunUI::OpenLater();
     if (objBgEff && imgBg && imgBg->texture)
-        objBgEff->SetAnchoredPosition({0, imgBg.Object()->Size().y * 300 / static_cast<float>(imgBg->texture->Height())});
+        objBgEff->SetAnchoredPosition(
+            {0, imgBg.Object()->Size().y * 300 / static_cast<float>(imgBg->texture->Height())});
 }
 
 void MainFun_StickModelUI::Refresh() {

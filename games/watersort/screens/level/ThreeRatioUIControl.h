@@ -3,8 +3,8 @@
 
 namespace DrombPuzzle {
 
-/// The offer to pour three times as fast for a while, for a watched video. It isn't built yet: `isOpenThreeRatioCtrl` is
-/// off in every process, and all of this then does nothing.
+/// The offer to pour three times as fast for a while, for a watched video. It isn't built yet: `isOpenThreeRatioCtrl`
+/// is off in every process, and all of this then does nothing.
 class ThreeRatioUIControl : public GameFramework::ControlBase<ThreeRatioUIControl> {
 public:
     bool isStart = false;  // a speed of the offer or of the settings is in force
