@@ -1,11 +1,15 @@
 // The home screen of the water-sort game: its path of levels, and the ways into a level and back.
 #include "engine/canvas/Particles.h"
+#include "engine/device/Device.h"
 #include "framework/core/GlobalData.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/ui/UIModule.h"
 #include "games/watersort/board/HomeLevelItemCtrl.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "tests/play/WaterSortPlayer.h"
 
 using namespace DrombPuzzle;
@@ -26,15 +30,47 @@ bool ComeHome(Player& app, int level, bool isPassed) {
 TEST(WaterSortHome, FitsItsScreens) {
     for (const auto& [size, name] : {std::pair(Vec2(360, 640), "home-360"), std::pair(Vec2(720, 1280), "home-720"), std::pair(Vec2(1080, 2400), "home-tall")}) {
         Player app(size);
+        constexpr float Notch = 90, Gestures = 50;
+        const bool isTall = size.y > size.x * 2;
+        if (isTall) Device::SetScreen(size, {0, Gestures, size.x, size.y - Notch - Gestures});
         ASSERT_TRUE(OpenHome(app)) << app.Errors();
         app.Wait(4);
         EXPECT_TRUE(app.Shot(name));
         EXPECT_TRUE(app.PointOf(*app.Find("btnStart")));
+        if (isTall) EXPECT_LT(app.PointOf(*app.Find("btnSetting"))->y, size.y - Notch - 60) << "clear of the notch";
         ASSERT_TRUE(ComeHome(app, 27, false));
         app.Wait(1);
         EXPECT_TRUE(app.Shot(std::string(name) + "-27"));
         EXPECT_EQ(app.Errors(), "");
     }
+}
+
+TEST(WaterSortHome, LoadingScreenLeadsHome) {
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    GameFramework::UIModule::I().CloseAllNow();
+    ASSERT_TRUE(OpenWindow("LoadingUI"));
+    ASSERT_TRUE(app.WaitFor("imgProBg", 60));
+    app.Wait(2);
+    EXPECT_TRUE(app.Shot("water-loading"));
+    EXPECT_TRUE(app.WaitFor("objCup", 10));
+    EXPECT_FALSE(app.Find("LoadingUI"));
+    EXPECT_EQ(app.Errors(), "");
+}
+
+TEST(WaterSortHome, SpeaksChinese) {
+    Player app;
+    ASSERT_TRUE(app.WaitFor("btn_setting"));
+    GameFramework::LangModule::LangTypeStatic = GameFramework::ELangType::ZH_CN;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    GameFramework::LangModule::I().SetLangType(GameFramework::ELangType::ZH_CN);
+    ASSERT_TRUE(ComeHome(app, 30, false));
+    app.Wait(0.5f);
+    EXPECT_TRUE(app.Shot("home-chinese"));
+    ASSERT_TRUE(app.TapWhenReady("btnSetting"));
+    app.Wait(0.5f);
+    EXPECT_TRUE(app.Shot("setting-chinese"));
+    GameFramework::LangModule::ResetStatics();
 }
 
 TEST(WaterSortHome, WaterRisesToTheNextLevel) {
