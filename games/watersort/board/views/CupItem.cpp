@@ -347,7 +347,8 @@ void CupItem::SetWaterWavePar(bool show) {
     bubbleTween.Stop();
     if (bubbleObj) {
         SetBubbleAlpha(1);
-        return bubbleObj->SetParent(imgReceiveWave.Object());
+        bubbleObj->SetParent(imgReceiveWave.Object());
+        return bubbleObj->SetLocalPosition({0, imgReceiveWave.Object()->Size().y / 2, 0});
     }
     Pool().Spawn(bubblePath,
                  [self = Ref(this)](SceneObject* object) { TakeEffect(self.Get(), object, &CupItem::bubbleObj); });
