@@ -5,13 +5,13 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupStickControl.h"
 #include "games/watersort/controllers/ItemUseGuideUICtrl.h"
-#include "games/watersort/controllers/SpecialGiftUIControl.h"
 #include "games/watersort/controllers/props/MainFunPropItem.h"
+#include "games/watersort/controllers/SpecialGiftUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/EndlessLevelFactory.h"
 #include "games/watersort/modes/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -37,8 +37,12 @@ void LogGreen(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00F
 }  // namespace
 
 MainFunUICtrl::MainFunUICtrl()
-    : addCupItemControl(New<AddCupItemControl>()), revoItemControl(New<RevoItemControl>()), tipItemControl(New<TipItemControl>()),
-      tapItemControl(New<TapItemControl>()), rearrItemControl(New<RearrItemControl>()), timeCountTipT_s(Settings().mainFunTimeTip01),
+    : addCupItemControl(New<AddCupItemControl>()),
+      revoItemControl(New<RevoItemControl>()),
+      tipItemControl(New<TipItemControl>()),
+      tapItemControl(New<TapItemControl>()),
+      rearrItemControl(New<RearrItemControl>()),
+      timeCountTipT_s(Settings().mainFunTimeTip01),
       timeCountTipT_e(Settings().mainFunTimeTip02) {}
 
 MainFunUICtrl::~MainFunUICtrl() {
@@ -59,9 +63,10 @@ bool MainFunUICtrl::IsBusy() const {
     const CupCtrl& board = CupCtrl::Instance();
     const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
     UIModule& windows = UIModule::I();
-    return windows.GetUI("GameSettleUI") || windows.GetUI("HomeMenuUI") || board.levelDataRecoder.levelCom || isItemStartUsing ||
-           !LevelControl::I().levelLoadCom || !board.itemControl.CheckWaterOperateIsOver() || CupCtrl::Instance().remainNoComCupNum() < 1 ||
-           isStartRestart || tutorial.isGuideAniming || tutorial.loadGuideLving || Endless().isReRanking || board.itemControl.HaveCupInRev();
+    return windows.GetUI("GameSettleUI") || windows.GetUI("HomeMenuUI") || board.levelDataRecoder.levelCom ||
+           isItemStartUsing || !LevelControl::I().levelLoadCom || !board.itemControl.CheckWaterOperateIsOver() ||
+           CupCtrl::Instance().remainNoComCupNum() < 1 || isStartRestart || tutorial.isGuideAniming ||
+           tutorial.loadGuideLving || Endless().isReRanking || board.itemControl.HaveCupInRev();
 }
 
 void MainFunUICtrl::CheckCurLevelIsHaveWay() {
@@ -80,14 +85,16 @@ void MainFunUICtrl::CheckCurLevelIsHaveWay() {
         const auto step = board.itemControl.GetNextStep();
         return OnSolveResult(step ? &*step : nullptr, step.has_value());
     }
-    solver.GetSolution(checkedBoard, board.levelLoader.CurCupWaterNum(),
-                       [this](const IStep* step, bool found, int) { OnSolveResult(step, found); }, tapItemControl->isStartUse);
+    solver.GetSolution(
+        checkedBoard, board.levelLoader.CurCupWaterNum(),
+        [this](const IStep* step, bool found, int) { OnSolveResult(step, found); }, tapItemControl->isStartUse);
 }
 
 void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
     MainFunUI* screen = mainFunUI();
     const CupCtrl& board = CupCtrl::Instance();
-    if (!screen || !screen->isInstance || board.levelDataRecoder.curCupDatas != checkedBoard) return;  // the answer came too late
+    if (!screen || !screen->isInstance || board.levelDataRecoder.curCupDatas != checkedBoard)
+        return;  // the answer came too late
     if (found) {
         if (step) LogGreen(Format("有可走步骤：{0}->{1}", step->from, step->to));
         return screen->RefreshLvStateTip(false, "", false);
@@ -102,7 +109,9 @@ void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
         else if (Endless().CurRestartTimes() < 1)
             Endless().StartPopGameSettleCor();
     } else if (std::exchange(canPopEndUI, false)) {
-        const char* offer = Switches().isOpenNewPop ? "GameEndPopUI" : Switches().isOpenDeadReplay ? "DeadReplayUI" : nullptr;
+        const char* offer = Switches().isOpenNewPop       ? "GameEndPopUI"
+                            : Switches().isOpenDeadReplay ? "DeadReplayUI"
+                                                          : nullptr;
         if (offer) OpenWindow(offer);
     }
 }
@@ -193,7 +202,8 @@ void MainFunUICtrl::AfterReRankEff() {
 // --- props ---
 
 std::vector<MainFunPropControl*> MainFunUICtrl::Props() const {
-    return {addCupItemControl.Get(), revoItemControl.Get(), tipItemControl.Get(), tapItemControl.Get(), rearrItemControl.Get()};
+    return {addCupItemControl.Get(), revoItemControl.Get(), tipItemControl.Get(), tapItemControl.Get(),
+            rearrItemControl.Get()};
 }
 
 MainFunPropControl* MainFunUICtrl::GetMainFunPropControl(ItemType type) const {
@@ -231,7 +241,8 @@ void MainFunUICtrl::LaodMainFunPropItems_MainFunUI(bool, SceneObject* rect, std:
             item->gameObject->SetActive(std::find(shown.begin(), shown.end(), prop) != shown.end());
 
     constexpr float spacing = 200;
-    const std::vector<float> places = UtilityHelper::GetMidLayoutPosHor(static_cast<int>(shown.size()), spacing, rect ? rect->Size().x : 0);
+    const std::vector<float> places =
+        UtilityHelper::GetMidLayoutPosHor(static_cast<int>(shown.size()), spacing, rect ? rect->Size().x : 0);
     std::vector<Ref<MainFunPropControl>> missing;
     for (size_t i = 0; i < shown.size(); ++i) {
         shown[i]->SetPosX(places[i]);
@@ -242,7 +253,8 @@ void MainFunUICtrl::LaodMainFunPropItems_MainFunUI(bool, SceneObject* rect, std:
 
 Routine MainFunUICtrl::LoadPropItems(std::vector<Ref<MainFunPropControl>> props, int load) {
     for (const auto& prop : props) {
-        const Ref<SceneObject> object = co_await LevelControl::I().normalPool.SpawnLater("ui/MainMenu/items/mainfunpropitem");
+        const Ref<SceneObject> object =
+            co_await LevelControl::I().normalPool.SpawnLater("ui/MainMenu/items/mainfunpropitem");
         if (load != propLoad) {
             if (object) LevelControl::I().normalPool.UnSpawn(object.Get());
             co_return;
@@ -258,7 +270,8 @@ void MainFunUICtrl::InitMainFunProItem() {
     LevelControl& level = LevelControl::I();
     level.ClickRestartNum = 0;
     std::vector<std::string>& steps = revoItemControl->cupStepRecoder;
-    const bool goesOn = (Endless().isInModelState() && Endless().curEndlessType() == 2) || LipstickLevelControl::I().isInModelState ||
+    const bool goesOn = (Endless().isInModelState() && Endless().curEndlessType() == 2) ||
+                        LipstickLevelControl::I().isInModelState ||
                         (IsNormalMode() && NormalLevelControl::I().haveRecord);
     if (!goesOn) steps.clear();
     if (!steps.empty()) level.StepOperate(-static_cast<int>(steps.size()));  // they were made before
@@ -267,22 +280,24 @@ void MainFunUICtrl::InitMainFunProItem() {
 }
 
 void MainFunUICtrl::ItemUseOver() {
-    for (MainFunPropControl* prop : {static_cast<MainFunPropControl*>(tapItemControl.Get()), static_cast<MainFunPropControl*>(tipItemControl.Get()),
+    for (MainFunPropControl* prop : {static_cast<MainFunPropControl*>(tapItemControl.Get()),
+                                     static_cast<MainFunPropControl*>(tipItemControl.Get()),
                                      static_cast<MainFunPropControl*>(rearrItemControl.Get())})
         if (prop->isStartUse || prop->isUsing) prop->UseOver();
 }
 
 void MainFunUICtrl::CheckFullMask() {
     const auto starts = [](const MainFunPropControl& prop) { return prop.isStartUse && !prop.isUsing; };
-    isItemStartUsing = revoItemControl->isStartUse || tipItemControl->isStartUse || starts(*addCupItemControl) || starts(*tapItemControl) ||
-                       starts(*rearrItemControl);
+    isItemStartUsing = revoItemControl->isStartUse || tipItemControl->isStartUse || starts(*addCupItemControl) ||
+                       starts(*tapItemControl) || starts(*rearrItemControl);
     MainFunUI* screen = mainFunUI();
     if (!screen || !screen->isInstance) return;
     if (tipItemControl->calIsOver)
         tipWaitFrames = 0;
     else if (++tipWaitFrames == Settings().tipStepWaitFram)
         screen->RefreshLvStateTip(true, LangConfigHelper::Tip_Calculate(), false);
-    screen->SetFullMask(CupCtrl::Instance().levelDataRecoder.levelCom || isItemStartUsing || LevelControl::I().IsOutOfSteps() || !startAnimaCom);
+    screen->SetFullMask(CupCtrl::Instance().levelDataRecoder.levelCom || isItemStartUsing ||
+                        LevelControl::I().IsOutOfSteps() || !startAnimaCom);
 }
 
 // --- what shows ---
@@ -296,10 +311,15 @@ bool MainFunUICtrl::CheckIsShowPro() const {
 void MainFunUICtrl::ShowComCupPro(int completedTubes) {
     if (!CheckIsShowPro()) return;
     curShowNum = completedTubes;
-    const int offered = AdControl::I().jyvGamingInsertControlData.needInlvComCupNum, all = CupCtrl::Instance().levelLoader.curNeedComCups;
-    const auto part = [](int done, int whole) { return whole > 0 ? 0.5f * static_cast<float>(done) / static_cast<float>(whole) : 0.5f; };
-    const float fill = completedTubes <= offered ? part(completedTubes, offered) : 0.5f + part(completedTubes - offered, all - offered);
-    if (MainFunUI* screen = mainFunUI()) screen->RefreshComCupShow(fill, completedTubes >= offered, completedTubes >= all);
+    const int offered = AdControl::I().jyvGamingInsertControlData.needInlvComCupNum,
+              all = CupCtrl::Instance().levelLoader.curNeedComCups;
+    const auto part = [](int done, int whole) {
+        return whole > 0 ? 0.5f * static_cast<float>(done) / static_cast<float>(whole) : 0.5f;
+    };
+    const float fill = completedTubes <= offered ? part(completedTubes, offered)
+                                                 : 0.5f + part(completedTubes - offered, all - offered);
+    if (MainFunUI* screen = mainFunUI())
+        screen->RefreshComCupShow(fill, completedTubes >= offered, completedTubes >= all);
 }
 
 bool MainFunUICtrl::IsShowPutTip() const {
@@ -321,7 +341,8 @@ bool MainFunUICtrl::CheckLipstickLevel() const {
 // --- close ---
 
 void MainFunUICtrl::CloseMainFunUIBefore() {
-    for (NormalTimeHelper* timer : {&reRankEffTimer, &reRankTimer, &restartTimer, &tipShowTime}) timer->RemoveTimeCount();
+    for (NormalTimeHelper* timer : {&reRankEffTimer, &reRankTimer, &restartTimer, &tipShowTime})
+        timer->RemoveTimeCount();
     Endless().isReRanking = false;
     isStartRestart = false;
     solver.Cancel();

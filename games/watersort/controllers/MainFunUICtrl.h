@@ -27,16 +27,16 @@ public:
     UI::MainMenu::MainFunUI* mainFunUI() const;
 
     // --- kept for the screen ---
-    Ref<SceneObject> cupAreaRect;           // the rows of tubes are its children
-    Ref<SceneObject> objReRankEff;          // the effect of a reshuffle
+    Ref<SceneObject> cupAreaRect;   // the rows of tubes are its children
+    Ref<SceneObject> objReRankEff;  // the effect of a reshuffle
     Vec3 coinFlyPos, diamondFlyPos;
-    bool startAnimaCom = false;             // the opening animation has ended
+    bool startAnimaCom = false;  // the opening animation has ended
     int effId = 0;
     int timeCountTipT_s = 0, timeCountTipT_e = 0;  // seconds left at which the clock warns
     NormalTimeHelper tipShowTime{TimeType::SecTimeCount, 1};
 
     // --- a way out ---
-    bool canPopEndUI = false;               // set with every pour and undo; one offer for each
+    bool canPopEndUI = false;  // set with every pour and undo; one offer for each
     /// Asks the solver once the board has come to rest. Without a way out it says so, and offers help once.
     void CheckCurLevelIsHaveWay();
 
@@ -57,7 +57,7 @@ public:
     void ItemUseOver();
     /// Every frame: covers the board while nobody may touch it.
     void CheckFullMask();
-    bool isItemStartUsing = false;          // a prop was triggered and hasn't taken effect yet
+    bool isItemStartUsing = false;  // a prop was triggered and hasn't taken effect yet
 
     // --- what shows ---
     bool CheckIsShowPro() const;
@@ -80,11 +80,11 @@ private:
     void AfterReRankEff();
 
     std::function<void()> afterLoadAllItems, afterRestartAction;
-    int propLoad = 0;                       // buttons of an older load go back to the pool
+    int propLoad = 0;  // buttons of an older load go back to the pool
     int tipWaitFrames = 0, curShowNum = 0;
     NormalTimeHelper restartTimer{TimeType::MillTimeCount, 500};
     NormalTimeHelper reRankTimer{TimeType::MillTimeCount, 500}, reRankEffTimer{TimeType::MillTimeCount, 2000};
-    Tubes checkedBoard;                     // the one that the solver looks at
+    Tubes checkedBoard;  // the one that the solver looks at
     SortArithmetic solver;
 };
 

@@ -44,7 +44,9 @@ UI::MainMenu::MainFunUI* Screen() { return MainFunUICtrl::Instance().mainFunUI()
 bool IsOpen(const char* window) { return UIModule::I().GetUI(window); }
 
 template <class T>
-bool Contains(const std::vector<T>& list, const T& value) { return std::find(list.begin(), list.end(), value) != list.end(); }
+bool Contains(const std::vector<T>& list, const T& value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
 
 }  // namespace
 
@@ -81,7 +83,8 @@ void LevelControl::Updata(float, float) {
 }
 
 void LevelControl::OnDispose() {
-    MsgDispatcher::RemoveEventListener(GameFramework::GlobalEventType::GamePause, Bind<&LevelControl::OnGamePause>(this));
+    MsgDispatcher::RemoveEventListener(GameFramework::GlobalEventType::GamePause,
+                                       Bind<&LevelControl::OnGamePause>(this));
     SaveRestartNumRecode();
     SetIsOncePassLv(false);
     Drop();
@@ -102,8 +105,12 @@ SceneObject* LevelControl::UIRootRect() const {
     return windows ? windows->UIRoot.Get() : nullptr;
 }
 
-float LevelControl::UIScreenWidth() const { return UIRootRect() ? UIRootRect()->Size().x : static_cast<float>(Device::ScreenSize().x); }
-float LevelControl::UIScreenHeight() const { return UIRootRect() ? UIRootRect()->Size().y : static_cast<float>(Device::ScreenSize().y); }
+float LevelControl::UIScreenWidth() const {
+    return UIRootRect() ? UIRootRect()->Size().x : static_cast<float>(Device::ScreenSize().x);
+}
+float LevelControl::UIScreenHeight() const {
+    return UIRootRect() ? UIRootRect()->Size().y : static_cast<float>(Device::ScreenSize().y);
+}
 
 void LevelControl::PlayBgAudio() {
     if (bgMusicAudioID != -1) return;
@@ -122,7 +129,9 @@ void LevelControl::SetCurLevelModelType(LevelModelType mode) {
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("当前关卡模式:{0}", mode));
 }
 
-const LevelConfig* LevelControl::GetCurLevelConfig() { return RulesOf(curLevelModelType).control().GetModelLevelConfig(); }
+const LevelConfig* LevelControl::GetCurLevelConfig() {
+    return RulesOf(curLevelModelType).control().GetModelLevelConfig();
+}
 
 void LevelControl::SetCurLevelIndex(int level) {
     Data().curleveIndex = level;
@@ -168,10 +177,12 @@ std::string LevelControl::GetDiffTypeName() {
 
 std::string LevelControl::GetLevelConfigABPath(int levelConfigType) {
     static constexpr std::array names{
-        "LevelDConfig", "LevelAConfig", "LevelBConfig", "LevelCConfig", "LevelDConfig", "LevelEConfig", "LevelFConfig", "LevelGConfig",
-        "LevelHConfig", "LevelDStepNumConfig", "LevelDSConfig", "StickModelLevelDConfig", "LevelD1Config", "LevelD2Config",
-        "LevelD3Config", "LevelChallConfig", "EndLessLevelConfig", "EndLessLevelBConfig", "OnlineLevelChallConfig",
-        "TrophyLevelChallConfig", "EndgameLevelConfig", "StickLevelConfig", "LipstickLevelConfig", "PlaxpuzzleLevelChallConfig"};
+        "LevelDConfig",       "LevelAConfig",        "LevelBConfig",           "LevelCConfig",
+        "LevelDConfig",       "LevelEConfig",        "LevelFConfig",           "LevelGConfig",
+        "LevelHConfig",       "LevelDStepNumConfig", "LevelDSConfig",          "StickModelLevelDConfig",
+        "LevelD1Config",      "LevelD2Config",       "LevelD3Config",          "LevelChallConfig",
+        "EndLessLevelConfig", "EndLessLevelBConfig", "OnlineLevelChallConfig", "TrophyLevelChallConfig",
+        "EndgameLevelConfig", "StickLevelConfig",    "LipstickLevelConfig",    "PlaxpuzzleLevelChallConfig"};
     const bool isKnown = levelConfigType >= 0 && levelConfigType < static_cast<int>(names.size());
     return std::string("LeveConfigData/Config/") + names[isKnown ? static_cast<size_t>(levelConfigType) : 0] + ".bytes";
 }
@@ -184,7 +195,7 @@ void LevelControl::InitLevel() {
     CupCtrl& board = CupCtrl::Instance();
     board.itemControl.isCheckDrag = false;
     levelLoadCom = false;
-    board.cupItem_ABPath = CupStickControl::Instance().isInModel            ? "ui/MainMenu/items/StickItem"
+    board.cupItem_ABPath = CupStickControl::Instance().isInModel      ? "ui/MainMenu/items/StickItem"
                            : LipstickLevelControl::I().isInModelState ? "ui/MainMenu/items/LipStickCupItem"
                                                                       : "ui/MainMenu/items/cupitem";
     LipstickLevelControl::I().CheckModelUnlock(curLevelConfig ? curLevelConfig->comStepNum : 0);
@@ -221,7 +232,9 @@ void LevelControl::QucickPassGM() {
 
 // --- steps ---
 
-int LevelControl::curLvStep() const { return curLevelConfig ? curLevelConfig->greatStepNum + curLevelConfig->comStepNum : 0; }
+int LevelControl::curLvStep() const {
+    return curLevelConfig ? curLevelConfig->greatStepNum + curLevelConfig->comStepNum : 0;
+}
 
 void LevelControl::InitStepData() {
     stepOutTimer.RemoveTimeCount();
@@ -236,7 +249,8 @@ void LevelControl::InitStepData() {
 }
 
 bool LevelControl::IsOutOfSteps() const {
-    return curStep == 0 && curLvStep() > 0 && !curIsTimeLimtLevel && curLevelModelType != LevelModelType::EndlessTimeLevel;
+    return curStep == 0 && curLvStep() > 0 && !curIsTimeLimtLevel &&
+           curLevelModelType != LevelModelType::EndlessTimeLevel;
 }
 
 std::string LevelControl::GetStepTexShow() const { return LangConfigHelper::mainFUNUI_Step() + ":" + ToText(curStep); }
@@ -247,14 +261,17 @@ void LevelControl::SetCurLevelcomCupNum(int tubes) {
 }
 
 void LevelControl::StepOperate(int steps) {
-    if (curLevelModelType == LevelModelType::EndlessTimeLevel || curLevelModelType == LevelModelType::EndgameLevel || curIsTimeLimtLevel) return;
+    if (curLevelModelType == LevelModelType::EndlessTimeLevel || curLevelModelType == LevelModelType::EndgameLevel ||
+        curIsTimeLimtLevel)
+        return;
     if (curLevelModelType == LevelModelType::NormalModel) LipstickLevelControl::I().AddStepRecord(-steps);
     curStep += steps;
     auto* screen = Screen();
     if (screen) screen->RefreshStepShow();
     if (curStep != 0) return;
     if (screen) screen->SetFullMask(true);
-    if (!CupCtrl::Instance().levelDataRecoder.levelCom) stepOutTimer.AddTimeCount(Bind<&LevelControl::GameRelive>(this));
+    if (!CupCtrl::Instance().levelDataRecoder.levelCom)
+        stepOutTimer.AddTimeCount(Bind<&LevelControl::GameRelive>(this));
 }
 
 // --- losing ---
@@ -329,7 +346,8 @@ void LevelControl::RecodeCurRestartNum() {
 
 bool LevelControl::CheckIsShowSkip() const {
     const int* restarts = restartNumDic.Find(CurLevelIndex());
-    return Switches().isOpenSkipLevel && curLevelModelType == LevelModelType::NormalModel && restarts && *restarts >= Settings().skipLvShowCon;
+    return Switches().isOpenSkipLevel && curLevelModelType == LevelModelType::NormalModel && restarts &&
+           *restarts >= Settings().skipLvShowCon;
 }
 
 void LevelControl::SkipLevel() {
@@ -349,7 +367,8 @@ void LevelControl::ReadRestartNumRecode() {
 
 void LevelControl::SaveRestartNumRecode() {
     Data().restartNumRecod.clear();
-    for (const auto& [level, restarts] : restartNumDic) Data().restartNumRecod.push_back(Format("{0}_{1}", level, restarts));
+    for (const auto& [level, restarts] : restartNumDic)
+        Data().restartNumRecod.push_back(Format("{0}_{1}", level, restarts));
 }
 
 // --- coins and piggy bank ---
@@ -397,7 +416,9 @@ void LevelControl::AddInOnceComLv(int level) {
     if (!Contains(Data().oncePassLvs, level)) Data().oncePassLvs.push_back(level);
 }
 
-bool LevelControl::shouldShowOnceFlag() const { return CurMaxLevelIndex() >= Settings().oncePassFlagShow && IsOncePassLv(); }
+bool LevelControl::shouldShowOnceFlag() const {
+    return CurMaxLevelIndex() >= Settings().oncePassFlagShow && IsOncePassLv();
+}
 bool LevelControl::isNeedOnceFlagAnim() const { return Contains(oncePassLv(), CurMaxLevelIndex()); }
 
 bool LevelControl::IsReplayAddCup() { return Contains(replayAddCupLvs(), CurModelLevelIndex()); }
@@ -405,7 +426,9 @@ ItemType LevelControl::GetReplayProp() {
     return IsReplayAddCup() || RandomHelper::Random(0, 1) == 0 ? ItemType::AddTap : ItemType::AddCup;
 }
 
-int LevelControl::curLvGetScore() const { return curStep + 2 * static_cast<int>(CupCtrl::Instance().itemControl.cupItemCtrls.size()); }
+int LevelControl::curLvGetScore() const {
+    return curStep + 2 * static_cast<int>(CupCtrl::Instance().itemControl.cupItemCtrls.size());
+}
 
 // --- quick pass ---
 
@@ -418,10 +441,12 @@ void LevelControl::CheckIsUnlockQuickPass() {
 }
 
 bool LevelControl::CheckQuickPassLvGuide() {
-    const bool fits = curLevelModelType == LevelModelType::NormalModel || curLevelModelType == LevelModelType::LipstickLevel;
+    const bool fits =
+        curLevelModelType == LevelModelType::NormalModel || curLevelModelType == LevelModelType::LipstickLevel;
     if (!fits || !IsAlreadyUnlockPassLv()) return false;
     const int unlockLevel = Settings().QuickPassUnlockLevel, levels = Settings().quickGuideLvNum;
-    CLog::Log(Format("CheckQuickPassLvGuide:{0}:{1}:{2}:{3}:{4}", IsComQucikPassGuide(), CurMaxLevelIndex(), CurLevelIndex(), unlockLevel, levels));
+    CLog::Log(Format("CheckQuickPassLvGuide:{0}:{1}:{2}:{3}:{4}", IsComQucikPassGuide(), CurMaxLevelIndex(),
+                     CurLevelIndex(), unlockLevel, levels));
     if (IsFirstUnlockQucikPass()) {
         OpenWindow("QuickPassPopUI");
         SetIsFirstUnlockQucikPass(false);
@@ -441,7 +466,9 @@ void LevelControl::UpdateQuickPass() {
         hint->UseTip(true);
     }
     const auto& touches = Input::Touches();
-    if (std::none_of(touches.begin(), touches.end(), [](const Touch& touch) { return touch.phase == TouchPhase::Began; })) return;
+    if (std::none_of(touches.begin(), touches.end(),
+                     [](const Touch& touch) { return touch.phase == TouchPhase::Began; }))
+        return;
     if (quickPassClickNum < 2)
         ++quickPassClickNum;
     else

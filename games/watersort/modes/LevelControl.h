@@ -9,8 +9,8 @@
 
 namespace DrombPuzzle {
 
-/// Which level is played, in which mode and under which rules; the player's level, coins and other saved progress; and a
-/// few services that the whole game shares.
+/// Which level is played, in which mode and under which rules; the player's level, coins and other saved progress; and
+/// a few services that the whole game shares.
 class LevelControl : public GameFramework::ControlBase<LevelControl> {
 public:
     using LevelModelType = LevelModelConst::LevelModelType;
@@ -24,10 +24,10 @@ public:
     // --- shared services ---
     GameFramework::ObjectPool::NormalPool normalPool;  // tubes, layers, list items
     LoadSpriteCtrl loadSpriteCtrl;
-    float bannerH = 0;                       // of the banner ad, in units of the canvas
-    int curComEffectId = 0;                  // effect of completed tubes on this level
-    std::vector<int> curPlayAudioID_Loop;    // playings of sounds that go on until they are stopped
-    SceneObject* UIRootRect() const;         // null without a canvas
+    float bannerH = 0;                     // of the banner ad, in units of the canvas
+    int curComEffectId = 0;                // effect of completed tubes on this level
+    std::vector<int> curPlayAudioID_Loop;  // playings of sounds that go on until they are stopped
+    SceneObject* UIRootRect() const;       // null without a canvas
     float UIScreenWidth() const;
     float UIScreenHeight() const;
     /// One music at a time.
@@ -66,10 +66,10 @@ public:
     void QucickPassGM();
 
     // --- steps, time, losing ---
-    int curStep = 0;            // left; -1 after the level was lost
-    int step_NoItemNum = 0;     // pours made without the hint; kept for the ads
-    bool haveUseItem = false;   // a prop was used on this level
-    int ClickRestartNum = 0;    // for the guide that offers a tube
+    int curStep = 0;           // left; -1 after the level was lost
+    int step_NoItemNum = 0;    // pours made without the hint; kept for the ads
+    bool haveUseItem = false;  // a prop was used on this level
+    int ClickRestartNum = 0;   // for the guide that offers a tube
     void InitStepData();
     int curLvStep() const;
     /// False on levels without a limit.
@@ -140,8 +140,8 @@ public:
     int curLvGetScore() const;
 
     // --- saved flags ---
-#define SAVED_FLAG(name, field)                  \
-    bool name() const { return Data().field; }   \
+#define SAVED_FLAG(name, field)                \
+    bool name() const { return Data().field; } \
     void Set##name(bool on) { Data().field = on; }
     SAVED_FLAG(IsFirstEnterGame, isFirstEnterGame)
     SAVED_FLAG(IsUnlockSavePort, isUnlockSavePort)

@@ -10,7 +10,8 @@ namespace DrombPuzzle {
 void LevelManager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
     if (LevelSaveData old; !json.empty() && FromJson(json, old) && old.CurLevelIndex > 0) {
-        CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("UpdateDataCallBack:{0}:{1}", old.CurLevelIndex, old.CurMaxLevelIndex));
+        CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
+                         Format("UpdateDataCallBack:{0}:{1}", old.CurLevelIndex, old.CurMaxLevelIndex));
         data = {};
         data.curleveIndex = old.CurLevelIndex;
         data.curMaxLevelIndex = old.CurMaxLevelIndex;

@@ -13,7 +13,8 @@ struct LevelData {
     bool isHaveShowOncePassPop = false;
     int64_t SavePortShakeStartTimeSpan = 0;
     std::vector<int> ReplayAddCupLevels;
-    bool isOpenQuickPassLv = false, isAlreadyUnlockPassLv = false, isFirstUnlockQucikPass = false, isComQucikPassGuide = false;
+    bool isOpenQuickPassLv = false, isAlreadyUnlockPassLv = false, isFirstUnlockQucikPass = false,
+         isComQucikPassGuide = false;
     std::vector<std::string> restartNumRecod;  // "level_restarts"
     bool isHaveShowStickModel = false;
     int curShinmingLevelGap = 0;
@@ -21,12 +22,14 @@ struct LevelData {
     std::vector<int> shinmingLevelIndexs;
     int curDiamondLevelGap = 0;
     std::vector<int> alGetDiamongLevelIndexs, haveDiamondLevelIndexs;
-    bool archieveIsAlreadyUnlock = false, skinIsAlreadyUnlock = false, rankIsAlreadyUnlock = false, plaxpuzzleIsAlreadyUnlock = false;
-    FIELDS(curleveIndex, curMaxLevelIndex, coinNum, savePortCoin, isFirstEnterGame, isUnlockSavePort, isOncePassLv, oncePassLvs,
-           isHaveShowOncePassPop, SavePortShakeStartTimeSpan, ReplayAddCupLevels, isOpenQuickPassLv, isAlreadyUnlockPassLv,
-           isFirstUnlockQucikPass, isComQucikPassGuide, restartNumRecod, isHaveShowStickModel, curShinmingLevelGap,
-           isAlreadyShinming, shinmingLevelIndexs, curDiamondLevelGap, alGetDiamongLevelIndexs, haveDiamondLevelIndexs,
-           archieveIsAlreadyUnlock, skinIsAlreadyUnlock, rankIsAlreadyUnlock, plaxpuzzleIsAlreadyUnlock)
+    bool archieveIsAlreadyUnlock = false, skinIsAlreadyUnlock = false, rankIsAlreadyUnlock = false,
+         plaxpuzzleIsAlreadyUnlock = false;
+    FIELDS(curleveIndex, curMaxLevelIndex, coinNum, savePortCoin, isFirstEnterGame, isUnlockSavePort, isOncePassLv,
+           oncePassLvs, isHaveShowOncePassPop, SavePortShakeStartTimeSpan, ReplayAddCupLevels, isOpenQuickPassLv,
+           isAlreadyUnlockPassLv, isFirstUnlockQucikPass, isComQucikPassGuide, restartNumRecod, isHaveShowStickModel,
+           curShinmingLevelGap, isAlreadyShinming, shinmingLevelIndexs, curDiamondLevelGap, alGetDiamongLevelIndexs,
+           haveDiamondLevelIndexs, archieveIsAlreadyUnlock, skinIsAlreadyUnlock, rankIsAlreadyUnlock,
+           plaxpuzzleIsAlreadyUnlock)
 };
 
 /// Keeps `LevelData`, and takes over the record of the first releases.

@@ -20,7 +20,8 @@ int CycleNumber(int level, int rows, int cycleStart) {
 std::string LevelFault(const LevelConfig& row) {
     constexpr int sticks = 7, highestColour = 99;
     if (row.cupWaterNum < 1) return "its tubes hold nothing";
-    if (std::accumulate(row.cups.begin(), row.cups.end(), 0) < static_cast<int>(row.waters.size())) return "its rows have too few tubes";
+    if (std::accumulate(row.cups.begin(), row.cups.end(), 0) < static_cast<int>(row.waters.size()))
+        return "its rows have too few tubes";
     std::map<int, int> layers;
     for (const std::string& tube : row.waters) {
         if (tube.empty() || tube == "#") continue;
@@ -34,7 +35,8 @@ std::string LevelFault(const LevelConfig& row) {
     }
     if (layers.empty()) return "all its tubes are empty";
     for (const auto& [colour, count] : layers)
-        if (count % row.cupWaterNum != 0 && row.Difficult != sticks) return Format("colour {0} can't fill its tubes", colour);
+        if (count % row.cupWaterNum != 0 && row.Difficult != sticks)
+            return Format("colour {0} can't fill its tubes", colour);
     return "";
 }
 

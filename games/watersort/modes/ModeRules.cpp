@@ -6,10 +6,13 @@ namespace DrombPuzzle {
 namespace {
 
 template <class T>
-LevelMode& Of() { return T::I(); }
+LevelMode& Of() {
+    return T::I();
+}
 
 using Lost = ModeRules::Lost;
-const ModeRules modes[] = {  // by LevelModelType
+const ModeRules modes[] = {
+    // by LevelModelType
     {Of<NormalLevelControl>},
     {Of<NormalLevelControl>, Of<NormalLevelControl>, Lost::Revive, Lost::Fail, "GameSettleUI"},
     {Of<DairlyLevelControl>, Of<DairlyLevelControl>, Lost::Revive, Lost::Home, "GameSettle_DairlyModeUI"},

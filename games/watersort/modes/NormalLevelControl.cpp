@@ -36,7 +36,8 @@ bool NormalLevelControl::IsMaskLevel() const {
 }
 
 const LevelConfig* NormalLevelControl::GetRealLvConfig(int levelIndex) const {
-    const int row = CycleRow(levelIndex, static_cast<int>(dicLevel().Count()), ConfigMgr::Instance().settingConfig.cirStartLevel);
+    const int row =
+        CycleRow(levelIndex, static_cast<int>(dicLevel().Count()), ConfigMgr::Instance().settingConfig.cirStartLevel);
     CLog::Log(Format("当前真实关卡：{0}", row));
     return GetCurLevelConfig(row);
 }

@@ -44,7 +44,8 @@ bool ReadLevelTable(std::string_view text, LevelTable& levels) {
     LevelTable read;
     for (LevelConfig& row : table.Datas) {
         const int id = row.id;
-        if (!read.Add(id, std::move(row))) CLog::Error(Format("表[{0}]中有相同键({1})", ShortClassName<LevelConfig>(), id));
+        if (!read.Add(id, std::move(row)))
+            CLog::Error(Format("表[{0}]中有相同键({1})", ShortClassName<LevelConfig>(), id));
     }
     levels = std::move(read);
     return true;
@@ -52,7 +53,8 @@ bool ReadLevelTable(std::string_view text, LevelTable& levels) {
 
 int LevelMode::LevelColorMix(int colourId) {
     const ConfigMgr& tables = ConfigMgr::Instance();
-    const int count = static_cast<int>(CupStickControl::Instance().isInModel ? tables.dicStickRes.Count() : tables.dicWaterColor.Count());
+    const int count = static_cast<int>(CupStickControl::Instance().isInModel ? tables.dicStickRes.Count()
+                                                                             : tables.dicWaterColor.Count());
     if (count == 0) return colourId + curCirMixParam;
     const int mixed = (colourId + curCirMixParam) % count;
     return mixed == 0 ? count : mixed;
@@ -60,7 +62,8 @@ int LevelMode::LevelColorMix(int colourId) {
 
 void LevelMode::LevelDataMix(std::vector<std::string>& tubes) {
     OnLevelDataMixed();
-    const auto empty = std::count(tubes.begin(), tubes.end(), ExtesionMethod::signEnumToStr(ExtesionMethod::specialSign));
+    const auto empty =
+        std::count(tubes.begin(), tubes.end(), ExtesionMethod::signEnumToStr(ExtesionMethod::specialSign));
     ExtesionMethod::AdjuestStrSort(tubes, curCirMixParam, static_cast<int>(empty));
 }
 
@@ -71,7 +74,8 @@ void LevelMode::EnterModel() {
     level.StopQuickPass();
     isInModelState = true;
     level.SetCurLevelModelType(levelModelType);
-    if (levelModelType != LevelModelType::NormalModel) level.SetCurMaxLevelIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
+    if (levelModelType != LevelModelType::NormalModel)
+        level.SetCurMaxLevelIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
     level.curLevelConfig = level.GetCurLevelConfig();
     if (!level.curLevelConfig) {
         CLog::Error(Format("{0}: there is no level to play", levelModelType));

@@ -16,7 +16,8 @@ private:
     static inline std::vector<void (*)()> drops;
 };
 
-/// The one object of its class, made on first use: `class CupCtrl : public SingleClass<CupCtrl>`, `CupCtrl::Instance()`.
+/// The one object of its class, made on first use: `class CupCtrl : public SingleClass<CupCtrl>`,
+/// `CupCtrl::Instance()`.
 template <class T>
 class SingleClass : public Object {
 public:

@@ -21,7 +21,8 @@ using GameFramework::Fsm::FsmManager;
 
 // --- making ---
 
-MainFunPropControl::MainFunPropControl(ItemType type) : propType(type), itemConfig(ConfigHelper::GetItemConfigByItemType(static_cast<int>(type))) {
+MainFunPropControl::MainFunPropControl(ItemType type)
+    : propType(type), itemConfig(ConfigHelper::GetItemConfigByItemType(static_cast<int>(type))) {
     if (!itemConfig) {
         CLog::Error(Format("不存在道具配置：{0}", type));
         return;
@@ -73,7 +74,8 @@ void MainFunPropControl::Use(int num, bool) {
 
 void MainFunPropControl::StartUse(int payment, int num, bool report) {
     CupItemControl& cups = CupCtrl::Instance().itemControl;
-    if (CupItemCtrl* lifted = cups.CurSelectCupItem.Get(); lifted && lifted->cupStateCtrl && !lifted->cupStateCtrl->CurCupIsIdelState()) {
+    if (CupItemCtrl* lifted = cups.CurSelectCupItem.Get();
+        lifted && lifted->cupStateCtrl && !lifted->cupStateCtrl->CurCupIsIdelState()) {
         lifted->isResetCup = true;
         cups.CurSelectCupItem = nullptr;
     }
@@ -117,7 +119,8 @@ auto FilledReport(const char* what, const ItemConfig& row, int num, int held) {
     report->item_type1 = row.ItemType;
     report->item_number = num;
     report->item_count = held;
-    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("{0}{1}_{2}_{3}_{4}", what, row.ItemID, row.ItemType, num, held));
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
+                     Format("{0}{1}_{2}_{3}_{4}", what, row.ItemID, row.ItemType, num, held));
     return report;
 }
 
@@ -125,12 +128,16 @@ auto FilledReport(const char* what, const ItemConfig& row, int num, int held) {
 
 void MainFunPropControl::ReportItemCost(int num) {
     using Record = ZephSDK::NewReport::JsonProperties::item_cost;
-    if (itemConfig) ZephSDK::ReportManager::Instance().NewReport_item_cost(FilledReport<Record>("上报消耗道具：", *itemConfig, num, curHaveNum()));
+    if (itemConfig)
+        ZephSDK::ReportManager::Instance().NewReport_item_cost(
+            FilledReport<Record>("上报消耗道具：", *itemConfig, num, curHaveNum()));
 }
 
 void MainFunPropControl::ReportItemGet(int num) {
     using Record = ZephSDK::NewReport::JsonProperties::item_get;
-    if (itemConfig) ZephSDK::ReportManager::Instance().NewReport_item_get(FilledReport<Record>("上报获得道具：", *itemConfig, num, curHaveNum()));
+    if (itemConfig)
+        ZephSDK::ReportManager::Instance().NewReport_item_get(
+            FilledReport<Record>("上报获得道具：", *itemConfig, num, curHaveNum()));
 }
 
 // --- its button ---
@@ -177,7 +184,8 @@ ItemState MainFunPropControl::Step(ItemState face) {
             if (isStartForceGuide) return ItemState::ForceGuide;
             return isStartUse ? ItemState::VideoBtnGray : has ? ItemState::NormalBtn : face;
         case ItemState::VideoBtnGray: return !isStartUse ? ItemState::VideoBtn : has ? ItemState::NormalBtnGray : face;
-        case ItemState::ForceGuide: return !isStartUse ? face : has ? ItemState::NormalBtnGray : ItemState::VideoBtnGray;
+        case ItemState::ForceGuide:
+            return !isStartUse ? face : has ? ItemState::NormalBtnGray : ItemState::VideoBtnGray;
         case ItemState::None: return face;
     }
     return face;
@@ -229,9 +237,11 @@ void MainFunPropControl::CreateFsm() {
     DestoryExistFsm();
     fsm = GameFrameEntry::GetModule<FsmManager>()->CreateFsm<MainFunPropControl>(
         EnumName(propType), this,
-        {New<NormalBtnState>(), New<NormalBtnGrayState>(), New<VideoBtnState>(), New<VideoBtnGrayState>(), New<ForceGuideState>()});
+        {New<NormalBtnState>(), New<NormalBtnGrayState>(), New<VideoBtnState>(), New<VideoBtnGrayState>(),
+         New<ForceGuideState>()});
     const bool has = curHaveNum() > 0;
-    fsm->Start(StateOf(isUsing ? (has ? ItemState::NormalBtnGray : ItemState::VideoBtnGray) : (has ? ItemState::NormalBtn : ItemState::VideoBtn)));
+    fsm->Start(StateOf(isUsing ? (has ? ItemState::NormalBtnGray : ItemState::VideoBtnGray)
+                               : (has ? ItemState::NormalBtn : ItemState::VideoBtn)));
 }
 
 void MainFunPropControl::DestoryExistFsm() {

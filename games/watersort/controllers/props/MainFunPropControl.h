@@ -19,10 +19,11 @@ class MainFunPropItem;
 /// The face of a prop's button.
 enum class ItemState : int { None, NormalBtn, NormalBtnGray, VideoBtn, VideoBtnGray, ForceGuide };
 
-/// One of the five helpers below the board: how many the player holds, whether it may be used now, and what using it does.
+/// One of the five helpers below the board: how many the player holds, whether it may be used now, and what using it
+/// does.
 ///
-/// A use begins with `UseDirect` and ends with `UseOver`. Between them `isStartUse` is set, and `isUsing` once the effect
-/// runs.
+/// A use begins with `UseDirect` and ends with `UseOver`. Between them `isStartUse` is set, and `isUsing` once the
+/// effect runs.
 class MainFunPropControl : public Object {
 public:
     ~MainFunPropControl() override;
@@ -31,7 +32,7 @@ public:
     int unlockLv = 0, initNum = 0, addNumByAD = 0, videoID = 0;
     bool isNeedGray = false;  // the grey button looks dimmed and explains itself when it is tapped
     std::string iconName, iconAtlasName;
-    int rawIndex = 0;         // place among the buttons, from 0
+    int rawIndex = 0;  // place among the buttons, from 0
     float posX = 0;
     Ref<UI::MainMenu::MainFunPropItem> mainFunPropItem;
     ItemState curItemState = ItemState::None;
@@ -90,8 +91,8 @@ private:
     ItemState Step(ItemState face);
 
     const ItemConfig* itemConfig = nullptr;
-    int paid = 0;           // for the running use
-    bool isBegun = false;   // its cost has been reported
+    int paid = 0;          // for the running use
+    bool isBegun = false;  // its cost has been reported
     Ref<GameFramework::Fsm::IFsm<MainFunPropControl>> fsm;
 };
 

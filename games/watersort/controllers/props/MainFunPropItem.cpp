@@ -4,10 +4,10 @@
 #include "games/watersort/board/CupStickControl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
 #include "games/watersort/data/services/TaskControl.h"
 #include "games/watersort/data/services/TitleControl.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -44,7 +44,8 @@ void MainFunPropItem::InitializeComponent() {
 void MainFunPropItem::RefreshBtnSprites() {
     constexpr int stickBackground = 12;
     const bool sticks = Background().curResId() == stickBackground || CupStickControl::Instance().isInModel;
-    for (Button* button : {btnDirecUseItem.Get(), DirecUseItemGray.Get(), static_cast<Button*>(btnItemAD.Get()), ADItemGray.Get(), btnForceGuide.Get()})
+    for (Button* button : {btnDirecUseItem.Get(), DirecUseItemGray.Get(), static_cast<Button*>(btnItemAD.Get()),
+                           ADItemGray.Get(), btnForceGuide.Get()})
         if (button) AtlasExtension::SetSpriteNew(button->Owner()->Get<Image>(), sticks ? "anniu_5" : "anniu_4", atlas);
 }
 
@@ -112,7 +113,8 @@ void MainFunPropItem::RefreshCurItemState(ItemState state) {
 
 void MainFunPropItem::RefreshItemNumShow() {
     if (!propControl) return;
-    for (Text* number : {texItemNum.Get(), texItemNumGray.Get()}) SetText(number, ExtesionMethod::IntToString(propControl->curHaveNum()));
+    for (Text* number : {texItemNum.Get(), texItemNumGray.Get()})
+        SetText(number, ExtesionMethod::IntToString(propControl->curHaveNum()));
 }
 
 void MainFunPropItem::SetMask(bool on) {
@@ -128,7 +130,8 @@ void MainFunPropItem::RefreshTipGuideAima() {
     if (tipGuideTween.Alive()) return;
     Show(objTipGuide.Get(), true);
     objTipGuide->SetAnchoredPosition({0, -10});
-    tipGuideTween = MoveAnchoredAxisTo(objTipGuide.Get(), Axis::Y, -30, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
+    tipGuideTween =
+        MoveAnchoredAxisTo(objTipGuide.Get(), Axis::Y, -30, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
 }
 
 // --- taps ---
@@ -146,8 +149,8 @@ void MainFunPropItem::BindButtons() {
     if (!btnItemAD) return;
     btnItemAD->RemoveVideoBtnListeners();
     btnItemAD->AddVideoBtnEvent({this, [](bool starts) {
-        if (starts) AudioCtrl::PlayAudio(SoundId::Click);
-    }});
+                                     if (starts) AudioCtrl::PlayAudio(SoundId::Click);
+                                 }});
     btnItemAD->AddVideoPlayCallBack(Bind<&MainFunPropItem::OnVideoPlayed>(this));
 }
 

@@ -10,9 +10,9 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/EndlessLevelFactory.h"
 #include "games/watersort/modes/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -57,7 +57,8 @@ void AddCupItemControl::SetIconName() { iconName = ProcessControl::I().isOpenIOS
 
 std::string AddCupItemControl::GetGuideStr() const { return LangConfigHelper::Guide_AddCup(); }
 std::string AddCupItemControl::GetGrayTipStr() const {
-    return ProcessControl::I().curProcessData.isOpenDeadReplay ? LangConfigHelper::DeadReplay_AddD() : LangConfigHelper::MainFunUI_AddTip();
+    return ProcessControl::I().curProcessData.isOpenDeadReplay ? LangConfigHelper::DeadReplay_AddD()
+                                                               : LangConfigHelper::MainFunUI_AddTip();
 }
 
 bool AddCupItemControl::IsUsedHere() const {
@@ -67,7 +68,9 @@ bool AddCupItemControl::IsUsedHere() const {
 
 void AddCupItemControl::RecodeAddCupLevel() { AddOnce(UseAddCupLevels(), LevelControl::I().CurModelLevelIndex()); }
 
-bool AddCupItemControl::IsCanClickItem() const { return !ItemUseGuideUICtrl::Instance().isGuideAniming && Cups().CheckWaterOperateIsOver(); }
+bool AddCupItemControl::IsCanClickItem() const {
+    return !ItemUseGuideUICtrl::Instance().isGuideAniming && Cups().CheckWaterOperateIsOver();
+}
 
 bool AddCupItemControl::PropOperate() {
     AddOneCup(false);
@@ -152,7 +155,9 @@ RevoItemControl::RevoItemControl() : SavedProp(ItemType::Revoca) { Begin(); }
 
 void RevoItemControl::ReadOldPropData(const PropData& old) { SetCurHaveNum(old.revocItemNum); }
 
-bool RevoItemControl::IsCanClickItem() const { return CupCtrl::Instance().curInComingCups.empty() && SavedProp::IsCanClickItem(); }
+bool RevoItemControl::IsCanClickItem() const {
+    return CupCtrl::Instance().curInComingCups.empty() && SavedProp::IsCanClickItem();
+}
 
 void RevoItemControl::Use(int num, bool fromButton) {
     if (cupStepRecoder.empty()) return UtilityHelper::ShowTips(LangConfigHelper::MainFunUI_RevocationAll());
@@ -165,7 +170,8 @@ void RevoItemControl::RecodeCupStep(int from, int to, int amount, int colourId, 
     const StepRecord step{{from, to, amount, colourId, static_cast<PushWaterType>(pourType)},
                           target ? target->cupItemData.waterNum : CupCtrl::Instance().levelLoader.CurCupWaterNum(),
                           static_cast<StepRecord::Refill>(recordType)};
-    if (target && step.refill == StepRecord::Refill::Doubled) target->recodeIndex = static_cast<int>(cupStepRecoder.size());
+    if (target && step.refill == StepRecord::Refill::Doubled)
+        target->recodeIndex = static_cast<int>(cupStepRecoder.size());
     Screen().canPopEndUI = true;
     cupStepRecoder.push_back(step.ToText());
     if (auto* screen = Screen().mainFunUI(); screen && !ThreeRatioUIControl::I().isStart) screen->CheckHideThreeRatio();
@@ -187,7 +193,8 @@ bool RevoItemControl::ReadOneCupStep() {
     Tubes board;
     Layers().CopyLevelDatas(board);
     const auto step = StepRecord::Read(text, board);
-    if (!step || !Cups().GetCupItemCtrlByIndex(step->pour.from) || !Cups().GetCupItemCtrlByIndex(step->pour.to)) return false;
+    if (!step || !Cups().GetCupItemCtrlByIndex(step->pour.from) || !Cups().GetCupItemCtrlByIndex(step->pour.to))
+        return false;
     if (step->refill == StepRecord::Refill::None && !TakeBack(board, step->pour)) {
         CLog::Error("ReadOneCupStep Error：" + text);
         return false;
@@ -208,7 +215,8 @@ void RevoItemControl::RevocaStep(const StepRecord& step) {
         Layers().ClearCupData(to);
         for (int layer = 0; layer < step.capacity; ++layer) Layers().AddCupData(to, layer, colour);
         target->RefreshData(Layers().GetCupData(to), true);
-        if (CupItemCtrl* added = step.refill == StepRecord::Refill::Doubled ? Cups().GetCupItemCtrlByIndex(to + 1) : nullptr) {
+        if (CupItemCtrl* added =
+                step.refill == StepRecord::Refill::Doubled ? Cups().GetCupItemCtrlByIndex(to + 1) : nullptr) {
             endless.RevocaData(added->waterItemCtrl.GetWaterInfoStr(false));
             added->RevocCup();
         }
@@ -241,7 +249,8 @@ void RevoItemControl::StepCorrect(int startIndex, int insertedAfter) {
     for (size_t i = static_cast<size_t>(std::max(startIndex, 0)); i < cupStepRecoder.size(); ++i) {
         std::vector<std::string> fields = Split(cupStepRecoder[i], '_');
         for (size_t tube = 0; tube < 2 && tube < fields.size(); ++tube)
-            if (const auto index = ParseInt(fields[tube]); index && *index > insertedAfter) fields[tube] = ToText(*index + 1);
+            if (const auto index = ParseInt(fields[tube]); index && *index > insertedAfter)
+                fields[tube] = ToText(*index + 1);
         cupStepRecoder[i] = Join(fields, "_");
     }
 }
@@ -280,8 +289,9 @@ void TipItemControl::UseTip(bool isFree) {
     Layers().UpdateLevelDatas(board);
     calIsOver = false;
     const auto& faucet = Screen().tapItemControl;
-    solver.GetSolution(std::move(board), CupCtrl::Instance().levelLoader.CurCupWaterNum(),
-                       [this](const IStep* step, bool found, int) { OnTipStepResult(step, found); }, faucet && faucet->isStartUse);
+    solver.GetSolution(
+        std::move(board), CupCtrl::Instance().levelLoader.CurCupWaterNum(),
+        [this](const IStep* step, bool found, int) { OnTipStepResult(step, found); }, faucet && faucet->isStartUse);
 }
 
 void TipItemControl::OnTipStepResult(const IStep* step, bool found) {
@@ -364,7 +374,8 @@ void TapItemControl::SetTapState() {
     for (const auto& cup : Cups().cupItemCtrls) {
         if (!cup) continue;
         cup->SetTapState(false, true);
-        if (!cup->IsEmptyCup() && cup->waterItemCtrl.waterOpAccessor) cup->waterItemCtrl.waterOpAccessor->GetPareOperateColorID(false);
+        if (!cup->IsEmptyCup() && cup->waterItemCtrl.waterOpAccessor)
+            cup->waterItemCtrl.waterOpAccessor->GetPareOperateColorID(false);
     }
 }
 
@@ -386,7 +397,9 @@ bool RearrItemControl::IsOffered() const {
     return switches.isAddRearrItem || switches.isUseReTap;
 }
 
-bool RearrItemControl::IsCanClickItem() const { return !EndlessLevelFactory::Instance().isReRanking && SavedProp::IsCanClickItem(); }
+bool RearrItemControl::IsCanClickItem() const {
+    return !EndlessLevelFactory::Instance().isReRanking && SavedProp::IsCanClickItem();
+}
 
 bool RearrItemControl::PropOperate() {
     Screen().PlayReRankEff(scope.Guard([this] {

@@ -34,12 +34,15 @@ TEST_F(LevelControlTest, SavedProgressIsReadInAllItsForms) {
         std::string json;
         int level, highest, coins;
     };
-    for (const Case& c : {Case{"a new player", "", 1, 1, 100},
-                          Case{"as it is saved", R"({"curleveIndex":7,"curMaxLevelIndex":9,"coinNum":55})", 7, 9, 55},
-                          Case{"the highest level is never the lower one", R"({"curleveIndex":12,"curMaxLevelIndex":9,"coinNum":5})", 12, 12, 5},
-                          Case{"an empty purse is filled", R"({"curleveIndex":2,"coinNum":0})", 2, 2, 100},
-                          Case{"fields of a later release", R"({"curleveIndex":3,"coinNum":8,"news":{"a":[1]}})", 3, 3, 8},
-                          Case{"the first releases", R"({"CurLevelIndex":31,"CurMaxLevelIndex":40,"coinNum":620,"curSavePortCoinNum":12})", 31, 40, 620}}) {
+    for (const Case& c :
+         {Case{"a new player", "", 1, 1, 100},
+          Case{"as it is saved", R"({"curleveIndex":7,"curMaxLevelIndex":9,"coinNum":55})", 7, 9, 55},
+          Case{"the highest level is never the lower one", R"({"curleveIndex":12,"curMaxLevelIndex":9,"coinNum":5})",
+               12, 12, 5},
+          Case{"an empty purse is filled", R"({"curleveIndex":2,"coinNum":0})", 2, 2, 100},
+          Case{"fields of a later release", R"({"curleveIndex":3,"coinNum":8,"news":{"a":[1]}})", 3, 3, 8},
+          Case{"the first releases",
+               R"({"CurLevelIndex":31,"CurMaxLevelIndex":40,"coinNum":620,"curSavePortCoinNum":12})", 31, 40, 620}}) {
         LevelManager manager;
         manager.UpdateDataCallBack(c.json);
         EXPECT_EQ(manager.data.curleveIndex, c.level) << c.shows;
@@ -47,7 +50,8 @@ TEST_F(LevelControlTest, SavedProgressIsReadInAllItsForms) {
         EXPECT_EQ(manager.data.coinNum, c.coins) << c.shows;
     }
     LevelManager old;
-    old.UpdateDataCallBack(R"({"CurLevelIndex":31,"curSavePortCoinNum":12,"isFirstEnterGame":false,"curLevelIsFirstCom":true})");
+    old.UpdateDataCallBack(
+        R"({"CurLevelIndex":31,"curSavePortCoinNum":12,"isFirstEnterGame":false,"curLevelIsFirstCom":true})");
     EXPECT_EQ(old.data.savePortCoin, 12);
     EXPECT_TRUE(old.data.isOncePassLv);
     EXPECT_FALSE(old.data.isFirstEnterGame);
@@ -88,7 +92,8 @@ TEST_F(LevelControlTest, StepsAreCountedWhereTheyAreLimited) {
     row.greatStepNum = 2;
     row.comStepNum = 3;
     levels.curLevelConfig = &row;
-    for (const auto& [mode, counts] : {std::pair{Mode::NormalModel, true}, {Mode::EndlessTimeLevel, false}, {Mode::EndgameLevel, false}}) {
+    for (const auto& [mode, counts] :
+         {std::pair{Mode::NormalModel, true}, {Mode::EndlessTimeLevel, false}, {Mode::EndgameLevel, false}}) {
         levels.SetCurLevelModelType(mode);
         levels.InitStepData();
         levels.StepOperate(-1);
@@ -101,9 +106,15 @@ TEST_F(LevelControlTest, StepsAreCountedWhereTheyAreLimited) {
 }
 
 TEST_F(LevelControlTest, EachModeHasItsFileAndNumber) {
-    for (const auto& [type, file] : {std::pair{4, "LevelDConfig"}, {1, "LevelAConfig"}, {16, "EndLessLevelConfig"}, {23, "PlaxpuzzleLevelChallConfig"},
-                                     {0, "LevelDConfig"}, {-1, "LevelDConfig"}, {24, "LevelDConfig"}})
-        EXPECT_EQ(LevelControl::GetLevelConfigABPath(type), std::string("LeveConfigData/Config/") + file + ".bytes") << type;
+    for (const auto& [type, file] : {std::pair{4, "LevelDConfig"},
+                                     {1, "LevelAConfig"},
+                                     {16, "EndLessLevelConfig"},
+                                     {23, "PlaxpuzzleLevelChallConfig"},
+                                     {0, "LevelDConfig"},
+                                     {-1, "LevelDConfig"},
+                                     {24, "LevelDConfig"}})
+        EXPECT_EQ(LevelControl::GetLevelConfigABPath(type), std::string("LeveConfigData/Config/") + file + ".bytes")
+            << type;
 
     levels.SetCurLevelIndex(151);
     levels.SetCurLevelModelType(Mode::NormalModel);
@@ -120,7 +131,8 @@ TEST_F(LevelControlTest, EveryRoundShiftsColoursAndTubes) {
     for (int id = 1; id <= 8; ++id) ConfigMgr::Instance().dicWaterColor.Put(id, {});
     NormalLevelControl& mode = NormalLevelControl::I();
     mode.curCirMixParam = 3;
-    for (const auto& [colour, mixed] : {std::pair{1, 4}, {5, 8}, {6, 1}, {8, 3}}) EXPECT_EQ(mode.LevelColorMix(colour), mixed) << colour;
+    for (const auto& [colour, mixed] : {std::pair{1, 4}, {5, 8}, {6, 1}, {8, 3}})
+        EXPECT_EQ(mode.LevelColorMix(colour), mixed) << colour;
 
     for (int id = 1; id <= 10; ++id) ConfigMgr::Instance().dicLevel.Put(id, {});
     Settings().cirStartLevel = 6;

@@ -9,10 +9,11 @@ TEST(LevelRules, LevelsPastTheTableGoRound) {
     struct Case {
         int level, rows, start, row, cycle;
     };
-    for (const Case& c : {Case{1, 100, 51, 1, 0}, Case{100, 100, 51, 100, 0}, Case{101, 100, 51, 51, 1}, Case{149, 100, 51, 99, 1},
-                          Case{150, 100, 51, 100, 2}, Case{151, 100, 51, 51, 2}, Case{200, 100, 51, 100, 3},
-                          Case{101, 100, 100, 100, 2}, Case{500, 100, 101, 100, 0}, Case{500, 100, 150, 100, 0},  // no cycle at all
-                          Case{0, 100, 51, 1, 0}, Case{-3, 100, 51, 1, 0}, Case{5, 0, 51, 1, 0}}) {
+    for (const Case& c :
+         {Case{1, 100, 51, 1, 0}, Case{100, 100, 51, 100, 0}, Case{101, 100, 51, 51, 1}, Case{149, 100, 51, 99, 1},
+          Case{150, 100, 51, 100, 2}, Case{151, 100, 51, 51, 2}, Case{200, 100, 51, 100, 3},
+          Case{101, 100, 100, 100, 2}, Case{500, 100, 101, 100, 0}, Case{500, 100, 150, 100, 0},  // no cycle at all
+          Case{0, 100, 51, 1, 0}, Case{-3, 100, 51, 1, 0}, Case{5, 0, 51, 1, 0}}) {
         EXPECT_EQ(CycleRow(c.level, c.rows, c.start), c.row) << c.level << " of " << c.rows << " from " << c.start;
         EXPECT_EQ(CycleNumber(c.level, c.rows, c.start), c.cycle) << c.level << " of " << c.rows << " from " << c.start;
     }
@@ -33,17 +34,17 @@ TEST(LevelRules, FindsRowsThatNobodyCouldPlay) {
         LevelConfig row;
         bool playable;
     };
-    for (const Case& c : {Case{"two colours", Row(1, {"1/2/1/2", "2/1/2/1", "#"}), true},
-                          Case{"the first lesson", Row(1, {"5/5/5", "5"}), true},
-                          Case{"five layers", Row(1, {"1/1/2/2/1", "2/1/1/2/2", ""}, 5), true},
-                          Case{"a letter", Row(1, {"1/x/1/2", "2/1/2/1"}), false},
-                          Case{"a colour below 1", Row(1, {"0/1/1/1", "1"}), false},
-                          Case{"a colour that the solver can't hold", Row(1, {"100/100/100/100"}), false},
-                          Case{"too full", Row(1, {"1/1/1/1/1", "1/1/1"}), false},
-                          Case{"a layer is missing", Row(1, {"1/2/1/2", "2/1/2"}), false},
-                          Case{"more tubes than places", Row(1, {"1/1", "1/1", "#"}, 4, {2}), false},
-                          Case{"no capacity", Row(1, {"1/1/1/1"}, 0), false},
-                          Case{"nothing in it", Row(1, {"#", "#"}), false}})
+    for (const Case& c :
+         {Case{"two colours", Row(1, {"1/2/1/2", "2/1/2/1", "#"}), true},
+          Case{"the first lesson", Row(1, {"5/5/5", "5"}), true},
+          Case{"five layers", Row(1, {"1/1/2/2/1", "2/1/1/2/2", ""}, 5), true},
+          Case{"a letter", Row(1, {"1/x/1/2", "2/1/2/1"}), false},
+          Case{"a colour below 1", Row(1, {"0/1/1/1", "1"}), false},
+          Case{"a colour that the solver can't hold", Row(1, {"100/100/100/100"}), false},
+          Case{"too full", Row(1, {"1/1/1/1/1", "1/1/1"}), false},
+          Case{"a layer is missing", Row(1, {"1/2/1/2", "2/1/2"}), false},
+          Case{"more tubes than places", Row(1, {"1/1", "1/1", "#"}, 4, {2}), false},
+          Case{"no capacity", Row(1, {"1/1/1/1"}, 0), false}, Case{"nothing in it", Row(1, {"#", "#"}), false}})
         EXPECT_EQ(LevelFault(c.row).empty(), c.playable) << c.shows << ": " << LevelFault(c.row);
 }
 
@@ -51,7 +52,8 @@ TEST(LevelRules, TheNearestPlayableLevelTakesThePlaceOfABrokenOne) {
     LevelTable levels;
     const std::vector<std::string> good{"1/2/1/2", "2/1/2/1", "#"}, bad{"1/2/1/2", "2/1/2"};
     for (int id = 1; id <= 5; ++id) levels.Put(id, Row(id, id == 3 || id == 2 ? bad : good));
-    for (const auto& [asked, played] : {std::pair{1, 1}, {2, 1}, {3, 4}, {4, 4}, {5, 5}}) EXPECT_EQ(NearestPlayable(levels, asked)->id, played) << asked;
+    for (const auto& [asked, played] : {std::pair{1, 1}, {2, 1}, {3, 4}, {4, 4}, {5, 5}})
+        EXPECT_EQ(NearestPlayable(levels, asked)->id, played) << asked;
     LevelTable broken;
     broken.Put(1, Row(1, bad));
     EXPECT_EQ(NearestPlayable(broken, 1), nullptr);
@@ -66,7 +68,8 @@ TEST(LevelRules, ADamagedLevelFileChangesNothing) {
         EXPECT_FALSE(ReadLevelTable(text, levels)) << text;
         EXPECT_TRUE(levels.Has(7)) << text;
     }
-    EXPECT_TRUE(ReadLevelTable("\xEF\xBB\xBF// levels {\"Datas\":[{\"id\":1,\"cups\":[2]},{\"id\":1,\"cups\":[9]},{\"id\":2}]}", levels));
+    EXPECT_TRUE(ReadLevelTable(
+        "\xEF\xBB\xBF// levels {\"Datas\":[{\"id\":1,\"cups\":[2]},{\"id\":1,\"cups\":[9]},{\"id\":2}]}", levels));
     EXPECT_EQ(levels.Count(), 2u);
     EXPECT_EQ(levels.At(1).cups, std::vector{2}) << "the first row of a key counts";
 }
