@@ -111,4 +111,23 @@ TEST(WaterSort, ThirtyLevelsInARow) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// The phone may end the app whenever another one is in front: no warning, nothing saved at the end.
+TEST(WaterSort, AnEndedAppLosesNothing) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.StartLevel() && player.Solve()) << player.Errors();
+    player.Wait(1);
+    const int coins = Player::Levels().CurCoinNum();
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame()) << "with the result on the screen";
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins);
+    EXPECT_EQ(Player::Levels().CurLevelIndex(), 2);
+
+    ASSERT_TRUE(player.StartLevel() && player.Pour(Player::Way().front()) && player.WaitUntil(Player::AtRest)) << player.Errors();
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame()) << "in the middle of a level";
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins);
+    ASSERT_TRUE(player.StartLevel()) << player.Errors();
+    EXPECT_EQ(Player::Levels().CurLevelIndex(), 2);
+    ASSERT_TRUE(player.Solve()) << player.Errors();
+    EXPECT_EQ(player.Errors(), "");
+}
+
 }  // namespace
