@@ -101,17 +101,17 @@ void SortSearch::Undo(const Move& move) {
 std::string SortSearch::Key() const {
     Tubes joined = tubes;
     for (bool again = true; std::exchange(again, false);) {
+        std::array<int, 100> onTop{};
+        for (const auto& tube : joined)
+            if (!tube.empty()) onTop[size_t(tube.back())] += TopRun(tube);
         for (auto& target : joined) {
             if (target.empty() || Size(target) >= capacity || !OneColour(target)) continue;
-            if (layersOf[static_cast<size_t>(target[0])] != capacity) continue;
-            for (auto& source : joined) {
-                if (&source == &target || source.empty() || source.back() != target[0]) continue;
-                if (TopRun(source) + Size(target) != capacity) continue;
-                source.resize(source.size() - static_cast<size_t>(capacity - Size(target)));
-                target.resize(static_cast<size_t>(capacity), target[0]);
-                again = true;
-                break;
-            }
+            const int colour = target[0];
+            if (layersOf[size_t(colour)] != capacity || onTop[size_t(colour)] != capacity) continue;
+            for (auto& source : joined)
+                if (!source.empty() && source.back() == colour) source.resize(source.size() - size_t(TopRun(source)));
+            target.assign(size_t(capacity), colour);
+            again = true;
         }
     }
     std::vector<std::string> parts;
@@ -178,8 +178,20 @@ bool SortSearch::Enter() {
     node.key = Key();
     if (failed.contains(node.key)) return false;
     Order(node);
+    if (!nodes.empty()) {
+        const size_t count = tubes.size(), source = size_t(nodes.back().move.source), target = size_t(nodes.back().move.target);
+        for (const size_t pour : nodes.back().hopeless) {
+            const size_t from = pour / count, to = pour % count;
+            if (from != source && from != target && to != source && to != target) node.hopeless.push_back(pour);
+        }
+    }
     nodes.push_back(std::move(node));
     return true;
+}
+
+void SortSearch::GiveUp(const Move& move) {
+    Undo(move);
+    if (!move.fromBottom) nodes.back().hopeless.push_back(size_t(move.source) * tubes.size() + size_t(move.target));
 }
 
 bool SortSearch::Run(int evaluations) {
@@ -196,7 +208,10 @@ bool SortSearch::Run(int evaluations) {
         Move move{};
         while (node.next < count * count && move.layers == 0) {
             const size_t pair = node.next++;
-            move = FindMove(node.sources[pair / count], node.targets[pair % count]);
+            const int source = node.sources[pair / count], target = node.targets[pair % count];
+            const size_t pour = size_t(source) * count + size_t(target);
+            if (std::find(node.hopeless.begin(), node.hopeless.end(), pour) != node.hopeless.end()) continue;
+            move = FindMove(source, target);
         }
         if (move.layers > 0) {
             Do(move);
@@ -204,7 +219,7 @@ bool SortSearch::Run(int evaluations) {
             path.resize(nodes.size() - 1);
             path.push_back({move.source, move.target});
             if (IsSolved()) return found = ended = true;
-            if (!Enter()) Undo(move);
+            if (!Enter()) GiveUp(move);
             continue;
         }
         failed.insert(std::move(node.key));
@@ -213,7 +228,7 @@ bool SortSearch::Run(int evaluations) {
             path.resize(std::min<size_t>(path.size(), 1));
             return ended = true;
         }
-        Undo(nodes.back().move);
+        GiveUp(nodes.back().move);
     }
     return false;
 }

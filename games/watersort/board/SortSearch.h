@@ -37,6 +37,9 @@ private:
     struct Node {
         std::vector<int> sources, targets;  // in the order of trying
         size_t next = 0;
+        // Pours, as source * tubes + target, that lead nowhere from here: those that failed, and those that failed
+        // before a pour between other tubes, since the order of two such pours makes no difference.
+        std::vector<size_t> hopeless;
         Move move{};
         std::string key;
     };
@@ -48,6 +51,7 @@ private:
     void Do(const Move& move);
     void Undo(const Move& move);
     bool Enter();
+    void GiveUp(const Move& move);
     void Order(Node& node) const;
     std::string Key() const;
 
