@@ -1,7 +1,5 @@
 #include <malloc.h>
 
-#include <new>
-
 #include "engine/app/Engine.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/canvas/Canvas.h"
@@ -10,19 +8,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Tween.h"
-
-namespace {
-size_t allocations = 0;
-}
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size ? size : 1)) return memory;
-    throw std::bad_alloc();
-}
-void* operator new(size_t size, const std::nothrow_t&) noexcept { return ++allocations, std::malloc(size ? size : 1); }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#include "tests/Allocations.h"
 
 namespace {
 

@@ -19,7 +19,14 @@ struct Thing : Object, Named {
     std::string name;
 };
 
+/// Lets go of what earlier tests left.
+void Begin() {
+    FreeDestroyedObjects();
+    Told();
+}
+
 TEST(Object, RefsSeeTheEnd) {
+    Begin();
     Ref<Thing> thing = New<Thing>("a");
     Ref<Named> asNamed = thing;
     Ref<Object> asObject = thing;
@@ -47,6 +54,7 @@ TEST(Object, RefsSeeTheEnd) {
 }
 
 TEST(Delegate, RemovedByNamingItAgain) {
+    Begin();
     Thing a("a"), b("b");
     Event<int> event;
     event.Add(Bind<&Thing::Hear>(&a));
@@ -62,7 +70,7 @@ TEST(Delegate, RemovedByNamingItAgain) {
 }
 
 TEST(Delegate, ListenersMayChangeTheListAndDie) {
-    Told();
+    Begin();
     Ref<Thing> dying = New<Thing>("dying");
     Thing late("late");
     Event<> event;

@@ -5,20 +5,9 @@
 #include "framework/core/ObjectPoolManager.h"
 #include "framework/core/TimeModule.h"
 #include "framework/tools/CLog.h"
+#include "tests/Allocations.h"
 
 using namespace GameFramework;
-
-namespace {
-std::atomic<int64_t> allocations = 0;
-}
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 

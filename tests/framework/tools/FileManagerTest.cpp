@@ -64,10 +64,12 @@ TEST_F(FileManagerTest, AKilledSaveLeavesOldOrNew) {
     ASSERT_TRUE(files.SaveBytesSafe(path, contents[0]));
     const double start = Clock::I().RealTime();
     for (int i = 0; i < 10; ++i) files.SaveBytesSafe(path, contents[0]);
-    const int oneSave = static_cast<int>((Clock::I().RealTime() - start) * 1e5);  // microseconds on this disk
+    int oneSave = static_cast<int>((Clock::I().RealTime() - start) * 1e5);  // microseconds on this disk
     Random random(1);
     int seen[2] = {}, interrupted = 0;
-    for (int round = 0; round < 150; ++round) {
+    const auto enough = [&] { return seen[0] > 0 && seen[1] > 0 && interrupted > 10; };
+    for (int round = 0; round < 150 || (round < 1000 && !enough()); ++round) {
+        if (round >= 150 && round % 50 == 0) oneSave *= 2;  // the disk has become slower
         const pid_t child = fork();
         if (child == 0) {
             const auto save = [&](int i) { i % 2 ? files.WriteBytes(path, contents[1]) : files.SaveBytesSafe(path, contents[0]); };
@@ -85,9 +87,7 @@ TEST_F(FileManagerTest, AKilledSaveLeavesOldOrNew) {
         ++seen[which];
         interrupted += fs::exists(path + ".temp");
     }
-    EXPECT_GT(seen[0], 0);
-    EXPECT_GT(seen[1], 0);
-    EXPECT_GT(interrupted, 10) << "so the kills did hit saves";
+    EXPECT_TRUE(enough()) << "kills must hit saves: " << seen[0] << " old, " << seen[1] << " new, " << interrupted << " interrupted";
     EXPECT_TRUE(files.SaveBytesSafe(path, "next")) << "what a killed save left behind is in nobody's way";
 }
 

@@ -21,6 +21,7 @@ protected:
     }
     void TearDown() override {
         ReportManager::useReportType = UseReportType::ALL;
+        ReportManager::mode_Level = 0;
         SdkTest::TearDown();
     }
 

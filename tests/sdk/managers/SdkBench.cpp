@@ -6,12 +6,11 @@
 #include "sdk/bridge/CacheDataUtility.h"
 #include "sdk/host/HostPhone.h"
 #include "sdk/managers/ReportManager.h"
+#include "tests/Allocations.h"
 
 using namespace ZephSDK;
 
 namespace {
-
-std::atomic<int64_t> allocations = 0;
 
 /// A report with 80 of its keys filled.
 std::shared_ptr<NewReport::JsonProperties::game_complete> Report() {
@@ -75,11 +74,3 @@ void ReadCachedData(benchmark::State& state) {
 BENCHMARK(ReadCachedData);
 
 }  // namespace
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }

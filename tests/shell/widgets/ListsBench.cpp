@@ -6,10 +6,9 @@
 #include "shell/widgets/DynamicList.h"
 #include "shell/widgets/ImageText.h"
 #include "shell/widgets/UICircularScrollView.h"
+#include "tests/Allocations.h"
 
 namespace {
-
-std::atomic<size_t> allocations = 0;
 
 struct RowItem : UIComponent::DynamicBaseItem {
     void OnCreate(IDynamicListProvider&) override {}
@@ -39,14 +38,6 @@ void Report(benchmark::State& state, size_t before) {
 }
 
 }  // namespace
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 static void ScrollDynamicList(benchmark::State& state) {
     SceneObject* content = View()->Child(0);
