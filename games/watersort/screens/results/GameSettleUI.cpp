@@ -109,6 +109,7 @@ bool GameSettleUI::IsRankListShown() {
 }
 
 void GameSettleUI::ShowCoinReward() {
+    Show(objNoReward, PaysNothing());
     if (PaysNothing())
         Show(objCoin, false);
     else

@@ -25,6 +25,7 @@ public:
     Outlet<SceneObject> objPig{this, "objPig"};
     Outlet<Text> texRatio{this, "texRatio"};
     Outlet<SceneObject> objCoin{this, "objCoin"};
+    Outlet<SceneObject> objNoReward{this, "objNoReward"};
     Outlet<SceneObject> TaskBannerObj{this, "TaskBannerObj"};
     Outlet<Image> TaskIconImg{this, "TaskIconImg"};
     Outlet<Text> TaskDescText{this, "TaskDescText"};

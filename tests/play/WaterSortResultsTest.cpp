@@ -1,0 +1,84 @@
+// What follows a level: the reward, and the offers of help.
+#include "engine/device/Device.h"
+#include "games/watersort/controllers/GameSettleUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/screens/results/DeadReplayUI.h"
+#include "games/watersort/screens/results/GameFailUI.h"
+#include "games/watersort/screens/results/GameSettleUI.h"
+#include "tests/play/WaterSortPlayer.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+/// The reward of the first level is on the screen, and takes taps.
+struct Result : Player {
+    explicit Result(Vec2 screen = {720, 1280}) : Player(screen) {
+        if (screen.y > 2 * screen.x) Device::SetScreen(screen, {0, 60, screen.x, screen.y - 180});  // a notch, and a bar for gestures
+        isOpen = OpenGame() && StartLevel() && Solve();
+        Wait(0.7f);
+    }
+    bool isOpen;
+};
+
+TEST(WaterSortResults, FitTheirScreens) {
+    for (const auto& [size, name] : {std::pair(Vec2(360, 640), "360"), std::pair(Vec2(1080, 2400), "tall")}) {
+        Result player(size);
+        ASSERT_TRUE(player.isOpen) << player.Errors();
+        EXPECT_TRUE(player.Shot(std::string("watersort-result-") + name));
+        for (const char* button : {"btnNext", "btnRatioCoinAD"}) EXPECT_TRUE(player.PointOf(*player.Find(button))) << button << " on " << name;
+        UIModule::I().CloseForName("GameSettleUI");
+        UIModule::I().Show<UI::MainMenu::GameFailUI>();
+        player.Wait(1);
+        EXPECT_TRUE(player.Shot(std::string("watersort-fail-") + name));
+        UIModule::I().CloseForName("GameFailUI");
+        UIModule::I().Show<UI::MainMenu::DeadReplayUI>();
+        player.Wait(1);
+        EXPECT_TRUE(player.Shot(std::string("watersort-replay-") + name));
+        EXPECT_EQ(player.Errors(), "");
+    }
+}
+
+TEST(WaterSortResults, AVideoMultipliesTheCoins) {
+    Result player;
+    ASSERT_TRUE(player.isOpen) << player.Errors();
+    const int coins = Player::Levels().CurCoinNum(), reward = Player::Levels().curPassLvCoin();
+    GameSettleUICtrl& settle = GameSettleUICtrl::Instance();
+
+    player.NextVideo("closed");
+    ASSERT_TRUE(player.Tap("btnRatioCoinAD"));
+    const int stopped = settle.curRatio;
+    player.Wait(0.3f);
+    EXPECT_EQ(settle.curRatio, stopped) << "the needle waits";
+    EXPECT_FALSE(player.Find("btnNext")->Get<Button>()->CanInteract());
+    player.Wait(2);
+    EXPECT_TRUE(player.Find("btnNext")->Get<Button>()->CanInteract()) << "nothing was lost";
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins);
+
+    player.Wait(5);  // a video button rests a while
+    player.NextVideo("watched");
+    ASSERT_TRUE(player.Tap("btnRatioCoinAD"));
+    const int ratio = settle.curRatio;
+    EXPECT_GE(ratio, 2);
+    ASSERT_TRUE(player.WaitFor("btnStart"));
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins + reward * (ratio - 1));
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortResults, OnlyProgressPays) {
+    Result player;
+    ASSERT_TRUE(player.isOpen && player.TakeCoins()) << player.Errors();
+    const int coins = Player::Levels().CurCoinNum();
+    player.Wait(4);
+    HomeMenuUICtrl::Instance().curSelectLevelIndex = 1;  // the player goes back to a level that is done
+    ASSERT_TRUE(player.StartLevel() && player.Solve()) << player.Errors();
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("watersort-result-replayed"));
+    EXPECT_FALSE(player.Find("btnRatioCoinAD"));
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins);
+    ASSERT_TRUE(player.TakeCoins()) << player.Errors();
+    EXPECT_EQ(Player::Levels().CurMaxLevelIndex(), 2);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+}  // namespace
