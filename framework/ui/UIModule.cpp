@@ -140,8 +140,10 @@ void UIModule::LoadUI(BaseUI& window) {
             return release();
         }
         if (!copy) return self->Fail(*window, path);
-        // A newer window of the class may still need what this one loaded.
-        window->releaseTemplate = [self, name = ShortClassNameOf(*window), release] {
+        // The copy goes with the window, also before the two are bound. A newer window of the class may still need what
+        // this one loaded.
+        window->releaseTemplate = [self, name = ShortClassNameOf(*window), copy = Ref(copy), release] {
+            Destroy(copy);
             if (!self || !self->GetUI(name)) release();
         };
         copy->SetParent(self->GetUINode(window->UINode));
