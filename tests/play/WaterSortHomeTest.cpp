@@ -1,6 +1,7 @@
 // The home screen of the water-sort game: its path of levels, and the ways into a level and back.
 #include "engine/canvas/Particles.h"
 #include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
 #include "framework/core/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
@@ -28,7 +29,8 @@ bool ComeHome(Player& app, int level, bool isPassed) {
 }
 
 TEST(WaterSortHome, FitsItsScreens) {
-    for (const auto& [size, name] : {std::pair(Vec2(360, 640), "home-360"), std::pair(Vec2(720, 1280), "home-720"), std::pair(Vec2(1080, 2400), "home-tall")}) {
+    for (const auto& [size, name] : {std::pair(Vec2(360, 640), "home-360"), std::pair(Vec2(720, 1280), "home-720"),
+                                     std::pair(Vec2(1080, 2400), "home-tall")}) {
         Player app(size);
         constexpr float Notch = 90, Gestures = 50;
         const bool isTall = size.y > size.x * 2;
@@ -107,7 +109,9 @@ TEST(WaterSortHome, PathFollowsTheFinger) {
     EXPECT_EQ(Drawn(app), still) << "a home screen at rest writes no text and no picture";
 
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    const auto placeOf = [&](int level) { return home.GetHomeLevelItemCtrlByIndex(level)->RectTrans()->AnchoredPosition().y; };
+    const auto placeOf = [&](int level) {
+        return home.GetHomeLevelItemCtrlByIndex(level)->RectTrans()->AnchoredPosition().y;
+    };
     const float before = placeOf(30);
     app.Drag({360, 900}, {360, 700}, 0.4f);
     EXPECT_LT(placeOf(30), before - 200);
@@ -137,18 +141,22 @@ TEST(WaterSortHome, EventsOnThePath) {
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     ActivityLevelFactory& events = ActivityLevelFactory::Instance();
-    for (const auto& [event, start, end, runs] : {std::tuple(&events.raceLevelCtrl, 0, 22, true), std::tuple(&events.treasureLevelCtrl, 0, 23, true),
-                                            std::tuple(&events.giftLevelCtrl, 21, 0, false)})
-        event->isOpenAcitivityFunc = true, event->isInActivity = runs, event->startLevelIndex = start, event->endLevelIndex = end;
+    for (const auto& [event, start, end, runs] :
+         {std::tuple(&events.raceLevelCtrl, 0, 22, true), std::tuple(&events.treasureLevelCtrl, 0, 23, true),
+          std::tuple(&events.giftLevelCtrl, 21, 0, false)})
+        event->isOpenAcitivityFunc = true, event->isInActivity = runs, event->startLevelIndex = start,
+        event->endLevelIndex = end;
     ASSERT_TRUE(ComeHome(app, 20, false));
     app.Wait(1);
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
     home.ShowRaceLevelPro();
     app.Wait(0.8f);
     EXPECT_TRUE(app.Shot("home-events"));
-    for (const auto& [level, sign] : {std::pair(21, "Img_gift"), std::pair(22, "Img_EndCompete"), std::pair(23, "Img_Key")})
+    for (const auto& [level, sign] :
+         {std::pair(21, "Img_gift"), std::pair(22, "Img_EndCompete"), std::pair(23, "Img_Key")})
         for (const char* other : {"Img_gift", "Img_OpenCompete", "Img_EndCompete", "Img_box", "Img_Key"})
-            EXPECT_EQ(home.GetHomeLevelItemCtrlByIndex(level)->RectTrans()->FindDeep(other)->Active(), std::string_view(other) == sign)
+            EXPECT_EQ(home.GetHomeLevelItemCtrlByIndex(level)->RectTrans()->FindDeep(other)->Active(),
+                      std::string_view(other) == sign)
                 << level << other;
     app.Wait(2);
     EXPECT_FALSE(app.Find("btnGoto")) << "back at the player's level";
@@ -159,12 +167,31 @@ TEST(WaterSortHome, PopupsWithoutWindowsDontBlock) {
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    for (PopUIType type : {PopUIType::SavePortUnlockUI, PopUIType::DairlyGiftGetUI, PopUIType::SavePortUnlockUI}) home.AddInPopUI(type);
+    for (PopUIType type : {PopUIType::SavePortUnlockUI, PopUIType::DairlyGiftGetUI, PopUIType::SavePortUnlockUI})
+        home.AddInPopUI(type);
     EXPECT_EQ(home.popUITypes.size(), 2u) << "each once";
     home.ShowPopUI();
     EXPECT_TRUE(home.popUITypes.empty());
     EXPECT_TRUE(app.StartLevel());
     EXPECT_EQ(app.Errors(), "");
+}
+
+size_t Objects() {
+    size_t count = 0;
+    for (SceneObject* top : Scenes::Tops()) top->Walk([&](SceneObject&) { return ++count > 0; });
+    return count;
+}
+
+TEST(WaterSortHome, ComingAndGoingLeavesNothingBehind) {
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    size_t first = 0;
+    for (int i = 0; i < 8; ++i) {
+        ASSERT_TRUE(ComeHome(app, 30, i % 2));
+        app.Wait(15);  // what the pool holds too long goes
+        if (i == 1) first = Objects();
+    }
+    EXPECT_EQ(Objects(), first);
 }
 
 TEST(WaterSortHome, Settings) {

@@ -43,6 +43,8 @@ HomeMenuUI* HomeMenuUICtrl::homeMenuUI() const { return GameFramework::UIModule:
 
 namespace {
 
+constexpr float AtOnce = 10000, Slowly = 500;  // of the path, in units a second
+
 struct PopUI {
     PopUIType type;
     const char* window;
@@ -93,7 +95,8 @@ void HomeMenuUICtrl::AddInPopUI(PopUIType type) {
 }
 
 bool HomeMenuUICtrl::OpenPopUI(PopUIType type) {
-    const auto* pop = std::find_if(std::begin(popUIs), std::end(popUIs), [type](const PopUI& row) { return row.type == type; });
+    const auto* pop =
+        std::find_if(std::begin(popUIs), std::end(popUIs), [type](const PopUI& row) { return row.type == type; });
     if (pop == std::end(popUIs) || !HasWindow(pop->window)) return false;
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("ShowPopUI:{0}", type));
     return OpenWindow(pop->window, pop->argument.IsNull() ? Args() : Args{pop->argument});
@@ -188,7 +191,8 @@ float HomeMenuUICtrl::GetShowLevelPos(int levelIndex, float contentHeight) const
     return levelIndex > 1 ? lowest + perHomeItemSpace : lowest;
 }
 
-Routine HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over, std::function<void(const ChildItem&, const ChildItem&)> onSlide) {
+Routine HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over,
+                                           std::function<void(const ChildItem&, const ChildItem&)> onSlide) {
     LevelControl& level = LevelControl::I();
     onceFlgAnimIsCom = !isPassLevelBack;
     const float screen = level.UIScreenHeight(), content = levelItemContent->Size().y;
@@ -198,7 +202,8 @@ Routine HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over, std::func
 
     UScrollRect& list = *homeLevelItemScroll;
     list.SetShowContent(perHomeItemSpace, -screen - perHomeItemSpace);
-    list.InitData(needLoadHomeItemNum, curShowIndex, GetShowLevelPos(curShowIndex, content), 1, curShowMaxLevelIndex(), std::move(onSlide));
+    list.InitData(needLoadHomeItemNum, curShowIndex, GetShowLevelPos(curShowIndex, content), 1, curShowMaxLevelIndex(),
+                  std::move(onSlide));
     list.SetBoundComPos(0, homeItemH - content + 60);
     for (int i = 0; i < needLoadHomeItemNum; ++i) {
         if (static_cast<int>(homeLevelItems.size()) < i) co_await EndOfFrame();  // the template is still on its way
@@ -243,13 +248,12 @@ HomeLevelItemCtrl* HomeMenuUICtrl::GetHomeLevelItemCtrlByIndex(int levelIndex) c
 bool HomeMenuUICtrl::ShowLevelPro(int levelIndex, float speed, std::function<void()> done) {
     if (!homeLevelItemScroll || !levelItemContent) return false;
     const bool hasEnd = static_cast<bool>(done);
-    if (!homeLevelItemScroll->SetStartGoto(levelIndex, GetShowLevelPos(levelIndex, levelItemContent->Size().y), speed, std::move(done)))
+    if (!homeLevelItemScroll->SetStartGoto(levelIndex, GetShowLevelPos(levelIndex, levelItemContent->Size().y), speed,
+                                           std::move(done)))
         return false;
     isShowLevelPro = hasEnd;
     return true;
 }
-
-namespace { constexpr float AtOnce = 10000; }  // units a second
 
 void HomeMenuUICtrl::ShowEventLevel(int levelIndex, std::function<void()> done) {
     if (HomeMenuUI* home = homeMenuUI()) home->ForceStopWaterUpAnim();
@@ -275,11 +279,13 @@ void HomeMenuUICtrl::ShowKeyLevelPro() {
         const HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level);
         if (!item || !item->imgKeyRect || !boxKeyRect) return;
         keyTween.Stop();
-        keyTween = MoveTo(boxKeyRect.Get(), item->imgKeyRect->Position(), keyFlyToLevelT).Under(this).OnComplete([this, key = item->imgKeyRect] {
-            if (key) key->SetActive(true);
-            if (boxKeyRect) boxKeyRect->SetActive(false);
-            StartBackTimeCount();
-        });
+        keyTween = MoveTo(boxKeyRect.Get(), item->imgKeyRect->Position(), keyFlyToLevelT)
+                       .Under(this)
+                       .OnComplete([this, key = item->imgKeyRect] {
+                           if (key) key->SetActive(true);
+                           if (boxKeyRect) boxKeyRect->SetActive(false);
+                           StartBackTimeCount();
+                       });
     });
 }
 
@@ -288,10 +294,12 @@ void HomeMenuUICtrl::ShowRaceLevelPro() {
 }
 
 void HomeMenuUICtrl::StartBackTimeCount() {
-    backTimer.AddTimeCount({this, [this] {
-        backTimer.RemoveTimeCount();
-        ShowLevelPro(LevelControl::I().CurLevelIndex(), AtOnce, scope.Guard([this] { isShowLevelPro = false; }));
-    }});
+    backTimer.AddTimeCount(Bind<&HomeMenuUICtrl::GoBack>(this));
+}
+
+void HomeMenuUICtrl::GoBack() {
+    backTimer.RemoveTimeCount();
+    ShowLevelPro(LevelControl::I().CurLevelIndex(), AtOnce, scope.Guard([this] { isShowLevelPro = false; }));
 }
 
 void HomeMenuUICtrl::UpdateCurShowLevel() {
@@ -308,8 +316,9 @@ void HomeMenuUICtrl::AfterWaveUpAnim() {
     const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
     if (result.IsLevelUp() || result.isSkipLevel)
         if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level.CurLevelIndex())) item->PlayUnlockEffect();
-    constexpr float Slowly = 500;
-    if (level.CurLevelIndex() < 3 || !ShowLevelPro(level.CurLevelIndex(), Slowly, scope.Guard([this] { AfterUpOver(); }))) AfterUpOver();
+    if (level.CurLevelIndex() < 3 ||
+        !ShowLevelPro(level.CurLevelIndex(), Slowly, scope.Guard([this] { AfterUpOver(); })))
+        AfterUpOver();
 }
 
 void HomeMenuUICtrl::AfterUpOver() {
@@ -320,7 +329,8 @@ void HomeMenuUICtrl::AfterUpOver() {
 }
 
 void HomeMenuUICtrl::AfterOnceFlgMoveCom() {
-    if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex())) item->ShowOnceFlg(true);
+    if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex()))
+        item->ShowOnceFlg(true);
 }
 
 }  // namespace DrombPuzzle

@@ -19,12 +19,42 @@ class HomeMenuUI;
 
 /// What waits to be shown on the home screen; the lowest comes first.
 enum class PopUIType : int {
-    NTreasureOpenBoxUI = 0, WheelEvDayReward, DiamondPlaxpuzzleUnlockUI, EvDayReward, FirstPassFlagUI, UnlockDairlyModel,
-    EndgameLevelSelectUI, TrophyChallUI, EndgameLevelUnlockPopUI, StickLevelUnlockPopUI, SavePortUnlockUI, RaceStartUI, RaceSucUI,
-    RaceFailUI, GetTreaseBoxUI, GetTreaseKeyUI, LoseKeyUI, GetGiftUI, DairlyGiftGetUI, DairlyLevelUI, ValentineNoticeUI,
-    NewYearNoticeUI, NewYearActivityUI, ValentineActivityUI, EndlessLevelUnlockUI, EndlessEndUI, SpecialGiftUI,
-    ChampionshipStartUI, ChampionshipSucUI, ChampionshipFailUI, NTreasureFindBoxUI, NEveryChallUnlockPopUI, EnterH5UnlockPopUI,
-    TrophyChallUnlockPopUI, OnlineLevelStartUI, OnlineLevelPuzzleUI,
+    NTreasureOpenBoxUI = 0,
+    WheelEvDayReward,
+    DiamondPlaxpuzzleUnlockUI,
+    EvDayReward,
+    FirstPassFlagUI,
+    UnlockDairlyModel,
+    EndgameLevelSelectUI,
+    TrophyChallUI,
+    EndgameLevelUnlockPopUI,
+    StickLevelUnlockPopUI,
+    SavePortUnlockUI,
+    RaceStartUI,
+    RaceSucUI,
+    RaceFailUI,
+    GetTreaseBoxUI,
+    GetTreaseKeyUI,
+    LoseKeyUI,
+    GetGiftUI,
+    DairlyGiftGetUI,
+    DairlyLevelUI,
+    ValentineNoticeUI,
+    NewYearNoticeUI,
+    NewYearActivityUI,
+    ValentineActivityUI,
+    EndlessLevelUnlockUI,
+    EndlessEndUI,
+    SpecialGiftUI,
+    ChampionshipStartUI,
+    ChampionshipSucUI,
+    ChampionshipFailUI,
+    NTreasureFindBoxUI,
+    NEveryChallUnlockPopUI,
+    EnterH5UnlockPopUI,
+    TrophyChallUnlockPopUI,
+    OnlineLevelStartUI,
+    OnlineLevelPuzzleUI,
 };
 
 enum class PageType : int { SkinPage = 1, HomePage = 2, TrophyPage = 3, RankPage = 4 };
@@ -46,7 +76,7 @@ public:
     void CloseUIBefore();
     bool isPassLevelBack = false;  // the player comes back from a level that was won or skipped
     PageType directOpenPage = PageType::HomePage;
-    bool tempClick = false;        // a page change is under way
+    bool tempClick = false;  // a page change is under way
     NormalTimeHelper uiShowTime{TimeType::SecTimeCount, 2};
 
     // --- pages that are windows of their own, each opened once in the life of the home screen ---
@@ -66,15 +96,17 @@ public:
     bool levelUpAnimCom = true;    // the way up to a new level is done
     bool isShowLevelPro = false;   // the path runs by itself
     float waveUpT = 0, onceComFlagScaleUT = 0, onceComFlagScaleDT = 0, onceComFlagSV = 0, onceComFlagMoveT = 0;
-    float sliderMoveDisRatio = 1, inertiaSliderSensitivity = 1, scrollSlideInMoveP = 2;  // how the path follows a finger
+    float sliderMoveDisRatio = 1, inertiaSliderSensitivity = 1,
+          scrollSlideInMoveP = 2;  // how the path follows a finger
     void UpdateSlideParam();
     Ref<UScrollRect> homeLevelItemScroll;
     Ref<SceneObject> levelItemContent, boxKeyRect;  // the latter flies to the treasure's level
-    Vec3 coinIconPos, coinStartPosInGS;  // where coins fly to, and from where on the result screen
+    Vec3 coinIconPos, coinStartPosInGS;             // where coins fly to, and from where on the result screen
 
     /// Hangs the levels in; `over` is called with the last. `onSlide` gets the lowest and the highest level in
     /// view whenever the path has moved.
-    Routine LoadHomeLevelItems(std::function<void()> over, std::function<void(const ChildItem&, const ChildItem&)> onSlide);
+    Routine LoadHomeLevelItems(std::function<void()> over,
+                               std::function<void(const ChildItem&, const ChildItem&)> onSlide);
     // Each shows a level of an event and, a second later, the current one again.
     void ShowKeyLevel();     // the treasure's key waits there
     void ShowKeyLevelPro();  // the key flies there
@@ -102,6 +134,7 @@ private:
     void AfterUpOver();
     void ShowEventLevel(int levelIndex, std::function<void()> done);
     void StartBackTimeCount();
+    void GoBack();
     void RecycleItems();
 
     std::vector<Ref<HomeLevelItemCtrl>> homeLevelItems;

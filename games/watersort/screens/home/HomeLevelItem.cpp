@@ -5,8 +5,8 @@
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "shell/widgets/AtlasExtension.h"
@@ -59,15 +59,17 @@ void HomeLevelItem::RefreshDiffFlag(DiffType type) {
     const bool shows = type != DiffType::None && (type != DiffType::Mask || process.isOpenWaterMask);
     objDifficult->SetActive(shows);
     const std::pair<const Outlet<SceneObject>&, bool> effects[] = {
-        {objDiffEff, type == DiffType::Diff},       {objSuperDiffEff, type == DiffType::SuperDiff},
-        {objMaskEff, type == DiffType::Mask},       {objMutliDiffEff, type == DiffType::MutliCups},
+        {objDiffEff, type == DiffType::Diff},
+        {objSuperDiffEff, type == DiffType::SuperDiff},
+        {objMaskEff, type == DiffType::Mask},
+        {objMutliDiffEff, type == DiffType::MutliCups},
         {objFifWaterEff, type == DiffType::FifWater || type == DiffType::Stick}};
     for (const auto& [effect, on] : effects)
         if (effect) effect->SetActive(shows && on);
     if (!shows) return;
 
     const std::pair<DiffType, const char*> labels[] = {
-        {DiffType::Diff, "Home_Diff01"},     {DiffType::SuperDiff, "Home_Diff02"}, {DiffType::Mask, "Home_Diff03"},
+        {DiffType::Diff, "Home_Diff01"},      {DiffType::SuperDiff, "Home_Diff02"}, {DiffType::Mask, "Home_Diff03"},
         {DiffType::MutliCups, "Home_Diff04"}, {DiffType::FifWater, "Home_Diff05"},  {DiffType::Stick, "Home_Diff06"},
         {DiffType::TimeLimt, "Home_Diff07"}};
     for (const auto& [labelled, key] : labels)
@@ -105,17 +107,19 @@ bool HomeLevelItem::ShowPlaxpuzzleIcon(int levelIndex) {
     if (!ProcessControl::I().curProcessData.isOpenWorldTraActivity || !puzzle ||
         levelIndex < std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
         return false;
-    const std::string path = "BlockShaps/Plaxpuzzle/Icon/" + (*puzzle)->iconImgName + ".png";
-    LevelControl::I().loadSpriteCtrl.SetTexture(path, {this, [this, levelIndex](Texture* texture) {
+    const auto show = [this, levelIndex](Texture* texture) {
         if (!imgPlaxpuzzleIcon || !itemCtrl || itemCtrl->ShowIndex() != levelIndex) return;
         imgPlaxpuzzleIcon->SetTexture(texture);
         imgPlaxpuzzleIcon->SetAlpha(1);
-    }});
+    };
+    const std::string path = "BlockShaps/Plaxpuzzle/Icon/" + (*puzzle)->iconImgName + ".png";
+    LevelControl::I().loadSpriteCtrl.SetTexture(path, {this, show});
     return true;
 }
 
 void HomeLevelItem::RefreshBoxTimeShow() {
-    txt_LevelTime->SetText(ExtesionMethod::GetMinSecStr(ActivityLevelFactory::Instance().treasureLevelCtrl.CurTimeCount()));
+    txt_LevelTime->SetText(
+        ExtesionMethod::GetMinSecStr(ActivityLevelFactory::Instance().treasureLevelCtrl.CurTimeCount()));
 }
 
 void HomeLevelItem::ShowOnceFlg(bool show) {
@@ -123,7 +127,8 @@ void HomeLevelItem::ShowOnceFlg(bool show) {
 }
 
 void HomeLevelItem::OnNodeClick() {
-    if (ProcessControl::I().curProcessData.isOpenSelectLevel && HomeMenuUICtrl::Instance().levelUpAnimCom && onClick) onClick();
+    if (ProcessControl::I().curProcessData.isOpenSelectLevel && HomeMenuUICtrl::Instance().levelUpAnimCom && onClick)
+        onClick();
 }
 
 void HomeLevelItem::LetGo() {

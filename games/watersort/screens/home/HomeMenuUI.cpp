@@ -6,10 +6,10 @@
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
 #include "games/watersort/data/services/TaskControl.h"
 #include "games/watersort/data/services/TitleControl.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/ModeControls.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
@@ -39,11 +39,13 @@ void HomeMenuUI::InitializeSkin() {
 }
 
 void HomeMenuUI::RefreshBgSkin() {
-    NewSkinUIControl::I().bgSkinControl.SetCurBgSprite({this, [this](Texture* texture) {
-        if (imgBg && texture) imgBg->SetTexture(texture);
-        for (const Ref<BgSkinChange>& change : bgSkinChanges)
-            if (change) change->ChangeSkin();
-    }});
+    NewSkinUIControl::I().bgSkinControl.SetCurBgSprite(Bind<&HomeMenuUI::ShowBgSkin>(this));
+}
+
+void HomeMenuUI::ShowBgSkin(Texture* texture) {
+    if (imgBg && texture) imgBg->SetTexture(texture);
+    for (const Ref<BgSkinChange>& change : bgSkinChanges)
+        if (change) change->ChangeSkin();
 }
 
 void HomeMenuUI::Refresh() {
@@ -104,7 +106,8 @@ void HomeMenuUI::RefreshRedDots() {
     AchiTaskRedReportDotObj->SetActive(process.isOpenPlayerInfo ? newTitle : newTask);
     NewSkinUIControl::I().CheckSkinUnlockRedPoint({this, [this](bool show) { objSkinRedEff->SetActive(show); }});
     const auto follow = [this](const char* message, SceneObject* dot) {
-        MsgDispatcher::AddEventListener(message, {this, [dot = Ref(dot)](const Args& args) { dot->SetActive(args[0].As<bool>()); }});
+        MsgDispatcher::AddEventListener(
+            message, {this, [dot = Ref(dot)](const Args& args) { dot->SetActive(args[0].As<bool>()); }});
     };
     follow("RrfreshTaskRedPointShow", AchiTaskRedReportDotObj.Get());
     follow("RrfreshSkinRedPointShow", objSkinRedEff.Get());
@@ -139,8 +142,10 @@ void HomeMenuUI::CloseBefore() {
 
 void HomeMenuUI::CheckShowPopUI(bool force) {
     if (UIModule::I().GetUI("StickModelLevelUI")) return;
-    const bool covered = imgfullMask->ActiveSelf() || UIModule::I().GetUI("TreasureTipUI") || UIModule::I().GetUI("GiftGetUI");
-    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("CheckShowPopUI：{0}:{1}", imgfullMask->ActiveSelf(), Ctrl().popUITypes.size()));
+    const bool covered =
+        imgfullMask->ActiveSelf() || UIModule::I().GetUI("TreasureTipUI") || UIModule::I().GetUI("GiftGetUI");
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
+                     Format("CheckShowPopUI：{0}:{1}", imgfullMask->ActiveSelf(), Ctrl().popUITypes.size()));
     if (!covered && !Ctrl().popUITypes.empty() && (force || curPageType == PageType::HomePage)) Ctrl().ShowPopUI();
 }
 
@@ -163,7 +168,8 @@ void HomeMenuUI::OnLevelPathSlide(const ChildItem& first, const ChildItem&) {
     const float y = first.RectTrans() ? first.RectTrans()->AnchoredPosition().y : 0;
     objCup->SetHeight(std::abs(y) + ctrl.homeItemH + Above + Below);
     const float steps = static_cast<float>(ctrl.curShowIndex - lowest);
-    if (!waterUpTween.Playing()) SetCupWaterHeight(steps < 0 ? 0 : ctrl.homeItemH / 2 + ctrl.perHomeItemSpace * steps + Below);
+    if (!waterUpTween.Playing())
+        SetCupWaterHeight(steps < 0 ? 0 : ctrl.homeItemH / 2 + ctrl.perHomeItemSpace * steps + Below);
     if (!objCup->ActiveSelf()) objCup->SetActive(true);
     RefreshGotoBtnShow();
 }
@@ -241,7 +247,8 @@ void HomeMenuUI::ForceStopWaterUpAnim() {
 
 void HomeMenuUI::RefreshGotoBtnShow() {
     const LevelControl& level = LevelControl::I();
-    const HomeLevelItemCtrl* current = Ctrl().GetHomeLevelItemCtrlByIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
+    const HomeLevelItemCtrl* current =
+        Ctrl().GetHomeLevelItemCtrlByIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
     const float y = current && current->RectTrans() ? current->RectTrans()->AnchoredPosition().y : 1;
     const bool inView = y < 0 && y > -levelItemContent->Size().y;
     btnGoto.Object()->SetActive(!inView && !Ctrl().isShowLevelPro);
@@ -265,14 +272,16 @@ void HomeMenuUI::RefreshCoinShow(const Args& args) {
     if (!flies) return;
     before = 0;
     objFlyCoins->SetPosition(Ctrl().coinStartPosInGS);
-    coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {}, [this] { texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum())); });
+    coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {},
+                [this] { texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum())); });
     coinFly.StartFlyCoin();
 }
 
 // --- pages ---
 
 bool HomeMenuUI::IsTrophyPageOn() const {
-    return ProcessControl::I().curProcessData.isOpenTrophyChall && TrophyLevelCtrl::I().IsAlreadyUnlock() && HasWindow("TrophyChall_insertUI");
+    return ProcessControl::I().curProcessData.isOpenTrophyChall && TrophyLevelCtrl::I().IsAlreadyUnlock() &&
+           HasWindow("TrophyChall_insertUI");
 }
 
 std::vector<HomeMenuUI::Page> HomeMenuUI::Pages() const {
@@ -280,7 +289,11 @@ std::vector<HomeMenuUI::Page> HomeMenuUI::Pages() const {
     return {{PageType::SkinPage, HasWindow("NewSkinUI") ? 1 : 0, objSkin, btnSkin, imgNoSelectSkin},
             {PageType::HomePage, 2, objHome, btnHome, imgNoSelectHome},
             {PageType::TrophyPage, trophies ? 3 : 0, objTrophyChall, btnTroChall, imgNoSelectTrophy},
-            {PageType::RankPage, !ranks ? 0 : trophies ? 4 : 3, objRank, btnRank, imgNoSelectRank}};
+            {PageType::RankPage,
+             !ranks     ? 0
+             : trophies ? 4
+                        : 3,
+             objRank, btnRank, imgNoSelectRank}};
 }
 
 void HomeMenuUI::InitPageTabs() {

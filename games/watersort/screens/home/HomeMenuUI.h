@@ -11,8 +11,8 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// Where the player comes back to between levels: the path of levels along a tube that fills with progress, the coins, and
-/// the pages beside it. Its state lives in `HomeMenuUICtrl`.
+/// Where the player comes back to between levels: the path of levels along a tube that fills with progress, the coins,
+/// and the pages beside it. Its state lives in `HomeMenuUICtrl`.
 ///
 /// Opened with: whether a level was just passed, and the `PageType` to begin with.
 class HomeMenuUI : public BaseUI {
@@ -46,6 +46,7 @@ private:
     void OnLevelItemsLoaded();
     void BindButtonsAndEvents();
     void RefreshBgSkin();
+    void ShowBgSkin(Texture* texture);
     void RefreshRedDots();
     void OpenSetting();
     void StartLevel();

@@ -15,9 +15,10 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 const char* LoadingUI::LoadingText(ELangType language) {
-    static constexpr const char* texts[] = {"加载中...",   "加載中...",      "LOADING",    "ロード中",    "로딩 중",       "Загружается ...",
-                                            "Cargando...", "Chargement…",    "Carregando", "Wird geladen...", "جارٍ التحميل", "Caricando…",
-                                            "Memuatkan...", "Đang tải",      "Memuat…",    "กำลังโหลด…"};
+    static constexpr const char* texts[] = {"加载中...",    "加載中...",       "LOADING",     "ロード中",
+                                            "로딩 중",      "Загружается ...", "Cargando...", "Chargement…",
+                                            "Carregando",   "Wird geladen...", "جارٍ التحميل", "Caricando…",
+                                            "Memuatkan...", "Đang tải",        "Memuat…",     "กำลังโหลด…"};
     const auto place = static_cast<size_t>(language);
     return place < std::size(texts) ? texts[place] : "Loading";
 }
@@ -40,7 +41,8 @@ Routine LoadingUI::LoadingRoutine() {
     constexpr float Seconds = 6, Border = 10;
     co_await EndOfFrame();
     bool answered = false;  // also when there is no such atlas: the game goes on without it
-    ResLoadHelper::LoadAsset("uiatlas/LoadingUI.spriteatlas", scope.Guard([&answered](Resources::ResourcesInfo*) { answered = true; }));
+    ResLoadHelper::LoadAsset("uiatlas/LoadingUI.spriteatlas",
+                             scope.Guard([&answered](Resources::ResourcesInfo*) { answered = true; }));
     co_await Until([&answered] { return answered; });
     imgProBg->SetActive(true);
     FillTo(fullWidth - Border, Seconds).OnComplete([this] { OnLoadingOver(); });
@@ -48,7 +50,8 @@ Routine LoadingUI::LoadingRoutine() {
 
 Tween LoadingUI::FillTo(float width, float seconds) {
     barTween.Stop();
-    barTween = Tween::To([this] { return imgProValue->Size().x; }, [this](float now) { imgProValue->SetWidth(now); }, width, seconds);
+    barTween = Tween::To([this] { return imgProValue->Size().x; }, [this](float now) { imgProValue->SetWidth(now); },
+                         width, seconds);
     return barTween.Under(this);
 }
 
@@ -61,7 +64,8 @@ void LoadingUI::OnLoadingOver() {
         GlobalData::MusicGameVolume = GlobalData::SoundGameVolume.Get();
         AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, GlobalData::SoundGameVolume);
     }
-    if (!process.isRemoveHome && OpenWindow("HomeUI", Args::Of(true))) return CLog::Log("显示主UI");  // it closes this one
+    if (!process.isRemoveHome && OpenWindow("HomeUI", Args::Of(true)))
+        return CLog::Log("显示主UI");  // it closes this one
     CloseSelf();
     if (isFirst && process.isOpenNewUserFirstEnter)
         NormalLevelControl::I().EnterModel();

@@ -25,9 +25,10 @@ void AddAll(ClassRegistry& registry) {
 
 void RegisterHomeClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    AddAll<UScrollRect, UScrollRectGrid, UScrollRectHor, NorSliderScrollRect, PageShow, NorSliderHorMono, UIDragEventPass,
-           ScrollBarAutoRaw>(registry);
-    AddAll<GridLayout_M, VerticalLayout_M, MidLayoutMono, SwfitNodeMono, ActivieCtrlMono, WaitFrameShow, Sway>(registry);
+    AddAll<UScrollRect, UScrollRectGrid, UScrollRectHor, NorSliderScrollRect, PageShow, NorSliderHorMono,
+           UIDragEventPass, ScrollBarAutoRaw>(registry);
+    AddAll<GridLayout_M, VerticalLayout_M, MidLayoutMono, SwfitNodeMono, ActivieCtrlMono, WaitFrameShow, Sway>(
+        registry);
     AddAll<VFXClip_M, VFXClip, SetParSystemCol, BgSkinChange, BgMaskDeal>(registry);
     AddAll<HomeLevelItem, HomeMenuUI, LoadingUI>(registry);
 }

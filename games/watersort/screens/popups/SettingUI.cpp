@@ -48,8 +48,10 @@ void SettingUI::InitializeComponent() {
     texExitGame->SetText(ProcessControl::I().exitGameBtnNameInSet());
 
     using Function = SDKOpenFunction;
-    const std::pair<Function, Button*> sdkPages[] = {{Function::GDPRUser, btnGDPR.Get()},     {Function::ShowShare, btnShare.Get()},
-                                                     {Function::ShowFeedback, btnFeedback.Get()}, {Function::ShowPolicy, btnPricy.Get()},
+    const std::pair<Function, Button*> sdkPages[] = {{Function::GDPRUser, btnGDPR.Get()},
+                                                     {Function::ShowShare, btnShare.Get()},
+                                                     {Function::ShowFeedback, btnFeedback.Get()},
+                                                     {Function::ShowPolicy, btnPricy.Get()},
                                                      {Function::ShowUserProtocol, btnUserPro.Get()}};
     for (const auto& [function, button] : sdkPages) SDKExtension::BindFunctionBtn(function, {button});
     const bool canRecall = ProcessControl::I().channelInfo.first == 3 && ProcessControl::I().isUseApplicationGame;
@@ -80,7 +82,8 @@ void SettingUI::ShowFor(UI_Name screen) {
     constexpr int NoLimit = 1;
     btnReplay.Object()->SetActive(inLevel && endless.isInModelState() && endless.curEndlessType() == NoLimit);
     if (!inLevel) return;
-    for (const auto* button : {&btnFeedback, &btnShare, &btnPricy, &btnUserPro, &btnGDPR, &btnRevoPrivacy, &btnSetPrivacy, &btnMoreSetting})
+    for (const auto* button :
+         {&btnFeedback, &btnShare, &btnPricy, &btnUserPro, &btnGDPR, &btnRevoPrivacy, &btnSetPrivacy, &btnMoreSetting})
         button->Object()->SetActive(false);
     switch (LevelControl::I().CurLevelModelType()) {
         case Mode::OnlineTimeLevel:
@@ -117,7 +120,8 @@ void SettingUI::RefreshLayout() {
     static constexpr const char* colours[] = {"anniuduan01", "anniuduan02", "anniuduan03"};
     size_t place = 0;
     for (const SceneObject* button : column.Children())
-        if (button->ActiveSelf()) UIExtension::SetSprite(button->Get<Image>(), colours[place++ % std::size(colours)], "PublickBtn");
+        if (button->ActiveSelf())
+            UIExtension::SetSprite(button->Get<Image>(), colours[place++ % std::size(colours)], "PublickBtn");
 }
 
 void SettingUI::RegisterClickEvents() {
@@ -146,10 +150,11 @@ void SettingUI::RegisterClickEvents() {
 // --- switches ---
 
 void SettingUI::RefreshSwitches(bool animate) {
-    const std::pair<SwfitNodeMono*, bool> switches[] = {{imgSoundOff.Get(), GlobalData::SoundGameVolume >= 0.01f},
-                                                        {imgMusicOff.Get(), GlobalData::MusicGameVolume >= 0.01f},
-                                                        {imgVirbaOff.Get(), GlobalData::Vibration != 0},
-                                                        {imgQuickPassLvOff.Get(), LevelControl::I().IsOpenQuickPassLv()}};
+    const std::pair<SwfitNodeMono*, bool> switches[] = {
+        {imgSoundOff.Get(), GlobalData::SoundGameVolume >= 0.01f},
+        {imgMusicOff.Get(), GlobalData::MusicGameVolume >= 0.01f},
+        {imgVirbaOff.Get(), GlobalData::Vibration != 0},
+        {imgQuickPassLvOff.Get(), LevelControl::I().IsOpenQuickPassLv()}};
     for (const auto& [knob, on] : switches)
         if (knob && (!animate || knob->isOn != on)) knob->RefreshSwift(on, animate);
 }

@@ -7,8 +7,8 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// Sound, vibration, the SDK's pages, and the ways out: of the level, or of the game. What it offers depends on the screen
-/// that opened it, its `UI_Name` argument.
+/// Sound, vibration, the SDK's pages, and the ways out: of the level, or of the game. What it offers depends on the
+/// screen that opened it, its `UI_Name` argument.
 class SettingUI : public UtilityPopUIBase {
 public:
     SettingUI() : UtilityPopUIBase(EUINode::UIAlert) {}

@@ -31,7 +31,8 @@ void ActivieCtrlMono::SetActive(bool show) {
 
 void WaitFrameShow::OnCreated() {
     if (activieCtrlMonos.empty())
-        for (ActivieCtrlMono* element : Owner()->GetAllBelow<ActivieCtrlMono>(true)) activieCtrlMonos.push_back(element);
+        for (ActivieCtrlMono* element : Owner()->GetAllBelow<ActivieCtrlMono>(true))
+            activieCtrlMonos.push_back(element);
 }
 
 void WaitFrameShow::ShowOperaObjs(bool show) {

@@ -5,7 +5,8 @@
 namespace DrombPuzzle {
 
 bool AutoLayout_M::IsLayoutChild(const SceneObject* child) const {
-    return std::none_of(noLayoutChilds.begin(), noLayoutChilds.end(), [child](const Ref<SceneObject>& other) { return other.Get() == child; });
+    return std::none_of(noLayoutChilds.begin(), noLayoutChilds.end(),
+                        [child](const Ref<SceneObject>& other) { return other.Get() == child; });
 }
 
 std::vector<SceneObject*> AutoLayout_M::LayoutChildren() const {
@@ -36,10 +37,12 @@ void GridLayout_M::Place(SceneObject& child, int index) {
                                                    [this](const SceneObject* other) { return IsLayoutChild(other); }));
     const int rows = (all + columns - 1) / columns;
     const float stepX = perItemW + itemGapW, stepY = perItemH + itemGapH;
-    Owner()->SetSize({stepX * static_cast<float>(columns) - itemGapW, Top() + stepY * static_cast<float>(rows) - itemGapH + Bottom()});
+    Owner()->SetSize({stepX * static_cast<float>(columns) - itemGapW,
+                      Top() + stepY * static_cast<float>(rows) - itemGapH + Bottom()});
     child.SetAnchors({0, 1});
     child.SetPivot({0.5f, 1});
-    child.SetAnchoredPosition({perItemW / 2 + stepX * static_cast<float>(index % columns), -Top() - stepY * static_cast<float>(index / columns)});
+    child.SetAnchoredPosition({perItemW / 2 + stepX * static_cast<float>(index % columns),
+                               -Top() - stepY * static_cast<float>(index / columns)});
 }
 
 void VerticalLayout_M::Place(SceneObject& child, int index) {

@@ -33,8 +33,9 @@ void NorSliderHorMono::InitPages() {
     middlePageIndex = 2;
 }
 
-void NorSliderHorMono::InitData(int startPage, int firstPage, int pages, PageAction pageChanged, std::function<void()> dragStart,
-                                std::function<void()> pointerDown, SceneObject* parent) {
+void NorSliderHorMono::InitData(int startPage, int firstPage, int pages, PageAction pageChanged,
+                                std::function<void()> dragStart, std::function<void()> pointerDown,
+                                SceneObject* parent) {
     isDragging = false;
     pageCount = pages;
     minPageIndex = firstPage;
@@ -78,7 +79,8 @@ void NorSliderHorMono::SlideTo(int slot, bool animate) {
         ShowAllPlaces();
         if (onDragStart) onDragStart();
     }
-    pageTween = MoveAnchoredTo(&content, target, Seconds).SetUnscaled().Under(this).OnComplete([this] { FinishPage(); });
+    pageTween =
+        MoveAnchoredTo(&content, target, Seconds).SetUnscaled().Under(this).OnComplete([this] { FinishPage(); });
 }
 
 void NorSliderHorMono::FinishPage() {

@@ -18,7 +18,11 @@ public:
 ///
 /// It has three places. Up to three pages stand in places of their own; more share them: the page that is shown is then
 /// always in the middle, and the screen puts its pages below the places that carry their numbers.
-class NorSliderHorMono : public Component, public PressHandler, public DragBeginHandler, public DragHandler, public DragEndHandler {
+class NorSliderHorMono : public Component,
+                         public PressHandler,
+                         public DragBeginHandler,
+                         public DragHandler,
+                         public DragEndHandler {
 public:
     using PageAction = std::function<void(int page)>;
 
@@ -30,8 +34,9 @@ public:
     /// Takes the size of the content from its parent.
     void InitContent();
     /// Pages from `minPageIndex` to `pageCount` can be reached by drags.
-    void InitData(int startPage, int minPageIndex, int pageCount, PageAction onPageChanged, std::function<void()> onDragStart = {},
-                  std::function<void()> onPointerDown = {}, SceneObject* parentScroll = nullptr);
+    void InitData(int startPage, int minPageIndex, int pageCount, PageAction onPageChanged,
+                  std::function<void()> onDragStart = {}, std::function<void()> onPointerDown = {},
+                  SceneObject* parentScroll = nullptr);
     /// Numbers outside the pages do nothing. `notify`: `onPageChanged` is told once the page stands.
     void ShowPageTw(int page, bool notify, bool animate);
     void AddAfterInitCallBack(std::function<void()> action) { onAfterInit = std::move(action); }

@@ -3,14 +3,14 @@
 
 namespace DrombPuzzle {
 
-/// Pages in a row, the children of its content. A drag that is long enough turns the page; at the ends it goes to the next
-/// scroller.
+/// Pages in a row, the children of its content. A drag that is long enough turns the page; at the ends it goes to the
+/// next scroller.
 class NorSliderScrollRect : public ScrollView {
 public:
     float perPageW = 0, pageGapW = 0;
-    float autoGotoSpParam = 0;             // how fast a page glides in, per second; 0 is at once
-    float autoGotoSensivity = 0.1f;        // part of the whole way that a drag needs to turn the page
-    Ref<SceneObject> nextEventReceiver;    // hears of all drags
+    float autoGotoSpParam = 0;           // how fast a page glides in, per second; 0 is at once
+    float autoGotoSensivity = 0.1f;      // part of the whole way that a drag needs to turn the page
+    Ref<SceneObject> nextEventReceiver;  // hears of all drags
     FIELDS_OF(ScrollView, perPageW, pageGapW, autoGotoSpParam, autoGotoSensivity, nextEventReceiver)
 
     /// A count of -1 takes all pages.

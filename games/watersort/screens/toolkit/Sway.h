@@ -7,8 +7,8 @@ namespace DrombPuzzle {
 class Sway : public Component {
 public:
     Vec2 by;
-    float turn = 0;   // degrees to each side
-    float swell = 0;  // added to and taken from the scale
+    float turn = 0;                // degrees to each side
+    float swell = 0;               // added to and taken from the scale
     float seconds = 2, start = 0;  // of a whole swing, and the part of it to begin with
     FIELDS(by, turn, swell, seconds, start)
 

@@ -8,9 +8,14 @@ void SwfitNodeMono::RefreshSwift(bool on, bool animate) {
     knobTween.Stop();
     if (imgOff) imgOff->SetAlpha(on ? 0.f : 1.f);
     if (!imgOffNodeRect) return;
-    const float from = on ? closePosX : openPosX, to = on ? openPosX : closePosX, y = imgOffNodeRect->AnchoredPosition().y;
+    const float from = on ? closePosX : openPosX, to = on ? openPosX : closePosX,
+                y = imgOffNodeRect->AnchoredPosition().y;
     imgOffNodeRect->SetAnchoredPosition({animate ? from : to, y});
-    if (animate) knobTween = MoveAnchoredAxisTo(imgOffNodeRect.Get(), Axis::X, to, Seconds).SetEase(Ease::OutExpo).SetUnscaled().Under(this);
+    if (animate)
+        knobTween = MoveAnchoredAxisTo(imgOffNodeRect.Get(), Axis::X, to, Seconds)
+                        .SetEase(Ease::OutExpo)
+                        .SetUnscaled()
+                        .Under(this);
 }
 
 }  // namespace DrombPuzzle

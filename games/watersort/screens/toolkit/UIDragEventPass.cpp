@@ -7,7 +7,8 @@ namespace DrombPuzzle {
 
 void UIDragEventPass::OnDragBegin(PointerEvent& event) {
     const Vec2 way = event.position - event.pressPosition;
-    isPassing = parentScroll && (m_direction == Direction::Vertical ? std::abs(way.x) > std::abs(way.y) : std::abs(way.y) > std::abs(way.x));
+    isPassing = parentScroll && (m_direction == Direction::Vertical ? std::abs(way.x) > std::abs(way.y)
+                                                                    : std::abs(way.y) > std::abs(way.x));
     if (!isPassing) return;
     SetVertical(false);
     PassToParent(parentScroll, &DragBeginHandler::OnDragBegin, event);

@@ -198,7 +198,8 @@ void UScrollRect::StartInertia() {
     if (CheckBoundBack() || !isOpenInertia || std::abs(moveDis) < SmallestMove) return;
     moveDis = Step() * scrollSlideInMoveP * static_cast<float>(moveDirection);
     if (const ChildItem* end = EndRow(moveDis < 0))
-        moveDis = moveDis < 0 ? std::max(moveDis, topBoundPosY - end->startPos.y) : std::min(moveDis, downBoundPosY - end->startPos.y);
+        moveDis = moveDis < 0 ? std::max(moveDis, topBoundPosY - end->startPos.y)
+                              : std::min(moveDis, downBoundPosY - end->startPos.y);
     isMoving = true;
     MoveContent(true);
 }
@@ -319,7 +320,8 @@ void UScrollRect::OnUpdate() {
     }
     if (!isMoving) return;
     bool arrived = false;
-    for (ChildItem& row : childItems) arrived = row.UpdatePos(isStartBoundBack ? boundSliderSensitivity : inertiaSliderSensitivity);
+    for (ChildItem& row : childItems)
+        arrived = row.UpdatePos(isStartBoundBack ? boundSliderSensitivity : inertiaSliderSensitivity);
     if (arrived) {
         isMoving = false;
         if (!std::exchange(isStartBoundBack, false)) CheckBoundBack();

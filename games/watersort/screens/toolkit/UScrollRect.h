@@ -19,7 +19,7 @@ public:
 /// A row of the pool and where it is heading.
 struct ChildItem {
     Ref<IUScrollRectItem> item;
-    bool isFixedX = false;  // off: the row says where it stands across the list
+    bool isFixedX = false;     // off: the row says where it stands across the list
     Vec2 targetPos, startPos;  // startPos: when the current move began
 
     int ShowIndex() const { return item ? item->ShowIndex() : 0; }
@@ -35,7 +35,11 @@ struct ChildItem {
 ///
 /// Rows hang from the top of the content: 0 is its upper edge, and lower means below 0. Set up with `SetShowContent`,
 /// `InitData`, `InitChildRect` for each row and `SetBoundComPos`; `StartRun` lets it go.
-class UScrollRect : public Component, public DragBeginHandler, public DragHandler, public DragEndHandler, public ExitHandler {
+class UScrollRect : public Component,
+                    public DragBeginHandler,
+                    public DragHandler,
+                    public DragEndHandler,
+                    public ExitHandler {
 public:
     using RangeAction = std::function<void(const ChildItem& low, const ChildItem& high)>;
 
@@ -43,19 +47,20 @@ public:
     int indexSortType = 0;                  // 0: higher indices stand higher; 1: lower
     int legMaxIndex = -1, legMinIndex = 1;  // rows outside are hidden; -1: no limit
     bool isOpenInertia = false;
-    float inertiaSliderSensitivity = 1;     // how fast a glide is made, per second
-    float scrollSlideInMoveP = 2;           // its length, in rows
-    bool isOpenBound = false;               // the ends can be pulled, and spring back
+    float inertiaSliderSensitivity = 1;  // how fast a glide is made, per second
+    float scrollSlideInMoveP = 2;        // its length, in rows
+    bool isOpenBound = false;            // the ends can be pulled, and spring back
     float boundSliderSensitivity = 50;
-    float scrollSlideOverD = 1;             // how fast a pulled end grows heavy
-    float moveDisRatio = 1;                 // way of the list for a way of the finger
-    bool vertical = true;                   // takes drags
+    float scrollSlideOverD = 1;  // how fast a pulled end grows heavy
+    float moveDisRatio = 1;      // way of the list for a way of the finger
+    bool vertical = true;        // takes drags
     FIELDS(perItemH, itemGapH, indexSortType, legMaxIndex, legMinIndex, isOpenInertia, inertiaSliderSensitivity,
            scrollSlideInMoveP, isOpenBound, boundSliderSensitivity, scrollSlideOverD, moveDisRatio, vertical)
 
     /// Rows that pass these heights are used again at the other end.
     void SetShowContent(float topHide, float downHide);
-    /// `index` is the one that stands at `positionY` to begin with; `firstIndex` and `lastIndex` are the ends of the data.
+    /// `index` is the one that stands at `positionY` to begin with; `firstIndex` and `lastIndex` are the ends of the
+    /// data.
     void InitData(int count, int index, float positionY, int firstIndex, int lastIndex, RangeAction onShowRangeChanged);
     void InitData(std::span<IUScrollRectItem* const> items, int index, float positionY, int firstIndex, int lastIndex,
                   RangeAction onShowRangeChanged);
@@ -64,8 +69,8 @@ public:
     void SetBoundComPos(float topBound, float downBound);
     void StartRun();
 
-    /// Runs until the index stands at that height; then `onComplete`. False, and nothing happens, while the list springs
-    /// back or runs already.
+    /// Runs until the index stands at that height; then `onComplete`. False, and nothing happens, while the list
+    /// springs back or runs already.
     bool SetStartGoto(int showIndex, float positionY, float speed, std::function<void()> onComplete);
     /// Ends a run where it is; its completion is called.
     void ForceStopAutoGoto();

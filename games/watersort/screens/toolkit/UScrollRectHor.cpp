@@ -41,7 +41,8 @@ void UScrollRectHor::OnDragEnd(PointerEvent& event) {
         index = std::min(static_cast<int>(steps) + (goesOn ? 1 : 0), last);
         constexpr float Seconds = 0.2f;
         StopMovement();
-        snapTween = MoveAnchoredTo(content.Get(), {-step * static_cast<float>(index), 0}, Seconds).SetUnscaled().Under(this);
+        snapTween =
+            MoveAnchoredTo(content.Get(), {-step * static_cast<float>(index), 0}, Seconds).SetUnscaled().Under(this);
     }
     if (onShowIndex) onShowIndex(index);
 }

@@ -13,7 +13,8 @@ using GameFramework::TimeHelper;
 
 int64_t UtilityWays::GetCurTimeSpan() const {
     if (GameFramework::GlobalData::IsReleaseVersion())
-        if (const int64_t server = ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone(); server > 0) return server;
+        if (const int64_t server = ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone(); server > 0)
+            return server;
     return TimeHelper::ToTimestampLong(DateTime::Now());
 }
 

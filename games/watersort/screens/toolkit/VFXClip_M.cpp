@@ -21,7 +21,8 @@ void Clip(Material& material, Vec4 area) {
 
 bool Moved(Vec4 a, Vec4 b) {
     constexpr float Least = 0.01f;
-    return std::abs(a.x - b.x) > Least || std::abs(a.y - b.y) > Least || std::abs(a.z - b.z) > Least || std::abs(a.w - b.w) > Least;
+    return std::abs(a.x - b.x) > Least || std::abs(a.y - b.y) > Least || std::abs(a.z - b.z) > Least ||
+           std::abs(a.w - b.w) > Least;
 }
 
 }  // namespace
@@ -31,7 +32,8 @@ Vec4 VFXClip_M::OwnArea() const {
     const auto* around = Owner()->Parent() ? Owner()->Parent()->GetAbove<VFXClip_M>() : nullptr;
     if (!around) return own;
     const Vec4 outer = around->OwnArea();
-    const Vec4 shared(std::max(own.x, outer.x), std::max(own.y, outer.y), std::min(own.z, outer.z), std::min(own.w, outer.w));
+    const Vec4 shared(std::max(own.x, outer.x), std::max(own.y, outer.y), std::min(own.z, outer.z),
+                      std::min(own.w, outer.w));
     return shared.x < shared.z && shared.y < shared.w ? shared : outer;  // outside, nothing of it shows
 }
 

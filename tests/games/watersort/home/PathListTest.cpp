@@ -40,7 +40,8 @@ protected:
     }
     void Start(int level = 10, int last = 50) {
         list->SetShowContent(150, -550);
-        list->InitData(8, level, -200, 1, last, [this](const ChildItem& low, const ChildItem&) { lowest = low.ShowIndex(); });
+        list->InitData(8, level, -200, 1, last,
+                       [this](const ChildItem& low, const ChildItem&) { lowest = low.ShowIndex(); });
         list->SetBoundComPos(0, -300);
         for (int i = 0; i < 8; ++i) {
             rows.push_back(new Row(content, std::max(1, level - 3) + i));
@@ -74,9 +75,11 @@ protected:
     /// All levels that belong into the window stand there, once, in their places.
     void ExpectWhole() {
         std::map<int, float> seen;
-        for (const Row* row : rows) EXPECT_TRUE(seen.emplace(row->index, row->object->AnchoredPosition().y).second) << "twice: " << row->index;
+        for (const Row* row : rows)
+            EXPECT_TRUE(seen.emplace(row->index, row->object->AnchoredPosition().y).second) << "twice: " << row->index;
         const float base = seen.begin()->second;
-        for (const auto& [index, y] : seen) ASSERT_NEAR(y, base + 100 * static_cast<float>(index - seen.begin()->first), 0.5f) << index;
+        for (const auto& [index, y] : seen)
+            ASSERT_NEAR(y, base + 100 * static_cast<float>(index - seen.begin()->first), 0.5f) << index;
         EXPECT_GE(seen.rbegin()->second, 0) << "a gap at the top";
         EXPECT_LE(base, -300) << "a gap at the bottom";
         for (const Row* row : rows) EXPECT_EQ(row->object->ActiveSelf(), row->index >= 1) << row->index;
@@ -99,7 +102,9 @@ TEST_F(PathList, FollowsTheFingerThroughManyLevels) {
     Pull(700, 70);
     EXPECT_NEAR(YOf(18), -200, 0.5f) << "also in small steps";
     ExpectWhole();
-    EXPECT_EQ(lowest, std::min_element(rows.begin(), rows.end(), [](auto* a, auto* b) { return a->index < b->index; })[0]->index);
+    EXPECT_EQ(
+        lowest,
+        std::min_element(rows.begin(), rows.end(), [](auto* a, auto* b) { return a->index < b->index; })[0]->index);
 }
 
 TEST_F(PathList, EndsHoldOrSpringBack) {
@@ -190,7 +195,8 @@ TEST(PathGrid, RowsOfColumns) {
     grid->perItemH = 100;
     grid->itemPosXs = {-100, 0, 100};
     grid->InitData(0, 1, -50, 1, 99, {});
-    for (const auto& [index, place] : {std::pair(1, Vec2(-100, -50)), std::pair(3, Vec2(100, -50)), std::pair(4, Vec2(-100, 50)), std::pair(8, Vec2(0, 150))})
+    for (const auto& [index, place] : {std::pair(1, Vec2(-100, -50)), std::pair(3, Vec2(100, -50)),
+                                       std::pair(4, Vec2(-100, 50)), std::pair(8, Vec2(0, 150))})
         EXPECT_EQ(grid->GetItemInitPos(index), place) << index;
     Scenes::Clear();
     FreeDestroyedObjects();

@@ -76,13 +76,20 @@ struct Pages : Toolkit {
 };
 
 TEST_F(Pages, TurnBySwipeAndJump) {
-    struct Case { const char* shows; int count, start; Vec2 swipe; int jump, page; };
-    for (const Case& c : {Case{"a swipe to the left goes on", 3, 2, {-400, 0}, 0, 3}, Case{"to the right goes back", 3, 2, {400, 0}, 0, 1},
-                          Case{"a short one stays", 3, 2, {-200, 0}, 0, 2}, Case{"so does a steep one", 3, 2, {-400, 500}, 0, 2},
-                          Case{"nothing behind the last page", 3, 3, {-400, 0}, 0, 3}, Case{"a jump", 3, 1, {}, 3, 3},
-                          Case{"no such page", 3, 1, {}, 4, 1}, Case{"four pages share three places", 4, 2, {-400, 0}, 0, 3},
-                          Case{"to the last of four", 4, 1, {}, 4, 4}, Case{"from there back to the first", 4, 4, {}, 1, 1},
-                          Case{"from the last of four by a swipe", 4, 4, {400, 0}, 0, 3}}) {
+    struct Case {
+        const char* shows;
+        int count, start;
+        Vec2 swipe;
+        int jump, page;
+    };
+    for (const Case& c :
+         {Case{"a swipe to the left goes on", 3, 2, {-400, 0}, 0, 3},
+          Case{"to the right goes back", 3, 2, {400, 0}, 0, 1}, Case{"a short one stays", 3, 2, {-200, 0}, 0, 2},
+          Case{"so does a steep one", 3, 2, {-400, 500}, 0, 2},
+          Case{"nothing behind the last page", 3, 3, {-400, 0}, 0, 3}, Case{"a jump", 3, 1, {}, 3, 3},
+          Case{"no such page", 3, 1, {}, 4, 1}, Case{"four pages share three places", 4, 2, {-400, 0}, 0, 3},
+          Case{"to the last of four", 4, 1, {}, 4, 4}, Case{"from there back to the first", 4, 4, {}, 1, 1},
+          Case{"from the last of four by a swipe", 4, 4, {400, 0}, 0, 3}}) {
         told.clear();
         Start(c.start, 1, c.count);
         EXPECT_EQ(ShownPage(), c.start) << c.shows;
@@ -197,7 +204,8 @@ TEST(GameClock, GapsAndWindows) {
     const UtilityWays& clock = UtilityWays::Instance();
     const DateTime now = clock.GetCurDataTime();
     bool isOver = true;
-    EXPECT_TRUE(clock.CheckCurDayInDuring_newYear(now.Year(), now.Month(), now.Day(), now.Year(), now.Month(), now.Day(), isOver));
+    EXPECT_TRUE(clock.CheckCurDayInDuring_newYear(now.Year(), now.Month(), now.Day(), now.Year(), now.Month(),
+                                                  now.Day(), isOver));
     EXPECT_FALSE(isOver);
     EXPECT_FALSE(clock.CheckCurDayInDuring_newYear(now.AddDays(-3), now.AddSeconds(-1), isOver));
     EXPECT_TRUE(isOver);
