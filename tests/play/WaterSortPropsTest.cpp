@@ -8,6 +8,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
 #include "tests/play/PlayDriver.h"
 
 using namespace DrombPuzzle;
@@ -123,6 +124,30 @@ TEST(WaterSortProps, ALostLevelGoesOnAfterBeingRevived) {
     ASSERT_TRUE(game.WaitUntil(AtRest));
     EXPECT_NE(Board(), board);
     EXPECT_EQ(game.Errors(), "");
+}
+
+TEST(WaterSortProps, ABoardWithoutAWayOutSaysSo) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    LevelConfig row = *LevelControl::I().curLevelConfig;
+    row.cups = {4};
+    row.cpuLine = 1;
+    row.waters = {"1/2/1/3", "2/1/2/2", "#", "3/3/3/4"};  // one layer of colour 4 can't be sorted
+    LevelControl::I().curLevelConfig = &row;
+    MainFunUICtrl::Instance().mainFunUI()->LoadLevelShow(false);
+    ASSERT_TRUE(game.WaitUntil([] { return Board().size() == 4 && LevelControl::I().levelLoadCom && AtRest(); }));
+    game.Wait(1);
+    EXPECT_FALSE(game.Find("GameEndPopUI")) << "an empty tube gives hope";
+    Tap(game, 0), game.Wait(0.3f), Tap(game, 2);
+    ASSERT_TRUE(game.WaitFor("btnBack", 10)) << game.Errors();
+    game.Wait(1);
+    EXPECT_TRUE(game.Shot("watersort-no-way"));
+    ASSERT_TRUE(game.Tap("btnBack"));
+    game.Wait(1);
+    EXPECT_TRUE(game.Shot("watersort-no-way-tip"));
+    EXPECT_FALSE(game.Find("btnBack")) << "it is said once for each pour";
+    EXPECT_EQ(game.Errors(), "");
+    LevelControl::I().curLevelConfig = nullptr;
 }
 
 /// The phone may kill the app without a word, at any time.

@@ -79,15 +79,30 @@ void MainFunUICtrl::CheckCurLevelIsHaveWay() {
         return level.GameRelive();
     }
     AdControl::I().ShowJyvTimingInsertControlInsertAD();
-    board.levelDataRecoder.CopyLevelDatas(checkedBoard);
     if (level.CurLevelModelType() == LevelModelType::EndlessTimeLevel) {
         CLog::Log("关卡数据不正确，显示无解提示");
+        board.levelDataRecoder.CopyLevelDatas(checkedBoard);
         const auto step = board.itemControl.GetNextStep();
         return OnSolveResult(step ? &*step : nullptr, step.has_value());
     }
+    // every tube that comes to rest asks; one search answers them all
+    Tubes now;
+    board.levelDataRecoder.CopyLevelDatas(now);
+    const bool withFaucet = tapItemControl->isStartUse;
+    if (now == checkedBoard && withFaucet == checkedWithFaucet) {
+        if (answer) OnSolveResult(answer->step ? &*answer->step : nullptr, answer->found);
+        return;
+    }
+    checkedBoard = now;
+    checkedWithFaucet = withFaucet;
+    answer.reset();
     solver.GetSolution(
-        checkedBoard, board.levelLoader.CurCupWaterNum(),
-        [this](const IStep* step, bool found, int) { OnSolveResult(step, found); }, tapItemControl->isStartUse);
+        std::move(now), board.levelLoader.CurCupWaterNum(),
+        [this](const IStep* step, bool found, int) {
+            answer = Answer{step ? std::optional(*step) : std::nullopt, found};
+            OnSolveResult(step, found);
+        },
+        withFaucet);
 }
 
 void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
@@ -346,6 +361,7 @@ void MainFunUICtrl::CloseMainFunUIBefore() {
     Endless().isReRanking = false;
     isStartRestart = false;
     solver.Cancel();
+    checkedBoard.clear();
     ++propLoad;
     for (MainFunPropControl* prop : Props()) prop->RecycleItem();
     CupCtrl::Instance().RecycleCups();

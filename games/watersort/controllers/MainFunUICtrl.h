@@ -84,7 +84,13 @@ private:
     int tipWaitFrames = 0, curShowNum = 0;
     NormalTimeHelper restartTimer{TimeType::MillTimeCount, 500};
     NormalTimeHelper reRankTimer{TimeType::MillTimeCount, 500}, reRankEffTimer{TimeType::MillTimeCount, 2000};
-    Tubes checkedBoard;  // the one that the solver looks at
+    Tubes checkedBoard;  // the one that the solver looks at, or has looked at
+    bool checkedWithFaucet = false;
+    struct Answer {
+        std::optional<IStep> step;
+        bool found;
+    };
+    std::optional<Answer> answer;
     SortArithmetic solver;
 };
 

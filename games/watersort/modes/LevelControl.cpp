@@ -389,6 +389,7 @@ void LevelControl::AddCoin(int coins) {
 bool LevelControl::UseCoin(int coins) {
     if (CurCoinNum() < coins) return false;
     SetCurCoinNum(CurCoinNum() - coins);
+    MsgDispatcher::SendMessage("RefreshCoinShow");  // gains are shown by whoever lets the coins fly
     AdControl::I().ReportItemCost(static_cast<int>(ItemType::Coin), coins, CurCoinNum());
     return true;
 }

@@ -1,5 +1,7 @@
 #include "games/watersort/modes/LevelRules.h"
 
+#include "engine/device/Files.h"
+
 #include <gtest/gtest.h>
 
 namespace DrombPuzzle {
@@ -58,6 +60,13 @@ TEST(LevelRules, TheNearestPlayableLevelTakesThePlaceOfABrokenOne) {
     broken.Put(1, Row(1, bad));
     EXPECT_EQ(NearestPlayable(broken, 1), nullptr);
     EXPECT_EQ(NearestPlayable({}, 1), nullptr);
+}
+
+TEST(LevelRules, EveryLevelThatShipsCanBePlayed) {
+    LevelTable levels;
+    ASSERT_TRUE(ReadLevelTable(*Files::Read("content/watersort/LeveConfigData/Config/LevelDConfig.bytes"), levels));
+    EXPECT_GE(levels.Count(), 200u);
+    for (const auto& [id, row] : levels) EXPECT_EQ(LevelFault(row), "") << id;
 }
 
 // A file that can't be read must leave the levels that are there.
