@@ -29,8 +29,9 @@ bool ComeHome(Player& app, int level, bool isPassed) {
 }
 
 TEST(WaterSortHome, FitsItsScreens) {
-    for (const auto& [size, name] : {std::pair(Vec2(360, 640), "home-360"), std::pair(Vec2(720, 1280), "home-720"),
-                                     std::pair(Vec2(1080, 2400), "home-tall")}) {
+    for (const auto& [size, name] :
+         {std::pair(Vec2(360, 640), "home-360"), std::pair(Vec2(720, 1280), "home-720"),
+          std::pair(Vec2(768, 1024), "home-tablet"), std::pair(Vec2(1080, 2400), "home-tall")}) {
         Player app(size);
         constexpr float Notch = 90, Gestures = 50;
         const bool isTall = size.y > size.x * 2;

@@ -127,8 +127,12 @@ void HomeLevelItem::ShowOnceFlg(bool show) {
 }
 
 void HomeLevelItem::OnNodeClick() {
-    if (ProcessControl::I().curProcessData.isOpenSelectLevel && HomeMenuUICtrl::Instance().levelUpAnimCom && onClick)
-        onClick();
+    if (!ProcessControl::I().curProcessData.isOpenSelectLevel || !HomeMenuUICtrl::Instance().levelUpAnimCom || !onClick)
+        return;
+    onClick();
+    SceneObject* disc = Img_LevelBG.Object();
+    Tween::StopAll(disc, true);
+    PunchScale(disc, {0.12f, 0.12f, 0}, 0.35f, 4);
 }
 
 void HomeLevelItem::LetGo() {
