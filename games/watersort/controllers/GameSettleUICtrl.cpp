@@ -58,21 +58,37 @@ void GameSettleUICtrl::CompleteModeLevel() {
     }
 }
 
+/// Each queues its own popup for the home screen.
 void GameSettleUICtrl::CheckUnlocks() {
     LevelControl& levels = LevelControl::I();
     OnlineRewardControl::I().CheckIsUnlock();
+    PlaxpuzzleLevelControl::I().CheckDrombPuzzleUnlock();
     DiamondPlaxpuzzleControl::I().CheckPlaxpuzzleUnlock();
     levels.AddShinmingLevelGap();
     levels.AddDiamondLevelGap();
     levels.CheckShinmingIsUnlock();
+    EndgameLevelContrl::I().CheckAlreadyUnlockLv();
     SpecialGiftUIControl::I().rePlayTime = 0;
     SpecialGiftUIControl::I().isActiveLevel = false;
     if (ProcessControl::I().curProcessData.isOpenDairlyModel && !DairlyLevelControl::I().IsAlreadyUnlock() &&
         levels.CurLevelIndex() > Settings().DailyLevelUnlockLv)
         HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::UnlockDairlyModel);
+    OnlineALevelCtrl& online = OnlineALevelCtrl::I();
+    if (online.IsOpenModel() && !online.IsAlreadyUnlock() && levels.CurLevelIndex() > Settings().OnlineLevelUnlockLv)
+        online.UnlockDairlyModel();
     levels.CheckIsUnlockQuickPass();
     ThreeRatioUIControl::I().CheckUnlockThreeRatioModel();
     TrophyLevelCtrl::I().CheckUnlock();
+    EndlessLevelFactory::Instance().CheckIsUnlock();
+    ActivityLevelFactory& activities = ActivityLevelFactory::Instance();
+    if (activities.chanpionshipTCtrl.isOpenAcitivityFunc) {
+        activities.chanpionshipTCtrl.CheckIsUnlock();
+        activities.chanpionshipTCtrl.CheckEndActivityLevel();
+    }
+    if (activities.nTreasureLevelCtrl.isOpenAcitivityFunc) {
+        activities.nTreasureLevelCtrl.CheckUnlock();
+        activities.nTreasureLevelCtrl.CheckEndActivityLevel();
+    }
     EveryChallLevelCrtl::I().CheckModelUnlock();
     EndgameLevelContrl::I().CheckModelUnlock();
     StickLevelControl::I().CheckModelUnlock();

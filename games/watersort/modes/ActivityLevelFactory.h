@@ -13,6 +13,7 @@ public:
     bool CheckStartActivityLevel() { return false; }
     void CheckIsUnlock() {}
     void CheckUnlock() {}
+    void CheckEndActivityLevel() {}
     int CurTimeCount() const { return 0; }
 };
 

@@ -24,6 +24,7 @@ public:
     const LevelConfig* GetModelLevelConfig() const { return nullptr; }
 
     void EnterModel() {}
+    void CheckIsUnlock() {}
     void ExitModel(bool /*backHome*/, bool /*isLevelUp*/) {}
     void RestartModel() {}
     void ResetRank() {}

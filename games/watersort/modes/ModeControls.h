@@ -25,9 +25,16 @@ public:
 };
 
 class DairlyLevelControl : public LockedMode<DairlyLevelControl> {};
-class OnlineALevelCtrl : public LockedMode<OnlineALevelCtrl> {};
+class OnlineALevelCtrl : public LockedMode<OnlineALevelCtrl> {
+public:
+    bool IsOpenModel() const { return false; }
+    void UnlockDairlyModel() {}
+};
 class EveryChallLevelCrtl : public LockedMode<EveryChallLevelCrtl> {};
-class PlaxpuzzleLevelControl : public LockedMode<PlaxpuzzleLevelControl> {};
+class PlaxpuzzleLevelControl : public LockedMode<PlaxpuzzleLevelControl> {
+public:
+    void CheckDrombPuzzleUnlock() {}
+};
 
 template <class T>
 class LockedFestival : public LockedMode<T> {
@@ -48,6 +55,7 @@ class EndgameLevelContrl : public LockedMode<EndgameLevelContrl> {
 public:
     bool noWayIsShow = false;
     int CurSelectLevelIndex() const { return 1; }
+    void CheckAlreadyUnlockLv() {}
 };
 
 class StickLevelControl : public LockedMode<StickLevelControl> {
