@@ -254,7 +254,8 @@ void TimeModule::StepLoopTimers(float elapse, float realElapse) {
 
 void TimeModule::OnNewGamePause(const Args& args) {
     if (!args[0].Bool()) return;
-    for (size_t i = 0; i < loopTimers.items.size(); ++i) {
+    // Not those that wait to join: a callback may make its timer anew.
+    for (size_t i = 0; i < activeLoopTimers; ++i) {
         LoopTimer& timer = loopTimers.items[i];
         if (!timer.useGamePause) continue;
         const float part = std::exchange(timer.elapsed, 0.f);

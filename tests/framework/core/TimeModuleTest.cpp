@@ -118,6 +118,21 @@ TEST_F(TimeModuleTest, LoopTimers) {
     EXPECT_EQ(time.GetLoopTimerValue(plain), 0);
 }
 
+TEST_F(TimeModuleTest, APauseMayMakeItsTimerAnew) {
+    int id = 0;
+    const std::function<void()> start = [&] {
+        id = time.AddLoopTimer(30, true, [&](int passed) {
+            calls += std::to_string(passed) + " ";
+            time.RemoveLoopTimer(id);
+            if (calls.size() < 100) start();
+        });
+    };
+    start();
+    for (int i = 0; i < 7; ++i) Step(1);
+    MsgDispatcher::SendMessage(GlobalEventType::NewGamePause, {true, GamePauseSource::AppFocus});
+    EXPECT_EQ(calls, "7 ") << "the new one begins with the next step";
+}
+
 TEST_F(TimeModuleTest, ATimerRemovedInTheFrameOfItsMakingNeverRuns) {
     LogCapture log;
     const int loop = time.AddLoopTimer(0.f, false, true, true, [this](float) { calls += "loop"; });
