@@ -7,6 +7,7 @@
 #include "framework/components/RegisterComponents.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/KnownGames.h"
 #include "framework/core/MineGameLogicModule.h"
 #include "framework/core/ObjectPoolManager.h"
 #include "framework/core/ProcedureManager.h"
@@ -35,6 +36,13 @@ namespace {
 
 constexpr const char* FirstScene = "Main";
 
+constexpr struct {
+    const char* name;  // of its folder of bundles, and in the menu
+    void (*registerClasses)(ClassRegistry&);
+} games[] = {
+    {"DrombPuzzle", DrombPuzzle::RegisterClasses},
+};
+
 void RegisterClasses(ClassRegistry& registry) {
     RegisterEngineClasses(registry);
     RegisterComponents(registry);
@@ -42,7 +50,11 @@ void RegisterClasses(ClassRegistry& registry) {
     RegisterWidgetClasses(registry);
     RegisterShellClasses(registry);
     ZephSDK::RegisterSdkClasses(registry);
-    DrombPuzzle::RegisterClasses(registry);
+    knownGames.clear();
+    for (const auto& game : games) {
+        game.registerClasses(registry);
+        knownGames.push_back(game.name);
+    }
 }
 
 /// Lower layers call upward through hooks; each layer fills its own.

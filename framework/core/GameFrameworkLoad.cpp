@@ -1,12 +1,12 @@
 #include "framework/core/GameFrameworkLoad.h"
 
-#include "engine/device/Files.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/GameConst.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/GameStartEntry.h"
 #include "framework/core/GlobalData.h"
+#include "framework/core/KnownGames.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 
@@ -16,7 +16,7 @@ void GameFrameworkLoad::OnCreated() { appHooks.closeAllWindows(); }
 
 void GameFrameworkLoad::OnFirstFrame() {
     appHooks.setStartGameAction(scope.Guard([this](const std::string& gameName) {
-        if (!Files::SafeName(gameName)) {  // it becomes a folder's name
+        if (std::find(knownGames.begin(), knownGames.end(), gameName) == knownGames.end()) {
             CLog::Error("非法的游戏名称，长度=" + std::to_string(gameName.size()));
             return;
         }

@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/GameFrameworkLoad.h"
+#include "framework/core/KnownGames.h"
 #include "framework/core/GameFrameWorkMono.h"
 #include "framework/core/GamePath.h"
 #include "framework/core/GameStartEntry.h"
@@ -316,7 +317,8 @@ TEST_F(GameRoadTest, WithoutAGameOfOurs) {
     Step(3);
     EXPECT_EQ(Road().back(), "sdk home");
 
-    for (const char* hostile : {"", "..", "a/b", "a\nb"}) pick(hostile);
+    knownGames = {"alpha", "beta"};
+    for (const char* hostile : {"", "..", "a/b", "gamma"}) pick(hostile);
     Step(3);
     EXPECT_EQ(Road(), Lines());
     EXPECT_EQ(log.Count("非法的游戏名称"), 4);
