@@ -7,6 +7,7 @@
 #include "framework/components/ModelClick.h"
 #include "framework/components/ModelOutlet.h"
 #include "framework/components/ModelVideoBtn.h"
+#include "framework/components/ReleaseVerSwitch.h"
 #include "framework/components/ScreenFitCamera.h"
 #include "framework/components/SpriteAtlasList.h"
 #include "framework/components/UILangText.h"
@@ -25,7 +26,7 @@ void Add(ClassRegistry& registry) { (registry.Add<T>(), ...); }
 
 void RegisterComponents(ClassRegistry& registry) {
     Add<GameFrameworkLoad, GameStartEntry, AntiAddiction, CanvasAdaptive, GFUILangText, MLangImage, ModelClick, ModelOutlet, ModelVideoBtn,
-        ScreenFitCamera, SpriteAtlasList, UILangText, UIPolygonImage, UIVideoBtn, ZEPHVideoBtn>(registry);
+        ReleaseVerSwitch, ScreenFitCamera, SpriteAtlasList, UILangText, UIPolygonImage, UIVideoBtn, ZEPHVideoBtn>(registry);
 }
 
 }  // namespace GameFramework

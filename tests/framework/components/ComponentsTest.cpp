@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "framework/components/AntiAddiction.h"
 #include "framework/components/CanvasAdaptive.h"
+#include "framework/components/ReleaseVerSwitch.h"
 #include "framework/components/ScreenFitCamera.h"
 #include "framework/components/UILangText.h"
 #include "framework/components/UIPolygonImage.h"
@@ -64,6 +65,15 @@ TEST_F(ComponentsTest, ANarrowScreenSeesTheWholeWidth) {
         camera->orthographicSize = before;
         camera->Owner()->Add<ScreenFitCamera>()->OnFirstFrame();
         EXPECT_NEAR(camera->orthographicSize, after, 0.01f);
+    }
+}
+
+TEST_F(ComponentsTest, ToolsOfTestersAreGoneInAReleasedApp) {
+    for (const bool debug : {true, false}) {
+        appHooks.isDebugVersion = [debug] { return debug; };
+        auto* tool = SceneObject::Make("tool")->Add<ReleaseVerSwitch>();
+        tool->OnFirstFrame();
+        EXPECT_EQ(tool->Owner()->ActiveSelf(), debug);
     }
 }
 
