@@ -259,10 +259,6 @@ int64_t ToInt64(double number) {
     if (number <= -9223372036854775808.0) return std::numeric_limits<int64_t>::min();
     return static_cast<int64_t>(number);
 }
-int32_t RoundToEven(double number) {
-    const double floor = std::floor(number), rest = number - floor;
-    const bool up = rest > 0.5 || (rest == 0.5 && std::fmod(floor, 2.0) != 0);
-    return ToInt(up ? floor + 1 : floor);
-}
+int32_t RoundToEven(double number) { return ToInt(std::nearbyint(number)); }
 
 }  // namespace engine

@@ -116,11 +116,11 @@ bool VideoBtnBase::ClickVideo(int requestId, const std::function<void()>& ownCli
     const double now = Clock::I().unscaledTime;
     PlayAudio();
     if (now < playCooldown) {
-        CLog::Log(Format("目前正处于视频播放CD中:{0}", playCooldown - now));
+        CLog::Log(Format("目前正处于视频播放CD中:{0}", static_cast<float>(playCooldown - now)));
         return false;
     }
     if (now < clickCooldown) {
-        CLog::Log(Format("目前正处于视频点击CD中{0}", clickCooldown - now));
+        CLog::Log(Format("目前正处于视频点击CD中{0}", static_cast<float>(clickCooldown - now)));
         return false;
     }
     clickCooldown = now + CLICKBTNCD;

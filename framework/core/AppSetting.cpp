@@ -1,6 +1,5 @@
 #include "framework/core/AppSetting.h"
 
-#include "engine/assets/AppKeys.h"
 #include "engine/base/Json.h"
 #include "engine/device/Device.h"
 #include "engine/device/Web.h"
@@ -8,7 +7,7 @@
 #include "framework/core/GameFrameWorkMono.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
-#include "framework/tools/XXTEAHelper.h"
+#include "framework/tools/FileManager.h"
 
 namespace GameFramework {
 
@@ -103,7 +102,7 @@ Routine KeywordEncryption::LoadRoutine() {
         CLog::Log("关键字：" + (answer.connectionError.empty() ? std::to_string(answer.status) : answer.connectionError));
         co_return;
     }
-    Guarded("关键字", [&] { AddLines(Tools::XXTEAHelper::Decrypt(answer.body, AppKeys::Get("bundleKey"))); });
+    Guarded("关键字", [&] { AddLines(Tools::FileManager::Instance().DecryptString(answer.body)); });
 }
 
 void KeywordEncryption::AddLines(std::string_view text) {

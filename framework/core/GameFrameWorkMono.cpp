@@ -8,8 +8,8 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
+#include "framework/tools/FileManager.h"
 #include "framework/tools/RandomHelper.h"
-#include "framework/tools/XXTEAHelper.h"
 
 namespace GameFramework {
 
@@ -96,7 +96,7 @@ Routine GameFrameWorkMono::DownloadDomains(std::string address) {
     CLog::FrameworkLog("加载域名表：ReadDomainConfig");
     const WebAnswer answer = co_await WebRequest::Send({.address = address}).Answer();
     if (!answer.Ok()) co_return;
-    Guarded("加载域名错误", [&] { SetDomainData(Tools::XXTEAHelper::Decrypt(answer.body, AppKeys::Get("bundleKey"))); });
+    Guarded("加载域名错误", [&] { SetDomainData(Tools::FileManager::Instance().DecryptString(answer.body)); });
 }
 
 bool GameFrameWorkMono::SetDomainData(std::string_view json) {

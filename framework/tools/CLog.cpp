@@ -1,6 +1,6 @@
 #include "framework/tools/CLog.h"
 
-#include <ctime>
+#include "framework/core/DateTime.h"
 
 namespace {
 
@@ -8,15 +8,7 @@ constexpr const char* tagNames[] = {"AssetBundles", "Audio", "Config", "GameMode
                                     "Time", "UI", "Report", "IAP", "Login", "Patch", "SDK", "Ads", "GFDefault", "GameTAG1",
                                     "GameTAG2", "GameTAG3", "GameTAG4", "GameTAG5", "GameTAG6", "AssetBundlesDetailed"};
 
-std::string TimeText() {
-    const int64_t now = Clock::I().UtcMs();
-    const std::time_t seconds = now / 1000;
-    std::tm local{};
-    localtime_r(&seconds, &local);
-    char text[32];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d:%03d", local.tm_hour, local.tm_min, local.tm_sec, static_cast<int>(now % 1000));
-    return text;
-}
+std::string TimeText() { return GameFramework::DateTime::Now().Text("HH:mm:ss:fff"); }
 
 /// "[09:05:01:042-17]"; the frame is left out off the main thread.
 std::string Stamp() {

@@ -8,11 +8,6 @@
 namespace GameFramework {
 
 namespace {
-double HalfToEven(double number) {
-    const double below = std::floor(number), rest = number - below;
-    return rest > 0.5 || (rest == 0.5 && std::fmod(below, 2.0) != 0) ? below + 1 : below;
-}
-
 Routine DestroyLater(Ref<Object> object, float delay) {
     co_await Seconds(delay);
     Destroy(object);
@@ -21,12 +16,12 @@ Routine DestroyLater(Ref<Object> object, float delay) {
 
 float Utils::Float(const Value& value) {
     const auto number = static_cast<float>(value.Number());
-    return static_cast<float>(HalfToEven(number * 100.0) / 100);
+    return static_cast<float>(std::nearbyint(number * 100.0) / 100);
 }
 
 int64_t Utils::Whole(const Value& value, int64_t least, int64_t most) {
     int64_t whole = value.Int();
-    if (value.Is<float>() || value.Is<double>()) whole = engine::ToInt64(HalfToEven(value.Number()));
+    if (value.Is<float>() || value.Is<double>()) whole = engine::ToInt64(std::nearbyint(value.Number()));
     if (value.Is<std::string>()) {
         const auto parsed = ParseInt64(value.Text());
         if (!parsed) throw std::invalid_argument("no whole number");
