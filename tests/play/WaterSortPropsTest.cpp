@@ -106,6 +106,25 @@ TEST(WaterSortProps, EachDoesItsWorkAndLosesNoLayer) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+TEST(WaterSortProps, AWatchedVideoBringsNewOnes) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    TipItemControl& hint = *MainFunUICtrl::Instance().tipItemControl;
+    for (MainFunPropControl* prop : {static_cast<MainFunPropControl*>(&hint), static_cast<MainFunPropControl*>(MainFunUICtrl::Instance().addCupItemControl.Get())})
+        prop->SetCurHaveNum(0);
+    game.Wait(0.5f);
+    EXPECT_TRUE(game.Shot("watersort-prop-video"));
+    EXPECT_EQ(hint.curItemState, ItemState::VideoBtn);
+    for (const auto& [end, count] : {std::pair{"closed", 0}, {"watched", hint.addNumByAD}}) {
+        game.NextVideo(end);
+        ASSERT_TRUE(game.Tap("btnItemAD")) << end;
+        game.Wait(6);  // the next video isn't asked for sooner
+        EXPECT_EQ(hint.curHaveNum(), count) << end;
+    }
+    EXPECT_EQ(hint.curItemState, ItemState::NormalBtn);
+    EXPECT_EQ(game.Errors(), "");
+}
+
 TEST(WaterSortProps, ALostLevelGoesOnAfterBeingRevived) {
     Level game(9);
     ASSERT_TRUE(game.isOpen) << game.Errors();

@@ -112,9 +112,10 @@ void MainFunPropItem::RefreshCurItemState(ItemState state) {
 }
 
 void MainFunPropItem::RefreshItemNumShow() {
-    if (!propControl) return;
+    if (!propControl || propControl->curHaveNum() == shownNum) return;  // asked every frame
+    shownNum = propControl->curHaveNum();
     for (Text* number : {texItemNum.Get(), texItemNumGray.Get()})
-        SetText(number, ExtesionMethod::IntToString(propControl->curHaveNum()));
+        SetText(number, ExtesionMethod::IntToString(shownNum));
 }
 
 void MainFunPropItem::SetMask(bool on) {

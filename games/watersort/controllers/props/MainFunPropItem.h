@@ -61,6 +61,7 @@ private:
 
     Ref<MainFunPropControl> propControl;
     Tween tipGuideTween;
+    int shownNum = -1;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu
