@@ -40,6 +40,7 @@ GamePath::GamePath() {
 }
 
 void GamePath::ReshMineGameDataPath() {
+    gameData.clear(), gameDataBase.clear();  // after a refused name nothing goes to the player before
     const std::string base = root + Checked(AppSetting::MineGameName()) + "/";
     const std::string user = GlobalData::LoginUserID();
     gameData = user.empty() ? base : base + Checked(user) + "/";

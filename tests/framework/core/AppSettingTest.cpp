@@ -106,12 +106,11 @@ TEST_F(AppSettingTest, FoldersStayInsideTheDataFolder) {
     EXPECT_TRUE(std::filesystem::exists(paths.MineGameDataPath()));
     EXPECT_TRUE(std::filesystem::exists(paths.PatchAseetsPath()));
 
-    const std::string before = paths.MineGameDataPath();
     for (const char* hostile : {"..", "../17", "a/b", "a\\b", "\n"}) {
         user = hostile;
         EXPECT_THROW(paths.ReshMineGameDataPath(), std::invalid_argument) << hostile;
         EXPECT_THROW(paths.CreateUserFolder(hostile), std::invalid_argument) << hostile;
-        EXPECT_EQ(paths.MineGameDataPath(), before) << "never another user's folder";
+        EXPECT_EQ(paths.MineGameDataPath(), "") << "never another user's folder";
     }
     paths.CreateUserFolder("");  // says so only
 }
