@@ -110,6 +110,8 @@ void AssetBundleManager::LoadAssetBundle(const std::string& name, bool isManifes
         entry.dependenciesKnown = true;
         if (const auto* names = Now().manifest->dependencies.Find(name))
             for (const std::string& dependency : *names) entry.dependencies.push_back(&EntryOf(RemapVariantName(dependency)));
+        // Loads from before the manifest came will be released with these dependencies.
+        for (Entry* dependency : entry.dependencies) dependency->opened.m_ReferencedCount += entry.uses;
     }
     ++entry.uses;
     Use(entry);

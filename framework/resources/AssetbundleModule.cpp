@@ -13,6 +13,7 @@ namespace {
 std::string_view LastPart(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 std::string AtlasPath(std::string_view path) { return AppSetting::UIAtlasDir + std::string(path) + ".spriteatlas"; }
 std::string MaterialPath(std::string_view path) { return "Materials/" + std::string(path) + ".mat"; }
+std::string SceneBundle(std::string_view path) { return AssetbundleModule::BundleKey("scene/" + std::string(path) + ".unity"); }
 }  // namespace
 
 std::string AssetbundleModule::BundleKey(std::string_view path) { return Lower(path) + AppSetting::ExtName; }
@@ -61,21 +62,10 @@ Routine AssetbundleModule::WaitForAsset(std::string bundleName, std::string asse
     answer(request->GetAsset());
 }
 
-void AssetbundleModule::LoadCached(const std::string& bundleName, std::string_view assetName, const std::type_info& type, Answer answer) {
-    const std::string key = bundleName + std::string(assetName);
-    if (Asset* cached = GetCachedAsset(key)) return answer(cached);
-    LoadPlain(bundleName, assetName, type, [this, key, answer = std::move(answer)](Asset* asset) {
-        SetCachedAsset(key, asset);
-        answer(asset);
-    });
-}
-
 void AssetbundleModule::SynLoadPrefab(std::string_view bundlePath, Delegate<SceneObject*> result, std::string_view assetName) {
     const std::string bundleName = BundleKey(std::string(bundlePath) + ".prefab");
-    LoadCached(bundleName, assetName.empty() ? LastPart(bundlePath) : assetName, typeid(Template), [result](Asset* asset) {
-        auto* model = dynamic_cast<Template*>(asset);
-        result(model ? model->Make() : nullptr);
-    });
+    LoadCached<Template>(bundleName, assetName.empty() ? LastPart(bundlePath) : assetName,
+                         [result](Template* model) { result(model ? model->Make() : nullptr); });
 }
 
 Later<Ref<SceneObject>> AssetbundleModule::LoadPrefab(std::string_view bundlePath, std::string_view assetName) {
@@ -116,17 +106,22 @@ Routine AssetbundleModule::WaitForScene(std::string bundleName, std::string leve
     done.Set(!request->Failed());
 }
 
-Later<bool> AssetbundleModule::LoadScene(std::string_view sceneName, bool isAdditive, Delegate<float> progress) {
-    return LoadSceneBundle(BundleKey("scene/" + std::string(sceneName) + ".unity"), LastPart(sceneName), isAdditive, std::move(progress));
-}
-
-void AssetbundleModule::SynLoadScene(std::string_view sceneName, bool isAdditive, Delegate<std::string> complete, Delegate<float> progress) {
-    scope.Start(TellScene(LoadScene(sceneName, isAdditive, std::move(progress)), std::move(complete)));
+void AssetbundleModule::SynLoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive,
+                                           Delegate<std::string> complete, Delegate<float> progress) {
+    scope.Start(TellScene(LoadSceneBundle(bundleName, levelName, isAdditive, std::move(progress)), std::move(complete)));
 }
 
 Routine AssetbundleModule::TellScene(Later<bool> loaded, Delegate<std::string> complete) {
     co_await loaded;
     complete(Scenes::ActiveName());
+}
+
+Later<bool> AssetbundleModule::LoadScene(std::string_view sceneName, bool isAdditive, Delegate<float> progress) {
+    return LoadSceneBundle(SceneBundle(sceneName), LastPart(sceneName), isAdditive, std::move(progress));
+}
+
+void AssetbundleModule::SynLoadScene(std::string_view sceneName, bool isAdditive, Delegate<std::string> complete, Delegate<float> progress) {
+    SynLoadSceneBundle(SceneBundle(sceneName), LastPart(sceneName), isAdditive, std::move(complete), std::move(progress));
 }
 
 }  // namespace GameFramework

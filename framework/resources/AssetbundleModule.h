@@ -22,7 +22,7 @@ public:
     /// From the cache where it is there: then the callback runs inside the call.
     template <class T>
     void SynLoadAsset(std::string_view bundlePath, std::string_view assetName, Delegate<T*> result) {
-        LoadCached(BundleKey(bundlePath), assetName, typeid(T), [result](Asset* asset) { result(dynamic_cast<T*>(asset)); });
+        LoadCached<T>(BundleKey(bundlePath), assetName, std::move(result));
     }
     /// By the full bundle name.
     template <class T>
@@ -46,6 +46,8 @@ public:
     Later<bool> LoadScene(std::string_view sceneName, bool isAdditive, Delegate<float> progress = {});
     void SynLoadScene(std::string_view sceneName, bool isAdditive, Delegate<std::string> complete, Delegate<float> progress = {});
     Later<bool> LoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive, Delegate<float> progress = {});
+    void SynLoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive, Delegate<std::string> complete,
+                            Delegate<float> progress = {});
 
     // Caches. What was destroyed counts as absent.
     Sprite* GetSprite(std::string_view key) const { return Cached(spriteCache, key); }
@@ -60,7 +62,16 @@ public:
 private:
     using Answer = std::function<void(Asset*)>;
     void LoadPlain(std::string_view bundleName, std::string_view assetName, const std::type_info& type, Answer answer);
-    void LoadCached(const std::string& bundleName, std::string_view assetName, const std::type_info& type, Answer answer);
+    template <class T>
+    void LoadCached(const std::string& bundleName, std::string_view assetName, Delegate<T*> result) {
+        const std::string key = bundleName + std::string(assetName);
+        // A bundle may hold a text and a picture of one name: what was cached as another type counts as absent.
+        if (T* cached = dynamic_cast<T*>(GetCachedAsset(key))) return result(cached);
+        LoadPlain(bundleName, assetName, typeid(T), [this, key, result = std::move(result)](Asset* asset) {
+            SetCachedAsset(key, asset);
+            result(dynamic_cast<T*>(asset));
+        });
+    }
     Routine LoadManifestRoutine();
     Routine WaitForAsset(std::string bundleName, std::string assetName, const std::type_info* type, Answer answer);
     Routine WaitForScene(std::string bundleName, std::string levelName, bool isAdditive, Delegate<float> progress, Later<bool> done);

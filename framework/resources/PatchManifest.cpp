@@ -61,6 +61,10 @@ PatchManifest::PatchManifest(std::string_view text) {
     while (!text.empty()) {
         const size_t count = Fields(Next(text, '\n'), fields);
         if (count < 4) continue;
+        if (fields[1].find("..") != std::string_view::npos) {  // it becomes a path below the game's folder
+            CLog::Error("The bundle list names a file outside its folder: " + std::string(fields[1]));
+            continue;
+        }
         PatchElement element{std::string(fields[0]), std::string(fields[1]), std::string(fields[2]), Number<uint64_t>(fields[3])};
         element.Version = count == 5 ? Number<int>(fields[4]) : ResourceVersion;
         const std::string name = element.EName;

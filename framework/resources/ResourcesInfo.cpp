@@ -19,7 +19,6 @@ Asset* ResourcesInfo::mainObject() {
 SceneObject* ResourcesInfo::Copy(Asset* asset, bool active) {
     auto* model = dynamic_cast<Template*>(asset);
     if (!model) return nullptr;
-    // The copy must not wake up before it is wanted.
     const bool was = model->root && model->root->ActiveSelf();
     if (model->root) model->root->SetActive(active);
     SceneObject* copy = model->Make();
@@ -33,10 +32,11 @@ SceneObject* ResourcesInfo::Instantiate(bool active) { return Copy(mainObject(),
 SceneObject* ResourcesInfo::Instantiate(std::string_view assetName, bool active) { return Copy(LoadAsset<Asset>(assetName), active); }
 
 SceneObject* ResourcesInfo::Instantiate(Vec3 position, Quat rotation, bool active) {
-    SceneObject* copy = Copy(mainObject(), active);
+    SceneObject* copy = Copy(mainObject(), false);
     if (!copy) return nullptr;
     copy->SetPosition(position);
     copy->SetRotation(rotation);
+    copy->SetActive(active);  // its components wake up in their place
     return copy;
 }
 

@@ -53,6 +53,9 @@ public:
     Bundle* MyAssetBundle() const { return bundle.Get(); }
     void SetBundle(Bundle* loaded) { bundle = loaded; }
 
+    /// A copy that doesn't wake up before it is wanted; null when the asset is no template.
+    static SceneObject* Copy(Asset* asset, bool active);
+
     /// Empties the record. The bundle itself is let go by the handler.
     void Unload(bool runHandler);
 
@@ -62,8 +65,6 @@ public:
     OnUnloadedHandler onUnloaded;
 
 private:
-    SceneObject* Copy(Asset* asset, bool active);
-
     Ref<Bundle> bundle;
     Ref<Asset> main;
     Ref<Sprite> sprite;

@@ -121,8 +121,7 @@ void ResourcesModule::UpdateModule(float, float) {
         const Ref<ResLoader> loader = waitingLoaders.front();
         waitingLoaders.pop_front();
         if (!loader) continue;
-        loader->holdsSlot = true;
-        --freeLoadSlots;
+        if (!std::exchange(loader->holdsSlot, true)) --freeLoadSlots;  // a scene may be asked for again while it loads
         loader->Run();
     }
 }
@@ -201,7 +200,7 @@ void ResourcesModule::UnloadAllAssetBundle(std::vector<std::string>& keep) {
         if (!keepsLoader) Destroy(asset);
     }
     loaderCache = std::move(left);
-    const auto isGivenUp = [](const Ref<ResLoader>& loader) { return loader->loadState == LoadState::State_None; };
+    const auto isGivenUp = [&](const Ref<ResLoader>& loader) { return std::find(givenUp.begin(), givenUp.end(), loader.Get()) != givenUp.end(); };
     std::erase_if(waitingLoaders, isGivenUp);
     std::erase_if(newLoaders, isGivenUp);
 

@@ -19,6 +19,7 @@ TEST(PatchManifest, ReadsHeadersAndLines) {
              Case{"six don't", "5|label|x|seed|more\na|file|md5|10|7|8", 5, "label", "seed", true, 1, 5},
              Case{"an empty seed still enciphers", "5|label||\na|file|md5|10", 5, "label", "", true, 1, 5},
              Case{"short lines are skipped", " 5 |label\na|b|c\n\na|file|md5|10\n", 5, "label", "", false, 1, 5},
+             Case{"no file lies outside the folder", "5|label\nb|../../b|c|1\na|file|md5|10\n", 5, "label", "", false, 1, 5},
              Case{"lines from other systems", "5|label|x\r\na|file|md5|10|7\r\n", 5, "label", "", false, 1, 7},
              Case{"a header alone", "-2|", -2, "", "", false, 0, 0},
              Case{"nothing", "", 0, "", "", false, 0, 0}}) {

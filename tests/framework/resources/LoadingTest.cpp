@@ -134,6 +134,7 @@ TEST(Loading, UnloadAllAnswersWhatIsUnderWay) {
     ResLoadHelper::LoadAssetNow("running", count("running"));
     ResLoadHelper::LoadAsset("queued", count("queued"));
     ResLoadHelper::LoadAsset("kept", count("kept"));
+    ResLoadHelper::LoadScene("Nowhere", count("scene"));
 
     std::vector<std::string> keep = {"Kept", "kept"};
     game.Module().UnloadAllAssetBundle(keep);
@@ -144,6 +145,7 @@ TEST(Loading, UnloadAllAnswersWhatIsUnderWay) {
     EXPECT_EQ(game.MainText(config), "rows.txt");
     EXPECT_TRUE(loaded->isUnloaded);
     EXPECT_TRUE(game.Until([&] { return answers["kept"] == 100; })) << "it is still there";
+    EXPECT_TRUE(game.Until([&] { return answers["scene"] == 1; })) << "scene loads go on";
     EXPECT_TRUE(game.Load("running")->mainObject());
     EXPECT_TRUE(game.Load("loaded")->mainObject());
 }
@@ -186,12 +188,24 @@ TEST(Loading, ScenesWithProgress) {
     EXPECT_TRUE(game.Until([&] { return answers == 1; }));
     EXPECT_TRUE(log.Has("Cant load AB : scene/nowhere.unity.engine3d"));
     EXPECT_EQ(Scenes::ActiveName(), "Level1");
+
+    constexpr int most = Resources::ResourcesModule::MaxLoadingCount;
+    answers = 0;
+    for (int i = 0; i < most; ++i) {
+        ResLoadHelper::LoadScene("Main/Level1", [&](ResourcesInfo*) { ++answers; });
+        game.Module().UpdateModule(0, 0);
+    }
+    ASSERT_TRUE(game.Until([&] { return answers == most; }));
+    for (const char* name : {"one", "other"}) ResLoadHelper::LoadAsset(name, {});
+    game.Module().UpdateModule(0, 0);
+    EXPECT_EQ(log.Count("本地资源未找到"), 3) << "a scene that is asked for while it loads gives all its places among the loads back";
     Scenes::SetSource({});
 }
 
 TEST(Loading, SingleAssets) {
     TestGame game;
     game.Add("ui/shop.engine3d", {"ui/shop.txt", "ui/other.txt"});
+    game.AddBytes("ui/both.engine3d", WriteBundle("both", {{"ui/both.txt", AssetKind::Text, "words"}, {"ui/both.prefab", AssetKind::Template, "<Object/>"}}));
     ASSERT_TRUE(game.Start());
     const auto wait = [&](const Later<Ref<TextAsset>>& later) {
         EXPECT_TRUE(game.Until([&] { return later.Ready(); }));
@@ -212,6 +226,14 @@ TEST(Loading, SingleAssets) {
     EXPECT_EQ(loaded->text, "ui/shop.txt");
     LoadHelper::LoadAsset<TextAsset>("ui/shop", keep);
     EXPECT_EQ(loadedId, id + 1) << "from the cache, inside the call";
+
+    game.Frame();
+    std::string names;
+    LoadHelper::LoadAsset<TextAsset>("ui/both", [&](int, TextAsset* text) { names += text ? text->text : "none"; });
+    ASSERT_TRUE(game.Until([&] { return !names.empty(); }));
+    LoadHelper::LoadAsset<Template>("ui/both", [&](int, Template* model) { names += model ? " and template" : " and none"; });
+    ASSERT_TRUE(game.Until([&] { return names.size() > 5; }));
+    EXPECT_EQ(names, "words and template") << "one name, two types";
 
     std::optional<SceneObject*> copy;
     LoadHelper::LoadPrefab("Missing", [&](int, SceneObject* object) { copy = object; });
