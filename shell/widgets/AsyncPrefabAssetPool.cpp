@@ -61,9 +61,10 @@ void AsyncPrefabAssetPool::ReturnInstance(const std::string& path, SceneObject* 
 }
 
 Routine AsyncPrefabAssetPool::Wait(std::string path, std::function<void(SceneObject*)> taken) {
-    const AsyncTemplateRequest& request = Instance().GetRequest(path);
-    if (request.state == RequestState::None) co_return;
-    co_await Until([&request] { return request.state == RequestState::LoadFinished; });
+    // Asked anew each time: the pool ends with its scene, the one who waits perhaps doesn't.
+    const auto state = [path] { return Instance().GetRequest(path).state; };
+    if (state() == RequestState::None) co_return;
+    co_await Until([state] { return state() == RequestState::LoadFinished; });
     taken(Instance().TakeInstance(path));
 }
 

@@ -1,6 +1,6 @@
 #include "shell/widgets/DynamicBaseItem.h"
 
-namespace UIComponent {
+namespace UIComponment {
 
 void DynamicBaseItem::Dispose() {
     gameObject = nullptr;
@@ -8,4 +8,4 @@ void DynamicBaseItem::Dispose() {
     Destroy(this);
 }
 
-}  // namespace UIComponent
+}  // namespace UIComponment

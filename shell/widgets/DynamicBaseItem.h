@@ -10,7 +10,7 @@ public:
     virtual void OnHidden() = 0;
 };
 
-namespace UIComponent {
+namespace UIComponment {
 
 /// An entry of a `DynamicList`. It is used for one row after the other, so `OnRenderer` sets everything that a row shows.
 class DynamicBaseItem : public BaseItem {
@@ -22,4 +22,4 @@ public:
     void Dispose() override;
 };
 
-}  // namespace UIComponent
+}  // namespace UIComponment

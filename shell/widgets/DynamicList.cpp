@@ -125,7 +125,7 @@ DynamicRenderItem* DynamicList::AddItem() {
     m_renderItems.push_back(m_provider->CreateRenderItem());
     DynamicRenderItem& item = *m_renderItems.back();
     item.dynamicListProvider = m_provider;
-    UIComponent::DynamicBaseItem* baseItem = makeItem();
+    UIComponment::DynamicBaseItem* baseItem = makeItem();
     baseItem->OnCreate(*m_provider);
 
     SceneObject* object = DynamicItemPool::I().Spawn(prefabItem.Get(), Owner());

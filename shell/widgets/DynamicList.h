@@ -7,7 +7,7 @@
 ///     list->InitRendererList<RankItem>(rows);                  // once
 ///     rows.datas = ...; rows.UpdateList();                     // after each change
 ///
-/// with `class RankItem : public UIComponent::DynamicBaseItem`.
+/// with `class RankItem : public UIComponment::DynamicBaseItem`.
 class DynamicList : public Component {
 public:
     enum class Direction : int { Vertical, Horizontal };
@@ -33,7 +33,7 @@ public:
 
     template <class TItem, class Provider>
     void InitRendererList(Provider& provider) {
-        Bind(provider, []() -> UIComponent::DynamicBaseItem* { return New<TItem>(); });
+        Bind(provider, []() -> UIComponment::DynamicBaseItem* { return New<TItem>(); });
     }
     /// Lays the list out anew. With `keepCells` the entries in view stay as they are.
     void UpdateList(IDynamicListProvider& provider, bool keepCells);
@@ -65,7 +65,7 @@ public:
 
 private:
     static constexpr int ExtraLines = 2;
-    using MakeItem = UIComponent::DynamicBaseItem* (*)();
+    using MakeItem = UIComponment::DynamicBaseItem* (*)();
 
     void Bind(IDynamicListProvider& provider, MakeItem make);
     int Count() const;

@@ -4,7 +4,7 @@ std::string ToText(const DynamicCellRect& cell) {
     return Format("index:{0},x:{1},y:{2},w:{3},h:{4}", cell.Index, cell.rect.x, cell.rect.y, cell.rect.width, cell.rect.height);
 }
 
-void DynamicRenderItem::SetBaseItem(UIComponent::DynamicBaseItem* given) {
+void DynamicRenderItem::SetBaseItem(UIComponment::DynamicBaseItem* given) {
     item = given;
     OnBaseItemChanged();
 }

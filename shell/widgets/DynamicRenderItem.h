@@ -13,8 +13,8 @@ std::string ToText(const DynamicCellRect& cell);
 class DynamicRenderItem {
 public:
     virtual ~DynamicRenderItem() = default;
-    void SetBaseItem(UIComponent::DynamicBaseItem* item);
-    UIComponent::DynamicBaseItem* baseItem() const { return item.Get(); }
+    void SetBaseItem(UIComponment::DynamicBaseItem* item);
+    UIComponment::DynamicBaseItem* baseItem() const { return item.Get(); }
     virtual void OnBaseItemChanged() {}
     virtual void Render();
     void OnHidden();
@@ -24,5 +24,5 @@ public:
     std::optional<DynamicCellRect> cellRect;  // none while it shows no entry
 
 private:
-    Ref<UIComponent::DynamicBaseItem> item;
+    Ref<UIComponment::DynamicBaseItem> item;
 };

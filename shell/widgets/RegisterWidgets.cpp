@@ -8,9 +8,11 @@
 #include "shell/widgets/DynamicResolution.h"
 #include "shell/widgets/HandleSection.h"
 #include "shell/widgets/ImageText.h"
+#include "shell/widgets/OUTLineRenderFeature.h"
 #include "shell/widgets/PostEffectBase.h"
 #include "shell/widgets/QualityCheck.h"
 #include "shell/widgets/RelativeUICanvas.h"
+#include "shell/widgets/RotateCameraNew.h"
 #include "shell/widgets/SafeAreaPanel.h"
 #include "shell/widgets/SoundMixing.h"
 #include "shell/widgets/StateComponent.h"
@@ -26,7 +28,7 @@ void AddAll(ClassRegistry& registry) { (registry.Add<T>(), ...); }
 
 void RegisterWidgetClasses(ClassRegistry& registry) {
     AddAll<DynamicList, CircularScrollView::UICircularScrollView, StateComponent, ImageText, TMPLangText, TMProWarpText, AtlasSprite, BtnGoGame,
-           SafeAreaPanel, DynamicResolution, UIComponent::UIBGScaler, UIComponent::RelativeUICanvas, Resource::AsyncGameObject,
-           Resource::AsyncEffectNode, SoundComponent::SoundMixing, Proj_Nolt::QualityCheck, ColorAdjustEffect, LineScript, CircleScript, HandleSection, TestItem>(
-        registry);
+           SafeAreaPanel, DynamicResolution, UIComponment::UIBGScaler, UIComponment::RelativeUICanvas, Resource::AsyncGameObject,
+           Resource::AsyncEffectNode, SoundComponent::SoundMixing, Proj_Nolt::QualityCheck, ColorAdjustEffect, OUTLineRenderFeature,
+           RotateCameraNew, LineScript, CircleScript, HandleSection, TestItem>(registry);
 }

@@ -1,6 +1,6 @@
 #include "shell/widgets/RelativeUICanvas.h"
 
-namespace UIComponent {
+namespace UIComponment {
 
 void RelativeUICanvas::OnFirstFrame() {
     if (Owner()->Parent()) parentCanvas = Canvas::Of(Owner()->Parent());
@@ -19,4 +19,4 @@ void RelativeUICanvas::OnUpdate() {
     selfCanvas->SetOrder(lastParentOrder + offset);
 }
 
-}  // namespace UIComponent
+}  // namespace UIComponment

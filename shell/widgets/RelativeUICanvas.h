@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/canvas/Canvas.h"
 
-namespace UIComponent {
+namespace UIComponment {
 
 /// Draws this part of a screen a fixed number of orders above the canvas that it lies in.
 class RelativeUICanvas : public Component {
@@ -17,4 +17,4 @@ private:
     int lastParentOrder = 0;
 };
 
-}  // namespace UIComponent
+}  // namespace UIComponment

@@ -4,7 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 
-namespace UIComponent {
+namespace UIComponment {
 
 void UIBGScaler::Scaler() {
     Canvas* canvas = Canvas::Of(Owner());
@@ -30,4 +30,4 @@ void UIBGScaler::Scaler() {
     Owner()->SetAnchoredPosition(middle + Vec2(shift, 0));
 }
 
-}  // namespace UIComponent
+}  // namespace UIComponment

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-namespace UIComponent {
+namespace UIComponment {
 
 enum class HorizontalAnchor : int { Center, Left, Right };
 enum class VerticalAnchor : int { Middle, Top, Buttom };
@@ -17,4 +17,4 @@ public:
     void OnFirstFrame() override { Scaler(); }
 };
 
-}  // namespace UIComponent
+}  // namespace UIComponment

@@ -60,7 +60,7 @@ ScrollView* Scroller(SceneObject* parent, const char* name, Rect area) {
 
 std::set<int> seenRows;
 
-struct RankItem : UIComponent::DynamicBaseItem {
+struct RankItem : UIComponment::DynamicBaseItem {
     Outlet<Text> txtName{this, "txtName"}, txtPlace{this, "txtPlace"};
     void OnCreate(IDynamicListProvider& provider) override { rows = static_cast<DynamicListProvider<std::string>*>(&provider); }
     void OnRenderer(int index) override {

@@ -10,7 +10,7 @@
 
 namespace {
 
-struct RowItem : UIComponent::DynamicBaseItem {
+struct RowItem : UIComponment::DynamicBaseItem {
     void OnCreate(IDynamicListProvider&) override {}
     void OnRenderer(int index) override { benchmark::DoNotOptimize(index); }
 };

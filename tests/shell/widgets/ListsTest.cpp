@@ -41,7 +41,7 @@ struct Stage {
 
 std::vector<int> shown, hidden;
 
-struct RowItem : UIComponent::DynamicBaseItem, IDynamicHidden {
+struct RowItem : UIComponment::DynamicBaseItem, IDynamicHidden {
     void OnCreate(IDynamicListProvider& provider) override { rows = static_cast<DynamicListProvider<int>*>(&provider); }
     void OnRenderer(int place) override { shown.push_back(rows->GetData(index = place)); }
     void OnHidden() override { hidden.push_back(index); }

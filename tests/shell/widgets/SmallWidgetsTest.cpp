@@ -1,6 +1,7 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "shell/widgets/AnimationCurve.h"
 #include "shell/widgets/AsyncGameObject.h"
@@ -8,6 +9,7 @@
 #include "shell/widgets/DynamicResolution.h"
 #include "shell/widgets/HandleSection.h"
 #include "shell/widgets/ImageText.h"
+#include "shell/widgets/OUTLineRenderFeature.h"
 #include "shell/widgets/QualityCheck.h"
 #include "shell/widgets/RelativeUICanvas.h"
 #include "shell/widgets/SafeAreaPanel.h"
@@ -94,7 +96,7 @@ TEST_F(Widgets, SafeArea) {
 }
 
 TEST_F(Widgets, BackgroundCoversTheCanvas) {
-    using namespace UIComponent;
+    using namespace UIComponment;
     Device::SetScreen({1080, 1920}, {0, 0, 1080, 1920});
     object->Add<Canvas>()->SetReference({1080, 1920}, 1);
     SceneObject* picture = SceneObject::Make("picture", object);
@@ -111,7 +113,7 @@ TEST_F(Widgets, BackgroundCoversTheCanvas) {
 TEST_F(Widgets, CanvasAboveItsParent) {
     auto* parent = object->Add<Canvas>();
     parent->SetOrder(10);
-    auto* relative = SceneObject::Make("part", object)->Add<UIComponent::RelativeUICanvas>();
+    auto* relative = SceneObject::Make("part", object)->Add<UIComponment::RelativeUICanvas>();
     relative->offset = 5;
     FrameLoop::Step();
     EXPECT_EQ(relative->Owner()->Get<Canvas>()->order, 15);
@@ -191,4 +193,44 @@ TEST_F(Widgets, Paths) {
     struct Case { float t; Vec3 point; };
     for (const Case& c : {Case{-1, {0, 0, 0}}, Case{0.125f, {5, 0, 0}}, Case{0.25f, {10, 0, 0}}, Case{0.625f, {15, 5, 0}}, Case{2, {20, 0, 0}}})
         EXPECT_EQ(section->GetPoint(c.t), c.point) << c.t;
+}
+
+TEST_F(Widgets, OutlinesOfMeshes) {
+    ASSERT_TRUE(Renderer::Start(200, 100));
+    object->SetPosition({0, 0, -10});
+    object->Add<Camera>()->background = Color(0, 0, 1);
+    auto* feature = object->Add<OUTLineRenderFeature>();
+    SceneObject* box = SceneObject::Make("box");
+    box->SetLocalScale(4);
+    auto* shown = box->Add<MeshRenderer>();
+    shown->mesh = Mesh::Cube();
+    Ref<Material> look = New<Material>("BaseRenderer");
+    look->queue = 2000;
+    look->Set("_Color", Color(1, 0, 0));
+    look->Set("_OutlineColor", Color(0, 1, 0));
+    look->Set("_OutlineWidth", 0.5f);
+    shown->materials = {look};
+    /// The strongest of red, green and blue, that many units right of the middle.
+    const auto colourAt = [](int units) {
+        FrameLoop::Step();
+        Renderer::DrawFrame();
+        const std::vector<uint8_t> pixels = Renderer::ReadScreen();
+        const auto at = pixels.begin() + (50 * 200 + 100 + units * 10 + 5) * 4;
+        return std::max_element(at, at + 3) - at;
+    };
+    const int red = 0, green = 1, blue = 2;
+    for (const bool orthographic : {true, false}) {
+        object->Get<Camera>()->orthographic = orthographic;
+        EXPECT_EQ(colourAt(0), red);
+        EXPECT_EQ(colourAt(2), green);
+        EXPECT_EQ(colourAt(6), blue);
+    }
+    object->Get<Camera>()->orthographic = true;
+    look->Set("_OutlineWidth", 0.f);
+    EXPECT_EQ(colourAt(2), blue) << "it follows the material";
+    look->Set("_OutlineWidth", 0.5f);
+    EXPECT_EQ(colourAt(2), green);
+    feature->SetEnabled(false);
+    EXPECT_EQ(colourAt(2), blue);
+    Renderer::Stop();
 }
