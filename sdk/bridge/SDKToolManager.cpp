@@ -374,17 +374,27 @@ void SDKToolManager::redeemOffCodeCallback(const std::string& data) {
     OffCodeCdk(payload.Int("code"), payload.Text("msg"));
 }
 
+namespace {
+
+/// Throws for anything else: the answer then ends without effect, and the engine logs it.
+template <class Record>
+Record ExpectRecord(const std::string& json) {
+    Record record;
+    if (!FromJson(json, record)) throw std::runtime_error("an answer of " + ToText(json.size()) + " bytes that is no " + ClassName<Record>());
+    return record;
+}
+
+}  // namespace
+
 void SDKToolManager::uploadCloudArchiveCallback(const std::string& data) {
     Log::Info("上传游戏数据uploadCloudArchiveCallback回调：[" + data + "]");
-    UpLoadCloudArchiveResult result;
-    if (FromJson(data, result)) UploadCloudArchiveCallBack(result);
+    UploadCloudArchiveCallBack(ExpectRecord<UpLoadCloudArchiveResult>(data));
 }
 
 void SDKToolManager::pullCloudArchiveCallback(const std::string& data) {
     // The answer holds a player's whole archive.
     Log::Info("下载游戏数据pullCloudArchiveCallback回调：[" + (GlobalData::IsReleaseVersion() ? "" : data) + "]");
-    PullCloudArchiveResult result;
-    if (FromJson(data, result)) PullCloudArchiveCallBack(result);
+    PullCloudArchiveCallBack(ExpectRecord<PullCloudArchiveResult>(data));
 }
 
 void SDKToolManager::certificationCallback(const std::string& data) {
