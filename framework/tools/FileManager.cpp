@@ -25,11 +25,6 @@ void ReplaceWhole(const std::string& path, std::string_view bytes) {
     if (const auto error = Files::Replace(path, bytes)) Fail("cannot write", path, error);
 }
 
-void CopyOver(const std::string& source, const std::string& target) {
-    fs::copy_file(source, TempPath(target), fs::copy_options::overwrite_existing);
-    fs::rename(TempPath(target), target);
-}
-
 /// Whether a tree may be deleted. An empty game or user name must never lead to a parent folder.
 bool MayDeleteTree(const std::string& path) {
     const fs::path normal = fs::path(path).lexically_normal();
@@ -223,9 +218,10 @@ bool FileManager::RemoveEmptyDirectory(const std::string& path) {
 }
 
 void FileManager::CopyFile(const std::string& source, const std::string& target) {
-    if (!IsFileExists(source)) return;
+    const auto bytes = ReadFileBytes(source);
+    if (!bytes) return;
     CheckFileSavePath(target, true);
-    CopyOver(source, target);
+    ReplaceWhole(target, *bytes);
 }
 
 void FileManager::MoveFile(const std::string& source, const std::string& target) {
@@ -233,7 +229,7 @@ void FileManager::MoveFile(const std::string& source, const std::string& target)
     std::error_code error;
     fs::rename(source, target, error);
     if (error == std::errc::cross_device_link) {
-        CopyOver(source, target);
+        CopyFile(source, target);
         fs::remove(source);
     } else if (error) {
         throw fs::filesystem_error("cannot move", source, target, error);
