@@ -227,7 +227,6 @@ TEST(Loading, SingleAssets) {
     LoadHelper::LoadAsset<TextAsset>("ui/shop", keep);
     EXPECT_EQ(loadedId, id + 1) << "from the cache, inside the call";
 
-    game.Frame();
     std::string names;
     LoadHelper::LoadAsset<TextAsset>("ui/both", [&](int, TextAsset* text) { names += text ? text->text : "none"; });
     ASSERT_TRUE(game.Until([&] { return !names.empty(); }));
