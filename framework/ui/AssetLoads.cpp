@@ -17,6 +17,8 @@ namespace {
 using Resources::ResourcesInfo;
 using Resources::ResourcesModule;
 
+std::string_view NameOf(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+
 /// Answers from the injected source, if there is one.
 template <class T>
 bool Asked(const std::string& path, const AssetLoads::Done<T>& done) {
@@ -41,10 +43,9 @@ void Begin(Later<Ref<T>> loading, AssetLoads::Done<T> done, Release release = []
 
 void AssetLoads::Template(const std::string& path, Done<SceneObject> done) {
     if (Asked(path, done)) return;
-    CLog::AssetBundleLog("LoadPrefab" + path);
     GameFrameEntry::GetModule<ResourcesModule>()->LoadPrefab(path, [path, done](ResourcesInfo* info) {
-        SceneObject* copy =
-            info ? info->Instantiate(std::string_view(path).substr(path.rfind('/') + 1), false) : nullptr;
+        CLog::AssetBundleLog(Format("LoadPrefab{0}完成[{1}]", path, info ? info->bundleName : ""));
+        SceneObject* copy = info ? info->Instantiate(NameOf(path), false) : nullptr;
         done(copy, [path] {
             if (auto* module = GameFrameEntry::HaveModule<ResourcesModule>())
                 module->UnloadUnusedBundle(path + ".prefab");
@@ -55,6 +56,12 @@ void AssetLoads::Template(const std::string& path, Done<SceneObject> done) {
 void AssetLoads::TemplateNow(const std::string& path, Done<SceneObject> done) {
     Template(path, std::move(done));
     if (!source && !AppSetting::UseNewRes) GameFrameEntry::GetModule<ResourcesModule>()->UpdateModule(0, 0);
+}
+
+void AssetLoads::KeptTemplate(const std::string& path, const std::function<void(SceneObject*)>& done) {
+    if (Asked<SceneObject>(path, [done](SceneObject* copy, const Release&) { done(copy); })) return;
+    GameFrameEntry::GetModule<AssetbundleModule>()->SynLoadAsset<engine::Template>(
+        path + ".prefab", NameOf(path), [done](engine::Template* model) { done(ResourcesInfo::Copy(model, false)); });
 }
 
 void AssetLoads::Atlas(const std::string& name, bool now, Done<engine::Atlas> done) {

@@ -25,6 +25,8 @@ struct AssetLoads {
     static void Template(const std::string& path, Done<SceneObject> done);
     /// The same without waiting for the next frame, for the start-up.
     static void TemplateNow(const std::string& path, Done<SceneObject> done);
+    /// The same of a template that stays open until the game ends: for what comes often and several at once.
+    static void KeptTemplate(const std::string& path, const std::function<void(SceneObject*)>& done);
     /// "UIAtlas/<name>"; with `now`, inside the call where the loader can.
     static void Atlas(const std::string& name, bool now, Done<engine::Atlas> done);
     /// "Textures/<name>.png", as a picture for images or as it is. `Picture` also takes a whole path.

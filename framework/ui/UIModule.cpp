@@ -133,19 +133,17 @@ BaseUI* UIModule::Open(const std::string& className, const std::function<BaseUI*
 
 void UIModule::LoadUI(BaseUI& window) {
     const std::string path = "UI/" + window.UIPath();
-    AssetLoads::Template(path, [self = Ref(this), window = Ref(&window), path](SceneObject* copy,
-                                                                               const Release& release) {
-        if (!self || !window || window->isClosing) {  // closed while it was loading
-            Destroy(copy);
-            return release();
-        }
-        if (!copy) return self->Fail(*window, path);
+    const std::string name = ShortClassNameOf(window);
+    AssetLoads::Template(path, [=, self = Ref(this), window = Ref(&window)](SceneObject* copy, const Release& release) {
         // The copy goes with the window, also before the two are bound. A newer window of the class may still need what
         // this one loaded.
-        window->releaseTemplate = [self, name = ShortClassNameOf(*window), copy = Ref(copy), release] {
+        const Release letGo = [self, name, copy = Ref(copy), release] {
             Destroy(copy);
             if (!self || !self->GetUI(name)) release();
         };
+        if (!self || !window || window->isClosing) return letGo();  // closed while it was loading
+        if (!copy) return self->Fail(*window, path);
+        window->releaseTemplate = letGo;
         copy->SetParent(self->GetUINode(window->UINode));
         copy->SetLast();
         copy->Stretch();

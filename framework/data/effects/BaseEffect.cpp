@@ -6,6 +6,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
+#include "framework/ui/AssetLoads.h"
 
 namespace GameFramework {
 
@@ -23,19 +24,16 @@ void BaseEffect::Start() {
     static constexpr const char* folders[] = {"UI/", "Fly/", "Line/", "Scene/"};
     const auto type = static_cast<size_t>(Config.type);
     const std::string path = "Effect/" + std::string(type < std::size(folders) ? folders[type] : "") + Config.res;
-    AssetLoads::Template(path, [self = Ref(this), path](SceneObject* copy, const Release& release) {
-        if (self && !self->m_isDispose && copy) return self->OnLoaded(copy, release);
-        Destroy(copy);
-        release();
-        if (!self || self->m_isDispose) return;  // closed while it was loading
+    AssetLoads::KeptTemplate(path, [self = Ref(this), path](SceneObject* copy) {
+        if (!self || self->m_isDispose) return Destroy(copy);  // closed while it was loading
+        if (copy) return self->OnLoaded(copy);
         CLog::Error("特效加载失败:" + path);
         self->End();
     });
 }
 
-void BaseEffect::OnLoaded(SceneObject* copy, Release release) {
+void BaseEffect::OnLoaded(SceneObject* copy) {
     gameObject = copy;
-    releaseTemplate = std::move(release);
     copy->SetParent(m_parent.Get(), Keep::Local);
     copy->SetLocalPosition(m_pos);
     copy->SetLocalEuler(m_rot);
@@ -60,7 +58,6 @@ void BaseEffect::End() {
 void BaseEffect::Dispose() {
     m_isDispose = true;
     Destroy(std::exchange(gameObject, {}));
-    if (auto release = std::exchange(releaseTemplate, {})) release();
     Destroy(this);
 }
 

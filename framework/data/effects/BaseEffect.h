@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "framework/data/BaseConfig.h"
-#include "framework/ui/AssetLoads.h"
 
 namespace engine {
 class Canvas;
@@ -55,13 +54,12 @@ protected:
     bool m_isActive = true;
 
 private:
-    void OnLoaded(SceneObject* copy, Release release);
+    void OnLoaded(SceneObject* copy);
     void SetComponent();
 
     Ref<SceneObject> m_parent;
     Vec3 m_pos, m_rot;
     std::optional<Vec3> m_worldPos;
-    Release releaseTemplate;
     Ref<Canvas> m_canvas;  // made for the sorting
     std::string m_sortingLayer;
     int m_sortingOrder = OrderOfCanvas;

@@ -1,0 +1,59 @@
+// Windows and effects out of bundles on disk, loaded through the real modules.
+#include "engine/canvas/Canvas.h"
+#include "engine/draw/Camera.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/ui/RegisterUI.h"
+#include "framework/ui/UI.h"
+#include "tests/framework/resources/TestGame.h"
+
+namespace Toy::UI::Real {
+
+struct ShopUI : BaseUI {};
+
+struct RealLoads : testing::Test {
+    TestGame game;
+    UIModule* windows = nullptr;
+
+    RealLoads() {
+        RegisterUIClasses(ClassRegistry::I());
+        AddTemplate("ui/uiroot", R"(<Object name="UIRoot"><Object name="UIWindow"/></Object>)");
+        AddTemplate("ui/real/shopui", R"(<Object name="ShopUI"/>)");
+        AddTemplate("effect/ui/spark", R"(<Object name="Spark"/>)");
+        EXPECT_TRUE(game.Start());
+        SceneObject* canvas = SceneObject::Make("Canvas");
+        canvas->SetTag("GFUICanvas");
+        canvas->Add<Canvas>();
+        SceneObject::Make("UICamera", canvas)->Add<Camera>();
+        EXPECT_TRUE(game.Run<UIModule>());
+        windows = &UIModule::I();
+    }
+    void AddTemplate(const std::string& path, const std::string& xml) {
+        game.AddBytes(path + ".prefab.engine3d", WriteBundle(path, {{path + ".prefab", AssetKind::Template, xml}}));
+    }
+};
+
+TEST_F(RealLoads, WindowOpensThoughOneOfItsClassWasClosedWhileLoading) {
+    windows->Show<ShopUI>();
+    windows->Close<ShopUI>();
+    const Ref<ShopUI> next = windows->Show<ShopUI>();
+    EXPECT_TRUE(game.Until([&] { return !next || next->isInstance; }));
+    EXPECT_TRUE(next);
+}
+
+TEST_F(RealLoads, EffectsOfOneTemplateDontTakeItFromEachOther) {
+    auto& effects = EffectModule::I();
+    GameFrameEntry::Initialize(&effects, [] {});
+    EffectData row;
+    row.id = 1;
+    row.res = "Spark";
+    OrderedMap<int, EffectData> table;
+    table.Put(1, row);
+    effects.SetEffectData(table);
+    const int first = effects.Show(1), second = effects.Show(1);
+    ASSERT_TRUE(game.Until([&] { return effects.Get(first)->gameObject && effects.Get(second)->gameObject; }));
+    effects.Close(first);
+    for (int second = 0; second < 70; ++second) game.Frame(1);
+    EXPECT_TRUE(game.IsOpen("effect/ui/spark")) << "its pictures are still seen";
+}
+
+}  // namespace Toy::UI::Real
