@@ -43,7 +43,7 @@ void AsyncEffectNode::Sort(SceneObject& effect) const {
 
 void AsyncEffectNode::Recycle() {
     waiting.Stop();
-    if (copy) AsyncPrefabAssetPool::Instance().ReturnInstance(LoadPath, copy.Get());
+    if (copy) AsyncPrefabAssetPool::ReturnInstance(LoadPath, copy.Get());
     copy = nullptr;
 }
 

@@ -36,7 +36,7 @@ void AsyncGameObject::Load() {
 
 void AsyncGameObject::Recycle() {
     if (!copy) return;
-    AsyncPrefabAssetPool::Instance().ReturnInstance(path, copy.Get());
+    AsyncPrefabAssetPool::ReturnInstance(path, copy.Get());
     copy = nullptr;
     path.clear();
 }

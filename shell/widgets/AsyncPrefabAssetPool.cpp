@@ -15,7 +15,9 @@ AsyncPrefabAssetPool& AsyncPrefabAssetPool::Instance() {
 }
 
 const AsyncTemplateRequest& AsyncPrefabAssetPool::GetRequest(const std::string& path) {
-    if (const AsyncTemplateRequest* known = requests.Find(path)) return *known;
+    const AsyncTemplateRequest* known = requests.Find(path);
+    const bool wasClosed = known && known->state == RequestState::LoadFinished && !known->itemTemplate;
+    if (known && !wasClosed) return *known;
     AsyncTemplateRequest& request = requests.Put(path, {path, {}, {}});
     Load(request);
     return request;
@@ -38,7 +40,7 @@ void AsyncPrefabAssetPool::Load(AsyncTemplateRequest& request) {
 }
 
 void AsyncPrefabAssetPool::RegisterTemplate(const std::string& path, SceneObject* itemTemplate) {
-    templates.Add(path, itemTemplate);
+    if (Ref<SceneObject>& known = templates[path]; !known) known = itemTemplate;
     spares.Add(path, {});
 }
 
@@ -55,9 +57,9 @@ SceneObject* AsyncPrefabAssetPool::TakeInstance(const std::string& path) {
 }
 
 void AsyncPrefabAssetPool::ReturnInstance(const std::string& path, SceneObject* copy) {
-    if (spares.Empty() || !copy) return;
-    spares[path].push_back(copy);
-    copy->SetParent(Owner());
+    if (!instance || instance->spares.Empty() || !copy) return;
+    instance->spares[path].push_back(copy);
+    copy->SetParent(instance->Owner());
 }
 
 Routine AsyncPrefabAssetPool::Wait(std::string path, std::function<void(SceneObject*)> taken) {
@@ -68,7 +70,8 @@ Routine AsyncPrefabAssetPool::Wait(std::string path, std::function<void(SceneObj
     taken(Instance().TakeInstance(path));
 }
 
-RoutineHandle AsyncPrefabAssetPool::TakeLater(Component& owner, const std::string& path, std::function<void(SceneObject*)> taken) {
+RoutineHandle AsyncPrefabAssetPool::TakeLater(Component& owner, const std::string& path,
+                                              std::function<void(SceneObject*)> taken) {
     if (SceneObject* copy = Instance().TakeInstance(path)) {
         taken(copy);
         return {};

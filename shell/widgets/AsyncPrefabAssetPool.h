@@ -19,16 +19,18 @@ class AsyncPrefabAssetPool : public Component {
 public:
     static AsyncPrefabAssetPool& Instance();
 
-    /// Starts the load at the first call for a path.
+    /// Starts the load at the first call for a path, and again once its bundle was closed.
     const AsyncTemplateRequest& GetRequest(const std::string& path);
     /// Null while the template isn't there.
     SceneObject* TakeInstance(const std::string& path);
-    void ReturnInstance(const std::string& path, SceneObject* copy);
+    /// Does nothing once the pool has gone with its scene.
+    static void ReturnInstance(const std::string& path, SceneObject* copy);
     /// Gives a copy inside the call, or as soon as the template has come; until then the wait is one of the owner's
     /// routines.
     static RoutineHandle TakeLater(Component& owner, const std::string& path, std::function<void(SceneObject*)> taken);
     /// Below a parent, with these local values and on the parent's layer.
-    static void Place(SceneObject* copy, SceneObject* parent, Vec3 position = {}, Quat rotation = {}, Vec3 scale = Vec3::One());
+    static void Place(SceneObject* copy, SceneObject* parent, Vec3 position = {}, Quat rotation = {},
+                      Vec3 scale = Vec3::One());
     void RegisterTemplate(const std::string& path, SceneObject* itemTemplate);
 
 private:
