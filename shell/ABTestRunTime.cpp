@@ -17,7 +17,8 @@ void ABTestRunTime::OnCreated() {
     }
     instance = this;
     Scenes::KeepAlways(Owner());
-    if (const TextAsset* table = BuiltIn::Load<TextAsset>("ABMappingData"); table && !FromJson(table->text, mappingData))
+    if (const TextAsset* table = BuiltIn::Load<TextAsset>("ABMappingData");
+        table && !FromJson(table->text, mappingData))
         Log::Error("ABMappingData can't be read");
 }
 

@@ -18,7 +18,8 @@ public:
     Ref<Image> imgOnceTip;    // until the user agreement was opened once
     Ref<GameFramework::AntiAddiction> antiAddiction;
     Ref<SceneObject> SingleGame, MoreGame;
-    FIELDS(DefaultGame, JumpChoiseGame, UIRootCanvas, btn_setting, btn_article, imgOnceTip, antiAddiction, SingleGame, MoreGame)
+    FIELDS(DefaultGame, JumpChoiseGame, UIRootCanvas, btn_setting, btn_article, imgOnceTip, antiAddiction, SingleGame,
+           MoreGame)
 
     void ShowGameCollection(bool showMore);
     void ShowChannelDifferences(GameHelp::AppChanneType type);

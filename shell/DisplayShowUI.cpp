@@ -31,7 +31,8 @@ void DisplayShowUI::ReadLangData() {
         const std::vector<std::string> fields = Split(row, '#');
         LangData data;
         data.id = fields.at(0);
-        std::string* columns[] = {&data.zh_cn, &data.en, &data.ja, &data.ko, &data.sp, &data.ru, &data.In, &data.Vi, &data.po};
+        std::string* columns[] = {&data.zh_cn, &data.en, &data.ja, &data.ko, &data.sp,
+                                  &data.ru,    &data.In, &data.Vi, &data.po};
         for (size_t i = 0; i < std::size(columns); ++i) *columns[i] = fields.at(i + 1);
         LangeDatas.Add(data.id, data);
     }

@@ -7,5 +7,6 @@
 void SetLang::OnEnabled() {
     const SceneObject* canvas = Scenes::Find("UICanvas");
     Text* text = Owner()->Get<Text>();
-    if (text && canvas && canvas->Get<DisplayShowUI>() && DisplayShowUI::LangeDatas.Has(langKey)) text->SetText(DisplayShowUI::GetCurLange(langKey));
+    if (text && canvas && canvas->Get<DisplayShowUI>() && DisplayShowUI::LangeDatas.Has(langKey))
+        text->SetText(DisplayShowUI::GetCurLange(langKey));
 }

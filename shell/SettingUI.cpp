@@ -71,7 +71,9 @@ void SettingUI::Turn(Switch& each, bool on) {
     each.moving.Stop();
     if (on) SetIcons(each, true);
     const float from = on ? 0.f : 1.f;
-    each.moving = Tween::Run([this, &each, from](float part) { Place(each, std::abs(from - part)); }, 0.3f).Under(this).SetUnscaled(each.unscaled);
+    each.moving = Tween::Run([this, &each, from](float part) { Place(each, std::abs(from - part)); }, 0.3f)
+                      .Under(this)
+                      .SetUnscaled(each.unscaled);
     if (!on) each.moving.OnComplete([this, &each] { SetIcons(each, false); });
 }
 

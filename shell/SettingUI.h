@@ -16,9 +16,10 @@ public:
     Ref<SceneObject> audio_on, audio_handle_on, audio_handle_off;
     Ref<SceneObject> vibration_on, vibration_handle_on, vibration_handle_off;
     Ref<AudioPlay> audioPlay;
-    FIELDS(btn_close, btn_setting, btn_music, btn_audio, btn_vibration, btn_share, btn_feeback, btn_PrivacyPolicy, btn_UserProtocol, btn_GDPR,
-           Slider_music, Slider_audio, Slider_vibration, mask_musicRect, mask_audioRect, mask_vibrationRect, music_on, music_handle_on,
-           music_handle_off, audio_on, audio_handle_on, audio_handle_off, vibration_on, vibration_handle_on, vibration_handle_off, audioPlay)
+    FIELDS(btn_close, btn_setting, btn_music, btn_audio, btn_vibration, btn_share, btn_feeback, btn_PrivacyPolicy,
+           btn_UserProtocol, btn_GDPR, Slider_music, Slider_audio, Slider_vibration, mask_musicRect, mask_audioRect,
+           mask_vibrationRect, music_on, music_handle_on, music_handle_off, audio_on, audio_handle_on, audio_handle_off,
+           vibration_on, vibration_handle_on, vibration_handle_off, audioPlay)
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -42,7 +43,8 @@ private:
 
     Switch music{Slider_music, mask_musicRect, music_on, music_handle_on, music_handle_off, true, {}};
     Switch audio{Slider_audio, mask_audioRect, audio_on, audio_handle_on, audio_handle_off, true, {}};
-    Switch vibration{Slider_vibration, mask_vibrationRect, vibration_on, vibration_handle_on, vibration_handle_off, false, {}};
+    Switch vibration{
+        Slider_vibration, mask_vibrationRect, vibration_on, vibration_handle_on, vibration_handle_off, false, {}};
 };
 
 }  // namespace GCFramework

@@ -31,13 +31,15 @@ AssetBundleLoadManifestOperation::AssetBundleLoadManifestOperation(std::string b
 bool AssetBundleLoadManifestOperation::Update() {
     if (!m_Request && BundleWaiter::Update()) return true;
     if (!IsDone()) return true;
-    if (const TextAsset* text = GetAsset<TextAsset>()) AssetBundleManager::SetManifest(AssetBundleManifest::Read(text->text));
+    if (const TextAsset* text = GetAsset<TextAsset>())
+        AssetBundleManager::SetManifest(AssetBundleManifest::Read(text->text));
     return false;
 }
 
 void AssetBundleLoadLevelOperation::Begin(Bundle&) {
     AssetBundleManager::SetLevelBundle(m_LevelName, m_AssetBundleName);
-    Scenes::Load(m_LevelName, m_IsAdditive ? SceneMode::Additive : SceneMode::Single, [loaded = loaded](bool done) { loaded.Set(done); });
+    Scenes::Load(m_LevelName, m_IsAdditive ? SceneMode::Additive : SceneMode::Single,
+                 [loaded = loaded](bool done) { loaded.Set(done); });
 }
 
 bool FileBundleRequest::IsDone() {
@@ -63,6 +65,8 @@ bool WebBundleRequest::IsDone() {
     return true;
 }
 
-std::string EncryptedBundleRequest::Decipher(std::string bytes) const { return FileCryptoHelper::DecryptConfigBytes(bytes, key); }
+std::string EncryptedBundleRequest::Decipher(std::string bytes) const {
+    return FileCryptoHelper::DecryptConfigBytes(bytes, key);
+}
 
 }  // namespace GameFramework

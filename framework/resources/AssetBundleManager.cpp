@@ -89,7 +89,9 @@ void AssetBundleManager::Shutdown() {
 
 // --- loading ---
 
-void AssetBundleManager::SetManifest(std::optional<AssetBundleManifest> manifest) { Now().manifest = std::move(manifest); }
+void AssetBundleManager::SetManifest(std::optional<AssetBundleManifest> manifest) {
+    Now().manifest = std::move(manifest);
+}
 
 std::shared_ptr<AssetBundleLoadAssetOperation> AssetBundleManager::LoadManifest(const std::string& bundleName) {
     ForceUnloadAssetBundle(bundleName);
@@ -109,7 +111,8 @@ void AssetBundleManager::LoadAssetBundle(const std::string& name, bool isManifes
     if (!isManifest && !entry.dependenciesKnown) {
         entry.dependenciesKnown = true;
         if (const auto* names = Now().manifest->dependencies.Find(name))
-            for (const std::string& dependency : *names) entry.dependencies.push_back(&EntryOf(RemapVariantName(dependency)));
+            for (const std::string& dependency : *names)
+                entry.dependencies.push_back(&EntryOf(RemapVariantName(dependency)));
         // Loads from before the manifest came will be released with these dependencies.
         for (Entry* dependency : entry.dependencies) dependency->opened.m_ReferencedCount += entry.uses;
     }
@@ -142,8 +145,9 @@ void AssetBundleManager::Open(Entry& entry) {
     if (info.IsEncrypAB && name.starts_with("data/")) {
         std::string path = "file:///" + info.LocalPath;
         if (info.IsInAPP)
-            path = std::dynamic_pointer_cast<AssetPackBundleServices>(services) ? info.LocalPath
-                                                                                 : AppSetting::StreamingAssetsURL() + info.ObfuscatorName;
+            path = std::dynamic_pointer_cast<AssetPackBundleServices>(services)
+                       ? info.LocalPath
+                       : AppSetting::StreamingAssetsURL() + info.ObfuscatorName;
         DetailedLog("配置表资源加载路径：" + path);
         entry.request = std::make_unique<EncryptedBundleRequest>(name, path, info.RandomSeed);
     } else {
@@ -169,7 +173,8 @@ std::shared_ptr<AssetBundleLoadBundleOperation> AssetBundleManager::LoadAssetBun
     return Step(std::make_shared<AssetBundleLoadOperationFull>(remapped));
 }
 
-std::shared_ptr<AssetBundleLoadAssetOperation> AssetBundleManager::LoadAssetAsync(const std::string& bundleName, const std::string& assetName,
+std::shared_ptr<AssetBundleLoadAssetOperation> AssetBundleManager::LoadAssetAsync(const std::string& bundleName,
+                                                                                  const std::string& assetName,
                                                                                   const std::type_info& type) {
     ResLoadHelper::CheckUseRightResLoad();
     const std::string remapped = RemapVariantName(bundleName);
@@ -177,7 +182,8 @@ std::shared_ptr<AssetBundleLoadAssetOperation> AssetBundleManager::LoadAssetAsyn
     return Step(std::make_shared<AssetBundleLoadAssetOperationFull>(remapped, assetName, type));
 }
 
-std::shared_ptr<AssetBundleLoadOperation> AssetBundleManager::LoadLevelAsync(const std::string& bundleName, const std::string& levelName,
+std::shared_ptr<AssetBundleLoadOperation> AssetBundleManager::LoadLevelAsync(const std::string& bundleName,
+                                                                             const std::string& levelName,
                                                                              bool isAdditive) {
     CLog::Log("Loading " + levelName + " from " + bundleName + " bundle");
     ResLoadHelper::CheckUseRightResLoad();
@@ -297,7 +303,8 @@ DebugReport AssetBundleManager::GetDebugReport() {
         info.RefCount = entry.opened.m_ReferencedCount;
         info.DependCount = static_cast<int>(entry.dependencies.size());
         for (const Entry* dependency : entry.dependencies)
-            info.DependBundleInfos.push_back({dependency->Name(), dependency->IsOpen() ? dependency->opened.m_ReferencedCount : 0,
+            info.DependBundleInfos.push_back({dependency->Name(),
+                                              dependency->IsOpen() ? dependency->opened.m_ReferencedCount : 0,
                                               dependency->IsOpen() ? 0 : notLoaded});
     }
     report.BundleCount = static_cast<int>(report.ProviderInfos.size());
@@ -362,8 +369,9 @@ bool AssetBundleManager::BuildScene(std::string_view name) {
 }
 
 std::string AssetBundleManager::GetPlatformName() {
-    static const OrderedMap<std::string, std::string> folders = {{"WeixinMiniGamePlayer", "WebGL"}, {"Android", "Android"}, {"IPhonePlayer", "iOS"},
-                                                                 {"WebGLPlayer", "WebGL"}, {"WindowsPlayer", "Windows"}, {"OSXPlayer", "OSX"}};
+    static const OrderedMap<std::string, std::string> folders = {
+        {"WeixinMiniGamePlayer", "WebGL"}, {"Android", "Android"},       {"IPhonePlayer", "iOS"},
+        {"WebGLPlayer", "WebGL"},          {"WindowsPlayer", "Windows"}, {"OSXPlayer", "OSX"}};
     const std::string* folder = folders.Find(Device::SystemName());
     return folder ? *folder : "";
 }

@@ -38,9 +38,11 @@ public:
     static void SetManifest(std::optional<AssetBundleManifest> manifest);
     static void LoadAssetBundle(const std::string& name, bool isManifest = false);
     static std::shared_ptr<AssetBundleLoadBundleOperation> LoadAssetBundleAsync(const std::string& name);
-    static std::shared_ptr<AssetBundleLoadAssetOperation> LoadAssetAsync(const std::string& bundleName, const std::string& assetName,
+    static std::shared_ptr<AssetBundleLoadAssetOperation> LoadAssetAsync(const std::string& bundleName,
+                                                                         const std::string& assetName,
                                                                          const std::type_info& type);
-    static std::shared_ptr<AssetBundleLoadOperation> LoadLevelAsync(const std::string& bundleName, const std::string& levelName, bool isAdditive);
+    static std::shared_ptr<AssetBundleLoadOperation> LoadLevelAsync(const std::string& bundleName,
+                                                                    const std::string& levelName, bool isAdditive);
 
     /// The bundle once it and all that it depends on are open. `error` tells why it never will be.
     static const LoadedAssetBundle* GetLoadedAssetBundle(std::string_view name, std::string* error = nullptr);

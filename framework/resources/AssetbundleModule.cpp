@@ -10,10 +10,11 @@
 namespace GameFramework {
 
 namespace {
-std::string_view LastPart(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 std::string AtlasPath(std::string_view path) { return AppSetting::UIAtlasDir + std::string(path) + ".spriteatlas"; }
 std::string MaterialPath(std::string_view path) { return "Materials/" + std::string(path) + ".mat"; }
-std::string SceneBundle(std::string_view path) { return AssetbundleModule::BundleKey("scene/" + std::string(path) + ".unity"); }
+std::string SceneBundle(std::string_view path) {
+    return AssetbundleModule::BundleKey("scene/" + std::string(path) + ".unity");
+}
 }  // namespace
 
 std::string AssetbundleModule::BundleKey(std::string_view path) { return Lower(path) + AppSetting::ExtName; }
@@ -50,19 +51,22 @@ void AssetbundleModule::Shutdown() {
 
 // --- assets ---
 
-void AssetbundleModule::LoadPlain(std::string_view bundleName, std::string_view assetName, const std::type_info& type, Answer answer) {
+void AssetbundleModule::LoadPlain(std::string_view bundleName, std::string_view assetName, const std::type_info& type,
+                                  Answer answer) {
     ResLoadHelper::CheckUseRightResLoad();
     scope.Start(WaitForAsset(std::string(bundleName), std::string(assetName), &type, std::move(answer)));
 }
 
-Routine AssetbundleModule::WaitForAsset(std::string bundleName, std::string assetName, const std::type_info* type, Answer answer) {
+Routine AssetbundleModule::WaitForAsset(std::string bundleName, std::string assetName, const std::type_info* type,
+                                        Answer answer) {
     const auto request = AssetBundleManager::LoadAssetAsync(bundleName, assetName, *type);
     co_await Until([request] { return request->IsDone(); });
     if (!request->GetAsset()) CLog::Error("加载资源失败:" + bundleName + "  AssName:" + assetName);
     answer(request->GetAsset());
 }
 
-void AssetbundleModule::SynLoadPrefab(std::string_view bundlePath, Delegate<SceneObject*> result, std::string_view assetName) {
+void AssetbundleModule::SynLoadPrefab(std::string_view bundlePath, Delegate<SceneObject*> result,
+                                      std::string_view assetName) {
     const std::string bundleName = BundleKey(std::string(bundlePath) + ".prefab");
     LoadCached<Template>(bundleName, assetName.empty() ? LastPart(bundlePath) : assetName,
                          [result](Template* model) { result(model ? model->Make() : nullptr); });
@@ -74,25 +78,31 @@ Later<Ref<SceneObject>> AssetbundleModule::LoadPrefab(std::string_view bundlePat
     return later;
 }
 
-Later<Ref<Atlas>> AssetbundleModule::LoadSpriteAtlas(std::string_view path) { return LoadAsset<Atlas>(AtlasPath(path), LastPart(path)); }
+Later<Ref<Atlas>> AssetbundleModule::LoadSpriteAtlas(std::string_view path) {
+    return LoadAsset<Atlas>(AtlasPath(path), LastPart(path));
+}
 void AssetbundleModule::SynLoadSpriteAtlas(std::string_view path, Delegate<Atlas*> result) {
     SynLoadAsset<Atlas>(AtlasPath(path), LastPart(path), std::move(result));
 }
-Later<Ref<Material>> AssetbundleModule::LoadMaterial(std::string_view path) { return LoadAsset<Material>(MaterialPath(path), LastPart(path)); }
+Later<Ref<Material>> AssetbundleModule::LoadMaterial(std::string_view path) {
+    return LoadAsset<Material>(MaterialPath(path), LastPart(path));
+}
 void AssetbundleModule::SynLoadMaterial(std::string_view path, Delegate<Material*> result) {
     SynLoadAsset<Material>(MaterialPath(path), LastPart(path), std::move(result));
 }
 
 // --- scenes ---
 
-Later<bool> AssetbundleModule::LoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive, Delegate<float> progress) {
+Later<bool> AssetbundleModule::LoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive,
+                                               Delegate<float> progress) {
     ResLoadHelper::CheckUseRightResLoad();
     Later<bool> done;
     scope.Start(WaitForScene(std::string(bundleName), std::string(levelName), isAdditive, std::move(progress), done));
     return done;
 }
 
-Routine AssetbundleModule::WaitForScene(std::string bundleName, std::string levelName, bool isAdditive, Delegate<float> progress, Later<bool> done) {
+Routine AssetbundleModule::WaitForScene(std::string bundleName, std::string levelName, bool isAdditive,
+                                        Delegate<float> progress, Later<bool> done) {
     const double start = Clock::I().RealTime();
     const auto request = AssetBundleManager::LoadLevelAsync(bundleName, levelName, isAdditive);
     while (!request->IsDone()) {
@@ -101,14 +111,16 @@ Routine AssetbundleModule::WaitForScene(std::string bundleName, std::string leve
     }
     progress(1);
     if (!request->Failed())
-        Log::Info("Finished loading scene " + levelName + " in " + ToText(static_cast<float>(Clock::I().RealTime() - start)) + " seconds");
+        Log::Info("Finished loading scene " + levelName + " in " +
+                  ToText(static_cast<float>(Clock::I().RealTime() - start)) + " seconds");
     Log::Info("当前场景 " + Scenes::ActiveName());
     done.Set(!request->Failed());
 }
 
 void AssetbundleModule::SynLoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive,
                                            Delegate<std::string> complete, Delegate<float> progress) {
-    scope.Start(TellScene(LoadSceneBundle(bundleName, levelName, isAdditive, std::move(progress)), std::move(complete)));
+    scope.Start(
+        TellScene(LoadSceneBundle(bundleName, levelName, isAdditive, std::move(progress)), std::move(complete)));
 }
 
 Routine AssetbundleModule::TellScene(Later<bool> loaded, Delegate<std::string> complete) {
@@ -120,8 +132,10 @@ Later<bool> AssetbundleModule::LoadScene(std::string_view sceneName, bool isAddi
     return LoadSceneBundle(SceneBundle(sceneName), LastPart(sceneName), isAdditive, std::move(progress));
 }
 
-void AssetbundleModule::SynLoadScene(std::string_view sceneName, bool isAdditive, Delegate<std::string> complete, Delegate<float> progress) {
-    SynLoadSceneBundle(SceneBundle(sceneName), LastPart(sceneName), isAdditive, std::move(complete), std::move(progress));
+void AssetbundleModule::SynLoadScene(std::string_view sceneName, bool isAdditive, Delegate<std::string> complete,
+                                     Delegate<float> progress) {
+    SynLoadSceneBundle(SceneBundle(sceneName), LastPart(sceneName), isAdditive, std::move(complete),
+                       std::move(progress));
 }
 
 }  // namespace GameFramework

@@ -44,10 +44,12 @@ public:
     /// "Main/Level1" is the scene Level1 in the bundle scene/main/level1.unity.engine3d. `complete` gets the name of
     /// the scene that is active then.
     Later<bool> LoadScene(std::string_view sceneName, bool isAdditive, Delegate<float> progress = {});
-    void SynLoadScene(std::string_view sceneName, bool isAdditive, Delegate<std::string> complete, Delegate<float> progress = {});
-    Later<bool> LoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive, Delegate<float> progress = {});
-    void SynLoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive, Delegate<std::string> complete,
-                            Delegate<float> progress = {});
+    void SynLoadScene(std::string_view sceneName, bool isAdditive, Delegate<std::string> complete,
+                      Delegate<float> progress = {});
+    Later<bool> LoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive,
+                                Delegate<float> progress = {});
+    void SynLoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive,
+                            Delegate<std::string> complete, Delegate<float> progress = {});
 
     // Caches. What was destroyed counts as absent.
     Sprite* GetSprite(std::string_view key) const { return Cached(spriteCache, key); }
@@ -58,6 +60,8 @@ public:
     void SetCachedAsset(const std::string& key, Asset* asset) { assetCache.Put(key, asset); }
 
     static std::string BundleKey(std::string_view path);
+    /// What stands behind the last "/".
+    static std::string_view LastPart(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
 private:
     using Answer = std::function<void(Asset*)>;
@@ -74,7 +78,8 @@ private:
     }
     Routine LoadManifestRoutine();
     Routine WaitForAsset(std::string bundleName, std::string assetName, const std::type_info* type, Answer answer);
-    Routine WaitForScene(std::string bundleName, std::string levelName, bool isAdditive, Delegate<float> progress, Later<bool> done);
+    Routine WaitForScene(std::string bundleName, std::string levelName, bool isAdditive, Delegate<float> progress,
+                         Later<bool> done);
 
     static Routine TellScene(Later<bool> loaded, Delegate<std::string> complete);
 

@@ -22,9 +22,11 @@ BundleAssetInfo ListedBundleServices::GetAssetBundleInfo(std::string_view bundle
     info.RandomSeed = manifest->RandomSeed();
     info.IsInAPP = bundlesInApp;
     CLog::Log(LogTAG::AssetBundlesDetailed,
-              Format("CreateBundleAssetInfo:BundleName=[{0}] LocalPath=[{1}] RemoteURL=[{2}] Version=[{3}] IsEncrypAB=[{4}] ObfuscatorName=[{5}] "
+              Format("CreateBundleAssetInfo:BundleName=[{0}] LocalPath=[{1}] RemoteURL=[{2}] Version=[{3}] "
+                     "IsEncrypAB=[{4}] ObfuscatorName=[{5}] "
                      "IsInAPP=[{6}]",
-                     info.BundleName, info.LocalPath, info.RemoteURL, info.Version, info.IsEncrypAB, info.ObfuscatorName, info.IsInAPP));
+                     info.BundleName, info.LocalPath, info.RemoteURL, info.Version, info.IsEncrypAB,
+                     info.ObfuscatorName, info.IsInAPP));
     return info;
 }
 
@@ -35,14 +37,15 @@ RawAssetInfo ListedBundleServices::GetRawAssetInfo(std::string_view assetName) {
         info.Version = element->Version;
         info.IsInAPP = filesInApp;
     }
-    CLog::AssetBundleLog(Format("CreateRawAssetInfo:AssetName=[{0}] LocalPath=[{1}] RemoteURL=[{2}] Version=[{3}]", info.AssetName,
-                                info.LocalPath, info.RemoteURL, info.Version));
+    CLog::AssetBundleLog(Format("CreateRawAssetInfo:AssetName=[{0}] LocalPath=[{1}] RemoteURL=[{2}] Version=[{3}]",
+                                info.AssetName, info.LocalPath, info.RemoteURL, info.Version));
     return info;
 }
 
 std::string StreamingBundleServices::Root() const { return AppSetting::ABStreamingAssetsPath(); }
 
-AssetPackBundleServices::AssetPackBundleServices(std::string_view manifestText, const std::string& packRoot, GPAssetPackType packType)
+AssetPackBundleServices::AssetPackBundleServices(std::string_view manifestText, const std::string& packRoot,
+                                                 GPAssetPackType packType)
     : packRoot(packRoot + "/") {
     manifest.emplace(manifestText);
     bundlesInApp = packType == GPAssetPackType::InstallTime;

@@ -58,7 +58,9 @@ class StreamingBundleServices : public ListedBundleServices {
 public:
     /// Throws on a broken list.
     void ReadStreamingPatchManifest(std::string_view text) { manifest.emplace(text); }
-    bool CheckHaveLocalAsset(std::string_view bundleName) override { return manifest && manifest->ContainsByBundleName(bundleName); }
+    bool CheckHaveLocalAsset(std::string_view bundleName) override {
+        return manifest && manifest->ContainsByBundleName(bundleName);
+    }
 
 protected:
     std::string Root() const override;

@@ -5,7 +5,7 @@
 namespace GameFramework {
 
 namespace {
-std::string_view LastPart(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+constexpr auto LastPart = AssetbundleModule::LastPart;
 std::string TexturePath(std::string_view path) { return "Textures/" + std::string(path) + ".png"; }
 }  // namespace
 
@@ -23,7 +23,9 @@ int LoadHelper::Begin(const Started& started) {
 
 // --- textures and sprites ---
 
-Later<Ref<Texture>> LoadHelper::LoadTexture(std::string_view path) { return Module().LoadAsset<Texture>(TexturePath(path), LastPart(path)); }
+Later<Ref<Texture>> LoadHelper::LoadTexture(std::string_view path) {
+    return Module().LoadAsset<Texture>(TexturePath(path), LastPart(path));
+}
 
 void LoadHelper::LoadTexture(std::string_view path, Loaded<Texture> loaded, Started started) {
     LoadAsset<Texture>(TexturePath(path), std::move(loaded), std::move(started), LastPart(path));
@@ -44,7 +46,8 @@ Later<Ref<Sprite>> LoadHelper::LoadSpriteForAll(std::string_view pathWithEnding)
     return made;
 }
 
-Routine LoadHelper::MakeSprite(std::string key, std::string bundlePath, std::string assetName, Later<Ref<Sprite>> made) {
+Routine LoadHelper::MakeSprite(std::string key, std::string bundlePath, std::string assetName,
+                               Later<Ref<Sprite>> made) {
     Sprite* sprite = Module().GetSprite(key);
     if (!sprite) {
         const Ref<Texture> texture = co_await Module().LoadAsset<Texture>(bundlePath, assetName);
@@ -83,7 +86,9 @@ Later<Ref<SceneObject>> LoadHelper::LoadPrefab(std::string_view name) {
     return Module().LoadPrefab("Prefabs/" + std::string(name));
 }
 
-Later<Ref<SceneObject>> LoadHelper::LoadModelPrefab(std::string_view name) { return Module().LoadPrefab("Model/" + std::string(name)); }
+Later<Ref<SceneObject>> LoadHelper::LoadModelPrefab(std::string_view name) {
+    return Module().LoadPrefab("Model/" + std::string(name));
+}
 
 void LoadHelper::LoadCopy(const std::string& bundlePath, Loaded<SceneObject> loaded, const Started& started) {
     const int id = Begin(started);
@@ -100,14 +105,17 @@ void LoadHelper::LoadModelPrefab(std::string_view name, Loaded<SceneObject> load
 
 // --- sounds and scenes ---
 
-Later<Ref<SoundClip>> LoadHelper::LoadSound(std::string_view path) { return Module().LoadAsset<SoundClip>(path, ShortName(path)); }
+Later<Ref<SoundClip>> LoadHelper::LoadSound(std::string_view path) {
+    return Module().LoadAsset<SoundClip>(path, ShortName(path));
+}
 
 Later<bool> LoadHelper::LoadScene(std::string_view sceneName, bool isAdditive, Delegate<float> progress) {
     ResLoadHelper::CheckUseRightResLoad();
     return Module().LoadScene(sceneName, isAdditive, std::move(progress));
 }
 
-void LoadHelper::LoadScene(std::string_view sceneName, Started loaded, Started started, bool isAdditive, Delegate<float> progress) {
+void LoadHelper::LoadScene(std::string_view sceneName, Started loaded, Started started, bool isAdditive,
+                           Delegate<float> progress) {
     const int id = Begin(started);
     Module().SynLoadScene(sceneName, isAdditive, [id, loaded](const std::string&) { loaded(id); }, std::move(progress));
 }

@@ -31,15 +31,16 @@ public:
         return Module().LoadAsset<T>(bundlePath, assetName.empty() ? ShortName(bundlePath) : assetName);
     }
     template <class T, class Callback>
-        requires(!std::is_convertible_v<Callback, std::string_view>)
-    static void LoadAsset(std::string_view bundlePath, Callback callback, Started started = {}, std::string_view assetName = {}) {
+    requires(!std::is_convertible_v<Callback, std::string_view>) static void LoadAsset(
+        std::string_view bundlePath, Callback callback, Started started = {}, std::string_view assetName = {}) {
         const int id = Begin(started);
         Module().SynLoadAsset<T>(bundlePath, assetName.empty() ? ShortName(bundlePath) : assetName,
                                  [id, loaded = Loaded<T>(std::move(callback))](T* asset) { loaded(id, asset); });
     }
 
     static Later<bool> LoadScene(std::string_view sceneName, bool isAdditive = false, Delegate<float> progress = {});
-    static void LoadScene(std::string_view sceneName, Started loaded, Started started, bool isAdditive = false, Delegate<float> progress = {});
+    static void LoadScene(std::string_view sceneName, Started loaded, Started started, bool isAdditive = false,
+                          Delegate<float> progress = {});
 
 private:
     static AssetbundleModule& Module() { return *GameFrameEntry::GetModule<AssetbundleModule>(); }

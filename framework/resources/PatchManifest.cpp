@@ -65,7 +65,8 @@ PatchManifest::PatchManifest(std::string_view text) {
             CLog::Error("The bundle list names a file outside its folder: " + std::string(fields[1]));
             continue;
         }
-        PatchElement element{std::string(fields[0]), std::string(fields[1]), std::string(fields[2]), Number<uint64_t>(fields[3])};
+        PatchElement element{std::string(fields[0]), std::string(fields[1]), std::string(fields[2]),
+                             Number<uint64_t>(fields[3])};
         element.Version = count == 5 ? Number<int>(fields[4]) : ResourceVersion;
         const std::string name = element.EName;
         if (!elements.Add(name, std::move(element))) throw GameFrameworkException("Twice in the bundle list: " + name);

@@ -10,7 +10,9 @@ bool ResLoadGroup::HasLoad(std::string_view path) const { return records.Has(Low
 void ResLoadGroup::AddResLoad(std::string_view path) {
     const std::string name = Lower(path);
     if (!records.Add(name, {})) return;
-    ResLoadHelper::LoadAsset(name, Resources::LoadAssetCompleteHandler(this, [this, name](Resources::ResourcesInfo* info) { OnLoadComplete(name, info); }));
+    ResLoadHelper::LoadAsset(name,
+                             Resources::LoadAssetCompleteHandler(
+                                 this, [this, name](Resources::ResourcesInfo* info) { OnLoadComplete(name, info); }));
 }
 
 void ResLoadGroup::OnLoadComplete(const std::string& path, Resources::ResourcesInfo* info) {

@@ -25,7 +25,8 @@ public:
 private:
     void OnLoadComplete(const std::string& path, Resources::ResourcesInfo* info);
 
-    OrderedMap<std::string, std::optional<Ref<Resources::ResourcesInfo>>> records;  // by lower-case path; none while it loads
+    OrderedMap<std::string, std::optional<Ref<Resources::ResourcesInfo>>>
+        records;  // by lower-case path; none while it loads
     size_t completed = 0;
 };
 

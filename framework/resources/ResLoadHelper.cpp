@@ -54,12 +54,14 @@ void ResLoadHelper::LoadAssetNow(std::string_view path, Handler handler, Args ar
     if (CheckUseRightResLoad()) Module().LoadAssetNow(path, std::move(handler), std::move(args));
 }
 
-void ResLoadHelper::LoadScene(std::string_view sceneName, Handler handler, bool additive, Resources::LoadProgressHandler progress) {
+void ResLoadHelper::LoadScene(std::string_view sceneName, Handler handler, bool additive,
+                              Resources::LoadProgressHandler progress) {
     if (CheckUseRightResLoad()) Module().LoadScene(sceneName, std::move(handler), additive, std::move(progress));
 }
 
 void ResLoadHelper::LoadSpriteAtlas(std::string_view atlasName, Delegate<Atlas*> result) {
-    if (CheckUseRightResLoad()) GameFrameEntry::GetModule<AssetbundleModule>()->SynLoadSpriteAtlas(atlasName, std::move(result));
+    if (CheckUseRightResLoad())
+        GameFrameEntry::GetModule<AssetbundleModule>()->SynLoadSpriteAtlas(atlasName, std::move(result));
 }
 
 Later<Ref<Atlas>> ResLoadHelper::LoadSpriteAtlasAsync(std::string_view atlasName) {

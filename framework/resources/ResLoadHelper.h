@@ -15,20 +15,24 @@ public:
     static bool CheckUseRightResLoad();
 
     static ResLoader* LoadAsset(std::string_view path, Handler handler, Args args = {});
-    static void LoadPrefab(std::string_view name, Handler handler, Args args = {});       // below "Prefabs/"
-    static void LoadPrefabOri(std::string_view path, Handler handler, Args args = {});    // the whole path, without ".prefab"
+    static void LoadPrefab(std::string_view name, Handler handler, Args args = {});  // below "Prefabs/"
+    static void LoadPrefabOri(std::string_view path, Handler handler,
+                              Args args = {});  // the whole path, without ".prefab"
     static void LoadModelPrefab(std::string_view name, Handler handler, Args args = {});  // below "Model/"
-    static void LoadTexture(std::string_view name, Handler handler, Args args = {});      // below "Textures/", with its ending
-    static void LoadMaterial(std::string_view name, Handler handler, Args args = {});     // below "Materials/", without ".mat"
+    static void LoadTexture(std::string_view name, Handler handler,
+                            Args args = {});  // below "Textures/", with its ending
+    static void LoadMaterial(std::string_view name, Handler handler,
+                             Args args = {});  // below "Materials/", without ".mat"
     static void LoadAssetNoExtName(std::string_view path, Handler handler, Args args = {});
     /// Begins inside the call.
     static void LoadAssetNow(std::string_view path, Handler handler, Args args = {});
-    static void LoadScene(std::string_view sceneName, Handler handler, bool additive = false, Resources::LoadProgressHandler progress = {});
+    static void LoadScene(std::string_view sceneName, Handler handler, bool additive = false,
+                          Resources::LoadProgressHandler progress = {});
     static void LoadSpriteAtlas(std::string_view atlasName, Delegate<Atlas*> result);
     static Later<Ref<Atlas>> LoadSpriteAtlasAsync(std::string_view atlasName);
 
-    /// The full path of an asset in a bundle, from its file name ("Hero.prefab"). Without exactly one match: the name in
-    /// lower case.
+    /// The full path of an asset in a bundle, from its file name ("Hero.prefab"). Without exactly one match: the name
+    /// in lower case.
     static std::string GetIntactBundleName(std::string_view assetName, const Bundle& bundle);
     /// Done by the resources module at its shutdown.
     static void ClearNameCaches();

@@ -95,7 +95,8 @@ Routine SceneLoader::LoadFromPackage() {
     const double start = Clock::I().RealTime();
     const auto request = AssetBundleManager::LoadLevelAsync(bundleName, sceneName, isAdditive);
     const auto tell = [this](float progress) {
-        for (const LoadProgressHandler& handler : std::vector(onLoadProgress)) Guarded("load of " + bundleName, [&] { handler(progress); });
+        for (const LoadProgressHandler& handler : std::vector(onLoadProgress))
+            Guarded("load of " + bundleName, [&] { handler(progress); });
     };
     while (!request->IsDone()) {
         co_await EndOfFrame();
@@ -106,7 +107,8 @@ Routine SceneLoader::LoadFromPackage() {
         co_return;
     }
     tell(1);
-    Log::Info("Finished loading scene " + sceneName + " in " + ToText(static_cast<float>(Clock::I().RealTime() - start)) + " seconds");
+    Log::Info("Finished loading scene " + sceneName + " in " +
+              ToText(static_cast<float>(Clock::I().RealTime() - start)) + " seconds");
     Log::Info("当前场景 " + Scenes::ActiveName());
     Complete(nullptr);
 }

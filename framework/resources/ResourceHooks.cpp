@@ -12,7 +12,9 @@ using Resources::ResourcesInfo;
 using Resources::ResourcesModule;
 
 void FillResourceHooks() {
-    appHooks.loadGameScene = [](const std::string& scene) { GameFrameEntry::GetModule<ResourcesModule>()->LoadScene(scene, {}); };
+    appHooks.loadGameScene = [](const std::string& scene) {
+        GameFrameEntry::GetModule<ResourcesModule>()->LoadScene(scene, {});
+    };
     appHooks.loadAssetBundle = [](const std::string& path, std::function<void(ResourcesInfo*)> loaded) {
         ResLoadHelper::LoadAsset(path, std::move(loaded));
     };

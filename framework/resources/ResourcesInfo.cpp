@@ -29,7 +29,9 @@ SceneObject* ResourcesInfo::Copy(Asset* asset, bool active) {
 
 SceneObject* ResourcesInfo::Instantiate(bool active) { return Copy(mainObject(), active); }
 
-SceneObject* ResourcesInfo::Instantiate(std::string_view assetName, bool active) { return Copy(LoadAsset<Asset>(assetName), active); }
+SceneObject* ResourcesInfo::Instantiate(std::string_view assetName, bool active) {
+    return Copy(LoadAsset<Asset>(assetName), active);
+}
 
 SceneObject* ResourcesInfo::Instantiate(Vec3 position, Quat rotation, bool active) {
     SceneObject* copy = Copy(mainObject(), false);

@@ -4,6 +4,7 @@
 #include "engine/base/Json.h"
 #include "framework/core/AppSetting.h"
 #include "framework/resources/AssetBundleManager.h"
+#include "framework/resources/AssetbundleModule.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
@@ -100,10 +101,11 @@ ResLoader* ResourcesModule::LoadAssetNow(std::string_view path, LoadAssetComplet
     return loader;
 }
 
-ResLoader* ResourcesModule::LoadScene(std::string_view path, LoadAssetCompleteHandler handler, bool additive, LoadProgressHandler progress) {
+ResLoader* ResourcesModule::LoadScene(std::string_view path, LoadAssetCompleteHandler handler, bool additive,
+                                      LoadProgressHandler progress) {
     ResLoadHelper::CheckUseRightResLoad();
     auto* loader = GetOrCreateLoader<SceneLoader>(BundleNameOf("scene/" + std::string(path) + ".unity"));
-    loader->sceneName = path.substr(path.rfind('/') + 1);
+    loader->sceneName = AssetbundleModule::LastPart(path);
     loader->isAdditive = additive;
     if (handler) loader->onLoadComplete.push_back(std::move(handler));
     if (progress) loader->onLoadProgress.push_back(std::move(progress));
@@ -185,8 +187,8 @@ void ResourcesModule::UnloadAllAssetBundle(std::vector<std::string>& keep) {
         CLog::AssetBundleLog((known ? "ResourcesModule:资源重复[" : "ResourcesModule:保留资源[") + name + "]");
         if (!known) kept.push_back(name);
     }
-    CLog::AssetBundleLog(Format("ResourcesModule：开始卸载资源异常，_loaderCache个数[{0}]和_loadedAssetBundle个数[{1}]", loaderCache.Count(),
-                                loadedAssetBundle.Count()));
+    CLog::AssetBundleLog(Format("ResourcesModule：开始卸载资源异常，_loaderCache个数[{0}]和_loadedAssetBundle个数[{1}]",
+                                loaderCache.Count(), loadedAssetBundle.Count()));
 
     OrderedMap<std::string, Ref<ResLoader>> left;
     std::vector<AssetResLoader*> givenUp;
@@ -200,7 +202,9 @@ void ResourcesModule::UnloadAllAssetBundle(std::vector<std::string>& keep) {
         if (!keepsLoader) Destroy(asset);
     }
     loaderCache = std::move(left);
-    const auto isGivenUp = [&](const Ref<ResLoader>& loader) { return std::find(givenUp.begin(), givenUp.end(), loader.Get()) != givenUp.end(); };
+    const auto isGivenUp = [&](const Ref<ResLoader>& loader) {
+        return std::find(givenUp.begin(), givenUp.end(), loader.Get()) != givenUp.end();
+    };
     std::erase_if(waitingLoaders, isGivenUp);
     std::erase_if(newLoaders, isGivenUp);
 
@@ -249,7 +253,8 @@ void ResourcesModule::AddABPack(const std::vector<std::string>& names, Bundle* p
         else if (registered == pack)
             CLog::FrameworkLog("资源[" + name + "]已经添加到pack[" + pack->Name() + "]中，无需添加");
         else
-            CLog::FrameworkLog("错误的资源引用：资源[" + name + "]存在于多个pack中:[" + pack->Name() + "] [" + registered->Name() + "]");
+            CLog::FrameworkLog("错误的资源引用：资源[" + name + "]存在于多个pack中:[" + pack->Name() + "] [" +
+                               registered->Name() + "]");
     }
 }
 

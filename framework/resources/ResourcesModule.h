@@ -21,7 +21,8 @@ public:
     /// Begins inside the call; a bundle that is there already answers inside the call.
     ResLoader* LoadAssetNow(std::string_view path, LoadAssetCompleteHandler handler, Args args = {});
     /// The handler gets null: a scene has no record.
-    ResLoader* LoadScene(std::string_view path, LoadAssetCompleteHandler handler, bool additive = false, LoadProgressHandler progress = {});
+    ResLoader* LoadScene(std::string_view path, LoadAssetCompleteHandler handler, bool additive = false,
+                         LoadProgressHandler progress = {});
 
     void UnloadUnusedBundle(ResourcesInfo* record);
     void UnloadUnusedBundle(std::string_view path);
@@ -38,7 +39,9 @@ public:
     ResourcesInfo* GetBundleInfo(std::string_view bundleName) const;
     /// The id of the download; -1 when there is nothing to download, or nowhere to get it from.
     int DownloadAsset(std::string_view bundleName, int priority);
-    bool CheckLocalAssetHave(std::string_view bundleName) { return bundleServices && bundleServices->CheckHaveLocalAsset(bundleName); }
+    bool CheckLocalAssetHave(std::string_view bundleName) {
+        return bundleServices && bundleServices->CheckHaveLocalAsset(bundleName);
+    }
     void ChangeDownloadPriority(int id, int priority);
 
     /// Bundles that lie inside another one: their loads take the pack instead.

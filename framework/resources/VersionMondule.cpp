@@ -63,7 +63,8 @@ Routine VersionMondule::ReadPackList(GPAssetPackType type) {
 
     std::string list;
     if (type == GPAssetPackType::InstallTime) {
-        folder = Replace(folder, "assets", std::string_view(Device::ContentFolder()).substr(0, Device::ContentFolder().size() - 1));
+        folder = Replace(folder, "assets",
+                         std::string_view(Device::ContentFolder()).substr(0, Device::ContentFolder().size() - 1));
         CLog::Log("InstallTime Path==" + folder);
     }
     const std::string path = folder + "/" + AppSetting::ABFiles;
@@ -105,7 +106,8 @@ Routine VersionMondule::ReadStreamingList() {
         FinishWith(*cached);
         co_return;
     }
-    for (const auto& [name, file] : AppSetting::DynamicABFileList) CLog::Log("gameName[" + name + "] abfile[" + file + "]");
+    for (const auto& [name, file] : AppSetting::DynamicABFileList)
+        CLog::Log("gameName[" + name + "] abfile[" + file + "]");
     std::string file = AppSetting::ABFiles;
     if (AppSetting::IsDYResMode_Web()) {
         if (const std::string* own = AppSetting::DynamicABFileList.Find(game)) {
@@ -125,7 +127,8 @@ Routine VersionMondule::ReadStreamingList() {
     }
     CLog::ReleaseLog(AppSetting::IsReleaseAB ? "ABFileStreaming正式：" : "ABFileStreaming测试：");
     const auto services = std::make_shared<StreamingBundleServices>();
-    services->ReadStreamingPatchManifest(AppSetting::IsReleaseAB ? Tools::FileManager::Instance().DecryptString(answer.body) : answer.body);
+    services->ReadStreamingPatchManifest(
+        AppSetting::IsReleaseAB ? Tools::FileManager::Instance().DecryptString(answer.body) : answer.body);
     if (!BundleServicesCache.Add(game, services)) CLog::Warning("已经缓存了ABFile文件，又重新加载了一遍");
     FinishWith(services);
 }

@@ -13,7 +13,8 @@ float AnimationCurve::At(float time) const {
     if (keys.empty()) return 0;
     if (time <= keys.front().time) return keys.front().value;
     if (time >= keys.back().time) return keys.back().value;
-    const auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float at, const Key& key) { return at < key.time; });
+    const auto next =
+        std::upper_bound(keys.begin(), keys.end(), time, [](float at, const Key& key) { return at < key.time; });
     const Key &from = *(next - 1), &to = *next;
 
     // A Bezier curve in time and value; time only grows along it, so its place is found by halving.
@@ -23,15 +24,16 @@ float AnimationCurve::At(float time) const {
         const float middle = (low + high) / 2;
         (Bezier(0, from.outWeight, 1 - to.inWeight, 1, middle) < part ? low : high) = middle;
     }
-    return Bezier(from.value, from.value + from.outTangent * from.outWeight * length, to.value - to.inTangent * to.inWeight * length, to.value,
-                  (low + high) / 2);
+    return Bezier(from.value, from.value + from.outTangent * from.outWeight * length,
+                  to.value - to.inTangent * to.inWeight * length, to.value, (low + high) / 2);
 }
 
 bool ReadField(std::string_view text, AnimationCurve& into) {
     AnimationCurve curve;
     for (const std::string& part : Split(text, ';', false)) {
         AnimationCurve::Key key;
-        const std::array<float*, 6> fields = {&key.time, &key.value, &key.inTangent, &key.outTangent, &key.inWeight, &key.outWeight};
+        const std::array<float*, 6> fields = {&key.time,       &key.value,    &key.inTangent,
+                                              &key.outTangent, &key.inWeight, &key.outWeight};
         const std::vector<std::string> numbers = Split(Trim(part), ' ', false);
         if (numbers.size() < 2 || numbers.size() > fields.size()) return false;
         for (size_t i = 0; i < numbers.size(); ++i) {

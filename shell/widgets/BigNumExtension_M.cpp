@@ -12,7 +12,8 @@ std::string BigNumExtension_M::GetLargeNumStr(std::string_view text) {
     constexpr int hundredths = 2;
     if (text.empty()) return "0";
     const size_t lastDigit = text.find_last_of("0123456789");
-    const std::string_view number = lastDigit == std::string_view::npos ? std::string_view() : text.substr(0, lastDigit + 1);
+    const std::string_view number =
+        lastDigit == std::string_view::npos ? std::string_view() : text.substr(0, lastDigit + 1);
     const std::string_view symbol = text.substr(number.size());
     const int power = UnitPower(symbol);
     if (power == 0 && !symbol.empty()) return std::string(text) + std::string(hundredths, '0');

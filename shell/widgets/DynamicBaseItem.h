@@ -12,7 +12,8 @@ public:
 
 namespace UIComponment {
 
-/// An entry of a `DynamicList`. It is used for one row after the other, so `OnRenderer` sets everything that a row shows.
+/// An entry of a `DynamicList`. It is used for one row after the other, so `OnRenderer` sets everything that a row
+/// shows.
 class DynamicBaseItem : public BaseItem {
 public:
     /// Once, before it has its object.

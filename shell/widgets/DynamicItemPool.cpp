@@ -25,7 +25,8 @@ void DynamicItemPool::CreatePool(SceneObject* itemTemplate, int count) {
     for (int i = 0; i < count; ++i) place->second.push_back(itemTemplate->Copy(poolRoot.Get()));
 }
 
-SceneObject* DynamicItemPool::Spawn(SceneObject* itemTemplate, SceneObject* parent, Vec3 localPosition, Vec3 localScale, Quat localRotation) {
+SceneObject* DynamicItemPool::Spawn(SceneObject* itemTemplate, SceneObject* parent, Vec3 localPosition, Vec3 localScale,
+                                    Quat localRotation) {
     SceneObject* object = nullptr;
     const auto pool = freeObjects.find(itemTemplate->Id());
     if (pool != freeObjects.end())

@@ -2,16 +2,16 @@
 #include "framework/core/ControlBase.h"
 #include "engine/scene/SceneObject.h"
 
-/// Idle copies of list-item templates, shared by all lists of a game. Works between `OnInit` and `OnDispose`; without it
-/// lists simply make their own copies.
+/// Idle copies of list-item templates, shared by all lists of a game. Works between `OnInit` and `OnDispose`; without
+/// it lists simply make their own copies.
 class DynamicItemPool : public GameFramework::ControlBase<DynamicItemPool> {
 public:
     void OnInit() override;
     void OnDispose() override;
 
     void CreatePool(SceneObject* itemTemplate, int count);
-    SceneObject* Spawn(SceneObject* itemTemplate, SceneObject* parent, Vec3 localPosition = {}, Vec3 localScale = Vec3::One(),
-                       Quat localRotation = {});
+    SceneObject* Spawn(SceneObject* itemTemplate, SceneObject* parent, Vec3 localPosition = {},
+                       Vec3 localScale = Vec3::One(), Quat localRotation = {});
     /// An object that didn't come from here is destroyed.
     void Recycle(SceneObject* object);
 

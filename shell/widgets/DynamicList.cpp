@@ -266,7 +266,9 @@ void DynamicList::CenteredWithTwoIndex(int first, int second, float duration) {
     for (const int index : {first, second})
         if (index < 0 || index >= Count()) throw std::out_of_range("Locate Index Error " + std::to_string(index));
     const int half = LinesInView() / 2, count = Count();
-    const auto middleOf = [&](int index) { return (static_cast<float>(index / m_perLineCount) + 0.5f) * Step() - Extent() / 2; };
+    const auto middleOf = [&](int index) {
+        return (static_cast<float>(index / m_perLineCount) + 0.5f) * Step() - Extent() / 2;
+    };
     float along = (middleOf(first) + middleOf(second)) / 2;
     if (half > first && half < second) along = 0;
     if (first > count - half && second > count - half) along = std::numeric_limits<float>::max();

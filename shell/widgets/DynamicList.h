@@ -26,8 +26,8 @@ public:
     int RowOrColumnCount = 1;      // else so many
     std::vector<float> SpaceList;  // additional gaps: entry n lies before line n, one more behind the last line
     bool IsNormalList = false;     // shows every entry with an object of its own
-    FIELDS(mScrollRect, prefabItem, AutoMask, keepScroll, Recycle, m_direction, m_ColumnAlignment, m_inverse, SpacingSize, AutoAdapt,
-           RowOrColumnCount, SpaceList, IsNormalList)
+    FIELDS(mScrollRect, prefabItem, AutoMask, keepScroll, Recycle, m_direction, m_ColumnAlignment, m_inverse,
+           SpacingSize, AutoAdapt, RowOrColumnCount, SpaceList, IsNormalList)
 
     Delegate<> OnNewItemRender;  // after each entry that comes into view
 
@@ -111,9 +111,15 @@ public:
     virtual int GetListCount() const = 0;
     virtual std::unique_ptr<DynamicRenderItem> CreateRenderItem() { return std::make_unique<DynamicRenderItem>(); }
 
-    void UpdateList() { if (_dynamicList) _dynamicList->UpdateList(*this, false); }
-    void RefreshSoft() { if (_dynamicList) _dynamicList->RefreshSoft(); }
-    void CenteredWithIndex(int index, float duration = 0) { if (_dynamicList) _dynamicList->CenteredWithIndex(index, duration); }
+    void UpdateList() {
+        if (_dynamicList) _dynamicList->UpdateList(*this, false);
+    }
+    void RefreshSoft() {
+        if (_dynamicList) _dynamicList->RefreshSoft();
+    }
+    void CenteredWithIndex(int index, float duration = 0) {
+        if (_dynamicList) _dynamicList->CenteredWithIndex(index, duration);
+    }
 
     Ref<DynamicList> _dynamicList;
 };

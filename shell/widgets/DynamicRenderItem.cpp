@@ -1,7 +1,8 @@
 #include "shell/widgets/DynamicRenderItem.h"
 
 std::string ToText(const DynamicCellRect& cell) {
-    return Format("index:{0},x:{1},y:{2},w:{3},h:{4}", cell.Index, cell.rect.x, cell.rect.y, cell.rect.width, cell.rect.height);
+    return Format("index:{0},x:{1},y:{2},w:{3},h:{4}", cell.Index, cell.rect.x, cell.rect.y, cell.rect.width,
+                  cell.rect.height);
 }
 
 void DynamicRenderItem::SetBaseItem(UIComponment::DynamicBaseItem* given) {

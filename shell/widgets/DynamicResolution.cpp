@@ -3,7 +3,9 @@
 #include "engine/device/Device.h"
 #include "framework/tools/CLog.h"
 
-int DynamicResolution::CurrentWidth() { return static_cast<int>(std::lround(Device::ScreenSize().x * Device::RenderScale())); }
+int DynamicResolution::CurrentWidth() {
+    return static_cast<int>(std::lround(Device::ScreenSize().x * Device::RenderScale()));
+}
 
 void DynamicResolution::OnFirstFrame() {
     const float width = Device::ScreenSize().x;
@@ -14,7 +16,8 @@ void DynamicResolution::OnFirstFrame() {
 }
 
 void DynamicResolution::Step(std::string_view message, int width) {
-    const int nowWidth = CurrentWidth(), nowHeight = static_cast<int>(std::lround(Device::ScreenSize().y * Device::RenderScale()));
+    const int nowWidth = CurrentWidth(),
+              nowHeight = static_cast<int>(std::lround(Device::ScreenSize().y * Device::RenderScale()));
     if (nowWidth <= 0 || width <= 0) return;
     Device::SetRenderScale(static_cast<float>(width) / Device::ScreenSize().x);
     CLog::Log(Format("{0}{1} {2}  当前分辨率：{3} {4}", message, width, width * nowHeight / nowWidth, nowWidth, nowHeight));

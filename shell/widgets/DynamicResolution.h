@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-/// Draws with fewer pixels while the frame rate stays low: 90 % of the screen's width from the beginning, then 80 and 70.
+/// Draws with fewer pixels while the frame rate stays low: 90 % of the screen's width from the beginning, then 80
+/// and 70.
 class DynamicResolution : public Component {
 public:
     float showTime = 1;  // seconds that are measured at a time

@@ -39,7 +39,8 @@ ImageText::Marks ImageText::Read(std::string_view text, std::string_view linkCol
 
         if (!inLink && tag.starts_with(linkStart) && rest.find(linkEnd, tag.size()) != std::string_view::npos) {
             marked += linkColor;
-            marks.links.push_back({letters * perLetter, 0, std::string(tag.substr(linkStart.size(), tag.size() - linkStart.size() - 1)),
+            marks.links.push_back({letters * perLetter, 0,
+                                   std::string(tag.substr(linkStart.size(), tag.size() - linkStart.size() - 1)),
                                    marked.size(), 0});
             inLink = true;
         } else if (inLink && tag == linkEnd) {
@@ -83,7 +84,9 @@ std::string ImageText::GetImageText(const std::string& name, int size) {
     return Format("<quad img={0} size={1} width=0.5 height=0.5/>", name, size);
 }
 
-std::string ImageText::GetLinkText(const std::string& text, const std::string& param) { return "<a href=" + param + ">" + text + "</a>"; }
+std::string ImageText::GetLinkText(const std::string& text, const std::string& param) {
+    return "<a href=" + param + ">" + text + "</a>";
+}
 
 // --- links ---
 
@@ -144,7 +147,8 @@ void ImageText::ShowImages() {
         if (i >= images.size()) continue;
         const ImageInfo& info = images[i];
         if (!image.sprite || image.sprite->Name() != info.imgPath) image.SetSprite(FindSprite(info.imgPath));
-        const auto gap = std::find_if(Characters().begin(), Characters().end(), [&](const Character& c) { return c.source == info.from; });
+        const auto gap = std::find_if(Characters().begin(), Characters().end(),
+                                      [&](const Character& c) { return c.source == info.from; });
         if (gap == Characters().end()) continue;
         const auto size = static_cast<float>(info.size);
         image.Owner()->SetSize({size, size});

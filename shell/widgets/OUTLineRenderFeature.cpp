@@ -10,7 +10,9 @@ constexpr const char *baseLook = "BaseRenderer", *outlineLook = "OutLineRenderer
 /// The mesh with each corner moved outwards. Faces that meet in a corner move it together, so that no gap opens.
 Mesh* Grown(const Mesh& mesh, float width) {
     std::map<std::array<float, 3>, Vec3> outwards;
-    const auto corner = [&](size_t i) { return std::array{mesh.vertices[i].x, mesh.vertices[i].y, mesh.vertices[i].z}; };
+    const auto corner = [&](size_t i) {
+        return std::array{mesh.vertices[i].x, mesh.vertices[i].y, mesh.vertices[i].z};
+    };
     const size_t count = std::min(mesh.vertices.size(), mesh.normals.size());
     for (size_t i = 0; i < count; ++i) outwards[corner(i)] = outwards[corner(i)] + mesh.normals[i];
     auto* grown = New<Mesh>();
@@ -57,9 +59,11 @@ void OUTLineRenderFeature::OnLateUpdate() {
     });
     for (MeshRenderer* base : std::vector(MeshRenderer::All())) {
         const Material* material = base->MaterialOf(0);
-        const bool known = std::any_of(outlined.begin(), outlined.end(), [&](const Outlined& each) { return each.base == base; });
+        const bool known =
+            std::any_of(outlined.begin(), outlined.end(), [&](const Outlined& each) { return each.base == base; });
         if (known || !base->mesh || !material || material->Shader() != baseLook || material->queue < 2000) continue;
-        Outlined& each = outlined.emplace_back(Outlined{.base = base, .outline = base->Owner()->Add<MeshRenderer>(), .ink = New<Material>(outlineLook)});
+        Outlined& each = outlined.emplace_back(
+            Outlined{.base = base, .outline = base->Owner()->Add<MeshRenderer>(), .ink = New<Material>(outlineLook)});
         each.ink->queue = 2001;
         each.outline->materials = {each.ink};
     }

@@ -37,10 +37,11 @@ void PostEffectBase::OnLateUpdate() {
 
 ColorAdjustEffect::ColorAdjustEffect() {
     shader = "ColorAdjust";
-    Shaders::Add({shader,
-                  {{"_Brightness", 1.f}, {"_Saturation", 1.f}, {"_Contrast", 1.f}},
-                  "vec3 c = color.rgb * _Brightness; c = mix(vec3(dot(c, vec3(0.2125, 0.7154, 0.0721))), c, _Saturation);"
-                  "c = mix(vec3(0.5 * color.a), c, _Contrast); return vec4(clamp(c, 0.0, color.a), color.a);"});
+    Shaders::Add(
+        {shader,
+         {{"_Brightness", 1.f}, {"_Saturation", 1.f}, {"_Contrast", 1.f}},
+         "vec3 c = color.rgb * _Brightness; c = mix(vec3(dot(c, vec3(0.2125, 0.7154, 0.0721))), c, _Saturation);"
+         "c = mix(vec3(0.5 * color.a), c, _Contrast); return vec4(clamp(c, 0.0, color.a), color.a);"});
 }
 
 void ColorAdjustEffect::SetValues(Material& material) {

@@ -27,8 +27,9 @@ void AddAll(ClassRegistry& registry) { (registry.Add<T>(), ...); }
 }  // namespace
 
 void RegisterWidgetClasses(ClassRegistry& registry) {
-    AddAll<DynamicList, CircularScrollView::UICircularScrollView, StateComponent, ImageText, TMPLangText, TMProWarpText, AtlasSprite, BtnGoGame,
-           SafeAreaPanel, DynamicResolution, UIComponment::UIBGScaler, UIComponment::RelativeUICanvas, Resource::AsyncGameObject,
-           Resource::AsyncEffectNode, SoundComponent::SoundMixing, Proj_Nolt::QualityCheck, ColorAdjustEffect, OUTLineRenderFeature,
+    AddAll<DynamicList, CircularScrollView::UICircularScrollView, StateComponent, ImageText, TMPLangText, TMProWarpText,
+           AtlasSprite, BtnGoGame, SafeAreaPanel, DynamicResolution, UIComponment::UIBGScaler,
+           UIComponment::RelativeUICanvas, Resource::AsyncGameObject, Resource::AsyncEffectNode,
+           SoundComponent::SoundMixing, Proj_Nolt::QualityCheck, ColorAdjustEffect, OUTLineRenderFeature,
            RotateCameraNew, LineScript, CircleScript, HandleSection, TestItem>(registry);
 }

@@ -18,7 +18,9 @@ std::vector<StateComponent::StateDicItem>& StateComponent::States() {
             const bool active = !name.starts_with('-');
             if (!active) name.remove_prefix(1);
             SceneObject* target = Find(name);
-            if (!target) Log::Warning("state \"" + item.Name + "\" of " + Owner()->Name() + ": there is no " + std::string(name));
+            if (!target)
+                Log::Warning("state \"" + item.Name + "\" of " + Owner()->Name() + ": there is no " +
+                             std::string(name));
             item.State.StateObjects.push_back({target, active});
         }
     }

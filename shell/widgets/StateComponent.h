@@ -5,7 +5,8 @@
 ///
 ///     <with class="StateComponent" states="on: Lamp -Dark | off: -Lamp Dark"/>
 ///
-/// names objects below this one by name or path, "." being the object itself; "-" hides. What a state doesn't name stays.
+/// names objects below this one by name or path, "." being the object itself; "-" hides. What a state doesn't name
+/// stays.
 class StateComponent : public Component {
 public:
     struct StateObject {

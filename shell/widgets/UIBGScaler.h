@@ -11,7 +11,7 @@ class UIBGScaler : public Component {
 public:
     Vec2 textureOriginSize{2048, 2048};
     HorizontalAnchor horizontalAnchor = HorizontalAnchor::Center;  // which side stays in view
-    VerticalAnchor verticalAnchor = VerticalAnchor::Middle;        // kept with the screens; the fitting is always central
+    VerticalAnchor verticalAnchor = VerticalAnchor::Middle;  // kept with the screens; the fitting is always central
     FIELDS(textureOriginSize, horizontalAnchor, verticalAnchor)
     void Scaler();
     void OnFirstFrame() override { Scaler(); }

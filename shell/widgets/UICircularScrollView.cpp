@@ -116,7 +116,8 @@ void UICircularScrollView::ShowList(int num) {
     for (int i = 0; i < num; ++i) {
         CellInfo& cell = m_CellInfos[static_cast<size_t>(i)];
         const auto line = static_cast<float>(i / row), place = static_cast<float>(i % row);
-        if (i >= kept) cell.pos = IsVertical() ? Vec3(place * stepX, -line * stepY) : Vec3(line * stepX, -place * stepY);
+        if (i >= kept)
+            cell.pos = IsVertical() ? Vec3(place * stepX, -line * stepY) : Vec3(line * stepX, -place * stepY);
         if (IsOutOfView(cell)) {
             HideCell(cell);
             continue;
