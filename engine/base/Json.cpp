@@ -160,6 +160,12 @@ void AppendJsonNumber(std::string& json, double number) { AppendShortest(json, n
 
 void AppendJsonText(std::string& json, std::string_view text) {
     static constexpr char digits[] = "0123456789abcdef";
+    std::string whole;
+    if (!simdjson::validate_utf8(text.data(), text.size())) {
+        // One text that was cut within a character would make the whole record unreadable.
+        whole = FromUtf16(ToUtf16(text));
+        text = whole;
+    }
     json += '"';
     for (char c : text) {
         switch (c) {

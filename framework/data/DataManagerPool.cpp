@@ -129,7 +129,9 @@ void DataManagerPool::ReceiveServerData(const std::string& key, const std::strin
         if (!model || model->DataKey() != key) continue;
         // An empty answer means that the server has none; what the device has stays.
         model->UpdateDataCallBack(json.empty() ? model->ReadLocalData() : json);
-        if (!json.empty()) model->WriteLocalFile(json);
+        if (json.empty()) continue;
+        model->WriteLocalFile(json);
+        model->SaveAgain();  // the manager may not have understood what is in the file now
     }
 }
 

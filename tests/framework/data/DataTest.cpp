@@ -122,6 +122,11 @@ TEST_F(DataTest, RecordsSurviveARestart) {
     EXPECT_EQ(Progress().level, 42);
     EXPECT_EQ(Progress().name, "水 \"water\"\n");
     EXPECT_EQ(DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume, 9);
+
+    Progress() = {43, "\xE6\xB0"};
+    DataManagerPool::SaveData();
+    Restart();
+    EXPECT_EQ(Progress().level, 43) << "a name that was cut within a character doesn't cost the record";
     EXPECT_EQ(std::count(errors.begin(), errors.end(), 1006), 0);
 }
 
@@ -277,7 +282,8 @@ TEST_F(DataTest, LoginDecidesWhereRecordsGo) {
     EXPECT_EQ(Progress().level, 77);
     DataManagerPool::ReceiveServerData("ProgressMgr", "{\"level\"");
     EXPECT_EQ(Progress().level, 77);
-    EXPECT_TRUE(fs::exists(File("toy/ProgressMgr.txt")));
+    DataManagerPool::SaveData();
+    EXPECT_EQ(FileCryptoHelper::ReadDataFile("ProgressMgr", true), ToJson(Progress())) << "the next save mends the file";
 
     uploads.clear();
     Progress().level = 78;
