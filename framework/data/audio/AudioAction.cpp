@@ -95,10 +95,10 @@ void AudioAction::OnFrame() {
         if (Clock::I().RealTime() > nativeEnd) Stop();
         return;
     }
-    if (!isMade || (source && isPause)) return;
+    if (!isMade) return;
     if (!source) return End(true);  // somebody destroyed what it hung on
-    StepFade();
-    if (isOver) return;
+    StepFade();                     // also while it is paused: it may have been stopped since
+    if (isOver || isPause) return;
     if (!source->Playing()) return End(true);
 
     float end = Loops() ? 0 : static_cast<float>(config.EndTime);

@@ -33,7 +33,8 @@ void UIAudioManager::StopParallelNode(VoiceType kind) {
 }
 
 void UIAudioManager::StopSingleNode(bool stop) {
-    if (auto& node = Node(AudioCompositeType::Single); node && stop) node->Stop(VoiceType::All);
+    if (!stop) return;
+    if (const auto node = std::exchange(Node(AudioCompositeType::Single), {})) node->Stop(VoiceType::All);
 }
 
 void UIAudioManager::StopAll() {

@@ -173,6 +173,13 @@ TEST_F(AudioTest, VolumesAndPausesReachWhatPlays) {
     Events(0);
     Wait(0.1f);
     EXPECT_EQ(events.substr(0, 1), "-") << "a source that somebody destroyed ends its sound";
+
+    Play(4);
+    Wait(0.5f);
+    player.PauseAll(true);
+    player.StopParallelNode(VoiceType::All);
+    Wait(1.1f);
+    EXPECT_TRUE(Sources().empty()) << "a fading sound ends although it is paused";
 }
 
 TEST_F(AudioTest, ShortSoundsGoToThePhonesPlayer) {
