@@ -15,10 +15,12 @@ void AtlasLoader::RequestAtlas(const std::string& tag, Answer answer) {
     if (atlas || !isAutoLoaderAtlas) return answer(atlas);
     CLog::Log(tag + "图集未找到，重新加载");
     AssetLoads::Atlas(tag, false, [tag, answer = std::move(answer)](Atlas* loaded, const Release&) {
-        if (loaded)
+        if (loaded) {
+            Log::Info("图集名称" + tag);
             CLog::Log("图集重新加载成功：" + loaded->Name());
-        else
+        } else {
             CLog::Warning("图集加载失败");
+        }
         answer(loaded);
     });
 }

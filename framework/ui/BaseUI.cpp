@@ -20,6 +20,19 @@ void Tell(BaseUI* window, const char* event) {
     Safely(*window, event, [&] { MsgDispatcher::SendMessage(event, {window}); });
 }
 
+/// Plays the window's animation or its own routine. One that throws counts as over.
+Routine Animate(Ref<BaseUI> window, EUIAnim animation, Routine (BaseUI::*customized)(), float seconds) {
+    if (animation != EUIAnim::Customize) {
+        co_await UIModule::UIAnim(window->gameObject, animation, seconds);
+        co_return;
+    }
+    try {
+        co_await (window.Get()->*customized)();
+    } catch (...) {
+        Safely(*window, "animation", [error = std::current_exception()] { std::rethrow_exception(error); });
+    }
+}
+
 Routine WaitLoaded(Ref<BaseUI> window) {
     while (window && !window->IsLoadOver()) co_await NextFrame();
 }
@@ -71,10 +84,7 @@ void BaseUI::addCanvas() {
 }
 
 Routine BaseUI::OpenRoutine() {
-    if (OpenAnim == EUIAnim::Customize)
-        co_await OpenAnimCustomize();
-    else
-        co_await UIModule::UIAnim(gameObject, OpenAnim, openAniTime);
+    co_await Animate(this, OpenAnim, &BaseUI::OpenAnimCustomize, openAniTime);
     if (isClosing) co_return;
     Safely(*this, "OpenLater", [this] { OpenLater(); });
     if (isClosing) co_return;
@@ -103,16 +113,7 @@ Routine BaseUI::CloseRoutine() {
     isClosing = true;
     opening.Stop();
     Safely(*this, "CloseBefore", [this] { CloseBefore(); });
-    if (CloseAnim == EUIAnim::Customize) {
-        Routine animation = CloseAnimCustomize();
-        try {
-            co_await animation;
-        } catch (...) {
-            Safely(*this, "CloseAnimCustomize", [error = std::current_exception()] { std::rethrow_exception(error); });
-        }
-    } else {
-        co_await UIModule::UIAnim(gameObject, CloseAnim, closeAniTime);
-    }
+    co_await Animate(this, CloseAnim, &BaseUI::CloseAnimCustomize, closeAniTime);
     m_isDispose = true;
     co_await EndOfFrame();
     Safely(*this, "SetVisible", [this] { SetVisible(false); });

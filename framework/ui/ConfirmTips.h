@@ -26,7 +26,6 @@ public:
 
     static void ShowLoadingUI();
     static void CloseLoadingUI();
-
 };
 
 }  // namespace GameFramework

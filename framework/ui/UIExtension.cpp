@@ -181,6 +181,10 @@ Release UIExtension::SetSpriteSingleForNewRes(Image* image, const std::string& l
 }
 
 Release UIExtension::SetTexturesForNewRes(RawImage* image, const std::string& location) {
+    if (image && !AppSetting::UseNewRes) {
+        CLog::Log("旧资源加载不支持");
+        return {};
+    }
     return Held(image, [&](const auto& handle) {
         AssetLoads::Packaged<Texture>(location, Into<Texture>(image, [=](RawImage* target, Texture* texture) {
             if (!texture) return CLog::Warning("texture[" + location + "]加载失败");

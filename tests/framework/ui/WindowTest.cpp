@@ -24,6 +24,12 @@ struct SlowUI : ShopUI {
     SlowUI() : ShopUI(EUIAnim::ScaleIn, EUIAnim::FadeOut) { EnableLoading = true; }
 };
 struct BrokenUI : ShopUI {
+    BrokenUI() : ShopUI(EUIAnim::Customize, EUIAnim::Customize) {}
+    Routine OpenAnimCustomize() override { throw std::runtime_error("no data"); }
+    Routine CloseAnimCustomize() override {
+        co_await NextFrame();
+        throw std::runtime_error("no data");
+    }
     void InitializeComponent() override { missing->SetAlpha(0); }
     void Refresh() override { throw std::runtime_error("no data"); }
     void CloseBefore() override { throw std::runtime_error("no data"); }
