@@ -109,7 +109,6 @@ public:
     // Where all tables are loaded before the game starts.
     static void SetDictForNewResWebgl(const std::vector<Ref<engine::Asset>>& assets);
     static Ref<engine::Asset> GetConfigDataForNewResWebgl(std::string_view name);
-    static void CleaWebglConfigHandler();
 
     /// Forgets the last game's tables; done at each shutdown.
     static void Reset();
