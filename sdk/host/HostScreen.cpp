@@ -40,6 +40,7 @@ void HostScreen::ShowToast(const std::string& text) {
     if (Ref<Sprite> bubble; ReadField("kit/toast", bubble) && bubble) {
         toast->Get<Image>()->SetColor(Color::White());
         toast->Get<Image>()->SetSprite(bubble.Get());
+        toast->Get<Image>()->SetType(Image::Type::Sliced);
     }
     auto* words = toast->GetBelow<Text>();
     const float width = std::min(words->PreferredWidth() + 48, Screen()->Size().x * 0.8f);
