@@ -54,7 +54,8 @@ void AntiAddiction::ShowAntiAddiction(const std::string& contentColor, const std
 Routine AntiAddiction::ChangeAntiAddictionTxtDoT() {
     co_await NextFrame();  // the strip may not have its width before
     const float area = UIrect ? UIrect->Size().x : Owner()->Size().x;
-    AntiAddictionTxtTweener = MoveAnchoredTo(AntiAddictionTxt->Owner(), {-AntiAddictionTxt->PreferredWidth() - area, 0}, 20);
+    AntiAddictionTxtTweener =
+        MoveAnchoredTo(AntiAddictionTxt->Owner(), {-AntiAddictionTxt->PreferredWidth() - area, 0}, 20);
     AntiAddictionTxtTweener.SetEase(Ease::Linear).SetLoops(-1);
 }
 

@@ -23,7 +23,8 @@ void MLangImage::Refresh() {
 
 void MLangImage::Show() {
     const auto& picture = LangModule::I().GetImageData(key);
-    if (picture.size() == 2 && !picture[1].empty()) UIExtension::SetSprite(Target(), picture[0], picture[1], autoSetSize);
+    if (picture.size() == 2 && !picture[1].empty())
+        UIExtension::SetSprite(Target(), picture[0], picture[1], autoSetSize);
 }
 
 }  // namespace GameFramework

@@ -11,13 +11,16 @@ void ModelVideoBtn::OnFirstFrame() {
     if (!Usable()) {
         Owner()->SetActive(false);
     } else if (row->showType != BtnShowType::Condition) {
-        MsgDispatcher::AddEventListener(GlobalEventType::VideoButtonStatus, Bind<&ModelVideoBtn::OnVideoButtonStatus>(this));
-        SetButtonState(SDKExtension::IsOpen(SDKOpenFunction::VideoIsReady, true) ? BtnState::Active : BtnState::ActiveNotClick);
+        MsgDispatcher::AddEventListener(GlobalEventType::VideoButtonStatus,
+                                        Bind<&ModelVideoBtn::OnVideoButtonStatus>(this));
+        SetButtonState(SDKExtension::IsOpen(SDKOpenFunction::VideoIsReady, true) ? BtnState::Active
+                                                                                 : BtnState::ActiveNotClick);
     }
 }
 
 void ModelVideoBtn::OnDestroyed() {
-    MsgDispatcher::RemoveEventListener(GlobalEventType::VideoButtonStatus, Bind<&ModelVideoBtn::OnVideoButtonStatus>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::VideoButtonStatus,
+                                       Bind<&ModelVideoBtn::OnVideoButtonStatus>(this));
 }
 
 /// The phone's side says "0" (no videos at all), "1" (none ready) or "2".
@@ -36,7 +39,8 @@ void ModelVideoBtn::OnColliderTap() {
 
 void ModelVideoBtn::Click() {
     const bool counted = ClickVideo(0);
-    if (counted && !SDKExtension::IsOpen(SDKOpenFunction::VideoIsReady)) appHooks.showToast(appHooks.frameworkText("Sdk_NoAdsTips"));
+    if (counted && !SDKExtension::IsOpen(SDKOpenFunction::VideoIsReady))
+        appHooks.showToast(appHooks.frameworkText("Sdk_NoAdsTips"));
 }
 
 }  // namespace GameFramework

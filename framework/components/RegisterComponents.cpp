@@ -25,8 +25,9 @@ void Add(ClassRegistry& registry) { (registry.Add<T>(), ...); }
 }  // namespace
 
 void RegisterComponents(ClassRegistry& registry) {
-    Add<GameFrameworkLoad, GameStartEntry, AntiAddiction, CanvasAdaptive, GFUILangText, MLangImage, ModelClick, ModelOutlet, ModelVideoBtn,
-        ReleaseVerSwitch, ScreenFitCamera, SpriteAtlasList, UILangText, UIPolygonImage, UIVideoBtn, ZEPHVideoBtn>(registry);
+    Add<GameFrameworkLoad, GameStartEntry, AntiAddiction, CanvasAdaptive, GFUILangText, MLangImage, ModelClick,
+        ModelOutlet, ModelVideoBtn, ReleaseVerSwitch, ScreenFitCamera, SpriteAtlasList, UILangText, UIPolygonImage,
+        UIVideoBtn, ZEPHVideoBtn>(registry);
 }
 
 }  // namespace GameFramework

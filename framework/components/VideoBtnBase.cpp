@@ -134,11 +134,14 @@ bool VideoBtnBase::ClickVideo(int requestId, const std::function<void()>& ownCli
     playCooldown = now + PLAYVIDEOCD;
     Reports().NewReportVideoPlay(reported.label, reported.param1, reported.param2);
     // The reports are sent even when the button's window has closed meanwhile.
-    ZephSDK::AdsManager::Instance().ShowVide(clicked.VideFlag, [this, self, clicked, reported](const std::string&, bool success) {
-        if (self) VideoOver(clicked.showType);
-        ReportResult(reported, clicked, success, self ? this : nullptr);
-        if (self) VideoPlayCallBack(success);
-    }, requestId);
+    ZephSDK::AdsManager::Instance().ShowVide(
+        clicked.VideFlag,
+        [this, self, clicked, reported](const std::string&, bool success) {
+            if (self) VideoOver(clicked.showType);
+            ReportResult(reported, clicked, success, self ? this : nullptr);
+            if (self) VideoPlayCallBack(success);
+        },
+        requestId);
     return true;
 }
 

@@ -57,7 +57,9 @@ void AppSetting::SetMineGameName(const std::string& name) { gameName = name; }
 std::string AppSetting::DataPath() { return Device::ContentFolder(); }
 std::string AppSetting::PlatformName() { return "Android"; }
 std::string AppSetting::StreamingAssetsPath() { return GameFolder(Device::ContentFolder()); }
-std::string AppSetting::StreamingAssetsURL() { return GameFolder(IsDYResMode_Web() ? Webgl_dy_RemoteURL + "/" : Device::ContentFolder()); }
+std::string AppSetting::StreamingAssetsURL() {
+    return GameFolder(IsDYResMode_Web() ? Webgl_dy_RemoteURL + "/" : Device::ContentFolder());
+}
 std::string AppSetting::PersistentDataPath() { return Device::DataFolder() + PlatformName() + "/"; }
 std::string AppSetting::PersistentDataURL() { return "file:///" + PersistentDataPath(); }
 std::string AppSetting::ExportResBaseDir() { return Device::DataFolder() + "ProtoConfig/Product/AssetBundles/"; }
@@ -80,7 +82,8 @@ void AppSetting::SetCultureBasedOnSetting() {}
 
 Routine AppSetting::StartRoutine() {
     if (settingsRead) co_return;
-    const WebAnswer answer = co_await WebRequest::Send({.address = Device::ContentFolder() + "ProjectSetting.json"}).Answer();
+    const WebAnswer answer =
+        co_await WebRequest::Send({.address = Device::ContentFolder() + "ProjectSetting.json"}).Answer();
     settingsRead = true;
     std::string error = answer.connectionError;
     auto setting = std::make_shared<ProjectSetting>();
@@ -138,8 +141,8 @@ void AppSetting::ResetStatics() {
     gameName.clear();
     settingsRead = nativeModeTold = cloudResourcesTold = false;
     KeywordEncryption::table.Clear();
-    IsPortrait = IsBangs = IsReleaseAB = IsGameColletion = IsVelmora = UseNewRes = IsSmallPackage = IsVersionPackage = IsIgnoreSDK = UNT =
-        AutoSaveData = false;
+    IsPortrait = IsBangs = IsReleaseAB = IsGameColletion = IsVelmora = UseNewRes = IsSmallPackage = IsVersionPackage =
+        IsIgnoreSDK = UNT = AutoSaveData = false;
     isHeightCtrWidthFixedWidth = true;
     BangsPixel = 0;
     EPlatformType = EReleasePlatform::None;

@@ -8,7 +8,8 @@ template <class T>
 class CollectionStackPool {
 public:
     using Action = std::function<void(T&)>;
-    explicit CollectionStackPool(Action onGet = {}, Action onRelease = {}) : onGet(std::move(onGet)), onRelease(std::move(onRelease)) {}
+    explicit CollectionStackPool(Action onGet = {}, Action onRelease = {})
+        : onGet(std::move(onGet)), onRelease(std::move(onRelease)) {}
 
     std::unique_ptr<T> Get() {
         std::unique_ptr<T> object;
@@ -42,7 +43,10 @@ private:
     int countAll = 0;
 };
 
-/// Empty collections for a moment's use: `auto names = ListPool<std::string>::Get(); ... ListPool<...>::Release(std::move(names))`.
+/// Empty collections for a moment's use:
+///
+///     auto names = ListPool<std::string>::Get();
+///     ListPool<std::string>::Release(std::move(names));
 template <class C>
 class CollectionPool {
 public:

@@ -98,7 +98,8 @@ void GameFrameEntry::Start() {
 }
 
 void GameFrameEntry::Update(float elapseSeconds, float realElapseSeconds) {
-    if (m_IsStarted) Modules().Walk([=](GameFrameModule& module) { module.UpdateModule(elapseSeconds, realElapseSeconds); });
+    if (m_IsStarted)
+        Modules().Walk([=](GameFrameModule& module) { module.UpdateModule(elapseSeconds, realElapseSeconds); });
 }
 
 void GameFrameEntry::LateUpdate() {
@@ -169,7 +170,8 @@ void GameFrameEntry::EnterHomeUI() {
 
 void GameFrameEntry::PauseGame(bool pause, bool setTimeScale) {
     if (setTimeScale) Clock::I().timeScale = pause ? 0.f : 1.f;
-    if (GameFrameWorkMono::IsInit()) GameFrameWorkMono::Instance().SetGamePause(pause, GamePauseSource::ActiveTriggerPause);
+    if (GameFrameWorkMono::IsInit())
+        GameFrameWorkMono::Instance().SetGamePause(pause, GamePauseSource::ActiveTriggerPause);
 }
 
 bool GameFrameEntry::IsPauseGame() {

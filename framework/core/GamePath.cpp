@@ -51,7 +51,8 @@ void GamePath::FindMineGamePath() {
     ReshMineGameDataPath();
     patchManifest = assetsData + AppSetting::MineGameName() + "/";
     patchAssets = patchManifest + "Data/";
-    for (const std::string& folder : {gameData, gameDataBase, patchManifest, patchAssets}) std::filesystem::create_directories(folder);
+    for (const std::string& folder : {gameData, gameDataBase, patchManifest, patchAssets})
+        std::filesystem::create_directories(folder);
 }
 
 void GamePath::CreateUserFolder(const std::string& userId) {

@@ -94,7 +94,8 @@ void GameStartEntry::UIReady() {
     InitNow<TimeModule>();
     InitNow("GameFramework.EffectModule");
     InitNow<ObjectPool::ObjectPoolManager>();
-    GameFrameEntry::Initialize(GameFrameEntry::GetModule<Procedure::ProcedureManager>(), scope.Guard([this] { ProceduresReady(); }));
+    GameFrameEntry::Initialize(GameFrameEntry::GetModule<Procedure::ProcedureManager>(),
+                               scope.Guard([this] { ProceduresReady(); }));
 }
 
 void GameStartEntry::ProceduresReady() {
@@ -172,7 +173,8 @@ void GameStartEntry::OnAppFocus(bool focused) {
     StageLog(focused ? "游戏获得焦点" : "游戏失去焦点");
     if (!EnterGame) return;
     // A listener that throws must not cost the player the save below.
-    if (!GlobalData::IsLookVideo) Guarded("GamePause", [&] { MsgDispatcher::SendMessage(GlobalEventType::GamePause, {!focused}); });
+    if (!GlobalData::IsLookVideo)
+        Guarded("GamePause", [&] { MsgDispatcher::SendMessage(GlobalEventType::GamePause, {!focused}); });
     if (focused || !m_AutoSaveData) return;
     SaveData();
     StageLog("数据存储完成");

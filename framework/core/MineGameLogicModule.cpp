@@ -23,7 +23,8 @@ void MineGameLogicModule::Shutdown() {
 }
 
 void MineGameLogicModule::Register(Ref<Object> object, IControl& control, bool initNow) {
-    if (std::any_of(m_Controls.begin(), m_Controls.end(), [&](const Entry& entry) { return entry.control == &control && entry.alive; })) {
+    if (std::any_of(m_Controls.begin(), m_Controls.end(),
+                    [&](const Entry& entry) { return entry.control == &control && entry.alive; })) {
         Log::Warning("逻辑控制类[" + ShortClassNameOf(*object) + "]已经被注册");
         return;
     }

@@ -19,7 +19,8 @@ void NormalPoolObject::OnUnspawn() {
     Instance()->SetParent(poolRoot.Get(), Keep::Local);
 }
 
-void NormalPool::CreateObjectPool(const std::string& name, int capacity, float expireTime, SceneObject* parent, bool keepBundles) {
+void NormalPool::CreateObjectPool(const std::string& name, int capacity, float expireTime, SceneObject* parent,
+                                  bool keepBundles) {
     pool = GameFrameEntry::GetModule<ObjectPoolManager>()->CreateSingleSpawnObjectPool<NormalPoolObject>(
         {.name = name, .capacity = capacity, .expireTime = expireTime});
     poolName = name;
@@ -51,7 +52,8 @@ void NormalPool::SpawnAny(const std::string& path, Result result) {
         result(nullptr);
     };
     if (!useAssetCache) return appHooks.makeFromTemplate(path, arrived);
-    appHooks.openTemplate(path, [this, self = Ref(this), usedPool = pool, path, arrived](std::function<SceneObject*()> make) {
+    using Make = std::function<SceneObject*()>;
+    appHooks.openTemplate(path, [this, self = Ref(this), usedPool = pool, path, arrived](const Make& make) {
         if (make && self && usedPool) templates.Add(path, make);
         arrived(make && usedPool ? make() : nullptr);
     });
@@ -67,7 +69,8 @@ void NormalPool::UnSpawn(SceneObject* obj) {
 }
 
 void NormalPool::DestroyObjectPool() {
-    if (auto* manager = GameFrameEntry::HaveModule<ObjectPoolManager>()) manager->DestroyObjectPool<NormalPoolObject>(poolName);
+    if (auto* manager = GameFrameEntry::HaveModule<ObjectPoolManager>())
+        manager->DestroyObjectPool<NormalPoolObject>(poolName);
     Destroy(root);
     appHooks.closeTemplates(templates.Keys());
     templates.Clear();

@@ -9,7 +9,10 @@ ObjectBase::ObjectBase(std::string_view name, Object* target, bool locked, int p
 }
 
 ObjectPoolBase::ObjectPoolBase(std::string fullName, bool allowMultiSpawn, const PoolOptions& options)
-    : AutoReleaseInterval(options.expireTime), Priority(options.priority), name(options.name), fullName(std::move(fullName)),
+    : AutoReleaseInterval(options.expireTime),
+      Priority(options.priority),
+      name(options.name),
+      fullName(std::move(fullName)),
       allowMultiSpawn(allowMultiSpawn) {
     if (options.capacity < 0) throw GameFrameworkException("Capacity is invalid.");
     if (!(options.expireTime >= 0)) throw GameFrameworkException("ExpireTime is invalid.");
@@ -28,7 +31,8 @@ void ObjectPoolBase::SetExpireTime(float seconds) {
 }
 
 int ObjectPoolBase::CanReleaseCount() const {
-    return static_cast<int>(std::count_if(entries.begin(), entries.end(), [](const Entry& entry) { return entry.Free(); }));
+    return static_cast<int>(
+        std::count_if(entries.begin(), entries.end(), [](const Entry& entry) { return entry.Free(); }));
 }
 
 void ObjectPoolBase::Add(ObjectBase* object, bool spawned) {
@@ -84,7 +88,8 @@ ObjectPoolBase::Entry* ObjectPoolBase::Wanted(uint64_t targetId) {
 }
 
 void ObjectPoolBase::Drop(ObjectBase* object) {
-    const auto found = std::find_if(entries.begin(), entries.end(), [&](const Entry& entry) { return entry.object == object; });
+    const auto found =
+        std::find_if(entries.begin(), entries.end(), [&](const Entry& entry) { return entry.object == object; });
     if (found == entries.end()) throw GameFrameworkException("Can not release object which is not found.");
     entries.erase(found);
     object->Release();

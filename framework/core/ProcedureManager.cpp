@@ -34,7 +34,9 @@ ProcedureOwner& ProcedureManager::Procedures() const {
     return *fsm;
 }
 
-ProcedureBase* ProcedureManager::CurrentProcedure() const { return static_cast<ProcedureBase*>(Procedures().CurrentState()); }
+ProcedureBase* ProcedureManager::CurrentProcedure() const {
+    return static_cast<ProcedureBase*>(Procedures().CurrentState());
+}
 float ProcedureManager::CurrentProcedureTime() const { return Procedures().CurrentStateTime(); }
 void ProcedureManager::StartProcedure(const std::type_info& procedureType) { Procedures().Start(procedureType); }
 ProcedureBase* ProcedureManager::GetProcedure(const std::type_info& procedureType) const {

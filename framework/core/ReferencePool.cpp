@@ -27,7 +27,8 @@ void ReferencePool::Know(const std::type_info& type, Maker make) {
 ReferencePool::Maker ReferencePool::MakerOf(const std::type_info& type) {
     std::lock_guard guard(All().lock);
     const auto found = All().makers.find(type);
-    if (found == All().makers.end()) throw GameFrameworkException("Reference type '" + ClassNameOf(type) + "' is invalid.");
+    if (found == All().makers.end())
+        throw GameFrameworkException("Reference type '" + ClassNameOf(type) + "' is invalid.");
     return found->second;
 }
 
@@ -96,7 +97,8 @@ void ReferencePool::Remove(const std::type_info& type, int count) {
     std::vector<std::unique_ptr<IReference>> dropped;  // the objects end outside the lock
     std::lock_guard guard(All().lock);
     Collection& collection = All().Of(type);
-    const auto end = collection.free.begin() + std::clamp<ptrdiff_t>(count, 0, static_cast<ptrdiff_t>(collection.free.size()));
+    const auto end =
+        collection.free.begin() + std::clamp<ptrdiff_t>(count, 0, static_cast<ptrdiff_t>(collection.free.size()));
     std::move(collection.free.begin(), end, std::back_inserter(dropped));
     collection.free.erase(collection.free.begin(), end);
     collection.info.RemoveReferenceCount += static_cast<int>(dropped.size());

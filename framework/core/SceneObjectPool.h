@@ -13,8 +13,8 @@ public:
     static SceneObjectPool& GetInstance();
     static void Drop() { DestroyNow(std::exchange(instance, nullptr)); }
 
-    /// Switched on, at that place. The template is `path` directly followed by `objName`; null, with an error line, when
-    /// there is none.
+    /// Switched on, at that place. The template is `path` directly followed by `objName`; null, with an error line,
+    /// when there is none.
     SceneObject* GetObj(const std::string& objName, Vec3 position, const std::string& path);
     void RecycleObj(SceneObject* object);
 

@@ -21,13 +21,15 @@ void ServerTimeSync::OnInitWithURL(const std::string& url) { appHooks.initHttp(u
 void ServerTimeSync::OnInit() {
     if (std::exchange(isInit, true)) return;
     CLog::Log("ServerTimeSync OnInit");
-    MsgDispatcher::AddEventListener(GlobalEventType::ReceiveServerTime, Bind<&ServerTimeSync::OnReceiveServerTime>(this));
+    MsgDispatcher::AddEventListener(GlobalEventType::ReceiveServerTime,
+                                    Bind<&ServerTimeSync::OnReceiveServerTime>(this));
     InitTimeByLocalTimestamp();
     EnableUpdate(true);
 }
 
 void ServerTimeSync::OnDispose() {
-    MsgDispatcher::RemoveEventListener(GlobalEventType::ReceiveServerTime, Bind<&ServerTimeSync::OnReceiveServerTime>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::ReceiveServerTime,
+                                       Bind<&ServerTimeSync::OnReceiveServerTime>(this));
     EnableUpdate(false);
 }
 

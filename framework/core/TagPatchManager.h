@@ -33,10 +33,12 @@ public:
 
     /// One of the two callbacks comes, once. Without the package loader in its online mode nothing can be downloaded;
     /// that is an error line, and `callBack`.
-    void StartPatch(const std::vector<std::string>& tags, std::function<void()> callBack, std::function<void(std::string)> errorCallBack = {});
+    void StartPatch(const std::vector<std::string>& tags, std::function<void()> callBack,
+                    std::function<void(std::string)> errorCallBack = {});
 
 private:
-    Routine Download(std::vector<std::string> tags, std::function<void()> callBack, std::function<void(std::string)> errorCallBack);
+    Routine Download(std::vector<std::string> tags, std::function<void()> callBack,
+                     std::function<void(std::string)> errorCallBack);
 };
 
 }  // namespace GameFramework

@@ -125,7 +125,8 @@ public:
         const auto add = [&](const T& task, TaskStatus status) {
             infos.push_back({task.SerialId, task.Priority, status, task.Description()});
         };
-        for (const Agent& agent : workingAgents) add(*agent->Task(), agent->Task()->Done ? TaskStatus::Done : TaskStatus::Doing);
+        for (const Agent& agent : workingAgents)
+            add(*agent->Task(), agent->Task()->Done ? TaskStatus::Done : TaskStatus::Doing);
         for (const T* task : waitingTasks) add(*task, TaskStatus::Todo);
         return infos;
     }

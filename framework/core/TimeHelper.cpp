@@ -23,7 +23,9 @@ DateTime TimeHelper::ToDateTime(int seconds) { return ToDateTime(seconds * int64
 DateTime TimeHelper::ToDateTime(int64_t milliseconds) { return TimeModule::epochTime.AddMilliseconds(milliseconds); }
 
 std::string TimeHelper::ToDateTimeString(int seconds) { return ToDateTimeString(seconds * int64_t{1000}); }
-std::string TimeHelper::ToDateTimeString(int64_t milliseconds) { return ToDateTime(milliseconds).Text("dddd, d MMMM yyyy"); }
+std::string TimeHelper::ToDateTimeString(int64_t milliseconds) {
+    return ToDateTime(milliseconds).Text("dddd, d MMMM yyyy");
+}
 std::string TimeHelper::ToLongTimeString(int seconds) { return ToLongTimeString(seconds * int64_t{1000}); }
 std::string TimeHelper::ToLongTimeString(int64_t milliseconds) {
     return ToDateTime(milliseconds).Text("dddd, d MMMM yyyy HH:mm:ss");
@@ -46,7 +48,8 @@ std::array<int, 4> TimeHelper::ToDDHHMMSSByArray(int seconds) {
 std::string TimeHelper::MSecondToString(int milliseconds) {
     const int seconds = milliseconds % 60000 / 1000;
     const std::string rest = "." + Three(milliseconds % 1000);
-    return milliseconds < 60000 ? std::to_string(seconds) + rest : std::to_string(milliseconds / 60000) + ":" + Two(seconds) + rest;
+    return milliseconds < 60000 ? std::to_string(seconds) + rest
+                                : std::to_string(milliseconds / 60000) + ":" + Two(seconds) + rest;
 }
 
 std::string TimeHelper::ToMMSS(const std::vector<int>& minutesAndSeconds) {

@@ -15,7 +15,8 @@ constexpr float longestUnscaledFrame = 1;
 
 template <class T>
 T* TimeModule::Table<T>::Find(int id) {
-    const auto found = std::lower_bound(items.begin(), items.end(), id, [](const T& item, int id) { return std::abs(item.id) < id; });
+    const auto found =
+        std::lower_bound(items.begin(), items.end(), id, [](const T& item, int id) { return std::abs(item.id) < id; });
     return id > 0 && found != items.end() && found->id == id ? &*found : nullptr;
 }
 
@@ -129,8 +130,12 @@ int TimeModule::SetDeadLineStr(const std::string& seconds, CompleteHandler compl
     if (!number) throw std::invalid_argument("no number of seconds: \"" + seconds + "\"");
     return SetDeadLineMs(*number * 1000, std::move(complete), std::move(every));
 }
-int TimeModule::SetEverySecond(EveryHandle every, int period) { return AddTicker(secondHandles, std::move(every), period); }
-int TimeModule::SetEveryMilliSecond(EveryHandle every, int period) { return AddTicker(millisecondHandles, std::move(every), period); }
+int TimeModule::SetEverySecond(EveryHandle every, int period) {
+    return AddTicker(secondHandles, std::move(every), period);
+}
+int TimeModule::SetEveryMilliSecond(EveryHandle every, int period) {
+    return AddTicker(millisecondHandles, std::move(every), period);
+}
 int TimeModule::SetEveryMinute(EveryHandle every, int period) {
     if (minuteHandles.Empty()) lastMinuteTime = GetNowTime() / 1000;  // far in the past: the next step ticks at once
     return AddTicker(minuteHandles, std::move(every), period);
@@ -270,7 +275,8 @@ void TimeModule::OnGameFocus(const Args& args) { timerRunning = args[0].Bool(); 
 
 // --- engine timers ---
 
-int TimeModule::AddEngineTimer(float duration, bool scaled, Delegate<> complete, Delegate<float> update, Delegate<> everySecond) {
+int TimeModule::AddEngineTimer(float duration, bool scaled, Delegate<> complete, Delegate<float> update,
+                               Delegate<> everySecond) {
     const int id = NextId();
     engineTimers.items.push_back({id, duration, scaled, false, std::move(complete), std::move(update)});
     if (everySecond) engineSecondTimers.items.push_back({id, 1, scaled, true, std::move(everySecond), {}});

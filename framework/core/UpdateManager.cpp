@@ -43,7 +43,8 @@ void UpdateManager::RemoveHandle(const UpdateHandle& handle) {
 }
 
 void UpdateManager::AddUpdateData(int id, const std::string& actionName, const std::string& handle) {
-    if (!Instance().updateDataDict.try_emplace(id, UpdateData{actionName, handle}).second) CLog::Error("重复添加：" + std::to_string(id));
+    if (!Instance().updateDataDict.try_emplace(id, UpdateData{actionName, handle}).second)
+        CLog::Error("重复添加：" + std::to_string(id));
 }
 
 void UpdateManager::ApplyRemovals() {

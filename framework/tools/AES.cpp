@@ -56,7 +56,9 @@ std::u16string Shifted(std::u16string text, int64_t shift) {
 }  // namespace
 
 std::optional<std::string> AES::Encrypt(std::string_view text, std::string_view key) {
-    return Reported(1008, [&] { return Base64::Encode(Cipher(std::string(byteOrderMark) + std::string(text), NormalizeKey(key), true)); });
+    return Reported(1008, [&] {
+        return Base64::Encode(Cipher(std::string(byteOrderMark) + std::string(text), NormalizeKey(key), true));
+    });
 }
 
 std::optional<std::string> AES::Decrypt(std::string_view base64, std::string_view key) {
@@ -70,7 +72,8 @@ std::optional<std::string> AES::Decrypt(std::string_view base64, std::string_vie
 std::string AES::Encode(std::string_view text, int64_t key) {
     std::u16string units = ToUtf16(text);
     units.resize(std::min<size_t>(units.size(), 30));
-    const std::u16string length = {static_cast<char16_t>(u'0' + units.size() / 10), static_cast<char16_t>(u'0' + units.size() % 10)};
+    const std::u16string length = {static_cast<char16_t>(u'0' + units.size() / 10),
+                                   static_cast<char16_t>(u'0' + units.size() % 10)};
     return Base64::Encode(FromUtf16(Shifted(length + Shifted(units, key % 26), key / 26 % 26)));
 }
 
@@ -82,7 +85,8 @@ std::string AES::Decode(std::string_view base64, int64_t key) {
         const auto length = ParseInt(FromUtf16(units.substr(0, 2)));
         if (!length) throw std::invalid_argument("The original length cannot be parsed.");
         const std::u16string text = Shifted(units.substr(2), -(key % 26));
-        if (*length < 0 || static_cast<size_t>(*length) > text.size()) throw std::out_of_range("The text is shorter than its length.");
+        if (*length < 0 || static_cast<size_t>(*length) > text.size())
+            throw std::out_of_range("The text is shorter than its length.");
         return FromUtf16(text.substr(0, static_cast<size_t>(*length)));
     } catch (const std::exception& error) {
         CLog::NetLog(std::string("Decoding error: ") + error.what());

@@ -16,7 +16,8 @@ struct Activity {
 class ActivityManager {
 public:
     void EnterActivity(std::string text1, std::string text2, std::string text3, int progress1, int progress2) {
-        EnterActivity(std::make_shared<Activity>(Activity{std::move(text1), std::move(text2), std::move(text3), progress1, progress2}));
+        EnterActivity(std::make_shared<Activity>(
+            Activity{std::move(text1), std::move(text2), std::move(text3), progress1, progress2}));
     }
     /// The caller's own: later changes show on both sides.
     void EnterActivity(std::shared_ptr<Activity> activity) { current = std::move(activity); }

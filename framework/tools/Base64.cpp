@@ -16,8 +16,8 @@ std::optional<std::string> Base64::Decode(std::string_view text) {
     const size_t padding = packed.size() - (packed.find_last_not_of('=') + 1);
     if (packed.size() % 4 != 0 || padding > 2) return std::nullopt;
     std::string bytes(packed.size() / 4 * 3, '\0');
-    if (EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()), reinterpret_cast<const unsigned char*>(packed.data()),
-                        static_cast<int>(packed.size())) < 0)
+    if (EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
+                        reinterpret_cast<const unsigned char*>(packed.data()), static_cast<int>(packed.size())) < 0)
         return std::nullopt;
     bytes.resize(bytes.size() - padding);
     return bytes;

@@ -7,7 +7,9 @@ using Number = boost::multiprecision::cpp_int;
 struct BigInteger::Access {
     static_assert(sizeof(Number) <= sizeof(BigInteger::number) && alignof(Number) <= 16);
     static Number& Of(BigInteger& big) { return *std::launder(reinterpret_cast<Number*>(big.number)); }
-    static const Number& Of(const BigInteger& big) { return *std::launder(reinterpret_cast<const Number*>(big.number)); }
+    static const Number& Of(const BigInteger& big) {
+        return *std::launder(reinterpret_cast<const Number*>(big.number));
+    }
 };
 
 BigInteger::BigInteger(int64_t value) { new (number) Number(value); }

@@ -33,7 +33,9 @@ BigInteger Times(const BigInteger& value, const Decimal& factor) {
     return factor.exponent < 0 ? product / power : product * power;
 }
 
-double ToDouble(const Decimal& decimal) { return *ParseDouble(decimal.digits.ToString() + "E" + std::to_string(decimal.exponent)); }
+double ToDouble(const Decimal& decimal) {
+    return *ParseDouble(decimal.digits.ToString() + "E" + std::to_string(decimal.exponent));
+}
 
 std::string WholePart(const BigInteger& value) { return (value / 100).ToString(); }
 
@@ -56,8 +58,12 @@ int BigNumExtension::GetDigit(const BigInteger& value) {
     return static_cast<int>(WholePart(value.Sign() < 0 ? BigInteger(0) - value : value).size()) - 1;
 }
 
-BigInteger BigNumExtension::MulityWithFloat(const BigInteger& value, float factor) { return Times(value, DecimalOf(factor)); }
-BigInteger BigNumExtension::MulityWithFloat(const BigInteger& value, double factor) { return Times(value, DecimalOf(factor)); }
+BigInteger BigNumExtension::MulityWithFloat(const BigInteger& value, float factor) {
+    return Times(value, DecimalOf(factor));
+}
+BigInteger BigNumExtension::MulityWithFloat(const BigInteger& value, double factor) {
+    return Times(value, DecimalOf(factor));
+}
 BigInteger BigNumExtension::MulityWithTest(const BigInteger& value, float factor) {
     return value * ToInt64(factor * 10000000.f) / 10000000;
 }
@@ -103,12 +109,14 @@ std::string BigNumExtension::BigToString(const BigInteger& value) {
         text = length > 3 ? digits.substr(0, 4) : std::string(4 - std::min<size_t>(4, digits.size()), '0') + digits;
     }
     const size_t point = text.find('.');
-    if (length <= 5 && point != std::string::npos && text.find_first_not_of('0', point + 1) == std::string::npos) text.resize(point);
+    if (length <= 5 && point != std::string::npos && text.find_first_not_of('0', point + 1) == std::string::npos)
+        text.resize(point);
     if (text.ends_with('.')) text.pop_back();
     return text + symbol;
 }
 
-BigInteger BigNumExtension::OfflineGain(int start, int end, const BigInteger& perUnit, const std::vector<OfflineAdd>& adds) {
+BigInteger BigNumExtension::OfflineGain(int start, int end, const BigInteger& perUnit,
+                                        const std::vector<OfflineAdd>& adds) {
     BigInteger extra;
     for (const OfflineAdd& add : adds) {
         if (start >= add.endTime || add.starTime >= end) continue;
@@ -130,6 +138,8 @@ double BigNumExtension::MultiplyFloat(double a, double b) {
 double BigNumExtension::ReductDouble(double a, double b) {
     const Decimal x = DecimalOf(a), y = DecimalOf(b);
     const int exponent = std::min(x.exponent, y.exponent);
-    const auto raised = [&](const Decimal& each) { return each.digits * BigInteger::PowerOfTen(static_cast<unsigned>(each.exponent - exponent)); };
+    const auto raised = [&](const Decimal& each) {
+        return each.digits * BigInteger::PowerOfTen(static_cast<unsigned>(each.exponent - exponent));
+    };
     return ToDouble({raised(x) - raised(y), exponent});
 }

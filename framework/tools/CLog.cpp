@@ -4,9 +4,11 @@
 
 namespace {
 
-constexpr const char* tagNames[] = {"AssetBundles", "Audio", "Config", "GameModel", "Download", "Effect", "Fsm", "Lang", "NetWork",
-                                    "Time", "UI", "Report", "IAP", "Login", "Patch", "SDK", "Ads", "GFDefault", "GameTAG1",
-                                    "GameTAG2", "GameTAG3", "GameTAG4", "GameTAG5", "GameTAG6", "AssetBundlesDetailed"};
+constexpr const char* tagNames[] = {"AssetBundles", "Audio",    "Config",    "GameModel", "Download",
+                                    "Effect",       "Fsm",      "Lang",      "NetWork",   "Time",
+                                    "UI",           "Report",   "IAP",       "Login",     "Patch",
+                                    "SDK",          "Ads",      "GFDefault", "GameTAG1",  "GameTAG2",
+                                    "GameTAG3",     "GameTAG4", "GameTAG5",  "GameTAG6",  "AssetBundlesDetailed"};
 
 std::string TimeText() { return GameFramework::DateTime::Now().Text("HH:mm:ss:fff"); }
 
@@ -61,7 +63,9 @@ void CLog::Write(Line kind, const Args& parts) {
         case Line::Warning: return engine::Log::Warning(ObjectsToString(parts, Stamp()));
         case Line::Error: return engine::Log::Error(ObjectsToString(parts, Stamp()));
         case Line::Release: return engine::Log::Info(ObjectsToString(parts, "[rslease--" + TimeText() + "]"));
-        case Line::Red: return engine::Log::Info(ObjectsToString(parts, "<color=#FF0000>" + Stamp() + "--[ErrorNoTresk:] </color>"));
+        case Line::Red:
+            return engine::Log::Info(
+                ObjectsToString(parts, "<color=#FF0000>" + Stamp() + "--[ErrorNoTresk:] </color>"));
         case Line::Sys: return engine::Log::Info(ObjectsToString(parts, "<color=#FF8000>[SYS:]") + "</color>");
         case Line::Procedure: return engine::Log::Info(ObjectsToString(parts, "<color=#4688BC>[Fsm:]") + "</color>");
     }

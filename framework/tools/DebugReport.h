@@ -23,7 +23,9 @@ struct DebugProviderInfo {
     std::vector<DependBundle> DependBundleInfos;
     FIELDS(BundleName, DependCount, SpawnTime, RefCount, Status, DependBundleInfos)
 
-    friend bool operator<(const DebugProviderInfo& a, const DebugProviderInfo& b) { return a.BundleName < b.BundleName; }
+    friend bool operator<(const DebugProviderInfo& a, const DebugProviderInfo& b) {
+        return a.BundleName < b.BundleName;
+    }
 };
 
 /// Which bundles are loaded, and why.

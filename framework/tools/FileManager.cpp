@@ -17,7 +17,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-[[noreturn]] void Fail(const char* what, const std::string& path, std::error_code code) { throw fs::filesystem_error(what, path, code); }
+[[noreturn]] void Fail(const char* what, const std::string& path, std::error_code code) {
+    throw fs::filesystem_error(what, path, code);
+}
 
 std::string TempPath(const std::string& path) { return path + ".temp"; }
 
@@ -242,7 +244,8 @@ void FileManager::MoveFolder(const std::string& source, const std::string& targe
     fs::rename(source, target);
 }
 
-void FileManager::List(const std::string& folder, bool wholeTree, const Chooses& chooses, std::vector<std::string>& files) {
+void FileManager::List(const std::string& folder, bool wholeTree, const Chooses& chooses,
+                       std::vector<std::string>& files) {
     std::vector<std::string> subfolders;
     for (const auto& entry : fs::directory_iterator(folder)) {
         const std::string path = entry.path().string();
@@ -255,14 +258,16 @@ void FileManager::List(const std::string& folder, bool wholeTree, const Chooses&
         for (const std::string& subfolder : subfolders) List(subfolder, true, chooses, files);
 }
 
-std::optional<std::vector<std::string>> FileManager::GetAllFiles(const std::string& folder, std::string_view ending) const {
+std::optional<std::vector<std::string>> FileManager::GetAllFiles(const std::string& folder,
+                                                                 std::string_view ending) const {
     if (!IsDirectoryExists(folder)) return std::nullopt;
     std::vector<std::string> files;
     List(folder, true, [&](const auto& each) { return ending.empty() || (each && EqualNoCase(*each, ending)); }, files);
     return files;
 }
 
-std::optional<std::vector<std::string>> FileManager::GetAllFilesExcept(const std::string& folder, std::string_view ending) const {
+std::optional<std::vector<std::string>> FileManager::GetAllFilesExcept(const std::string& folder,
+                                                                       std::string_view ending) const {
     if (!IsDirectoryExists(folder)) return std::nullopt;
     std::vector<std::string> files;
     List(folder, true, [&](const auto& each) { return !each || *each != ending; }, files);
@@ -275,14 +280,16 @@ bool Listed(std::vector<std::string>& endings, const std::optional<std::string>&
 }
 }  // namespace
 
-std::vector<std::string> FileManager::GetAllFilesIncludeList(const std::string& folder, std::vector<std::string>& endings) const {
+std::vector<std::string> FileManager::GetAllFilesIncludeList(const std::string& folder,
+                                                             std::vector<std::string>& endings) const {
     for (std::string& each : endings) each = Lower(each);
     std::vector<std::string> files;
     List(folder, true, [&](const auto& each) { return Listed(endings, each); }, files);
     return files;
 }
 
-std::vector<std::string> FileManager::GetAllFilesExceptList(const std::string& folder, std::vector<std::string>& endings) const {
+std::vector<std::string> FileManager::GetAllFilesExceptList(const std::string& folder,
+                                                            std::vector<std::string>& endings) const {
     for (std::string& each : endings) each = Lower(each);
     std::vector<std::string> files;
     List(folder, true, [&](const auto& each) { return !Listed(endings, each); }, files);
@@ -291,14 +298,16 @@ std::vector<std::string> FileManager::GetAllFilesExceptList(const std::string& f
 
 std::vector<std::string> FileManager::GetSubFiles(const std::string& folder, std::string_view ending) const {
     std::vector<std::string> files;
-    if (IsDirectoryExists(folder)) List(folder, false, [&](const auto& each) { return each && *each == ending; }, files);
+    const auto chooses = [&](const auto& each) { return each && *each == ending; };
+    if (IsDirectoryExists(folder)) List(folder, false, chooses, files);
     for (std::string& file : files) file = BothSlashesTheSame(file);
     return files;
 }
 
 std::vector<std::string> FileManager::GetSubFilesExcept(const std::string& folder, std::string_view ending) const {
     std::vector<std::string> files;
-    if (IsDirectoryExists(folder)) List(folder, false, [&](const auto& each) { return !each || *each != ending; }, files);
+    const auto chooses = [&](const auto& each) { return !each || *each != ending; };
+    if (IsDirectoryExists(folder)) List(folder, false, chooses, files);
     for (std::string& file : files) file = BothSlashesTheSame(file);
     return files;
 }
@@ -311,7 +320,9 @@ std::optional<std::vector<std::string>> FileManager::GetSubFolders(const std::st
     return folders;
 }
 
-bool FileManager::SaveGameData(const std::string& path, std::string_view text) { return FileCryptoHelper::SaveEncryptedText(path, text); }
+bool FileManager::SaveGameData(const std::string& path, std::string_view text) {
+    return FileCryptoHelper::SaveEncryptedText(path, text);
+}
 std::string FileManager::ReadGameData(const std::string& path) { return FileCryptoHelper::ReadGameDataFile(path); }
 bool FileManager::SaveFileByEncrypt(const std::string& path, std::string_view text, bool flag) {
     return FileCryptoHelper::SaveEncryptedTextBundleKey(path, text, flag);

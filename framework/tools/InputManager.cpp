@@ -21,9 +21,11 @@ InputManager& InputManager::Instance() {
 
 void InputManager::Shutdown() {
     if (!instance) return;
-    for (auto* event : {&instance->onTouchBegin, &instance->onTouchMove, &instance->onTouchHold, &instance->onTouchEnd, &instance->onClick})
+    for (auto* event : {&instance->onTouchBegin, &instance->onTouchMove, &instance->onTouchHold, &instance->onTouchEnd,
+                        &instance->onClick})
         event->Clear();
-    for (auto* event : {&instance->onMulTouchBegin, &instance->onMulTouchMove, &instance->onMulTouchHold}) event->Clear();
+    for (auto* event : {&instance->onMulTouchBegin, &instance->onMulTouchMove, &instance->onMulTouchHold})
+        event->Clear();
     for (auto* event : {&instance->onKeyDown, &instance->onKeyUp}) event->Clear();
     instance->onMulTouchEnd.Clear();
     instance->onScale.Clear();
@@ -83,7 +85,8 @@ void InputManager::StepSeveral(const std::vector<Touch>& touches) {
 
 void InputManager::StepKey(const KeyEvent& event) {
     if (event.key == Key::None) return;
-    const auto found = std::find_if(held.begin(), held.end(), [&](const KeyEvent& each) { return SameKey(each, event); });
+    const auto found =
+        std::find_if(held.begin(), held.end(), [&](const KeyEvent& each) { return SameKey(each, event); });
     if (event.down && found == held.end()) {
         held.push_back(event);
         onKeyDown(event);

@@ -12,7 +12,8 @@ namespace {
 class Digest {
 public:
     Digest() : context(EVP_MD_CTX_new(), EVP_MD_CTX_free) {
-        if (!context || !EVP_DigestInit_ex(context.get(), EVP_md5(), nullptr)) throw std::runtime_error("no MD5 on this device");
+        if (!context || !EVP_DigestInit_ex(context.get(), EVP_md5(), nullptr))
+            throw std::runtime_error("no MD5 on this device");
     }
     void Add(std::string_view bytes) { EVP_DigestUpdate(context.get(), bytes.data(), bytes.size()); }
     std::string Hex() {

@@ -35,9 +35,11 @@ void RemoteLogManager::Activate() {
     if (deviceId.empty()) return;
     CLog::ReleaseLog("获取到设备ID，激活远端日志");
     IsActive = true;
-    CLog::ReleaseLog("远端日志工具初始化信息appVer=" + appVersion + " pkg=" + package + " zeph_id=" + zephId);  // no device id in logs
+    CLog::ReleaseLog("远端日志工具初始化信息appVer=" + appVersion + " pkg=" + package +
+                     " zeph_id=" + zephId);  // no device id in logs
     sink = engine::Log::AddSink([this](const LogLine& line) {
-        if (CLog::GetIsShowLog() && engine::Log::OnMainThread()) AddRecord("Engyn:" + EnumName(line.level) + line.text + "\n");
+        if (CLog::GetIsShowLog() && engine::Log::OnMainThread())
+            AddRecord("Engyn:" + EnumName(line.level) + line.text + "\n");
     });
 }
 
@@ -47,7 +49,8 @@ void RemoteLogManager::AddRecord(const std::string& message) {
 }
 
 std::string RemoteLogManager::BuildMessage() {
-    Message message{Replace(Device::NewGuid(), "-", "") + std::to_string(TimeHelper::ToTimestampLong(DateTime::Now())), std::exchange(records, {})};
+    Message message{Replace(Device::NewGuid(), "-", "") + std::to_string(TimeHelper::ToTimestampLong(DateTime::Now())),
+                    std::exchange(records, {})};
     return ToJson(message);
 }
 

@@ -82,7 +82,9 @@ SceneObject* Utils::AddChildByGUI(SceneObject* parent, const SceneObject* patter
 
 bool Utils::IsClickOnUI() { return !Input::Touches().empty() && Pointers::OverCanvas(Input::Touches()[0].id); }
 
-void Utils::LogForMat(std::string_view pattern, const std::vector<std::string>& texts) { CLog::FrameworkLog(FormatList(pattern, texts)); }
+void Utils::LogForMat(std::string_view pattern, const std::vector<std::string>& texts) {
+    CLog::FrameworkLog(FormatList(pattern, texts));
+}
 
 void ExtensionMethods::ResetTransformation(SceneObject* object) {
     object->SetPosition({});
@@ -107,7 +109,9 @@ void EngineExtension::SetLocalPositionX(SceneObject* object, float x) {
     const Vec3 old = object->LocalPosition();
     object->SetLocalPosition({x, old.y, old.z});
 }
-void EngineExtension::SetLocalPositionZ(SceneObject* object, float z) { object->SetLocalPosition(Vec3(Vec2(object->LocalPosition()), z)); }
+void EngineExtension::SetLocalPositionZ(SceneObject* object, float z) {
+    object->SetLocalPosition(Vec3(Vec2(object->LocalPosition()), z));
+}
 void EngineExtension::SetLocalScaleX(SceneObject* object, float x) {
     const Vec3 old = object->LocalScale();
     object->SetLocalScale(Vec3(x, old.y, old.z));

@@ -44,8 +44,10 @@ TEST_F(ComponentsTest, TheSideThatGovernsTheLayout) {
         Vec2 design, screen;
         float match;
     };
-    for (const Case& c : {Case{"same ratio: the width", {720, 1280}, {1080, 1920}, 0}, Case{"tablet: the height", {720, 1280}, {1536, 2048}, 1},
-                          Case{"tall phone: the width", {720, 1280}, {1080, 2340}, 0}, Case{"landscape: always the width", {1280, 720}, {2400, 1080}, 0}}) {
+    for (const Case& c : {Case{"same ratio: the width", {720, 1280}, {1080, 1920}, 0},
+                          Case{"tablet: the height", {720, 1280}, {1536, 2048}, 1},
+                          Case{"tall phone: the width", {720, 1280}, {1080, 2340}, 0},
+                          Case{"landscape: always the width", {1280, 720}, {2400, 1080}, 0}}) {
         Device::SetScreen(c.screen, {});
         auto* canvas = SceneObject::Make("canvas")->Add<Canvas>();
         canvas->reference = c.design;

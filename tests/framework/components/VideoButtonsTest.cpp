@@ -20,7 +20,8 @@ protected:
     VideoButtonsTest() {
         Clear();
         HostPhone::I().keepsCalls = true;
-        for (const char* method : {"isShowVideoStatic", "isVideoReadyStatic"}) HostPhone::I().Answer(method, [](const auto&) { return Value(true); });
+        for (const char* method : {"isShowVideoStatic", "isVideoReadyStatic"})
+            HostPhone::I().Answer(method, [](const auto&) { return Value(true); });
         ZephSDK::FillAppHooks();
         AppSetting::SetMineGameName("alpha");
         ZephSDK::ZephSDKManager::InitSDK();

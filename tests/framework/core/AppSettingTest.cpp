@@ -83,7 +83,8 @@ TEST_F(AppSettingTest, ProjectSettingsNeverStopTheStart) {
         int library, language;
         bool valid;
     };
-    for (const Case& c : {Case{-1, 14, true}, Case{32766, 0, true}, Case{0, 0, false}, Case{32767, 0, false}, Case{1, 15, false}, Case{1, -1, false}}) {
+    for (const Case& c : {Case{-1, 14, true}, Case{32766, 0, true}, Case{0, 0, false}, Case{32767, 0, false},
+                          Case{1, 15, false}, Case{1, -1, false}}) {
         ProjectSetting setting{c.library, c.language};
         EXPECT_EQ(setting.VerifyLangValue(), c.valid) << c.library << " " << c.language;
     }
@@ -127,7 +128,8 @@ TEST(ServerTimeSync, CountsOnFromTheLastAnswer) {
     bool isServer = true;
     EXPECT_EQ(sync.GetServerTime(isServer), TestClock::utcMs);
     EXPECT_FALSE(isServer);
-    for (int i = 0; i < 2; ++i) MsgDispatcher::SendMessage(GlobalEventType::ReceiveServerTime, {int64_t{1'900'000'000'000}, "1"});
+    for (int i = 0; i < 2; ++i)
+        MsgDispatcher::SendMessage(GlobalEventType::ReceiveServerTime, {int64_t{1'900'000'000'000}, "1"});
     clock.Pass(2.5);
     EXPECT_EQ(sync.GetServerTime(isServer), 1'900'000'002'500);
     EXPECT_TRUE(isServer);

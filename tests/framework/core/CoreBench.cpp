@@ -15,7 +15,10 @@ namespace {
 class AllocationCount {
 public:
     explicit AllocationCount(benchmark::State& state) : state(state), before(allocations) {}
-    ~AllocationCount() { state.counters["allocations"] = static_cast<double>(allocations - before) / static_cast<double>(state.iterations()); }
+    ~AllocationCount() {
+        state.counters["allocations"] =
+            static_cast<double>(allocations - before) / static_cast<double>(state.iterations());
+    }
 
 private:
     benchmark::State& state;

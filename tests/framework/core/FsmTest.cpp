@@ -15,7 +15,8 @@ struct State : FsmState<Machine> {
     void Note(IFsm<Machine>* fsm, std::string_view what) { fsm->Owner()->calls += Name + std::string(what) + " "; }
     void OnInit(IFsm<Machine>* fsm) override {
         Note(fsm, "init");
-        this->SubscribeEvent(7, [this](IFsm<Machine>* fsm, const Value&, const Value& data) { Note(fsm, "event" + data.Text()); });
+        this->SubscribeEvent(
+            7, [this](IFsm<Machine>* fsm, const Value&, const Value& data) { Note(fsm, "event" + data.Text()); });
     }
     void OnEnter(IFsm<Machine>* fsm) override { Note(fsm, "enter"); }
     void OnUpdate(IFsm<Machine>* fsm, float, float) override {
@@ -111,8 +112,11 @@ TEST_F(FsmTest, MisuseIsNamedAndChangesNothing) {
            {"FSM owner is invalid.", [&] { manager.CreateFsm<Machine>("y", nullptr, {New<A>()}); }},
            {"FSM states is invalid.", [&] { manager.CreateFsm<Machine>("y", &machine, {}); }},
            {"FSM '" + name + ".y' state '" + ClassNameOf(typeid(A)) + "' is already exist.",
-            [&] { manager.CreateFsm<Machine>("y", &machine, {New<A>(), New<A>()}); }},
-           {"FSM '" + name + ".x' can not start state '" + ClassNameOf(typeid(B)) + "' which is not exist.", [&] { fsm->Start<B>(); }},
+            [&] {
+                manager.CreateFsm<Machine>("y", &machine, {New<A>(), New<A>()});
+            }},
+           {"FSM '" + name + ".x' can not start state '" + ClassNameOf(typeid(B)) + "' which is not exist.",
+            [&] { fsm->Start<B>(); }},
            {"Current state is invalid.", [&] { fsm->FireEvent({}, 1); }},
            {"Data name is invalid.", [&] { fsm->HasData(""); }},
            {"FSM is invalid.", [&] { manager.DestroyFsm<Machine>(static_cast<IFsm<Machine>*>(nullptr)); }}});
@@ -153,12 +157,14 @@ TEST(Procedure, RunsThroughTheModuleOfStateMachines) {
     EXPECT_THROW(procedures->CurrentProcedure(), GameFrameworkException);
     procedures->Register({New<First>(), New<Second>()});
     EXPECT_EQ(procedures->CurrentProcedure(), nullptr);
-    EXPECT_EQ(GameFrameEntry::GetModule<FsmManager>()->GetAllFsms()[0]->FullName(), "GameFramework.Procedure.IProcedureManager");
+    EXPECT_EQ(GameFrameEntry::GetModule<FsmManager>()->GetAllFsms()[0]->FullName(),
+              "GameFramework.Procedure.IProcedureManager");
 
     LogCapture log;
     procedures->StartProcedure<First>();
     GameFrameEntry::Update(1, 1);
-    EXPECT_TRUE(procedures->GetProcedure<Second>() && procedures->CurrentProcedure() == procedures->GetProcedure<Second>());
+    EXPECT_TRUE(procedures->GetProcedure<Second>() &&
+                procedures->CurrentProcedure() == procedures->GetProcedure<Second>());
     GameFrameEntry::Shutdown();
     std::vector<std::string> lines;
     for (const LogLine& line : log.lines)

@@ -124,7 +124,8 @@ TEST_F(GameFrameEntryTest, OnlyModulesOfTheFramework) {
     };
     EXPECT_EQ(message([] { GameFrameEntry::GetModule<Foreign>(); }),
               "You must get a Game Framework module, but '" + ClassName<Foreign>() + "' is not.");
-    EXPECT_EQ(message([] { GameFrameEntry::GetModule<Abstract>(); }), "Can not create module '" + ClassName<Abstract>() + "'.");
+    EXPECT_EQ(message([] { GameFrameEntry::GetModule<Abstract>(); }),
+              "Can not create module '" + ClassName<Abstract>() + "'.");
     EXPECT_EQ(message([] { GameFrameEntry::GetModule("GameFramework.X"); }),
               "Can not find Game Framework module type 'GameFramework.X'.");
 }
@@ -160,7 +161,8 @@ TEST_F(GameFrameEntryTest, ControllersLiveAsLongAsTheGame) {
     logic->InitCtrl(false);
     EXPECT_TRUE(log.Has("框架急速模式启动"));
     logic->InitCtrl(true);
-    EXPECT_EQ(std::exchange(calls, {}), "no records records init init2 ") << "registered meanwhile, initialised in the same pass";
+    EXPECT_EQ(std::exchange(calls, {}), "no records records init init2 ")
+        << "registered meanwhile, initialised in the same pass";
     EXPECT_EQ(Step(), "step step2 ");
     GameFrameEntry::Shutdown();
     EXPECT_EQ(calls, "records end dispose dispose2 ");

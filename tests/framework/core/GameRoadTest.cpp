@@ -71,7 +71,8 @@ struct ProcedureExitGame : Procedure::ProcedureBase {
 struct ProcedureStarGame : Procedure::ProcedureBase {
     void OnEnter(Procedure::ProcedureOwner* fsm) override {
         ProcedureBase::OnEnter(fsm);
-        MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame, {this, [this, fsm] { ChangeState<ProcedureExitGame>(fsm); }});
+        MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame,
+                                        {this, [this, fsm] { ChangeState<ProcedureExitGame>(fsm); }});
         GameStartEntry::EnterGame = true;
     }
 };
@@ -102,9 +103,12 @@ struct TestGame : IGameStart {
     void InitConfig_newRes() override { Note("config of packages"), InitConfigOver(); }
     void RegisterProcedure() override {
         Note("register");
-        GameFrameEntry::GetModule<Procedure::ProcedureManager>()->Register({New<ProcedureStarGame>(), New<ProcedureExitGame>()});
+        GameFrameEntry::GetModule<Procedure::ProcedureManager>()->Register(
+            {New<ProcedureStarGame>(), New<ProcedureExitGame>()});
     }
-    void RegisterLogicCtr() override { GameFrameEntry::GetModule<MineGameLogicModule>()->RegisterLogicCtr(GameControl::I()); }
+    void RegisterLogicCtr() override {
+        GameFrameEntry::GetModule<MineGameLogicModule>()->RegisterLogicCtr(GameControl::I());
+    }
     void StartGame() override {
         Note("play " + AppSetting::MineGameName());
         GameFrameEntry::GetModule<Procedure::ProcedureManager>()->StartProcedure<ProcedureStarGame>();
@@ -198,13 +202,15 @@ Lines BringUp(const std::string& game) {
     return {"scene GameFrameworkLoad", "close windows",
             // one a frame in the boot scene, then again in the game's own
             "init VersionMondule", "init AssetbundleModule", "init ResourcesModule", "scene MineGameMain",
-            "init VersionMondule", "init AssetbundleModule", "init ResourcesModule", "init UIModule", "init LangModule", "init EffectModule",
-            "patch", "config", "register", "controller of " + game, "save user data", "play " + game};
+            "init VersionMondule", "init AssetbundleModule", "init ResourcesModule", "init UIModule", "init LangModule",
+            "init EffectModule", "patch", "config", "register", "controller of " + game, "save user data",
+            "play " + game};
 }
 
 // What a running game does when it is left, and what ends in the boot scene, the lowest priority first.
 const Lines exitGame = {"audio ends", "save user data", "hide banner"};
-const Lines shutdown = {"end EffectModule", "end LangModule", "end UIModule", "end ResourcesModule", "end AssetbundleModule", "end VersionMondule"};
+const Lines shutdown = {"end EffectModule",    "end LangModule",        "end UIModule",
+                        "end ResourcesModule", "end AssetbundleModule", "end VersionMondule"};
 
 TEST_F(GameRoadTest, BringsAGameUpInOrderWhetherModulesFinishNowOrLater) {
     for (const int frames : {0, 1, 3}) {
@@ -227,7 +233,8 @@ TEST_F(GameRoadTest, FromGameToGameToTheMenuAndBack) {
         GameFrameEntry::StartGame(game, "");
         EXPECT_FALSE(GameStartEntry::EnterGame);
         Play();
-        Lines expected = Joined(exitGame, {"scene GameFrameworkLoad", "close windows", "records end", "controller ends"});
+        Lines expected =
+            Joined(exitGame, {"scene GameFrameworkLoad", "close windows", "records end", "controller ends"});
         for (const std::string& line : shutdown) expected.push_back(line);
         const Lines begin = BringUp(game);
         expected.insert(expected.end(), begin.begin() + 2, begin.end());
@@ -277,7 +284,8 @@ TEST_F(GameRoadTest, AThrowingListenerOrModuleDoesntStrandThePlayer) {
 
     // The game's own listener stands behind this one, so the game never hears that it is left.
     MsgDispatcher::ClearEvent();
-    MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame, [](const Args&) { throw std::runtime_error("no"); });
+    MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame,
+                                    [](const Args&) { throw std::runtime_error("no"); });
     GameFrameEntry::StartGame("beta", "");
     Play(1);
     GameStartEntry::EnterGame = false;
@@ -306,7 +314,8 @@ TEST_F(GameRoadTest, WithoutAGameOfOurs) {
     LogCapture log;
     Scenes::Load("GameFrameworkLoad");
     Step(3);
-    EXPECT_EQ(Road(), (Lines{"scene GameFrameworkLoad", "close windows"})) << "the first time the SDK's screen is up already";
+    EXPECT_EQ(Road(), (Lines{"scene GameFrameworkLoad", "close windows"}))
+        << "the first time the SDK's screen is up already";
     GameFrameEntry::StartOtherEngineGame(1, "x");
     Step(3);
     EXPECT_EQ(Road(), Lines()) << "a game of this engine isn't started this way";

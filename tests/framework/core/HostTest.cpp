@@ -51,11 +51,13 @@ TEST_F(HostTest, OnlyTheHighestPauserResumes) {
         GamePauseSource source;
         const char* sent;
     };
-    for (const Case& c : {Case{"first pause", true, AppFocus, "True AppFocus "}, Case{"raises the rank silently", true, ActiveTriggerPause, ""},
-                          Case{"too low", false, AppFocus, ""}, Case{"too low", false, AppPause, ""},
-                          Case{"same source", false, ActiveTriggerPause, "False ActiveTriggerPause "},
-                          Case{"not paused", false, ActiveTriggerPause, ""}, Case{"again", true, AppPause, "True AppPause "},
-                          Case{"higher source", false, ActiveTriggerPause, "False AppPause "}}) {
+    for (const Case& c :
+         {Case{"first pause", true, AppFocus, "True AppFocus "},
+          Case{"raises the rank silently", true, ActiveTriggerPause, ""}, Case{"too low", false, AppFocus, ""},
+          Case{"too low", false, AppPause, ""},
+          Case{"same source", false, ActiveTriggerPause, "False ActiveTriggerPause "},
+          Case{"not paused", false, ActiveTriggerPause, ""}, Case{"again", true, AppPause, "True AppPause "},
+          Case{"higher source", false, ActiveTriggerPause, "False AppPause "}}) {
         host.SetGamePause(c.pause, c.source);
         EXPECT_EQ(Sent(), c.sent) << c.shows;
     }
@@ -73,7 +75,9 @@ TEST_F(HostTest, OnlyTheHighestPauserResumes) {
 TEST_F(HostTest, AShareOfTheInstallsReportsItsNetwork) {
     std::map<std::string, int> stored;
     std::string online;
-    appHooks.getUserInt = [&](const std::string& key, int otherwise) { return stored.contains(key) ? stored[key] : otherwise; };
+    appHooks.getUserInt = [&](const std::string& key, int otherwise) {
+        return stored.contains(key) ? stored[key] : otherwise;
+    };
     appHooks.setUserInt = [&](const std::string& key, int value) { stored[key] = value; };
     appHooks.onlineParameter = [&](const std::string&) { return online; };
     GameFrameWorkMono& host = GameFrameWorkMono::Instance();
@@ -96,8 +100,10 @@ TEST_F(HostTest, AShareOfTheInstallsReportsItsNetwork) {
 
 TEST_F(HostTest, ADomainTableReplacesTheOldOneOnlyWhole) {
     GameFrameWorkMono& host = GameFrameWorkMono::Instance();
-    EXPECT_TRUE(host.SetDomainData(R"({"Datas":[{"GN":"g","BN":"b","TD":"t1","RD":"r1"},{"GN":"g","BN":"b","TD":"t2","RD":"r2"},{"GN":"g"}]})"));
-    for (const char* broken : {"", "{\"Datas\":[", "{}", "[]", "\xff"}) EXPECT_FALSE(host.SetDomainData(broken)) << broken;
+    EXPECT_TRUE(host.SetDomainData(
+        R"({"Datas":[{"GN":"g","BN":"b","TD":"t1","RD":"r1"},{"GN":"g","BN":"b","TD":"t2","RD":"r2"},{"GN":"g"}]})"));
+    for (const char* broken : {"", "{\"Datas\":[", "{}", "[]", "\xff"})
+        EXPECT_FALSE(host.SetDomainData(broken)) << broken;
     EXPECT_EQ(host.GetDomainValue("g", DType::RTD, "b"), "r2") << "the last row counts";
     EXPECT_EQ(host.GetDomainValue("g", DType::TD, "b"), "t2");
     EXPECT_EQ(host.GetDomainValue("g", DType::RD, "b"), "");
@@ -109,7 +115,8 @@ TEST_F(HostTest, ANewDayIsToldOnce) {
     appHooks.getUserInt = [&](const std::string&, int) { return stored; };
     appHooks.setUserInt = [&](const std::string&, int value) { stored = value; };
     appHooks.daysSinceFirstLaunch = [&] { return today; };
-    MsgDispatcher::AddEventListener(GlobalEventType::GameEnterNewDay, [this](const Args& args) { sent += args[0].Text() + "<" + args[1].Text(); });
+    MsgDispatcher::AddEventListener(GlobalEventType::GameEnterNewDay,
+                                    [this](const Args& args) { sent += args[0].Text() + "<" + args[1].Text(); });
     GlobalData::CheckNewDay();
     today = 5;
     GlobalData::CheckNewDay(), GlobalData::CheckNewDay();

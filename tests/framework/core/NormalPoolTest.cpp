@@ -17,7 +17,8 @@ protected:
         appHooks.makeFromTemplate = [this](const std::string& path, std::function<void(SceneObject*)> made) {
             loads.push_back([path, made] { made(path == "missing" ? nullptr : SceneObject::Make(path)); });
         };
-        appHooks.openTemplate = [this](const std::string& path, std::function<void(std::function<SceneObject*()>)> opened) {
+        appHooks.openTemplate = [this](const std::string& path,
+                                       std::function<void(std::function<SceneObject*()>)> opened) {
             loads.push_back([path, opened] { opened([path] { return SceneObject::Make(path); }); });
         };
         appHooks.closeTemplates = [this](const std::vector<std::string>& paths) { closed = paths; };

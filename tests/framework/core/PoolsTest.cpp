@@ -62,7 +62,8 @@ TEST_F(ObjectPoolTest, LendsByNameAndRefusesWhatIsInUse) {
     Thing* shared = Put(multi, "a", true);
     EXPECT_NE(multi->Spawn("a"), nullptr);
     EXPECT_EQ(multi->GetAllObjectInfos()[0].SpawnCount, 2);
-    EXPECT_EQ(Thrown([&] { single->Unspawn(shared); }), "Can not find target in object pool '" + ClassName<Record>() + "'.");
+    EXPECT_EQ(Thrown([&] { single->Unspawn(shared); }),
+              "Can not find target in object pool '" + ClassName<Record>() + "'.");
 
     single->Unspawn(thing);
     DestroyNow(thing);  // with its scene, say
@@ -136,8 +137,8 @@ TEST(ReferencePool, ReusesTheOldestAndCounts) {
     ReferencePool::Add<Note>(2);
     ReferencePool::Remove<Note>(10);
     const ReferencePoolInfo info = ReferencePool::GetAllReferencePoolInfos().at(0);
-    EXPECT_EQ((std::array{info.UnusedReferenceCount, info.UsingReferenceCount, info.AcquireReferenceCount, info.ReleaseReferenceCount,
-                          info.AddReferenceCount, info.RemoveReferenceCount}),
+    EXPECT_EQ((std::array{info.UnusedReferenceCount, info.UsingReferenceCount, info.AcquireReferenceCount,
+                          info.ReleaseReferenceCount, info.AddReferenceCount, info.RemoveReferenceCount}),
               (std::array{0, 0, 2, 2, 3, 3}));
 }
 

@@ -94,7 +94,8 @@ TEST_F(TimeModuleTest, DeadlinesFarAwayDontOverflow) {
 TEST_F(TimeModuleTest, LoopTimers) {
     const auto step = [this](int passed) { calls += std::to_string(passed) + " "; };
     const int plain = time.AddLoopTimer(30, true, step);
-    const int scaled = time.AddLoopTimer(1.5f, false, true, true, [this](float passed) { calls += "f" + ToText(passed) + " "; });
+    const int scaled =
+        time.AddLoopTimer(1.5f, false, true, true, [this](float passed) { calls += "f" + ToText(passed) + " "; });
     for (int i = 0; i < 29; ++i) Step(1, 0);
     EXPECT_EQ(Step(0.5, 0), "");
     EXPECT_EQ(Step(32, 0), "") << "a frame of more than a second doesn't count for unscaled ones";
@@ -137,7 +138,8 @@ TEST_F(TimeModuleTest, ATimerRemovedInTheFrameOfItsMakingNeverRuns) {
     LogCapture log;
     const int loop = time.AddLoopTimer(0.f, false, true, true, [this](float) { calls += "loop"; });
     time.RemoveLoopTimer(loop);
-    time.RemoveEngineTimer(time.AddEngineTimer(0, true, [this] { calls += "engine"; }, {}, [this] { calls += "second"; }));
+    time.RemoveEngineTimer(time.AddEngineTimer(
+        0, true, [this] { calls += "engine"; }, {}, [this] { calls += "second"; }));
     EXPECT_EQ(Step(1) + Step(1), "");
     EXPECT_EQ(log.Count("未找到"), 0);
     time.RemoveLoopTimer(loop);
@@ -148,7 +150,9 @@ TEST_F(TimeModuleTest, ATimerRemovedInTheFrameOfItsMakingNeverRuns) {
 }
 
 TEST_F(TimeModuleTest, EngineTimers) {
-    time.AddEngineTimer(3, true, [this] { calls += "done "; }, [this](float passed) { calls += ToText(passed) + " "; }, [this] { calls += "s "; });
+    time.AddEngineTimer(
+        3, true, [this] { calls += "done "; }, [this](float passed) { calls += ToText(passed) + " "; },
+        [this] { calls += "s "; });
     EXPECT_EQ(Step(1), "s 1 ");
     EXPECT_EQ(Step(1), "s 2 ");
     EXPECT_EQ(Step(1), "s 3 done ");

@@ -58,9 +58,11 @@ TEST(BigInteger, AgreesWithAnotherLibrary) {
 TEST(BigNum, TimesAFloatIsExactOnItsDigits) {
     EXPECT_EQ(Big::MulityWithFloat(100000, 1.1f), 110000);
     EXPECT_EQ(Big::MulityWithFloat(100000, -0.3), -30000);
-    EXPECT_EQ(Big::MulityWithFloat(BigInteger::PowerOfTen(30), 1e-5f), BigInteger::PowerOfTen(25)) << "nothing is lost to the exponent form";
+    EXPECT_EQ(Big::MulityWithFloat(BigInteger::PowerOfTen(30), 1e-5f), BigInteger::PowerOfTen(25))
+        << "nothing is lost to the exponent form";
     EXPECT_EQ(Big::MulityWithFloat(3, 2e9f), BigInteger(6000000000));
-    EXPECT_EQ(Big::MulityWithFloat(1, std::numeric_limits<float>::infinity()), Big::MulityWithFloat(1, std::numeric_limits<float>::max()));
+    EXPECT_EQ(Big::MulityWithFloat(1, std::numeric_limits<float>::infinity()),
+              Big::MulityWithFloat(1, std::numeric_limits<float>::max()));
     Random random(12);
     for (int i = 0; i < 2000; ++i) {
         const std::string a = RandomDigits(random, 60);
@@ -93,9 +95,10 @@ TEST(BigNum, Texts) {
     EXPECT_TRUE(log.Has("大数据表未配置"));
     Big::SetBigNumSymbol({{3, "K"}, {6, "M"}, {9, "B"}});
     struct Case { const char *stored, *shown; };
-    for (const Case& c : {Case{"123456700", "1.23M"}, Case{"12345600", "123K"}, Case{"123400", "1.23K"}, Case{"12345", "123"},
-                          Case{"7", "0.07"}, Case{"50", "0.50"}, Case{"100", "1"}, Case{"150", "1.50"}, Case{"0", "0"},
-                          Case{"1234", "12.3"}, Case{"99999999999999999", "999B"}, Case{"-123400", "-1.23K"}})
+    for (const Case& c :
+         {Case{"123456700", "1.23M"}, Case{"12345600", "123K"}, Case{"123400", "1.23K"}, Case{"12345", "123"},
+          Case{"7", "0.07"}, Case{"50", "0.50"}, Case{"100", "1"}, Case{"150", "1.50"}, Case{"0", "0"},
+          Case{"1234", "12.3"}, Case{"99999999999999999", "999B"}, Case{"-123400", "-1.23K"}})
         EXPECT_EQ(Big::BigToString(BigInteger::FromText(c.stored)), c.shown) << c.stored;
 
     EXPECT_EQ(Big::GetPowByString("12.5", true, true), 1200);
@@ -107,7 +110,9 @@ TEST(BigNum, Texts) {
 TEST(BigNum, OfflineIncome) {
     LogCapture log;
     // 100 units at 10; twice as much for 20 of them, and half as much again for 50.
-    EXPECT_EQ(Big::OfflineGain(0, 100, 10, {{90, 200, 10000}, {-50, 10, 10000}, {0, 50, 5000}, {200, 300, 10000}, {60, 60, 10000}}), 1450);
+    EXPECT_EQ(Big::OfflineGain(0, 100, 10,
+                               {{90, 200, 10000}, {-50, 10, 10000}, {0, 50, 5000}, {200, 300, 10000}, {60, 60, 10000}}),
+              1450);
     EXPECT_EQ(log.Count("离线增量收益结束时间不能小于开始时间"), 1);
 }
 

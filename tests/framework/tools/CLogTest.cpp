@@ -20,16 +20,19 @@ struct CLogTest : testing::Test {
 TEST_F(CLogTest, LinesAndLevels) {
     struct Case { std::function<void()> write; LogLevel level; const char* text; };
     const Case cases[] = {
-        {[] { CLog::Log("a", nullptr, 3); }, LogLevel::Info, "[09:05:01:042-17]<color=#F1EB0C>[GameTAG1:] </color>a, null, 3"},
+        {[] { CLog::Log("a", nullptr, 3); }, LogLevel::Info,
+         "[09:05:01:042-17]<color=#F1EB0C>[GameTAG1:] </color>a, null, 3"},
         {[] { CLog::Log(LogTAG::UI | LogTAG::Audio, true, 0.5f); }, LogLevel::Info,
          "[09:05:01:042-17]<color=#F1EB0C>[Audio, UI:] </color>True, 0.5"},
         {[] { CLog::LogByColor(LogTAG::Fsm, "4688BC", "in"); }, LogLevel::Info,
          "[09:05:01:042-17]<color=#4688BC>[Fsm:]in</color>"},
-        {[] { CLog::LogByColor(1, 0.5f, 0, 1, "x"); }, LogLevel::Info, "[09:05:01:042-17]<color=#FF8000>[GameTAG1:]x</color>"},
+        {[] { CLog::LogByColor(1, 0.5f, 0, 1, "x"); }, LogLevel::Info,
+         "[09:05:01:042-17]<color=#FF8000>[GameTAG1:]x</color>"},
         {[] { CLog::Warning(); }, LogLevel::Warning, "[09:05:01:042-17]"},
         {[] { CLog::Error("e", static_cast<const char*>(nullptr)); }, LogLevel::Error, "[09:05:01:042-17]e, null"},
         {[] { CLog::ReleaseLog("r"); }, LogLevel::Info, "[rslease--09:05:01:042]r"},
-        {[] { CLog::ErrorNoTresk("n"); }, LogLevel::Info, "<color=#FF0000>[09:05:01:042-17]--[ErrorNoTresk:] </color>n"},
+        {[] { CLog::ErrorNoTresk("n"); }, LogLevel::Info,
+         "<color=#FF0000>[09:05:01:042-17]--[ErrorNoTresk:] </color>n"},
         {[] { CLog::Sys("s"); }, LogLevel::Info, "<color=#FF8000>[SYS:]s</color>"},
         {[] { CLog::LogProcedure("p"); }, LogLevel::Info, "<color=#4688BC>[Fsm:]p</color>"},
         {[] { std::thread([] { CLog::Error("off"); }).join(); }, LogLevel::Error, "[09:05:01:042-]off"},

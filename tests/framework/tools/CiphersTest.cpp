@@ -42,7 +42,8 @@ TEST(XXTEA, AgreesWithThePublishedCipher) {
 
 TEST(XXTEA, KeysAndDamage) {
     const std::string text = "三杯水 and more";
-    EXPECT_EQ(XXTEAHelper::Encrypt(text, "PemuKaRolt"), XXTEAHelper::Encrypt(text, "PemuKaRo")) << "eight characters count";
+    EXPECT_EQ(XXTEAHelper::Encrypt(text, "PemuKaRolt"), XXTEAHelper::Encrypt(text, "PemuKaRo"))
+        << "eight characters count";
     EXPECT_EQ(XXTEAHelper::Encrypt(text, "ab"), XXTEAHelper::EncryptBytes(text, std::string_view("a\0b\0", 4)));
     EXPECT_EQ(XXTEAHelper::Encrypt("", "ab"), "");
     EXPECT_EQ(XXTEAHelper::Encrypt("a", "ab").size(), 8u);
@@ -118,7 +119,8 @@ TEST_F(AesTest, FailuresAreReported) {
 
 TEST(AesCodec, ShiftsThereAndBack) {
     const std::string text = "Protocol-Key_0123456789 中文 and what is cut off", kept = "Protocol-Key_0123456789 中文 and";
-    for (int64_t key : {int64_t{0}, int64_t{1}, int64_t{25}, int64_t{27}, int64_t{1735633806123}, int64_t{-1735633806123}, INT64_MIN, INT64_MAX})
+    for (int64_t key : {int64_t{0}, int64_t{1}, int64_t{25}, int64_t{27}, int64_t{1735633806123},
+                        int64_t{-1735633806123}, INT64_MIN, INT64_MAX})
         EXPECT_EQ(AES::Decode(AES::Encode(text, key), key), kept) << key;
     EXPECT_EQ(AES::Encode("ab", 0), Base64::Encode("ab20")) << "both parts turned round twice";
     LogCapture log;

@@ -22,7 +22,9 @@ struct FileManagerTest : testing::Test {
     FileManagerTest() {
         fs::remove_all(root);
         fs::create_directories(root);
-        appHooks.reportClientError = [this](int code, const std::string& message) { reports.push_back(std::to_string(code) + " " + message); };
+        appHooks.reportClientError = [this](int code, const std::string& message) {
+            reports.push_back(std::to_string(code) + " " + message);
+        };
         appHooks.showToast = [this](const std::string&) { ++toasts; };
     }
     ~FileManagerTest() override {
@@ -72,9 +74,12 @@ TEST_F(FileManagerTest, AKilledSaveLeavesOldOrNew) {
         if (round >= 150 && round % 50 == 0) oneSave *= 2;  // the disk has become slower
         const pid_t child = fork();
         if (child == 0) {
-            const auto save = [&](int i) { i % 2 ? files.WriteBytes(path, contents[1]) : files.SaveBytesSafe(path, contents[0]); };
+            const auto save = [&](int i) {
+                i % 2 ? files.WriteBytes(path, contents[1]) : files.SaveBytesSafe(path, contents[0]);
+            };
             if (round % 3 == 0)
-                for (int i = round;; ++i) files.SaveTogether([&] { save(i), files.SaveBytesSafe(In("data/other.txt"), contents[0]); });
+                for (int i = round;; ++i)
+                    files.SaveTogether([&] { save(i), files.SaveBytesSafe(In("data/other.txt"), contents[0]); });
             for (int i = round;; ++i) save(i);
         }
         usleep(static_cast<useconds_t>(random.Range(0, oneSave * 4)));
@@ -87,7 +92,8 @@ TEST_F(FileManagerTest, AKilledSaveLeavesOldOrNew) {
         ++seen[which];
         interrupted += fs::exists(path + ".temp");
     }
-    EXPECT_TRUE(enough()) << "kills must hit saves: " << seen[0] << " old, " << seen[1] << " new, " << interrupted << " interrupted";
+    EXPECT_TRUE(enough()) << "kills must hit saves: " << seen[0] << " old, " << seen[1] << " new, " << interrupted
+                          << " interrupted";
     EXPECT_TRUE(files.SaveBytesSafe(path, "next")) << "what a killed save left behind is in nobody's way";
 }
 
@@ -95,7 +101,11 @@ TEST_F(FileManagerTest, AFullDiskLosesNothing) {
     const std::string path = In("record.txt"), old = "the old content", fresh(100, 'n');
     ASSERT_TRUE(files.SaveBytesSafe(path, old));
     for (rlim_t most = 0; most < fresh.size(); most += 7) {
-        EXPECT_EQ(OnAFullDisk(most, [&] { return files.SaveBytesSafe(path, fresh) ? 1 : reports.size() == 1 ? 2 : 3; }), 2);
+        const auto save = [&] {
+            if (files.SaveBytesSafe(path, fresh)) return 1;
+            return reports.size() == 1 ? 2 : 3;
+        };
+        EXPECT_EQ(OnAFullDisk(most, save), 2);
         EXPECT_EQ(OnAFullDisk(most, [&] { return files.WriteBytes(path, fresh) || files.SaveFile(path, fresh); }), 0);
         EXPECT_EQ(files.ReadFileBytes(path), old) << "full at byte " << most;
         EXPECT_FALSE(fs::exists(path + ".temp"));
@@ -108,7 +118,8 @@ TEST_F(FileManagerTest, AFailedSaveIsReported) {
     fs::create_directories(In("taken/x"));  // no file can replace a folder
     EXPECT_FALSE(files.SaveBytesSafe(In("taken"), "bytes"));
     ASSERT_EQ(reports.size(), 1u);
-    EXPECT_EQ(reports[0], "1005 path=" + In("taken") + "  tempFilePath=" + In("taken") + ".temp exceptionName=filesystem_error");
+    EXPECT_EQ(reports[0],
+              "1005 path=" + In("taken") + "  tempFilePath=" + In("taken") + ".temp exceptionName=filesystem_error");
     EXPECT_FALSE(fs::exists(In("taken.temp")));
 
     Clock::I().time += 10;
@@ -170,14 +181,17 @@ TEST_F(FileManagerTest, CopyingAndMoving) {
 }
 
 TEST_F(FileManagerTest, Listings) {
-    for (const char* name : {"tree/a.png", "tree/B.PNG", "tree/c.txt", "tree/deep/er/d.png", "tree/none"}) files.SaveFile(In(name), "x");
+    for (const char* name : {"tree/a.png", "tree/B.PNG", "tree/c.txt", "tree/deep/er/d.png", "tree/none"})
+        files.SaveFile(In(name), "x");
     const auto names = [&](const auto& list) { return Names(*list); };
     using Texts = std::vector<std::string>;
     EXPECT_EQ(names(files.GetAllFiles(In("tree"))).size(), 5u);
     EXPECT_EQ(names(files.GetAllFiles(In("tree"), "PNG")), (Texts{"tree/B.PNG", "tree/a.png", "tree/deep/er/d.png"}));
-    EXPECT_EQ(names(files.GetAllFilesExcept(In("tree"), "PNG")), (Texts{"tree/a.png", "tree/c.txt", "tree/deep/er/d.png", "tree/none"}));
+    EXPECT_EQ(names(files.GetAllFilesExcept(In("tree"), "PNG")),
+              (Texts{"tree/a.png", "tree/c.txt", "tree/deep/er/d.png", "tree/none"}));
     Texts endings = {"PNG"};
-    EXPECT_EQ(Names(files.GetAllFilesIncludeList(In("tree"), endings)), (Texts{"tree/B.PNG", "tree/a.png", "tree/deep/er/d.png"}));
+    EXPECT_EQ(Names(files.GetAllFilesIncludeList(In("tree"), endings)),
+              (Texts{"tree/B.PNG", "tree/a.png", "tree/deep/er/d.png"}));
     EXPECT_EQ(endings, Texts{"png"});
     EXPECT_EQ(Names(files.GetAllFilesExceptList(In("tree"), endings)), (Texts{"tree/c.txt", "tree/none"}));
     EXPECT_EQ(Names(files.GetSubFiles(In("tree"), "png")), Texts{"tree/a.png"});
@@ -227,12 +241,15 @@ TEST(FilePathHelper, NamesInPaths) {
     using Helper = FilePathHelper;
     const auto text = [](const std::optional<std::string>& found) { return found.value_or("none"); };
     struct Case { const char *path, *ending, *name, *table, *pack, *front; };
-    for (const Case& c : {
-             Case{"a/b/c.png", "png", "c.png", "none", "none", "a/b/c"}, Case{"c.png", "none", "none", "none", "none", "c"},
-             Case{"a/bc/d", "d", "d", "none", "none", "a/bc/d"}, Case{"dir/file", "le", "file", "none", "none", "dir/file"},
-             Case{"x/y/z.bytes", "bytes", "z.bytes", "none", "none", "x/y/z"}, Case{"a.b.c", "none", "none", "none", "none", "a"},
-             Case{R"(t\Item.csv)", "csv", "Item.csv", "Item", "none", R"(t\Item)"}, Case{R"(t\pack)", "ck", "pack", "none", "pack", R"(t\pack)"},
-             Case{"", "none", "none", "none", "none", ""}, Case{"a/", "none", "none", "none", "none", "a/"}}) {
+    for (const Case& c :
+         {Case{"a/b/c.png", "png", "c.png", "none", "none", "a/b/c"},
+          Case{"c.png", "none", "none", "none", "none", "c"}, Case{"a/bc/d", "d", "d", "none", "none", "a/bc/d"},
+          Case{"dir/file", "le", "file", "none", "none", "dir/file"},
+          Case{"x/y/z.bytes", "bytes", "z.bytes", "none", "none", "x/y/z"},
+          Case{"a.b.c", "none", "none", "none", "none", "a"},
+          Case{R"(t\Item.csv)", "csv", "Item.csv", "Item", "none", R"(t\Item)"},
+          Case{R"(t\pack)", "ck", "pack", "none", "pack", R"(t\pack)"}, Case{"", "none", "none", "none", "none", ""},
+          Case{"a/", "none", "none", "none", "none", "a/"}}) {
         EXPECT_EQ(text(Helper::GetExName(c.path)), c.ending) << c.path;
         EXPECT_EQ(text(Helper::GetFileName(c.path)), c.name) << c.path;
         EXPECT_EQ(text(Helper::GetTableName(c.path)), c.table) << c.path;

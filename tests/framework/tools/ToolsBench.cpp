@@ -33,7 +33,8 @@ struct Building {
 /// The framework's own JSON against the engine's, which parses with simdjson; a record of 200 KB.
 void FrameworkJsonAgainstEngineJson(benchmark::State& state) {
     std::vector<Building> town(2600);
-    for (int i = 0; i < 2600; ++i) town[static_cast<size_t>(i)] = {i, i % 7, "skin_" + std::to_string(i), true, {i, 2, 3}};
+    for (int i = 0; i < 2600; ++i)
+        town[static_cast<size_t>(i)] = {i, i % 7, "skin_" + std::to_string(i), true, {i, 2, 3}};
     const std::string own = Json::ToJson(town), standard = engine::ToJson(town);
     state.counters["KB"] = static_cast<double>(own.size()) / 1000;
     CompareTimes(state, [&] { benchmark::DoNotOptimize(Json::ToObject<std::vector<Building>>(own)); },

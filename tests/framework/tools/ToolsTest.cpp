@@ -38,14 +38,16 @@ TEST(StringTools, PathsNumbersVersions) {
     EXPECT_EQ(StringTools::RemoveExName("a/b.c.txt"), "a/b.c");
     EXPECT_EQ(StringTools::RemoveExName("name"), "name");
     for (const char* number : {"12", "-3", "4.", "4.25"}) EXPECT_TRUE(StringTools::IsNumber(number)) << number;
-    for (const char* other : {"", "-", "+1", ".5", "1e3", "1.2.3", "12a"}) EXPECT_FALSE(StringTools::IsNumber(other)) << other;
+    for (const char* other : {"", "-", "+1", ".5", "1e3", "1.2.3", "12a"})
+        EXPECT_FALSE(StringTools::IsNumber(other)) << other;
     struct Cut { int occurrence; const char* left; };
     for (const Cut& c : {Cut{0, "a"}, Cut{1, "a.b"}, Cut{5, "a.b"}, Cut{-1, "a.b.c"}})
         EXPECT_EQ(StringTools::SubstringIndexOf("a.b.c", '.', c.occurrence), c.left);
     EXPECT_EQ(StringTools::SubstringIndexOf("abc", '.', 0), "abc");
     struct Versions { const char *first, *second; bool higher; };
-    for (const Versions& v : {Versions{"1.0", "", true}, Versions{"1.0.1", "1.0", true}, Versions{"1.0", "1.0.1", false},
-                              Versions{"1.2", "1.2.0", false}, Versions{"1.10", "1.9", true}})
+    for (const Versions& v :
+         {Versions{"1.0", "", true}, Versions{"1.0.1", "1.0", true}, Versions{"1.0", "1.0.1", false},
+          Versions{"1.2", "1.2.0", false}, Versions{"1.10", "1.9", true}})
         EXPECT_EQ(StringTools::isNeedUpdata(v.first, v.second), v.higher) << v.first << " " << v.second;
     EXPECT_THROW(StringTools::isNeedUpdata("1.x", "1.0"), std::invalid_argument);
     EXPECT_EQ(StringTools::Format("{0} of {1}, {0}", 1), "1 of {1}, 1");
@@ -107,14 +109,20 @@ TEST(RandomHelper, Weights) {
     EXPECT_GT(heavy, 250);
     EXPECT_EQ(RandomHelper::GetRandomWeight(onlyThird, 3)[0].id, 1) << "all of them, in their own order";
     EXPECT_TRUE(RandomHelper::GetRandomWeight(onlyThird, 4).empty());
-    EXPECT_EQ(RandomHelper::GetRandomWeight(std::vector<std::pair<int, int>>{{1, 0}, {2, 1}}, &std::pair<int, int>::second)->first, 2);
+    EXPECT_EQ(
+        RandomHelper::GetRandomWeight(std::vector<std::pair<int, int>>{{1, 0}, {2, 1}}, &std::pair<int, int>::second)
+            ->first,
+        2);
 }
 
 struct InputTest : testing::Test {
     InputTest() {
         for (auto& [name, add] : std::vector<std::pair<std::string, void (*)(InputManager::OnTouchHandle)>>{
-                 {"begin", InputManager::AddTouchBeginListener}, {"move", InputManager::AddTouchMoveListener},
-                 {"hold", InputManager::AddTouchHoldListener}, {"end", InputManager::AddTouchEndListener}, {"click", InputManager::AddClickListener}})
+                 {"begin", InputManager::AddTouchBeginListener},
+                 {"move", InputManager::AddTouchMoveListener},
+                 {"hold", InputManager::AddTouchHoldListener},
+                 {"end", InputManager::AddTouchEndListener},
+                 {"click", InputManager::AddClickListener}})
             add([this, name](float x) { Note(name + ToText(x)); });
         InputManager::AddMulTouchMoveListener([this](int count) { Note("move of " + ToText(count)); });
         InputManager::AddMulTouchHoldListener([this](int count) { Note("hold of " + ToText(count)); });
@@ -122,7 +130,8 @@ struct InputTest : testing::Test {
         InputManager::AddScaleListener([this](float scale) { Note("scale" + ToText(scale)); });
         InputManager::AddKeyDownListener([this](KeyEvent key) { Note("down" + ToText(key.key)); });
         InputManager::AddKeyUpListener([this](KeyEvent key) { Note("up" + ToText(key.key)); });
-        InputManager::AddKeyHoldListener([this](const std::vector<KeyEvent>& held) { Note("held" + ToText(held.size())); });
+        InputManager::AddKeyHoldListener(
+            [this](const std::vector<KeyEvent>& held) { Note("held" + ToText(held.size())); });
     }
     ~InputTest() override {
         InputManager::Shutdown();
@@ -230,7 +239,8 @@ TEST(DebuggerManager, WindowsByPath) {
     add("Console");
     add("Console/");
     EXPECT_EQ(manager.GetDebuggerWindow("Profiler/Memory/Summary"), memory.get());
-    EXPECT_EQ(manager.DebuggerWindowRoot().GetDebuggerWindowNames(), (std::vector<std::string>{"Profiler", "Console", "Console/"}));
+    EXPECT_EQ(manager.DebuggerWindowRoot().GetDebuggerWindowNames(),
+              (std::vector<std::string>{"Profiler", "Console", "Console/"}));
     EXPECT_THROW(add("Console/Log"), GameFrameworkException);
     EXPECT_THROW(add("Console"), GameFrameworkException);
     EXPECT_THROW(add(""), GameFrameworkException);
