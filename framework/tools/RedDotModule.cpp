@@ -21,7 +21,10 @@ void RedDotItemBase::OnCreated() {
     SaveRedDotTyoes();
     Module().RegisterItem(redDotTypes, this);
 }
-void RedDotItemBase::OnDestroyed() { Module().UnregisterItem(this); }
+void RedDotItemBase::OnDestroyed() {
+    // Badges may outlive the modules, which must not be made anew at the app's end.
+    if (auto* module = GameFrameEntry::HaveModule<RedDotModule>()) module->UnregisterItem(this);
+}
 
 void RedDotItemBase::CheckRedDot() { SetRedDotState(Module().IsAnyRedDotShown(redDotTypes), true); }
 
