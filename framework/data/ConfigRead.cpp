@@ -50,7 +50,8 @@ OrderedMap<std::string, std::string> ConfigRead::Records(MaybeText text, const s
         if (colon < comma) key = std::string_view(record).substr(colon + 1, comma - colon - 1);
         while (key.starts_with('"')) key.remove_prefix(1);
         while (key.ends_with('"')) key.remove_suffix(1);
-        if (key.empty() || !records.Add(std::string(key), record)) CLog::Error("配置文件" + name + " 中数据[" + record + "]不合法");
+        if (key.empty() || !records.Add(std::string(key), record))
+            CLog::Error("配置文件" + name + " 中数据[" + record + "]不合法");
     }
     return records;
 }
@@ -63,7 +64,8 @@ void ConfigRead::readOnceAudioConfig(OrderedMap<std::string, float>& lengths) {
     if (!Open(text, name, document)) return;
     document.Root()["AudioInfos"].EachItem([&](JsonNode clip) {
         const std::string clipName(clip["Name"].Text());
-        if (!lengths.Add(clipName, static_cast<float>(ParseDouble(clip["Length"].Text()).value_or(0)))) LogDoubled(name, clipName);
+        if (!lengths.Add(clipName, static_cast<float>(ParseDouble(clip["Length"].Text()).value_or(0))))
+            LogDoubled(name, clipName);
     });
 }
 
@@ -71,7 +73,9 @@ Routine ConfigRead::waitLoadComplate() {
     while (startedReads != finishedReads) co_await NextFrame();
 }
 
-void ConfigRead::LogDoubled(const std::string& name, const std::string& key) { CLog::Error(Format("表[{0}]中有相同键({1})", name, key)); }
+void ConfigRead::LogDoubled(const std::string& name, const std::string& key) {
+    CLog::Error(Format("表[{0}]中有相同键({1})", name, key));
+}
 
 void ConfigRead::SetDictForNewResWebgl(const std::vector<Ref<Asset>>& assets) {
     newResLoadForWebgl.emplace();
@@ -82,8 +86,9 @@ void ConfigRead::SetDictForNewResWebgl(const std::vector<Ref<Asset>>& assets) {
 Ref<Asset> ConfigRead::GetConfigDataForNewResWebgl(std::string_view name) {
     const auto* found = newResLoadForWebgl ? newResLoadForWebgl->Find(name) : nullptr;
     if (found) return *found;
-    CLog::Error((newResLoadForWebgl ? "GetConfig Object Failed ObjName="
-                                    : "newResLoadForWebgl is null, unable to get config object. Requested configName=") +
+    CLog::Error((newResLoadForWebgl
+                     ? "GetConfig Object Failed ObjName="
+                     : "newResLoadForWebgl is null, unable to get config object. Requested configName=") +
                 std::string(name));
     return nullptr;
 }

@@ -36,7 +36,7 @@ std::string DataManagerBase::ReadLocalData() { return FileCryptoHelper::ReadData
 void DataManagerBase::SetLocalFileAside() { FileCryptoHelper::SetDataFileAside(DataKey(), autoSyn); }
 
 void DataManagerBase::UpdataData(bool fromServer) {
-    // The local record comes first in any case: a save before the server's answer would else write an empty one over it.
+    // The local record comes first in any case: a save before the server's answer would write an empty one over it.
     UpdateDataCallBack(ReadLocalData());
     if (fromServer && autoSyn && ILoginProcedure::UsesServer()) appHooks.requestRecords({DataKey()});
 }

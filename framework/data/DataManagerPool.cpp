@@ -138,7 +138,8 @@ void DataManagerPool::ReceiveServerData(const std::string& key, const std::strin
 void DataManagerPool::ResaveKeysForUpload(const std::vector<std::string>& keys) {
     const auto all = All();
     for (const std::string& key : keys) {
-        const auto found = std::find_if(all.begin(), all.end(), [&](const auto& model) { return model && model->DataKey() == key; });
+        const auto found =
+            std::find_if(all.begin(), all.end(), [&](const auto& model) { return model && model->DataKey() == key; });
         if (found == all.end()) continue;
         CLog::GameModelLog("Login:账号数据同步 ------需要上传数据[" + key + "]");
         const Ref<DataManagerBase> model = *found;

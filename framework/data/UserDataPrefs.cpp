@@ -18,7 +18,8 @@ std::string FilePath() { return GamePath::Instance().UserDataPath() + "UserData.
 
 std::optional<UserData> Read(const std::string& path) {
     std::optional<UserData> data;
-    Guarded("read the stored values", [&] { data = Json::ToObject<UserData>(FileManager::Instance().ReadFileText(path)); });
+    Guarded("read the stored values",
+            [&] { data = Json::ToObject<UserData>(FileManager::Instance().ReadFileText(path)); });
     return data;
 }
 }  // namespace

@@ -17,7 +17,8 @@ AIRequest::State AIRequest::Check() {
     if (!answer.Ready()) return State::Pending;
     const WebAnswer& reply = answer.Value();
     if (!reply.Ok()) {
-        const std::string error = reply.connectionError.empty() ? "HTTP " + std::to_string(reply.status) : reply.connectionError;
+        const std::string error =
+            reply.connectionError.empty() ? "HTTP " + std::to_string(reply.status) : reply.connectionError;
         callback("<color=#FF0500>[AI:]错误[" + error + "]</color>");
         return State::Failed;
     }

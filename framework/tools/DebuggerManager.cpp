@@ -18,7 +18,9 @@ std::optional<std::string_view> TakeGroup(std::string_view& path) {
 }  // namespace
 
 IDebuggerWindow* DebuggerWindowGroup::SelectedWindow() const {
-    return SelectedIndex >= 0 && SelectedIndex < DebuggerWindowCount() ? windows[static_cast<size_t>(SelectedIndex)].window.get() : nullptr;
+    return SelectedIndex >= 0 && SelectedIndex < DebuggerWindowCount()
+               ? windows[static_cast<size_t>(SelectedIndex)].window.get()
+               : nullptr;
 }
 
 std::vector<std::string> DebuggerWindowGroup::GetDebuggerWindowNames() const {
@@ -36,7 +38,8 @@ int DebuggerWindowGroup::PlaceOf(std::string_view name) const {
 DebuggerWindowGroup* DebuggerWindowGroup::Group(std::string_view name) const {
     const int place = PlaceOf(name);
     if (place < 0) return nullptr;
-    if (auto* group = dynamic_cast<DebuggerWindowGroup*>(windows[static_cast<size_t>(place)].window.get())) return group;
+    if (auto* group = dynamic_cast<DebuggerWindowGroup*>(windows[static_cast<size_t>(place)].window.get()))
+        return group;
     throw GameFrameworkException("Debugger window has been registered, can not create debugger window group.");
 }
 
@@ -99,7 +102,8 @@ void DebuggerWindowGroup::OnUpdate(float elapseSeconds, float realElapseSeconds)
     if (auto* window = SelectedWindow()) window->OnUpdate(elapseSeconds, realElapseSeconds);
 }
 
-void DebuggerManager::RegisterDebuggerWindow(std::string_view path, std::shared_ptr<IDebuggerWindow> window, const Args& userData) {
+void DebuggerManager::RegisterDebuggerWindow(std::string_view path, std::shared_ptr<IDebuggerWindow> window,
+                                             const Args& userData) {
     if (path.empty()) throw GameFrameworkException("Path is invalid.");
     if (!window) throw GameFrameworkException("Debugger window is invalid.");
     root.RegisterDebuggerWindow(path, window);

@@ -67,7 +67,8 @@ public:
         ActiveWindow = false;
         root.Shutdown();
     }
-    void RegisterDebuggerWindow(std::string_view path, std::shared_ptr<IDebuggerWindow> window, const Args& userData = {});
+    void RegisterDebuggerWindow(std::string_view path, std::shared_ptr<IDebuggerWindow> window,
+                                const Args& userData = {});
     bool UnregisterDebuggerWindow(std::string_view path) { return root.UnregisterDebuggerWindow(path); }
     IDebuggerWindow* GetDebuggerWindow(std::string_view path) const { return root.GetDebuggerWindow(path); }
     bool SelectDebuggerWindow(std::string_view path) { return root.SelectDebuggerWindow(path); }

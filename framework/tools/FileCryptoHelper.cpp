@@ -19,7 +19,9 @@ namespace {
 
 const std::string& DataFileKey() { return AppKeys::Get("dataFileKey"); }
 const std::string& BundleKey() { return AppKeys::Get("bundleKey"); }
-std::string_view ConfigKey(std::string_view key) { return key.empty() ? std::string_view(AppKeys::Get("configKey")) : key; }
+std::string_view ConfigKey(std::string_view key) {
+    return key.empty() ? std::string_view(AppKeys::Get("configKey")) : key;
+}
 
 FileManager& Files() { return FileManager::Instance(); }
 
@@ -70,7 +72,9 @@ std::string FileCryptoHelper::ReadDataFile(const std::string& key, bool synced) 
     }
 }
 
-void FileCryptoHelper::SetDataFileAside(const std::string& key, bool synced) { engine::Files::SetAside(DataFilePath(key, synced)); }
+void FileCryptoHelper::SetDataFileAside(const std::string& key, bool synced) {
+    engine::Files::SetAside(DataFilePath(key, synced));
+}
 
 bool FileCryptoHelper::SaveEncryptedText(const std::string& path, std::string_view text) {
     try {
@@ -96,13 +100,20 @@ bool FileCryptoHelper::SaveEncryptedTextBundleKey(const std::string& path, std::
 std::string FileCryptoHelper::ReadEncryptedText(const std::string& path) {
     return Files().IsFileExists(path) ? DecryptToString(Bytes(path)) : std::string();
 }
-void FileCryptoHelper::EncryptFileInPlace(const std::string& path) { Files().WriteBytes(path, ReadFileEncrypted(path)); }
-std::string FileCryptoHelper::ReadFileEncrypted(const std::string& path) { return XXTEAHelper::Encrypt(Bytes(path), BundleKey()); }
+void FileCryptoHelper::EncryptFileInPlace(const std::string& path) {
+    Files().WriteBytes(path, ReadFileEncrypted(path));
+}
+std::string FileCryptoHelper::ReadFileEncrypted(const std::string& path) {
+    return XXTEAHelper::Encrypt(Bytes(path), BundleKey());
+}
 std::string FileCryptoHelper::ReadFileDecrypted(const std::string& path) { return DecryptBytes(Bytes(path)); }
 std::string FileCryptoHelper::DecryptBytes(std::string_view bytes) { return XXTEAHelper::Decrypt(bytes, BundleKey()); }
-std::string FileCryptoHelper::DecryptToString(std::string_view bytes) { return Tools::StringTools::DecodeText(DecryptBytes(bytes)); }
+std::string FileCryptoHelper::DecryptToString(std::string_view bytes) {
+    return Tools::StringTools::DecodeText(DecryptBytes(bytes));
+}
 
-void FileCryptoHelper::EncryptAssetBundle(const std::string& bundleName, const std::string& path, std::string_view key) {
+void FileCryptoHelper::EncryptAssetBundle(const std::string& bundleName, const std::string& path,
+                                          std::string_view key) {
     if (bundleName.starts_with("data/")) {
         engine::Log::Info("单独混淆配置文件：" + path);
         return EncryptConfigFile(path, key);

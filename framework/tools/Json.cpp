@@ -27,7 +27,8 @@ std::string Unescaped(std::string_view text) {
     for (size_t at = 0; at < text.size();) {
         unsigned unit = 0;
         const char* digits = text.data() + at + 2;
-        if (text.substr(at, 2) == "\\u" && at + 6 <= text.size() && std::from_chars(digits, digits + 4, unit, 16).ptr == digits + 4) {
+        if (text.substr(at, 2) == "\\u" && at + 6 <= text.size() &&
+            std::from_chars(digits, digits + 4, unit, 16).ptr == digits + 4) {
             units += static_cast<char16_t>(unit);
             at += 6;
             continue;
@@ -96,10 +97,13 @@ private:
     }
 
     /// Where a member of the name stands already, or the next free place. Large tables are looked up by hash.
-    static size_t PlaceOf(const std::string& name, const JsonData::Members& members, std::unordered_map<std::string, size_t>& places) {
+    static size_t PlaceOf(const std::string& name, const JsonData::Members& members,
+                          std::unordered_map<std::string, size_t>& places) {
         constexpr size_t few = 16;
         if (members.size() < few)
-            return static_cast<size_t>(std::find_if(members.begin(), members.end(), [&](const auto& each) { return each.name == name; }) - members.begin());
+            return static_cast<size_t>(
+                std::find_if(members.begin(), members.end(), [&](const auto& each) { return each.name == name; }) -
+                members.begin());
         if (places.empty())
             for (size_t i = 0; i < members.size(); ++i) places.emplace(members[i].name, i);
         return places.try_emplace(name, members.size()).first->second;
@@ -203,7 +207,8 @@ void Json::WriteName(std::string& json, std::string_view name) {
     for (size_t i = 0; i < name.size(); ++i) {
         const char c = name[i];
         const bool atAnEnd = i == 0 || i + 1 == name.size();  // the reader trims names
-        const bool special = std::string_view("\"\r\n:{}").find(c) != std::string_view::npos || (c == '\\' && name.substr(i, 2) == "\\u");
+        const bool special = std::string_view("\"\r\n:{}").find(c) != std::string_view::npos ||
+                             (c == '\\' && name.substr(i, 2) == "\\u");
         if (special || (atAnEnd && (c == ' ' || c == '\t')))
             AppendEscape(json, c);
         else

@@ -20,7 +20,8 @@ JsonData::JsonData(List elements) : data(std::move(elements)) {}
 JsonData::JsonData(Members members) : data(std::move(members)) {}
 
 const char* JsonData::Type() const {
-    static constexpr const char* kinds[] = {"", DataType::BOOL, DataType::NUMBER, DataType::NUMBER, DataType::STRING, DataType::ARRAY, DataType::OBJECT};
+    static constexpr const char* kinds[] = {
+        "", DataType::BOOL, DataType::NUMBER, DataType::NUMBER, DataType::STRING, DataType::ARRAY, DataType::OBJECT};
     return kinds[data.index()];
 }
 

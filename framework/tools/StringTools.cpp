@@ -17,7 +17,8 @@ std::vector<Found> Search(std::string_view text, std::string_view pattern, size_
     int error = 0;
     PCRE2_SIZE place = 0;
     const std::unique_ptr<pcre2_code, void (*)(pcre2_code*)> code(
-        pcre2_compile(bytes(pattern), pattern.size(), PCRE2_UTF | PCRE2_MATCH_INVALID_UTF, &error, &place, nullptr), pcre2_code_free);
+        pcre2_compile(bytes(pattern), pattern.size(), PCRE2_UTF | PCRE2_MATCH_INVALID_UTF, &error, &place, nullptr),
+        pcre2_code_free);
     if (!code) throw std::invalid_argument("not a regular expression: " + std::string(pattern));
     const std::unique_ptr<pcre2_match_data, void (*)(pcre2_match_data*)> match(
         pcre2_match_data_create_from_pattern(code.get(), nullptr), pcre2_match_data_free);
@@ -47,7 +48,8 @@ std::optional<std::string> StringTools::GetFirstMatch(std::string_view text, std
 std::optional<StringTools::Texts> StringTools::GetAllMatchs(std::string_view text, std::string_view pattern) {
     if (text.empty() || pattern.empty()) return std::nullopt;
     Texts matches;
-    for (const Found& each : Search(text, pattern)) matches.emplace_back(text.substr(each.begin, each.end - each.begin));
+    for (const Found& each : Search(text, pattern))
+        matches.emplace_back(text.substr(each.begin, each.end - each.begin));
     return matches.empty() ? std::nullopt : std::optional(std::move(matches));
 }
 
@@ -67,7 +69,8 @@ std::optional<StringTools::Texts> StringTools::SplitStr(std::string_view text, c
     return text.empty() ? std::nullopt : std::optional(engine::Split(text, separator));
 }
 
-std::optional<std::string> StringTools::Replace(std::string_view text, std::string_view pattern, std::string_view replacement) {
+std::optional<std::string> StringTools::Replace(std::string_view text, std::string_view pattern,
+                                                std::string_view replacement) {
     if (replacement.empty()) return std::nullopt;
     const auto pieces = Split(text, pattern);
     return pieces ? std::optional(Join(*pieces, replacement)) : std::nullopt;
@@ -100,7 +103,9 @@ std::string StringTools::ChangePathFormat(std::string_view path) {
 bool StringTools::IsNumber(std::string_view text) {
     if (text.starts_with('-')) text.remove_prefix(1);
     const size_t point = text.find('.');
-    const auto digits = [](std::string_view part) { return part.find_first_not_of("0123456789") == std::string_view::npos; };
+    const auto digits = [](std::string_view part) {
+        return part.find_first_not_of("0123456789") == std::string_view::npos;
+    };
     return !text.empty() && point != 0 && digits(text.substr(0, point)) &&
            (point == std::string_view::npos || digits(text.substr(point + 1)));
 }
@@ -152,12 +157,16 @@ std::string StringTools::DecodeText(std::string bytes) {
     const auto unit = [&](size_t at, size_t size, bool bigEndian) {
         char32_t value = 0;
         for (size_t i = 0; i < size; ++i)
-            value |= static_cast<char32_t>(static_cast<unsigned char>(bytes[at + i])) << 8 * (bigEndian ? size - 1 - i : i);
+            value |= static_cast<char32_t>(static_cast<unsigned char>(bytes[at + i]))
+                     << 8 * (bigEndian ? size - 1 - i : i);
         return value;
     };
     struct Mark { std::string_view mark; size_t unitSize; bool bigEndian; };
-    static constexpr Mark marks[] = {{"\xEF\xBB\xBF", 1, false}, {{"\xFF\xFE\0\0", 4}, 4, false}, {{"\0\0\xFE\xFF", 4}, 4, true},
-                                     {"\xFF\xFE", 2, false}, {"\xFE\xFF", 2, true}};
+    static constexpr Mark marks[] = {{"\xEF\xBB\xBF", 1, false},
+                                     {{"\xFF\xFE\0\0", 4}, 4, false},
+                                     {{"\0\0\xFE\xFF", 4}, 4, true},
+                                     {"\xFF\xFE", 2, false},
+                                     {"\xFE\xFF", 2, true}};
     for (const auto& [mark, size, bigEndian] : marks) {
         if (!view.starts_with(mark)) continue;
         if (size == 1) return bytes.substr(mark.size());

@@ -20,7 +20,8 @@ void TimeScaleManager::UnregisterEvents() {
 void TimeScaleManager::SetTimeScale(TimeScaleProperties properties) {
     // It lasts at least as long as its own glides.
     if (properties.TimeScaleLerp && properties.TimeScaleLerpMode == MMTimeScaleLerpModes::Duration)
-        properties.Duration = std::max({properties.Duration, properties.TimeScaleLerpDuration, properties.TimeScaleLerpDurationOnReset});
+        properties.Duration =
+            std::max({properties.Duration, properties.TimeScaleLerpDuration, properties.TimeScaleLerpDurationOnReset});
     startedAt = Clock::I().unscaledTime;
     requests.push_back(std::move(properties));
 }
@@ -76,7 +77,8 @@ void TimeScaleManager::Glide() {
         const auto elapsed = static_cast<float>(Clock::I().unscaledTime - startedAt);
         const float length = current.TimeScaleLerpDuration;
         const float part = length > 0 ? elapsed / length : 1;
-        ApplyTimeScale(Lerp(now, TargetTimeScale, Clamp01(current.TimeScaleLerpCurve ? current.TimeScaleLerpCurve(part) : part)));
+        ApplyTimeScale(
+            Lerp(now, TargetTimeScale, Clamp01(current.TimeScaleLerpCurve ? current.TimeScaleLerpCurve(part) : part)));
         if (elapsed <= length && length > 0) return;
         ApplyTimeScale(TargetTimeScale);
         if (std::exchange(lerpingBackToNormal, false) && !requests.empty()) requests.pop_back();
@@ -88,7 +90,9 @@ void TimeScaleManager::Unfreeze() {
     const TimeScaleProperties ended = std::move(requests.back());
     requests.pop_back();
     if (!requests.empty()) return;
-    if (!ended.TimeScaleLerp || ended.TimeScaleLerpMode != MMTimeScaleLerpModes::Duration || !ended.TimeScaleLerpOnReset) return ResetTimeScale();
+    if (!ended.TimeScaleLerp || ended.TimeScaleLerpMode != MMTimeScaleLerpModes::Duration ||
+        !ended.TimeScaleLerpOnReset)
+        return ResetTimeScale();
     lerpingBackToNormal = true;
     TimeScaleProperties back;
     back.TimeScale = NormalTimeScale;

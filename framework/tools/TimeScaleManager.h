@@ -29,7 +29,9 @@ struct TimeScaleProperties {
 /// Anybody may ask for another time scale by these, without knowing the manager.
 struct MMTimeScaleEvent {
     static inline Event<MMTimeScaleMethods, const TimeScaleProperties&> listeners;
-    static void Trigger(MMTimeScaleMethods method, const TimeScaleProperties& properties = {}) { listeners(method, properties); }
+    static void Trigger(MMTimeScaleMethods method, const TimeScaleProperties& properties = {}) {
+        listeners(method, properties);
+    }
 };
 struct MMFreezeFrameEvent {
     static inline Event<float> listeners;

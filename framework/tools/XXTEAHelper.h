@@ -11,9 +11,13 @@ namespace GameFramework::Tools {
 class XXTEAHelper {
 public:
     /// The key text takes part with its first 8 UTF-16 units. Empty data stays empty.
-    static std::string Encrypt(std::string_view data, std::string_view keyText) { return EncryptBytes(data, KeyBytes(keyText)); }
+    static std::string Encrypt(std::string_view data, std::string_view keyText) {
+        return EncryptBytes(data, KeyBytes(keyText));
+    }
     /// Throws when the length that comes out can't be right: a wrong key or damaged data, as a rule.
-    static std::string Decrypt(std::string_view data, std::string_view keyText) { return DecryptBytes(data, KeyBytes(keyText)); }
+    static std::string Decrypt(std::string_view data, std::string_view keyText) {
+        return DecryptBytes(data, KeyBytes(keyText));
+    }
 
     static std::string EncryptBytes(std::string_view data, std::string_view key);
     static std::string DecryptBytes(std::string_view data, std::string_view key);

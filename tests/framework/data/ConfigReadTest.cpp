@@ -34,14 +34,20 @@ namespace {
 
 struct ConfigReadTest : testing::Test {
     ConfigReadTest() {
-        const auto table = [](const char* name, const char* text) { return BundleInput{std::string("Data/Config/") + name + ".txt", AssetKind::Text, text}; };
-        bundle = Bundle::Open("data/config", WriteBundle("data/config", {
-            table("ItemConfig", "\xEF\xBB\xBF{\"Datas\":[{\"id\":5,\"name\":\"cup [a]\",\"costs\":[{\"datas\":[1,2]}]},\n{\"id\":5,\"name\":\"twice\"},{\"id\":6,\"more\":1}]}"),
-            table("SkinConfig", "// made by hand\n[{\"order\":1,\"key\":\"red\"},{\"order\":2,\"key\":\"blue\"}]"),
-            table("SettingConfig", "{\"lives\":5}"),
-            table("BrokenConfig", "[{\"lives\":5},{\"li"),
-            table("OldConfig", "{\"id\":1001,\"a\":1}^{\"id\":\"x\",2}^^{\"id\":\"\",3}^{4}^{\"id\":9,not ended"),
-            table("OnceAudioConfig", "{\"AudioInfos\":[{\"Name\":\"click\",\"Length\":\"0.25\"}]}")}));
+        const auto table = [](const char* name, const char* text) {
+            return BundleInput{std::string("Data/Config/") + name + ".txt", AssetKind::Text, text};
+        };
+        bundle = Bundle::Open(
+            "data/config",
+            WriteBundle(
+                "data/config",
+                {table("ItemConfig",
+                       "\xEF\xBB\xBF{\"Datas\":[{\"id\":5,\"name\":\"cup "
+                       "[a]\",\"costs\":[{\"datas\":[1,2]}]},\n{\"id\":5,\"name\":\"twice\"},{\"id\":6,\"more\":1}]}"),
+                 table("SkinConfig", "// made by hand\n[{\"order\":1,\"key\":\"red\"},{\"order\":2,\"key\":\"blue\"}]"),
+                 table("SettingConfig", "{\"lives\":5}"), table("BrokenConfig", "[{\"lives\":5},{\"li"),
+                 table("OldConfig", "{\"id\":1001,\"a\":1}^{\"id\":\"x\",2}^^{\"id\":\"\",3}^{4}^{\"id\":9,not ended"),
+                 table("OnceAudioConfig", "{\"AudioInfos\":[{\"Name\":\"click\",\"Length\":\"0.25\"}]}")}));
         info.SetBundle(bundle);
         ConfigRead::configRes = &info;
     }

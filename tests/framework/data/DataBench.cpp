@@ -18,7 +18,8 @@ using namespace GameFramework;
 namespace {
 
 struct LanguageRow : BaseConfig {
-    std::string id, ZH_CN, ZH_TW, EN, JA, KO, RU, SP, Fr, Po, Ge, AR, It, Ma, Vi, In, Th, PL, Tr, Sv, Ro, Nl, Nb, Fi, Hu, Cs;
+    std::string id, ZH_CN, ZH_TW, EN, JA, KO, RU, SP, Fr, Po, Ge, AR, It, Ma, Vi, In, Th, PL, Tr, Sv, Ro, Nl, Nb, Fi,
+        Hu, Cs;
     FIELDS(id, ZH_CN, ZH_TW, EN, JA, KO, RU, SP, Fr, Po, Ge, AR, It, Ma, Vi, In, Th, PL, Tr, Sv, Ro, Nl, Nb, Fi, Hu, Cs)
 };
 
@@ -28,11 +29,13 @@ void TableOfTexts(benchmark::State& state) {
     UnSerialization<LanguageRow> table;
     for (int i = 0; i < 5000; ++i) {
         LanguageRow row;
-        VisitFields(row, [&](std::string_view name, std::string& text) { text = std::string(name) + "_" + std::to_string(i); });
+        VisitFields(
+            row, [&](std::string_view name, std::string& text) { text = std::string(name) + "_" + std::to_string(i); });
         table.Add(row);
     }
     const std::string json = ToJson(table);
-    Bundle* bundle = Bundle::Open("data/config", WriteBundle("data/config", {{"data/config/languagerow.txt", AssetKind::Text, json}}));
+    Bundle* bundle = Bundle::Open("data/config",
+                                  WriteBundle("data/config", {{"data/config/languagerow.txt", AssetKind::Text, json}}));
     Resources::ResourcesInfo info;
     info.SetBundle(bundle);
     ConfigRead::configRes = &info;
@@ -91,12 +94,15 @@ void SaveRecords(benchmark::State& state) {
     state.counters["KB"] = static_cast<double>(std::filesystem::file_size(file)) / 1000;
     const auto written = std::filesystem::last_write_time(file);
     if (changed) {
-        const auto saveEach = [&]<int... N>(std::integer_sequence<int, N...>) { (DataManagerPool::GetModel<BagMgr<N>>()->OnSave(), ...); };
+        const auto saveEach = [&]<int... N>(std::integer_sequence<int, N...>) {
+            (DataManagerPool::GetModel<BagMgr<N>>()->OnSave(), ...);
+        };
         CompareTimes(state, [&] { change(bags), DataManagerPool::SaveData(); }, [&] { change(bags), saveEach(bags); });
     } else {
         for (auto _ : state) DataManagerPool::SaveData();
     }
-    if (!changed && std::filesystem::last_write_time(file) != written) state.SkipWithError("an unchanged record was written");
+    if (!changed && std::filesystem::last_write_time(file) != written)
+        state.SkipWithError("an unchanged record was written");
     DataManagerPool::ResetStatics();
     std::filesystem::remove_all(root);
 }

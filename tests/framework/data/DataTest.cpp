@@ -62,8 +62,12 @@ struct DataTest : testing::Test {
         registry.Add<Toy::DeviceMgr>({ModelRegister("toy", false)});
         appHooks.reportClientError = [this](int code) { errors.push_back(code); };
         appHooks.reportSaveUserData = [this](const std::string& info) { told.push_back(info); };
-        appHooks.uploadRecord = [this](const std::string& key, const std::string& json) { uploads.push_back(key + json); };
-        appHooks.requestRecords = [this](const std::vector<std::string>& keys) { requests.insert(requests.end(), keys.begin(), keys.end()); };
+        appHooks.uploadRecord = [this](const std::string& key, const std::string& json) {
+            uploads.push_back(key + json);
+        };
+        appHooks.requestRecords = [this](const std::vector<std::string>& keys) {
+            requests.insert(requests.end(), keys.begin(), keys.end());
+        };
         FillDataHooks();
         StartApp();
         StartGame("toy");
@@ -103,7 +107,9 @@ struct DataTest : testing::Test {
     }
     Toy::Progress& Progress() { return DataManagerPool::GetModel<Toy::ProgressMgr>()->data; }
     std::string File(const std::string& name) const { return root + "LocalFile/" + name; }
-    void Damage(const std::string& name, std::string_view bytes = "no record") { std::ofstream(File(name), std::ios::binary) << bytes; }
+    void Damage(const std::string& name, std::string_view bytes = "no record") {
+        std::ofstream(File(name), std::ios::binary) << bytes;
+    }
 
     const std::string root = testing::TempDir() + "data" + std::to_string(getpid()) + "/";
     std::vector<int> errors;
@@ -156,8 +162,10 @@ TEST_F(DataTest, ADamagedFileIsKept) {
     DataManagerPool::SaveData();
     struct Case { const char* shows; std::string bytes; };
     int kept = 0;
-    for (const Case& c : {Case{"no cipher", "no record at all"}, Case{"cut", Tools::FileManager::Instance().ReadFileBytes(File("toy/ProgressMgr.txt"))->substr(0, 12)},
-                          Case{"enciphered, but no JSON", Tools::XXTEAHelper::Encrypt("{\"level\":", AppKeys::Get("dataFileKey"))}}) {
+    for (const Case& c :
+         {Case{"no cipher", "no record at all"},
+          Case{"cut", Tools::FileManager::Instance().ReadFileBytes(File("toy/ProgressMgr.txt"))->substr(0, 12)},
+          Case{"enciphered, but no JSON", Tools::XXTEAHelper::Encrypt("{\"level\":", AppKeys::Get("dataFileKey"))}}) {
         Damage("toy/ProgressMgr.txt", c.bytes);
         Restart();
         EXPECT_EQ(Progress().level, 1) << c.shows;
@@ -260,8 +268,9 @@ TEST_F(DataTest, LoginDecidesWhereRecordsGo) {
     };
     struct Case { AccountType type; bool invalid; const char* goesTo; };
     int level = 10;
-    for (const Case& c : {Case{AccountType::None, false, "file "}, Case{AccountType::TryGame, false, ""}, Case{AccountType::OnlyLogin, false, ""},
-                          Case{AccountType::Tourist, false, "file server"}, Case{AccountType::Account, true, "file "}}) {
+    for (const Case& c : {Case{AccountType::None, false, "file "}, Case{AccountType::TryGame, false, ""},
+                          Case{AccountType::OnlyLogin, false, ""}, Case{AccountType::Tourist, false, "file server"},
+                          Case{AccountType::Account, true, "file "}}) {
         ILoginProcedure::accountType = c.type;
         ILoginProcedure::IsLoginInvalid = c.invalid;
         EXPECT_EQ(save(++level), c.goesTo) << ToText(c.type);
@@ -283,7 +292,8 @@ TEST_F(DataTest, LoginDecidesWhereRecordsGo) {
     DataManagerPool::ReceiveServerData("ProgressMgr", "{\"level\"");
     EXPECT_EQ(Progress().level, 77);
     DataManagerPool::SaveData();
-    EXPECT_EQ(FileCryptoHelper::ReadDataFile("ProgressMgr", true), ToJson(Progress())) << "the next save mends the file";
+    EXPECT_EQ(FileCryptoHelper::ReadDataFile("ProgressMgr", true), ToJson(Progress()))
+        << "the next save mends the file";
 
     uploads.clear();
     Progress().level = 78;
@@ -329,9 +339,10 @@ TEST_F(DataTest, StoredValues) {
     EXPECT_TRUE(UserDataPrefs::OnSave());
     EXPECT_TRUE(log.Has("UserData数据没有发生变化，不存储"));
     EXPECT_EQ(told, std::vector<std::string>{"userId空"});
-    EXPECT_EQ(Tools::FileManager::Instance().ReadFileText(File("UserData/UserData.txt")),
-              R"({"UserDataList":[{"Key":"id","StrVar":"u1","IntVar":3,"FloatVar":0},{"Key":"volume","StrVar":null,"IntVar":0,"FloatVar":0.1},)"
-              R"({"Key":"GF_LoginUserID","StrVar":"","IntVar":0,"FloatVar":0}]})");
+    EXPECT_EQ(
+        Tools::FileManager::Instance().ReadFileText(File("UserData/UserData.txt")),
+        R"({"UserDataList":[{"Key":"id","StrVar":"u1","IntVar":3,"FloatVar":0},{"Key":"volume","StrVar":null,"IntVar":0,"FloatVar":0.1},)"
+        R"({"Key":"GF_LoginUserID","StrVar":"","IntVar":0,"FloatVar":0}]})");
     UserDataPrefs::OnInit();
     EXPECT_TRUE(log.Has("UserDataPrefs已经初始化"));
 
@@ -339,7 +350,8 @@ TEST_F(DataTest, StoredValues) {
     UserDataPrefs::SetInt("early", 1);
     EXPECT_FALSE(UserDataPrefs::HasKey("early")) << "before the file is read nothing can be set";
     EXPECT_FALSE(UserDataPrefs::OnSave());
-    Damage("UserData/UserData.txt", R"({"UserDataList":[{"Key":"a","IntVar":1},null,{"Key":""},{"Key":"a","IntVar":2}]})");
+    Damage("UserData/UserData.txt",
+           R"({"UserDataList":[{"Key":"a","IntVar":1},null,{"Key":""},{"Key":"a","IntVar":2}]})");
     UserDataPrefs::OnInit();
     EXPECT_EQ(UserDataPrefs::GetInt("a"), 2) << "the later one of two";
 }

@@ -75,9 +75,12 @@ TEST_F(LangTest, LooksTextsUp) {
 
     std::string all = "{\"id\":\"all\"";
     for (const char* column : columns) all += std::string(",\"") + column + "\":\"" + column + "!\"";
-    const Tables tables({{"LanguageConfig", "{\"Datas\":[" + all + "},"
-        R"({"id":"lines","zh_cn":"a\\nb","en":"one\\ntwo"},{"id":"level","zh_cn":"第{0}关 {1:F1} {2}"},{"id":"lines","zh_cn":"twice"}]})"},
-                         {"MLanguageImageConfig", R"([{"id":"logo","zh_cn":["logo_cn","Home"],"en":["logo_en"]}])"}});
+    const Tables tables(
+        {{"LanguageConfig",
+          "{\"Datas\":[" + all +
+              "},"
+              R"({"id":"lines","zh_cn":"a\\nb","en":"one\\ntwo"},{"id":"level","zh_cn":"第{0}关 {1:F1} {2}"},{"id":"lines","zh_cn":"twice"}]})"},
+         {"MLanguageImageConfig", R"([{"id":"logo","zh_cn":["logo_cn","Home"],"en":["logo_en"]}])"}});
     for (size_t i = 0; i < std::size(columns); ++i)
         EXPECT_EQ(lang.Get("all", static_cast<L>(i)), std::string(columns[i]) + "!");
     EXPECT_EQ(log.Count("表[语言表]中有相同键(lines)"), 1);

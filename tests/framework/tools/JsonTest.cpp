@@ -35,9 +35,10 @@ TEST(FrameworkJson, TheStoredForm) {
     record.parts = {{7, std::nullopt}};
     record.byNumber = {{1, "a"}, {2, "b"}};
     record.volume = 10000000;
-    EXPECT_EQ(Json::ToJson(record),
-              R"({"id":5,"time":0,"volume":1E+07,"exact":0,"on":false,"text":"new","state":{"value__":2},"levels":[1,2],)"
-              R"("parts":[{"id":7,"name":null}],"byNumber":{1:"a",2:"b"},"byName":{}})");
+    EXPECT_EQ(
+        Json::ToJson(record),
+        R"({"id":5,"time":0,"volume":1E+07,"exact":0,"on":false,"text":"new","state":{"value__":2},"levels":[1,2],)"
+        R"("parts":[{"id":7,"name":null}],"byNumber":{1:"a",2:"b"},"byName":{}})");
 }
 
 TEST(FrameworkJson, ReadsBackWhatItWrites) {
@@ -67,7 +68,8 @@ TEST(FrameworkJson, ReadsBackWhatItWrites) {
     for (int i = 0; i < 3000; ++i) {
         Part part;
         part.name.emplace();
-        for (int length = random.Range(0, 12); length > 0; --length) *part.name += "\"\\u0n{}[]:, \r\n\ta中"[random.Range(0, 18)];
+        for (int length = random.Range(0, 12); length > 0; --length)
+            *part.name += "\"\\u0n{}[]:, \r\n\ta中"[random.Range(0, 18)];
         const auto back = Json::ToObject<Part>(Json::ToJson(part));
         ASSERT_TRUE(back && back->name == part.name) << *part.name;
     }
@@ -75,15 +77,29 @@ TEST(FrameworkJson, ReadsBackWhatItWrites) {
 
 TEST(FrameworkJson, LenientReading) {
     struct Case { const char *text, *written; };
-    for (const Case& c : {
-             Case{R"({"a":1,"b":"x","c":true,"d":null,"e":[1,2],"f":{}})", R"({"a":1,"b":"x","c":true,"d":null,"e":[1,2],"f":{}})"},
-             Case{"[1,null,2]", "[1,2]"}, Case{R"({"a":1,})", R"({"a":1})"}, Case{"[1,,2,]", "[1,2]"},
-             Case{R"({"a":"x")", R"({"a":"x"})"}, Case{R"({"a":1 )", R"({"a":1})"}, Case{R"({"a":"x" )", nullptr},
-             Case{R"({" a ":1})", R"({"a":1})"}, Case{"{a:1}", R"({"a":1})"}, Case{R"({"a":TRUE, "b":true , "c":tru})", R"({"a":true,"b":true,"c":false})"},
-             Case{R"({"a":})", R"({"a":null})"}, Case{R"({"a":-1.5E+02,"b":1.50,"c":100000000000000000000})", R"({"a":-150,"b":1.5,"c":1E+20})"},
-             Case{"{\n\t\"a\" :\t[ \"x\" \"y\" ]\r\n}", R"({"a":["x","y"]})"}, Case{R"({"a":1,"b":2,"a":3})", R"({"a":3,"b":2})"},
-             Case{R"({"a":"C:\new"})", R"({"a":"C:\new"})"}, Case{"", nullptr}, Case{"5", nullptr}, Case{"   ", nullptr},
-             Case{R"({"a":x})", nullptr}, Case{"[1}", nullptr}, Case{R"({"a":"\"b"})", nullptr}}) {
+    for (const Case& c :
+         {Case{R"({"a":1,"b":"x","c":true,"d":null,"e":[1,2],"f":{}})",
+               R"({"a":1,"b":"x","c":true,"d":null,"e":[1,2],"f":{}})"},
+          Case{"[1,null,2]", "[1,2]"},
+          Case{R"({"a":1,})", R"({"a":1})"},
+          Case{"[1,,2,]", "[1,2]"},
+          Case{R"({"a":"x")", R"({"a":"x"})"},
+          Case{R"({"a":1 )", R"({"a":1})"},
+          Case{R"({"a":"x" )", nullptr},
+          Case{R"({" a ":1})", R"({"a":1})"},
+          Case{"{a:1}", R"({"a":1})"},
+          Case{R"({"a":TRUE, "b":true , "c":tru})", R"({"a":true,"b":true,"c":false})"},
+          Case{R"({"a":})", R"({"a":null})"},
+          Case{R"({"a":-1.5E+02,"b":1.50,"c":100000000000000000000})", R"({"a":-150,"b":1.5,"c":1E+20})"},
+          Case{"{\n\t\"a\" :\t[ \"x\" \"y\" ]\r\n}", R"({"a":["x","y"]})"},
+          Case{R"({"a":1,"b":2,"a":3})", R"({"a":3,"b":2})"},
+          Case{R"({"a":"C:\new"})", R"({"a":"C:\new"})"},
+          Case{"", nullptr},
+          Case{"5", nullptr},
+          Case{"   ", nullptr},
+          Case{R"({"a":x})", nullptr},
+          Case{"[1}", nullptr},
+          Case{R"({"a":"\"b"})", nullptr}}) {
         const auto data = Json::ToObject(c.text);
         EXPECT_EQ(data ? Json::ToJson(*data) : "none", c.written ? c.written : "none") << c.text;
     }
@@ -94,7 +110,8 @@ TEST(FrameworkJson, LenientReading) {
     for (int i = 0; i < 5000; ++i) {  // whatever a file holds, reading it ends
         std::string text = damaged;
         for (int hits = random.Range(1, 4); hits > 0; --hits)
-            text[static_cast<size_t>(random.Range(0, static_cast<int>(text.size()) - 1))] = "{}[]:,\"x 1"[random.Range(0, 9)];
+            text[static_cast<size_t>(random.Range(0, static_cast<int>(text.size()) - 1))] =
+                "{}[]:,\"x 1"[random.Range(0, 9)];
         try {
             Json::ToObject<Record>(text);
         } catch (const std::invalid_argument&) {
@@ -103,7 +120,8 @@ TEST(FrameworkJson, LenientReading) {
 }
 
 TEST(FrameworkJson, Fields) {
-    const auto read = Json::ToObject<Record>(R"({"ID":1,"text":12,"volume":"0.25","levels":[1,null,2],"byNumber":{},"other":[1]})");
+    const auto read =
+        Json::ToObject<Record>(R"({"ID":1,"text":12,"volume":"0.25","levels":[1,null,2],"byNumber":{},"other":[1]})");
     ASSERT_TRUE(read);
     EXPECT_EQ(read->id, 5) << "letter case counts";
     EXPECT_EQ(read->text, "12");
