@@ -165,6 +165,10 @@ TEST(WaterSortProps, ABoardWithoutAWayOutSaysSo) {
     game.Wait(1);
     EXPECT_TRUE(game.Shot("watersort-no-way-tip"));
     EXPECT_FALSE(game.Find("btnBack")) << "it is said once for each pour";
+    EXPECT_TRUE(game.Find("objStateTip"));
+    MainFunUICtrl::Instance().revoItemControl->Use(1, true);
+    game.Wait(1);
+    EXPECT_FALSE(game.Find("objStateTip")) << "an empty tube is there again";
     EXPECT_EQ(game.Errors(), "");
     LevelControl::I().curLevelConfig = nullptr;
 }

@@ -114,7 +114,10 @@ void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
         if (step) LogGreen(Format("有可走步骤：{0}->{1}", step->from, step->to));
         return screen->RefreshLvStateTip(false, "", false);
     }
-    if (board.itemControl.CheckHaveEmptyCup()) return;
+    if (board.itemControl.CheckHaveEmptyCup()) {
+        if (tipShowTime.timeId == -1) screen->RefreshLvStateTip(false, "", false);  // a timed tip stays its time
+        return;
+    }
 
     LogGreen("显示无解提示");
     screen->RefreshLvStateTip(true, LangConfigHelper::NoWayTip(), false);
