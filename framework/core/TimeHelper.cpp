@@ -24,11 +24,11 @@ DateTime TimeHelper::ToDateTime(int64_t milliseconds) { return TimeModule::epoch
 
 std::string TimeHelper::ToDateTimeString(int seconds) { return ToDateTimeString(seconds * int64_t{1000}); }
 std::string TimeHelper::ToDateTimeString(int64_t milliseconds) {
-    return ToDateTime(milliseconds).Text("dddd, d MMMM yyyy");
+    return ToDateTime(milliseconds).Text("dddd, MMMM d, yyyy");
 }
 std::string TimeHelper::ToLongTimeString(int seconds) { return ToLongTimeString(seconds * int64_t{1000}); }
 std::string TimeHelper::ToLongTimeString(int64_t milliseconds) {
-    return ToDateTime(milliseconds).Text("dddd, d MMMM yyyy HH:mm:ss");
+    return ToDateTime(milliseconds).Text("dddd, MMMM d, yyyy h:mm:ss tt");
 }
 
 std::string TimeHelper::ToHHMMSS(int seconds) {

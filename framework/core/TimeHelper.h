@@ -9,10 +9,10 @@ struct TimeHelper {
     static int64_t ToTimestampLong(DateTime time);  // milliseconds
     static DateTime ToDateTime(int seconds);
     static DateTime ToDateTime(int64_t milliseconds);
-    /// "Thursday, 1 January 1970"
+    /// "Thursday, January 1, 1970"
     static std::string ToDateTimeString(int seconds);
     static std::string ToDateTimeString(int64_t milliseconds);
-    /// "Thursday, 1 January 1970 08:00:00"
+    /// "Thursday, January 1, 1970 8:00:00 AM"
     static std::string ToLongTimeString(int seconds);
     static std::string ToLongTimeString(int64_t milliseconds);
 
