@@ -39,6 +39,12 @@ void Begin(Later<Ref<T>> loading, AssetLoads::Done<T> done, Release release = []
         Pass(std::move(loading), std::move(done), std::move(release)));
 }
 
+/// A load that failed leaves an empty record, which would answer all who ask later. Without it the next one tries again.
+void ForgetFailed(ResourcesInfo* info) {
+    if (info && !info->MyAssetBundle() && !info->isUnloaded)
+        GameFrameEntry::GetModule<ResourcesModule>()->UnloadUnusedBundle(info);
+}
+
 }  // namespace
 
 void AssetLoads::Template(const std::string& path, Done<SceneObject> done) {
@@ -46,6 +52,7 @@ void AssetLoads::Template(const std::string& path, Done<SceneObject> done) {
     GameFrameEntry::GetModule<ResourcesModule>()->LoadPrefab(path, [path, done](ResourcesInfo* info) {
         CLog::AssetBundleLog(Format("LoadPrefab{0}完成[{1}]", path, info ? info->bundleName : ""));
         SceneObject* copy = info ? info->Instantiate(NameOf(path), false) : nullptr;
+        ForgetFailed(info);
         done(copy, [path] {
             if (auto* module = GameFrameEntry::HaveModule<ResourcesModule>())
                 module->UnloadUnusedBundle(path + ".prefab");
@@ -68,7 +75,9 @@ void AssetLoads::Atlas(const std::string& name, bool now, Done<engine::Atlas> do
     const std::string path = "UIAtlas/" + name + ".spriteatlas";
     if (Asked(path, done)) return;
     const auto loaded = [name, done](ResourcesInfo* info) {
-        done(info ? info->LoadAsset<engine::Atlas>(name) : nullptr, [] {});
+        engine::Atlas* atlas = info ? info->LoadAsset<engine::Atlas>(name) : nullptr;
+        ForgetFailed(info);
+        done(atlas, [] {});
     };
     if (now)
         ResLoadHelper::LoadAssetNow(path, loaded);

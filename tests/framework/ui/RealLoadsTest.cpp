@@ -40,6 +40,17 @@ TEST_F(RealLoads, WindowOpensThoughOneOfItsClassWasClosedWhileLoading) {
     EXPECT_TRUE(next);
 }
 
+TEST_F(RealLoads, WindowOpensOnceItsBundleIsThere) {
+    const std::string file = game.FileOf("ui/real/shopui.prefab.engine3d"), away = file + ".away";
+    std::filesystem::rename(file, away);
+    windows->Show<ShopUI>();
+    EXPECT_TRUE(game.Until([&] { return !windows->GetUI<ShopUI>(); }));
+    std::filesystem::rename(away, file);
+    const Ref<ShopUI> again = windows->Show<ShopUI>();
+    EXPECT_TRUE(game.Until([&] { return !again || again->isInstance; }));
+    EXPECT_TRUE(again) << "a load that failed once is tried again";
+}
+
 TEST_F(RealLoads, EffectsOfOneTemplateDontTakeItFromEachOther) {
     auto& effects = EffectModule::I();
     GameFrameEntry::Initialize(&effects, [] {});
