@@ -199,7 +199,9 @@ void ResourcesModule::UnloadAllAssetBundle(std::vector<std::string>& keep) {
         if (!asset || (keepsLoader && asset->isComplete())) continue;  // scene loads go on
         asset->GiveUp();
         givenUp.push_back(asset);
-        if (!keepsLoader) Destroy(asset);
+        if (keepsLoader) continue;
+        asset->loadState = LoadState::State_Error;  // a step that is under way must not start it
+        Destroy(asset);
     }
     loaderCache = std::move(left);
     const auto isGivenUp = [&](const Ref<ResLoader>& loader) {

@@ -147,6 +147,15 @@ TEST(Loading, UnloadAllAnswersWhatIsUnderWay) {
     EXPECT_TRUE(game.Until([&] { return answers["kept"] == 100; })) << "it is still there";
     EXPECT_TRUE(game.Until([&] { return answers["scene"] == 1; })) << "scene loads go on";
     EXPECT_TRUE(game.Load("running")->mainObject());
+
+    // Also out of a handler, in the step that starts the next load.
+    answers.clear();
+    ResLoadHelper::LoadAsset("running", [&](ResourcesInfo*) { game.Module().UnloadAllAssetBundle(std::vector<std::string>{}); });
+    ResLoadHelper::LoadAsset("queued", count("queued"));
+    game.Module().UpdateModule(0, 0);
+    for (int i = 0; i < 20; ++i) game.Frame();
+    EXPECT_EQ(answers["queued"], 1);
+    EXPECT_FALSE(game.IsOpen("queued.engine3d")) << "nobody waits for it any more";
     EXPECT_TRUE(game.Load("loaded")->mainObject());
 }
 
