@@ -76,6 +76,10 @@ bool StartApp(const EngineOptions& options) {
     if (!StartEngine(options)) return false;
     RegisterClasses(ClassRegistry::I());
     Bundle* builtIn = Bundle::Open(Device::ContentFolder() + "builtin.bundle");
+    if (!builtIn) {  // it holds the first scene
+        StopEngine();
+        return false;
+    }
     BuiltIn::SetBundle(builtIn);
     if (Font* font = BuiltIn::Load<Font>("Font/Default")) Font::SetDefault(font);
     Scenes::SetSource([bundle = Ref(builtIn)](std::string_view name) {

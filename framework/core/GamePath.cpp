@@ -21,6 +21,13 @@ const std::string& Checked(const std::string& name) {
     throw std::invalid_argument("a name that can't be a folder's");
 }
 
+/// On a device that can't be written to the game is played without saving.
+void MakeFolder(const std::string& folder) {
+    std::error_code error;
+    std::filesystem::create_directories(folder, error);
+    if (error) CLog::Error("无法创建文件夹[" + folder + "]：" + error.message());
+}
+
 }  // namespace
 
 GamePath& GamePath::Instance() {
@@ -36,7 +43,7 @@ GamePath::GamePath() {
     userData = root + "UserData/";
     assetsData = root + "AssetsData/";
     streamingAssets = Device::ContentFolder();
-    for (const std::string& folder : {root, log, userData, assetsData}) std::filesystem::create_directories(folder);
+    for (const std::string& folder : {root, log, userData, assetsData}) MakeFolder(folder);
 }
 
 void GamePath::ReshMineGameDataPath() {
@@ -51,8 +58,7 @@ void GamePath::FindMineGamePath() {
     ReshMineGameDataPath();
     patchManifest = assetsData + AppSetting::MineGameName() + "/";
     patchAssets = patchManifest + "Data/";
-    for (const std::string& folder : {gameData, gameDataBase, patchManifest, patchAssets})
-        std::filesystem::create_directories(folder);
+    for (const std::string& folder : {gameData, gameDataBase, patchManifest, patchAssets}) MakeFolder(folder);
 }
 
 void GamePath::CreateUserFolder(const std::string& userId) {
@@ -60,7 +66,7 @@ void GamePath::CreateUserFolder(const std::string& userId) {
         CLog::Log("创建用户文件夹失败，用户ID为空");
         return;
     }
-    std::filesystem::create_directories(root + Checked(AppSetting::MineGameName()) + "/" + Checked(userId) + "/");
+    MakeFolder(root + Checked(AppSetting::MineGameName()) + "/" + Checked(userId) + "/");
 }
 
 std::string GamePath::GetXcodeIosPath() {

@@ -102,8 +102,8 @@ bool FileManager::SaveTogether(const std::function<void()>& saves) {
 }
 
 bool FileManager::SaveBytesSafe(const std::string& path, std::string_view bytes) {
-    CheckFileSavePath(path, false);
     try {
+        CheckFileSavePath(path, false);
         ReplaceWhole(path, bytes);
         return true;
     } catch (const std::exception& error) {
@@ -113,8 +113,8 @@ bool FileManager::SaveBytesSafe(const std::string& path, std::string_view bytes)
 }
 
 bool FileManager::WriteWithToast(const std::string& path, std::string_view bytes) {
-    CheckFileSavePath(path, false);
     try {
+        CheckFileSavePath(path, false);
         ReplaceWhole(path, bytes);
         return true;
     } catch (const fs::filesystem_error& error) {
