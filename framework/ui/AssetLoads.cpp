@@ -86,7 +86,7 @@ void AssetLoads::Atlas(const std::string& name, bool now, Done<engine::Atlas> do
 }
 
 void AssetLoads::Picture(const std::string& name, Done<Sprite> done) {
-    const bool whole = name.find("Textures/") != std::string::npos;
+    const bool whole = name.find("Textures/") != std::string::npos || NameOf(name).find('.') != std::string::npos;
     if (Asked(whole ? name : "Textures/" + name + ".png", done)) return;
     Begin(whole ? LoadHelper::LoadSpriteForAll(name) : LoadHelper::LoadSprite(name), std::move(done));
 }
