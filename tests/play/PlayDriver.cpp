@@ -10,10 +10,12 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/assets/LoadQueue.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/GamePath.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/TimeModule.h"
@@ -63,6 +65,7 @@ void EndProcess() {
     using namespace GameFramework;
     StopApp();
     MsgDispatcher::ClearEvent();
+    Clock::I().timeScale = 1;
     DataManagerPool::ResetStatics();
     UserDataPrefs::ResetStatics();
     AudioManager::ResetStatics();
@@ -71,6 +74,7 @@ void EndProcess() {
     GlobalData::ResetStatics();
     AppSetting::ResetStatics();
     GameFrameEntry::ResetStatics();
+    GamePath::Drop();  // the next start has a folder of its own
     ZephSDK::CacheData::CacheDataUtility::ResetStatics();
     ZephSDK::SDKToolManager::ResetStatics();
 }
@@ -121,6 +125,8 @@ void PlayDriver::Step(int frames) {
     for (int i = 0; i < frames; ++i) {
         clocks.real += frameSeconds;
         FrameLoop::Step(frameSeconds);
+        // Loads run beside the frames, which are much faster here than on a screen.
+        for (int patience = 5000; LoadsAreBehind() && patience > 0; --patience) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 }
 

@@ -1,21 +1,27 @@
 // What follows a level: the reward, and the offers of help.
 #include "engine/device/Device.h"
+#include "framework/data/lang/LangModule.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/screens/results/DeadReplayUI.h"
+#include "games/watersort/screens/results/GameEndPopUI.h"
 #include "games/watersort/screens/results/GameFailUI.h"
+#include "games/watersort/screens/results/GameReliveUI.h"
 #include "games/watersort/screens/results/GameSettleUI.h"
 #include "tests/play/WaterSortPlayer.h"
 
 using namespace DrombPuzzle;
+using namespace DrombPuzzle::UI::MainMenu;
 
 namespace {
 
 /// The reward of the first level is on the screen, and takes taps.
 struct Result : Player {
-    explicit Result(Vec2 screen = {720, 1280}) : Player(screen) {
+    explicit Result(Vec2 screen = {720, 1280}, bool chinese = false) : Player(screen) {
         if (screen.y > 2 * screen.x) Device::SetScreen(screen, {0, 60, screen.x, screen.y - 180});  // a notch, and a bar for gestures
-        isOpen = OpenGame() && StartLevel() && Solve();
+        isOpen = OpenGame() && StartLevel();
+        if (chinese) LangModule::I().SetLangType(ELangType::ZH_CN);
+        isOpen = isOpen && Solve();
         Wait(0.7f);
     }
     bool isOpen;
@@ -23,18 +29,21 @@ struct Result : Player {
 
 TEST(WaterSortResults, FitTheirScreens) {
     for (const auto& [size, name] : {std::pair(Vec2(360, 640), "360"), std::pair(Vec2(1080, 2400), "tall")}) {
-        Result player(size);
+        Result player(size, size.y > 2000);
         ASSERT_TRUE(player.isOpen) << player.Errors();
         EXPECT_TRUE(player.Shot(std::string("watersort-result-") + name));
         for (const char* button : {"btnNext", "btnRatioCoinAD"}) EXPECT_TRUE(player.PointOf(*player.Find(button))) << button << " on " << name;
         UIModule::I().CloseForName("GameSettleUI");
-        UIModule::I().Show<UI::MainMenu::GameFailUI>();
-        player.Wait(1);
-        EXPECT_TRUE(player.Shot(std::string("watersort-fail-") + name));
-        UIModule::I().CloseForName("GameFailUI");
-        UIModule::I().Show<UI::MainMenu::DeadReplayUI>();
-        player.Wait(1);
-        EXPECT_TRUE(player.Shot(std::string("watersort-replay-") + name));
+        const auto look = [&]<class Window>(Window*, const char* shot) {
+            UIModule::I().Show<Window>(false);
+            player.Wait(1);
+            EXPECT_TRUE(player.Shot(std::string("watersort-") + shot + "-" + name));
+            UIModule::I().Close<Window>();
+        };
+        look(static_cast<GameFailUI*>(nullptr), "fail");
+        look(static_cast<DeadReplayUI*>(nullptr), "replay");
+        look(static_cast<GameReliveUI*>(nullptr), "revive");
+        look(static_cast<GameEndPopUI*>(nullptr), "no-way");
         EXPECT_EQ(player.Errors(), "");
     }
 }
