@@ -354,10 +354,7 @@ bool TapItemControl::IsCanClickItem() const { return Cups().CheckWaterOperateIsO
 
 void TapItemControl::Use(int num, bool fromButton) {
     int& tutorials = Record().showGuideTime;
-    if (fromButton && tutorials > 0) {
-        OpenWindow("ItemUseGuideUI");
-        return;
-    }
+    if (fromButton && tutorials > 0 && OpenWindow("ItemUseGuideUI")) return;
     if (tutorials > 0) --tutorials;
     SavedProp::Use(num, true);
 }

@@ -89,6 +89,28 @@ TEST_F(PropsTest, WithoutAWayOutTheHintTakesAPourBack) {
     EXPECT_TRUE(Undo().cupStepRecoder.empty());
 }
 
+TEST_F(PropsTest, TheFaucetPoursOnceFromTheBottom) {
+    const Tubes start{{1, 2}, {3, 1}, {3, 2}};
+    Load(start);
+    TapItemControl& faucet = *Screen().tapItemControl;
+    faucet.SetCurHaveNum(1);
+    Tap(0), Tap(1);
+    Run(4);
+    EXPECT_EQ(Record(), start) << "not without it";
+    faucet.Use(1, true);
+    Tap(0), Tap(1);
+    Run(4);
+    EXPECT_EQ(Record(), (Tubes{{2}, {3, 1, 1}, {3, 2}}));
+    EXPECT_FALSE(faucet.isUsing);
+    ExpectViewsMatch();
+
+    Undo().SetCurHaveNum(1);
+    Undo().Use(1, true);
+    EXPECT_EQ(Record(), start) << "the layer is at the bottom again";
+    EXPECT_TRUE(faucet.isUsing) << "and the pour can be made again, for nothing";
+    EXPECT_EQ(faucet.curHaveNum(), 0);
+}
+
 TEST_F(PropsTest, AReshuffleLosesNoLayer) {
     const Tubes start{{1, 2, 3, 1}, {2, 3, 1, 2}, {3, 1, 2, 3}, {}};
     Load(start);
