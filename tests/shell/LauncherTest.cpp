@@ -13,8 +13,9 @@ TEST(DisplayShowUI, TextsByLanguage) {
     DisplayShowUI::ReadLangData();
     EXPECT_EQ(DisplayShowUI::LangeDatas.Count(), 12u);
     struct Case { ELangType language; const char* text; };
-    for (const Case& c : {Case{ELangType::ZH_CN, "音乐"}, Case{ELangType::ZH_TW, "BGM"}, Case{ELangType::EN, "BGM"}, Case{ELangType::KO, "음악"},
-                          Case{ELangType::RU, "Музыка"}, Case{ELangType::Fr, "BGM"}, Case{ELangType::Vi, "Âm Nhạc"}, Case{ELangType::In, "Musik"}}) {
+    for (const Case& c : {Case{ELangType::ZH_CN, "音乐"}, Case{ELangType::ZH_TW, "BGM"}, Case{ELangType::EN, "BGM"},
+                          Case{ELangType::KO, "음악"}, Case{ELangType::RU, "Музыка"}, Case{ELangType::Fr, "BGM"},
+                          Case{ELangType::Vi, "Âm Nhạc"}, Case{ELangType::In, "Musik"}}) {
         LangModule::LangTypeStatic = c.language;
         EXPECT_EQ(DisplayShowUI::GetCurLange("SettingUI_Muisc"), c.text);
     }
@@ -30,7 +31,8 @@ TEST(ChannelDifference, PlacesByChannel) {
     ASSERT_TRUE(ReadField("1 2 hidden", difference->Difference_B));
     EXPECT_FALSE(ReadField("left", difference->Difference_C));
     struct Case { GameHelp::AppChanneType channel; Vec2 place; bool active; };
-    for (const Case& c : {Case{GameHelp::Old, {0, 0}, true}, Case{GameHelp::A, {10, 20}, true}, Case{GameHelp::B, {1, 2}, false}, Case{GameHelp::D, {1, 2}, false}}) {
+    for (const Case& c : {Case{GameHelp::Old, {0, 0}, true}, Case{GameHelp::A, {10, 20}, true},
+                          Case{GameHelp::B, {1, 2}, false}, Case{GameHelp::D, {1, 2}, false}}) {
         difference->Show(c.channel);
         EXPECT_EQ(object->AnchoredPosition(), c.place);
         EXPECT_EQ(object->ActiveSelf(), c.active);
@@ -63,11 +65,13 @@ TEST(ABTestRunTime, SettlesTheChannel) {
         phone.Answer("isInstallVersion", [&](const auto&) { return Value(c.installVersion); });
         phone.Answer("getVersionName", [](const auto&) { return Value("1.2.0"); });
         phone.Answer("getAppChannelId", [&](const auto&) { return Value(channel); });
-        phone.Answer("setAppChannelId", [&](const auto& arguments) { return channel = told = arguments[0].template As<int>(), Value(); });
+        phone.Answer("setAppChannelId",
+                     [&](const auto& arguments) { return channel = told = arguments[0].template As<int>(), Value(); });
         for (int start = 1; start <= 2; ++start) {
             auto* runTime = SceneObject::Make("ABTest")->Add<ABTestRunTime>();
             runTime->mappingData = {};
-            for (const auto& [from, to] : c.mapping) runTime->mappingData.mappingItemDatas.push_back({element(from), element(to)});
+            for (const auto& [from, to] : c.mapping)
+                runTime->mappingData.mappingItemDatas.push_back({element(from), element(to)});
             for (const int listed : c.current) runTime->mappingData.currentABelements.push_back(element(listed));
             EXPECT_EQ(runTime->SetAB(), c.answer) << c.shows << ", start " << start;
             EXPECT_EQ(runTime->SetAB(), c.answer);

@@ -13,16 +13,16 @@ TEST(PatchManifest, ReadsHeadersAndLines) {
         size_t count;
         int elementVersion;
     };
-    for (const Case& c : {
-             Case{"four fields take the list's version", "5|label\na|file|md5|10\n", 5, "label", "", false, 1, 5},
-             Case{"five have their own", "5|label|x|seed\na|file|md5|10|7", 5, "label", "seed", true, 1, 7},
-             Case{"six don't", "5|label|x|seed|more\na|file|md5|10|7|8", 5, "label", "seed", true, 1, 5},
-             Case{"an empty seed still enciphers", "5|label||\na|file|md5|10", 5, "label", "", true, 1, 5},
-             Case{"short lines are skipped", " 5 |label\na|b|c\n\na|file|md5|10\n", 5, "label", "", false, 1, 5},
-             Case{"no file lies outside the folder", "5|label\nb|../../b|c|1\na|file|md5|10\n", 5, "label", "", false, 1, 5},
-             Case{"lines from other systems", "5|label|x\r\na|file|md5|10|7\r\n", 5, "label", "", false, 1, 7},
-             Case{"a header alone", "-2|", -2, "", "", false, 0, 0},
-             Case{"nothing", "", 0, "", "", false, 0, 0}}) {
+    for (const Case& c :
+         {Case{"four fields take the list's version", "5|label\na|file|md5|10\n", 5, "label", "", false, 1, 5},
+          Case{"five have their own", "5|label|x|seed\na|file|md5|10|7", 5, "label", "seed", true, 1, 7},
+          Case{"six don't", "5|label|x|seed|more\na|file|md5|10|7|8", 5, "label", "seed", true, 1, 5},
+          Case{"an empty seed still enciphers", "5|label||\na|file|md5|10", 5, "label", "", true, 1, 5},
+          Case{"short lines are skipped", " 5 |label\na|b|c\n\na|file|md5|10\n", 5, "label", "", false, 1, 5},
+          Case{"no file lies outside the folder", "5|label\nb|../../b|c|1\na|file|md5|10\n", 5, "label", "", false, 1,
+               5},
+          Case{"lines from other systems", "5|label|x\r\na|file|md5|10|7\r\n", 5, "label", "", false, 1, 7},
+          Case{"a header alone", "-2|", -2, "", "", false, 0, 0}, Case{"nothing", "", 0, "", "", false, 0, 0}}) {
         const PatchManifest manifest(c.text);
         EXPECT_EQ(manifest.ResourceVersion, c.version) << c.shows;
         EXPECT_EQ(manifest.ResourceVersionData, c.label) << c.shows;
@@ -34,7 +34,8 @@ TEST(PatchManifest, ReadsHeadersAndLines) {
             EXPECT_EQ(manifest.Find("a")->Size, 10u) << c.shows;
         }
     }
-    for (const char* broken : {"5", "x|label", "5|l\na|f|m|ten", "5|l\na|f|m|-1", "5|l\na|f|m|1|x", "5|l\na|f|m|1\na|g|m|1", "99999999999|l"})
+    for (const char* broken : {"5", "x|label", "5|l\na|f|m|ten", "5|l\na|f|m|-1", "5|l\na|f|m|1|x",
+                               "5|l\na|f|m|1\na|g|m|1", "99999999999|l"})
         EXPECT_THROW(PatchManifest{broken}, GameFrameworkException) << broken;
 }
 
@@ -53,7 +54,8 @@ TEST(PatchManifest, ComparesElements) {
 TEST(BundleServices, TellWhereThingsLie) {
     const char* list = "1|l|x|secret\ndata/config.engine3d|c.bin|md5|9|4";
     struct Case { GPAssetPackType type; bool bundlesInApp; };
-    for (const Case& c : {Case{GPAssetPackType::InstallTime, true}, Case{GPAssetPackType::FastFollow, false}, Case{GPAssetPackType::Ondemand, false}}) {
+    for (const Case& c : {Case{GPAssetPackType::InstallTime, true}, Case{GPAssetPackType::FastFollow, false},
+                          Case{GPAssetPackType::Ondemand, false}}) {
         LogCapture log;
         AssetPackBundleServices services(list, "/packs/shop", c.type);
         const BundleAssetInfo info = services.GetAssetBundleInfo("data/config.engine3d");

@@ -16,8 +16,11 @@ TEST(Loading, OneBundleForAllWhoAsk) {
 
     std::vector<std::string> calls;
     ResourcesInfo *first = nullptr, *second = nullptr;
-    auto* loader = ResLoadHelper::LoadAsset("UI/Shop", [&](ResourcesInfo* info) { first = info, calls.push_back("first"); }, {1});
-    EXPECT_EQ(ResLoadHelper::LoadAsset("ui/shop", [&](ResourcesInfo* info) { second = info, calls.push_back("second"); }, {7, "text"}), loader);
+    auto* loader =
+        ResLoadHelper::LoadAsset("UI/Shop", [&](ResourcesInfo* info) { first = info, calls.push_back("first"); }, {1});
+    EXPECT_EQ(ResLoadHelper::LoadAsset(
+                  "ui/shop", [&](ResourcesInfo* info) { second = info, calls.push_back("second"); }, {7, "text"}),
+              loader);
     EXPECT_TRUE(calls.empty()) << "never inside the call";
     ASSERT_TRUE(game.Until([&] { return calls.size() == 2; }));
     EXPECT_EQ(calls, (std::vector<std::string>{"first", "second"}));
@@ -47,7 +50,8 @@ TEST(Loading, AnswersWhateverIsWrong) {
     ASSERT_TRUE(game.Start());
 
     std::vector<std::string> told;
-    MsgDispatcher::AddEventListener(GlobalEventType::GF_ResLoadError, [&](const Args& args) { told.push_back(args[0].Text()); });
+    MsgDispatcher::AddEventListener(GlobalEventType::GF_ResLoadError,
+                                    [&](const Args& args) { told.push_back(args[0].Text()); });
     for (const char* name : {"gone", "cut", "garbage", "unlisted", "needsgone", "needsunlisted"}) {
         LogCapture log;
         ResourcesInfo* info = game.Load(name);
@@ -65,7 +69,8 @@ TEST(Loading, AnswersWhateverIsWrong) {
     EXPECT_EQ(game.MainText(game.Load("good")), "good.txt");
 
     // The file has come: an earlier failure doesn't stand in the way.
-    std::ofstream(game.FileOf("gone.engine3d"), std::ios::binary) << WriteBundle("gone.engine3d", {{"gone.txt", AssetKind::Text, "back"}});
+    std::ofstream(game.FileOf("gone.engine3d"), std::ios::binary)
+        << WriteBundle("gone.engine3d", {{"gone.txt", AssetKind::Text, "back"}});
     game.Module().UnloadUnusedBundle("gone");
     game.Module().UnloadUnusedBundle("needsgone");
     EXPECT_EQ(game.MainText(game.Load("needsgone")), "needsgone.txt");
@@ -82,7 +87,8 @@ TEST(Loading, EncipheredBundles) {
     EXPECT_EQ(game.MainText(game.Load("ui/shop")), "ui/shop.txt");
     EXPECT_FALSE(log.Has("a secret seed"));
 
-    std::ofstream(game.FileOf("data/config.engine3d"), std::ios::binary) << Tools::XXTEAHelper::Encrypt(std::string(400, 'x'), "another key");
+    std::ofstream(game.FileOf("data/config.engine3d"), std::ios::binary)
+        << Tools::XXTEAHelper::Encrypt(std::string(400, 'x'), "another key");
     game.Module().UnloadUnusedBundle("data/config");
     AssetBundleManager::ForceUnloadAssetBundle("data/config.engine3d");
     EXPECT_EQ(game.MainText(game.Load("data/config")), "none") << "the wrong key is answered, too";
@@ -125,12 +131,15 @@ TEST(Loading, ClosesAMinuteAfterTheLastRelease) {
 
 TEST(Loading, UnloadAllAnswersWhatIsUnderWay) {
     TestGame game;
-    for (const char* name : {"kept", "loaded", "running", "queued"}) game.Add(std::string(name) + ".engine3d", {"x.txt"});
+    for (const char* name : {"kept", "loaded", "running", "queued"})
+        game.Add(std::string(name) + ".engine3d", {"x.txt"});
     game.Add("data/config.engine3d", {"rows.txt"});
     ASSERT_TRUE(game.Start());
     ResourcesInfo *kept = game.Load("Kept"), *loaded = game.Load("loaded"), *config = game.Load("data/config");
     std::map<std::string, int> answers;
-    const auto count = [&](const char* name) { return [&answers, name](ResourcesInfo* info) { answers[name] += info ? 100 : 1; }; };
+    const auto count = [&](const char* name) {
+        return [&answers, name](ResourcesInfo* info) { answers[name] += info ? 100 : 1; };
+    };
     ResLoadHelper::LoadAssetNow("running", count("running"));
     ResLoadHelper::LoadAsset("queued", count("queued"));
     ResLoadHelper::LoadAsset("kept", count("kept"));
@@ -150,7 +159,8 @@ TEST(Loading, UnloadAllAnswersWhatIsUnderWay) {
 
     // Also out of a handler, in the step that starts the next load.
     answers.clear();
-    ResLoadHelper::LoadAsset("running", [&](ResourcesInfo*) { game.Module().UnloadAllAssetBundle(std::vector<std::string>{}); });
+    ResLoadHelper::LoadAsset("running",
+                             [&](ResourcesInfo*) { game.Module().UnloadAllAssetBundle(std::vector<std::string>{}); });
     ResLoadHelper::LoadAsset("queued", count("queued"));
     game.Module().UpdateModule(0, 0);
     for (int i = 0; i < 20; ++i) game.Frame();
@@ -164,7 +174,8 @@ TEST(Loading, AtMostAHundredAtOnce) {
     for (int i = 0; i < 150; ++i) game.Add("b" + std::to_string(i) + ".engine3d", {"x.txt"});
     ASSERT_TRUE(game.Start());
     std::vector<int> done;
-    for (int i = 0; i < 150; ++i) ResLoadHelper::LoadAsset("b" + std::to_string(i), [&done, i](ResourcesInfo*) { done.push_back(i); });
+    for (int i = 0; i < 150; ++i)
+        ResLoadHelper::LoadAsset("b" + std::to_string(i), [&done, i](ResourcesInfo*) { done.push_back(i); });
     CLog::ActiveLogTag(-1);
     {
         LogCapture log;
@@ -179,12 +190,15 @@ TEST(Loading, AtMostAHundredAtOnce) {
 TEST(Loading, ScenesWithProgress) {
     TestGame game;
     game.AddBytes("scene/main/level1.unity.engine3d",
-                  WriteBundle("level", {{"scene/main/level1.scene", AssetKind::Scene, R"(<Scene><Object name="Hero"/></Scene>)"}}));
+                  WriteBundle("level", {{"scene/main/level1.scene", AssetKind::Scene,
+                                         R"(<Scene><Object name="Hero"/></Scene>)"}}));
     ASSERT_TRUE(game.Start());
     Scenes::SetSource(&AssetBundleManager::BuildScene);
     std::vector<float> progress;
     int answers = 0;
-    ResLoadHelper::LoadScene("Main/Level1", [&](ResourcesInfo* info) { answers += info ? 100 : 1; }, false, [&](float part) { progress.push_back(part); });
+    ResLoadHelper::LoadScene(
+        "Main/Level1", [&](ResourcesInfo* info) { answers += info ? 100 : 1; }, false,
+        [&](float part) { progress.push_back(part); });
     ASSERT_TRUE(game.Until([&] { return answers > 0; }));
     EXPECT_EQ(answers, 1) << "scenes have no record";
     EXPECT_EQ(progress.back(), 1);
@@ -207,14 +221,16 @@ TEST(Loading, ScenesWithProgress) {
     ASSERT_TRUE(game.Until([&] { return answers == most; }));
     for (const char* name : {"one", "other"}) ResLoadHelper::LoadAsset(name, {});
     game.Module().UpdateModule(0, 0);
-    EXPECT_EQ(log.Count("本地资源未找到"), 3) << "a scene that is asked for while it loads gives all its places among the loads back";
+    EXPECT_EQ(log.Count("本地资源未找到"), 3)
+        << "a scene that is asked for while it loads gives all its places among the loads back";
     Scenes::SetSource({});
 }
 
 TEST(Loading, SingleAssets) {
     TestGame game;
     game.Add("ui/shop.engine3d", {"ui/shop.txt", "ui/other.txt"});
-    game.AddBytes("ui/both.engine3d", WriteBundle("both", {{"ui/both.txt", AssetKind::Text, "words"}, {"ui/both.prefab", AssetKind::Template, "<Object/>"}}));
+    game.AddBytes("ui/both.engine3d", WriteBundle("both", {{"ui/both.txt", AssetKind::Text, "words"},
+                                                           {"ui/both.prefab", AssetKind::Template, "<Object/>"}}));
     ASSERT_TRUE(game.Start());
     const auto wait = [&](const Later<Ref<TextAsset>>& later) {
         EXPECT_TRUE(game.Until([&] { return later.Ready(); }));
@@ -239,7 +255,8 @@ TEST(Loading, SingleAssets) {
     std::string names;
     LoadHelper::LoadAsset<TextAsset>("ui/both", [&](int, TextAsset* text) { names += text ? text->text : "none"; });
     ASSERT_TRUE(game.Until([&] { return !names.empty(); }));
-    LoadHelper::LoadAsset<Template>("ui/both", [&](int, Template* model) { names += model ? " and template" : " and none"; });
+    LoadHelper::LoadAsset<Template>("ui/both",
+                                    [&](int, Template* model) { names += model ? " and template" : " and none"; });
     ASSERT_TRUE(game.Until([&] { return names.size() > 5; }));
     EXPECT_EQ(names, "words and template") << "one name, two types";
 
@@ -252,7 +269,8 @@ TEST(Loading, SingleAssets) {
 TEST(Loading, Templates) {
     TestGame game;
     game.AddBytes("prefabs/hero.prefab.engine3d",
-                  WriteBundle("hero", {{"prefabs/hero.prefab", AssetKind::Template, R"(<Object name="Hero"><Object name="Hat"/></Object>)"}}));
+                  WriteBundle("hero", {{"prefabs/hero.prefab", AssetKind::Template,
+                                        R"(<Object name="Hero"><Object name="Hat"/></Object>)"}}));
     ASSERT_TRUE(game.Start());
     std::vector<SceneObject*> copies;
     const auto keep = [&](int, SceneObject* object) { copies.push_back(object); };
@@ -295,15 +313,17 @@ TEST(Loading, GroupsCountWhatHasCome) {
 TEST(Loading, ShortNames) {
     TestGame game;
     struct Case { const char* shows; std::vector<std::string> assets; const char *asked, *answer; };
-    for (const Case& c : {Case{"a file of this name", {"a/hero.prefab", "b/superhero.prefab"}, "Hero.prefab", "a/hero.prefab"},
-                          Case{"two of them", {"a/hero.prefab", "b/hero.prefab"}, "Hero.prefab", "hero.prefab"},
-                          Case{"only the ending", {"b/superhero.prefab"}, "Hero.prefab", "b/superhero.prefab"},
-                          Case{"none", {"a/coin.prefab"}, "Hero.prefab", "hero.prefab"}}) {
+    for (const Case& c :
+         {Case{"a file of this name", {"a/hero.prefab", "b/superhero.prefab"}, "Hero.prefab", "a/hero.prefab"},
+          Case{"two of them", {"a/hero.prefab", "b/hero.prefab"}, "Hero.prefab", "hero.prefab"},
+          Case{"only the ending", {"b/superhero.prefab"}, "Hero.prefab", "b/superhero.prefab"},
+          Case{"none", {"a/coin.prefab"}, "Hero.prefab", "hero.prefab"}}) {
         std::vector<BundleInput> inputs;
         for (const std::string& path : c.assets) inputs.push_back({path, AssetKind::Text, ""});
         Bundle* bundle = Bundle::Open("memory", WriteBundle("names", inputs));
         ResLoadHelper::ClearNameCaches();
-        for (int i = 0; i < 2; ++i) EXPECT_EQ(ResLoadHelper::GetIntactBundleName(c.asked, *bundle), c.answer) << c.shows;
+        for (int i = 0; i < 2; ++i)
+            EXPECT_EQ(ResLoadHelper::GetIntactBundleName(c.asked, *bundle), c.answer) << c.shows;
         bundle->Close(true);
     }
 }
@@ -312,7 +332,8 @@ TEST(Loading, FirstPackCarriesOtherBundles) {
     TestGame game;
     game.Add("firstpack.engine3d", {"pack/main.txt", "ui/coin.txt"});
     game.Add("ui/coin.engine3d", {"ui/coin.txt"});
-    Bundle* builtIn = Bundle::Open("memory", WriteBundle("builtin", {{"firstpack.txt", AssetKind::Text, R"(["ui/coin.engine3d"])"}}));
+    Bundle* builtIn =
+        Bundle::Open("memory", WriteBundle("builtin", {{"firstpack.txt", AssetKind::Text, R"(["ui/coin.engine3d"])"}}));
     BuiltIn::SetBundle(builtIn);
     ASSERT_TRUE(game.Start());
     ResourcesInfo* coin = game.Load("ui/coin");
@@ -333,7 +354,8 @@ TEST(Loading, Variants) {
     game.manifest = "*ui.sd\n*ui.hd\n";
     ASSERT_TRUE(game.Start());
     struct Case { std::vector<std::string> active; const char *name, *answer; };
-    for (const Case& c : {Case{{"hd", "sd"}, "ui", "ui.hd"}, Case{{"sd"}, "ui.engine3d", "ui.sd"}, Case{{}, "ui", "ui.sd"}, Case{{"hd"}, "other", "other"}}) {
+    for (const Case& c : {Case{{"hd", "sd"}, "ui", "ui.hd"}, Case{{"sd"}, "ui.engine3d", "ui.sd"},
+                          Case{{}, "ui", "ui.sd"}, Case{{"hd"}, "other", "other"}}) {
         AssetBundleManager::ActiveVariants = c.active;
         EXPECT_EQ(AssetBundleManager::RemapVariantName(c.name), c.answer);
     }
@@ -392,11 +414,13 @@ TEST(Loading, NothingInUseClosesAndNothingStaysOpen) {
             for (const auto& [bundle, info] : held) {
                 ASSERT_TRUE(info->MyAssetBundle()) << "round " << round << ", step " << step << ", bundle " << bundle;
                 for (const int other : needs[static_cast<size_t>(bundle)])
-                    ASSERT_TRUE(forced.contains(other) || game.IsOpen(nameOf(other))) << "step " << step << ": " << bundle << " needs " << other;
+                    ASSERT_TRUE(forced.contains(other) || game.IsOpen(nameOf(other)))
+                        << "step " << step << ": " << bundle << " needs " << other;
             }
         }
         for (const auto& [bundle, info] : held) game.Module().UnloadUnusedBundle(info.Get());
-        for (int i = 0; i < count; ++i) game.Module().UnloadUnusedBundle(game.Load("b" + std::to_string(i)));  // those kept unused
+        for (int i = 0; i < count; ++i)
+            game.Module().UnloadUnusedBundle(game.Load("b" + std::to_string(i)));  // those kept unused
         game.Frame(61);
         EXPECT_EQ(Bundle::AllOpen().size(), 1u) << "the manifest";
         GameFrameEntry::Shutdown();

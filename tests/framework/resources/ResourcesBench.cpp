@@ -12,11 +12,14 @@ constexpr int bundles = 500, shared = 20;
 void Fill(TestGame& game) {
     std::string text(20000, 'x');
     for (size_t i = 0; i < text.size(); i += 7) text[i] = static_cast<char>('a' + i % 26);
-    for (int i = 0; i < shared; ++i) game.AddBytes("s" + std::to_string(i) + ".engine3d", WriteBundle("s" + std::to_string(i), {{"shared.txt", AssetKind::Text, text}}));
+    for (int i = 0; i < shared; ++i)
+        game.AddBytes("s" + std::to_string(i) + ".engine3d",
+                      WriteBundle("s" + std::to_string(i), {{"shared.txt", AssetKind::Text, text}}));
     for (int i = 0; i < bundles; ++i) {
         const std::string name = "b" + std::to_string(i) + ".engine3d";
         game.AddBytes(name, WriteBundle(name, {{"main.txt", AssetKind::Text, text}}));
-        game.manifest += name + "|s" + std::to_string(i % shared) + ".engine3d|s" + std::to_string((i + 7) % shared) + ".engine3d\n";
+        game.manifest +=
+            name + "|s" + std::to_string(i % shared) + ".engine3d|s" + std::to_string((i + 7) % shared) + ".engine3d\n";
     }
 }
 
@@ -46,7 +49,8 @@ static void Load500InOneFrame(benchmark::State& state) {
         const auto middle = Time::now();
         int done = 0;
         for (int i = 0; i < bundles; ++i)
-            ResLoadHelper::LoadAsset("b" + std::to_string(i), [&](Resources::ResourcesInfo* info) { done += info->mainObject() != nullptr; });
+            ResLoadHelper::LoadAsset("b" + std::to_string(i),
+                                     [&](Resources::ResourcesInfo* info) { done += info->mainObject() != nullptr; });
         while (done < bundles) game.Frame();
         loading += std::chrono::duration<double>(Time::now() - middle).count();
         plain += std::chrono::duration<double>(middle - start).count();
@@ -59,7 +63,9 @@ BENCHMARK(Load500InOneFrame)->Unit(benchmark::kMillisecond);
 
 static void ReadListOf2000(benchmark::State& state) {
     std::string text = "5|label|x\n";
-    for (int i = 0; i < 2000; ++i) text += "ui/mainmenu/window" + std::to_string(i) + ".prefab.engine3d|d41d8cd98f00b204" + std::to_string(i) + "|d41d8cd98f00b204e9800998ecf8427e|20480\n";
+    for (int i = 0; i < 2000; ++i)
+        text += "ui/mainmenu/window" + std::to_string(i) + ".prefab.engine3d|d41d8cd98f00b204" + std::to_string(i) +
+                "|d41d8cd98f00b204e9800998ecf8427e|20480\n";
     for (auto _ : state) benchmark::DoNotOptimize(PatchManifest(text));
 }
 BENCHMARK(ReadListOf2000)->Unit(benchmark::kMicrosecond);

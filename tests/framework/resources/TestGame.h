@@ -24,7 +24,10 @@ namespace GameFramework {
 class TestGame {
 public:
     explicit TestGame(const std::string& name = "Shop", const std::string& seed = {})
-        : name(name), seed(seed), root(std::filesystem::temp_directory_path() / ("resources-" + Device::NewGuid()) / ""), folder(root + "content/Android/" + name + "/") {
+        : name(name),
+          seed(seed),
+          root(std::filesystem::temp_directory_path() / ("resources-" + Device::NewGuid()) / ""),
+          folder(root + "content/Android/" + name + "/") {
         std::filesystem::remove_all(root);
         std::filesystem::create_directories(folder);
         Device::SetFolders(root + "data/", root + "content/");
@@ -41,7 +44,8 @@ public:
     }
 
     /// Text assets by path; the first is the main one. The content of each is its path.
-    void Add(const std::string& bundle, const std::vector<std::string>& assets, const std::vector<std::string>& dependencies = {}) {
+    void Add(const std::string& bundle, const std::vector<std::string>& assets,
+             const std::vector<std::string>& dependencies = {}) {
         std::vector<BundleInput> inputs;
         for (const std::string& asset : assets) inputs.push_back({asset, AssetKind::Text, asset});
         AddBytes(bundle, WriteBundle(bundle, inputs));
@@ -49,7 +53,8 @@ public:
     }
     void AddBytes(const std::string& bundle, std::string bytes) {
         if (!seed.empty())
-            bytes = bundle.starts_with("data/") ? Tools::XXTEAHelper::Encrypt(bytes, seed) : std::string(512, '\x5a') + bytes;
+            bytes = bundle.starts_with("data/") ? Tools::XXTEAHelper::Encrypt(bytes, seed)
+                                                : std::string(512, '\x5a') + bytes;
         const std::string file = "f" + std::to_string(++files) + ".bin";
         std::ofstream(folder + file, std::ios::binary) << bytes;
         list += bundle + "|" + file + "|md5|" + std::to_string(bytes.size()) + "\n";
@@ -63,7 +68,9 @@ public:
     /// Writes the lists and starts the modules in the boot scene's order. Answers whether all of them finished.
     bool Start() {
         AddBytes(name, WriteBundle(name, {{"AssetBundleManifest", AssetKind::Text, manifest}}));
-        std::ofstream(folder + "ABFiles.txt", std::ios::binary) << "3|test|0" << (seed.empty() ? "" : "|" + seed) << "\n" << list;
+        std::ofstream(folder + "ABFiles.txt", std::ios::binary)
+            << "3|test|0" << (seed.empty() ? "" : "|" + seed) << "\n"
+            << list;
         return Run<VersionMondule>() && Run<AssetbundleModule>() && Run<Resources::ResourcesModule>();
     }
     template <class Module>

@@ -5,12 +5,17 @@ namespace GameFramework {
 
 TEST(VersionMondule, StopsWithoutAListAndTellsWhy) {
     struct Case { const char* shows; std::function<void(TestGame&)> spoil; const char* line; };
-    for (const Case& c : {Case{"no list", [](TestGame&) {}, "加载ABFileStreaming错误："},
-                          Case{"a broken one", [](TestGame& game) { std::ofstream(game.folder + "ABFiles.txt") << "no number|x\n"; }, "ABFiles of Shop"},
-                          Case{"enciphered with another key", [](TestGame& game) {
-                                   AppSetting::IsReleaseAB = true;
-                                   std::ofstream(game.folder + "ABFiles.txt", std::ios::binary) << Tools::XXTEAHelper::Encrypt("1|x\n", "wrong");
-                               }, "ABFiles of Shop"}}) {
+    for (const Case& c :
+         {Case{"no list", [](TestGame&) {}, "加载ABFileStreaming错误："},
+          Case{"a broken one", [](TestGame& game) { std::ofstream(game.folder + "ABFiles.txt") << "no number|x\n"; },
+               "ABFiles of Shop"},
+          Case{"enciphered with another key",
+               [](TestGame& game) {
+                   AppSetting::IsReleaseAB = true;
+                   std::ofstream(game.folder + "ABFiles.txt", std::ios::binary)
+                       << Tools::XXTEAHelper::Encrypt("1|x\n", "wrong");
+               },
+               "ABFiles of Shop"}}) {
         TestGame game;
         c.spoil(game);
         LogCapture log;
@@ -42,7 +47,9 @@ TEST(VersionMondule, AssetPacks) {
         std::filesystem::create_directories(folder);
         Tools::FileManager::Instance().SaveFileByEncrypt(folder + "/ABFiles.txt", "4|pack\na|f|m|1\n");
         appHooks.assetPackType = [=](const std::string&) { return static_cast<int>(type); };
-        appHooks.assetPackFolder = [=](const std::string&) { return type == GPAssetPackType::InstallTime ? "assets/packs" : folder; };
+        appHooks.assetPackFolder = [=](const std::string&) {
+            return type == GPAssetPackType::InstallTime ? "assets/packs" : folder;
+        };
         ASSERT_TRUE(game.Run<VersionMondule>());
         EXPECT_EQ(game.Module().bundleServices->GetAssetBundleInfo("a").LocalPath, folder + "/f");
         EXPECT_FALSE(VersionMondule::BundleServicesCache.Has("Shop")) << "a pack's list is read at each start";

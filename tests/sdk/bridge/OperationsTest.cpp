@@ -83,9 +83,13 @@ std::string ResultText(bool answered) {
 }
 
 const std::vector<Row> rows = {
-#define ROW(Manager, java, result, name, parameters, ...)                                                    \
-    {#name, java, [] { return Call(static_cast<result(*) parameters>(&Manager::name)); },                    \
-     CallText(#name, static_cast<result(*) parameters>(&Manager::name)), ResultText<result>(true), ResultText<result>(false)},
+#define ROW(Manager, java, result, name, parameters, ...)                    \
+    {#name,                                                                  \
+     java,                                                                   \
+     [] { return Call(static_cast<result(*) parameters>(&Manager::name)); }, \
+     CallText(#name, static_cast<result(*) parameters>(&Manager::name)),     \
+     ResultText<result>(true),                                               \
+     ResultText<result>(false)},
 #define APP_INFO(...) ROW(AppInfoOperations, true, __VA_ARGS__)
 #define APP_INFO_ELSEWHERE(...) ROW(AppInfoOperations, false, __VA_ARGS__)
 #define ADS(...) ROW(AdsOperations, true, __VA_ARGS__)
@@ -252,12 +256,15 @@ TEST_F(Operations, WhatTheLogMustNotShow) {
         std::function<void()> call;
         const char* line;
     };
-    for (const Shown& c : {
-             Shown{"a password", false, [] { AppUserOperations::ServerNoUiLoginAppStatic("1", "id", "secret"); }, "unionPassword[]"},
-             Shown{"the clipboard, in a test build", false, [] { ToolOperations::CopyMsgToClipboard("mine"); }, "msg[mine]"},
-             Shown{"the clipboard, in a released app", true, [] { ToolOperations::CopyMsgToClipboard("mine"); }, "msg[]"},
-             Shown{"the device's number, in a released app", true, [] { AppInfoOperations::GetIMEI(); }, "返回值为：[]"},
-             Shown{"a cloud archive, in a released app", true, [] { ToolOperations::UploadCloudArchive("k", "mine"); }, "key[k]value[]"}}) {
+    for (const Shown& c :
+         {Shown{"a password", false, [] { AppUserOperations::ServerNoUiLoginAppStatic("1", "id", "secret"); },
+                "unionPassword[]"},
+          Shown{"the clipboard, in a test build", false, [] { ToolOperations::CopyMsgToClipboard("mine"); },
+                "msg[mine]"},
+          Shown{"the clipboard, in a released app", true, [] { ToolOperations::CopyMsgToClipboard("mine"); }, "msg[]"},
+          Shown{"the device's number, in a released app", true, [] { AppInfoOperations::GetIMEI(); }, "返回值为：[]"},
+          Shown{"a cloud archive, in a released app", true, [] { ToolOperations::UploadCloudArchive("k", "mine"); },
+                "key[k]value[]"}}) {
         SDKToolManager::Instance().IsDebugVer = !c.release;
         LogCapture log;
         c.call();
@@ -269,13 +276,16 @@ TEST_F(Operations, AbsentTextsAndListsArriveAsNull) {
     ToolOperations::ShowToast(nullptr);
     ToolOperations::ShowToast("");
     AppUserOperations::ShareApp(1, "t", "c", "i", nullptr, 0);
-    EXPECT_THAT(java.calls, testing::ElementsAre(testing::EndsWith("showToast(null)"), testing::EndsWith("showToast(String)"),
-                                                 testing::EndsWith("shareApp(int, String, String, String, null, int)")));
+    EXPECT_THAT(java.calls,
+                testing::ElementsAre(testing::EndsWith("showToast(null)"), testing::EndsWith("showToast(String)"),
+                                     testing::EndsWith("shareApp(int, String, String, String, null, int)")));
 }
 
 TEST_F(Operations, AFailureOfJavaPassesThroughUnlogged) {
     struct Broken : JavaBridge {
-        std::unique_ptr<JavaObject> Create(const std::string& name) override { throw std::runtime_error("no class " + name); }
+        std::unique_ptr<JavaObject> Create(const std::string& name) override {
+            throw std::runtime_error("no class " + name);
+        }
     } broken;
     JavaBridge::Install(&broken);
     LogCapture log;

@@ -29,7 +29,8 @@ TEST_F(ToolsTest, ServerTime) {
     time = 28800001;
     EXPECT_EQ(Tools().GetServerTimeByServerTimeZone(), 1);
     AppSetting::UNT = true;
-    EXPECT_EQ(Tools().GetServerTimeByServerTimeZone(), GameFramework::TimeHelper::ToTimestampLong(GameFramework::DateTime::Now()));
+    EXPECT_EQ(Tools().GetServerTimeByServerTimeZone(),
+              GameFramework::TimeHelper::ToTimestampLong(GameFramework::DateTime::Now()));
 }
 
 TEST_F(ToolsTest, VibrationIsThePlayersChoice) {
@@ -58,7 +59,9 @@ TEST_F(ToolsTest, AddressesByCountryAndTeam) {
 TEST_F(ToolsTest, ServicesAnswerWhoAsked) {
     std::vector<std::string> answers;
     const auto note = [&](const std::string& who) {
-        return [&answers, who](const CheckSensitiveReult& result) { answers.push_back(who + ToText(result.IsOk) + result.riskresult); };
+        return [&answers, who](const CheckSensitiveReult& result) {
+            answers.push_back(who + ToText(result.IsOk) + result.riskresult);
+        };
     };
     Phone().settings.forbiddenWords = {"bad"};
     Tools().CheckThirdSensitiveInfo_M("good name", note("first "), 1, "");
@@ -67,10 +70,14 @@ TEST_F(ToolsTest, ServicesAnswerWhoAsked) {
     EXPECT_THAT(std::exchange(answers, {}), ElementsAre("first True", "second False"));
 
     struct Case { const char *method, *data, *answer; };
-    for (const Case& c : {Case{"checkThirdSensitiveInfoCallback", "{}", "x False"}, Case{"checkThirdSensitiveInfoCallback", "{\"result", "x False"},
-                          Case{"checkThirdSensitiveInfoCallback", R"({"result":"{\"code\":\"201\",\"data\":{\"levelFlag\":true}}"})", "x False"},
-                          Case{"checkThirdSensitiveInfoCallback_XYX", R"({"code":"500","data":{"levelFlag":true,"riskresult":"r"}})", "x Falser"},
-                          Case{"checkThirdSensitiveInfoCallback_XYX", R"({"code":"200","data":{"levelFlag":true}})", "x True"}}) {
+    for (const Case& c :
+         {Case{"checkThirdSensitiveInfoCallback", "{}", "x False"},
+          Case{"checkThirdSensitiveInfoCallback", "{\"result", "x False"},
+          Case{"checkThirdSensitiveInfoCallback", R"({"result":"{\"code\":\"201\",\"data\":{\"levelFlag\":true}}"})",
+               "x False"},
+          Case{"checkThirdSensitiveInfoCallback_XYX", R"({"code":"500","data":{"levelFlag":true,"riskresult":"r"}})",
+               "x Falser"},
+          Case{"checkThirdSensitiveInfoCallback_XYX", R"({"code":"200","data":{"levelFlag":true}})", "x True"}}) {
         Phone().settings.answerSeconds = -1;  // this answer only
         Tools().CheckThirdSensitiveInfo_M("name", note("x "), 1, "");
         Answer(c.method, c.data);
@@ -79,9 +86,12 @@ TEST_F(ToolsTest, ServicesAnswerWhoAsked) {
     Answer("checkThirdSensitiveInfoCallback", R"({"result":"{}"})");  // unasked for
 
     Phone().settings.answerSeconds = 0.2f;
-    Tools().ShowPhotoCameraAuthorizationStatic_Override(3, [&](int type, int result) { answers.push_back(ToText(type) + ToText(result)); });
-    Tools().createQRcodeAsyncStatic_Override("x", 9, 9, 0, [&](const std::string& path) { answers.push_back(path.substr(path.rfind('/'))); });
-    Tools().PullCloudArchiveCallBack.Add([&](const PullCloudArchiveResult& result) { answers.push_back(ToText(result.code) + result.value); });
+    Tools().ShowPhotoCameraAuthorizationStatic_Override(
+        3, [&](int type, int result) { answers.push_back(ToText(type) + ToText(result)); });
+    Tools().createQRcodeAsyncStatic_Override(
+        "x", 9, 9, 0, [&](const std::string& path) { answers.push_back(path.substr(path.rfind('/'))); });
+    Tools().PullCloudArchiveCallBack.Add(
+        [&](const PullCloudArchiveResult& result) { answers.push_back(ToText(result.code) + result.value); });
     Tools().UploadCloudArchive("key", "{\"a\":1}");
     Tools().PullCloudArchive("key");
     Frames(1);
@@ -93,7 +103,9 @@ TEST_F(ToolsTest, RedeemCodes) {
     Tools().CDKActivityInfo.Add([&](int code, const std::optional<std::vector<CDKActivity>>& list) {
         notes.push_back(ToText(code) + (list ? ToText(list->size()) + list->front().name : " none"));
     });
-    Tools().VerifyCdk.Add([&](int code, const std::optional<CDKInfo>& info) { notes.push_back(ToText(code) + (info ? info->name + ToText(info->status) : " none")); });
+    Tools().VerifyCdk.Add([&](int code, const std::optional<CDKInfo>& info) {
+        notes.push_back(ToText(code) + (info ? info->name + ToText(info->status) : " none"));
+    });
     LogCapture log;
     Answer("redeemGetAllInfoCallback", R"({"code":"1","msg":"[{\"id\":\"7\",\"name\":\"a\"}]"})");
     Answer("redeemGetAllInfoCallback", R"({"code":"0"})");
@@ -106,7 +118,8 @@ TEST_F(ToolsTest, RedeemCodes) {
     EXPECT_THAT(notes, ElementsAre("11a", "0 none", "1n4", "2 none"));
 
     std::vector<int> results;
-    MsgDispatcher::AddEventListener("GF_CertificationCallback", [&](const Args& args) { results.push_back(args[0].Get<int>()); });
+    MsgDispatcher::AddEventListener("GF_CertificationCallback",
+                                    [&](const Args& args) { results.push_back(args[0].Get<int>()); });
     Answer("certificationCallback", R"({"result":"1"})");
     Answer("certificationCallback", R"({"result":"ok"})");
     EXPECT_TRUE(log.Has("实名认证结果解析失败，原始值：ok"));
@@ -128,8 +141,11 @@ TEST_F(ToolsTest, AssetPacks) {
     Tools().DownGameAsset("b");
     EXPECT_EQ(Tools().GetGameAssetState("a"), 0);
     std::vector<std::string> notes;
-    Tools().DownloadGoogleAssetResultCallBack.Add([&](const std::string& name, int code) { notes.push_back(name + ToText(code)); });
-    Tools().DownloadGoogleAssetProgressEvent.Add([&](const std::string& name, int64_t got, int64_t all) { notes.push_back(name + ToText(got) + "/" + ToText(all)); });
+    Tools().DownloadGoogleAssetResultCallBack.Add(
+        [&](const std::string& name, int code) { notes.push_back(name + ToText(code)); });
+    Tools().DownloadGoogleAssetProgressEvent.Add([&](const std::string& name, int64_t got, int64_t all) {
+        notes.push_back(name + ToText(got) + "/" + ToText(all));
+    });
     Tools().DownGameAsset("a");
     EXPECT_EQ(Tools().GetGameAssetState("a"), 2);
     Frames(1);
@@ -157,9 +173,11 @@ TEST_F(ToolsTest, TestDomainsAreForTestBuilds) {
 
 TEST_F(ToolsTest, WhoMayOpenTheDebugTools) {
     struct Case { const char *shows, *debug, *logSupport, *online; bool opens; };
-    for (const Case& c : {Case{"a test build", "true", "false", "", true}, Case{"the SDK's test build", "false", "true", "", true},
-                          Case{"nobody", "false", "false", "", false}, Case{"not against the online parameter", "false", "true", "0", false},
-                          Case{"anybody by the online parameter", "false", "false", "1", true}}) {
+    for (const Case& c :
+         {Case{"a test build", "true", "false", "", true}, Case{"the SDK's test build", "false", "true", "", true},
+          Case{"nobody", "false", "false", "", false},
+          Case{"not against the online parameter", "false", "true", "0", false},
+          Case{"anybody by the online parameter", "false", "false", "1", true}}) {
         Tools().IsDebugVer = std::string(c.debug) == "true";
         Phone().settings.answers["isSupportLogStatic"] = c.logSupport;
         Phone().settings.online["gm_tool_param"] = c.online;
@@ -201,7 +219,12 @@ TEST_F(ToolsTest, PermissionsWaitForThresholds) {
     };
     for (const Case& c : std::initializer_list<Case>{
              {"push at the first opening", {}, 0, "", {{1, 0}}, {"Push"}},
-             {"push by online thresholds", {{"Notice_touchtime", "3_90"}}, 0, "", {{2, 100}, {3, 80}, {3, 90}}, {"Push"}},
+             {"push by online thresholds",
+              {{"Notice_touchtime", "3_90"}},
+              0,
+              "",
+              {{2, 100}, {3, 80}, {3, 90}},
+              {"Push"}},
              {"push by stored thresholds", {{"Notice_touchtime", "abc"}}, 0, "2_30", {{1, 40}, {2, 30}}, {"Push"}},
              {"stored nonsense doesn't count", {{"Notice_touchtime", "abc"}}, 0, "x", {{1, 0}}, {"Push"}},
              {"tracking comes first", {{"IDFA_touchtime", "1_5"}}, 0, "", {{1, 9}}, {"IDFA"}},
@@ -257,7 +280,8 @@ TEST_F(ToolsTest, TheTrackingRewardIsPaidOnce) {
 }
 
 TEST_F(ToolsTest, WhenTheRatingMayComeUp) {
-    const std::map<std::string, std::string> open = {{"getNetworkingStateStatic", "1"}, {"isShowEvaluate", "true"}, {"getDesignModeStatic", "0"}};
+    const std::map<std::string, std::string> open = {
+        {"getNetworkingStateStatic", "1"}, {"isShowEvaluate", "true"}, {"getDesignModeStatic", "0"}};
     struct Case { const char *reason, *setting, *value; std::function<void()> change; };
     for (const Case& c : std::initializer_list<Case>{
              {"", "", "", [] {}},

@@ -13,9 +13,11 @@ using testing::ElementsAre;
 class UtilTest : public SdkTest {};
 
 TEST_F(UtilTest, AnswersReadAsTexts) {
-    const Payload payload = *Util::DataParse(R"({"result":"0","videoFlag":3,"big":9007199254740993,"half":0.5,"on":true,"none":null})");
+    const Payload payload =
+        *Util::DataParse(R"({"result":"0","videoFlag":3,"big":9007199254740993,"half":0.5,"on":true,"none":null})");
     std::vector<std::string> texts;
-    for (const char* key : {"result", "videoFlag", "big", "half", "on", "none", "missing"}) texts.push_back(payload.Text(key));
+    for (const char* key : {"result", "videoFlag", "big", "half", "on", "none", "missing"})
+        texts.push_back(payload.Text(key));
     EXPECT_THAT(texts, ElementsAre("0", "3", "9007199254740993", "0.5", "True", "", ""));
     EXPECT_EQ(payload.Int("videoFlag"), 3);
     EXPECT_EQ(payload.Int("on"), 0);
@@ -27,8 +29,9 @@ TEST_F(UtilTest, AnswersReadAsTexts) {
 
 TEST_F(UtilTest, UserTexts) {
     struct Case { const char* text; std::string userId, userName, ext; };
-    for (const Case& c : {Case{"{userId=42, userName=Ann, userId=7}", "42", "Ann", ""}, Case{"{ userId =3, ext=a=b=c}", "3", "", "a=b=c"},
-                          Case{"{ext=1,2, icon=}", "", "", "1"}, Case{"{}", "", "", ""}}) {
+    for (const Case& c : {Case{"{userId=42, userName=Ann, userId=7}", "42", "Ann", ""},
+                          Case{"{ userId =3, ext=a=b=c}", "3", "", "a=b=c"}, Case{"{ext=1,2, icon=}", "", "", "1"},
+                          Case{"{}", "", "", ""}}) {
         const auto user = Util::ResolveUserInfo(c.text);
         ASSERT_TRUE(user) << c.text;
         EXPECT_EQ(user->userId + "/" + user->userName + "/" + user->ext, c.userId + "/" + c.userName + "/" + c.ext);

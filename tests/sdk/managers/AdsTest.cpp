@@ -17,7 +17,12 @@ protected:
     static AdsManager& Ads() { return AdsManager::Instance(); }
     /// Asks for a video; what its callback gets is noted as "a:1:True".
     void Ask(const std::string& who, VideFlag kind = VideFlag::Flag2) {
-        Ads().ShowVide(kind, [this, who](const std::string& flag, bool watched) { paid.push_back(who + ":" + flag + ":" + ToText(watched)); }, 0);
+        Ads().ShowVide(
+            kind,
+            [this, who](const std::string& flag, bool watched) {
+                paid.push_back(who + ":" + flag + ":" + ToText(watched));
+            },
+            0);
     }
     std::vector<std::string> paid;
 };
@@ -37,13 +42,30 @@ TEST_F(AdsTest, AVideoPaysOnce) {
              {"answered twice", {}, [&] { Ask("a"), Frames(3), Answer("afterVideo", watched); }, {"a:1:True"}},
              {"asked twice by a quick finger", {}, [&] { Ask("a"), Frames(0.5f), Ask("b"), Frames(6); }, {"a:1:True"}},
              {"answered without a question", {}, [&] { Answer("afterVideo", watched); }, {}},
-             {"never answered: the next one pays", {{"silent", 0}}, [&] { Ask("a"), Frames(5), Ask("b"), Frames(3); }, {"b:1:True"}},
-             {"the first answers after the second was asked", {{"watched", 6}, {"watched", 3}},
-              [&] { Ask("a"), Frames(5), Ask("b"), Frames(9); }, {"b:1:True"}},
-             {"an answer without a result", {{"silent", 0}}, [&] { Ask("a"), Frames(1), Answer("afterVideo", "{}"), Frames(5); }, {"a::False"}},
-             {"an answer that is cut", {{"silent", 0}}, [&] { Ask("a"), Frames(1), Answer("afterVideo", R"({"result":"0")"), Frames(5); }, {"a::False"}},
-             {"an answer of the wrong type", {{"silent", 0}}, [&] { Ask("a"), Frames(1), Answer("afterVideo", R"(["0"])"), Frames(5); }, {"a::False"}},
-             {"an empty answer", {{"silent", 0}}, [&] { Ask("a"), Frames(1), Answer("afterVideo", ""), Frames(5); }, {"a::False"}}}) {
+             {"never answered: the next one pays",
+              {{"silent", 0}},
+              [&] { Ask("a"), Frames(5), Ask("b"), Frames(3); },
+              {"b:1:True"}},
+             {"the first answers after the second was asked",
+              {{"watched", 6}, {"watched", 3}},
+              [&] { Ask("a"), Frames(5), Ask("b"), Frames(9); },
+              {"b:1:True"}},
+             {"an answer without a result",
+              {{"silent", 0}},
+              [&] { Ask("a"), Frames(1), Answer("afterVideo", "{}"), Frames(5); },
+              {"a::False"}},
+             {"an answer that is cut",
+              {{"silent", 0}},
+              [&] { Ask("a"), Frames(1), Answer("afterVideo", R"({"result":"0")"), Frames(5); },
+              {"a::False"}},
+             {"an answer of the wrong type",
+              {{"silent", 0}},
+              [&] { Ask("a"), Frames(1), Answer("afterVideo", R"(["0"])"), Frames(5); },
+              {"a::False"}},
+             {"an empty answer",
+              {{"silent", 0}},
+              [&] { Ask("a"), Frames(1), Answer("afterVideo", ""), Frames(5); },
+              {"a::False"}}}) {
         paid.clear();
         Phone().nextVideos.assign(c.videos.begin(), c.videos.end());
         c.play();
@@ -111,7 +133,9 @@ TEST_F(AdsTest, InterstitialsWaitForTheirTimeAndStopTheGameForAMoment) {
 
 TEST_F(AdsTest, PlatformRectanglesCountFromTheUpperLeftCorner) {
     Device::SetScreen({1080, 1920}, {0, 0, 1080, 1920});
-    EXPECT_EQ(AdsManager::CalculationPlatformRect({Vec2(100, 1520), Vec2(100, 1320), Vec2(400.9f, 1520), Vec2(400.9f, 1320)}), (Ints{100, 400, 300, 200}));
+    EXPECT_EQ(
+        AdsManager::CalculationPlatformRect({Vec2(100, 1520), Vec2(100, 1320), Vec2(400.9f, 1520), Vec2(400.9f, 1320)}),
+        (Ints{100, 400, 300, 200}));
 }
 
 TEST_F(AdsTest, AFeedAdFollowsItsPlace) {
@@ -129,7 +153,8 @@ TEST_F(AdsTest, AFeedAdFollowsItsPlace) {
                ToText(footer->Get<Image>()->EnabledSelf()) + ToText(picture->GetBelow<engine::Text>(true)->color.a);
     };
     struct Case { int status, id; const char* look; };
-    for (const Case& c : {Case{0, -1, "TrueFalseFalse0"}, Case{1, 1, "FalseTrueFalse0"}, Case{2, 2, "FalseTrueTrue0"}, Case{3, 3, "TrueFalseTrue1"}}) {
+    for (const Case& c : {Case{0, -1, "TrueFalseFalse0"}, Case{1, 1, "FalseTrueFalse0"}, Case{2, 2, "FalseTrueTrue0"},
+                          Case{3, 3, "TrueFalseTrue1"}}) {
         Phone().settings.feedStatus = c.status;
         EXPECT_EQ(Ads().ShowInformationFlow(root), c.id);
         EXPECT_EQ(look(), c.look) << c.status;
@@ -141,7 +166,8 @@ TEST_F(AdsTest, AFeedAdFollowsItsPlace) {
     Phone().calls.clear();
     Answer("notifyScreenSizeChanged", "{}");
     Frames(0.4f);
-    const auto shown = std::find_if(Phone().calls.begin(), Phone().calls.end(), [](const auto& call) { return call.method == "showAdsStatic"; });
+    const auto shown = std::find_if(Phone().calls.begin(), Phone().calls.end(),
+                                    [](const auto& call) { return call.method == "showAdsStatic"; });
     ASSERT_NE(shown, Phone().calls.end());
     EXPECT_EQ(shown->arguments[2].Get<Ints>(), (Ints{156, 576, 768, 384}));
     EXPECT_THAT(Calls("removeAdsWidgetStatic"), ElementsAre("3"));

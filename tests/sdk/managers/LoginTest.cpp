@@ -20,9 +20,13 @@ struct NotingProcedure : ILoginProcedure {
     void SdkLinginOutCallBack() override { notes.push_back("out"); }
     void SdkLinginExitCallBack() override { notes.push_back("exit"); }
     void Init(const std::string&, const std::string&) override {}
-    void loginCallback(int code, const std::string& userInfo) override { notes.push_back(ToText(code) + " " + userInfo); }
+    void loginCallback(int code, const std::string& userInfo) override {
+        notes.push_back(ToText(code) + " " + userInfo);
+    }
     void loginCallback3p0(int code, const LoginUserData* user) override {
-        notes.push_back(ToText(code) + (user ? " type " + user->type + " user " + user->userId + " device " + user->deviceId : " nobody"));
+        notes.push_back(
+            ToText(code) +
+            (user ? " type " + user->type + " user " + user->userId + " device " + user->deviceId : " nobody"));
     }
 };
 
@@ -46,7 +50,8 @@ protected:
 
 TEST_F(LoginTest, ThePhonesOwnLoginAnswersOnce) {
     std::vector<std::string> answers;
-    AppUserManager::Instance().LoginComStatic_Override(1, [&](int code, const std::string& info) { answers.push_back(ToText(code) + info); });
+    AppUserManager::Instance().LoginComStatic_Override(
+        1, [&](int code, const std::string& info) { answers.push_back(ToText(code) + info); });
     Frames(1);
     Answer("loginCallback", "{}");
     EXPECT_THAT(answers, ElementsAre("11001"));
@@ -56,18 +61,20 @@ TEST_F(LoginTest, ThePhonesOwnLoginAnswersOnce) {
 TEST_F(LoginTest, TheServerLoginGivesTheUser) {
     AppUserManager::ServerLoginAppStatic();
     Frames(1);
-    EXPECT_THAT(Notes(), ElementsAre("1 type 0 user host-device device host-device")) << "a guest is known by the device";
+    EXPECT_THAT(Notes(), ElementsAre("1 type 0 user host-device device host-device"))
+        << "a guest is known by the device";
     struct Case { const char* shows; std::string answer, user, expected; };
-    for (const Case& c : {
-             Case{"an account", R"({"type":"1"})", R"({"accountInfo":[{"type":2,"subType":1}],"userId":"u","userInfo":{"deviceId":"d"}})", "1 type 2 user u device d"},
-             Case{"an unknown kind", R"({"type":1})", R"({"accountInfo":[{"type":2,"subType":4}],"userId":"u"})", "1 type  user u device "},
-             Case{"without an account", R"({"type":1})", R"({"userId":"u"})", "1 type  user u device "},
-             Case{"without user data", R"({"type":1})", "", "0 nobody"},
-             Case{"with cut user data", R"({"type":1})", R"({"userId":"u)", "0 nobody"},
-             Case{"failed", R"({"type":3})", "", "3 nobody"},
-             Case{"no number", R"({"type":"x"})", "", "0 nobody"},
-             Case{"no JSON", "type=1", "", "0 nobody"},
-             Case{"empty", "", "", "0 nobody"}}) {
+    for (const Case& c :
+         {Case{"an account", R"({"type":"1"})",
+               R"({"accountInfo":[{"type":2,"subType":1}],"userId":"u","userInfo":{"deviceId":"d"}})",
+               "1 type 2 user u device d"},
+          Case{"an unknown kind", R"({"type":1})", R"({"accountInfo":[{"type":2,"subType":4}],"userId":"u"})",
+               "1 type  user u device "},
+          Case{"without an account", R"({"type":1})", R"({"userId":"u"})", "1 type  user u device "},
+          Case{"without user data", R"({"type":1})", "", "0 nobody"},
+          Case{"with cut user data", R"({"type":1})", R"({"userId":"u)", "0 nobody"},
+          Case{"failed", R"({"type":3})", "", "3 nobody"}, Case{"no number", R"({"type":"x"})", "", "0 nobody"},
+          Case{"no JSON", "type=1", "", "0 nobody"}, Case{"empty", "", "", "0 nobody"}}) {
         UserInfo(c.user);
         Answer("serverLoginResultCallBack", c.answer);
         EXPECT_THAT(Notes(), ElementsAre(c.expected)) << c.shows;
@@ -110,7 +117,8 @@ TEST_F(LoginTest, SharingAndCertification) {
     user.ShowShare("Play ");
     Phone().settings.online["EnShare"] = "Join ";
     user.ShowShare("Play ");
-    EXPECT_THAT(Calls("shareText"), ElementsAre("Play http://x|Play http://x|http://x", "Join http://x|Join http://x|http://x"));
+    EXPECT_THAT(Calls("shareText"),
+                ElementsAre("Play http://x|Play http://x|http://x", "Join http://x|Join http://x|http://x"));
 
     std::vector<std::string> answers;
     user.ShowCertificationDialog_M([&](int type, int status) { answers.push_back(ToText(type) + ToText(status)); });
@@ -121,7 +129,8 @@ TEST_F(LoginTest, SharingAndCertification) {
 
 TEST_F(LoginTest, StoresByTheirChannelName) {
     struct Case { const char* channel; std::pair<int, int> family; };
-    for (const Case& c : {Case{"oppo12", {1, 12}}, Case{"vivo", {2, 0}}, Case{"huaweioppo", {1, 0}}, Case{"googleplay", {5, 0}}, Case{"web", {0, 0}}, Case{"", {0, 0}}}) {
+    for (const Case& c : {Case{"oppo12", {1, 12}}, Case{"vivo", {2, 0}}, Case{"huaweioppo", {1, 0}},
+                          Case{"googleplay", {5, 0}}, Case{"web", {0, 0}}, Case{"", {0, 0}}}) {
         Phone().settings.answers["getAppChannel"] = c.channel;
         EXPECT_EQ(AppInfoManager::Instance().GetAppChannel_Override(), c.family) << c.channel;
     }
@@ -130,7 +139,8 @@ TEST_F(LoginTest, StoresByTheirChannelName) {
 TEST_F(LoginTest, TheDevicesRegionStandsInForTheNetworks) {
     Phone().settings.answers["getOsCountryCode"] = "";
     std::vector<std::string> regions;
-    AppInfoManager::Instance().GetOnlineOsCountryCode_Override([&](const std::string& region) { regions.push_back(region); });
+    AppInfoManager::Instance().GetOnlineOsCountryCode_Override(
+        [&](const std::string& region) { regions.push_back(region); });
     Phone().settings.answers["getOsCountryCode"] = "CN";
     Frames(1);
     Answer("OnlineIsoCountryCodeCallback", R"({"result":"US"})");
@@ -143,8 +153,9 @@ TEST_F(LoginTest, ReadingAnOnlineParameterIsReported) {
     AppSetting::IsIgnoreSDK = true;
     EXPECT_EQ(AppInfoManager::GetOnlineConfigParams("a"), "");
     AppSetting::IsIgnoreSDK = false;
-    EXPECT_THAT(Calls("onNewEvent"),
-                ElementsAre(R"(unity_online_config_params|{"result":"1","parameter_name":"a","game_name":"TestGame"})"));
+    EXPECT_THAT(
+        Calls("onNewEvent"),
+        ElementsAre(R"(unity_online_config_params|{"result":"1","parameter_name":"a","game_name":"TestGame"})"));
 }
 
 }  // namespace ZephSDK

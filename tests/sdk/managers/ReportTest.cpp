@@ -67,23 +67,37 @@ TEST_F(ReportTest, StreamOfALevel) {
     for (const Case& c : std::initializer_list<Case>{
              {"played to its end", [&] { Start(), Frames(65), Complete(); },
               {"game_start", "level_gaming 30", "level_gaming 30", "level_gaming 5", "game_complete 65"}},
-             {"failed, revived, won", [&] { Start(), Frames(10), Fail(), Frames(20), Revive(), Frames(7), Complete(); },
-              {"game_start", "level_gaming 10", "game_fail 10", "game_revive 10", "level_gaming 7", "game_complete 17"}},
-             {"restarted", [&] { Start(), Frames(12), Start(), Frames(3), Complete(); },
+             {"failed, revived, won",
+              [&] { Start(), Frames(10), Fail(), Frames(20), Revive(), Frames(7), Complete(); },
+              {"game_start", "level_gaming 10", "game_fail 10", "game_revive 10", "level_gaming 7",
+               "game_complete 17"}},
+             {"restarted",
+              [&] { Start(), Frames(12), Start(), Frames(3), Complete(); },
               {"game_start", "level_gaming 12", "game_start", "level_gaming 3", "game_complete 3"}},
              {"revived without a failure", [&] { Start(), Revive(); },
               {"game_start", "login_nethttperror 上报不合规：复活必须在失败上报后面"}},
-             {"won twice", [&] { Start(), Frames(2), Complete(), Complete(); },
-              {"game_start", "level_gaming 2", "game_complete 2", "login_nethttperror 上报不合规：关卡未开始LvNoStart"}},
-             {"the app pauses", [&] { Start(), Frames(4), AppPause(true), Frames(50), AppPause(false), Frames(6), Complete(); },
-              {"game_start", "level_gaming 4", "game_pause 4", "game_continue 4", "level_gaming 6", "game_complete 10"}},
+             {"won twice",
+              [&] { Start(), Frames(2), Complete(), Complete(); },
+              {"game_start", "level_gaming 2", "game_complete 2",
+               "login_nethttperror 上报不合规：关卡未开始LvNoStart"}},
+             {"the app pauses",
+              [&] { Start(), Frames(4), AppPause(true), Frames(50), AppPause(false), Frames(6), Complete(); },
+              {"game_start", "level_gaming 4", "game_pause 4", "game_continue 4", "level_gaming 6",
+               "game_complete 10"}},
              {"the game pauses, then the app goes to the background and comes back",
-              [&] { Start(), Frames(4), Pause(), AppFocus(false), AppPause(true), AppPause(false), AppFocus(true), Continue(), Frames(1), Complete(); },
-              {"game_start", "level_gaming 4", "game_pause 4", "game_background 4", "game_foreground 4", "game_continue 4",
-               "level_gaming 1", "game_complete 5"}},
-             {"skipped", [&] { Start(), Frames(3), Skip(), Skip(); }, {"game_start", "level_gaming 3", "game_skip 3", "game_skip 0"}},
-             {"left and resumed", [&] { Start(), Frames(3), Quit(), Continue(), Frames(2), Complete(); },
-              {"game_start", "level_gaming 3", "game_pause 3", "game_continue 3", "level_gaming 2", "game_complete 5"}}}) {
+              [&] {
+                  Start(), Frames(4), Pause(), AppFocus(false), AppPause(true), AppPause(false), AppFocus(true),
+                      Continue(), Frames(1), Complete();
+              },
+              {"game_start", "level_gaming 4", "game_pause 4", "game_background 4", "game_foreground 4",
+               "game_continue 4", "level_gaming 1", "game_complete 5"}},
+             {"skipped",
+              [&] { Start(), Frames(3), Skip(), Skip(); },
+              {"game_start", "level_gaming 3", "game_skip 3", "game_skip 0"}},
+             {"left and resumed",
+              [&] { Start(), Frames(3), Quit(), Continue(), Frames(2), Complete(); },
+              {"game_start", "level_gaming 3", "game_pause 3", "game_continue 3", "level_gaming 2",
+               "game_complete 5"}}}) {
         MsgDispatcher::SendMessage("MineGameExitLogic");
         MsgDispatcher::ClearEvent();  // as the framework does between two games
         Reports().InitReportManager();
@@ -101,7 +115,8 @@ TEST_F(ReportTest, JsonOfARecord) {
     complete->_duration.reset();
     complete->activity_name = "a \"b\"\n";
     EXPECT_EQ(complete->ToJson(), R"({"mode_level":0,"activity_name":"a \"b\"\n","game_name":"TestGame"})");
-    EXPECT_EQ(ReportHelper::ToNewReportJsonProperties(complete.get()), R"({"mode_level":"0","activity_name":"a \"b\"\n","game_name":"TestGame"})");
+    EXPECT_EQ(ReportHelper::ToNewReportJsonProperties(complete.get()),
+              R"({"mode_level":"0","activity_name":"a \"b\"\n","game_name":"TestGame"})");
     complete->ClearProperties();
     EXPECT_EQ(complete->ToJson(), R"({"game_name":"TestGame"})");
     complete->game_name.clear();
@@ -129,11 +144,16 @@ TEST_F(ReportTest, EveryRecordOfTheTable) {
         EXPECT_EQ(record->ToJson(), "") << event->name;
         std::string expected;
         for (const auto& field : event->fields) {
-            std::visit([&](auto member) {
-                if constexpr (std::is_same_v<decltype(member), EventClass::Field::Text>) (*record).*member = "x";
-                else (*record).*member = 7;
-            }, field.member);
-            expected += (expected.empty() ? "{\"" : ",\"") + std::string(field.name) + "\":" + (field.member.index() == 0 ? "\"x\"" : "7");
+            std::visit(
+                [&](auto member) {
+                    if constexpr (std::is_same_v<decltype(member), EventClass::Field::Text>)
+                        (*record).*member = "x";
+                    else
+                        (*record).*member = 7;
+                },
+                field.member);
+            expected += (expected.empty() ? "{\"" : ",\"") + std::string(field.name) +
+                        "\":" + (field.member.index() == 0 ? "\"x\"" : "7");
         }
         EXPECT_EQ(record->ToJson(), expected + "}") << event->name;
         keys += event->fields.size();
@@ -146,7 +166,8 @@ TEST_F(ReportTest, OneKindOfEventsCanBeOff) {
     ReportManager::useReportType = UseReportType::OldReport;
     Start();
     EXPECT_TRUE(Stream().empty());
-    EXPECT_THAT(Calls("onEvent"), ElementsAre("starttimes|TestGame", "starttimes_TestGame|LevelModel", "levelstarttimes_TestGame|5"));
+    EXPECT_THAT(Calls("onEvent"),
+                ElementsAre("starttimes|TestGame", "starttimes_TestGame|LevelModel", "levelstarttimes_TestGame|5"));
     EXPECT_THAT(Calls("onEventOnlyOnce"), ElementsAre("levelFirststarttimes_TestGame|5|1"));
 
     ReportManager::useReportType = UseReportType::NewReport;
@@ -178,8 +199,8 @@ TEST_F(ReportTest, GamesAndModes) {
     EXPECT_EQ(AppSetting::mineGameModel, GameFramework::MineGameModel::Customize);
     Reports().StartGameModel("");
     Reports().StartGameModel("None");
-    EXPECT_THAT(Stream(), ElementsAre("start_first", "start", "mode_start", "gaming 30", "mode_gaming 30", "mode_gaming 10", "mode_start",
-                                      "mode_start"));
+    EXPECT_THAT(Stream(), ElementsAre("start_first", "start", "mode_start", "gaming 30", "mode_gaming 30",
+                                      "mode_gaming 10", "mode_start", "mode_start"));
 
     // The next game knows the last one, and how many were played on this device.
     Phone().calls.clear();
@@ -200,11 +221,13 @@ TEST_F(ReportTest, ForwardersAndSingleEvents) {
     AFReportBaseData wrong;
     wrong.att = false;
     Reports().ReportAttEvent(wrong);
-    EXPECT_THAT(Calls("onNewEvent"),
-                ElementsAre(R"(game_stuck|{"mode_level":1,"mode_name":"LevelModel","game_name":"TestGame"})",
-                            R"(video_success|{"mode_level":0,"mode_name":"LevelModel","video_name":"double coins","video_param1":"a","video_param2":"b","game_name":"TestGame"})",
-                            R"(login_userid_change|{"login_uid":"空","login_lastuid":"空","game_name":"TestGame"})",
-                            R"(AFReportBaseData|{"att":true})"));
+    EXPECT_THAT(
+        Calls("onNewEvent"),
+        ElementsAre(
+            R"(game_stuck|{"mode_level":1,"mode_name":"LevelModel","game_name":"TestGame"})",
+            R"(video_success|{"mode_level":0,"mode_name":"LevelModel","video_name":"double coins","video_param1":"a","video_param2":"b","game_name":"TestGame"})",
+            R"(login_userid_change|{"login_uid":"空","login_lastuid":"空","game_name":"TestGame"})",
+            R"(AFReportBaseData|{"att":true})"));
 }
 
 }  // namespace ZephSDK

@@ -73,7 +73,8 @@ TEST_F(ZephSDKManagerTest, AnswersOfThePhone) {
 TEST_F(ZephSDKManagerTest, BackKeyAndHiddenGesture) {
     std::vector<std::string> notes;
     MsgDispatcher::AddEventListener("AndroidBackKey", [&](const Args&) { notes.push_back("back"); });
-    MsgDispatcher::AddEventListener("AppChangeTestMode", [&](const Args& args) { notes.push_back("test " + args[0].Text()); });
+    MsgDispatcher::AddEventListener("AppChangeTestMode",
+                                    [&](const Args& args) { notes.push_back("test " + args[0].Text()); });
     const auto press = [] {
         Input::Feed(KeyEvent{Key::Back});
         Frames(0.1f);
@@ -101,7 +102,8 @@ TEST_F(ZephSDKManagerTest, DomainsOfAMiniGame) {
     DomainIsolationMgr::LoadDomainCongfig();
     DomainIsolationMgr::ReadTable("{broken");
     EXPECT_FALSE(DomainIsolationMgr::GetCDN("x"));
-    DomainIsolationMgr::ReadTable(R"({"group":"A","game":[{"game_key":"a","domains":[{"biz":"login","domain":"l","port":1,"protocol":"https"}]},
+    DomainIsolationMgr::ReadTable(
+        R"({"group":"A","game":[{"game_key":"a","domains":[{"biz":"login","domain":"l","port":1,"protocol":"https"}]},
         {"game_key":"a","domains":[{"biz":"default","domain":"d","port":2}]}],"sdk":{"rn":{"domain":"r"}},"cdn":{"x":{"domain":"c"}}})");
     EXPECT_EQ(DomainIsolationMgr::GetGameDonmain("a", ""), "d") << "searched in both rows of the game";
     EXPECT_EQ(DomainIsolationMgr::GetGameDonmainPort("a", "login"), (std::pair<int, std::string>(1, "https")));

@@ -32,7 +32,8 @@ SceneObject* View() {
 }
 
 void Report(benchmark::State& state, size_t before) {
-    state.counters["allocations"] = benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+    state.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
     Scenes::Clear();
     FreeDestroyedObjects();
 }
@@ -84,7 +85,9 @@ BENCHMARK(ScrollCircularView)->Unit(benchmark::kMicrosecond);
 
 static void ReadRichText(benchmark::State& state) {
     std::string text;
-    while (text.size() < 2000) text += "Some words, <b>bold</b> ones, " + ImageText::GetImageText("gem", 76) + " and " + ImageText::GetLinkText("a link", "x") + "\n";
+    while (text.size() < 2000)
+        text += "Some words, <b>bold</b> ones, " + ImageText::GetImageText("gem", 76) + " and " +
+                ImageText::GetLinkText("a link", "x") + "\n";
     for (auto _ : state) benchmark::DoNotOptimize(ImageText::Read(text, "<color=yellow>"));
 }
 BENCHMARK(ReadRichText)->Unit(benchmark::kMicrosecond);

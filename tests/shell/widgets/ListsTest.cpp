@@ -72,7 +72,8 @@ protected:
         FrameLoop::Step();
     }
     size_t Objects() const {
-        return static_cast<size_t>(std::ranges::count_if(stage.content->Children(), [](const SceneObject* child) { return child->ActiveSelf(); }));
+        return static_cast<size_t>(std::ranges::count_if(stage.content->Children(),
+                                                         [](const SceneObject* child) { return child->ActiveSelf(); }));
     }
     static std::vector<int> Range(int first, int last) {
         std::vector<int> numbers(static_cast<size_t>(last - first + 1));
@@ -198,7 +199,9 @@ TEST(CircularScroll, ShowsAndReusesCells) {
     std::vector<int> filled;
     std::map<int, SceneObject*> cells;
     list->Init([&](SceneObject* object, int index) { filled.push_back(index), cells[index] = object; });
-    const auto active = [&] { return std::ranges::count_if(stage.content->Children(), [](SceneObject* child) { return child->ActiveSelf(); }); };
+    const auto active = [&] {
+        return std::ranges::count_if(stage.content->Children(), [](SceneObject* child) { return child->ActiveSelf(); });
+    };
 
     list->ShowList(7);
     EXPECT_EQ(filled, (std::vector<int>{1, 2, 3, 4, 5, 6, 7}));

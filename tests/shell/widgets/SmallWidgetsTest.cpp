@@ -39,19 +39,26 @@ protected:
 TEST_F(Widgets, RichTextMarks) {
     struct Case { const char *shows, *text, *marked; size_t links, images; int start, end; };
     const std::string icon = ImageText::GetImageText("gem", 76), link = ImageText::GetLinkText("shop", "id=3");
-    for (const Case& c : {Case{"a letter, a blank, a picture", "a <quad img=gem size=76 width=0.5 height=0.5/>", "a <space=76>", 0, 1, 6, 11},
-                          Case{"styles are no letters", "<b>ab</b><quad img=gem size=9 width=1 height=1/>", "<b>ab</b><space=9>", 0, 1, 12, 17},
+    for (const Case& c : {Case{"a letter, a blank, a picture", "a <quad img=gem size=76 width=0.5 height=0.5/>",
+                               "a <space=76>", 0, 1, 6, 11},
+                          Case{"styles are no letters", "<b>ab</b><quad img=gem size=9 width=1 height=1/>",
+                               "<b>ab</b><space=9>", 0, 1, 12, 17},
                           Case{"a link", "to <a href=id=3>shop</a>!", "to <color=yellow>shop</color>!", 1, 0, 18, 41},
                           Case{"no end", "to <a href=id=3>shop", "to <a href=id=3>shop", 0, 0, 0, 0},
                           Case{"no number", "x<quad img=gem size=big width=1 height=1/>", "x", 0, 0, 0, 0},
                           Case{"line ends", "a\r\nb", "a\nb", 0, 0, 0, 0},
-                          Case{"letters of several bytes", "水排<quad img=a size=5 width=1 height=1/>", "水排<space=5>", 0, 1, 12, 17}}) {
+                          Case{"letters of several bytes", "水排<quad img=a size=5 width=1 height=1/>", "水排<space=5>",
+                               0, 1, 12, 17}}) {
         const ImageText::Marks marks = ImageText::Read(c.text, "<color=yellow>");
         EXPECT_EQ(marks.marked, c.marked) << c.shows;
         ASSERT_EQ(marks.links.size(), c.links) << c.shows;
         ASSERT_EQ(marks.images.size(), c.images) << c.shows;
-        if (c.links) EXPECT_EQ(std::pair(marks.links[0].startIndex, marks.links[0].endIndex), std::pair(c.start, c.end)) << c.shows;
-        if (c.images) EXPECT_EQ(std::pair(marks.images[0].startIndex, marks.images[0].endIndex), std::pair(c.start, c.end)) << c.shows;
+        if (c.links)
+            EXPECT_EQ(std::pair(marks.links[0].startIndex, marks.links[0].endIndex), std::pair(c.start, c.end))
+                << c.shows;
+        if (c.images)
+            EXPECT_EQ(std::pair(marks.images[0].startIndex, marks.images[0].endIndex), std::pair(c.start, c.end))
+                << c.shows;
     }
     const ImageText::Marks both = ImageText::Read(link + icon + icon, "");
     EXPECT_EQ(both.links[0].param, "id=3");
@@ -102,7 +109,8 @@ TEST_F(Widgets, BackgroundCoversTheCanvas) {
     SceneObject* picture = SceneObject::Make("picture", object);
     auto* scaler = picture->Add<UIBGScaler>();
     struct Case { HorizontalAnchor side; float x; };
-    for (const Case& c : {Case{HorizontalAnchor::Center, 0}, Case{HorizontalAnchor::Left, 420}, Case{HorizontalAnchor::Right, -420}}) {
+    for (const Case& c :
+         {Case{HorizontalAnchor::Center, 0}, Case{HorizontalAnchor::Left, 420}, Case{HorizontalAnchor::Right, -420}}) {
         scaler->horizontalAnchor = c.side;
         scaler->Scaler();
         EXPECT_EQ(picture->Size(), Vec2(1920, 1920));
@@ -149,21 +157,24 @@ TEST_F(Widgets, Curves) {
     AnimationCurve curve;
     ASSERT_TRUE(ReadField("0 0 0 30 0 0.01; 0.5 0.25; 1 0 -30 0 0.01 0", curve));
     struct Case { float time, value; };
-    for (const Case& c : {Case{-1, 0}, Case{0, 0}, Case{0.5f, 0.25f}, Case{1, 0}, Case{2, 0}}) EXPECT_NEAR(curve.At(c.time), c.value, 1e-4) << c.time;
+    for (const Case& c : {Case{-1, 0}, Case{0, 0}, Case{0.5f, 0.25f}, Case{1, 0}, Case{2, 0}})
+        EXPECT_NEAR(curve.At(c.time), c.value, 1e-4) << c.time;
     for (float time = 0; time < 1; time += 0.01f) {
         EXPECT_GE(curve.At(time), 0);
         EXPECT_LE(curve.At(time), 0.2501f) << "steep but light tangents don't overshoot";
         EXPECT_NEAR(curve.At(time), curve.At(1 - time), 1e-3);
     }
-    for (const char* broken : {"0", "0 0; x 1", "1 0; 0 1", "0 0 0 0 0 0 0"}) EXPECT_FALSE(ReadField(broken, curve)) << broken;
+    for (const char* broken : {"0", "0 0; x 1", "1 0; 0 1", "0 0 0 0 0 0 0"})
+        EXPECT_FALSE(ReadField(broken, curve)) << broken;
 }
 
 TEST_F(Widgets, LargeNumbers) {
     using namespace GameFramework;
     BigNumExtension_M::units = {{"K", 3}, {"M", 6}};
     struct Case { const char *shown, *hundredths; };
-    for (const Case& c : {Case{"1.5K", "150000"}, Case{"12M", "1200000000"}, Case{"123", "12300"}, Case{"12X", "12X00"}, Case{"", "0"}, Case{"1.03K", "103000"},
-                          Case{"1.5", "150"}, Case{"K", "0"}, Case{"0.05K", "5000"}, Case{"1.23456789K", "123456"}})
+    for (const Case& c : {Case{"1.5K", "150000"}, Case{"12M", "1200000000"}, Case{"123", "12300"}, Case{"12X", "12X00"},
+                          Case{"", "0"}, Case{"1.03K", "103000"}, Case{"1.5", "150"}, Case{"K", "0"},
+                          Case{"0.05K", "5000"}, Case{"1.23456789K", "123456"}})
         EXPECT_EQ(BigNumExtension_M::GetLargeNumStr(c.shown), c.hundredths) << c.shown;
     struct Whole { float value; int number, decimals; };
     for (const Whole& c : {Whole{2.5f, 25, 1}, Whole{7, 7, 0}, Whole{1.23f, 123, 2}, Whole{-0.5f, -5, 1}}) {
@@ -191,7 +202,8 @@ TEST_F(Widgets, Paths) {
     curve->weight = 3;
     auto* section = object->Add<HandleSection>();
     struct Case { float t; Vec3 point; };
-    for (const Case& c : {Case{-1, {0, 0, 0}}, Case{0.125f, {5, 0, 0}}, Case{0.25f, {10, 0, 0}}, Case{0.625f, {15, 5, 0}}, Case{2, {20, 0, 0}}})
+    for (const Case& c : {Case{-1, {0, 0, 0}}, Case{0.125f, {5, 0, 0}}, Case{0.25f, {10, 0, 0}},
+                          Case{0.625f, {15, 5, 0}}, Case{2, {20, 0, 0}}})
         EXPECT_EQ(section->GetPoint(c.t), c.point) << c.t;
 }
 
