@@ -608,6 +608,11 @@ void CupItem::Recycle() {
     Destroy(this);
 }
 
+void CupItem::OnDestroyed() {
+    Destroy(itemCtrl);
+    BaseItem::OnDestroyed();
+}
+
 void CupItem::Dispose() {
     if (imgInside) imgInside->SetEnabled(false);
     if (imgFrame) imgFrame->SetEnabled(false);

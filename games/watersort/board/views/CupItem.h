@@ -105,6 +105,8 @@ public:
 protected:
     void InitializeComponent() override;
     void InitView();
+    /// Its logic has nothing to show any more, also when the picture went with its window.
+    void OnDestroyed() override;
 
 private:
     void Click();
