@@ -4,6 +4,7 @@
 #include "framework/core/AppSetting.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
+#include "framework/tools/FileCryptoHelper.h"
 #include "framework/tools/FileManager.h"
 
 namespace GameFramework {
@@ -59,7 +60,9 @@ void DataManagerPool::Add(DataManagerBase* model, bool init) {
     const ClassInfo* info = ClassRegistry::I().Find(*model);
     if (const auto mark = info ? MarkOf(*info) : std::nullopt) model->autoSyn = mark->autoSyn;
     models.Put(typeid(*model), model);
-    if (init) model->OnInit();
+    // One that can't read its record doesn't stop the game, and its next save must not destroy what it couldn't read.
+    if (init && !Guarded("start of " + model->DataKey(), [&] { model->OnInit(); }))
+        FileCryptoHelper::SetDataFileAside(model->DataKey(), model->autoSyn);
 }
 
 DataManagerBase* DataManagerPool::Find(const std::type_info& type) {
@@ -128,8 +131,8 @@ void DataManagerPool::ReceiveServerData(const std::string& key, const std::strin
     for (const auto& model : All()) {
         if (!model || model->DataKey() != key) continue;
         // An empty answer means that the server has none; what the device has stays.
-        model->UpdateDataCallBack(json.empty() ? model->ReadLocalData() : json);
-        if (json.empty()) continue;
+        const auto take = [&] { model->UpdateDataCallBack(json.empty() ? model->ReadLocalData() : json); };
+        if (!Guarded("server record of " + key, take) || json.empty()) continue;
         model->WriteLocalFile(json);
         model->SaveAgain();  // the manager may not have understood what is in the file now
     }

@@ -73,7 +73,8 @@ std::string FileCryptoHelper::ReadDataFile(const std::string& key, bool synced) 
 }
 
 void FileCryptoHelper::SetDataFileAside(const std::string& key, bool synced) {
-    engine::Files::SetAside(DataFilePath(key, synced));
+    const std::string path = DataFilePath(key, synced);
+    if (Files().IsFileExists(path)) engine::Files::SetAside(path);
 }
 
 bool FileCryptoHelper::SaveEncryptedText(const std::string& path, std::string_view text) {

@@ -42,6 +42,10 @@ class FaultyMgr : public RecordManager<Device> {
     void OnSave() override { throw std::runtime_error("out of order"); }
 };
 
+class CarelessMgr : public RecordManager<Device> {
+    void UpdateDataCallBack(const std::string& json) override { data.volume = std::stoi(json); }
+};
+
 struct LoginProcedure : ILoginProcedure {
     void Init(const std::string&, const std::string&) override {}
     void loginCallback(int, const std::string&) override {}
@@ -184,6 +188,17 @@ TEST_F(DataTest, ADamagedFileIsKept) {
     EXPECT_EQ(UserDataPrefs::GetInt("coins", -1), -1);
     EXPECT_TRUE(UserDataPrefs::OnSave());
     EXPECT_TRUE(fs::exists(File("UserData/UserData.txt.bad")));
+}
+
+TEST_F(DataTest, AManagerThatFailsToStartStopsNobodyAndLosesNothing) {
+    ASSERT_TRUE(FileCryptoHelper::SaveDataFile("CarelessMgr", "{}", true));
+    ClassRegistry::I().Clear();
+    ClassRegistry::I().Add<Toy::CarelessMgr>({ModelRegister("toy")});
+    ClassRegistry::I().Add<Toy::ProgressMgr>({ModelRegister("toy")});
+    Restart();
+    EXPECT_TRUE(DataManagerPool::GetModel<Toy::ProgressMgr>());
+    DataManagerPool::SaveData();
+    EXPECT_TRUE(fs::exists(File("toy/CarelessMgr.txt.bad")));
 }
 
 TEST_F(DataTest, AFailedSaveIsTriedAgain) {
