@@ -33,13 +33,18 @@ void AppUserManager::OnCreated() {
     RECEIVE_BY_NAME(certificationDialogCallback);
     if (auto* notice = BuiltIn::Load<Template>("AntiAddiction"))
         antiAddiction = notice->Make(Owner())->GetBelow<IAntiAddiction>(true);
-    MsgDispatcher::AddEventListener(GlobalEventType::HttpServerErrorCode,
-                                    Bind<&AppUserManager::HttpServerErrorCode>(this));
+    ListenToServer();
 }
 
 void AppUserManager::OnDestroyed() {
     MsgDispatcher::RemoveEventListener(GlobalEventType::HttpServerErrorCode,
                                        Bind<&AppUserManager::HttpServerErrorCode>(this));
+}
+
+void AppUserManager::ListenToServer() {
+    const auto listener = Bind<&AppUserManager::HttpServerErrorCode>(this);
+    MsgDispatcher::RemoveEventListener(GlobalEventType::HttpServerErrorCode, listener);
+    MsgDispatcher::AddEventListener(GlobalEventType::HttpServerErrorCode, listener);
 }
 
 // --- login ---

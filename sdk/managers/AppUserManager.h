@@ -20,6 +20,8 @@ public:
     void LoginComStatic_Override(int inOrOut, Delegate<int, std::string> callBack);
     static bool ShowLogin_Override();
     Event<> SDKLoginOutUserOver;  // the account was cancelled
+    /// For each game anew, as leaving one clears all listeners: the game server may refuse the login.
+    void ListenToServer();
 
     // --- sharing ---
     static bool IsShowShare_Override();

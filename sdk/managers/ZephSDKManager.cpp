@@ -120,6 +120,7 @@ void ZephSDKManager::InitSDK() {
         ReportManager::Instance().InitReportManager();
         AdsManager::Instance().IsOpenAdsRepory = false;
         AppUserManager::Instance().SetDriveEvaluateProcedure(nullptr);
+        AppUserManager::Instance().ListenToServer();
         return;
     }
     std::set_terminate(OnTerminate);

@@ -100,6 +100,12 @@ TEST_F(LoginTest, TheServerCanEndALogin) {
     MsgDispatcher::SendMessage("GF_HttpServerErrorCode", {1006, "", 1, 1});
     EXPECT_TRUE(ILoginProcedure::IsLoginInvalid);
     EXPECT_THAT(Notes(), ElementsAre("invalid", "invalid 1006"));
+
+    ZephSDKManager::InitSDK();
+    MsgDispatcher::ClearEvent();  // the player leaves a game
+    ZephSDKManager::InitSDK();
+    MsgDispatcher::SendMessage("GF_HttpServerErrorCode", {1019, "", 1, 1});
+    EXPECT_THAT(Notes(), ElementsAre("invalid", "invalid 1019")) << "in the next game, too";
 }
 
 TEST_F(LoginTest, LeavingTheAccount) {
