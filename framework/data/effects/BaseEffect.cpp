@@ -26,8 +26,9 @@ void BaseEffect::Start() {
     const std::string path = "Effect/" + std::string(type < std::size(folders) ? folders[type] : "") + Config.res;
     AssetLoads::KeptTemplate(path, [self = Ref(this), path](SceneObject* copy) {
         if (!self || self->m_isDispose) return Destroy(copy);  // closed while it was loading
-        if (copy) return self->OnLoaded(copy);
-        CLog::Error("特效加载失败:" + path);
+        if (copy && self->m_parent) return self->OnLoaded(copy);
+        if (!copy) CLog::Error("特效加载失败:" + path);
+        Destroy(copy);  // what it belonged to has gone meanwhile
         self->End();
     });
 }

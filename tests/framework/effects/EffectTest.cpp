@@ -92,6 +92,17 @@ TEST_F(EffectTest, EndsWellWhateverHappensWhileItLoads) {
     EXPECT_EQ(Seen(moved)->Position(), Vec3(1, 2, 0));
     EXPECT_FALSE(Seen(moved)->Active());
 
+    SceneObject* button = SceneObject::Make("button", window);
+    const int orphan = effects.Show(3, button);
+    DestroyNow(button);
+    const int alone = effects.Show(1, button = SceneObject::Make("button", window));
+    DestroyNow(button);
+    Answer();
+    Frames(1);
+    EXPECT_TRUE(Seen(orphan)) << "a line only starts there";
+    EXPECT_EQ(effects.Get(alone), nullptr);
+    EXPECT_EQ(Scenes::Find("fx1"), nullptr) << "no copy stays behind outside its window";
+
     late = false;
     const int lost = effects.Show(5);
     EXPECT_EQ(effects.Get(lost), nullptr);
