@@ -398,11 +398,14 @@ void Packer::PackGame(const std::string& folder) {
     Save(target + "/ABFiles.txt", GameFramework::Tools::XXTEAHelper::Encrypt(list, AppKeys::Get("bundleKey")));
 }
 
-void Packer::CopyStreaming() {
-    for (const Source& source : FilesBelow(content + "/streaming")) {
-        const fs::path target = output + "/" + source.path;
-        fs::create_directories(target.parent_path());
-        fs::copy_file(source.file, target, fs::copy_options::update_existing);
+void Packer::CopyPlainFiles() {
+    // The keys go along, so that the packed content and the programs beside it can be taken anywhere.
+    for (const auto& [from, to] : {std::pair("/streaming", "/"), std::pair("/settings", "/settings/")}) {
+        for (const Source& source : FilesBelow(content + from)) {
+            const std::string target = output + to + source.path;
+            const auto bytes = Files::Read(source.file);
+            if (bytes && bytes != Files::Read(target)) Save(target, *bytes);
+        }
     }
 }
 
@@ -416,7 +419,7 @@ int Packer::Run() {
     }
     std::sort(games.begin(), games.end());
     for (const std::string& game : games) PackGame(game);
-    CopyStreaming();
+    CopyPlainFiles();
 
     std::printf("%d bundles packed, %d unchanged\n", written, unchanged);
     if (!placeholders.empty())

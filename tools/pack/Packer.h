@@ -52,7 +52,7 @@ private:
     Asset MakeAtlas(const Atlas& atlas);
     /// Writes those that have changed and answers all; files of bundles that are gone are removed.
     OrderedMap<std::string, PackedBundle> WriteBundles(const std::vector<BundleJob>& jobs, const std::string& folder);
-    void CopyStreaming();
+    void CopyPlainFiles();
     Sources FilesBelow(const std::string& folder) const;
     std::vector<std::string> StyleFiles(const std::vector<std::string>& folders) const;
     void Complain(const std::string& what);
