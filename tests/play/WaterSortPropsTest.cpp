@@ -1,37 +1,30 @@
+// Props, lost levels, dead ends and a killed app, in the real game.
 #include "framework/data/DataManagerPool.h"
-#include "framework/ui/UIModule.h"
-#include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/board/views/CupItem.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
-#include "games/watersort/controllers/props/MainFunPropItem.h"
-#include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
-#include "tests/play/PlayDriver.h"
+#include "tests/play/WaterSortPlayer.h"
 
 using namespace DrombPuzzle;
 
 namespace {
 
-/// The game with a level on the screen.
-class Level : public PlayDriver {
+/// The game with that level on the screen.
+class Level : public Player {
 public:
-    explicit Level(int level, Vec2 screen = {720, 1280}) : PlayDriver(screen) {
-        if (!WaitFor("WaterSort")) return;
-        Wait(1);
-        Tap("WaterSort");
-        if (!WaitFor("btnStart", 30)) return;
-        Wait(1);
+    explicit Level(int level) {
+        if (!OpenGame()) return;
         LevelControl::I().SetCurLevelIndex(level);
         NormalLevelControl::I().EnterModel();
         GameFramework::UIModule::I().CloseForName("HomeMenuUI");
-        isOpen = WaitUntil([] { return MainFunUICtrl::Instance().startAnimaCom; }, 30);
+        isOpen = WaitForBoard();
         Wait(1);
     }
     bool isOpen = false;
 };
+
+constexpr auto Board = Player::Board;
+constexpr auto AtRest = Player::AtRest;
 
 TEST(WaterSortProps, ALevelOpensWithItsProps) {
     Level game(9);
@@ -40,39 +33,19 @@ TEST(WaterSortProps, ALevelOpensWithItsProps) {
     EXPECT_EQ(game.Errors(), "");
 }
 
-void Tap(PlayDriver& game, int tube) {
-    auto& cup = *CupCtrl::Instance().itemControl.cupItemCtrls[static_cast<size_t>(tube)];
-    const auto place = game.PointOf(*dynamic_cast<UI::MainMenu::CupItem&>(*cup.m_cupItem).gameObject);
-    ASSERT_TRUE(place) << "tube " << tube;
-    game.TapAt(*place);
-}
-
-Tubes& Board() { return CupCtrl::Instance().levelDataRecoder.curCupDatas; }
-bool AtRest() { return CupCtrl::Instance().itemControl.CheckAllCupIsIdel(); }
-
-std::map<int, int> Layers() {
-    std::map<int, int> layers;
-    for (const Tube& tube : Board())
-        for (const int colour : tube) ++layers[colour];
-    return layers;
-}
-
 TEST(WaterSortProps, EachDoesItsWorkAndLosesNoLayer) {
     Level game(9);
     ASSERT_TRUE(game.isOpen) << game.Errors();
     MainFunUICtrl& props = MainFunUICtrl::Instance();
     const Tubes start = Board();
-    const auto layers = Layers();
-    const auto button = [](MainFunPropControl& prop) { return prop.mainFunPropItem->gameObject.Get(); };
-    const auto use = [&](MainFunPropControl& prop) {
+    const auto layers = Player::LayersByColour();
+    const auto use = [&](const MainFunPropControl& prop) {
         game.Wait(0.1f);
-        const auto place = game.PointOf(*button(prop)->Find("btnDirecUseItem"));
-        ASSERT_TRUE(place) << static_cast<int>(prop.propType);
-        game.TapAt(*place);
+        ASSERT_TRUE(game.UseProp(prop.propType)) << static_cast<int>(prop.propType);
         game.Wait(0.3f);
     };
 
-    Tap(game, 0), game.Wait(0.3f), Tap(game, 4);
+    ASSERT_TRUE(game.Pour({0, 4}));
     ASSERT_TRUE(game.WaitUntil(AtRest));
     EXPECT_NE(Board(), start);
     use(*props.revoItemControl);
@@ -93,13 +66,14 @@ TEST(WaterSortProps, EachDoesItsWorkAndLosesNoLayer) {
     EXPECT_TRUE(game.Shot("watersort-reshuffle"));
     game.Wait(3);
     EXPECT_TRUE(AtRest());
-    EXPECT_EQ(Layers(), layers);
+    EXPECT_EQ(Player::LayersByColour(), layers);
 
-    Tap(game, 0), game.Wait(0.3f);
+    ASSERT_TRUE(game.TapTube(0));
+    game.Wait(0.3f);
     EXPECT_TRUE(game.Shot("watersort-lifted"));
     ASSERT_TRUE(game.Tap("btnRestart"));
     game.Wait(1.5f);
-    EXPECT_EQ(Layers(), layers);
+    EXPECT_EQ(Player::LayersByColour(), layers);
     EXPECT_EQ(Board().size(), start.size() + 1) << "the tube was paid for";
     EXPECT_EQ(LevelControl::I().curStep, LevelControl::I().curLvStep());
     EXPECT_TRUE(game.Shot("watersort-restarted"));
@@ -110,7 +84,9 @@ TEST(WaterSortProps, AWatchedVideoBringsNewOnes) {
     Level game(9);
     ASSERT_TRUE(game.isOpen) << game.Errors();
     TipItemControl& hint = *MainFunUICtrl::Instance().tipItemControl;
-    for (MainFunPropControl* prop : {static_cast<MainFunPropControl*>(&hint), static_cast<MainFunPropControl*>(MainFunUICtrl::Instance().addCupItemControl.Get())})
+    for (MainFunPropControl* prop :
+         {static_cast<MainFunPropControl*>(&hint),
+          static_cast<MainFunPropControl*>(MainFunUICtrl::Instance().addCupItemControl.Get())})
         prop->SetCurHaveNum(0);
     game.Wait(0.5f);
     EXPECT_TRUE(game.Shot("watersort-prop-video"));
@@ -125,13 +101,34 @@ TEST(WaterSortProps, AWatchedVideoBringsNewOnes) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+TEST(WaterSortProps, TheQuickPassPlaysTheLastPoursItself) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    LevelControl& level = LevelControl::I();
+    ProcessControl::I().curProcessData.openQuickPassLv = true;
+    level.SetIsAlreadyUnlockPassLv(true);
+    level.SetIsOpenQuickPassLv(true);
+    const int hints = MainFunUICtrl::Instance().tipItemControl->curHaveNum();
+    const std::vector<IStep> way = Player::Way();
+    size_t poured = 0;
+    for (; !level.startQuickPass && poured < way.size(); ++poured) {
+        ASSERT_TRUE(game.Pour(way[poured]));
+        ASSERT_TRUE(game.WaitUntil([&] { return AtRest() || level.startQuickPass; }));
+    }
+    EXPECT_LT(poured, way.size());
+    EXPECT_TRUE(game.WaitFor("btnNext", 60)) << game.Errors();
+    EXPECT_FALSE(level.startQuickPass);
+    EXPECT_EQ(MainFunUICtrl::Instance().tipItemControl->curHaveNum(), hints) << "its hints are free";
+    EXPECT_EQ(game.Errors(), "");
+}
+
 TEST(WaterSortProps, ALostLevelGoesOnAfterBeingRevived) {
     Level game(9);
     ASSERT_TRUE(game.isOpen) << game.Errors();
     LevelControl& level = LevelControl::I();
     level.AddCoin(1000);
     level.curStep = 1;
-    Tap(game, 0), game.Wait(0.3f), Tap(game, 4);
+    ASSERT_TRUE(game.Pour({0, 4}));
     ASSERT_TRUE(game.WaitFor("btnRelive", 10)) << game.Errors();
     game.Wait(1);
     EXPECT_TRUE(game.Shot("watersort-lost"));
@@ -139,7 +136,7 @@ TEST(WaterSortProps, ALostLevelGoesOnAfterBeingRevived) {
     ASSERT_TRUE(game.Tap("btnRelive"));
     game.Wait(1);
     EXPECT_GT(level.curStep, 0);
-    Tap(game, 1), game.Wait(0.3f), Tap(game, 5);
+    ASSERT_TRUE(game.Pour({1, 5}));
     ASSERT_TRUE(game.WaitUntil(AtRest));
     EXPECT_NE(Board(), board);
     EXPECT_EQ(game.Errors(), "");
@@ -157,7 +154,7 @@ TEST(WaterSortProps, ABoardWithoutAWayOutSaysSo) {
     ASSERT_TRUE(game.WaitUntil([] { return Board().size() == 4 && LevelControl::I().levelLoadCom && AtRest(); }));
     game.Wait(1);
     EXPECT_FALSE(game.Find("GameEndPopUI")) << "an empty tube gives hope";
-    Tap(game, 0), game.Wait(0.3f), Tap(game, 2);
+    ASSERT_TRUE(game.Pour({0, 2}));
     ASSERT_TRUE(game.WaitFor("btnBack", 10)) << game.Errors();
     game.Wait(1);
     EXPECT_TRUE(game.Shot("watersort-no-way"));

@@ -462,7 +462,8 @@ void LevelControl::UpdateQuickPass() {
     if (IsOpen("GameSettleUI")) return StopQuickPass();
     CupCtrl& board = CupCtrl::Instance();
     auto& hint = MainFunUICtrl::Instance().tipItemControl;
-    if (curStep > 0 && board.itemControl.CheckAllCupIsIdel() && hint->IsCanClickItem()) {
+    if (curStep > 0 && !board.levelDataRecoder.levelCom && board.itemControl.CheckAllCupIsIdel() &&
+        hint->IsCanClickItem()) {
         hint->isStartUse = true;
         hint->UseTip(true);
     }

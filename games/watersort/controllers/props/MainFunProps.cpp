@@ -310,6 +310,7 @@ void TipItemControl::OnTipStepResult(const IStep* step, bool found) {
         target->isOpenTipStep_recei = true;
         return;  // the tubes do the rest, and end the hint
     }
+    if (found) return UseOver();  // the board is sorted already
     RevoItemControl& undo = *Screen().revoItemControl;
     if (ProcessControl::I().curProcessData.tipItemUsePop) {
         UtilityHelper::ShowTips(LangConfigHelper::NoWay_btnTip());

@@ -77,6 +77,18 @@ TEST_F(PropsTest, AHintForABoardThatIsGoneIsForgotten) {
     EXPECT_TRUE(Hint().IsCanClickItem());
 }
 
+TEST_F(PropsTest, ASortedBoardNeedsNoHint) {
+    const Tubes sorted{{1, 1, 1, 1}, {}};
+    Load(sorted);
+    Undo().cupStepRecoder = {"1_0_1_1_0_4_0"};
+    Hint().SetCurHaveNum(2);
+    Hint().Use(1, true);
+    Run(1);
+    EXPECT_EQ(Record(), sorted);
+    EXPECT_EQ(Hint().curHaveNum(), 2);
+    EXPECT_TRUE(Hint().IsCanClickItem());
+}
+
 TEST_F(PropsTest, WithoutAWayOutTheHintTakesAPourBack) {
     Load({{1, 2, 1}, {2, 1, 2, 2}, {3}, {3, 3, 3, 4}});  // one 4 alone: it can never be sorted
     Undo().cupStepRecoder = {"0_2_1_3_0_4_0"};
