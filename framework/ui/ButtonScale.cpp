@@ -25,6 +25,12 @@ void ButtonScale::OnRelease(PointerEvent&) {
     if (!IsRepeating) ApplyPress(false);
 }
 
+/// Hidden while it was pressed: it won't hear of the release, and must not come back small.
+void ButtonScale::OnDisabled() {
+    if (std::exchange(isPressed, false) && showPressed && tweenTarget && tweenTarget->LocalScale() == written)
+        tweenTarget->SetLocalScale(baseScale);
+}
+
 void ButtonScale::ApplyHover(bool isOver) {
     if (!EnabledSelf() || !showHover || isPressed) return;
     SetUp();

@@ -26,6 +26,7 @@ public:
     void OnExit(PointerEvent&) override { ApplyHover(false); }
     void OnPress(PointerEvent&) override;
     void OnRelease(PointerEvent&) override;
+    void OnDisabled() override;
 
 private:
     void SetUp();

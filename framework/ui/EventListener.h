@@ -51,6 +51,7 @@ public:
     void OnDragEnd(PointerEvent& event) override;
     void OnDrop(PointerEvent& event) override;
     void OnClick(PointerEvent& event) override;
+    void OnDisabled() override { isDragging = false; }  // the drag's end won't be heard
 
 private:
     bool isDragging = false;
@@ -73,6 +74,7 @@ public:
     void OnExit(PointerEvent& event) override;
     void OnClick(PointerEvent& event) override;
     void OnUpdate() override;
+    void OnDisabled() override { isPointerDown = false; }  // the release won't be heard
 
 protected:
     virtual void ShortPress() {}

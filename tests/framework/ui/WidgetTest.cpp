@@ -57,6 +57,14 @@ TEST_F(WidgetTest, DragsSwallowTheirClicks) {
     EXPECT_EQ(Told(), "begin end ");
     Tap(box);
     EXPECT_EQ(Told(), "click ");
+    Touch(TouchPhase::Began, Place(box));
+    Touch(TouchPhase::Moved, Place(box) + Vec2(60, 0));
+    box->SetActive(false);
+    Touch(TouchPhase::Ended, Place(box) + Vec2(60, 0));
+    box->SetActive(true);
+    Told();
+    Tap(box);
+    EXPECT_EQ(Told(), "click ") << "the drag ended while the object was hidden";
     EXPECT_TRUE(DragEventListener::Get(box)->arg.IsNull());
 }
 
@@ -81,6 +89,12 @@ TEST_F(WidgetTest, APressIsLongOrAClick) {
         EXPECT_EQ(Told(), c.told) << c.shows;
         Clock::I().timeScale = 1;
     }
+    Touch(TouchPhase::Began, Place(box));
+    box->SetActive(false);
+    Touch(TouchPhase::Ended, Place(box));
+    box->SetActive(true);
+    Wait(1);
+    EXPECT_EQ(Told(), "") << "hidden while it was pressed, and shown again";
 }
 
 TEST_F(WidgetTest, TheNewestPictureWins) {
@@ -156,6 +170,14 @@ TEST_F(WidgetTest, PressedButtonsShrinkUnlessAnotherHandScalesThem) {
     Touch(TouchPhase::Ended, Place(object));
     Wait(0.15f);
     EXPECT_FLOAT_EQ(object->LocalScale().x, 1);
+
+    Touch(TouchPhase::Began, Place(object));
+    Wait(0.05f);
+    button->Owner()->SetActive(false);
+    Touch(TouchPhase::Ended, Place(object));
+    button->Owner()->SetActive(true);
+    Wait(0.15f);
+    EXPECT_FLOAT_EQ(object->LocalScale().x, 1) << "hidden while it was pressed, and shown again";
 
     button->AddClick([&] { button->Owner()->SetLocalScale(0); });
     Tap(object);
