@@ -42,8 +42,9 @@ Routine AssetbundleModule::LoadManifestRoutine() {
 }
 
 void AssetbundleModule::Shutdown() {
-    spriteCache.Clear();
-    textureCache.Clear();
+    // These were made here, not read from a bundle that takes them along when it closes.
+    for (const auto& [key, sprite] : std::exchange(spriteCache, {})) Destroy(sprite);
+    for (const auto& [key, texture] : std::exchange(textureCache, {})) Destroy(texture);
     assetCache.Clear();
     AssetBundleManager::Shutdown();
     m_Initialized = false;

@@ -51,7 +51,7 @@ public:
     void SynLoadSceneBundle(std::string_view bundleName, std::string_view levelName, bool isAdditive,
                             Delegate<std::string> complete, Delegate<float> progress = {});
 
-    // Caches. What was destroyed counts as absent.
+    // Caches. What was destroyed counts as absent. Added sprites and textures end with the game.
     Sprite* GetSprite(std::string_view key) const { return Cached(spriteCache, key); }
     void AddSprite(const std::string& key, Sprite* sprite) { spriteCache.Put(key, sprite); }
     Texture* GetTexture2D(std::string_view key) const { return Cached(textureCache, key); }

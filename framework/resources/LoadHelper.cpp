@@ -51,7 +51,8 @@ Routine LoadHelper::MakeSprite(std::string key, std::string bundlePath, std::str
     Sprite* sprite = Module().GetSprite(key);
     if (!sprite) {
         const Ref<Texture> texture = co_await Module().LoadAsset<Texture>(bundlePath, assetName);
-        if (texture) {
+        sprite = Module().GetSprite(key);  // another load may have been quicker
+        if (texture && !sprite) {
             sprite = Sprite::FromTexture(texture.Get(), {0, 0});
             sprite->SetName(texture->Name());
             Module().AddSprite(key, sprite);
@@ -73,8 +74,8 @@ Routine LoadHelper::CutOut(std::string atlasName, std::string spriteName, Later<
     if (!texture) {
         const Ref<Atlas> atlas = co_await Module().LoadSpriteAtlas(atlasName);
         const Sprite* sprite = atlas ? atlas->Find(spriteName) : nullptr;
-        texture = sprite ? sprite->CutOut() : nullptr;
-        if (texture) Module().AddGetTexture2D(key, texture);
+        texture = Module().GetTexture2D(key);
+        if (sprite && !texture) Module().AddGetTexture2D(key, texture = sprite->CutOut());
     }
     made.Set(texture);
 }

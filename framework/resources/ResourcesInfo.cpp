@@ -46,18 +46,23 @@ Sprite* ResourcesInfo::LoadSprite(float pivotX, float pivotY) {
     if (sprite) return sprite.Get();
     Texture* texture = mainObject<Texture>();
     if (!texture) return nullptr;
-    sprite = Sprite::FromTexture(texture, {pivotX, pivotY});
+    made.push_back(sprite = Sprite::FromTexture(texture, {pivotX, pivotY}));
     sprite->SetName(texture->Name());
     return sprite.Get();
 }
 
 Texture* ResourcesInfo::LoadTextureForAtlas(std::string_view spriteName) {
-    if (const Ref<Texture>* made = cutOuts.Find(spriteName); made && *made) return made->Get();
+    if (const Ref<Texture>* known = cutOuts.Find(spriteName); known && *known) return known->Get();
     const Atlas* atlas = mainObject<Atlas>();
     const Sprite* source = atlas ? atlas->Find(spriteName) : nullptr;
-    Texture* made = source ? source->CutOut() : nullptr;
-    if (made) cutOuts.Put(std::string(spriteName), made);
-    return made;
+    Texture* cut = source ? source->CutOut() : nullptr;
+    if (!cut) return nullptr;
+    made.push_back(cut);
+    return cutOuts.Put(std::string(spriteName), cut).Get();
+}
+
+void ResourcesInfo::OnDestroyed() {
+    for (const Ref<Asset>& each : made) Destroy(each);
 }
 
 void ResourcesInfo::Unload(bool runHandler) {

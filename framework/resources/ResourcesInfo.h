@@ -64,11 +64,15 @@ public:
     bool isUnloaded = false;
     OnUnloadedHandler onUnloaded;
 
+protected:
+    void OnDestroyed() override;
+
 private:
     Ref<Bundle> bundle;
     Ref<Asset> main;
     Ref<Sprite> sprite;
     OrderedMap<std::string, Ref<Texture>> cutOuts;
+    std::vector<Ref<Asset>> made;  // not in the bundle; may be shown after the record was emptied, until the game ends
 };
 
 }  // namespace Resources

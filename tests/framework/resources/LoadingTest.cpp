@@ -291,6 +291,26 @@ TEST(Loading, Templates) {
     EXPECT_EQ(info->Instantiate({1, 2, 3}, {}, true)->Position(), Vec3(1, 2, 3));
 }
 
+TEST(Loading, PicturesMadeOfTexturesEndWithTheGame) {
+    Ref<Sprite> icon, sky;
+    {
+        TestGame game;
+        game.AddBytes("textures/coin.png.engine3d",
+                      WriteBundle("coin", {{"textures/coin.png", AssetKind::Texture, StoreAtlas({{1, 1, "rgba"}}, {})}}));
+        ASSERT_TRUE(game.Start());
+        const auto one = LoadHelper::LoadSprite("coin"), other = LoadHelper::LoadSprite("coin");
+        ASSERT_TRUE(game.Until([&] { return one.Ready() && other.Ready(); }));
+        icon = one.Value();
+        EXPECT_TRUE(icon);
+        EXPECT_EQ(other.Value(), icon);
+        sky = game.Load("textures/coin.png")->LoadSprite(0.5f, 0.5f);
+        game.Module().UnloadUnusedBundle("textures/coin.png");
+        EXPECT_TRUE(sky) << "it may still be shown";
+    }
+    EXPECT_FALSE(icon);
+    EXPECT_FALSE(sky);
+}
+
 TEST(Loading, GroupsCountWhatHasCome) {
     TestGame game;
     game.Add("a.engine3d", {"a.txt"});
