@@ -85,7 +85,11 @@ ELangType LangModule::GetAPPLangType(LocalELangLibrary library, ELangType defaul
     DefaultLangStatic = defaultLanguage;
     LangLibraryStatic = library;
 
-    const int chosen = Store::Int(chosenKey, -1);
+    int chosen = Store::Int(chosenKey, -1);
+    if (chosen != -1 && !BitOf(static_cast<ELangType>(chosen))) {
+        Log::Warning("There is no language " + std::to_string(chosen) + ", which the store names");
+        chosen = -1;
+    }
     CLog::LangLog(Format("检查APP 是否主动设置过语言=[{0}]", chosen != -1));
     if (chosen != -1) {
         CLog::LangLog("APP主动设置的语言:" + std::to_string(chosen));

@@ -38,6 +38,7 @@ TEST_F(LangTest, ChoosesTheAppsLanguage) {
           {"unknown code, and no English either", 18, LangBit(L::JA), L::JA, -1, L::JA},
           {"a language that the build lacks", 10, LangBit(L::EN) | LangBit(L::JA), L::JA, -1, L::JA},
           {"a simplified phone reads traditional texts", 1, LangBit(L::ZH_TW), L::EN, -1, L::ZH_TW},
+          {"a choice that is no language", 1, all, L::EN, 99, L::ZH_CN},
           {"the player's choice wins, whatever the build carries", 1, LangBit(L::EN), L::EN, 4, L::KO}}) {
         Phone(c.locale);
         Store::Clear();
