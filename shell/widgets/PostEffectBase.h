@@ -12,6 +12,7 @@ public:
     Material* _Material();
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnDestroyed() override { Destroy(material); }
     void OnLateUpdate() override;
 
 protected:
