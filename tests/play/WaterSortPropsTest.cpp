@@ -1,5 +1,6 @@
 // Props, lost levels, dead ends and a killed app, in the real game.
 #include "framework/data/DataManagerPool.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
@@ -119,6 +120,26 @@ TEST(WaterSortProps, TheQuickPassPlaysTheLastPoursItself) {
     EXPECT_TRUE(game.WaitFor("btnNext", 60)) << game.Errors();
     EXPECT_FALSE(level.startQuickPass);
     EXPECT_EQ(MainFunUICtrl::Instance().tipItemControl->curHaveNum(), hints) << "its hints are free";
+    EXPECT_EQ(game.Errors(), "");
+}
+
+TEST(WaterSortProps, AfterSomeRestartsALevelMayBeSkipped) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    for (int restarts = 0; restarts < ConfigMgr::Instance().settingConfig.skipLvShowCon; ++restarts) {
+        EXPECT_FALSE(game.Find("btnSkip")) << restarts;
+        ASSERT_TRUE(game.Tap("btnRestart"));
+        game.Wait(1.5f);
+    }
+    EXPECT_TRUE(game.Shot("watersort-skip"));
+    game.NextVideo("watched");
+    ASSERT_TRUE(game.Tap("btnSkip"));
+    ASSERT_TRUE(game.WaitFor("btnNext", 30)) << game.Errors();
+    game.Wait(1);
+    EXPECT_TRUE(game.Shot("watersort-skipped"));
+    ASSERT_TRUE(game.TapWhenReady("btnNext"));
+    game.Wait(3);
+    EXPECT_EQ(LevelControl::I().CurLevelIndex(), 10);
     EXPECT_EQ(game.Errors(), "");
 }
 
