@@ -102,6 +102,8 @@ void AssetLoads::Clip(const std::string& path, Done<SoundClip> done) {
     Begin(LoadHelper::LoadSound(path), std::move(done), release);
 }
 
+// The app has no package loader: `AppSetting::UseNewRes` stays off. Its loads find nothing, so there is nothing to unload.
+
 void AssetLoads::Location(const std::string& location, Done<Object> done) {
     if (Asked(location, done)) return;
     done(nullptr, [] {});
