@@ -27,9 +27,9 @@ struct UnSerialization {
     void Add(T row) { Datas.push_back(std::move(row)); }
 };
 
-/// Reads config tables: one text asset each, named like the row's class, as a list of rows, as {"Datas": [rows]} or, for
-/// settings, as one object. What stands before the first bracket is skipped. One file of the wrapped form serves every
-/// reader of rows.
+/// Reads config tables: one text asset each, named like the row's class, as a list of rows, as {"Datas": [rows]} or,
+/// for settings, as one object. What stands before the first bracket is skipped. One file of the wrapped form serves
+/// every reader of rows.
 ///
 /// A missing, damaged or doubled table or row gives a log line, and what could be read stays.
 class ConfigRead {

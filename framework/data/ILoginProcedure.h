@@ -11,8 +11,8 @@ enum class AccountType : int { TryGame = 1, OnlyLogin = 2, None = 10, Tourist = 
 
 /// The logged-in user as the SDK tells it. Never log it.
 struct LoginUserData {
-    std::string userId, userName, password, nickName, icon, phone, age, gender, email, type, openId, unionId, qq_vipLevel,
-        qq_yellowVipLevel, city, province, country, lon, lat, app_version, app_name, plat, ext, deviceId;
+    std::string userId, userName, password, nickName, icon, phone, age, gender, email, type, openId, unionId,
+        qq_vipLevel, qq_yellowVipLevel, city, province, country, lon, lat, app_version, app_name, plat, ext, deviceId;
     FIELDS(userId, userName, password, nickName, icon, phone, age, gender, email, type, openId, unionId, qq_vipLevel,
            qq_yellowVipLevel, city, province, country, lon, lat, app_version, app_name, plat, ext, deviceId)
 };

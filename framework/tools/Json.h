@@ -9,9 +9,9 @@
 
 namespace GameFramework::Tools {
 
-/// The framework's own JSON, for records that were always stored in it. It differs from standard JSON: number keys stand
-/// bare ({1:"a"}), an enum is {"value__":2}, null elements of a list get lost, and texts escape nothing but quotes and
-/// line breaks. New records use `engine::ToJson`.
+/// The framework's own JSON, for records that were always stored in it. It differs from standard JSON: number keys
+/// stand bare ({1:"a"}), an enum is {"value__":2}, null elements of a list get lost, and texts escape nothing but
+/// quotes and line breaks. New records use `engine::ToJson`.
 ///
 /// Fields are int, int64, float, double, bool, text, enum, structs with FIELDS, lists, maps, and optionals of these.
 class Json {
@@ -43,7 +43,8 @@ public:
 
 private:
     template <class T>
-    static constexpr bool isNumber = std::is_same_v<T, int32_t> || std::is_same_v<T, int64_t> || std::is_same_v<T, float> || std::is_same_v<T, double>;
+    static constexpr bool isNumber = std::is_same_v<T, int32_t> || std::is_same_v<T, int64_t> ||
+                                     std::is_same_v<T, float> || std::is_same_v<T, double>;
     template <class T>
     static constexpr bool isMap = requires { typename T::mapped_type; } || requires(T map) { map.Keys(); };
     template <class T>

@@ -17,13 +17,16 @@ public:
 
     static std::optional<std::string> GetFirstMatch(std::string_view text, std::string_view pattern);
     static std::optional<Texts> GetAllMatchs(std::string_view text, std::string_view pattern);
-    static std::optional<Texts> GetAllMatchs2(std::string_view text, std::string_view pattern) { return GetAllMatchs(text, pattern); }
+    static std::optional<Texts> GetAllMatchs2(std::string_view text, std::string_view pattern) {
+        return GetAllMatchs(text, pattern);
+    }
     /// Empty pieces are kept.
     static std::optional<Texts> Split(std::string_view text, std::string_view pattern);
     static std::optional<Texts> Split2(std::string_view text, std::string_view pattern) { return Split(text, pattern); }
     static std::optional<Texts> SplitStr(std::string_view text, char separator);
     /// An empty replacement gives none, too.
-    static std::optional<std::string> Replace(std::string_view text, std::string_view pattern, std::string_view replacement);
+    static std::optional<std::string> Replace(std::string_view text, std::string_view pattern,
+                                              std::string_view replacement);
     static std::optional<std::string> RemoveReturn(std::string_view text);
 
     /// The path up to its last dot, or as it is. ("FilePathHelper" has other rules.)
@@ -43,7 +46,9 @@ public:
     static bool isNeedUpdata(std::string_view first, std::string_view second);
     /// Fills "{0}", "{1}" ...: as many of them as the template has placeholders, whatever their numbers.
     template <class... A>
-    static std::string Format(std::string_view pattern, const A&... arguments) { return FormatAll(pattern, {ToText(arguments)...}); }
+    static std::string Format(std::string_view pattern, const A&... arguments) {
+        return FormatAll(pattern, {ToText(arguments)...});
+    }
     static std::string FormatAll(std::string_view pattern, const Texts& arguments);
 
     /// Text from file or cipher bytes: UTF-8 unless a byte-order mark names UTF-16 or UTF-32. The mark is left out.

@@ -39,7 +39,8 @@ void Begin(Later<Ref<T>> loading, AssetLoads::Done<T> done, Release release = []
         Pass(std::move(loading), std::move(done), std::move(release)));
 }
 
-/// A load that failed leaves an empty record, which would answer all who ask later. Without it the next one tries again.
+/// A load that failed leaves an empty record, which would answer all who ask later; without it the next one tries
+/// again.
 void ForgetFailed(ResourcesInfo* info) {
     if (info && !info->MyAssetBundle() && !info->isUnloaded)
         GameFrameEntry::GetModule<ResourcesModule>()->UnloadUnusedBundle(info);
@@ -102,7 +103,7 @@ void AssetLoads::Clip(const std::string& path, Done<SoundClip> done) {
     Begin(LoadHelper::LoadSound(path), std::move(done), release);
 }
 
-// The app has no package loader: `AppSetting::UseNewRes` stays off. Its loads find nothing, so there is nothing to unload.
+// The app has no package loader, as `AppSetting::UseNewRes` stays off: its loads find nothing, and nothing is held.
 
 void AssetLoads::Location(const std::string& location, Done<Object> done) {
     if (Asked(location, done)) return;
