@@ -1,5 +1,6 @@
 #include "framework/resources/ResourceHooks.h"
 
+#include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/resources/AssetbundleModule.h"
 #include "framework/resources/ResLoadHelper.h"
@@ -13,7 +14,10 @@ using Resources::ResourcesModule;
 
 void FillResourceHooks() {
     appHooks.loadGameScene = [](const std::string& scene) {
-        GameFrameEntry::GetModule<ResourcesModule>()->LoadScene(scene, {});
+        GameFrameEntry::GetModule<ResourcesModule>()->LoadScene(scene, [scene](ResourcesInfo*) {
+            // A game that can't be shown leads back to the menu; the loader has said why.
+            if (Scenes::ActiveName() != scene && !GameFrameEntry::GameMenuSceneName.empty()) GameFrameEntry::BackToGameGameMenu();
+        });
     };
     appHooks.loadAssetBundle = [](const std::string& path, std::function<void(ResourcesInfo*)> loaded) {
         ResLoadHelper::LoadAsset(path, std::move(loaded));

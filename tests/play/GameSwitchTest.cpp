@@ -85,6 +85,15 @@ TEST_F(GameSwitchTest, AGameThatIsntThereLeadsBack) {
     EXPECT_TRUE(app.WaitUntil([] { return started == 1; })) << "the menu works on";
 }
 
+TEST_F(GameSwitchTest, AGameWithoutItsSceneLeadsBack) {
+    for (const auto& file : std::filesystem::directory_iterator(folder))
+        if (file.path().filename() != "ABFiles.txt") std::filesystem::remove(file);
+    ASSERT_TRUE(Menu());
+    Enter("DemoGame");
+    ASSERT_TRUE(app.WaitUntil([] { return Scenes::ActiveName() != "SampleScene"; }));
+    EXPECT_TRUE(Menu()) << app.Errors();
+}
+
 TEST_F(GameSwitchTest, TheStoredGameStartsAtOnce) {
     ASSERT_TRUE(Menu());
     const auto launch = [&](const char* defaultGame) {
