@@ -6,6 +6,12 @@
 
 namespace GameFramework {
 
+bool ConfigRead::CanRead(const std::string& who) {
+    if (configRes || AppSetting::UseNewRes) return true;
+    CLog::Error(who + ":配置文件AB资源为null");
+    return false;
+}
+
 ConfigRead::MaybeText ConfigRead::Text(const std::string& name, bool logMissing) {
     Ref<Asset> asset;
     if (newResLoadForWebgl)

@@ -39,6 +39,10 @@ public:
     /// The config bundle that a game got at its start.
     static inline Ref<Resources::ResourcesInfo> configRes;
 
+    /// Whether the running game's tables are there already; else an error line in the name of who asks. For readers
+    /// that try again at their next use.
+    static bool CanRead(const std::string& who);
+
     /// Files the rows under their keys. The first row of a key stays, also one that was there before.
     template <class K, class T>
     static void readConfig(OrderedMap<K, T>& rows) {

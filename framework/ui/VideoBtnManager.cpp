@@ -1,8 +1,6 @@
 #include "framework/ui/VideoBtnManager.h"
 
-#include "framework/core/AppSetting.h"
 #include "framework/data/ConfigRead.h"
-#include "framework/resources/ResourcesInfo.h"
 #include "framework/tools/CLog.h"
 
 namespace GameFramework {
@@ -25,8 +23,7 @@ void VideoBtnManager::ClearState() {
 }
 
 void VideoBtnManager::LoadVideoBtnTable() {
-    if (isLoaded) return;
-    if (!ConfigRead::configRes && !AppSetting::UseNewRes) return CLog::Error("videoBtn:配置文件AB资源为null");
+    if (isLoaded || !ConfigRead::CanRead("videoBtn")) return;
     CLog::Log("videoBtn:读取视频按钮数据");
     videoBtnTable.Clear();
     for (VideoBtnData& row : ConfigRead::ReadConfigList<VideoBtnData>("VideoBtnConfig")) {

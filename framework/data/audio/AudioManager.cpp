@@ -39,8 +39,7 @@ bool IsOnce(const AudioData& row) { return Lower(row.ResPath).find("audio/once")
 }  // namespace
 
 void AudioManager::InitAudioManager() {
-    if (isInit) return;
-    if (!ConfigRead::configRes && !AppSetting::UseNewRes) return CLog::Error("Audio:配置文件AB资源为null");
+    if (isInit || !ConfigRead::CanRead("Audio")) return;
     CLog::AudioLog("Audio:设置音频数据");
     InitAudioManager(ConfigRead::ReadConfigList<AudioData>("AudioConfig"));
 }

@@ -4,9 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/AppSetting.h"
 #include "framework/data/ConfigRead.h"
-#include "framework/resources/ResourcesInfo.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 
@@ -99,8 +97,7 @@ void EffectModule::SetEffectData(OrderedMap<int, EffectData> rows) {
 }
 
 void EffectModule::ReadEffectData() {
-    if (tableLoaded) return;
-    if (!ConfigRead::configRes && !AppSetting::UseNewRes) return CLog::Error("Effect:配置文件AB资源为null");
+    if (tableLoaded || !ConfigRead::CanRead("Effect")) return;
     CLog::EffectLog("Effect:设置特效数据");
     for (const EffectData& row : ConfigRead::ReadConfigList<EffectData>("EffectConfig"))
         if (!table.Add(row.id, row)) CLog::Error(Format("表[EffectConfig]中有相同键({0})", row.id));

@@ -5,7 +5,6 @@
 #include "framework/core/GlobalData.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/data/lang/GameFrameWorkLang.h"
-#include "framework/resources/ResourcesInfo.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
@@ -169,16 +168,8 @@ void LangModule::SetLangData(OrderedMap<std::string, LangData> table) {
     textsLoaded = true;
 }
 
-namespace {
-bool CanRead() {
-    if (ConfigRead::configRes || AppSetting::UseNewRes) return true;
-    CLog::Error("Lang:配置文件AB资源为null");
-    return false;
-}
-}  // namespace
-
 void LangModule::ReadLangData() {
-    if (textsLoaded || !texts || !CanRead()) return;
+    if (textsLoaded || !texts || !ConfigRead::CanRead("Lang")) return;
     CLog::LangLog("Lang:设置多语言数据");
     textsLoaded = true;
     const auto text = ConfigRead::RowsText("LanguageConfig");
@@ -209,7 +200,7 @@ void LangModule::SetImageData(OrderedMap<std::string, ImageData> table) {
 }
 
 void LangModule::ReadImageData() {
-    if (imagesLoaded || !images || !CanRead()) return;
+    if (imagesLoaded || !images || !ConfigRead::CanRead("Lang")) return;
     CLog::LangLog("Lang:设置多语言数据图片");
     imagesLoaded = true;
     for (ImageData& row : ConfigRead::ReadConfigList<ImageData>("MLanguageImageConfig")) {
