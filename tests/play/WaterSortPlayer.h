@@ -25,19 +25,24 @@ public:
 
     // --- ways ---
     bool TapWhenReady(std::string_view name, float seconds = 20) {
-        return WaitUntil([&] {
-            SceneObject* object = Find(name);
-            return object && PointOf(*object);
-        }, seconds) && Tap(name);
+        return WaitUntil(
+                   [&] {
+                       SceneObject* object = Find(name);
+                       return object && PointOf(*object);
+                   },
+                   seconds) &&
+               Tap(name);
     }
     bool OpenGame() { return TapWhenReady("WaterSort") && WaitFor("btnStart", 40); }
     /// Screens take taps once they have opened fully: taps until it has worked.
     bool TapUntil(std::string_view name, const std::function<bool()>& worked) {
-        return WaitUntil([&] {
-            SceneObject* object = Find(name);
-            if (object && PointOf(*object)) Tap(name);
-            return worked();
-        }, 30);
+        return WaitUntil(
+            [&] {
+                SceneObject* object = Find(name);
+                if (object && PointOf(*object)) Tap(name);
+                return worked();
+            },
+            30);
     }
     bool StartLevel() {
         return TapUntil("btnStart", [] { return MainFunUICtrl::Instance().mainFunUI() != nullptr; }) && WaitForBoard();
@@ -46,7 +51,8 @@ public:
         return TapUntil("btnNext", [&] { return Find("btnStart") && !MainFunUICtrl::Instance().mainFunUI(); });
     }
     bool WaitForBoard() {
-        return WaitUntil([] { return AtRest() && !IsSorted(Board(), Capacity()) && MainFunUICtrl::Instance().startAnimaCom; }, 30);
+        return WaitUntil(
+            [] { return AtRest() && !IsSorted(Board(), Capacity()) && MainFunUICtrl::Instance().startAnimaCom; }, 30);
     }
 
     // --- the board ---
@@ -73,7 +79,8 @@ public:
     static std::vector<IStep> Way() {
         if (auto way = FindShortWay(Board(), Capacity(), 300); !way.empty()) return way;
         SortSearch search(Board(), Capacity());
-        while (!search.Run(1'000'000)) {}
+        while (!search.Run(1'000'000)) {
+        }
         return search.Found() ? search.Path() : std::vector<IStep>();
     }
     /// Pours until the level is done. At rest, what is seen is what is recorded, and no drop is lost.
@@ -108,13 +115,15 @@ public:
                 if (moves.empty()) break;
                 const IStep move = moves[dice() % moves.size()];
                 Tube &from = board[static_cast<size_t>(move.from)], &to = board[static_cast<size_t>(move.to)];
-                for (int layers = UsefulPour(board, move.from, move.to, Capacity()); layers > 0; --layers) to.push_back(from.back()), from.pop_back();
+                for (int layers = UsefulPour(board, move.from, move.to, Capacity()); layers > 0; --layers)
+                    to.push_back(from.back()), from.pop_back();
                 way.push_back(move);
             }
             const bool open = std::any_of(board.begin(), board.end(), [](const Tube& tube) { return tube.empty(); });
             if (open || IsSorted(board, Capacity())) continue;
             SortSearch search(board, Capacity());
-            while (!search.Run(100'000)) {}
+            while (!search.Run(100'000)) {
+            }
             if (!search.Found()) return way;
         }
         return {};
@@ -124,12 +133,16 @@ public:
     bool UseProp(ItemType type) {
         const MainFunPropControl* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type);
         const int held = prop->curHaveNum();
-        return WaitUntil([&] {
-            const SceneObject* button = prop->mainFunPropItem ? prop->mainFunPropItem->gameObject->Find("btnDirecUseItem") : nullptr;
-            const auto point = button && button->Active() ? PointOf(*button) : std::nullopt;
-            if (point) TapAt(*point), Wait(0.3f);
-            return prop->curHaveNum() < held;
-        }, 10) && WaitUntil([&] { return AtRest() && (!prop->isStartUse || type == ItemType::AddCup); });
+        return WaitUntil(
+                   [&] {
+                       const SceneObject* button =
+                           prop->mainFunPropItem ? prop->mainFunPropItem->gameObject->Find("btnDirecUseItem") : nullptr;
+                       const auto point = button && button->Active() ? PointOf(*button) : std::nullopt;
+                       if (point) TapAt(*point), Wait(0.3f);
+                       return prop->curHaveNum() < held;
+                   },
+                   10) &&
+               WaitUntil([&] { return AtRest() && (!prop->isStartUse || type == ItemType::AddCup); });
     }
 };
 

@@ -18,7 +18,8 @@ namespace {
 /// The reward of the first level is on the screen, and takes taps.
 struct Result : Player {
     explicit Result(Vec2 screen = {720, 1280}, bool chinese = false) : Player(screen) {
-        if (screen.y > 2 * screen.x) Device::SetScreen(screen, {0, 60, screen.x, screen.y - 180});  // a notch, and a bar for gestures
+        if (screen.y > 2 * screen.x)
+            Device::SetScreen(screen, {0, 60, screen.x, screen.y - 180});  // a notch, and a bar for gestures
         isOpen = OpenGame() && StartLevel();
         if (chinese) LangModule::I().SetLangType(ELangType::ZH_CN);
         isOpen = isOpen && Solve();
@@ -32,7 +33,8 @@ TEST(WaterSortResults, FitTheirScreens) {
         Result player(size, size.y > 2000);
         ASSERT_TRUE(player.isOpen) << player.Errors();
         EXPECT_TRUE(player.Shot(std::string("watersort-result-") + name));
-        for (const char* button : {"btnNext", "btnRatioCoinAD"}) EXPECT_TRUE(player.PointOf(*player.Find(button))) << button << " on " << name;
+        for (const char* button : {"btnNext", "btnRatioCoinAD"})
+            EXPECT_TRUE(player.PointOf(*player.Find(button))) << button << " on " << name;
         UIModule::I().CloseForName("GameSettleUI");
         const auto look = [&]<class Window>(Window*, const char* shot) {
             UIModule::I().Show<Window>(false);

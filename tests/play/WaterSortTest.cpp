@@ -85,7 +85,8 @@ void Detour(Player& player, int level) {
             ASSERT_TRUE(player.WaitFor("GameRestartUI"));
             player.Wait(1);
             player.Shot("watersort-restart");
-            ASSERT_TRUE(player.TapUntil("GameRestartUI/btnRestart", [&] { return player.Find("GameContinueUI") != nullptr; }));
+            ASSERT_TRUE(
+                player.TapUntil("GameRestartUI/btnRestart", [&] { return player.Find("GameContinueUI") != nullptr; }));
             player.Wait(1);
             player.Shot("watersort-continue");
             ASSERT_TRUE(player.TapUntil("GameContinueUI/btnContinue", [&] { return !player.Find("GameContinueUI"); }));
@@ -121,7 +122,8 @@ TEST(WaterSort, AnEndedAppLosesNothing) {
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins);
     EXPECT_EQ(Player::Levels().CurLevelIndex(), 2);
 
-    ASSERT_TRUE(player.StartLevel() && player.Pour(Player::Way().front()) && player.WaitUntil(Player::AtRest)) << player.Errors();
+    ASSERT_TRUE(player.StartLevel() && player.Pour(Player::Way().front()) && player.WaitUntil(Player::AtRest))
+        << player.Errors();
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame()) << "in the middle of a level";
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins);
     ASSERT_TRUE(player.StartLevel()) << player.Errors();

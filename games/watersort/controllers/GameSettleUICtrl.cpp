@@ -35,7 +35,8 @@ void GameSettleUICtrl::GameSettleInit() {
     CompleteModeLevel();
     if (!IsLevelUp() && !isSkipLevel) return;
 
-    CLog::Log("ShowPopUI:CheckDrombPuzzleUnlock!!!:" + std::string(IsLevelUp() ? "True:" : "False:") + (isSkipLevel ? "True" : "False"));
+    CLog::Log("ShowPopUI:CheckDrombPuzzleUnlock!!!:" + std::string(IsLevelUp() ? "True:" : "False:") +
+              (isSkipLevel ? "True" : "False"));
     CheckUnlocks();
     if (!isSkipLevel) RecordFirstTry();
     if (const LevelConfig* level = LevelControl::I().curLevelConfig; level && level->Difficult != 0) {
@@ -49,12 +50,12 @@ void GameSettleUICtrl::GameSettleInit() {
 void GameSettleUICtrl::CompleteModeLevel() {
     using enum LevelModelConst::LevelModelType;
     switch (LevelControl::I().CurLevelModelType()) {
-    case OnlineTimeLevel: return OnlineALevelCtrl::I().ComOneLevel();
-    case PlaxpuzzleLevel: return PlaxpuzzleLevelControl::I().ComOneLevel();
-    case TrophyChallLevel: return TrophyLevelCtrl::I().ComOneLevel();
-    case StickLevel: return StickLevelControl::I().ComOneLevel();
-    case NormalModel: return LipstickLevelControl::I().AddLevelGap();
-    default: return;
+        case OnlineTimeLevel: return OnlineALevelCtrl::I().ComOneLevel();
+        case PlaxpuzzleLevel: return PlaxpuzzleLevelControl::I().ComOneLevel();
+        case TrophyChallLevel: return TrophyLevelCtrl::I().ComOneLevel();
+        case StickLevel: return StickLevelControl::I().ComOneLevel();
+        case NormalModel: return LipstickLevelControl::I().AddLevelGap();
+        default: return;
     }
 }
 
@@ -125,8 +126,9 @@ void GameSettleUICtrl::RatioAnimVInit(SceneObject* marks, SceneObject* flag, std
 
     const SceneObject &first = *ratioMarks.front(), &last = *ratioMarks.back();
     SetRatioFlagX(first.AnchoredPosition().x - first.Size().x / 2);
-    ratioAnimTw = Tween::To([this] { return ratioFlag ? ratioFlag->AnchoredPosition().x : 0; }, [this](float x) { SetRatioFlagX(x); },
-                            last.AnchoredPosition().x + last.Size().x / 2, static_cast<float>(Settings().GSRatioAnimT) / 1000);
+    ratioAnimTw = Tween::To([this] { return ratioFlag ? ratioFlag->AnchoredPosition().x : 0; },
+                            [this](float x) { SetRatioFlagX(x); }, last.AnchoredPosition().x + last.Size().x / 2,
+                            static_cast<float>(Settings().GSRatioAnimT) / 1000);
     ratioAnimTw.SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).Under(flag);
 }
 

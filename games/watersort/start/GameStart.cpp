@@ -34,9 +34,7 @@ void Register() {
 
 }  // namespace
 
-void GameStart::InitPatchManager() {
-    LoadingUIShow();
-}
+void GameStart::InitPatchManager() { LoadingUIShow(); }
 
 void GameStart::InitConfig(Resources::ResourcesInfo* config) {
     ConfigMgr::SetConfigABRes(config);
@@ -73,12 +71,13 @@ void GameStart::RegisterLogicCtr() {
     Register<SpecialGiftUIControl>();
     if (open.isOpenEndlessModel && EndlessLevelFactory::Instance().curEndlessType()) Register<EndlessLevelControl>();
     Register<TrophyLevelCtrl, EndgameLevelContrl, EveryChallLevelCrtl, H5GaneEntryControl, StickLevelControl,
-             LipstickLevelControl, PlaxpuzzleLevelControl, OnlineRewardControl, TaskControl, HeadSkinUIControl, TitleControl,
-             DiamondPlaxpuzzleControl>();
+             LipstickLevelControl, PlaxpuzzleLevelControl, OnlineRewardControl, TaskControl, HeadSkinUIControl,
+             TitleControl, DiamondPlaxpuzzleControl>();
 }
 
 void GameStart::StartGame() {
-    GameFrameEntry::GetModule<GameFramework::Procedure::ProcedureManager>()->StartProcedure<Procedure::ProcedurePreLoad>();
+    GameFrameEntry::GetModule<GameFramework::Procedure::ProcedureManager>()
+        ->StartProcedure<Procedure::ProcedurePreLoad>();
 }
 
 }  // namespace DrombPuzzle

@@ -4,8 +4,8 @@
 #include "framework/core/GameStartEntry.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
-#include "framework/data/UserDataPrefs.h"
 #include "framework/data/audio/AudioManager.h"
+#include "framework/data/UserDataPrefs.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/controllers/LaterControls.h"
@@ -42,7 +42,10 @@ void ProcedurePreLoad::OnLeave(ProcedureOwner* fsm, bool isShutdown) {
 
 void ProcedurePreLoad::WarmPool() {
     const CurProcessData& open = ProcessControl::I().curProcessData;
-    struct { bool used; const char* item; } const items[] = {
+    struct {
+        bool used;
+        const char* item;
+    } const items[] = {
         {true, "ui/MainMenu/items/homelevelItem"},
         {true, "ui/MainMenu/items/cupitem"},
         {true, "ui/MainMenu/items/wateritem"},
@@ -75,7 +78,8 @@ void ProcedureStarGame::OnInit(ProcedureOwner* fsm) {
 void ProcedureStarGame::OnEnter(ProcedureOwner* fsm) {
     ProcedureBase::OnEnter(fsm);
     MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame, Bind<&ProcedureStarGame::OnReadyExitGame>(this));
-    playTimeTimerId = GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(30, true, Bind<&ProcedureStarGame::ReportPlayTime>(this));
+    playTimeTimerId =
+        GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(30, true, Bind<&ProcedureStarGame::ReportPlayTime>(this));
     GameStartEntry::EnterGame = true;
     ZephSDK::ReportManager::Instance().StartGameModel(MineGameModel::None);
     GlobalData::CheckNewDay();

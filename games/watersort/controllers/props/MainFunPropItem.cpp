@@ -3,10 +3,9 @@
 #include "engine/canvas/Canvas.h"
 #include "games/watersort/board/CupStickControl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
-#include "games/watersort/data/services/TaskControl.h"
-#include "games/watersort/data/services/TitleControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "shell/widgets/AtlasExtension.h"
@@ -172,8 +171,7 @@ void MainFunPropItem::OnGrayClick() {
 
 void MainFunPropItem::OnVideoPlayed(bool watched) {
     if (!watched) return;
-    TaskControl::I().SetVideoPlayTimes(TaskControl::I().VideoPlayTimes() + 1);
-    TitleControl::I().SetVideoPlayNum(TitleControl::I().VideoPlayNum() + 1);
+    CountVideo();
     propControl->UseItemByAD();
 }
 

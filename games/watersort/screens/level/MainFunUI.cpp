@@ -9,6 +9,7 @@
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -17,8 +18,6 @@
 #include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/data/services/ComRewardData.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
-#include "games/watersort/data/services/TaskControl.h"
-#include "games/watersort/data/services/TitleControl.h"
 #include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -294,8 +293,7 @@ void MainFunUI::OnThreeRatioClick() {
 
 void MainFunUI::OnSkipVideoResult(bool watched) {
     if (!watched) return;
-    TaskControl::I().SetVideoPlayTimes(TaskControl::I().VideoPlayTimes() + 1);
-    TitleControl::I().SetVideoPlayNum(TitleControl::I().VideoPlayNum() + 1);
+    CountVideo();
     LevelControl::I().SkipLevel();
 }
 

@@ -6,12 +6,14 @@
 
 namespace DrombPuzzle {
 
-void FlyCoinAnima::Set(SceneObject* coins, SceneObject* flyTo, std::function<void()> onStart, std::function<void()> onComplete) {
+void FlyCoinAnima::Set(SceneObject* coins, SceneObject* flyTo, std::function<void()> onStart,
+                       std::function<void()> onComplete) {
     Set(coins, flyTo ? flyTo->Position() : Vec3(), std::move(onStart), std::move(onComplete));
     target = flyTo;
 }
 
-void FlyCoinAnima::Set(SceneObject* coins, Vec3 flyTo, std::function<void()> onStart, std::function<void()> onComplete) {
+void FlyCoinAnima::Set(SceneObject* coins, Vec3 flyTo, std::function<void()> onStart,
+                       std::function<void()> onComplete) {
     coinRoot = coins;
     target = nullptr;
     targetPos = flyTo;
@@ -35,7 +37,8 @@ void FlyCoinAnima::StartFlyCoin() {
     for (size_t i = 1; i < coinRects.size(); ++i) {
         const Vec3 start = coinRects[i]->Position();
         const float angle = ToRadians(static_cast<float>(RandomHelper::Random(0, 360)));
-        flySequence->Join(MoveAlong(coinRects[i].Get(), {start + Vec3(std::cos(angle), std::sin(angle), 0) * Burst, end},
+        flySequence->Join(MoveAlong(coinRects[i].Get(),
+                                    {start + Vec3(std::cos(angle), std::sin(angle), 0) * Burst, end},
                                     static_cast<float>(RandomHelper::Random(500, 700)) / 1000, Curve::Linear)
                               .SetEase(Ease::Linear));
     }

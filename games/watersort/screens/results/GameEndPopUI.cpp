@@ -14,7 +14,8 @@ void GameEndPopUI::Awake() { AdControl::I().ReportLevelPause(); }
 
 void GameEndPopUI::ShowNoWayTip() {
     CLog::LogByColor(0, 1, 0, 1, "显示无解提示");
-    if (MainFunUI* screen = MainFunUICtrl::Instance().mainFunUI()) screen->RefreshLvStateTip(true, LangConfigHelper::NoWayTip(), false);
+    if (MainFunUI* screen = MainFunUICtrl::Instance().mainFunUI())
+        screen->RefreshLvStateTip(true, LangConfigHelper::NoWayTip(), false);
 }
 
 void GameEndPopUI::RegisterClickEvents() {

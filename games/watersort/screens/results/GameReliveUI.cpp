@@ -5,14 +5,14 @@
 #include "games/watersort/board/CupStickControl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/results/VideoReward.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -22,9 +22,12 @@ namespace {
 const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 
 /// Where the picture stands in the line "2 [tube] still to fill", and how high its texts stand, by language.
-struct TipPlace { float iconX, lift; };
-constexpr TipPlace tipPlaces[] = {{410, 26}, {410, 26}, {410, 16}, {380, 18}, {380, 16}, {400, 18}, {360, 18}, {420, 18},
-                                  {376, 16}, {446, 16}, {410, 20}, {376, 16}, {430, 17}, {270, 18}, {450, 18}, {360, 16}};
+struct TipPlace {
+    float iconX, lift;
+};
+constexpr TipPlace tipPlaces[] = {{410, 26}, {410, 26}, {410, 16}, {380, 18}, {380, 16}, {400, 18},
+                                  {360, 18}, {420, 18}, {376, 16}, {446, 16}, {410, 20}, {376, 16},
+                                  {430, 17}, {270, 18}, {450, 18}, {360, 16}};
 
 void SetText(const Outlet<Text>& text, const std::string& value) {
     if (text) text->SetText(value);
@@ -35,10 +38,13 @@ void SetText(const Outlet<Text>& text, const std::string& value) {
 void GameReliveUI::Awake() {
     isTimeRelive = GetArg<bool>(0);
     LayOutTip();
-    SetText(texReliveAD, ProcessControl::I().IsRPAndroidPlatform() ? LangConfigHelper::Guide_Free() : LangConfigHelper::ReliveUI_Cont());
-    SetText(texAddStep, isTimeRelive ? "+" + std::to_string(Settings().reliveAddTime) + "s" : "+" + std::to_string(Settings().reliveAddStep));
+    SetText(texReliveAD, ProcessControl::I().IsRPAndroidPlatform() ? LangConfigHelper::Guide_Free()
+                                                                   : LangConfigHelper::ReliveUI_Cont());
+    SetText(texAddStep, isTimeRelive ? "+" + std::to_string(Settings().reliveAddTime) + "s"
+                                     : "+" + std::to_string(Settings().reliveAddStep));
     SetText(texPropDesc, isTimeRelive ? LangConfigHelper::RelieveUI_Tip() : LangConfigHelper::mainFUNUI_Step());
-    AtlasExtension::SetSpriteNew(imgIcon.Get(), CupStickControl::Instance().isInModel ? "jyv_fh_kc" : "jyv_fh_sg", "PopUI", true);
+    AtlasExtension::SetSpriteNew(imgIcon.Get(), CupStickControl::Instance().isInModel ? "jyv_fh_kc" : "jyv_fh_sg",
+                                 "PopUI", true);
 }
 
 void GameReliveUI::LayOutTip() {
@@ -56,7 +62,8 @@ void GameReliveUI::LayOutTip() {
 
 void GameReliveUI::Refresh() {
     SetText(texCupNum, Format(LangConfigHelper::ReliveUI_cupTip(), CupCtrl::Instance().remainNoComCupNum()));
-    for (const auto* price : {&texNeedCoinNum, &texNeedCoinNumGray}) SetText(*price, std::to_string(Settings().reliveStepCoinNum));
+    for (const auto* price : {&texNeedCoinNum, &texNeedCoinNumGray})
+        SetText(*price, std::to_string(Settings().reliveStepCoinNum));
     RefreshCoinShow();
 }
 

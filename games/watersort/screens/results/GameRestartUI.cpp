@@ -32,10 +32,11 @@ void GameRestartUI::Resume() {
 void GameRestartUI::Restart() {
     AudioCtrl::PlayAudio(SoundId::Click);
     UIModule::I().Close<GameEndPopUI>();
-    MainFunUICtrl::Instance().RestartLevel(scope.Guard([this] {
+    const auto done = scope.Guard([this] {
         CloseSelf();
         UIModule::I().Show<GameContinueUI>();
-    }), true);
+    });
+    MainFunUICtrl::Instance().RestartLevel(done, true);
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -4,15 +4,15 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/results/VideoReward.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -50,7 +50,8 @@ void GameSettleUI::Awake() {
     AdControl::I().ShowEvaluate();
     Levels().CloseBgAudio();
     AudioCtrl::PlayAudio(SoundId::Win);
-    if (Mode() == NormalModel && !Levels().haveUseItem) TitleControl::I().AddComLevelNoItem(Levels().CurModelLevelIndex());
+    if (Mode() == NormalModel && !Levels().haveUseItem)
+        TitleControl::I().AddComLevelNoItem(Levels().CurModelLevelIndex());
     // The settlement compares the level that comes next with the highest one reached.
     Levels().SetCurModelLevelIndex(Levels().CurModelLevelIndex() + 1);
     TitleControl::I().CheckHaveComTitle(TitleType::ComLevel);
@@ -70,11 +71,12 @@ void GameSettleUI::Refresh() {
     }
     if (Text* next = btnNext ? btnNext->Owner()->GetBelow<Text>(true) : nullptr)
         next->SetText(Mode() == OnlineTimeLevel || Mode() == PlaxpuzzleLevel ? LangConfigHelper::OnlineLevelExitBtn()
-                      : Mode() == TrophyChallLevel                          ? LangConfigHelper::TrophyGBack_btn()
+                      : Mode() == TrophyChallLevel                           ? LangConfigHelper::TrophyGBack_btn()
                                                                              : LangConfigHelper::GameSettleUI_Next());
     SetText(texChampionGetNum, ExtesionMethod::GetAddSignStr(CupCtrl::Instance().levelLoader.curNeedComCups));
     const ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
-    const bool inChampionship = Mode() == NormalModel && WentOn() && championship.isOpenAcitivityFunc && championship.IsInActivity();
+    const bool inChampionship =
+        Mode() == NormalModel && WentOn() && championship.isOpenAcitivityFunc && championship.IsInActivity();
     Show(objChampionshipGet, inChampionship);
     if (inChampionship) CoinsStartAt(objChampionshipGet.Get());
 }

@@ -19,14 +19,15 @@ struct Look {
 };
 const Look* LookOf(ItemType type) {
     static constexpr Look coins{"jb_d", {76, 76}, 90, 0, false}, skin{nullptr, {78, 78}, 0, 0, false};
-    static constexpr Look props[] = {{"jyv_yx_ch", {64, 64}, 46, 10, true},    // undo
-                                     {"jyv_yx_slt", {64, 64}, 46, 10, true},   // faucet
-                                     {"jyv_yx_ts", {64, 64}, 46, 10, true},    // hint
-                                     {"jyv_yx_yp1", {64, 64}, 46, 10, true},   // extra tube
+    static constexpr Look props[] = {{"jyv_yx_ch", {64, 64}, 46, 10, true},       // undo
+                                     {"jyv_yx_slt", {64, 64}, 46, 10, true},      // faucet
+                                     {"jyv_yx_ts", {64, 64}, 46, 10, true},       // hint
+                                     {"jyv_yx_yp1", {64, 64}, 46, 10, true},      // extra tube
                                      {"jyv_yx_zxpx01", {64, 64}, 46, 10, true}};  // reshuffle
     if (type == ItemType::Coin) return &coins;
     if (type == ItemType::Skin) return &skin;
-    if (type >= ItemType::Revoca && type <= ItemType::RearrItem) return &props[static_cast<int>(type) - static_cast<int>(ItemType::Revoca)];
+    if (type >= ItemType::Revoca && type <= ItemType::RearrItem)
+        return &props[static_cast<int>(type) - static_cast<int>(ItemType::Revoca)];
     return nullptr;
 }
 
@@ -42,7 +43,8 @@ float RewardShower::ShowReward(const ComRewardData& reward) {
         text.SetActive(look->sprite != nullptr);
         texNum->SetText(ExtesionMethod::GetMulSignCoinStr(reward.RewardNum));
         if (look->sprite)
-            AtlasExtension::SetSpriteNew(imgIcon.Get(), look->sprite, look->isProp ? ProcessControl::I().mainFunUI_AtlasN() : "PublickBK");
+            AtlasExtension::SetSpriteNew(imgIcon.Get(), look->sprite,
+                                         look->isProp ? ProcessControl::I().mainFunUI_AtlasN() : "PublickBK");
         else
             ShowSkinIcon(reward.RewardId, size);
     }
@@ -57,20 +59,22 @@ float RewardShower::ShowReward(const ComRewardData& reward) {
 void RewardShower::ShowSkinIcon(int skinId, Vec2& size) {
     const NewSkinConfig* skin = ConfigMgr::Instance().dicNewSkin.Find(skinId);
     if (!skin) return;
-    const auto load = [this](const std::string& path) {
-        LevelControl::I().loadSpriteCtrl.SetSprite(path, {this, [this](Sprite* sprite) {
-            if (sprite && imgIcon) imgIcon->SetSprite(sprite);
-        }});
+    const auto show = [this](Sprite* sprite) {
+        if (sprite && imgIcon) imgIcon->SetSprite(sprite);
     };
+    const auto load = [&](const std::string& path) { LevelControl::I().loadSpriteCtrl.SetSprite(path, {this, show}); };
     switch (static_cast<NewSkinConst::SkinType>(skin->skinType)) {
-    case NewSkinConst::cupSkin:
-        size = {88, 88};
-        return AtlasExtension::SetSpriteNew(imgIcon.Get(), "jyv_mrtz_pz", "PopUI");
-    case NewSkinConst::bgSkin: return load(NewSkinConst::GetBgIconPath(skin->resIndex));
-    case NewSkinConst::comEffectSkin: return load(NewSkinConst::GetComEffIconPath(skin->resIndex));
-    case NewSkinConst::headSkin: return AtlasExtension::SetSpriteNew(imgIcon.Get(), NewSkinConst::GetHeadName(skin->resIndex), "CountryFlag");
-    case NewSkinConst::headFramSkin:
-        return AtlasExtension::SetSpriteNew(imgIcon.Get(), NewSkinConst::GetHeadFrameName(skin->resIndex), "CountryFlag");
+        case NewSkinConst::cupSkin:
+            size = {88, 88};
+            return AtlasExtension::SetSpriteNew(imgIcon.Get(), "jyv_mrtz_pz", "PopUI");
+        case NewSkinConst::bgSkin: return load(NewSkinConst::GetBgIconPath(skin->resIndex));
+        case NewSkinConst::comEffectSkin: return load(NewSkinConst::GetComEffIconPath(skin->resIndex));
+        case NewSkinConst::headSkin:
+            return AtlasExtension::SetSpriteNew(imgIcon.Get(), NewSkinConst::GetHeadName(skin->resIndex),
+                                                "CountryFlag");
+        case NewSkinConst::headFramSkin:
+            return AtlasExtension::SetSpriteNew(imgIcon.Get(), NewSkinConst::GetHeadFrameName(skin->resIndex),
+                                                "CountryFlag");
     }
 }
 

@@ -27,7 +27,13 @@ struct Cell {
 TEST(RewardShower, LaysPictureAndNumberSideBySide) {
     const GameTables tables;
     const int tubeSkin = ConfigMgr::Instance().cupSkinConfig.begin()->second->id;
-    struct Case { const char* shows; ItemType type; int id, count; bool plate, number; float icon, numberAt, width; };
+    struct Case {
+        const char* shows;
+        ItemType type;
+        int id, count;
+        bool plate, number;
+        float icon, numberAt, width;
+    };
     for (const Case& c : {Case{"coins", ItemType::Coin, 0, 150, false, true, 76, 76, 166},
                           Case{"a prop", ItemType::TipItem, 0, 2, true, true, 64, 74, 110},
                           Case{"a tube skin", ItemType::Skin, tubeSkin, 1, false, false, 88, 88, 88}}) {
@@ -54,7 +60,9 @@ TEST(Settlement, TheNeedleKeepsItsLastMark) {
     }
     GameSettleUICtrl& settle = GameSettleUICtrl::Instance();
     std::vector<int> told;
-    settle.RatioAnimVInit(marks, flag, [&](int ratio) { if (told.empty() || told.back() != ratio) told.push_back(ratio); });
+    settle.RatioAnimVInit(marks, flag, [&](int ratio) {
+        if (told.empty() || told.back() != ratio) told.push_back(ratio);
+    });
     EXPECT_EQ(marks->Child(2)->GetBelow<Text>()->text, "×5");
     EXPECT_EQ(told, std::vector{2}) << "from the first mark's edge on";
 
@@ -74,7 +82,8 @@ TEST(FlyCoinAnima, FliesOnceAndCanBeStopped) {
     int begun = 0, landed = 0;
     Clock::I().timeScale = 0;  // a paused game
     FlyCoinAnima flight;
-    flight.Set(group, purse, [&] { ++begun; }, [&] { ++landed; });
+    flight.Set(
+        group, purse, [&] { ++begun; }, [&] { ++landed; });
     flight.StartFlyCoin(), flight.StartFlyCoin();
     EXPECT_EQ(begun, 1);
     EXPECT_TRUE(group->ActiveSelf());
