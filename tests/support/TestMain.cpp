@@ -1,9 +1,19 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <filesystem>
 
 /// Read by the sanitizer: what a library keeps for the whole process is no leak of ours.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libEGL\nleak:libGL\nleak:_dri\nleak:libSDL2\n"; }
 
+/// Temporary files lie in a folder of this run's own, so that test programs never meet there.
 int main(int argc, char** argv) {
+    const auto folder = std::filesystem::temp_directory_path() / ("test-" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder);
+    for (const char* name : {"TMPDIR", "TEST_TMPDIR"}) setenv(name, folder.c_str(), 1);
     testing::InitGoogleMock(&argc, argv);
-    return RUN_ALL_TESTS();
+    const int result = RUN_ALL_TESTS();
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+    return result;
 }
