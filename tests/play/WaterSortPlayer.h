@@ -21,19 +21,19 @@ public:
     static CupCtrl& Cups() { return CupCtrl::Instance(); }
     static const Tubes& Board() { return Cups().levelDataRecoder.curCupDatas; }
     static int Capacity() { return Cups().levelLoader.CurCupWaterNum(); }
-    static bool AtRest() { return Levels().levelLoadCom && Cups().itemControl.CheckAllCupIsIdel(); }
+    static bool AtRest() {
+        const CupItemControl& tubes = Cups().itemControl;
+        return Levels().levelLoadCom && !tubes.cupItemCtrls.empty() && tubes.CheckAllCupIsIdel();
+    }
 
     // --- ways ---
     bool TapWhenReady(std::string_view name, float seconds = 20) {
-        return WaitUntil(
-                   [&] {
-                       SceneObject* object = Find(name);
-                       return object && PointOf(*object);
-                   },
-                   seconds) &&
-               Tap(name);
+        const auto ready = [&] {
+            SceneObject* object = Find(name);
+            return object && PointOf(*object);
+        };
+        return WaitUntil(ready, seconds) && Tap(name);
     }
-    bool OpenGame() { return TapWhenReady("WaterSort") && WaitFor("btnStart", 40); }
     /// Screens take taps once they have opened fully: taps until it has worked.
     bool TapUntil(std::string_view name, const std::function<bool()>& worked) {
         return WaitUntil(
@@ -44,6 +44,7 @@ public:
             },
             30);
     }
+    bool OpenGame() { return TapWhenReady("WaterSort") && WaitFor("btnStart", 40); }
     bool StartLevel() {
         return TapUntil("btnStart", [] { return MainFunUICtrl::Instance().mainFunUI() != nullptr; }) && WaitForBoard();
     }

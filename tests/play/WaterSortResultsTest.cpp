@@ -92,4 +92,14 @@ TEST(WaterSortResults, OnlyProgressPays) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+TEST(WaterSortResults, GivingUpLeadsHome) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.StartLevel()) << player.Errors();
+    UIModule::I().Show<GameFailUI>();
+    ASSERT_TRUE(player.TapUntil("GameFailUI/btnExit", [&] { return player.Find("btnStart") != nullptr; }));
+    EXPECT_EQ(Player::Levels().CurMaxLevelIndex(), 1);
+    ASSERT_TRUE(player.StartLevel() && player.Solve()) << player.Errors();
+    EXPECT_EQ(player.Errors(), "");
+}
+
 }  // namespace

@@ -30,6 +30,15 @@ TEST(WaterSort, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// To and fro between two empty tubes, until the level is lost.
+void RunOutOfMoves(Player& player) {
+    const int last = static_cast<int>(Player::Board().size()) - 1;
+    ASSERT_TRUE(player.Pour({0, last}) && player.WaitUntil(Player::AtRest));
+    for (IStep step{last, last - 1}; Player::Levels().curStep > 0; std::swap(step.from, step.to))
+        ASSERT_TRUE(player.Pour(step) && player.WaitUntil(Player::AtRest)) << Player::Levels().curStep;
+    ASSERT_TRUE(player.WaitFor("GameReliveUI", 10));
+}
+
 /// What happens on the way, besides pouring to the end.
 void Detour(Player& player, int level) {
     const Tubes start = Player::Board();
@@ -55,13 +64,8 @@ void Detour(Player& player, int level) {
             EXPECT_EQ(Player::Board().size(), start.size() + 1);
             break;
         case 8: ASSERT_TRUE(player.UseProp(ItemType::RearrItem)); break;
-        case 9: {  // to and fro between two empty tubes, until the moves have run out
-            const int last = static_cast<int>(start.size()) - 1;
-            ASSERT_TRUE(start.back().empty() && start[start.size() - 2].empty());
-            ASSERT_TRUE(player.Pour({0, last}) && player.WaitUntil(Player::AtRest));
-            for (IStep step{last, last - 1}; Player::Levels().curStep > 0; std::swap(step.from, step.to))
-                ASSERT_TRUE(player.Pour(step) && player.WaitUntil(Player::AtRest)) << Player::Levels().curStep;
-            ASSERT_TRUE(player.WaitFor("btnReliveAD", 10));
+        case 9:
+            RunOutOfMoves(player);
             player.Wait(1);
             player.Shot("watersort-revive");
             ASSERT_TRUE(player.TapUntil("btnReliveAD", [&] { return !player.Find("btnReliveAD"); }));
@@ -69,7 +73,14 @@ void Detour(Player& player, int level) {
             ASSERT_TRUE(player.Tap("btnRestart"));
             ASSERT_TRUE(player.WaitUntil([&] { return Player::Board() == start && Player::AtRest(); }));
             break;
-        }
+        case 10:
+            RunOutOfMoves(player);
+            ASSERT_TRUE(player.TapUntil("GameReliveUI/btnExit", [&] { return player.Find("GameFailUI") != nullptr; }));
+            ASSERT_TRUE(player.TapUntil("GameFailUI/btnRestart", [&] { return !player.Find("GameFailUI"); }));
+            ASSERT_TRUE(player.WaitUntil([&] { return Player::Board() == start && Player::AtRest(); }));
+            ASSERT_TRUE(player.WaitForBoard());
+            EXPECT_EQ(Player::Levels().curStep, Player::Levels().curLvStep());
+            break;
         case 12: {
             const auto way = Player::WayToDeadEnd(Player::Levels().curStep - 1);
             ASSERT_FALSE(way.empty());

@@ -112,6 +112,7 @@ bool GameSettleUI::IsRankListShown() {
 
 void GameSettleUI::ShowCoinReward() {
     Show(objNoReward, PaysNothing());
+    SetText(texNoReward, LangText(Settle().isSkipLevel ? "GameSettleUI_Skipped" : "GameSettleUI_Again"));
     if (PaysNothing())
         Show(objCoin, false);
     else

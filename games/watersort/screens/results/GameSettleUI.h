@@ -26,6 +26,7 @@ public:
     Outlet<Text> texRatio{this, "texRatio"};
     Outlet<SceneObject> objCoin{this, "objCoin"};
     Outlet<SceneObject> objNoReward{this, "objNoReward"};
+    Outlet<Text> texNoReward{this, "texNoReward"};
     Outlet<SceneObject> TaskBannerObj{this, "TaskBannerObj"};
     Outlet<Image> TaskIconImg{this, "TaskIconImg"};
     Outlet<Text> TaskDescText{this, "TaskDescText"};
