@@ -107,6 +107,16 @@ void ProcedureStarGame::EnterHome() {
     if (!process.curProcessData.isAddMusicCtrl)
         AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, GlobalData::SoundGameVolume);
     UIModule::I().Open(process.homeMenuUI_NameSpace(), "HomeMenuUI", {false, PageType::HomePage});
+    scope.Start(LeaveWithoutHome());
+}
+
+/// A home screen that can't be loaded (a damaged download) would leave the player behind the curtain for ever.
+Routine ProcedureStarGame::LeaveWithoutHome() {
+    const auto home = [] { return UIModule::I().GetUI("HomeMenuUI"); };
+    co_await Until([home] { return !home() || home()->isInstance; });
+    if (!UIModule::I().UIList().Empty()) co_return;  // home, or what the player went on to
+    CLog::Error("The home screen can't be opened: back to the game menu");
+    GameFrameEntry::BackToGameGameMenu();
 }
 
 void ProcedureStarGame::ReportPlayTime(int seconds) { ZephSDK::ReportManager::Instance().ReportGamePlayTime(seconds); }

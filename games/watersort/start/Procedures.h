@@ -32,6 +32,7 @@ public:
 
 private:
     void EnterHome();
+    Routine LeaveWithoutHome();
     void ReportPlayTime(int seconds);
     void OnReadyExitGame();
 
