@@ -1,0 +1,51 @@
+#include <filesystem>
+#include <fstream>
+
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "tests/play/WaterSortPlayer.h"
+
+#include <gtest/gtest.h>
+
+namespace DrombPuzzle {
+namespace {
+
+namespace fs = std::filesystem;
+
+/// The packed content with one of the game's bundles cut in half.
+class DamagedContent {
+public:
+    explicit DamagedContent(std::string_view asset) : whole(Device::ContentFolder()), folder(fs::temp_directory_path() / "damaged") {
+        fs::remove_all(folder);
+        fs::copy(whole, folder, fs::copy_options::recursive);
+        for (const auto& file : fs::recursive_directory_iterator(folder)) {
+            if (!file.is_regular_file() || Files::Read(file.path())->substr(0, 300).find(asset) == std::string::npos) continue;
+            fs::resize_file(file.path(), file.file_size() / 2);
+            ++damaged;
+        }
+        Device::SetFolders(Device::DataFolder(), folder);
+    }
+    ~DamagedContent() {
+        Device::SetFolders(Device::DataFolder(), whole);
+        fs::remove_all(folder);
+    }
+    int damaged = 0;
+
+private:
+    std::string whole;
+    fs::path folder;
+};
+
+TEST(WaterSortDamage, WithoutAHomeScreenThePlayerIsBackInTheMenu) {
+    DamagedContent content("ui/mainmenu/homemenuui.prefab");
+    ASSERT_EQ(content.damaged, 1);
+    Player app;
+    ASSERT_TRUE(app.TapWhenReady("WaterSort"));
+    ASSERT_TRUE(app.WaitUntil([&] { return !app.Find("WaterSort"); }));
+    EXPECT_TRUE(app.WaitUntil([&] { return app.Find("WaterSort") && app.PointOf(*app.Find("WaterSort")); }, 40));
+    EXPECT_NE(app.Errors().find("home screen can't be opened"), std::string::npos) << app.Errors();
+    EXPECT_NE(app.Errors().find("homemenuui"), std::string::npos) << app.Errors();
+}
+
+}  // namespace
+}  // namespace DrombPuzzle
