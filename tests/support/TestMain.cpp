@@ -3,14 +3,17 @@
 
 #include <filesystem>
 
+#include "engine/device/Device.h"
+
 /// Read by the sanitizer: what a library keeps for the whole process is no leak of ours.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libEGL\nleak:libGL\nleak:_dri\nleak:libSDL2\n"; }
 
-/// Temporary files lie in a folder of this run's own, so that test programs never meet there.
+/// Temporary files and what the app saves lie in a folder of this run's own, so that test programs never meet there.
 int main(int argc, char** argv) {
     const auto folder = std::filesystem::temp_directory_path() / ("test-" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
     for (const char* name : {"TMPDIR", "TEST_TMPDIR"}) setenv(name, folder.c_str(), 1);
+    engine::Device::SetFolders(folder / "data", engine::Device::ContentFolder());
     testing::InitGoogleMock(&argc, argv);
     const int result = RUN_ALL_TESTS();
     std::error_code ignored;
