@@ -78,6 +78,7 @@ void GameSettleUICtrl::CheckUnlocks() {
     if (online.IsOpenModel() && !online.IsAlreadyUnlock() && levels.CurLevelIndex() > Settings().OnlineLevelUnlockLv)
         online.UnlockDairlyModel();
     levels.CheckIsUnlockQuickPass();
+    levels.CheckUnlockSavePort();
     ThreeRatioUIControl::I().CheckUnlockThreeRatioModel();
     TrophyLevelCtrl::I().CheckUnlock();
     EndlessLevelFactory::Instance().CheckIsUnlock();

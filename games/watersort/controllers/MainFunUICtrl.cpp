@@ -215,6 +215,7 @@ void MainFunUICtrl::AfterReRankEff() {
     reRankTimer.RemoveTimeCount();
     if (MainFunUI* screen = mainFunUI()) screen->RefreshLvStateTip(false, "", false);
     Endless().isReRanking = false;
+    if (!Endless().isInModelState()) CheckCurLevelIsHaveWay();  // nobody could ask meanwhile
 }
 
 // --- props ---
@@ -365,6 +366,7 @@ void MainFunUICtrl::CloseMainFunUIBefore() {
     isStartRestart = false;
     solver.Cancel();
     checkedBoard.clear();
+    ItemUseOver();  // a hint that is still searched for would be charged
     ++propLoad;
     for (MainFunPropControl* prop : Props()) prop->RecycleItem();
     CupCtrl::Instance().RecycleCups();

@@ -1,7 +1,6 @@
 #include "games/watersort/data/ConfigHelper.h"
 
 #include "engine/base/FieldText.h"
-#include "engine/base/FieldText.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"

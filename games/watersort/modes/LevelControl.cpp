@@ -268,7 +268,7 @@ void LevelControl::StepOperate(int steps) {
     curStep += steps;
     auto* screen = Screen();
     if (screen) screen->RefreshStepShow();
-    if (curStep != 0) return;
+    if (!IsOutOfSteps()) return;
     if (screen) screen->SetFullMask(true);
     if (!CupCtrl::Instance().levelDataRecoder.levelCom)
         stepOutTimer.AddTimeCount(Bind<&LevelControl::GameRelive>(this));

@@ -31,6 +31,21 @@ TEST_F(PropsTest, UndoTakesBackWhatWasPoured) {
     ExpectViewsMatch();
 }
 
+// Its steps are counted from 0 down: back at 0 they haven't run out.
+TEST_F(PropsTest, AnUndoDoesNotLoseALevelWithoutALimit) {
+    Load({{1, 2, 2}, {2}, {}});
+    LevelControl::I().InitStepData();
+    Tap(0), Tap(1);
+    Run(4);
+    ASSERT_EQ(LevelControl::I().curStep, -1);
+    Undo().SetCurHaveNum(1);
+    Undo().Use(1, true);
+    Clock::I().SetSource(nullptr, []() -> int64_t { return 4'000'000'000'000; });  // long afterwards
+    GameFramework::GameFrameEntry::GetModule<GameFramework::TimeModule>()->UpdateModule(5, 5);
+    Clock::I().SetSource(nullptr, nullptr);
+    EXPECT_EQ(LevelControl::I().curStep, 0);
+}
+
 // Steps come out of saved boards, too.
 TEST_F(PropsTest, AStepThatDoesNotFitChangesNothingAndCostsNothing) {
     const Tubes start{{1, 2}, {2, 2}, {}};
