@@ -87,7 +87,10 @@ void CupCtrl::RemoveCoimingCups(int index) {
 void CupCtrl::StartCheckLvComAfterComCup(int index) {
     if (ItemUseGuideUICtrl::Instance().isGuideAniming || !LevelControl::I().levelLoadCom) return;
     std::erase(curInComingCups, index);
-    if (itemControl.CheckWaterOperateIsOver()) checkComRoutine = scope.Start(CheckLevelCom());
+    if (isHaveComing) return;
+    // no tube follows the last one and asks again: then the way to the result waits for what still moves
+    if (levelDataRecoder.levelCom || itemControl.CheckWaterOperateIsOver())
+        checkComRoutine = scope.Start(CheckLevelCom());
 }
 
 void CupCtrl::StopCheckComCor() { checkComRoutine.Stop(); }
@@ -101,6 +104,7 @@ Routine CupCtrl::CheckLevelCom() {
     }
     LevelControl::I().StopTimeLevelCount();
     if (std::exchange(isHaveComing, true)) co_return;
+    co_await Until([this] { return curInComingCups.empty() && itemControl.CheckWaterOperateIsOver(); });
 
     if (!ProcessControl::I().isVideoStickModel) {
         if (ProcessControl::I().curProcessData.isOpenWorldTraActivity)

@@ -134,6 +134,7 @@ void CupItemControl::ResetAllCups_Endless() {
     ForEach(cupItemCtrls, [&](CupItemCtrl& cup) {
         cup.waterItemCtrl.ResetCurColors(record.GetCupData(cup.cupItemData.index));
         if (auto& layers = cup.waterItemCtrl.waterOpAccessor) layers->GetPareOperateColorID(true);
+        cup.CheckCupIsCom(true);  // the deal may have filled it with one colour
     });
 }
 

@@ -87,6 +87,14 @@ TEST_F(RecordTest, ReshuffleKeepsLayersAndShowsThem) {
     ExpectViewsMatch();
 }
 
+TEST_F(RecordTest, ATubeThatAReshuffleCompletesGetsItsCap) {
+    Load({{1, 1, 1, 2}, {1}, {2, 2, 2}});
+    for (int deal = 0; deal < 300 && !IsFullOneColour(Record()[0], 4); ++deal) Board().itemControl.ResetAllCups_Endless();
+    ASSERT_EQ(Record()[0], (Tube{1, 1, 1, 1}));
+    EXPECT_TRUE(Cup(0).cupItemData.isFillCom);
+    EXPECT_EQ(Board().itemControl.GetCurComFillCup(), 1);
+}
+
 TEST_F(RecordTest, KeptBoardsSayHowMuchAnEmptyTubeHolds) {
     Load({{3, 5}, {}});
     EXPECT_EQ(Board().itemControl.GetCurCupStrA(), (std::vector<std::string>{"3_0/5_0/0_0/0_0", "0_0/0_0/0_0/0_0"}));

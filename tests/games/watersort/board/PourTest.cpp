@@ -159,6 +159,18 @@ TEST_F(PourTest, TwoSourcesFillOneTarget) {
     ExpectViewsMatch();
 }
 
+TEST_F(PourTest, TheResultComesAlsoWhenTheLastSourceIsStillOnItsWayHome) {
+    Load({{1, 1}, {1, 1}});
+    Tap(0);
+    Run(0.3f);
+    Tap(1);
+    while (Cup(0).cupStateCtrl->curCupState() != CupState::PushOver) Frame(1 / 60.f);
+    Board().StartCheckLvComAfterComCup(1);  // an ad has covered the game while the cap's time ran out
+    Run(0.1f);
+    EXPECT_FALSE(Board().itemControl.CheckWaterOperateIsOver());
+    EXPECT_TRUE(Board().isHaveComing);
+}
+
 TEST_F(PourTest, TheFaucetDrainsTheBottomOnce) {
     TapItemControl& faucet = *MainFunUICtrl::Instance().tapItemControl;
     Load({{2, 2, 1}, {3, 2}, {4, 3}});
