@@ -47,5 +47,36 @@ TEST(WaterSortDamage, WithoutAHomeScreenThePlayerIsBackInTheMenu) {
     EXPECT_NE(app.Errors().find("homemenuui"), std::string::npos) << app.Errors();
 }
 
+TEST(WaterSortDamage, WithoutTubesOrAPathThePlayerIsBackInTheMenu) {
+    for (const char* item : {"ui/mainmenu/items/homelevelitem.prefab", "ui/mainmenu/items/cupitem.prefab"}) {
+        DamagedContent content(item);
+        ASSERT_EQ(content.damaged, 1) << item;
+        Player app;
+        ASSERT_TRUE(app.TapWhenReady("WaterSort"));
+        ASSERT_TRUE(app.WaitUntil([&] { return !app.Find("WaterSort"); }));
+        EXPECT_TRUE(app.WaitUntil([&] { return app.Find("WaterSort") && app.PointOf(*app.Find("WaterSort")); }, 40));
+        EXPECT_NE(app.Errors().find("back to the game menu"), std::string::npos) << app.Errors();
+    }
+}
+
+TEST(WaterSortDamage, WithoutALevelScreenThePlayerIsHomeAgain) {
+    DamagedContent content("ui/mainmenu/mainfunui.prefab");
+    ASSERT_EQ(content.damaged, 1);
+    Player app;
+    ASSERT_TRUE(app.OpenGame() && app.TapUntil("btnStart", [&] { return !app.Find("btnStart"); })) << app.Errors();
+    EXPECT_TRUE(app.WaitFor("btnStart")) << app.Errors();
+    EXPECT_NE(app.Errors().find("level screen can't be opened"), std::string::npos) << app.Errors();
+}
+
+TEST(WaterSortDamage, WithoutAResultTheNextLevelFollows) {
+    DamagedContent content("ui/mainmenu/gamesettleui.prefab");
+    ASSERT_EQ(content.damaged, 1);
+    Player app;
+    ASSERT_TRUE(app.OpenGame() && app.StartLevel()) << app.Errors();
+    EXPECT_FALSE(app.Solve());
+    EXPECT_TRUE(app.StartLevel()) << app.Errors();
+    EXPECT_EQ(Player::Levels().CurLevelIndex(), 2);
+}
+
 }  // namespace
 }  // namespace DrombPuzzle

@@ -119,7 +119,15 @@ Routine CupCtrl::CheckLevelCom() {
         co_await RealSeconds(0.5);
     }
     co_await Until([] { return Clock::I().timeScale > 0; });  // an ad or a pause may lie over the level
-    LevelControl::I().ShowResult();
+    LevelControl& level = LevelControl::I();
+    level.ShowResult();
+    const Ref<GameFramework::BaseUI> result = UtilityHelper::UIModule().GetUI("GameSettleUI");
+    if (!result) co_return;  // the mode has one of its own
+    co_await Until([&result] { return !result || result->isInstance; });
+    if (result || level.CurLevelModelType() == LevelModelConst::LevelModelType::None) co_return;
+    CLog::Error("The result can't be opened: on to the next level");  // a damaged download
+    level.SetCurModelLevelIndex(level.CurModelLevelIndex() + 1);
+    level.ExitModel(true, true);
 }
 
 }  // namespace DrombPuzzle

@@ -19,6 +19,12 @@ using namespace GameFramework;
 
 namespace DrombPuzzle::Procedure {
 
+namespace {
+/// No level can be reached or played without them.
+constexpr const char* playItems[] = {"ui/MainMenu/items/homelevelItem", "ui/MainMenu/items/cupitem",
+                                     "ui/MainMenu/items/wateritem"};
+}  // namespace
+
 // --- pre-loading ---
 
 void ProcedurePreLoad::OnInit(ProcedureOwner* fsm) {
@@ -46,9 +52,9 @@ void ProcedurePreLoad::WarmPool() {
         bool used;
         const char* item;
     } const items[] = {
-        {true, "ui/MainMenu/items/homelevelItem"},
-        {true, "ui/MainMenu/items/cupitem"},
-        {true, "ui/MainMenu/items/wateritem"},
+        {true, playItems[0]},
+        {true, playItems[1]},
+        {true, playItems[2]},
         {open.isOpenArchieve, "ui/mainmenu/items/TaskItem"},
         {open.isOpenArchieve, "ui/mainmenu/items/AchievementBoxItem"},
         {open.isShowRank, "ui/MainMenu/items/RankItem"},
@@ -110,12 +116,21 @@ void ProcedureStarGame::EnterHome() {
     scope.Start(LeaveWithoutHome());
 }
 
-/// A home screen that can't be loaded (a damaged download) would leave the player behind the curtain for ever.
+/// Without a home screen (a damaged download) the player would be left behind the curtain for ever, without tubes before
+/// an empty level.
 Routine ProcedureStarGame::LeaveWithoutHome() {
     const auto home = [] { return UIModule::I().GetUI("HomeMenuUI"); };
     co_await Until([home] { return !home() || home()->isInstance; });
-    if (!UIModule::I().UIList().Empty()) co_return;  // home, or what the player went on to
-    CLog::Error("The home screen can't be opened: back to the game menu");
+    std::string missing = UIModule::I().UIList().Empty() ? "The home screen" : "";  // else the player may have gone on
+    for (const char* item : playItems) {
+        const Ref<SceneObject> object = co_await LevelControl::I().normalPool.SpawnLater(item);
+        if (object)
+            LevelControl::I().normalPool.UnSpawn(object.Get());
+        else
+            missing = item;
+    }
+    if (missing.empty()) co_return;
+    CLog::Error(missing + " can't be opened: back to the game menu");
     GameFrameEntry::BackToGameGameMenu();
 }
 

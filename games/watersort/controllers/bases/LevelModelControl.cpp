@@ -69,6 +69,19 @@ void LevelMode::LevelDataMix(std::vector<std::string>& tubes) {
 
 // --- entering ---
 
+namespace {
+
+/// A level screen that can't be loaded (a damaged download) would leave the player before nothing.
+Routine GoHomeWithoutScreen(Ref<GameFramework::BaseUI> screen) {
+    co_await NextFrame();  // the one before closes meanwhile
+    co_await Until([screen] { return !screen || screen->isInstance; });
+    if (screen || !UIModule::I().UIList().Empty()) co_return;
+    CLog::Error("The level screen can't be opened: back home");
+    LevelControl::I().ExitModel(true, false);
+}
+
+}  // namespace
+
 void LevelMode::EnterModel() {
     LevelControl& level = LevelControl::I();
     level.StopQuickPass();
@@ -95,7 +108,8 @@ void LevelMode::EnterModel() {
     }
     constexpr int stickBackground = 12;
     const bool stickScreen = sticks || NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
-    UIModule::I().Open(ProcessControl::I().homeMenuUI_NameSpace(), stickScreen ? "MainFun_StickModelUI" : "MainFunUI");
+    level.scope.Start(GoHomeWithoutScreen(UIModule::I().Open(ProcessControl::I().homeMenuUI_NameSpace(),
+                                                             stickScreen ? "MainFun_StickModelUI" : "MainFunUI")));
 }
 
 // --- leaving ---
