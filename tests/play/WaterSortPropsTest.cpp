@@ -143,6 +143,19 @@ TEST(WaterSortProps, AfterSomeRestartsALevelMayBeSkipped) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+TEST(WaterSortProps, SkippingAnOldLevelLeavesTheWaterAtTheNewest) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    LevelControl::I().SetCurMaxLevelIndex(20);
+    LevelControl::I().SkipLevel();
+    ASSERT_TRUE(game.TakeCoins()) << game.Errors();
+    game.Wait(4);
+    const HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    EXPECT_EQ(home.curShowIndex, 20);
+    EXPECT_EQ(home.curSelectLevelIndex, 10);
+    EXPECT_EQ(game.Errors(), "");
+}
+
 TEST(WaterSortProps, ALostLevelGoesOnAfterBeingRevived) {
     Level game(9);
     ASSERT_TRUE(game.isOpen) << game.Errors();

@@ -24,7 +24,8 @@ using enum LevelModelConst::LevelModelType;
 GameSettleUICtrl& Settle() { return GameSettleUICtrl::Instance(); }
 LevelControl& Levels() { return LevelControl::I(); }
 LevelModelConst::LevelModelType Mode() { return Levels().CurLevelModelType(); }
-bool WentOn() { return Settle().IsLevelUp() || Settle().isSkipLevel; }
+/// A new level was reached, by winning or skipping the one before it.
+bool WentOn() { return Levels().CurLevelIndex() > Levels().CurMaxLevelIndex(); }
 
 /// Modes that pay and celebrate every level, whatever the player's progress.
 bool PaysAlways() { return Mode() == OnlineTimeLevel || Mode() == TrophyChallLevel || Mode() == PlaxpuzzleLevel; }
@@ -190,6 +191,7 @@ void GameSettleUI::CloseBefore() {
     UtilityPopUIBase::CloseBefore();
     taskBannerTween.Stop();
     Settle().CloseUIBefore();
+    if (!WentOn()) Settle().isSkipLevel = false;  // the home screen would let the water rise for it
 }
 
 // --- the banner of a completed task ---
