@@ -81,6 +81,28 @@ TEST(WaterSortProps, EachDoesItsWorkAndLosesNoLayer) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+TEST(WaterSortProps, TheExtraTubeStandsBesideTheOthersAfterABiggerLevel) {
+    Level game(20);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    LevelControl::I().SetCurLevelIndex(12);  // one tube less in the lower row
+    NormalLevelControl::I().EnterModel();
+    game.Step();
+    ASSERT_TRUE(game.WaitForBoard());
+    const auto upperRow = [] {
+        std::vector<float> places;
+        for (const auto& cup : Player::Cups().itemControl.cupItemCtrls)
+            if (cup->cupItemData.lineIndex == 0) places.push_back(cup->cupItemData.initPos.x);
+        return places;
+    };
+    const std::vector<float> before = upperRow();
+    ASSERT_TRUE(game.UseProp(ItemType::AddCup));
+    ASSERT_TRUE(game.WaitUntil([] { return Board().size() == 8; }));
+    game.Wait(0.5f);
+    EXPECT_TRUE(game.Shot("watersort-extra-tube-12"));
+    EXPECT_EQ(upperRow(), before);
+    EXPECT_EQ(game.Errors(), "");
+}
+
 TEST(WaterSortProps, AWatchedVideoBringsNewOnes) {
     Level game(9);
     ASSERT_TRUE(game.isOpen) << game.Errors();

@@ -107,10 +107,10 @@ void AddCupItemControl::AfterAddOneCup(SceneObject* object, const CupItemCtrl& l
     CupCtrl& board = CupCtrl::Instance();
     LevelControl& level = LevelControl::I();
     std::vector<Ref<CupItemCtrl>>& cups = board.itemControl.cupItemCtrls;
-    const CupPlace place = last.m_cupItem->Place();
-    SceneObject* row = Screen().cupAreaRect->Child(place.row);
+    SceneObject* row = Screen().cupAreaRect->Child(last.m_cupItem->Place().row);
     const Vec2 rowSize = row->Size();
-    const int count = place.cupsInRow + 1;
+    ExtesionMethod::NodeInitSetV(object, row);  // first, as a tube from the pool may stand in the row already
+    const int count = last.m_cupItem->Place().cupsInRow;
     if (board.levelLoader.Cups().front() < count) {
         board.cupSizeAdpatSystem.SetCurCupSizeV(rowSize.y, rowSize.x, count);
         for (const auto& cup : cups)
@@ -120,7 +120,6 @@ void AddCupItemControl::AfterAddOneCup(SceneObject* object, const CupItemCtrl& l
     CLog::Log(Format("计算位置：{0}：{1}：{2}", count, rowSize.x, rows));
     const std::vector<Vec2> places = UtilityHelper::GetTargetPosMidDif(count, rowSize.x, rows);
 
-    ExtesionMethod::NodeInitSetV(object, row);
     CupItemData data;
     data.index = static_cast<int>(cups.size());
     data.waterDates = "#";
