@@ -226,6 +226,27 @@ TEST(WaterSortProps, ABoardWithoutAWayOutSaysSo) {
     LevelControl::I().curLevelConfig = nullptr;
 }
 
+/// The notice of a dead end pauses the game, and it may come between the tap on "skip" and the end of the video.
+TEST(WaterSortProps, ALevelSkippedAtADeadEndLeadsToAPlayableOne) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    LevelConfig row = *LevelControl::I().curLevelConfig;
+    row.cups = {4};
+    row.cpuLine = 1;
+    row.waters = {"1/2/1/3", "2/1/2/2", "#", "3/3/3/4"};
+    LevelControl::I().curLevelConfig = &row;
+    MainFunUICtrl::Instance().mainFunUI()->LoadLevelShow(false);
+    ASSERT_TRUE(game.WaitUntil([] { return Board().size() == 4 && LevelControl::I().levelLoadCom && AtRest(); }));
+    game.Wait(1);
+    ASSERT_TRUE(game.Pour({0, 2}));
+    ASSERT_TRUE(game.WaitFor("btnBack", 10)) << game.Errors();
+    LevelControl::I().SkipLevel();
+    ASSERT_TRUE(game.TakeCoins()) << game.Errors();
+    EXPECT_TRUE(game.StartLevel());
+    EXPECT_EQ(LevelControl::I().CurLevelIndex(), 10);
+    EXPECT_EQ(game.Errors(), "");
+}
+
 /// The phone may kill the app without a word, at any time.
 TEST(WaterSortProps, ProgressIsOnTheDiskAtOnce) {
     Level game(12);

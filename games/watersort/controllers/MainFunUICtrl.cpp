@@ -108,7 +108,8 @@ void MainFunUICtrl::CheckCurLevelIsHaveWay() {
 void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
     MainFunUI* screen = mainFunUI();
     const CupCtrl& board = CupCtrl::Instance();
-    if (!screen || !screen->isInstance || board.levelDataRecoder.curCupDatas != checkedBoard)
+    if (!screen || !screen->isInstance || UIModule::I().GetUI("GameSettleUI") ||
+        board.levelDataRecoder.curCupDatas != checkedBoard)
         return;  // the answer came too late
     if (found) {
         if (step) LogGreen(Format("有可走步骤：{0}->{1}", step->from, step->to));

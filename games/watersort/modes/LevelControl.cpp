@@ -353,6 +353,8 @@ bool LevelControl::CheckIsShowSkip() const {
 void LevelControl::SkipLevel() {
     restartNumDic.Put(CurLevelIndex(), 0);
     GameSettleUICtrl::Instance().isSkipLevel = true;
+    UIModule::I().CloseForName("GameEndPopUI");  // a dead end may have been noticed while the video was on its way
+    AdControl::I().ReportGameQuit();
     OpenWindow("GameSettleUI");
 }
 

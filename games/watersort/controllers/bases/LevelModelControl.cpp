@@ -8,6 +8,7 @@
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -137,6 +138,7 @@ void LevelMode::ExitModel_BackHomePage(PageType page, bool isPassLevelBack) {
 void LevelMode::OpenHome(PageType page, bool isPassLevelBack) {
     LevelControl::I().SetCurLevelModelType(LevelModelType::None);
     ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::None);
+    AdControl::I().ReportGameQuit();  // whatever had paused the level is closed, too
     UIModule::I().CloseAllNow();
     UIModule::I().Open(ProcessControl::I().homeMenuUI_NameSpace(), "HomeMenuUI", Args::Of(isPassLevelBack, page));
 }
