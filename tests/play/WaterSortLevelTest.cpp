@@ -57,6 +57,21 @@ TEST_F(WaterSortLevel, TubesRiseTiltAndSort) {
     EXPECT_EQ(first.AnchoredPosition(), start);
 }
 
+TEST_F(WaterSortLevel, APouringTubeDoesntKeepTapsFromItsNeighbours) {
+    ASSERT_TRUE(Open(8)) << Errors();
+    Wait(3);
+    std::vector<std::optional<Vec2>> points;
+    for (size_t tube = 0; tube < Board().size(); ++tube) points.push_back(PointOf(*View(tube).gameObject));
+    const std::vector<IStep> way = Way();
+    for (size_t pour = 0; pour < 4; ++pour) {
+        ASSERT_TRUE(Pour(way[pour]));
+        for (; !AtRest(); Step())
+            for (size_t tube = 0; tube < points.size(); ++tube)
+                if (Cup(tube).cupStateCtrl->CurCupIsIdelState())
+                    ASSERT_EQ(PointOf(*View(tube).gameObject), points[tube]) << "tube " << tube << ", pour " << pour;
+    }
+}
+
 TEST_F(WaterSortLevel, LayersStayLevelAndKeepTheirArea) {
     ASSERT_TRUE(Open(3)) << Errors();
     const CupSizeAdpatSystem& sizes = Cups().cupSizeAdpatSystem;

@@ -415,6 +415,7 @@ void CupStateBase::ChangeStateTo(CupState next) {
 
 void CupStateBase::OnClick(std::function<void()> action) {
     if (!cupItemCtrl->m_cupItem) return;
+    cupItemCtrl->m_cupItem->TakeTaps(action != nullptr);  // a tube that pours hangs over its neighbours
     cupItemCtrl->m_cupItem->onClick = action ? std::function<void()>(scope.Guard(std::move(action))) : nullptr;
 }
 

@@ -24,6 +24,8 @@ public:
     /// Set by the tube's logic, run on click, press and release.
     std::function<void()> onClick, onClickDown, onClickUp;
     Vec2 cupOriginPivot{0.5f, 1};
+    /// Off: taps go through to the tubes behind it.
+    virtual void TakeTaps(bool on) = 0;
 
     // --- place ---
     virtual CupPlace Place() const = 0;

@@ -75,6 +75,10 @@ void CupItem::Click() {
     isClickCup = false;
 }
 
+void CupItem::TakeTaps(bool on) {
+    if (canvasGroup) canvasGroup->blocks = on;
+}
+
 CupItemCtrl* CupItem::SetData(const CupItemData& data, bool inTutorial) {
     InitView();
     Show(imgInside.Object(), false);
@@ -104,6 +108,7 @@ void CupItem::InitView() {
     comEffect = NormalEffect();
     showEffect = NormalEffect(1012);
     canvasGroup = tube->GetOrAdd<AlphaGroup>();
+    TakeTaps(true);
     body = objCup ? objCup->GetOrAdd<TubeBody>() : nullptr;
     tube->GetOrAdd<PointerReceiver>();
     canvas = tube->GetOrAdd<Canvas>();

@@ -34,6 +34,7 @@ public:
     void SetCupSize() override;
 
     // --- place ---
+    void TakeTaps(bool on) override;
     CupPlace Place() const override;
     Vec2 AnchoredPosition() const override { return gameObject->AnchoredPosition(); }
     void SetAnchoredPosition(Vec2 position) override { gameObject->SetAnchoredPosition(position); }

@@ -55,6 +55,7 @@ public:
     bool capShown = false;
     int completions = 0;
 
+    void TakeTaps(bool) override {}
     CupPlace Place() const override { return place; }
     Vec2 AnchoredPosition() const override { return position; }
     void SetAnchoredPosition(Vec2 newPosition) override { position = newPosition; }
