@@ -27,6 +27,21 @@ struct WaterSortLevel : testing::Test, Player {
     }
 };
 
+TEST_F(WaterSortLevel, NoWhiteBarsStandForTheGlassWhileItLoads) {
+    ASSERT_TRUE(OpenGame()) << Errors();
+    Wait(1);
+    ASSERT_TRUE(Tap("btnStart"));
+    int seen = 0;
+    for (int frame = 0; frame < 30; ++frame, Step())
+        for (const auto& cup : Cups().itemControl.cupItemCtrls) {
+            if (!cup) continue;
+            const Image& glass = *dynamic_cast<CupItem&>(*cup->m_cupItem).imgFrame;
+            EXPECT_TRUE(glass.sprite || !glass.EnabledSelf()) << "frame " << frame;
+            seen += glass.sprite && glass.EnabledSelf();
+        }
+    EXPECT_GT(seen, 0);
+}
+
 TEST_F(WaterSortLevel, TubesRiseTiltAndSort) {
     ASSERT_TRUE(Open(3)) << Errors();
     Wait(3);

@@ -128,7 +128,9 @@ void CupItem::InitView() {
 
 void CupItem::RefreshSkin() {
     const CupSkinControl& skin = NewSkinUIControl::I().cupSkinControl;
-    // The inside is seen once both pictures are there.
+    // Without its picture each would be a white bar. The inside is seen once both pictures are there.
+    for (Image* part : {imgFrame.Get(), imgInside.Get()})
+        if (part && !part->sprite) part->SetEnabled(false);
     const auto take = [this](Image* image, const Image* other, Sprite* sprite) {
         if (!sprite || !image) return;
         image->SetSprite(sprite);
