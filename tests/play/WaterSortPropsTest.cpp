@@ -103,6 +103,25 @@ TEST(WaterSortProps, TheExtraTubeStandsBesideTheOthersAfterABiggerLevel) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+/// The finger may go down on a prop before a pour begins and up again after.
+TEST(WaterSortProps, ATapThatEndsDuringAPourCostsNothing) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    const Tubes start = Board();
+    ASSERT_TRUE(game.Pour({0, 4}));
+    for (const ItemType type : {ItemType::TipItem, ItemType::Revoca, ItemType::RearrItem}) {
+        const MainFunPropControl& prop = *MainFunUICtrl::Instance().GetMainFunPropControl(type);
+        const int held = prop.curHaveNum();
+        prop.mainFunPropItem->gameObject->Find("btnDirecUseItem")->Get<Button>()->Click();
+        EXPECT_EQ(prop.curHaveNum(), held) << static_cast<int>(type);
+        EXPECT_FALSE(prop.isStartUse) << static_cast<int>(type);
+    }
+    ASSERT_TRUE(game.WaitUntil(AtRest));
+    ASSERT_TRUE(game.UseProp(ItemType::Revoca));
+    EXPECT_EQ(Board(), start);
+    EXPECT_EQ(game.Errors(), "");
+}
+
 TEST(WaterSortProps, AWatchedVideoBringsNewOnes) {
     Level game(9);
     ASSERT_TRUE(game.isOpen) << game.Errors();

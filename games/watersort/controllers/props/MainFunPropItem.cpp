@@ -155,6 +155,7 @@ void MainFunPropItem::BindButtons() {
 }
 
 void MainFunPropItem::OnUseClick() {
+    if (!propControl->IsCanClickItem()) return;  // a pour has begun while the finger was down
     AudioCtrl::PlayAudio(SoundId::Click);
     propControl->Use(1, true);
 }
