@@ -1,6 +1,7 @@
 #include "games/watersort/screens/level/MainFunUI.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Groups.h"
 #include "engine/device/Device.h"
 #include "framework/core/NormalPool.h"
 #include "framework/core/UpdateManager.h"
@@ -128,6 +129,7 @@ void MainFunUI::LoadLevelShow(bool isFirst) {
     isFirstShow = isFirst;
     MainFunUICtrl::Instance().isStartRestart = false;
     CupCtrl::Instance().cupMaxSort = 0;
+    if (isFirst && objBottom) objBottom->GetOrAdd<AlphaGroup>()->SetAlpha(0);  // its buttons come in together
     CupCtrl::Instance().LoadLevelCups(objMid.Get(), scope.Guard([this] { OnLevelCupsLoaded(); }));
     if (isFirst) return LevelControl::I().PlayBgAudio();
 
@@ -169,6 +171,7 @@ void MainFunUI::PlacePropItem(MainFunUI* screen, SceneObject* item) {
 void MainFunUI::StartOpenAnim() {
     if (!gameObject) return;
     Show(objTop.Get(), true);
+    if (objBottom) objBottom->GetOrAdd<AlphaGroup>()->SetAlpha(1);
     openRoutine.Stop();
     openRoutine = UpdateManager::Instance().scope.Start(WaitOpenAnimThenStart());
 }
