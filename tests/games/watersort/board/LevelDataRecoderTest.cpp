@@ -89,7 +89,8 @@ TEST_F(RecordTest, ReshuffleKeepsLayersAndShowsThem) {
 
 TEST_F(RecordTest, ATubeThatAReshuffleCompletesGetsItsCap) {
     Load({{1, 1, 1, 2}, {1}, {2, 2, 2}});
-    for (int deal = 0; deal < 300 && !IsFullOneColour(Record()[0], 4); ++deal) Board().itemControl.ResetAllCups_Endless();
+    for (int deal = 0; deal < 300 && !IsFullOneColour(Record()[0], 4); ++deal)
+        Board().itemControl.ResetAllCups_Endless();
     ASSERT_EQ(Record()[0], (Tube{1, 1, 1, 1}));
     EXPECT_TRUE(Cup(0).cupItemData.isFillCom);
     EXPECT_EQ(Board().itemControl.GetCurComFillCup(), 1);
