@@ -2,7 +2,9 @@
 
 #include "app/App.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Json.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/scene/Outlet.h"
 #include "framework/ui/UIOutlet.h"
 
@@ -27,17 +29,24 @@ std::vector<std::string> MissingOutlets(const SceneObject& root) {
     return missing;
 }
 
+struct Game {
+    std::string name;
+    FIELDS(name)
+};
+
 }  // namespace
 
 /// Opens every template of every game against the classes that the app knows.
 TEST(Templates, FitTheirClasses) {
     const std::string data = testing::TempDir() + "templates/";
     ASSERT_TRUE(StartApp({.window = false, .sound = false, .dataFolder = data, .contentFolder = {}}));
-    const std::string games = Device::ContentFolder() + "Android";
-    std::vector<std::string> folders;
-    if (std::filesystem::exists(games))
-        for (const auto& entry : std::filesystem::directory_iterator(games)) folders.push_back(entry.path());
-    folders.insert(folders.begin(), "");  // what is built in
+    std::vector<std::string> folders{""};  // what is built in, then the games; not those that other tests pack meanwhile
+    for (const auto& source : std::filesystem::directory_iterator("content")) {
+        Game game;
+        if (const auto facts = Files::Read(source.path() / "game.json"); facts && FromJson(*facts, game))
+            folders.push_back(Device::ContentFolder() + "Android/" + game.name);
+    }
+    EXPECT_GT(folders.size(), 1u);
     int checked = 0;
     for (const std::string& folder : folders) {
         std::vector<Ref<Bundle>> bundles;
