@@ -38,8 +38,6 @@ SortSearch::SortSearch(Tubes tubes, int capacity, bool bottomPour)
         for (int colour : tube)
             if (colour < 0 || colour >= 100)
                 throw std::out_of_range("colour id " + std::to_string(colour) + " on the board");
-            else
-                ++layersOf[static_cast<size_t>(colour)];
 }
 
 bool SortSearch::IsOneColour(int tube) const { return OneColour(tubes[static_cast<size_t>(tube)]); }
@@ -96,27 +94,11 @@ void SortSearch::Undo(const Move& move) {
     to.resize(to.size() - static_cast<size_t>(move.layers));
 }
 
-/// Names the arrangement up to the order of its tubes. Pours that bring the last layers of a colour together can only
-/// help, so boards that differ by such pours alone are as good as one another and share a name.
+/// Names the arrangement up to the order of its tubes.
 std::string SortSearch::Key() const {
-    Tubes joined = tubes;
-    for (bool again = true; std::exchange(again, false);) {
-        std::array<int, 100> onTop{};
-        for (const auto& tube : joined)
-            if (!tube.empty()) onTop[size_t(tube.back())] += TopRun(tube);
-        for (auto& target : joined) {
-            if (target.empty() || Size(target) >= capacity || !OneColour(target)) continue;
-            const int colour = target[0];
-            if (layersOf[size_t(colour)] != capacity || onTop[size_t(colour)] != capacity) continue;
-            for (auto& source : joined)
-                if (!source.empty() && source.back() == colour) source.resize(source.size() - size_t(TopRun(source)));
-            target.assign(size_t(capacity), colour);
-            again = true;
-        }
-    }
     std::vector<std::string> parts;
-    parts.reserve(joined.size());
-    for (const auto& tube : joined) {
+    parts.reserve(tubes.size());
+    for (const auto& tube : tubes) {
         std::string part;
         for (int colour : tube) part += static_cast<char>(colour + 1);
         parts.push_back(part + '\0');

@@ -58,7 +58,6 @@ private:
     Tubes tubes;
     int capacity;
     bool bottomAllowed;
-    std::array<int, 100> layersOf{};  // by colour
     int evaluated = 0;
     bool started = false, ended = false, found = false;
     std::vector<Node> nodes;

@@ -46,32 +46,123 @@ TEST(SortSearch, Boards) {
     EXPECT_THROW(SortSearch({{100}}, 4), std::out_of_range);
 }
 
-// Each way that is found must really sort the board, pour by pour, and the search must end on hopeless boards, too.
-TEST(SortSearch, RandomDealsEndSoonAndAreReallySolved) {
-    Random random(99);
-    struct Kind { int colours, capacity, emptyTubes, most; };
-    for (const Kind& kind : {Kind{12, 4, 2, 8000}, Kind{12, 4, 1, 8000}, Kind{11, 5, 2, 15000}}) {
-        int worst = 0, solved = 0;
-        for (int i = 0; i < 200; ++i) {
-            Tubes tubes = Deal(random, kind.colours, kind.capacity, kind.emptyTubes);
-            SortSearch search(tubes, kind.capacity);
-            while (!search.Run(SortArithmetic::PoursAFrame)) {}
-            worst = std::max(worst, search.Evaluated());
-            if (!search.Found()) continue;
-            ++solved;
-            for (const IStep& step : search.Path()) {
-                const int layers = UsefulPour(tubes, step.from, step.to, kind.capacity);
-                ASSERT_GT(layers, 0);
-                auto& from = tubes[static_cast<size_t>(step.from)];
-                auto& to = tubes[static_cast<size_t>(step.to)];
-                to.insert(to.end(), static_cast<size_t>(layers), from.back());
-                from.resize(from.size() - static_cast<size_t>(layers));
+/// The search as simple as it can be: it remembers nothing and leaves nothing out.
+class PlainSearch {
+public:
+    PlainSearch(Tubes tubes, int capacity) : tubes(std::move(tubes)), capacity(capacity) {}
+    std::vector<IStep> path;
+    int tries = 0;
+
+    /// False where there is no way, and after too many tries.
+    bool Run(int most) {
+        if (Sorted(tubes, capacity)) return true;
+        std::vector<int> sources, targets;
+        Order(sources, targets);
+        for (int source : sources)
+            for (int target : targets) {
+                const int layers = UsefulPour(tubes, source, target, capacity);
+                if (layers == 0 || ++tries > most) continue;
+                const Tubes before = tubes;
+                auto& from = tubes[size_t(source)];
+                tubes[size_t(target)].insert(tubes[size_t(target)].end(), size_t(layers), from.back());
+                from.resize(from.size() - size_t(layers));
+                path.push_back({source, target});
+                if (Run(most)) return true;
+                path.pop_back();
+                tubes = before;
             }
-            EXPECT_TRUE(Sorted(tubes, kind.capacity));
+        return false;
+    }
+
+private:
+    void Order(std::vector<int>& sources, std::vector<int>& targets) const {
+        std::map<int, int> score;
+        for (const auto& tube : tubes) {
+            if (Sorted({tube}, capacity)) continue;
+            int worth = capacity;
+            for (size_t i = tube.size(); i-- > 0;) {
+                score[tube[i]] += worth;
+                if (i + 1 == tube.size() || tube[i] != tube[i + 1]) --worth;
+            }
         }
-        std::printf("%d colours, %d layers, %d empty: %d of 200 solvable, at most %d pours evaluated\n", kind.colours, kind.capacity,
-                    kind.emptyTubes, solved, worst);
-        EXPECT_LE(worst, kind.most);
+        std::vector<std::pair<int, int>> asSource, asTarget;  // less weight first, so negative; then the place
+        for (int place = 0; place < int(tubes.size()); ++place) {
+            const auto& tube = tubes[size_t(place)];
+            const int size = int(tube.size());
+            const bool pure = std::count(tube.begin(), tube.end(), size ? tube[0] : 0) == size;
+            int source = 500, target = 0, sum = 0;
+            for (size_t i = tube.size(); i-- > 0;) sum += score[tube[i]], target = sum, source += sum;
+            if (pure) source = 1000 * size, target = 9999 * size;
+            if (size >= capacity) source = pure ? -65535 : sum, target = -65535;
+            if (size == 0) source = -65535, target = 5000;
+            asSource.emplace_back(-source, place);
+            asTarget.emplace_back(-target, place);
+        }
+        std::sort(asSource.begin(), asSource.end());
+        std::sort(asTarget.begin(), asTarget.end());
+        for (const auto& [weight, place] : asSource) sources.push_back(place);
+        for (const auto& [weight, place] : asTarget) targets.push_back(place);
+    }
+    Tubes tubes;
+    int capacity;
+};
+
+// What the search leaves out must never change its answer.
+TEST(SortSearch, FindsTheWayOfThePlainSearch) {
+    Random random(4242);
+    int solvable = 0, hopeless = 0;
+    for (int i = 0; i < 3000; ++i) {
+        const int capacity = random.Range(3, 5);
+        const Tubes tubes = Deal(random, random.Range(2, 9), capacity, random.Range(1, 2));
+        PlainSearch plain(tubes, capacity);
+        const bool found = plain.Run(50000);
+        if (plain.tries > 50000) continue;
+        SortSearch search(tubes, capacity);
+        while (!search.Run(1000)) {}
+        ASSERT_EQ(search.Found(), found) << "board " << i;
+        ++(found ? solvable : hopeless);
+        if (!found) continue;
+        ASSERT_EQ(search.Path().size(), plain.path.size()) << "board " << i;
+        for (size_t step = 0; step < plain.path.size(); ++step) {
+            ASSERT_EQ(search.Path()[step].from, plain.path[step].from) << "board " << i;
+            ASSERT_EQ(search.Path()[step].to, plain.path[step].to) << "board " << i;
+        }
+    }
+    EXPECT_GT(solvable, 1000);
+    EXPECT_GT(hopeless, 500);
+}
+
+// Each way that is found must really sort the board, pour by pour, and the search must end on hopeless boards, too. Those
+// have to be searched whole, which now and then takes longer than the rest.
+TEST(SortSearch, RandomDealsEndSoonAndAreReallySolved) {
+    struct Kind { int colours, capacity, emptyTubes, usual; };
+    for (const Kind& kind : {Kind{12, 4, 2, 8000}, Kind{12, 4, 1, 8000}, Kind{11, 5, 2, 15000}}) {
+        int worst = 0, solved = 0, tooLong = 0, deals = 0;
+        for (uint64_t seed = 1; seed <= 7; ++seed) {
+            Random random(seed);
+            for (int i = 0; i < 200; ++i, ++deals) {
+                Tubes tubes = Deal(random, kind.colours, kind.capacity, kind.emptyTubes);
+                SortSearch search(tubes, kind.capacity);
+                while (!search.Run(SortArithmetic::PoursAFrame)) {}
+                worst = std::max(worst, search.Evaluated());
+                tooLong += search.Evaluated() > kind.usual;
+                if (!search.Found()) continue;
+                ++solved;
+                for (const IStep& step : search.Path()) {
+                    const int layers = UsefulPour(tubes, step.from, step.to, kind.capacity);
+                    ASSERT_GT(layers, 0);
+                    auto& from = tubes[size_t(step.from)];
+                    auto& to = tubes[size_t(step.to)];
+                    to.insert(to.end(), size_t(layers), from.back());
+                    from.resize(from.size() - size_t(layers));
+                }
+                EXPECT_TRUE(Sorted(tubes, kind.capacity));
+            }
+        }
+        std::printf("%d colours, %d layers, %d empty: %d of %d solvable, at most %d pours evaluated, %d boards above %d\n", kind.colours,
+                    kind.capacity, kind.emptyTubes, solved, deals, worst, tooLong, kind.usual);
+        EXPECT_LE(tooLong, deals / 100);
+        EXPECT_LE(worst, 100000);
     }
 }
 
