@@ -11,7 +11,7 @@ void SortArithmetic::GetSolution(Tubes tubes, int capacity, Result onResult, boo
 
 /// True once the search has ended. Slow devices get fewer pours a frame.
 static bool SearchInThisFrame(SortSearch& search) {
-    constexpr int Slice = 100;
+    constexpr int Slice = 20;
     constexpr double Longest = 0.003;  // seconds
     const double start = Clock::I().RealTime();
     for (int done = 0; done < SortArithmetic::PoursAFrame; done += Slice) {

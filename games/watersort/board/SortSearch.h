@@ -1,17 +1,16 @@
 #pragma once
-#include <array>
 #include <string>
-#include <unordered_set>
+#include <unordered_map>
 
-#include "games/watersort/board/BoardRules.h"
+#include "games/watersort/board/SortShortcuts.h"
 
 namespace DrombPuzzle {
 
-/// Looks for a way to sort a board (colour ids below 100): depth first, in a fixed order of promising pours, a slice at
-/// a time.
+/// Looks for a way to sort a board (colour ids below 100), a slice at a time.
 ///
-/// Every pour joins runs, opens an empty tube or completes one, so no path is endless; arrangements that have failed
-/// are remembered without the order of their tubes, so the whole search ends soon, too.
+/// Pours have a fixed order, the most promising first, and the way takes on each board the first one after which the
+/// board can still be sorted. That is the way that trying everything in this order would find, too; but whether a board
+/// can be sorted is a question of its own here, and takes every shortcut.
 class SortSearch {
 public:
     /// `bottomPour`: one pour from the bottom of a tube may be used on the way.
@@ -27,42 +26,46 @@ public:
     /// or the board is sorted already.
     const std::vector<IStep>& Path() const { return path; }
     int Evaluated() const { return evaluated; }
-    const Tubes& Board() const { return tubes; }
 
 private:
+    struct Board {
+        Tubes tubes;
+        bool bottomPour;  // still to be had
+    };
     struct Move {
         int source, target, layers;
         bool fromBottom;
     };
+    /// A board with the pours that are still to be tried on it.
     struct Node {
+        Board board;
         std::vector<int> sources, targets;  // in the order of trying
+        SortShortcuts::Colours worthPouring = SortShortcuts::Colours().set();
+        std::string name = {};
         size_t next = 0;
-        // Pours, as source * tubes + target, that lead nowhere from here: those that failed, and those that failed
-        // before a pour between other tubes, since the order of two such pours makes no difference.
-        std::vector<size_t> hopeless;
-        Move move{};
-        std::string key;
     };
 
-    bool IsOneColour(int tube) const;
-    bool IsComplete(int tube) const;
-    bool IsSolved() const;
-    Move FindMove(int source, int target);
-    void Do(const Move& move);
-    void Undo(const Move& move);
-    bool Enter();
-    void GiveUp(const Move& move);
-    void Order(Node& node) const;
-    std::string Key() const;
+    Node Open(Board board) const;
+    Move NextMove(Node& node);
+    static Board After(Board board, const Move& move);
+    Move FindMove(const Board& board, int source, int target);
+    void Walk();
+    void Ask(Board board);
+    void GoOnAsking();
 
-    Tubes tubes;
-    int capacity;
-    bool bottomAllowed;
+    const int capacity;
+    const SortShortcuts shortcuts;
     int evaluated = 0;
-    bool started = false, ended = false, found = false;
-    std::vector<Node> nodes;
+    bool ended = false, found = false;
+
+    Node here;    // the board that the way has come to
+    Board ahead;  // the board after the pour that is being tried there
+    size_t depth = 0;
     std::vector<IStep> path;
-    std::unordered_set<std::string> failed;
+
+    std::vector<Node> asking;  // boards under search for the answer whether the one ahead can be sorted
+    bool sortable = false;     // the answer, once none is left
+    std::unordered_map<std::string, bool> answers;
 };
 
 /// A short way for level design: keeps the `width` most promising boards of each depth. Empty where it finds none.

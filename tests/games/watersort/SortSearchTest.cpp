@@ -113,7 +113,9 @@ TEST(SortSearch, FindsTheWayOfThePlainSearch) {
     int solvable = 0, hopeless = 0;
     for (int i = 0; i < 3000; ++i) {
         const int capacity = random.Range(3, 5);
-        const Tubes tubes = Deal(random, random.Range(2, 9), capacity, random.Range(1, 2));
+        Tubes tubes = Deal(random, random.Range(2, 9), capacity, random.Range(1, 2));
+        if (i % 4 == 0)  // one colour for two tubes
+            for (Tube& tube : tubes) std::replace(tube.begin(), tube.end(), 2, 1);
         PlainSearch plain(tubes, capacity);
         const bool found = plain.Run(50000);
         if (plain.tries > 50000) continue;
@@ -132,12 +134,11 @@ TEST(SortSearch, FindsTheWayOfThePlainSearch) {
     EXPECT_GT(hopeless, 500);
 }
 
-// Each way that is found must really sort the board, pour by pour, and the search must end on hopeless boards, too. Those
-// have to be searched whole, which now and then takes longer than the rest.
+// Each way that is found must really sort the board, pour by pour, and hopeless boards must be given up soon, too.
 TEST(SortSearch, RandomDealsEndSoonAndAreReallySolved) {
-    struct Kind { int colours, capacity, emptyTubes, usual; };
+    struct Kind { int colours, capacity, emptyTubes, most; };
     for (const Kind& kind : {Kind{12, 4, 2, 8000}, Kind{12, 4, 1, 8000}, Kind{11, 5, 2, 15000}}) {
-        int worst = 0, solved = 0, tooLong = 0, deals = 0;
+        int worst = 0, solved = 0, deals = 0;
         for (uint64_t seed = 1; seed <= 7; ++seed) {
             Random random(seed);
             for (int i = 0; i < 200; ++i, ++deals) {
@@ -145,7 +146,6 @@ TEST(SortSearch, RandomDealsEndSoonAndAreReallySolved) {
                 SortSearch search(tubes, kind.capacity);
                 while (!search.Run(SortArithmetic::PoursAFrame)) {}
                 worst = std::max(worst, search.Evaluated());
-                tooLong += search.Evaluated() > kind.usual;
                 if (!search.Found()) continue;
                 ++solved;
                 for (const IStep& step : search.Path()) {
@@ -159,10 +159,9 @@ TEST(SortSearch, RandomDealsEndSoonAndAreReallySolved) {
                 EXPECT_TRUE(Sorted(tubes, kind.capacity));
             }
         }
-        std::printf("%d colours, %d layers, %d empty: %d of %d solvable, at most %d pours evaluated, %d boards above %d\n", kind.colours,
-                    kind.capacity, kind.emptyTubes, solved, deals, worst, tooLong, kind.usual);
-        EXPECT_LE(tooLong, deals / 100);
-        EXPECT_LE(worst, 100000);
+        std::printf("%d colours, %d layers, %d empty: %d of %d solvable, at most %d pours evaluated\n", kind.colours,
+                    kind.capacity, kind.emptyTubes, solved, deals, worst);
+        EXPECT_LE(worst, kind.most);
     }
 }
 
