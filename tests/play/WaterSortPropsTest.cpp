@@ -217,6 +217,27 @@ TEST(WaterSortProps, ALostLevelGoesOnAfterBeingRevived) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+/// Every tube that comes to rest asks for a way out; the revive screen must be the only answer.
+TEST(WaterSortProps, TheLastStepIntoADeadEndSaysOnlyThatTheLevelIsLost) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    LevelConfig row = *LevelControl::I().curLevelConfig;
+    row.cups = {4};
+    row.cpuLine = 1;
+    row.waters = {"1/2/1/3", "2/1/2/2", "#", "3/3/3/4"};
+    LevelControl::I().curLevelConfig = &row;
+    MainFunUICtrl::Instance().mainFunUI()->LoadLevelShow(false);
+    ASSERT_TRUE(game.WaitUntil([] { return Board().size() == 4 && LevelControl::I().levelLoadCom && AtRest(); }));
+    game.Wait(1);
+    LevelControl::I().curStep = 1;
+    ASSERT_TRUE(game.Pour({0, 2}));
+    ASSERT_TRUE(game.WaitFor("btnRelive", 10)) << game.Errors();
+    game.Wait(2);
+    EXPECT_FALSE(GameFramework::UIModule::I().GetUI("GameEndPopUI"));
+    EXPECT_EQ(game.Errors(), "");
+    LevelControl::I().curLevelConfig = nullptr;
+}
+
 TEST(WaterSortProps, ABoardWithoutAWayOutSaysSo) {
     Level game(9);
     ASSERT_TRUE(game.isOpen) << game.Errors();

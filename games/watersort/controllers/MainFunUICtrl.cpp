@@ -60,13 +60,14 @@ MainFunUI* MainFunUICtrl::mainFunUI() const {
 
 /// Something moves, or the level is over: the board says nothing yet.
 bool MainFunUICtrl::IsBusy() const {
-    const CupCtrl& board = CupCtrl::Instance();
+    CupCtrl& board = CupCtrl::Instance();
     const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    UIModule& windows = UIModule::I();
-    return windows.GetUI("GameSettleUI") || windows.GetUI("HomeMenuUI") || board.levelDataRecoder.levelCom ||
-           isItemStartUsing || !LevelControl::I().levelLoadCom || !board.itemControl.CheckWaterOperateIsOver() ||
-           CupCtrl::Instance().remainNoComCupNum() < 1 || isStartRestart || tutorial.isGuideAniming ||
-           tutorial.loadGuideLving || Endless().isReRanking || board.itemControl.HaveCupInRev();
+    const auto isOpen = [](const char* window) { return UIModule::I().GetUI(window) != nullptr; };
+    return isOpen("GameSettleUI") || isOpen("GameReliveUI") || isOpen("GameFailUI") || isOpen("HomeMenuUI") ||
+           board.levelDataRecoder.levelCom || isItemStartUsing || !LevelControl::I().levelLoadCom ||
+           !board.itemControl.CheckWaterOperateIsOver() || board.remainNoComCupNum() < 1 || isStartRestart ||
+           tutorial.isGuideAniming || tutorial.loadGuideLving || Endless().isReRanking ||
+           board.itemControl.HaveCupInRev();
 }
 
 void MainFunUICtrl::CheckCurLevelIsHaveWay() {
