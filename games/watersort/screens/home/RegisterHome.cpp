@@ -31,6 +31,7 @@ void RegisterHomeClasses(ClassRegistry& registry) {
         registry);
     AddAll<VFXClip_M, VFXClip, SetParSystemCol, BgSkinChange, BgMaskDeal>(registry);
     AddAll<HomeLevelItem, HomeMenuUI, LoadingUI>(registry);
+    VFXClip_M::AddShader();
 }
 
 }  // namespace DrombPuzzle

@@ -5,7 +5,8 @@
 
 namespace DrombPuzzle {
 
-void ActivieCtrlMono::OnCreated() {
+void ActivieCtrlMono::Prepare() {
+    if (std::exchange(isPrepared, true)) return;
     if (isSingleGraphics) {
         if (auto* graphic = Owner()->Get<Graphic>()) graphic->touchable = raycastTarget;
     } else {
@@ -13,12 +14,11 @@ void ActivieCtrlMono::OnCreated() {
         group->SetTouchable(interactabel);
         group->blocks = blocksRaycasts;
     }
-    isActive = !defaultAlpha;
     SetActive(defaultAlpha == 1);
 }
 
 void ActivieCtrlMono::SetActive(bool show) {
-    if (show == isActive) return;
+    Prepare();  // it may be shown before its object has ever been active
     const float alpha = show ? 1.f : 0.f;
     if (auto* graphic = isSingleGraphics ? Owner()->Get<Graphic>() : nullptr)
         graphic->SetAlpha(alpha);

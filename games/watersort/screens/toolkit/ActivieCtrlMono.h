@@ -15,7 +15,11 @@ public:
     void SetActive(bool show);
     bool isActive = false;
 
-    void OnCreated() override;
+    void OnCreated() override { Prepare(); }
+
+private:
+    void Prepare();
+    bool isPrepared = false;
 };
 
 /// Reveals a list of elements some time after it was created.

@@ -15,11 +15,11 @@ public:
     void RefreshOneChildLayout(SceneObject* child);
 
 protected:
-    /// `index`: its place among the children that are laid out, from 0.
-    virtual void Place(SceneObject& child, int index) = 0;
+    using Children = std::vector<SceneObject*>;
+    /// Places one of `all`, the active children that are laid out.
+    virtual void Place(const Children& all, size_t index) = 0;
     bool IsLayoutChild(const SceneObject* child) const;
-    /// The active ones, in order.
-    std::vector<SceneObject*> LayoutChildren() const;
+    Children LayoutChildren() const;
     float Top() const { return topHaveGap ? topGap : 0; }
     float Bottom() const { return downHaveGap ? downGap : 0; }
 };
@@ -32,7 +32,7 @@ public:
     FIELDS_OF(AutoLayout_M, itemRowNum, perItemH, perItemW, itemGapH, itemGapW)
 
 protected:
-    void Place(SceneObject& child, int index) override;
+    void Place(const Children& all, size_t index) override;
 };
 
 /// Each child below the one before it, by its own height.
@@ -42,7 +42,7 @@ public:
     FIELDS_OF(AutoLayout_M, itemGapH)
 
 protected:
-    void Place(SceneObject& child, int index) override;
+    void Place(const Children& all, size_t index) override;
 };
 
 }  // namespace DrombPuzzle

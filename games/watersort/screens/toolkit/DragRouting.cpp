@@ -10,4 +10,11 @@ float CanvasUnits(const SceneObject* object, float pixels) {
     return scale > 0 ? pixels / scale : pixels;
 }
 
+void HandDragTo(SceneObject* target, PointerEvent& event) {
+    SceneObject* taker = Pointers::Taker<DragHandler>(target);
+    if (!taker) return;
+    event.dragged = taker;
+    Pointers::SendTo(taker, &DragBeginHandler::OnDragBegin, event);
+}
+
 }  // namespace DrombPuzzle

@@ -16,4 +16,8 @@ void PassToParent(Ref<SceneObject>& target, void (H::*handler)(PointerEvent&), P
     Pointers::SendTo(taker, handler, event);
 }
 
+/// Gives the drag that just begins to the nearest object at or above the target that takes drags; the rest of it goes
+/// there at once. Without a target nothing changes.
+void HandDragTo(SceneObject* target, PointerEvent& event);
+
 }  // namespace DrombPuzzle

@@ -4,26 +4,29 @@
 
 namespace DrombPuzzle {
 
+using GameFramework::Resources::ResourcesInfo;
+
+template <class T>
+void LoadSpriteCtrl::Load(Pictures<T>& known, const std::string& path, Delegate<T*> done, T* (*take)(ResourcesInfo&)) {
+    if (const auto* picture = known.Find(path); picture && *picture) return done(picture->Get());
+    if (missing.contains(path)) return;
+    GameFramework::ResLoadHelper::LoadTexture(path, scope.Guard([this, &known, path, done, take](ResourcesInfo* info) {
+        T* picture = info ? take(*info) : nullptr;
+        if (!picture) {
+            missing.insert(path);
+            return;
+        }
+        known.Put(path, picture);
+        done(picture);
+    }));
+}
+
 void LoadSpriteCtrl::SetSprite(const std::string& path, Delegate<Sprite*> done) {
-    if (const auto* known = sprites.Find(path); known && *known) return done(known->Get());
-    GameFramework::ResLoadHelper::LoadTexture(
-        path, scope.Guard([this, path, done](GameFramework::Resources::ResourcesInfo* info) {
-            Sprite* sprite = info ? info->LoadSprite(0.5f, 0.5f) : nullptr;
-            if (!sprite) return;
-            sprites.Put(path, sprite);
-            done(sprite);
-        }));
+    Load<Sprite>(sprites, path, std::move(done), [](ResourcesInfo& info) { return info.LoadSprite(0.5f, 0.5f); });
 }
 
 void LoadSpriteCtrl::SetTexture(const std::string& path, Delegate<Texture*> done) {
-    if (const auto* known = textures.Find(path); known && *known) return done(known->Get());
-    GameFramework::ResLoadHelper::LoadTexture(
-        path, scope.Guard([this, path, done](GameFramework::Resources::ResourcesInfo* info) {
-            auto* texture = info ? info->mainObject<Texture>() : nullptr;
-            if (!texture) return;
-            textures.Put(path, texture);
-            done(texture);
-        }));
+    Load<Texture>(textures, path, std::move(done), [](ResourcesInfo& info) { return info.mainObject<Texture>(); });
 }
 
 }  // namespace DrombPuzzle

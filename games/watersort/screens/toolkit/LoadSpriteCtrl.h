@@ -1,22 +1,35 @@
 #pragma once
+#include <set>
+
 #include "engine/base/Base.h"
 
 namespace engine {
 class Sprite;
 class Texture;
 }
+namespace GameFramework::Resources {
+class ResourcesInfo;
+}
 
 namespace DrombPuzzle {
 
-/// Loose pictures, below "Textures/", each loaded once.
+/// Loose pictures, below "Textures/", each loaded once. Nothing is called for one that can't be loaded, and it isn't
+/// looked for again.
 class LoadSpriteCtrl : public Object {
 public:
     void SetSprite(const std::string& path, Delegate<Sprite*> done);
     void SetTexture(const std::string& path, Delegate<Texture*> done);
 
 private:
-    OrderedMap<std::string, Ref<Sprite>> sprites;
-    OrderedMap<std::string, Ref<Texture>> textures;
+    template <class T>
+    using Pictures = OrderedMap<std::string, Ref<T>>;
+    template <class T>
+    void Load(Pictures<T>& known, const std::string& path, Delegate<T*> done,
+              T* (*take)(GameFramework::Resources::ResourcesInfo& info));
+
+    Pictures<Sprite> sprites;
+    Pictures<Texture> textures;
+    std::set<std::string> missing;
 };
 
 }  // namespace DrombPuzzle

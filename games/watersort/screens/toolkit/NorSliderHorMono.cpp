@@ -45,7 +45,6 @@ void NorSliderHorMono::InitData(int startPage, int firstPage, int pages, PageAct
     onPageChanged = std::move(pageChanged);
     onDragStart = std::move(dragStart);
     onPointerDown = std::move(pointerDown);
-    if (pageCount > Places && startPage > Places) SlideTo(2, false);
     ShowPageTw(startPage, true, false);
     isStartRun = pageCount > minPageIndex;
     if (const auto done = std::exchange(onAfterInit, nullptr)) done();
@@ -84,23 +83,27 @@ void NorSliderHorMono::SlideTo(int slot, bool animate) {
 }
 
 void NorSliderHorMono::FinishPage() {
-    if (pageCount > Places && curSlot != 2) RecentreSlots();
+    if (pageCount > Places) RecentreSlots();
     if (objPageShows.size() == Places) middlePageIndex = objPageShows[1]->curPageIndex;
     for (const Ref<PageShow>& place : objPageShows) place->SetActive(place->curRealIndex == curSlot);
     if (notifyPageChange && onPageChanged) onPageChanged(CurPage());
 }
 
+/// The page that is shown gets the middle place, and its neighbours their numbers: a jump that was cut short has left
+/// another one there.
 void NorSliderHorMono::RecentreSlots() {
-    Ref<PageShow>&shown = objPageShows[static_cast<size_t>(curSlot - 1)], &middle = objPageShows[1];
-    SceneObject &in = *shown->Owner(), &out = *middle->Owner();
-    const Vec2 place = in.AnchoredPosition();
-    in.SetAnchoredPosition(out.AnchoredPosition());
-    out.SetAnchoredPosition(place);
-    if (curSlot == 1)
-        out.SetFirst();
-    else
-        out.SetLast();
-    std::swap(shown, middle);
+    if (curSlot != 2) {
+        Ref<PageShow>&shown = objPageShows[static_cast<size_t>(curSlot - 1)], &middle = objPageShows[1];
+        SceneObject &in = *shown->Owner(), &out = *middle->Owner();
+        const Vec2 place = in.AnchoredPosition();
+        in.SetAnchoredPosition(out.AnchoredPosition());
+        out.SetAnchoredPosition(place);
+        if (curSlot == 1)
+            out.SetFirst();
+        else
+            out.SetLast();
+        std::swap(shown, middle);
+    }
     const int page = objPageShows[1]->curPageIndex;
     for (int i = 0; i < Places; ++i) objPageShows[static_cast<size_t>(i)]->RefreshInfoShow(page + i - 1, i + 1);
     curSlot = 2;

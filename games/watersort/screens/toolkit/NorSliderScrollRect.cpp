@@ -72,7 +72,7 @@ void NorSliderScrollRect::OnDragBegin(PointerEvent& event) {
     pointerStartX = event.position.x;
     if (isAutoGoing) return;
     ScrollView::OnDragBegin(event);
-    isDragging = true;
+    if (!Dragging()) return;
     ShowOnly(curPage - 1, curPage + 1);
     dragStartNormPos = Part().x;
 }
@@ -87,11 +87,11 @@ void NorSliderScrollRect::OnDrag(PointerEvent& event) {
 
 void NorSliderScrollRect::OnDragEnd(PointerEvent& event) {
     PassToNext(nextEventReceiver, &DragEndHandler::OnDragEnd, event);
-    if (!isInited || isAutoGoing || !std::exchange(isDragging, false)) return;
+    if (!isInited || isAutoGoing || !Dragging()) return;
     ScrollView::OnDragEnd(event);
     const float way = Part().x - dragStartNormPos;
     const int turn = std::abs(way) <= autoGotoSensivity ? 0 : way > 0 ? 1 : -1;
-    ShowPage(std::clamp(curPage + turn, 1, pageCount), true);
+    ShowPage(std::max(1, std::min(curPage + turn, pageCount)), true);
 }
 
 }  // namespace DrombPuzzle

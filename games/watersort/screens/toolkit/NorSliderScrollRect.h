@@ -39,7 +39,7 @@ private:
     Vec2 targetPos;
     float dragStartNormPos = 0, pointerStartX = 0;
     int pageCount = 0, curPage = 1;
-    bool isInited = false, isAutoGoing = false, isDragging = false;
+    bool isInited = false, isAutoGoing = false;
 };
 
 }  // namespace DrombPuzzle

@@ -1,10 +1,11 @@
 #pragma once
-#include "games/watersort/screens/toolkit/DragRouting.h"
+#include "engine/input/PointerEvents.h"
+#include "engine/scene/Component.h"
 
 namespace DrombPuzzle {
 
 /// Beside a scroller that lies in another one: drags across its own direction go to the outer one, as a whole.
-class UIDragEventPass : public Component, public DragBeginHandler, public DragHandler, public DragEndHandler {
+class UIDragEventPass : public Component, public DragBeginHandler {
 public:
     enum class Direction : int { Horizontal, Vertical };
     Ref<SceneObject> parentScroll;
@@ -12,12 +13,6 @@ public:
     FIELDS(parentScroll, m_direction)
 
     void OnDragBegin(PointerEvent& event) override;
-    void OnDrag(PointerEvent& event) override;
-    void OnDragEnd(PointerEvent& event) override;
-
-private:
-    void SetVertical(bool on);
-    bool isPassing = false;
 };
 
 }  // namespace DrombPuzzle

@@ -84,7 +84,7 @@ void UScrollRect::StartRun() {
 }
 
 void UScrollRect::DisableScroll() {
-    isStartRun = isStartBoundBack = isAutoGoto = isMoving = false;
+    isStartRun = isStartBoundBack = isAutoGoto = isMoving = isTouching = isHeld = false;
     onGotoComplete = nullptr;
     childItems.clear();
 }
@@ -131,6 +131,7 @@ void UScrollRect::MoveContent(bool smooth) {
         moveDis = 0;
         return;
     }
+    isMoving = smooth;
     for (ChildItem& row : childItems) row.SetTargetPos(row.startPos + Vec2(0, moveDis), smooth);
     RecordStartState();
     TellRange();
@@ -187,7 +188,7 @@ bool UScrollRect::CheckBoundBack() {
     else if (end = EndRow(false); end && end->RectTrans()->AnchoredPosition().y > downBoundPosY)
         missing = downBoundPosY - end->RectTrans()->AnchoredPosition().y;
     if (std::abs(missing) < SmallestMove) return false;
-    isMoving = isStartBoundBack = true;
+    isStartBoundBack = true;
     moveDirection = missing > 0 ? 1 : -1;
     moveDis = missing;
     MoveContent(true);
@@ -200,7 +201,6 @@ void UScrollRect::StartInertia() {
     if (const ChildItem* end = EndRow(moveDis < 0))
         moveDis = moveDis < 0 ? std::max(moveDis, topBoundPosY - end->startPos.y)
                               : std::min(moveDis, downBoundPosY - end->startPos.y);
-    isMoving = true;
     MoveContent(true);
 }
 
@@ -239,7 +239,8 @@ bool UScrollRect::PrepareForInput() {
 }
 
 void UScrollRect::OnDragBegin(PointerEvent& event) {
-    if (!vertical) return;
+    const bool handedOn = event.dragged && event.dragged != Owner();
+    if (!vertical || handedOn) return;
     lastPointerY = event.position.y;
     moveDis = 0;
     hasMoved = false;
@@ -248,7 +249,11 @@ void UScrollRect::OnDragBegin(PointerEvent& event) {
 }
 
 void UScrollRect::OnDrag(PointerEvent& event) {
-    if (!vertical || !PrepareForInput()) return;
+    if (!vertical) return;
+    if (!PrepareForInput()) {  // once the list is free again it goes on from here
+        lastPointerY = event.position.y;
+        return;
+    }
     isTouching = true;
     // A resting finger trembles. Once it moves the list, it moves it all the time: steps would be seen.
     const Vec2 screen = Device::ScreenSize();
@@ -267,11 +272,9 @@ void UScrollRect::OnDragEnd(PointerEvent&) { EndTouch(); }
 void UScrollRect::OnExit(PointerEvent&) { EndTouch(); }
 
 void UScrollRect::EndTouch() {
-    if (!isTouching || !vertical) return;
+    if (!std::exchange(isTouching, false)) return;
     isHeld = false;
-    if (!PrepareForInput()) return;
-    isTouching = false;
-    StartInertia();
+    if (PrepareForInput()) StartInertia();
 }
 
 // --- running to an index ---

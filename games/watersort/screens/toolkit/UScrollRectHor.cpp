@@ -16,18 +16,13 @@ void UScrollRectHor::ShowIndex(int index) {
 }
 
 void UScrollRectHor::OnDragBegin(PointerEvent& event) {
-    if (!horizontal) return PassToParent(parentScroll, &DragBeginHandler::OnDragBegin, event);
+    if (!horizontal) return HandDragTo(parentScroll.Get(), event);
     dragStartX = content->AnchoredPosition().x;
     ScrollView::OnDragBegin(event);
 }
 
-void UScrollRectHor::OnDrag(PointerEvent& event) {
-    if (!horizontal) return PassToParent(parentScroll, &DragHandler::OnDrag, event);
-    ScrollView::OnDrag(event);
-}
-
 void UScrollRectHor::OnDragEnd(PointerEvent& event) {
-    if (!horizontal) return PassToParent(parentScroll, &DragEndHandler::OnDragEnd, event);
+    if (!Dragging()) return;
     ScrollView::OnDragEnd(event);
     snapTween.Stop();
     const float x = content->AnchoredPosition().x, step = itemW + gap;

@@ -15,7 +15,6 @@ public:
     void ShowIndex(int index);
 
     void OnDragBegin(PointerEvent& event) override;
-    void OnDrag(PointerEvent& event) override;
     void OnDragEnd(PointerEvent& event) override;
     void OnDisabled() override;
 

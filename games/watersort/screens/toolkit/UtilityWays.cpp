@@ -38,7 +38,10 @@ bool UtilityWays::CheckCurDayInDuring_newYear(int startYear, int startMonth, int
 
 void UtilityWays::UI_scaleShow(SceneObject* target, std::function<void()> onComplete, bool useScaledTime) {
     constexpr float StartScale = 0.5f, Seconds = 0.2f;
-    if (!target) return;
+    if (!target) {  // a screen whose design lacks its body must still be closable
+        if (onComplete) onComplete();
+        return;
+    }
     Tween::StopAll(target);
     target->SetLocalScale(StartScale);
     ScaleTo(target, 1, Seconds)

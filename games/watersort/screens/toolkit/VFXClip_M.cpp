@@ -3,6 +3,7 @@
 #include "engine/canvas/Groups.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Particles.h"
+#include "engine/draw/Shaders.h"
 
 namespace DrombPuzzle {
 
@@ -54,6 +55,12 @@ void VFXClip_M::RefreshMask(Material* material) {
 
 void VFXClip_M::OnLateUpdate() {
     if (Moved(OwnArea(), lastArea)) RefreshMask();
+}
+
+void VFXClip_M::AddShader() {
+    Shaders::Add({"Clipped", {{"_IsClip", 0.f}, {"_Area", Vec4()}}, R"(
+        bool inside = all(greaterThanEqual(world, _Area.xy)) && all(lessThan(world, _Area.zw));
+        return _IsClip > 0.5 && !inside ? vec4(0.0) : color;)"});
 }
 
 void VFXClip::OnFirstFrame() {

@@ -4,8 +4,9 @@
 
 namespace DrombPuzzle {
 
-/// Tells the looks of effects and pieces inside a panel where to end: they cut themselves off by `_IsClip` and `_Area`
-/// (left, bottom, right, top in the world). The area is the element's rectangle within that of the clip around it.
+/// Tells the looks of effects and pieces inside a panel where to end, whatever canvas they lie on: they cut themselves
+/// off by `_IsClip` and `_Area` (left, bottom, right, top in the world), as the look "Clipped" does. The area is the
+/// element's rectangle within that of the clip around it.
 class VFXClip_M : public Component {
 public:
     std::vector<Ref<Material>> needMaskMaterials;
@@ -17,6 +18,7 @@ public:
 
     void OnFirstFrame() override { RefreshMask(); }
     void OnLateUpdate() override;
+    static void AddShader();
 
 private:
     Vec4 OwnArea() const;

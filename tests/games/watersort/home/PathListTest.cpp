@@ -155,6 +155,9 @@ TEST_F(PathList, RunsToALevel) {
     EXPECT_EQ(ended, 1);
     EXPECT_EQ(YOf(40), -200);
     ExpectWhole();
+    Pull(20);
+    EXPECT_EQ(YOf(40), -180) << "what the finger did meanwhile isn't made up for";
+    list->OnDragEnd(finger);
     Press();
     EXPECT_EQ(ended, 1) << "a later finger doesn't end it again";
     list->OnDragEnd(finger);

@@ -4,13 +4,17 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/TimeHelper.h"
 #include "games/watersort/controllers/bases/QueueStack.h"
+#include "games/watersort/controllers/bases/RewardSystem.h"
 #include "games/watersort/screens/home/LoadingUI.h"
+#include "games/watersort/screens/toolkit/ActivieCtrlMono.h"
 #include "games/watersort/screens/toolkit/AutoLayout_M.h"
 #include "games/watersort/screens/toolkit/MidLayoutMono.h"
 #include "games/watersort/screens/toolkit/NorSliderHorMono.h"
 #include "games/watersort/screens/toolkit/UIDragEventPass.h"
 #include "games/watersort/screens/toolkit/UScrollRectHor.h"
 #include "games/watersort/screens/toolkit/UtilityWays.h"
+#include "games/watersort/screens/toolkit/VFXClip_M.h"
+#include "tests/engine/canvas/Stage.h"
 
 using namespace DrombPuzzle;
 
@@ -111,23 +115,45 @@ TEST_F(Pages, OnlyThoseThatExist) {
 }
 
 TEST_F(Pages, VerticalListInsideHandsSidewaysDragsOut) {
-    Start(2, 1, 3);
-    auto* pass = SceneObject::Make("List", screen)->Add<UIDragEventPass>();
-    pass->parentScroll = carousel->Owner();
-    const auto drag = [&](Vec2 way) {
-        PointerEvent finger;
-        finger.pressPosition = {500, 500};
-        finger.position = finger.pressPosition + way * 0.1f;
-        pass->OnDragBegin(finger);
-        finger.position += way;
-        pass->OnDrag(finger);
-        pass->OnDragEnd(finger);
-        Run(0.3f);
-    };
-    drag({300, 400});
-    EXPECT_EQ(ShownPage(), 2);
-    drag({400, 100});
-    EXPECT_EQ(ShownPage(), 1);
+    for (const bool scrollerFirst : {false, true}) {
+        Start(3, 1, 3);
+        SceneObject* list = SceneObject::Make("List", screen);
+        auto* scroller = scrollerFirst ? list->Add<ScrollView>() : nullptr;
+        list->Add<UIDragEventPass>()->parentScroll = carousel->Owner();
+        if (!scroller) scroller = list->Add<ScrollView>();
+        scroller->content = Child(list, {100, 5000});
+        const auto drag = [&](Vec2 way) {  // as the pointer module does it
+            PointerEvent finger;
+            finger.dragged = list;
+            finger.pressPosition = {500, 500};
+            finger.position = finger.pressPosition + way * 0.1f;
+            Pointers::SendTo(finger.dragged.Get(), &DragBeginHandler::OnDragBegin, finger);
+            finger.position += way;
+            Pointers::SendTo(finger.dragged.Get(), &DragHandler::OnDrag, finger);
+            Pointers::SendTo(finger.dragged.Get(), &DragEndHandler::OnDragEnd, finger);
+            Run(0.3f);
+        };
+        const auto drags = [&](Vec2 way, int page, bool scrolls) {
+            const float before = scroller->content->AnchoredPosition().y;
+            drag(way);
+            EXPECT_EQ(ShownPage(), page) << way.x;
+            EXPECT_EQ(scroller->content->AnchoredPosition().y != before, scrolls) << way.x;
+        };
+        drags({300, 400}, 3, true);
+        drags({400, 100}, 2, false);
+        drags({100, 400}, 2, true);
+        drags({400, 100}, 1, false);
+    }
+}
+
+TEST_F(Pages, AJumpCutShortLeavesNothingBehind) {
+    Start(2, 1, 4);
+    carousel->ShowPageTw(4, true, true);
+    Run(0.1f);
+    carousel->ShowPageTw(2, true, true);
+    Run(0.3f);
+    Swipe(*carousel, {-400, 0});
+    EXPECT_EQ(ShownPage(), 3);
 }
 
 TEST_F(Toolkit, RowOfButtons) {
@@ -195,6 +221,40 @@ TEST_F(Toolkit, RowThatSnaps) {
     }
 }
 
+TEST_F(Toolkit, ShownBeforeItsScreenIs) {
+    SceneObject* window = Child(screen);
+    window->SetActive(false);
+    auto* late = Child(window)->Add<ActivieCtrlMono>();
+    late->defaultAlpha = 0;
+    late->SetActive(true);
+    window->SetActive(true);
+    EXPECT_TRUE(late->isActive);
+    EXPECT_EQ(late->Owner()->Get<AlphaGroup>()->alpha, 1);
+}
+
+/// Pictures with the look "Clipped" end where the panels around them end.
+TEST(EffectClip, InsideThePanels) {
+    VFXClip_M::AddShader();
+    Stage stage;
+    const auto panel = [&](Rect area, SceneObject* parent) { return stage.Add<VFXClip_M>(area, parent); };
+    VFXClip_M* outer = panel({0, 0, 200, 200}, nullptr);
+    VFXClip_M* inner = panel({50, 0, 200, 100}, outer->Owner());
+    Image* picture = stage.Box({0, 0, 400, 400}, Color::White(), inner->Owner());
+    picture->SetMaterial(New<Material>("Clipped"));
+    inner->RefreshMask(picture->OwnMaterial());
+    const auto seen = [&](float x, float y) { return stage.At(x, y).r > 0.5f; };
+    stage.Draw();
+    EXPECT_TRUE(seen(-40, 0) && seen(90, 40));
+    EXPECT_FALSE(seen(-60, 0)) << "left of its own panel";
+    EXPECT_FALSE(seen(110, 0)) << "beyond the outer one";
+    EXPECT_FALSE(seen(0, 60));
+    outer->Owner()->SetAnchoredPosition({0, 200});
+    inner->OnLateUpdate();
+    stage.Draw();
+    EXPECT_TRUE(seen(0, 200)) << "follows the panel";
+    EXPECT_FALSE(seen(0, 0));
+}
+
 TEST(GameClock, GapsAndWindows) {
     using GameFramework::DateTime;
     const DateTime noon = DateTime::Of(2024, 5, 1, 12);
@@ -226,6 +286,23 @@ TEST(QueueStack, TwoEnds) {
     while (stack.Count()) taken += stack.Pop(true);
     EXPECT_EQ(taken, "xyz");
     EXPECT_THROW(stack.Pop(true), std::out_of_range);
+}
+
+struct Gift : IRewardDataBase {
+    static inline std::string told;
+    void GetReward(const Args& args) override {
+        told += args[0].As<std::string>();
+        for (size_t i = 1; i < args.Count(); ++i) told += args[i].As<bool>() ? '+' : '-';
+    }
+};
+
+TEST(RewardSystem, OnlyTheLastOfABatchShowsItself) {
+    std::vector<Gift> gifts(3);
+    for (const auto& [shows, told] : {std::pair(true, "a-+a-+a++"), std::pair(false, "a--a--a--")}) {
+        Gift::told.clear();
+        RewardSystem<Gift>::GetRewards(gifts, Args::Of("a", shows));
+        EXPECT_EQ(Gift::told, told);
+    }
 }
 
 TEST(LoadingScreen, SpeaksThePlayersLanguage) {
