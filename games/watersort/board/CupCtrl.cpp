@@ -58,6 +58,9 @@ void CupCtrl::RecycleCups() {
 void CupCtrl::ResetAllCups() {
     if (levelDataRecoder.levelCom) return;  // the result is on its way
     itemControl.ResetAllCups();
+}
+
+void CupCtrl::SaveCurLevelCups() {
     EndlessLevelFactory::Instance().SaveCurLevelCups();
     LipstickLevelControl::I().SaveCurLevelCups();
 }
@@ -69,8 +72,8 @@ Vec2 CupCtrl::ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow,
     return itemControl.ResetCurCupSizeAndPos(area, reservedRow, reservedSlot, cupsPerRow);
 }
 
-void CupCtrl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot) {
-    itemControl.LoadCupItemInEndless(row, position, index, slot, levelDataRecoder.GetCupDataStr(index));
+void CupCtrl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot, std::string waters) {
+    itemControl.LoadCupItemInEndless(row, position, index, slot, std::move(waters));
 }
 
 // --- from a completed tube to the result ---
@@ -105,20 +108,25 @@ Routine CupCtrl::CheckLevelCom() {
     LevelControl::I().StopTimeLevelCount();
     if (std::exchange(isHaveComing, true)) co_return;
     co_await Until([this] { return curInComingCups.empty() && itemControl.CheckWaterOperateIsOver(); });
-
-    if (!ProcessControl::I().isVideoStickModel) {
-        if (ProcessControl::I().curProcessData.isOpenWorldTraActivity)
-            co_await Until([] {
-                GameFramework::UIModule& windows = UtilityHelper::UIModule();
-                return !windows.GetUI("CollectDiamondUI") && !windows.GetUI("DiamomdRewardGetUI");
-            });
-        Guarded("level done",
-                [] { UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " ")); });
-        co_await RealSeconds(0.9);
-        AdControl::I().ShowInsertAD(false, false);
-        co_await RealSeconds(0.5);
-    }
+    if (!ProcessControl::I().isVideoStickModel) co_await AnnounceLevelCom();
     co_await Until([] { return Clock::I().timeScale > 0; });  // an ad or a pause may lie over the level
+    co_await ShowResult();
+}
+
+Routine CupCtrl::AnnounceLevelCom() {
+    if (ProcessControl::I().curProcessData.isOpenWorldTraActivity)
+        co_await Until([] {
+            GameFramework::UIModule& windows = UtilityHelper::UIModule();
+            return !windows.GetUI("CollectDiamondUI") && !windows.GetUI("DiamomdRewardGetUI");
+        });
+    Guarded("level done",
+            [] { UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " ")); });
+    co_await RealSeconds(0.9);
+    AdControl::I().ShowInsertAD(false, false);
+    co_await RealSeconds(0.5);
+}
+
+Routine CupCtrl::ShowResult() {
     LevelControl& level = LevelControl::I();
     level.ShowResult();
     const Ref<GameFramework::BaseUI> result = UtilityHelper::UIModule().GetUI("GameSettleUI");

@@ -46,6 +46,8 @@ public:
     void RecycleCups();
     /// Restarts the board.
     void ResetAllCups();
+    /// For the modes that go on with their board another time.
+    static void SaveCurLevelCups();
 
     void AddInComingCups(int index);
     void RemoveCoimingCups(int index);
@@ -61,11 +63,14 @@ public:
     /// Sizes and places the tubes anew for other row lengths; answers the place kept free for a new tube.
     Vec2 ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, int longestRow,
                                const std::vector<int>& cupsPerRow);
-    /// Adds one tube with the recorded layers of that index.
-    void LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot);
+    /// Adds one tube with those layers; the record gets them when it arrives.
+    void LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot, std::string waters);
 
 private:
     void ReadTuning();
+    Routine AnnounceLevelCom();
+    /// Opens the result, or, where it can't be opened, the next level.
+    Routine ShowResult();
 
     RoutineHandle checkComRoutine;
 };

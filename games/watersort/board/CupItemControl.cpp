@@ -14,7 +14,6 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/LipstickLevelControl.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -29,11 +28,6 @@ template <class F>
 void ForEach(const std::vector<Ref<CupItemCtrl>>& cups, F&& change) {
     for (const auto& cup : std::vector(cups))
         if (cup) change(*cup);
-}
-
-void SaveBoards() {
-    EndlessLevelFactory::Instance().SaveCurLevelCups();
-    LipstickLevelControl::I().SaveCurLevelCups();
 }
 
 }  // namespace
@@ -114,7 +108,7 @@ void CupItemControl::ResetAllCups() {
         MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
         ForEach(cupItemCtrls, [](CupItemCtrl& cup) { cup.ResetCup(false, true); });
         CurSelectCupItem = nullptr;
-        SaveBoards();
+        CupCtrl::SaveCurLevelCups();
     }
     CupStickControl::Instance().itemControl.ResetAllCups();
 }
@@ -166,17 +160,15 @@ Vec2 CupItemControl::ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reser
         if (!rowObject) break;
         CLog::Log(Format("刷新第{0}行管子数：{1}", row + 1, cupsPerRow[row]));
         const std::vector<Vec2> places = UtilityHelper::GetTargetPosMidDif(cupsPerRow[row], rowObject->Size().x, Rows);
-        int passed = 0;
         for (size_t slot = 0; slot < places.size(); ++slot) {
             if (rowObject == reservedRow && static_cast<int>(slot) == reservedSlot) {
-                reserved = places[slot];
-                passed = 1;
+                reserved = places[slot];  // the new tube takes its number only when it arrives
                 continue;
             }
-            CupItemCtrl* cup = next < cupItemCtrls.size() ? cupItemCtrls[next].Get() : nullptr;
-            const int index = static_cast<int>(next++) + passed;
+            const size_t index = next++;
+            CupItemCtrl* cup = index < cupItemCtrls.size() ? cupItemCtrls[index].Get() : nullptr;
             if (!cup) continue;
-            cup->cupItemData.index = index;
+            cup->cupItemData.index = static_cast<int>(index);
             cup->SetInitPos(places[slot], cup->cupStateCtrl && cup->cupStateCtrl->CurCupIsInitPos());
         }
     }
@@ -188,7 +180,10 @@ void CupItemControl::StopAllReceiveWaterAudio(bool keepId) {
 }
 
 void CupItemControl::ContinueReceiveWaterAudio() {
-    ForEach(cupItemCtrls, [](CupItemCtrl& cup) { cup.PlayReceiveWaterAudio(true); });
+    ForEach(cupItemCtrls, [](CupItemCtrl& cup) {
+        CLog::Log("继续播放倒水音效!!!");
+        cup.PlayReceiveWaterAudio(true);
+    });
 }
 
 void CupItemControl::PlayRearrAnim() {
@@ -221,7 +216,8 @@ void CupItemControl::OnEndlessCupSpawned(SceneObject* object, const InsertedCup&
     data.initPos = request.position;
     data.waterNum = EndlessLevelFactory::Instance().curCupWaterNum();
 
-    // list, numbers and steps change together, so that no pour meets a neighbour's layers
+    // record, list, numbers and steps change together, so that no pour meets a neighbour's layers
+    CupCtrl::Instance().levelDataRecoder.InsertCupData(data.index, "");
     const auto place = cupItemCtrls.begin() + data.index;
     for (auto cup = place; cup != cupItemCtrls.end(); ++cup)
         if (*cup) ++(*cup)->cupItemData.index;

@@ -17,6 +17,7 @@ public:
     Ref<CupItemCtrl> CurSelectCupItem;           // lifted; once a target is picked, that one
     Ref<CupItemCtrl> CurEnterCupItem;            // under the finger while dragging
     bool isCheckDrag = false;
+    int64_t dragEndFrame = -1;                   // the click that belongs to its release comes in the same frame
 
     // --- questions ---
     bool CheckAllCupIsIdel() const;

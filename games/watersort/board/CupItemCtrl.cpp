@@ -7,9 +7,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/LipstickLevelControl.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -235,12 +233,24 @@ void CupItemCtrl::CheckCupIsCom(bool skipWhenComplete) {
         cupItemData.isFillCom = waterItemCtrl.GetCurOperaWaterNum() == tutorial.waterNum;
         SetIsCom(cupItemData.isFillCom);
     }
-    if (!cupItemData.isFillCom) return;
+    if (cupItemData.isFillCom) {
+        if (!ShowCompletion()) return;
+    } else if (IsMode(LevelModelType::EndlessTimeLevel) && LevelControl::I().levelLoadCom) {
+        board.levelDataRecoder.SyncCupData(this, false);
+    } else {
+        return;
+    }
+    CupCtrl::SaveCurLevelCups();
+}
 
-    if (IsMode(LevelModelType::EndgameLevel) && MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.empty())
-        return m_cupItem->ShowComState();
+bool CupItemCtrl::ShowCompletion() {
+    CupCtrl& board = CupCtrl::Instance();
+    if (IsMode(LevelModelType::EndgameLevel) && MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.empty()) {
+        m_cupItem->ShowComState();
+        return false;
+    }
     const std::vector<int>& completing = board.curInComingCups;
-    if (std::find(completing.begin(), completing.end(), cupItemData.index) != completing.end()) return;
+    if (std::find(completing.begin(), completing.end(), cupItemData.index) != completing.end()) return false;
     board.AddInComingCups(cupItemData.index);
     if (isInitComState) {
         m_cupItem->AfterCapEffect(false);
@@ -248,15 +258,17 @@ void CupItemCtrl::CheckCupIsCom(bool skipWhenComplete) {
     } else {
         m_cupItem->PlayComAnim(board.levelDataRecoder.levelCom);
     }
-    EndlessLevelFactory::Instance().SaveCurLevelCups();
-    LipstickLevelControl::I().SaveCurLevelCups();
+    if (IsMode(LevelModelType::EndlessTimeLevel)) TakeNextLayers();
+    return true;
 }
 
 void CupItemCtrl::PlayReceiveWaterAudio(bool isContinue) {
+    if (isRecycled) return StopReceiveWaterAudio("回收停止播放倒水音效!!!：{0}");
     const bool wasPlaying = receiveWaterAudioID != -1 || receiveAudioPending;
-    if (isRecycled || (isContinue && wasPlaying)) CloseReceiveWaterAudio(false);
-    if (isRecycled || isContinue != wasPlaying) return;
-    if (!isContinue && Clock::I().timeScale != 1) {
+    if (isContinue != wasPlaying) return;
+    if (isContinue) {
+        StopReceiveWaterAudio("isContinue停止播放倒水音效!!!{0}");
+    } else if (Clock::I().timeScale != 1) {
         CLog::Log("时间缩放不为1，停止倒水音效!!!");
         receiveAudioPending = true;
         return;
@@ -266,12 +278,16 @@ void CupItemCtrl::PlayReceiveWaterAudio(bool isContinue) {
 }
 
 void CupItemCtrl::CloseReceiveWaterAudio(bool keepId) {
-    const bool wasPlaying = receiveWaterAudioID != -1;
-    if (wasPlaying) {
-        CLog::Log(Format("CloseReceiveWaterAudio停止倒水音效!!!{0}", receiveWaterAudioID));
-        AudioCtrl::StopAudio(std::exchange(receiveWaterAudioID, -1));
-    }
-    receiveAudioPending = keepId && (wasPlaying || receiveAudioPending);
+    const bool wasPlaying = receiveWaterAudioID != -1 || receiveAudioPending;
+    StopReceiveWaterAudio("CloseReceiveWaterAudio停止倒水音效!!!{0}");
+    receiveAudioPending = keepId && wasPlaying;
+}
+
+void CupItemCtrl::StopReceiveWaterAudio(const char* note) {
+    receiveAudioPending = false;
+    if (receiveWaterAudioID == -1) return;
+    CLog::Log(Format(note, receiveWaterAudioID));
+    AudioCtrl::StopAudio(std::exchange(receiveWaterAudioID, -1));
 }
 
 // --- life ---

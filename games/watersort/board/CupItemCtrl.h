@@ -97,6 +97,7 @@ public:
     void Recycle();
 
     // The refill of completed tubes in the timed endless mode isn't built yet.
+    void TakeNextLayers() {}  // into the record, while the cap still falls
     void RefreshEndlessModelWater() {}
     void RefreshData(const Tube& /*layers*/, bool /*isUndo*/) {}
     void RevocCup() {}
@@ -107,6 +108,9 @@ protected:
 private:
     void InitWaters();
     void OnWatersLoaded();
+    /// False where there was nothing new to show.
+    bool ShowCompletion();
+    void StopReceiveWaterAudio(const char* note);
 
     int receiveWaterAudioID = -1;       // -1: none plays
     bool receiveAudioPending = false;   // it starts when the game goes on

@@ -124,6 +124,7 @@ private:
 
     void Release() {
         if (!ProcessControl::I().curProcessData.isOpenDragPush || !std::exchange(Cups().isCheckDrag, false)) return;
+        Cups().dragEndFrame = Clock::I().frame;
         CupItemCtrl* entered = Cups().CurEnterCupItem.Get();
         if (CupCtrl::Instance().levelDataRecoder.levelCom || Cups().CurSelectCupItem != cupItemCtrl || !entered ||
             entered == cupItemCtrl || !entered->cupStateCtrl || !entered->cupStateCtrl->CurCupIsInitPos())
@@ -176,7 +177,7 @@ private:
         Note("试管{0}进入等待倒水状态", cupItemCtrl->cupItemData.index);
         Sync();
         OnClick([this] {
-            if (!Cups().isCheckDrag) ChangeStateTo(CupState::CupDown);
+            if (!Cups().isCheckDrag && Cups().dragEndFrame != Clock::I().frame) ChangeStateTo(CupState::CupDown);
         });
     }
     void Step() override {

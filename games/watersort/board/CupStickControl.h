@@ -5,6 +5,7 @@
 namespace DrombPuzzle {
 
 class StickItemCtrl;
+struct CupItemData;
 
 /// The columns of the stick mode, where balls are moved between sticks instead of liquid between tubes.
 class StickItemControl {
@@ -19,6 +20,8 @@ public:
     void GetCurCupDatas(Tubes&) const {}
     void RecycleCups() {}
     void ResetAllCups() {}
+    /// A column of the level that is being loaded.
+    void AddStick(SceneObject* /*object*/, const CupItemData& /*data*/) {}
 };
 
 /// The stick mode isn't built yet: `isInModel` stays off, and nothing here is reached while it does.

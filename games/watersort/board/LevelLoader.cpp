@@ -97,9 +97,9 @@ void LevelLoader::PrepareRows(SceneObject* area, int rows) {
 }
 
 void LevelLoader::OnCupSpawned(SceneObject* object) {
-    CupCtrl& board = CupCtrl::Instance();
-    std::vector<Ref<CupItemCtrl>>& cups = board.itemControl.cupItemCtrls;
-    const size_t index = cups.size();
+    std::vector<Ref<CupItemCtrl>>& cups = CupCtrl::Instance().itemControl.cupItemCtrls;
+    CupStickControl& stick = CupStickControl::Instance();
+    const size_t index = stick.isInModel ? stick.itemControl.stickItemCtrls.size() : cups.size();
     size_t row = 0, slot = index;
     while (row < curCupLines.size() && slot >= static_cast<size_t>(curCupLines[row]))
         slot -= static_cast<size_t>(curCupLines[row++]);
@@ -115,9 +115,13 @@ void LevelLoader::OnCupSpawned(SceneObject* object) {
     const bool isFilled = data.waterDates.size() > 1 && data.waterDates[0] != '0' && data.waterDates[0] != '#';
     curNeedComCups += isFilled;
 
-    cups.emplace_back();
-    cups[index] = BindItem<UI::MainMenu::CupItem>(object)->SetData(data);
-    if (static_cast<int>(cups.size()) == totalCupNum) Loaded();
+    if (stick.isInModel) {
+        stick.itemControl.AddStick(object, data);
+    } else {
+        cups.emplace_back();
+        cups[index] = BindItem<UI::MainMenu::CupItem>(object)->SetData(data);
+    }
+    if (static_cast<int>(index) + 1 == totalCupNum) Loaded();
 }
 
 void LevelLoader::Loaded() {

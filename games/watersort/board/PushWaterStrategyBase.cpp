@@ -2,9 +2,12 @@
 
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/board/StepRecord.h"
 #include "games/watersort/controllers/ItemUseGuideUICtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/modes/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LipstickLevelControl.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -13,6 +16,15 @@ namespace {
 TapItemControl* ArmedFaucet() {
     TapItemControl* faucet = MainFunUICtrl::Instance().tapItemControl.Get();
     return faucet && faucet->isUsing && !faucet->haveTapOpera ? faucet : nullptr;
+}
+
+/// How an endless mode will fill the target anew, if this pour completes it.
+StepRecord::Refill RefillAfterPour(CupItemCtrl& target, int count) {
+    const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+    if (!endless.isInModelState() || target.CurCanReceiveNum() > count || !target.CheckIsPure())
+        return StepRecord::Refill::None;
+    target.isRefreshDou = endless.CheckIsNeedRefreshDoub();
+    return target.isRefreshDou ? StepRecord::Refill::Doubled : StepRecord::Refill::Refilled;
 }
 
 }  // namespace
@@ -77,8 +89,9 @@ void PushWaterStrategyBase::ParePushWater() {
     CalSpByT(board.cupMoveToCupT, board.cubeRotInitAngle);
     if (ItemUseGuideUICtrl::Instance().isGuideAniming) return;
 
-    MainFunUICtrl::Instance().revoItemControl->RecodeCupStep(cup.cupItemData.index, target.cupItemData.index, count,
-                                                             ParePushColorID, static_cast<int>(pushWaterType), 0);
+    MainFunUICtrl::Instance().revoItemControl->RecodeCupStep(
+        cup.cupItemData.index, target.cupItemData.index, count, ParePushColorID, static_cast<int>(pushWaterType),
+        static_cast<int>(RefillAfterPour(target, count)));
     LevelControl::I().StepOperate(-1);
 }
 
@@ -146,7 +159,7 @@ float PushWaterStrategyBase::FrameFlow() const {
 
 void PushWaterStrategyBase::PareReceiveWater() {
     curWaterItem = nullptr;
-    m_cupItemCtrl->SetReceiveParShow(false, Color::White());
+    if (!LipstickLevelControl::I().isInModelState) m_cupItemCtrl->SetReceiveParShow(false, Color::White());
 }
 
 bool PushWaterStrategyBase::Receiving(bool& hadRoom) {

@@ -1,5 +1,7 @@
 #include "games/watersort/board/Reshuffle.h"
 
+#include "framework/tools/CLog.h"
+
 namespace DrombPuzzle {
 namespace {
 
@@ -78,6 +80,7 @@ Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities,
         }
         if (mark == 0) mark = repeated;
     }
+    CLog::Log(Format("是否存在空管子：{0}", hasEmpty));
 
     Dealt dealt;
     for (int deal = 0; deal < Deals; ++deal) {
@@ -93,6 +96,7 @@ Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities,
                 dealt.holders.push_back(tube);
         }
         if (hasEmpty || HasPour(dealt.board, capacities)) break;
+        CLog::Log("开始死局处理");
         FixDeadlock(dealt, capacities, mark);
         if (HasPour(dealt.board, capacities)) break;
     }

@@ -1,6 +1,7 @@
 #include "games/watersort/board/WaterMaskStates.h"
 
 #include "framework/core/GameFrameEntry.h"
+#include "framework/tools/CLog.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -31,13 +32,17 @@ void MaskShowState::Step(WaterMaskFsm* fsm, IWaterItem& water) {
     if (IsTilted(water)) ChangeState<MaskNoIconShowState>(fsm);
 }
 
-void MaskNoIconShowState::OnEnter(WaterMaskFsm* fsm) { fsm->Owner()->ShowMask(true, false); }
+void MaskNoIconShowState::OnEnter(WaterMaskFsm* fsm) {
+    CLog::Log("OnEnter:MaskNoIconShowState");
+    fsm->Owner()->ShowMask(true, false);
+}
 
 void MaskNoIconShowState::Step(WaterMaskFsm* fsm, IWaterItem& water) {
     if (!IsTilted(water)) ChangeState<MaskFadeShowState>(fsm);
 }
 
 void MaskFadeShowState::OnEnter(WaterMaskFsm* fsm) {
+    CLog::Log("OnEnter:MaskFadeShowState");
     // the layer may empty, or hide another colour, before the icon is back
     fsm->Owner()->ShowMaskIconFadeIn(scope.Guard([this, fsm] {
         if (fsm->CurrentState() == this) ChangeState<MaskShowState>(fsm);

@@ -20,6 +20,7 @@ public:
     int curCupWaterNum() const { return 0; }
     std::vector<int> Cups() const { return {}; }
     bool nextIsMaskModel() const { return false; }
+    bool CheckIsNeedRefreshDoub() const { return false; }  // the next completed tube is followed by a second one
     int GetLevelReportIndex() const { return -1; }
     const LevelConfig* GetModelLevelConfig() const { return nullptr; }
 

@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "games/watersort/board/SortSearch.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "tests/games/watersort/board/BoardFixture.h"
 
 namespace DrombPuzzle {
@@ -142,6 +143,39 @@ TEST_F(PourTest, Taps) {
         Run(0.5f);
         ExpectViewsMatch();
     }
+}
+
+TEST_F(PourTest, Drags) {
+    ProcessControl::I().curProcessData.isOpenDragPush = true;
+    const auto run = [](const std::function<void()>& action) {
+        if (const auto bound = action) bound();
+    };
+    struct Case {
+        const char* shows;
+        int releasedOver;
+        Tubes after;
+        bool staysLifted;
+    };
+    for (const Case& c : {Case{"a tap, however long, lifts the tube", 0, {{1, 2}, {}}, true},
+                          Case{"a drag pours", 1, {{1}, {2}}, false}}) {
+        SCOPED_TRACE(c.shows);
+        Load({{1, 2}, {}});
+        run(Cup(0).m_cupItem->onClickDown);
+        Run(0.5f);
+        if (c.releasedOver != 0) Board().itemControl.CurEnterCupItem = &Cup(c.releasedOver);
+        run(Cup(0).m_cupItem->onClickUp);
+        if (c.releasedOver == 0) run(Cup(0).m_cupItem->onClick);  // in the same frame
+        Run(4);
+        EXPECT_EQ(Record(), c.after);
+        EXPECT_EQ(Board().itemControl.CurSelectCupItem == &Cup(0), c.staysLifted);
+        if (!c.staysLifted) continue;
+        run(Cup(0).m_cupItem->onClickDown);
+        run(Cup(0).m_cupItem->onClickUp);
+        run(Cup(0).m_cupItem->onClick);
+        Run(0.5f);
+        EXPECT_FALSE(Board().itemControl.CurSelectCupItem) << "the next tap puts it down";
+    }
+    ProcessControl::Drop();
 }
 
 TEST_F(PourTest, TwoSourcesFillOneTarget) {
