@@ -92,6 +92,33 @@ TEST(WaterSortHome, WaterRisesToTheNextLevel) {
     EXPECT_EQ(app.Errors(), "");
 }
 
+/// The mark of a first try flies onto its level while the water rises. Neither is lost when an event cuts in.
+TEST(WaterSortHome, FirstTryGetsItsMark) {
+    for (const float cutsIn : {0.f, 0.2f, 0.6f}) {  // never, while the mark pops up, while it flies
+        SCOPED_TRACE(cutsIn);
+        Player app;
+        ASSERT_TRUE(OpenHome(app)) << app.Errors();
+        app.Levels().AddInOnceComLv(5);
+        ASSERT_TRUE(ComeHome(app, 6, true));
+        HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+        const SceneObject* passed = home.GetHomeLevelItemCtrlByIndex(5)->RectTrans();
+        ASSERT_TRUE(app.WaitFor("objOnceEffect"));
+        EXPECT_FALSE(passed->FindDeep("objOnceComEff")->Active());
+        if (cutsIn > 0) {
+            app.Wait(cutsIn);
+            home.ShowRaceLevelPro();
+        } else {
+            for (int i = 0; i < 6; ++i) app.Shot("home-first-try-" + std::to_string(i)), app.Wait(0.18f);
+        }
+        EXPECT_TRUE(app.WaitUntil([&] { return home.levelUpAnimCom && home.onceFlgAnimIsCom; }));
+        EXPECT_EQ(app.Levels().CurMaxLevelIndex(), 6);
+        EXPECT_FALSE(app.Find("objOnceEffect"));
+        app.Wait(3);
+        EXPECT_TRUE(home.GetHomeLevelItemCtrlByIndex(5)->RectTrans()->FindDeep("objOnceComEff")->Active());
+        EXPECT_EQ(app.Errors(), "");
+    }
+}
+
 /// Drawn anew: each text and picture counts its changes.
 uint64_t Drawn(const Player& app) {
     uint64_t drawn = 0;
@@ -161,6 +188,20 @@ TEST(WaterSortHome, EventsOnThePath) {
                 << level << other;
     app.Wait(2);
     EXPECT_FALSE(app.Find("btnGoto")) << "back at the player's level";
+
+    const SceneObject* current = home.GetHomeLevelItemCtrlByIndex(20)->RectTrans();
+    EXPECT_FALSE(current->FindDeep("Img_gift")->Active());
+    events.giftLevelCtrl.startLevelIndex = 20;
+    app.Step(2);
+    EXPECT_TRUE(current->FindDeep("Img_gift")->Active()) << "an event may begin while the path stands";
+
+    events.nTreasureLevelCtrl.isInActivity = true;
+    ASSERT_TRUE(ComeHome(app, 21, true));
+    ASSERT_TRUE(app.Find("imgNTreasureKey")) << "the key that was found flies to the treasure";
+    const SceneObject* passed = home.GetHomeLevelItemCtrlByIndex(20)->RectTrans();
+    EXPECT_FALSE(passed->Find("imgNTreasureKey"));
+    app.Wait(0.8f);
+    EXPECT_TRUE(passed->Find("imgNTreasureKey")) << "and is there for the next time";
     EXPECT_EQ(app.Errors(), "");
 }
 

@@ -24,6 +24,7 @@ class HomeItemState final : public FsmState<HomeLevelItemCtrl> {
     void OnEnter(IFsm<HomeLevelItemCtrl>* fsm) override { fsm->Owner()->Enter(State); }
     void OnUpdate(IFsm<HomeLevelItemCtrl>* fsm, float, float) override {
         fsm->Owner()->FollowSelection();
+        fsm->Owner()->RefreshSpecialFlag();
         const LevelShowState now = fsm->Owner()->StateByProgress();
         if (now != State) ChangeState(fsm, StateType(now));
     }
@@ -50,7 +51,14 @@ void HomeLevelItemCtrl::RefreshShowIndex(int levelIndex) {
                     (!isNewest || HomeMenuUICtrl::Instance().onceFlgAnimIsCom));
     }
     view->RefreshShowIndex(levelIndex);
-    view->RefreshSpecialFlag(levelIndex);
+}
+
+void HomeLevelItemCtrl::RefreshSpecialFlag() {
+    if (view) view->RefreshSpecialFlag(showIndex);
+}
+
+void HomeLevelItemCtrl::FlyKeyToTreasure() {
+    if (view) view->FlyKeyToTreasure();
 }
 
 void HomeLevelItemCtrl::CreateFsm() {

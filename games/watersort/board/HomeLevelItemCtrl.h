@@ -22,7 +22,9 @@ public:
     virtual void RefreshSelectState() = 0;
     virtual void RefreshShowIndex(int levelIndex) = 0;
     virtual void RefreshDiffFlag(DiffType type) = 0;
+    /// The signs of events that begin or end here. Asked for every frame.
     virtual void RefreshSpecialFlag(int levelIndex) = 0;
+    virtual void FlyKeyToTreasure() {}
     virtual void ShowOnceFlg(bool show) = 0;
     virtual void Recycle() = 0;
 };
@@ -44,6 +46,8 @@ public:
     SceneObject* RectTrans() const override { return view ? view->RectTrans() : nullptr; }
     SceneObject* OncePassFlagRect() const { return view ? view->OncePassFlagRect() : nullptr; }
     void ShowOnceFlg(bool show);
+    /// The key that was found on this level goes to the treasure's entry.
+    void FlyKeyToTreasure();
     /// The level has just been reached.
     void PlayUnlockEffect();
     /// The view goes back to its pool.
@@ -53,6 +57,7 @@ public:
     LevelShowState StateByProgress() const;
     void Enter(LevelShowState state);
     void FollowSelection();
+    void RefreshSpecialFlag();
 
 protected:
     void OnDestroyed() override { EndFsm(); }

@@ -1,6 +1,7 @@
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 
 #include "games/watersort/controllers/GameSettleUICtrl.h"
+#include "games/watersort/controllers/LaterControls.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -59,7 +60,6 @@ const PopUI popUIs[] = {
     {PopUIType::FirstPassFlagUI, "FirstPassLevelUI"},
     {PopUIType::UnlockDairlyModel, "DairlyModelUnlockPopUI"},
     {PopUIType::EndgameLevelSelectUI, "EndgameSelectUI"},
-    {PopUIType::TrophyChallUI, "TrophyChallUI"},
     {PopUIType::EndgameLevelUnlockPopUI, "EndgameLevelUnlockPopUI"},
     {PopUIType::StickLevelUnlockPopUI, "StickModelUnlockPopUI"},
     {PopUIType::RaceStartUI, "RaceStartUI"},
@@ -95,16 +95,18 @@ void HomeMenuUICtrl::AddInPopUI(PopUIType type) {
 }
 
 bool HomeMenuUICtrl::OpenPopUI(PopUIType type) {
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("ShowPopUI:{0}", type));
+    if (type == PopUIType::TrophyChallUI) return OpenTrophyChallUI(nullptr, -1, -1, false);
     const auto* pop =
         std::find_if(std::begin(popUIs), std::end(popUIs), [type](const PopUI& row) { return row.type == type; });
-    if (pop == std::end(popUIs) || !HasWindow(pop->window)) return false;
-    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("ShowPopUI:{0}", type));
-    return OpenWindow(pop->window, pop->argument.IsNull() ? Args() : Args{pop->argument});
+    return pop != std::end(popUIs) && OpenWindow(pop->window, pop->argument.IsNull() ? Args() : Args{pop->argument});
 }
 
 void HomeMenuUICtrl::ShowPopUI() {
     HomeMenuUI* home = homeMenuUI();
-    if (!home) return;
+    const bool isPuzzleShown = ProcessControl::I().curProcessData.isOpenWorldTraActivity &&
+                               GameFramework::UIModule::I().GetUI("DiamondPuzzleUI");
+    if (!home || isPuzzleShown) return;
     std::sort(popUITypes.begin(), popUITypes.end());
     bool opened = false;
     while (!opened && !popUITypes.empty()) {
@@ -128,6 +130,8 @@ void HomeMenuUICtrl::ShowEarlyPopUI() {
 
 void HomeMenuUICtrl::OnInit() {
     LevelControl& level = LevelControl::I();
+    ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    events.nTreasureLevelCtrl.isStopTimeCount = false;
     isShowLevelPro = isOpenSkinUI = isOpenLeftUI = isOpenTrophyInsertUI = tempClick = false;
     levelUpAnimCom = true;
     AdControl::I().HideBanner();
@@ -136,6 +140,7 @@ void HomeMenuUICtrl::OnInit() {
     TrophyLevelCtrl::I().CheckUnlock();
     EndgameLevelContrl::I().CheckModelUnlock();
     StickLevelControl::I().CheckModelUnlock();
+    events.giftLevelCtrl.CheckStartActivityLevel();
     if (directOpenPage == PageType::HomePage) ShowEarlyPopUI();
 }
 
@@ -143,7 +148,7 @@ void HomeMenuUICtrl::CloseUIBefore() {
     uiShowTime.RemoveTimeCount();
     backTimer.RemoveTimeCount();
     keyTween.Stop();
-    isShowLevelPro = false;
+    isShowLevelPro = isOpenTrophyInsertUI = false;
     if (std::exchange(isOpenLeftUI, false)) ProcessControl::I().CloseHomeMenuLeftLabelUI();
     if (std::exchange(isOpenSkinUI, false)) GameFramework::UIModule::I().CloseForName("NewSkinUI");
     if (homeLevelItemScroll) homeLevelItemScroll->DisableScroll();
@@ -157,6 +162,12 @@ void HomeMenuUICtrl::StartGame() {
     LevelControl& level = LevelControl::I();
     level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
     if (!levelUpAnimCom && isPassLevelBack) curSelectLevelIndex = level.CurMaxLevelIndex();
+    ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    const ActivityLevel &gift = events.giftLevelCtrl, &race = events.raceLevelCtrl;
+    const int current = level.CurLevelIndex();
+    if ((gift.isOpenAcitivityFunc && gift.startLevelIndex == current) ||
+        (race.isOpenAcitivityFunc && (race.startLevelIndex == current + 1 || race.endLevelIndex == current)))
+        events.nTreasureLevelCtrl.isStopTimeCount = true;  // while a level starts or ends another event
     level.SetCurLevelIndex(curSelectLevelIndex);
     NormalLevelControl::I().EnterModel();
 }
@@ -164,6 +175,7 @@ void HomeMenuUICtrl::StartGame() {
 // --- pages ---
 
 void HomeMenuUICtrl::OpenSkinUI(SceneObject* page, Object* carousel) {
+    H5GaneEntryControl::I().isGuiding = false;
     NewSkinUIControl::I().HideTaskFlag();
     if (!std::exchange(isOpenSkinUI, true)) OpenWindow("NewSkinUI", Args::Of(page, carousel, false));
 }
@@ -172,13 +184,62 @@ void HomeMenuUICtrl::OpenHomeMenuLeftUI(SceneObject* page, Object* carousel) {
     if (!std::exchange(isOpenLeftUI, true)) ProcessControl::I().ShowHomeMenuLeftLabelUI(page, carousel);
 }
 
-void HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward) {
+bool HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward) {
     const CurProcessData& process = ProcessControl::I().curProcessData;
-    if (!TrophyLevelCtrl::I().IsAlreadyUnlock()) return;
+    if (!TrophyLevelCtrl::I().IsAlreadyUnlock()) return false;
     if (process.isOpenTrophyChall && !std::exchange(isOpenTrophyInsertUI, true))
-        OpenWindow("TrophyChall_insertUI", Args::Of(page, year, month));
-    else if (process.isOpenTrophyChall_N)
-        OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, fromReward));
+        return OpenWindow("TrophyChall_insertUI", Args::Of(page, year, month));
+    return process.isOpenTrophyChall_N && OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, fromReward));
+}
+
+// --- events with an entry on the screen ---
+
+namespace {
+
+bool IsOn(const ActivityLevel& event) { return event.isOpenAcitivityFunc && event.IsAlreadyUnlock(); }
+
+bool StartsOrRuns(ActivityLevel& event) {
+    event.CheckStartActivityLevel();
+    return event.IsInActivity();
+}
+
+}  // namespace
+
+bool HomeMenuUICtrl::CheckTreasureBoxShow() {
+    ActivityLevel& treasure = ActivityLevelFactory::Instance().treasureLevelCtrl;
+    return treasure.isOpenAcitivityFunc && StartsOrRuns(treasure);
+}
+
+bool HomeMenuUICtrl::CheckNewTreasureBoxShow() {
+    ActivityLevel& treasure = ActivityLevelFactory::Instance().nTreasureLevelCtrl;
+    return IsOn(treasure) && StartsOrRuns(treasure);
+}
+
+bool HomeMenuUICtrl::NewTreasureIsCanOpenBox() const {
+    const ActivityLevel& treasure = ActivityLevelFactory::Instance().nTreasureLevelCtrl;
+    return treasure.isOpenAcitivityFunc && treasure.IsInActivity() && treasure.IsCanOpenBox();
+}
+
+std::string HomeMenuUICtrl::GetCurTreasuteTimeCount() const {
+    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    for (const ActivityLevel* treasure : {&events.nTreasureLevelCtrl, &events.treasureLevelCtrl})
+        if (treasure->isOpenAcitivityFunc) return ExtesionMethod::GetMinSecStr(treasure->CurTimeCount());
+    return "";
+}
+
+bool HomeMenuUICtrl::CheckChampshipShow() {
+    ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
+    return IsOn(championship) && StartsOrRuns(championship);
+}
+
+bool HomeMenuUICtrl::CheckIsNeedChampshipAnim() const {
+    return isPassLevelBack && directOpenPage == PageType::HomePage &&
+           ActivityLevelFactory::Instance().chanpionshipTCtrl.IsInActivity();
+}
+
+std::string HomeMenuUICtrl::GetChampshipTimeCount() const {
+    const ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
+    return IsOn(championship) ? ExtesionMethod::GetMinSecStr_H(championship.CurTimeCount(), true) : "";
 }
 
 // --- the path ---
@@ -223,7 +284,11 @@ void HomeMenuUICtrl::OnHomeLevelItemLoaded(SceneObject* object, const std::funct
     homeLevelItemScroll->InitChildRect(item, place);
     if (place + 1 < needLoadHomeItemNum) return;
     homeLevelItemScroll->StartRun();
+    ProcessControl::I().InitSliderParam();
     UpdateSlideParam();
+    if (isPassLevelBack && ActivityLevelFactory::Instance().nTreasureLevelCtrl.IsInActivity())
+        if (HomeLevelItemCtrl* passed = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex()))
+            passed->FlyKeyToTreasure();
     over();
 }
 
@@ -293,9 +358,7 @@ void HomeMenuUICtrl::ShowRaceLevelPro() {
     ShowEventLevel(ActivityLevelFactory::Instance().raceLevelCtrl.endLevelIndex, [this] { StartBackTimeCount(); });
 }
 
-void HomeMenuUICtrl::StartBackTimeCount() {
-    backTimer.AddTimeCount(Bind<&HomeMenuUICtrl::GoBack>(this));
-}
+void HomeMenuUICtrl::StartBackTimeCount() { backTimer.AddTimeCount(Bind<&HomeMenuUICtrl::GoBack>(this)); }
 
 void HomeMenuUICtrl::GoBack() {
     backTimer.RemoveTimeCount();

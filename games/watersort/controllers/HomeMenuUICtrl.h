@@ -82,8 +82,18 @@ public:
     // --- pages that are windows of their own, each opened once in the life of the home screen ---
     void OpenSkinUI(SceneObject* page, Object* carousel);
     void OpenHomeMenuLeftUI(SceneObject* page, Object* carousel);
-    /// Year and month -1: the current ones.
-    void OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward);
+    /// Year and month -1: the current ones. False when nothing has opened.
+    bool OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward);
+
+    // --- events with an entry on the screen; asking for one starts it when it is due ---
+    bool CheckTreasureBoxShow();
+    bool CheckNewTreasureBoxShow();
+    bool NewTreasureIsCanOpenBox() const;
+    std::string GetCurTreasuteTimeCount() const;
+    bool CheckChampshipShow();
+    /// A flag flies from the result screen to the entry.
+    bool CheckIsNeedChampshipAnim() const;
+    std::string GetChampshipTimeCount() const;
 
     // --- the path ---
     float homeItemH = 280;         // of a level on the path
@@ -102,6 +112,7 @@ public:
     Ref<UScrollRect> homeLevelItemScroll;
     Ref<SceneObject> levelItemContent, boxKeyRect;  // the latter flies to the treasure's level
     Vec3 coinIconPos, coinStartPosInGS;             // where coins fly to, and from where on the result screen
+    Vec3 treasureIconPos, championshipPosInGs;      // where found keys fly to, and championship flags from
 
     /// Hangs the levels in; `over` is called with the last. `onSlide` gets the lowest and the highest level in
     /// view whenever the path has moved.

@@ -23,6 +23,7 @@ public:
 /// The way to the web games. Its end is also the end of everything that the running game keeps.
 class H5GaneEntryControl : public GameFramework::ControlBase<H5GaneEntryControl> {
 public:
+    bool isGuiding = false;  // the home screen points at the entry
     void CheckIsNeedPopUI() {}
     void OnDispose() override {
         Drop();

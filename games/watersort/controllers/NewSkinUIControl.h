@@ -4,6 +4,9 @@
 
 namespace DrombPuzzle {
 
+/// Pages of the skin screen.
+enum class SkinUIPageType : int { CupSkinPage = 1, ComEffSkinPage, BgSkinPage, FoodPage, HeadSkinPage };
+
 /// The skins in use, by kind. The skin screen isn't built yet: nothing can be bought or chosen.
 class NewSkinUIControl : public GameFramework::ControlBase<NewSkinUIControl> {
 public:
@@ -13,9 +16,11 @@ public:
     HeadFrameSkinControl headFrameSkinControl;
     ComEffectSkinControl comEffectSkinControl;
 
-    NewSkinConst::SkinType curShowPageType = NewSkinConst::cupSkin;
+    SkinUIPageType curShowPageType = SkinUIPageType::CupSkinPage;
     std::vector<int> UnlockFoods;
 
+    bool isNeedShowHeadSkinPage() const { return false; }
+    bool isNeedShowComEffSkinPage() const { return false; }
     /// No kind has a coin skin that is still to be bought.
     bool isUnlockAllCoinSkin() const { return true; }
     /// Tells whether a skin can be bought now.

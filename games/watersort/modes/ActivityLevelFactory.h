@@ -7,6 +7,7 @@ namespace DrombPuzzle {
 class ActivityLevel : public Object {
 public:
     bool isOpenAcitivityFunc = false, isInActivity = false;
+    bool isStopTimeCount = false;  // the event's time stands still
     int startLevelIndex = 0, endLevelIndex = 0;
     bool IsInActivity() const { return isInActivity; }
     bool IsAlreadyUnlock() const { return false; }
@@ -14,7 +15,10 @@ public:
     void CheckIsUnlock() {}
     void CheckUnlock() {}
     void CheckEndActivityLevel() {}
+    bool IsCanOpenBox() const { return false; }
     int CurTimeCount() const { return 0; }
+    /// Takes over what an earlier release has saved.
+    void UpdateOldData() {}
 };
 
 class ActivityLevelFactory : public SingleClass<ActivityLevelFactory> {

@@ -11,6 +11,7 @@ namespace DrombPuzzle {
 template <class T>
 class LockedMode : public LevelModelControl<T> {
 public:
+    bool isInGuiding = false;  // the home screen points at its entry, before anything else
     int GetLevelReportIndex() override { return 0; }
     void EnterModel() override {}
     bool IsAlreadyUnlock() const { return false; }
@@ -46,8 +47,9 @@ class ValentineLevelControl : public LockedFestival<ValentineLevelControl> {};
 
 class TrophyLevelCtrl : public LockedMode<TrophyLevelCtrl> {
 public:
-    bool isInGuiding = false;
     void CheckUnlock() {}
+    /// Whether that day's level is done.
+    bool IsComData(int /*year*/, int /*month*/, int /*day*/) const { return true; }
     void UpdateCurSelectData() {}
 };
 
@@ -60,7 +62,6 @@ public:
 
 class StickLevelControl : public LockedMode<StickLevelControl> {
 public:
-    bool isInGuiding = false;
     bool IsComGuide() const { return false; }
     void SetIsComGuide(bool) {}
     int CurSelectLevelIndex() const { return 1; }

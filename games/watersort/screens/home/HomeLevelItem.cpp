@@ -40,7 +40,11 @@ void HomeLevelItem::ApplyBgSkin() {
         if (change) change->ChangeSkin();
 }
 
-void HomeLevelItem::RefreshShowIndex(int levelIndex) { txt_LevelNum->SetText(ExtesionMethod::IntToString(levelIndex)); }
+void HomeLevelItem::RefreshShowIndex(int levelIndex) {
+    txt_LevelNum->SetText(ExtesionMethod::IntToString(levelIndex));
+    hasPlaxpuzzleIcon = ShowPlaxpuzzleIcon(levelIndex);
+    RefreshSpecialFlag(levelIndex);
+}
 
 void HomeLevelItem::RefreshShow(LevelShowState state) {
     RefreshSelectState();
@@ -96,8 +100,7 @@ void HomeLevelItem::RefreshSpecialFlag(int levelIndex) {
     imgT->SetActive(key);
     if (key) RefreshBoxTimeShow();
     Img_gift->SetActive(gift.isOpenAcitivityFunc && gift.startLevelIndex == levelIndex);
-    const bool puzzle = ShowPlaxpuzzleIcon(levelIndex);
-    BoxAndGift->SetActive(puzzle || keyIsComing || key || Img_box->ActiveSelf() || Img_gift->ActiveSelf());
+    BoxAndGift->SetActive(hasPlaxpuzzleIcon || keyIsComing || key || Img_box->ActiveSelf() || Img_gift->ActiveSelf());
 }
 
 bool HomeLevelItem::ShowPlaxpuzzleIcon(int levelIndex) {
@@ -126,6 +129,24 @@ void HomeLevelItem::ShowOnceFlg(bool show) {
     if (objOnceComEff) objOnceComEff->SetActive(show);
 }
 
+void HomeLevelItem::FlyKeyToTreasure() {
+    constexpr float Seconds = 0.5f;
+    keyFlyTween.Stop();
+    imgNTreasureKey->SetParent(gameObject->Parent()->Parent());  // out of the path, which may run meanwhile
+    imgNTreasureKey->SetActive(true);
+    keyFlyTween = MoveTo(imgNTreasureKey.Get(), HomeMenuUICtrl::Instance().treasureIconPos, Seconds)
+                      .Under(this)
+                      .OnComplete([this] { PutKeyBack(); });
+}
+
+void HomeLevelItem::PutKeyBack() {
+    keyFlyTween.Stop();
+    if (!imgNTreasureKey || !gameObject) return;
+    imgNTreasureKey->SetParent(gameObject.Get());
+    imgNTreasureKey->SetAnchoredPosition({});
+    imgNTreasureKey->SetActive(false);
+}
+
 void HomeLevelItem::OnNodeClick() {
     if (!ProcessControl::I().curProcessData.isOpenSelectLevel || !HomeMenuUICtrl::Instance().levelUpAnimCom || !onClick)
         return;
@@ -136,6 +157,7 @@ void HomeLevelItem::OnNodeClick() {
 }
 
 void HomeLevelItem::LetGo() {
+    PutKeyBack();
     NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeLevelItem::ApplyBgSkin>(this));
     Destroy(std::exchange(itemCtrl, nullptr));
     onClick = nullptr;

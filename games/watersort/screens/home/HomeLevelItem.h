@@ -23,12 +23,14 @@ public:
     void ShowOnceFlg(bool show) override;
     /// The time that is left for the treasure's key.
     void RefreshBoxTimeShow();
+    void FlyKeyToTreasure() override;
     void Recycle() override;
 
 private:
     void OnNodeClick();
     /// False where this level unlocks no picture puzzle.
     bool ShowPlaxpuzzleIcon(int levelIndex);
+    void PutKeyBack();
     void ApplyBgSkin();
     void LetGo();
 
@@ -59,8 +61,11 @@ private:
     Outlet<SceneObject> imgT{this, "imgT"};
     Outlet<Text> txt_LevelTime{this, "txt_LevelTime"};
     Outlet<RawImage> imgPlaxpuzzleIcon{this, "imgPlaxpuzzleIcon"};
+    Outlet<SceneObject> imgNTreasureKey{this, "imgNTreasureKey"};
 
     Ref<HomeLevelItemCtrl> itemCtrl;
+    bool hasPlaxpuzzleIcon = false;
+    Tween keyFlyTween;
     std::vector<Ref<BgSkinChange>> bgSkinChanges;
 };
 

@@ -3,16 +3,18 @@
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/board/HomeLevelItemCtrl.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
+#include "games/watersort/controllers/LaterControls.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/services/OnlineRewardControl.h"
 #include "games/watersort/data/services/TaskControl.h"
 #include "games/watersort/data/services/TitleControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/ModeControls.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
+#include "games/watersort/screens/toolkit/UtilityWays.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -28,6 +30,7 @@ void HomeMenuUI::InitializeComponent() {
     InitPageTabs();
     btnSetting.Object()->SetActive(HasWindow("SettingUI"));
     Ctrl().OnInit();
+    Ctrl().coinIconPos = imgIcon->Position();
     Ctrl().levelItemContent = levelItemContent.Get();
     Ctrl().homeLevelItemScroll = objLevelItems.Get();
     Ctrl().boxKeyRect = imgBoxKey.Get();
@@ -52,6 +55,8 @@ void HomeMenuUI::Refresh() {
     PageScrollContent->InitContent();
     const bool hasWonCoins = GameSettleUICtrl::Instance().initCoinNum != 0;
     RefreshCoinShow(Args::Of(!hasWonCoins));
+    OnlineRewardControl::I().RefreshOnlineRewarsShow();
+    ActivityLevelFactory::Instance().giftLevelCtrl.CheckEndActivityLevel();
 }
 
 void HomeMenuUI::OpenLater() {
@@ -104,6 +109,9 @@ void HomeMenuUI::RefreshRedDots() {
     const bool newTask = process.isOpenArchieve && TaskControl::I().CheckHaveNeedPopTipTask(task, false);
     const bool newTitle = process.isOpenPlayerInfo && !TitleControl::I().needShowRedPointIDs.empty();
     AchiTaskRedReportDotObj->SetActive(process.isOpenPlayerInfo ? newTitle : newTask);
+    const DateTime today = UtilityWays::Instance().GetCurDataTime();
+    TrophyRedReportDotObj->SetActive(process.isOpenTrophyChall &&
+                                     !TrophyLevelCtrl::I().IsComData(today.Year(), today.Month(), today.Day()));
     NewSkinUIControl::I().CheckSkinUnlockRedPoint({this, [this](bool show) { objSkinRedEff->SetActive(show); }});
     const auto follow = [this](const char* message, SceneObject* dot) {
         MsgDispatcher::AddEventListener(
@@ -128,10 +136,11 @@ void HomeMenuUI::StartLevel() {
 
 void HomeMenuUI::CloseBefore() {
     BaseUI::CloseBefore();
-    for (Tween* running : {&waterUpTween, &onceFlagSequence, &selectFlagTween}) running->Stop();
+    for (Tween* running : {&waterUpTween, &onceFlagTween, &selectFlagTween}) running->Stop();
     coinFly.KillAnimaSqe();
     waterUpEffect.CloseEffect();
     PutOnceFlagBack();
+    H5GaneEntryControl::I().isGuiding = false;
     NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
     MsgDispatcher::RemoveEventListener("RefreshCoinShow", Bind<&HomeMenuUI::RefreshCoinShow>(this));
     pathLoadRoutine.Stop();
@@ -142,6 +151,10 @@ void HomeMenuUI::CloseBefore() {
 
 void HomeMenuUI::CheckShowPopUI(bool force) {
     if (UIModule::I().GetUI("StickModelLevelUI")) return;
+    // the guide to a new mode comes before any popup
+    if (TrophyLevelCtrl::I().isInGuiding || EndgameLevelContrl::I().isInGuiding) return;
+    CLog::Log(Format("CheckShowPopUI开始引导:{0}", StickLevelControl::I().isInGuiding));
+    if (StickLevelControl::I().isInGuiding) return;
     const bool covered =
         imgfullMask->ActiveSelf() || UIModule::I().GetUI("TreasureTipUI") || UIModule::I().GetUI("GiftGetUI");
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
@@ -195,7 +208,7 @@ void HomeMenuUI::PlayOnceFlagAnim() {
     HomeMenuUICtrl& ctrl = Ctrl();
     SceneObject* flag = objOnceEffect.Get();
     const HomeLevelItemCtrl* level = ctrl.GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex());
-    if (!level || !level->OncePassFlagRect() || onceFlagSequence.Playing()) {
+    if (!level || !level->OncePassFlagRect() || onceFlagTween.Playing()) {
         PlayWaterUpAnim();
         ctrl.onceFlgAnimIsCom = true;
         return;
@@ -204,17 +217,18 @@ void HomeMenuUI::PlayOnceFlagAnim() {
     flag->SetPosition(objOnceEffBorn->Position());
     flag->SetParent(level->OncePassFlagRect());
     flag->SetLocalScale(1);
-    Sequence sequence;
-    sequence.Append(ScaleTo(flag, ctrl.onceComFlagSV, ctrl.onceComFlagScaleUT))
-        .Append(ScaleTo(flag, 1, ctrl.onceComFlagScaleDT))
-        .AppendCall([this] { PlayWaterUpAnim(); })
-        .Append(MoveAnchoredTo(flag, {}, ctrl.onceComFlagMoveT));
-    sequence.Under(this).OnComplete([this] {
-        Ctrl().AfterOnceFlgMoveCom();
-        PutOnceFlagBack();
-        Ctrl().onceFlgAnimIsCom = true;
+    Sequence popUp;
+    popUp.Append(ScaleTo(flag, ctrl.onceComFlagSV, ctrl.onceComFlagScaleUT))
+        .Append(ScaleTo(flag, 1, ctrl.onceComFlagScaleDT));
+    onceFlagTween = popUp.Under(this).OnComplete([this] {
+        PlayWaterUpAnim();
+        onceFlagTween = MoveAnchoredTo(objOnceEffect.Get(), {}, Ctrl().onceComFlagMoveT);
+        onceFlagTween.Under(this).OnComplete([this] {
+            Ctrl().AfterOnceFlgMoveCom();
+            PutOnceFlagBack();
+            Ctrl().onceFlgAnimIsCom = true;
+        });
     });
-    onceFlagSequence = sequence;
 }
 
 /// Its level goes back to the pool, and would take it along.
@@ -240,7 +254,7 @@ void HomeMenuUI::OnWaterUpOver() {
 
 void HomeMenuUI::ForceStopWaterUpAnim() {
     RefreshImgSliderMask(false);
-    onceFlagSequence.Complete();
+    while (onceFlagTween.Playing()) onceFlagTween.Complete();  // its flight follows when it has popped up
     waterUpTween.Complete();
     objLevelItems->ForceStopAutoGoto();
 }
@@ -325,7 +339,7 @@ void HomeMenuUI::StartCarousel() {
 void HomeMenuUI::OpenPage(PageType type) {
     switch (type) {
         case PageType::SkinPage: return Ctrl().OpenSkinUI(objSkin.Get(), PageScrollContent.Get());
-        case PageType::TrophyPage: return Ctrl().OpenTrophyChallUI(objTrophyChall.Get(), -1, -1, false);
+        case PageType::TrophyPage: Ctrl().OpenTrophyChallUI(objTrophyChall.Get(), -1, -1, false); return;
         case PageType::RankPage: return Ctrl().OpenHomeMenuLeftUI(objRank.Get(), PageScrollContent.Get());
         case PageType::HomePage: return;
     }
@@ -371,6 +385,7 @@ void HomeMenuUI::RefreshPageShow(int number) {
         selectFlagTween = MoveAnchoredTo(imgSelectFlg.Get(), place, 0.2f);
     }
     if (curPageType != PageType::SkinPage) RefreshCoinBtn(true);
+    if (IsTrophyPageOn() && curPageType != PageType::TrophyPage) TrophyLevelCtrl::I().UpdateCurSelectData();
     Ctrl().tempClick = false;
 }
 
@@ -379,6 +394,7 @@ void HomeMenuUI::ClickTab(PageType type) {
     AudioCtrl::PlayAudio(SoundId::Click);
     CLog::Log(Format("tempClick:{0}", Ctrl().tempClick));
     NewSkinUIControl::I().HideTaskFlag();
+    if (type != PageType::HomePage) H5GaneEntryControl::I().isGuiding = false;
     if (type == PageType::HomePage) CheckShowPopUI(true);
     OpenPage(type);
     for (const Page& page : Pages())
@@ -389,6 +405,29 @@ void HomeMenuUI::RefreshCoinBtn(bool show) {
     btnAddCoin.Object()->SetActive(show && HasWindow("NewSkinUI") && !NewSkinUIControl::I().isUnlockAllCoinSkin());
 }
 
-void HomeMenuUI::AddCoins() { ClickTab(PageType::SkinPage); }
+/// To the skins that cost coins.
+void HomeMenuUI::AddCoins() {
+    if (std::exchange(Ctrl().tempClick, true)) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    const SkinUIPageType page = PageWithCoinSkins();
+    const bool isShown = curPageType == PageType::SkinPage && NewSkinUIControl::I().curShowPageType == page;
+    OpenPage(PageType::SkinPage);
+    PageScrollContent->ShowPageTw(1, true, true);
+    if (!isShown) MsgDispatcher::SendMessage("GotoAddCoin", Args::Of(page));
+}
+
+SkinUIPageType HomeMenuUI::PageWithCoinSkins() {
+    using enum SkinUIPageType;
+    const NewSkinUIControl& skins = NewSkinUIControl::I();
+    if (!skins.cupSkinControl.isUnlockAllCoinSkin()) return CupSkinPage;
+    if (!skins.bgSkinControl.isUnlockAllCoinSkin()) return BgSkinPage;
+    if (skins.isNeedShowHeadSkinPage()) {
+        const bool hasAll =
+            skins.headSkinControl.isUnlockAllCoinSkin() && skins.headFrameSkinControl.isUnlockAllCoinSkin();
+        return hasAll ? CupSkinPage : HeadSkinPage;
+    }
+    const bool hasEffects = skins.isNeedShowComEffSkinPage() && !skins.comEffectSkinControl.isUnlockAllCoinSkin();
+    return hasEffects ? ComEffSkinPage : CupSkinPage;
+}
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -2,6 +2,7 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/screens/results/FlyCoinAnima.h"
 #include "games/watersort/screens/toolkit/ActivieCtrlMono.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
@@ -80,6 +81,7 @@ private:
     void RefreshPageShow(int number);
     void ClickTab(PageType type);
     void AddCoins();
+    static SkinUIPageType PageWithCoinSkins();
 
     HomeMenuUICtrl& Ctrl() const { return HomeMenuUICtrl::Instance(); }
 
@@ -87,7 +89,7 @@ private:
     PageType curPageType = PageType::HomePage;
     RoutineHandle pathLoadRoutine;
     NormalEffect waterUpEffect{1003};
-    Tween waterUpTween, onceFlagSequence, selectFlagTween;
+    Tween waterUpTween, onceFlagTween, selectFlagTween;
     FlyCoinAnima coinFly;
 
     Outlet<RawImage> imgBg{this, "imgBg"};

@@ -45,6 +45,7 @@ Routine LoadingUI::LoadingRoutine() {
                              scope.Guard([&answered](Resources::ResourcesInfo*) { answered = true; }));
     co_await Until([&answered] { return answered; });
     imgProBg->SetActive(true);
+    imgProValue->Parent()->SetActive(true);
     FillTo(fullWidth - Border, Seconds).OnComplete([this] { OnLoadingOver(); });
 }
 
