@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/FsmManager.h"
+#include "games/watersort/controllers/bases/ComFsmManager.h"
 
 namespace DrombPuzzle {
 
@@ -14,7 +14,7 @@ enum class CupState : int {
 class CupStateCtrl : public Object {
 public:
     void CreateAndStartCupFsm(CupItemCtrl* cup);
-    void Disable();
+    void Disable() { machine.DestoryFsm(); }
 
     CupState curCupState() const;
     /// Lifted, or on its way up.
@@ -29,7 +29,7 @@ protected:
     void OnDestroyed() override { Disable(); }  // its tube is still there
 
 private:
-    Ref<CupFsm> cupFsm;
+    ComFsmManager<CupItemCtrl> machine;
 };
 
 }  // namespace DrombPuzzle
