@@ -1,7 +1,11 @@
 #pragma once
 #include "engine/base/Maths.h"
 #include "games/watersort/controllers/bases/SingleClass.h"
-#include "games/watersort/controllers/props/MainFunProps.h"
+#include "games/watersort/controllers/props/AddCupItemControl.h"
+#include "games/watersort/controllers/props/RearrItemControl.h"
+#include "games/watersort/controllers/props/RevoItemControl.h"
+#include "games/watersort/controllers/props/TapItemControl.h"
+#include "games/watersort/controllers/props/TipItemControl.h"
 #include "games/watersort/data/NormalTimeHelper.h"
 
 namespace DrombPuzzle {

@@ -71,47 +71,58 @@ struct SkinUIData {
     FIELDS(curTimeDown, lastTimestampStr)
 };
 
-/// Hands an old record over once: the controllers that took it over read it at their start, and the first save empties
-/// it.
+/// Hands an old record over once: the controllers that follow it read it at their start, and the next save empties it.
+/// A record that nobody has read yet stays as it is.
 template <class Record>
 class OldRecordManager : public DataManagerBase {
 public:
     void OnInit() override { UpdataData(true); }
-    void OnSave() override { SaveLocalData(""); }
+    void OnSave() override {
+        if (!isRead) return;
+        SaveLocalData("");
+        record.reset();
+    }
     void OnRelease() override {}
     void UpdateDataCallBack(const std::string& json) override {
         record.reset();
         if (json.empty()) return;
-        if (Record read; FromJson(json, read))
-            record = std::move(read);
+        if (Record old; FromJson(json, old))
+            record = std::move(old);
         else
             SetLocalFileAside();
     }
 
 protected:
+    const std::optional<Record>& Read() {
+        isRead = true;
+        return record;
+    }
+
+private:
     std::optional<Record> record;
+    bool isRead = false;
 };
 
 // The old record, or none.
 class HomeLevelDataManager : public OldRecordManager<HomeLevelData> {
 public:
-    const std::optional<HomeLevelData>& data() const { return record; }
+    const std::optional<HomeLevelData>& data() { return Read(); }
 };
 class PropManager : public OldRecordManager<PropData> {
 public:
-    const std::optional<PropData>& propData() const { return record; }
+    const std::optional<PropData>& propData() { return Read(); }
 };
 class RaceManager : public OldRecordManager<RaceData> {
 public:
-    const std::optional<RaceData>& raceData() const { return record; }
+    const std::optional<RaceData>& raceData() { return Read(); }
 };
 class SkinManager : public OldRecordManager<SkinData> {
 public:
-    const std::optional<SkinData>& skinData() const { return record; }
+    const std::optional<SkinData>& skinData() { return Read(); }
 };
 class SkinUIManager : public OldRecordManager<SkinUIData> {
 public:
-    const std::optional<SkinUIData>& skinUIData() const { return record; }
+    const std::optional<SkinUIData>& skinUIData() { return Read(); }
 };
 
 }  // namespace DrombPuzzle

@@ -61,7 +61,7 @@ std::vector<float> UtilityHelper::GetMidLayoutPosHor(int count, float itemWidth,
 }
 
 std::vector<Vec2> UtilityHelper::GetTargetPosMidDif(int count, float width, int rows) {
-    if (count < 2) return {};
+    if (count < 1) return {};
     const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
     const float spacing = rows < 3 ? sizes.CupRankSpaceW() : width / static_cast<float>(count);
     return GetMidLayoutPos(count, spacing, width, sizes.CupRankPosY());

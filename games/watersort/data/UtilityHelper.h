@@ -6,7 +6,6 @@
 
 namespace engine {
 class SceneObject;
-struct Rect;
 }
 namespace GameFramework {
 class UIModule;

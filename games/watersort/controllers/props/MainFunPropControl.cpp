@@ -62,9 +62,10 @@ void MainFunPropControl::SetCurHaveNum(int count) {
 
 // --- using ---
 
-bool MainFunPropControl::IsCanClickItem() const {
-    return !isStartUse && !isUsing && CupCtrl::Instance().itemControl.CheckWaterOperateIsOver();
-}
+CupItemControl& MainFunPropControl::Cups() { return CupCtrl::Instance().itemControl; }
+MainFunUICtrl& MainFunPropControl::Screen() { return MainFunUICtrl::Instance(); }
+
+bool MainFunPropControl::IsCanClickItem() const { return !isStartUse && !isUsing && Cups().CheckWaterOperateIsOver(); }
 
 void MainFunPropControl::Use(int num, bool) {
     if (curHaveNum() < num) return;
@@ -72,21 +73,22 @@ void MainFunPropControl::Use(int num, bool) {
     StartUse(num, num, true);
 }
 
-void MainFunPropControl::StartUse(int payment, int num, bool report) {
-    CupItemControl& cups = CupCtrl::Instance().itemControl;
-    if (CupItemCtrl* lifted = cups.CurSelectCupItem.Get();
+bool MainFunPropControl::StartUse(int payment, int num, bool report) {
+    if (CupItemCtrl* lifted = Cups().CurSelectCupItem.Get();
         lifted && lifted->cupStateCtrl && !lifted->cupStateCtrl->CurCupIsIdelState()) {
         lifted->isResetCup = true;
-        cups.CurSelectCupItem = nullptr;
+        Cups().CurSelectCupItem = nullptr;
     }
     paid = payment;
     isBegun = false;
     isStartUse = true;
     LevelControl::I().haveUseItem = true;
-    const bool isDone = PropOperate();
-    if (!isDone || !report) return;
-    isBegun = true;
-    ReportItemCost(-num);
+    if (!PropOperate()) return false;
+    if (report) {
+        isBegun = true;
+        ReportItemCost(-num);
+    }
+    return true;
 }
 
 void MainFunPropControl::GiveBack() {
@@ -145,8 +147,7 @@ void MainFunPropControl::ReportItemGet(int num) {
 void MainFunPropControl::AfterLoadMainFunItem(SceneObject* object) {
     if (!object) return;
     if (mainFunPropItem) return LevelControl::I().normalPool.UnSpawn(object);
-    const MainFunUICtrl& screen = MainFunUICtrl::Instance();
-    if (screen.AfterLoadItem_MainFunUI) screen.AfterLoadItem_MainFunUI(object);
+    if (const auto& placed = Screen().AfterLoadItem_MainFunUI) placed(object);
     BindItem<UI::MainMenu::MainFunPropItem>(object)->SetData(this);
     SetPosX(posX);
 }

@@ -11,6 +11,8 @@ class SceneObject;
 
 namespace DrombPuzzle {
 
+class CupItemControl;
+class MainFunUICtrl;
 struct ItemConfig;
 namespace UI::MainMenu {
 class MainFunPropItem;
@@ -47,8 +49,8 @@ public:
     virtual bool IsCanClickItem() const;
     /// Takes `num` from those held; nothing happens with fewer.
     virtual void Use(int num, bool fromButton);
-    /// Takes none. `report`: the use is reported as a cost.
-    void UseDirect(int num, bool report) { StartUse(0, num, report); }
+    /// Takes none. `report`: the use is reported as a cost. False when there was nothing to do.
+    bool UseDirect(int num, bool report) { return StartUse(0, num, report); }
     /// After a watched video.
     void UseItemByAD();
     void AddItemNum(int num, bool report);
@@ -70,6 +72,9 @@ protected:
     explicit MainFunPropControl(ItemType type);
     void Begin();
 
+    static CupItemControl& Cups();
+    static MainFunUICtrl& Screen();
+
     virtual MainFunPropData& Data() = 0;
     const MainFunPropData& Data() const { return const_cast<MainFunPropControl*>(this)->Data(); }
     /// Takes over what an earlier release has kept.
@@ -84,7 +89,7 @@ protected:
     void ReportItemGet(int num);
 
 private:
-    void StartUse(int payment, int num, bool report);
+    bool StartUse(int payment, int num, bool report);
     template <ItemState Face>
     friend class PropButtonState;
     /// Every frame of its button; answers the face to show next.

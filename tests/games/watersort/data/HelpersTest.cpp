@@ -88,7 +88,8 @@ TEST(Layout, RowsStandInTheMiddle) {
     EXPECT_EQ(UtilityHelper::GetMidLayoutPosHor(4, 100, 300), (std::vector<float>{0, 100, 200, 300}));
     EXPECT_EQ(UtilityHelper::GetMidLayoutPosHor(1, 100, 300), std::vector<float>{150});
     EXPECT_EQ(UtilityHelper::GetMidLayoutPosHor(2, 100, 400), (std::vector<float>{50, 350}));
-    EXPECT_TRUE(UtilityHelper::GetTargetPosMidDif(1, 600, 1).empty());
+    EXPECT_EQ(xs(UtilityHelper::GetTargetPosMidDif(1, 600, 1)), std::vector<float>{300});
+    EXPECT_TRUE(UtilityHelper::GetTargetPosMidDif(0, 600, 1).empty());
 }
 
 TEST(NormalTimeHelper, RunsOneTimerAtATime) {
@@ -131,14 +132,18 @@ TEST(SaveRecords, AdsKeepTheirClock) {
 }
 
 TEST(SaveRecords, OldRecordsAreHandedOverOnce) {
-    PropManager props;
-    props.saveLocal = props.autoSyn = false;
-    EXPECT_FALSE(props.propData());
+    struct Props : PropManager {
+        std::vector<std::string> saved;
+        bool SaveLocalData(const std::string& text) override { return saved.push_back(text), true; }
+    } props;
     props.UpdateDataCallBack(R"({"tipItemNum":4,"isAlreadyAddCupLevels":[3,9]})");
+    props.OnSave();
+    EXPECT_TRUE(props.saved.empty()) << "nobody has taken it over yet";
     ASSERT_TRUE(props.propData());
     EXPECT_EQ(props.propData()->tipItemNum, 4);
     EXPECT_EQ(props.propData()->isAlreadyAddCupLevels, (std::vector<int>{3, 9}));
-    props.UpdateDataCallBack("");
+    props.OnSave();
+    EXPECT_EQ(props.saved, std::vector<std::string>{""});
     EXPECT_FALSE(props.propData());
 }
 

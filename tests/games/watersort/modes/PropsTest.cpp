@@ -50,7 +50,7 @@ TEST_F(PropsTest, AnUndoDoesNotLoseALevelWithoutALimit) {
 TEST_F(PropsTest, AStepThatDoesNotFitChangesNothingAndCostsNothing) {
     const Tubes start{{1, 2}, {2, 2}, {}};
     for (const char* text : {"", "1_2", "9_1_1_2_0_4_0", "0_-1_1_2_0_4_0", "0_0_1_2_0_4_0", "0_1_3_2_0_4_0",
-                             "0_1_1_7_0_4_0", "0_1_x_2_0_4_0"}) {
+                             "0_1_1_7_0_4_0", "0_1_x_2_0_4_0", "0_1_1_2_0_4_1"}) {
         Load(start);
         Undo().SetCurHaveNum(3);
         Undo().cupStepRecoder = {text};

@@ -1,0 +1,156 @@
+#include "games/watersort/controllers/props/AddCupItemControl.h"
+
+#include "engine/scene/SceneObject.h"
+#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/board/CupStickControl.h"
+#include "games/watersort/board/views/CupItem.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/GuideControl.h"
+#include "games/watersort/modes/LevelControl.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+/// Sticks instead of tubes.
+bool AddsStick() { return CupStickControl::Instance().isInModel; }
+
+void AddOnce(std::vector<int>& list, int value) {
+    if (std::find(list.begin(), list.end(), value) == list.end()) list.push_back(value);
+}
+
+}  // namespace
+
+AddCupItemControl::AddCupItemControl() : SavedProp(ItemType::AddCup) {
+    isNeedGray = true;
+    SetIconName();
+    Begin();
+    isUsing = isStartUse = IsUsedHere();
+}
+
+void AddCupItemControl::ReadOldPropData(const PropData& old) {
+    SetCurHaveNum(old.addCupItemNum);
+    for (const int level : old.isAlreadyAddCupLevels) AddOnce(UseAddCupLevels(), level);
+}
+
+void AddCupItemControl::SetIconName() {
+    iconName = ProcessControl::I().isOpenIOS_CSK ? "jyv_yx_yp" : "jyv_yx_yp1";
+    if (AddsStick()) iconName = "jyv_yx_sk";
+}
+
+std::string AddCupItemControl::GetGuideStr() const {
+    return AddsStick() ? LangConfigHelper::StickModel_addItemTip() : LangConfigHelper::Guide_AddCup();
+}
+std::string AddCupItemControl::GetGrayTipStr() const {
+    if (AddsStick()) return LangConfigHelper::StickModel_AddTip();
+    return ProcessControl::I().curProcessData.isOpenDeadReplay ? LangConfigHelper::DeadReplay_AddD()
+                                                               : LangConfigHelper::MainFunUI_AddTip();
+}
+
+bool AddCupItemControl::IsUsedHere() const {
+    const std::vector<int>& levels = Record().useAddCupLevels;
+    return std::find(levels.begin(), levels.end(), LevelControl::I().CurModelLevelIndex()) != levels.end();
+}
+
+void AddCupItemControl::RecodeAddCupLevel() { AddOnce(UseAddCupLevels(), LevelControl::I().CurModelLevelIndex()); }
+
+bool AddCupItemControl::IsCanClickItem() const {
+    return !UtilityHelper::UIModule().GetUI("ItemUseGuideUI") && Cups().CheckWaterOperateIsOver();
+}
+
+bool AddCupItemControl::PropOperate() {
+    AddOneCup(false);
+    return isStartUse;
+}
+
+void AddCupItemControl::AddOneCup(bool isDeadReplay) {
+    LevelControl::I().haveUseItem = true;
+    if (Cups().cupItemCtrls.empty()) return Refuse(isDeadReplay);
+    scope.Start(Load(Cups().cupItemCtrls.back(), isDeadReplay));
+}
+
+void AddCupItemControl::Refuse(bool isDeadReplay) {
+    if (isDeadReplay)
+        AddItemNum(1, true);  // it was paid for, too
+    else
+        GiveBack();
+}
+
+Routine AddCupItemControl::Load(Ref<CupItemCtrl> last, bool isDeadReplay) {
+    auto& pool = LevelControl::I().normalPool;
+    const Ref<SceneObject> object = co_await pool.SpawnLater(CupCtrl::Instance().cupItem_ABPath);
+    CLog::Log("加载试管完成：AfterAddOneCup！！！");
+    // another level, or another tube, may have come meanwhile
+    if (object && last && !Cups().cupItemCtrls.empty() && Cups().cupItemCtrls.back() == last) {
+        AfterAddOneCup(object.Get(), *last, isDeadReplay);
+        co_return;
+    }
+    if (object) pool.UnSpawn(object.Get());
+    Refuse(isDeadReplay);
+}
+
+namespace {
+
+/// The places of `count` tubes in the last row. All tubes shrink when it becomes the longest.
+std::vector<Vec2> MakeRoom(const SceneObject& row, int count) {
+    CupCtrl& board = CupCtrl::Instance();
+    const Vec2 size = row.Size();
+    if (board.levelLoader.Cups().front() < count) {
+        board.cupSizeAdpatSystem.SetCurCupSizeV(size.y, size.x, count);
+        for (const auto& cup : board.itemControl.cupItemCtrls)
+            if (cup) cup->SetCupSize();
+    }
+    const LevelConfig* level = LevelControl::I().curLevelConfig;
+    const int rows = level ? level->cpuLine : 1;
+    CLog::Log(Format("计算位置：{0}：{1}：{2}", count, size.x, rows));
+    return UtilityHelper::GetTargetPosMidDif(count, size.x, rows);
+}
+
+void MoveLastTubes(const std::vector<Vec2>& places) {
+    const auto& cups = CupCtrl::Instance().itemControl.cupItemCtrls;
+    for (size_t i = 0; i < places.size(); ++i) {
+        const size_t index = cups.size() - places.size() + i;
+        CupItemCtrl* cup = index < cups.size() ? cups[index].Get() : nullptr;
+        if (!cup) continue;
+        if (cup->cupStateCtrl && !cup->cupStateCtrl->CurCupIsIdelState()) cup->isResetCup = true;
+        cup->SetInitPos(places[i], true);
+        CLog::Log(Format("更新新位置{0}：{1}", index, places[i].x));
+    }
+}
+
+}  // namespace
+
+void AddCupItemControl::AfterAddOneCup(SceneObject* object, const CupItemCtrl& last, bool isDeadReplay) {
+    SceneObject* row = Screen().cupAreaRect->Child(last.m_cupItem->Place().row);
+    ExtesionMethod::NodeInitSetV(object, row);  // first, as a tube from the pool may stand in the row already
+    const std::vector<Vec2> places = MakeRoom(*row, last.m_cupItem->Place().cupsInRow);
+
+    std::vector<Ref<CupItemCtrl>>& cups = Cups().cupItemCtrls;
+    CupItemData data;
+    data.index = static_cast<int>(cups.size());
+    data.waterDates = "#";
+    data.lineIndex = last.cupItemData.lineIndex;
+    data.initPos = places.back();
+    CLog::Log(Format("新位置：{0}", data.initPos.x));
+    cups.push_back(BindItem<UI::MainMenu::CupItem>(object)->SetData(data));
+    MoveLastTubes(places);
+
+    LevelControl& level = LevelControl::I();
+    if (isDeadReplay)
+        level.replayAddCupLvs().push_back(level.CurModelLevelIndex());
+    else
+        RecodeAddCupLevel();
+    level.SaveSoon();
+    isUsing = true;
+    Screen().CheckCurLevelIsHaveWay();
+    if (const GuideConfig* guide = GuideControl::I().curGuideConfig; guide && guide->IsForceGuide == 1)
+        GuideControl::I().RestartGuide(GuideConst::GuideStartType::Level);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,33 @@
+#pragma once
+#include "games/watersort/controllers/props/MainFunPropControl.h"
+
+namespace DrombPuzzle {
+
+class CupItemCtrl;
+
+/// One more tube, once a level.
+class AddCupItemControl final : public SavedProp<AddCupManager> {
+public:
+    AddCupItemControl();
+    bool IsCanClickItem() const override;
+    std::string GetGuideStr() const override;
+    std::string GetGrayTipStr() const override;
+
+    /// `isDeadReplay`: a replay has paid for it, and the level keeps its own.
+    void AddOneCup(bool isDeadReplay);
+    std::vector<int>& UseAddCupLevels() { return Record().useAddCupLevels; }
+    /// Whether this level has had its tube.
+    bool IsUsedHere() const;
+    void RecodeAddCupLevel();
+    void SetIconName();
+    void UseOver() override { isUsing = isStartUse = IsUsedHere(); }
+
+private:
+    bool PropOperate() override;
+    void ReadOldPropData(const PropData& old) override;
+    Routine Load(Ref<CupItemCtrl> last, bool isDeadReplay);
+    void Refuse(bool isDeadReplay);
+    void AfterAddOneCup(SceneObject* object, const CupItemCtrl& last, bool isDeadReplay);
+};
+
+}  // namespace DrombPuzzle

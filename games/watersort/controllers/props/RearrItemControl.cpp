@@ -1,0 +1,36 @@
+#include "games/watersort/controllers/props/RearrItemControl.h"
+
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/EndlessLevelFactory.h"
+
+namespace DrombPuzzle {
+
+RearrItemControl::RearrItemControl() : SavedProp(ItemType::RearrItem) {
+    guideStr = LangConfigHelper::EndlessRestartUI_T();
+    iconName = ProcessControl::I().curProcessData.isUseNewResReaIcon ? "jyv_yx_zxpx02" : "jyv_yx_zxpx01";
+    Begin();
+}
+
+bool RearrItemControl::IsOffered() const {
+    const CurProcessData& switches = ProcessControl::I().curProcessData;
+    return switches.isAddRearrItem || switches.isUseReTap;
+}
+
+bool RearrItemControl::IsCanClickItem() const {
+    return !EndlessLevelFactory::Instance().isReRanking && SavedProp::IsCanClickItem();
+}
+
+bool RearrItemControl::PropOperate() {
+    Screen().PlayReRankEff(scope.Guard([this] {
+        Cups().ResetAllCups_Endless();
+        Cups().StopAnim();
+        UseOver();
+    }));
+    Cups().PlayRearrAnim();
+    return true;
+}
+
+}  // namespace DrombPuzzle

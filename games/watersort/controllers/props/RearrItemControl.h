@@ -1,0 +1,17 @@
+#pragma once
+#include "games/watersort/controllers/props/MainFunPropControl.h"
+
+namespace DrombPuzzle {
+
+/// Deals the colours of unsorted tubes anew.
+class RearrItemControl final : public SavedProp<RearrItemManager> {
+public:
+    RearrItemControl();
+    bool IsCanClickItem() const override;
+
+private:
+    bool PropOperate() override;
+    bool IsOffered() const override;
+};
+
+}  // namespace DrombPuzzle

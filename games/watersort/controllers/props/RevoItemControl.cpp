@@ -1,0 +1,129 @@
+#include "games/watersort/controllers/props/RevoItemControl.h"
+
+#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/board/StepRecord.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LipstickLevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/ThreeRatioUIControl.h"
+
+namespace DrombPuzzle {
+
+namespace {
+LevelDataRecoder& Layers() { return CupCtrl::Instance().levelDataRecoder; }
+}  // namespace
+
+RevoItemControl::RevoItemControl() : SavedProp(ItemType::Revoca) { Begin(); }
+
+void RevoItemControl::ReadOldPropData(const PropData& old) { SetCurHaveNum(old.revocItemNum); }
+
+bool RevoItemControl::IsCanClickItem() const {
+    return CupCtrl::Instance().curInComingCups.empty() && SavedProp::IsCanClickItem();
+}
+
+void RevoItemControl::Use(int num, bool fromButton) {
+    if (cupStepRecoder.empty()) return UtilityHelper::ShowTips(LangConfigHelper::MainFunUI_RevocationAll());
+    SavedProp::Use(num, fromButton);
+}
+
+void RevoItemControl::RecodeCupStep(int from, int to, int amount, int colourId, int pourType, int recordType) {
+    Layers().PushWater(from, to, amount, colourId, pourType);
+    CupItemCtrl* target = Cups().GetCupItemCtrlByIndex(to);
+    const StepRecord step{{from, to, amount, colourId, static_cast<PushWaterType>(pourType)},
+                          target ? target->cupItemData.waterNum : CupCtrl::Instance().levelLoader.CurCupWaterNum(),
+                          static_cast<StepRecord::Refill>(recordType)};
+    if (target && step.refill == StepRecord::Refill::Doubled)
+        target->recodeIndex = static_cast<int>(cupStepRecoder.size());
+    Screen().canPopEndUI = true;
+    cupStepRecoder.push_back(step.ToText());
+    if (auto* screen = Screen().mainFunUI(); screen && !ThreeRatioUIControl::I().isStart) screen->CheckHideThreeRatio();
+}
+
+bool RevoItemControl::PropOperate() {
+    isUsing = true;
+    if (ReadOneCupStep()) return true;
+    GiveBack();
+    return false;
+}
+
+bool RevoItemControl::ReadOneCupStep() {
+    CLog::Log("DebugStep开始撤回：");
+    if (cupStepRecoder.empty()) return false;
+    const std::string text = std::move(cupStepRecoder.back());
+    cupStepRecoder.pop_back();
+    CLog::Log("dealStep:读取步骤：" + text);
+    Tubes board;
+    Layers().CopyLevelDatas(board);
+    const auto step = StepRecord::Read(text, board);
+    if (!step || !Cups().GetCupItemCtrlByIndex(step->pour.from) || !Cups().GetCupItemCtrlByIndex(step->pour.to))
+        return false;
+    const bool isEndless = LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel;
+    const bool fits = step->refill == StepRecord::Refill::None ? TakeBack(board, step->pour) : isEndless;
+    if (!fits) {
+        CLog::Error("ReadOneCupStep Error：" + text);
+        return false;
+    }
+    RevocaStep(*step);
+    return true;
+}
+
+void RevoItemControl::RevocaStep(const StepRecord& step) {
+    const auto [from, to, count, colour, type] = step.pour;
+    CupItemCtrl* source = Cups().GetCupItemCtrlByIndex(from);
+    CupItemCtrl* target = Cups().GetCupItemCtrlByIndex(to);
+    EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+    const bool wasRefilled = step.refill != StepRecord::Refill::None;
+    if (wasRefilled) {
+        // first the completed tube comes back, and the one that came with the refill goes
+        endless.RevocaData(target->waterItemCtrl.GetWaterInfoStr(false));
+        Layers().ClearCupData(to);
+        for (int layer = 0; layer < step.capacity; ++layer) Layers().AddCupData(to, layer, colour);
+        target->RefreshData(Layers().GetCupData(to), true);
+        if (CupItemCtrl* added =
+                step.refill == StepRecord::Refill::Doubled ? Cups().GetCupItemCtrlByIndex(to + 1) : nullptr) {
+            endless.RevocaData(added->waterItemCtrl.GetWaterInfoStr(false));
+            added->RevocCup();
+        }
+    }
+
+    const bool wasComplete = target->cupItemData.isFillCom;
+    Layers().RevocaWater(from, to, count, colour, static_cast<int>(type), true);
+    source->waterItemCtrl.waterOpAccessor->AddWater(count, colour, type == PushWaterType::NormalPush);
+    target->waterItemCtrl.waterOpAccessor->SubWater(count);
+    source->CheckCupIsCom(false);
+    target->CheckCupIsCom(false);
+    LevelControl& level = LevelControl::I();
+    if (AdControl::I().jyvGamingInsertControlData.isOpen) Screen().ShowComCupPro(Cups().GetCurComFillCup());
+    if (wasRefilled) {
+        endless.AddComCupNum(-1);
+        target->ResetCup(false, false);
+    } else if (wasComplete) {
+        level.SetCurLevelcomCupNum(level.CurLevelcomCupNum() - 1);
+    }
+    Screen().canPopEndUI = true;
+    level.StepOperate(1);
+    if (type == PushWaterType::TapPush) Screen().tapItemControl->UseDirect(1, false);
+    UseOver();
+    CLog::Log("DebugStep撤回完成：");
+    endless.SaveCurLevelCups();
+    LipstickLevelControl::I().SaveCurLevelCups();
+}
+
+void RevoItemControl::StepCorrect(int startIndex, int insertedAfter) {
+    for (size_t i = static_cast<size_t>(std::max(startIndex, 0)); i < cupStepRecoder.size(); ++i) {
+        std::vector<std::string> fields = Split(cupStepRecoder[i], '_');
+        for (size_t tube = 0; tube < 2 && tube < fields.size(); ++tube)
+            if (const auto index = ParseInt(fields[tube]); index && *index > insertedAfter)
+                fields[tube] = ToText(*index + 1);
+        cupStepRecoder[i] = Join(fields, "_");
+    }
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,22 @@
+#pragma once
+#include "games/watersort/controllers/props/MainFunPropControl.h"
+
+namespace DrombPuzzle {
+
+/// The faucet: one pour from the bottom of a tube.
+class TapItemControl final : public SavedProp<TapItemManager> {
+public:
+    TapItemControl();
+    bool haveTapOpera = false;  // the pour has been made
+
+    bool IsCanClickItem() const override;
+    void Use(int num, bool fromButton) override;
+    void UseOver() override;
+    void SetTapState();
+
+private:
+    bool PropOperate() override;
+    void ReadOldPropData(const PropData& old) override;
+};
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,99 @@
+#include "games/watersort/controllers/props/TipItemControl.h"
+
+#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+
+namespace DrombPuzzle {
+
+namespace {
+bool IsEndless() { return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel; }
+}  // namespace
+
+TipItemControl::TipItemControl() : SavedProp(ItemType::TipItem) {
+    guideStr = LangConfigHelper::MainFunUI_TipGuide();
+    Begin();
+}
+
+void TipItemControl::ReadOldPropData(const PropData& old) { SetCurHaveNum(old.tipItemNum); }
+
+bool TipItemControl::IsCanClickItem() const {
+    return !(IsEndless() && !CupCtrl::Instance().curInComingCups.empty()) && SavedProp::IsCanClickItem();
+}
+
+void TipItemControl::Use(int num, bool) {
+    if (curHaveNum() >= num) UseDirect(num, false);
+}
+
+bool TipItemControl::PropOperate() {
+    UseTip(false);
+    return true;
+}
+
+void TipItemControl::UseTip(bool isFree) {
+    isUsing = true;
+    isFreeTip = isFree;
+    if (IsEndless()) {
+        const auto step = Cups().GetNextStep();
+        return OnTipStepResult(step ? &*step : nullptr, step.has_value());
+    }
+    Tubes board;
+    Cups().GetCurCupDatas(board);
+    CupCtrl::Instance().levelDataRecoder.UpdateLevelDatas(board);
+    calIsOver = false;
+    const auto& faucet = Screen().tapItemControl;
+    solver.GetSolution(
+        std::move(board), CupCtrl::Instance().levelLoader.CurCupWaterNum(),
+        [this](const IStep* step, bool found, int) { OnTipStepResult(step, found); }, faucet && faucet->isStartUse);
+}
+
+void TipItemControl::OnTipStepResult(const IStep* step, bool found) {
+    calIsOver = true;
+    auto* screen = Screen().mainFunUI();
+    if (found && step) {
+        CupItemCtrl* source = Cups().GetCupItemCtrlByIndex(step->from);
+        CupItemCtrl* target = Cups().GetCupItemCtrlByIndex(step->to);
+        if (!source || !target) return UseOver();
+        if (!isFreeTip) {
+            Pay();
+            if (screen) screen->RefreshLvStateTip(false, "", false);
+        }
+        CLog::Log(Format("使用提示:{0}->{1}", step->from, step->to));
+        source->isOpenTipStep_push = true;
+        target->isOpenTipStep_recei = true;
+        return;  // the tubes do the rest, and end the hint
+    }
+    if (found) return UseOver();  // the board is sorted already
+    RevoItemControl& undo = *Screen().revoItemControl;
+    if (ProcessControl::I().curProcessData.tipItemUsePop) {
+        UtilityHelper::ShowTips(LangConfigHelper::NoWay_btnTip());
+    } else if (undo.cupStepRecoder.empty()) {
+        UtilityHelper::ShowTips(LangConfigHelper::EndlessTipNoWay_Tip());
+    } else if (undo.UseDirect(1, false)) {
+        if (!isFreeTip) Pay();
+        if (screen) screen->RefreshLvStateTip(true, LangConfigHelper::ClickTip_NoWay(), true);
+    }
+    UseOver();
+    CLog::Log("使用提示：无解——撤回一步");
+}
+
+void TipItemControl::Pay() {
+    SetCurHaveNum(std::max(curHaveNum() - 1, 0));
+    ReportItemCost(-1);
+}
+
+void TipItemControl::UseOver() {
+    SavedProp::UseOver();
+    solver.Cancel();
+    calIsOver = true;
+    for (const auto& cup : Cups().cupItemCtrls)
+        if (cup) cup->isOpenTipStep_push = cup->isOpenTipStep_recei = false;
+}
+
+}  // namespace DrombPuzzle
