@@ -1,4 +1,6 @@
 // The tables that ship: complete, spelt like their rows, and at one with each other.
+#include <regex>
+
 #include "engine/base/Json.h"
 #include "framework/data/audio/AudioData.h"
 #include "framework/data/effects/BaseEffect.h"
@@ -91,6 +93,33 @@ TEST(Tables, LiquidColoursAreFoundAgain) {
         EXPECT_EQ(ConfigHelper::ColorToName(ConfigHelper::NameToColor(id)), id);
     EXPECT_EQ(ConfigHelper::NameToColor(99), Color::White());
     EXPECT_EQ(ConfigHelper::ColorToName(Color::Hex(0x123456)), 0);
+}
+
+// Readers cut these texts apart, most of them in modes that are yet to come.
+TEST(Tables, TextsHaveThePartsThatTheirReadersExpect) {
+    GameTables tables;
+    const ConfigMgr& config = ConfigMgr::Instance();
+    const SettingConfig& settings = config.settingConfig;
+    const auto check = [](const std::vector<std::string>& texts, const char* form) {
+        for (const std::string& text : texts) EXPECT_TRUE(std::regex_match(text, std::regex(form))) << text;
+    };
+    const char *pair = R"(\d+_\d+)", *weights = R"(\d+/\d+(_\d+/\d+)*)", *rewards = R"(\d+_\d+_\d+(/\d+_\d+_\d+)*)";
+    for (const auto* texts : {&settings.getVideoDiamondNum, &settings.onlineRewards, &settings.wheelAddSpeValue,
+                              &settings.endLevelTLevelRule})
+        check(*texts, pair);
+    check(settings.evChalllevelDiffRule, R"(\d+_\d+(/\d+)*)");
+    check(settings.evChallRewards_First, rewards);
+    check(settings.evChallRewards_After, rewards);
+    for (const auto& [id, row] : config.dicDrombPuzzleChapter) check({row.levelWeight}, weights);
+    for (const auto& [id, row] : config.dicOnlineLvChapter) check({row.levelWeight}, weights);
+    for (const auto& [id, row] : config.dicOnlineLvActivity)
+        check({row.ActivityPreData, row.ActivityStartData, row.ActivityEndData}, R"(\d{4}(/\d+){5})");
+    for (const auto& [id, row] : config.dicAnimaGuide)
+        for (const std::string& text : row.stepDatas) {
+            check({text}, R"(\d+_\d+_\d+_\d+)");
+            const std::vector<std::string> step = Split(text, '_');  // from, to, colour, layers
+            EXPECT_NE(row.cupDatas.at(std::stoul(step[0])).find(step[2]), std::string::npos) << id << " " << text;
+        }
 }
 
 std::set<std::string> Placeholders(const std::string& text) {
