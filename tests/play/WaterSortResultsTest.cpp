@@ -102,4 +102,44 @@ TEST(WaterSortResults, GivingUpLeadsHome) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Some variants of the game offer this instead of the plain notice.
+TEST(WaterSortResults, HelpAtADeadEnd) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame()) << player.Errors();
+    HomeMenuUICtrl::Instance().curSelectLevelIndex = 9;
+    ASSERT_TRUE(player.StartLevel()) << player.Errors();
+    LevelControl& level = Player::Levels();
+    const MainFunUICtrl& props = MainFunUICtrl::Instance();
+    const Tubes start = Player::Board();
+    const auto take = [&](const char* button) {
+        UIModule::I().Show<DeadReplayUI>();
+        return player.WaitFor(button) && player.TapUntil(button, [&] { return !player.Find("DeadReplayUI"); }) &&
+               player.WaitUntil(Player::AtRest);
+    };
+
+    const int price = ConfigMgr::Instance().settingConfig.replayAddPropCoinPrice;
+    level.SetCurCoinNum(price);
+    level.replayAddCupLvs().push_back(9);  // the tube has been given before
+    ASSERT_TRUE(take("btnCoinGet")) << player.Errors();
+    EXPECT_EQ(level.CurCoinNum(), 0);
+    EXPECT_TRUE(props.tapItemControl->isUsing);
+
+    level.replayAddCupLvs().clear();
+    for (int tries = 0; tries < 20 && Player::Board().size() == start.size(); ++tries) {
+        ASSERT_TRUE(take("btnAdGet")) << player.Errors();
+        player.Wait(6);  // a video button rests a while
+    }
+    EXPECT_EQ(Player::Board().size(), start.size() + 1) << "one of the two, by chance";
+    EXPECT_EQ(level.CurCoinNum(), 0);
+
+    ASSERT_TRUE(player.Pour({0, static_cast<int>(start.size())}) && player.WaitUntil(Player::AtRest));
+    ASSERT_TRUE(take("replayText") && player.WaitFor("ContinueGameUI")) << player.Errors();
+    ASSERT_TRUE(player.TapUntil("ContinueGameUI/imgMask", [&] { return !player.Find("ContinueGameUI"); }));
+    Tubes withExtra = start;
+    withExtra.emplace_back();
+    EXPECT_EQ(Player::Board(), withExtra);
+    ASSERT_TRUE(player.Solve()) << player.Errors();
+    EXPECT_EQ(player.Errors(), "");
+}
+
 }  // namespace

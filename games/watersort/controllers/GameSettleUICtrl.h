@@ -20,6 +20,8 @@ public:
     /// The level raised the player's progress. Right only once the result screen has moved on to the next level.
     bool IsLevelUp() const;
     void GameSettleInit();
+    /// Lets the player climb on the screen's list of ranks. There are none yet.
+    void InitRankList(SceneObject* /*list*/) {}
 
     /// Writes the multipliers on the marks, the children of `marks`, and lets the needle sweep over them.
     void RatioAnimVInit(SceneObject* marks, SceneObject* flag, std::function<void(int)> onChanged);

@@ -8,9 +8,11 @@
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/controllers/SpecialGiftUIControl.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/modes/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/ModeControls.h"
 #include "games/watersort/screens/level/MainFunUI.h"
@@ -133,18 +135,22 @@ void SettingUI::RegisterClickEvents() {
     };
     click(btnContinue, &SettingUI::ContinueG);
     AddClick(imgMask, &SettingUI::ContinueG);
-    click(btnSoundSwift, &SettingUI::SwitchSound);
+    AddClick(btnSoundSwift, &SettingUI::SwitchSound);
     click(btnMusicSwift, &SettingUI::SwitchMusic);
     click(btnVibraSwift, &SettingUI::SwitchVibration);
     click(btnQuickPassLv, &SettingUI::SwitchQuickPass);
     AddClick(btnQuickPassLvIntro, [] { OpenWindow("QuickPassPopUI"); });
     AddChange(ThreeRatioSlider, &SettingUI::SetRatio);
+    if (Switches().isOpenThreeRatioCtrl) SetRatio(static_cast<float>(ThreeRatioUIControl::I().CurRatio()));
     click(btnHome, &SettingUI::LeaveGame);
     click(btnExitGame, &SettingUI::ExitLevel);
     click(btnReplay, &SettingUI::Replay);
     click(btnShare, &SettingUI::Share);
     AddClick(btnSetPrivacy, [] { ZephSDK::AppInfoManager::JumpToPermissionSettingStatic(); });
     AddClick(btnMoreSetting, [] { SDKToolManager::Instance().StartSettingStatic_M("更多设置"); });
+    for (const auto* button : {&btnQuickPassLvIntro, &btnSetPrivacy, &btnMoreSetting, &btnGDPR, &btnFeedback, &btnPricy,
+                               &btnUserPro, &btnRevoPrivacy})
+        AddClick(*button, [] { AudioCtrl::PlayAudio(SoundId::Click); });
 }
 
 // --- switches ---
@@ -166,6 +172,7 @@ void SettingUI::SwitchSound() {
         if (!Switches().isAddMusicCtrl) AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, volume);
     }
     CLog::Log(Format("GlobalData.SoundGameVolume:{0}", GlobalData::SoundGameVolume.Get()));
+    AudioCtrl::PlayAudio(SoundId::Click);  // now, so that sound that comes back is heard
     RefreshSwitches(true);
 }
 
@@ -183,7 +190,10 @@ void SettingUI::SwitchVibration() {
 void SettingUI::SwitchQuickPass() {
     LevelControl& level = LevelControl::I();
     level.SetIsOpenQuickPassLv(!level.IsOpenQuickPassLv());
-    if (!level.IsOpenQuickPassLv()) level.StopQuickPass();
+    if (level.IsOpenQuickPassLv())
+        CupCtrl::Instance().itemControl.CurSelectCupItem = nullptr;  // a lifted tube would keep it waiting
+    else
+        level.StopQuickPass();
     RefreshSwitches(true);
 }
 
@@ -225,6 +235,8 @@ void SettingUI::ExitLevel() {
     AdControl::I().HideBanner();
     AdControl::I().ReportGameQuit();
     level.ExitModel(true, false);
+    if (const GuideConfig* step = GuideControl::I().curGuideConfig)
+        GuideControl::I().GuideOver(static_cast<GuideConst::GuideTargetType>(step->GuideTargetType), false);
     CloseSelf();
 }
 

@@ -3,11 +3,11 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/LevelPopups.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
+#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "sdk/managers/AdsManager.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -19,8 +19,8 @@ int Price() { return ConfigMgr::Instance().settingConfig.replayAddPropCoinPrice;
 
 void DeadReplayUI::OpenLater() {
     const LevelControl& levels = LevelControl::I();
-    if (texCoinNum) texCoinNum->SetText(std::to_string(levels.CurCoinNum()));
-    if (coinNum) coinNum->SetText(std::to_string(Price()));
+    SetText(texCoinNum, std::to_string(levels.CurCoinNum()));
+    SetText(coinNum, std::to_string(Price()));
     if (levels.CurCoinNum() < Price() && btnCoinGet) {
         auto* face = btnCoinGet.Object()->Get<Image>();
         AtlasExtension::SetSpriteNew(face, "jyv_bth_05", "PublickBtn");
@@ -28,8 +28,8 @@ void DeadReplayUI::OpenLater() {
         if (face) face->touchable = false;
     }
     replayProp = LevelControl::I().GetReplayProp();
-    AtlasExtension::SetSpriteNew(imgIcon.Get(), replayProp == ItemType::AddTap ? "jyv_yx_slt" : "jyv_yx_yp1",
-                                 ProcessControl::I().mainFunUI_AtlasN());
+    if (const auto* prop = MainFunUICtrl::Instance().GetMainFunPropControl(replayProp))
+        AtlasExtension::SetSpriteNew(imgIcon.Get(), prop->iconName, prop->iconAtlasName);
     UtilityPopUIBase::OpenLater();
 }
 
@@ -47,7 +47,7 @@ void DeadReplayUI::RegisterClickEvents() {
 void DeadReplayUI::Buy() {
     AudioCtrl::PlayAudio(SoundId::Click);
     if (!LevelControl::I().UseCoin(Price())) return;
-    if (texCoinNum) texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
+    SetText(texCoinNum, std::to_string(LevelControl::I().CurCoinNum()));
     Grant();
 }
 

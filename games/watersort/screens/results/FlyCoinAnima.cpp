@@ -47,13 +47,13 @@ void FlyCoinAnima::StartFlyCoin() {
 
 void FlyCoinAnima::FlightOver() {
     CLog::LogByColor(0, 1, 0, 1, "AnimCom!!!");
-    flySequence.reset();
-    if (const auto done = onFlyComplete) done();
     if (coinRoot) coinRoot->SetActive(false);
     for (const Ref<SceneObject>& coin : coinRects) {
         if (!coin) break;
         coin->SetAnchoredPosition({});
     }
+    flySequence.reset();
+    if (const auto done = onFlyComplete) done();  // last, as it may let the next coins fly
 }
 
 void FlyCoinAnima::KillAnimaSqe() {

@@ -13,6 +13,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -28,10 +29,6 @@ struct TipPlace {
 constexpr TipPlace tipPlaces[] = {{410, 26}, {410, 26}, {410, 16}, {380, 18}, {380, 16}, {400, 18},
                                   {360, 18}, {420, 18}, {376, 16}, {446, 16}, {410, 20}, {376, 16},
                                   {430, 17}, {270, 18}, {450, 18}, {360, 16}};
-
-void SetText(const Outlet<Text>& text, const std::string& value) {
-    if (text) text->SetText(value);
-}
 
 }  // namespace
 
@@ -70,8 +67,9 @@ void GameReliveUI::Refresh() {
 void GameReliveUI::RefreshCoinShow() {
     const int coins = LevelControl::I().CurCoinNum();
     SetText(texCoinNum, std::to_string(coins));
-    if (btnRelive) btnRelive.Object()->SetActive(coins >= Settings().reliveStepCoinNum);
-    if (btnReliveNoCoin) btnReliveNoCoin.Object()->SetActive(coins < Settings().reliveStepCoinNum);
+    const bool suffices = coins >= Settings().reliveStepCoinNum;
+    Show(btnRelive, suffices);
+    Show(btnReliveNoCoin, !suffices);
 }
 
 void GameReliveUI::RegisterClickEvents() {

@@ -13,6 +13,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -30,12 +31,6 @@ bool WentOn() { return Levels().CurLevelIndex() > Levels().CurMaxLevelIndex(); }
 /// Modes that pay and celebrate every level, whatever the player's progress.
 bool PaysAlways() { return Mode() == OnlineTimeLevel || Mode() == TrophyChallLevel || Mode() == PlaxpuzzleLevel; }
 
-void SetText(const Outlet<Text>& text, const std::string& value) {
-    if (text) text->SetText(value);
-}
-void Show(const Outlet<SceneObject>& part, bool on) {
-    if (part) part->SetActive(on);
-}
 /// Where the home screen lets the won coins fly from.
 void CoinsStartAt(const SceneObject* part) {
     if (part) HomeMenuUICtrl::Instance().coinStartPosInGS = part->Position();
@@ -58,10 +53,14 @@ void GameSettleUI::Awake() {
     TitleControl::I().CheckHaveComTitle(TitleType::ComLevel);
     Settle().GameSettleInit();
 
-    Show(objRankScroll, IsRankListShown());
-    Show(objCatEff, !IsRankListShown());
-    if (!IsRankListShown()) Show(imgFrameBg, WentOn() || PaysAlways());
-    if (obj) obj->SetHeight(IsRankListShown() ? 1586 : 1460);
+    const bool ranking = IsRankListShown();
+    Show(objRankScroll, ranking);
+    Show(objCatEff, !ranking);
+    if (ranking)
+        Settle().InitRankList(objRankScroll.Get());
+    else
+        Show(imgFrameBg, WentOn() || PaysAlways());
+    if (obj) obj->SetHeight(ranking ? 1586 : 1460);
 }
 
 void GameSettleUI::Refresh() {

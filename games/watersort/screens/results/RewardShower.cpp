@@ -1,53 +1,37 @@
 #include "games/watersort/screens/results/RewardShower.h"
 
+#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle {
 
-namespace {
-
-struct Look {
-    const char* sprite;  // null: by the skin
-    Vec2 icon;
-    float textWidth, gap;
-    bool isProp;
-};
-const Look* LookOf(ItemType type) {
-    static constexpr Look coins{"jb_d", {76, 76}, 90, 0, false}, skin{nullptr, {78, 78}, 0, 0, false};
-    static constexpr Look props[] = {{"jyv_yx_ch", {64, 64}, 46, 10, true},       // undo
-                                     {"jyv_yx_slt", {64, 64}, 46, 10, true},      // faucet
-                                     {"jyv_yx_ts", {64, 64}, 46, 10, true},       // hint
-                                     {"jyv_yx_yp1", {64, 64}, 46, 10, true},      // extra tube
-                                     {"jyv_yx_zxpx01", {64, 64}, 46, 10, true}};  // reshuffle
-    if (type == ItemType::Coin) return &coins;
-    if (type == ItemType::Skin) return &skin;
-    if (type >= ItemType::Revoca && type <= ItemType::RearrItem)
-        return &props[static_cast<int>(type) - static_cast<int>(ItemType::Revoca)];
-    return nullptr;
-}
-
-}  // namespace
-
 float RewardShower::ShowReward(const ComRewardData& reward) {
     SceneObject &icon = *imgIcon->Owner(), &text = *texNum->Owner();
-    Vec2 size = icon.Size();
+    const auto type = static_cast<ItemType>(reward.RewardType);
+    const MainFunPropControl* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type);
+
+    Vec2 size = icon.Size();  // an unknown kind keeps what the cell showed before
     float textWidth = text.Size().x, gap = 10;
-    if (const Look* look = LookOf(static_cast<ItemType>(reward.RewardType))) {
-        size = look->icon, textWidth = look->textWidth, gap = look->gap;
-        if (imgItemBg) imgItemBg->Owner()->SetActive(look->isProp);
-        text.SetActive(look->sprite != nullptr);
-        texNum->SetText(ExtesionMethod::GetMulSignCoinStr(reward.RewardNum));
-        if (look->sprite)
-            AtlasExtension::SetSpriteNew(imgIcon.Get(), look->sprite,
-                                         look->isProp ? ProcessControl::I().mainFunUI_AtlasN() : "PublickBK");
-        else
-            ShowSkinIcon(reward.RewardId, size);
+    const auto layOut = [&](Vec2 newSize, float newTextWidth, float newGap) {
+        size = newSize, textWidth = newTextWidth, gap = newGap;
+        if (imgItemBg) imgItemBg->Owner()->SetActive(prop);
+        text.SetActive(textWidth > 0);
+    };
+    if (prop) {
+        layOut({64, 64}, 46, 10);
+        AtlasExtension::SetSpriteNew(imgIcon.Get(), prop->iconName, prop->iconAtlasName);
+    } else if (type == ItemType::Coin) {
+        layOut({76, 76}, 90, 0);
+        AtlasExtension::SetSpriteNew(imgIcon.Get(), "jb_d", "PublickBK");
+    } else if (type == ItemType::Skin) {
+        layOut({78, 78}, 0, 0);
+        ShowSkinIcon(reward.RewardId, size);
     }
+    texNum->SetText(ExtesionMethod::GetMulSignCoinStr(reward.RewardNum));
     icon.SetSize(size);
     text.SetWidth(textWidth);
     text.SetAnchoredPosition({gap + size.x, text.AnchoredPosition().y});
