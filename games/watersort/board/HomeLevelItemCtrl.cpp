@@ -1,7 +1,6 @@
 #include "games/watersort/board/HomeLevelItemCtrl.h"
 
 #include "engine/draw/Renderer.h"
-#include "framework/core/GameFrameEntry.h"
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/data/LevelConfig.h"
@@ -11,11 +10,8 @@
 namespace DrombPuzzle {
 namespace {
 
-using GameFramework::Fsm::FsmManager;
 using GameFramework::Fsm::FsmState;
 using GameFramework::Fsm::IFsm;
-
-FsmManager& Machines() { return *GameFramework::GameFrameEntry::GetModule<FsmManager>(); }
 
 const std::type_info& StateType(LevelShowState state);
 
@@ -62,16 +58,10 @@ void HomeLevelItemCtrl::FlyKeyToTreasure() {
 }
 
 void HomeLevelItemCtrl::CreateFsm() {
-    EndFsm();
     showState = LevelShowState::None;
     FollowSelection();
-    fsm = Machines().CreateFsm<HomeLevelItemCtrl>(
-        std::to_string(Id()), this, {New<ComLevelState>(), New<LockLevelState>(), New<UnlockNoComState>()});
-    fsm->Start(StateType(StateByProgress()));
-}
-
-void HomeLevelItemCtrl::EndFsm() {
-    if (auto* machine = std::exchange(fsm, nullptr).Get()) Machines().DestroyFsm(machine);
+    machine.Regist(std::to_string(Id()), this, {New<ComLevelState>(), New<LockLevelState>(), New<UnlockNoComState>()});
+    machine.StartState(StateType(StateByProgress()));
 }
 
 LevelShowState HomeLevelItemCtrl::StateByProgress() const {
@@ -109,7 +99,7 @@ void HomeLevelItemCtrl::PlayUnlockEffect() {
 
 void HomeLevelItemCtrl::Recycle() {
     if (unlockEffect != -1) EffectCtrl::Instance().CloseEffect(std::exchange(unlockEffect, -1));
-    EndFsm();
+    machine.DestoryFsm();
     if (IHomeLevelItem* shown = std::exchange(view, nullptr).Get()) shown->Recycle();
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/FsmManager.h"
+#include "games/watersort/controllers/bases/ComFsmManager.h"
 #include "games/watersort/screens/toolkit/UScrollRect.h"
 
 namespace DrombPuzzle {
@@ -60,13 +60,11 @@ public:
     void RefreshSpecialFlag();
 
 protected:
-    void OnDestroyed() override { EndFsm(); }
+    void OnDestroyed() override { machine.DestoryFsm(); }
 
 private:
-    void EndFsm();
-
     Ref<IHomeLevelItem> view;
-    Ref<GameFramework::Fsm::IFsm<HomeLevelItemCtrl>> fsm;
+    ComFsmManager<HomeLevelItemCtrl> machine;
     int showIndex = 0;
     LevelShowState showState = LevelShowState::None;
     bool isSelect = false;

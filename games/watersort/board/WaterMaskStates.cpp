@@ -1,14 +1,9 @@
 #include "games/watersort/board/WaterMaskStates.h"
 
-#include "framework/core/GameFrameEntry.h"
 #include "framework/tools/CLog.h"
 
 namespace DrombPuzzle {
 namespace {
-
-GameFramework::Fsm::FsmManager& Machines() {
-    return *GameFramework::GameFrameEntry::GetModule<GameFramework::Fsm::FsmManager>();
-}
 
 bool IsTilted(const IWaterItem& water) {
     const float angle = WrapDegrees(water.LocalEuler().z);
@@ -49,15 +44,9 @@ void MaskFadeShowState::OnEnter(WaterMaskFsm* fsm) {
     }));
 }
 
-WaterMaskFsm* StartMaskFsm(IWaterItem* water, const std::string& name) {
-    WaterMaskFsm* fsm = Machines().CreateFsm<IWaterItem>(
-        name, water, {New<MaskShowState>(), New<MaskFadeShowState>(), New<MaskNoIconShowState>()});
-    fsm->Start<MaskShowState>();
-    return fsm;
-}
-
-void EndMaskFsm(WaterMaskFsm* fsm) {
-    if (fsm) Machines().DestroyFsm(fsm);
+void StartMaskFsm(ComFsmManager<IWaterItem>& machine, IWaterItem* water, const std::string& name) {
+    machine.Regist(name, water, {New<MaskShowState>(), New<MaskFadeShowState>(), New<MaskNoIconShowState>()});
+    machine.StartState(typeid(MaskShowState));
 }
 
 }  // namespace DrombPuzzle

@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/FsmManager.h"
 #include "games/watersort/board/ICupItem.h"
+#include "games/watersort/controllers/bases/ComFsmManager.h"
 
 namespace DrombPuzzle {
 
@@ -30,8 +30,7 @@ class MaskFadeShowState final : public WaterMaskStateBase {
     void OnEnter(WaterMaskFsm* fsm) override;
 };
 
-/// Makes the machine of a layer view and starts it. For `IWaterItem::CreateMaskFsm`; end it with `EndMaskFsm`.
-WaterMaskFsm* StartMaskFsm(IWaterItem* water, const std::string& name);
-void EndMaskFsm(WaterMaskFsm* fsm);
+/// Starts the machine of a layer view, for its `IWaterItem::CreateMaskFsm`.
+void StartMaskFsm(ComFsmManager<IWaterItem>& machine, IWaterItem* water, const std::string& name);
 
 }  // namespace DrombPuzzle

@@ -171,11 +171,11 @@ void WaterItem::RefreshShimmerSize() {
 
 void WaterItem::CreateMaskFsm() {
     DestoryFsm();
-    maskFsm = StartMaskFsm(this, ExtesionMethod::IntToString(static_cast<int>(gameObject->Id()), true));
+    StartMaskFsm(maskMachine, this, ExtesionMethod::IntToString(static_cast<int>(gameObject->Id()), true));
 }
 
 void WaterItem::DestoryFsm() {
-    EndMaskFsm(std::exchange(maskFsm, nullptr).Get());
+    maskMachine.DestoryFsm();
     ShowMask(false, false);
 }
 
@@ -203,7 +203,7 @@ void WaterItem::Recycle() {
 }
 
 void WaterItem::OnDestroyed() {
-    EndMaskFsm(std::exchange(maskFsm, nullptr).Get());
+    maskMachine.DestoryFsm();
     UIObject::OnDestroyed();
 }
 

@@ -33,7 +33,7 @@ public:
     void ResetPushWidth(bool currentSizes) override;
 
     // --- hidden colours ---
-    bool IsMasked() const override { return static_cast<bool>(maskFsm); }
+    bool IsMasked() const override { return static_cast<bool>(maskMachine); }
     void CreateMaskFsm() override;
     void DestoryFsm() override;
     void ShowMask(bool mask, bool icon) override;
@@ -62,7 +62,7 @@ private:
     float initArea = 0;  // of a full layer at rest
     Ref<TubeBody> tube;
     Ref<TubeClip> liquid, cover;
-    Ref<WaterMaskFsm> maskFsm;
+    ComFsmManager<IWaterItem> maskMachine;
     Tween iconTween;
 };
 
