@@ -264,6 +264,7 @@ void MainFunUICtrl::LaodMainFunPropItems_MainFunUI(bool, SceneObject* rect, std:
     constexpr float spacing = 200;
     const std::vector<float> places =
         UtilityHelper::GetMidLayoutPosHor(static_cast<int>(shown.size()), spacing, rect ? rect->Size().x : 0);
+    CLog::Log(Format("StartLoadMainFunItems:{0}", shown.size()));
     std::vector<Ref<MainFunPropControl>> missing;
     for (size_t i = 0; i < shown.size(); ++i) {
         shown[i]->SetPosX(places[i]);
@@ -313,12 +314,20 @@ void MainFunUICtrl::CheckFullMask() {
                        starts(*tapItemControl) || starts(*rearrItemControl);
     MainFunUI* screen = mainFunUI();
     if (!screen || !screen->isInstance) return;
-    if (tipItemControl->calIsOver)
-        tipWaitFrames = 0;
-    else if (++tipWaitFrames == Settings().tipStepWaitFram)
-        screen->RefreshLvStateTip(true, LangConfigHelper::Tip_Calculate(), false);
     screen->SetFullMask(CupCtrl::Instance().levelDataRecoder.levelCom || isItemStartUsing ||
                         LevelControl::I().IsOutOfSteps() || !startAnimaCom);
+}
+
+void MainFunUICtrl::NoticeLongSearch() {
+    const int patience = Settings().tipStepWaitFram;
+    MainFunUI* screen = mainFunUI();
+    if (patience < 1 || !screen || !screen->isInstance) return;
+    const bool wasShown = tipWaitFrames >= patience;
+    tipWaitFrames = tipItemControl->calIsOver ? 0 : tipWaitFrames + 1;
+    if (tipWaitFrames == patience) screen->RefreshLvStateTip(true, LangConfigHelper::Tip_Calculate(), false);
+    if (tipWaitFrames > 0 || !wasShown) return;
+    if (screen->texStateTip && screen->texStateTip->text == LangConfigHelper::Tip_Calculate())
+        screen->RefreshLvStateTip(false, "", false);  // else the answer has written its own
 }
 
 // --- what shows ---
@@ -331,7 +340,6 @@ bool MainFunUICtrl::CheckIsShowPro() const {
 
 void MainFunUICtrl::ShowComCupPro(int completedTubes) {
     if (!CheckIsShowPro()) return;
-    curShowNum = completedTubes;
     const int offered = AdControl::I().jyvGamingInsertControlData.needInlvComCupNum,
               all = CupCtrl::Instance().levelLoader.curNeedComCups;
     const auto part = [](int done, int whole) {

@@ -61,6 +61,8 @@ public:
     void ItemUseOver();
     /// Every frame: covers the board while nobody may touch it.
     void CheckFullMask();
+    /// Every frame: while a hint takes long to find, the player is told so.
+    void NoticeLongSearch();
     bool isItemStartUsing = false;  // a prop was triggered and hasn't taken effect yet
 
     // --- what shows ---
@@ -85,7 +87,7 @@ private:
 
     std::function<void()> afterLoadAllItems, afterRestartAction;
     int propLoad = 0;  // buttons of an older load go back to the pool
-    int tipWaitFrames = 0, curShowNum = 0;
+    int tipWaitFrames = 0;
     NormalTimeHelper restartTimer{TimeType::MillTimeCount, 500};
     NormalTimeHelper reRankTimer{TimeType::MillTimeCount, 500}, reRankEffTimer{TimeType::MillTimeCount, 2000};
     Tubes checkedBoard;  // the one that the solver looks at, or has looked at

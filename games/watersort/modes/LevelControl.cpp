@@ -4,7 +4,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/MsgDispatcher.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupCtrl.h"
@@ -19,10 +18,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/data/services/AdControl.h"
-#include "games/watersort/data/services/TaskControl.h"
-#include "games/watersort/data/services/TitleControl.h"
 #include "games/watersort/modes/ModeControls.h"
 #include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/screens/level/MainFunUI.h"
@@ -32,7 +28,6 @@
 
 namespace DrombPuzzle {
 
-using GameFramework::DataManagerPool;
 using GameFramework::MsgDispatcher;
 using GameFramework::UIModule;
 
@@ -43,43 +38,26 @@ const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 UI::MainMenu::MainFunUI* Screen() { return MainFunUICtrl::Instance().mainFunUI(); }
 bool IsOpen(const char* window) { return UIModule::I().GetUI(window); }
 
-template <class T>
-bool Contains(const std::vector<T>& list, const T& value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
-
 }  // namespace
 
 // --- life ---
 
 void LevelControl::OnInit() {
-    levelManager = DataManagerPool::GetModel<LevelManager>();
-    if (levelManager) levelManager->Repair();  // the coins to begin with, now that the tables are there
-    TakeOverOldRecords();
+    LoadProgress();
     normalPool.CreateObjectPool("NormalPool", 50, 10, UIRootRect(), true);
     CheckUnlockSavePort();
     bannerH = std::floor(ZephSDK::AdsManager::Instance().GetBannerSizeScale(1) * UIScreenHeight());
     CheckIsUnlockQuickPass();
-    ReadRestartNumRecode();
     MsgDispatcher::AddEventListener(GameFramework::GlobalEventType::GamePause, Bind<&LevelControl::OnGamePause>(this));
-}
-
-void LevelControl::TakeOverOldRecords() {
-    const auto home = DataManagerPool::GetModel<HomeLevelDataManager>();
-    if (home && home->data()) {
-        for (const int level : home->data()->HaveOnceComplete) AddInOnceComLv(level);
-        SetIsHaveShowOncePassPop(home->data()->isHasPopFirstPassUI);
-        SetIsUnlockSavePort(home->data()->isUnlockSavePort);
-    }
-    // the props take theirs over when they are made: that must be before the next save, which empties it
-    const auto props = DataManagerPool::GetModel<PropManager>();
-    if (props && props->propData()) MainFunUICtrl::Instance();
 }
 
 void LevelControl::Updata(float, float) {
     UpdateQuickPass();
-    if (MainFunUICtrl* screen = MainFunUICtrl::TryGet()) screen->CheckFullMask();
-    if (std::exchange(unsaved, false)) DataManagerPool::SaveData();
+    if (MainFunUICtrl* screen = MainFunUICtrl::TryGet()) {
+        screen->CheckFullMask();
+        screen->NoticeLongSearch();
+    }
+    SaveIfChanged();
 }
 
 void LevelControl::OnDispose() {
@@ -95,8 +73,6 @@ void LevelControl::AllSingleClassToNull() {
     SingleClasses::Clear();
     ProcessControl::I().OnDispose();
 }
-
-LevelData& LevelControl::Data() { return levelManager ? levelManager->data : spare; }
 
 // --- shared services ---
 
@@ -133,17 +109,6 @@ const LevelConfig* LevelControl::GetCurLevelConfig() {
     return RulesOf(curLevelModelType).control().GetModelLevelConfig();
 }
 
-void LevelControl::SetCurLevelIndex(int level) {
-    Data().curleveIndex = level;
-    SaveSoon();
-}
-
-void LevelControl::SetCurMaxLevelIndex(int level) {
-    if (Data().curMaxLevelIndex == level) return;
-    Data().curMaxLevelIndex = level;
-    SaveSoon();
-}
-
 int LevelControl::CurModelLevelIndex() { return RulesOf(curLevelModelType).control().GetLevelReportIndex(); }
 
 void LevelControl::SetCurModelLevelIndex(int level) {
@@ -175,16 +140,20 @@ std::string LevelControl::GetDiffTypeName() {
     }
 }
 
-std::string LevelControl::GetLevelConfigABPath(int levelConfigType) {
-    static constexpr std::array names{
-        "LevelDConfig",       "LevelAConfig",        "LevelBConfig",           "LevelCConfig",
-        "LevelDConfig",       "LevelEConfig",        "LevelFConfig",           "LevelGConfig",
-        "LevelHConfig",       "LevelDStepNumConfig", "LevelDSConfig",          "StickModelLevelDConfig",
-        "LevelD1Config",      "LevelD2Config",       "LevelD3Config",          "LevelChallConfig",
-        "EndLessLevelConfig", "EndLessLevelBConfig", "OnlineLevelChallConfig", "TrophyLevelChallConfig",
-        "EndgameLevelConfig", "StickLevelConfig",    "LipstickLevelConfig",    "PlaxpuzzleLevelChallConfig"};
-    const bool isKnown = levelConfigType >= 0 && levelConfigType < static_cast<int>(names.size());
-    return std::string("LeveConfigData/Config/") + names[isKnown ? static_cast<size_t>(levelConfigType) : 0] + ".bytes";
+std::string LevelControl::GetLevelConfigABPath(LevelConfigType type) {
+    using enum LevelConfigType;
+    static constexpr std::pair<LevelConfigType, const char*> otherNames[] = {
+        {DefaultLevel, "LevelDConfig"},
+        {LevelEndlessConfig_NoLimt, "EndLessLevelConfig"},
+        {LevelEndlessConfig_Limt, "EndLessLevelBConfig"},
+        {OnlineLevelConfig, "OnlineLevelChallConfig"},
+        {TrophyLevelConfig, "TrophyLevelChallConfig"},
+    };
+    if (!EnumHas<LevelConfigType>(static_cast<int>(type))) type = DefaultLevel;
+    std::string file = EnumName(type);
+    for (const auto& [named, name] : otherNames)
+        if (type == named) file = name;
+    return "LeveConfigData/Config/" + file + ".bytes";
 }
 
 void LevelControl::InitLevel() {
@@ -338,11 +307,7 @@ void LevelControl::OnGamePause(const Args& args) {
         StartTimeLevelCount(curTimeLevelCount);
 }
 
-// --- restarts, which lead to skipping ---
-
-void LevelControl::RecodeCurRestartNum() {
-    if (Switches().isOpenSkipLevel) ++restartNumDic[CurLevelIndex()];
-}
+// --- skipping ---
 
 bool LevelControl::CheckIsShowSkip() const {
     const int* restarts = restartNumDic.Find(CurLevelIndex());
@@ -358,73 +323,12 @@ void LevelControl::SkipLevel() {
     OpenWindow("GameSettleUI");
 }
 
-void LevelControl::ReadRestartNumRecode() {
-    restartNumDic.Clear();
-    for (const std::string& record : Data().restartNumRecod) {
-        const std::vector<std::string> parts = Split(record, '_');
-        const auto number = [&](size_t place) { return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0; };
-        restartNumDic.Add(number(0), number(1));
-    }
+// --- replays and points ---
+
+bool LevelControl::IsReplayAddCup() {
+    const std::vector<int>& levels = replayAddCupLvs();
+    return std::find(levels.begin(), levels.end(), CurModelLevelIndex()) != levels.end();
 }
-
-void LevelControl::SaveRestartNumRecode() {
-    Data().restartNumRecod.clear();
-    for (const auto& [level, restarts] : restartNumDic)
-        Data().restartNumRecod.push_back(Format("{0}_{1}", level, restarts));
-}
-
-// --- coins and piggy bank ---
-
-void LevelControl::SetCurCoinNum(int coins) {
-    Data().coinNum = coins;
-    SaveSoon();
-    NewSkinUIControl::I().CheckSkinUnlockRedPoint();
-}
-
-void LevelControl::AddCoin(int coins) {
-    SetCurCoinNum(CurCoinNum() + coins);
-    TaskControl::I().SetCurComulCoins(TaskControl::I().CurComulCoins() + coins);
-    TitleControl::I().SetGetCoinNum(TitleControl::I().GetCoinNum() + coins);
-    AdControl::I().ReportItemGet(static_cast<int>(ItemType::Coin), coins, CurCoinNum());
-}
-
-bool LevelControl::UseCoin(int coins) {
-    if (CurCoinNum() < coins) return false;
-    SetCurCoinNum(CurCoinNum() - coins);
-    MsgDispatcher::SendMessage("RefreshCoinShow");  // gains are shown by whoever lets the coins fly
-    AdControl::I().ReportItemCost(static_cast<int>(ItemType::Coin), coins, CurCoinNum());
-    return true;
-}
-
-int LevelControl::savePortFillCoin() const { return Settings().savePortFillV; }
-
-void LevelControl::SetCurSavePortCoinNum(int coins) {
-    Data().savePortCoin = std::min(coins, savePortFillCoin());
-    SaveSoon();
-}
-
-bool LevelControl::AddSavePortCoin(int coins) {
-    SetCurSavePortCoinNum(CurSavePortCoinNum() + coins);
-    return savePortIsFill();
-}
-
-void LevelControl::CheckUnlockSavePort() {
-    if (IsUnlockSavePort() || CurLevelIndex() <= Settings().SavePortUnlockLevel) return;
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::SavePortUnlockUI);
-}
-
-// --- first tries, replays, points ---
-
-void LevelControl::AddInOnceComLv(int level) {
-    if (!Contains(Data().oncePassLvs, level)) Data().oncePassLvs.push_back(level);
-}
-
-bool LevelControl::shouldShowOnceFlag() const {
-    return CurMaxLevelIndex() >= Settings().oncePassFlagShow && IsOncePassLv();
-}
-bool LevelControl::isNeedOnceFlagAnim() const { return Contains(oncePassLv(), CurMaxLevelIndex()); }
-
-bool LevelControl::IsReplayAddCup() { return Contains(replayAddCupLvs(), CurModelLevelIndex()); }
 ItemType LevelControl::GetReplayProp() {
     return IsReplayAddCup() || RandomHelper::Random(0, 1) == 0 ? ItemType::AddTap : ItemType::AddCup;
 }
@@ -434,14 +338,6 @@ int LevelControl::curLvGetScore() const {
 }
 
 // --- quick pass ---
-
-bool LevelControl::IsAlreadyUnlockPassLv() const { return Switches().openQuickPassLv && Data().isAlreadyUnlockPassLv; }
-
-void LevelControl::CheckIsUnlockQuickPass() {
-    if (!Switches().openQuickPassLv || IsAlreadyUnlockPassLv()) return;
-    SetIsAlreadyUnlockPassLv(CurLevelIndex() > Settings().QuickPassUnlockLevel);
-    SetIsFirstUnlockQucikPass(true);  // read once it is unlocked
-}
 
 bool LevelControl::CheckQuickPassLvGuide() {
     const bool fits =

@@ -3,15 +3,15 @@
 #include "games/watersort/controllers/bases/LevelModelControl.h"
 #include "games/watersort/data/NormalTimeHelper.h"
 #include "games/watersort/data/services/ComRewardData.h"
-#include "games/watersort/modes/LevelManager.h"
 #include "games/watersort/modes/ModeRules.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/toolkit/LoadSpriteCtrl.h"
 
 namespace DrombPuzzle {
 
-/// Which level is played, in which mode and under which rules; the player's level, coins and other saved progress; and
-/// a few services that the whole game shares.
-class LevelControl : public GameFramework::ControlBase<LevelControl> {
+/// Which level is played, in which mode and under which rules; the player's progress; and a few services that the whole
+/// game shares.
+class LevelControl : public GameFramework::ControlBase<LevelControl>, public PlayerProgress {
 public:
     using LevelModelType = LevelModelConst::LevelModelType;
 
@@ -39,10 +39,6 @@ public:
     void SetCurLevelModelType(LevelModelType mode);
     const LevelConfig* curLevelConfig = nullptr;  // row of the level that is played; null where there is no table
     const LevelConfig* GetCurLevelConfig();
-    int CurLevelIndex() const { return Data().curleveIndex; }  // of the normal levels, as all below
-    void SetCurLevelIndex(int level);
-    int CurMaxLevelIndex() const { return Data().curMaxLevelIndex; }
-    void SetCurMaxLevelIndex(int level);
     /// The level's number in reports and lists of levels.
     int CurModelLevelIndex();
     /// Changes the normal mode's level only.
@@ -53,7 +49,7 @@ public:
     bool CurIsMaskLevel();
     /// Name of the difficulty, in the online mode only.
     std::string GetDiffTypeName();
-    static std::string GetLevelConfigABPath(int levelConfigType);
+    static std::string GetLevelConfigABPath(LevelConfigType type);
 
     /// Called by the loader before it builds the tubes.
     void InitLevel();
@@ -92,71 +88,25 @@ public:
     void ResetTimeLevelCount();
     void StopTimeLevelCount() { timeLevelTimer.RemoveTimeCount(); }
 
-    void RecodeCurRestartNum();
     bool CheckIsShowSkip() const;
     void SkipLevel();
 
-    // --- coins and piggy bank ---
-    int CurCoinNum() const { return Data().coinNum; }
-    void SetCurCoinNum(int coins);
-    void AddCoin(int coins);
-    /// False, and nothing has changed, with too few coins.
-    bool UseCoin(int coins);
+    // --- what the level pays ---
     int curPassLvCoin() const { return curLevelConfig ? curLevelConfig->passCoinNum : 0; }
-
-    int CurSavePortCoinNum() const { return Data().savePortCoin; }
-    /// At most what the bank holds.
-    void SetCurSavePortCoinNum(int coins);
-    /// True once the bank is full.
-    bool AddSavePortCoin(int coins);
-    bool savePortIsFill() const { return CurSavePortCoinNum() >= savePortFillCoin(); }
-    int savePortFillCoin() const;
     int curPassLvSavePortCoin() const { return curLevelConfig ? curLevelConfig->savePortCoin : 0; }
-    void CheckUnlockSavePort();
-
-    // --- levels passed at the first try ---
-    const std::vector<int>& oncePassLv() const { return Data().oncePassLvs; }
-    void AddInOnceComLv(int level);
-    bool shouldShowOnceFlag() const;
-    bool isNeedOnceFlagAnim() const;
+    /// Points for the ranking.
+    int curLvGetScore() const;
 
     // --- replaying a dead end ---
-    std::vector<int>& replayAddCupLvs() { return Data().ReplayAddCupLevels; }
     bool IsReplayAddCup();
     /// The prop that a replay is offered with.
     ItemType GetReplayProp();
 
     // --- quick pass: the game plays the last pours of a nearly solved level ---
     bool startQuickPass = false;
-    bool IsAlreadyUnlockPassLv() const;
-    void SetIsAlreadyUnlockPassLv(bool on) { Data().isAlreadyUnlockPassLv = on; }
-    bool IsOpenQuickPassLv() const { return IsAlreadyUnlockPassLv() && Data().isOpenQuickPassLv; }
-    void SetIsOpenQuickPassLv(bool on) { Data().isOpenQuickPassLv = on; }
-    void CheckIsUnlockQuickPass();
     /// Whether the in-level screen is to point at the switch now. Opens the introduction itself.
     bool CheckQuickPassLvGuide();
     void StopQuickPass();
-    /// Points for the ranking.
-    int curLvGetScore() const;
-
-    // --- saved flags ---
-#define SAVED_FLAG(name, field)                \
-    bool name() const { return Data().field; } \
-    void Set##name(bool on) { Data().field = on; }
-    SAVED_FLAG(IsFirstEnterGame, isFirstEnterGame)
-    SAVED_FLAG(IsUnlockSavePort, isUnlockSavePort)
-    SAVED_FLAG(IsOncePassLv, isOncePassLv)
-    SAVED_FLAG(IsHaveShowOncePassPop, isHaveShowOncePassPop)
-    SAVED_FLAG(IsFirstUnlockQucikPass, isFirstUnlockQucikPass)
-    SAVED_FLAG(IsComQucikPassGuide, isComQucikPassGuide)
-    SAVED_FLAG(IsHaveShowStickModel, isHaveShowStickModel)
-    SAVED_FLAG(ArchieveIsAlreadyUnlock, archieveIsAlreadyUnlock)
-    SAVED_FLAG(SkinIsAlreadyUnlock, skinIsAlreadyUnlock)
-    SAVED_FLAG(RankIsAlreadyUnlock, rankIsAlreadyUnlock)
-    SAVED_FLAG(PlaxpuzzleIsAlreadyUnlock, plaxpuzzleIsAlreadyUnlock)
-#undef SAVED_FLAG
-    int64_t SavePortShakeStartTimeSpan() const { return Data().SavePortShakeStartTimeSpan; }
-    void SetSavePortShakeStartTimeSpan(int64_t time) { Data().SavePortShakeStartTimeSpan = time; }
 
     // --- shining colours and diamonds: off, until their levels are built ---
     bool curIsDiamondLevel = false, curIsShinmingLevel = false;
@@ -168,30 +118,16 @@ public:
     void AddDiamondLevelGap() {}
     void CheckShinmingIsUnlock() {}
 
-    /// Writes the records at the end of this frame. For what must not be lost, however the app ends.
-    void SaveSoon() { unsaved = true; }
-
-    // for `LevelManager`
-    void ReadRestartNumRecode();
-    void SaveRestartNumRecode();
-
 private:
-    LevelData& Data();
-    const LevelData& Data() const { return const_cast<LevelControl*>(this)->Data(); }
-    void TakeOverOldRecords();
     void UpdateQuickPass();
     void LoseLevel(bool isTimeOut);
     void ShowLost(ModeRules::Lost what, bool isTimeOut);
     void OnTimeLevelSecond();
     void OnGamePause(const Args& args);
 
-    Ref<LevelManager> levelManager;
-    LevelData spare;  // in use until the saved record is there
-    bool unsaved = false;
     LevelModelType curLevelModelType = LevelModelType::None;
     int bgMusicAudioID = -1;
     int curLevelComCupNum = 0, quickPassClickNum = 0;
-    OrderedMap<int, int> restartNumDic;  // by level
     NormalTimeHelper stepOutTimer{TimeType::SecTimeCount, 3}, timeLevelTimer{TimeType::EverySec};
 };
 

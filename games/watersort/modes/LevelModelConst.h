@@ -20,4 +20,32 @@ struct LevelModelConst {
     };
 };
 
+/// The level files. Each mode reads one; the process table chooses that of the normal levels.
+enum class LevelConfigType : int {
+    DefaultLevel = 0,
+    LevelAConfig = 1,
+    LevelBConfig = 2,
+    LevelCConfig = 3,
+    LevelDConfig = 4,
+    LevelEConfig = 5,
+    LevelFConfig = 6,
+    LevelGConfig = 7,
+    LevelHConfig = 8,
+    LevelDStepNumConfig = 9,
+    LevelDSConfig = 10,
+    StickModelLevelDConfig = 11,
+    LevelD1Config = 12,
+    LevelD2Config = 13,
+    LevelD3Config = 14,
+    LevelChallConfig = 15,
+    LevelEndlessConfig_NoLimt = 16,
+    LevelEndlessConfig_Limt = 17,
+    OnlineLevelConfig = 18,
+    TrophyLevelConfig = 19,
+    EndgameLevelConfig = 20,
+    StickLevelConfig = 21,
+    LipstickLevelConfig = 22,
+    PlaxpuzzleLevelChallConfig = 23
+};
+
 }  // namespace DrombPuzzle

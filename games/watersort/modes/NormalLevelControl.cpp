@@ -14,9 +14,10 @@ namespace DrombPuzzle {
 void NormalLevelControl::OnInit() {
     haveRecord = false;
     CLog::Log(Format("haveRecord:{0}", haveRecord));
-    ReadLevels(ProcessControl::I().curLevelConfigType());
+    const auto file = static_cast<LevelConfigType>(ProcessControl::I().curLevelConfigType());
+    ReadLevels(file);
     levelModelType = LevelModelType::NormalModel;
-    CLog::Log("普通关卡模式使用：" + LevelControl::GetLevelConfigABPath(ProcessControl::I().curLevelConfigType()));
+    CLog::Log(Format("普通关卡模式使用：{0}", file));
     isInModelState = false;
 }
 

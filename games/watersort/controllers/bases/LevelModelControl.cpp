@@ -23,8 +23,8 @@ using GameFramework::UIModule;
 
 const LevelTable& LevelMode::dicLevel() const { return levels.Empty() ? ConfigMgr::Instance().dicLevel : levels; }
 
-void LevelMode::ReadLevels(int levelConfigType) {
-    const std::string path = LevelControl::GetLevelConfigABPath(levelConfigType);
+void LevelMode::ReadLevels(LevelConfigType type) {
+    const std::string path = LevelControl::GetLevelConfigABPath(type);
     CLog::Log("ReadLevelConfig:" + path);
     GameFramework::ResLoadHelper::LoadAssetNow(path, [this, path](GameFramework::Resources::ResourcesInfo* info) {
         const auto* table = info ? info->mainObject<TextAsset>() : nullptr;

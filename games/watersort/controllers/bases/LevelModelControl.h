@@ -46,7 +46,7 @@ protected:
     virtual void OnLevelDataMixed() {}
     virtual void OnModelLevelStart() {}
     /// Reads the mode's table. One that is missing or damaged leaves the old one.
-    void ReadLevels(int levelConfigType);
+    void ReadLevels(LevelConfigType type);
 
 private:
     static void OpenHome(PageType page, bool isPassLevelBack);

@@ -113,7 +113,8 @@ TEST_F(LevelControlTest, EachModeHasItsFileAndNumber) {
                                      {0, "LevelDConfig"},
                                      {-1, "LevelDConfig"},
                                      {24, "LevelDConfig"}})
-        EXPECT_EQ(LevelControl::GetLevelConfigABPath(type), std::string("LeveConfigData/Config/") + file + ".bytes")
+        EXPECT_EQ(LevelControl::GetLevelConfigABPath(static_cast<LevelConfigType>(type)),
+                  std::string("LeveConfigData/Config/") + file + ".bytes")
             << type;
 
     levels.SetCurLevelIndex(151);

@@ -1,0 +1,155 @@
+#include "games/watersort/modes/PlayerProgress.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/SaveRecords.h"
+#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/data/services/TaskControl.h"
+#include "games/watersort/data/services/TitleControl.h"
+#include "games/watersort/modes/ActivityLevelFactory.h"
+
+namespace DrombPuzzle {
+
+using GameFramework::DataManagerPool;
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
+
+bool Contains(const std::vector<int>& list, int value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+}  // namespace
+
+// --- the record ---
+
+void PlayerProgress::LoadProgress() {
+    levelManager = DataManagerPool::GetModel<LevelManager>();
+    if (levelManager) levelManager->Repair();  // the coins to begin with, now that the tables are there
+    TakeOverOldRecords();
+    ReadRestartNumRecode();
+}
+
+void PlayerProgress::TakeOverOldRecords() {
+    const auto home = DataManagerPool::GetModel<HomeLevelDataManager>();
+    if (home && home->data()) {
+        ActivityLevelFactory& activities = ActivityLevelFactory::Instance();
+        activities.treasureLevelCtrl.UpdateOldData();
+        activities.giftLevelCtrl.UpdateOldData();
+        for (const int level : home->data()->HaveOnceComplete) AddInOnceComLv(level);
+        SetIsHaveShowOncePassPop(home->data()->isHasPopFirstPassUI);
+        SetIsUnlockSavePort(home->data()->isUnlockSavePort);
+    }
+    // the props take theirs over when they are made: that must be before the next save, which empties it
+    const auto props = DataManagerPool::GetModel<PropManager>();
+    if (props && props->propData()) MainFunUICtrl::Instance();
+}
+
+void PlayerProgress::SaveIfChanged() {
+    if (std::exchange(unsaved, false)) DataManagerPool::SaveData();
+}
+
+// --- normal levels ---
+
+void PlayerProgress::SetCurLevelIndex(int level) {
+    Data().curleveIndex = level;
+    SaveSoon();
+}
+
+void PlayerProgress::SetCurMaxLevelIndex(int level) {
+    if (Data().curMaxLevelIndex == level) return;
+    Data().curMaxLevelIndex = level;
+    SaveSoon();
+}
+
+// --- coins and piggy bank ---
+
+void PlayerProgress::SetCurCoinNum(int coins) {
+    Data().coinNum = coins;
+    SaveSoon();
+    NewSkinUIControl::I().CheckSkinUnlockRedPoint();
+}
+
+void PlayerProgress::AddCoin(int coins) {
+    SetCurCoinNum(CurCoinNum() + coins);
+    TaskControl::I().SetCurComulCoins(TaskControl::I().CurComulCoins() + coins);
+    TitleControl::I().SetGetCoinNum(TitleControl::I().GetCoinNum() + coins);
+    AdControl::I().ReportItemGet(static_cast<int>(ItemType::Coin), coins, CurCoinNum());
+}
+
+bool PlayerProgress::UseCoin(int coins) {
+    if (CurCoinNum() < coins) return false;
+    SetCurCoinNum(CurCoinNum() - coins);
+    // gains are shown by whoever lets the coins fly
+    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    AdControl::I().ReportItemCost(static_cast<int>(ItemType::Coin), coins, CurCoinNum());
+    return true;
+}
+
+int PlayerProgress::savePortFillCoin() const { return Settings().savePortFillV; }
+
+void PlayerProgress::SetCurSavePortCoinNum(int coins) {
+    Data().savePortCoin = std::min(coins, savePortFillCoin());
+    SaveSoon();
+}
+
+bool PlayerProgress::AddSavePortCoin(int coins) {
+    SetCurSavePortCoinNum(CurSavePortCoinNum() + coins);
+    return savePortIsFill();
+}
+
+void PlayerProgress::CheckUnlockSavePort() {
+    if (IsUnlockSavePort() || CurLevelIndex() <= Settings().SavePortUnlockLevel) return;
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::SavePortUnlockUI);
+}
+
+// --- first tries and restarts ---
+
+void PlayerProgress::AddInOnceComLv(int level) {
+    if (!Contains(oncePassLv(), level)) Data().oncePassLvs.push_back(level);
+}
+
+bool PlayerProgress::shouldShowOnceFlag() const {
+    return CurMaxLevelIndex() >= Settings().oncePassFlagShow && IsOncePassLv();
+}
+bool PlayerProgress::isNeedOnceFlagAnim() const { return Contains(oncePassLv(), CurMaxLevelIndex()); }
+
+void PlayerProgress::RecodeCurRestartNum() {
+    if (Switches().isOpenSkipLevel) ++restartNumDic[CurLevelIndex()];
+}
+
+void PlayerProgress::ReadRestartNumRecode() {
+    restartNumDic.Clear();
+    for (const std::string& record : Data().restartNumRecod) {
+        const std::vector<std::string> parts = Split(record, '_');
+        const auto number = [&](size_t place) { return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0; };
+        restartNumDic.Add(number(0), number(1));
+    }
+}
+
+void PlayerProgress::SaveRestartNumRecode() {
+    Data().restartNumRecod.clear();
+    for (const auto& [level, restarts] : restartNumDic)
+        Data().restartNumRecod.push_back(Format("{0}_{1}", level, restarts));
+}
+
+// --- quick pass ---
+
+bool PlayerProgress::IsAlreadyUnlockPassLv() const {
+    return Switches().openQuickPassLv && Data().isAlreadyUnlockPassLv;
+}
+
+void PlayerProgress::CheckIsUnlockQuickPass() {
+    if (!Switches().openQuickPassLv || IsAlreadyUnlockPassLv()) return;
+    SetIsAlreadyUnlockPassLv(CurLevelIndex() > Settings().QuickPassUnlockLevel);
+    SetIsFirstUnlockQucikPass(true);  // read once it is unlocked
+}
+
+}  // namespace DrombPuzzle
