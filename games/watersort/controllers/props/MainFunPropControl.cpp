@@ -1,7 +1,6 @@
 #include "games/watersort/controllers/props/MainFunPropControl.h"
 
 #include "engine/scene/SceneObject.h"
-#include "framework/core/GameFrameEntry.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
@@ -16,8 +15,6 @@
 namespace DrombPuzzle {
 
 using GameFramework::DataManagerPool;
-using GameFramework::GameFrameEntry;
-using GameFramework::Fsm::FsmManager;
 
 // --- making ---
 
@@ -36,8 +33,6 @@ MainFunPropControl::MainFunPropControl(ItemType type)
     iconAtlasName = process.mainFunUI_AtlasN();
     rawIndex = process.GetItemRawIndex(itemConfig);
 }
-
-MainFunPropControl::~MainFunPropControl() { DestoryExistFsm(); }
 
 void MainFunPropControl::Begin() {
     CheckUnlockItem();
@@ -158,7 +153,7 @@ void MainFunPropControl::SetPosX(float x) {
 }
 
 void MainFunPropControl::RecycleItem() {
-    DestoryExistFsm();
+    fsmManager.DestoryFsm();
     curItemState = ItemState::None;
     auto* item = std::exchange(mainFunPropItem, nullptr).Get();
     if (!item) return;
@@ -235,19 +230,12 @@ void PropButtonState<Face>::OnUpdate(PropFsm* fsm, float, float) {
 }
 
 void MainFunPropControl::CreateFsm() {
-    DestoryExistFsm();
-    fsm = GameFrameEntry::GetModule<FsmManager>()->CreateFsm<MainFunPropControl>(
-        EnumName(propType), this,
-        {New<NormalBtnState>(), New<NormalBtnGrayState>(), New<VideoBtnState>(), New<VideoBtnGrayState>(),
-         New<ForceGuideState>()});
+    fsmManager.Regist(EnumName(propType), this,
+                      {New<NormalBtnState>(), New<NormalBtnGrayState>(), New<VideoBtnState>(), New<VideoBtnGrayState>(),
+                       New<ForceGuideState>()});
     const bool has = curHaveNum() > 0;
-    fsm->Start(StateOf(isUsing ? (has ? ItemState::NormalBtnGray : ItemState::VideoBtnGray)
-                               : (has ? ItemState::NormalBtn : ItemState::VideoBtn)));
-}
-
-void MainFunPropControl::DestoryExistFsm() {
-    auto* machines = GameFrameEntry::HaveModule<FsmManager>();
-    if (auto* running = std::exchange(fsm, nullptr).Get(); running && machines) machines->DestroyFsm(running);
+    fsmManager.StartState(StateOf(isUsing ? (has ? ItemState::NormalBtnGray : ItemState::VideoBtnGray)
+                                          : (has ? ItemState::NormalBtn : ItemState::VideoBtn)));
 }
 
 }  // namespace DrombPuzzle

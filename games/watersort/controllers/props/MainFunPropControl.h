@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/FsmManager.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/watersort/controllers/bases/ComFsmManager.h"
 #include "games/watersort/controllers/props/MainFunPropManagers.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/data/services/ComRewardData.h"
@@ -28,8 +28,6 @@ enum class ItemState : int { None, NormalBtn, NormalBtnGray, VideoBtn, VideoBtnG
 /// effect runs.
 class MainFunPropControl : public Object {
 public:
-    ~MainFunPropControl() override;
-
     const ItemType propType;
     int unlockLv = 0, initNum = 0, addNumByAD = 0, videoID = 0;
     bool isNeedGray = false;  // the grey button looks dimmed and explains itself when it is tapped
@@ -65,7 +63,6 @@ public:
     void SetPosX(float x);
     void RecycleItem();
     void CreateFsm();
-    void DestoryExistFsm();
 
 protected:
     /// The concrete prop sets its own texts and icon afterwards, then calls `Begin`.
@@ -98,7 +95,7 @@ private:
     const ItemConfig* itemConfig = nullptr;
     int paid = 0;          // for the running use
     bool isBegun = false;  // its cost has been reported
-    Ref<GameFramework::Fsm::IFsm<MainFunPropControl>> fsm;
+    ComFsmManager<MainFunPropControl> fsmManager;
 };
 
 /// A prop with its saved record: that of its data manager, or, where there is none, one for this run.

@@ -8,6 +8,7 @@
 #include "games/watersort/data/services/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -15,13 +16,6 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 
 constexpr const char* atlas = "MainFunUI";
-
-void Show(SceneObject* object, bool show) {
-    if (object) object->SetActive(show);
-}
-void SetText(Text* text, const std::string& shown) {
-    if (text) text->SetText(shown);
-}
 
 BgSkinControl& Background() { return NewSkinUIControl::I().bgSkinControl; }
 
@@ -64,19 +58,19 @@ void MainFunPropItem::SetData(MainFunPropControl* control) {
 void MainFunPropItem::RefreshIcons() {
     for (Image* icon : {imgIcon01.Get(), imgIcon02.Get(), imgIcon03.Get(), imgIcon04.Get(), imgIcon05.Get()})
         AtlasExtension::SetSpriteNew(icon, propControl->iconName, propControl->iconAtlasName, true);
-    SetText(texTipGuide.Get(), propControl->GetGuideStr());
+    SetText(texTipGuide, propControl->GetGuideStr());
 }
 
 void MainFunPropItem::RefreshADNumShow() {
     const int added = propControl->addNumByAD;
     const bool tube = propControl->propType == ItemType::AddCup, faucet = propControl->propType == ItemType::AddTap;
+    const bool onlySign = added <= 0 && faucet;
     for (Text* number : {texItemADNum.Get(), texItemADNumGray.Get()}) {
         if (!number) continue;
-        number->Owner()->SetActive(!tube && (added > 0 || !faucet));
+        number->Owner()->SetActive(!tube && !onlySign);
         if (added > 0) number->SetText(ExtesionMethod::GetAddSignStr(added));
     }
-    if (added <= 0 && !tube)
-        for (SceneObject* sign : {texAddSign.Get(), texAddSignGray.Get()}) Show(sign, faucet);
+    for (SceneObject* sign : {texAddSign.Get(), texAddSignGray.Get()}) Show(sign, onlySign);
     for (Image* icon : {imgIcon03.Get(), imgIcon04.Get()})
         if (icon) icon->Owner()->SetAnchoredPosition({0, tube ? 0.f : 16.f});
 }
@@ -103,11 +97,11 @@ void MainFunPropItem::RefreshCurItemState(ItemState state) {
     RefreshItemNumShow();
     if (!propControl || state == propControl->curItemState) return;
     propControl->curItemState = state;
-    Show(btnDirecUseItem.Object(), state == ItemState::NormalBtn);
-    Show(DirecUseItemGray.Object(), state == ItemState::NormalBtnGray);
-    Show(objADItem.Get(), state == ItemState::VideoBtn);
-    Show(ADItemGray.Object(), state == ItemState::VideoBtnGray);
-    Show(btnForceGuide.Object(), state == ItemState::ForceGuide);
+    Show(btnDirecUseItem, state == ItemState::NormalBtn);
+    Show(DirecUseItemGray, state == ItemState::NormalBtnGray);
+    Show(objADItem, state == ItemState::VideoBtn);
+    Show(ADItemGray, state == ItemState::VideoBtnGray);
+    Show(btnForceGuide, state == ItemState::ForceGuide);
 }
 
 void MainFunPropItem::RefreshItemNumShow() {
@@ -125,10 +119,10 @@ void MainFunPropItem::RefreshTipGuideAima() {
     if (!objTipGuide) return;
     if (!propControl->isShowTipGuide) {
         tipGuideTween.Stop();
-        return Show(objTipGuide.Get(), false);
+        return Show(objTipGuide, false);
     }
     if (tipGuideTween.Alive()) return;
-    Show(objTipGuide.Get(), true);
+    Show(objTipGuide, true);
     objTipGuide->SetAnchoredPosition({0, -10});
     tipGuideTween =
         MoveAnchoredAxisTo(objTipGuide.Get(), Axis::Y, -30, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
