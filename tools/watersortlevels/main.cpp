@@ -49,10 +49,33 @@ Plan PlanOf(int level) {
     return plan;
 }
 
-Tubes Deal(Random& random, const Plan& plan) {
+/// Colours that look alike to many players who see red and green poorly.
+constexpr std::pair<int, int> alike[] = {{1, 4}, {1, 11}, {2, 4}, {6, 12}, {7, 9}, {10, 12}};
+
+constexpr int bright[] = {1, 2, 3, 4, 6, 7, 9, 10, 12};
+
+/// All colours in random order; of those that look alike, one comes late, so that only levels of many colours need both.
+/// A new player meets the bright ones first.
+std::vector<int> Palette(Random& random, int level) {
     std::vector<int> palette(MostColours);
     std::iota(palette.begin(), palette.end(), 1);
     for (size_t i = palette.size(); i > 1; --i) std::swap(palette[i - 1], palette[static_cast<size_t>(random.Range(0, static_cast<int>(i) - 1))]);
+    const auto isBright = [](int colour) { return std::count(std::begin(bright), std::end(bright), colour) > 0; };
+    if (level <= 20) std::stable_partition(palette.begin(), palette.end(), isBright);
+    std::vector<int> clear, late;
+    for (int colour : palette) {
+        const bool clash = std::any_of(std::begin(alike), std::end(alike), [&](auto pair) {
+            const int other = pair.first == colour ? pair.second : pair.second == colour ? pair.first : 0;
+            return std::find(clear.begin(), clear.end(), other) != clear.end();
+        });
+        (clash ? late : clear).push_back(colour);
+    }
+    clear.insert(clear.end(), late.begin(), late.end());
+    return clear;
+}
+
+Tubes Deal(Random& random, const Plan& plan, int level) {
+    const std::vector<int> palette = Palette(random, level);
     std::vector<int> layers;
     for (int i = 0; i < plan.colours; ++i) layers.insert(layers.end(), Capacity, palette[static_cast<size_t>(i)]);
     for (size_t i = layers.size(); i > 1; --i) std::swap(layers[i - 1], layers[static_cast<size_t>(random.Range(0, static_cast<int>(i) - 1))]);
@@ -97,11 +120,12 @@ float LostGames(Random& random, const Tubes& start) {
 Tubes BestDeal(int level, const Plan& plan) {
     if (level == 1) return {{2, 2, 2}, {2}};  // one pour: the first level explains itself
     if (level == 2) return {{7, 7, 10, 10}, {10, 10, 7, 7}, {}};
+    if (level == 3) return {{3, 3, 1, 1}, {1, 7, 1, 7}, {7, 7, 3, 3}, {}, {}};
     Random random(static_cast<uint64_t>(level) * 7919);
     Tubes best;
     float bestMiss = 2;
     for (int tries = 0; tries < 40; ++tries) {
-        Tubes tubes = Deal(random, plan);
+        Tubes tubes = Deal(random, plan, level);
         if (std::any_of(tubes.begin(), tubes.end(), [](const auto& tube) { return !tube.empty() && OneColour(tube); })) continue;
         const float miss = std::abs(LostGames(random, tubes) - plan.lost);
         if (miss >= bestMiss) continue;
