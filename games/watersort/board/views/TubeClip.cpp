@@ -80,6 +80,7 @@ void PutFilm(CanvasMesh& mesh, CanvasVertex corner, const Frame& frame, const Tu
     const float wall = side * shape.halfWidth, thick = shape.halfWidth * 0.16f,
                 steep = std::max(std::abs(frame.cos), 0.05f);
     const float surface = frame.at.y + (wall - frame.at.x) * frame.sin / steep;
+    const float wallFrom = shape.bottom + shape.halfWidth;  // below, the wall curves away from the film
     if (surface >= shape.top) return;
     struct Step { float y, thick; };
     const Step steps[] = {
@@ -88,7 +89,7 @@ void PutFilm(CanvasMesh& mesh, CanvasVertex corner, const Frame& frame, const Tu
     const auto put = [&](const Step& step, bool onWall) {
         const float depth = onWall ? step.thick : -1;  // a little beyond the edge, which the shader smooths
         const float x = wall - side * (step.thick - depth);
-        corner.position = frame.In({x, std::clamp(step.y, shape.bottom, shape.top)});
+        corner.position = frame.In({x, std::clamp(step.y, wallFrom, shape.top)});
         corner.uv1 = {x / (2 * shape.halfWidth) + 0.5f, 0};
         corner.uv2 = {uncut, depth};
         mesh.push_back(corner);
