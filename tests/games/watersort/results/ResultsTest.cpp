@@ -1,6 +1,9 @@
 #include "engine/app/Engine.h"
 #include "engine/scene/SceneObject.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/data/services/RankControl.h"
+#include "games/watersort/data/services/TaskControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/FlyCoinAnima.h"
 #include "games/watersort/screens/results/RewardShower.h"
@@ -46,6 +49,37 @@ TEST(RewardShower, LaysPictureAndNumberSideBySide) {
         EXPECT_EQ(cell.shower->texNum->Owner()->ActiveSelf(), c.number) << c.shows;
         EXPECT_EQ(cell.shower->imgIcon->Owner()->Size(), Vec2(c.icon, c.icon)) << c.shows;
         EXPECT_EQ(cell.shower->texNum->Owner()->AnchoredPosition().x, c.numberAt) << c.shows;
+    }
+}
+
+TEST(Settlement, OnlyProgressCounts) {
+    struct Case {
+        const char* shows;
+        int next;  // level; the newest so far is 7
+        bool skipped, firstTry, special;
+    };
+    for (const Case& c : {Case{"the newest level", 8, false, true, true}, Case{"a skipped one", 8, true, false, true},
+                          Case{"an old one", 5, false, false, false}}) {
+        SCOPED_TRACE(c.shows);
+        const GameTables tables({{"SettingConfig", R"({"oncePassFlagShow": 3})"}});
+        LevelControl& levels = LevelControl::I();
+        LevelConfig hard;
+        hard.Difficult = 1;
+        levels.curLevelConfig = &hard;
+        levels.curStep = 4;
+        levels.SetCurMaxLevelIndex(7);
+        levels.SetCurLevelIndex(c.next);
+        levels.SetIsOncePassLv(true);
+        GameSettleUICtrl& settle = GameSettleUICtrl::Instance();
+        settle.isSkipLevel = c.skipped;
+        settle.GameSettleInit();
+
+        EXPECT_EQ(levels.oncePassLv(), c.firstTry ? std::vector{c.next - 1} : std::vector<int>());
+        const auto& popups = HomeMenuUICtrl::Instance().popUITypes;
+        EXPECT_EQ(std::count(popups.begin(), popups.end(), PopUIType::FirstPassFlagUI), c.firstTry);
+        EXPECT_EQ(RankControl::I().CurPlayerScore, BigInteger(int64_t{c.firstTry ? 400 : 0}));
+        EXPECT_EQ(TaskControl::I().ComSpecialLvNum(), c.special);
+        LevelControl::Drop(), RankControl::Drop(), TaskControl::Drop();
     }
 }
 
@@ -101,6 +135,15 @@ TEST(FlyCoinAnima, FliesOnceAndCanBeStopped) {
     EXPECT_EQ(landed, 1);
     EXPECT_FALSE(group->ActiveSelf());
     EXPECT_EQ(coin->AnchoredPosition(), Vec2()) << "ready for the next time";
+
+    flight.SetAfterCoinFlyCom([&] {
+        flight.SetAfterCoinFlyCom({});
+        flight.StartFlyCoin();
+    });
+    flight.StartFlyCoin();
+    Step(0.02f, 40);
+    EXPECT_EQ(begun, 4) << "the landing lets the next ones fly";
+    EXPECT_TRUE(group->ActiveSelf());
     DestroyNow(group), DestroyNow(purse);
     Clock::I().timeScale = 1;
 }
