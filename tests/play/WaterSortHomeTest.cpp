@@ -15,6 +15,24 @@
 
 using namespace DrombPuzzle;
 
+namespace DrombPuzzle::UI::MainMenu {
+
+/// Stands for a popup of an event; it does what all of them do when they close.
+class StandInPopup : public BaseUI {
+public:
+    StandInPopup() : BaseUI(EUINode::UIPopup) {}
+    std::string UIPath() const override { return "MainMenu/TipUI"; }
+    void CloseBefore() override {
+        BaseUI::CloseBefore();
+        HomeMenuUICtrl::Instance().ShowPopUI();
+    }
+};
+class OpenNTreasurePopUI : public StandInPopup {};
+class EvDayRewardUI : public StandInPopup {};
+class RaceCompleSucUI : public StandInPopup {};
+
+}  // namespace DrombPuzzle::UI::MainMenu
+
 namespace {
 
 bool OpenHome(Player& app) { return app.OpenGame() && app.WaitFor("objCup", 120); }
@@ -214,6 +232,28 @@ TEST(WaterSortHome, PopupsWithoutWindowsDontBlock) {
     EXPECT_EQ(home.popUITypes.size(), 2u) << "each once";
     home.ShowPopUI();
     EXPECT_TRUE(home.popUITypes.empty());
+    EXPECT_TRUE(app.StartLevel());
+    EXPECT_EQ(app.Errors(), "");
+}
+
+TEST(WaterSortHome, PopupsComeOneByOne) {
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    ClassRegistry::I().Add<UI::MainMenu::OpenNTreasurePopUI>();
+    ClassRegistry::I().Add<UI::MainMenu::EvDayRewardUI>();
+    ClassRegistry::I().Add<UI::MainMenu::RaceCompleSucUI>();
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    for (PopUIType type : {PopUIType::RaceSucUI, PopUIType::DairlyGiftGetUI, PopUIType::EvDayReward,
+                           PopUIType::NTreasureOpenBoxUI, PopUIType::RaceSucUI})
+        home.AddInPopUI(type);
+    ASSERT_TRUE(ComeHome(app, 3, false));
+    GameFramework::UIModule& windows = GameFramework::UIModule::I();
+    for (const char* popup : {"EvDayRewardUI", "OpenNTreasurePopUI", "RaceCompleSucUI"}) {  // the daily reward at once
+        ASSERT_TRUE(app.WaitUntil([&] { return windows.GetUI(popup) && windows.GetUI(popup)->isInstance; })) << popup;
+        app.Wait(1);
+        EXPECT_FALSE(app.PointOf(*app.Find("btnStart"))) << "the home screen waits";
+        windows.CloseForName(popup);
+    }
     EXPECT_TRUE(app.StartLevel());
     EXPECT_EQ(app.Errors(), "");
 }

@@ -1,6 +1,7 @@
 #include "games/watersort/screens/home/HomeLevelItem.h"
 
 #include "framework/data/lang/LangModule.h"
+#include "framework/ui/UIExtension.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -9,7 +10,6 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -51,7 +51,8 @@ void HomeLevelItem::RefreshShow(LevelShowState state) {
     imgLock->SetActive(state == LevelShowState::Lock);
     const bool locked = state == LevelShowState::Lock;
     const char* badge = locked ? "2" : state == LevelShowState::UnlockNoCom ? "3" : "1";
-    AtlasExtension::SetSpriteNew(Img_LevelBG.Get(), std::string(BadgeSprite) + badge, Atlas);
+    // now: the disc comes out of the pool with the picture of another level
+    UIExtension::SetSpriteNow(Img_LevelBG.Get(), std::string(BadgeSprite) + badge, Atlas);
     txt_LevelNum->SetColor(locked ? HomeMenuUICtrl::Instance().lockColor : Color());
 }
 
@@ -78,7 +79,7 @@ void HomeLevelItem::RefreshDiffFlag(DiffType type) {
         {DiffType::TimeLimt, "Home_Diff07"}};
     for (const auto& [labelled, key] : labels)
         if (labelled == type) txt_difficult->SetText(LangText(key));
-    AtlasExtension::SetSpriteNew(Img_DiffBg.Get(), DifficultySprite + std::to_string(static_cast<int>(type)), Atlas);
+    UIExtension::SetSpriteNow(Img_DiffBg.Get(), DifficultySprite + std::to_string(static_cast<int>(type)), Atlas);
 }
 
 void HomeLevelItem::RefreshSpecialFlag(int levelIndex) {
