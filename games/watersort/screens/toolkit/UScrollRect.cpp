@@ -262,6 +262,7 @@ void UScrollRect::OnDrag(PointerEvent& event) {
     if (std::abs(way) < deadZone || way == 0) return;
     hasMoved = true;
     lastPointerY = event.position.y;
+    lastDragTime = Clock::I().unscaledTime;
     moveDis = CanvasUnits(Owner(), way) * moveDisRatio;
     moveDirection = moveDis >= 0 ? 1 : -1;
     MoveContent(false);
@@ -274,6 +275,8 @@ void UScrollRect::OnExit(PointerEvent&) { EndTouch(); }
 void UScrollRect::EndTouch() {
     if (!std::exchange(isTouching, false)) return;
     isHeld = false;
+    constexpr double Rest = 0.15;  // a finger that has come to rest leaves the list where it is
+    if (Clock::I().unscaledTime - lastDragTime > Rest) moveDis = 0;
     if (PrepareForInput()) StartInertia();
 }
 

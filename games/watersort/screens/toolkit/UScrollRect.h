@@ -121,6 +121,7 @@ private:
     std::function<void()> onGotoComplete;
     float topHideItemPosY = 0, downHideItemPosY = 0, topBoundPosY = 0, downBoundPosY = 0;
     float lastPointerY = 0, moveDis = 0, overBoundResist = 0, autoMoveSpParam = 500;
+    double lastDragTime = 0;
     int firstIndex = 0, lastIndex = 0, minShowIndex = 0, maxShowIndex = 0, moveDirection = 1;
     bool isStartRun = false, isStartBoundBack = false, isAutoGoto = false, isMoving = false, isTouching = false,
          isHeld = false, hasMoved = false;

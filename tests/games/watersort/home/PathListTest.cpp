@@ -142,6 +142,13 @@ TEST_F(PathList, GlidesASetWay) {
     const float held = YOf(22);
     Run(30);
     EXPECT_EQ(YOf(22), held) << "a finger stops it";
+
+    Pull(-50, 5);
+    const float left = YOf(22);
+    Run(15);
+    list->OnDragEnd(finger);
+    Run(30);
+    EXPECT_EQ(YOf(22), left) << "it stays where the finger rested";
 }
 
 TEST_F(PathList, RunsToALevel) {
