@@ -1,3 +1,5 @@
+#include <random>
+
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "tests/games/watersort/board/BoardFixture.h"
 
@@ -150,6 +152,48 @@ TEST_F(PropsTest, AReshuffleLosesNoLayer) {
     EXPECT_EQ(layers, (std::map<int, int>{{1, 4}, {2, 4}, {3, 4}}));
     EXPECT_TRUE(Screen().rearrItemControl->IsCanClickItem());
     ExpectViewsMatch();
+}
+
+// Taps and props in any order and at any moment, as far as the screen lets them through.
+TEST_F(PropsTest, WildUseLosesNoLayer) {
+    std::minstd_rand dice(1);
+    const auto roll = [&](unsigned sides) { return static_cast<int>(dice() % sides); };
+    const auto layersOf = [](const Tubes& board) {
+        std::map<int, int> layers;
+        for (const Tube& tube : board)
+            for (const int colour : tube) ++layers[colour];
+        return layers;
+    };
+    MainFunPropControl* const props[] = {&Undo(), &Hint(), Screen().tapItemControl.Get(),
+                                         Screen().rearrItemControl.Get()};
+    for (MainFunPropControl* prop : props) prop->SetCurHaveNum(100'000);
+    for (int game = 0; game < 200; ++game) {
+        Tube all{1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3, 3};
+        std::shuffle(all.begin(), all.end(), dice);
+        const Tubes start{
+            {all.begin(), all.begin() + 4}, {all.begin() + 4, all.begin() + 8}, {all.begin() + 8, all.end()}, {}, {}};
+        Screen().ItemUseOver();
+        Undo().cupStepRecoder.clear();
+        Board().levelDataRecoder.levelCom = false;
+        Load(start);
+        for (int moves = 0; moves < 60 && !Board().levelDataRecoder.levelCom; ++moves) {
+            Screen().CheckFullMask();
+            const bool isCovered = Screen().isItemStartUsing;
+            MainFunPropControl& prop = *props[std::min(roll(12) / 3, 3)];
+            if (!isCovered && roll(4) != 0)
+                Tap(roll(5));
+            else if (!isCovered && !prop.isStartUse && prop.IsCanClickItem() && !Undo().cupStepRecoder.empty())
+                prop.Use(1, false);
+            Run(static_cast<float>(roll(50)) / 60);
+            for (const int tube : std::vector(Board().curInComingCups)) Board().StartCheckLvComAfterComCup(tube);
+            ASSERT_EQ(layersOf(Record()), layersOf(start)) << "game " << game;
+        }
+        Run(6);
+        if (CupItemCtrl* lifted = Board().itemControl.CurSelectCupItem.Get()) lifted->isResetCup = true;
+        Run(1);
+        ExpectViewsMatch();
+        ASSERT_FALSE(HasFailure()) << "game " << game;
+    }
 }
 
 TEST_F(PropsTest, UnlockingBringsAFewAlongOnce) {
