@@ -24,7 +24,7 @@ bool TapItemControl::IsCanClickItem() const { return Cups().CheckWaterOperateIsO
 void TapItemControl::Use(int num, bool fromButton) {
     int& tutorials = Record().showGuideTime;
     if (fromButton && tutorials > 0 && OpenWindow("ItemUseGuideUI")) return;
-    if (tutorials > 0) --tutorials;
+    if (!fromButton && tutorials > 0) --tutorials;  // the tutorial's own button
     SavedProp::Use(num, true);
 }
 
