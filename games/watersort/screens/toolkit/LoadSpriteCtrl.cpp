@@ -9,13 +9,9 @@ using GameFramework::Resources::ResourcesInfo;
 template <class T>
 void LoadSpriteCtrl::Load(Pictures<T>& known, const std::string& path, Delegate<T*> done, T* (*take)(ResourcesInfo&)) {
     if (const auto* picture = known.Find(path); picture && *picture) return done(picture->Get());
-    if (missing.contains(path)) return;
     GameFramework::ResLoadHelper::LoadTexture(path, scope.Guard([this, &known, path, done, take](ResourcesInfo* info) {
         T* picture = info ? take(*info) : nullptr;
-        if (!picture) {
-            missing.insert(path);
-            return;
-        }
+        if (!picture) return;
         known.Put(path, picture);
         done(picture);
     }));

@@ -1,6 +1,4 @@
 #pragma once
-#include <set>
-
 #include "engine/base/Base.h"
 
 namespace engine {
@@ -13,8 +11,8 @@ class ResourcesInfo;
 
 namespace DrombPuzzle {
 
-/// Loose pictures, below "Textures/", each loaded once. Nothing is called for one that can't be loaded, and it isn't
-/// looked for again.
+/// Loose pictures, below "Textures/", each loaded once. Nothing is called for one that can't be loaded; its file isn't
+/// looked for again, as the resources module remembers it.
 class LoadSpriteCtrl : public Object {
 public:
     void SetSprite(const std::string& path, Delegate<Sprite*> done);
@@ -29,7 +27,6 @@ private:
 
     Pictures<Sprite> sprites;
     Pictures<Texture> textures;
-    std::set<std::string> missing;
 };
 
 }  // namespace DrombPuzzle

@@ -80,7 +80,6 @@ public:
     virtual Vec2 GetItemInitPos(int showIndex) const;
     /// The legal rows with the lowest and the highest index.
     std::pair<const ChildItem*, const ChildItem*> GetShowRange() const;
-    const std::vector<ChildItem>& Rows() const { return childItems; }
     bool Moving() const { return isMoving || isAutoGoto; }
 
     void OnDragBegin(PointerEvent& event) override;

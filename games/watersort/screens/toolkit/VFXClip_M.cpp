@@ -64,11 +64,11 @@ void VFXClip_M::AddShader() {
 }
 
 void VFXClip::OnFirstFrame() {
-    const Component* mask = Owner()->GetAbove<Mask>();
-    if (!mask) mask = Owner()->GetAbove<RectClip>();
+    const SceneObject* mask = Owner();
+    while (mask && !mask->Get<Mask>() && !mask->Get<RectClip>()) mask = mask->Parent();
     if (!mask) return;
     for (Graphic* graphic : Owner()->GetAllBelow<Graphic>())
-        if (graphic->material) Clip(*graphic->material, WorldArea(*mask->Owner()));
+        if (graphic->material) Clip(*graphic->material, WorldArea(*mask));
 }
 
 void SetParSystemCol::OnUpdate() {
