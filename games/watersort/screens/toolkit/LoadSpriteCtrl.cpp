@@ -9,7 +9,7 @@ using GameFramework::Resources::ResourcesInfo;
 template <class T>
 void LoadSpriteCtrl::Load(Pictures<T>& known, const std::string& path, Delegate<T*> done, T* (*take)(ResourcesInfo&)) {
     if (const auto* picture = known.Find(path); picture && *picture) return done(picture->Get());
-    GameFramework::ResLoadHelper::LoadTexture(path, scope.Guard([this, &known, path, done, take](ResourcesInfo* info) {
+    GameFramework::ResLoadHelper::LoadTexture(path, scope.Guard([&known, path, done, take](ResourcesInfo* info) {
         T* picture = info ? take(*info) : nullptr;
         if (!picture) return;
         known.Put(path, picture);
