@@ -17,23 +17,32 @@ using namespace DrombPuzzle;
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// Stands for a popup of an event; it does what all of them do when they close.
-class StandInPopup : public BaseUI {
+/// Stands for a window that isn't built yet; it does what all do that the home screen opens.
+class StandIn : public BaseUI {
 public:
-    StandInPopup() : BaseUI(EUINode::UIPopup) {}
+    StandIn() : BaseUI(EUINode::UIPopup) {}
     std::string UIPath() const override { return "MainMenu/TipUI"; }
     void CloseBefore() override {
         BaseUI::CloseBefore();
         HomeMenuUICtrl::Instance().ShowPopUI();
     }
 };
-class OpenNTreasurePopUI : public StandInPopup {};
-class EvDayRewardUI : public StandInPopup {};
-class RaceCompleSucUI : public StandInPopup {};
+class OpenNTreasurePopUI : public StandIn {};
+class EvDayRewardUI : public StandIn {};
+class RaceCompleSucUI : public StandIn {};
+class NewSkinUI : public StandIn {};
+class RankList_insertUI : public StandIn {};
 
 }  // namespace DrombPuzzle::UI::MainMenu
 
 namespace {
+
+/// Known to the app while a test lasts. To be made before the app.
+template <class... Windows>
+struct StandIns {
+    StandIns() { (ClassRegistry::I().Add<Windows>(), ...); }
+    ~StandIns() { ClassRegistry::I().Clear(); }
+};
 
 bool OpenHome(Player& app) { return app.OpenGame() && app.WaitFor("objCup", 120); }
 
@@ -58,6 +67,7 @@ TEST(WaterSortHome, FitsItsScreens) {
         app.Wait(4);
         EXPECT_TRUE(app.Shot(name));
         EXPECT_TRUE(app.PointOf(*app.Find("btnStart")));
+        EXPECT_LT(Distance(HomeMenuUICtrl::Instance().coinIconPos, app.Find("imgIcon")->Position()), 0.01f);
         if (isTall) EXPECT_LT(app.PointOf(*app.Find("btnSetting"))->y, size.y - Notch - 60) << "clear of the notch";
         ASSERT_TRUE(ComeHome(app, 27, false));
         app.Wait(1);
@@ -237,11 +247,9 @@ TEST(WaterSortHome, PopupsWithoutWindowsDontBlock) {
 }
 
 TEST(WaterSortHome, PopupsComeOneByOne) {
+    const StandIns<UI::MainMenu::OpenNTreasurePopUI, UI::MainMenu::EvDayRewardUI, UI::MainMenu::RaceCompleSucUI> all;
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
-    ClassRegistry::I().Add<UI::MainMenu::OpenNTreasurePopUI>();
-    ClassRegistry::I().Add<UI::MainMenu::EvDayRewardUI>();
-    ClassRegistry::I().Add<UI::MainMenu::RaceCompleSucUI>();
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
     for (PopUIType type : {PopUIType::RaceSucUI, PopUIType::DairlyGiftGetUI, PopUIType::EvDayReward,
                            PopUIType::NTreasureOpenBoxUI, PopUIType::RaceSucUI})
@@ -255,6 +263,40 @@ TEST(WaterSortHome, PopupsComeOneByOne) {
         windows.CloseForName(popup);
     }
     EXPECT_TRUE(app.StartLevel());
+    EXPECT_EQ(app.Errors(), "");
+}
+
+TEST(WaterSortHome, PagesBesideIt) {
+    const StandIns<UI::MainMenu::NewSkinUI, UI::MainMenu::RankList_insertUI> all;
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    app.Wait(2);
+    EXPECT_TRUE(app.Shot("home-tabs"));
+    const auto isOn = [&](const char* page) {  // alone, and under its tab's mark
+        app.Wait(0.6f);
+        std::string shown;
+        for (const char* root : {"objSkin", "objHome", "objRank"})
+            if (app.Find(root)) shown += root;
+        const std::string tab = std::string(page).replace(0, 3, "btn");
+        EXPECT_NEAR(app.Find("imgSelectFlg")->Position().x, app.Find(tab)->Position().x, 0.01f) << page;
+        return shown == page;
+    };
+    EXPECT_TRUE(isOn("objHome"));
+    ASSERT_TRUE(app.Tap("btnRank"));
+    app.Tap("btnSkin");  // too soon
+    EXPECT_TRUE(isOn("objRank"));
+    EXPECT_TRUE(app.Shot("home-rank"));
+    EXPECT_TRUE(GameFramework::UIModule::I().GetUI("RankList_insertUI"));
+    ASSERT_TRUE(app.Tap("btnHome"));
+    EXPECT_TRUE(isOn("objHome"));
+    app.Drag({200, 700}, {600, 690});
+    EXPECT_TRUE(isOn("objSkin")) << "the path lets sideways drags through";
+    ASSERT_TRUE(app.Tap("btnHome"));
+    EXPECT_TRUE(isOn("objHome"));
+    ASSERT_TRUE(app.StartLevel());
+    NormalLevelControl::I().ExitModel_BackHomePage(PageType::RankPage, true);
+    ASSERT_TRUE(app.WaitFor("objRank"));
+    EXPECT_TRUE(isOn("objRank"));
     EXPECT_EQ(app.Errors(), "");
 }
 

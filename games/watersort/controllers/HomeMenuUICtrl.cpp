@@ -322,10 +322,11 @@ bool HomeMenuUICtrl::ShowLevelPro(int levelIndex, float speed, std::function<voi
 
 void HomeMenuUICtrl::ShowEventLevel(int levelIndex, std::function<void()> done) {
     if (HomeMenuUI* home = homeMenuUI()) home->ForceStopWaterUpAnim();
-    ShowLevelPro(levelIndex, AtOnce, scope.Guard([this, done = std::move(done)] {
+    const std::function<void()> arrived = scope.Guard([this, done = std::move(done)] {
         isShowLevelPro = false;
         done();
-    }));
+    });
+    if (!ShowLevelPro(levelIndex, AtOnce, arrived)) arrived();
 }
 
 void HomeMenuUICtrl::ShowKeyLevel() {
@@ -342,7 +343,8 @@ void HomeMenuUICtrl::ShowKeyLevelPro() {
     const int level = ActivityLevelFactory::Instance().treasureLevelCtrl.endLevelIndex;
     ShowEventLevel(level, [this, level] {
         const HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level);
-        if (!item || !item->imgKeyRect || !boxKeyRect) return;
+        if (!boxKeyRect) return;
+        if (!item || !item->imgKeyRect) return boxKeyRect->SetActive(false);  // the path couldn't go there
         keyTween.Stop();
         keyTween = MoveTo(boxKeyRect.Get(), item->imgKeyRect->Position(), keyFlyToLevelT)
                        .Under(this)

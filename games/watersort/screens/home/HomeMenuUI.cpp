@@ -300,14 +300,11 @@ bool HomeMenuUI::IsTrophyPageOn() const {
 
 std::vector<HomeMenuUI::Page> HomeMenuUI::Pages() const {
     const bool trophies = IsTrophyPageOn(), ranks = HasWindow("AchievementUI") || HasWindow("RankList_insertUI");
+    const int rankNumber = !ranks ? 0 : trophies ? 4 : 3;
     return {{PageType::SkinPage, HasWindow("NewSkinUI") ? 1 : 0, objSkin, btnSkin, imgNoSelectSkin},
             {PageType::HomePage, 2, objHome, btnHome, imgNoSelectHome},
             {PageType::TrophyPage, trophies ? 3 : 0, objTrophyChall, btnTroChall, imgNoSelectTrophy},
-            {PageType::RankPage,
-             !ranks     ? 0
-             : trophies ? 4
-                        : 3,
-             objRank, btnRank, imgNoSelectRank}};
+            {PageType::RankPage, rankNumber, objRank, btnRank, imgNoSelectRank}};
 }
 
 void HomeMenuUI::InitPageTabs() {
@@ -396,6 +393,10 @@ void HomeMenuUI::ClickTab(PageType type) {
     NewSkinUIControl::I().HideTaskFlag();
     if (type != PageType::HomePage) H5GaneEntryControl::I().isGuiding = false;
     if (type == PageType::HomePage) CheckShowPopUI(true);
+    TurnTo(type);
+}
+
+void HomeMenuUI::TurnTo(PageType type) {
     OpenPage(type);
     for (const Page& page : Pages())
         if (page.type == type) PageScrollContent->ShowPageTw(page.number, true, true);
@@ -411,8 +412,7 @@ void HomeMenuUI::AddCoins() {
     AudioCtrl::PlayAudio(SoundId::Click);
     const SkinUIPageType page = PageWithCoinSkins();
     const bool isShown = curPageType == PageType::SkinPage && NewSkinUIControl::I().curShowPageType == page;
-    OpenPage(PageType::SkinPage);
-    PageScrollContent->ShowPageTw(1, true, true);
+    TurnTo(PageType::SkinPage);
     if (!isShown) MsgDispatcher::SendMessage("GotoAddCoin", Args::Of(page));
 }
 

@@ -80,6 +80,7 @@ private:
     void AttachPageRoots();
     void RefreshPageShow(int number);
     void ClickTab(PageType type);
+    void TurnTo(PageType type);
     void AddCoins();
     static SkinUIPageType PageWithCoinSkins();
 
