@@ -74,26 +74,29 @@ bool RevoItemControl::ReadOneCupStep() {
     return true;
 }
 
+/// The completed tube comes back, and the one that came with its refill goes.
+void RevoItemControl::TakeBackRefill(const StepRecord& step) {
+    const int filled = step.pour.to;
+    CupItemCtrl* target = Cups().GetCupItemCtrlByIndex(filled);
+    EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+    endless.RevocaData(target->waterItemCtrl.GetWaterInfoStr(false));
+    Layers().ClearCupData(filled);
+    for (int layer = 0; layer < step.capacity; ++layer) Layers().AddCupData(filled, layer, step.pour.colour);
+    target->RefreshData(Layers().GetCupData(filled), true);
+    if (step.refill != StepRecord::Refill::Doubled) return;
+    if (CupItemCtrl* added = Cups().GetCupItemCtrlByIndex(filled + 1)) {
+        endless.RevocaData(added->waterItemCtrl.GetWaterInfoStr(false));
+        added->RevocCup();
+    }
+}
+
 void RevoItemControl::RevocaStep(const StepRecord& step) {
     const auto [from, to, count, colour, type] = step.pour;
     CupItemCtrl* source = Cups().GetCupItemCtrlByIndex(from);
     CupItemCtrl* target = Cups().GetCupItemCtrlByIndex(to);
-    EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
     const bool wasRefilled = step.refill != StepRecord::Refill::None;
-    if (wasRefilled) {
-        // first the completed tube comes back, and the one that came with the refill goes
-        endless.RevocaData(target->waterItemCtrl.GetWaterInfoStr(false));
-        Layers().ClearCupData(to);
-        for (int layer = 0; layer < step.capacity; ++layer) Layers().AddCupData(to, layer, colour);
-        target->RefreshData(Layers().GetCupData(to), true);
-        if (CupItemCtrl* added =
-                step.refill == StepRecord::Refill::Doubled ? Cups().GetCupItemCtrlByIndex(to + 1) : nullptr) {
-            endless.RevocaData(added->waterItemCtrl.GetWaterInfoStr(false));
-            added->RevocCup();
-        }
-    }
+    if (wasRefilled) TakeBackRefill(step);
 
-    const bool wasComplete = target->cupItemData.isFillCom;
     Layers().RevocaWater(from, to, count, colour, static_cast<int>(type), true);
     source->waterItemCtrl.waterOpAccessor->AddWater(count, colour, type == PushWaterType::NormalPush);
     target->waterItemCtrl.waterOpAccessor->SubWater(count);
@@ -102,17 +105,17 @@ void RevoItemControl::RevocaStep(const StepRecord& step) {
     LevelControl& level = LevelControl::I();
     if (AdControl::I().jyvGamingInsertControlData.isOpen) Screen().ShowComCupPro(Cups().GetCurComFillCup());
     if (wasRefilled) {
-        endless.AddComCupNum(-1);
+        EndlessLevelFactory::Instance().AddComCupNum(-1);
         target->ResetCup(false, false);
-    } else if (wasComplete) {
-        level.SetCurLevelcomCupNum(level.CurLevelcomCupNum() - 1);
+    } else {
+        level.SetCurLevelcomCupNum(Cups().GetCurComFillCup());
     }
     Screen().canPopEndUI = true;
     level.StepOperate(1);
     if (type == PushWaterType::TapPush) Screen().tapItemControl->UseDirect(1, false);
     UseOver();
     CLog::Log("DebugStep撤回完成：");
-    endless.SaveCurLevelCups();
+    EndlessLevelFactory::Instance().SaveCurLevelCups();
     LipstickLevelControl::I().SaveCurLevelCups();
 }
 

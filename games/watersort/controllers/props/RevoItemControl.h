@@ -23,6 +23,7 @@ private:
     bool PropOperate() override;
     void ReadOldPropData(const PropData& old) override;
     bool ReadOneCupStep();
+    void TakeBackRefill(const StepRecord& step);
     void RevocaStep(const StepRecord& step);
 };
 

@@ -58,7 +58,7 @@ TEST(Texts, InTheLanguageOfTheApp) {
         EXPECT_EQ(LangConfigHelper::GetMonthLang(3, false), "March");
         EXPECT_EQ(ExtesionMethod::GetTimeCountLangStr(3600), "01 h 00 min");
         EXPECT_EQ(ExtesionMethod::GetTimeCountLangStr(89999), "24 h 59 min");
-        EXPECT_EQ(LangConfigHelper::NoWayTip(), "No moves left\nTry an undo or start over");
+        EXPECT_EQ(LangConfigHelper::NoWayTip(), LangText("NoWayTip")) << "endless modes say something else";
     }
     InLanguage chinese(ELangType::ZH_CN);
     EXPECT_EQ(LangConfigHelper::GetMonthLang(3, false), "03");
