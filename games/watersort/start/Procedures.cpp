@@ -66,6 +66,10 @@ void ProcedurePreLoad::WarmPool() {
             LevelControl::I().normalPool.Spawn(item, [](SceneObject* object) {
                 if (object) LevelControl::I().normalPool.UnSpawn(object);
             });
+    // Later than its liquid, the glass would leave that hanging in the air.
+    const CupSkinControl& tubes = NewSkinUIControl::I().cupSkinControl;
+    tubes.SetCurCupFrameSprite({this, [](Sprite*) {}});
+    tubes.SetCurCupInsideSprite({this, [](Sprite*) {}});
 }
 
 void ProcedurePreLoad::EnterStartGame() {
