@@ -128,7 +128,9 @@ void CupItemControl::ResetAllCups_Endless() {
     ForEach(cupItemCtrls, [&](CupItemCtrl& cup) {
         cup.waterItemCtrl.ResetCurColors(record.GetCupData(cup.cupItemData.index));
         if (auto& layers = cup.waterItemCtrl.waterOpAccessor) layers->GetPareOperateColorID(true);
-        cup.CheckCupIsCom(true);  // the deal may have filled it with one colour
+        // the deal may have filled it with one colour; a lifted one must not pour that away
+        if (cup.cupStateCtrl && cup.cupStateCtrl->CurCupIsUpState()) cup.isResetCup = true;
+        cup.CheckCupIsCom(true);
     });
 }
 

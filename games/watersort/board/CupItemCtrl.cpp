@@ -205,9 +205,12 @@ void CupItemCtrl::StopAnim() {
 
 // --- pours ---
 
+bool CupItemCtrl::Expects(const CupItemCtrl* source) const {
+    return std::find(pushCupItemCtrl.begin(), pushCupItemCtrl.end(), source) != pushCupItemCtrl.end();
+}
+
 void CupItemCtrl::AddPushCupItem(CupItemCtrl* source) {
-    if (std::find(pushCupItemCtrl.begin(), pushCupItemCtrl.end(), source) == pushCupItemCtrl.end())
-        pushCupItemCtrl.emplace_back(source);
+    if (!Expects(source)) pushCupItemCtrl.emplace_back(source);
 }
 
 void CupItemCtrl::RemovePushCupItem(CupItemCtrl* source) { std::erase(pushCupItemCtrl, source); }
@@ -217,7 +220,9 @@ void CupItemCtrl::SetStrategy(PushWaterStrategyBase* strategy) {
 }
 
 void CupItemCtrl::AbandonPour() {
-    for (const auto& cup : CupCtrl::Instance().itemControl.cupItemCtrls)
+    CupItemControl& cups = CupCtrl::Instance().itemControl;
+    cups.CurSelectCupItem = nullptr;  // it may be the target already
+    for (const auto& cup : cups.cupItemCtrls)
         if (cup) cup->RemovePushCupItem(this);
     if (pushWaterStrategy->CurPushWaterType() == PushWaterType::TapPush) SetStrategy(New<NormalPushStrategy>(this));
 }

@@ -83,10 +83,12 @@ public:
     void StopAnim();
 
     // --- pours ---
+    bool Expects(const CupItemCtrl* source) const;
     void AddPushCupItem(CupItemCtrl* source);
     void RemovePushCupItem(CupItemCtrl* source);
     void SetStrategy(PushWaterStrategyBase* strategy);
-    /// A lifted tube goes down again: its target no longer waits for it, and a faucet pour is forgotten.
+    /// A lifted tube goes down again: nothing is selected, its target no longer waits for it, and a faucet pour is
+    /// forgotten.
     void AbandonPour();
     void CheckCupIsCom(bool skipWhenComplete);
     void PlayReceiveWaterAudio(bool isContinue);

@@ -192,7 +192,8 @@ private:
         CupItemCtrl* target = Cups().CurSelectCupItem.Get();
         if (target == &cup) return;
         bool isTapSwitch = false;
-        if (!target || !cup.pushWaterStrategy->CheckIsCanPushTo(target, isTapSwitch, true))
+        if (!target || !target->Expects(&cup) ||
+            !cup.pushWaterStrategy->CheckIsCanPushTo(target, isTapSwitch, true))
             return ChangeStateTo(CupState::CupDown);
         if (auto* faucet = MainFunUICtrl::Instance().tapItemControl.Get(); faucet && faucet->isUsing && isTapSwitch)
             faucet->haveTapOpera = true;
@@ -210,7 +211,6 @@ private:
         Sync();
         OnClick();
         cupItemCtrl->AbandonPour();
-        Cups().CurSelectCupItem = nullptr;
         AudioCtrl::PlayAudio(SoundId::Drop);
         tween = cupItemCtrl->CupDown(scope.Guard([this] {
             cupItemCtrl->SetCupAnchoredPosition(cupItemCtrl->cupItemData.initPos);
@@ -303,11 +303,11 @@ private:
 // --- receiving ---
 
 /// A lifted tube pours into a tapped one that receives already.
-bool TakeSelected(CupItemCtrl* cup) {
+void TakeSelected(CupItemCtrl* cup) {
     Ref<CupItemCtrl>& selected = Cups().CurSelectCupItem;
-    if (!selected || !selected->cupStateCtrl || !selected->cupStateCtrl->CurCupIsUpState()) return false;
+    if (!selected || !selected->cupStateCtrl || !selected->cupStateCtrl->CurCupIsUpState()) return;
+    cup->AddPushCupItem(selected.Get());  // which may still rise when the running pour is over
     selected = cup;
-    return true;
 }
 
 class CupWaitReceiState final : public CupStateBase {

@@ -88,12 +88,18 @@ TEST_F(RecordTest, ReshuffleKeepsLayersAndShowsThem) {
 }
 
 TEST_F(RecordTest, ATubeThatAReshuffleCompletesGetsItsCap) {
-    Load({{1, 1, 1, 2}, {1}, {2, 2, 2}});
+    Load({{1, 1, 1, 2}, {1}, {2, 2, 2}, {}});
+    Tap(0);
+    Run(0.3f);
     for (int deal = 0; deal < 300 && !IsFullOneColour(Record()[0], 4); ++deal)
         Board().itemControl.ResetAllCups_Endless();
     ASSERT_EQ(Record()[0], (Tube{1, 1, 1, 1}));
     EXPECT_TRUE(Cup(0).cupItemData.isFillCom);
     EXPECT_EQ(Board().itemControl.GetCurComFillCup(), 1);
+    Tap(3);
+    Run(5);
+    EXPECT_EQ(Record()[0], (Tube{1, 1, 1, 1})) << "it was lifted, and nothing can be poured out of it any more";
+    ExpectViewsMatch();
 }
 
 TEST_F(RecordTest, KeptBoardsSayHowMuchAnEmptyTubeHolds) {

@@ -193,6 +193,25 @@ TEST_F(PourTest, TwoSourcesFillOneTarget) {
     ExpectViewsMatch();
 }
 
+TEST_F(PourTest, QuickTapsAtAnyMomentOfAPourLeaveNoTubeWaiting) {
+    for (int frames = 0; frames < 90; ++frames) {
+        SCOPED_TRACE(frames);
+        Load({{1, 2}, {2}, {3, 2}, {}});
+        Tap(0);
+        Run(0.2f);
+        Tap(1);
+        for (int i = 0; i < frames; ++i) Frame(1 / 60.f);
+        for (int tube : {2, 1, 3}) {  // while the second source still rises
+            Tap(tube);
+            Frame(1 / 60.f);
+        }
+        Run(5);
+        if (CupItemCtrl* lifted = Board().itemControl.CurSelectCupItem.Get()) lifted->isResetCup = true;
+        Run(0.1f);
+        ExpectViewsMatch();
+    }
+}
+
 TEST_F(PourTest, TheResultComesAlsoWhenTheLastSourceIsStillOnItsWayHome) {
     Load({{1, 1}, {1, 1}});
     Tap(0);
