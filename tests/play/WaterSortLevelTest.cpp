@@ -133,7 +133,7 @@ TEST_F(WaterSortLevel, ACompletedTubeGetsItsCap) {
     }
     CupItem* tube = complete();
     ASSERT_TRUE(tube);
-    const SceneObject* cap = tube->imgCap.Object();
+    const SceneObject* cap = tube->cap.imgCap.Object();
     EXPECT_TRUE(cap->Active());
     const float above = cap->AnchoredPosition().y;
     Wait(0.4f);

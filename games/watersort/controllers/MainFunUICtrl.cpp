@@ -17,7 +17,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LipstickLevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
-#include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/MainFun_StickModelUI.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {

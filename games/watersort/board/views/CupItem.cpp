@@ -2,18 +2,15 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Groups.h"
-#include "engine/canvas/Particles.h"
 #include "engine/draw/Renderer.h"
 #include "framework/core/NormalPool.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/board/views/Shimmer.h"
 #include "games/watersort/board/views/WaterItem.h"
 #include "games/watersort/controllers/ItemUseGuideUICtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/modes/EndlessLevelFactory.h"
@@ -26,9 +23,7 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 
 constexpr const char* waterPath = "ui/MainMenu/items/wateritem";
-constexpr const char* bubblePath = "effect/ui/jyv_effect_bubble_white";
-constexpr int risingEffect = 1015;   // begins at the bottom of the liquid
-constexpr float diamondTilt = 14;    // degrees on the screen
+constexpr float diamondTilt = 14;  // degrees on the screen
 
 CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
 GameFramework::ObjectPool::NormalPool& Pool() { return LevelControl::I().normalPool; }
@@ -39,10 +34,6 @@ void Show(SceneObject* object, bool show) {
 
 void SetSize(SceneObject* object, Vec2 size) {
     if (object) object->SetSize(size);
-}
-
-void SetStartColor(SceneObject& effect, Color colour) {
-    for (Particles* particles : effect.GetAllBelow<Particles>(true)) particles->startColor = colour;
 }
 
 }  // namespace
@@ -56,7 +47,7 @@ void CupItem::InitializeComponent() {
     UIExtension::AddUp(tube, {this, [this] { if (onClickUp) onClickUp(); }});
     UIExtension::AddEnter(tube, Bind<&CupItem::Enter>(this));
     UIExtension::AddExit(tube, Bind<&CupItem::Exit>(this));
-    Shimmer::Init(imgMidLineShinming.Get());
+    stream.Init();
 }
 
 void CupItem::Enter() {
@@ -83,7 +74,7 @@ CupItemCtrl* CupItem::SetData(const CupItemData& data, bool inTutorial) {
     InitView();
     Show(imgInside.Object(), false);
     CupItemCtrl* ctrl = New<CupItemCtrl>(this, data);
-    itemCtrl = ctrl;
+    itemCtrl = wave.cup = ctrl;
     RefreshSkin();
     RefreshInsideAlpha();
     auto& skins = NewSkinUIControl::I();
@@ -97,7 +88,7 @@ CupItemCtrl* CupItem::SetData(const CupItemData& data, bool inTutorial) {
     if (inTutorial) {
         DestroyNow(gameObject->Get<PointerReceiver>());
         DestroyNow(canvas);
-        DestroyNow(imgMidCanves);
+        stream.RemoveCanvas();
     }
     return ctrl;
 }
@@ -105,20 +96,16 @@ CupItemCtrl* CupItem::SetData(const CupItemData& data, bool inTutorial) {
 void CupItem::InitView() {
     SceneObject* tube = gameObject.Get();
     isClickCup = false;
-    comEffect = NormalEffect();
     showEffect = NormalEffect(1012);
     canvasGroup = tube->GetOrAdd<AlphaGroup>();
     TakeTaps(true);
     body = objCup ? objCup->GetOrAdd<TubeBody>() : nullptr;
     tube->GetOrAdd<PointerReceiver>();
     canvas = tube->GetOrAdd<Canvas>();
-    imgMidCanves = imgMidLine ? imgMidLine.Object()->GetOrAdd<Canvas>() : nullptr;
-    objComEffCanvas = imgCap && imgCap.Object()->ChildCount() > 0 ? imgCap.Object()->Child(0)->Get<Canvas>() : nullptr;
-    for (Canvas* each : {canvas.Get(), imgMidCanves.Get()}) {
-        if (!each) continue;
-        each->overrideSorting = true;
-        each->SetSorting("UIWindow", originSortingOrder);
-    }
+    canvas->overrideSorting = true;
+    canvas->SetSorting("UIWindow", originSortingOrder);
+    stream.AddCanvas(originSortingOrder);
+    cap.Init();
     SetReceiveParShow(false, Color::White());
     SetPushWaterPar(false, Color::White(), {}, {});
     SetMidLineShow(false);
@@ -139,8 +126,8 @@ void CupItem::RefreshSkin() {
     };
     skin.SetCurCupFrameSprite({this, [this, take](Sprite* sprite) { take(imgFrame.Get(), imgInside.Get(), sprite); }});
     skin.SetCurCupInsideSprite({this, [this, take](Sprite* sprite) { take(imgInside.Get(), imgFrame.Get(), sprite); }});
-    AtlasExtension::SetSpriteNew(imgCap.Get(), skin.GetCurCapName(), "MainFunUI");
-    if (imgCap) skin.SetCapImgLayout(imgCap.Object());
+    AtlasExtension::SetSpriteNew(cap.imgCap.Get(), skin.GetCurCapName(), "MainFunUI");
+    if (cap.imgCap) skin.SetCapImgLayout(cap.imgCap.Object());
     Sizes().UpdateCurCupSiveV(skin.CurUseSkinId());
     Sizes().SetCurCupSizeVByCupH(Sizes().cupHcupW_value.CurValue01());
     SetCupSize();
@@ -165,17 +152,12 @@ void CupItem::SetCupSize() {
     if (body)
         body->SetShape({visibleWidth / 2, floor - tube.y / 2,
                         tube.y / 2 - sizes.cupTopGap() - frame - sizes.cupMidLineWcupW_value.CurValue01() / 2});
-    if (SceneObject* wave = imgReceiveWave.Object()) {
-        wave->SetSize({visibleWidth, sizes.cupWaterWaveHcupH_value.CurValue01()});
-        wave->SetAnchoredPosition({});
-        Show(wave, false);
+    wave.SetSize({visibleWidth, sizes.cupWaterWaveHcupH_value.CurValue01()});
+    if (imgPushWave) {
+        imgPushWave.Object()->SetWidth(sizes.CurPushWaveW());
+        Show(imgPushWave.Object(), false);
     }
-    if (SceneObject* wave = imgPushWave.Object()) {
-        wave->SetWidth(sizes.CurPushWaveW());
-        Show(wave, false);
-    }
-    if (imgMidLine)
-        imgMidLine.Object()->SetSize({sizes.cupMidLineWcupW_value.CurValue01(), tube.y - downGap - 0.5f * frame});
+    stream.SetSize({sizes.cupMidLineWcupW_value.CurValue01(), tube.y - downGap - 0.5f * frame});
 
     if (!LipstickLevelControl::I().isInModelState) {
         const Vec2 tap(sizes.cupTapWH_value.CurValue01(), sizes.cupTapWH_value.CurValue02());
@@ -187,13 +169,7 @@ void CupItem::SetCupSize() {
         }
     }
 
-    capTargetPos = {0, sizes.cupCapTopHcapH_value.CurValue01() - sizes.cupCapTopCupGcupH_value.CurValue01()};
-    if (SceneObject* cap = imgCap.Object()) {
-        cap->SetSize({sizes.cupCapWH_value.CurValue01(), sizes.cupCapWH_value.CurValue02()});
-        const bool sits = itemCtrl && itemCtrl->cupItemData.isFillCom;
-        cap->SetAnchoredPosition(capTargetPos + Vec2(0, sits ? 0 : sizes.CupCapInitUpOff()));
-    }
-    if (objComEffCanvas) objComEffCanvas->Owner()->SetLocalScale(sizes.cupWaterWavePar02ScupW_value.CurValue01());
+    cap.SetSize(itemCtrl && itemCtrl->cupItemData.isFillCom);
 
     if (!objDiamond) return;
     sizes.SetDiamondSize();
@@ -273,7 +249,7 @@ void CupItem::AddSortingOrder(int order) {
         if (order == -1) order = highest = std::max(highest + 3, canvas->order + 3);
         canvas->SetOrder(order);
     }
-    if (objComEffCanvas) objComEffCanvas->SetOrder(highest + 1);
+    cap.SetEffectOrder(highest + 1);
 }
 
 void CupItem::ResetSortingOrder(bool resetMaximum) {
@@ -282,44 +258,18 @@ void CupItem::ResetSortingOrder(bool resetMaximum) {
     if (resetMaximum) CupCtrl::Instance().cupMaxSort = 0;
 }
 
-void CupItem::SetMidLineSortOrder(int order) {
-    if (imgMidCanves) imgMidCanves->SetOrder(order);
-}
+void CupItem::SetMidLineSortOrder(int order) { stream.SetOrder(order); }
 
 // --- pouring and receiving ---
 
 void CupItem::SetMidLineShow(bool show) {
-    Image* line = imgMidLine.Get();
-    if (!line) return;
-    lineTween.Stop();
-    if (!show) {
-        Shimmer::Show(imgMidLineShinming.Get(), imgMidLineShinming.Object(), 0);
-        if (line->color.a == 0 || recycled || !line->Enabled()) return line->SetAlpha(0);
-        // What has left the lip still falls, while the tube is on its way home.
-        line->fill = Image::Fill::Bottom;
-        lineTween = Tween::Run([this, line, place = line->Owner()->Position()](float part) {
-                        line->Owner()->SetPosition(place);
-                        SetMidRot();
-                        line->SetAmount(1 - part);
-                        if (part >= 1) line->SetAlpha(0);
-                    }, 0.16f).SetEase(Ease::InQuad).Under(line);
-        return;
-    }
-    const auto [anchor, position] = Sizes().SetMidLinePivot(itemCtrl->cupItemData.curPushDir);
-    line->Owner()->SetAnchors(anchor);
-    line->Owner()->SetAnchoredPosition(position);
-    const int colour = itemCtrl->pushWaterStrategy->ParePushColorID;
-    line->SetColor(ConfigHelper::NameToColor(colour).WithAlpha(1));
-    Shimmer::Show(imgMidLineShinming.Get(), imgMidLineShinming.Object(), colour);
-    SetMidRot();
-    line->fill = Image::Fill::Top;
-    line->SetAmount(0);
-    lineTween = Tween::Run([line](float part) { line->SetAmount(part); }, 0.14f).SetEase(Ease::InQuad).Under(line);
+    if (show)
+        stream.Begin(itemCtrl->cupItemData.curPushDir, itemCtrl->pushWaterStrategy->ParePushColorID);
+    else
+        stream.End(recycled);
 }
 
-void CupItem::SetMidRot() {
-    if (imgMidLine && imgMidLine->color.a > 0) imgMidLine.Object()->SetEuler({});
-}
+void CupItem::SetMidRot() { stream.KeepUpright(); }
 
 void CupItem::SetPushWaterPar(bool show, Color colour, Vec2 position, Vec3 degrees) {
     if (!imgPushWave) return;
@@ -331,78 +281,12 @@ void CupItem::SetPushWaterPar(bool show, Color colour, Vec2 position, Vec3 degre
 }
 
 void CupItem::SetReceiveParShow(bool show, Color colour) {
-    if (!imgReceiveWave) return;
-    imgReceiveWave->SetColor(colour);
-    if (!show && bubbleObj) bubbleObj->SetParent(gameObject.Get());  // outlives the hidden wave
-    Show(imgReceiveWave.Object(), show);
+    wave.SetReceiveParShow(show, colour);
     if (body) body->Stir(show);
-    SetWaterWavePar(show);
-}
-
-void CupItem::SetWaterWavePar(bool show) {
-    const bool bubbles = ProcessControl::I().curProcessData.isAddBubbyEff;
-    if (!show) {
-        if (waterWaveParObj) Pool().UnSpawn(waterWaveParObj.Get());
-        waterWaveParObj = nullptr;
-        return HideBubbles();
-    }
-    if (!waterWaveParObj)
-        Pool().Spawn(
-            NewSkinUIControl::I().cupSkinControl.GetReceiveWaveEffABPath(),
-            [self = Ref(this)](SceneObject* object) { TakeEffect(self.Get(), object, &CupItem::waterWaveParObj); });
-    if (!bubbles) return;
-    bubbleTween.Stop();
-    if (bubbleObj) {
-        SetBubbleAlpha(1);
-        bubbleObj->SetParent(imgReceiveWave.Object());
-        return bubbleObj->SetLocalPosition({0, imgReceiveWave.Object()->Size().y / 2, 0});
-    }
-    Pool().Spawn(bubblePath,
-                 [self = Ref(this)](SceneObject* object) { TakeEffect(self.Get(), object, &CupItem::bubbleObj); });
-}
-
-void CupItem::TakeEffect(CupItem* view, SceneObject* object, Ref<SceneObject> CupItem::*slot) {
-    if (!object) return;
-    object->SetParent(LevelControl::I().UIRootRect(), Keep::Local);
-    SceneObject* wave = view && !view->recycled ? view->imgReceiveWave.Object() : nullptr;
-    if (!wave || view->*slot || !wave->Active()) return Pool().UnSpawn(object);
-    view->*slot = object;
-    const bool isBubble = slot == &CupItem::bubbleObj;
-    const Color colour = view->imgReceiveWave->color;
-    SetStartColor(*object, isBubble ? ConfigHelper::NameToParColor(ConfigHelper::ColorToName(colour)) : colour);
-    const SizeRatioValue& scale = isBubble ? Sizes().cupWaterWavePar02ScupW_value : Sizes().cupWaterWaveParScupW_value;
-    object->SetParent(wave, Keep::Local);
-    object->SetLocalPosition({0, wave->Size().y / 2, 0});
-    object->SetLocalEuler({});
-    object->SetLocalScale(scale.CurValue01());
-}
-
-void CupItem::HideBubbles() {
-    if (!bubbleObj) return;
-    const auto giveBack = [this] {
-        if (bubbleObj) Pool().UnSpawn(bubbleObj.Get());
-        bubbleObj = nullptr;
-    };
-    if (itemCtrl && itemCtrl->IsCom()) return giveBack();
-    bubbleTween.Stop();
-    SetBubbleAlpha(1);
-    bubbleTween = Tween::To([] { return 1.f; }, [this](float alpha) { SetBubbleAlpha(alpha); }, 0.8f, 1)
-                      .OnComplete(giveBack)
-                      .Under(this);
-}
-
-void CupItem::SetBubbleAlpha(float alpha) {
-    Particles* bubbles = bubbleObj ? bubbleObj->GetBelow<Particles>(true) : nullptr;
-    if (!bubbles) return;
-    if (itemCtrl && itemCtrl->IsCom()) return bubbleTween.Complete();
-    bubbles->startColor = bubbles->startColor.WithAlpha(alpha);
 }
 
 void CupItem::SetReceiveWavePos(float fill, int capacity, float layerHeight) {
-    const auto layers = static_cast<float>(capacity);  // each overlaps the one below by a unit
-    if (!imgReceiveWave) return;
-    imgReceiveWave.Object()->SetAnchoredPosition({0, fill * layerHeight * layers - layers});
-    imgReceiveWave->Refresh();
+    wave.SetReceiveWavePos(fill, capacity, layerHeight);
 }
 
 // --- marks ---
@@ -442,26 +326,21 @@ void CupItem::SetSetDiamondRot() {
 // --- completion ---
 
 void CupItem::ShowCap(bool show) {
-    Show(imgCap.Object(), show);
+    cap.Show(show);
     if (show) return;
-    comEffect.CloseEffect();
+    cap.CloseComEffect();
     checkPassLevelTime.RemoveTimeCount();
     if (itemCtrl && !EndlessLevelFactory::Instance().isInModelState())
         CupCtrl::Instance().RemoveCoimingCups(itemCtrl->cupItemData.index);
 }
 
-void CupItem::ShowComState() {
-    ShowCap(true);
-    if (imgCap) imgCap.Object()->SetAnchoredPosition(capTargetPos);
-}
+void CupItem::ShowComState() { cap.SitDown(); }
 
 void CupItem::PlayComAnim(bool /*levelCom*/) {
     const auto& guide = ItemUseGuideUICtrl::Instance();
     itemCtrl->haveComAnimOver = true;
     moveTween.Stop();
-    SceneObject* cap = imgCap.Object();
-    cap->SetAnchoredPosition(capTargetPos + Vec2(0, Sizes().CupCapInitUpOff()));
-    Show(cap, true);
+    moveTween = cap.Fall([this] { OnCapLanded(); }).Under(this);
     if (guide.loadGuideLving && !guide.isGuideAniming)
         itemCtrl->haveComAnimOver = false;
     else
@@ -470,42 +349,17 @@ void CupItem::PlayComAnim(bool /*levelCom*/) {
     if (ProcessControl::I().comEffSetRule() != ComEffSetRule::Origin &&
         (!guide.isGuideAniming || guide.guideAnimType == GuideAnimType::ComEffPreView))
         PlayComEffect();
-    moveTween = MoveAnchoredTo(cap, capTargetPos, 0.25f)
-                    .SetEase(Ease::InQuad)
-                    .OnComplete([this] { OnCapLanded(); })
-                    .Under(this);
 }
 
 void CupItem::PlayComEffect() {
-    // Read before the call: it moves the canvas on which the effect stands.
-    const int id = GetComEffectId();
-    if (objComEffCanvas) comEffect.PlayEffect(id, objComEffCanvas->Owner());
-}
-
-int CupItem::GetComEffectId() {
     const auto& guide = ItemUseGuideUICtrl::Instance();
-    const auto& skins = NewSkinUIControl::I();
-    if (objComEffCanvas) {
-        objComEffCanvas->Owner()->SetAnchoredPosition({});
-        if (guide.isGuideAniming && guide.guideAnimType == GuideAnimType::ComEffPreView && itemCtrl->isGuidItemFlg)
-            objComEffCanvas->SetSorting("UIAlert", 100);
-    }
-    const int id = [&] {
-        switch (ProcessControl::I().comEffSetRule()) {
-            case ComEffSetRule::OptimizeOrigin: return risingEffect;
-            case ComEffSetRule::RandomSet: return LevelControl::I().curComEffectId;
-            case ComEffSetRule::SkinPageSet: return skins.comEffectSkinControl.curResId();
-            default: return skins.cupSkinControl.GetCupComEffID();
-        }
-    }();
-    if (id == risingEffect && objComEffCanvas) objComEffCanvas->Owner()->SetAnchoredPosition({0, -Sizes().CupRealH()});
-    return id;
+    cap.PlayComEffect(itemCtrl->isGuidItemFlg && guide.isGuideAniming &&
+                      guide.guideAnimType == GuideAnimType::ComEffPreView);
 }
 
 void CupItem::OnCapLanded() {
     auto& guide = ItemUseGuideUICtrl::Instance();
     ShowComState();
-    PunchScale(imgCap.Object(), {0.1f, -0.14f, 0}, 0.3f, 4);
     if (itemCtrl->isGuidItemFlg && guide.isGuideAniming) {
         if (guide.guideAnimType == GuideAnimType::ComEffPreView) guide.PushOver();
         return;
@@ -586,7 +440,6 @@ void CupItem::SpawnWater(std::function<void(IWaterItem*)> arrived) {
 void CupItem::ResetCup() {
     moveTween.Stop();
     showEffect.CloseEffect();
-    comEffect.CloseEffect();
     SetCupAph(1);
     ShowCap(false);
     if (const auto* screen = MainFunUICtrl::TryGet();
@@ -604,10 +457,8 @@ void CupItem::Recycle() {
     if (recycled || !gameObject) return;
     recycled = true;
     diamondTween.Stop();
-    bubbleTween.Complete();
     ResetCup();
-    if (waterWaveParObj) Pool().UnSpawn(waterWaveParObj.Get());
-    if (bubbleObj) Pool().UnSpawn(bubbleObj.Get());
+    wave.Recycle();
     onClick = onClickDown = onClickUp = nullptr;
     NewSkinUIControl::I().cupSkinControl.RemoveRefreshSkinAction(Bind<&CupItem::RefreshSkin>(this));
     NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&CupItem::RefreshInsideAlpha>(this));

@@ -1,8 +1,10 @@
 #pragma once
 #include "framework/ui/UI.h"
 #include "games/watersort/board/ICupItem.h"
-#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/board/views/TubeCap.h"
 #include "games/watersort/board/views/TubeClip.h"
+#include "games/watersort/board/views/TubeStream.h"
+#include "games/watersort/board/views/TubeWave.h"
 #include "games/watersort/data/CupItemData.h"
 #include "games/watersort/data/NormalTimeHelper.h"
 
@@ -58,7 +60,6 @@ public:
     void SetMidRot() override;
     void SetPushWaterPar(bool show, Color colour, Vec2 position, Vec3 degrees) override;
     void SetReceiveParShow(bool show, Color colour) override;
-    virtual void SetWaterWavePar(bool show);
     void SetReceiveWavePos(float fill, int capacity, float layerHeight) override;
 
     // --- marks and completion ---
@@ -85,11 +86,10 @@ public:
     Outlet<SceneObject> downRect{this, "downRect"};
     Outlet<SceneObject> waters{this, "waters"};
     Outlet<SceneObject> objWaves{this, "objWaves"};
-    Outlet<Image> imgMidLine{this, "imgMidLine"};
-    Outlet<RawImage> imgMidLineShinming{this, "imgMidLineShinming"};
-    Outlet<Image> imgReceiveWave{this, "imgReceiWave"};
+    TubeStream stream{this};
+    TubeWave wave{this};
+    TubeCap cap{this};
     Outlet<RawImage> imgPushWave{this, "imgPushWave"};
-    Outlet<Image> imgCap{this, "imgCap"};
     Outlet<Image> imgFrame{this, "imgFrame"};
     Outlet<Image> imgInside{this, "imgInside"};
     Outlet<SceneObject> objCup{this, "objCup"};
@@ -115,20 +115,15 @@ private:
     void Exit();
     Tween MoveTo(float height, float seconds, Ease ease, std::function<void()> done);
     void PlayComEffect();
-    int GetComEffectId();
     void OnCapLanded();
-    static void TakeEffect(CupItem* view, SceneObject* object, Ref<SceneObject> CupItem::*slot);
-    void HideBubbles();
-    void SetBubbleAlpha(float alpha);
 
-    Ref<Canvas> canvas, imgMidCanves, objComEffCanvas;
+    Ref<Canvas> canvas;
     Ref<AlphaGroup> canvasGroup;
     Ref<TubeBody> body;
-    Vec2 capTargetPos, pivotOffset;
-    Ref<SceneObject> waterWaveParObj, bubbleObj;
-    NormalEffect comEffect, showEffect;
+    Vec2 pivotOffset;
+    NormalEffect showEffect;
     NormalTimeHelper checkPassLevelTime{TimeType::MillTimeCount, 600};
-    Tween moveTween, lineTween, bubbleTween, diamondTween;
+    Tween moveTween, diamondTween;
     std::vector<Tween> shakes;
     bool isClickCup = false, recycled = false;
     float diamondBaseY = 0;

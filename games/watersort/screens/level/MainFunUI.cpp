@@ -36,13 +36,7 @@ using Mode = LevelModelConst::LevelModelType;
 namespace {
 
 constexpr const char *atlas = "MainFunUI", *windows = "DrombPuzzle.UI.MainMenu";
-constexpr float barWidth = 482;        // of the progress bars when full
-constexpr float lipstickWidth = 200;   // of the lipstick buttons at rest
-constexpr int stickBackground = 12;    // resource id
-constexpr int crownEffect = 1013;
-constexpr Vec2 crownRest{227, -58}, crownShown{227, 2}, recordRest{213, -2}, addRest{98, -11};
-constexpr Color timeColour = Color::Hex(0x403748), warningColour = Color::Hex(0xd43e3e);
-constexpr Color stickTimeColour = Color::Hex(0xa96d50), stickWarningColour = Color::Hex(0xf45a59);
+constexpr float barWidth = 482;  // of the progress bar when full
 
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 Mode CurMode() { return LevelControl::I().CurLevelModelType(); }
@@ -139,9 +133,7 @@ void MainFunUI::LoadLevelShow(bool isFirst) {
     if (CurMode() != Mode::EndlessTimeLevel || endless.curEndlessType() != 2 ||
         endless.CulComCupNum() <= endless.MaxComCupNum())
         return;
-    breakRecordImg.Object()->SetAnchoredPosition(crownShown);
-    breakRecordImg->SetAlpha(1);
-    MainFunUICtrl::Instance().effId = EffectCtrl::Instance().ShowEffect(crownEffect, {}, {}, breakRecordImg.Object());
+    endlessCounter.ShowCrown();
 }
 
 void MainFunUI::OnLevelCupsLoaded() {
@@ -232,7 +224,7 @@ void MainFunUI::ClickEventRegister() {
     using Messages = GameFramework::MsgDispatcher;
     if (CurMode() == Mode::EndlessTimeLevel) {
         Messages::AddEventListener("RefreshComCupNumShowInEndless", Bind<&MainFunUI::RefreshEndlessComCupShow>(this));
-        Messages::AddEventListener("RefreshEndlessTimeCountShow", Bind<&MainFunUI::OnTimeMessage>(this));
+        Messages::AddEventListener("RefreshEndlessTimeCountShow", Bind<&MainFunUI::RefreshEndlessTimeShow>(this));
         Messages::AddEventListener("BreakRecord", Bind<&MainFunUI::PlayBreakRecord>(this));
     }
     if (Switches().isOpenChampionship)
@@ -244,9 +236,12 @@ void MainFunUI::ClickEventRegister() {
 void MainFunUI::CloseBefore() {
     BaseUI::CloseBefore();
     openRoutine.Stop();
-    for (Tween* tween : {&rollTween, &addTween, &barTween, &lipstickTween, &guideTween}) tween->Stop();
+    barTween.Stop();
+    guideTween.Stop();
+    endlessCounter.Stop();
+    if (lipstick) lipstick->Stop();
     using Messages = GameFramework::MsgDispatcher;
-    Messages::RemoveEventListener("RefreshEndlessTimeCountShow", Bind<&MainFunUI::OnTimeMessage>(this));
+    Messages::RemoveEventListener("RefreshEndlessTimeCountShow", Bind<&MainFunUI::RefreshEndlessTimeShow>(this));
     Messages::RemoveEventListener("RefreshComCupNumShowInEndless", Bind<&MainFunUI::RefreshEndlessComCupShow>(this));
     Messages::RemoveEventListener("RefreshComCupNumInChamp", Bind<&MainFunUI::RefreshChampionCupNumShow>(this));
     Messages::RemoveEventListener("BreakRecord", Bind<&MainFunUI::PlayBreakRecord>(this));
@@ -279,7 +274,7 @@ void MainFunUI::btnRestart_Click() {
     if (endless.curEndlessType() != 1) return endless.ResetRank();
     endless.RestartModel();
     FadeCrown();
-    if (texEndlessTv) texEndlessTv->SetColor(timeColour);
+    clock.Calm(ClockLook());
 }
 
 void MainFunUI::OnRestartDone() { LevelControl::I().StartTimeLevelCount(0); }
@@ -309,39 +304,18 @@ void MainFunUI::OnExitClick() {
         case Mode::ValentineLevel: return ValentineLevelControl::I().ExitModel(true, 0);
         case Mode::EndgameLevel: return EndgameLevelContrl::I().ExitModel(true, 0);
         case Mode::LipstickLevel:
-            return FoldLipstickButton(btnExit.Get(), [] { LipstickLevelControl::I().ExitModel(true, 0); });
+            if (lipstick) lipstick->Exit([] { LipstickLevelControl::I().ExitModel(true, 0); });
+            return;
         default: return;
     }
 }
 
 void MainFunUI::OnEnterLipModelClick() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    Show(lipstick->imgEnterLipE.Get(), false);
-    Show(lipstick->imgEnterLipS.Get(), true);
-    FoldLipstickButton(lipstick->btnEnterLipModel.Get(), [] {
+    lipstick->Enter([] {
         NormalLevelControl::I().RecordCurLevelData();
         LipstickLevelControl::I().EnterModel();
     });
-}
-
-/// The button swells, folds up, and then does what it was tapped for.
-void MainFunUI::FoldLipstickButton(Button* button, std::function<void()> then) {
-    if (!button) return;
-    SceneObject* object = button->Owner();
-    button->SetInteractable(false);
-    lipstickTween.Stop();
-    object->SetWidth(lipstickWidth);
-    Sequence fold;
-    for (const float width : {250.f, 0.f})
-        fold.Append(
-            Tween::To([object] { return object->Size().x; }, [object](float w) { object->SetWidth(w); }, width, 0.25f)
-                .SetEase(Ease::InExpo)
-                .Under(object));
-    fold.OnComplete([button = Ref(button), then = std::move(then)] {
-        if (button) button->SetInteractable(true);
-        then();
-    }).Under(this);
-    lipstickTween = fold;
 }
 
 // --- header ---
@@ -356,7 +330,7 @@ void MainFunUI::RefreshRestartGuideTipShow(bool show) { Show(objRestartGuideTip.
 void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
     auto& level = LevelControl::I();
     RefreshCoins();
-    Show(objShowComCupNum.Get(), CurMode() == Mode::EndlessTimeLevel);
+    endlessCounter.Show(CurMode() == Mode::EndlessTimeLevel);
     SetText(texLevelName.Get(),
             CurMode() == Mode::NormalModel ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
     const auto festival = [&](auto& mode) {
@@ -391,24 +365,21 @@ void MainFunUI::ShowEndlessHeader() {
     const bool timed = endless.curEndlessType() == 1;
     ShowHeader(false, LangConfigHelper::EndlessMainFun_T(), {});
     Show(texLevel.Object(), !timed);
-    Show(texEndlessT.Get(), timed);
+    clock.Show(timed);
     if (timed)
-        SetText(texEndlessTv.Get(), ExtesionMethod::GetMinSecStr(endless.curLevelTimeCount()));
+        clock.SetTime(endless.curLevelTimeCount());
     else
         Show(texDownStep.Object(), false);
-    const std::string completed = ToText(timed ? endless.curComCupNum() : endless.CulComCupNum());
-    SetText(texComCupNumBefore.Get(), completed);
-    SetText(texComCupNumAfter.Get(), completed);
-    SetText(maxRecordText.Get(), Format(LangConfigHelper::EndlessTip_MaxRecord(), endless.MaxComCupNum()));
+    endlessCounter.SetNumbers(timed ? endless.curComCupNum() : endless.CulComCupNum(), endless.MaxComCupNum());
 }
 
 void MainFunUI::ShowLevelHeader() {
     const auto& level = LevelControl::I();
     const bool timed = level.curIsTimeLimtLevel;
-    Show(texEndlessT.Get(), timed);
+    clock.Show(timed);
     Show(texLevel.Object(), !timed);
     if (timed)
-        SetText(texEndlessTv.Get(), ExtesionMethod::GetMinSecStr(level.curTimeLevelCount));
+        clock.SetTime(level.curTimeLevelCount);
     else
         RefreshStepShow();
     Show(texDownStep.Object(), false);
@@ -419,7 +390,7 @@ void MainFunUI::ShowLevelHeader() {
     const bool stickMode = CurMode() == Mode::StickLevel;
     SetText(texStickModel.Get(),
             stickMode ? LangConfigHelper::StickLevel_FShowTip02() : LangConfigHelper::StickLevel_FShowTip01());
-    if (MainFunUICtrl::Instance().CheckLipstickLevel()) RefreshLipstickLevelShow();
+    if (lipstick && MainFunUICtrl::Instance().CheckLipstickLevel()) lipstick->Refresh();
 }
 
 void MainFunUI::RefreshStickTip() {
@@ -473,9 +444,7 @@ void MainFunUI::RefreshQuickMask() {
     if (btnRestart) btnRestart->SetInteractable(!on);
     Show(imgQuickPassMask.Get(), on);
     Show(texQutoPass.Get(), on);
-    if (!lipstick || !Switches().isOpenLipstickM) return;
-    for (Button* button : {lipstick->btnEnterLipModel.Get(), lipstick->btnExitLipModel.Get()})
-        if (button) button->SetInteractable(!on);
+    if (lipstick) lipstick->SetInteractable(!on);
 }
 
 void MainFunUI::StartQuickPassGuide() {
@@ -520,33 +489,8 @@ void MainFunUI::CheckHideThreeRatio() {
     if (MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.size() > 2) Show(objThreeRatio.Get(), false);
 }
 
-// --- lipstick mode ---
-
-void MainFunUI::RefreshLipstickLevelShow() {
-    if (!lipstick || !Switches().isOpenLipstickM) return;
-    const auto& mode = LipstickLevelControl::I();
-    const bool started = mode.IsAlreadyStart(), inside = CurMode() == Mode::LipstickLevel;
-    Show(lipstick->btnExitLipModel.Object(), started && inside);
-    Show(lipstick->btnEnterLipModel.Object(), started && CurMode() == Mode::NormalModel);
-    Show(lipstick->imgEnterLipE.Get(), true);
-    Show(lipstick->imgEnterLipS.Get(), false);
-    Show(lipstick->objLipstickPro.Get(), started && inside);
-    if (started && inside && mode.needLevelNum() > 0) {
-        SetText(lipstick->texLipstickLevelPro.Get(), Format("{0}/{1}", mode.TodayComLevelNum(), mode.needLevelNum()));
-        lipstick->imgComLipstickProV->SetWidth(barWidth * static_cast<float>(mode.TodayComLevelNum()) /
-                                               static_cast<float>(mode.needLevelNum()));
-    }
-    for (Button* button : {lipstick->btnEnterLipModel.Get(), lipstick->btnExitLipModel.Get()})
-        if (button) button->Owner()->SetWidth(lipstickWidth);
-}
-
 void MainFunUI::HideBtnEnterLipModelShow() {
-    if (!lipstick || !Switches().isOpenLipstickM) return;
-    for (Button* button : {lipstick->btnEnterLipModel.Get(), lipstick->btnExitLipModel.Get()}) {
-        if (!button) continue;
-        Show(button->Owner(), false);
-        button->Owner()->SetWidth(lipstickWidth);
-    }
+    if (lipstick) lipstick->Hide();
 }
 
 // --- counters ---
@@ -583,124 +527,14 @@ void MainFunUI::RefreshComCupShow(float fill, bool insertLit, bool allLit) {
     UIExtension::SetAlpha(imgInsertCupNumLig.Get(), insertLit ? 1 : 0);
 }
 
-void MainFunUI::RefreshEndlessComCupShow() {
-    if (!texComCupNumBefore || !texComCupNumAfter) return;
-    const int now = EndlessLevelFactory::Instance().curComCupNum(),
-              before = ParseInt(texComCupNumBefore->text).value_or(0);
-    if (now == before) return;
-    rollTween.Stop();
-    addTween.Stop();
-    texComCupNumAfter->SetText(ToText(now));
-    if (now > before && AddText) {
-        SceneObject* added = AddText.Object();
-        Sequence rise;
-        rise.Append(FadeTo(added, 1, 0.5f))
-            .Join(ScaleTo(added, 1, 0.5f))
-            .Join(MoveLocalAxisTo(added, Axis::Y, 30, 0.5f));
-        rise.Append(FadeTo(added, 0, 0.5f)).Join(MoveLocalAxisTo(added, Axis::Y, 34, 0.5f));
-        rise.SetUnscaled().OnComplete([added] {
-            added->SetAnchoredPosition(addRest);
-            added->SetLocalScale(0.8f);
-        }).Under(added);
-        addTween = rise;
-    }
-    RollCounter(now > before);
+void MainFunUI::RefreshEndlessComCupShow() { endlessCounter.Roll(EndlessLevelFactory::Instance().curComCupNum()); }
+
+void MainFunUI::RefreshEndlessTimeShow(const Args& args) {
+    clock.Tick(args[0].As<int>(), args[1].As<bool>(), ClockLook());
 }
 
-/// The old number leaves and the new one follows it, both within the window of one line.
-void MainFunUI::RollCounter(bool up) {
-    SceneObject *before = texComCupNumBefore.Object(), *after = texComCupNumAfter.Object();
-    const float line = up ? before->Size().y : -before->Size().y;
-    const auto place = [before, after, line](float height) {
-        before->SetAnchoredPosition({before->AnchoredPosition().x, height});
-        after->SetAnchoredPosition({after->AnchoredPosition().x, height - line});
-    };
-    place(0);
-    rollTween = Tween::To([] { return 0.f; }, place, line, 0.5f).OnComplete([this, before, after] {
-        texComCupNumBefore->SetText(texComCupNumAfter->text);
-        before->SetAnchoredPosition({before->AnchoredPosition().x, 0});
-        after->SetAnchoredPosition({after->AnchoredPosition().x, -before->Size().y});
-    }).Under(this);
-}
-
-void MainFunUI::PlayBreakRecord() {
-    if (!breakRecordImg || !breakRecordText) return;
-    SceneObject *crown = breakRecordImg.Object(), *text = breakRecordText.Object();
-    Sequence show;
-    show.Append(MoveLocalAxisTo(crown, Axis::Y, 2, 1).SetEase(Ease::OutCirc))
-        .Join(FadeTo(crown, 1, 1))
-        .Join(FadeTo(text, 1, 1));
-    show.Append(MoveLocalAxisTo(text, Axis::Y, 62, 2)).Join(FadeTo(text, 0, 2));
-    show.SetUnscaled().OnComplete([crown] {
-        MainFunUICtrl::Instance().effId = EffectCtrl::Instance().ShowEffect(crownEffect, {}, {}, crown);
-    }).Under(crown);
-}
-
-void MainFunUI::FadeCrown() {
-    if (!breakRecordImg) return;
-    breakRecordImg->SetAlpha(0);
-    EffectCtrl::Instance().CloseEffect(MainFunUICtrl::Instance().effId);
-    breakRecordImg.Object()->SetAnchoredPosition(crownRest);
-    if (breakRecordText) breakRecordText.Object()->SetAnchoredPosition(recordRest);
-}
-
-// --- time ---
-
-void MainFunUI::OnTimeMessage(const Args& args) { RefreshEndlessTimeShow(args[0].As<int>(), args[1].As<bool>()); }
-
-void MainFunUI::SetTimeText(int seconds, Color colour) {
-    if (!texEndlessTv) return;
-    texEndlessTv->SetText(ExtesionMethod::GetMinSecStr(seconds));
-    texEndlessTv->SetColor(colour);
-}
-
-void MainFunUI::WarnOfTime() {
-    AudioCtrl::PlayAudio(SoundId::Warning);
-    if (texEndlessT) PunchScale(texEndlessT.Get(), {0.2f, 0.2f, 0}, 0.5f, 4);
-}
-
-void MainFunUI::RefreshEndlessTimeShow(int seconds, bool warn) {
-    if (warn && seconds == 59) {  // keeps the colour of the minute's mark
-        WarnOfTime();
-        return SetText(texEndlessTv.Get(), ExtesionMethod::GetMinSecStr(seconds));
-    }
-    const bool late = warn && (seconds == 60 || seconds <= 10);
-    SetTimeText(seconds, late ? warningColour : timeColour);
-    if (late) WarnOfTime();
-}
-
-// --- the stick variant ---
-
-void MainFun_StickModelUI::OpenLater() {
-    MainFunUI::OpenLater();
-    if (objBgEff && imgBg && imgBg->texture)
-        objBgEff->SetAnchoredPosition(
-            {0, imgBg.Object()->Size().y * 300 / static_cast<float>(imgBg->texture->Height())});
-}
-
-void MainFun_StickModelUI::Refresh() {
-    MainFunUI::Refresh();
-    if (auto* canvas = objBottom->Get<Canvas>()) canvas->SetSorting("UIWindow", canvas->order);
-}
-
-void MainFun_StickModelUI::RefreshBgSkin() {
-    MainFunUI::RefreshBgSkin();
-    Show(objBgEff.Get(), NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground);
-}
-
-void MainFun_StickModelUI::RefreshEndlessTimeShow(int seconds, bool warn) {
-    const auto& ctrl = MainFunUICtrl::Instance();
-    const auto outline = [this](float alpha) {
-        if (texEndlessTv) texEndlessTv->SetOutline(Color::White().WithAlpha(alpha), 3);
-    };
-    if (warn && seconds == ctrl.timeCountTipT_s - 1) {
-        WarnOfTime();
-        return SetText(texEndlessTv.Get(), ExtesionMethod::GetMinSecStr(seconds));
-    }
-    const bool late = warn && (seconds == ctrl.timeCountTipT_s || seconds <= ctrl.timeCountTipT_e);
-    SetTimeText(seconds, late ? stickWarningColour : stickTimeColour);
-    outline(late ? 1 : 0);
-    if (late) WarnOfTime();
+LevelClock::Look MainFunUI::ClockLook() const {
+    return {.calm = Color::Hex(0x403748), .late = Color::Hex(0xd43e3e), .mark = 60, .last = 10};
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -2,6 +2,9 @@
 #include "framework/components/UIVideoBtn.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/data/NormalTimeHelper.h"
+#include "games/watersort/screens/level/EndlessCounter.h"
+#include "games/watersort/screens/level/LevelClock.h"
+#include "games/watersort/screens/level/LipstickEntry.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -41,14 +44,13 @@ public:
     void RefreshThreeRatioShow();
     void RefreshThreeRatioTimeShow(bool alsoBlock);
     void CheckHideThreeRatio();
-    void RefreshLipstickLevelShow();
     void HideBtnEnterLipModelShow();
 
     // --- counters ---
     void RefreshInitComCupShow();
     /// The bar towards the interstitial: filled part, and whether each of its two lamps is lit.
     void RefreshComCupShow(float fill, bool insertLit, bool allLit);
-    void FadeCrown();
+    void FadeCrown() { endlessCounter.FadeCrown(); }
 
     virtual void RefreshBgSkin();
 
@@ -87,19 +89,9 @@ public:
     Outlet<Text> texThreeRatTimeCount{this, "texThreeRatTimeCount"};
     Outlet<SceneObject> objSkip{this, "objSkip"};
     Outlet<UIVideoBtn> btnSkip{this, "btnSkip"};
-    // --- counters of the endless modes and the championship ---
-    Outlet<SceneObject> objShowComCupNum{this, "objShowComCupNum"};
+    // --- the championship ---
     Outlet<SceneObject> objChampionCupNum{this, "objChampionCupNum "};
     Outlet<Text> texChampionshipGNum{this, "texChampionshipGNum"};
-    Outlet<SceneObject> texEndlessT{this, "texEndlessT"};
-    Outlet<Text> texEndlessTv{this, "texEndlessTv"};
-    Outlet<Text> texComCupNumBefore{this, "texComCupNumBefore"};
-    Outlet<Text> texComCupNumAfter{this, "texComCupNumAfter"};
-    Outlet<Text> AddText{this, "AddText"};
-    Outlet<Text> breakRecordText{this, "breakRecordText"};
-    Outlet<Text> maxRecordText{this, "maxRecordText"};
-    Outlet<Image> clockImg{this, "clockImg"};
-    Outlet<Image> breakRecordImg{this, "breakRecordImg"};
     // --- bar towards the interstitial ---
     Outlet<SceneObject> objComPro_timeInsert{this, "objComPro_timeInsert"};
     Outlet<SceneObject> imgComProV{this, "imgComProV"};
@@ -110,11 +102,10 @@ public:
     Outlet<Button> btnOpenTestTool{this, "btnOpenTestTool"};
 
 protected:
+    static constexpr int stickBackground = 12;  // resource id
+
     explicit MainFunUI(bool hasLipstick);
-    /// With `warn` the last seconds sound and turn red.
-    virtual void RefreshEndlessTimeShow(int seconds, bool warn);
-    void SetTimeText(int seconds, Color colour);
-    void WarnOfTime();
+    virtual LevelClock::Look ClockLook() const;
 
 private:
     void KeepClearOfNotch();
@@ -137,7 +128,6 @@ private:
     void OnThreeRatioClick();
     void OnSkipVideoResult(bool watched);
     void OnEnterLipModelClick();
-    void FoldLipstickButton(Button* button, std::function<void()> then);
 
     // --- header of each kind of mode ---
     void ShowHeader(bool exit, const std::string& level, const std::optional<std::string>& second);
@@ -146,43 +136,19 @@ private:
     void RefreshStickTip();
     void RefreshCoins();
 
-    // --- endless counter ---
+    // --- messages of the endless modes ---
     void RefreshEndlessComCupShow();
-    void RollCounter(bool up);
-    void PlayBreakRecord();
-    void OnTimeMessage(const Args& args);
+    void PlayBreakRecord() { endlessCounter.PlayBreakRecord(); }
+    void RefreshEndlessTimeShow(const Args& args);
 
-    /// The buttons into the lipstick mode and back, and its progress.
-    struct LipstickParts {
-        explicit LipstickParts(OutletOwner* screen)
-            : btnEnterLipModel(screen, "btnEnterLipModel"), btnExitLipModel(screen, "btnExitLipModel"),
-              imgEnterLipE(screen, "imgEnterLipE"), imgEnterLipS(screen, "imgEnterLipS"),
-              objLipstickPro(screen, "objLipstickPro"), imgComLipstickProV(screen, "imgComLipstickProV"),
-              texLipstickLevelPro(screen, "texLipstickLevelPro") {}
-        Outlet<Button> btnEnterLipModel, btnExitLipModel;
-        Outlet<SceneObject> imgEnterLipE, imgEnterLipS, objLipstickPro, imgComLipstickProV;
-        Outlet<Text> texLipstickLevelPro;
-    };
-    std::optional<LipstickParts> lipstick;
-
+    EndlessCounter endlessCounter{this};
+    LevelClock clock{this};
+    std::optional<LipstickEntry> lipstick;  // not on every variant of the screen
     bool isFirstShow = false, isBound = false;
     RoutineHandle openRoutine;
-    Tween rollTween, addTween, barTween, lipstickTween, guideTween;
+    Tween barTween, guideTween;
     NormalTimeHelper stickTipTimer{TimeType::SecTimeCount};
     std::vector<Ref<BgSkinChange>> bgSkinChanges;
-};
-
-/// The same screen in the stick mode and with the stick background.
-class MainFun_StickModelUI : public MainFunUI {
-public:
-    MainFun_StickModelUI() : MainFunUI(false) {}
-    void Refresh() override;
-    void OpenLater() override;
-    void RefreshBgSkin() override;
-    Outlet<SceneObject> objBgEff{this, "objBgEff"};
-
-protected:
-    void RefreshEndlessTimeShow(int seconds, bool warn) override;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

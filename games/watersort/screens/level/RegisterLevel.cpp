@@ -6,7 +6,7 @@
 #include "games/watersort/board/views/Shimmer.h"
 #include "games/watersort/board/views/WaterItem.h"
 #include "games/watersort/screens/level/LevelPopups.h"
-#include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/MainFun_StickModelUI.h"
 
 namespace DrombPuzzle {
 

@@ -1,0 +1,77 @@
+#include "games/watersort/board/views/TubeCap.h"
+
+#include "engine/canvas/Canvas.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/LevelControl.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+constexpr int risingEffect = 1015;  // begins at the bottom of the liquid
+
+CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
+
+}  // namespace
+
+void TubeCap::Init() {
+    comEffect = NormalEffect();
+    const SceneObject* cap = imgCap.Object();
+    objComEffCanvas = cap && cap->ChildCount() > 0 ? cap->Child(0)->Get<Canvas>() : nullptr;
+}
+
+void TubeCap::SetSize(bool sits) {
+    const CupSizeAdpatSystem& sizes = Sizes();
+    capTargetPos = {0, sizes.cupCapTopHcapH_value.CurValue01() - sizes.cupCapTopCupGcupH_value.CurValue01()};
+    if (SceneObject* cap = imgCap.Object()) {
+        cap->SetSize({sizes.cupCapWH_value.CurValue01(), sizes.cupCapWH_value.CurValue02()});
+        cap->SetAnchoredPosition(capTargetPos + Vec2(0, sits ? 0 : sizes.CupCapInitUpOff()));
+    }
+    if (objComEffCanvas) objComEffCanvas->Owner()->SetLocalScale(sizes.cupWaterWavePar02ScupW_value.CurValue01());
+}
+
+void TubeCap::Show(bool show) {
+    if (imgCap) imgCap.Object()->SetActive(show);
+}
+
+void TubeCap::SitDown() {
+    Show(true);
+    if (imgCap) imgCap.Object()->SetAnchoredPosition(capTargetPos);
+}
+
+Tween TubeCap::Fall(std::function<void()> landed) {
+    SceneObject* cap = imgCap.Object();
+    cap->SetAnchoredPosition(capTargetPos + Vec2(0, Sizes().CupCapInitUpOff()));
+    Show(true);
+    return MoveAnchoredTo(cap, capTargetPos, 0.25f).SetEase(Ease::InQuad).OnComplete([cap, landed = std::move(landed)] {
+        PunchScale(cap, {0.1f, -0.14f, 0}, 0.3f, 4);
+        landed();
+    });
+}
+
+void TubeCap::PlayComEffect(bool inPreview) {
+    if (!objComEffCanvas) return;
+    SceneObject* place = objComEffCanvas->Owner();
+    const int id = GetComEffectId();
+    place->SetAnchoredPosition({0, id == risingEffect ? -Sizes().CupRealH() : 0});
+    if (inPreview) objComEffCanvas->SetSorting("UIAlert", 100);
+    comEffect.PlayEffect(id, place);
+}
+
+int TubeCap::GetComEffectId() {
+    const auto& skins = NewSkinUIControl::I();
+    switch (ProcessControl::I().comEffSetRule()) {
+        case ComEffSetRule::OptimizeOrigin: return risingEffect;
+        case ComEffSetRule::RandomSet: return LevelControl::I().curComEffectId;
+        case ComEffSetRule::SkinPageSet: return skins.comEffectSkinControl.curResId();
+        default: return skins.cupSkinControl.GetCupComEffID();
+    }
+}
+
+void TubeCap::SetEffectOrder(int order) {
+    if (objComEffCanvas) objComEffCanvas->SetOrder(order);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,37 @@
+#pragma once
+#include "framework/ui/UI.h"
+#include "games/watersort/board/views/EffectCtrl.h"
+
+namespace engine {
+class Canvas;
+}
+
+namespace DrombPuzzle {
+
+/// The cap of a completed tube, and the effect that celebrates it.
+class TubeCap {
+public:
+    explicit TubeCap(OutletOwner* tube) : imgCap(tube, "imgCap") {}
+
+    void Init();
+    void SetSize(bool sits);
+    void Show(bool show);
+    void SitDown();
+    Tween Fall(std::function<void()> landed);
+
+    /// Which one the process says. `inPreview`: the tube shows the player's choice in a window.
+    void PlayComEffect(bool inPreview);
+    void CloseComEffect() { comEffect.CloseEffect(); }
+    void SetEffectOrder(int order);
+
+    Outlet<Image> imgCap;
+
+private:
+    static int GetComEffectId();
+
+    Ref<Canvas> objComEffCanvas;
+    NormalEffect comEffect;
+    Vec2 capTargetPos;
+};
+
+}  // namespace DrombPuzzle

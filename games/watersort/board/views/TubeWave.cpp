@@ -1,0 +1,117 @@
+#include "games/watersort/board/views/TubeWave.h"
+
+#include "engine/canvas/Particles.h"
+#include "framework/core/NormalPool.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/LevelControl.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+constexpr const char* bubblePath = "effect/ui/jyv_effect_bubble_white";
+
+GameFramework::ObjectPool::NormalPool& Pool() { return LevelControl::I().normalPool; }
+
+}  // namespace
+
+void TubeWave::SetSize(Vec2 size) {
+    SceneObject* wave = imgReceiveWave.Object();
+    if (!wave) return;
+    wave->SetSize(size);
+    wave->SetAnchoredPosition({});
+    wave->SetActive(false);
+}
+
+void TubeWave::SetReceiveParShow(bool show, Color colour) {
+    if (!imgReceiveWave) return;
+    imgReceiveWave->SetColor(colour);
+    if (!show && bubbles) bubbles->SetParent(view->gameObject.Get());  // outlives the hidden wave
+    imgReceiveWave.Object()->SetActive(show);
+    SetWaterWavePar(show);
+}
+
+void TubeWave::SetReceiveWavePos(float fill, int capacity, float layerHeight) {
+    if (!imgReceiveWave) return;
+    const auto layers = static_cast<float>(capacity);  // each overlaps the one below by a unit
+    imgReceiveWave.Object()->SetAnchoredPosition({0, fill * layerHeight * layers - layers});
+    imgReceiveWave->Refresh();
+}
+
+void TubeWave::SetWaterWavePar(bool show) {
+    if (!show) {
+        GiveBack(splash);
+        return FadeBubbles();
+    }
+    if (!splash) Spawn(NewSkinUIControl::I().cupSkinControl.GetReceiveWaveEffABPath(), &TubeWave::splash);
+    if (!ProcessControl::I().curProcessData.isAddBubbyEff) return;
+    bubbleTween.Stop();
+    if (!bubbles) return Spawn(bubblePath, &TubeWave::bubbles);
+    SetBubbleAlpha(1);
+    bubbles->SetParent(imgReceiveWave.Object());
+    bubbles->SetLocalPosition({0, imgReceiveWave.Object()->Size().y / 2, 0});
+}
+
+void TubeWave::Spawn(const std::string& path, Ref<SceneObject> TubeWave::*slot) {
+    Pool().Spawn(path, [self = Ref(this), slot](SceneObject* object) {
+        if (self)
+            self->Take(object, slot);
+        else if (object)
+            Pool().UnSpawn(object);
+    });
+}
+
+void TubeWave::Take(SceneObject* object, Ref<SceneObject> TubeWave::*slot) {
+    if (!object) return;
+    object->SetParent(LevelControl::I().UIRootRect(), Keep::Local);
+    SceneObject* wave = recycled ? nullptr : imgReceiveWave.Object();
+    if (!wave || this->*slot || !wave->Active()) return Pool().UnSpawn(object);
+    this->*slot = object;
+
+    const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
+    Color colour = imgReceiveWave->color;
+    float scale = sizes.cupWaterWaveParScupW_value.CurValue01();
+    if (slot == &TubeWave::bubbles) {
+        colour = ConfigHelper::NameToParColor(ConfigHelper::ColorToName(colour));
+        scale = sizes.cupWaterWavePar02ScupW_value.CurValue01();
+    }
+    for (Particles* particles : object->GetAllBelow<Particles>(true)) particles->startColor = colour;
+    object->SetParent(wave, Keep::Local);
+    object->SetLocalPosition({0, wave->Size().y / 2, 0});
+    object->SetLocalEuler({});
+    object->SetLocalScale(scale);
+}
+
+void TubeWave::GiveBack(Ref<SceneObject>& object) {
+    if (SceneObject* held = std::exchange(object, nullptr).Get()) Pool().UnSpawn(held);
+}
+
+void TubeWave::FadeBubbles() {
+    if (!bubbles) return;
+    if (cup && cup->IsCom()) return GiveBack(bubbles);
+    bubbleTween.Stop();
+    SetBubbleAlpha(1);
+    bubbleTween = Tween::To([] { return 1.f; }, [this](float alpha) { SetBubbleAlpha(alpha); }, 0.8f, 1)
+                      .OnComplete([this] { GiveBack(bubbles); })
+                      .Under(this);
+}
+
+void TubeWave::SetBubbleAlpha(float alpha) {
+    Particles* particles = bubbles ? bubbles->GetBelow<Particles>(true) : nullptr;
+    if (!particles) return;
+    if (cup && cup->IsCom()) return bubbleTween.Complete();
+    particles->startColor = particles->startColor.WithAlpha(alpha);
+}
+
+void TubeWave::Recycle() {
+    recycled = true;
+    bubbleTween.Complete();
+    GiveBack(splash);
+    GiveBack(bubbles);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,19 @@
+#pragma once
+#include "games/watersort/screens/level/MainFunUI.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// The in-level screen of the stick mode, and of levels before the stick background.
+class MainFun_StickModelUI : public MainFunUI {
+public:
+    MainFun_StickModelUI() : MainFunUI(false) {}
+    void Refresh() override;
+    void OpenLater() override;
+    void RefreshBgSkin() override;
+    Outlet<SceneObject> objBgEff{this, "objBgEff"};
+
+protected:
+    LevelClock::Look ClockLook() const override;
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu
