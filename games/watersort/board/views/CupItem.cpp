@@ -16,6 +16,7 @@
 #include "games/watersort/modes/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LipstickLevelControl.h"
+#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -27,10 +28,6 @@ constexpr float diamondTilt = 14;  // degrees on the screen
 
 CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
 GameFramework::ObjectPool::NormalPool& Pool() { return LevelControl::I().normalPool; }
-
-void Show(SceneObject* object, bool show) {
-    if (object) object->SetActive(show);
-}
 
 void SetSize(SceneObject* object, Vec2 size) {
     if (object) object->SetSize(size);
@@ -72,7 +69,7 @@ void CupItem::TakeTaps(bool on) {
 
 CupItemCtrl* CupItem::SetData(const CupItemData& data, bool inTutorial) {
     InitView();
-    Show(imgInside.Object(), false);
+    Show(imgInside, false);
     CupItemCtrl* ctrl = New<CupItemCtrl>(this, data);
     itemCtrl = wave.cup = ctrl;
     RefreshSkin();
@@ -122,7 +119,7 @@ void CupItem::RefreshSkin() {
         if (!sprite || !image) return;
         image->SetSprite(sprite);
         image->SetEnabled(true);
-        Show(imgInside.Object(), other && other->EnabledSelf());
+        Show(imgInside, other && other->EnabledSelf());
     };
     skin.SetCurCupFrameSprite({this, [this, take](Sprite* sprite) { take(imgFrame.Get(), imgInside.Get(), sprite); }});
     skin.SetCurCupInsideSprite({this, [this, take](Sprite* sprite) { take(imgInside.Get(), imgFrame.Get(), sprite); }});
@@ -155,7 +152,7 @@ void CupItem::SetCupSize() {
     wave.SetSize({visibleWidth, sizes.cupWaterWaveHcupH_value.CurValue01()});
     if (imgPushWave) {
         imgPushWave.Object()->SetWidth(sizes.CurPushWaveW());
-        Show(imgPushWave.Object(), false);
+        Show(imgPushWave, false);
     }
     stream.SetSize({sizes.cupMidLineWcupW_value.CurValue01(), tube.y - downGap - 0.5f * frame});
 
@@ -276,7 +273,7 @@ void CupItem::SetPushWaterPar(bool show, Color colour, Vec2 position, Vec3 degre
     imgPushWave->SetColor(colour);
     imgPushWave.Object()->SetLocalEuler(degrees);
     imgPushWave.Object()->SetAnchoredPosition(position);
-    Show(imgPushWave.Object(), show);
+    Show(imgPushWave, show);
     if (show) imgPushWave->Refresh();  // cut to the tube anew
 }
 
@@ -293,23 +290,23 @@ void CupItem::SetReceiveWavePos(float fill, int capacity, float layerHeight) {
 
 void CupItem::ShowFlag(bool show, bool canReceive) {
     const bool playing = ItemUseGuideUICtrl::Instance().isGuideAniming;
-    Show(objFlag.Get(), show && !playing);
+    Show(objFlag, show && !playing);
     if (playing) return;
-    Show(imgCan.Get(), canReceive);
-    Show(imgNoCan.Get(), !canReceive);
+    Show(imgCan, canReceive);
+    Show(imgNoCan, !canReceive);
 }
 
 void CupItem::SetTapSwift(bool on, bool show) {
     if (!objTap || LipstickLevelControl::I().isInModelState) return;
-    Show(objTap.Get(), show);
-    Show(imgSwiftOn.Get(), on);
-    Show(imgSwiftOff.Get(), !on);
+    Show(objTap, show);
+    Show(imgSwiftOn, on);
+    Show(imgSwiftOff, !on);
 }
 
 void CupItem::SetDiamondShow(bool show) {
     if (!objDiamond) return;
     UIExtension::SetAlpha(imgDiamond.Get(), show ? 1 : 0);
-    Show(diamondLig.Get(), show);
+    Show(diamondLig, show);
     diamondTween.Stop();
     objDiamond->SetAnchoredPosition({objDiamond->AnchoredPosition().x, diamondBaseY});
     if (!show) return;

@@ -3,6 +3,7 @@
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/screens/toolkit/OptionalParts.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -31,9 +32,9 @@ void EndlessCounter::Show(bool show) {
 }
 
 void EndlessCounter::SetNumbers(int completed, int record) {
-    for (Text* line : {texComCupNumBefore.Get(), texComCupNumAfter.Get()})
-        if (line) line->SetText(ToText(completed));
-    if (maxRecordText) maxRecordText->SetText(Format(LangConfigHelper::EndlessTip_MaxRecord(), record));
+    SetText(texComCupNumBefore, ToText(completed));
+    SetText(texComCupNumAfter, ToText(completed));
+    SetText(maxRecordText, Format(LangConfigHelper::EndlessTip_MaxRecord(), record));
 }
 
 void EndlessCounter::Roll(int completed) {

@@ -2,6 +2,7 @@
 
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/screens/toolkit/OptionalParts.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -9,9 +10,7 @@ void LevelClock::Show(bool show) {
     if (texEndlessT) texEndlessT->SetActive(show);
 }
 
-void LevelClock::SetTime(int seconds) {
-    if (texEndlessTv) texEndlessTv->SetText(ExtesionMethod::GetMinSecStr(seconds));
-}
+void LevelClock::SetTime(int seconds) { SetText(texEndlessTv, ExtesionMethod::GetMinSecStr(seconds)); }
 
 void LevelClock::Tick(int seconds, bool warn, const Look& look) {
     SetTime(seconds);

@@ -3,6 +3,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LipstickLevelControl.h"
+#include "games/watersort/screens/toolkit/OptionalParts.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -12,10 +13,6 @@ constexpr float barWidth = 482;     // when full
 constexpr float buttonWidth = 200;  // at rest
 
 bool IsOpen() { return ProcessControl::I().curProcessData.isOpenLipstickM; }
-
-void Show(SceneObject* object, bool show) {
-    if (object) object->SetActive(show);
-}
 
 }  // namespace
 
@@ -34,14 +31,14 @@ void LipstickEntry::Refresh() {
     const auto& mode = LipstickLevelControl::I();
     const Mode now = LevelControl::I().CurLevelModelType();
     const bool started = mode.IsAlreadyStart(), inside = started && now == Mode::LipstickLevel;
-    Show(btnExitLipModel.Object(), inside);
-    Show(btnEnterLipModel.Object(), started && now == Mode::NormalModel);
-    Show(imgEnterLipE.Get(), true);
-    Show(imgEnterLipS.Get(), false);
-    Show(objLipstickPro.Get(), inside);
+    Show(btnExitLipModel, inside);
+    Show(btnEnterLipModel, started && now == Mode::NormalModel);
+    Show(imgEnterLipE, true);
+    Show(imgEnterLipS, false);
+    Show(objLipstickPro, inside);
     if (inside && mode.needLevelNum() > 0) {
         const int done = mode.TodayComLevelNum(), needed = mode.needLevelNum();
-        if (texLipstickLevelPro) texLipstickLevelPro->SetText(Format("{0}/{1}", done, needed));
+        SetText(texLipstickLevelPro, Format("{0}/{1}", done, needed));
         if (imgComLipstickProV)
             imgComLipstickProV->SetWidth(barWidth * static_cast<float>(done) / static_cast<float>(needed));
     }
@@ -65,8 +62,8 @@ void LipstickEntry::SetInteractable(bool on) {
 }
 
 void LipstickEntry::Enter(std::function<void()> then) {
-    Show(imgEnterLipE.Get(), false);
-    Show(imgEnterLipS.Get(), true);
+    Show(imgEnterLipE, false);
+    Show(imgEnterLipS, true);
     Fold(btnEnterLipModel.Get(), std::move(then));
 }
 

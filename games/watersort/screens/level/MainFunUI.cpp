@@ -4,7 +4,6 @@
 #include "engine/canvas/Groups.h"
 #include "engine/device/Device.h"
 #include "framework/core/NormalPool.h"
-#include "framework/core/UpdateManager.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupStickControl.h"
 #include "games/watersort/board/views/EffectCtrl.h"
@@ -26,6 +25,7 @@
 #include "games/watersort/screens/level/LevelPopups.h"
 #include "games/watersort/screens/level/ThreeRatioUIControl.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
+#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -40,16 +40,11 @@ constexpr float barWidth = 482;  // of the progress bar when full
 
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 Mode CurMode() { return LevelControl::I().CurLevelModelType(); }
+bool HasSpeedOffer() { return Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInMainFun; }
 
-void Show(SceneObject* object, bool show) {
-    if (object) object->SetActive(show);
-}
-void SetText(Text* text, const std::string& shown) {
-    if (text) text->SetText(shown);
-}
 void ShowText(const Outlet<Text>& text, const std::string& shown) {
-    SetText(text.Get(), shown);
-    Show(text.Object(), true);
+    SetText(text, shown);
+    Show(text, true);
 }
 
 }  // namespace
@@ -130,10 +125,9 @@ void MainFunUI::LoadLevelShow(bool isFirst) {
     if (isFirst) return LevelControl::I().PlayBgAudio();
 
     const auto& endless = EndlessLevelFactory::Instance();
-    if (CurMode() != Mode::EndlessTimeLevel || endless.curEndlessType() != 2 ||
-        endless.CulComCupNum() <= endless.MaxComCupNum())
-        return;
-    endlessCounter.ShowCrown();
+    if (CurMode() == Mode::EndlessTimeLevel && endless.curEndlessType() == 2 &&
+        endless.CulComCupNum() > endless.MaxComCupNum())
+        endlessCounter.ShowCrown();
 }
 
 void MainFunUI::OnLevelCupsLoaded() {
@@ -150,7 +144,7 @@ void MainFunUI::OnLevelCupsLoaded() {
     }
     RefreshChampionCupNumShow();
     const auto& level = LevelControl::I();
-    Show(objChampionCupNum.Get(),
+    Show(objChampionCupNum,
          Switches().isOpenChampionship && ActivityLevelFactory::Instance().chanpionshipTCtrl.IsInActivity() &&
              CurMode() == Mode::NormalModel && level.CurLevelIndex() == level.CurMaxLevelIndex());
 }
@@ -164,10 +158,10 @@ void MainFunUI::PlacePropItem(MainFunUI* screen, SceneObject* item) {
 
 void MainFunUI::StartOpenAnim() {
     if (!gameObject) return;
-    Show(objTop.Get(), true);
+    Show(objTop, true);
     if (objBottom) objBottom->GetOrAdd<AlphaGroup>()->SetAlpha(1);
     openRoutine.Stop();
-    openRoutine = UpdateManager::Instance().scope.Start(WaitOpenAnimThenStart());
+    openRoutine = scope.Start(WaitOpenAnimThenStart());
 }
 
 /// Header and props come in from the edges.
@@ -186,11 +180,9 @@ float MainFunUI::PlayOpenAnim() {
 }
 
 Routine MainFunUI::WaitOpenAnimThenStart() {
-    const Ref<MainFunUI> self = this;  // the routine runs elsewhere
-    Show(objSettingGuide.Get(), false);
+    Show(objSettingGuide, false);
     co_await Seconds(PlayOpenAnim());
     co_await NextFrame();
-    if (!self || !gameObject) co_return;
 
     GuideControl::I().CheckGuide(GuideConst::GuideStartType::Level, 1, LevelControl::I().CurLevelIndex(),
                                  ItemType::AddCup);
@@ -320,22 +312,22 @@ void MainFunUI::OnEnterLipModelClick() {
 
 // --- header ---
 
-void MainFunUI::RefreshStepShow() { SetText(texLevel.Get(), LevelControl::I().GetStepTexShow()); }
+void MainFunUI::RefreshStepShow() { SetText(texLevel, LevelControl::I().GetStepTexShow()); }
 
-void MainFunUI::RefreshCoins() { SetText(texCoin.Get(), ToText(LevelControl::I().CurCoinNum())); }
+void MainFunUI::RefreshCoins() { SetText(texCoin, ToText(LevelControl::I().CurCoinNum())); }
 
-void MainFunUI::RefreshRestartTipShow(bool show) { Show(objRestartTip.Get(), show); }
-void MainFunUI::RefreshRestartGuideTipShow(bool show) { Show(objRestartGuideTip.Get(), show); }
+void MainFunUI::RefreshRestartTipShow(bool show) { Show(objRestartTip, show); }
+void MainFunUI::RefreshRestartGuideTipShow(bool show) { Show(objRestartGuideTip, show); }
 
 void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
     auto& level = LevelControl::I();
     RefreshCoins();
     endlessCounter.Show(CurMode() == Mode::EndlessTimeLevel);
-    SetText(texLevelName.Get(),
+    SetText(texLevelName,
             CurMode() == Mode::NormalModel ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
     const auto festival = [&](auto& mode) {
         ShowHeader(true, mode.GetLevelName(), level.GetStepTexShow());
-        Show(texDownStep.Object(), mode.GetModelLevelConfig() && mode.GetModelLevelConfig()->comStepNum > 0);
+        Show(texDownStep, mode.GetModelLevelConfig() && mode.GetModelLevelConfig()->comStepNum > 0);
     };
     switch (CurMode()) {
         case Mode::OnlineTimeLevel: ShowHeader(false, level.GetStepTexShow(), level.GetDiffTypeName()); break;
@@ -348,7 +340,7 @@ void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
             break;
         default:
             ShowLevelHeader();
-            if (forceTop || MainFunUICtrl::Instance().isStartRestart) Show(objTop.Get(), true);
+            if (forceTop || MainFunUICtrl::Instance().isStartRestart) Show(objTop, true);
     }
     RefreshStickTip();
 }
@@ -356,20 +348,20 @@ void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
 void MainFunUI::ShowHeader(bool exit, const std::string& level, const std::optional<std::string>& second) {
     ShowText(texLevel, level);
     if (second) ShowText(texDownStep, *second);
-    Show(btnExit.Object(), exit);
-    Show(btnSetting.Object(), !exit);
+    Show(btnExit, exit);
+    Show(btnSetting, !exit);
 }
 
 void MainFunUI::ShowEndlessHeader() {
     const auto& endless = EndlessLevelFactory::Instance();
     const bool timed = endless.curEndlessType() == 1;
     ShowHeader(false, LangConfigHelper::EndlessMainFun_T(), {});
-    Show(texLevel.Object(), !timed);
+    Show(texLevel, !timed);
     clock.Show(timed);
     if (timed)
         clock.SetTime(endless.curLevelTimeCount());
     else
-        Show(texDownStep.Object(), false);
+        Show(texDownStep, false);
     endlessCounter.SetNumbers(timed ? endless.curComCupNum() : endless.CulComCupNum(), endless.MaxComCupNum());
 }
 
@@ -377,18 +369,18 @@ void MainFunUI::ShowLevelHeader() {
     const auto& level = LevelControl::I();
     const bool timed = level.curIsTimeLimtLevel;
     clock.Show(timed);
-    Show(texLevel.Object(), !timed);
+    Show(texLevel, !timed);
     if (timed)
         clock.SetTime(level.curTimeLevelCount);
     else
         RefreshStepShow();
-    Show(texDownStep.Object(), false);
-    Show(objTop.Get(), false);
+    Show(texDownStep, false);
+    Show(objTop, false);
     ShowSkinBtnShow();
-    Show(btnExit.Object(), false);
-    Show(btnSetting.Object(), true);
+    Show(btnExit, false);
+    Show(btnSetting, true);
     const bool stickMode = CurMode() == Mode::StickLevel;
-    SetText(texStickModel.Get(),
+    SetText(texStickModel,
             stickMode ? LangConfigHelper::StickLevel_FShowTip02() : LangConfigHelper::StickLevel_FShowTip01());
     if (lipstick && MainFunUICtrl::Instance().CheckLipstickLevel()) lipstick->Refresh();
 }
@@ -400,10 +392,10 @@ void MainFunUI::RefreshStickTip() {
     const bool guides = CurMode() == Mode::StickLevel && sticks.isInGuiding;
     const bool isNew = CurMode() == Mode::NormalModel && !level.IsHaveShowStickModel();
     if (!guides && !isNew) return;
-    Show(objStickModelTip.Get(), true);
+    Show(objStickModelTip, true);
     stickTipTimer.AddTimeCount({this, [this](int) {
         stickTipTimer.RemoveTimeCount();
-        Show(objStickModelTip.Get(), false);
+        Show(objStickModelTip, false);
     }});
     if (guides)
         sticks.isInGuiding = false, sticks.SetIsComGuide(true);
@@ -412,7 +404,7 @@ void MainFunUI::RefreshStickTip() {
 }
 
 void MainFunUI::RefreshPushTipShow() {
-    Show(texPushTip.Object(), MainFunUICtrl::Instance().IsShowPutTipText() && !ProcessControl::I().isVideoStickModel);
+    Show(texPushTip, MainFunUICtrl::Instance().IsShowPutTipText() && !ProcessControl::I().isVideoStickModel);
 }
 
 // --- notices and covers ---
@@ -420,8 +412,8 @@ void MainFunUI::RefreshPushTipShow() {
 void MainFunUI::RefreshLvStateTip(bool show, const std::string& text, bool autoHide) {
     NormalTimeHelper& timer = MainFunUICtrl::Instance().tipShowTime;
     if (texStateTip && texStateTip->text == text && timer.timeId != -1) return;
-    SetText(texStateTip.Get(), text);
-    Show(objStateTip.Object(), show);
+    SetText(texStateTip, text);
+    Show(objStateTip, show);
     if (!autoHide) {
         if (EndlessLevelFactory::Instance().isInModelState()) EndlessLevelFactory::Instance().noWayIsShow = show;
         if (EndgameLevelContrl::I().isInModelState) EndgameLevelContrl::I().noWayIsShow = show;
@@ -429,21 +421,21 @@ void MainFunUI::RefreshLvStateTip(bool show, const std::string& text, bool autoH
     }
     timer.AddTimeCount({this, [this](int) {
         MainFunUICtrl::Instance().tipShowTime.RemoveTimeCount();
-        SetText(texStateTip.Get(), "");
-        Show(objStateTip.Object(), false);
+        SetText(texStateTip, "");
+        Show(objStateTip, false);
         MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
     }});
 }
 
-void MainFunUI::SetFullMask(bool on) { Show(imgFullMask.Object(), on); }
+void MainFunUI::SetFullMask(bool on) { Show(imgFullMask, on); }
 
 // --- quick pass ---
 
 void MainFunUI::RefreshQuickMask() {
     const bool on = LevelControl::I().startQuickPass;
     if (btnRestart) btnRestart->SetInteractable(!on);
-    Show(imgQuickPassMask.Get(), on);
-    Show(texQutoPass.Get(), on);
+    Show(imgQuickPassMask, on);
+    Show(texQutoPass, on);
     if (lipstick) lipstick->SetInteractable(!on);
 }
 
@@ -451,7 +443,7 @@ void MainFunUI::StartQuickPassGuide() {
     guideTween.Stop();
     if (!objSettingGuide) return;
     objSettingGuide->SetLocalScale(1);
-    Show(objSettingGuide.Get(), true);
+    Show(objSettingGuide, true);
     guideTween = ScaleTo(objSettingGuide.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
 }
 
@@ -459,34 +451,32 @@ void MainFunUI::StopQuickPassGuide() {
     auto& level = LevelControl::I();
     if (!level.IsAlreadyUnlockPassLv() || level.IsComQucikPassGuide()) return;
     guideTween.Stop();
-    Show(objSettingGuide.Get(), false);
+    Show(objSettingGuide, false);
     level.SetIsComQucikPassGuide(true);
 }
 
-void MainFunUI::ShowSkinBtnShow() { Show(objSkip.Get(), LevelControl::I().CheckIsShowSkip()); }
+void MainFunUI::ShowSkinBtnShow() { Show(objSkip, LevelControl::I().CheckIsShowSkip()); }
 
 // --- speed offer ---
 
 void MainFunUI::RefreshThreeRatioShow() {
-    if (!Switches().isOpenThreeRatioCtrl || !Switches().isOpenThreeRatioInMainFun) return;
-    Show(objThreeRatio.Get(), ThreeRatioUIControl::I().isUnlock());
+    if (!HasSpeedOffer()) return;
+    Show(objThreeRatio, ThreeRatioUIControl::I().isUnlock());
     RefreshThreeRatioTimeShow(false);
 }
 
 void MainFunUI::RefreshThreeRatioTimeShow(bool alsoBlock) {
-    if (!Switches().isOpenThreeRatioCtrl || !Switches().isOpenThreeRatioInMainFun) return;
+    if (!HasSpeedOffer()) return;
     const int seconds = ThreeRatioUIControl::I().CurTimeCount();
-    SetText(texThreeRatTimeCount.Get(), ExtesionMethod::GetMinSecStr(seconds));
-    Show(btnThreeRatio.Object(), seconds == 0);
-    Show(objThreeTimeCount.Get(), seconds != 0);
-    if (alsoBlock) Show(objThreeRatio.Get(), seconds != 0);
+    SetText(texThreeRatTimeCount, ExtesionMethod::GetMinSecStr(seconds));
+    Show(btnThreeRatio, seconds == 0);
+    Show(objThreeTimeCount, seconds != 0);
+    if (alsoBlock) Show(objThreeRatio, seconds != 0);
 }
 
 void MainFunUI::CheckHideThreeRatio() {
-    if (!Switches().isOpenThreeRatioCtrl || !Switches().isOpenThreeRatioInMainFun || !objThreeRatio ||
-        !objThreeRatio->Active())
-        return;
-    if (MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.size() > 2) Show(objThreeRatio.Get(), false);
+    if (!HasSpeedOffer() || !objThreeRatio || !objThreeRatio->Active()) return;
+    if (MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.size() > 2) Show(objThreeRatio, false);
 }
 
 void MainFunUI::HideBtnEnterLipModelShow() {
@@ -497,19 +487,19 @@ void MainFunUI::HideBtnEnterLipModelShow() {
 
 void MainFunUI::RefreshChampionCupNumShow() {
     if (!ActivityLevelFactory::Instance().chanpionshipTCtrl.IsAlreadyUnlock()) return;
-    SetText(texChampionshipGNum.Get(),
+    SetText(texChampionshipGNum,
             Format("{0}/{1}", LevelControl::I().CurLevelcomCupNum(), CupCtrl::Instance().levelLoader.curNeedComCups));
 }
 
 void MainFunUI::RefreshInitComCupShow() {
     const bool show = MainFunUICtrl::Instance().CheckIsShowPro();
     if (show) {
-        SetText(texInsertCupNum.Get(),
+        SetText(texInsertCupNum,
                 ExtesionMethod::GetMulSignCoinStr(AdControl::I().jyvGamingInsertControlData.needInlvComCupNum));
-        SetText(texAllCupNum.Get(), ExtesionMethod::GetMulSignCoinStr(CupCtrl::Instance().levelLoader.curNeedComCups));
+        SetText(texAllCupNum, ExtesionMethod::GetMulSignCoinStr(CupCtrl::Instance().levelLoader.curNeedComCups));
         RefreshComCupShow(0, false, false);
     }
-    Show(objComPro_timeInsert.Get(), show);
+    Show(objComPro_timeInsert, show);
 }
 
 void MainFunUI::RefreshComCupShow(float fill, bool insertLit, bool allLit) {
