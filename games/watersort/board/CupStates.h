@@ -8,7 +8,8 @@ namespace DrombPuzzle {
 /// picked, then the target, which the source notices while it waits.
 class CupStateBase : public GameFramework::Fsm::FsmState<CupItemCtrl> {
 public:
-    CupStateBase(CupItemCtrl* cup, CupState cupState) : cupItemCtrl(cup), cupState(cupState) {}
+    CupStateBase(CupItemCtrl* cup, CupState cupState) : cupState(cupState), cupItemCtrl(cup) {}
+    const CupState cupState;
 
     void OnInit(CupFsm* fsm) final { cupStateOwner = fsm; }
     void OnEnter(CupFsm*) final { Enter(); }
@@ -30,9 +31,6 @@ protected:
 
     Ref<CupItemCtrl> cupItemCtrl;
     Ref<CupFsm> cupStateOwner;
-
-public:
-    const CupState cupState;
 };
 
 /// One of each, for a new machine.
