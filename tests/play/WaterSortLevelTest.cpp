@@ -179,6 +179,49 @@ TEST_F(WaterSortLevel, TheScreenGoesFromLevelToLevel) {
     EXPECT_EQ(Errors(), "");
 }
 
+/// What a tube at rest still shows of pours, as words.
+std::string LeftOver(const CupItemCtrl& cup) {
+    const auto& view = dynamic_cast<const CupItem&>(*cup.m_cupItem);
+    const auto near = [](float a, float b) { return std::abs(a - b) < 0.1f; };
+    std::string left;
+    const auto check = [&](bool isRight, const char* what) { left += isRight ? "" : std::string(what) + " "; };
+    check(view.AnchoredPosition() == cup.cupItemData.initPos && view.LocalEuler().z == 0, "place");
+    check(view.gameObject->Pivot() == Vec2(0.5f, 1) && view.waters->AnchoredPosition() == Vec2(), "pivot");
+    check(view.stream.imgMidLine->color.a == 0, "stream");
+    check(!view.wave.imgReceiveWave.Object()->ActiveSelf() && !view.imgPushWave.Object()->ActiveSelf(), "wave");
+    check(view.cap.imgCap.Object()->ActiveSelf() == cup.cupItemData.isFillCom, "cap");
+    check(!view.objFlag->ActiveSelf(), "flag");
+    for (const auto& water : cup.waterItemCtrl.m_waterItems)
+        check(near(water->Height(), cup.waterItemCtrl.waterH()) && near(water->AnchoredPosition().x, 0), "layer");
+    return left;
+}
+
+TEST_F(WaterSortLevel, WildTapsLeaveNothingBehind) {
+    std::minstd_rand dice(3);
+    const auto roll = [&](unsigned sides) { return static_cast<int>(dice() / 7 % sides); };
+    for (const int level : {9, 60, 155, 240}) {
+        ASSERT_TRUE(Open(level)) << Errors();
+        for (int taps = 0; taps < 80; ++taps) {
+            const auto tube = static_cast<size_t>(roll(static_cast<unsigned>(Board().size())));
+            const SceneObject* target = View(tube).gameObject.Get();
+            if (roll(12) == 0) target = Find("btnRestart");
+            if (const auto point = PointOf(*target)) TapAt(*point);
+            Wait(static_cast<float>(roll(60)) / 60);
+            if (Find("btnBack")) Wait(1), Tap("btnBack");  // stuck
+        }
+        Wait(4);
+        if (const CupItemCtrl* lifted = Cups().itemControl.CurSelectCupItem.Get()) TapTube(lifted->cupItemData.index);
+        ASSERT_TRUE(WaitUntil(AtRest)) << level;
+        Wait(1);
+        for (size_t tube = 0; tube < Board().size(); ++tube)
+            EXPECT_EQ(LeftOver(Cup(tube)), "") << "level " << level << ", tube " << tube;
+        Tubes seen;
+        Cups().itemControl.GetCurCupDatas(seen);
+        EXPECT_EQ(seen, Board()) << level;
+    }
+    EXPECT_EQ(Errors(), "");
+}
+
 TEST_F(WaterSortLevel, SaysWhatTheHeaderIsAskedFor) {
     ASSERT_TRUE(Open(1)) << Errors();
     EXPECT_EQ(TextOf("texCoin"), "100");
