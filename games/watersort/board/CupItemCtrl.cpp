@@ -257,6 +257,7 @@ bool CupItemCtrl::ShowCompletion() {
     const std::vector<int>& completing = board.curInComingCups;
     if (std::find(completing.begin(), completing.end(), cupItemData.index) != completing.end()) return false;
     board.AddInComingCups(cupItemData.index);
+    LevelControl::I().SetCurLevelcomCupNum(board.itemControl.GetCurComFillCup());
     if (isInitComState) {
         m_cupItem->AfterCapEffect(false);
         board.RemoveCoimingCups(cupItemData.index);

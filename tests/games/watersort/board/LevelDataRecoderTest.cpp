@@ -96,6 +96,7 @@ TEST_F(RecordTest, ATubeThatAReshuffleCompletesGetsItsCap) {
     ASSERT_EQ(Record()[0], (Tube{1, 1, 1, 1}));
     EXPECT_TRUE(Cup(0).cupItemData.isFillCom);
     EXPECT_EQ(Board().itemControl.GetCurComFillCup(), 1);
+    EXPECT_EQ(LevelControl::I().CurLevelcomCupNum(), 1);
     Tap(3);
     Run(5);
     EXPECT_EQ(Record()[0], (Tube{1, 1, 1, 1})) << "it was lifted, and nothing can be poured out of it any more";
