@@ -80,8 +80,8 @@ void MainFunUI::KeepClearOfNotch() {
     if (safe.height <= 0 || !objTop || !objBottom) return;
     objTop->SetHeight(objTop->Size().y + (Device::ScreenSize().y - safe.Top()) * unit);
     objBottom->SetHeight(objBottom->Size().y + safe.y * unit);
-    for (SceneObject* advice : {objStateTip.Object(), texPushTip.Object()})
-        if (advice) advice->SetAnchoredPosition(advice->AnchoredPosition() + Vec2(0, safe.y * unit));
+    if (SceneObject* advice = objStateTip.Object())
+        advice->SetAnchoredPosition(advice->AnchoredPosition() + Vec2(0, safe.y * unit));
 }
 
 void MainFunUI::InitializeSkin() {
