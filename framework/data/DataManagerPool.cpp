@@ -37,7 +37,7 @@ std::string ModelRegister(const std::string& gameName, bool autoSyn) {
 
 void DataManagerPool::OnInit() {
     loginRuns = cleared = false;
-    models.Clear();
+    DestroyAll();
     appHooks.startUpload();
     if (autoRegister) RegisterModels();
     CLog::GameModelLog("初始化DataManagerPool完成");

@@ -104,6 +104,7 @@ void UserDataPrefs::DeleteKey(std::string_view key) {
 }
 void UserDataPrefs::DeleteAll() {
     if (variables) variables->Clear();
+    lastSaveMD5.clear();  // the file may be gone, too: the same values must be written again
 }
 
 void UserDataPrefs::ResetStatics() {

@@ -13,8 +13,12 @@ std::optional<std::string> Base64::Decode(std::string_view text) {
     std::string packed;
     for (char c : text)
         if (std::string_view(" \t\r\n").find(c) == std::string_view::npos) packed += c;
-    const size_t padding = packed.size() - (packed.find_last_not_of('=') + 1);
-    if (packed.size() % 4 != 0 || padding > 2) return std::nullopt;
+    const size_t end = packed.find_last_not_of('=') + 1, padding = packed.size() - end;
+    // The library takes "=" anywhere and drops what it thinks is an end of its own.
+    const bool sound = std::all_of(packed.begin(), packed.begin() + static_cast<ptrdiff_t>(end), [](char c) {
+        return std::isalnum(static_cast<unsigned char>(c)) || c == '+' || c == '/';
+    });
+    if (!sound || packed.size() % 4 != 0 || padding > 2) return std::nullopt;
     std::string bytes(packed.size() / 4 * 3, '\0');
     if (EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
                         reinterpret_cast<const unsigned char*>(packed.data()), static_cast<int>(packed.size())) < 0)

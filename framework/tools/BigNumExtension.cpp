@@ -37,7 +37,9 @@ double ToDouble(const Decimal& decimal) {
     return *ParseDouble(decimal.digits.ToString() + "E" + std::to_string(decimal.exponent));
 }
 
-std::string WholePart(const BigInteger& value) { return (value / 100).ToString(); }
+BigInteger Magnitude(const BigInteger& value) { return value.Sign() < 0 ? BigInteger(0) - value : value; }
+/// The digits before the point, without a sign.
+std::string WholeDigits(const BigInteger& value) { return (Magnitude(value) / 100).ToString(); }
 
 }  // namespace
 
@@ -55,7 +57,7 @@ BigInteger BigNumExtension::GetPowByString(std::string_view text, bool cutDecima
 }
 
 int BigNumExtension::GetDigit(const BigInteger& value) {
-    return static_cast<int>(WholePart(value.Sign() < 0 ? BigInteger(0) - value : value).size()) - 1;
+    return static_cast<int>(WholeDigits(value).size()) - 1;
 }
 
 BigInteger BigNumExtension::MulityWithFloat(const BigInteger& value, float factor) {
@@ -80,9 +82,8 @@ BigInteger BigNumExtension::Division(const BigInteger& value, float divisor) {
 }
 
 BigInteger BigNumExtension::Pow(const BigInteger& value, float power) {
-    const std::string digits = WholePart(value);
-    const std::string leading = (digits + "00").substr(0, 3);
-    const double mantissa = *ParseDouble(leading.substr(0, 1) + "." + leading.substr(1));
+    const std::string digits = WholeDigits(value);
+    const double mantissa = *ParseDouble((digits + "00").substr(0, 3).insert(1, ".")) * (value.Sign() < 0 ? -1 : 1);
     const double exponent = static_cast<double>(digits.size() - 1) * power;
     const double whole = std::max(0.0, std::trunc(exponent));
     const double factor = std::pow(mantissa, power) * std::pow(10.0, exponent - whole);
@@ -95,7 +96,7 @@ std::string BigNumExtension::BigToString(const BigInteger& value) {
         return "";
     }
     if (value.Sign() == 0) return "0";
-    if (value.Sign() < 0) return "-" + BigToString(BigInteger(0) - value);
+    if (value.Sign() < 0) return "-" + BigToString(Magnitude(value));
 
     std::string digits = value.ToString(), symbol, text;
     const size_t length = digits.size(), unit = static_cast<size_t>(step);

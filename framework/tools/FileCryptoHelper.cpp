@@ -25,11 +25,15 @@ std::string_view ConfigKey(std::string_view key) {
 
 FileManager& Files() { return FileManager::Instance(); }
 
-std::string DataFilePath(const std::string& key, bool synced) {
+/// Empty while no game runs, and for a user whose name can't be a folder's.
+const std::string& DataFolder(bool synced) {
     const GamePath& paths = GamePath::Instance();
-    const std::string& folder = synced ? paths.MineGameDataPath() : paths.MineGameDataBasePath();
-    if (folder.empty()) throw std::logic_error("no game runs whose folder it could be");
-    return folder + key + ".txt";
+    return synced ? paths.MineGameDataPath() : paths.MineGameDataBasePath();
+}
+
+std::string DataFilePath(const std::string& key, bool synced) {
+    if (DataFolder(synced).empty()) throw std::logic_error("there is no folder for it");
+    return DataFolder(synced) + key + ".txt";
 }
 
 std::string Bytes(const std::string& path) {
@@ -73,6 +77,7 @@ std::string FileCryptoHelper::ReadDataFile(const std::string& key, bool synced) 
 }
 
 void FileCryptoHelper::SetDataFileAside(const std::string& key, bool synced) {
+    if (DataFolder(synced).empty()) return;
     const std::string path = DataFilePath(key, synced);
     if (Files().IsFileExists(path)) engine::Files::SetAside(path);
 }

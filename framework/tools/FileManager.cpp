@@ -244,9 +244,15 @@ void FileManager::MoveFolder(const std::string& source, const std::string& targe
     fs::rename(source, target);
 }
 
-void FileManager::List(const std::string& folder, bool wholeTree, const Chooses& chooses,
-                       std::vector<std::string>& files) {
-    std::vector<std::string> subfolders;
+namespace {
+
+using Paths = std::vector<std::string>;
+using Ending = std::optional<std::string>;
+
+/// The files whose ending is chosen: the folder's own, then those of each subfolder.
+template <class F>
+Paths FilesIn(const std::string& folder, bool wholeTree, const F& chooses) {
+    Paths files, subfolders;
     for (const auto& entry : fs::directory_iterator(folder)) {
         const std::string path = entry.path().string();
         if (entry.is_directory())
@@ -255,66 +261,53 @@ void FileManager::List(const std::string& folder, bool wholeTree, const Chooses&
             files.push_back(path);
     }
     if (wholeTree)
-        for (const std::string& subfolder : subfolders) List(subfolder, true, chooses, files);
-}
-
-std::optional<std::vector<std::string>> FileManager::GetAllFiles(const std::string& folder,
-                                                                 std::string_view ending) const {
-    if (!IsDirectoryExists(folder)) return std::nullopt;
-    std::vector<std::string> files;
-    List(folder, true, [&](const auto& each) { return ending.empty() || (each && EqualNoCase(*each, ending)); }, files);
+        for (const std::string& subfolder : subfolders)
+            for (std::string& file : FilesIn(subfolder, true, chooses)) files.push_back(std::move(file));
     return files;
 }
 
-std::optional<std::vector<std::string>> FileManager::GetAllFilesExcept(const std::string& folder,
-                                                                       std::string_view ending) const {
-    if (!IsDirectoryExists(folder)) return std::nullopt;
-    std::vector<std::string> files;
-    List(folder, true, [&](const auto& each) { return !each || *each != ending; }, files);
+/// Lowers the caller's endings in place.
+Paths FilesByList(const std::string& folder, Paths& endings, bool listed) {
+    for (std::string& each : endings) each = Lower(each);
+    return FilesIn(folder, true, [&](const Ending& ending) {
+        return listed == (ending && std::find(endings.begin(), endings.end(), Lower(*ending)) != endings.end());
+    });
+}
+
+Paths OwnFiles(const std::string& folder, std::string_view ending, bool equal) {
+    if (!FileManager::Instance().IsDirectoryExists(folder)) return {};
+    Paths files = FilesIn(folder, false, [&](const Ending& each) { return equal == (each == ending); });
+    for (std::string& file : files) file = BothSlashesTheSame(file);
     return files;
 }
 
-namespace {
-bool Listed(std::vector<std::string>& endings, const std::optional<std::string>& ending) {
-    return ending && std::find(endings.begin(), endings.end(), Lower(*ending)) != endings.end();
-}
 }  // namespace
 
-std::vector<std::string> FileManager::GetAllFilesIncludeList(const std::string& folder,
-                                                             std::vector<std::string>& endings) const {
-    for (std::string& each : endings) each = Lower(each);
-    std::vector<std::string> files;
-    List(folder, true, [&](const auto& each) { return Listed(endings, each); }, files);
-    return files;
-}
-
-std::vector<std::string> FileManager::GetAllFilesExceptList(const std::string& folder,
-                                                            std::vector<std::string>& endings) const {
-    for (std::string& each : endings) each = Lower(each);
-    std::vector<std::string> files;
-    List(folder, true, [&](const auto& each) { return !Listed(endings, each); }, files);
-    return files;
-}
-
-std::vector<std::string> FileManager::GetSubFiles(const std::string& folder, std::string_view ending) const {
-    std::vector<std::string> files;
-    const auto chooses = [&](const auto& each) { return each && *each == ending; };
-    if (IsDirectoryExists(folder)) List(folder, false, chooses, files);
-    for (std::string& file : files) file = BothSlashesTheSame(file);
-    return files;
-}
-
-std::vector<std::string> FileManager::GetSubFilesExcept(const std::string& folder, std::string_view ending) const {
-    std::vector<std::string> files;
-    const auto chooses = [&](const auto& each) { return !each || *each != ending; };
-    if (IsDirectoryExists(folder)) List(folder, false, chooses, files);
-    for (std::string& file : files) file = BothSlashesTheSame(file);
-    return files;
-}
-
-std::optional<std::vector<std::string>> FileManager::GetSubFolders(const std::string& folder) const {
+std::optional<Paths> FileManager::GetAllFiles(const std::string& folder, std::string_view ending) const {
     if (!IsDirectoryExists(folder)) return std::nullopt;
-    std::vector<std::string> folders;
+    return FilesIn(folder, true,
+                   [&](const Ending& each) { return ending.empty() || (each && EqualNoCase(*each, ending)); });
+}
+std::optional<Paths> FileManager::GetAllFilesExcept(const std::string& folder, std::string_view ending) const {
+    if (!IsDirectoryExists(folder)) return std::nullopt;
+    return FilesIn(folder, true, [&](const Ending& each) { return each != ending; });
+}
+Paths FileManager::GetAllFilesIncludeList(const std::string& folder, Paths& endings) const {
+    return FilesByList(folder, endings, true);
+}
+Paths FileManager::GetAllFilesExceptList(const std::string& folder, Paths& endings) const {
+    return FilesByList(folder, endings, false);
+}
+Paths FileManager::GetSubFiles(const std::string& folder, std::string_view ending) const {
+    return OwnFiles(folder, ending, true);
+}
+Paths FileManager::GetSubFilesExcept(const std::string& folder, std::string_view ending) const {
+    return OwnFiles(folder, ending, false);
+}
+
+std::optional<Paths> FileManager::GetSubFolders(const std::string& folder) const {
+    if (!IsDirectoryExists(folder)) return std::nullopt;
+    Paths folders;
     for (const auto& entry : fs::directory_iterator(folder))
         if (entry.is_directory()) folders.push_back(BothSlashesTheSame(entry.path()));
     return folders;

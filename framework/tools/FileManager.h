@@ -13,8 +13,8 @@ enum class TextEncoding : uint8_t { Utf8, Utf8WithMark, Utf16 };
 /// The one file store of the app. Paths are full paths. Every whole file is written beside its place, flushed and then
 /// moved over the old one: whatever happens, the path holds the old content or the new one.
 ///
-/// Reading takes a missing file as normal. What else goes wrong throws `std::filesystem::filesystem_error`, except where
-/// a save answers whether it worked.
+/// Reading takes a missing file as normal. What else goes wrong throws `std::filesystem::filesystem_error`, except
+/// where a save answers whether it worked.
 class FileManager {
 public:
     static FileManager& Instance();
@@ -59,7 +59,8 @@ public:
     /// The target must be missing or empty.
     void MoveFolder(const std::string& source, const std::string& target);
 
-    // Whole trees, files of a folder before those of its subfolders. An ending is `FilePathHelper::GetExName` of the path.
+    // Whole trees, files of a folder before those of its subfolders. A file's ending is what `FilePathHelper::GetExName`
+    // says.
     std::optional<std::vector<std::string>> GetAllFiles(const std::string& folder, std::string_view ending = {}) const;
     std::optional<std::vector<std::string>> GetAllFilesExcept(const std::string& folder, std::string_view ending) const;
     std::vector<std::string> GetAllFilesIncludeList(const std::string& folder, std::vector<std::string>& endings) const;
@@ -83,8 +84,6 @@ public:
     std::string ReadWebGLFile(const std::string& key);
 
 private:
-    using Chooses = std::function<bool(const std::optional<std::string>& ending)>;
-    static void List(const std::string& folder, bool wholeTree, const Chooses& chooses, std::vector<std::string>& files);
     bool WriteWithToast(const std::string& path, std::string_view bytes);
     void ShowSaveErrorToast();
 

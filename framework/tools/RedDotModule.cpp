@@ -34,6 +34,11 @@ void RedDotItemBase::SetRedDotState(bool show, bool force) {
     RefreshRedDot(show);
 }
 
+RedDotModule::RedDotModule() {
+    m_Initialized = true;  // else its `Shutdown` is passed over
+    FindTriggers();
+}
+
 void RedDotModule::Init(const Args&) {
     DropTriggers();
     items.Clear();
@@ -41,7 +46,8 @@ void RedDotModule::Init(const Args&) {
     InitOver();
 }
 
-void RedDotModule::StartModule() {
+void RedDotModule::FindTriggers() {
+    DropTriggers();
     for (const auto& [name, info] : ClassRegistry::I().All())
         for (std::string_view mark : info.marks) {
             if (!mark.starts_with(markStart)) continue;

@@ -41,13 +41,14 @@ private:
     bool lastShown = false;
 };
 
-/// Asks the running game's triggers and keeps the badges right. It works before its start as well: without triggers
-/// nothing shows.
+/// Asks the running game's triggers and keeps the badges right. The first badge makes it, as a rule long after the
+/// other modules were started, so it is ready from the beginning.
 class RedDotModule : public GameFrameModule {
 public:
+    RedDotModule();
     int Priority() const override { return ModulePriority::RedDotModule; }
     void Init(const Args&) override;
-    void StartModule() override;
+    void StartModule() override { FindTriggers(); }
     void Shutdown() override;
 
     /// What lies behind the type has changed: all its badges are asked anew.
@@ -58,6 +59,7 @@ public:
     bool IsAnyRedDotShown(const std::vector<int>& redDotTypes, const RedDotArgsBase* args = nullptr) const;
 
 private:
+    void FindTriggers();
     void DropTriggers();
 
     OrderedMap<int, Ref<RedDotTriggerBase>> triggers;

@@ -271,6 +271,26 @@ TEST_F(DataTest, AfterALogOutNothingComesBack) {
     EXPECT_EQ(UserDataPrefs::GetInt("coins"), 0);
     DataManagerPool::SaveData();
     EXPECT_FALSE(fs::is_empty(File("toy")));
+
+    SetUser("anna");  // she comes back and has the same as before
+    UserDataPrefs::SetInt("coins", 9);
+    EXPECT_TRUE(UserDataPrefs::OnSave());
+    EXPECT_TRUE(fs::exists(File("UserData/UserData.txt")));
+}
+
+TEST_F(DataTest, AUserWithoutAFolderPlaysWithoutSaving) {
+    SetUser("anna");
+    Progress().level = 4;
+    DataManagerPool::OnRelease();
+    EXPECT_THROW(SetUser("../ben"), std::invalid_argument);
+    DataManagerPool::OnInit();
+    EXPECT_EQ(Progress().level, 1);
+    EXPECT_TRUE(DataManagerPool::GetModel<Toy::DeviceMgr>()) << "all managers are there";
+    DataManagerPool::SaveData();
+    DataManagerPool::OnRelease();
+    SetUser("anna");
+    DataManagerPool::OnInit();
+    EXPECT_EQ(Progress().level, 4);
 }
 
 TEST_F(DataTest, LoginDecidesWhereRecordsGo) {

@@ -84,6 +84,7 @@ TEST(BigNum, QuotientsAndPowers) {
     EXPECT_THROW(Big::Division(1000, 0.001f), std::domain_error);
     EXPECT_EQ(Big::Pow(20000, 2), BigInteger(4000000)) << "200 squared is 40000";
     EXPECT_EQ(Big::Pow(0, 2), 0);
+    EXPECT_EQ(Big::Pow(-20000, 3), BigInteger(-800000000));
     EXPECT_DOUBLE_EQ(Big::MultiplyFloat(0.1, 3), 0.3);
     EXPECT_DOUBLE_EQ(Big::ReductDouble(0.3, 0.1), 0.2);
 }

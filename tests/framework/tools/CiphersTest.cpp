@@ -117,6 +117,14 @@ TEST_F(AesTest, FailuresAreReported) {
     EXPECT_EQ(reports, (std::vector{1008, 1007, 1007, 1007}));
 }
 
+TEST(Base64, RefusesWhatIsNone) {
+    EXPECT_EQ(Base64::Decode("d2F0ZXI=\n"), "water");
+    EXPECT_EQ(Base64::Decode(""), "");
+    for (const char* wrong : {"d2F", "d2F0Z=I=", "d2F0ZXI=d2F0", "d2F0----", "d2==", "d===", "水水水"})
+        EXPECT_EQ(Base64::Decode(wrong), std::string_view(wrong) == "d2==" ? std::optional<std::string>("w") : std::nullopt)
+            << wrong;
+}
+
 TEST(AesCodec, ShiftsThereAndBack) {
     const std::string text = "Protocol-Key_0123456789 中文 and what is cut off", kept = "Protocol-Key_0123456789 中文 and";
     for (int64_t key : {int64_t{0}, int64_t{1}, int64_t{25}, int64_t{27}, int64_t{1735633806123},

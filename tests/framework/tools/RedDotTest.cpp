@@ -35,13 +35,11 @@ TEST(RedDot, BadgesFollowTheTriggersOfTheirGame) {
     ClassRegistry::I().Add<OldTaskTrigger>({RedDotTrigger("toy", Tasks)});
     ClassRegistry::I().Add<TaskTrigger>({RedDotTrigger("toy", Tasks)});
     ClassRegistry::I().Add<OtherGamesTrigger>({RedDotTrigger("other", Skins)});
-    auto* module = GameFrameEntry::GetModule<RedDotModule>();
-    GameFrameEntry::Initialize(module, [] {});
     LogCapture log;
-    module->StartModule();
-    EXPECT_TRUE(log.Has("检测到有红点类型【5】有重复的触发器")) << "the later one serves";
-
     auto* badge = SceneObject::Make("badge")->Add<Badge>();
+    auto* module = GameFrameEntry::HaveModule<RedDotModule>();
+    ASSERT_TRUE(module) << "the first badge makes it, and nobody starts it then";
+    EXPECT_EQ(log.Count("检测到有红点类型【5】有重复的触发器"), 1) << "the later one serves";
     FrameLoop::Step(0.1f);
     EXPECT_EQ(badge->Told(), "off ") << "asked before its first frame";
     taskWaits = true;
