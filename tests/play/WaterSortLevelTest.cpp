@@ -118,6 +118,27 @@ TEST_F(WaterSortLevel, LayersStayLevelAndKeepTheirArea) {
     EXPECT_NEAR(tilt(90)[0], sizes.CupRealH() / area, 0.001f) << "next to nothing";
 }
 
+TEST_F(WaterSortLevel, ACoveredLevelShowsWhatLiesOnTop) {
+    ASSERT_TRUE(Open(27)) << Errors();
+    const auto covered = [] {
+        std::vector<std::string> tubes;
+        for (const auto& cup : Cups().itemControl.cupItemCtrls)
+            for (tubes.emplace_back(); const auto& water : cup->waterItemCtrl.m_waterItems)
+                tubes.back() += dynamic_cast<WaterItem&>(*water).imgWaterMask.Object()->Active() ? '?' : '.';
+        return tubes;
+    };
+    const std::vector<std::string> start = covered();
+    EXPECT_EQ(start, (std::vector<std::string>{"???.", "??..", "???.", "???.", "???.", "....", "...."}))
+        << "a run of one colour counts as one";
+    ASSERT_TRUE(Pour({0, 5}));
+    ASSERT_TRUE(WaitUntil(AtRest));
+    EXPECT_EQ(covered()[0], "??..") << "the next colour is seen";
+    EXPECT_EQ(covered()[5], "....") << "and what was poured";
+    ASSERT_TRUE(Tap("btnRestart"));
+    Wait(1.5f);
+    EXPECT_EQ(covered(), start);
+}
+
 TEST_F(WaterSortLevel, ACompletedTubeGetsItsCap) {
     ASSERT_TRUE(Open(5)) << Errors();
     Wait(1);

@@ -31,8 +31,9 @@ struct LevelRow {
 struct Plan {
     int colours, emptyTubes;
     float lost;
-    int diffType;  // the label that the player sees: 0 none, 1 hard, 2 very hard
+    int diffType;  // the label that the player sees: 0 none, 1 hard, 2 very hard, 3 covered
 };
+constexpr int Covered = 3;  // only the uppermost colours are seen
 
 Plan PlanOf(int level) {
     struct Stage { int from, colours; };
@@ -46,6 +47,7 @@ Plan PlanOf(int level) {
     if (level > 10 && inWave == 0) plan = {std::min(MostColours, plan.colours + 1), 2, plan.lost + 0.25f, level % 50 == 0 ? 2 : 1};
     if (level > 10 && inWave == 1) plan.colours -= 1, plan.lost = 0.1f;
     if (level > 10 && inWave == 5) plan.lost += 0.12f, plan.diffType = level > 30 ? 1 : 0;
+    if (level > 20 && inWave == 7) plan.colours -= 1, plan.lost = 0.15f, plan.diffType = Covered;
     return plan;
 }
 
@@ -154,10 +156,10 @@ LevelRow RowOf(int level) {
         row.waters.push_back(tube.empty() ? "#" : Join(layers, "/"));
     }
     row.diffType = row.Difficult = plan.diffType;
-    row.passCoinNum = 20 + 10 * plan.diffType;
+    row.passCoinNum = 20 + 10 * std::min(plan.diffType, 2);
     row.savePortCoin = 5 + plan.colours;
     row.greatStepNum = static_cast<int>(FindShortWay(tubes, Capacity, 300).size());
-    row.comStepNum = row.greatStepNum + std::max(2, row.greatStepNum / 4);
+    row.comStepNum = row.greatStepNum + std::max(2, row.greatStepNum / (plan.diffType == Covered ? 1 : 4));
     return row;
 }
 
