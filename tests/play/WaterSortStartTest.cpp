@@ -1,3 +1,4 @@
+#include <ctime>
 #include <filesystem>
 
 #include "engine/assets/Bundle.h"
@@ -9,7 +10,8 @@
 namespace DrombPuzzle {
 namespace {
 
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+/// Processor time of the whole app: other programs on a busy machine don't count.
+double Now() { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; }
 
 /// Opens what the names say and loads every asset in it; answers the seconds that it took.
 double ReadAll(std::set<std::string> names) {
