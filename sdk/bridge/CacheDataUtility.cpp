@@ -1,6 +1,5 @@
 #include "sdk/bridge/CacheDataUtility.h"
 
-#include "engine/base/Json.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "framework/core/AppSetting.h"
@@ -33,7 +32,8 @@ template <class T>
 void Load(const std::string& path, T& record, const std::string& read, const std::string& broken) {
     if (!Files::Exists(path)) return;
     const std::string text = FileCryptoHelper::ReadGameDataFile(path);
-    if (FromJson(text, record)) {
+    if (auto stored = Util::ReadRecord<T>(text)) {
+        record = std::move(*stored);
         CLog::SDKLog(read + Length(text));
     } else {
         CLog::SDKLog(broken + Length(text));

@@ -65,7 +65,7 @@ void IDFAHelper::MarkAuthorised() {
 }
 
 void IDFAHelper::Report(const std::string& step) {
-    ReportManager::Instance().OnEvenToOnlyOnce("IDFAreward", step + "_" + AppSetting::MineGameName());
+    ReportManager::OnEventOnlyOnce("IDFAreward", step + "_" + AppSetting::MineGameName());
 }
 
 void IDFAHelper::ResetStatics() {
@@ -88,6 +88,7 @@ void IDFAMono::OnUpdate() {
     if (Clock::I().time > nextCheckTime) {
         nextCheckTime += 1;
         IDFAHelper::RefreshIDFAState();
+        RefreshButtons();
     }
     if (ReceiveAwardCallBack && startState == IDFAState::NoOpenIDFA && IDFAHelper::State == IDFAState::NoReceiveAward) {
         IDFAHelper::MarkAuthorised();
@@ -96,9 +97,9 @@ void IDFAMono::OnUpdate() {
 }
 
 void IDFAMono::Receive() {
-    // Taken only once somebody has granted it.
+    // Taken only once somebody has granted it; also by one that fails halfway, or it would pay again in each frame.
     if (!ReceiveAwardCallBack) return CLog::Error("IDFA:没有奖励回调，奖励未领取");
-    ReceiveAwardCallBack();
+    Guarded("tracking reward", ReceiveAwardCallBack);
     IDFAHelper::ReceiveAward();
     RefreshButtons();
 }

@@ -88,8 +88,10 @@ struct JavaCall {
         } else {
             using Kind = std::conditional_t<std::is_convertible_v<R, std::string>, std::string, R>;
             R result = answer.Get<Kind>();
-            const Shown shown(result);
-            if (logged) LogJavaCall(operation, {Shown(arguments)...}, &shown);
+            if (logged) {
+                const Shown shown(result);
+                LogJavaCall(operation, {Shown(arguments)...}, &shown);
+            }
             return result;
         }
     }

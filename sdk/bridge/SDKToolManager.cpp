@@ -286,11 +286,10 @@ namespace {
 
 /// None, with a warning, when the text is no verdict.
 std::optional<SensitiveInfo> ReadVerdict(const std::string& json) {
-    SensitiveInfo info;
     std::string error;
-    if (FromJson(json, info, &error)) return info;
-    CLog::Warning("解析checkThirdSensitiveInfoCallback回调数据异常：" + error);
-    return {};
+    auto verdict = Util::ReadRecord<SensitiveInfo>(json, &error);
+    if (!verdict) CLog::Warning("解析checkThirdSensitiveInfoCallback回调数据异常：" + error);
+    return verdict;
 }
 
 }  // namespace
@@ -379,9 +378,8 @@ namespace {
 /// Throws for anything else: the answer then ends without effect, and the engine logs it.
 template <class Record>
 Record ExpectRecord(const std::string& json) {
-    Record record;
-    if (!FromJson(json, record)) throw std::runtime_error("an answer of " + ToText(json.size()) + " bytes that is no " + ClassName<Record>());
-    return record;
+    if (auto record = Util::ReadRecord<Record>(json)) return std::move(*record);
+    throw std::runtime_error("an answer of " + ToText(json.size()) + " bytes that is no " + ClassName<Record>());
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "sdk/bridge/Util.h"
 
 #include "engine/assets/AppKeys.h"
-#include "engine/base/Json.h"
 #include "framework/core/GamePath.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"
@@ -105,9 +104,8 @@ std::optional<LoginUserData> Util::ResolveUserInfo(TextArg userStr) {
 std::optional<LoginUserData> Util::ReadLoginUserInfo() {
     const auto bytes = FileManager::Instance().ReadFileBytes(LoginFile());
     if (!bytes || !AppKeys::Has(loginKey)) return {};
-    LoginUserData user;
     try {
-        if (FromJson(XXTEAHelper::Decrypt(*bytes, AppKeys::Get(loginKey)), user)) return user;
+        if (auto user = ReadRecord<LoginUserData>(XXTEAHelper::Decrypt(*bytes, AppKeys::Get(loginKey)))) return user;
     } catch (const std::exception&) {
         // damaged, or written under another key: as good as none
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Base.h"
+#include "engine/base/Json.h"
 #include "framework/core/GameFrameworkLoad.h"
 #include "framework/data/ILoginProcedure.h"
 #include "sdk/bridge/SdkTypes.h"
@@ -31,6 +32,17 @@ struct Util {
     static Payload Expect(const std::string& data, bool quiet = false);
     /// An entry for each element, empty for one that is no object. None when the text is no JSON array.
     static std::optional<std::vector<Payload>> DataParses(const std::string& data);
+
+    /// The record that a JSON object holds. None, and what is wrong, for any other text: "null", for one, is no record
+    /// whose fields are all empty.
+    template <class Record>
+    static std::optional<Record> ReadRecord(const std::string& json, std::string* error = nullptr) {
+        Record record;
+        if (!FromJson(json, record, error)) return {};
+        if (Trim(json).starts_with('{')) return record;
+        if (error) *error = "no JSON object";
+        return {};
+    }
 
     /// A user as the phone's side writes it: "{userId=42, userName=Ann}". The first pair of a key counts.
     static std::optional<Payload> DataParseUserInfo(TextArg data);

@@ -1,6 +1,5 @@
 #include "sdk/managers/AdsManager.h"
 
-#include "engine/base/Json.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Device.h"
@@ -189,6 +188,17 @@ AdsManager::FeedParts AdsManager::PartsOf(SceneObject& root) const {
     return parts;
 }
 
+void AdsManager::ClearFeedParts(FeedParts& parts) const {
+    Show(parts.afterAd, false);
+    Show(parts.snowflake, false);
+    if (isUseNewInfoFlow) return;
+    SetTextAlpha(parts.picture, 0);
+    if (parts.mask) return;
+    parts.mask = SceneObject::Make("PictureMask", parts.picture);
+    parts.mask->Add<Image>();
+    parts.mask->Stretch();
+}
+
 void AdsManager::ArrangeFeedParts(const FeedParts& parts, int status) const {
     if (status < 0 || status >= static_cast<int>(std::size(feedLooks))) return;
     const FeedLook& look = feedLooks[status];
@@ -216,16 +226,7 @@ int AdsManager::ShowFeedAd(SceneObject* root, int scene, bool newForm) {
         CLog::Warning("Ads:信息流缺少PictureRect或FooterRect[" + root->Name() + "]");
         return -1;
     }
-    if (!newForm) {
-        if (!parts.mask) {
-            parts.mask = SceneObject::Make("PictureMask", parts.picture);
-            parts.mask->Add<Image>();
-            parts.mask->Stretch();
-        }
-        SetTextAlpha(parts.picture, 0);
-    }
-    Show(parts.afterAd, false);
-    Show(parts.snowflake, false);
+    ClearFeedParts(parts);
     const int status = GetAdsStatusStatic(scene, InformationFlowID);
     CLog::AdsLog("Ads:信息流状态=====" + ToText(status));
     ArrangeFeedParts(parts, status);
@@ -260,6 +261,7 @@ Routine AdsManager::ShowFeedAdAgain() {
         co_return;
     }
     co_await Seconds(0.2);
+    if (currInformationFlowId < 0 || !LstInformationFlowRoot) co_return;  // taken away meanwhile
     const Vec2 screen = Device::ScreenSize();
     CLog::AdsLog(Format("Ads:InformationFlow====屏幕分辨率发生变化,关闭信息流。重新打开一次 Screen.height[{0}] Screen.width[{1}]",
                         ToInt(screen.y), ToInt(screen.x)));
@@ -280,11 +282,11 @@ void AdsManager::requestGameOverBigAdsCallback(const std::string& data) {
 
 void AdsManager::setAdConfig(const std::string& data) {
     CLog::AdsLog("Ads:setAdConfig" + data);
-    ImmersiveAdConfig config;
     std::string error;
-    if (!FromJson(data, config, &error)) return CLog::Warning("解析setAdConfig异常：" + error);
+    const auto config = Util::ReadRecord<ImmersiveAdConfig>(data, &error);
+    if (!config) return CLog::Warning("解析setAdConfig异常：" + error);
     CLog::AdsLog("收到配置");
-    ImmersiveAdConfigCallBack(config);
+    ImmersiveAdConfigCallBack(*config);
 }
 
 }  // namespace ZephSDK

@@ -75,6 +75,8 @@ private:
     void VideoOver(const std::string& videoFlag, bool watched);
 
     FeedParts PartsOf(SceneObject& root) const;
+    /// Empties the placeholder for a new ad.
+    void ClearFeedParts(FeedParts& parts) const;
     void ArrangeFeedParts(const FeedParts& parts, int status) const;
     int ShowFeedAd(SceneObject* root, int scene, bool newForm);
     Routine ShowFeedAdAgain();

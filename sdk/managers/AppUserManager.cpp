@@ -42,9 +42,7 @@ void AppUserManager::OnDestroyed() {
 }
 
 void AppUserManager::ListenToServer() {
-    const auto listener = Bind<&AppUserManager::HttpServerErrorCode>(this);
-    MsgDispatcher::RemoveEventListener(GlobalEventType::HttpServerErrorCode, listener);
-    MsgDispatcher::AddEventListener(GlobalEventType::HttpServerErrorCode, listener);
+    ZephSDKManager::ListenAnew(GlobalEventType::HttpServerErrorCode, Bind<&AppUserManager::HttpServerErrorCode>(this));
 }
 
 // --- login ---
@@ -92,8 +90,9 @@ void AppUserManager::serverLoginResultCallBack(const std::string& data) {
 }
 
 std::optional<LoginUserData> AppUserManager::ReadUser() {
-    SDKLoginInfo info;
-    if (std::string error; !FromJson(ServerLoginGetUserInfoStatic(), info, &error)) {
+    std::string error;
+    const auto info = Util::ReadRecord<SDKLoginInfo>(ServerLoginGetUserInfoStatic(), &error);
+    if (!info) {
         CLog::Error("Login:登录异常，SDK返回的用户信息无法解析" + error);
         return {};
     }
@@ -101,15 +100,15 @@ std::optional<LoginUserData> AppUserManager::ReadUser() {
     static const std::map<int, const char*> accountTypes = {{21, "2"}, {22, "1"},  {23, "7"}, {26, "5"},
                                                             {27, "8"}, {28, "11"}, {50, "0"}};
     LoginUserData user;
-    if (info.accountInfo.empty()) {
+    if (info->accountInfo.empty()) {
         CLog::Error("Login:登录异常，SDK返回的accountInfo账号信息为空");
     } else {
-        const auto& account = info.accountInfo.front();
+        const auto& account = info->accountInfo.front();
         const auto type = accountTypes.find(account.type * 10 + account.subType);
         if (type != accountTypes.end()) user.type = type->second;
     }
-    user.userId = info.userId;
-    user.deviceId = info.userInfo.deviceId;
+    user.userId = info->userId;
+    user.deviceId = info->userInfo.deviceId;
     if (user.type == "0") {
         CLog::Log("Login:当前账号是游客，设备ID作为userid");
         user.userId = user.deviceId;

@@ -20,7 +20,7 @@ public:
     void LoginComStatic_Override(int inOrOut, Delegate<int, std::string> callBack);
     static bool ShowLogin_Override();
     Event<> SDKLoginOutUserOver;  // the account was cancelled
-    /// For each game anew, as leaving one clears all listeners: the game server may refuse the login.
+    /// The game server may refuse the login.
     void ListenToServer();
 
     // --- sharing ---

@@ -2,9 +2,9 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/assets/Assets.h"
-#include "engine/base/Json.h"
 #include "framework/core/AppSetting.h"
 #include "framework/tools/CLog.h"
+#include "sdk/bridge/Util.h"
 
 namespace ZephSDK {
 
@@ -31,9 +31,9 @@ void DomainIsolationMgr::LoadDomainCongfig() {
 void DomainIsolationMgr::ReadTable(const std::string& text) {
     if (text.empty()) return CLog::Error("完成加载小游戏域名隔离文件为空");
     CLog::Log("完成加载域名隔离文件：" + text);
-    GameDonmainInfo info;
     std::string error;
-    if (!FromJson(text, info, &error)) return Log::Error("域名文件加载异常:" + error);
+    auto info = Util::ReadRecord<GameDonmainInfo>(text, &error);
+    if (!info) return Log::Error("域名文件加载异常:" + error);
     m_DonmainInfo = std::move(info);
     m_DonmainInfo->Log();
 }

@@ -30,9 +30,15 @@ void GameLevelReport::SendStamped(EventRef<T> record) {
     reports.OnNewEvent(record);
 }
 
+template <class T>
+std::shared_ptr<T> GameLevelReport::RecordOfLevel() {
+    const auto record = reports.GetNewReportJsonData<T>(false, false);
+    record->mode_level = lvId;
+    return record;
+}
+
 void GameLevelReport::ReportGameLvTimes(int time) {
-    const auto slice = reports.GetNewReportJsonData<level_gaming>(false, false);
-    slice->mode_level = lvId;
+    const auto slice = RecordOfLevel<level_gaming>();
     slice->_duration = time;
     slice->mode_name = GameFramework::AppSetting::mineGameModelName;
     reports.OnNewEvent(slice);
@@ -125,26 +131,9 @@ void GameLevelReport::Quit() {
     m_LvReportState = LvQuit;
 }
 
-void GameLevelReport::PauseLv(bool isPause) {
-    m_LvReportState = isPause ? LvPause : LvRunning;
-    isPause ? lvTimer.Pause() : lvTimer.Continue();
-}
-
-void GameLevelReport::Draw() {
-    if (IsRunning()) PauseLv(true);
-}
-
 void GameLevelReport::GamePause(bool isPause) {
     if (!InProgress()) return;
-    if (isPause) {
-        const auto record = reports.GetNewReportJsonData<game_pause>(false, false);
-        record->mode_level = lvId;
-        Pause(record);
-    } else {
-        const auto record = reports.GetNewReportJsonData<game_continue>(false, false);
-        record->mode_level = lvId;
-        Continue(record);
-    }
+    isPause ? Pause(RecordOfLevel<game_pause>()) : Continue(RecordOfLevel<game_continue>());
 }
 
 void GameLevelReport::GameFocus(bool isFocus) {
@@ -152,14 +141,10 @@ void GameLevelReport::GameFocus(bool isFocus) {
     if (isFocus) {
         CLog::ReportLog("m_LvReportState=" + EnumName(m_LvReportState));
         CLog::ReportLog("上报关卡前台");
-        const auto record = reports.GetNewReportJsonData<game_foreground>(false, false);
-        record->mode_level = lvId;
-        SendStamped(record);
+        SendStamped(RecordOfLevel<game_foreground>());
     } else {
         CLog::ReportLog("上报关卡后台");
-        const auto record = reports.GetNewReportJsonData<game_background>(false, false);
-        record->mode_level = lvId;
-        SendStamped(record);
+        SendStamped(RecordOfLevel<game_background>());
     }
 }
 

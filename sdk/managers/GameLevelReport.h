@@ -34,9 +34,6 @@ public:
     void Continue(EventRef<NewReport::JsonProperties::game_continue> record);
     void Skip(EventRef<NewReport::JsonProperties::game_skip> record);
     void Quit();
-    /// Without an event.
-    void PauseLv(bool isPause);
-    void Draw();
 
     /// The whole app pauses or resumes, loses or gains the focus.
     void GamePause(bool isPause);
@@ -46,7 +43,6 @@ public:
     void Stop();
 
     int TotalTime() const { return lvTimer.TotalTime(); }
-    LeveLReportState State() const { return m_LvReportState; }
     /// The game itself has paused the level; the app's pauses don't touch it then.
     bool DrivingPauseLv = false;
 
@@ -54,6 +50,9 @@ private:
     bool IsRunning();
     void Refuse(const std::string& complaint);
     bool InProgress() const { return static_cast<int>(m_LvReportState) > 99; }
+    /// The shared record with what the game last put in, for the running level.
+    template <class T>
+    std::shared_ptr<T> RecordOfLevel();
     /// With the current mode and the level's play time.
     template <class T>
     void SendStamped(EventRef<T> record);

@@ -32,10 +32,9 @@ TimeModule& Timers() { return *GameFrameEntry::GetModule<TimeModule>(); }
 void ReportManager::OnCreated() { InitReportManager(); }
 
 void ReportManager::InitReportManager() {
-    if (std::exchange(IsalreadyAddListener, true)) return;
-    MsgDispatcher::AddEventListener(GlobalEventType::MineGameExitLogic, Bind<&ReportManager::OnGameExit>(this));
-    MsgDispatcher::AddEventListener(GlobalEventType::GameFocus, Bind<&ReportManager::OnGameFocus>(this));
-    MsgDispatcher::AddEventListener(GlobalEventType::NewGamePause, Bind<&ReportManager::OnGamePause>(this));
+    ZephSDKManager::ListenAnew(GlobalEventType::MineGameExitLogic, Bind<&ReportManager::OnGameExit>(this));
+    ZephSDKManager::ListenAnew(GlobalEventType::GameFocus, Bind<&ReportManager::OnGameFocus>(this));
+    ZephSDKManager::ListenAnew(GlobalEventType::NewGamePause, Bind<&ReportManager::OnGamePause>(this));
 }
 
 void ReportManager::OnUpdate() {
@@ -60,7 +59,6 @@ void ReportManager::OnGameExit() {
     for (auto* timer : {&gameTimer, &modeTimer})
         if (*timer) (*timer)->Stop();
     m_levelReport.Stop();
-    IsalreadyAddListener = false;
     for (const auto& [mode, id] : std::exchange(dicGameModelLoopTimer, {})) Timers().RemoveLoopTimer(id);
 }
 
@@ -75,21 +73,19 @@ std::shared_ptr<ReportManager::Record> ReportManager::Fetch(const EventClass& ev
     return record;
 }
 
-void ReportManager::OnNewEvent(EventRef<Record> record) {
-    if (!record || !isUseNewReport()) return;
-    const std::string_view key = record->GetEventKey();
-    const std::string json = record->ToJson();
-    if (CLog::GetIsShowLog()) CLog::ReportLog(Format("上报：OnNewEvent:key[<b>{0}</b>]--JsonProperties[{1}]", key, json));
-    OnNewEvent(key, json);
-}
-
-void ReportManager::OnNewEventOnlyOnce(EventRef<Record> record) {
+void ReportManager::Send(EventRef<Record> record, const char* operation, void (*send)(TextArg, TextArg)) {
     if (!record || !isUseNewReport()) return;
     const std::string_view key = record->GetEventKey();
     const std::string json = record->ToJson();
     if (CLog::GetIsShowLog())
-        CLog::ReportLog(Format("上报：OnNewEventOnlyOnce:key[<b>{0}</b>]--JsonProperties[{1}]", key, json));
-    OnNewEventOnlyOnce(key, json);
+        CLog::ReportLog(Format("上报：{0}:key[<b>{1}</b>]--JsonProperties[{2}]", operation, key, json));
+    send(key, json);
+}
+
+void ReportManager::OnNewEvent(EventRef<Record> record) { Send(record, "OnNewEvent", &ReportOperations::OnNewEvent); }
+
+void ReportManager::OnNewEventOnlyOnce(EventRef<Record> record) {
+    Send(record, "OnNewEventOnlyOnce", &ReportOperations::OnNewEventOnlyOnce);
 }
 
 void ReportManager::ReportToGravity(EventRef<Record> record) {
@@ -436,17 +432,5 @@ void ReportManager::StopGameModeTimer(const std::string& mineGameModel) {
     Timers().RemoveLoopTimer(found->second, Bind<&ReportManager::ReportGameModelPlayTime>(this));
     dicGameModelLoopTimer.erase(found);
 }
-
-int ReportManager::GetGameLevelTime() { return Timers().GetLoopTimerValue(levelLoopTimer); }
-
-void ReportManager::StopGameLoopTimer(bool) {
-    if (levelLoopTimer != -1) Timers().RemoveLoopTimer(std::exchange(levelLoopTimer, -1));
-}
-
-void ReportManager::PauseGameLoopTimer() {
-    Timers().PauseLoopTimer(levelLoopTimer, [id = levelLoopTimer] { Timers().ResetLoopTimer(id, false); });
-}
-
-void ReportManager::PlayGameLoopTimer() { Timers().PlayLoopTimer(levelLoopTimer); }
 
 }  // namespace ZephSDK

@@ -131,20 +131,17 @@ public:
     void OverLevel(int levelId, bool isSuccess);
     void ReportGameStartTimes();
 
-    // --- loop timers of the time module, for games that time their modes themselves ---
+    // --- for games that time their modes themselves ---
     void AddGmaeModeTimer(const std::string& mineGameModel);
     void StopGameModeTimer(const std::string& mineGameModel);
-    int GetGameLevelTime();
-    void StopGameLoopTimer(bool isReportLastTimes);
-    void PauseGameLoopTimer();
-    void PlayGameLoopTimer();
 
-    /// Listens to the game's exit, focus and pause; leaving a game clears all listeners.
+    /// Listens to the game's exit, focus and pause.
     void InitReportManager();
     void OnCreated() override;
     void OnUpdate() override;
 
 private:
+    static void Send(EventRef<Record> record, const char* operation, void (*send)(TextArg, TextArg));
     std::shared_ptr<Record> Fetch(const NewReport::JsonProperties::EventClass& event, bool clearProperties, bool isNew);
     void ReportActivity(const char* name);
     template <class T>
@@ -163,8 +160,6 @@ private:
     GameLevelReport m_levelReport{*this};
     std::optional<Timer> gameTimer, modeTimer;
     std::map<std::string, int> dicGameModelLoopTimer;
-    int levelLoopTimer = -1;
-    bool IsalreadyAddListener = false;
 };
 
 }  // namespace ZephSDK

@@ -69,14 +69,17 @@ const OpenFunction openFunctions[] = {
 // --- uncaught exceptions ---
 
 void OnTerminate() {
-    if (const auto* sdk = ZephSDKManager::TryGet(); sdk && (sdk->useBugSystemType == 0 || sdk->useBugSystemType == 1)) {
-        try {
-            if (auto current = std::current_exception()) std::rethrow_exception(current);
-        } catch (const std::exception& error) {
+    const auto* sdk = ZephSDKManager::TryGet();
+    const bool tellsSdk = sdk && (sdk->useBugSystemType == 0 || sdk->useBugSystemType == 1);
+    try {
+        if (auto current = std::current_exception()) std::rethrow_exception(current);
+    } catch (const std::exception& error) {
+        Log::Error("uncaught exception: " + ClassNameOf(error) + ": " + error.what());
+        if (tellsSdk)
             Guarded("crash report",
                     [&] { SDKToolManager::ReportException(0, ClassNameOf(error), error.what(), "", true); });
-        } catch (...) {
-        }
+    } catch (...) {
+        Log::Error("uncaught exception of an unknown type");
     }
     std::abort();
 }
@@ -147,6 +150,11 @@ Routine ZephSDKManager::InitSDKOpenFunction() {
     co_await EndOfFrame();
     for (const OpenFunction& each : openFunctions)
         if (each.onClick) dicFunctionAction[each.function] = each.onClick;
+}
+
+void ZephSDKManager::ListenAnew(std::string_view event, const Delegate<const Args&>& listener) {
+    MsgDispatcher::RemoveEventListener(event, listener);
+    MsgDispatcher::AddEventListener(event, listener);
 }
 
 void ZephSDKManager::SetOtherPlatformSdk(ISDK* sdk) {

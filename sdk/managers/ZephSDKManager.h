@@ -26,6 +26,10 @@ public:
     /// Takes the whole SDK object away; the next use makes a new one.
     static void Shutdown();
 
+    /// For the managers, which outlive the games: leaving a game clears all listeners, so that `InitSDK` lets them
+    /// listen anew for the next one. However often it does, each listener hears an event once.
+    static void ListenAnew(std::string_view event, const Delegate<const Args&>& listener);
+
     /// The SDK of a platform that the app runs in as a mini-game; not owned. Null takes it out.
     void SetOtherPlatformSdk(ISDK* sdk);
     ISDK* OtherPlatformSdk() const { return otherPlatformSdk; }

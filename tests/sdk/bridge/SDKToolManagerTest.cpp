@@ -92,6 +92,7 @@ TEST_F(ToolsTest, ServicesAnswerWhoAsked) {
         "x", 9, 9, 0, [&](const std::string& path) { answers.push_back(path.substr(path.rfind('/'))); });
     Tools().PullCloudArchiveCallBack.Add(
         [&](const PullCloudArchiveResult& result) { answers.push_back(ToText(result.code) + result.value); });
+    Answer("pullCloudArchiveCallback", "null");
     Tools().UploadCloudArchive("key", "{\"a\":1}");
     Tools().PullCloudArchive("key");
     Frames(1);
@@ -268,8 +269,12 @@ TEST_F(ToolsTest, TheTrackingRewardIsPaidOnce) {
     platform.tracking = 1;
     Frames(3);
     EXPECT_EQ(GlobalData::IDFAReceiveAward, 0) << "nobody grants it yet";
+    EXPECT_EQ(shown(), "receive");
     int paid = 0;
-    panel->ReceiveAwardCallBack = [&] { ++paid; };
+    panel->ReceiveAwardCallBack = [&] {
+        ++paid;
+        throw std::runtime_error("the game pays, then fails");
+    };
     Frames(3);
     EXPECT_EQ(shown(), "tips");
     EXPECT_EQ(paid, 1);

@@ -172,8 +172,11 @@ TEST_F(AdsTest, AFeedAdFollowsItsPlace) {
     EXPECT_EQ(shown->arguments[2].Get<Ints>(), (Ints{156, 576, 768, 384}));
     EXPECT_THAT(Calls("removeAdsWidgetStatic"), ElementsAre("3"));
     Ads().RemoveInformationFlow(-1);
+    Answer("notifyScreenSizeChanged", "{}");
     Ads().RemoveInformationFlow(99);
     EXPECT_THAT(Calls("removeAdsWidgetStatic"), ElementsAre("3", "4")) << "the one on screen, whatever id is given";
+    Frames(0.4f);
+    EXPECT_EQ(Phone().CountCalls("showAdsStatic"), 1) << "an ad that was taken away doesn't come back by itself";
     Answer("requestGameOverBigAdsCallback", R"({"result":"3"})");
     DestroyNow(root);
     GameFramework::GameFrameEntry::ResetStatics();

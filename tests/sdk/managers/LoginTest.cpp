@@ -72,6 +72,7 @@ TEST_F(LoginTest, TheServerLoginGivesTheUser) {
                "1 type  user u device "},
           Case{"without an account", R"({"type":1})", R"({"userId":"u"})", "1 type  user u device "},
           Case{"without user data", R"({"type":1})", "", "0 nobody"},
+          Case{"with the user data of nobody", R"({"type":1})", "null", "0 nobody"},
           Case{"with cut user data", R"({"type":1})", R"({"userId":"u)", "0 nobody"},
           Case{"failed", R"({"type":3})", "", "3 nobody"}, Case{"no number", R"({"type":"x"})", "", "0 nobody"},
           Case{"no JSON", "type=1", "", "0 nobody"}, Case{"empty", "", "", "0 nobody"}}) {

@@ -107,6 +107,15 @@ TEST_F(ReportTest, StreamOfALevel) {
     }
 }
 
+TEST_F(ReportTest, EachGameIsHeardOnce) {
+    MsgDispatcher::ClearEvent();  // a game that was left before it could say so
+    ZephSDKManager::InitSDK();
+    ZephSDKManager::InitSDK();
+    Phone().calls.clear();
+    Start(), Frames(2), AppPause(true), AppPause(false);
+    EXPECT_THAT(Stream(), ElementsAre("game_start", "level_gaming 2", "game_pause 2", "game_continue 2"));
+}
+
 TEST_F(ReportTest, JsonOfARecord) {
     auto complete = Record<game_complete>();
     complete->_duration = 30;
