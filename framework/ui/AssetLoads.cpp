@@ -99,6 +99,7 @@ void AssetLoads::Texture(const std::string& name, Done<engine::Texture> done) {
 
 void AssetLoads::Clip(const std::string& path, Done<SoundClip> done) {
     if (Asked(path, done)) return;
+    Log::Info("加载音频：" + Lower(path));
     const Release release = [key = AssetbundleModule::BundleKey(path)] { AssetBundleManager::UnloadAssetBundle(key); };
     Begin(LoadHelper::LoadSound(path), std::move(done), release);
 }

@@ -1,12 +1,5 @@
 #pragma once
-#include "engine/base/Base.h"
 #include "framework/data/lang/GameFrameWorkLang.h"
-
-namespace engine {
-class Button;
-class SceneObject;
-class Text;
-}
 
 namespace GameFramework {
 

@@ -209,8 +209,13 @@ void SetMaterial(Graphic* graphic, const char* name, bool on) {
     if (graphic) graphic->SetMaterial(on ? Shared(name) : nullptr);
 }
 
+/// Those that are active, and the button's own in any case: a hidden button is prepared, too.
 std::vector<Image*> ImagesOf(Button* button) {
-    return button ? button->Owner()->GetAllBelow<Image>() : std::vector<Image*>();
+    if (!button) return {};
+    std::vector<Image*> images = button->Owner()->GetAllBelow<Image>();
+    Image* own = button->Owner()->Get<Image>();
+    if (own && !button->Owner()->Active()) images.push_back(own);
+    return images;
 }
 
 }  // namespace

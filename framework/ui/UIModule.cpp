@@ -79,7 +79,7 @@ SceneObject* UIModule::GetUINode(const std::string& name) {
         CLog::Error("未找到UI节点:" + name);
         node = canvas.Get();
     }
-    uiNodes.Put(name, node);
+    if (UIRoot) uiNodes.Put(name, node);  // before, who asks gets the canvas for once only
     return node;
 }
 

@@ -47,9 +47,10 @@ bool AudioAction::PlayNative() {
     const std::string path = AudioManager::Instance().GetAndroidAudioID(audioId);
     if (path.empty()) return false;
     nativeId = appHooks.playNativeSound(path, targetVolume);
-    nativeEnd =
-        Clock::I().RealTime() + static_cast<double>(AudioManager::Instance().GetOnceAudioDuration(config.ResPath));
-    return nativeId != 0;
+    if (!nativeId) return false;
+    const float length = AudioManager::Instance().GetOnceAudioDuration(config.ResPath);
+    nativeEnd = Clock::I().RealTime() + static_cast<double>(length);
+    return true;
 }
 
 void AudioAction::OnClip(SoundClip* clip, Release loaded) {
@@ -103,11 +104,11 @@ void AudioAction::OnFrame() {
 
     float end = Loops() ? 0 : static_cast<float>(config.EndTime);
     if (Fades()) end = (end > 0 ? end : source->clip->Length()) - fadeTime;
-    if (fade != Fade::None || end <= 0 || source->Time() < end) return;
-    if (Loops())
-        StartFade(Fade::OutToLoop);
-    else
+    if (end <= 0 || source->Time() < end || IsLeaving()) return;
+    if (!Loops())
         Stop();
+    else if (fade == Fade::None)
+        StartFade(Fade::OutToLoop);
 }
 
 // --- fading, by real time ---

@@ -36,10 +36,8 @@ struct LangImageServerConfig {
 /// The column of a language; null for a number that is no language.
 template <class Row>
 auto LangColumn(const Row& row, ELangType language) -> const decltype(row.zh_cn)* {
-    const decltype(row.zh_cn)* columns[] = {&row.zh_cn, &row.zh_tw, &row.en, &row.ja, &row.ko, &row.ru, &row.sp,
-                                            &row.fr,    &row.po,    &row.ge, &row.ar, &row.It, &row.Ma, &row.Vi,
-                                            &row.In,    &row.Th,    &row.PL, &row.Tr, &row.Sv, &row.Ro, &row.Nl,
-                                            &row.Nb,    &row.Fi,    &row.Hu, &row.Cs};
+#define LANG_COLUMN_PLACE(column) &row.column,
+    const decltype(row.zh_cn)* columns[] = {ENGINE_FOR_EACH(LANG_COLUMN_PLACE, LANG_COLUMNS)};
     const auto place = static_cast<size_t>(language);
     return place < std::size(columns) ? columns[place] : nullptr;
 }

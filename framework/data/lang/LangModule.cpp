@@ -16,7 +16,7 @@ void LangModule::FillHooks() {
     appHooks.gameText = [](const std::string& key) { return LangText(key); };
     appHooks.gameImage = [](const std::string& key) {
         const auto& image = I().GetImageData(key);
-        return image.size() == 2 ? std::pair(image[0], image[1]) : std::pair<std::string, std::string>();
+        return image.size() >= 2 ? std::pair(image[0], image[1]) : std::pair<std::string, std::string>();
     };
     appHooks.isChinaPhone = [] { return IsChinaPhone; };
     appHooks.setLanguages = [](int library, int language) {
@@ -132,9 +132,8 @@ void LangModule::SetLangType(ELangType language) {
 // --- texts ---
 
 std::optional<std::string_view> LangModule::TextTable::Find(const std::string& key, ELangType language) const {
-    static constexpr const char* columns[] = {"zh_cn", "zh_tw", "en", "ja", "ko", "ru", "sp", "fr", "po",
-                                              "ge",    "ar",    "It", "Ma", "Vi", "In", "Th", "PL", "Tr",
-                                              "Sv",    "Ro",    "Nl", "Nb", "Fi", "Hu", "Cs"};
+#define LANG_COLUMN_NAME(column) #column,
+    static constexpr const char* columns[] = {ENGINE_FOR_EACH(LANG_COLUMN_NAME, LANG_COLUMNS)};
     const auto column = static_cast<size_t>(language);
     if (column >= std::size(columns)) return std::nullopt;
     if (given) {
