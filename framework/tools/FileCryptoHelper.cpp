@@ -23,7 +23,7 @@ std::string_view ConfigKey(std::string_view key) {
     return key.empty() ? std::string_view(AppKeys::Get("configKey")) : key;
 }
 
-FileManager& Files() { return FileManager::Instance(); }
+FileManager& Store() { return FileManager::Instance(); }
 
 /// Empty while no game runs, and for a user whose name can't be a folder's.
 const std::string& DataFolder(bool synced) {
@@ -37,7 +37,7 @@ std::string DataFilePath(const std::string& key, bool synced) {
 }
 
 std::string Bytes(const std::string& path) {
-    if (auto bytes = Files().ReadFileBytes(path)) return std::move(*bytes);
+    if (auto bytes = Store().ReadFileBytes(path)) return std::move(*bytes);
     throw std::runtime_error("missing file " + path);
 }
 
@@ -54,7 +54,7 @@ bool FileCryptoHelper::SaveDataFile(const std::string& key, std::string_view jso
     try {
         const std::string path = DataFilePath(key, synced);
         CLog::GameModelLog("Login:存储本地数据文件=savePath:[" + path + "]  str[" + ToText(json.size()) + "]");
-        return Files().SaveBytesSafe(path, XXTEAHelper::Encrypt(json, DataFileKey()));
+        return Store().SaveBytesSafe(path, XXTEAHelper::Encrypt(json, DataFileKey()));
     } catch (const std::exception& error) {
         CLog::Error(std::string("存储本地文件发生异常：") + error.what());
         return false;
@@ -64,7 +64,7 @@ bool FileCryptoHelper::SaveDataFile(const std::string& key, std::string_view jso
 std::string FileCryptoHelper::ReadDataFile(const std::string& key, bool synced) {
     try {
         const std::string path = DataFilePath(key, synced);
-        if (!Files().IsFileExists(path)) return {};
+        if (!Store().IsFileExists(path)) return {};
         std::string text = DecipherText(Bytes(path), DataFileKey());
         CLog::GameModelLog("Login:读取本地数据文件=savePath:[" + path + "]  str[" + ToText(text.size()) + "]");
         return text;
@@ -79,12 +79,12 @@ std::string FileCryptoHelper::ReadDataFile(const std::string& key, bool synced) 
 void FileCryptoHelper::SetDataFileAside(const std::string& key, bool synced) {
     if (DataFolder(synced).empty()) return;
     const std::string path = DataFilePath(key, synced);
-    if (Files().IsFileExists(path)) engine::Files::SetAside(path);
+    if (Store().IsFileExists(path)) engine::Files::SetAside(path);
 }
 
 bool FileCryptoHelper::SaveEncryptedText(const std::string& path, std::string_view text) {
     try {
-        return Files().WriteBytes(path, XXTEAHelper::Encrypt(text, DataFileKey()));
+        return Store().WriteBytes(path, XXTEAHelper::Encrypt(text, DataFileKey()));
     } catch (const std::exception& error) {
         CLog::Error(std::string("存储本地文件发生异常：") + error.what());
         return false;
@@ -93,7 +93,7 @@ bool FileCryptoHelper::SaveEncryptedText(const std::string& path, std::string_vi
 
 std::string FileCryptoHelper::ReadGameDataFile(const std::string& path) {
     try {
-        return Files().IsFileExists(path) ? DecipherText(Bytes(path), DataFileKey()) : std::string();
+        return Store().IsFileExists(path) ? DecipherText(Bytes(path), DataFileKey()) : std::string();
     } catch (const std::exception& error) {
         CLog::Error("读取本地文件[" + path + "]发生异常" + error.what());
         return {};
@@ -101,13 +101,13 @@ std::string FileCryptoHelper::ReadGameDataFile(const std::string& path) {
 }
 
 bool FileCryptoHelper::SaveEncryptedTextBundleKey(const std::string& path, std::string_view text, bool) {
-    return Files().WriteBytes(path, XXTEAHelper::Encrypt(text, BundleKey()));
+    return Store().WriteBytes(path, XXTEAHelper::Encrypt(text, BundleKey()));
 }
 std::string FileCryptoHelper::ReadEncryptedText(const std::string& path) {
-    return Files().IsFileExists(path) ? DecryptToString(Bytes(path)) : std::string();
+    return Store().IsFileExists(path) ? DecryptToString(Bytes(path)) : std::string();
 }
 void FileCryptoHelper::EncryptFileInPlace(const std::string& path) {
-    Files().WriteBytes(path, ReadFileEncrypted(path));
+    Store().WriteBytes(path, ReadFileEncrypted(path));
 }
 std::string FileCryptoHelper::ReadFileEncrypted(const std::string& path) {
     return XXTEAHelper::Encrypt(Bytes(path), BundleKey());
@@ -130,7 +130,7 @@ void FileCryptoHelper::EncryptAssetBundle(const std::string& bundleName, const s
         while (header.size() < AppSetting::BundleOffset) header += digest;
         std::reverse(header.begin(), header.end());
         header = XXTEAHelper::Encrypt(header, key.empty() ? std::string_view(BundleKey()) : key);
-        Files().WriteBytes(path, header.substr(0, AppSetting::BundleOffset) + Bytes(path));
+        Store().WriteBytes(path, header.substr(0, AppSetting::BundleOffset) + Bytes(path));
     } catch (const std::exception& error) {
         engine::Log::Error("加密文件错误：" + path);
         engine::Log::Error(std::string("异常信息：") + error.what());
@@ -138,7 +138,7 @@ void FileCryptoHelper::EncryptAssetBundle(const std::string& bundleName, const s
 }
 
 void FileCryptoHelper::EncryptConfigFile(const std::string& path, std::string_view key) {
-    Files().WriteBytes(path, XXTEAHelper::Encrypt(Bytes(path), ConfigKey(key)));
+    Store().WriteBytes(path, XXTEAHelper::Encrypt(Bytes(path), ConfigKey(key)));
 }
 std::string FileCryptoHelper::DecryptConfigBytes(std::string_view bytes, std::string_view key) {
     return XXTEAHelper::Decrypt(bytes, ConfigKey(key));
@@ -147,10 +147,10 @@ std::string FileCryptoHelper::DecryptConfigBytes(std::string_view bytes, std::st
 void FileCryptoHelper::ClearLocalData() {
     const std::string& game = AppSetting::MineGameName();
     if (engine::Files::SafeName(game))
-        Files().DeletDir(GamePath::Instance().RootPath() + game);
+        Store().DeletDir(GamePath::Instance().RootPath() + game);
     else
         CLog::Error("游戏名不合法，不清空数据文件夹");
-    Files().DeletDir(GamePath::Instance().RootPath() + "UserData");
+    Store().DeletDir(GamePath::Instance().RootPath() + "UserData");
     appHooks.forgetCleared();
     CLog::FrameworkLog("清空本地数据文件夹");
 }

@@ -21,10 +21,13 @@ namespace {
     throw fs::filesystem_error(what, path, code);
 }
 
-std::string TempPath(const std::string& path) { return path + ".temp"; }
-
 void ReplaceWhole(const std::string& path, std::string_view bytes) {
     if (const auto error = Files::Replace(path, bytes)) Fail("cannot write", path, error);
+}
+
+void ReportFailedSave(const std::string& path, const std::string& error, const std::string& kind) {
+    CLog::Error("存储数据发生异常：" + error);
+    appHooks.reportClientError(1005, "path=" + path + "  tempFilePath=" + path + ".temp exceptionName=" + kind);
 }
 
 /// Whether a tree may be deleted. An empty game or user name must never lead to a parent folder.
@@ -88,13 +91,6 @@ std::optional<std::vector<std::string>> FileManager::ReadAllLines(const std::str
     return lines;
 }
 
-namespace {
-void ReportFailedSave(const std::string& path, const std::string& error, const std::string& kind) {
-    CLog::Error("存储数据发生异常：" + error);
-    appHooks.reportClientError(1005, "path=" + path + "  tempFilePath=" + TempPath(path) + " exceptionName=" + kind);
-}
-}  // namespace
-
 bool FileManager::SaveTogether(const std::function<void()>& saves) {
     const auto failed = Files::Together(saves);
     for (const std::string& path : failed) ReportFailedSave(path, "cannot write [" + path + "]", "filesystem_error");
@@ -112,7 +108,7 @@ bool FileManager::SaveBytesSafe(const std::string& path, std::string_view bytes)
     }
 }
 
-bool FileManager::WriteWithToast(const std::string& path, std::string_view bytes) {
+bool FileManager::WriteBytes(const std::string& path, std::string_view bytes) {
     try {
         CheckFileSavePath(path, false);
         ReplaceWhole(path, bytes);
@@ -123,9 +119,6 @@ bool FileManager::WriteWithToast(const std::string& path, std::string_view bytes
         return false;
     }
 }
-
-bool FileManager::WriteBytes(const std::string& path, std::string_view bytes) { return WriteWithToast(path, bytes); }
-bool FileManager::SaveFile(const std::string& path, std::string_view text, bool) { return WriteWithToast(path, text); }
 
 void FileManager::ShowSaveErrorToast() {
     const float now = static_cast<float>(Clock::I().time);

@@ -34,7 +34,9 @@ public:
     bool SaveTogether(const std::function<void()>& saves);
     /// A full or broken disk shows the player a toast and answers false; a refused access throws.
     bool WriteBytes(const std::string& path, std::string_view bytes);
-    bool SaveFile(const std::string& path, std::string_view text, bool utf8 = true);
+    bool SaveFile(const std::string& path, std::string_view text, bool /*utf8*/ = true) {
+        return WriteBytes(path, text);
+    }
 
     void SaveFileByCode(const std::string& path, std::string_view text, TextEncoding encoding);
     void SaveAllLines(const std::string& path, const std::vector<std::string>& lines);
@@ -59,8 +61,7 @@ public:
     /// The target must be missing or empty.
     void MoveFolder(const std::string& source, const std::string& target);
 
-    // Whole trees, files of a folder before those of its subfolders. A file's ending is what `FilePathHelper::GetExName`
-    // says.
+    // Whole trees, a folder's files before those of its subfolders. For endings see `FilePathHelper::GetExName`.
     std::optional<std::vector<std::string>> GetAllFiles(const std::string& folder, std::string_view ending = {}) const;
     std::optional<std::vector<std::string>> GetAllFilesExcept(const std::string& folder, std::string_view ending) const;
     std::vector<std::string> GetAllFilesIncludeList(const std::string& folder, std::vector<std::string>& endings) const;
@@ -84,7 +85,6 @@ public:
     std::string ReadWebGLFile(const std::string& key);
 
 private:
-    bool WriteWithToast(const std::string& path, std::string_view bytes);
     void ShowSaveErrorToast();
 
     float nextToastTime = 0;  // game time
