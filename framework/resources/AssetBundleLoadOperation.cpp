@@ -36,15 +36,21 @@ bool AssetBundleLoadManifestOperation::Update() {
     return false;
 }
 
+bool AssetBundleLoadLevelOperation::Update() {
+    if (!begun && BundleWaiter::Update()) return true;
+    return !IsDone();
+}
+
 void AssetBundleLoadLevelOperation::Begin(Bundle&) {
+    begun = true;
     AssetBundleManager::SetLevelBundle(m_LevelName, m_AssetBundleName);
     Scenes::Load(m_LevelName, m_IsAdditive ? SceneMode::Additive : SceneMode::Single,
                  [loaded = loaded](bool done) { loaded.Set(done); });
 }
 
 bool FileBundleRequest::IsDone() {
-    if (opening.Ready()) m_assetBundle = opening.Value();
-    return opening.Ready();
+    m_assetBundle = Bundle::Open(path, offset);
+    return true;
 }
 
 struct WebBundleRequest::Download {

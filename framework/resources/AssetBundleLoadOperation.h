@@ -95,6 +95,8 @@ class AssetBundleLoadLevelOperation final : public BundleWaiter<AssetBundleLoadO
 public:
     AssetBundleLoadLevelOperation(std::string bundleName, std::string levelName, bool isAdditive)
         : BundleWaiter(std::move(bundleName)), m_LevelName(std::move(levelName)), m_IsAdditive(isAdditive) {}
+    /// Goes on until the scene stands: while it is stepped, the bundle manager leaves its bundle open.
+    bool Update() override;
     bool Failed() const override { return BundleWaiter::Failed() || (loaded.Ready() && !loaded.Value()); }
 
 protected:
@@ -104,20 +106,8 @@ protected:
 private:
     std::string m_LevelName;
     bool m_IsAdditive;
+    bool begun = false;
     Later<bool> loaded;
-};
-
-/// An asset load that is complete at once.
-class AssetBundleLoadAssetOperationSimulation final : public AssetBundleLoadAssetOperation {
-public:
-    explicit AssetBundleLoadAssetOperationSimulation(Asset* object) : object(object) {}
-    bool Update() override { return false; }
-    bool IsDone() const override { return true; }
-    Asset* GetAsset() const override { return object.Get(); }
-    using AssetBundleLoadAssetOperation::GetAsset;
-
-private:
-    Ref<Asset> object;
 };
 
 // --- opening one bundle ---
@@ -133,11 +123,13 @@ public:
 /// From a file, at a byte offset.
 class FileBundleRequest final : public BundleRequest {
 public:
-    FileBundleRequest(const std::string& path, size_t offset) : opening(Bundle::OpenLater(path, offset)) {}
+    FileBundleRequest(std::string path, size_t offset) : path(std::move(path)), offset(offset) {}
+    /// Opens it inside the call, so a request that nobody polls any more leaves no open bundle.
     bool IsDone() override;
 
 private:
-    Later<Ref<Bundle>> opening;
+    std::string path;
+    size_t offset;
 };
 
 /// From an address, read whole; deciphered where there is a cipher.

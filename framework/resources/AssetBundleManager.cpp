@@ -71,6 +71,7 @@ AssetBundleManager::Entry& AssetBundleManager::EntryOf(const std::string& name) 
 }
 
 void AssetBundleManager::Initialize() {
+    if (instance) Shutdown();  // left by a game whose start was broken off
     SceneObject* object = SceneObject::Make("AssetBundleManager");
     Scenes::KeepAlways(object);
     instance = object->Add<AssetBundleManager>();

@@ -22,9 +22,10 @@ std::string AssetbundleModule::BundleKey(std::string_view path) { return Lower(p
 // --- start and end ---
 
 void AssetbundleModule::Init(const Args&) {
+    if (starting.Running()) return;  // it calls the latest callback
     if (m_Initialized) return InitOver();
     AssetBundleManager::Initialize();
-    scope.Start(LoadManifestRoutine());
+    starting = scope.Start(LoadManifestRoutine());
 }
 
 Routine AssetbundleModule::LoadManifestRoutine() {

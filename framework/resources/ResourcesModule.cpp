@@ -13,6 +13,10 @@ namespace GameFramework::Resources {
 
 namespace {
 std::string BundleNameOf(std::string_view path) { return Lower(path) + AppSetting::ExtName; }
+
+bool Contains(const std::vector<std::string>& names, const std::string& name) {
+    return std::find(names.begin(), names.end(), name) != names.end();
+}
 }  // namespace
 
 // --- start and end ---
@@ -51,7 +55,9 @@ void ResourcesModule::Shutdown() {
     waitingLoaders.clear();
     newLoaders.clear();
     freeLoadSlots = MaxLoadingCount;
-    for (const auto& [name, loader] : std::exchange(loaderCache, {})) Destroy(loader);
+    // At once: nobody of this game is answered any more.
+    for (const auto& [name, loader] : std::exchange(loaderCache, {})) DestroyNow(loader);
+    for (const auto& [name, loader] : std::exchange(sceneLoaders, {})) DestroyNow(loader);
     for (const auto& [name, record] : std::exchange(loadedAssetBundle, {})) Destroy(record);
     for (const auto& record : std::exchange(emptied, {})) Destroy(record);
     ABPackBundles.Clear();
@@ -61,13 +67,13 @@ void ResourcesModule::Shutdown() {
 // --- requests ---
 
 template <class Loader>
-Loader* ResourcesModule::GetOrCreateLoader(const std::string& bundleName) {
-    Ref<ResLoader>& cached = loaderCache[bundleName];
-    auto* loader = dynamic_cast<Loader*>(cached.Get());
-    if (loader) return loader;
-    cached = loader = New<Loader>(*this);
-    loader->bundleName = bundleName;
-    return loader;
+Loader* ResourcesModule::GetOrCreateLoader(OrderedMap<std::string, Ref<Loader>>& cache, const std::string& bundleName) {
+    Ref<Loader>& loader = cache[bundleName];
+    if (!loader) {
+        loader = New<Loader>(*this);
+        loader->bundleName = bundleName;
+    }
+    return loader.Get();
 }
 
 ResLoader* ResourcesModule::Queue(ResLoader* loader) {
@@ -77,7 +83,7 @@ ResLoader* ResourcesModule::Queue(ResLoader* loader) {
 
 AssetResLoader* ResourcesModule::Request(const std::string& bundleName, LoadAssetCompleteHandler handler, Args args) {
     ResLoadHelper::CheckUseRightResLoad();
-    auto* loader = GetOrCreateLoader<AssetResLoader>(bundleName);
+    AssetResLoader* loader = GetOrCreateLoader(loaderCache, bundleName);
     if (handler) loader->onLoadComplete.push_back(std::move(handler));
     loader->loadArgs = std::move(args);
     return loader;
@@ -104,7 +110,7 @@ ResLoader* ResourcesModule::LoadAssetNow(std::string_view path, LoadAssetComplet
 ResLoader* ResourcesModule::LoadScene(std::string_view path, LoadAssetCompleteHandler handler, bool additive,
                                       LoadProgressHandler progress) {
     ResLoadHelper::CheckUseRightResLoad();
-    auto* loader = GetOrCreateLoader<SceneLoader>(BundleNameOf("scene/" + std::string(path) + ".unity"));
+    SceneLoader* loader = GetOrCreateLoader(sceneLoaders, BundleNameOf("scene/" + std::string(path) + ".unity"));
     loader->sceneName = AssetbundleModule::LastPart(path);
     loader->isAdditive = additive;
     if (handler) loader->onLoadComplete.push_back(std::move(handler));
@@ -183,44 +189,51 @@ void ResourcesModule::UnloadAllAssetBundle(std::vector<std::string>& keep) {
     std::vector<std::string> kept;
     for (const std::string& path : keep) {
         const std::string name = BundleNameOf(path);
-        const bool known = std::find(kept.begin(), kept.end(), name) != kept.end();
+        const bool known = Contains(kept, name);
         CLog::AssetBundleLog((known ? "ResourcesModule:资源重复[" : "ResourcesModule:保留资源[") + name + "]");
         if (!known) kept.push_back(name);
     }
     CLog::AssetBundleLog(Format("ResourcesModule：开始卸载资源异常，_loaderCache个数[{0}]和_loadedAssetBundle个数[{1}]",
                                 loaderCache.Count(), loadedAssetBundle.Count()));
 
-    OrderedMap<std::string, Ref<ResLoader>> left;
-    std::vector<AssetResLoader*> givenUp;
-    for (auto& [name, loader] : loaderCache) {
-        const bool keepsLoader = std::find(kept.begin(), kept.end(), name) != kept.end();
-        auto* asset = dynamic_cast<AssetResLoader*>(loader.Get());
-        if (!asset || keepsLoader) left.Put(name, loader);
-        if (!asset || (keepsLoader && asset->isComplete())) continue;  // scene loads go on
-        asset->GiveUp();
-        givenUp.push_back(asset);
-        if (keepsLoader) continue;
-        asset->loadState = LoadState::State_Error;  // a step that is under way must not start it
-        Destroy(asset);
+    const auto givenUp = GiveUpLoaders(kept);
+    EmptyRecords(kept);
+    if (!ABPackBundles.Empty()) kept.push_back(AppSetting::FirstPackName);
+    AssetBundleManager::UnloadAllExcept(kept);
+    for (const Ref<AssetResLoader>& loader : givenUp)
+        if (loader) loader->FireEvent(nullptr);
+}
+
+/// Ends all loads of bundles; their handlers still wait. Loaders of kept bundles stay. Scene loads go on.
+std::vector<Ref<AssetResLoader>> ResourcesModule::GiveUpLoaders(const std::vector<std::string>& kept) {
+    std::vector<Ref<AssetResLoader>> givenUp;
+    for (const auto& [name, loader] : std::exchange(loaderCache, {})) {
+        const bool staysKnown = Contains(kept, name);
+        if (staysKnown) loaderCache.Put(name, loader);
+        if (staysKnown && loader->isComplete()) continue;
+        loader->GiveUp();
+        givenUp.push_back(loader);
+        if (staysKnown) continue;
+        loader->loadState = LoadState::State_Error;  // a step that is under way must not start it
+        Destroy(loader);
     }
-    loaderCache = std::move(left);
     const auto isGivenUp = [&](const Ref<ResLoader>& loader) {
-        return std::find(givenUp.begin(), givenUp.end(), loader.Get()) != givenUp.end();
+        return std::any_of(givenUp.begin(), givenUp.end(), [&](const auto& each) { return each == loader; });
     };
     std::erase_if(waitingLoaders, isGivenUp);
     std::erase_if(newLoaders, isGivenUp);
+    return givenUp;
+}
 
+void ResourcesModule::EmptyRecords(const std::vector<std::string>& kept) {
     for (const auto& [name, record] : std::exchange(loadedAssetBundle, {})) {
-        if (std::find(kept.begin(), kept.end(), name) != kept.end()) {
+        if (Contains(kept, name)) {
             loadedAssetBundle.Put(name, record);
         } else {
             record->Unload(false);
             emptied.push_back(record);
         }
     }
-    if (!ABPackBundles.Empty()) kept.push_back(AppSetting::FirstPackName);
-    AssetBundleManager::UnloadAllExcept(kept);
-    for (AssetResLoader* loader : givenUp) loader->FireEvent(nullptr);
 }
 
 // --- downloads ---

@@ -59,17 +59,20 @@ private:
     friend class SceneLoader;
 
     template <class Loader>
-    Loader* GetOrCreateLoader(const std::string& bundleName);
+    Loader* GetOrCreateLoader(OrderedMap<std::string, Ref<Loader>>& cache, const std::string& bundleName);
     ResLoader* Queue(ResLoader* loader);
     AssetResLoader* Request(const std::string& bundleName, LoadAssetCompleteHandler handler, Args args);
     void OnLoaderFinished(ResLoader* loader);
     ResourcesInfo* RecordLoadedBundle(AssetResLoader* loader, Bundle* bundle);
+    std::vector<Ref<AssetResLoader>> GiveUpLoaders(const std::vector<std::string>& kept);
+    void EmptyRecords(const std::vector<std::string>& kept);
     Routine LoadFirstPack();
 
     int freeLoadSlots = MaxLoadingCount;
     std::deque<Ref<ResLoader>> waitingLoaders;
     std::vector<Ref<ResLoader>> newLoaders;
-    OrderedMap<std::string, Ref<ResLoader>> loaderCache;           // by bundle name as asked for
+    OrderedMap<std::string, Ref<AssetResLoader>> loaderCache;      // by bundle name
+    OrderedMap<std::string, Ref<SceneLoader>> sceneLoaders;
     OrderedMap<std::string, Ref<ResourcesInfo>> loadedAssetBundle;  // by lower-case bundle name
     std::vector<Ref<ResourcesInfo>> emptied;                       // released records, still readable until shutdown
 

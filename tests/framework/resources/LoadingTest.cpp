@@ -169,6 +169,50 @@ TEST(Loading, UnloadAllAnswersWhatIsUnderWay) {
     EXPECT_TRUE(game.Load("loaded")->mainObject());
 }
 
+TEST(Loading, AGameThatIsLeftAnswersNobodyAndLeavesNothingOpen) {
+    for (int frames = 0; frames < 5; ++frames) {
+        TestGame game;
+        game.Add("a.engine3d", {"a.txt"}, {"b.engine3d"});
+        game.Add("b.engine3d", {"b.txt"});
+        ASSERT_TRUE(game.Start());
+        int answers = 0;
+        const auto count = [&](ResourcesInfo*) { ++answers; };
+        ResLoadHelper::LoadAsset("a", count);
+        ResLoadHelper::LoadAssetNow("b", count);
+        ResLoadHelper::LoadScene("Nowhere", count);
+        for (int i = 0; i < frames; ++i) game.Frame();
+        const int before = answers;
+        GameFrameEntry::Shutdown();
+        for (int i = 0; i < 5; ++i) FrameLoop::Step();
+        EXPECT_EQ(answers, before) << "left after " << frames << " frames";
+        EXPECT_TRUE(Bundle::AllOpen().empty()) << "left after " << frames << " frames";
+        EXPECT_TRUE(GameFrameEntry::GetAllModule().empty());
+    }
+}
+
+TEST(Loading, AStartThatWasBrokenOffLeavesNothingBehind) {
+    TestGame game;
+    game.Add("a.engine3d", {"a.txt"});
+    ASSERT_TRUE(game.Start());
+    GameFrameEntry::Shutdown();
+    FrameLoop::Step();
+    int ready = 0;
+    const auto start = [&] {
+        GameFrameEntry::Initialize(GameFrameEntry::GetModule<AssetbundleModule>(), [&] { ++ready; });
+    };
+    ASSERT_TRUE(game.Run<VersionMondule>());
+    start();
+    GameFrameEntry::Shutdown();
+    ASSERT_TRUE(game.Run<VersionMondule>());
+    start();
+    start();
+    EXPECT_TRUE(game.Until([&] { return ready > 0; }));
+    for (int i = 0; i < 5; ++i) game.Frame();
+    EXPECT_EQ(ready, 1);
+    EXPECT_EQ(Scenes::FindComponents<AssetBundleManager>(true).size(), 1u);
+    EXPECT_EQ(Bundle::AllOpen().size(), 1u) << "the manifest";
+}
+
 TEST(Loading, AtMostAHundredAtOnce) {
     TestGame game;
     for (int i = 0; i < 150; ++i) game.Add("b" + std::to_string(i) + ".engine3d", {"x.txt"});
@@ -211,6 +255,16 @@ TEST(Loading, ScenesWithProgress) {
     EXPECT_TRUE(game.Until([&] { return answers == 1; }));
     EXPECT_TRUE(log.Has("Cant load AB : scene/nowhere.unity.engine3d"));
     EXPECT_EQ(Scenes::ActiveName(), "Level1");
+
+    for (int frames = 0; frames < 6; ++frames) {
+        DestroyNow(Scenes::Find("Hero"));
+        answers = 0;
+        ResLoadHelper::LoadScene("Main/Level1", [&](ResourcesInfo*) { ++answers; });
+        for (int i = 0; i < frames; ++i) game.Frame();
+        game.Module().UnloadAllAssetBundle(std::vector<std::string>{});
+        ASSERT_TRUE(game.Until([&] { return answers == 1; }));
+        EXPECT_TRUE(Scenes::Find("Hero")) << "everything was let go " << frames << " frames after the call";
+    }
 
     constexpr int most = Resources::ResourcesModule::MaxLoadingCount;
     answers = 0;
