@@ -76,17 +76,11 @@ public:
     IFsm(std::string_view name, T* owner, const std::vector<FsmState<T>*>& given) : owner(owner) {
         this->name = name;
         fullName = NameOf(name);
-        const auto fail = [&](const std::string& message) {
+        try {
+            Take(given);
+        } catch (...) {
             for (FsmState<T>* state : given) DestroyNow(state);
-            throw GameFrameworkException(message);
-        };
-        if (!owner) fail("FSM owner is invalid.");
-        if (given.empty()) fail("FSM states is invalid.");
-        for (FsmState<T>* state : given) {
-            if (!state) fail("FSM states is invalid.");
-            if (HasState(typeid(*state))) fail("FSM '" + fullName + "' state '" + ClassNameOf(*state) + "' is already exist.");
-            states.push_back(state);
-            state->OnInit(this);
+            throw;
         }
     }
     static std::string NameOf(std::string_view name) {
@@ -159,6 +153,17 @@ public:
 private:
     friend class FsmState<T>;
 
+    void Take(const std::vector<FsmState<T>*>& given) {
+        if (!owner) throw GameFrameworkException("FSM owner is invalid.");
+        if (given.empty()) throw GameFrameworkException("FSM states is invalid.");
+        for (FsmState<T>* state : given) {
+            if (!state) throw GameFrameworkException("FSM states is invalid.");
+            if (HasState(typeid(*state)))
+                throw GameFrameworkException("FSM '" + fullName + "' state '" + ClassNameOf(*state) + "' is already exist.");
+            states.push_back(state);
+            state->OnInit(this);
+        }
+    }
     void ChangeState(const std::type_info& stateType) {
         if (!current) throw GameFrameworkException("Current state is invalid.");
         FsmState<T>* next = Wanted(stateType, "change state to");

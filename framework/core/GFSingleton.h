@@ -47,14 +47,14 @@ public:
     }
 
     void OnCreated() override {
-        if (!_instance) {
-            _instance = static_cast<T*>(this);
-            Scenes::KeepAlways(Owner());
-            InitializeSingleton();
-        } else if (_instance.Get() != this) {
+        if (_instance && _instance.Get() != this) {
             CLog::ReleaseLog("场景中有多个单例[" + ClassName<T>() + "]，删除后创建的");
             Destroy(Owner());
+            return;
         }
+        _instance = static_cast<T*>(this);  // may be known already: `I` finds it before it wakes
+        Scenes::KeepAlways(Owner());
+        InitializeSingleton();
     }
 
 protected:

@@ -21,12 +21,11 @@ SteadyList<GameFrameModule>& Modules() {
     return list;
 }
 
-void ShutdownModule(GameFrameModule& module) {
+void End(GameFrameModule& module) {
     if (module.m_Initialized)
         Guarded("end of a module", [&] { module.Shutdown(); });
     else
         Log::Warning(ShortClassNameOf(module) + "模块没有初始化，不进行Shutdown操作");
-    DestroyNow(&module);
 }
 
 /// The switch that is under way, from the request until the boot scene stands.
@@ -81,7 +80,10 @@ GameFrameModule* GameFrameEntry::HaveModule(std::string_view fullName) {
 
 void GameFrameEntry::ShutdownOne(const ModuleType& type) {
     GameFrameModule* module = Find(type);
-    if (module && Modules().Remove(module)) GameFramework::ShutdownModule(*module);
+    if (!module) return;
+    Modules().Remove(module);
+    End(*module);
+    DestroyNow(module);
 }
 
 std::deque<GameFrameModule*> GameFrameEntry::GetAllModule() { return Modules().All<std::deque<GameFrameModule*>>(); }
@@ -113,9 +115,14 @@ void GameFrameEntry::ResourcesModuleUpdate(float elapseSeconds, float realElapse
 }
 
 void GameFrameEntry::Shutdown() {
+    // Until all have ended, each is still found by the others; they would make it anew, and leave it to the next game.
     const auto modules = Modules().All();
     for (auto module = modules.rbegin(); module != modules.rend(); ++module)
-        if (Modules().Remove(*module)) GameFramework::ShutdownModule(**module);
+        if (!(*module)->Gone()) End(**module);
+    for (GameFrameModule* module : Modules().All()) {
+        Modules().Remove(module);
+        DestroyNow(module);
+    }
     InputManager::Shutdown();
     appHooks.resetPermissions();
     appHooks.resetConfigReader();

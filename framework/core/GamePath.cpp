@@ -48,17 +48,17 @@ GamePath::GamePath() {
 
 void GamePath::ReshMineGameDataPath() {
     gameData.clear(), gameDataBase.clear();  // after a refused name nothing goes to the player before
-    const std::string base = root + Checked(AppSetting::MineGameName()) + "/";
+    gameDataBase = root + Checked(AppSetting::MineGameName()) + "/";
     const std::string user = GlobalData::LoginUserID();
-    gameData = user.empty() ? base : base + Checked(user) + "/";
-    gameDataBase = base;
+    gameData = user.empty() ? gameDataBase : gameDataBase + Checked(user) + "/";
 }
 
 void GamePath::FindMineGamePath() {
-    ReshMineGameDataPath();
-    patchManifest = assetsData + AppSetting::MineGameName() + "/";
+    patchManifest = assetsData + Checked(AppSetting::MineGameName()) + "/";
     patchAssets = patchManifest + "Data/";
-    for (const std::string& folder : {gameData, gameDataBase, patchManifest, patchAssets}) MakeFolder(folder);
+    for (const std::string& folder : {patchManifest, patchAssets}) MakeFolder(folder);
+    ReshMineGameDataPath();
+    for (const std::string& folder : {gameData, gameDataBase}) MakeFolder(folder);
 }
 
 void GamePath::CreateUserFolder(const std::string& userId) {

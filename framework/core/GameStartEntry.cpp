@@ -102,7 +102,8 @@ void GameStartEntry::ProceduresReady() {
     GameFrameEntry::Start();
     StageLog("核心模块初始化完成");
     ApplyLogSwitch();
-    GamePath::Instance().FindMineGamePath();
+    // A stored user id that can't be a folder's costs the player the records of that user, not the game.
+    Guarded("game folders", [] { GamePath::Instance().FindMineGamePath(); });
     m_TickOldResources = true;
     appHooks.setLanguages(langLibrary, static_cast<int>(appDefaultLangType));
     MsgDispatcher::SendMessage(GlobalEventType::GF_InitFinish);

@@ -91,9 +91,8 @@ void TimeModule::UpdateModule(float elapseSeconds, float realElapseSeconds) {
     }
 
     StepLoopTimers(elapseSeconds, realElapseSeconds);
-    StepEngineTimers(engineSecondTimers);
-    StepEngineTimers(engineTimers);
-    StepEngineTimers(engineMinuteTimers);
+    const int newest = timerIndex;  // what a callback adds waits for the next step
+    for (auto* timers : {&engineSecondTimers, &engineTimers, &engineMinuteTimers}) StepEngineTimers(*timers, newest);
 }
 
 // --- wall clock ---
@@ -297,13 +296,12 @@ void TimeModule::RemoveEngineTimer(int id) {
     for (auto* timers : {&engineTimers, &engineSecondTimers, &engineMinuteTimers}) timers->Remove(id);
 }
 
-void TimeModule::StepEngineTimers(Table<EngineTimer>& timers) {
+void TimeModule::StepEngineTimers(Table<EngineTimer>& timers, int newest) {
     timers.Sweep();
     const Clock& clock = Clock::I();
-    const size_t count = timers.items.size();
-    for (size_t i = 0; i < count && timerRunning; ++i) {
+    for (size_t i = 0; i < timers.items.size() && timerRunning; ++i) {
         EngineTimer* timer = &timers.items[i];
-        if (timer->id < 0 || (!timer->scaled && clock.unscaledDelta > longestUnscaledFrame)) continue;
+        if (timer->id < 0 || timer->id > newest || (!timer->scaled && clock.unscaledDelta > longestUnscaledFrame)) continue;
         const int id = timer->id;
         timer->elapsed += timer->scaled ? clock.delta : clock.unscaledDelta;
         if (timer->onUpdate) {

@@ -131,7 +131,7 @@ private:
     void FireDeadlines(double now);
     void FireTickers(Table<Ticker>& tickers, double now, double elapsed, double unit);
     void StepLoopTimers(float elapse, float realElapse);
-    void StepEngineTimers(Table<EngineTimer>& timers);
+    void StepEngineTimers(Table<EngineTimer>& timers, int newest);
     void OnNewGamePause(const Args& args);
     void OnGameFocus(const Args& args);
     void Forget();

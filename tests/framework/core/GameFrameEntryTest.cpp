@@ -20,10 +20,12 @@ struct Module : GameFrameModule {
     void Shutdown() override {
         calls += std::string("end") + Name + " ";
         m_Initialized = false;
+        if (atEnd) atEnd();
         if (throws) throw std::runtime_error("no");
     }
     std::function<void()> then;
     bool throws = false;
+    std::function<void()> atEnd;
 };
 using A = Module<130, 'A'>;
 using B = Module<40, 'B'>;
@@ -90,6 +92,18 @@ TEST_F(GameFrameEntryTest, ShutdownGoesUpwardAndPastThrowingModules) {
     EXPECT_FALSE(a);
     GameFrameEntry::Shutdown();
     EXPECT_EQ(disposed, 2) << "stays registered";
+}
+
+TEST_F(GameFrameEntryTest, AModuleAskedForWhileOthersEndIsNotLeftToTheNextGame) {
+    Make<A, C>();
+    const Ref<C> c = GameFrameEntry::GetModule<C>();
+    GameFrameEntry::GetModule<A>()->atEnd = [=] {
+        EXPECT_EQ(GameFrameEntry::GetModule<C>(), c.Get()) << "ended, but not made anew";
+        GameFrameEntry::GetModule<B>();
+    };
+    GameFrameEntry::Shutdown();
+    EXPECT_TRUE(GameFrameEntry::GetAllModule().empty());
+    EXPECT_EQ(calls, "endC endA ");
 }
 
 struct Abstract : GameFrameModule {
