@@ -137,6 +137,7 @@ void AddCupItemControl::AfterAddOneCup(SceneObject* object, const CupItemCtrl& l
     data.waterDates = "#";
     data.lineIndex = last.cupItemData.lineIndex;
     data.initPos = places.back();
+    data.isNeedInitShowEff = true;
     CLog::Log(Format("新位置：{0}", data.initPos.x));
     cups.push_back(BindItem<UI::MainMenu::CupItem>(object)->SetData(data));
     MoveLastTubes(places);

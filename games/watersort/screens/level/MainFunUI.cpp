@@ -247,6 +247,9 @@ void MainFunUI::CloseBefore() {
 
 void MainFunUI::btnRestart_Click() {
     AudioCtrl::PlayAudio(SoundId::Click);
+    // The board begins anew a moment later: until then the arrow turns.
+    if (SceneObject* arrow = imgRestartIcon.Object())
+        Tween::Run([arrow](float part) { arrow->SetLocalEuler({0, 0, -360 * part}); }, 0.5f).Under(this);
     auto& level = LevelControl::I();
     auto& ctrl = MainFunUICtrl::Instance();
     level.curComEffectId = EffectCtrl::Instance().GetRandomComEffectId();
