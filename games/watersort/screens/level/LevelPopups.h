@@ -24,14 +24,4 @@ private:
     void Continue();
 };
 
-/// Guides and previews that aren't built yet. Nothing opens them: the switches of their features are off.
-class GuideUI : public BaseUI {
-public:
-    void RefreshGuideShow() {}
-};
-class ForceGuideUI : public BaseUI {};
-class ItemUseGuideUI : public BaseUI {};
-class FirstPassLevelUI : public BaseUI {};
-class QuickPassPopUI : public BaseUI {};
-
 }  // namespace DrombPuzzle::UI::MainMenu

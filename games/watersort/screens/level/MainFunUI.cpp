@@ -22,7 +22,6 @@
 #include "games/watersort/modes/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/ModeControls.h"
-#include "games/watersort/screens/level/LevelPopups.h"
 #include "games/watersort/screens/level/ThreeRatioUIControl.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/screens/toolkit/OptionalParts.h"
