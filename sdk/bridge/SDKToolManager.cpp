@@ -191,21 +191,23 @@ std::pair<std::string, std::string> SDKToolManager::GetCDNGroupURLByTeam(TeamTyp
 Routine SDKToolManager::LoadGameInfo() {
     const WebAnswer answer =
         co_await WebRequest::Send({.address = Device::ContentFolder() + GameConst::GameInfoFileName}).Answer();
-    std::vector<GameInfo> rows;
-    if (answer.Ok() && FromJson(answer.body, rows)) {
-        dicGameInfo.emplace();
-        for (GameInfo& row : rows) {
-            if (dicGameInfo->Has(row.GameName))
-                CLog::Warning("多玩法信息表中有重复的GameName=[" + row.GameName + "]");
-            else
-                dicGameInfo->Put(row.GameName, row);
-        }
-        if (!GlobalData::IsReleaseVersion()) ShowToast("警告：，请确认是否开启谷歌资源分包");
-        CLog::FrameworkLog("加载多玩法信息配置表成功" + answer.body);
-    }
-    if (answer.Ok() && !dicGameInfo) CLog::Warning("多玩法信息表无法解析");
+    if (answer.Ok()) Guarded(GameConst::GameInfoFileName, [&] { ReadGameInfo(answer.body); });
     m_gameInfoReadOver = true;  // whatever came of it: the version module waits for this
     CLog::FrameworkLog("加载玩法信息文件完成");
+}
+
+void SDKToolManager::ReadGameInfo(const std::string& json) {
+    std::vector<GameInfo> rows;
+    if (!FromJson(json, rows)) return CLog::Warning("多玩法信息表无法解析");
+    dicGameInfo.emplace();
+    for (GameInfo& row : rows) {
+        if (dicGameInfo->Has(row.GameName))
+            CLog::Warning("多玩法信息表中有重复的GameName=[" + row.GameName + "]");
+        else
+            dicGameInfo->Put(row.GameName, row);
+    }
+    if (!GlobalData::IsReleaseVersion()) ShowToast("警告：，请确认是否开启谷歌资源分包");
+    CLog::FrameworkLog("加载多玩法信息配置表成功" + json);
 }
 
 Routine SDKToolManager::AwaitLoadGameInfo() { co_await Until([] { return m_gameInfoReadOver; }); }

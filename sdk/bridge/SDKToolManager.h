@@ -91,6 +91,7 @@ public:
 private:
     void InitConfig();
     Routine LoadGameInfo();
+    void ReadGameInfo(const std::string& json);
     void DebugGameProInfo();
     void OpenGMModules();
     Routine WebGLIsIntranet();

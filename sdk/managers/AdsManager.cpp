@@ -63,7 +63,8 @@ Routine AdsManager::PauseForInterst() {
     }
     co_await RealSeconds(0.5);
     if (--interstPauses > 0) co_return;
-    Clock::I().timeScale = timeScaleBefore;
+    // Not over a game that somebody has let go on meanwhile: it might have been paused before.
+    if (Clock::I().timeScale == 0) Clock::I().timeScale = timeScaleBefore;
     Pointers::SetOn(inputBefore);
 }
 
@@ -79,6 +80,15 @@ void AdsManager::showInterstitialClose() {
 
 // --- rewarded videos ---
 
+namespace {
+
+/// A listener that throws must not cost the player the video, or its reward.
+void Announce(const char* event, const Args& args = {}) {
+    Guarded(event, [&] { MsgDispatcher::SendMessage(event, args); });
+}
+
+}  // namespace
+
 void AdsManager::ShowVide(VideFlag kind, VideoCallBack callback, int id) {
     const double now = Clock::I().unscaledTime;
     if (now < ShowVideoInterval) return;
@@ -89,7 +99,7 @@ void AdsManager::ShowVide(VideFlag kind, VideoCallBack callback, int id) {
 
 Routine AdsManager::PlayVideo(VideFlag kind, int id) {
     co_await RealSeconds(0.2);
-    MsgDispatcher::SendMessage(GlobalEventType::ShowAdsVideo);
+    Announce(GlobalEventType::ShowAdsVideo);
     const int flag = static_cast<int>(kind);
     if (AppSetting::IsVersionPackage) {
         ShowVideoInterval = Clock::I().unscaledTime;
@@ -126,7 +136,7 @@ void AdsManager::afterVideo(const std::string& data) {
     const bool watched = result == "0";
     if (!videoPlayAction) CLog::AdsLog("Ads:没有等待中的视频，忽略回调");
     if (watched && IsOpenAdsRepory) Guarded("video report", [&] { ReportManager::Instance().ReportVideo(videoFlag); });
-    MsgDispatcher::SendMessage(GlobalEventType::AdsPlayCallBack, {watched});
+    Announce(GlobalEventType::AdsPlayCallBack, {watched});
     VideoOver(videoFlag, watched);
 }
 

@@ -140,7 +140,8 @@ void AppUserManager::serverNoUiLoginAccountExitCallBack() {
 void AppUserManager::serverLoginUserOverCallBack() {
     CLog::FrameworkLog("收到注销回调：serverLoginUserOverCallBack");
     SDKLoginOutUserOver();
-    if (ILoginProcedure::current) ILoginProcedure::current->SdkLinginOutCallBack();
+    // Whatever the game does: the data of a cancelled account don't stay on the device.
+    if (ILoginProcedure::current) Guarded("login", [] { ILoginProcedure::current->SdkLinginOutCallBack(); });
     FileCryptoHelper::ClearLocalData();
 }
 

@@ -84,6 +84,13 @@ TEST_F(AdsTest, ACallbackMayAskForTheNextVideo) {
     EXPECT_THAT(paid, ElementsAre("a", "b"));
 }
 
+TEST_F(AdsTest, AListenerThatFailsCostsNoReward) {
+    for (const char* event : {"GF_ShowAdsVideo", "GF_AdsPlayCallBack"})
+        GameFramework::MsgDispatcher::AddEventListener(event, [](const Args&) { throw std::runtime_error("listener"); });
+    Ask("a"), Frames(3);
+    EXPECT_THAT(paid, ElementsAre("a:1:True"));
+}
+
 TEST_F(AdsTest, WhileAVideoRunsTheAppKnows) {
     Ask("a");
     Frames(0.5f);
