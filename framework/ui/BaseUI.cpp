@@ -65,6 +65,7 @@ void BaseUI::SetArgs(Args args) {
 
 void BaseUI::OnUILoaded(SceneObject* copy) {
     initSceneObject(copy);
+    if (!gameObject) return;  // a hook has ended all windows
     if (UINode == EUINode::UIWindow) addCanvas();
     closeLoading();
     Safely(*this, "Refresh", [this] { Refresh(); });

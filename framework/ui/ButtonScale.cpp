@@ -9,11 +9,11 @@ namespace {
 constexpr float hoverScale = 1, pressedScale = 0.8f;
 }
 
-void ButtonScale::SetUp() {
-    if (isStarted) return;
-    isStarted = true;
+/// A scale that another hand has set is the one to come back to. Not taken once at the start: many buttons are hidden or
+/// still growing then.
+void ButtonScale::TakeBase() {
     if (!tweenTarget) tweenTarget = Owner();
-    baseScale = tweenTarget->LocalScale();
+    if (const Vec3 now = tweenTarget->LocalScale(); !(now == written)) baseScale = written = now;
 }
 
 void ButtonScale::OnPress(PointerEvent&) {
@@ -27,36 +27,35 @@ void ButtonScale::OnRelease(PointerEvent&) {
 
 /// Hidden while it was pressed: it won't hear of the release, and must not come back small.
 void ButtonScale::OnDisabled() {
-    if (std::exchange(isPressed, false) && showPressed && tweenTarget && tweenTarget->LocalScale() == written)
-        tweenTarget->SetLocalScale(baseScale);
+    Tween::StopAll(this);
+    isPressed = false;
+    holdReady = true;
+    if (tweenTarget && tweenTarget->LocalScale() == written) tweenTarget->SetLocalScale(written = baseScale);
 }
 
 void ButtonScale::ApplyHover(bool isOver) {
     if (!EnabledSelf() || !showHover || isPressed) return;
-    SetUp();
-    Scale(isOver, isOver ? baseScale * hoverScale : baseScale, hoverDuration);
+    if (isOver) TakeBase();
+    Scale(isOver ? baseScale * hoverScale : baseScale, hoverDuration);
 }
 
 void ButtonScale::ApplyPress(bool isDown) {
     isPressed = isDown;
     if (!EnabledSelf() || !showPressed) return;
-    SetUp();
+    if (isDown) TakeBase();
     const float rest = Pointers::Selected() == Owner() ? hoverScale : 1;
-    Scale(isDown, baseScale * (isDown ? pressedScale : rest), pressedDuration);
+    Scale(baseScale * (isDown ? pressedScale : rest), pressedDuration);
 }
 
 void ButtonScale::OnHold() {
     if (!IsRepeating || !holdReady) return;
-    SetUp();
+    TakeBase();
     holdReady = false;
-    Scale(true, Vec3::One() * pressedScale, 0.05f, [this] {
-        Scale(false, Vec3::One() * hoverScale, 0.05f, [this] { holdReady = true; });
-    });
+    Scale(Vec3::One() * pressedScale, 0.05f,
+          [this] { Scale(Vec3::One() * hoverScale, 0.05f, [this] { holdReady = true; }); });
 }
 
-void ButtonScale::Scale(bool begins, Vec3 to, float seconds, std::function<void()> done) {
-    if (!tweenTarget) return;
-    if (begins) written = tweenTarget->LocalScale();
+void ButtonScale::Scale(Vec3 to, float seconds, std::function<void()> done) {
     const auto set = [this](Vec3 scale) {
         if (tweenTarget && tweenTarget->LocalScale() == written) tweenTarget->SetLocalScale(written = scale);
     };

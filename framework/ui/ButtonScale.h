@@ -21,7 +21,6 @@ public:
 
     void OnHold();
 
-    void OnFirstFrame() override { SetUp(); }
     void OnEnter(PointerEvent&) override { ApplyHover(true); }
     void OnExit(PointerEvent&) override { ApplyHover(false); }
     void OnPress(PointerEvent&) override;
@@ -29,16 +28,16 @@ public:
     void OnDisabled() override;
 
 private:
-    void SetUp();
+    void TakeBase();
     void ApplyHover(bool isOver);
     void ApplyPress(bool isDown);
-    void Scale(bool begins, Vec3 to, float seconds, std::function<void()> done = {});
+    void Scale(Vec3 to, float seconds, std::function<void()> done = {});
 
     Vec3 baseScale;
     // The last scale that this component set. A button may hide itself, by scale, in its own click: once another hand
     // has changed the scale, the running press no longer touches it.
     Vec3 written;
-    bool isStarted = false, isPressed = false, holdReady = true;
+    bool isPressed = false, holdReady = true;
 };
 
 }  // namespace GameFramework

@@ -164,9 +164,11 @@ void AudioManager::RemoveNode(const AudioCompositeBase& node) {
 }
 
 void AudioManager::ClearNode() {
-    for (const int id : nodes.Keys()) DestroyNode(id);
+    // First the table: who answers the end of a sound with the next one finds none any more.
     rows.Clear();
     isInit = false;
+    while (!nodes.Empty())
+        for (const int id : nodes.Keys()) DestroyNode(id);
 }
 
 void AudioManager::Destroy() {

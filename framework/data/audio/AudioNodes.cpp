@@ -10,6 +10,7 @@ AudioCompositeBase::AudioCompositeBase(SceneObject* parent, int nodeId, const st
     : nodeId(nodeId), ownRoot(Utils::NewSceneObject(parent, name)) {}
 
 AudioAction* AudioCompositeBase::Start(int id, SceneObject* root, bool mayLoop) {
+    if (isLeaving) return nullptr;  // stopped by a listener of the sound before this one
     const AudioData* row = AudioManager::Instance().GetAudioData(id);
     auto type = row ? static_cast<AudioActionType>(row->Ptype) : AudioActionType::Once;
     if (!EnumHas<AudioActionType>(static_cast<int>(type))) return nullptr;
@@ -44,6 +45,7 @@ void AudioCompositeBase::Leave() {
 }
 
 void AudioCompositeBase::End() {
+    isLeaving = true;
     for (const auto& action : std::exchange(actions, {})) Destroy(action);
     Destroy(ownRoot);
     Destroy(this);

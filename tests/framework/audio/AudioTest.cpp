@@ -204,6 +204,7 @@ TEST_F(AudioTest, TheNextGameStartsInSilence) {
     const Ref<UIAudioManager> old = &player;
     AudioManager& manager = AudioManager::Instance();
     EXPECT_EQ(manager.NodeCount(), 2u);
+    MsgDispatcher::AddEventListener("AudioPlayEnd", [](const Args&) { UIAudioManager::PlaySound(2); });
     manager.Destroy();
     Wait(0.1f);
     EXPECT_EQ(manager.NodeCount(), 0u);

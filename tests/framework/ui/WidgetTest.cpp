@@ -162,7 +162,9 @@ TEST_F(WidgetTest, TheCoverFadesAndOnlyTheNewestFadeCounts) {
 TEST_F(WidgetTest, PressedButtonsShrinkUnlessAnotherHandScalesThem) {
     auto* button = Box(*stage, "button")->Add<Button>();
     button->Owner()->Add<ButtonScale>();
+    button->Owner()->SetLocalScale(0);
     Frames(1);
+    button->Owner()->SetLocalScale(1);  // many buttons grow when their window opens
     const SceneObject* object = button->Owner();
     Touch(TouchPhase::Began, Place(object));
     Wait(0.15f);
@@ -171,13 +173,15 @@ TEST_F(WidgetTest, PressedButtonsShrinkUnlessAnotherHandScalesThem) {
     Wait(0.15f);
     EXPECT_FLOAT_EQ(object->LocalScale().x, 1);
 
-    Touch(TouchPhase::Began, Place(object));
-    Wait(0.05f);
-    button->Owner()->SetActive(false);
-    Touch(TouchPhase::Ended, Place(object));
-    button->Owner()->SetActive(true);
-    Wait(0.15f);
-    EXPECT_FLOAT_EQ(object->LocalScale().x, 1) << "hidden while it was pressed, and shown again";
+    for (const float after : {0.f, 0.05f}) {
+        Touch(TouchPhase::Began, Place(object));
+        Wait(after);
+        button->Owner()->SetActive(false);
+        Touch(TouchPhase::Ended, Place(object));
+        button->Owner()->SetActive(true);
+        Wait(0.15f);
+        EXPECT_FLOAT_EQ(object->LocalScale().x, 1) << "hidden while it was pressed, and shown again: " << after;
+    }
 
     button->AddClick([&] { button->Owner()->SetLocalScale(0); });
     Tap(object);
