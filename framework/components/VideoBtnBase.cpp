@@ -109,40 +109,48 @@ void VideoBtnBase::PlayAudio() {
     if (row->AudioId != -1) UIAudioManager::PlaySound(row->AudioId);
 }
 
+/// Tells how long, too.
+bool VideoBtnBase::CoolsDown(double now) const {
+    if (now < playCooldown)
+        CLog::Log(Format("目前正处于视频播放CD中:{0}", static_cast<float>(playCooldown - now)));
+    else if (now < clickCooldown)
+        CLog::Log(Format("目前正处于视频点击CD中{0}", static_cast<float>(clickCooldown - now)));
+    else
+        return false;
+    return true;
+}
+
 bool VideoBtnBase::ClickVideo(int requestId, const std::function<void()>& ownClick) {
     if (!row) return false;
-    const VideoBtnData clicked = *row;  // the button may change to another row while the video runs
+    const VideoBtnData clicked = *row;  // the button may change to another row while listeners or the video run
     const Report reported = report;
     const double now = Clock::I().unscaledTime;
     PlayAudio();
-    if (now < playCooldown) {
-        CLog::Log(Format("目前正处于视频播放CD中:{0}", static_cast<float>(playCooldown - now)));
-        return false;
-    }
-    if (now < clickCooldown) {
-        CLog::Log(Format("目前正处于视频点击CD中{0}", static_cast<float>(clickCooldown - now)));
-        return false;
-    }
+    if (CoolsDown(now)) return false;
     clickCooldown = now + CLICKBTNCD;
     Reports().TrackVideo(Clicked);
     Reports().NewReportVideoClick(reported.label, reported.param1, reported.param2);
     const Ref<Component> self = &Self();
     BtnOnClick(btnstate == BtnState::Active);
     if (ownClick) ownClick();
-    if (!self || btnstate != BtnState::Active) return true;
+    if (self && btnstate == BtnState::Active) {
+        playCooldown = now + PLAYVIDEOCD;
+        RequestVideo(clicked, reported, requestId);
+    }
+    return true;
+}
 
-    playCooldown = now + PLAYVIDEOCD;
+void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& reported, int requestId) {
     Reports().NewReportVideoPlay(reported.label, reported.param1, reported.param2);
     // The reports are sent even when the button's window has closed meanwhile.
     ZephSDK::AdsManager::Instance().ShowVide(
         clicked.VideFlag,
-        [this, self, clicked, reported](const std::string&, bool success) {
+        [this, self = Ref<Component>(&Self()), clicked, reported](const std::string&, bool success) {
             if (self) VideoOver(clicked.showType);
             ReportResult(reported, clicked, success, self ? this : nullptr);
             if (self) VideoPlayCallBack(success);
         },
         requestId);
-    return true;
 }
 
 /// A button for repeated plays reports itself again for its next use.

@@ -62,6 +62,8 @@ private:
     void Hide();
     void ReportCreated(bool videoReady);
     Routine DelayReport();
+    bool CoolsDown(double now) const;
+    void RequestVideo(const VideoBtnData& clicked, const Report& reported, int requestId);
     void VideoOver(BtnShowType kind);
     static void ReportResult(const Report& report, const VideoBtnData& row, bool success, VideoBtnBase* button);
 
