@@ -11,10 +11,3 @@ void ABTestManager::Init(const ABMappingData& data) {
         if (!runTimeMapping.Add(item.from.channelID, item.to))
             throw std::runtime_error("ABMappingData has two targets for channel " + ToText(item.from.channelID));
 }
-
-void ABTestManager::SetMappingData(AbElement from, AbElement to) {
-    const bool alone = from.channelID == ChannelID::None;
-    for (const ChannelID channel : runTimeMapping.Keys())
-        if (alone != (channel == ChannelID::None)) runTimeMapping.Remove(channel);
-    runTimeMapping.Put(from.channelID, to);
-}

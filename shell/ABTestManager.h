@@ -20,15 +20,12 @@ struct ABMappingData {
     FIELDS(mappingItemDatas, currentABelements)
 };
 
-/// The mapping that the app runs with. A channel has one target; a mapping from `None` stands alone.
+/// The mapping that the app runs with.
 class ABTestManager {
 public:
     static ABTestManager& Instance();
     /// Takes the mapping over. Throws for two targets of one channel.
     void Init(const ABMappingData& data);
-    void SetMappingData(AbElement from, AbElement to);
-    void RemoveMappingData(AbElement from) { runTimeMapping.Remove(from.channelID); }
-    bool HasMapping(AbElement from) const { return runTimeMapping.Has(from.channelID); }
 
     OrderedMap<ChannelID, AbElement> runTimeMapping;
 };

@@ -19,7 +19,7 @@ bool ReadField(std::string_view text, std::optional<Difference>& into) {
     return true;
 }
 
-std::optional<Difference>* ChannelDifference::Of(GameHelp::AppChanneType type) {
+const std::optional<Difference>* ChannelDifference::Of(GameHelp::AppChanneType type) const {
     switch (type) {
         case GameHelp::Old: return &Difference_Old;
         case GameHelp::A: return &Difference_A;
@@ -34,13 +34,6 @@ void ChannelDifference::Show(GameHelp::AppChanneType type) {
     if (!difference || !*difference) return;
     Owner()->SetAnchoredPosition((*difference)->anchorPos);
     Owner()->SetActive((*difference)->Show);
-}
-
-void ChannelDifference::SetDifferencePos(GameHelp::AppChanneType type) {
-    auto* difference = Of(type);
-    if (!difference) return;
-    if (!*difference) difference->emplace();
-    (*difference)->anchorPos = Owner()->AnchoredPosition();
 }
 
 }  // namespace GCFramework

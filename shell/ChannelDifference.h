@@ -22,11 +22,9 @@ public:
     std::optional<Difference> Difference_Old, Difference_A, Difference_B, Difference_C;
     FIELDS(Difference_Old, Difference_A, Difference_B, Difference_C)
     void Show(GameHelp::AppChanneType type);
-    /// For authors: takes the element's present place.
-    void SetDifferencePos(GameHelp::AppChanneType type);
 
 private:
-    std::optional<Difference>* Of(GameHelp::AppChanneType type);
+    const std::optional<Difference>* Of(GameHelp::AppChanneType type) const;
 };
 
 }  // namespace GCFramework

@@ -21,8 +21,8 @@ void Main::OnFirstFrame() {
     GlobalData::appDefaultLangType = appDefaultLangType;
     GlobalData::localELangLibrary = langLibrary;
     LangModule::GetAPPLangType(langLibrary, appDefaultLangType);
+    GameFrameEntry::GameMenuSceneName = ChoiseGameScene;  // also the way out of a game that is started at once
     if (!JumpChoiseGame) {
-        GameFrameEntry::GameMenuSceneName = ChoiseGameScene;
         Scenes::Load(ChoiseGameScene);
         return;
     }

@@ -38,6 +38,7 @@ void DynamicList::Dispose() {
         for (size_t i = m_renderItems.size(); i-- > 0;)
             if (auto* pool = DynamicItemPool::TryGet()) pool->Recycle(m_renderItems[i]->gameObject.Get());
     m_renderItems.clear();
+    m_provider = nullptr;  // else the next scrolling would make new ones
 }
 
 // --- layout ---

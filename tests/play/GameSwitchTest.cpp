@@ -104,6 +104,7 @@ TEST_F(GameSwitchTest, TheStoredGameStartsAtOnce) {
         launcher->DefaultGame = defaultGame;
         object->SetActive(true);
     };
+    GameFrameEntry::GameMenuSceneName.clear();  // as at the app's start
     launch("DemoGame");
     ASSERT_TRUE(app.WaitUntil([] { return started == 1; }));
     EXPECT_EQ(GlobalData::MineGameMainGame.Get(), "DemoGame");

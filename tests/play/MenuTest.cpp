@@ -68,6 +68,11 @@ TEST(Menu, SettingsAreKept) {
     ASSERT_TRUE(app.Tap("btn_close"));
     app.Wait(0.2f);
     EXPECT_TRUE(app.Find("btn_setting"));
+    EXPECT_TRUE(app.Find("OnceTip"));
+    Scenes::Load("SampleScene");
+    app.Wait(1);
+    EXPECT_TRUE(app.Find("btn_setting"));
+    EXPECT_FALSE(app.Find("OnceTip")) << "the user agreement was opened";
     EXPECT_EQ(app.Errors(), "");
 }
 

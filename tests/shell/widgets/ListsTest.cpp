@@ -170,6 +170,42 @@ TEST_F(DynamicListTest, AdditionalGapsAndOtherDirections) {
     EXPECT_EQ(wide->GetItem(15)->gameObject->Area().x + wide->GetItem(15)->gameObject->AnchoredPosition().x, 1500);
 }
 
+TEST_F(DynamicListTest, GrowsFromTheBottom) {
+    Make({300, 100}).m_inverse = true;
+    for (const int count : {20, 2}) {
+        shown.clear();
+        Fill(count);
+        FrameLoop::Step();
+        FrameLoop::Step();
+        ASSERT_TRUE(list->GetItem(0)) << count;
+        const SceneObject& view = *stage.content->Parent();
+        const float bottom = view.ToLocal(list->GetItem(0)->gameObject->Position()).y - view.Area().y;
+        EXPECT_NEAR(bottom, 0, 0.5f) << "the first of " << count << " lies at the lower end";
+        EXPECT_EQ(list->ShowMaxIdx, std::min(count, 4) - 1);
+    }
+    Fill(20);
+    list->CenteredWithIndex(10);
+    FrameLoop::Step();
+    EXPECT_EQ(list->ShowMinIdx, 8);
+    EXPECT_EQ(list->ShowMaxIdx, 12);
+}
+
+TEST_F(DynamicListTest, EndsOnce) {
+    DynamicItemPool::I().OnInit();
+    Make({300, 100});
+    Fill(50);
+    const Ref<SceneObject> object = list->GetItem(0)->gameObject;
+    list->Dispose();
+    EXPECT_NE(object->Parent(), stage.content) << "back in the pool";
+    stage.content->SetAnchoredPosition({0, 330});
+    stage.scroll->moved({});
+    FrameLoop::Step();
+    EXPECT_EQ(Objects(), 0u) << "scrolling brings nothing back";
+    rows.UpdateList();
+    FrameLoop::Step();
+    EXPECT_GT(Objects(), 0u) << "new data do";
+}
+
 TEST_F(DynamicListTest, EveryEntryComesByOnTheWay) {
     Make({100, 60});
     Fill(1000);
