@@ -23,6 +23,27 @@ void UIModule::FillHooks() {
 
 // --- the canvas ---
 
+namespace {
+
+/// On screens that are wider than the design the windows keep the design's width, in the middle.
+class DesignWidth : public Component {
+public:
+    void OnCreated() override { Fit(); }
+    void OnResized() override { Fit(); }
+
+private:
+    void Fit() {
+        const SceneObject* canvas = Owner()->Parent();
+        const auto* scaler = canvas ? canvas->Get<Canvas>() : nullptr;
+        const bool kept = AppSetting::IsPortrait && AppSetting::isHeightCtrWidthFixedWidth;
+        const float beyond = kept && scaler && scaler->match == 1 ? canvas->Size().x - scaler->reference.x : 0;
+        const float inset = std::max(0.f, beyond / 2);
+        if (Owner()->OffsetMin().x != inset) Owner()->Stretch(inset, 0, inset, 0);
+    }
+};
+
+}  // namespace
+
 void UIModule::Init(const Args&) {
     if (m_Initialized) return InitOver();
     CLog::ReleaseLog("开始加载UIModule");
@@ -49,12 +70,7 @@ void UIModule::OnUIRootLoaded(SceneObject* root) {
     root->SetLocalScale(1);
     root->Stretch();
     root->SetActive(true);  // not before: its canvases would take themselves for the screen's
-    // On screens that are wider than the design the windows keep the design's width, in the middle.
-    const engine::Canvas* scaler = Canvas();
-    if (AppSetting::IsPortrait && AppSetting::isHeightCtrWidthFixedWidth && scaler && scaler->match == 1) {
-        const float inset = (canvas->Size().x - scaler->reference.x) / 2;
-        if (inset > 0) root->Stretch(inset, 0, inset, 0);
-    }
+    root->Add<DesignWidth>();
     InitOver();
 }
 

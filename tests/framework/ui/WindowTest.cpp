@@ -212,6 +212,12 @@ TEST_F(WindowTest, KeepsTheDesignsWidthOnWideScreens) {
         EXPECT_EQ(module->UIRoot->OffsetMin(), Vec2(c.inset, 0)) << c.screen.x << " " << c.match;
         EXPECT_EQ(module->UIRoot->OffsetMax(), Vec2(-c.inset, 0));
     }
+    module->Canvas()->SetReference({720, 1280}, 1);
+    for (const float width : {720.f, 1080.f, 720.f}) {
+        Device::SetScreen({width, 1280}, {});
+        Frames(2);
+        EXPECT_EQ(module->UIRoot->Size().x, 720) << "the screen has changed to " << width;
+    }
     AppSetting::ResetStatics();
 }
 
