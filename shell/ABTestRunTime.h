@@ -2,7 +2,8 @@
 #include "engine/scene/Component.h"
 #include "shell/ABTestManager.h"
 
-/// Settles the app's A/B channel. `SetAB` must run before the screens that look different by channel.
+/// Settles the app's A/B channel. Belongs in the first scene of an app with a test, before the screens that look
+/// different by channel.
 class ABTestRunTime : public Component {
 public:
     ABMappingData mappingData;  // the built-in table's where nobody sets it
@@ -13,6 +14,7 @@ public:
     std::optional<int> channelID;
 
     void OnCreated() override;
+    void OnFirstFrame() override { SetAB(); }
 
 private:
     void CheckCurrentVersion(int channel);

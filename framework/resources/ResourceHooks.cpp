@@ -16,7 +16,8 @@ void FillResourceHooks() {
     appHooks.loadGameScene = [](const std::string& scene) {
         GameFrameEntry::GetModule<ResourcesModule>()->LoadScene(scene, [scene](ResourcesInfo*) {
             // A game that can't be shown leads back to the menu; the loader has said why.
-            if (Scenes::ActiveName() != scene && !GameFrameEntry::GameMenuSceneName.empty()) GameFrameEntry::BackToGameGameMenu();
+            if (Scenes::ActiveName() != scene && !GameFrameEntry::GameMenuSceneName.empty())
+                GameFrameEntry::BackToGameGameMenu();
         });
     };
     appHooks.loadAssetBundle = [](const std::string& path, std::function<void(ResourcesInfo*)> loaded) {

@@ -157,61 +157,31 @@ void DynamicList::OnLateUpdate() {
 }
 
 void DynamicList::RefreshVisible() {
-    ShowMinIdx = ShowMaxIdx = -1;
-    const int count = Count();
-    const Vec2 scrolled = Owner()->AnchoredPosition();
-    const Rect view = IsVertical() ? Rect{0, -m_viewSize.y - scrolled.y, m_viewSize.x, m_viewSize.y}
-                                   : Rect{m_itemSize.x - scrolled.x, 0, m_viewSize.x, m_viewSize.y};
-
-    // Lines lie in order, so only those between the first and the last one in view are looked at.
-    int firstLine = 0, endLine = Lines(count);
-    if (!IsNormalList) {
-        const float from = !IsVertical() ? -scrolled.x : m_inverse ? view.y : scrolled.y, to = from + Extent();
-        const float length = IsVertical() ? m_itemSize.y : m_itemSize.x;
-        const auto firstFrom = [&](float place) {
-            int low = 0, high = Lines(count);
-            while (low < high) {
-                const int middle = (low + high) / 2;
-                if (LineStart(middle) < place)
-                    low = middle + 1;
-                else
-                    high = middle;
-            }
-            return low;
-        };
-        firstLine = firstFrom(from - length);
-        endLine = firstFrom(to);
-    }
-    const int first = firstLine * m_perLineCount, end = std::min(count, endLine * m_perLineCount);
-
-    cellStates.assign(static_cast<size_t>(std::max(0, end - first)), Cell::Outside);
-    for (int index = first; index < end; ++index) {
-        if (!IsNormalList && !CellAt(index).Overlaps(view)) continue;
-        cellStates[static_cast<size_t>(index - first)] = Cell::Wanted;
-        if (ShowMinIdx < 0) ShowMinIdx = index;
-        ShowMaxIdx = index;
-    }
-    for (const auto& item : m_renderItems) {
-        if (!item->cellRect) continue;
-        const int index = item->cellRect->Index;
-        if (index >= first && index < end && cellStates[static_cast<size_t>(index - first)] == Cell::Wanted) {
-            cellStates[static_cast<size_t>(index - first)] = Cell::Held;
+    MarkCellsInView();
+    // By index, as what an item does may bring further ones.
+    for (size_t i = 0; i < m_renderItems.size(); ++i) {
+        DynamicRenderItem& item = *m_renderItems[i];
+        if (!item.cellRect) continue;
+        const size_t place = static_cast<size_t>(item.cellRect->Index - firstNear);
+        if (place < nearCells.size() && nearCells[place] == Cell::Wanted) {
+            nearCells[place] = Cell::Held;
         } else {
-            item->OnHidden();
-            item->cellRect.reset();
+            item.OnHidden();
+            item.cellRect.reset();
         }
     }
 
     m_renderList.clear();
-    for (int index = first; index < end; ++index) {
-        if (cellStates[static_cast<size_t>(index - first)] != Cell::Wanted) continue;
+    for (size_t place = 0; place < nearCells.size(); ++place) {
+        if (nearCells[place] != Cell::Wanted) continue;
         DynamicRenderItem* item = FreeItem();
-        item->cellRect = CellAt(index);
+        item->cellRect = CellAt(firstNear + static_cast<int>(place));
         m_renderList.push_back(item);
     }
     for (const auto& item : m_renderItems)
         if (!item->cellRect && item->gameObject) item->gameObject->SetActive(false);
     for (DynamicRenderItem* item : m_renderList) {
+        if (!item->cellRect) continue;  // one before it changed the list
         if (item->gameObject) item->gameObject->SetActive(true);
         Place(*item);
         Guarded("list item", [&] { item->Render(); });
@@ -219,8 +189,45 @@ void DynamicList::RefreshVisible() {
     }
 }
 
+/// Lines lie in order, so only those between the first and the last one in view are looked at.
+void DynamicList::MarkCellsInView() {
+    const Vec2 scrolled = Owner()->AnchoredPosition();
+    const Rect view = IsVertical() ? Rect{0, -m_viewSize.y - scrolled.y, m_viewSize.x, m_viewSize.y}
+                                   : Rect{m_itemSize.x - scrolled.x, 0, m_viewSize.x, m_viewSize.y};
+    const int count = Count();
+    int firstLine = 0, endLine = Lines(count);
+    if (!IsNormalList) {
+        const float from = !IsVertical() ? -scrolled.x : m_inverse ? view.y : scrolled.y;
+        firstLine = FirstLineFrom(from - (IsVertical() ? m_itemSize.y : m_itemSize.x));
+        endLine = FirstLineFrom(from + Extent());
+    }
+    firstNear = firstLine * m_perLineCount;
+    const int end = std::min(count, endLine * m_perLineCount);
+
+    ShowMinIdx = ShowMaxIdx = -1;
+    nearCells.assign(static_cast<size_t>(std::max(0, end - firstNear)), Cell::Outside);
+    for (int index = firstNear; index < end; ++index) {
+        if (!IsNormalList && !CellAt(index).Overlaps(view)) continue;
+        nearCells[static_cast<size_t>(index - firstNear)] = Cell::Wanted;
+        if (ShowMinIdx < 0) ShowMinIdx = index;
+        ShowMaxIdx = index;
+    }
+}
+
+int DynamicList::FirstLineFrom(float place) const {
+    int low = 0, high = Lines(Count());
+    while (low < high) {
+        const int middle = (low + high) / 2;
+        if (LineStart(middle) < place)
+            low = middle + 1;
+        else
+            high = middle;
+    }
+    return low;
+}
+
 void DynamicList::RefreshSoft() {
-    for (const auto& item : m_renderItems) item->Render();
+    for (size_t i = 0; i < m_renderItems.size(); ++i) m_renderItems[i]->Render();
 }
 
 void DynamicList::UpdateItemData(int index) {

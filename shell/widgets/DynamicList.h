@@ -84,6 +84,8 @@ private:
     DynamicRenderItem* AddItem();
     void Place(DynamicRenderItem& item);
     void RefreshVisible();
+    void MarkCellsInView();
+    int FirstLineFrom(float place) const;
     int Checked(int index) const;
     Vec2 Along(float along) const;
     void ScrollTo(Vec2 target, float duration);
@@ -101,7 +103,8 @@ private:
 
     // kept for the next pass, so that scrolling allocates nothing
     enum class Cell : uint8_t { Outside, Wanted, Held };
-    std::vector<Cell> cellStates;
+    std::vector<Cell> nearCells;  // those of the lines in view
+    int firstNear = 0;            // the first one's index
     std::vector<DynamicRenderItem*> m_renderList;
 };
 

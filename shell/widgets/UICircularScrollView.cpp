@@ -113,7 +113,7 @@ void UICircularScrollView::ShowList(int num) {
     for (size_t i = static_cast<size_t>(kept); i < m_CellInfos.size(); ++i) HideCell(m_CellInfos[i]);
     m_CellInfos.resize(static_cast<size_t>(num));
     m_MinIndex = m_MaxIndex = -1;
-    for (int i = 0; i < num; ++i) {
+    for (int i = 0; i < std::ssize(m_CellInfos); ++i) {  // whoever fills a cell may show another list
         CellInfo& cell = m_CellInfos[static_cast<size_t>(i)];
         const auto line = static_cast<float>(i / row), place = static_cast<float>(i % row);
         if (i >= kept)
@@ -126,7 +126,7 @@ void UICircularScrollView::ShowList(int num) {
         m_MaxIndex = i;
         ShowCell(i);
     }
-    m_MaxCount = num;
+    m_MaxCount = static_cast<int>(std::ssize(m_CellInfos));
     m_IsInited = true;
     RefreshArrows();
 }
@@ -143,8 +143,7 @@ void UICircularScrollView::OnScrollMoved(Vec2) {
 }
 
 void UICircularScrollView::UpdateList() {
-    for (const CellInfo& cell : m_CellInfos)
-        if (cell.obj && !IsOutOfView(cell)) NotifyCell(m_FuncCallBackFunc, cell.obj.Get());
+    for (int index = 1; index <= std::ssize(m_CellInfos); ++index) UpdateCell(index);
 }
 
 void UICircularScrollView::UpdateCell(int index) {

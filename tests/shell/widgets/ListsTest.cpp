@@ -190,6 +190,20 @@ TEST_F(DynamicListTest, GrowsFromTheBottom) {
     EXPECT_EQ(list->ShowMaxIdx, 12);
 }
 
+TEST_F(DynamicListTest, AnEntryMayBringMore) {
+    Make({300, 100});
+    list->OnNewItemRender = [&] {
+        if (rows.datas.size() >= 30) return;
+        rows.datas.resize(rows.datas.size() + 10);
+        rows.UpdateList();
+    };
+    Fill(2);
+    for (int i = 0; i < 4; ++i) FrameLoop::Step();
+    EXPECT_EQ(rows.datas.size(), 32u);
+    EXPECT_EQ(list->ShowMaxIdx, 3);
+    EXPECT_EQ(Objects(), 4u);
+}
+
 TEST_F(DynamicListTest, EndsOnce) {
     DynamicItemPool::I().OnInit();
     Make({300, 100});
@@ -260,6 +274,19 @@ TEST(CircularScroll, ShowsAndReusesCells) {
     EXPECT_LE(stage.content->ChildCount(), 1 + 3 * 6);
     list->UpdateCell(3000);
     EXPECT_EQ(filled, std::vector<int>{3000});
+
+    int length = 3;
+    list->Init([&](SceneObject*, int index) {
+        if (index == length && length < 9) list->ShowList(length += 3);
+    });
+    list->ShowList(length);
+    EXPECT_EQ(active(), 9) << "the last one may bring more";
+    length = 9;
+    list->Init([&](SceneObject*, int) {
+        if (length == 9) list->ShowList(length = 1);
+    });
+    list->UpdateList();
+    EXPECT_EQ(active(), 1);
 }
 
 TEST(DynamicItemPool, LendsObjects) {
