@@ -287,6 +287,22 @@ TEST(WaterSortProps, ALevelSkippedAtADeadEndLeadsToAPlayableOne) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+/// The last pour may begin or end while the video is on its way.
+TEST(WaterSortProps, ASkippedLevelIsNotLostBehindItsResult) {
+    for (const bool isLostFirst : {false, true}) {
+        Level game(9);
+        ASSERT_TRUE(game.isOpen) << game.Errors();
+        LevelControl::I().curStep = 1;
+        ASSERT_TRUE(game.Pour({0, 4}));
+        if (isLostFirst) ASSERT_TRUE(game.WaitFor("btnRelive", 10)) << game.Errors();
+        LevelControl::I().SkipLevel();
+        game.Wait(5);
+        EXPECT_FALSE(GameFramework::UIModule::I().GetUI("GameReliveUI")) << isLostFirst;
+        EXPECT_TRUE(game.TakeCoins()) << game.Errors();
+        EXPECT_EQ(game.Errors(), "");
+    }
+}
+
 /// The phone may kill the app without a word, at any time.
 TEST(WaterSortProps, ProgressIsOnTheDiskAtOnce) {
     Level game(12);

@@ -37,6 +37,8 @@ const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 UI::MainMenu::MainFunUI* Screen() { return MainFunUICtrl::Instance().mainFunUI(); }
 bool IsOpen(const char* window) { return UIModule::I().GetUI(window); }
+/// The level has ended for the player, whatever still moves behind that.
+bool IsEndShown() { return IsOpen("GameSettleUI") || IsOpen("GameReliveUI") || IsOpen("GameFailUI"); }
 
 }  // namespace
 
@@ -256,7 +258,7 @@ void LevelControl::GameRelive_TimeOut() {
 }
 
 void LevelControl::LoseLevel(bool isTimeOut) {
-    if (CupCtrl::Instance().levelDataRecoder.levelCom) return;
+    if (CupCtrl::Instance().levelDataRecoder.levelCom || IsEndShown()) return;
     AdControl::I().ReportLevelFail();
     if (CurLevelIndex() == CurMaxLevelIndex()) ++SpecialGiftUIControl::I().rePlayTime;
     curStep = -1;
@@ -318,7 +320,8 @@ bool LevelControl::CheckIsShowSkip() const {
 void LevelControl::SkipLevel() {
     restartNumDic.Put(CurLevelIndex(), 0);
     GameSettleUICtrl::Instance().isSkipLevel = true;
-    UIModule::I().CloseForName("GameEndPopUI");  // a dead end may have been noticed while the video was on its way
+    // while the video was on its way, a last pour may have ended in a dead end or without steps
+    for (const char* notice : {"GameEndPopUI", "GameReliveUI"}) UIModule::I().CloseForName(notice);
     AdControl::I().ReportGameQuit();
     OpenWindow("GameSettleUI");
 }
