@@ -1,5 +1,7 @@
 #include "framework/tools/Json.h"
 
+#include <simdjson.h>
+
 #include <charconv>
 
 namespace GameFramework::Tools {
@@ -183,7 +185,11 @@ std::optional<JsonData> Json::ToObject(std::string_view text) {
 std::string Json::ToJson(const JsonData& data) {
     std::string json;
     WriteData(json, data);
-    return json;
+    return WholeCharacters(std::move(json));
+}
+
+std::string Json::WholeCharacters(std::string json) {
+    return simdjson::validate_utf8(json) ? json : FromUtf16(ToUtf16(json));
 }
 
 void Json::WriteText(std::string& json, std::string_view text) {

@@ -20,7 +20,7 @@ public:
     static std::string ToJson(const T& value) {
         std::string json;
         Write(json, value);
-        return json;
+        return WholeCharacters(std::move(json));
     }
     static std::string ToJson(const JsonData& data);
 
@@ -50,6 +50,8 @@ private:
     template <class T>
     static constexpr bool isOptional = requires(T value) { value.has_value(); value.emplace(); };
 
+    /// One text that was cut within a character would make the whole record unreadable.
+    static std::string WholeCharacters(std::string json);
     static void WriteText(std::string& json, std::string_view text);
     static void WriteName(std::string& json, std::string_view name);
     static void WriteData(std::string& json, const JsonData& data);

@@ -63,13 +63,15 @@ TEST(FrameworkJson, ReadsBackWhatItWrites) {
     EXPECT_EQ(read->time, record.time);
     EXPECT_EQ(read->parts[0].name, nasty);
     EXPECT_EQ(read->byName, record.byName);
+    record.text = "\xE6\xB0";
+    EXPECT_EQ(Json::ToObject<Record>(Json::ToJson(record))->text, "\uFFFD") << "the file of a record takes whole text only";
 
     Random random(4);
     for (int i = 0; i < 3000; ++i) {
         Part part;
         part.name.emplace();
         for (int length = random.Range(0, 12); length > 0; --length)
-            *part.name += "\"\\u0n{}[]:, \r\n\ta中"[random.Range(0, 18)];
+            *part.name += "\"\\u0n{}[]:, \r\n\ta"[random.Range(0, 15)];
         const auto back = Json::ToObject<Part>(Json::ToJson(part));
         ASSERT_TRUE(back && back->name == part.name) << *part.name;
     }
