@@ -273,14 +273,18 @@ void SDKToolManager::createQRcodeCallback(const std::string& path) { QRcodeCallb
 
 void SDKToolManager::CheckThirdSensitiveInfo_M(const std::string& checkInfo, Delegate<CheckSensitiveReult> callBack,
                                                int etype, const std::string& scenestr) {
-    CheckThirdSensitiveInfoCallBack.push_back(std::move(callBack));
+    // An answer says nothing of its question. One that never came must not give each later verdict to the wrong text.
+    constexpr double patience = 10;
+    const double now = Clock::I().unscaledTime;
+    while (!sensitiveChecks.empty() && now - sensitiveChecks.front().askedAt > patience) sensitiveChecks.pop_front();
+    sensitiveChecks.push_back({now, std::move(callBack)});
     CheckThirdSensitiveInfoStatic(etype, checkInfo, scenestr);
 }
 
 void SDKToolManager::AnswerSensitiveCheck(const CheckSensitiveReult& result) {
-    if (CheckThirdSensitiveInfoCallBack.empty()) return;
-    const auto callBack = std::move(CheckThirdSensitiveInfoCallBack.front());
-    CheckThirdSensitiveInfoCallBack.pop_front();
+    if (sensitiveChecks.empty()) return;
+    const auto callBack = std::move(sensitiveChecks.front().callBack);
+    sensitiveChecks.pop_front();
     callBack(result);
 }
 

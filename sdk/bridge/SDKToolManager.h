@@ -115,7 +115,11 @@ private:
     void checkTestModeCallback(const std::string& data);
 
     Delegate<std::string> QRcodeCallback, fileSelectorCallBack;
-    std::deque<Delegate<CheckSensitiveReult>> CheckThirdSensitiveInfoCallBack;
+    struct SensitiveCheck {
+        double askedAt;
+        Delegate<CheckSensitiveReult> callBack;
+    };
+    std::deque<SensitiveCheck> sensitiveChecks;  // unanswered, in the order of asking
     Delegate<int, int> ShowPhotoCameraAuthorizationCallback;
 
     std::optional<OrderedMap<std::string, GameInfo>> dicGameInfo;  // none until the table was read

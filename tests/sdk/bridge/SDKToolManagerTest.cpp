@@ -69,6 +69,10 @@ TEST_F(ToolsTest, ServicesAnswerWhoAsked) {
     Frames(1);
     EXPECT_THAT(std::exchange(answers, {}), ElementsAre("first True", "second False"));
 
+    Phone().settings.answerSeconds = -1;
+    Tools().CheckThirdSensitiveInfo_M("never answered", note("lost "), 1, "");
+    Frames(11);
+
     struct Case { const char *method, *data, *answer; };
     for (const Case& c :
          {Case{"checkThirdSensitiveInfoCallback", "{}", "x False"},
@@ -78,7 +82,6 @@ TEST_F(ToolsTest, ServicesAnswerWhoAsked) {
           Case{"checkThirdSensitiveInfoCallback_XYX", R"({"code":"500","data":{"levelFlag":true,"riskresult":"r"}})",
                "x Falser"},
           Case{"checkThirdSensitiveInfoCallback_XYX", R"({"code":"200","data":{"levelFlag":true}})", "x True"}}) {
-        Phone().settings.answerSeconds = -1;  // this answer only
         Tools().CheckThirdSensitiveInfo_M("name", note("x "), 1, "");
         Answer(c.method, c.data);
         EXPECT_THAT(std::exchange(answers, {}), ElementsAre(c.answer)) << c.data;
