@@ -25,8 +25,8 @@ public:
 private:
     void OnLoadComplete(const std::string& path, Resources::ResourcesInfo* info);
 
-    OrderedMap<std::string, std::optional<Ref<Resources::ResourcesInfo>>>
-        records;  // by lower-case path; none while it loads
+    /// By lower-case path; none while it loads.
+    OrderedMap<std::string, std::optional<Ref<Resources::ResourcesInfo>>> records;
     size_t completed = 0;
 };
 

@@ -14,16 +14,18 @@ public:
 
     static bool CheckUseRightResLoad();
 
+    // By the whole path; a template's without ".prefab".
     static ResLoader* LoadAsset(std::string_view path, Handler handler, Args args = {});
-    static void LoadPrefab(std::string_view name, Handler handler, Args args = {});  // below "Prefabs/"
-    static void LoadPrefabOri(std::string_view path, Handler handler,
-                              Args args = {});  // the whole path, without ".prefab"
-    static void LoadModelPrefab(std::string_view name, Handler handler, Args args = {});  // below "Model/"
-    static void LoadTexture(std::string_view name, Handler handler,
-                            Args args = {});  // below "Textures/", with its ending
-    static void LoadMaterial(std::string_view name, Handler handler,
-                             Args args = {});  // below "Materials/", without ".mat"
+    static void LoadPrefabOri(std::string_view path, Handler handler, Args args = {});
     static void LoadAssetNoExtName(std::string_view path, Handler handler, Args args = {});
+
+    // By the name below the folder of its kind: "Prefabs/", "Model/", "Textures/", "Materials/". Only a texture's name
+    // has its ending.
+    static void LoadPrefab(std::string_view name, Handler handler, Args args = {});
+    static void LoadModelPrefab(std::string_view name, Handler handler, Args args = {});
+    static void LoadTexture(std::string_view name, Handler handler, Args args = {});
+    static void LoadMaterial(std::string_view name, Handler handler, Args args = {});
+
     /// Begins inside the call.
     static void LoadAssetNow(std::string_view path, Handler handler, Args args = {});
     static void LoadScene(std::string_view sceneName, Handler handler, bool additive = false,

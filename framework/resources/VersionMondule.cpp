@@ -61,23 +61,26 @@ Routine VersionMondule::ReadPackList(GPAssetPackType type) {
         co_return;
     }
 
-    std::string list;
-    if (type == GPAssetPackType::InstallTime) {
+    const bool insideApp = type == GPAssetPackType::InstallTime;
+    if (insideApp) {
         folder = Replace(folder, "assets",
                          std::string_view(Device::ContentFolder()).substr(0, Device::ContentFolder().size() - 1));
         CLog::Log("InstallTime Path==" + folder);
     }
-    const std::string path = folder + "/" + AppSetting::ABFiles;
-    if (!AppSetting::UseNewRes && type == GPAssetPackType::InstallTime) {
-        CLog::Log("开始加载谷歌分包资源abfile文件:" + path);
-        const WebAnswer answer = co_await WebRequest::Send({.address = path}).Answer();
-        if (answer.Ok())
-            list = Tools::FileManager::Instance().DecryptString(answer.body);
-        else
-            CLog::Error("加载谷歌资源abfile错误：" + ErrorOf(answer));
-    } else if (!AppSetting::UseNewRes) {
-        CLog::Log("开始读取abfile文件Ondemand:" + path);
-        list = Tools::FileManager::Instance().ReadFilByEncrypt(path);
+    std::string list;
+    if (!AppSetting::UseNewRes) {
+        const std::string path = folder + "/" + AppSetting::ABFiles;
+        if (insideApp) {
+            CLog::Log("开始加载谷歌分包资源abfile文件:" + path);
+            const WebAnswer answer = co_await WebRequest::Send({.address = path}).Answer();
+            if (answer.Ok())
+                list = Tools::FileManager::Instance().DecryptString(answer.body);
+            else
+                CLog::Error("加载谷歌资源abfile错误：" + ErrorOf(answer));
+        } else {
+            CLog::Log("开始读取abfile文件Ondemand:" + path);
+            list = Tools::FileManager::Instance().ReadFilByEncrypt(path);
+        }
     }
     // The list itself would show the key of the game's config bundles.
     CLog::Log("InstallTime str==" + std::to_string(list.size()) + " bytes");
