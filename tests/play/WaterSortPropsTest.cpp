@@ -303,6 +303,17 @@ TEST(WaterSortProps, ASkippedLevelIsNotLostBehindItsResult) {
     }
 }
 
+TEST(WaterSortProps, ALevelThatIsWonDuringTheSkipVideoPays) {
+    Level game(1);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    const int coins = LevelControl::I().CurCoinNum();
+    for (const IStep& step : Player::Way()) ASSERT_TRUE(game.Pour(step));
+    LevelControl::I().SkipLevel();
+    ASSERT_TRUE(game.TakeCoins()) << game.Errors();
+    EXPECT_GT(LevelControl::I().CurCoinNum(), coins);
+    EXPECT_EQ(game.Errors(), "");
+}
+
 /// The phone may kill the app without a word, at any time.
 TEST(WaterSortProps, ProgressIsOnTheDiskAtOnce) {
     Level game(12);

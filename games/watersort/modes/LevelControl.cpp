@@ -318,9 +318,10 @@ bool LevelControl::CheckIsShowSkip() const {
 }
 
 void LevelControl::SkipLevel() {
+    if (CupCtrl::Instance().levelDataRecoder.levelCom) return;  // won while the video was on its way: that pays
     restartNumDic.Put(CurLevelIndex(), 0);
     GameSettleUICtrl::Instance().isSkipLevel = true;
-    // while the video was on its way, a last pour may have ended in a dead end or without steps
+    // or it has ended in a dead end or without steps
     for (const char* notice : {"GameEndPopUI", "GameReliveUI"}) UIModule::I().CloseForName(notice);
     AdControl::I().ReportGameQuit();
     OpenWindow("GameSettleUI");
