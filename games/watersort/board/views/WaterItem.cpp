@@ -153,13 +153,18 @@ void WaterItem::ResetPushWidth(bool currentSizes) { SetWidth(Sizes(currentSizes)
 
 void WaterItem::SetWidth(float width) {
     gameObject->SetWidth(width);
+    RefreshPictures();
     RefreshShimmerSize();
 }
 
 /// They are cut to the tube, which the layer moves against.
 void WaterItem::RefreshPictures() {
     if (!IsEmpty()) waterImg->Refresh();
-    if (imgWaterMask->Enabled()) imgWaterMask->Refresh();
+    if (!imgWaterMask->Enabled()) return;
+    imgWaterMask->Refresh();
+    // The layer reaches far out to one side while the tube pours: the icon stays in the tube.
+    const float middle = AnchoredPosition().x + (0.5f - gameObject->Pivot().x) * gameObject->Size().x;
+    imgMaskIcon.Object()->SetAnchoredPosition({-middle, 0});
 }
 
 void WaterItem::RefreshShimmerSize() {
