@@ -1,5 +1,6 @@
 #include "sdk/bridge/Java.h"
 
+#include "sdk/bridge/SdkDefine.h"
 #include "sdk/host/HostPhone.h"
 #include "sdk/managers/ZephSDKManager.h"
 
@@ -10,9 +11,9 @@ namespace {
 constexpr const char* javaClasses[] = {
     "com.common.game.GameActHelper",
     "com.kalvoro.game.GameActHelper",
-    "com.kalvoro.common.BaseActivityHelper",
+    SdkDefine::ReportClassName,
     "com.kalvoro.common.UserAppHelper",
-    "com.kalvoro.ad.AdsManagerTemplate",
+    SdkDefine::AdsClassName,
     "com.kalvoro.game.feed.Cocos2dxAdsViewHelper",
     "com.kalvoro.game.feed.FeedAdsGameHelper",
     "com.kalvoro.ad.AdsManager",
