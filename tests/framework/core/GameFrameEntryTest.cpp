@@ -92,6 +92,7 @@ TEST_F(GameFrameEntryTest, ShutdownGoesUpwardAndPastThrowingModules) {
     EXPECT_FALSE(a);
     GameFrameEntry::Shutdown();
     EXPECT_EQ(disposed, 2) << "stays registered";
+    GameFrameEntry::disposableActions.Remove(dispose);
 }
 
 TEST_F(GameFrameEntryTest, AModuleAskedForWhileOthersEndIsNotLeftToTheNextGame) {

@@ -14,6 +14,7 @@ class NormalPoolTest : public testing::Test {
 protected:
     NormalPoolTest() {
         Scenes::Clear();
+        GameFrameEntry::Initialize(GameFrameEntry::GetModule<ObjectPoolManager>(), {});
         appHooks.makeFromTemplate = [this](const std::string& path, std::function<void(SceneObject*)> made) {
             loads.push_back([path, made] { made(path == "missing" ? nullptr : SceneObject::Make(path)); });
         };
