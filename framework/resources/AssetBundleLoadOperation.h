@@ -16,7 +16,8 @@ public:
     virtual float Progress() const { return IsDone() ? 1.f : 0.f; }
     /// Whether it ended without a result.
     virtual bool Failed() const { return false; }
-    virtual void GiveUp() {}
+    virtual void GiveUp() = 0;
+    virtual const std::string& BundleName() const = 0;
 };
 
 class AssetBundleLoadAssetOperation : public AssetBundleLoadOperation {
@@ -40,7 +41,7 @@ public:
     bool IsDone() const override { return failed || Finished(); }
     bool Failed() const override { return failed; }
     void GiveUp() override { failed = true; }
-    const std::string& BundleName() const { return m_AssetBundleName; }
+    const std::string& BundleName() const override { return m_AssetBundleName; }
 
 protected:
     /// Called once, with the open bundle.

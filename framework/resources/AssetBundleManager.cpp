@@ -246,9 +246,17 @@ void AssetBundleManager::Close(Entry& entry) {
     entry.opened.m_AssetBundle = nullptr;
 }
 
+/// By itself, or by a load of what depends on it.
+bool AssetBundleManager::IsAwaited(Entry& entry) {
+    return std::ranges::any_of(Now().operations, [&](const auto& operation) {
+        const Entry* wanted = Now().entries.Find(operation->BundleName());
+        return wanted && (wanted == &entry || std::ranges::count(wanted->dependencies, &entry) > 0);
+    });
+}
+
 void AssetBundleManager::ForceUnloadAssetBundle(std::string_view name) {
     Entry* entry = Now().entries.Find(RemapVariantName(std::string(name)));
-    if (!entry || !entry->IsOpen()) return;
+    if (!entry || !entry->IsOpen() || IsAwaited(*entry)) return;
     Close(*entry);
     std::erase(Now().unloadQueue, entry);
     // Its own users have lost it; what depends on it still counts, and opens it again with the next load.
@@ -281,7 +289,6 @@ void AssetBundleManager::UnloadAllExcept(std::vector<std::string> keep) {
     });
 
     for (auto& [name, entry] : now.entries) {
-        entry.error.clear();
         if (kept.contains(&entry)) continue;
         Close(entry);
         const int uses = std::exchange(entry.uses, 0);

@@ -48,7 +48,7 @@ public:
     static const LoadedAssetBundle* GetLoadedAssetBundle(std::string_view name, std::string* error = nullptr);
     /// One user less.
     static void UnloadAssetBundle(std::string_view name);
-    /// At once, whoever uses it.
+    /// At once, whoever uses it; only not while somebody still waits for it.
     static void ForceUnloadAssetBundle(std::string_view name);
     static void UnloadAllExcept(std::vector<std::string> keep);
     static std::string RemapVariantName(const std::string& name);
@@ -75,6 +75,7 @@ private:
     static void Open(Entry& entry);
     static void LetGo(Entry& entry, int uses);
     static void Close(Entry& entry);
+    static bool IsAwaited(Entry& entry);
     static void FinishRequests();
     static void StepOperations();
     static void StepUnloadQueue();

@@ -190,6 +190,26 @@ TEST(Loading, AGameThatIsLeftAnswersNobodyAndLeavesNothingOpen) {
     }
 }
 
+TEST(Loading, ClosedByForceWhileSomebodyWaits) {
+    TestGame game;
+    game.Add("window.engine3d", {"window.txt"}, {"icons.engine3d"});
+    game.Add("icons.engine3d", {"icons.txt"});
+    ASSERT_TRUE(game.Start());
+    for (const char* wanted : {"icons", "window"}) {
+        game.Module().UnloadUnusedBundle(game.Load("icons"));
+        std::string text;
+        ResLoadHelper::LoadAsset(wanted, [&](ResourcesInfo* info) { text = game.MainText(info); });
+        game.Module().UpdateModule(0, 0);
+        AssetBundleManager::ForceUnloadAssetBundle("icons.engine3d");
+        EXPECT_TRUE(game.Until([&] { return !text.empty(); })) << wanted << ": never answered";
+        EXPECT_EQ(text, std::string(wanted) + ".txt");
+        EXPECT_TRUE(game.IsOpen("icons.engine3d"));
+        game.Module().UnloadUnusedBundle(wanted);
+    }
+    AssetBundleManager::ForceUnloadAssetBundle("icons.engine3d");
+    EXPECT_FALSE(game.IsOpen("icons.engine3d"));
+}
+
 TEST(Loading, AStartThatWasBrokenOffLeavesNothingBehind) {
     TestGame game;
     game.Add("a.engine3d", {"a.txt"});
@@ -260,9 +280,11 @@ TEST(Loading, ScenesWithProgress) {
         DestroyNow(Scenes::Find("Hero"));
         answers = 0;
         ResLoadHelper::LoadScene("Main/Level1", [&](ResourcesInfo*) { ++answers; });
+        ResLoadHelper::LoadScene("Nowhere", [&](ResourcesInfo*) { ++answers; });
+        game.Module().UpdateModule(0, 0);
         for (int i = 0; i < frames; ++i) game.Frame();
         game.Module().UnloadAllAssetBundle(std::vector<std::string>{});
-        ASSERT_TRUE(game.Until([&] { return answers == 1; }));
+        ASSERT_TRUE(game.Until([&] { return answers == 2; }));
         EXPECT_TRUE(Scenes::Find("Hero")) << "everything was let go " << frames << " frames after the call";
     }
 
@@ -273,9 +295,10 @@ TEST(Loading, ScenesWithProgress) {
         game.Module().UpdateModule(0, 0);
     }
     ASSERT_TRUE(game.Until([&] { return answers == most; }));
+    LogCapture next;
     for (const char* name : {"one", "other"}) ResLoadHelper::LoadAsset(name, {});
     game.Module().UpdateModule(0, 0);
-    EXPECT_EQ(log.Count("本地资源未找到"), 3)
+    EXPECT_EQ(next.Count("本地资源未找到"), 2)
         << "a scene that is asked for while it loads gives all its places among the loads back";
     Scenes::SetSource({});
 }
