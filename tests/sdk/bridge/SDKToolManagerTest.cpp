@@ -2,6 +2,7 @@
 #include "engine/device/Web.h"
 #include "framework/core/TimeHelper.h"
 #include "framework/tools/CLog.h"
+#include "sdk/bridge/EvaluateUI.h"
 #include "sdk/bridge/IDFAHelper.h"
 #include "sdk/bridge/ISDK.h"
 #include "sdk/bridge/PermissionMgr.h"
@@ -312,6 +313,39 @@ TEST_F(ToolsTest, WhenTheRatingMayComeUp) {
         LogCapture log;
         EXPECT_EQ(AppUserManager::Instance().IsCanShowEvaluate(), !*c.reason) << c.reason;
         EXPECT_TRUE(log.Has(c.reason)) << c.reason;
+    }
+}
+
+TEST_F(ToolsTest, TheRatingComesOnceADayAndThreeTimesInAll) {
+    Phone().settings.answers = {{"getNetworkingStateStatic", "1"}, {"isShowEvaluate", "true"}};
+    std::string shown;
+    for (int day = 0; day < 4; ++day, utcMs += 24 * 3600 * 1000)
+        for (int time = 0; time < 2; ++time)
+            shown += AppUserManager::Instance().ShowEvaluate_M(SceneObject::Make("layout"), {}) ? '+' : '-';
+    EXPECT_EQ(shown, "+-+-+---");
+    EvaluateUI::Drop();
+}
+
+TEST_F(ToolsTest, ARewardForAGoodRatingComesOnceAndLater) {
+    struct Rating : IDriveEvaluateProcedure {
+        int opened = 0, rewards = 0;
+        void OpenDirveEvaluateUI() override { ++opened; }
+        void SendReward() override { ++rewards; }
+        void CloseDirveEvaluateUI() override { --opened; }
+    };
+    for (const auto& [version, stars, rewards] : {std::tuple("3.4", 4, 1), std::tuple("3.5", 4, 0)}) {
+        Rating* rating = New<Rating>();
+        AppUserManager::Instance().SetDriveEvaluateProcedure(rating);
+        rating->StartDriveEvaluate(version);
+        AppUserManager::Instance().DriveEvaluateUserChoise(stars);
+        AppUserManager::Instance().DriveEvaluateUserChoise(5);
+        EXPECT_EQ(rating->opened, 0);
+        Clock::I().timeScale = 0;  // also while the game is paused
+        Frames(4);
+        EXPECT_EQ(rating->rewards, 0);
+        Frames(2);
+        EXPECT_EQ(rating->rewards, rewards) << version;
+        DestroyNow(rating);
     }
 }
 
