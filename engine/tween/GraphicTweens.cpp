@@ -2,7 +2,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/tween/TweenState.h"
+#include "engine/tween/TweenMotion.h"
 
 namespace engine {
 

@@ -1,16 +1,27 @@
 #include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/tween/TweenState.h"
+#include "engine/tween/TweenMotion.h"
 
 namespace engine {
 
 namespace {
 
+/// A missing object is left alone, but the tween takes its time, so that what follows it comes.
+Tween MakeFor(SceneObject* object, std::unique_ptr<Tween::Motion> motion, float seconds) {
+    if (!object) Log::Warning("Nothing to tween: the object is missing");
+    return Tween::Make(object, object ? std::move(motion) : nullptr, seconds);
+}
+
+template <class T, class Get, class Set>
+Tween ValueTween(SceneObject* object, Get get, Set set, T end, float seconds) {
+    return MakeFor(object, std::make_unique<ValueMotion<T, Get, Set>>(std::move(get), std::move(set), end), seconds);
+}
+
 /// One axis of a position, scale or the like, by its getter and setter.
 template <class Get, class Set>
 Tween AxisTween(SceneObject* object, Axis axis, float value, float seconds, Get get, Set set) {
     const auto part = [axis](auto& position) -> float& { return axis == Axis::X ? position.x : position.y; };
-    return MakeValueTween<float>(
+    return ValueTween<float>(
         object, [=] { auto position = get(); return part(position); },
         [=](float now) {
             auto position = get();
@@ -22,7 +33,7 @@ Tween AxisTween(SceneObject* object, Axis axis, float value, float seconds, Get 
 template <class Get, class Set>
 Tween SpaceAxisTween(SceneObject* object, Axis axis, float value, float seconds, Get get, Set set) {
     if (axis != Axis::Z) return AxisTween(object, axis, value, seconds, get, set);
-    return MakeValueTween<float>(
+    return ValueTween<float>(
         object, [=] { return get().z; },
         [=](float now) {
             Vec3 position = get();
@@ -86,7 +97,7 @@ Tween Punch(SceneObject* object, Part part, Vec3 by, float seconds, int swings, 
         offsets.push_back(by * (i % 2 ? -strength * elasticity : strength));
     }
     offsets.push_back({});
-    return Tween::Make(object, std::make_unique<SwingMotion>(object, part, std::move(offsets)), seconds);
+    return MakeFor(object, std::make_unique<SwingMotion>(object, part, std::move(offsets)), seconds);
 }
 
 Tween Shake(SceneObject* object, Part part, float seconds, Vec3 strength, int swings) {
@@ -98,7 +109,7 @@ Tween Shake(SceneObject* object, Part part, float seconds, Vec3 strength, int sw
         offsets.push_back(direction * strength * (1 - static_cast<float>(i) / static_cast<float>(count)));
     }
     offsets.push_back({});
-    return Tween::Make(object, std::make_unique<SwingMotion>(object, part, std::move(offsets)), seconds);
+    return MakeFor(object, std::make_unique<SwingMotion>(object, part, std::move(offsets)), seconds);
 }
 
 Vec3 CurveAt(Curve curve, const std::vector<Vec3>& points, size_t segment, float t) {
@@ -156,15 +167,15 @@ struct PathMotion final : Tween::Motion {
 }  // namespace
 
 Tween MoveTo(SceneObject* object, Vec3 position, float seconds) {
-    return MakeValueTween<Vec3>(object, [object] { return object->Position(); }, [object](Vec3 now) { object->SetPosition(now); }, position,
+    return ValueTween<Vec3>(object, [object] { return object->Position(); }, [object](Vec3 now) { object->SetPosition(now); }, position,
                                 seconds);
 }
 Tween MoveLocalTo(SceneObject* object, Vec3 position, float seconds) {
-    return MakeValueTween<Vec3>(object, [object] { return object->LocalPosition(); }, [object](Vec3 now) { object->SetLocalPosition(now); },
+    return ValueTween<Vec3>(object, [object] { return object->LocalPosition(); }, [object](Vec3 now) { object->SetLocalPosition(now); },
                                 position, seconds);
 }
 Tween MoveAnchoredTo(SceneObject* object, Vec2 position, float seconds) {
-    return MakeValueTween<Vec2>(object, [object] { return object->AnchoredPosition(); },
+    return ValueTween<Vec2>(object, [object] { return object->AnchoredPosition(); },
                                 [object](Vec2 now) { object->SetAnchoredPosition(now); }, position, seconds);
 }
 Tween MoveAxisTo(SceneObject* object, Axis axis, float value, float seconds) {
@@ -179,20 +190,20 @@ Tween MoveAnchoredAxisTo(SceneObject* object, Axis axis, float value, float seco
                      [object](Vec2 now) { object->SetAnchoredPosition(now); });
 }
 Tween ScaleTo(SceneObject* object, Vec3 scale, float seconds) {
-    return MakeValueTween<Vec3>(object, [object] { return object->LocalScale(); }, [object](Vec3 now) { object->SetLocalScale(now); }, scale,
+    return ValueTween<Vec3>(object, [object] { return object->LocalScale(); }, [object](Vec3 now) { object->SetLocalScale(now); }, scale,
                                 seconds);
 }
 Tween SizeTo(SceneObject* object, Vec2 size, float seconds) {
-    return MakeValueTween<Vec2>(object, [object] { return object->Size(); }, [object](Vec2 now) { object->SetSize(now); }, size, seconds);
+    return ValueTween<Vec2>(object, [object] { return object->Size(); }, [object](Vec2 now) { object->SetSize(now); }, size, seconds);
 }
 
 Tween RotateTo(SceneObject* object, Vec3 degrees, float seconds, Turn turn) {
-    if (turn == Turn::Short) return Tween::Make(object, std::make_unique<TurnMotion>(object, degrees, false), seconds);
-    return MakeValueTween<Vec3>(object, [object] { return object->Euler(); }, [object](Vec3 now) { object->SetEuler(now); }, degrees, seconds);
+    if (turn == Turn::Short) return MakeFor(object, std::make_unique<TurnMotion>(object, degrees, false), seconds);
+    return ValueTween<Vec3>(object, [object] { return object->Euler(); }, [object](Vec3 now) { object->SetEuler(now); }, degrees, seconds);
 }
 Tween RotateLocalTo(SceneObject* object, Vec3 degrees, float seconds, Turn turn) {
-    if (turn == Turn::Short) return Tween::Make(object, std::make_unique<TurnMotion>(object, degrees, true), seconds);
-    return MakeValueTween<Vec3>(object, [object] { return object->LocalEuler(); }, [object](Vec3 now) { object->SetLocalEuler(now); }, degrees,
+    if (turn == Turn::Short) return MakeFor(object, std::make_unique<TurnMotion>(object, degrees, true), seconds);
+    return ValueTween<Vec3>(object, [object] { return object->LocalEuler(); }, [object](Vec3 now) { object->SetLocalEuler(now); }, degrees,
                                 seconds);
 }
 
@@ -202,7 +213,7 @@ Tween MoveAlong(SceneObject* object, std::vector<Vec3> points, float seconds, Cu
     path->points = std::move(points);
     path->curve = curve;
     path->local = local;
-    return Tween::Make(object, std::move(path), seconds);
+    return MakeFor(object, std::move(path), seconds);
 }
 
 Tween PunchScale(SceneObject* object, Vec3 by, float seconds, int swings, float elasticity) {

@@ -5,98 +5,6 @@
 
 namespace engine {
 
-struct Tween::State {
-    struct Calls {
-        Delegate<> begin, step, loop, complete;
-        std::function<float(float)> curve;
-    };
-
-    std::unique_ptr<Motion> motion;
-    std::unique_ptr<Calls> calls;
-    Ref<Object> target, owner;
-    Lifetime life;
-    double position = 0;  // seconds, without the delay
-    float duration = 0, delay = 0, waited = 0;
-    int loops = 1, lap = 0, lapsBefore = 0;
-    uint32_t run = 0;  // another one after each stop, end or restart: whoever called a callback sees it and leaves
-    int64_t madeIn = Clock::I().frame;
-    Ease ease = Ease::OutQuad;
-    Loop loop = Loop::Restart;
-    bool hasTarget = false, hasOwner = false;
-    bool running = true, listed = false, nested = false, begun = false;
-    bool paused = false, kept = false, unscaled = false, completing = false;
-
-    Calls& Own() {
-        if (!calls) calls = std::make_unique<Calls>();
-        return *calls;
-    }
-    void Tell(Delegate<> Calls::*which, const char* name) {
-        if (!calls || !(calls.get()->*which)) return;
-        Guarded(name, [&] { (calls.get()->*which)(); });
-    }
-    bool Orphaned() const { return (hasTarget && !target) || (hasOwner && !owner) || life.Over(); }
-    double Total() const { return loops < 0 ? std::numeric_limits<double>::infinity() : static_cast<double>(duration) * loops; }
-
-    void Show(float part) {
-        if (loop == Loop::Yoyo && lap % 2) part = 1 - part;
-        const float eased = calls && calls->curve ? calls->curve(part) : EaseAt(ease, part);
-        if (motion) motion->Apply(eased, loop == Loop::Add ? lapsBefore + lap : lapsBefore);
-    }
-
-    /// Shows the moment `to`; each round on the way is played to its end.
-    void Seek(double to, bool quiet) {
-        const uint32_t now = run;
-        if (motion) motion->quiet = quiet;
-        if (!begun) {
-            begun = true;
-            if (!quiet) Tell(&Calls::begin, "tween begin");
-            if (run != now) return;
-            if (motion) motion->Begin();
-        }
-        position = to;
-        const bool atEnd = to >= Total();
-        const double laps = duration > 0 ? to / duration : 0;
-        const int there = atEnd ? loops - 1 : static_cast<int>(std::min(laps, 1e9));
-        constexpr int mostShown = 100;  // after a very long frame the rounds before these don't matter
-        if (there - lap > mostShown) lap = there - mostShown;
-        while (lap != there) {
-            const bool forward = lap < there;
-            Show(forward ? 1 : 0);
-            if (run != now) return;
-            lap += forward ? 1 : -1;
-            if (motion && loop != Loop::Yoyo) forward ? motion->Rewind(loop) : motion->ToEnd();
-            if (!quiet) Tell(&Calls::loop, "tween loop");
-            if (run != now) return;
-        }
-        Show(atEnd ? 1 : static_cast<float>(laps - lap));
-        if (run == now && !quiet) Tell(&Calls::step, "tween step");
-    }
-
-    void End(bool complete) {
-        running = false;
-        ++run;
-        if (complete) Tell(&Calls::complete, "tween completion");
-    }
-
-    void Step() {
-        if (Orphaned()) return End(false);
-        if (paused) return;
-        const Clock& clock = Clock::I();
-        float passed = madeIn == clock.frame ? 0 : unscaled ? clock.unscaledDelta : clock.delta;
-        if (waited < delay) {
-            waited += passed;
-            if (waited < delay) return;
-            passed = waited - delay;
-            waited = delay;
-        }
-        const uint32_t now = run;
-        const double total = Total(), to = position + passed;
-        const bool ends = to >= total - 1e-6;
-        Seek(ends ? total : to, false);
-        if (ends && run == now) End(true);
-    }
-};
-
 namespace {
 
 std::vector<std::shared_ptr<Tween::State>>& Running() {
@@ -230,7 +138,7 @@ void Tween::Play() { SetPaused(false); }
 void Tween::Restart() {
     if (!state || state->nested || (!state->running && !state->kept)) return;
     State& tween = *state;
-    ++tween.run;
+    tween.Interrupt();
     tween.position = tween.waited = 0;
     tween.lap = 0;
     tween.paused = false;
@@ -246,7 +154,7 @@ void Tween::Restart() {
 void Tween::ChangeEnd(Vec3 end) {
     if (!state || !state->motion) return;
     state->motion->ChangeEnd(end);
-    ++state->run;
+    state->Interrupt();
     state->begun = false;
     state->position = 0;
     state->lap = 0;
@@ -306,113 +214,5 @@ void Tween::Clear() {
 size_t Tween::RunningCount() {
     return static_cast<size_t>(std::count_if(Running().begin(), Running().end(), [](const auto& state) { return state->running; }));
 }
-
-// --- sequences ---
-
-namespace {
-
-struct SequenceMotion final : Tween::Motion {
-    struct Item {
-        double at;
-        std::shared_ptr<Tween::State> tween;
-        bool done = false;
-        double End() const { return at + tween->Total(); }
-    };
-    std::vector<Item> items;  // by their beginning
-    double was = -1, length = 0, lastAt = 0;
-
-    void Add(double at, std::shared_ptr<Tween::State> tween) {
-        at = std::max(0., at) + tween->delay;
-        if (tween->loops < 0) tween->loops = 1;  // nothing could follow an endless one
-        tween->running = false;
-        tween->nested = true;
-        const auto place = std::upper_bound(items.begin(), items.end(), at, [](double at, const Item& item) { return at < item.at; });
-        length = std::max(length, at + tween->Total());
-        items.insert(place, {at, std::move(tween)});
-    }
-
-    void Apply(float part, int) override {
-        const double now = part >= 1 ? length : std::max(0.f, part) * length;
-        const double before = std::exchange(was, now);
-        if (now >= before) {
-            for (size_t i = 0; i < items.size() && items[i].at <= now; ++i) Forward(items[i], now);
-        } else {
-            for (size_t i = items.size(); i-- > 0;)
-                if (items[i].at <= before && items[i].End() > now) Back(items[i], now);
-        }
-    }
-
-    void Forward(Item& item, double now) {
-        if (item.done || item.tween->Orphaned()) return;
-        item.done = now >= item.End();
-        const auto tween = item.tween;
-        tween->Seek(item.done ? tween->Total() : now - item.at, quiet);
-        if (item.done && !quiet) tween->Tell(&Tween::State::Calls::complete, "tween completion");
-    }
-
-    void Back(Item& item, double now) {
-        if (item.tween->Orphaned()) return;
-        const bool isCall = !item.tween->motion && item.done;
-        item.done = false;
-        const auto tween = item.tween;
-        tween->Seek(std::max(0., now - item.at), quiet);
-        if (isCall && !quiet) tween->Tell(&Tween::State::Calls::complete, "tween completion");
-    }
-
-    void Rewind(Loop loop) override {
-        for (size_t i = items.size(); i-- > 0;) {
-            Tween::State& tween = *items[i].tween;
-            items[i].done = false;
-            if (!tween.begun || tween.Orphaned()) continue;
-            if (loop == Loop::Add) {
-                tween.lapsBefore += tween.loop == Loop::Yoyo ? 0 : tween.loop == Loop::Add ? tween.loops : 1;
-                tween.lap = 0;
-            } else {
-                tween.Seek(0, true);
-            }
-        }
-        was = -1;
-    }
-
-    void ToEnd() override {
-        for (Item& item : items) {
-            if (!item.tween->Orphaned()) item.tween->Seek(item.tween->Total(), true);
-            item.done = true;
-        }
-        was = length;
-    }
-};
-
-SequenceMotion& ItemsOf(const std::shared_ptr<Tween::State>& state) { return static_cast<SequenceMotion&>(*state->motion); }
-
-}  // namespace
-
-Sequence::Sequence() : Tween(Make(nullptr, std::make_unique<SequenceMotion>(), 0)) { state->ease = Ease::Linear; }
-
-Sequence& Sequence::Insert(float at, Tween tween) {
-    if (!tween.state || !tween.state->running || !state->motion) return *this;
-    SequenceMotion& motion = ItemsOf(state);
-    motion.lastAt = at;
-    motion.Add(at, tween.state);
-    state->duration = static_cast<float>(motion.length);
-    return *this;
-}
-
-Sequence& Sequence::Append(Tween tween) { return Insert(state->duration, std::move(tween)); }
-Sequence& Sequence::Join(Tween tween) {
-    return Insert(state->motion ? static_cast<float>(ItemsOf(state).lastAt) : 0, std::move(tween));
-}
-
-Sequence& Sequence::AppendWait(float seconds) {
-    if (!state->motion) return *this;
-    SequenceMotion& motion = ItemsOf(state);
-    motion.lastAt = motion.length;
-    motion.length += std::max(0.f, seconds);
-    state->duration = static_cast<float>(motion.length);
-    return *this;
-}
-
-Sequence& Sequence::InsertCall(float at, std::function<void()> call) { return Insert(at, Call(std::move(call), 0)); }
-Sequence& Sequence::AppendCall(std::function<void()> call) { return InsertCall(state->duration, std::move(call)); }
 
 }  // namespace engine

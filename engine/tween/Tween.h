@@ -88,7 +88,7 @@ public:
 
     struct State;
     struct Motion;
-    /// For new kinds of tweens: see TweenState.h.
+    /// For new kinds of tweens: see TweenMotion.h.
     static Tween Make(Object* target, std::unique_ptr<Motion> motion, float seconds);
 
 private:

@@ -325,6 +325,46 @@ TEST_F(TweenTest, Sequences) {
     EXPECT_EQ(Tween::RunningCount(), 0u);
 }
 
+TEST_F(TweenTest, AStoppedSequenceCallsNothingMore) {
+    std::string told;
+    const auto tell = [&](const char* word) { return [&told, word] { told += word; }; };
+    SceneObject* owner = nullptr;
+    Sequence outer;
+    struct Case { const char* shows; std::function<void()> act; };
+    for (const Case& c : {Case{"stopped", [&] { outer.Stop(); }}, Case{"its owner destroyed", [&] { DestroyNow(owner); }}})
+        for (const bool inside : {false, true}) {
+            told.clear();
+            owner = SceneObject::Make("owner");
+            Sequence steps;
+            steps.AppendCall(tell("a")).AppendCall(c.act).AppendCall(tell("b")).Append(ToValue(1, 0.1f));
+            outer = steps;
+            if (inside) outer = Sequence(), outer.Append(steps).AppendCall(tell("c"));
+            outer.OnComplete(tell("."));
+            outer.Under(owner);
+            value = 0;
+            Frames(2, 1);  // all of it is due in one frame
+            EXPECT_EQ(told, "a") << c.shows << (inside ? " from a sequence inside" : "");
+            EXPECT_EQ(value, 0) << c.shows;
+        }
+}
+
+TEST_F(TweenTest, ATargetMayGoInTheLastStepOrBeforeTheTweenIsMade) {
+    SceneObject* target = SceneObject::Make("target");
+    MoveTo(target, {1, 0, 0}, 0.1f).OnStep([&] {
+        if (target->Position() == Vec3(1, 0, 0)) DestroyNow(target);
+    }).OnComplete([this] { ++calls; });
+    Frames(3);
+    EXPECT_EQ(calls, 0);
+
+    LogCapture log;
+    SceneObject* none = nullptr;
+    const Tween made[] = {MoveTo(none, {}, 0.1f), RotateTo(none, {}, 0.1f), ScaleTo(none, 1, 0.1f), MoveAnchoredAxisTo(none, Axis::X, 1, 0.1f),
+                          PunchScale(none, {}, 0.1f), MoveAlong(none, {{}, {}}, 0.1f)};
+    Frames(3);
+    EXPECT_EQ(log.Count("Nothing to tween"), int(std::size(made)));
+    EXPECT_EQ(Tween::RunningCount(), 0u);
+}
+
 TEST_F(TweenTest, ObjectsMove) {
     SceneObject* object = SceneObject::Make("object");
     struct Case {
