@@ -8,6 +8,8 @@
 
 namespace engine {
 
+struct TextLayout;
+
 /// UTF-8 with tags: <color=#ff8800>, <size=30>, <b>, <i>, each closed as </color>; <sprite=atlas/name>, and <space=76>
 /// for a gap of that size, which stands in `Characters` as U+FFFC. Unknown tags stay visible.
 class Text : public Graphic {
@@ -71,11 +73,11 @@ public:
     Vec2 Preferred() const override { return {PreferredWidth(), PreferredHeight()}; }
 
 private:
-    struct Laid;
     const Font& FontUsed() const;
-    Laid& Shaped() const;  // up to date with text and font
-    Laid& Placed() const;  // and with the rectangle
-    mutable std::unique_ptr<Laid> laid;
+    TextLayout& Shaped() const;  // up to date with text and font
+    TextLayout& Placed() const;  // and with the rectangle
+    mutable std::unique_ptr<TextLayout> layout;
+    int layerVertices = 0;
 };
 
 }  // namespace engine

@@ -9,11 +9,11 @@
 
 namespace engine {
 
-namespace {
-
 bool IsBlank(char32_t letter) {
     return letter == ' ' || letter == '\t' || letter == '\n' || letter == 0x3000 || letter == 0x200B;
 }
+
+namespace {
 
 /// Belongs to the letter before it, so it is taken from the same font.
 bool Follows(char32_t letter) {
@@ -146,15 +146,18 @@ TextShape TextShape::Of(const Font& font, std::span<const TextLetter> letters) {
 std::vector<TextShape::Run> TextShape::InLine(uint32_t begin, uint32_t end) const {
     std::vector<Run> line;
     uint8_t highest = 0, lowestOdd = 255;
-    for (const Run& run : runs) {
-        if (run.end <= begin || run.begin >= end) continue;
-        Run part = run;
-        part.begin = std::max(run.begin, begin), part.end = std::min(run.end, end);
-        const auto outside = [&](uint32_t glyph) {
-            return glyphs[glyph].letter < part.begin || glyphs[glyph].letter >= part.end;
+    // Long texts have many runs, or many lines in one: both are in order, so nothing is walked from its beginning.
+    auto run = std::partition_point(runs.begin(), runs.end(), [&](const Run& each) { return each.end <= begin; });
+    for (; run != runs.end() && run->begin < end; ++run) {
+        Run part = *run;
+        part.begin = std::max(run->begin, begin), part.end = std::min(run->end, end);
+        const bool toLeft = part.level & 1;  // its glyphs from left to right stand for letters from the last to the first
+        const auto first = glyphs.begin() + run->firstGlyph, last = glyphs.begin() + run->lastGlyph;
+        const auto cut = [&](uint32_t letter) {
+            const auto at = std::partition_point(first, last, [&](const Glyph& glyph) { return (glyph.letter < letter) != toLeft; });
+            return uint32_t(at - glyphs.begin());
         };
-        while (part.firstGlyph < part.lastGlyph && outside(part.firstGlyph)) ++part.firstGlyph;
-        while (part.lastGlyph > part.firstGlyph && outside(part.lastGlyph - 1)) --part.lastGlyph;
+        part.firstGlyph = cut(toLeft ? part.end : part.begin), part.lastGlyph = cut(toLeft ? part.begin : part.end);
         highest = std::max(highest, part.level);
         if (part.level & 1) lowestOdd = std::min(lowestOdd, part.level);
         line.push_back(part);

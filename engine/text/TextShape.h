@@ -10,6 +10,9 @@ namespace engine {
 class Font;
 struct FontFace;
 
+/// Seen as nothing but room, and gone at the end of a line.
+bool IsBlank(char32_t letter);
+
 /// A letter to be shown, before its place is known. Lengths are in parts of the font size.
 struct TextLetter {
     char32_t letter = 0;
