@@ -86,7 +86,11 @@ void Take(const SDL_Event& event) {
         case SDL_APP_DIDENTERFOREGROUND: return FrameLoop::SetPaused(false);
         case SDL_WINDOWEVENT: return TakeWindowEvent(event.window);
         case SDL_KEYDOWN:
-        case SDL_KEYUP: return Input::Feed(KeyOf(event.key));
+        case SDL_KEYUP: {
+            const KeyEvent key = KeyOf(event.key);
+            if (key.key != Key::Back || !event.key.repeat) Input::Feed(key);  // held down, it goes back once
+            return;
+        }
         case SDL_TEXTINPUT: return Input::FeedText(event.text.text);
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:

@@ -130,9 +130,11 @@ public:
     void OnDeselect(PointerEvent& event) override;
     void OnSelected(PointerEvent& event) override;
     void OnEnabled() override;
+    void OnDisabled() override;
     void OnFieldsSet() override;
 
 private:
+    void StopTyping();
     void Type(const std::u32string& letters);
     void Show();
     bool Allowed(char32_t letter) const;

@@ -15,12 +15,12 @@ std::string ToUtf8(const std::u32string& letters) {
 
 void InputField::SetValue(std::string_view to) {
     std::string kept;
+    int units = 0;
     for (const char32_t letter : ToCodePoints(to)) {
         if (!Allowed(letter)) continue;
-        std::string longer = kept;
-        AppendUtf8(longer, letter);
-        if (limit > 0 && Utf16Length(longer) > size_t(limit)) break;
-        kept = std::move(longer);
+        units += letter < 0x10000 ? 1 : 2;
+        if (limit > 0 && units > limit) break;
+        AppendUtf8(kept, letter);
     }
     const bool differs = kept != value;
     value = std::move(kept);
@@ -102,7 +102,9 @@ void InputField::OnSelect(PointerEvent&) {
     Show();
 }
 
-void InputField::OnDeselect(PointerEvent&) {
+void InputField::OnDeselect(PointerEvent&) { StopTyping(); }
+
+void InputField::StopTyping() {
     if (!selected) return;
     selected = false;
     Device::ShowKeyboard(false);
@@ -150,6 +152,13 @@ void InputField::OnSelected(PointerEvent&) {
 void InputField::OnEnabled() {
     Touchable::OnEnabled();
     Show();
+}
+
+/// Who is switched off hears of no deselection, but the keyboard must not stay on the screen.
+void InputField::OnDisabled() {
+    Touchable::OnDisabled();
+    if (selected && Pointers::Selected() == Owner()) Pointers::Select(nullptr);
+    StopTyping();
 }
 
 void InputField::OnFieldsSet() {

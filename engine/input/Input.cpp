@@ -33,7 +33,10 @@ bool Take(std::vector<Touch>& touches, const Touch& fed) {
         return true;  // anything else belongs to a touch that was never seen to begin
     }
     if (known->phase == TouchPhase::Began || Over(*known)) return false;
-    if (fed.phase == TouchPhase::Began) return true;
+    if (fed.phase == TouchPhase::Began) {  // its end was lost, as happens where the app loses the focus
+        known->phase = TouchPhase::Canceled;
+        return false;
+    }
     known->phase = fed.phase;
     known->movement += fed.position - known->position;
     known->position = fed.position;

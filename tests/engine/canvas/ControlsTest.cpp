@@ -252,6 +252,15 @@ TEST(Controls, InputFieldsTakeWhatIsTyped) {
     fingers.Tap({0, 300});
     EXPECT_EQ(ended, input->value);
     EXPECT_EQ(changes, 4);
+    fingers.Tap({0, 0});
+    type("!");
+    ended.clear();
+    box->Owner()->SetActive(false);
+    EXPECT_EQ(ended, input->value) << "closing its window ends the typing, too";
+    box->Owner()->SetActive(true);
+    fingers.Tap({0, 0});
+    press(Key::Backspace);
+    EXPECT_LT(input->value.size(), ended.size()) << "and the next tap begins anew";
     input->digitsOnly = true;
     input->SetValue("a1b2");
     EXPECT_EQ(input->value, "12");

@@ -234,6 +234,12 @@ TEST(Input, PhasesFollowEachOtherFrameByFrame) {
     EXPECT_EQ(frame(), "");
     feed(4, TouchPhase::Ended, 0);
     EXPECT_EQ(frame(), "") << "a touch that never began";
+    feed(0, TouchPhase::Began, 0);
+    EXPECT_EQ(frame(), "0Began0 ");
+    EXPECT_EQ(frame(), "0Stationary0 ");
+    feed(0, TouchPhase::Began, 50), feed(0, TouchPhase::Ended, 50);
+    EXPECT_EQ(frame() + frame() + frame(), "0Canceled0 0Began0 0Ended0 ") << "one whose end got lost";
+    EXPECT_EQ(frame(), "");
 
     Input::SetMultiTouch(false);
     feed(0, TouchPhase::Began, 0), feed(1, TouchPhase::Began, 0);
