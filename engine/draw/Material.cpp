@@ -61,8 +61,11 @@ Material* Material::Copy() const {
 }
 
 bool ReadField(std::string_view text, Ref<Material>& into) {
+    static auto& byName = *new std::map<std::string, Ref<Material>, std::less<>>;
     if (!Shaders::Find(text)) return false;
-    into = New<Material>(text);
+    Ref<Material>& shared = byName[std::string(text)];
+    if (!shared) shared = New<Material>(text);
+    into = shared;
     return true;
 }
 

@@ -29,6 +29,7 @@ public:
 private:
     std::shared_ptr<MaterialState> state;
 };
+/// By its shader, with the default values: one for all that name it.
 bool ReadField(std::string_view text, Ref<Material>& into);
 
 }  // namespace engine

@@ -73,10 +73,18 @@ Mesh* Mesh::Sphere(int rings) {
 }
 
 bool ReadField(std::string_view text, Ref<Mesh>& into) {
-    static constexpr std::pair<std::string_view, Mesh* (*)()> shapes[] = {
-        {"Quad", &Mesh::Quad}, {"Cube", &Mesh::Cube}, {"Sphere", [] { return Mesh::Sphere(); }}};
-    for (const auto& [name, make] : shapes)
-        if (text == name) return into = make(), true;
+    struct Shape {
+        std::string_view name;
+        Mesh* (*make)();
+        Ref<Mesh> shared;
+    };
+    static auto& shapes = *new std::array{Shape{"Quad", &Mesh::Quad, {}}, Shape{"Cube", &Mesh::Cube, {}},
+                                          Shape{"Sphere", [] { return Mesh::Sphere(); }, {}}};
+    for (Shape& shape : shapes) {
+        if (text != shape.name) continue;
+        if (!shape.shared) shape.shared = shape.make();
+        return into = shape.shared, true;
+    }
     return false;
 }
 

@@ -27,6 +27,7 @@ public:
     static Mesh* Sphere(int rings = 12);
     std::shared_ptr<MeshData> data;
 };
+/// "Quad", "Cube" or "Sphere": one for all that name it.
 bool ReadField(std::string_view text, Ref<Mesh>& into);
 
 /// Shows a mesh in the world.

@@ -21,8 +21,9 @@ void OutlineScript::OnFirstFrame() {
     if (!graphic) return Log::Error("No Graphic Component !");
     if (!graphic->material) return Log::Error("No Material !");
     if (graphic->material->Shader() != shader) return Log::Error("Shader is Not Unlit/OutlineShader");
-    graphic->material->Set("_OutlineColor", OutlineColor);
-    graphic->material->Set("_OutlineWidth", OutlineWidth);
+    Material* own = graphic->OwnMaterial();
+    own->Set("_OutlineColor", OutlineColor);
+    own->Set("_OutlineWidth", OutlineWidth);
     isReady = true;
     Refresh();
 }

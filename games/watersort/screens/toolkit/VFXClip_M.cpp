@@ -68,7 +68,7 @@ void VFXClip::OnFirstFrame() {
     while (mask && !mask->Get<Mask>() && !mask->Get<RectClip>()) mask = mask->Parent();
     if (!mask) return;
     for (Graphic* graphic : Owner()->GetAllBelow<Graphic>())
-        if (graphic->material) Clip(*graphic->material, WorldArea(*mask));
+        if (graphic->material) Clip(*graphic->OwnMaterial(), WorldArea(*mask));
 }
 
 void SetParSystemCol::OnUpdate() {
