@@ -18,8 +18,6 @@ namespace {
 using Time = std::chrono::steady_clock;
 
 struct State {
-    std::vector<std::pair<int, std::function<void()>>> early;
-    int lastId = 0;
     double fixedTime = 0;  // up to where the fixed steps have come
     bool paused = false;
     Time::time_point last;  // when the last frame began
@@ -46,7 +44,6 @@ void FrameLoop::Step(float seconds) {
     Clock::I().Advance(seconds);
 
     Window::TakeMessages();
-    for (const auto& [id, step] : std::vector(All().early)) Guarded("early step", step);
     WebRequest::Deliver();
     SoundDevice::Step(seconds);
     SceneTree::StepLoads();
@@ -95,14 +92,5 @@ void FrameLoop::SetPaused(bool paused) {
 }
 
 bool FrameLoop::Paused() { return All().paused; }
-
-int FrameLoop::AddEarly(std::function<void()> step) {
-    All().early.emplace_back(++All().lastId, std::move(step));
-    return All().lastId;
-}
-
-void FrameLoop::RemoveEarly(int id) {
-    std::erase_if(All().early, [id](const auto& step) { return step.first == id; });
-}
 
 }  // namespace engine

@@ -1,7 +1,4 @@
 #pragma once
-#include <functional>
-#include <string_view>
-
 namespace engine {
 
 /// One frame after the other. The order within a frame is relied on everywhere:
@@ -16,9 +13,6 @@ public:
     static void SetFocus(bool focused);
     static void SetPaused(bool paused);  // in the background; that time is not in the next delta
     static bool Paused();
-    /// Upper layers add work at the beginning of a frame (deliveries, platform messages). The answer removes it.
-    static int AddEarly(std::function<void()> step);
-    static void RemoveEarly(int id);
 };
 
 }  // namespace engine

@@ -68,7 +68,7 @@ Asset* ReadFont(std::string bytes) {
 Asset* ReadMaterial(std::string bytes) {
     JsonDocument document;
     if (std::string error; !document.Parse(bytes, &error)) throw std::runtime_error(error);
-    auto* material = New<Material>(document.Root()["shader"].Text("Canvas"));
+    auto material = Making(New<Material>(document.Root()["shader"].Text("Canvas")));
     material->queue = int(document.Root()["queue"].Int(material->queue));
     document.Root()["values"].EachMember([&](std::string_view name, JsonNode value) {
         Color color;
@@ -85,12 +85,12 @@ Asset* ReadMaterial(std::string bytes) {
         else
             throw std::runtime_error(Format("has no use for {0} = \"{1}\"", name, value.Text()));
     });
-    return material;
+    return material.release();
 }
 
 Asset* ReadMesh(std::string bytes) {
     ByteReader reader(bytes);
-    auto* mesh = New<Mesh>();
+    auto mesh = Making<Mesh>();
     const auto list = [&reader](auto& into) {
         using T = typename std::remove_cvref_t<decltype(into)>::value_type;
         const auto count = reader.Take<uint32_t>();
@@ -102,14 +102,15 @@ Asset* ReadMesh(std::string bytes) {
     list(mesh->normals);
     list(mesh->uv);
     list(mesh->colors);
-    mesh->parts.resize(reader.Take<uint32_t>());
-    for (std::vector<int>& part : mesh->parts) {
+    mesh->parts.clear();
+    for (auto count = reader.Take<uint32_t>(); count > 0; --count) {
+        std::vector<int>& part = mesh->parts.emplace_back();
         list(part);
         for (const int corner : part)
             if (corner < 0 || size_t(corner) >= mesh->vertices.size()) throw std::runtime_error("has a triangle without a corner");
     }
     mesh->Changed();
-    return mesh;
+    return mesh.release();
 }
 
 Asset* ReadText(std::string bytes) {

@@ -198,12 +198,6 @@ Bundle* Bundle::Open(std::string name, std::string bytes) {
     }
 }
 
-Later<Ref<Bundle>> Bundle::OpenLater(const std::string& path, size_t offset) {
-    Later<Ref<Bundle>> later;
-    AnswerLater({[] { return true; }, [=] { later.Set(Open(path, offset)); }});
-    return later;
-}
-
 const std::string& Bundle::Name() const { return file->directory.name; }
 
 std::vector<std::string> Bundle::AssetNames() const {

@@ -18,7 +18,6 @@ public:
     /// Opens a file at an offset, or bytes in memory. Null, with a log line that names the file, when it is damaged.
     static Bundle* Open(const std::string& path, size_t offset = 0);
     static Bundle* Open(std::string name, std::string bytes);
-    static Later<Ref<Bundle>> OpenLater(const std::string& path, size_t offset = 0);
     ~Bundle() override;
 
     const std::string& Name() const;

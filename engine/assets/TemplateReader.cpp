@@ -2,6 +2,7 @@
 
 #include <pugixml.hpp>
 
+#include "engine/assets/AssetReaders.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/ClassRegistry.h"
 #include "engine/scene/SceneObject.h"
@@ -111,6 +112,7 @@ public:
 
     void Fill(SceneObject& object, pugi::xml_node element, const std::string& above) {
         const std::string place = above + "/" + Label(element);
+        if (std::count(place.begin(), place.end(), '/') > 500) throw std::runtime_error("is nested too deeply");
         std::vector<std::pair<Component*, const ClassInfo*>> parts;
         const auto add = [&](std::string_view className) -> Component* {
             const ClassInfo* info = ClassRegistry::I().FindShort(className);
@@ -206,13 +208,13 @@ Template* ReadTemplate(std::string_view xml) {
     const pugi::xml_document document = Parse(xml);
     const pugi::xml_node element = document.document_element();
     const std::string name = element.attribute("name").as_string(element.name());
-    auto* made = New<Template>();
+    auto made = Making<Template>();
     made->SetName(name);
     made->root = SceneObject::MakeTemplate(name);
     Reader reader(name, false);
     reader.Fill(*made->root, element, "");
     reader.SetLinks();
-    return made;
+    return made.release();
 }
 
 bool BuildSceneObjects(std::string_view xml, std::string_view name) {

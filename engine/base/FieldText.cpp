@@ -41,7 +41,7 @@ bool ReadField(std::string_view text, double& into) {
 }
 bool ReadField(std::string_view text, float& into) {
     double value = 0;
-    if (!ReadField(text, value)) return false;
+    if (!ReadField(text, value) || std::abs(value) > std::numeric_limits<float>::max()) return false;
     into = static_cast<float>(value);
     return true;
 }

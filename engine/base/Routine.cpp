@@ -97,26 +97,36 @@ size_t RoutineScheduler::WaitingCount() { return FrameWaits().count + EndWaits()
 
 void RoutineScheduler::StepFrame() {
     const Clock& clock = Clock::I();
-    auto isDue = [&](Wait& wait) {
+    WaitList& list = FrameWaits();
+    const auto holds = [&list](size_t place) {
+        Wait* wait = list.waits[place];
+        auto condition = std::move(wait->condition);  // it may end its own routine, and the wait with it
+        bool holds = true;
+        std::exception_ptr error;
+        try {
+            holds = condition();
+        } catch (...) {
+            error = std::current_exception();  // arrives in the routine that waits
+        }
+        if (list.waits[place] != wait) return false;
+        wait->condition = std::move(condition);
+        wait->error = error;
+        return holds;
+    };
+    const auto isDue = [&](size_t place) {
+        const Wait& wait = *list.waits[place];
         if (wait.entered == clock.frame) return false;
         switch (wait.kind) {
             case Wait::Until::Seconds: return clock.time >= wait.due;
             case Wait::Until::RealSeconds: return clock.unscaledTime >= wait.due;
-            case Wait::Until::Condition:
-                try {
-                    return wait.condition();
-                } catch (...) {
-                    wait.error = std::current_exception();  // arrives in the routine that waits
-                    return true;
-                }
+            case Wait::Until::Condition: return holds(place);
             default: return true;
         }
     };
-    WaitList& list = FrameWaits();
     const size_t end = list.waits.size();
     for (size_t i = 0; i < end; ++i) {
         Wait* wait = list.waits[i];
-        if (!wait || !isDue(*wait) || list.waits[i] != wait) continue;
+        if (!wait || !isDue(i)) continue;
         list.waits[i] = nullptr;
         --list.count;
         detail::Resume(*std::exchange(wait->waiting, nullptr));

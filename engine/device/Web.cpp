@@ -282,7 +282,9 @@ void WebRequest::Deliver() {
         if (!done || transfer->aborted) continue;
         transfer->delivered = true;
         const auto later = transfer->later;
-        if (transfer->answered) Guarded("web answer", [&] { transfer->answered(transfer->answer); });
+        // Let go of what the callback holds: that may be this very request.
+        if (const auto answered = std::exchange(transfer->answered, nullptr))
+            Guarded("web answer", [&] { answered(transfer->answer); });
         if (!transfer->aborted) later.Set(transfer->answer);
     }
     std::erase_if(All().open, [](const TransferRef& transfer) { return transfer->delivered || transfer->aborted; });

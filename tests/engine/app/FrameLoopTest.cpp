@@ -16,7 +16,11 @@ std::string Told() { return std::exchange(told, {}); }
 struct Teller : Component, PressHandler {
     void OnFirstFrame() override { told += "first "; }
     void OnFixedStep() override { told += "fixed" + ToText(Clock::I().delta) + " "; }
-    void OnUpdate() override { told += "update "; }
+    std::function<void()> eachUpdate;
+    void OnUpdate() override {
+        told += "update ";
+        if (eachUpdate) eachUpdate();
+    }
     void OnLateUpdate() override { told += "late "; }
     void OnDestroyed() override { told += "destroyed "; }
     void OnAppFocus(bool focused) override { told += focused ? "focus " : "no-focus "; }
@@ -59,17 +63,15 @@ TEST_F(FrameLoopTest, TheOrderWithinAFrame) {
     teller->StartRoutine(teller->EachFrame());
     teller->StartRoutine(teller->EachEnd());
     Tween::Run([](float) { told += "tween "; }, 100).Under(teller);
-    const int early = FrameLoop::AddEarly([] { told += "early "; });
 
     FrameLoop::Step(0.02f);
-    EXPECT_EQ(Told(), "early first update routine tween late end ");
+    EXPECT_EQ(Told(), "first update routine tween late end ");
     Input::Feed({0, TouchPhase::Began, {300, 300}, {}});
     Destroy(object);
     FrameLoop::Step(0.02f);
-    EXPECT_EQ(Told(), "early fixed0.02 press update routine tween late end destroyed ");
+    EXPECT_EQ(Told(), "fixed0.02 press update routine tween late end destroyed ");
     FrameLoop::Step(0.02f);
-    EXPECT_EQ(Told(), "early ");
-    FrameLoop::RemoveEarly(early);
+    EXPECT_EQ(Told(), "");
 }
 
 TEST_F(FrameLoopTest, ClocksAndFixedSteps) {
@@ -103,17 +105,16 @@ TEST_F(FrameLoopTest, TheBackgroundIsNotInTheNextDelta) {
     Device::ClearQuit();
     float longest = 0;
     int frames = 0;
-    const int early = FrameLoop::AddEarly([&] {
+    teller->eachUpdate = [&] {
         longest = std::max(longest, Clock::I().unscaledDelta);
-        if (++frames == 5) {  // the phone holds the app inside the platform messages
+        if (++frames == 5) {
             FrameLoop::SetPaused(true);
             std::this_thread::sleep_for(std::chrono::milliseconds(500));
             FrameLoop::SetPaused(false);
         }
         if (frames == 10) Device::Quit();
-    });
+    };
     FrameLoop::Run();
-    FrameLoop::RemoveEarly(early);
     Device::ClearQuit();
     Device::SetTargetFrameRate(60);
     EXPECT_EQ(frames, 10);

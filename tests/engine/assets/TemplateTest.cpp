@@ -79,6 +79,7 @@ TEST_F(TemplateTest, NamesEveryMistakeAndGoesOn) {
              Case{"<Lamp name='A' next='C'/>", "next=\"C\" names no object that fits"},
              Case{"<Lamp name='A' next='B'><Object name='B'/></Lamp>", "next=\"B\" names no object that fits"},
              Case{"<Object name='A' size='12'/>", "size=\"12\" is no such value"},
+             Case{"<Object name='A' x='1e300'/>", "x=\"1e300\" is no such value"},
              Case{"<Object name='A' layer='32'/>", "layer=\"32\" is no such value"},
              Case{"<Object name='A'><with class='Lump'/></Object>", "there is no component \"Lump\""}}) {
         LogCapture log;
@@ -86,6 +87,10 @@ TEST_F(TemplateTest, NamesEveryMistakeAndGoesOn) {
         EXPECT_TRUE(log.Has(c.complaint)) << c.xml << "\n" << log.Text();
     }
     EXPECT_THROW(ReadTemplate("<Object"), std::runtime_error);
+    std::string deep;
+    for (int i = 0; i < 100'000; ++i) deep += "<Object>";
+    for (int i = 0; i < 100'000; ++i) deep += "</Object>";
+    EXPECT_THROW(ReadTemplate(deep), std::runtime_error);
 }
 
 TEST_F(TemplateTest, ScenesLinkAcrossTheirTops) {

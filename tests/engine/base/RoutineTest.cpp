@@ -48,6 +48,10 @@ struct RoutineTest : testing::Test {
         co_await Inner("again", fails);
         told += "end ";
     }
+    Routine UntilTrue(std::function<bool()> condition) {
+        co_await Until(std::move(condition));
+        told += "true ";
+    }
     Routine Phases() {
         co_await EndOfFrame();
         told += "end1 ";
@@ -162,6 +166,19 @@ TEST_F(RoutineTest, AResultThatArrivesLater) {
     EXPECT_EQ(Told(), "a5 b5 ");
     scope.Start(Awaiting(later, "c"));
     EXPECT_EQ(Told(), "c5 ") << "already there";
+}
+
+TEST_F(RoutineTest, AConditionMayEndItsOwnRoutine) {
+    const std::string word(100, 'x');
+    for (const bool answer : {false, true}) {
+        scope.Start(UntilTrue([this, word, answer] {
+            scope.End();
+            told += word;  // what it holds must still be there
+            return answer;
+        }));
+        Frame(), Frame();
+        EXPECT_EQ(Told(), word);
+    }
 }
 
 TEST_F(RoutineTest, AFailingConditionArrivesInTheRoutine) {
