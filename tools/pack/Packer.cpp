@@ -80,9 +80,24 @@ struct FontPart {
     FIELDS(file, face)
 };
 
-std::string RenderFont(const std::string& file) {
+std::vector<FontPart> FontParts(const std::string& file) {
     std::vector<FontPart> parts;
-    if (std::string error; !FromJson(ReadAll(file), parts, &error)) throw std::runtime_error(error);
+    if (std::string error; !FromJson(ReadAll(file), parts, &error)) throw std::runtime_error(file + ": " + error);
+    return parts;
+}
+
+/// The machine's own files, which an update may change.
+std::string FontVersions(const std::string& file) {
+    std::string versions;
+    for (const FontPart& part : FontParts(file)) {
+        std::error_code missing;
+        versions += Format(" {0} {1}", int64_t(fs::file_size(part.file, missing)), int64_t(fs::last_write_time(part.file, missing).time_since_epoch().count()));
+    }
+    return versions;
+}
+
+std::string RenderFont(const std::string& file) {
+    const std::vector<FontPart> parts = FontParts(file);
     std::string bytes;
     Append(bytes, uint32_t(parts.size()));
     for (const FontPart& part : parts) {
@@ -248,7 +263,10 @@ std::vector<Packer::Asset> Packer::MakeAssets(const Sources& sources, std::vecto
             switch (kind.kind) {
                 case AssetKind::Texture: asset.make = [this, file] { return RenderTexture(painter, file); }; break;
                 case AssetKind::Sound: asset.make = [file] { return RenderSound(ReadAll(file)); }; break;
-                case AssetKind::Font: asset.make = [file] { return RenderFont(file); }; break;
+                case AssetKind::Font:
+                    asset.key += FontVersions(file);
+                    asset.make = [file] { return RenderFont(file); };
+                    break;
                 case AssetKind::Mesh: asset.make = [file] { return ReadMeshFile(file); }; break;
                 default: asset.make = [file] { return ReadAll(file); }; break;
             }

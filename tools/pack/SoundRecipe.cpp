@@ -83,7 +83,9 @@ std::string RenderSound(std::string_view text) {
     Recipe recipe;
     if (std::string error; !FromJson(text, recipe, &error)) throw std::runtime_error(error);
     std::vector<double> samples;
+    if (recipe.echoTime < 0 || recipe.echoTime > 10 || recipe.loop < 0 || recipe.loop > 600) throw std::runtime_error("echo or loop have an impossible length");
     for (const Voice& voice : recipe.voices) {
+        if (voice.at < 0 || voice.release < 0 || voice.release > 60) throw std::runtime_error("a voice has an impossible begin or release");
         double at = voice.at;
         for (const std::string& sound : Split(voice.notes, ' ', false)) {
             const auto parts = Split(sound, ':');

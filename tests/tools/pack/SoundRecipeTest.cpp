@@ -44,7 +44,8 @@ TEST(SoundRecipe, PlaysNotes) {
         EXPECT_NEAR(sound.Pitch(), c.pitch, c.pitch * 0.02f) << c.voice;
     }
     EXPECT_EQ(Render(R"({"loop": 1, "voices": [{"notes": "A4", "length": 1.5}]})").samples.size(), 44100u);
-    for (const char* bad : {"[", R"({"voices": [{"notes": "H4"}]})", R"({"voices": [{"notes": "A4", "wave": "sinus"}]})", R"({"voices": [{"notes": "A4:-1"}]})"})
+    for (const char* bad : {"[", R"({"voices": [{"notes": "H4"}]})", R"({"voices": [{"notes": "A4", "wave": "sinus"}]})", R"({"voices": [{"notes": "A4:-1"}]})",
+                            R"({"voices": [{"notes": "A4", "at": -1}]})", R"({"voices": [{"notes": "A4", "release": -1}]})", R"({"loop": 1e9})"})
         EXPECT_THROW(RenderSound(bad), std::runtime_error) << bad;
 }
 
