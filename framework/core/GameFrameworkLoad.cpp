@@ -24,7 +24,10 @@ void GameFrameworkLoad::OnFirstFrame() {
         StartGame();
     }));
     CLog::Log("进入到GameFrameworkLoad场景");
-    for (GameStartEntry* entry : Scenes::FindComponents<GameStartEntry>(true)) entry->ExitGame();
+    for (GameStartEntry* entry : Scenes::FindComponents<GameStartEntry>(true)) {
+        entry->ExitGame();
+        DestroyNow(entry->Owner());  // a start that still waits would go on in this frame, without modules
+    }
     GameFrameEntry::Shutdown();
 
     const bool noGameOfOurs = GlobalData::MineAppName == "-1";

@@ -294,16 +294,24 @@ TEST_F(GameRoadTest, AThrowingListenerOrModuleDoesntStrandThePlayer) {
     EXPECT_EQ(Scenes::FindComponents<GameStartEntry>().size(), 1u) << "the old game's entry is gone";
 }
 
-TEST_F(GameRoadTest, AGameLeftWhileItComesUpIsEnded) {
-    framesToInit = 2;
-    GameFrameEntry::StartGame("alpha", "Menu");
-    while (std::find(road.begin(), road.end(), "init UIModule") == road.end()) Step(1);
-    GameFrameEntry::StartGame("beta", "");
-    Play();
-    const Lines road = Road();
-    EXPECT_EQ(road.back(), "play beta");
-    EXPECT_EQ(std::count(road.begin(), road.end(), "play alpha"), 0);
-    EXPECT_EQ(Scenes::FindComponents<GameStartEntry>().size(), 1u);
+TEST_F(GameRoadTest, AGameLeftAtAnyMomentOfItsStartLeavesNothingBehind) {
+    for (int frames = 0; frames < 40; ++frames) {
+        Launch();
+        framesToInit = 2;
+        appHooks.isHomePageInEngine = [] { return true; };
+        GameFrameEntry::StartGame("alpha", "Menu");
+        Step(frames);
+        GameFrameEntry::BackToGameGameMenu();
+        Step(40);
+        EXPECT_EQ(Scenes::ActiveName(), "Menu") << frames;
+        EXPECT_FALSE(GameStartEntry::EnterGame) << frames;
+        EXPECT_EQ(GameControl::TryGet(), nullptr) << frames;
+        EXPECT_TRUE(GameFrameEntry::GetAllModule().empty()) << frames;
+        EXPECT_TRUE(Scenes::FindComponents<GameStartEntry>(true).empty()) << frames;
+        GameFrameEntry::StartGame("beta", "");
+        Play();
+        EXPECT_EQ(Road().back(), "play beta") << frames;
+    }
 }
 
 TEST_F(GameRoadTest, AStoredUserThatNamesNoFolderDoesntKeepTheGameFromStarting) {
