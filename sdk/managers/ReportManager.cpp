@@ -32,6 +32,7 @@ TimeModule& Timers() { return *GameFrameEntry::GetModule<TimeModule>(); }
 void ReportManager::OnCreated() { InitReportManager(); }
 
 void ReportManager::InitReportManager() {
+    ZephSDKManager::ListenAnew(GlobalEventType::ReadyExitGame, Bind<&ReportManager::OnReadyExitGame>(this));
     ZephSDKManager::ListenAnew(GlobalEventType::MineGameExitLogic, Bind<&ReportManager::OnGameExit>(this));
     ZephSDKManager::ListenAnew(GlobalEventType::GameFocus, Bind<&ReportManager::OnGameFocus>(this));
     ZephSDKManager::ListenAnew(GlobalEventType::NewGamePause, Bind<&ReportManager::OnGamePause>(this));
@@ -54,6 +55,11 @@ void ReportManager::OnGamePause(const Args& args) {
 }
 
 void ReportManager::OnGameFocus(const Args& args) { m_levelReport.GameFocus(args[0].Bool()); }
+
+void ReportManager::OnReadyExitGame() {
+    // A game that is left while it still loads never says that it has ended; time in the menu is no play time.
+    if (gameTimer) gameTimer->Stop();
+}
 
 void ReportManager::OnGameExit() {
     for (auto* timer : {&gameTimer, &modeTimer})

@@ -152,6 +152,7 @@ private:
     void NewReportGameModelPlayTime(int times);
     void ReportGameModelPlayTime(int times);
 
+    void OnReadyExitGame();
     void OnGameExit();
     void OnGameFocus(const Args& args);
     void OnGamePause(const Args& args);

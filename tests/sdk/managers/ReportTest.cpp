@@ -211,6 +211,12 @@ TEST_F(ReportTest, GamesAndModes) {
     EXPECT_THAT(Stream(), ElementsAre("start_first", "start", "mode_start", "gaming 30", "mode_gaming 30",
                                       "mode_gaming 10", "mode_start", "mode_start"));
 
+    // Left before it could say so: what follows is the menu.
+    Phone().calls.clear();
+    MsgDispatcher::SendMessage("ReadyExitGame");
+    Frames(40);
+    EXPECT_THAT(Stream(), ElementsAre("gaming 10"));
+
     // The next game knows the last one, and how many were played on this device.
     Phone().calls.clear();
     AppSetting::SetMineGameName("Second");
