@@ -244,5 +244,7 @@ TEST_F(Widgets, OutlinesOfMeshes) {
     EXPECT_EQ(colourAt(2), green);
     feature->SetEnabled(false);
     EXPECT_EQ(colourAt(2), blue);
+    Destroy(shown->mesh);
+    Destroy(look);
     Renderer::Stop();
 }
