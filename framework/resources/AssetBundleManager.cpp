@@ -71,7 +71,7 @@ AssetBundleManager::Entry& AssetBundleManager::EntryOf(const std::string& name) 
 }
 
 void AssetBundleManager::Initialize() {
-    if (instance) Shutdown();  // left by a game whose start was broken off
+    Shutdown();  // what was asked for between two games, or a start that was broken off
     SceneObject* object = SceneObject::Make("AssetBundleManager");
     Scenes::KeepAlways(object);
     instance = object->Add<AssetBundleManager>();
@@ -163,7 +163,10 @@ void AssetBundleManager::Open(Entry& entry) {
 
 template <class Operation>
 std::shared_ptr<Operation> AssetBundleManager::Step(std::shared_ptr<Operation> operation) {
-    Now().operations.push_back(operation);
+    if (instance)
+        Now().operations.push_back(operation);
+    else
+        operation->GiveUp();  // no game is there, so nobody would step it
     return operation;
 }
 

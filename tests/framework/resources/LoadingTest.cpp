@@ -47,6 +47,8 @@ TEST(Loading, AnswersWhateverIsWrong) {
     game.AddBytes("garbage.engine3d", std::string(3000, '\xff'));
     std::filesystem::remove(game.FileOf("gone.engine3d"));
     std::filesystem::resize_file(game.FileOf("cut.engine3d"), 20);
+    const auto early = LoadHelper::LoadAsset<TextAsset>("good");
+    EXPECT_TRUE(game.Until([&] { return early.Ready(); })) << "also before there is a game";
     ASSERT_TRUE(game.Start());
 
     std::vector<std::string> told;
