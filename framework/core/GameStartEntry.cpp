@@ -38,8 +38,14 @@ void GameStartEntry::StageLog(std::string_view text) const {
     if (isShowInitGameLog) CLog::Log(text);
 }
 
+void GameStartEntry::Try(const std::function<void()>& step) {
+    if (!Guarded("start of the game", step) && !GameFrameEntry::GameMenuSceneName.empty())
+        GameFrameEntry::BackToGameGameMenu();
+}
+
 void GameStartEntry::InitModule(std::string_view name, void (GameStartEntry::*next)(), const Args& args) {
-    GameFrameEntry::Initialize(GameFrameEntry::GetModule(name), scope.Guard([this, next] { (this->*next)(); }), args);
+    GameFrameEntry::Initialize(GameFrameEntry::GetModule(name),
+                               scope.Guard([this, next] { Try([=, this] { (this->*next)(); }); }), args);
 }
 
 // --- bring-up, in the order in which it runs ---
@@ -95,7 +101,7 @@ void GameStartEntry::UIReady() {
     InitNow("GameFramework.EffectModule");
     InitNow<ObjectPool::ObjectPoolManager>();
     GameFrameEntry::Initialize(GameFrameEntry::GetModule<Procedure::ProcedureManager>(),
-                               scope.Guard([this] { ProceduresReady(); }));
+                               scope.Guard([this] { Try([this] { ProceduresReady(); }); }));
 }
 
 void GameStartEntry::ProceduresReady() {
@@ -125,7 +131,7 @@ void GameStartEntry::LoadConfig() {
     if (AppSetting::UseNewRes) return LoadPackageConfig();
     appHooks.loadAssetBundle("data/config", scope.Guard([this](Resources::ResourcesInfo* config) {
         StageLog("ConfigLoadOver");
-        m_GameStart->InitConfig(config);
+        Try([=, this] { m_GameStart->InitConfig(config); });
     }));
 }
 

@@ -34,6 +34,8 @@ public:
 
 private:
     friend class IGameStart;
+    /// One step of the bring-up. When it throws, the player is brought back to the menu.
+    void Try(const std::function<void()>& step);
     void InitModule(std::string_view name, void (GameStartEntry::*next)(), const Args& args = {});
     void VersionReady();
     void ResourceReady();

@@ -4,7 +4,11 @@
 
 namespace GameFramework {
 
-void IGameStart::LoadingUIShow() { m_GameStartEntry->LoadConfig(); }
-void IGameStart::InitConfigOver() { m_GameStartEntry->ConfigReady(); }
+void IGameStart::LoadingUIShow() {
+    m_GameStartEntry->Try([this] { m_GameStartEntry->LoadConfig(); });
+}
+void IGameStart::InitConfigOver() {
+    m_GameStartEntry->Try([this] { m_GameStartEntry->ConfigReady(); });
+}
 
 }  // namespace GameFramework

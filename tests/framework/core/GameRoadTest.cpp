@@ -87,7 +87,13 @@ struct GameControl : ControlBase<GameControl> {
     int steps = 0;
 };
 
+std::string throwsAt;  // the step of the game that fails
+
 struct TestGame : IGameStart {
+    static void Note(const std::string& what) {
+        GameFramework::Note(what);
+        if (what == throwsAt) throw std::runtime_error("no");
+    }
     void InitPatchManager() override {
         Note("patch");
         if (framesToInit > 0)
@@ -160,6 +166,7 @@ protected:
         GameStartEntry::EnterGame = false;
         Clock::I() = {};
         framesToInit = 0;
+        throwsAt.clear();
         hasStartClass = true;
         appHooks = saved;
         FreeDestroyedObjects();
@@ -311,6 +318,23 @@ TEST_F(GameRoadTest, AGameLeftAtAnyMomentOfItsStartLeavesNothingBehind) {
         GameFrameEntry::StartGame("beta", "");
         Play();
         EXPECT_EQ(Road().back(), "play beta") << frames;
+    }
+}
+
+TEST_F(GameRoadTest, AGameThatFailsToStartLeadsBackToTheMenu) {
+    for (const char* step : {"patch", "config", "register", "play alpha"}) {
+        for (const int frames : {0, 2}) {
+            Launch();
+            appHooks.isHomePageInEngine = [] { return true; };
+            framesToInit = frames;
+            throwsAt = step;
+            LogCapture log;
+            GameFrameEntry::StartGame("alpha", "Menu");
+            Step(60);
+            EXPECT_EQ(Road().back(), "scene Menu") << step;
+            EXPECT_EQ(log.Count("start of the game"), 1) << step;
+            EXPECT_EQ(GameControl::TryGet(), nullptr) << step;
+        }
     }
 }
 
