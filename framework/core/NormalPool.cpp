@@ -43,7 +43,10 @@ Later<Ref<SceneObject>> NormalPool::SpawnLater(const std::string& objAssetName) 
 
 void NormalPool::SpawnAny(const std::string& path, Result result) {
     if (NormalPoolObject* free = pool->Spawn(path)) return result(free->Instance());
-    if (const auto* make = templates.Find(path)) return Register(path, (*make)(), result);
+    if (const auto* make = templates.Find(path)) {
+        if (SceneObject* instance = (*make)()) return Register(path, instance, result);
+        templates.Remove(path);  // somebody else has closed its bundle
+    }
 
     // The pool may have ended when the template has loaded; its copy must not stay behind then.
     const auto arrived = [this, self = Ref(this), usedPool = pool, path, result](SceneObject* instance) {

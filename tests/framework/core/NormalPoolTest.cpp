@@ -20,7 +20,9 @@ protected:
         };
         appHooks.openTemplate = [this](const std::string& path,
                                        std::function<void(std::function<SceneObject*()>)> opened) {
-            loads.push_back([path, opened] { opened([path] { return SceneObject::Make(path); }); });
+            auto open = std::make_shared<bool>(true);
+            bundles.push_back(open);
+            loads.push_back([=] { opened([=] { return *open ? SceneObject::Make(path) : nullptr; }); });
         };
         appHooks.closeTemplates = [this](const std::vector<std::string>& paths) { closed = paths; };
         root = SceneObject::Make("root");
@@ -37,6 +39,7 @@ protected:
     }
     const AppHooks saved = appHooks;
     std::vector<std::function<void()>> loads;
+    std::vector<std::shared_ptr<bool>> bundles;  // whether each opened one still is
     std::vector<std::string> closed;
     SceneObject *root, *screen;
     NormalPool pool;
@@ -103,6 +106,20 @@ TEST_F(NormalPoolTest, WhatArrivesTooLateIsDestroyed) {
     EXPECT_TRUE(later.Ready() && !later.Value());
     EXPECT_EQ(Scenes::Find("late"), nullptr);
     EXPECT_EQ(Scenes::Find("root"), nullptr);
+}
+
+TEST_F(NormalPoolTest, ABundleThatOthersHaveClosedIsOpenedAgain) {
+    pool.CreateObjectPool("coins", 15, 10, root, true);
+    int made = 0;
+    const auto count = [&](SceneObject* given) { made += given != nullptr; };
+    pool.Spawn("coin", count);
+    Load();
+    *bundles[0] = false;
+    pool.Spawn("coin", count);
+    Load();
+    EXPECT_EQ(made, 2);
+    pool.Spawn("coin", count);
+    EXPECT_EQ(made, 3) << "and is kept open again";
 }
 
 TEST_F(NormalPoolTest, AMissingTemplateGivesNothing) {
