@@ -5,13 +5,11 @@ namespace engine {
 
 namespace {
 
-/// Lifts an object above everything else on the sorting layer of the dropdown.
-void Lift(SceneObject& object, const SceneObject* dropdown, int order) {
-    const Canvas* beside = Canvas::Of(dropdown);
-    while (!beside->overrideSorting && !beside->IsRoot()) beside = Canvas::Of(beside->Owner()->Parent());
+/// Lifts an object above everything else on a sorting layer.
+void Lift(SceneObject& object, const std::string& layer, int order) {
     auto* canvas = object.GetOrAdd<Canvas>();
     canvas->overrideSorting = true;
-    canvas->SetSorting(beside->sortingLayer, order);
+    canvas->SetSorting(layer, order);
     object.GetOrAdd<PointerReceiver>();
 }
 
@@ -46,7 +44,11 @@ void Dropdown::Click() {
 }
 
 void Dropdown::Show() {
-    if (!list || !item || options.empty() || !Canvas::Of(Owner())) return;
+    Canvas* beside = Canvas::Of(Owner());
+    if (!list || !item || options.empty() || !beside) return;
+    SceneObject* root = beside->Root()->Owner();
+    while (!beside->overrideSorting && !beside->IsRoot()) beside = Canvas::Of(beside->Owner()->Parent());
+    const std::string layer = beside->sortingLayer;
     item->SetActive(false);
     for (size_t i = 0; i < options.size(); ++i) {
         SceneObject* copy = item->Copy(item->Parent());
@@ -63,13 +65,13 @@ void Dropdown::Show() {
         copy->SetActive(true);
     }
     list->SetActive(true);
-    Lift(*list, Owner(), 30001);
+    Lift(*list, layer, 30001);
 
-    cover = SceneObject::Make("Cover", Canvas::Of(Owner())->Root()->Owner());
+    cover = SceneObject::Make("Cover", root);
     cover->Stretch();
     cover->Add<Image>()->SetColor(Color::Clear());
     cover->Add<Button>()->AddClick(Bind<&Dropdown::Hide>(this));
-    Lift(*cover, Owner(), 30000);
+    Lift(*cover, layer, 30000);
 }
 
 void Dropdown::Hide() {

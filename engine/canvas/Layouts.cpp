@@ -131,7 +131,7 @@ uint64_t Layout::Signature() const {
 }
 
 void Layout::Arrange() {
-    for (SceneObject* child : Owner()->Children())
+    for (SceneObject* child : std::vector(Owner()->Children()))  // who hears of its new size may change the row
         if (child->ActiveSelf())
             for (Arranger* inner : child->GetAll<Arranger>()) inner->Arrange();
     if (fitWidth || fitHeight) {

@@ -75,6 +75,7 @@ void Press(Pointer& pointer) {
             break;
         }
     Pointers::Select(selected);
+    if (pointer.lifted) return;  // a handler has switched the pointers off
     pointer.clickTarget = Pointers::Taker<ClickHandler>(event.hit.Get());
     event.dragged = Pointers::Taker<DragHandler>(event.hit.Get());
     SceneObject* taker = Pointers::Taker<PressHandler>(event.hit.Get());
@@ -83,9 +84,8 @@ void Press(Pointer& pointer) {
 }
 
 void LetGoOfPress(PointerEvent& event) {
-    const Ref<SceneObject> pressed = event.pressed;
+    const Ref<SceneObject> pressed = std::exchange(event.pressed, nullptr);  // its handler may switch the pointers off
     Pointers::SendTo(pressed.Get(), &ReleaseHandler::OnRelease, event);
-    event.pressed = nullptr;
 }
 
 void Move(Pointer& pointer) {

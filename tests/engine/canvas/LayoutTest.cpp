@@ -50,6 +50,33 @@ TEST(Layout, Rows) {
     }
 }
 
+namespace {
+/// Fills its row while it is being measured, as lists do.
+struct Filler : Component {
+    void OnResized() override {
+        SceneObject* row = Owner()->Parent();
+        if (row->ChildCount() > 30) DestroyNow(row->Child(0));
+        for (int i = 0; i < 20; ++i) SceneObject::Make("entry", row)->SetSize({5, 5});
+    }
+};
+}  // namespace
+
+TEST(Layout, ARowMayChangeWhileItIsArranged) {
+    Stage stage;
+    auto* row = stage.Add<RowLayout>({0, 0, 200, 100});
+    for (int i = 0; i < 3; ++i) {
+        auto* text = stage.Add<Text>({0, 0, 10, 10}, row->Owner());
+        text->SetText("words");
+        text->Owner()->Add<FitContent>();
+        text->Owner()->Add<Filler>();
+    }
+    Canvas::UpdateAll();
+    Canvas::UpdateAll();
+    const Wanted places = Places(*row->Owner());
+    EXPECT_GT(places.size(), 40u);
+    for (size_t i = 1; i < places.size(); ++i) EXPECT_NEAR(places[i][0], places[i - 1][0] + places[i - 1][2], 1) << i;
+}
+
 TEST(Layout, Grids) {
     struct Case { const char* shows; void (*set)(GridLayout&); int cell; std::array<int, 2> place; };
     for (const Case& c : {Case{"as many as fit", [](GridLayout&) {}, 3, {0, 50}},

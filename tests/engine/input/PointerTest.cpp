@@ -99,6 +99,16 @@ TEST_F(PointerTest, ADragTakenOverCancelsTheClick) {
     EXPECT_EQ(Told(), "list.end ");
 }
 
+TEST_F(PointerTest, ReleaseComesOnceWhateverItsHandlerDoes) {
+    SceneObject* list = Box("list", {0, 0, 600, 600});
+    list->Add<Dragger>();
+    auto* button = Box("button", {100, 100, 100, 100}, list)->Add<Presser>();
+    Touch(TouchPhase::Began, {150, 150});
+    button->reaction = [] { Pointers::SetOn(false); };
+    Touch(TouchPhase::Moved, {170, 150});
+    EXPECT_EQ(Told(), "button.press list.begin button.release list.end ");
+}
+
 TEST_F(PointerTest, ClicksNeedTheirObjectUnderTheFinger) {
     Box("a", {0, 0, 100, 100})->Add<Presser>();
     Box("b", {200, 0, 100, 100})->Add<Presser>();
