@@ -1,6 +1,7 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/scene/Scenes.h"
+#include "tests/engine/Kept.h"
 
 #include <gtest/gtest.h>
 
@@ -8,7 +9,7 @@ namespace engine {
 namespace {
 
 Ref<AnimationClip> Clip(const char* name, std::string_view json) {
-    AnimationClip* clip = AnimationClip::FromJson(json);
+    AnimationClip* clip = Kept(AnimationClip::FromJson(json));
     clip->SetName(name);
     return clip;
 }

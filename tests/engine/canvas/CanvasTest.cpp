@@ -163,7 +163,7 @@ TEST(Canvas, ImageTypes) {
             const Color color = y < 10 ? (x < 10 ? red : green) : (x < 10 ? blue : Color(1, 1, 1));
             for (const float c : {color.r, color.g, color.b, 1.f}) rgba.push_back(uint8_t(c * 255));
         }
-    Sprite* sprite = Sprite::FromTexture(Texture::FromPixels(20, 20, rgba.data(), Filter::Nearest));
+    Sprite* sprite = Kept(Sprite::FromTexture(Kept(Texture::FromPixels(20, 20, rgba.data(), Filter::Nearest))));
     sprite->border = {5, 5, 5, 5};
     Stage stage;
     auto* image = stage.Add<Image>({0, 0, 200, 200});
@@ -236,10 +236,10 @@ TEST(Canvas, ModifiersChangeTheTrianglesAndFeedTheLook) {
     Stage stage;
     Image* box = stage.Box({0, 0, 50, 50}, red);
     auto* modifier = box->Owner()->Add<Marked>();
-    box->SetMaterial(New<Material>("Numbers"));
+    box->SetMaterial(Kept(New<Material>("Numbers")));
     box->OwnMaterial()->Set("more", 1.f);
     Image* other = stage.Box({-200, 0, 50, 50}, red);
-    other->SetMaterial(New<Material>("Numbers"));
+    other->SetMaterial(Kept(New<Material>("Numbers")));
     stage.Draw();
     EXPECT_COLOR(stage.At(0, 0), black);
     EXPECT_COLOR(stage.At(100, 0), Color(1, 0.5f, 1));
@@ -350,7 +350,7 @@ TEST(Canvas, FollowsItsCamera) {
     EXPECT_EQ(NamesAt(Middle()).size(), 1u);
 
     // Into a picture, which a raw image shows in turn.
-    auto* picture = New<RenderTexture>(64, 64);
+    auto* picture = Kept(New<RenderTexture>(64, 64));
     eye->target = picture;
     Stage* other = &stage;
     SceneObject* second = SceneObject::Make("Second");

@@ -79,7 +79,7 @@ TEST(Picture, Looks) {
         for (int i = 0; i < 6; ++i) {
             auto* image = stage.Add<Image>({-250 + float(i) * 100, -200, 84, 84}, parent);
             image->SetSprite(disc);
-            image->SetMaterial(New<Material>(looks[i]));
+            image->SetMaterial(Kept(New<Material>(looks[i])));
             auto* label = stage.Add<Text>({-250 + float(i) * 100, -262, 98, 30}, parent);
             label->fontSize = 20;
             label->SetColor(Color::Hex(0x5A3A22));
@@ -118,8 +118,8 @@ TEST(Picture, World) {
         object->SetLocalScale(scale);
         object->SetLocalEuler({0, turn, 0});
         auto* shown = object->Add<MeshRenderer>();
-        shown->mesh = mesh;
-        shown->materials = {New<Material>("Lit")};
+        shown->mesh = Kept(mesh);
+        shown->materials = {Kept(New<Material>("Lit"))};
         shown->OwnMaterial()->Set("_Color", Color::Hex(colour));
         return object;
     };

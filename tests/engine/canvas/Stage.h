@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
+#include "tests/engine/Kept.h"
 
 /// A canvas of 720 x 1280 units on a screen of that size (or another), drawn off screen.
 struct Stage {
@@ -69,7 +70,7 @@ struct Stage {
                 for (const float channel : {color.r, color.g, color.b, color.a * Clamp01(from + 0.5f)})
                     rgba.push_back(uint8_t(channel * 255));
             }
-        Sprite* sprite = Sprite::FromTexture(Texture::FromPixels(size, size, rgba.data(), Filter::Mipmaps));
+        Sprite* sprite = Kept(Sprite::FromTexture(Kept(Texture::FromPixels(size, size, rgba.data(), Filter::Mipmaps))));
         const auto border = float(radius);
         sprite->border = {border, border, border, border};
         return sprite;

@@ -138,7 +138,7 @@ TEST(Text, WithoutFontsItSaysSoAndGoesOn) {
     EXPECT_EQ(Font::FromFile("/no/such/font.ttf"), nullptr);
     EXPECT_EQ(log.Count("/no/such/font.ttf"), 1);
     Sample sample("Hello");
-    sample.text->SetFont(New<Font>());  // an empty chain
+    sample.text->SetFont(Kept(New<Font>()));  // an empty chain
     EXPECT_EQ(sample.text->PreferredWidth(), 0);
     sample.stage.Draw();
 }

@@ -10,6 +10,7 @@
 #include "engine/draw/Shaders.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Scenes.h"
+#include "tests/engine/Kept.h"
 
 namespace {
 
@@ -30,8 +31,8 @@ struct World {
     MeshRenderer* Put(Mesh* mesh, Vec3 at, Material* material) {
         auto* shown = SceneObject::Make("Thing")->Add<MeshRenderer>();
         shown->Owner()->SetPosition(at);
-        shown->mesh = mesh;
-        shown->materials = {material};
+        shown->mesh = Kept(mesh);
+        shown->materials = {Kept(material)};
         return shown;
     }
     void Draw() {
@@ -137,15 +138,15 @@ TEST(Renderer, EveryLookCompiles) {
     world.Draw();
     EXPECT_EQ(world.At(0.4f, 0.5f), back);
     EXPECT_EQ(world.At(0.6f, 0.5f), (Rgb{255, 255, 255}));
-    shown->materials = {New<Material>("Lit")};
+    shown->materials = {Kept(New<Material>("Lit"))};
     world.Draw();
     EXPECT_TRUE(log.lines.empty()) << log.Text();
 
-    shown->materials = {New<Material>("Broken")};  // shown with the plain look
+    shown->materials = {Kept(New<Material>("Broken"))};  // shown with the plain look
     world.Draw();
     EXPECT_EQ(world.At(0.5f, 0.5f), (Rgb{255, 255, 255}));
     EXPECT_EQ(log.Count("shader Broken"), 1);
-    shown->materials = {New<Material>("no such shader")};
+    shown->materials = {Kept(New<Material>("no such shader"))};
     EXPECT_EQ(log.Count("no such shader"), 1);
 }
 
@@ -173,7 +174,7 @@ TEST(Renderer, BadInputGivesOneLine) {
     ASSERT_EQ(std::fread(bytes.data(), 1, bytes.size(), file), bytes.size());
     std::fclose(file);
     std::filesystem::remove(path);
-    Texture* picture = Texture::FromPng(bytes);
+    Texture* picture = Kept(Texture::FromPng(bytes));
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->Width(), 200);
     EXPECT_EQ(picture->Pixels(), world.pixels);
