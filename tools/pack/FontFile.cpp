@@ -1,7 +1,12 @@
 #include "tools/pack/FontFile.h"
 
+#include <filesystem>
+
 #include "engine/assets/Bytes.h"
-#include "engine/device/Files.h"
+#include "engine/base/Json.h"
+#include "tools/pack/WholeFiles.h"
+
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -15,26 +20,58 @@ void AppendNumber(std::string& bytes, uint32_t number) {
     for (int shift = 24; shift >= 0; shift -= 8) bytes += char(number >> shift);
 }
 
-}  // namespace
+struct FontPart {
+    std::string file;
+    int face = 0;
+    FIELDS(file, face)
+};
 
+std::vector<FontPart> FontParts(const std::string& list) {
+    std::vector<FontPart> parts;
+    if (std::string error; !FromJson(ReadAll(list), parts, &error)) throw std::runtime_error(list + ": " + error);
+    return parts;
+}
+
+/// One font of a file; collections hold several, which share their tables.
 std::string ReadFontFile(const std::string& path, int face) {
-    const std::optional<std::string> file = Files::Read(path);
-    if (!file) throw std::runtime_error(path + ": can't be read");
-    if (!StartsWith(*file, "ttcf")) return *file;
+    std::string file = ReadAll(path);
+    if (!StartsWith(file, "ttcf")) return file;
 
-    if (face < 0 || uint32_t(face) >= Number(*file, 8, 4)) throw std::runtime_error(Format("{0}: has no font {1}", path, face));
-    const size_t header = Number(*file, 12 + 4 * size_t(face), 4);
-    const size_t tables = Number(*file, header + 4, 2);
-    std::string font = file->substr(header, 12), data;
+    if (face < 0 || uint32_t(face) >= Number(file, 8, 4)) throw std::runtime_error(Format("{0}: has no font {1}", path, face));
+    const size_t header = Number(file, 12 + 4 * size_t(face), 4);
+    const size_t tables = Number(file, header + 4, 2);
+    std::string font = file.substr(header, 12), data;
     for (size_t i = 0; i < tables; ++i) {
         const size_t entry = header + 12 + 16 * i;
-        const uint32_t offset = Number(*file, entry + 8, 4), length = Number(*file, entry + 12, 4);
-        if (offset > file->size() || length > file->size() - offset) throw std::runtime_error(path + ": is cut off");
-        font += file->substr(entry, 8);  // tag and checksum
+        const uint32_t offset = Number(file, entry + 8, 4), length = Number(file, entry + 12, 4);
+        if (offset > file.size() || length > file.size() - offset) throw std::runtime_error(path + ": is cut off");
+        font += file.substr(entry, 8);  // tag and checksum
         AppendNumber(font, uint32_t(12 + 16 * tables + data.size()));
         AppendNumber(font, length);
-        data += file->substr(offset, length);
+        data += file.substr(offset, length);
         data.resize((data.size() + 3) / 4 * 4);
     }
     return font + data;
+}
+
+}  // namespace
+
+std::string FontVersions(const std::string& list) {
+    std::string versions;
+    for (const FontPart& part : FontParts(list)) {
+        std::error_code missing;
+        versions += Format(" {0} {1}", int64_t(fs::file_size(part.file, missing)), int64_t(fs::last_write_time(part.file, missing).time_since_epoch().count()));
+    }
+    return versions;
+}
+
+std::string RenderFont(const std::string& list) {
+    const std::vector<FontPart> parts = FontParts(list);
+    std::string bytes;
+    Append(bytes, uint32_t(parts.size()));
+    for (const FontPart& part : parts) {
+        AppendText(bytes, fs::path(part.file).stem().string());
+        AppendText(bytes, ReadFontFile(part.file, part.face));
+    }
+    return bytes;
 }

@@ -1,13 +1,9 @@
 #include "tools/pack/Packer.h"
 
-#include <openssl/evp.h>
-
 #include <cstdio>
 #include <filesystem>
-#include <future>
 
 #include "engine/assets/AppKeys.h"
-#include "engine/assets/Bytes.h"
 #include "engine/base/Json.h"
 #include "engine/device/Files.h"
 #include "framework/tools/XXTEAHelper.h"
@@ -15,6 +11,7 @@
 #include "tools/pack/FontFile.h"
 #include "tools/pack/MeshFile.h"
 #include "tools/pack/SoundRecipe.h"
+#include "tools/pack/WholeFiles.h"
 
 namespace fs = std::filesystem;
 
@@ -47,91 +44,25 @@ std::string AssetPath(const std::string& path) {
     return Lower(path.substr(0, path.size() - std::strlen(kind.ending))) + kind.becomes;
 }
 
-std::string ReadAll(const std::string& path) {
-    std::optional<std::string> bytes = Files::Read(path);
-    if (!bytes) throw std::runtime_error(path + ": can't be read");
-    return std::move(*bytes);
-}
-
-void Save(const std::string& path, std::string_view bytes) {
-    if (!Files::Write(path, bytes)) throw std::runtime_error(path + ": can't be written");
-}
-
 /// game.json
 struct GameSettings {
     std::string name;
     FIELDS(name)
 };
 
-/// 32 lower-case hexadecimal digits, as in the app's list of bundles.
-std::string Digest(std::string_view bytes) {
-    std::array<unsigned char, 16> digest;
-    EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr);
-    std::string text;
-    for (const unsigned char byte : digest)
-        for (const int half : {byte >> 4, byte & 15}) text += "0123456789abcdef"[half];
-    return text;
-}
-std::string FileDigest(const std::string& path) { return Digest(ReadAll(path)); }
-
-struct FontPart {
-    std::string file;
-    int face = 0;
-    FIELDS(file, face)
-};
-
-std::vector<FontPart> FontParts(const std::string& file) {
-    std::vector<FontPart> parts;
-    if (std::string error; !FromJson(ReadAll(file), parts, &error)) throw std::runtime_error(file + ": " + error);
-    return parts;
-}
-
-/// The machine's own files, which an update may change.
-std::string FontVersions(const std::string& file) {
-    std::string versions;
-    for (const FontPart& part : FontParts(file)) {
-        std::error_code missing;
-        versions += Format(" {0} {1}", int64_t(fs::file_size(part.file, missing)), int64_t(fs::last_write_time(part.file, missing).time_since_epoch().count()));
-    }
-    return versions;
-}
-
-std::string RenderFont(const std::string& file) {
-    const std::vector<FontPart> parts = FontParts(file);
-    std::string bytes;
-    Append(bytes, uint32_t(parts.size()));
-    for (const FontPart& part : parts) {
-        AppendText(bytes, fs::path(part.file).stem().string());
-        AppendText(bytes, ReadFontFile(part.file, part.face));
-    }
-    return bytes;
-}
-
 std::string RenderTexture(const SvgPainter& painter, const std::string& file) {
     const Picture picture = painter.Draw(file).front().picture;
     return StoreAtlas({{picture.width, picture.height, {reinterpret_cast<const char*>(picture.rgba.data()), picture.rgba.size()}}}, {});
 }
-
-/// Stored as the app's list says: enciphered as a whole (tables), or behind a header that hides what it is.
-std::string Sealed(const std::string& name, std::string bytes, const std::string& seed) {
-    constexpr size_t headerSize = 512;
-    if (seed.empty()) return bytes;
-    if (StartsWith(name, "data/")) return GameFramework::Tools::XXTEAHelper::Encrypt(bytes, seed);
-    const std::string digest = Digest(bytes);
-    std::string header;
-    while (header.size() < headerSize) header += digest;
-    std::reverse(header.begin(), header.end());
-    return GameFramework::Tools::XXTEAHelper::Encrypt(header, seed).substr(0, headerSize) + bytes;
-}
-
-std::string Seed() { return AppKeys::Has("bundleSeed") ? AppKeys::Get("bundleSeed") : ""; }
 
 }  // namespace
 
 Packer::Packer(std::string contentFolder, std::string outputFolder)
     : content(std::move(contentFolder)), output(std::move(outputFolder)), painter(content + "/style") {
     // A new tool or other colours may change everything.
-    toolKey = Digest(FileDigest("/proc/self/exe") + ReadAll(content + "/style/colours.json") + ReadAll(content + "/style/defs.svg"));
+    const std::string toolKey = Digest(FileDigest("/proc/self/exe") + ReadAll(content + "/style/colours.json") + ReadAll(content + "/style/defs.svg"));
+    if (AppKeys::Has("bundleSeed")) seed = AppKeys::Get("bundleSeed");
+    writer = std::make_unique<BundleWriter>(toolKey, seed);
 }
 
 void Packer::Complain(const std::string& what) { faults.push_back(what); }
@@ -176,8 +107,8 @@ std::vector<Packer::Atlas> Packer::FindAtlases(const Sources& sources) {
     return atlases;
 }
 
-Packer::Asset Packer::MakeAtlas(const Atlas& atlas) {
-    Asset asset{atlas.bundle, AssetKind::Atlas, "", nullptr, {}, {}};
+PackAsset Packer::MakeAtlas(const Atlas& atlas) {
+    PackAsset asset{atlas.bundle, AssetKind::Atlas, "", nullptr, {}, {}};
     for (const Source& source : atlas.sources) asset.key += source.path + FileDigest(source.file);
     for (const auto& [name, wish] : atlas.wanted) {
         asset.key += Format("{0} {1} {2}", name, wish.width, wish.height);
@@ -205,14 +136,14 @@ Packer::Asset Packer::MakeAtlas(const Atlas& atlas) {
     return asset;
 }
 
-Packer::Asset Packer::MakeTemplate(const Source& source, AssetKind kind, const StyleSheet& styles, std::vector<Atlas>& atlases) {
+PackAsset Packer::MakeTemplate(const Source& source, AssetKind kind, const StyleSheet& styles, std::vector<Atlas>& atlases) {
     const auto findAtlas = [&](const std::string& sprite, std::vector<Atlas>& among) -> Atlas* {
         const std::string name = sprite.substr(0, std::min(sprite.size(), sprite.rfind('/')));
         for (Atlas& atlas : among)
             if (EqualNoCase(atlas.name, name)) return &atlas;
         return nullptr;
     };
-    Asset asset{AssetPath(source.path), kind, "", nullptr, {}, {}};
+    PackAsset asset{AssetPath(source.path), kind, "", nullptr, {}, {}};
     const StyleSheet::Result expanded = styles.Expand(source.file, fs::path(source.path).stem().string());
     for (const SpriteWish& wish : expanded.missing) {
         const std::string name = wish.name.substr(wish.name.rfind('/') + 1);
@@ -234,7 +165,7 @@ Packer::Asset Packer::MakeTemplate(const Source& source, AssetKind kind, const S
     return asset;
 }
 
-std::vector<Packer::Asset> Packer::MakeAssets(const Sources& sources, std::vector<Atlas>& atlases, const std::vector<std::string>& styleFiles) {
+std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<Atlas>& atlases, const std::vector<std::string>& styleFiles) {
     const auto findSprite = [&](const std::string& name) -> std::optional<SpriteFacts> {
         const size_t slash = name.rfind('/');
         if (slash == std::string::npos) return std::nullopt;
@@ -249,7 +180,7 @@ std::vector<Packer::Asset> Packer::MakeAssets(const Sources& sources, std::vecto
     StyleSheet styles(findSprite, [this](std::string_view name) { return painter.Colour(name); });
     for (const std::string& file : styleFiles) styles.Read(file);
 
-    std::vector<Asset> assets;
+    std::vector<PackAsset> assets;
     for (const Source& source : sources) {
         const FileKind kind = KindOf(source.path);
         if (StartsWith(Lower(source.path), "uiatlas/")) continue;
@@ -259,7 +190,7 @@ std::vector<Packer::Asset> Packer::MakeAssets(const Sources& sources, std::vecto
                 continue;
             }
             const std::string& file = source.file;
-            Asset asset{AssetPath(source.path), kind.kind, FileDigest(file), nullptr, {}, {}};
+            PackAsset asset{AssetPath(source.path), kind.kind, FileDigest(file), nullptr, {}, {}};
             switch (kind.kind) {
                 case AssetKind::Texture: asset.make = [this, file] { return RenderTexture(painter, file); }; break;
                 case AssetKind::Sound: asset.make = [file] { return RenderSound(ReadAll(file)); }; break;
@@ -283,60 +214,6 @@ std::vector<Packer::Asset> Packer::MakeAssets(const Sources& sources, std::vecto
     return assets;
 }
 
-OrderedMap<std::string, Packer::PackedBundle> Packer::WriteBundles(const std::vector<BundleJob>& jobs, const std::string& folder) {
-    const std::string indexPath = folder + "/.packed.json", seed = Seed();
-    OrderedMap<std::string, PackedBundle> before, now;
-    if (fs::exists(indexPath)) FromJson(ReadAll(indexPath), before);
-
-    std::vector<std::future<PackedBundle>> running;
-    const auto pack = [&](const BundleJob& job, PackedBundle bundle) {
-        std::vector<BundleInput> inputs;
-        for (const Asset& asset : job.assets) {
-            try {
-                inputs.push_back({asset.path, asset.kind, asset.make()});
-            } catch (const std::exception& error) {
-                throw std::runtime_error(Format("{0}: {1}", asset.path, error.what()));
-            }
-        }
-        const std::string bytes = Sealed(job.name, WriteBundle(job.name, inputs), seed);
-        bundle.md5 = Digest(bytes);
-        bundle.size = int64_t(bytes.size());
-        Save(folder + "/" + bundle.file, bytes);
-        return bundle;
-    };
-    const size_t most = std::max(1u, std::thread::hardware_concurrency());
-    std::vector<std::string> names;
-    size_t taken = 0;
-    const auto take = [&] {
-        try {
-            now.Put(names[taken], running[taken].get());
-        } catch (const std::exception& error) {
-            Complain(error.what());
-        }
-        ++taken;
-    };
-    for (const BundleJob& job : jobs) {
-        std::string key = toolKey + seed;
-        for (const Asset& asset : job.assets) key += asset.path + "\n" + asset.key;
-        PackedBundle bundle{Digest(key), Digest(job.name), "", 0};
-        const PackedBundle* old = before.Find(job.name);
-        names.push_back(job.name);
-        if (old && old->key == bundle.key && fs::exists(folder + "/" + old->file)) {
-            ++unchanged;
-            running.push_back(std::async(std::launch::deferred, [old = *old] { return old; }));
-            continue;
-        }
-        ++written;
-        running.push_back(std::async(std::launch::async, pack, std::cref(job), bundle));
-        while (running.size() - taken > most) take();
-    }
-    while (taken < running.size()) take();
-    for (const auto& [name, bundle] : before)
-        if (!now.Has(name)) fs::remove(folder + "/" + bundle.file);
-    Save(indexPath, ToJson(now));
-    return now;
-}
-
 /// The style kit's, then those of the folders that have one: later ones add and change.
 std::vector<std::string> Packer::StyleFiles(const std::vector<std::string>& folders) const {
     std::vector<std::string> files{content + "/style/styles.xml"};
@@ -356,7 +233,7 @@ void Packer::PackBuiltIn() {
     std::vector<Atlas> atlases = FindAtlases(sources);
     kit = atlases;
     BundleJob job{"builtin", {}, MakeAssets(sources, atlases, StyleFiles({content + "/shell"}))};
-    const auto packed = WriteBundles({job}, output + "/builtin");
+    const auto packed = writer->Write({job}, output + "/builtin");
     // The app looks for it under a name that doesn't change.
     if (const PackedBundle* bundle = packed.Find("builtin"))
         fs::copy_file(output + "/builtin/" + bundle->file, output + "/builtin.bundle", fs::copy_options::update_existing);
@@ -382,15 +259,15 @@ void Packer::PackGame(const std::string& folder) {
     std::vector<BundleJob> jobs;
     std::string needs;
     BundleJob tables{"data/config" + std::string(bundleEnding), {}, {}};
-    std::vector<Asset> assets = MakeAssets(sources, atlases, StyleFiles({content + "/common", folder}));
-    for (Asset& asset : assets)
+    std::vector<PackAsset> assets = MakeAssets(sources, atlases, StyleFiles({content + "/common", folder}));
+    for (PackAsset& asset : assets)
         for (const std::string& wanted : asset.wants)
-            for (const Asset& other : assets) {
+            for (const PackAsset& other : assets) {
                 const fs::path path = other.path;
                 if (other.kind != AssetKind::Template && (EqualNoCase(path.stem().string(), wanted) || EqualNoCase((path.parent_path() / path.stem()).string(), wanted)))
                     asset.needs.insert(other.path + bundleEnding);
             }
-    for (Asset& asset : assets) {
+    for (PackAsset& asset : assets) {
         if (StartsWith(asset.path, "data/config/")) {
             tables.assets.push_back(std::move(asset));
             continue;
@@ -405,8 +282,8 @@ void Packer::PackGame(const std::string& folder) {
     jobs.push_back({game.name, {}, {{"assetbundlemanifest", AssetKind::Text, needs, [needs] { return needs; }, {}, {}}}});
 
     const std::string target = output + "/" + platform + "/" + game.name;
-    const auto packed = WriteBundles(jobs, target);
-    std::string list = "1|1.0.0|0" + (Seed().empty() ? "" : "|" + Seed());
+    const auto packed = writer->Write(jobs, target);
+    std::string list = "1|1.0.0|0" + (seed.empty() ? "" : "|" + seed);
     for (const BundleJob& job : jobs)
         if (const PackedBundle* bundle = packed.Find(job.name)) {
             std::vector<std::string> names = job.otherNames;
@@ -439,7 +316,8 @@ int Packer::Run() {
     for (const std::string& game : games) PackGame(game);
     CopyPlainFiles();
 
-    std::printf("%d bundles packed, %d unchanged\n", written, unchanged);
+    faults.insert(faults.end(), writer->faults.begin(), writer->faults.end());
+    std::printf("%d bundles packed, %d unchanged\n", writer->written, writer->unchanged);
     if (!placeholders.empty())
         std::printf("%zu sprites have no picture yet: %s\n", placeholders.size(), Join(placeholders, ", ").c_str());
     for (const std::string& fault : faults) std::printf("error: %s\n", fault.c_str());

@@ -1,9 +1,9 @@
 #include "tools/pack/StyleSheet.h"
 
-#include <fstream>
 #include <sstream>
 
 #include "engine/base/FieldText.h"
+#include "tools/pack/WholeFiles.h"
 
 namespace {
 
@@ -15,12 +15,7 @@ struct Source {
     std::string path, text;
     pugi::xml_document document;
 
-    explicit Source(const std::string& path) : path(path) {
-        std::ifstream file(path, std::ios::binary);
-        if (!file) throw std::runtime_error(path + ": can't be read");
-        std::ostringstream read;
-        read << file.rdbuf();
-        text = read.str();
+    explicit Source(const std::string& path) : path(path), text(ReadAll(path)) {
         if (const auto result = document.load_string(text.c_str()); !result) Fail(result.offset, result.description());
     }
     [[noreturn]] void Fail(ptrdiff_t offset, const std::string& what) const {

@@ -4,23 +4,15 @@
 #include <librsvg/rsvg.h>
 
 #include <filesystem>
-#include <fstream>
 #include <pugixml.hpp>
 #include <sstream>
 
 #include "engine/base/Json.h"
+#include "tools/pack/WholeFiles.h"
 
 namespace {
 
 constexpr const char* toneNames[] = {"light", "base", "deep", "edge"};
-
-std::string ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw std::runtime_error(path + ": can't be read");
-    std::ostringstream text;
-    text << file.rdbuf();
-    return text.str();
-}
 
 /// A colour's gradient as it lies on buttons, icons and fruit: bright above, deep below.
 std::string Gradient(const std::string& id, const std::string& tones) {
@@ -79,7 +71,7 @@ std::vector<float> Numbers(const pugi::xml_attribute& attribute, const std::stri
 SvgPainter::SvgPainter(const std::string& folder) {
     const std::string path = folder + "/colours.json";
     JsonDocument table;
-    if (std::string error; !table.Parse(ReadFile(path), &error)) throw std::runtime_error(path + ": " + error);
+    if (std::string error; !table.Parse(ReadAll(path), &error)) throw std::runtime_error(path + ": " + error);
     table.Root()["colours"].EachMember([&](std::string_view name, JsonNode value) { colours.Put(std::string(name), std::string(value.Text())); });
     table.Root()["families"].EachMember([&](std::string_view name, JsonNode tones) {
         families.emplace_back(name);
@@ -116,14 +108,14 @@ std::string SvgPainter::Fill(const std::string& svg, const std::string& family, 
 
 std::vector<Sprite> SvgPainter::Draw(const std::string& path) const {
     const std::string name = std::filesystem::path(path).stem();
-    if (!EndsWith(path, ".png")) return Read(ReadFile(path), path, name, true);
+    if (!EndsWith(path, ".png")) return Read(ReadAll(path), path, name, true);
     Picture picture = ReadPng(path);
     return {Sprite{name, picture.width, picture.height, std::move(picture)}};
 }
 
 std::vector<Sprite> SvgPainter::Measure(const std::string& path) const {
     const std::string name = std::filesystem::path(path).stem();
-    if (!EndsWith(path, ".png")) return Read(ReadFile(path), path, name, false);
+    if (!EndsWith(path, ".png")) return Read(ReadAll(path), path, name, false);
     const auto [width, height] = PngSize(path);
     return {Sprite{name, width, height, {}}};
 }
