@@ -22,10 +22,11 @@ std::string AssetbundleModule::BundleKey(std::string_view path) { return Lower(p
 // --- start and end ---
 
 void AssetbundleModule::Init(const Args&) {
-    if (starting.Running()) return;  // it calls the latest callback
+    if (starting) return;  // the running start calls the latest callback
     if (m_Initialized) return InitOver();
     AssetBundleManager::Initialize();
-    starting = scope.Start(LoadManifestRoutine());
+    starting = true;
+    scope.Start(LoadManifestRoutine());
 }
 
 Routine AssetbundleModule::LoadManifestRoutine() {
@@ -39,6 +40,7 @@ Routine AssetbundleModule::LoadManifestRoutine() {
         co_await NextFrame();
         CLog::AssetBundleLog("AssetbundleModule初始化完成");
     }
+    starting = false;
     InitOver();
 }
 
@@ -48,7 +50,7 @@ void AssetbundleModule::Shutdown() {
     for (const auto& [key, texture] : std::exchange(textureCache, {})) Destroy(texture);
     assetCache.Clear();
     AssetBundleManager::Shutdown();
-    m_Initialized = false;
+    m_Initialized = starting = false;
 }
 
 // --- assets ---

@@ -88,7 +88,7 @@ private:
         const Ref<T>* found = cache.Find(key);
         return found ? found->Get() : nullptr;
     }
-    RoutineHandle starting;
+    bool starting = false;
     OrderedMap<std::string, Ref<Sprite>> spriteCache;
     OrderedMap<std::string, Ref<Texture>> textureCache;
     OrderedMap<std::string, Ref<Asset>> assetCache;

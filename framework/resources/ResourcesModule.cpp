@@ -22,10 +22,12 @@ bool Contains(const std::vector<std::string>& names, const std::string& name) {
 // --- start and end ---
 
 void ResourcesModule::Init(const Args&) {
+    if (starting) return;  // the running start calls the latest callback
     if (m_Initialized) return InitOver();
     ResLoadHelper::CheckUseRightResLoad();
     m_Initialized = true;
     if (bundleServices && !bundleServices->GetAssetBundleInfo(AppSetting::FirstPackName).LocalPath.empty()) {
+        starting = true;
         scope.Start(LoadFirstPack());
         return;
     }
@@ -45,12 +47,13 @@ Routine ResourcesModule::LoadFirstPack() {
         Log::Error("firstpack: the list of its bundles can't be read");
     else
         AddABPack(names, request->GetAssetBundle());
+    starting = false;
     CLog::AssetBundleLog("ResourcesModule初始化完成");
     InitOver();
 }
 
 void ResourcesModule::Shutdown() {
-    m_Initialized = false;
+    m_Initialized = starting = false;
     scope.End();
     waitingLoaders.clear();
     newLoaders.clear();

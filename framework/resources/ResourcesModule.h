@@ -68,6 +68,7 @@ private:
     void EmptyRecords(const std::vector<std::string>& kept);
     Routine LoadFirstPack();
 
+    bool starting = false;
     int freeLoadSlots = MaxLoadingCount;
     std::deque<Ref<ResLoader>> waitingLoaders;
     std::vector<Ref<ResLoader>> newLoaders;

@@ -1,6 +1,7 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/PlayDriver.h"
 
 using namespace GameFramework;
@@ -36,6 +37,16 @@ TEST(Menu, SpeaksChinese) {
     EXPECT_EQ(app.TextOf("Head"), "设  置");
     EXPECT_EQ(app.Errors(), "");
     LangModule::ResetStatics();
+}
+
+TEST(Menu, OneGameAlone) {
+    PlayDriver app;
+    ZephSDK::HostPhone::I().Answer("showMoreGameStatic", [](const auto&) { return Value(false); });
+    ASSERT_TRUE(app.WaitFor("SingleGame")) << app.Errors();
+    app.Wait(1);
+    EXPECT_TRUE(app.Shot("menu-single"));
+    EXPECT_FALSE(app.Find("MoreGame"));
+    EXPECT_EQ(app.Errors(), "");
 }
 
 TEST(Menu, SettingsAreKept) {
