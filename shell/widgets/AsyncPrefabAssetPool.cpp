@@ -57,7 +57,8 @@ SceneObject* AsyncPrefabAssetPool::TakeInstance(const std::string& path) {
 }
 
 void AsyncPrefabAssetPool::ReturnInstance(const std::string& path, SceneObject* copy) {
-    if (!instance || instance->spares.Empty() || !copy) return;
+    if (!copy) return;
+    if (!instance) return Destroy(copy);
     instance->spares[path].push_back(copy);
     copy->SetParent(instance->Owner());
 }

@@ -23,7 +23,7 @@ public:
     const AsyncTemplateRequest& GetRequest(const std::string& path);
     /// Null while the template isn't there.
     SceneObject* TakeInstance(const std::string& path);
-    /// Does nothing once the pool has gone with its scene.
+    /// Once the pool has gone with its scene, the copy goes, too.
     static void ReturnInstance(const std::string& path, SceneObject* copy);
     /// Gives a copy inside the call, or as soon as the template has come; until then the wait is one of the owner's
     /// routines.

@@ -38,4 +38,13 @@ TEST(AsyncObjects, ShowCopiesOfTemplatesThatLoad) {
     EXPECT_EQ(effect->Owner()->Find("node/Coin")->LocalScale(), Vec3(2, 2, 2));
     effect->Owner()->SetActive(false);
     EXPECT_FALSE(effect->Owner()->Find("node/Coin"));
+
+    effect->Owner()->SetActive(true);
+    ASSERT_TRUE(effect->Owner()->Find("node/Coin"));
+    DestroyNow(AsyncPrefabAssetPool::Instance().Owner());
+    effect->Owner()->SetActive(false);
+    effect->Owner()->SetActive(true);
+    game.Frame();
+    ASSERT_TRUE(game.Until([&] { return effect->Owner()->Find("node/Coin"); }));
+    EXPECT_EQ(effect->Owner()->Find("node")->ChildCount(), 1) << "an effect that outlives its scene is shown once";
 }
