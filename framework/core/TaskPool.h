@@ -126,7 +126,8 @@ public:
             infos.push_back({task.SerialId, task.Priority, status, task.Description()});
         };
         for (const Agent& agent : workingAgents)
-            add(*agent->Task(), agent->Task()->Done ? TaskStatus::Done : TaskStatus::Doing);
+            if (const T* task = agent->Task(); task && task != starting)
+                add(*task, task->Done ? TaskStatus::Done : TaskStatus::Doing);
         for (const T* task : waitingTasks) add(*task, TaskStatus::Todo);
         return infos;
     }
@@ -159,11 +160,10 @@ private:
     void Finish(Agent agent) {
         T* task = agent->Task();  // the agent forgets it now
         Free(agent);
-        if (task) task->Clear();
+        if (task && task != starting) task->Clear();
     }
     void Free(const Agent& agent) {
-        workingAgents.Remove(agent);
-        freeAgents.AddLast(agent);
+        if (workingAgents.Remove(agent)) freeAgents.AddLast(agent);
         agent->FreeWaitTimes = 0;
         agent->Reset();
     }
@@ -189,10 +189,14 @@ private:
             const Agent agent = freeAgents.First();
             freeAgents.RemoveFirst();
             workingAgents.AddLast(agent);
+            starting = task;
             const StartTaskStatus status = agent->Start(task);
-            if (status != StartTaskStatus::CanResume && workingAgents.Contains(agent)) Free(agent);
-            if (status != StartTaskStatus::HasToWait) waitingTasks.Remove(task);
-            if (status == StartTaskStatus::Done || status == StartTaskStatus::UnknownError) task->Clear();
+            starting = nullptr;
+            const bool cancelled = !waitingTasks.Contains(task);  // and cleared, by the start itself
+            if (cancelled || status != StartTaskStatus::CanResume) Free(agent);
+            if (cancelled || status == StartTaskStatus::HasToWait) continue;
+            waitingTasks.Remove(task);
+            if (status != StartTaskStatus::CanResume) task->Clear();
         }
         offered.clear();
     }
@@ -212,6 +216,7 @@ private:
 
     GameFrameworkLinkedList<Agent> freeAgents, workingAgents;
     GameFrameworkLinkedList<T*> waitingTasks;  // by falling priority
+    T* starting = nullptr;                     // still among the waiting ones while its agent begins
     std::vector<Agent> stepped;                // kept, so that a step allocates nothing
     std::vector<T*> offered;
 };

@@ -167,6 +167,7 @@ struct Worker : ITaskAgent<Job> {
         calls += "start" + std::to_string(given->SerialId) + " ";
         const StartTaskStatus answer = std::exchange(answers, StartTaskStatus::CanResume);
         job = given;
+        if (atStart) std::exchange(atStart, {})();
         return answer;
     }
     void Update(float, float) override {
@@ -178,7 +179,7 @@ struct Worker : ITaskAgent<Job> {
     std::string& calls;
     Job* job = nullptr;
     StartTaskStatus answers = StartTaskStatus::CanResume;
-    std::function<void()> then;
+    std::function<void()> then, atStart;
 };
 
 class TaskPoolTest : public testing::Test {
@@ -227,6 +228,25 @@ TEST_F(TaskPoolTest, AnAgentMayCancelTasksWhileItWorks) {
     Step();
     a->then = [&] { pool.RemoveAllTasks(), pool.AddTask(&j4); };
     EXPECT_EQ(Step(), "work1 start4 ") << "the other agent has no task any more and isn't stepped";
+}
+
+TEST_F(TaskPoolTest, ATaskCancelledWhileItStartsIsClearedOnceAndNeverWorkedOn) {
+    struct Counted : Job {
+        using Job::Job;
+        void Clear() override { ++cleared; }
+        int cleared = 0;
+    };
+    for (const bool all : {false, true}) {
+        Counted job{7, 1};
+        pool.AddAgent(a);
+        pool.AddTask(&job);
+        a->atStart = [&] { all ? pool.RemoveAllTasks() : (void)pool.RemoveTask(7); };
+        EXPECT_EQ(Step() + Step(), "start7 ");
+        EXPECT_EQ(job.cleared, 1);
+        EXPECT_EQ(pool.FreeAgentCount(), 1);
+        pool.Shutdown();
+        calls.clear();
+    }
 }
 
 TEST_F(TaskPoolTest, IdleAgentsGoAfterFiveMinutes) {
