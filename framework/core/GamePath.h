@@ -27,7 +27,6 @@ public:
     /// After a change of user; makes nothing.
     void ReshMineGameDataPath();
     void CreateUserFolder(const std::string& userId);
-    static std::string GetXcodeIosPath();
 
 private:
     GamePath();
