@@ -38,6 +38,7 @@ public:
             if (auto* caption = button->Object()->GetBelow<Text>(true)) caption->SetText(label);
         }
         if (content) content->SetText(text);
+        gameObject->SetLast();  // above the loading cover
         gameObject->SetActive(true);
     }
 };
@@ -48,10 +49,7 @@ Ref<SceneObject> cover;
 SceneObject* CopyOf(const char* path) {
     auto* model = BuiltIn::Load<Template>(path);
     SceneObject* copy = model ? model->Make(UIModule::I().GetUINode(EUINode::UIStory)) : nullptr;
-    if (copy)
-        copy->SetLast();
-    else
-        CLog::Error(std::string(path) + "不存在");
+    if (!copy) CLog::Error(std::string(path) + "不存在");
     return copy;
 }
 
@@ -103,6 +101,7 @@ void ConfirmTips::CloseConfirm() {
 void ConfirmTips::ShowLoadingUI() {
     if (!cover) cover = CopyOf("UI/LoadingUI");
     if (!cover) return;
+    if (view && view->gameObject) view->gameObject->SetLast();  // an open question can still be answered
     cover->Stretch();
     cover->SetActive(true);
 }

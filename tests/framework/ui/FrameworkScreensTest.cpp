@@ -67,12 +67,15 @@ TEST_F(FrameworkScreens, AsksWithTwoButtonsOrOne) {
     Tap(Part("btnReconnect"));
     ASSERT_TRUE(Part("btnReconnect")) << "an answer may ask again";
     Tap(Part("btnReconnect"));
-    EXPECT_EQ(told, "again last");
+    EXPECT_EQ(std::exchange(told, {}), "again last");
 
     ConfirmTips::ShowLoadingUI();
     ConfirmTips::ShowLoadingUI();
     Shot("ui-loading");
     EXPECT_EQ(module->GetUINode(EUINode::UIStory)->ChildCount(), 2);
+    ConfirmTips::ShowConfirm("Still waiting?", say("above the cover"), nullptr);
+    Tap(Part("btnTrue"));
+    EXPECT_EQ(told, "above the cover");
     ConfirmTips::CloseLoadingUI();
 }
 
