@@ -81,10 +81,19 @@ void BaseEffect::SetOrder(const std::string& sortingLayer, int order) {
     if (m_canvas) m_canvas->SetSorting(sortingLayer, order);
 }
 
+namespace {
+/// Whose order counts where the object is drawn.
+const Canvas* SortedBy(const SceneObject& object) {
+    const Canvas* canvas = Canvas::Of(&object);
+    while (canvas && !canvas->overrideSorting && !canvas->IsRoot()) canvas = Canvas::Of(canvas->Owner()->Parent());
+    return canvas;
+}
+}  // namespace
+
 void BaseEffect::SetComponent() {
     if (!m_autoOrder) return;
     if (m_sortingOrder == OrderOfCanvas) {
-        const Canvas* canvas = Canvas::Of(gameObject.Get());
+        const Canvas* canvas = SortedBy(*gameObject);
         SetOrder(canvas ? canvas->sortingLayer : "", canvas ? canvas->order + 1 : OrderOfCanvas);
     } else if (m_orderPending) {
         SetOrder(m_sortingLayer, m_sortingOrder);

@@ -33,7 +33,9 @@ struct EffectTest : Windows {
 };
 
 TEST_F(EffectTest, PlaysAboveItsWindowAndEnds) {
-    const int uid = effects.Show(1, {5, 6, 0}, window);
+    SceneObject* list = SceneObject::Make("list", window);
+    list->Add<Canvas>();  // without an order of its own
+    const int uid = effects.Show(1, {5, 6, 0}, list);
     const auto* canvas = Seen(uid)->Get<Canvas>();
     EXPECT_EQ(canvas->order, 14);
     EXPECT_EQ(canvas->sortingLayer, "UIWindow");
@@ -42,7 +44,7 @@ TEST_F(EffectTest, PlaysAboveItsWindowAndEnds) {
     EXPECT_EQ(effects.GetEffectDuration(uid), 1);
     Wait(1.1f);
     EXPECT_EQ(effects.Get(uid), nullptr);
-    EXPECT_EQ(window->ChildCount(), 0);
+    EXPECT_EQ(list->ChildCount(), 0);
     EXPECT_EQ(effects.GetEffectDuration(uid), 0);
     EXPECT_GT(effects.Show(1), uid);
 }
