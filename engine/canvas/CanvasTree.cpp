@@ -49,6 +49,9 @@ Rect Padded(const SceneObject& object, const Vec4& padding) {
             std::max(0.f, area.height - padding.y - padding.w)};
 }
 
+/// Null where a mesh modifier has switched it off since the tree was flattened.
+const Mask* MaskOf(const SceneObject& object) { return object.canvasNode ? object.canvasNode->mask : nullptr; }
+
 /// Whether `a` stands before `b` in the tree.
 bool Before(const SceneObject* a, const SceneObject* b) {
     const auto path = [](const SceneObject* object) {
@@ -175,7 +178,7 @@ void CanvasTree::UpdateScopes(const Matrix& toRoot) {
         if (scope.mask >= 0) {
             auto room = std::find(scope.masks.begin(), scope.masks.end(), -1);
             if (room != scope.masks.end()) *room = scope.mask;
-            picture.masks[size_t(scope.mask)].inverted = scope.object->canvasNode->mask->inverted;
+            if (const Mask* mask = MaskOf(*scope.object)) picture.masks[size_t(scope.mask)].inverted = mask->inverted;
         }
     }
 }
@@ -211,7 +214,7 @@ void CanvasTree::Update(bool moved) {
     bool wrote = false;
     for (Item& item : items) {
         const Scope& scope = scopes[size_t(item.scope)];
-        if (item.mask >= 0 && item.hidden == item.object->canvasNode->mask->showsItself)
+        if (const Mask* mask = item.mask >= 0 ? MaskOf(*item.object) : nullptr; mask && item.hidden == mask->showsItself)
             item.hidden = !item.hidden, item.written = false;
         if (item.written && !scope.alphaChanged && !(moved && item.object->Version() != item.placement)) continue;
         Write(item);
@@ -332,7 +335,7 @@ void CanvasTree::AddHits(Vec2 screen, std::vector<CanvasHit>& hits) {
         const Scope& scope = scopes[i];
         if (scope.parent >= 0) open[i] = open[size_t(scope.parent)];
         if (scope.group) open[i].blocks = scope.group->blocks && (open[i].blocks || scope.group->ignoreParents);
-        if (open[i].seen && (scope.clip || (scope.mask >= 0 && !scope.object->canvasNode->mask->inverted))) {
+        if (open[i].seen && (scope.clip || (scope.mask >= 0 && !picture.masks[size_t(scope.mask)].inverted))) {
             const auto local = Flat(toRoot, scope.object->ToWorld()).Back(point);
             open[i].seen = local && Padded(*scope.object, scope.clip ? scope.clip->padding : Vec4()).Contains(*local);
         }
