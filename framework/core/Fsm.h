@@ -168,7 +168,7 @@ private:
         if (!current) throw GameFrameworkException("Current state is invalid.");
         FsmState<T>* next = Wanted(stateType, "change state to");
         current->OnLeave(this, false);
-        Enter(next);
+        if (!destroyed) Enter(next);  // leaving may have ended the machine
     }
     void Enter(FsmState<T>* state) {
         stateTime = 0;

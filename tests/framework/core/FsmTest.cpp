@@ -23,11 +23,15 @@ struct State : FsmState<Machine> {
         Note(fsm, "update");
         if (next) std::exchange(next, {})(fsm, *this);
     }
-    void OnLeave(IFsm<Machine>* fsm, bool isShutdown) override { Note(fsm, isShutdown ? "end" : "leave"); }
+    void OnLeave(IFsm<Machine>* fsm, bool isShutdown) override {
+        Note(fsm, isShutdown ? "end" : "leave");
+        if (atLeave) std::exchange(atLeave, {})();
+    }
     void OnDestroy(IFsm<Machine>* fsm) override { Note(fsm, "destroy"); }
     template <class To>
     void GoTo(IFsm<Machine>* fsm) { this->template ChangeState<To>(fsm); }
     std::function<void(IFsm<Machine>*, State&)> next;
+    std::function<void()> atLeave;
 };
 using A = State<'A'>;
 using B = State<'B'>;
@@ -96,6 +100,16 @@ TEST_F(FsmTest, MachinesMayEndAndBeginWithinAStep) {
     EXPECT_EQ(Calls(), "Aupdate Aend Adestroy Bend Bdestroy Ainit Aenter Cupdate Aupdate ");
     EXPECT_EQ(manager.Count(), 2);
     EXPECT_TRUE(last);
+}
+
+TEST_F(FsmTest, AMachineEndedWhileItChangesEntersNoOtherState) {
+    auto* fsm = manager.CreateFsm<Machine>(&machine, {New<A>(), New<B>()});
+    fsm->Start<A>();
+    Calls();
+    fsm->GetState<A>()->atLeave = [&] { manager.DestroyFsm(fsm); };
+    fsm->GetState<A>()->GoTo<B>(fsm);
+    EXPECT_EQ(Calls(), "Aleave Aend Adestroy Bdestroy ");
+    EXPECT_FALSE(fsm->IsRunning());
 }
 
 TEST_F(FsmTest, MisuseIsNamedAndChangesNothing) {
