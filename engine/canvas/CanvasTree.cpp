@@ -24,10 +24,12 @@ struct Flat {
         x = row(0, toWorld.m[3]) + toRoot.m[3][0], y = row(1, toWorld.m[3]) + toRoot.m[3][1];
     }
     Vec2 operator*(Vec2 p) const { return {xx * p.x + yx * p.y + x, xy * p.x + yy * p.y + y}; }
+    /// Scaled to 0, or seen from its edge.
+    bool ShowsNothing() const { return std::abs(xx * yy - xy * yx) < 1e-12f; }
     /// The local point; none where the object has no width or height.
     std::optional<Vec2> Back(Vec2 p) const {
         const float area = xx * yy - xy * yx;
-        if (std::abs(area) < 1e-12f) return std::nullopt;
+        if (ShowsNothing()) return std::nullopt;
         p = p - Vec2(x, y);
         return Vec2((p.x * yy - p.y * yx) / area, (p.y * xx - p.x * xy) / area);
     }
@@ -217,8 +219,7 @@ void CanvasTree::Update(bool moved) {
         if (const Mask* mask = item.mask >= 0 ? MaskOf(*item.object) : nullptr; mask && item.hidden == mask->showsItself)
             item.hidden = !item.hidden, item.written = false;
         if (item.written && !scope.alphaChanged && !(moved && item.object->Version() != item.placement)) continue;
-        Write(item);
-        wrote = true;
+        wrote = Write(item) || wrote;
     }
     for (Scope& scope : scopes) scope.alphaChanged = false;
     if (wrote) ++picture.version;
@@ -282,13 +283,15 @@ void CanvasTree::Arrange() {
     picture.points.resize(next);
 }
 
-void CanvasTree::Write(Item& item) {
+/// Answers whether anything differs: what turns while it is hidden costs nothing.
+bool CanvasTree::Write(Item& item) {
     const std::vector<CanvasPoint>& from = item.graphic->points;
     const Flat flat(toRoot, item.object->ToWorld());
     const float alpha = scopes[size_t(item.scope)].alpha;
     const auto factor = uint32_t(alpha * 256 + 0.5f);
     CanvasPoint* to = picture.points.data() + item.first;
-    const auto count = item.hidden || alpha <= 0 ? 0u : uint32_t(from.size());
+    const auto count = item.hidden || alpha <= 0 || flat.ShowsNothing() ? 0u : uint32_t(from.size());
+    const bool differs = count > 0 || item.used > 0 || item.mask >= 0;
     for (uint32_t i = 0; i < count; ++i) {
         CanvasPoint point = from[i];
         const float x = point.x, y = point.y;
@@ -303,7 +306,7 @@ void CanvasTree::Write(Item& item) {
     item.placement = item.object->Version();
     item.written = true;
 
-    if (item.mask < 0) return;
+    if (item.mask < 0) return differs;
     CanvasMask& mask = picture.masks[size_t(item.mask)];
     mask.picture = item.graphic->picture;
     mask.points = from;
@@ -316,6 +319,7 @@ void CanvasTree::Write(Item& item) {
         high = {std::max(high.x, at.x), std::max(high.y, at.y)};
     }
     mask.area = mask.points.empty() ? Rect() : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+    return differs;
 }
 
 // --- hits ---

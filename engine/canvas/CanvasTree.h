@@ -72,7 +72,7 @@ private:
     void Collect(SceneObject& object, int scope, std::vector<Scope>& scopes, std::vector<Item>& items, int& masks);
     void UpdateScopes(const Matrix& toRoot);
     void Arrange();
-    void Write(Item& item);
+    bool Write(Item& item);
 };
 
 }  // namespace engine

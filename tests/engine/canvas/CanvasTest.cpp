@@ -3,6 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Shaders.h"
+#include "engine/draw/CanvasPicture.h"
 #include "tests/engine/canvas/Stage.h"
 
 namespace {
@@ -102,6 +103,24 @@ TEST(Canvas, FourWaysToHide) {
         stage.Draw();
         EXPECT_COLOR(stage.At(0, 0), black);
     }
+}
+
+TEST(Canvas, WhatTurnsUnseenCostsNothing) {
+    Stage stage;
+    SceneObject* panel = stage.Box({0, 0, 300, 300}, green)->Owner();
+    SceneObject* wheel = stage.Box({0, 0, 100, 100}, red, panel)->Owner();
+    const auto written = [&](float scale, float turn) {
+        panel->SetLocalScale(scale);
+        stage.Draw();
+        const uint32_t before = CanvasPicture::All().front()->version;
+        wheel->SetLocalEuler({0, 0, turn});
+        stage.Draw();
+        return CanvasPicture::All().front()->version - before;
+    };
+    EXPECT_EQ(written(1, 45), 1u);
+    EXPECT_EQ(written(0, 90), 0u);
+    EXPECT_EQ(written(1, 0), 1u);
+    EXPECT_COLOR(stage.At(45, 45), red);
 }
 
 TEST(Canvas, GroupsMasksAndClips) {
