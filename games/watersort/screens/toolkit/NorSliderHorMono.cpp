@@ -12,7 +12,7 @@ void PageShow::RefreshInfoShow(int page, int real) {
 void NorSliderHorMono::InitContent() {
     SceneObject& content = Content();
     content.SetPivot({0.5f, 0.5f});
-    content.SetAnchors({0.5f, 0.5f});
+    content.SetAnchors({0.5f, 0}, {0.5f, 1});  // a window that grows taller takes its pages with it
     content.SetAnchoredPosition({});
     const Vec2 screen = content.Parent() ? content.Parent()->Size() : content.Size();
     content.SetSize({Places * screen.x + (Places - 1) * pageGapX, screen.y});

@@ -114,6 +114,12 @@ TEST_F(Pages, OnlyThoseThatExist) {
     EXPECT_EQ(told, std::vector{2});
 }
 
+TEST_F(Pages, AsTallAsTheScreen) {
+    Start(2, 1, 3);
+    screen->SetHeight(screen->Size().y + 300);
+    EXPECT_EQ(carousel->Owner()->Size().y, screen->Size().y);
+}
+
 TEST_F(Pages, VerticalListInsideHandsSidewaysDragsOut) {
     for (const bool scrollerFirst : {false, true}) {
         Start(3, 1, 3);
