@@ -108,6 +108,7 @@ void InputField::StopTyping() {
     if (!selected) return;
     selected = false;
     Device::ShowKeyboard(false);
+    if (Owner()->Gone()) return;  // nobody waits for the words of a destroyed window
     Show();
     ended(value);
 }

@@ -246,7 +246,7 @@ TEST(EffectClip, InsideThePanels) {
     VFXClip_M* outer = panel({0, 0, 200, 200}, nullptr);
     VFXClip_M* inner = panel({50, 0, 200, 100}, outer->Owner());
     Image* picture = stage.Box({0, 0, 400, 400}, Color::White(), inner->Owner());
-    picture->SetMaterial(New<Material>("Clipped"));
+    picture->SetMaterial(Kept(New<Material>("Clipped")));
     inner->RefreshMask(picture->OwnMaterial());
     const auto seen = [&](float x, float y) { return stage.At(x, y).r > 0.5f; };
     stage.Draw();

@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "games/watersort/board/views/OutlineScript.h"
 #include "games/watersort/board/views/TubeClip.h"
+#include "tests/engine/Kept.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -119,7 +120,7 @@ TEST(OutlineScript, NeedsItsShader) {
     LogCapture log;
     const auto make = [](const char* shader) {
         SceneObject* object = SceneObject::Make("title");
-        if (shader) object->Add<Text>()->SetMaterial(*shader ? New<Material>(shader) : nullptr);
+        if (shader) object->Add<Text>()->SetMaterial(*shader ? Kept(New<Material>(shader)) : nullptr);
         auto* outline = object->Add<OutlineScript>();
         outline->OnFirstFrame();
         return outline;
