@@ -108,7 +108,8 @@ void InputField::StopTyping() {
     if (!selected) return;
     selected = false;
     Device::ShowKeyboard(false);
-    if (Owner()->Gone()) return;  // nobody waits for the words of a destroyed window
+    for (const SceneObject* above = Owner(); above; above = above->Parent())
+        if (above->Gone()) return;  // nobody waits for the words of a destroyed window
     Show();
     ended(value);
 }
