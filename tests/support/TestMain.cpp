@@ -6,7 +6,10 @@
 #include "engine/device/Device.h"
 
 /// Read by the sanitizer: what a library keeps for the whole process is no leak of ours.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libEGL\nleak:libGL\nleak:_dri\nleak:libSDL2\n"; }
+extern "C" const char* __lsan_default_suppressions() {
+    // A graphics driver that is unloaded by then has no name any more.
+    return "leak:libfontconfig\nleak:libEGL\nleak:libGL\nleak:_dri\nleak:libSDL2\nleak:<unknown module>\n";
+}
 
 /// Temporary files and what the app saves lie in a folder of this run's own, so that test programs never meet there.
 int main(int argc, char** argv) {

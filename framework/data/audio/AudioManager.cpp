@@ -167,8 +167,12 @@ void AudioManager::ClearNode() {
     // First the table: who answers the end of a sound with the next one finds none any more.
     rows.Clear();
     isInit = false;
-    while (!nodes.Empty())
-        for (const int id : nodes.Keys()) DestroyNode(id);
+    while (!nodes.Empty()) {
+        const int id = nodes.Keys().front();
+        const Ref<AudioCompositeBase> node = *nodes.Find(id);
+        DestroyNode(id);
+        if (node) node->End();  // a sound that is still loading won't come any more
+    }
 }
 
 void AudioManager::Destroy() {

@@ -18,12 +18,13 @@ public:
     void Pause(bool paused);
     /// Ends the node and its object, once the last sound has faded out.
     void Leave();
+    /// At once, whatever still sounds or loads.
+    void End();
 
 protected:
     /// Null for a play type that doesn't exist.
     AudioAction* Start(int id, SceneObject* root, bool mayLoop = true);
     virtual void OnAudioEnd(int /*guid*/) {}
-    void End();
 
     SceneObject* Root() const { return ownRoot.Get(); }
     std::vector<Ref<AudioAction>> actions;  // in the order of their beginning
