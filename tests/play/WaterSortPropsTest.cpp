@@ -27,6 +27,28 @@ public:
 constexpr auto Board = Player::Board;
 constexpr auto AtRest = Player::AtRest;
 
+/// A board on which the pour {0, 2} leads into a dead end; one layer of colour 4 can't be sorted.
+class HopelessLevel : public Level {
+public:
+    HopelessLevel() : Level(9) {
+        if (!std::exchange(isOpen, false)) return;
+        row = *LevelControl::I().curLevelConfig;
+        row.cups = {4};
+        row.cpuLine = 1;
+        row.waters = {"1/2/1/3", "2/1/2/2", "#", "3/3/3/4"};
+        LevelControl::I().curLevelConfig = &row;
+        MainFunUICtrl::Instance().mainFunUI()->LoadLevelShow(false);
+        isOpen = WaitUntil([] { return Board().size() == 4 && LevelControl::I().levelLoadCom && AtRest(); });
+        Wait(1);
+    }
+    ~HopelessLevel() {
+        if (LevelControl::I().curLevelConfig == &row) LevelControl::I().curLevelConfig = nullptr;
+    }
+
+private:
+    LevelConfig row;
+};
+
 TEST(WaterSortProps, ALevelOpensWithItsProps) {
     Level game(9);
     ASSERT_TRUE(game.isOpen) << game.Errors();
@@ -219,36 +241,19 @@ TEST(WaterSortProps, ALostLevelGoesOnAfterBeingRevived) {
 
 /// Every tube that comes to rest asks for a way out; the revive screen must be the only answer.
 TEST(WaterSortProps, TheLastStepIntoADeadEndSaysOnlyThatTheLevelIsLost) {
-    Level game(9);
+    HopelessLevel game;
     ASSERT_TRUE(game.isOpen) << game.Errors();
-    LevelConfig row = *LevelControl::I().curLevelConfig;
-    row.cups = {4};
-    row.cpuLine = 1;
-    row.waters = {"1/2/1/3", "2/1/2/2", "#", "3/3/3/4"};
-    LevelControl::I().curLevelConfig = &row;
-    MainFunUICtrl::Instance().mainFunUI()->LoadLevelShow(false);
-    ASSERT_TRUE(game.WaitUntil([] { return Board().size() == 4 && LevelControl::I().levelLoadCom && AtRest(); }));
-    game.Wait(1);
     LevelControl::I().curStep = 1;
     ASSERT_TRUE(game.Pour({0, 2}));
     ASSERT_TRUE(game.WaitFor("btnRelive", 10)) << game.Errors();
     game.Wait(2);
     EXPECT_FALSE(GameFramework::UIModule::I().GetUI("GameEndPopUI"));
     EXPECT_EQ(game.Errors(), "");
-    LevelControl::I().curLevelConfig = nullptr;
 }
 
 TEST(WaterSortProps, ABoardWithoutAWayOutSaysSo) {
-    Level game(9);
+    HopelessLevel game;
     ASSERT_TRUE(game.isOpen) << game.Errors();
-    LevelConfig row = *LevelControl::I().curLevelConfig;
-    row.cups = {4};
-    row.cpuLine = 1;
-    row.waters = {"1/2/1/3", "2/1/2/2", "#", "3/3/3/4"};  // one layer of colour 4 can't be sorted
-    LevelControl::I().curLevelConfig = &row;
-    MainFunUICtrl::Instance().mainFunUI()->LoadLevelShow(false);
-    ASSERT_TRUE(game.WaitUntil([] { return Board().size() == 4 && LevelControl::I().levelLoadCom && AtRest(); }));
-    game.Wait(1);
     EXPECT_FALSE(game.Find("GameEndPopUI")) << "an empty tube gives hope";
     ASSERT_TRUE(game.Pour({0, 2}));
     ASSERT_TRUE(game.WaitFor("btnBack", 10)) << game.Errors();
@@ -263,21 +268,12 @@ TEST(WaterSortProps, ABoardWithoutAWayOutSaysSo) {
     game.Wait(1);
     EXPECT_FALSE(game.Find("objStateTip")) << "an empty tube is there again";
     EXPECT_EQ(game.Errors(), "");
-    LevelControl::I().curLevelConfig = nullptr;
 }
 
 /// The notice of a dead end pauses the game, and it may come between the tap on "skip" and the end of the video.
 TEST(WaterSortProps, ALevelSkippedAtADeadEndLeadsToAPlayableOne) {
-    Level game(9);
+    HopelessLevel game;
     ASSERT_TRUE(game.isOpen) << game.Errors();
-    LevelConfig row = *LevelControl::I().curLevelConfig;
-    row.cups = {4};
-    row.cpuLine = 1;
-    row.waters = {"1/2/1/3", "2/1/2/2", "#", "3/3/3/4"};
-    LevelControl::I().curLevelConfig = &row;
-    MainFunUICtrl::Instance().mainFunUI()->LoadLevelShow(false);
-    ASSERT_TRUE(game.WaitUntil([] { return Board().size() == 4 && LevelControl::I().levelLoadCom && AtRest(); }));
-    game.Wait(1);
     ASSERT_TRUE(game.Pour({0, 2}));
     ASSERT_TRUE(game.WaitFor("btnBack", 10)) << game.Errors();
     LevelControl::I().SkipLevel();
