@@ -14,7 +14,7 @@ public:
     using Result = std::function<void(const IStep* step, bool found, int depth)>;
 
     static constexpr int PoursAFrame = 1000;
-    /// Of 180,000 dealt boards none took half of them; a board with lost layers might go on for ever.
+    /// Of 180,000 dealt boards none took a quarter of them; a board with lost layers might go on for ever.
     static constexpr int MostPours = 200'000;
 
     /// Answers at the earliest inside the call. A board with a colour id of 100 or more is never answered, but logged.

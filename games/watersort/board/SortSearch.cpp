@@ -98,12 +98,20 @@ void SortSearch::Ask(Board board) {
         Node node = Open(std::move(board));
         if (!node.board.bottomPour) node.worthPouring = shortcuts.WorthPouring(node.board.tubes);
         node.name = std::move(name);
+        // What led nowhere before a pour between other tubes leads nowhere after it.
+        if (!asking.empty())
+            for (const auto& [source, target] : asking.back().hopeless)
+                if (asking.back().board.tubes[source] == node.board.tubes[source] &&
+                    asking.back().board.tubes[target] == node.board.tubes[target])
+                    node.hopeless.emplace_back(source, target);
         asking.push_back(std::move(node));
     }
 }
 
 void SortSearch::GoOnAsking() {
     Node& node = asking.back();
+    // The pour before has led nowhere, or the question would be answered.
+    if (node.next > 0) node.hopeless.push_back(node.PairAt(node.next - 1));
     if (const Move move = NextMove(node); move.layers > 0) return Ask(After(node.board, move));
     answers[std::move(node.name)] = false;
     asking.pop_back();
@@ -112,13 +120,13 @@ void SortSearch::GoOnAsking() {
 
 /// No layers: every pour has been tried.
 SortSearch::Move SortSearch::NextMove(Node& node) {
-    const size_t count = node.board.tubes.size();
+    const size_t pairs = node.sources.size() * node.targets.size();
     Move move{};
-    while (node.next < count * count && move.layers == 0) {
-        const size_t pair = node.next++;
-        const int source = node.sources[pair / count];
-        const int colour = RunColour(node.board.tubes[source]);
-        if (node.worthPouring[colour]) move = FindMove(node.board, source, node.targets[pair % count]);
+    while (node.next < pairs && move.layers == 0) {
+        const Pair pair = node.PairAt(node.next++);
+        if (!node.worthPouring[RunColour(node.board.tubes[pair.first])]) continue;
+        if (std::find(node.hopeless.begin(), node.hopeless.end(), pair) != node.hopeless.end()) continue;
+        move = FindMove(node.board, pair.first, pair.second);
     }
     return move;
 }

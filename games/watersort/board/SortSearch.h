@@ -36,13 +36,17 @@ private:
         int source, target, layers;
         bool fromBottom;
     };
+    using Pair = std::pair<int, int>;  // source and target
     /// A board with the pours that are still to be tried on it.
     struct Node {
         Board board;
         std::vector<int> sources, targets;  // in the order of trying
         SortShortcuts::Colours worthPouring = SortShortcuts::Colours().set();
+        std::vector<Pair> hopeless = {};  // known to lead nowhere from here
         std::string name = {};
         size_t next = 0;
+
+        Pair PairAt(size_t place) const { return {sources[place / targets.size()], targets[place % targets.size()]}; }
     };
 
     Node Open(Board board) const;
