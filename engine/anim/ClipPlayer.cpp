@@ -92,8 +92,44 @@ bool ClipStates::Holds(const Condition& condition) const {
         case Condition::Test::IsOff: return number == 0;
         case Condition::Test::Above: return number > condition.number;
         case Condition::Test::Below: return number < condition.number;
+        case Condition::Test::Equals: return number == condition.number;
     }
     return false;
+}
+
+/// "Wait > Walk: walk, speed > 2"
+bool ReadField(std::string_view text, ClipStates::Change& into) {
+    using Test = ClipStates::Condition::Test;
+    const std::string_view places = text.substr(0, text.find(':'));
+    const size_t arrow = places.find('>');
+    if (arrow == std::string_view::npos) return false;
+    ClipStates::Change change;
+    change.from = Trim(places.substr(0, arrow)), change.to = Trim(places.substr(arrow + 1));
+    if (change.from.empty() || change.to.empty()) return false;
+    if (change.from == "*") change.from.clear();
+    if (places.size() < text.size())
+        for (const std::string& each : Split(text.substr(places.size() + 1), ',')) {
+            const std::string_view words = Trim(each);
+            if (words == "end") {
+                change.atEnd = true;
+                continue;
+            }
+            ClipStates::Condition condition;
+            const size_t sign = words.find_first_of("<>=");
+            if (sign != std::string_view::npos) {
+                condition.name = Trim(words.substr(0, sign));
+                condition.test = words[sign] == '<' ? Test::Below : words[sign] == '>' ? Test::Above : Test::Equals;
+                if (!ReadField(Trim(words.substr(sign + 1)), condition.number)) return false;
+            } else {
+                const bool off = words.starts_with('!');
+                condition.name = words.substr(off);
+                condition.test = off ? Test::IsOff : Test::IsOn;
+            }
+            if (condition.name.empty()) return false;
+            change.conditions.push_back(std::move(condition));
+        }
+    into = std::move(change);
+    return true;
 }
 
 void ClipStates::OnUpdate() {

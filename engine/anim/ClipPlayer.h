@@ -14,7 +14,9 @@ public:
     bool playsAtOnce = true;                // the default clip, whenever it is switched on
     bool unscaled = false;
     float speed = 1;
-    FIELDS(clips, playsAtOnce, unscaled, speed)
+    float blend = 0;      // seconds in which the parts of a figure pass from one clip to the next
+    bool varied = false;  // for one of many: begins anywhere in its clip, a little faster or slower than its neighbours
+    FIELDS(clips, playsAtOnce, unscaled, speed, blend, varied)
 
     /// From the beginning; what is queued is dropped. False when there is no such clip.
     bool Play(std::string_view name = {});
@@ -46,7 +48,7 @@ class ClipStates : public Component {
 public:
     struct Condition {
         std::string name;
-        enum class Test : int { IsOn, IsOff, Above, Below } test = Test::IsOn;
+        enum class Test : int { IsOn, IsOff, Above, Below, Equals } test = Test::IsOn;
         float number = 0;
     };
     struct Change {
@@ -56,15 +58,20 @@ public:
     };
     std::vector<std::string> states;  // each named like its clip; the first is where it begins
     std::vector<Change> changes;      // the first that fits is taken
-    FIELDS(states)
+    /// In a template: `changes="Wait > Walk: walk | Walk > Wait: !walk | * > Angry: hit, force > 2 | Wave > Wait: end"`.
+    FIELDS(states, changes)
 
     void SetFlag(const std::string& name, bool on = true) { numbers[name] = on; }
+    bool Flag(const std::string& name) const { return Number(name) != 0; }
     /// On until a change has used it.
     void Trigger(const std::string& name);
     void SetNumber(const std::string& name, float number) { numbers[name] = number; }
     float Number(const std::string& name) const;
     const std::string& State() const { return state; }
+    /// At once, whatever the changes say.
     void SetState(const std::string& name);
+    /// Flags and numbers of another one, for a figure that takes its place.
+    void TakeNumbers(const ClipStates& from) { numbers = from.numbers; }
 
     void OnEnabled() override;
     void OnUpdate() override;
@@ -75,5 +82,6 @@ private:
     std::vector<std::string> triggers;
     std::string state;
 };
+bool ReadField(std::string_view text, ClipStates::Change& into);
 
 }  // namespace engine

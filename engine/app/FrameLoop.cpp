@@ -7,9 +7,11 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
+#include "engine/physics/Physics2D.h"
 #include "engine/scene/SceneTree.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Tween.h"
+#include "engine/world/BoxWorld.h"
 
 namespace engine {
 
@@ -34,7 +36,10 @@ void FixedSteps() {
     double& done = All().fixedTime;
     done = std::clamp(done, clock.time - most, clock.time);
     const float delta = std::exchange(clock.delta, clock.fixedStep);
-    for (; done + clock.fixedStep <= clock.time + 1e-9; done += clock.fixedStep) SceneTree::StepFixed();
+    for (; done + clock.fixedStep <= clock.time + 1e-9; done += clock.fixedStep) {
+        SceneTree::StepFixed();
+        BoxWorld::StepEnters();
+    }
     clock.delta = delta;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/assets/AssetReaders.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/ClassRegistry.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -138,7 +139,8 @@ public:
                 object.SetTag(text);
             else if (field == "layer") {
                 int layer = 0;
-                ok = ReadField(text, layer) && layer >= 0 && layer < 32;
+                if (!ReadField(text, layer)) layer = Layers::Find(text);
+                ok = layer >= 0 && layer < 32;
                 if (ok) object.SetLayer(layer);
             } else if (!where.Read(field, text, ok)) {
                 SetField(parts, object, attribute, place);

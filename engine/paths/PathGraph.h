@@ -1,0 +1,49 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Mesh;
+
+enum class PathStyle : uint8_t {
+    Lane,      // along the middle of the roads, as cars drive
+    Straight,  // the shortest way, close round the corners
+};
+
+/// Where one can go: the triangles of a mesh, or the free cells of a grid. Sits on an object of the scene, whose place
+/// doesn't matter: everything is in world units.
+class PathGraph : public Component {
+public:
+    PathGraph();
+    ~PathGraph() override;
+
+    /// Takes the mesh as it is now, vertices at `place`: points at the same place become one, faces that lie there twice count
+    /// once. Takes well under a millisecond for a few hundred faces, so no waiting is needed. False, with a log line, when
+    /// nobody could go anywhere.
+    bool Scan(const Mesh& mesh, const Matrix& place = {});
+    /// Cells of the given size from the corner on along x and z; `free(x, z)` says where one can go.
+    bool ScanGrid(int width, int depth, Vec3 corner, float cell, const std::function<bool(int x, int z)>& free);
+
+    /// The corners of a way, from and to included. Ends that lie beside the graph are taken at its nearest place. False when no
+    /// way leads there.
+    bool Find(Vec3 from, Vec3 to, std::vector<Vec3>& corners, PathStyle style = PathStyle::Lane) const;
+    int FaceCount() const;
+    /// Counts up with each scan.
+    int Version() const { return version; }
+
+    /// The one of the running scene: that which was switched on last.
+    static PathGraph* Active();
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    struct Faces;
+    std::unique_ptr<Faces> faces;
+    int version = 0;
+};
+
+}  // namespace engine

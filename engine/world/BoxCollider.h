@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+/// A box in the world that rays hit and others run into. It follows its object: whoever moves the object and asks in the
+/// same call finds the box at its new place. Layer and tag are those of the object. Nothing pushes it: objects move
+/// themselves.
+class BoxCollider : public Component {
+public:
+    bool trigger = false;  // lets others pass; may change at any time
+    FIELDS(center, size, trigger)
+
+    /// In units of the object.
+    Vec3 Center() const { return center; }
+    Vec3 Size() const { return size; }
+    void SetBox(Vec3 center, Vec3 size);
+
+    void OnFieldsSet() override { SetBox(center, size); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class BoxWorld;
+    Vec3 center, size{1, 1, 1};
+    int place = -1;  // in the box world
+};
+
+/// For components beside a box: another box has begun to touch it. Told once to both sides until they part; one of the two
+/// must be a trigger. Like other events, only enabled components hear it.
+struct BoxEnterHandler {
+    virtual void OnBoxEnter(BoxCollider& other) = 0;
+    virtual ~BoxEnterHandler() = default;
+};
+
+}  // namespace engine
