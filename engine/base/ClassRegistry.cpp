@@ -12,6 +12,7 @@ ClassRegistry& ClassRegistry::I() {
 ClassInfo& ClassRegistry::Put(ClassInfo info) {
     byType[std::type_index(*info.type)] = info.name;
     const std::string name = info.name;
+    if (!classes.Has(name)) byShortName[info.shortName].push_back(name);
     return classes.Put(name, std::move(info));
 }
 
@@ -23,9 +24,16 @@ const ClassInfo* ClassRegistry::Find(const std::type_info& type) const {
 }
 
 const ClassInfo* ClassRegistry::FindShort(std::string_view shortName, std::string_view space) const {
-    for (const auto& [name, info] : classes)
-        if (info.shortName == shortName && StartsWith(name, space)) return &info;
-    return nullptr;
+    const auto found = byShortName.find(std::string(shortName));
+    if (found == byShortName.end()) return nullptr;
+    const auto in = [&](std::string_view start) -> const ClassInfo* {
+        for (const std::string& name : found->second)
+            if (StartsWith(name, start)) return Find(name);
+        return nullptr;
+    };
+    if (!space.empty() || home.empty()) return in(space);
+    const ClassInfo* own = in(home + ".");
+    return own ? own : in("");
 }
 
 std::vector<const ClassInfo*> ClassRegistry::AllMarked(std::string_view mark) const {
@@ -38,6 +46,8 @@ std::vector<const ClassInfo*> ClassRegistry::AllMarked(std::string_view mark) co
 void ClassRegistry::Clear() {
     classes.Clear();
     byType.clear();
+    byShortName.clear();
+    home.clear();
 }
 
 }  // namespace engine

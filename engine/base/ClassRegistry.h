@@ -41,8 +41,8 @@ template <class T>
 void DescribeFields(ClassInfo& info);
 }
 
-/// Classes made by name. Each game fills it from one function, `RegisterClasses(ClassRegistry&)`; the same short name
-/// may exist in several games, so `FindShort` wants the start of the namespace where that can happen.
+/// Classes made by name. Each game fills it from one function, `RegisterClasses(ClassRegistry&)`. Games share short
+/// names, such as "GameStart" and "ConfigMgr": those of the game that runs win.
 class ClassRegistry {
 public:
     template <class T>
@@ -61,8 +61,11 @@ public:
     const ClassInfo* Find(std::string_view fullName) const;
     const ClassInfo* Find(const std::type_info& type) const;
     const ClassInfo* Find(const Object& object) const { return Find(typeid(object)); }
-    /// The first class of that short name whose full name begins with `space`.
+    /// The first class of that short name whose full name begins with `space`; without one, the class of the running
+    /// game comes before others.
     const ClassInfo* FindShort(std::string_view shortName, std::string_view space = {}) const;
+    /// The namespace of the game that runs; empty in the launcher. "DrombPuzzle" holds "DrombPuzzle.UI.TipUI", too.
+    std::string home;
     /// In the order of registering.
     std::vector<const ClassInfo*> AllMarked(std::string_view mark) const;
     const OrderedMap<std::string, ClassInfo>& All() const { return classes; }
@@ -74,6 +77,7 @@ private:
     ClassInfo& Put(ClassInfo info);
     OrderedMap<std::string, ClassInfo> classes;
     std::unordered_map<std::type_index, std::string> byType;
+    std::unordered_map<std::string, std::vector<std::string>> byShortName;  // full names, in the order of registering
 };
 
 namespace detail {

@@ -29,6 +29,7 @@ void GameFrameworkLoad::OnFirstFrame() {
         DestroyNow(entry->Owner());  // a start that still waits would go on in this frame, without modules
     }
     GameFrameEntry::Shutdown();
+    ClassRegistry::I().home.clear();
 
     const bool noGameOfOurs = GlobalData::MineAppName == "-1";
     if (GameFrameEntry::IsGoGameMenu) {
@@ -47,6 +48,7 @@ void GameFrameworkLoad::OnFirstFrame() {
 
 void GameFrameworkLoad::StartGame() {
     AppSetting::SetMineGameName(GlobalData::MineAppName);
+    ClassRegistry::I().home = GlobalData::MineAppName;
     GameFrameEntry::GetModule("GameFramework.VersionMondule");
     if (AppSetting::UseNewRes) {
         GameFrameEntry::GetModule("GameFramework.YOResourcesModule");

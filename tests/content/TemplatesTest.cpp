@@ -50,6 +50,7 @@ TEST(Templates, FitTheirClasses) {
     int checked = 0;
     for (const std::string& folder : folders) {
         std::vector<Ref<Bundle>> bundles;
+        ClassRegistry::I().home = std::filesystem::path(folder).filename();
         if (folder.empty())
             for (Bundle* open : Bundle::AllOpen()) bundles.push_back(open);
         else

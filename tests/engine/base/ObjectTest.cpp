@@ -1,5 +1,9 @@
 #include "engine/base/ClassRegistry.h"
 
+namespace shell { struct GameStart : Object {}; }
+namespace one { struct GameStart : Object {}; }
+namespace two::UI { struct GameStart : Object {}; }
+
 namespace {
 
 std::string told;
@@ -156,6 +160,19 @@ TEST(ClassRegistry, SetsFieldsByNameAndText) {
     EXPECT_EQ(registry.FindShort("Linked", "Other."), nullptr);
     EXPECT_EQ(registry.AllMarked("mark").size(), 1u);
     Told();
+}
+
+TEST(ClassRegistry, TheRunningGamesClassesComeFirst) {
+    ClassRegistry registry;
+    const ClassInfo &shells = registry.Add<shell::GameStart>(), &ones = registry.Add<one::GameStart>(),
+                    &twos = registry.Add<two::UI::GameStart>();
+    EXPECT_EQ(registry.FindShort("GameStart"), &shells);
+    registry.home = "one";
+    EXPECT_EQ(registry.FindShort("GameStart"), &ones);
+    registry.home = "two";
+    EXPECT_EQ(registry.FindShort("GameStart"), &twos) << "also deeper in its namespace";
+    registry.home = "on";
+    EXPECT_EQ(registry.FindShort("GameStart"), &shells);
 }
 
 }  // namespace

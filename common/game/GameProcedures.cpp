@@ -1,0 +1,50 @@
+#include "common/game/GameProcedures.h"
+
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/GameStartEntry.h"
+#include "framework/core/GlobalData.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/core/TimeModule.h"
+#include "framework/data/UserDataPrefs.h"
+#include "sdk/managers/ReportManager.h"
+
+using namespace GameFramework;
+
+namespace CommonGameModule {
+
+void PlayProcedure::OnInit(ProcedureOwner* fsm) {
+    ProcedureBase::OnInit(fsm);
+    machine = fsm;
+}
+
+void PlayProcedure::OnEnter(ProcedureOwner* fsm) {
+    ProcedureBase::OnEnter(fsm);
+    MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame, Bind<&PlayProcedure::OnReadyExitGame>(this));
+    playTimeTimerId =
+        GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(30, true, Bind<&PlayProcedure::ReportPlayTime>(this));
+    GameStartEntry::EnterGame = true;
+    ZephSDK::ReportManager::Instance().StartGameModel(StartModel());
+    GlobalData::CheckNewDay();
+    EnterHome();
+}
+
+void PlayProcedure::OnLeave(ProcedureOwner* fsm, bool isShutdown) {
+    if (auto* timers = GameFrameEntry::HaveModule<TimeModule>()) timers->RemoveLoopTimer(playTimeTimerId);
+    MsgDispatcher::RemoveEventListener(GlobalEventType::ReadyExitGame, Bind<&PlayProcedure::OnReadyExitGame>(this));
+    ProcedureBase::OnLeave(fsm, isShutdown);
+}
+
+void PlayProcedure::ReportPlayTime(int seconds) { ZephSDK::ReportManager::Instance().ReportGamePlayTime(seconds); }
+
+void PlayProcedure::OnReadyExitGame() {
+    MsgDispatcher::SendMessage(GlobalEventType::MineGameExitLogic);
+    ChangeToExit();
+}
+
+void ExitProcedure::OnEnter(ProcedureOwner* fsm) {
+    ProcedureBase::OnEnter(fsm);
+    UserDataPrefs::OnSave();
+    MsgDispatcher::SendMessage(GlobalEventType::ExitGame);
+}
+
+}  // namespace CommonGameModule

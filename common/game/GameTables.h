@@ -1,0 +1,53 @@
+#pragma once
+#include "framework/data/ConfigRead.h"
+#include "framework/resources/ResourcesInfo.h"
+
+namespace CommonGameModule {
+
+/// Base of a game's tables, read once a run: `class ConfigMgr : public GameTables<ConfigMgr>`. The start class hands
+/// the bundle over in `InitConfig`:
+///
+///     ConfigMgr::SetConfigABRes(config);
+///     ConfigMgr::Instance().Initialize();
+///
+/// Rows stay where they are until the game ends; `ConfigMgr::Instance().dicLevel.Find(id)` is null for an unknown id.
+template <class T>
+class GameTables : public Object {
+public:
+    static T& Instance() {
+        if (!instance) instance = New<T>();
+        return *instance;
+    }
+    static void SetConfigABRes(GameFramework::Resources::ResourcesInfo* resources) {
+        GameFramework::ConfigRead::configRes = resources;
+    }
+    /// Reads everything, once. Tables that are missing or damaged stay empty; the log names them.
+    void Initialize() {
+        GameFramework::ConfigRead::IsUserJsonUtility = true;
+        if (IsInitialize) return;
+        ReadAll();
+        IsInitialize = true;
+    }
+    /// Drops the tables: the next game reads them anew.
+    static void Init() { DestroyNow(std::exchange(instance, nullptr)); }
+
+    bool IsInitialize = false;
+
+protected:
+    virtual void ReadAll() = 0;
+    /// Tables of rows, each named like its row's class.
+    template <class... Tables>
+    static void Read(Tables&... tables) {
+        (GameFramework::ConfigRead::readConfigByEngineJson(tables), ...);
+    }
+    /// A table of one row; its defaults stay where it can't be read.
+    template <class Row>
+    static void ReadOne(Row& row) {
+        if (auto read = GameFramework::ConfigRead::readConfigVByEngineJson<Row>()) row = std::move(*read);
+    }
+
+private:
+    static inline Ref<T> instance;
+};
+
+}  // namespace CommonGameModule
