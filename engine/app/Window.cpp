@@ -5,6 +5,7 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Shown.h"
 #include "engine/input/Input.h"
 
 namespace engine {
@@ -68,7 +69,10 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_FOCUS_LOST: return FrameLoop::SetFocus(false);
         case SDL_WINDOWEVENT_MINIMIZED: return FrameLoop::SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED: return FrameLoop::SetPaused(false);
+        case SDL_WINDOWEVENT_SHOWN:
+        case SDL_WINDOWEVENT_EXPOSED: return Shown::Change();  // what lay above it is gone, and its picture with it
         case SDL_WINDOWEVENT_SIZE_CHANGED: {
+            Shown::Change();
             int width = 0, height = 0;
             SDL_GL_GetDrawableSize(window, &width, &height);
             if (width <= 0 || height <= 0) return;

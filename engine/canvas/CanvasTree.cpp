@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/MaterialState.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Shaders.h"
 #include "engine/scene/Scenes.h"
 
 namespace engine {
@@ -223,6 +224,9 @@ void CanvasTree::Update(bool moved) {
     }
     for (Scope& scope : scopes) scope.alphaChanged = false;
     if (wrote) ++picture.version;
+    for (const uint32_t i : moving) picture.batches[items[i].batch].moves = false;
+    for (const uint32_t i : moving)
+        if (items[i].used > 0 && items[i].graphic->Moves()) picture.batches[items[i].batch].moves = true;
 }
 
 void CanvasTree::Arrange() {
@@ -239,6 +243,7 @@ void CanvasTree::Arrange() {
     std::sort(drawing.begin(), drawing.end(), [&](uint32_t a, uint32_t b) { return place(a) < place(b); });
 
     picture.batches.clear();
+    moving.clear();
     uint32_t next = 0;
     for (const uint32_t index : drawing) {
         Item& item = items[index];
@@ -277,6 +282,8 @@ void CanvasTree::Arrange() {
             item.picture = uint8_t(slot());
             batch->pictures[item.picture] = item.graphic->picture;
         }
+        item.batch = uint32_t(picture.batches.size() - 1);
+        if (item.material && item.material->look->moves) moving.push_back(index);
         batch->glyphs = batch->glyphs || item.graphic->hasGlyphs;
         batch->count = next - batch->first;
     }
@@ -291,7 +298,7 @@ bool CanvasTree::Write(Item& item) {
     const auto factor = uint32_t(alpha * 256 + 0.5f);
     CanvasPoint* to = picture.points.data() + item.first;
     const auto count = item.hidden || alpha <= 0 || flat.ShowsNothing() ? 0u : uint32_t(from.size());
-    const bool differs = count > 0 || item.used > 0 || item.mask >= 0;
+    bool differs = item.mask >= 0;
     for (uint32_t i = 0; i < count; ++i) {
         CanvasPoint point = from[i];
         const float x = point.x, y = point.y;
@@ -299,9 +306,14 @@ bool CanvasTree::Write(Item& item) {
         point.y = flat.xy * x + flat.yy * y + flat.y;
         point.color[3] = uint8_t(point.color[3] * factor >> 8);
         if (point.picture == 0) point.picture = item.picture;
+        if (std::memcmp(&to[i], &point, sizeof point) == 0) continue;
         to[i] = point;
+        differs = true;
     }
-    if (item.used > count) std::fill(to + count, to + item.used, CanvasPoint{});  // no area, so nothing is drawn
+    if (item.used > count) {
+        std::fill(to + count, to + item.used, CanvasPoint{});  // no area, so nothing is drawn
+        differs = true;
+    }
     item.used = count;
     item.placement = item.object->Version();
     item.written = true;

@@ -39,6 +39,7 @@ struct CanvasTree {
         uint32_t placement = 0;
         int layer = 0, order = 0;
         uint8_t picture = 0;  // its place among the pictures of its batch
+        uint32_t batch = 0;
         const TextureData* texture = nullptr;
         const MaterialState* material = nullptr;
         bool written = false;
@@ -54,6 +55,7 @@ struct CanvasTree {
     std::vector<Scope> scopes;
     std::vector<Item> items;        // in tree order
     std::vector<uint32_t> drawing;  // places in `items`, in drawing order
+    std::vector<uint32_t> moving;   // those whose material reads the time
     bool arranged = false, placed = false;
     Matrix toRoot;  // from the world
 

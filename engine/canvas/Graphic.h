@@ -64,6 +64,9 @@ public:
     /// Drawn where the masks above it hide everything else: a dark cover with a hole.
     virtual bool OutsideMasks() const { return false; }
 
+    /// With a material that reads the time: whether it makes a difference now. What lies still isn't drawn again.
+    virtual bool Moves() const { return true; }
+
     Graphic();
     ~Graphic() override;
     void OnEnabled() override;

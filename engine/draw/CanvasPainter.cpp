@@ -178,6 +178,17 @@ std::vector<CanvasPicture*>& CanvasPicture::All() {
     return all;
 }
 
+void CanvasPicture::SumUp(Shown::Sum& sum) const {
+    sum.Add(camera.Get(), inWorld, sceneLayer, toWorld, version);
+    for (const Rect& clip : clips) sum.Add(clip);
+    for (const CanvasMask& mask : masks) sum.Add(mask.inverted);
+    for (const CanvasBatch& batch : batches) {
+        sum.Add(batch.first, batch.count, batch.layer, batch.order, batch.material.get(), batch.clip, batch.masks, batch.outsideMasks);
+        for (const auto& picture : batch.pictures) sum.Add(picture.get());
+        if (batch.moves) sum.Add(Clock::I().time);
+    }
+}
+
 CanvasPicture::~CanvasPicture() {
     std::erase(All(), this);
     if (!buffer || context != Gpu::Context()) return;

@@ -5,6 +5,7 @@
 
 #include "engine/base/Maths.h"
 #include "engine/base/Ref.h"
+#include "engine/draw/Shown.h"
 
 namespace engine {
 
@@ -33,6 +34,7 @@ struct CanvasBatch {
     std::array<int, maskCount> masks{-1, -1, -1};  // into `masks`
     bool outsideMasks = false;
     bool glyphs = false;  // some of it are letters
+    bool moves = false;   // its material reads the time, and some of what it draws doesn't lie still
 };
 
 /// An image whose alpha decides what is seen of others. It is drawn into a picture of its own first, so edges are as
@@ -56,8 +58,9 @@ struct CanvasPicture {
     std::vector<CanvasMask> masks;
     uint32_t version = 0;  // of the points
 
-    CanvasPicture() = default;
+    CanvasPicture() { Shown::Change(); }
     ~CanvasPicture();
+    void SumUp(Shown::Sum& sum) const;
     /// Whether letters and several pictures may share a batch. A graphics card wants few calls; where the processor
     /// draws, it is quicker with one texture at a time.
     static bool mixes;

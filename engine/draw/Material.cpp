@@ -2,6 +2,7 @@
 
 #include "engine/draw/MaterialState.h"
 #include "engine/draw/Shaders.h"
+#include "engine/draw/Shown.h"
 #include "engine/draw/Texture.h"
 
 namespace engine {
@@ -15,18 +16,24 @@ Material::Material(std::string_view shader) : state(std::make_shared<MaterialSta
         state->look = Shaders::Find("Canvas");
     }
     if (state->look->use == ShaderLook::For::Mesh) queue = 2000;
+    Shown::Change();
 }
 
 Material::~Material() = default;
 
 const std::string& Material::Shader() const { return state->shader; }
 
-void Material::Set(std::string_view value, float number) { state->values.insert_or_assign(std::string(value), number); }
-void Material::Set(std::string_view value, Color color) { Set(value, Vec4{color.r, color.g, color.b, color.a}); }
-void Material::Set(std::string_view value, Vec4 vector) { state->values.insert_or_assign(std::string(value), vector); }
-void Material::Set(std::string_view value, Texture* texture) {
-    state->values.insert_or_assign(std::string(value), texture ? texture->Data() : nullptr);
+void MaterialState::Set(std::string_view name, Value value) {
+    const auto [place, isNew] = values.try_emplace(std::string(name), value);
+    if (!isNew && place->second == value) return;
+    place->second = std::move(value);
+    Shown::Change();
 }
+
+void Material::Set(std::string_view value, float number) { state->Set(value, number); }
+void Material::Set(std::string_view value, Color color) { Set(value, Vec4{color.r, color.g, color.b, color.a}); }
+void Material::Set(std::string_view value, Vec4 vector) { state->Set(value, vector); }
+void Material::Set(std::string_view value, Texture* texture) { state->Set(value, texture ? texture->Data() : nullptr); }
 
 float Material::Number(std::string_view value) const {
     auto set = state->values.find(value);
@@ -55,7 +62,7 @@ bool Material::Has(std::string_view value) const {
 Material* Material::Copy() const {
     auto* copy = New<Material>(state->shader);
     copy->SetName(Name());
-    copy->state->values = state->values;
+    copy->state->values = state->values;  // a new material has said that something changed
     copy->queue = queue;
     return copy;
 }

@@ -17,6 +17,7 @@ struct MaterialState {
     std::string shader;
     const ShaderLook* look = nullptr;
     std::map<std::string, Value, std::less<>> values;
+    void Set(std::string_view name, Value value);
 };
 
 }  // namespace engine

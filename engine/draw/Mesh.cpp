@@ -2,13 +2,17 @@
 
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshPainter.h"
+#include "engine/draw/Shown.h"
 
 namespace engine {
 
-Mesh::Mesh() : data(std::make_shared<MeshData>()) {}
+Mesh::Mesh() : data(std::make_shared<MeshData>()) { Shown::Change(); }
 Mesh::~Mesh() = default;
 
-void Mesh::Changed() { data->stale = true; }
+void Mesh::Changed() {
+    data->stale = true;
+    Shown::Change();
+}
 
 void Mesh::MakeNormals() {
     normals.assign(vertices.size(), {});

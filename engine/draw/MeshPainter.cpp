@@ -5,7 +5,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/MaterialState.h"
 #include "engine/draw/Mesh.h"
+#include "engine/draw/Shaders.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -76,6 +78,19 @@ MeshData::~MeshData() {
     glDeleteBuffers(1, &points);
     glDeleteBuffers(1, &corners);
     glDeleteVertexArrays(1, &arrays);
+}
+
+void MeshPainter::SumUp(Shown::Sum& sum) {
+    for (const MeshRenderer* renderer : MeshRenderer::All()) {
+        if (!renderer->mesh) continue;
+        sum.Add(renderer->mesh->data.get(), renderer->Owner()->Layer(), renderer->sortingOrder, renderer->Owner()->ToWorld());
+        for (size_t part = 0; part < renderer->mesh->parts.size(); ++part) {
+            const Material* material = renderer->MaterialOf(part);
+            if (!material) continue;
+            sum.Add(material->State().get(), material->queue);
+            if (material->State()->look->moves) sum.Add(Clock::I().time);
+        }
+    }
 }
 
 void MeshPainter::Draw(const Camera& camera, const Matrix& view) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Maths.h"
+#include "engine/draw/Shown.h"
 
 namespace engine {
 
@@ -17,6 +18,8 @@ class MeshPainter {
 public:
     /// Solid ones first, front to back by the depth buffer; then the clear ones, by sorting order and distance.
     static void Draw(const Camera& camera, const Matrix& view);
+    /// All that `Draw` reads, unless a call of `Shown::Change` tells of it.
+    static void SumUp(Shown::Sum& sum);
 };
 
 }  // namespace engine

@@ -12,6 +12,7 @@
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshPainter.h"
+#include "engine/draw/Shown.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -28,6 +29,8 @@ struct State {
     std::shared_ptr<TextureData> screen;  // what is drawn into; the window shows it
     Renderer::Counts counts;
     bool due = false;  // a frame that is drawn when somebody asks for it
+    Shown::Sum seen;   // of the last frame
+    int64_t framesShown = 0;
 };
 
 State& All() {
@@ -104,6 +107,21 @@ void DrawCameraInto(Camera& camera, State& state, bool smooth) {
     if (&target != state.screen.get()) smooth = smooth && camera.clears && !camera.base;
     DrawInto(target, camera, target.Framebuffer(smooth));
     if (smooth && &target != state.screen.get()) target.Resolve();
+}
+
+/// All that the next frame is made of, but for what tells of its changes itself.
+Shown::Sum SumUp() {
+    Shown::Sum sum;
+    sum.Add(Shown::Changes(), Device::ScreenSize(), Device::RenderScale());
+    for (const Camera* camera : Camera::InOrder()) {
+        sum.Add(camera, camera->Projection(), camera->View(), camera->layers, camera->clears, camera->background, camera->target.Get(),
+                camera->base.Get());
+        // One that adds to its picture must not miss a frame.
+        if (camera->target && !camera->clears) sum.Add(Clock::I().frame);
+    }
+    for (const CanvasPicture* canvas : CanvasPicture::All()) canvas->SumUp(sum);
+    MeshPainter::SumUp(sum);
+    return sum;
 }
 
 bool WritePng(const std::string& path, int width, int height, const std::vector<uint8_t>& rgba) {
@@ -186,6 +204,9 @@ void Renderer::DrawCamera(Camera& camera) {
 void Renderer::DrawFrame() {
     State& state = All();
     if (!Running()) return;
+    const Shown::Sum sum = SumUp();
+    if (sum == std::exchange(state.seen, sum)) return;
+    ++state.framesShown;
     state.due = true;
     // A camera that adds to its picture must not miss a frame.
     const auto& cameras = Camera::InOrder();
@@ -248,6 +269,8 @@ bool Renderer::SavePicture(const std::string& path) {
     }
     return WritePng(path, All().screen->width, All().screen->height, pixels);
 }
+
+int64_t Renderer::FramesShown() { return All().framesShown; }
 
 Renderer::Counts Renderer::LastFrame() {
     DrawDue();

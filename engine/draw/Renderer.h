@@ -20,7 +20,10 @@ public:
     static void Resize(int width, int height);
     /// Without a window nobody sees a frame until it is asked for, so it is drawn then: a test that steps a thousand
     /// frames pays for the pictures it takes.
+    /// A frame that would look like the last one isn't drawn at all; see `Shown`.
     static void DrawFrame();
+    /// How many frames differed from the one before, and so were drawn, or would have been in a window.
+    static int64_t FramesShown();
     static void DrawCamera(Camera& camera);  // into its target or the screen
     /// What was drawn last, RGBA from the top.
     static std::vector<uint8_t> ReadScreen();

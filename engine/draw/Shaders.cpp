@@ -6,8 +6,16 @@ namespace {
 
 const char* greyCode = "return vec4(mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), amount), color.a);";
 
-std::deque<ShaderLook>& Looks() {  // materials keep pointers to them
-    static std::deque<ShaderLook> looks = {
+/// Whether the code names the time.
+bool ReadsTime(std::string_view code) {
+    const auto inName = [&](size_t at) { return at < code.size() && (std::isalnum(static_cast<unsigned char>(code[at])) || code[at] == '_'); };
+    for (size_t at = code.find("time"); at != std::string_view::npos; at = code.find("time", at + 1))
+        if (!inName(at - 1) && !inName(at + 4)) return true;
+    return false;
+}
+
+std::deque<ShaderLook> Own() {
+    std::deque<ShaderLook> looks = {
         {"Canvas", {}, "return color;"},
         {"Additive", {}, "return vec4(color.rgb, 0.0);"},
         {"Grey", {{"amount", 1.f}}, greyCode},
@@ -31,6 +39,12 @@ std::deque<ShaderLook>& Looks() {  // materials keep pointers to them
          "color *= vec4(_Color.rgb * _Color.a, _Color.a); return vec4(color.rgb * light, color.a);",
          ShaderLook::For::Mesh},
     };
+    for (ShaderLook& look : looks) look.moves = ReadsTime(look.code);
+    return looks;
+}
+
+std::deque<ShaderLook>& Looks() {  // materials keep pointers to them
+    static std::deque<ShaderLook> looks = Own();
     return looks;
 }
 
@@ -39,6 +53,7 @@ std::deque<ShaderLook>& Looks() {  // materials keep pointers to them
 void Shaders::Add(ShaderLook look) {
     for (ShaderLook& known : Looks())
         if (known.name == look.name) return;
+    look.moves = ReadsTime(look.code);
     Looks().push_back(std::move(look));
 }
 

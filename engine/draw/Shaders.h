@@ -23,6 +23,7 @@ struct ShaderLook {
     std::vector<std::pair<std::string, Value>> values;  // with their defaults
     std::string code;
     For use = For::Canvas;
+    bool moves = false;  // reads the time, so what is drawn with it changes by itself; found out by `Shaders`
 };
 
 class Shaders {
