@@ -9,13 +9,15 @@ namespace engine {
 /// themselves.
 class BoxCollider : public Component {
 public:
-    bool trigger = false;  // lets others pass; may change at any time
     FIELDS(center, size, trigger)
 
     /// In units of the object.
     Vec3 Center() const { return center; }
     Vec3 Size() const { return size; }
     void SetBox(Vec3 center, Vec3 size);
+    /// Lets others pass.
+    bool Trigger() const { return trigger; }
+    void SetTrigger(bool on);
 
     void OnFieldsSet() override { SetBox(center, size); }
     void OnEnabled() override;
@@ -24,7 +26,8 @@ public:
 private:
     friend class BoxWorld;
     Vec3 center, size{1, 1, 1};
-    int place = -1;  // in the box world
+    bool trigger = false;
+    int place = -1;  // in the box world, while it is switched on
 };
 
 /// For components beside a box: another box has begun to touch it. Told once to both sides until they part; one of the two

@@ -34,6 +34,10 @@ public:
 
     /// The frame loop tells, after each fixed step, who has begun to touch whom.
     static void StepEnters();
+
+private:
+    friend class BoxCollider;
+    struct Rows;
 };
 
 }  // namespace engine
