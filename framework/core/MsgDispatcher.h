@@ -1,13 +1,12 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "framework/core/MessageBus.h"
 
 namespace GameFramework {
 
-/// The event bus of the framework and of every game. A send runs the listeners at once, in the order of adding; it
-/// runs those that stood there when it began. A listener that throws ends the send, and the sender gets the exception.
+/// The event bus of the framework and of every game.
 class MsgDispatcher {
 public:
-    using EventHandler = Delegate<const Args&>;
+    using EventHandler = MessageBus::EventHandler;
 
     static void AddEventListener(std::string_view name, EventHandler handler);
     /// Takes out the last equal one.

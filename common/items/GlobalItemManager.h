@@ -1,0 +1,104 @@
+#pragma once
+#include "common/items/GameProductBase.h"
+#include "common/items/IItemManager.h"
+#include "common/items/ItemConfigMgr.h"
+#include "common/items/ProductUserData.h"
+
+namespace CommonGameModule {
+
+struct ItemUserData {
+    int itemId = 0;
+    int64_t itemCount = 0;
+    int holdTime = 0;
+    FIELDS(itemId, itemCount, holdTime)
+};
+
+struct ItemManagerData {
+    int64_t saveTimestamp = -1;
+    int lastExitDayOfYear = -1;
+    std::vector<ItemUserData> itemUserDatas;
+    std::vector<ProductUserData> productUserDatas;
+    FIELDS(saveTimestamp, lastExitDayOfYear, itemUserDatas, productUserDatas)
+};
+
+/// What the player owns, and what he bought. A game's item data manager reads its saved text, hands it to `Init`
+/// together with itself, stores what `OnSave` gives, and ends it by `OnRelease`.
+///
+///     GlobalItemManager::Instance().AddRewards({{ItemConst::ItemId_Gold, 50}});
+///
+/// Changes are told on the framework's bus: "ItemUI_RefreshUserItem" [item id] after each, "Item_ItemChange" [item id,
+/// change as int64], "ItemUI_RefreshStore" [record id], "ItemUI_ProductReward" [record id, units, store id],
+/// "ItemUI_ProductReset" [record id].
+class GlobalItemManager : public Object {
+public:
+    static GlobalItemManager& Instance();
+    /// Null when nobody has used it yet.
+    static GlobalItemManager* TryGet() { return instance.Get(); }
+
+    // --- life ---
+    /// Answers whether the text was understood; else the player starts afresh, and the caller keeps the text aside.
+    bool Init(const std::string& saved, IItemManager* game);
+    /// The record's text; empty before `Init`.
+    std::string OnSave();
+    void OnRelease();
+    void SynServerTime(int64_t timeStamp);
+    GameFramework::DateTime GetNowDateTime() const;
+
+    // --- counts ---
+    int64_t GetItemCount(int itemId) const;
+    bool CheckItemCount(int itemId, int64_t needed) const;
+    /// Without reports.
+    void SetItem(int itemId, int64_t count);
+    /// May fall below 0: whoever takes something checks before.
+    void ChangeItemCount(int itemId, int64_t change);
+
+    // --- rewards ---
+    /// Counts them, then tells the game.
+    void AddRewards(const Rewards& rewards);
+    void AddRewardsModel(const Rewards& rewards);
+    /// Each item's kind adds itself, so that packages open; then tells the game.
+    void AddRewardsByItemSelf(const Rewards& rewards);
+    void ExpendReward(const Rewards& rewards);
+    /// Null for what neither the shared modules nor the game know.
+    ItemPtr GetItem(const GameItemConfig* row) const;
+
+    // --- products ---
+    const OrderedMap<int, ItemUserData>& ItemUserDatas() const { return items; }
+    const OrderedMap<int, ProductUserData>& ProductUserDatas() const { return products; }
+    std::optional<ProductUserData> GetUserProductData(int recordId) const;
+    /// A copy of the product's record; it is made under that id when there is none.
+    ProductUserData GetOrCreateProductUserData(int recordId, int productId);
+    int GetProductLastBuyCount(int recordId, ProductBuyType type, int costItemId) const;
+    /// A new period begins, where the product has periods.
+    void UpdateProductBuyLimit(int recordId);
+    /// Checks nothing: use `GameProductBase::Buy`.
+    void BuyProduct(GameProductBase& product, ProductBuyType type, int storeId, const std::function<void(int)>& done,
+                    int units, int costItemId);
+
+    // --- what a module may do in place of this one ---
+    std::function<ItemPtr(const GameItemConfig&)> GetCommonItem;  // asked before the game
+    std::function<void(const Rewards&, int)> AddRewardsDel, AddRewardsModelDel;
+    std::function<void(const Rewards&)> AddRewardsByItemSelfDel, ExpendRewardsDel;
+    std::function<void(int, int64_t, int)> ReportDel;
+
+    bool isdirty = false;  // set by each change; the game may clear it
+
+private:
+    void Update();
+    void Count(int itemId, int64_t count);
+    void ReportItemChange(int itemId, int64_t change);
+    ProductUserData& LiveProduct(int recordId, int productId);
+    ProductUserData& CreateProductRecord(int recordId, int productId);
+    void CheckProductPeriods(bool dayChanged);
+
+    std::optional<ItemManagerData> data;
+    OrderedMap<int, ItemUserData> items;
+    OrderedMap<int, ProductUserData> products;
+    IItemManager* game = nullptr;
+    int updateHandleId = -1;
+    float tickTimer = 0;
+
+    static inline Ref<GlobalItemManager> instance;
+};
+
+}  // namespace CommonGameModule

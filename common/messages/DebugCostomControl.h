@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/base/Base.h"
+
+namespace CommonGameModule {
+
+/// The games' door to the debug console.
+struct DebugCostomControl {
+    /// Adds a command; the action gets the text typed beside it. Does nothing where there is no console.
+    static void AddFunction(const std::string& name, Delegate<std::string> action);
+};
+
+/// When the package was built.
+struct AppBuildVersion {
+    static constexpr const char* m_AppBuildTestApkVer = "2505161713";
+    static void ShowAppBuildVersion();
+};
+
+}  // namespace CommonGameModule
