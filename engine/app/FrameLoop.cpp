@@ -36,10 +36,14 @@ void FixedSteps() {
     double& done = All().fixedTime;
     done = std::clamp(done, clock.time - most, clock.time);
     const float delta = std::exchange(clock.delta, clock.fixedStep);
-    for (; done + clock.fixedStep <= clock.time + 1e-9; done += clock.fixedStep) {
+    const auto due = [&] { return done + clock.fixedStep <= clock.time + 1e-9; };
+    if (due()) Physics2D::BeginSteps();
+    for (; due(); done += clock.fixedStep) {
         SceneTree::StepFixed();
+        Physics2D::Step();
         BoxWorld::StepEnters();
     }
+    Physics2D::EndSteps(static_cast<float>((clock.time - done) / clock.fixedStep));
     clock.delta = delta;
 }
 
