@@ -16,6 +16,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
+#include "engine/physics/Shapes2D.h"
+#include "engine/physics/WheelJoint2D.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Tween.h"
@@ -34,6 +36,7 @@ void RegisterEngineClasses(ClassRegistry& registry) {
     AddAll<Button, Toggle, ToggleGroup, Slider, ScrollView, InputField, Dropdown>(registry);
     AddAll<RowLayout, GridLayout, LayoutWish, FitContent, KeepAspect>(registry);
     AddAll<Camera, MeshRenderer, SoundSource, ClipPlayer, ClipStates>(registry);
+    AddAll<Body2D, BoxShape2D, CircleShape2D, PolygonShape2D, ChainShape2D, WheelJoint2D>(registry);
 }
 
 bool StartEngine(const EngineOptions& options) {
