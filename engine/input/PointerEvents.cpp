@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasHits.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/world/BoxWorld.h"
 
 namespace engine {
 
@@ -14,6 +15,7 @@ struct Pointer {
     Ref<SceneObject> entered;      // the hit that enter was sent for, and so to all above it
     Ref<SceneObject> clickTarget;  // who would take the click if the finger were lifted here
     std::vector<Ref<SceneObject>> beneath;  // all that lay under the finger when it pressed
+    Ref<BoxCollider> pressedBox;
     bool lifted = false;           // known for the rest of the frame
 };
 
@@ -61,6 +63,28 @@ void EnterAndExit(Pointer& pointer, SceneObject* now) {
     for (const auto& object : come) Pointers::SendTo(object.Get(), &EnterHandler::OnEnter, pointer.event);
 }
 
+/// The nearest box that the uppermost camera shows there.
+BoxCollider* BoxUnder(Vec2 screen) {
+    const std::vector<Camera*>& cameras = Camera::InOrder();
+    for (size_t i = cameras.size(); i-- > 0;) {
+        const Camera& camera = *cameras[i];
+        if (camera.target) continue;  // its picture lies somewhere else
+        const Camera::Ray ray = camera.ScreenToRay(screen);
+        if (const BoxHit hit = BoxWorld::Ray(ray.origin, ray.direction, camera.farPlane, camera.layers)) return hit.box;
+        if (camera.clears) break;  // nothing below it is seen
+    }
+    return nullptr;
+}
+
+/// Calls those beside the box that handle it.
+template <class H>
+void TellBox(const Ref<BoxCollider>& box, void (H::*handler)()) {
+    if (!box) return;
+    for (Component* component : std::vector(box->Owner()->Components()))
+        if (H* taker = component->Enabled() && !component->Gone() ? dynamic_cast<H*>(component) : nullptr)
+            Guarded("pointer", [&] { (taker->*handler)(); });
+}
+
 void Press(Pointer& pointer) {
     PointerEvent& event = pointer.event;
     event.pressPosition = event.position;
@@ -81,6 +105,9 @@ void Press(Pointer& pointer) {
     SceneObject* taker = Pointers::Taker<PressHandler>(event.hit.Get());
     event.pressed = taker ? taker : pointer.clickTarget.Get();
     Pointers::SendTo(taker, &PressHandler::OnPress, event);
+    if (pointer.lifted) return;
+    pointer.pressedBox = BoxUnder(event.position);
+    TellBox(pointer.pressedBox, &ColliderPressHandler::OnColliderPress);
 }
 
 void LetGoOfPress(PointerEvent& event) {
@@ -119,6 +146,8 @@ void Lift(Pointer& pointer, bool canceled) {
     }
     event.dragged = nullptr;
     EnterAndExit(pointer, nullptr);
+    const Ref<BoxCollider> box = std::exchange(pointer.pressedBox, nullptr);
+    if (!canceled && box && BoxUnder(event.position) == box.Get()) TellBox(box, &ColliderTapHandler::OnColliderTap);
 }
 
 }  // namespace

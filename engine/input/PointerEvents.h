@@ -43,7 +43,8 @@ struct DeselectHandler { virtual void OnDeselect(PointerEvent&) = 0; virtual ~De
 /// Each frame while selected.
 struct SelectedHandler { virtual void OnSelected(PointerEvent&) = 0; virtual ~SelectedHandler() = default; };
 
-// For objects with a collider in the world; sent also while a canvas covers them.
+// For components beside a box in the world: that which lies nearest under the pointer. Sent also while a canvas covers it;
+// who minds asks `Pointers::OverCanvas`.
 struct ColliderPressHandler { virtual void OnColliderPress() = 0; virtual ~ColliderPressHandler() = default; };
 /// Pressed and released on the same collider.
 struct ColliderTapHandler { virtual void OnColliderTap() = 0; virtual ~ColliderTapHandler() = default; };

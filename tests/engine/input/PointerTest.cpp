@@ -2,6 +2,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "engine/world/BoxWorld.h"
 
 namespace {
 
@@ -29,6 +30,10 @@ struct Dragger : Teller<DragBeginHandler, DragHandler, DragEndHandler> {
     void OnDragBegin(PointerEvent&) override { Say("begin"); }
     void OnDrag(PointerEvent& event) override { Say(("drag" + ToText(event.movement.x)).c_str()); }
     void OnDragEnd(PointerEvent&) override { Say("end"); }
+};
+struct Toucher : Teller<ColliderPressHandler, ColliderTapHandler> {
+    void OnColliderPress() override { Say(Pointers::OverCanvas() ? "press-below" : "press"); }
+    void OnColliderTap() override { Say("tap"); }
 };
 struct Dropper : Teller<DropHandler> {
     void OnDrop(PointerEvent& event) override { Say(("drop-of-" + event.dragged->Name()).c_str()); }
@@ -269,6 +274,44 @@ TEST(Input, PhasesFollowEachOtherFrameByFrame) {
     Input::Step();
     EXPECT_FALSE(Input::Pressed(Key::Back));
     EXPECT_EQ(Input::TypedText() + ToText(Input::Wheel()), "0");
+}
+
+TEST_F(PointerTest, BoxesInTheWorldArePressedAndTapped) {
+    auto* camera = SceneObject::Make("camera")->Add<Camera>();
+    camera->Owner()->SetPosition({0, 0, -10});
+    const auto cube = [](const char* name, Vec3 at, int layer = 0) {
+        SceneObject* object = SceneObject::Make(name);
+        object->SetPosition(at);
+        object->SetLayer(layer);
+        object->Add<BoxCollider>();
+        object->Add<Toucher>();
+        return object;
+    };
+    SceneObject* near = cube("near", {0, 0, 0});
+    cube("far", {0, 0, 5});
+    cube("side", {2, 0, 0});
+    cube("unseen", {0, 0, -3}, 5);
+    camera->layers = ~Layers::Mask(5);
+    const Vec2 middle = camera->WorldToScreen({0, 0, 0}), side = camera->WorldToScreen({2, 0, 0});
+
+    Tap(middle);
+    EXPECT_EQ(Told(), "near.press near.tap ");
+    Touch(TouchPhase::Began, middle), Touch(TouchPhase::Moved, side), Touch(TouchPhase::Ended, side);
+    EXPECT_EQ(Told(), "near.press ") << "lifted over another one";
+    Touch(TouchPhase::Began, middle), Touch(TouchPhase::Canceled, middle);
+    EXPECT_EQ(Told(), "near.press ");
+    Box("button", {middle.x - 50, middle.y - 50, 100, 100});
+    Tap(middle);
+    EXPECT_EQ(Told(), "near.press-below near.tap ");
+    near->Get<Toucher>()->reaction = [&] { DestroyNow(near); };
+    Tap(middle);
+    EXPECT_EQ(Told(), "near.press-below ");
+    Tap(middle);
+    EXPECT_EQ(Told(), "far.press-below far.tap ");
+    Pointers::SetOn(false);
+    Tap(middle);
+    EXPECT_EQ(Told(), "");
+    Pointers::SetOn(true);
 }
 
 }  // namespace
