@@ -12,15 +12,22 @@
 #include "engine/device/Device.h"
 #include "engine/device/Web.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/ContactShade.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Ribbon.h"
+#include "engine/draw/Sun.h"
+#include "engine/draw/WorldParticles.h"
+#include "engine/draw/WorldSprite.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/physics/WheelJoint2D.h"
+#include "engine/paths/PathFollower.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Tween.h"
+#include "engine/world/BoxCollider.h"
 
 namespace engine {
 
@@ -35,8 +42,10 @@ void RegisterEngineClasses(ClassRegistry& registry) {
     AddAll<Canvas, PointerReceiver, Image, RawImage, Text, Particles, Mask, RectClip, AlphaGroup>(registry);
     AddAll<Button, Toggle, ToggleGroup, Slider, ScrollView, InputField, Dropdown>(registry);
     AddAll<RowLayout, GridLayout, LayoutWish, FitContent, KeepAspect>(registry);
-    AddAll<Camera, MeshRenderer, SoundSource, ClipPlayer, ClipStates>(registry);
+    AddAll<Camera, Sun, MeshRenderer, ContactShade, Ribbon, WorldSprite, WorldParticles>(registry);
+    AddAll<SoundSource, ClipPlayer, ClipStates>(registry);
     AddAll<Body2D, BoxShape2D, CircleShape2D, PolygonShape2D, ChainShape2D, WheelJoint2D>(registry);
+    AddAll<BoxCollider, PathGraph, PathFollower, PathTarget>(registry);
 }
 
 bool StartEngine(const EngineOptions& options) {

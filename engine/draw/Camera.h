@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Maths.h"
+#include "engine/draw/Sun.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -12,6 +13,12 @@ public:
     bool orthographic = true;
     float orthographicSize = 5;  // half the height, in world units
     float fieldOfView = 60;      // vertical, degrees
+    /// Width to height of a frame that is always seen whole: the two values above then measure that frame, and a
+    /// screen of another shape shows more around it. 0: the screen's own height.
+    float frame = 0;
+    /// Degrees by which the picture plane stands more upright than the view: what stands upright seems to do so, while
+    /// its top is still seen.
+    float upright = 0;
     float nearPlane = 0.3f, farPlane = 1000;
     float depth = 0;
     int layers = -1;  // bit mask
@@ -19,7 +26,9 @@ public:
     Color background{0, 0, 0, 1};
     Ref<RenderTexture> target;  // the screen where there is none
     Ref<Camera> base;           // drawn over that camera's picture, without clearing
-    FIELDS(orthographic, orthographicSize, fieldOfView, nearPlane, farPlane, depth, layers, clears, background, base)
+    Ref<Sun> sun;               // its own light; else that of the scene
+    FIELDS(orthographic, orthographicSize, fieldOfView, frame, upright, nearPlane, farPlane, depth, layers, clears,
+           background, base, sun)
 
     /// Screen points in pixels from the lower left corner; z is the distance in front of the camera.
     Vec3 WorldToScreen(Vec3 world) const;

@@ -1,6 +1,5 @@
 #include "engine/draw/Mesh.h"
 
-#include "engine/draw/Material.h"
 #include "engine/draw/MeshPainter.h"
 #include "engine/draw/Shown.h"
 
@@ -11,7 +10,18 @@ Mesh::~Mesh() = default;
 
 void Mesh::Changed() {
     data->stale = true;
+    boundsKnown = false;
     Shown::Change();
+}
+
+const Mesh::Box& Mesh::Bounds() const {
+    if (std::exchange(boundsKnown, true) || vertices.empty()) return bounds;
+    Vec3 least = vertices.front(), most = least;
+    for (const Vec3& v : vertices) {
+        least = {std::min(least.x, v.x), std::min(least.y, v.y), std::min(least.z, v.z)};
+        most = {std::max(most.x, v.x), std::max(most.y, v.y), std::max(most.z, v.z)};
+    }
+    return bounds = {(least + most) / 2, (most - least) / 2};
 }
 
 void Mesh::MakeNormals() {
@@ -90,35 +100,6 @@ bool ReadField(std::string_view text, Ref<Mesh>& into) {
         return into = shape.shared, true;
     }
     return false;
-}
-
-namespace {
-std::vector<MeshRenderer*>& Renderers() {
-    static auto& all = *new std::vector<MeshRenderer*>;
-    return all;
-}
-}  // namespace
-
-MeshRenderer::~MeshRenderer() {
-    for (const Ref<Material>& material : own) Destroy(material);
-}
-
-const std::vector<MeshRenderer*>& MeshRenderer::All() { return Renderers(); }
-void MeshRenderer::OnEnabled() { Renderers().push_back(this); }
-void MeshRenderer::OnDisabled() { std::erase(Renderers(), this); }
-
-Material* MeshRenderer::MaterialOf(size_t part) const {
-    if (part < own.size() && own[part]) return own[part].Get();
-    return materials.empty() ? nullptr : materials[std::min(part, materials.size() - 1)].Get();
-}
-
-Material* MeshRenderer::OwnMaterial(size_t place) {
-    if (own.size() <= place) own.resize(place + 1);
-    if (!own[place]) {
-        const Material* shared = MaterialOf(place);
-        own[place] = shared ? shared->Copy() : New<Material>("Unlit");
-    }
-    return own[place].Get();
 }
 
 }  // namespace engine

@@ -1,15 +1,23 @@
 #pragma once
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/assets/Asset.h"
 #include "engine/base/Maths.h"
-#include "engine/draw/Material.h"
-#include "engine/scene/Component.h"
 
 namespace engine {
 
 struct MeshData;
+
+/// What a corner of a mesh knows beside its colour: the paint of a model without textures.
+struct Finish {
+    uint8_t open = 255;  // how much of the sky reaches it: the shade of corners and gaps, worked out when packing
+    uint8_t gloss = 0;
+    uint8_t glow = 0;    // how much it shines by itself
+    uint8_t dye = 255;   // how much of its renderer's colour it takes: a car's body all, its tyres none
+    friend bool operator==(const Finish&, const Finish&) = default;
+};
 
 class Mesh : public Asset {
 public:
@@ -17,38 +25,26 @@ public:
     ~Mesh() override;
     std::vector<Vec3> vertices, normals;
     std::vector<Vec2> uv, uv2;
-    std::vector<Color> colors;
-    std::vector<std::vector<int>> parts{1};  // triangles, one list a material
+    std::vector<Color> colors;  // as painted; alpha is seen on clear things only
+    std::vector<Finish> finishes;
+    std::vector<std::vector<int>> parts{1};  // triangles, one list a material; clockwise from where they are seen
     /// After changing any of them.
     void Changed();
     void MakeNormals();
+    /// The least box around all corners, as its middle and half its size.
+    struct Box { Vec3 middle, half; };
+    const Box& Bounds() const;
+
     static Mesh* Quad();
     static Mesh* Cube();
     static Mesh* Sphere(int rings = 12);
     std::shared_ptr<MeshData> data;
-};
-/// "Quad", "Cube" or "Sphere": one for all that name it.
-bool ReadField(std::string_view text, Ref<Mesh>& into);
-
-/// Shows a mesh in the world.
-class MeshRenderer : public Component {
-public:
-    Ref<Mesh> mesh;
-    std::vector<Ref<Material>> materials;
-    int sortingOrder = 0;
-    ~MeshRenderer() override;
-    /// This renderer's own copy, made at the first call; it goes with the renderer.
-    Material* OwnMaterial(size_t place = 0);
-    FIELDS(mesh, materials, sortingOrder)
-
-    void OnEnabled() override;
-    void OnDisabled() override;
-    /// What a part is drawn with: its own copy where there is one.
-    Material* MaterialOf(size_t part) const;
-    static const std::vector<MeshRenderer*>& All();
 
 private:
-    std::vector<Ref<Material>> own;
+    mutable Box bounds;
+    mutable bool boundsKnown = false;
 };
+/// "Quad", "Cube" or "Sphere": one for all that name it. Others are looked for in the open bundles.
+bool ReadField(std::string_view text, Ref<Mesh>& into);
 
 }  // namespace engine

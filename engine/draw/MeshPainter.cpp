@@ -6,7 +6,7 @@
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MaterialState.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Shaders.h"
 #include "engine/scene/SceneObject.h"
 

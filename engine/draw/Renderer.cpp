@@ -10,7 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CanvasPainter.h"
 #include "engine/draw/Gpu.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/MeshPainter.h"
 #include "engine/draw/Shown.h"
 #include "engine/scene/SceneObject.h"

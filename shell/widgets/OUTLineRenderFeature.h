@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/draw/Camera.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 
 /// Draws an outline around each mesh with a material of the look "BaseRenderer", as wide and in the colour that its
 /// material says. Stands beside the camera.

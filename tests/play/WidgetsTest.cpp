@@ -3,7 +3,7 @@
 #include "engine/canvas/Groups.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "shell/widgets/DynamicList.h"

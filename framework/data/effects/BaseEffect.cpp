@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/tween/Tween.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"

@@ -3,7 +3,7 @@
 #include "engine/canvas/Particles.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 #include "tests/engine/canvas/Stage.h"
 
 TEST(Picture, Languages) {

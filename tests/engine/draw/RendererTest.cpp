@@ -6,7 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Shaders.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Scenes.h"

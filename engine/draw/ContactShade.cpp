@@ -1,0 +1,9 @@
+#include "engine/draw/ContactShade.h"
+
+#include "engine/draw/WorldPieces.h"
+
+namespace engine {
+
+void ContactShade::Collect(WorldPieces&) {}
+
+}  // namespace engine
