@@ -1,4 +1,5 @@
 #pragma once
+#include "common/timers/RefreshSchedule.h"
 #include "framework/data/BaseConfig.h"
 #include "framework/data/lang/LangModule.h"
 
@@ -45,17 +46,13 @@ struct PubActivitySettingConfig : BaseConfig {
     FIELDS(slotOrignalNumber, randomStorePutBack, dailyTaskResetDate)
 };
 
-/// When a store or a task set is filled anew; `refreshParams` holds seconds, hours, week days (0 is Sunday) or days of
-/// the month, ascending.
-enum class StoreRefreshTiming : int { None = 0, Fixed = 1, Hour = 2, DayOfWeek = 3, DayOfMonth = 4 };
-
 struct PubStoreConfig : BaseConfig {
     int id = 0;
     std::vector<int> groupID;  // one offer from each; none: from the store's own products
     Lang name;
     int type = 0;  // 0 or the store activity's id; else the activity that it belongs to
     int param = 0;
-    int refreshPeriod = 0;
+    int refreshPeriod = 0;  // StoreRefreshTiming
     std::vector<int> refreshParams;
     int capacity = 0;
     std::vector<int> ExtraRefreshTimeArray;
@@ -76,7 +73,7 @@ struct ExtraRefreshTiers {
 struct PubTaskActivityConfig : BaseConfig, ExtraRefreshTiers {
     int id = 0;
     int param = 0;
-    int refreshPeriod = 0;
+    int refreshPeriod = 0;  // StoreRefreshTiming
     std::vector<int> refreshParams;
     int extraRefreshOffOn = 0;  // 1: drawing all tasks anew also settles the liveness
     FIELDS(id, param, refreshPeriod, refreshParams, extraRefreshTimes, extraCondition, extraParams, extraRefreshOffOn)

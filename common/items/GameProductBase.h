@@ -23,6 +23,10 @@ public:
     /// Takes the price, gives the item and calls `done` with the store's id. Does nothing when it can't be bought.
     virtual void Buy(int storeId, std::function<void(int)> done = {}, int units = 1,
                      ProductBuyType buyType = ProductBuyType::None, int costItemId = 0);
+
+private:
+    /// None stands for the row's own way.
+    ProductBuyType Given(ProductBuyType buyType) const;
 };
 
 }  // namespace CommonGameModule

@@ -36,7 +36,8 @@ public:
     static GlobalItemManager* TryGet() { return instance.Get(); }
 
     // --- life ---
-    /// Answers whether the text was understood; else the player starts afresh, and the caller keeps the text aside.
+    /// Answers whether the text was understood; else the player starts afresh, and the caller keeps the text aside, as
+    /// `GameItemDataManager` does.
     bool Init(const std::string& saved, IItemManager* game);
     /// The record's text; empty before `Init`.
     std::string OnSave();
@@ -87,16 +88,19 @@ private:
     void Update();
     void Count(int itemId, int64_t count);
     void ReportItemChange(int itemId, int64_t change);
-    ProductUserData& LiveProduct(int recordId, int productId);
-    ProductUserData& CreateProductRecord(int recordId, int productId);
+    int UseProductRecord(int recordId, int productId);
+    int CreateProductRecord(int recordId, int productId);
     void CheckProductPeriods(bool dayChanged);
+    void LoadItems();
+    void LoadProducts();
 
-    std::optional<ItemManagerData> data;
+    std::optional<ItemManagerData> data;  // the lists hold what has no row now; it is saved along
     OrderedMap<int, ItemUserData> items;
     OrderedMap<int, ProductUserData> products;
     IItemManager* game = nullptr;
     int updateHandleId = -1;
     float tickTimer = 0;
+    std::set<int> unsoundPeriods;  // products that were logged for it
 
     static inline Ref<GlobalItemManager> instance;
 };

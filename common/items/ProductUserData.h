@@ -46,8 +46,12 @@ struct ProductUserData {
     ProductBuyType CurrentBuyType(int& costOption) const;
     int TotleBuyTimes() const;
 
-    /// What so many units cost now; 0 for an item that the product isn't sold for.
-    int64_t GetConsumeItemPrice(int costItemId, int units) const;
+    /// Units bought with that item in this period.
+    int BoughtWith(int costItemId) const;
+
+    /// What so many units cost now; none where the product isn't sold for that item, or has no sound price.
+    std::optional<int64_t> PriceOf(int costItemId, int units) const;
+    int64_t GetConsumeItemPrice(int costItemId, int units) const { return PriceOf(costItemId, units).value_or(0); }
     /// Draws the prices of the period that begins.
     void RollPrices();
 };

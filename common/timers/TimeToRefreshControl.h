@@ -38,6 +38,11 @@ public:
 private:
     struct RefreshEntry;
     struct HourGroup;
+    void OnExitGame();
+    static void Check(RefreshEntry& entry, int hour, GameFramework::DateTime now);
+
+    float tickTimer = 0;
+    static inline Ref<TimeToRefreshControl> instance;
 };
 
 }  // namespace CommonGameModule
