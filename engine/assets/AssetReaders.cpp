@@ -3,6 +3,7 @@
 #include "engine/anim/AnimationClip.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Bytes.h"
+#include "engine/assets/MeshFormat.h"
 #include "engine/assets/TemplateReader.h"
 #include "engine/base/FieldText.h"
 #include "engine/base/Json.h"
@@ -90,25 +91,14 @@ Asset* ReadMaterial(std::string bytes) {
 
 Asset* ReadMesh(std::string bytes) {
     ByteReader reader(bytes);
+    StoredMesh stored = ReadStoredMesh(reader);
     auto mesh = Making<Mesh>();
-    const auto list = [&reader](auto& into) {
-        using T = typename std::remove_cvref_t<decltype(into)>::value_type;
-        const auto count = reader.Take<uint32_t>();
-        const std::string_view from = reader.Take(size_t(count) * sizeof(T));
-        into.resize(count);
-        std::memcpy(static_cast<void*>(into.data()), from.data(), from.size());
-    };
-    list(mesh->vertices);
-    list(mesh->normals);
-    list(mesh->uv);
-    list(mesh->colors);
-    mesh->parts.clear();
-    for (auto count = reader.Take<uint32_t>(); count > 0; --count) {
-        std::vector<int>& part = mesh->parts.emplace_back();
-        list(part);
-        for (const int corner : part)
-            if (corner < 0 || size_t(corner) >= mesh->vertices.size()) throw std::runtime_error("has a triangle without a corner");
-    }
+    mesh->vertices = std::move(stored.vertices);
+    mesh->normals = std::move(stored.normals);
+    mesh->uv = std::move(stored.uv);
+    for (const auto& [r, g, b, a] : stored.colours) mesh->colors.emplace_back(float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255);
+    for (const auto& [open, gloss, glow, dye] : stored.finishes) mesh->finishes.push_back({open, gloss, glow, dye});
+    mesh->parts = std::move(stored.parts);
     mesh->Changed();
     return mesh.release();
 }

@@ -2,17 +2,7 @@
 
 #include <fstream>
 
-#include "engine/assets/Bytes.h"
-
-namespace {
-
-template <class T>
-void AppendList(std::string& bytes, const std::vector<T>& list) {
-    Append(bytes, uint32_t(list.size()));
-    bytes.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
-}
-
-}  // namespace
+#include "engine/assets/MeshFormat.h"
 
 std::string ReadMeshFile(const std::string& path) {
     std::ifstream file(path);
@@ -53,12 +43,6 @@ std::string ReadMeshFile(const std::string& path) {
             for (size_t i = 2; i < face.size(); ++i) parts.back().insert(parts.back().end(), {face[0], face[i - 1], face[i]});
         }
     }
-    std::string bytes;
-    AppendList(bytes, vertices);
-    AppendList(bytes, directions.empty() ? std::vector<Vec3>() : normals);
-    AppendList(bytes, uv);
-    AppendList(bytes, std::vector<Color>());
-    Append(bytes, uint32_t(parts.size()));
-    for (const std::vector<int>& part : parts) AppendList(bytes, part);
-    return bytes;
+    if (directions.empty()) normals.clear();
+    return StoreMesh({std::move(vertices), std::move(normals), std::move(uv), {}, {}, std::move(parts)});
 }

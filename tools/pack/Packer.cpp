@@ -63,6 +63,8 @@ Packer::Packer(std::string contentFolder, std::string outputFolder)
     const std::string toolKey = Digest(FileDigest("/proc/self/exe") + ReadAll(content + "/style/colours.json") + ReadAll(content + "/style/defs.svg"));
     if (AppKeys::Has("bundleSeed")) seed = AppKeys::Get("bundleSeed");
     writer = std::make_unique<BundleWriter>(toolKey, seed);
+    models = std::make_unique<ModelPacker>(
+        ModelStyle::Read(content + "/style/models.json", [this](std::string_view name) { return painter.Colour(name); }));
 }
 
 void Packer::Complain(const std::string& what) { faults.push_back(what); }
@@ -177,13 +179,13 @@ std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<At
                             return SpriteFacts{sprite.width, sprite.height, sprite.left + sprite.right + sprite.top + sprite.bottom > 0};
         return std::nullopt;
     };
-    StyleSheet styles(findSprite, [this](std::string_view name) { return painter.Colour(name); });
+    StyleSheet styles(findSprite, [this](std::string_view name) { return models->Colour(name); });
     for (const std::string& file : styleFiles) styles.Read(file);
 
-    std::vector<PackAsset> assets;
+    std::vector<PackAsset> assets = MakeModels(sources, styles);
     for (const Source& source : sources) {
         const FileKind kind = KindOf(source.path);
-        if (StartsWith(Lower(source.path), "uiatlas/")) continue;
+        if (StartsWith(Lower(source.path), "uiatlas/") || ModelPacker::IsRecipe(source.path)) continue;
         try {
             if (kind.kind == AssetKind::Template || kind.kind == AssetKind::Scene) {
                 assets.push_back(MakeTemplate(source, kind.kind, styles, atlases));
@@ -211,6 +213,26 @@ std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<At
         }
     }
     for (const Atlas& atlas : atlases) assets.push_back(MakeAtlas(atlas));
+    return assets;
+}
+
+/// Each becomes assets, and a look that templates may use.
+std::vector<PackAsset> Packer::MakeModels(const Sources& sources, StyleSheet& styles) {
+    ModelPacker::Recipes recipes;
+    for (const Source& source : sources)
+        if (ModelPacker::IsRecipe(source.path)) recipes.emplace(Lower(ModelPacker::NameOf(source.path)), source.file);
+    std::vector<PackAsset> assets;
+    for (const Source& source : sources) {
+        if (!ModelPacker::IsRecipe(source.path)) continue;
+        try {
+            const std::string name = ModelPacker::NameOf(source.path);
+            const auto work = models->Read(name, recipes);
+            styles.Add(work->Tree(name));
+            for (PackAsset& asset : ModelPacker::Assets(work)) assets.push_back(std::move(asset));
+        } catch (const std::exception& error) {
+            Complain(error.what());
+        }
+    }
     return assets;
 }
 

@@ -2,6 +2,7 @@
 #include "tools/pack/BundleWriter.h"
 #include "tools/pack/StyleSheet.h"
 #include "tools/pack/SvgPainter.h"
+#include "tools/pack/models/ModelPacker.h"
 
 /// Turns the content folder into what the app reads: one bundle with everything built in, and for each game its bundles
 /// and their list. The same input gives the same bytes; what hasn't changed since the last run is left alone.
@@ -30,6 +31,7 @@ private:
     std::vector<Atlas> FindAtlases(const Sources& sources);
     std::vector<PackAsset> MakeAssets(const Sources& sources, std::vector<Atlas>& atlases, const std::vector<std::string>& styleFiles);
     PackAsset MakeTemplate(const Source& source, AssetKind kind, const StyleSheet& styles, std::vector<Atlas>& atlases);
+    std::vector<PackAsset> MakeModels(const Sources& sources, StyleSheet& styles);
     PackAsset MakeAtlas(const Atlas& atlas);
     void CopyPlainFiles();
     Sources FilesBelow(const std::string& folder) const;
@@ -39,6 +41,7 @@ private:
     std::string content, output, seed;
     std::unique_ptr<BundleWriter> writer;
     SvgPainter painter;
+    std::unique_ptr<ModelPacker> models;
     std::vector<Atlas> kit;  // what every game may use
     std::vector<std::string> placeholders, faults;
 };

@@ -3,26 +3,12 @@
 #include <sstream>
 
 #include "engine/base/FieldText.h"
-#include "tools/pack/WholeFiles.h"
+#include "tools/pack/XmlSource.h"
 
 namespace {
 
 /// In the order of first mention; a later value replaces an earlier one.
 using Attributes = OrderedMap<std::string, std::string>;
-
-/// A document that can say in which line an element stands.
-struct Source {
-    std::string path, text;
-    pugi::xml_document document;
-
-    explicit Source(const std::string& path) : path(path), text(ReadAll(path)) {
-        if (const auto result = document.load_string(text.c_str()); !result) Fail(result.offset, result.description());
-    }
-    [[noreturn]] void Fail(ptrdiff_t offset, const std::string& what) const {
-        const auto end = text.begin() + std::clamp<ptrdiff_t>(offset, 0, ptrdiff_t(text.size()));
-        throw std::runtime_error(Format("{0}:{1}: {2}", path, 1 + int64_t(std::count(text.begin(), end, '\n')), what));
-    }
-};
 
 Attributes AttributesOf(pugi::xml_node element) {
     Attributes found;
@@ -72,7 +58,7 @@ Attributes Merged(const Attributes& first, const Attributes& second) {
 
 struct StyleSheet::Expansion {
     const StyleSheet& sheet;
-    const Source& source;
+    const XmlSource& source;
     Result result;
     int depth = 0;
 
@@ -84,10 +70,12 @@ struct StyleSheet::Expansion {
             std::string key = value.substr(at + 1, end - at - 1), otherwise;
             const size_t colon = key.find(':');
             const bool optional = EndsWith(key, "?"), hasDefault = colon != std::string::npos;
+            const bool shared = StartsWith(key, "+");  // the element keeps it for itself, too
             if (optional) key.pop_back();
+            if (shared) key.erase(0, 1);
             if (hasDefault) otherwise = key.substr(colon + 1), key.resize(colon);
             const std::string* found = given.Find(key);
-            if (found) used.insert(key);
+            if (found && !shared) used.insert(key);
             if (!found && !optional && !hasDefault) return false;
             if (!found && optional) dropped = true;
             const std::string with = found ? *found : otherwise;
@@ -234,7 +222,7 @@ struct StyleSheet::Expansion {
 };
 
 void StyleSheet::Read(const std::string& path) {
-    Source source(path);
+    XmlSource source(path);
     auto document = std::make_shared<pugi::xml_document>();
     document->reset(source.document);
     for (const pugi::xml_node style : document->document_element().children()) {
@@ -245,8 +233,16 @@ void StyleSheet::Read(const std::string& path) {
     documents.push_back(std::move(document));
 }
 
+void StyleSheet::Add(const std::string& style) {
+    auto document = std::make_shared<pugi::xml_document>();
+    document->load_string(style.c_str());
+    const pugi::xml_node root = document->document_element();
+    styles.Put(Format("{0}.{1}", root.name(), root.attribute("style").value()), root);
+    documents.push_back(std::move(document));
+}
+
 StyleSheet::Result StyleSheet::Expand(const std::string& path, const std::string& name) const {
-    const Source source(path);
+    const XmlSource source(path);
     Expansion expansion{*this, source, {}};
     pugi::xml_document written;
     const pugi::xml_node root = source.document.document_element();

@@ -24,6 +24,8 @@ public:
 
     /// A style of the same kind and name replaces the one read before. Throws with the file's name and line.
     void Read(const std::string& path);
+    /// One more, as text.
+    void Add(const std::string& style);
 
     struct Result {
         std::string xml;

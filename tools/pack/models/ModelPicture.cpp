@@ -1,0 +1,67 @@
+#include "tools/pack/models/ModelPicture.h"
+
+#include <cstdio>
+
+#include "engine/assets/AssetReaders.h"
+#include "engine/base/FieldText.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Sun.h"
+#include "engine/scene/SceneObject.h"
+
+namespace {
+
+/// The part and what belongs to it, as its template would make it. Answers the number of triangles.
+size_t Stand(const ModelWork& work, const ModelPart& part, SceneObject* object) {
+    size_t triangles = part.shape.triangles.size();
+    object->SetLocalPosition(part.place.at);
+    object->SetLocalRotation(part.place.turn);
+    for (size_t i = 0; i < work.pieces.size(); ++i) {
+        if (work.pieces[i]->part != &part) continue;
+        auto* shown = object->Add<MeshRenderer>();
+        shown->mesh = static_cast<Mesh*>(ReadAsset(AssetKind::Mesh, work.pieces[i]->mesh, work.Mesh(i)));
+        shown->castsShadow = part.casts;
+        if (!work.model.dye.empty()) ReadField(work.model.dye, shown->color);
+        for (const std::string& look : work.Materials(part)) shown->materials.push_back(New<Material>(look));
+    }
+    for (const ModelPart& inner : part.parts) triangles += Stand(work, inner, SceneObject::Make(inner.name, object));
+    return triangles;
+}
+
+}  // namespace
+
+Picture DrawModels(const std::vector<std::shared_ptr<const ModelWork>>& models, int width) {
+    const int columns = std::clamp(int(std::ceil(std::sqrt(double(models.size())))), 1, 8), rows = (int(models.size()) + columns - 1) / columns;
+    const int height = width * rows / columns;
+    if (!Renderer::Start(width, height)) throw std::runtime_error("there is nothing to draw with");
+    auto* sun = SceneObject::Make("Sun")->Add<Sun>();
+    sun->shadowMap = 4096;
+
+    auto* eye = SceneObject::Make("Eye")->Add<Camera>();
+    const Quat look = Quat::Euler(35, 0, 0);
+    eye->orthographicSize = float(rows) / 2;
+    eye->background = Color::Hex(0xbfe3ee);
+    eye->Owner()->SetLocalRotation(look);
+    eye->Owner()->SetPosition(look * Vec3(0, 0, -20));
+    eye->farPlane = 60;
+
+    for (size_t i = 0; i < models.size(); ++i) {
+        const ModelWork& work = *models[i];
+        const int column = int(i) % columns, row = int(i) / columns;
+        const auto [low, high] = work.Bounds();
+        const Vec3 size = high - low;
+        auto* place = SceneObject::Make(work.name);
+        auto* object = SceneObject::Make(work.name, place);
+        const size_t triangles = Stand(work, work.model.whole, object);
+        const float scale = 0.8f / std::max({size.x, size.z * 0.8f, size.y, (size.x + size.z) * 0.72f, 0.01f});
+        object->SetLocalPosition(-(low + high) / 2);
+        place->SetLocalScale(Vec3::One() * scale);
+        const bool flat = size.y < 0.05f * std::max(size.x, size.z);
+        place->SetLocalRotation(Quat::Euler(0, flat ? 0 : 155, 0));  // faces look out of the picture, marks lie in it
+        place->SetPosition(look * Vec3(float(column) - float(columns - 1) / 2, float(rows - 1) / 2 - float(row), 0));
+        std::printf("%d/%d %s: %.2f x %.2f x %.2f, %zu triangles\n", row + 1, column + 1, work.name.c_str(), size.x, size.y, size.z, triangles);
+    }
+    Renderer::DrawFrame();
+    return {width, height, Renderer::ReadScreen()};
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+/// What is wrong with a shape; whoever reads the recipe knows where it stands.
+struct ShapeFault : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+/// A closed line in a plane, counter-clockwise; each point knows the way out.
+struct OutlinePoint {
+    Vec2 at, out;
+};
+using Outline = std::vector<OutlinePoint>;
+
+/// How many steps a rounding gets: enough to look smooth at its size, no more. `turn` in radians.
+int ArcSteps(float radius, float turn, float fine);
+
+/// Through corners (x, y, radius), either way round. Throws when they enclose nothing.
+Outline RoundedOutline(std::vector<Vec3> corners, float fine);
+/// "circle", "rect", "heart", "star", "triangle", "diamond", "flower" or "drop" as large as `size`; none for other names.
+Outline NamedOutline(std::string_view name, Vec2 size, float round, float fine);
+
+/// Triangles that fill it, `in` from its rim. Throws when the line crosses itself.
+std::vector<std::array<int, 3>> FillOutline(const Outline& outline, float in);

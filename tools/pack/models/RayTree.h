@@ -1,0 +1,34 @@
+#pragma once
+#include "tools/pack/models/Shape.h"
+
+/// The triangles of a shape, sorted so that a ray meets few of them.
+class RayTree {
+public:
+    explicit RayTree(const Shape& shape);
+
+    struct Hit {
+        float distance;
+        int triangle;
+        float b, c;  // how near it lies to the second and the third corner
+    };
+    std::optional<Hit> Nearest(Vec3 from, Vec3 way, float reach) const;
+    /// How far a ray gets, at most `reach`.
+    float Free(Vec3 from, Vec3 way, float reach) const;
+    /// Between the corners' normals, facing the way the triangle does.
+    Vec3 NormalAt(const Hit& hit) const;
+
+private:
+    struct Face {
+        Vec3 at, toB, toC;
+        int triangle;
+    };
+    struct Node {
+        Vec3 low, high;
+        int first, count;  // faces, or with no count the first of two nodes
+    };
+    void Split(int node, int first, int count);
+
+    const Shape& shape;
+    std::vector<Face> faces;
+    std::vector<Node> nodes;
+};

@@ -1,0 +1,41 @@
+#pragma once
+#include "tools/pack/models/Outline.h"
+#include "tools/pack/models/Shape.h"
+
+// The shapes that recipes are made of. Each stands around its own origin, y up. `fine` scales the number of steps of all
+// roundings. They throw when a shape has no body.
+
+/// With rounded edges. Faces longer than `cells` are divided, where shade has to change along them.
+Shape MakeBox(Vec3 size, float round, float cells, float fine);
+
+Shape MakeBall(Vec3 size, float fine);
+
+/// Turned around the y axis: (radius, height, rounding of that corner), from below to above. A `smooth` one has no corners.
+Shape MakeLathe(const std::vector<Vec3>& profile, bool smooth, float fine);
+
+/// A flat shape with thickness along z and rounded edges.
+Shape MakePlate(const Outline& outline, float thick, float bevel, float fine);
+
+/// A round rod through points, with round ends; its radius goes from one to the other. `closed` makes a ring of it.
+Shape MakeTube(const std::vector<Vec3>& path, float from, float to, bool closed, float fine);
+
+/// One above the other: height, half width, back, front, corner radius.
+struct LoftSlice {
+    float height, half, back, front, corner;
+};
+/// Smooth over all slices, closed above.
+Shape MakeLoft(const std::vector<LoftSlice>& slices, float fine);
+
+/// What stands around an opening: from z = 0, where its edges are rounded, back to `deep`. Its inner side is the second tone.
+Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorner, float deep, float bevel, float fine);
+
+/// Flat on y = 0, made to be laid onto something: an outline that can be seen whole from its middle, z being its top ...
+Shape MakeMark(const Outline& outline);
+/// ... or a line with round ends.
+Shape MakeStroke(const std::vector<Vec2>& path, float width, float fine);
+
+/// Passes through all points, `each` steps from one to the next.
+std::vector<Vec3> SmoothPath(const std::vector<Vec3>& points, int each, bool closed);
+/// Moves every point along `down` onto the nearest triangle of `ground` there, and a little off it again. Throws when
+/// there is none.
+void LayOnto(Shape& mark, const Shape& ground, Vec3 down, float lift);
