@@ -1,6 +1,8 @@
 #include "engine/device/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -16,9 +18,16 @@ namespace {
 
 std::error_code LastError() { return {errno, std::generic_category()}; }
 std::string TempPath(const std::string& path) { return path + ".temp"; }
+std::string BeforePath(const std::string& path) { return path + ".before"; }
 
-/// Siblings that `Together` has yet to flush, with their open files.
-thread_local std::map<std::string, int>* waiting = nullptr;
+/// Siblings that `Together` has yet to flush.
+struct Waiting {
+    int file;
+    bool keepsBefore;
+};
+thread_local std::map<std::string, Waiting>* waiting = nullptr;
+
+int claim = -1;  // the open file that locks the folder
 
 std::error_code WriteAll(int file, std::string_view bytes) {
     while (!bytes.empty()) {
@@ -37,8 +46,13 @@ std::error_code FlushAndClose(int file, std::error_code error = {}) {
     return error;
 }
 
-std::error_code PutInPlace(const std::string& path, std::error_code error) {
+std::error_code PutInPlace(const std::string& path, bool keepsBefore, std::error_code error) {
     const std::string temp = TempPath(path);
+    // At no moment is there no file at the path. Where the disk can't exchange two files, the old one isn't kept.
+    if (!error && keepsBefore && Files::Exists(path) && renameat2(AT_FDCWD, temp.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0) {
+        rename(temp.c_str(), BeforePath(path).c_str());
+        return {};
+    }
     if (!error) fs::rename(temp, path, error);
     if (error) unlink(temp.c_str());
     return error;
@@ -46,29 +60,29 @@ std::error_code PutInPlace(const std::string& path, std::error_code error) {
 
 }  // namespace
 
-std::error_code Files::Replace(const std::string& path, std::string_view bytes) {
+std::error_code Files::Replace(const std::string& path, std::string_view bytes, bool keepsBefore) {
     if (waiting)
-        if (const auto earlier = waiting->extract(path)) close(earlier.mapped());
+        if (const auto earlier = waiting->extract(path)) close(earlier.mapped().file);
     const int file = open(TempPath(path).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
     if (file < 0) return LastError();
     const std::error_code error = WriteAll(file, bytes);
-    if (error || !waiting) return PutInPlace(path, FlushAndClose(file, error));
+    if (error || !waiting) return PutInPlace(path, keepsBefore, FlushAndClose(file, error));
     sync_file_range(file, 0, 0, SYNC_FILE_RANGE_WRITE);  // the disk begins while the next file is made
-    waiting->emplace(path, file);
+    waiting->emplace(path, Waiting{file, keepsBefore});
     return {};
 }
 
 std::vector<std::string> Files::Together(const std::function<void()>& saves) {
     std::vector<std::string> failed;
     if (waiting) return saves(), failed;  // inside another one, which answers for these, too
-    std::map<std::string, int> files;
+    std::map<std::string, Waiting> files;
     waiting = &files;
     Guarded("saving files together", saves);
     waiting = nullptr;
     std::map<std::string, std::error_code> errors;
-    for (const auto& [path, file] : files) errors[path] = FlushAndClose(file);
-    for (const auto& [path, error] : errors)
-        if (PutInPlace(path, error)) failed.push_back(path);
+    for (const auto& [path, each] : files) errors[path] = FlushAndClose(each.file);
+    for (const auto& [path, each] : files)
+        if (PutInPlace(path, each.keepsBefore, errors[path])) failed.push_back(path);
     return failed;
 }
 
@@ -114,17 +128,39 @@ bool Files::Remove(const std::string& path) {
 }
 
 bool Files::SetAside(const std::string& path) {
-    std::string place = path + ".bad";
+    const std::string places[] = {path + ".bad", path + ".bad2", path + ".bad3"};
     std::error_code error;
-    for (int number = 2; fs::exists(place, error); ++number) place = path + ".bad" + std::to_string(number);
-    fs::rename(path, place, error);
-    Log::Warning(error ? "Cannot set " + path + " aside: " + error.message() : "Damaged file kept as " + place);
+    const auto* place = std::find_if(std::begin(places), std::end(places) - 1, [&](const std::string& each) { return !fs::exists(each, error); });
+    if (place == std::end(places) - 1 && fs::exists(*place, error))
+        for (size_t i = 1; i < std::size(places); ++i) fs::rename(places[i], places[i - 1], error);
+    fs::rename(path, *place, error);
+    Log::Warning(error ? "Cannot set " + path + " aside: " + error.message() : "Damaged file kept as " + *place);
     return !error;
+}
+
+bool Files::BringBack(const std::string& path) {
+    if (Exists(path) || rename(BeforePath(path).c_str(), path.c_str()) != 0) return false;
+    Log::Warning("Read instead: the copy before " + path);
+    return true;
 }
 
 bool Files::SafeName(std::string_view name) {
     return !name.empty() && name != "." && name.find("..") == std::string_view::npos &&
            std::none_of(name.begin(), name.end(), [](char c) { return c == '/' || c == '\\' || static_cast<unsigned char>(c) < 0x20 || c == 0x7F; });
+}
+
+bool Files::Claim(const std::string& folder) {
+    LetGo();
+    umask(077);
+    std::error_code error;
+    fs::create_directories(folder, error);
+    claim = open((fs::path(folder) / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    // Where nothing can be written, nothing can be destroyed.
+    return claim < 0 || flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
+void Files::LetGo() {
+    if (claim >= 0) close(std::exchange(claim, -1));
 }
 
 }  // namespace engine

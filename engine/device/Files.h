@@ -16,17 +16,27 @@ public:
     /// or the new. Makes missing folders. False, with a log line, when anything failed; the old file then stands.
     static bool Write(const std::string& path, std::string_view bytes);
     /// The same for callers who log and answer themselves: what went wrong, or nothing. The folder must exist. The
-    /// sibling is called `path` + ".temp" and is gone afterwards.
-    static std::error_code Replace(const std::string& path, std::string_view bytes);
+    /// sibling is called `path` + ".temp" and is gone afterwards. What mustn't get lost `keepsBefore`: the old file then
+    /// stays beside the new one until the next save.
+    static std::error_code Replace(const std::string& path, std::string_view bytes, bool keepsBefore = false);
     /// Runs `saves` and then flushes and renames all files together that `Replace` was given meanwhile: many small files
     /// cost little more than one. Until then the old ones stand. Answers the paths that could not be stored.
     static std::vector<std::string> Together(const std::function<void()>& saves);
     static bool Exists(const std::string& path);
     static bool Remove(const std::string& path);
-    /// Puts a file that can't be read out of the way ("name.bad", "name.bad2" ...), so that nothing is written over it.
+    /// Puts a file that can't be read out of the way ("name.bad", "name.bad2", "name.bad3"), so that nothing is written
+    /// over it. Of more than three the oldest go.
     static bool SetAside(const std::string& path);
+    /// Puts the file that `Replace` kept into the place of one that is gone or was set aside. False when there is none.
+    static bool BringBack(const std::string& path);
     /// Whether a name from outside can be one path segment: not empty, no separators, no "..", no control characters.
     static bool SafeName(std::string_view name);
+
+    /// Takes the folder that the app writes to for this process, and makes it where it is missing. False when another
+    /// process has it: two that save there destroy each other's files. From then on only the user can read what this
+    /// process writes, wherever it does.
+    static bool Claim(const std::string& folder);
+    static void LetGo();
 };
 
 }  // namespace engine

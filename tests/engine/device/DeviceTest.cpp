@@ -1,3 +1,7 @@
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 
@@ -41,6 +45,51 @@ TEST_F(DeviceTest, FilesAreWrittenAsAWhole) {
     EXPECT_FALSE(Files::Exists(path));
     for (const char* name : {"", ".", "..", "a/b", "a\\b", "a\nb"}) EXPECT_FALSE(Files::SafeName(name)) << name;
     for (const char* name : {"a", "a.b", "水.txt"}) EXPECT_TRUE(Files::SafeName(name)) << name;
+}
+
+TEST_F(DeviceTest, TheFileBeforeCanBeBroughtBack) {
+    const std::string path = folder + "record";
+    const auto save = [&](const char* text) { EXPECT_FALSE(Files::Replace(path, text, true)); };
+    save("1");
+    EXPECT_FALSE(Files::BringBack(path)) << "there is only one yet, and it stands";
+    save("2");
+    EXPECT_TRUE(Files::Together([&] { save("lost"), save("3"); }).empty());
+    for (const char* expected : {"3", "2"}) {
+        EXPECT_EQ(ReadAll(path), expected);
+        EXPECT_TRUE(Files::SetAside(path));
+        EXPECT_EQ(Files::BringBack(path), *expected == '3');
+    }
+    for (const char* damaged : {"a", "b", "c", "d"}) {
+        save(damaged);
+        Files::SetAside(path);
+    }
+    EXPECT_EQ(ReadAll(path + ".bad") + ReadAll(path + ".bad2") + ReadAll(path + ".bad3"), "bcd") << "of many the newest";
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 3);
+}
+
+TEST_F(DeviceTest, OneProcessHasTheFolder) {
+    const std::string data = folder + "claimed/";
+    const auto elsewhere = [&] {
+        const pid_t child = fork();
+        if (child == 0) {
+            Files::LetGo();
+            _exit(Files::Claim(data));
+        }
+        int status = -1;
+        waitpid(child, &status, 0);
+        return WEXITSTATUS(status) == 1;
+    };
+    const mode_t before = umask(0);
+    EXPECT_TRUE(elsewhere()) << "it has ended since";
+    EXPECT_TRUE(Files::Claim(data));
+    EXPECT_FALSE(elsewhere());
+    Files::Write(data + "deep/record", "coins");
+    std::ofstream(data + "log") << "line";
+    for (const char* name : {"", "deep", "deep/record", "log"})
+        EXPECT_EQ(fs::status(data + name).permissions() & (fs::perms::group_all | fs::perms::others_all), fs::perms::none) << name;
+    Files::LetGo();
+    EXPECT_TRUE(elsewhere());
+    umask(before);
 }
 
 TEST_F(DeviceTest, StoreKeepsOneKindAKey) {
