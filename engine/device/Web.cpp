@@ -26,6 +26,12 @@ struct WebRequest::Transfer {
     // The worker's own.
     CURL* handle = nullptr;
     curl_slist* sentHeaders = nullptr;
+    std::string address, method;  // of the redirect that it follows
+    int redirects = 0;
+    bool amongStrangers = false;  // another host than the one that the caller's headers are for
+    size_t headerBytes = 0;
+    std::string refused;  // why it was ended
+    double begun = 0;
     bool stalled = false;
     char errorText[CURL_ERROR_SIZE] = "";
 };
@@ -44,9 +50,22 @@ void Finish(Transfer& transfer, int status, std::string connectionError = {}) {
     transfer.done = true;
 }
 
+/// Whether an answer only names another address. What else it says is for nobody.
+bool LeadsOn(const Transfer& transfer) {
+    long status = 0;
+    curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &status);
+    const auto& headers = transfer.answer.headers;
+    return status / 100 == 3 && std::any_of(headers.begin(), headers.end(), [](const auto& header) { return EqualNoCase(header.first, "Location"); });
+}
+
 size_t TakeBody(char* bytes, size_t size, size_t count, void* target) {
     auto& transfer = *static_cast<Transfer*>(target);
     std::lock_guard guard(transfer.lock);
+    if (LeadsOn(transfer)) return size * count;
+    if (!transfer.call.received && static_cast<int64_t>(transfer.answer.body.size() + size * count) > transfer.call.mostBytes) {
+        transfer.refused = "the answer is too long";
+        return 0;
+    }
     if (transfer.call.received && transfer.chunk.size() > mostWaiting) {
         transfer.stalled = true;
         return CURL_WRITEFUNC_PAUSE;
@@ -59,6 +78,11 @@ size_t TakeBody(char* bytes, size_t size, size_t count, void* target) {
 size_t TakeHeader(char* bytes, size_t size, size_t count, void* target) {
     auto& transfer = *static_cast<Transfer*>(target);
     const std::string_view line(bytes, size * count);
+    constexpr size_t most = 1 << 20;
+    if ((transfer.headerBytes += line.size()) > most) {
+        transfer.refused = "the answer has too many headers";
+        return 0;
+    }
     std::lock_guard guard(transfer.lock);
     if (StartsWith(line, "HTTP/")) transfer.answer.headers.clear();  // those of a redirect don't count
     if (const size_t colon = line.find(':'); colon != std::string_view::npos)
@@ -87,7 +111,22 @@ std::optional<std::string> FileOf(std::string address) {
     return std::nullopt;
 }
 
-bool IsWeb(const std::string& address) { return StartsWith(Lower(address.substr(0, 8)), "http://") || Lower(address.substr(0, 8)) == "https://"; }
+bool IsSecure(const std::string& address) { return Lower(address.substr(0, 8)) == "https://"; }
+bool IsWeb(const std::string& address) { return StartsWith(Lower(address.substr(0, 8)), "http://") || IsSecure(address); }
+
+/// "https://game.example:443"
+std::string HostOf(const std::string& address) {
+    CURLU* url = curl_url();
+    std::string host;
+    if (curl_url_set(url, CURLUPART_URL, address.c_str(), 0) == CURLUE_OK)
+        for (const CURLUPart each : {CURLUPART_SCHEME, CURLUPART_HOST, CURLUPART_PORT}) {
+            char* part = nullptr;
+            if (curl_url_get(url, each, &part, CURLU_DEFAULT_PORT) == CURLUE_OK) host += Lower(part) + ':';
+            curl_free(part);
+        }
+    curl_url_cleanup(url);
+    return host;
+}
 
 /// One thread that carries all transfers.
 class Worker {
@@ -131,46 +170,75 @@ private:
     }
 
     void Begin(TransferRef transfer) {
+        transfer->address = transfer->call.address;
+        transfer->method = transfer->call.method;
+        transfer->begun = Clock::I().RealTime();
+        Ask(*transfer);
+        running.push_back(std::move(transfer));
+    }
+
+    void Ask(Transfer& asked) {
+        Transfer* transfer = &asked;
         const WebCall& call = transfer->call;
         CURL* handle = transfer->handle = curl_easy_init();
         for (const auto& [name, value] : call.headers) {
+            if (transfer->amongStrangers && !EqualNoCase(name, "Content-Type")) continue;
             const std::string line = value.empty() ? name + ";" : name + ": " + value;
             transfer->sentHeaders = curl_slist_append(transfer->sentHeaders, line.c_str());
         }
         transfer->sentHeaders = curl_slist_append(transfer->sentHeaders, "Expect:");  // no extra round trip before a body
-        curl_easy_setopt(handle, CURLOPT_URL, call.address.c_str());
+        transfer->headerBytes = 0;
+        curl_easy_setopt(handle, CURLOPT_URL, transfer->address.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
-        curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer->sentHeaders);
         curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer->errorText);
-        if (call.method == "HEAD") {
+        if (transfer->method == "HEAD") {
             curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
-        } else if (call.method != "GET") {
+        } else if (transfer->method != "GET") {
             curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(call.body.size()));
             curl_easy_setopt(handle, CURLOPT_POSTFIELDS, call.body.data());
-            if (call.method != "POST") curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, call.method.c_str());
+            if (transfer->method != "POST") curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, transfer->method.c_str());
         }
         curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(call.timeoutSeconds));
         if (call.received) {
             curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
             curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(call.timeoutSeconds));
-        } else {
-            curl_easy_setopt(handle, CURLOPT_TIMEOUT, static_cast<long>(call.timeoutSeconds));
+        } else if (call.timeoutSeconds > 0) {
+            const double left = call.timeoutSeconds - (Clock::I().RealTime() - transfer->begun);
+            curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, std::max(1L, std::lround(left * 1000)));
         }
         curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &TakeBody);
-        curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer.get());
+        curl_easy_setopt(handle, CURLOPT_WRITEDATA, transfer);
         curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &TakeHeader);
-        curl_easy_setopt(handle, CURLOPT_HEADERDATA, transfer.get());
+        curl_easy_setopt(handle, CURLOPT_HEADERDATA, transfer);
         curl_easy_setopt(handle, CURLOPT_XFERINFOFUNCTION, &TakeProgress);
-        curl_easy_setopt(handle, CURLOPT_XFERINFODATA, transfer.get());
+        curl_easy_setopt(handle, CURLOPT_XFERINFODATA, transfer);
         curl_easy_setopt(handle, CURLOPT_NOPROGRESS, 0L);
         curl_multi_add_handle(multi, handle);
-        running.push_back(std::move(transfer));
+    }
+
+    /// Asks there where an answer leads to another address. Not every one that a server names is followed.
+    bool GoOn(Transfer& transfer, long status) {
+        constexpr int mostRedirects = 10;
+        char* named = nullptr;
+        curl_easy_getinfo(transfer.handle, CURLINFO_REDIRECT_URL, &named);
+        if (!named) return false;
+        const std::string next = named;
+        if (!WebRequest::MayLead(transfer.address, next))
+            transfer.refused = "the answer leads to an open connection";
+        else if (++transfer.redirects > mostRedirects)
+            transfer.refused = "too many redirects";
+        if (!transfer.refused.empty()) return false;
+        if (HostOf(next) != HostOf(transfer.call.address)) transfer.amongStrangers = true;
+        const bool asksAnew = status == 303 || ((status == 301 || status == 302) && transfer.method == "POST");
+        if (asksAnew && transfer.method != "HEAD") transfer.method = "GET";
+        transfer.address = next;
+        Close(transfer);
+        Ask(transfer);
+        return true;
     }
 
     static void GoOnWhenTaken(Transfer& transfer) {
@@ -190,9 +258,11 @@ private:
         long status = 0;
         const char* address = nullptr;
         curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+        if (result == CURLE_OK && GoOn(transfer, status)) return;
         curl_easy_getinfo(handle, CURLINFO_EFFECTIVE_URL, &address);
         if (address) transfer.answer.finalAddress = address;
-        const std::string error = result == CURLE_OK ? "" : *transfer.errorText ? transfer.errorText : curl_easy_strerror(result);
+        std::string error = result == CURLE_OK ? "" : *transfer.errorText ? transfer.errorText : curl_easy_strerror(result);
+        if (!transfer.refused.empty()) error = transfer.refused;
         Close(transfer);
         Finish(transfer, static_cast<int>(status), error);
     }
@@ -263,6 +333,8 @@ WebRequest WebRequest::Send(WebCall call, std::function<void(const WebAnswer&)> 
     }
     return request;
 }
+
+bool WebRequest::MayLead(const std::string& from, const std::string& to) { return IsSecure(to) || (IsWeb(to) && !IsSecure(from)); }
 
 void WebRequest::Deliver() {
     if (All().open.empty()) return;

@@ -25,11 +25,13 @@ struct WebCall {
     std::string body;
     std::vector<std::pair<std::string, std::string>> headers;
     int timeoutSeconds = 30;  // for all of it; with `received`: without a byte. 0 is none
+    int64_t mostBytes = 64 << 20;  // a longer answer is an error; with `received` it is up to the caller
     /// Bytes as they come, on the main thread; the answer's body then stays empty.
     std::function<void(std::string_view)> received;
 };
 
 /// Requests run beside the frame and answer on the main thread, once, in a later frame. Certificates are always checked.
+/// A redirect never leads from https to http, and another host gets none of the call's own headers.
 /// A missing file of the app answers with the status 404.
 class WebRequest {
 public:
@@ -40,6 +42,9 @@ public:
     int64_t ReceivedBytes() const;
     int64_t ExpectedBytes() const;  // -1 while unknown
     Later<WebAnswer> Answer() const;
+
+    /// Whether a redirect is followed.
+    static bool MayLead(const std::string& from, const std::string& to);
 
     /// The frame loop hands out what has arrived.
     static void Deliver();

@@ -120,6 +120,47 @@ TEST_F(WebTest, GetPostAndHeaders) {
     EXPECT_EQ(answer.connectionError, "a header holds a line break");
 }
 
+TEST_F(WebTest, RedirectsTakeNoHeadersToStrangers) {
+    LocalServer stranger([](const std::string& request) { return Response("200 OK", request); });
+    std::string status = "302 Found", place;
+    LocalServer server([&](const std::string& request) {
+        return StartsWith(request, "GET /there") ? Response("200 OK", request) : Response(status, "moved", "Location: " + place + "\r\n");
+    });
+    struct Case { const char* status; std::string place; bool own; const char* method; };
+    for (const Case& c : {Case{"302 Found", "/there", true, "GET"}, Case{"302 Found", stranger.address, false, "GET"},
+                          Case{"303 See Other", stranger.address, false, "GET"}, Case{"307 Temporary Redirect", stranger.address, false, "POST"}}) {
+        status = c.status, place = c.place;
+        std::string streamed;
+        for (const bool streams : {false, true}) {
+            WebCall call{.address = server.address, .method = "POST", .body = "text", .headers = {{"token", "secret"}}};
+            if (streams) call.received = [&](std::string_view bytes) { streamed += bytes; };
+            const WebAnswer answer = Ask(call);
+            const std::string& seen = streams ? streamed : answer.body;
+            EXPECT_TRUE(answer.Ok()) << answer.connectionError;
+            EXPECT_TRUE(StartsWith(seen, c.method)) << seen;
+            EXPECT_EQ(seen.find("secret") != std::string::npos, c.own) << c.status << " " << c.place;
+        }
+    }
+    status = "302 Found", place = "/again";
+    EXPECT_EQ(Ask({.address = server.address}).connectionError, "too many redirects");
+    place = "file:///etc/hostname";
+    EXPECT_FALSE(Ask({.address = server.address}).Ok());
+    EXPECT_TRUE(WebRequest::MayLead("http://a/", "https://b/"));
+    EXPECT_FALSE(WebRequest::MayLead("HTTPS://a/", "http://a/"));
+}
+
+TEST_F(WebTest, AnswersHaveALimit) {
+    LocalServer server([](const std::string& request) {
+        if (StartsWith(request, "GET /headers")) return Response("200 OK", "", Replace(std::string(40000, 'x'), "x", "Name: and what it says goes on and on\r\n"));
+        return "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" + std::string(3000, 'x');  // it doesn't say how long it is
+    });
+    EXPECT_TRUE(Ask({.address = server.address, .mostBytes = 3000}).Ok());
+    const WebAnswer answer = Ask({.address = server.address, .mostBytes = 2999});
+    EXPECT_EQ(answer.connectionError, "the answer is too long");
+    EXPECT_FALSE(answer.Ok());
+    EXPECT_FALSE(Ask({.address = server.address + "headers"}).Ok());
+}
+
 TEST_F(WebTest, ConnectionErrors) {
     std::string closedAddress;
     { closedAddress = LocalServer([](const std::string&) { return std::string(); }).address; }
