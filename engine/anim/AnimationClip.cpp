@@ -10,16 +10,6 @@ namespace engine {
 
 namespace {
 
-Vec4 ValueAt(const AnimationClip::Track& track, float seconds) {
-    const auto next = std::find_if(track.keys.begin(), track.keys.end(), [&](const auto& key) { return key.at > seconds; });
-    if (next == track.keys.begin()) return next->value;
-    const AnimationClip::Key& before = *std::prev(next);
-    if (next == track.keys.end() || track.property == AnimationClip::Property::Active) return before.value;
-    const float part = EaseAt(track.ease, (seconds - before.at) / (next->at - before.at));
-    const Vec4 &a = before.value, &b = next->value;
-    return {Lerp(a.x, b.x, part), Lerp(a.y, b.y, part), Lerp(a.z, b.z, part), Lerp(a.w, b.w, part)};
-}
-
 void Set(SceneObject& object, AnimationClip::Property property, Vec4 value) {
     using Property = AnimationClip::Property;
     switch (property) {
@@ -39,27 +29,46 @@ void Set(SceneObject& object, AnimationClip::Property property, Vec4 value) {
                 group->SetAlpha(value.x);
             else if (auto* graphic = object.Get<Graphic>())
                 graphic->SetAlpha(value.x);
+            return;
+        case Property::Move:
+        case Property::Turn:
+        case Property::Grow: return;
     }
 }
 
 }  // namespace
 
-void AnimationClip::Apply(SceneObject& root, float seconds) const {
-    for (const Track& track : tracks)
-        if (SceneObject* object = track.path.empty() ? &root : root.Find(track.path)) Set(*object, track.property, ValueAt(track, seconds));
+Vec4 AnimationClip::Track::At(float seconds) const {
+    const auto next = std::find_if(keys.begin(), keys.end(), [&](const Key& key) { return key.at > seconds; });
+    if (next == keys.begin()) return next->value;
+    const Key& before = *std::prev(next);
+    if (next == keys.end() || property == Property::Active) return before.value;
+    const float part = EaseAt(ease, (seconds - before.at) / (next->at - before.at));
+    const Vec4 &a = before.value, &b = next->value;
+    return {Lerp(a.x, b.x, part), Lerp(a.y, b.y, part), Lerp(a.z, b.z, part), Lerp(a.w, b.w, part)};
 }
 
-AnimationClip* AnimationClip::FromJson(std::string_view json) {
+AnimationClip::~AnimationClip() {
+    for (const Ref<AnimationClip>& other : others) DestroyNow(other);
+}
+
+void AnimationClip::Apply(SceneObject& root, float seconds) const {
+    for (const Track& track : tracks)
+        if (!track.OfFigure())
+            if (SceneObject* object = track.path.empty() ? &root : root.Find(track.path)) Set(*object, track.property, track.At(seconds));
+}
+
+namespace {
+
+AnimationClip* ReadClip(JsonNode root) {
+    using Property = AnimationClip::Property;
     const auto need = [](bool holds, const char* what) {
         if (!holds) throw std::runtime_error(std::string("is no animation clip: ") + what);
     };
-    JsonDocument document;
-    std::string error;
-    if (!document.Parse(json, &error)) throw std::runtime_error(error);
-    std::vector<Track> tracks;
+    std::vector<AnimationClip::Track> tracks;
     float length = 0;
-    document.Root()["tracks"].EachItem([&](JsonNode from) {
-        Track track{std::string(from["path"].Text()), {}, {}, {}};
+    root["tracks"].EachItem([&](JsonNode from) {
+        AnimationClip::Track track{std::string(from["path"].Text()), {}, {}, {}};
         need(ReadField(from["property"].Text("Position"), track.property), "unknown property");
         need(ReadField(from["ease"].Text("Linear"), track.ease), "unknown ease");
         from["keys"].EachItem([&](JsonNode numbers) {
@@ -69,6 +78,7 @@ AnimationClip* AnimationClip::FromJson(std::string_view json) {
             for (size_t i = 0; i < 5; ++i) read[i] = i < list.size() ? float(list[i].Double()) : 0;
             if (track.property == Property::Scale && list.size() == 2) read[2] = read[1];
             if (track.property == Property::Color && list.size() == 4) read[4] = 1;
+            if (track.property == Property::Grow && list.size() == 2) read[2] = read[3] = read[1];
             need(track.keys.empty() || read[0] > track.keys.back().at, "keys out of order");
             track.keys.push_back({read[0], {read[1], read[2], read[3], read[4]}});
         });
@@ -79,9 +89,34 @@ AnimationClip* AnimationClip::FromJson(std::string_view json) {
     need(!tracks.empty(), "no tracks");
     auto* clip = New<AnimationClip>();
     clip->tracks = std::move(tracks);
-    clip->length = float(document.Root()["length"].Double(length));
-    clip->loops = document.Root()["loops"].Bool();
+    clip->length = float(root["length"].Double(length));
+    clip->loops = root["loops"].Bool();
     return clip;
+}
+
+}  // namespace
+
+AnimationClip* AnimationClip::FromJson(std::string_view json) {
+    JsonDocument document;
+    if (std::string error; !document.Parse(json, &error)) throw std::runtime_error(error);
+    const JsonNode clips = document.Root()["clips"];
+    if (clips.Type() != JsonNode::Kind::Map) return ReadClip(document.Root());
+    AnimationClip* first = nullptr;
+    try {
+        clips.EachMember([&](std::string_view name, JsonNode each) {
+            AnimationClip* clip = ReadClip(each);
+            clip->SetName(name);
+            if (first)
+                first->others.emplace_back(clip);
+            else
+                first = clip;
+        });
+    } catch (...) {
+        DestroyNow(first);
+        throw;
+    }
+    if (!first) throw std::runtime_error("has no clips");
+    return first;
 }
 
 bool ReadField(std::string_view text, Ref<AnimationClip>& into) {

@@ -1,21 +1,65 @@
 #include "engine/anim/ClipPlayer.h"
 
+#include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 
+namespace {
+
+/// Calls `visit` for all clips until it answers true.
+template <class F>
+void Search(const std::vector<Ref<AnimationClip>>& clips, F&& visit) {
+    for (const Ref<AnimationClip>& clip : clips) {
+        if (!clip) continue;
+        if (visit(*clip)) return;
+        for (const Ref<AnimationClip>& other : clip->others)
+            if (other && visit(*other)) return;
+    }
+}
+
+}  // namespace
+
 AnimationClip* ClipPlayer::Find(std::string_view name) const {
-    for (const Ref<AnimationClip>& clip : clips)
-        if (clip && (name.empty() || clip->Name() == name)) return clip.Get();
-    return nullptr;
+    AnimationClip* found = nullptr;
+    Search(clips, [&](AnimationClip& clip) {
+        const bool fits = name.empty() || clip.Name() == name;
+        if (fits) found = &clip;
+        return fits;
+    });
+    return found;
+}
+
+AnimationClip* ClipPlayer::PickVariant() const {
+    AnimationClip* picked = nullptr;
+    int seen = 0;
+    const std::string& name = playing->Name();
+    Search(clips, [&](AnimationClip& clip) {
+        const bool variant = clip.Name().size() > name.size() && StartsWith(clip.Name(), name) && clip.Name()[name.size()] == '.';
+        if (variant && Random::I().Range(0, seen++) == 0) picked = &clip;
+        return false;
+    });
+    return picked;
+}
+
+void ClipPlayer::Begin(AnimationClip* clip, float at) {
+    playing = shown = clip;
+    time = at;
+    if (!clip) return;
+    pose.Begin(blend);
+    if (varied && clip->loops) time += Random::I().Range(0.f, clip->length);
+    Show(time, 0);
+}
+
+void ClipPlayer::Show(float at, float delta) {
+    shown->Apply(*Owner(), at);
+    pose.Show(*Owner(), *shown, at, delta);
 }
 
 bool ClipPlayer::Play(std::string_view name) {
     AnimationClip* clip = Find(name);
     queued.clear();
-    playing = clip;
-    time = 0;
-    if (clip) clip->Apply(*Owner(), 0);
+    Begin(clip, 0);
     return clip != nullptr;
 }
 
@@ -39,30 +83,42 @@ float ClipPlayer::Length(std::string_view name) const {
 }
 
 void ClipPlayer::Sample(std::string_view name, float seconds) {
-    if (const AnimationClip* clip = Find(name)) clip->Apply(*Owner(), seconds);
+    AnimationClip* clip = Find(name);
+    if (!clip) return;
+    clip->Apply(*Owner(), seconds);
+    pose.Begin(0);
+    pose.Show(*Owner(), *clip, seconds, 0);
 }
 
 void ClipPlayer::OnEnabled() {
+    pace = varied ? Random::I().Range(0.92f, 1.08f) : 1;
     if (playsAtOnce) Play();
 }
 
 void ClipPlayer::OnUpdate() {
-    if (!playing) return;
-    time += (unscaled ? Clock::I().unscaledDelta : Clock::I().delta) * speed;
+    if (!playing || !shown) return;
+    const float delta = (unscaled ? Clock::I().unscaledDelta : Clock::I().delta) * speed * pace;
+    if (delta == 0) return;
+    time += delta;
     AnimationClip* clip = playing.Get();
     if (clip->loops && queued.empty() && clip->length > 0) {
-        time = std::fmod(time, clip->length);
-        return clip->Apply(*Owner(), time);
+        if (time >= shown->length) {
+            time = shown->length > 0 ? std::fmod(time, shown->length) : 0;
+            AnimationClip* variant = varied && shown == clip && Random::I().Chance(0.3f) ? PickVariant() : nullptr;
+            AnimationClip* next = variant ? variant : clip;
+            if (shown != next) pose.Begin(blend);
+            shown = next;
+        }
+        return Show(time, delta);
     }
-    clip->Apply(*Owner(), std::min(time, clip->length));
-    if (time < clip->length) return;
+    Show(std::min(time, shown->length), delta);
+    if (time < shown->length) return;
     // The rest of the frame belongs to the next clip. A listener may start another one itself.
-    const float over = time - clip->length;
+    const float over = time - shown->length;
     while (!queued.empty() && !queued.front()) queued.pop_front();
-    playing = queued.empty() ? nullptr : queued.front();
+    AnimationClip* next = queued.empty() ? nullptr : queued.front().Get();
     if (!queued.empty()) queued.pop_front();
-    time = over;
-    if (playing) playing->Apply(*Owner(), time);
+    Begin(next, over);
     ended(clip->Name());
 }
 

@@ -2,12 +2,14 @@
 #include <deque>
 
 #include "engine/anim/AnimationClip.h"
+#include "engine/anim/Pose.h"
 #include "engine/base/Delegate.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 
-/// Plays clips on its object, one at a time.
+/// Plays clips on its object, one at a time. A clip that goes on and on may have variants, "Wait.Yawn" for "Wait": `varied`
+/// players show one now and then instead.
 class ClipPlayer : public Component {
 public:
     std::vector<Ref<AnimationClip>> clips;  // by name; the first is the default one
@@ -15,7 +17,7 @@ public:
     bool unscaled = false;
     float speed = 1;
     float blend = 0;      // seconds in which the parts of a figure pass from one clip to the next
-    bool varied = false;  // for one of many: begins anywhere in its clip, a little faster or slower than its neighbours
+    bool varied = false;  // for one of many: begins anywhere in its clip, a little faster or slower than the others
     FIELDS(clips, playsAtOnce, unscaled, speed, blend, varied)
 
     /// From the beginning; what is queued is dropped. False when there is no such clip.
@@ -38,9 +40,13 @@ public:
 
 private:
     AnimationClip* Find(std::string_view name) const;
-    Ref<AnimationClip> playing;
+    AnimationClip* PickVariant() const;
+    void Begin(AnimationClip* clip, float at);
+    void Show(float at, float delta);
+    Ref<AnimationClip> playing, shown;  // shown: that one or a variant of it
     std::deque<Ref<AnimationClip>> queued;
-    float time = 0;
+    Pose pose;
+    float time = 0, pace = 1;
 };
 
 /// Chooses the clip to play by flags and numbers that the game sets.

@@ -4,13 +4,54 @@
 
 namespace engine {
 
-bool PathFollower::GoTo(Vec3) { return false; }
-void PathFollower::Stop() { going = false; }
-float PathFollower::DistanceLeft() const { return 0; }
-Vec3 PathFollower::PointAhead(float) const { return Owner()->Position(); }
-void PathFollower::OnUpdate() {}
+bool PathFollower::Plan() {
+    const PathGraph* graph = PathGraph::Active();
+    const SceneObject& object = *Owner();
+    std::vector<Vec3> corners;
+    if (!graph || !graph->Find(object.Position(), target, corners, style)) return false;
+    way.Set(corners, object.Forward(), cornerRadius);
+    done = planned = 0;
+    version = graph->Version();
+    return true;
+}
+
+bool PathFollower::GoTo(Vec3 to) {
+    target = to;
+    going = Plan();
+    if (!going)
+        Log::Warning(Format("{0}: no way leads from {1} {2} to {3} {4}{5}", Owner()->Path(), Owner()->Position().x, Owner()->Position().z,
+                            to.x, to.z, PathGraph::Active() ? "" : ", as there is no path graph"));
+    return going;
+}
+
+Vec3 PathFollower::PointAhead(float distance) const {
+    return going ? way.At(std::min(done + distance, way.Length())) : Owner()->Position();
+}
+
+void PathFollower::OnUpdate() {
+    const float delta = Clock::I().delta;
+    if (!going || !canMove || delta <= 0) return;
+    planned += delta;
+    const PathGraph* graph = PathGraph::Active();
+    if (graph && (graph->Version() != version || (replanAfter > 0 && planned >= replanAfter))) {
+        version = graph->Version(), planned = 0;
+        Plan();  // where nothing leads there any more it keeps to the old way
+    }
+
+    done = std::min(done + std::max(speed, 0.f) * delta, way.Length());
+    const Vec3 front = way.At(done + std::max(axles, 0.02f) / 2), back = way.At(done - std::max(axles, 0.02f) / 2);
+    SceneObject& object = *Owner();
+    object.SetPosition((front + back) / 2);
+    const Quat wanted = Quat::LookRotation(front - back), now = object.Rotation();
+    const float apart = AngleBetween(now, wanted), most = turningSpeed > 0 ? turningSpeed * delta : 360;
+    object.SetRotation(apart > most ? Slerp(now, wanted, most / apart) : wanted);
+    if (done < way.Length()) return;
+    going = false;
+    reached();
+}
 
 PathFollower* PathTarget::Follower() const { return Owner()->Get<PathFollower>(); }
+
 void PathTarget::OnEnabled() {
     if (PathFollower* follower = Follower(); follower && target) follower->GoTo(target->Position());
 }

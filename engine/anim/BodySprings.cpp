@@ -1,0 +1,72 @@
+#include "engine/anim/BodySprings.h"
+
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+void BodySprings::Forget() { known = 0; }
+
+void BodySprings::Kick(Push push) {
+    nose.speed += push.nose, lean.speed += push.lean, stretch.speed += push.stretch, height.speed += push.height;
+    rests = false;
+}
+
+void BodySprings::OnDisabled() {
+    nose = lean = stretch = height = swing = {};
+    if (held) Show();
+    rests = true;
+}
+
+void BodySprings::OnLateUpdate() {
+    const float delta = Clock::I().delta;
+    if (delta <= 0) return;
+    SceneObject* part = body ? body.Get() : Owner()->Child(0);
+    if (!part) return;
+    if (held != part) {
+        held = part;
+        restPosition = part->LocalPosition(), restRotation = part->LocalRotation(), restScale = part->LocalScale();
+    }
+
+    const Vec3 position = Owner()->Position(), speed = (position - lastPosition) / delta;
+    const Vec3 change = (speed - lastSpeed) / delta;
+    constexpr float leap = 60;  // units a second: it was put somewhere else
+    if (speed.Length() > leap) known = 0;
+    lastPosition = position, lastSpeed = known > 0 ? speed : Vec3();
+    if (known < 2) ++known;
+
+    const auto held = [](float value, float most) { return std::clamp(value, -most, most); };
+    const auto along = [&](Vec3 axis) {
+        const float felt = known < 2 ? 0 : held(Dot(change, axis), 90) * grip;
+        return std::abs(felt) < 0.5f ? 0 : felt;  // an even drive isn't quite even in numbers
+    };
+    const float push = along(Owner()->Forward()), side = along(Owner()->Right());
+    if (rests && push == 0 && side == 0) return;
+
+    const float calm = 1 / weight;
+    constexpr int steps = 4;  // more than the picture has: springs this stiff would blow up otherwise
+    const int all = std::max(steps, int(std::ceil(delta * 60 * steps)));
+    for (int i = 0; i < all; ++i) {
+        const float part = delta / float(all);
+        nose.Step(held(-0.11f * push * calm, 6), 4.2f * calm, 0.32f, part);
+        lean.Step(held(0.2f * side * calm, 16), 3.6f * calm, 0.3f, part);
+        stretch.Step(held(0.0011f * push, 0.05f), 5 * calm, 0.35f, part);
+        swing.Step(held(0.25f * side, 20) * tailSwing, 2.6f, 0.42f, part);
+        height.Step(0, 5 * calm, 0.3f, part);
+    }
+    rests = push == 0 && side == 0 && nose.Rests() && lean.Rests() && stretch.Rests() && height.Rests() && swing.Rests();
+    if (rests) nose = lean = stretch = height = swing = {};
+    Show();
+}
+
+void BodySprings::Show() {
+    const float far = std::max(1 + stretch.value, 0.2f), high = std::max(1 + height.value, 0.2f);
+    // Its volume stays: longer is narrower, lower is wider.
+    const float wide = 1 - height.value * 0.5f;
+    held->SetLocalScale(restScale * Vec3((1 - stretch.value * 0.4f) * wide, high, far * wide));
+    held->SetLocalRotation(Quat::Euler(nose.value, swing.value, lean.value) * restRotation);
+    // Tipped, it stands on an edge instead of sinking into the road.
+    const float up = std::abs(std::sin(ToRadians(nose.value))) * length * 0.2f + std::abs(std::sin(ToRadians(lean.value))) * 0.2f;
+    held->SetLocalPosition(restPosition + Vec3(0, up, 0));
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// Swings about its target `hertz` times a second; with a damping of 1 it comes to rest without passing it.
+struct Spring {
+    float value = 0, speed = 0;
+    void Step(float target, float hertz, float damping, float seconds) {
+        const float pull = 2 * Pi * hertz;
+        speed += (pull * pull * (target - value) - 2 * damping * pull * speed) * seconds;
+        value += speed * seconds;
+    }
+    bool Rests() const { return std::abs(value) < 1e-3f && std::abs(speed) < 1e-2f; }
+};
+
+/// Lets the body of a toy car act: whoever drives the object needs to care for its way alone. The body below it lifts its
+/// nose when it starts and dips when it brakes, leans out of bends, stretches, and swings out after all of it.
+class BodySprings : public Component {
+public:
+    Ref<SceneObject> body;  // the first child where none is given
+    float length = 1.6f;    // of the car, in units of its width
+    float weight = 1;       // heavier is slower and calmer: 1.2 for a long car, 1.5 for a bus
+    float tailSwing = 0;    // 1 once it is out of its lane and has room for it
+    float grip = 1;         // less while it flies
+    FIELDS(body, length, weight, tailSwing, grip)
+
+    /// Pushes the springs: degrees a second for nose and lean, parts of the size a second for length and height.
+    struct Push { float nose = 0, lean = 0, stretch = 0, height = 0; };
+    void Kick(Push push);
+    // What a car does, by its numbers.
+    void Touched() { Kick({.height = -2.6f}); }
+    void Started() { Kick({.nose = -60}); }
+    void Bumped() { Kick({.stretch = -4.2f}); }
+    /// Run into by another: 1 from its left, -1 from its right.
+    void Pushed(float side) { Kick({.lean = 210 * side}); }
+    void Honked() { Kick({.stretch = 1.1f, .height = -1.6f}); }
+    void Boarded() { Kick({.height = -3.4f}); }
+
+    void OnFieldsSet() override { Forget(); }
+    void OnEnabled() override { Forget(); }
+    void OnDisabled() override;
+    void OnLateUpdate() override;
+
+private:
+    void Forget();
+    void Show();
+    Spring nose, lean, stretch, height, swing;
+    Ref<SceneObject> held;  // the body whose rest is known
+    Vec3 restPosition, restScale, lastPosition, lastSpeed;
+    Quat restRotation;
+    int known = 0;  // positions seen since it began: a speed needs two, a change of speed three
+    bool rests = true;
+};
+
+}  // namespace engine
