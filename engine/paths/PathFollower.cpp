@@ -39,7 +39,8 @@ void PathFollower::OnUpdate() {
     }
 
     done = std::min(done + std::max(speed, 0.f) * delta, way.Length());
-    const Vec3 front = way.At(done + std::max(axles, 0.02f) / 2), back = way.At(done - std::max(axles, 0.02f) / 2);
+    const float half = std::max(axles, 0.1f) / 2;  // even a thing without axles needs some length to have a direction
+    const Vec3 front = way.At(done + half), back = way.At(done - half);
     SceneObject& object = *Owner();
     object.SetPosition((front + back) / 2);
     const Quat wanted = Quat::LookRotation(front - back), now = object.Rotation();

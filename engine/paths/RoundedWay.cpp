@@ -25,7 +25,7 @@ void RoundedWay::Set(const std::vector<Vec3>& corners, Vec3 direction, float rad
         const Vec3 middle = corner + (in + out).Normalized() * (cut / std::max(std::cos(half), 0.01f));
         const Vec3 from = corner + in * cut - middle, to = corner + out * cut - middle;
         const float turn = Pi - 2 * half;
-        const int steps = cut > 0 ? std::max(1, int(std::ceil(turn / ToRadians(7)))) : 0;
+        const int steps = cut > 0 ? std::max(1, int(std::ceil(turn / ToRadians(4)))) : 0;
         for (int k = 0; k <= steps; ++k) {
             const float part = steps > 0 ? float(k) / float(steps) : 0;
             const float a = std::sin((1 - part) * turn), b = std::sin(part * turn), whole = std::sin(turn);
