@@ -58,7 +58,7 @@ Picture DrawModels(const std::vector<std::shared_ptr<const ModelWork>>& models, 
         object->SetLocalPosition(-(low + high) / 2);
         place->SetLocalScale(Vec3::One() * scale);
         const bool flat = size.y < 0.05f * std::max(size.x, size.z);
-        place->SetLocalRotation(Quat::Euler(0, flat ? 0 : 155, 0));  // faces look out of the picture, marks lie in it
+        place->SetLocalRotation(Quat::Euler(0, flat ? 0 : work.model.view, 0));  // faces look out of the picture, marks lie in it
         place->SetPosition(look * Vec3(float(column) - float(columns - 1) / 2, float(rows - 1) / 2 - float(row), 0));
         std::printf("%d/%d %s: %.2f x %.2f x %.2f, %zu triangles\n", row + 1, column + 1, work.name.c_str(), size.x, size.y, size.z, triangles);
     }

@@ -53,11 +53,14 @@ Outline RoundedOutline(std::vector<Vec3> corners, float fine) {
         const float slope = std::max(std::tan(std::min(turn, 3.1f) / 2), 1e-4f);
         const float cut = std::min(corners[i].z * slope, std::min(Distance(at, before), Distance(at, after)) * 0.49f), radius = cut / slope;
         const Vec2 center = at - in * cut - OutOf(in) * (radius * way);
+        const Vec2 onward = (OutOf(in) + OutOf(on)) / std::max(1 + Dot(in, on), 0.1f);
         const int steps = turn < 0.02f ? 0 : ArcSteps(std::max(radius, 0.02f), turn, fine);
         for (int step = 0; step <= steps; ++step) {
             const float angle = way * turn * (steps ? float(step) / float(steps) : 0.5f);
             const Vec2 start = OutOf(in), out(start.x * std::cos(angle) - start.y * std::sin(angle), start.x * std::sin(angle) + start.y * std::cos(angle));
-            outline.push_back({center + out * (radius * way), out});
+            OutlinePoint point{center + out * (radius * way), out};
+            if (way > 0) point.round = radius, point.core = center, point.onward = onward;
+            outline.push_back(point);
         }
     }
     return outline;
@@ -98,7 +101,7 @@ std::vector<std::array<int, 3>> FillOutline(const Outline& outline, float in) {
     std::vector<Vec2> points;
     std::vector<int> left;
     for (const OutlinePoint& point : outline) {  // equal neighbours would hide the ears between them
-        const Vec2 at = point.at - point.out * in;
+        const Vec2 at = point.In(in);
         if (points.empty() || !(at == points[size_t(left.back())])) left.push_back(int(points.size()));
         points.push_back(at);
     }

@@ -8,6 +8,12 @@ struct ShapeFault : std::runtime_error {
 /// A closed line in a plane, counter-clockwise; each point knows the way out.
 struct OutlinePoint {
     Vec2 at, out;
+    // Of a rounded corner: how far in its points meet, where, and where they go from there.
+    float round = 1e9f;
+    Vec2 core{}, onward{};
+
+    /// Its place on the same line drawn further inside.
+    Vec2 In(float by) const { return by <= round ? at - out * by : core - onward * (by - round); }
 };
 using Outline = std::vector<OutlinePoint>;
 

@@ -54,6 +54,7 @@ public:
         if (element.Kind() != "Model") element.Fail("a recipe is a Model");
         model.shade = {element.Number("reach", style.reach), element.Flag("ground", true)};
         if (element.Has("dye")) model.dye = *ColourOf(element, element.Text("dye"));
+        model.view = element.Number("view", model.view);
         model.contact = element.Number("contact", 0);
         model.whole.casts = element.Flag("casts", true);
         const auto [paint, gradient] = Paints(element, {style.gloss, style.fine});
@@ -183,19 +184,24 @@ private:
 
         if (!used.empty()) {
             const XmlSource& other = Open(used);
-            Children(other, other.document.document_element(), paint, piece);
+            const pugi::xml_node root = other.document.document_element();
+            RecipeElement whole(other, root);
+            const auto [ownPaint, ownGradient] = Paints(whole, paint);
+            Children(other, root, ownPaint, piece);
+            ownGradient.Apply(piece.shape);
         } else if (element.Kind() == "Group")
             Children(source, node, paint, piece);
         gradient.Apply(piece.shape);
         bend.Apply(piece.shape);
         if (hidden)
             for (ShapeTriangle& triangle : piece.shape.triangles) triangle.look = hiddenLook;
+        const Shape ground = mark ? into.shape : Shape();  // without the other copies
         for (const std::vector<ShapePlace>& steps : copies) {
             Shape placed = piece.shape;
             Vec3 down(0, -1, 0);
             for (const ShapePlace& step : steps) placed = placed.Placed(step), down = (step.turn * (down * step.scale)).Normalized();
-            if (mark && !into.shape.triangles.empty()) try {
-                    LayOnto(placed, into.shape, down, lift);
+            if (!ground.triangles.empty()) try {
+                    LayOnto(placed, ground, down, lift);
                 } catch (const ShapeFault& fault) {
                     element.Fail(fault.what());
                 }

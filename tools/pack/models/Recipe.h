@@ -17,6 +17,7 @@ struct Model {
     ModelPart whole;
     std::vector<std::string> looks;  // the materials of its triangles; an empty name is the usual one
     std::string dye;                 // the colour that its renderers have at first
+    float view = -25;                // degrees about y from which pictures of it are taken
     float contact = 0;               // how far a soft shade reaches around its foot
     ShadeSettings shade;
     std::string key;  // changes with each file that it is made of

@@ -27,9 +27,9 @@ Vec3 RecipeElement::Vector(const char* name, Vec3 otherwise) {
     const std::string text = Text(name);
     if (!Has(name)) return otherwise;
     const auto parts = Split(text, ' ', false);
-    if (parts.size() != 1 && parts.size() != 3) Fail(Format("{0}=\"{1}\" needs three numbers", name, text));
+    if (parts.empty() || parts.size() > 3) Fail(Format("{0}=\"{1}\" needs three numbers", name, text));
     if (parts.size() == 1) return Vec3::One() * Parse(name, parts[0]);
-    return {Parse(name, parts[0]), Parse(name, parts[1]), Parse(name, parts[2])};
+    return {Parse(name, parts[0]), Parse(name, parts[1]), parts.size() > 2 ? Parse(name, parts[2]) : otherwise.z};
 }
 
 std::vector<std::vector<float>> RecipeElement::Points(const char* name, size_t least, size_t most, float filler) {

@@ -12,7 +12,7 @@ public:
     std::string Text(const char* name, std::string_view otherwise = "");
     bool Flag(const char* name, bool otherwise = false);
     float Number(const char* name, float otherwise);
-    /// One number stands for all three.
+    /// One number stands for all three; the third may be left out.
     Vec3 Vector(const char* name, Vec3 otherwise);
     /// "x y, x y z, ...": `least` to `most` numbers a point; those left out are `filler`.
     std::vector<std::vector<float>> Points(const char* name, size_t least, size_t most, float filler = 0);

@@ -113,7 +113,7 @@ Shape MakePlate(const Outline& outline, float thick, float bevel, float fine) {
     const auto ring = [&](float turn, float side) {  // from the front face (side -1) round the rim to the back
         const float in = bevel * (1 - std::sin(turn)), z = side * (thick / 2 - bevel * (1 - std::cos(turn)));
         for (const OutlinePoint& point : outline)
-            shape.Add(Vec3(point.at - point.out * in, z), Vec3(point.out * std::sin(turn), side * std::cos(turn)).Normalized());
+            shape.Add(Vec3(point.In(in), z), Vec3(point.out * std::sin(turn), side * std::cos(turn)).Normalized());
         ++rows;
     };
     if (steps == 0)
@@ -238,8 +238,16 @@ Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorn
     return shape;
 }
 
-Shape MakeMark(const Outline& outline) {
+Shape MakeMark(const Outline& corners) {
     Shape shape;
+    Outline outline;  // with points along straight edges, so that it can follow what it is laid onto
+    float widest = 0;
+    for (const OutlinePoint& point : corners) widest = std::max({widest, std::abs(point.at.x), std::abs(point.at.y)});
+    for (size_t i = 0; i < corners.size(); ++i) {
+        const Vec2 from = corners[i].at, to = corners[(i + 1) % corners.size()].at;
+        const int steps = std::clamp(int(Distance(from, to) / widest * 3), 1, 8);
+        for (int step = 0; step < steps; ++step) outline.push_back({Lerp(from, to, float(step) / float(steps)), corners[i].out});
+    }
     const int count = int(outline.size()), rings = 4;
     Vec2 middle;
     for (const OutlinePoint& point : outline) middle += point.at / float(count);

@@ -30,7 +30,7 @@ Shape MakeLoft(const std::vector<LoftSlice>& slices, float fine);
 Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorner, float deep, float bevel, float fine);
 
 /// Flat on y = 0, made to be laid onto something: an outline that can be seen whole from its middle, z being its top ...
-Shape MakeMark(const Outline& outline);
+Shape MakeMark(const Outline& corners);
 /// ... or a line with round ends.
 Shape MakeStroke(const std::vector<Vec2>& path, float width, float fine);
 
