@@ -128,6 +128,7 @@ std::vector<std::array<int, 3>> FillOutline(const Outline& outline, float in) {
             // What is left has no area, or the line crosses itself.
             float area = 0;
             for (size_t k = 1; k + 1 < left.size(); ++k) area += std::abs(side(left[0], left[k], left[k + 1]));
+            if (area > 1e-4f && in > 0) return FillOutline(outline, 0);  // a sharp tip that is narrower than its bevel
             if (area > 1e-4f) throw ShapeFault("the outline crosses itself");
             break;
         } else
