@@ -38,6 +38,14 @@ public:
     void Close(bool objects);
 
     static std::vector<Bundle*> AllOpen();
+    /// From whichever open bundle has it. Null where none does.
+    template <class T>
+    static T* FromAnyOpen(std::string_view name) {
+        for (Bundle* bundle : AllOpen())
+            if (bundle->Has(name))
+                if (T* found = bundle->Load<T>(name)) return found;
+        return nullptr;
+    }
 
 private:
     struct File;

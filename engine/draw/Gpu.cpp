@@ -2,125 +2,13 @@
 
 #include <GLES3/gl3.h>
 
+#include "engine/draw/CanvasShader.h"
 #include "engine/draw/MaterialState.h"
-#include "engine/draw/Shaders.h"
+#include "engine/draw/SceneLight.h"
 
 namespace engine {
 
 namespace {
-
-const char* canvasVertex = R"(#version 300 es
-precision highp float;
-layout(location=0) in vec2 at;
-layout(location=1) in vec4 color;
-layout(location=2) in vec2 uvIn;
-layout(location=3) in vec2 uv1In;
-layout(location=4) in vec2 uv2In;
-layout(location=5) in uvec4 kindIn;
-uniform mat4 toScreen, toWorld;
-uniform float flatDepth;
-out vec4 tint; out vec2 uv, uv1, uv2, place, world; flat out uvec4 kind;
-void main() {
-    tint = vec4(color.rgb * color.a, color.a);
-    uv = uvIn; uv1 = uv1In; uv2 = uv2In; place = at; kind = kindIn;
-    world = (toWorld * vec4(at, 0.0, 1.0)).xy;
-    gl_Position = toScreen * vec4(at, 0.0, 1.0);
-    gl_Position.z *= flatDepth;
-}
-)";
-
-// A glyph's picture holds distances to its edge, so one size serves all: the edge is sharpened for the size on screen.
-// Small letters are read at four points a pixel, which keeps thin strokes even.
-const char* canvasFragmentHead = R"(precision highp float; precision highp int; precision highp sampler2DArray;
-in vec4 tint; in vec2 uv, uv1, uv2, place, world; flat in uvec4 kind;
-uniform sampler2D picture0, picture1, picture2, picture3, masks;
-uniform sampler2DArray glyphs;
-uniform vec4 clip, maskBox[3], maskAt[3];
-uniform int maskCount;
-uniform float time;
-out vec4 result;
-#if MANY
-vec4 Sample(vec2 at) {
-    vec2 dx = dFdx(uv), dy = dFdy(uv);
-    if (kind.x == 0u) return textureGrad(picture0, at, dx, dy);
-    if (kind.x == 1u) return textureGrad(picture1, at, dx, dy);
-    if (kind.x == 2u) return textureGrad(picture2, at, dx, dy);
-    if (kind.x == 3u) return textureGrad(picture3, at, dx, dy);
-    return vec4(1.0);
-}
-#else
-vec4 Sample(vec2 at) { return kind.x == 255u ? vec4(1.0) : texture(picture0, at); }
-#endif
-#if GLYPHS
-float Inside(vec2 at, float sharpness, float edge) {
-    return clamp((textureLod(glyphs, vec3(at, float(kind.y)), 0.0).r - edge) * sharpness + 0.5, 0.0, 1.0);
-}
-float GlyphAt(vec2 at) {
-    vec2 dx = dFdx(uv), dy = dFdy(uv);
-    float texels = max(sqrt(abs(dx.x * dy.y - dx.y * dy.x)) * glyphSize, 0.0001);
-    float edge = float(kind.z) / 255.0;
-    float soft = float(kind.w) / 255.0 * spread;
-    float sharpness = 2.0 * spread / max(texels, soft * 2.0);
-    if (texels < 1.5 || soft > 0.0) return Inside(at, sharpness, edge);
-    sharpness *= 1.6;
-    vec2 a = dx * 0.25, b = dy * 0.25;
-    return 0.25 * (Inside(at - a - b, sharpness, edge) + Inside(at + a - b, sharpness, edge) +
-                   Inside(at - a + b, sharpness, edge) + Inside(at + a + b, sharpness, edge));
-}
-vec4 PictureAt(vec2 at) { return kind.x == 254u ? vec4(GlyphAt(at)) : Sample(at); }
-#else
-vec4 PictureAt(vec2 at) { return Sample(at); }
-#endif
-)";
-
-const char* canvasFragmentMain = R"(
-void main() {
-    vec4 color = tint * PictureAt(uv);
-    float seen = 1.0;
-#if CLIP
-    if (place.x < clip.x || place.y < clip.y || place.x >= clip.z || place.y >= clip.w) seen = 0.0;
-#endif
-#if MASKS
-    for (int i = 0; i < maskCount; ++i) {
-        vec2 at = gl_FragCoord.xy;
-        bool within = at.x >= maskBox[i].x && at.y >= maskBox[i].y && at.x < maskBox[i].z && at.y < maskBox[i].w;
-        float shown = within ? textureLod(masks, (at - maskBox[i].xy) * maskAt[i].z + maskAt[i].xy, 0.0).a : 0.0;
-        seen *= maskAt[i].w > 0.0 ? 1.0 - shown : shown;
-    }
-#endif
-    result = Look(color) * seen;
-}
-)";
-
-const char* meshVertex = R"(#version 300 es
-precision highp float;
-layout(location=0) in vec3 at;
-layout(location=1) in vec3 normalIn;
-layout(location=2) in vec2 uvIn;
-layout(location=3) in vec2 uv1In;
-layout(location=4) in vec4 color;
-uniform mat4 toScreen, toWorld;
-out vec4 tint; out vec2 uv, uv1, uv2; out vec3 place, world, normal;
-void main() {
-    tint = vec4(color.rgb * color.a, color.a);
-    uv = uvIn; uv1 = uv1In; uv2 = uvIn; place = at;
-    world = (toWorld * vec4(at, 1.0)).xyz;
-    normal = mat3(toWorld) * normalIn;
-    gl_Position = toScreen * vec4(at, 1.0);
-}
-)";
-
-const char* meshFragmentHead = R"(precision highp float;
-in vec4 tint; in vec2 uv, uv1, uv2; in vec3 place, world, normal;
-uniform float time;
-uniform vec3 lightDirection;
-out vec4 result;
-)";
-
-const char* meshFragmentMain = R"(
-vec4 PictureAt(vec2 at) { return texture(_MainTex, at); }
-void main() { result = Look(tint * texture(_MainTex, uv)); if (result.a < 0.004) discard; }
-)";
 
 unsigned Compile(GLenum kind, const std::string& source, const std::string& name) {
     const GLuint shader = glCreateShader(kind);
@@ -138,25 +26,9 @@ unsigned Compile(GLenum kind, const std::string& source, const std::string& name
 }
 
 unsigned Build(const ShaderLook& look, int parts) {
-    const bool mesh = look.use == ShaderLook::For::Mesh;
-    std::string fragment = "#version 300 es\n";
-    for (const auto& [name, part] : {std::pair("MANY", Gpu::ManyPictures), std::pair("GLYPHS", Gpu::Glyphs),
-                                     std::pair("MASKS", Gpu::Masks), std::pair("CLIP", Gpu::Clip)})
-        fragment += std::string("#define ") + name + (parts & part ? " 1\n" : " 0\n");
-    fragment += mesh ? meshFragmentHead
-                     : Replace(Replace(canvasFragmentHead, "spread", ToText(float(GlyphPages::spread)) + ".0"),
-                               "glyphSize", ToText(float(GlyphPages::size)) + ".0");
-    for (const auto& [name, value] : look.values) {
-        static const char* types[] = {"float", "vec4", "sampler2D"};
-        fragment += std::string("uniform ") + types[value.index()] + " " + name + ";\n";
-    }
-    // A mesh may be drawn with a look that never mentions its picture.
-    if (mesh && fragment.find("_MainTex") == std::string::npos) fragment += "uniform sampler2D _MainTex;\n";
-    fragment += "vec4 Look(vec4 color) { " + look.code + " }\n";
-    fragment += mesh ? meshFragmentMain : canvasFragmentMain;
-
-    const GLuint vertex = Compile(GL_VERTEX_SHADER, mesh ? meshVertex : canvasVertex, look.name);
-    const GLuint pixel = Compile(GL_FRAGMENT_SHADER, fragment, look.name);
+    const ShaderText text = parts & Gpu::Mesh ? MeshShader(look, parts & Gpu::DepthOnly) : CanvasShader(look, parts);
+    const GLuint vertex = Compile(GL_VERTEX_SHADER, text.vertex, look.name);
+    const GLuint pixel = vertex ? Compile(GL_FRAGMENT_SHADER, text.fragment, look.name) : 0;
     if (!vertex || !pixel) return 0;
     const GLuint program = glCreateProgram();
     glAttachShader(program, vertex);
@@ -174,14 +46,25 @@ unsigned Build(const ShaderLook& look, int parts) {
         return 0;
     }
     glUseProgram(program);
-    static const char* units[] = {"picture0", "picture1", "picture2", "picture3", "glyphs", "masks"};
+    static constexpr const char* units[] = {"picture0", "picture1", "picture2", "picture3", "glyphs", "masks"};
     for (int i = 0; i < 6; ++i) glUniform1i(glGetUniformLocation(program, units[i]), i);
+    if (parts & Gpu::Mesh) {
+        glUniform1i(glGetUniformLocation(program, "_MainTex"), Gpu::meshPictureUnit);
+        glUniform1i(glGetUniformLocation(program, "shadowMap"), Gpu::shadowMapUnit);
+        glUniformBlockBinding(program, glGetUniformBlockIndex(program, "SceneLight"), SceneLight::binding);
+    }
     return program;
 }
 
+struct Program {
+    unsigned id = 0;
+    int time = -1;
+    std::vector<int> values;  // where the look's values go, in its order
+};
+
 struct Programs {
     int context = 0;
-    std::array<std::unordered_map<const ShaderLook*, unsigned>, 32> byLook;  // by parts
+    std::array<std::unordered_map<const ShaderLook*, Program>, Gpu::allParts + 1> byLook;  // by parts
     std::vector<std::unordered_map<std::string_view, int>> uniforms;  // by program
 };
 
@@ -191,25 +74,24 @@ Programs& All() {
     return programs;
 }
 
-}  // namespace
+const Program& ProgramFor(const ShaderLook& look, int parts) {
+    auto [place, isNew] = All().byLook[size_t(parts)].try_emplace(&look);
+    Program& program = place->second;
+    if (!isNew) return program;
+    program.id = Build(look, parts);
+    if (!program.id) return program;
+    program.time = glGetUniformLocation(program.id, "time");
+    for (const auto& [name, value] : look.values)
+        program.values.push_back(glGetUniformLocation(program.id, name.c_str()));
+    return program;
+}
 
-unsigned Gpu::Use(const MaterialState* material, int parts) {
-    const bool mesh = parts & Mesh;
-    Programs& programs = All();
-    const ShaderLook::For use = mesh ? ShaderLook::For::Mesh : ShaderLook::For::Canvas;
-    const ShaderLook* plain = Shaders::Find(mesh ? "Unlit" : "Canvas");
-    const ShaderLook* look = material && material->look->use == use ? material->look : plain;
-    auto [place, isNew] = programs.byLook[size_t(parts)].try_emplace(look, 0);
-    if (isNew) place->second = Build(*look, parts);
-    if (!place->second && look != plain) return Use(nullptr, parts);
-    const unsigned program = place->second;
-    if (!program) return 0;
-    glUseProgram(program);
-    glUniform1f(Uniform(program, "time"), static_cast<float>(std::fmod(Clock::I().time, 3600)));
-
-    int unit = firstMaterialUnit;
-    for (const auto& [name, otherwise] : look->values) {
-        const GLint at = Uniform(program, name.c_str());
+void SetValues(const Program& program, const ShaderLook& look, const MaterialState* material) {
+    int unit = Gpu::firstMaterialUnit;
+    for (size_t i = 0; i < look.values.size(); ++i) {
+        const auto& [name, otherwise] = look.values[i];
+        const GLint at = program.values[i];
+        if (at < 0 || (look.use == ShaderLook::For::Mesh && name == "_MainTex")) continue;
         const MaterialState::Value* value = nullptr;
         if (material)
             if (auto set = material->values.find(name); set != material->values.end()) value = &set->second;
@@ -221,15 +103,31 @@ unsigned Gpu::Use(const MaterialState* material, int parts) {
                 value && std::holds_alternative<Vec4>(*value) ? std::get<Vec4>(*value) : std::get<Vec4>(otherwise);
             glUniform4f(at, v.x, v.y, v.z, v.w);
         } else {
-            std::shared_ptr<TextureData> picture;
+            TextureData* picture = nullptr;
             if (value && std::holds_alternative<std::shared_ptr<TextureData>>(*value))
-                picture = std::get<std::shared_ptr<TextureData>>(*value);
+                picture = std::get<std::shared_ptr<TextureData>>(*value).get();
             glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
-            glBindTexture(GL_TEXTURE_2D, picture ? picture->Ready() : White());
+            glBindTexture(GL_TEXTURE_2D, picture ? picture->Ready() : Gpu::White());
             glUniform1i(at, unit++);
         }
     }
-    return program;
+}
+
+}  // namespace
+
+unsigned Gpu::Use(const ShaderLook& look, const MaterialState* material, int parts) {
+    const Program& program = ProgramFor(look, parts);
+    const ShaderLook* plain = Shaders::Find(parts & Mesh ? "Unlit" : "Canvas");
+    if (!program.id) return &look == plain ? 0 : Use(*plain, nullptr, parts);
+    glUseProgram(program.id);
+    if (program.time >= 0) glUniform1f(program.time, static_cast<float>(std::fmod(Clock::I().time, 3600)));
+    SetValues(program, look, material);
+    return program.id;
+}
+
+unsigned Gpu::Use(const MaterialState* material, int parts) {
+    const bool fits = material && material->look->use == ShaderLook::For::Canvas;
+    return Use(fits ? *material->look : *Shaders::Find("Canvas"), material, parts);
 }
 
 int Gpu::Uniform(unsigned program, const char* name) {
@@ -252,6 +150,23 @@ unsigned Gpu::White() {
         return data;
     }();
     return white->Ready();
+}
+
+void Gpu::BindMeshPicture(TextureData* picture, bool repeats) {
+    static unsigned repeating = 0;
+    static int context = 0;
+    if (context != Context()) {
+        context = Context();
+        glGenSamplers(1, &repeating);
+        for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(repeating, side, GL_REPEAT);
+        glSamplerParameteri(repeating, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    }
+    glActiveTexture(GL_TEXTURE0 + meshPictureUnit);
+    glBindTexture(GL_TEXTURE_2D, picture ? picture->Ready() : White());
+    glBindSampler(meshPictureUnit, picture && repeats ? repeating : 0);
+    if (picture && repeats)
+        glSamplerParameteri(repeating, GL_TEXTURE_MIN_FILTER,
+                            picture->filter == Filter::Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
 }
 
 std::vector<uint8_t> Gpu::ReadPixels(unsigned framebuffer, int width, int height) {

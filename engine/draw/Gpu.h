@@ -13,6 +13,7 @@
 namespace engine {
 
 struct MaterialState;
+struct ShaderLook;
 
 struct TextureData {
     int width = 0, height = 0;
@@ -60,12 +61,16 @@ public:
     /// 0 without a context; another number for each new one.
     static int Context();
     /// What a program is made for, so that each pixel pays only for what its batch needs.
-    enum Parts { Mesh = 1, ManyPictures = 2, Glyphs = 4, Masks = 8, Clip = 16 };
-    /// Binds a linked program for the material, with its values; null takes the plain one. Its name, 0 when it has
-    /// none.
+    enum Parts { Mesh = 1, ManyPictures = 2, Glyphs = 4, Masks = 8, Clip = 16, DepthOnly = 32, allParts = 63 };
+    /// Binds a linked program for the look, with the material's values or its own; a broken look is replaced by the
+    /// plain one. Its name, 0 when there is none.
+    static unsigned Use(const ShaderLook& look, const MaterialState* material, int parts);
+    /// For canvases; null takes the plain look.
     static unsigned Use(const MaterialState* material, int parts);
-    static constexpr int firstMaterialUnit = 6;
+    static constexpr int meshPictureUnit = 0, shadowMapUnit = 5, firstMaterialUnit = 6;
     static unsigned White();
+    /// The picture of a mesh, white where it has none. Repeated in both directions if wanted, whatever the texture says.
+    static void BindMeshPicture(TextureData* picture, bool repeats);
     static int Uniform(unsigned program, const char* name);
     static void SetMatrix(unsigned program, const char* name, const Matrix& matrix);
     /// RGBA from the top, no longer premultiplied.

@@ -1,5 +1,6 @@
 #include "engine/draw/Material.h"
 
+#include "engine/assets/Bundle.h"
 #include "engine/draw/MaterialState.h"
 #include "engine/draw/Shaders.h"
 #include "engine/draw/Shown.h"
@@ -16,6 +17,7 @@ Material::Material(std::string_view shader) : state(std::make_shared<MaterialSta
         state->look = Shaders::Find("Canvas");
     }
     if (state->look->use == ShaderLook::For::Mesh) queue = 2000;
+    if (state->look->queue) queue = state->look->queue;
     Shown::Change();
 }
 
@@ -69,7 +71,11 @@ Material* Material::Copy() const {
 
 bool ReadField(std::string_view text, Ref<Material>& into) {
     static auto& byName = *new std::map<std::string, Ref<Material>, std::less<>>;
-    if (!Shaders::Find(text)) return false;
+    if (!Shaders::Find(text)) {
+        auto* packed = Bundle::FromAnyOpen<Material>(text);
+        if (packed) into = packed;
+        return packed != nullptr;
+    }
     Ref<Material>& shared = byName[std::string(text)];
     if (!shared) shared = New<Material>(text);
     into = shared;

@@ -29,7 +29,7 @@ public:
 private:
     std::shared_ptr<MaterialState> state;
 };
-/// By its shader, with the default values: one for all that name it.
+/// By its shader, with the default values: one for all that name it. Others are looked for in the open bundles.
 bool ReadField(std::string_view text, Ref<Material>& into);
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/draw/Mesh.h"
 
-#include "engine/draw/MeshPainter.h"
+#include "engine/assets/Bundle.h"
+#include "engine/draw/MeshData.h"
 #include "engine/draw/Shown.h"
 
 namespace engine {
@@ -86,7 +87,7 @@ Mesh* Mesh::Sphere(int rings) {
     return mesh;
 }
 
-bool ReadField(std::string_view text, Ref<Mesh>& into) {
+Mesh* Mesh::Named(std::string_view name) {
     struct Shape {
         std::string_view name;
         Mesh* (*make)();
@@ -95,11 +96,21 @@ bool ReadField(std::string_view text, Ref<Mesh>& into) {
     static auto& shapes = *new std::array{Shape{"Quad", &Mesh::Quad, {}}, Shape{"Cube", &Mesh::Cube, {}},
                                           Shape{"Sphere", [] { return Mesh::Sphere(); }, {}}};
     for (Shape& shape : shapes) {
-        if (text != shape.name) continue;
-        if (!shape.shared) shape.shared = shape.make();
-        return into = shape.shared, true;
+        if (name != shape.name) continue;
+        if (!shape.shared) {
+            shape.shared = shape.make();
+            shape.shared->SetName(name);
+        }
+        return shape.shared.Get();
     }
-    return false;
+    return nullptr;
+}
+
+bool ReadField(std::string_view text, Ref<Mesh>& into) {
+    Mesh* found = Mesh::Named(text);
+    if (!found) found = Bundle::FromAnyOpen<Mesh>(text);
+    if (found) into = found;
+    return found != nullptr;
 }
 
 }  // namespace engine

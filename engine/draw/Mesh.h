@@ -35,6 +35,8 @@ public:
     struct Box { Vec3 middle, half; };
     const Box& Bounds() const;
 
+    /// One for all that name it: "Quad", "Cube" or "Sphere"; else null.
+    static Mesh* Named(std::string_view shape);
     static Mesh* Quad();
     static Mesh* Cube();
     static Mesh* Sphere(int rings = 12);
@@ -44,7 +46,7 @@ private:
     mutable Box bounds;
     mutable bool boundsKnown = false;
 };
-/// "Quad", "Cube" or "Sphere": one for all that name it. Others are looked for in the open bundles.
+/// See `Named`; others are looked for in the open bundles.
 bool ReadField(std::string_view text, Ref<Mesh>& into);
 
 }  // namespace engine

@@ -4,141 +4,291 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/Gpu.h"
-#include "engine/draw/Material.h"
-#include "engine/draw/MaterialState.h"
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Mesh.h"
+#include "engine/draw/MeshData.h"
 #include "engine/draw/Shaders.h"
+#include "engine/draw/ShadowMap.h"
+#include "engine/draw/WorldGraphic.h"
+#include "engine/draw/WorldPieces.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
 
+MeshPainter::Counts MeshPainter::counts;
+
 namespace {
 
-struct MeshPoint {
-    Vec3 position, normal;
-    Vec2 uv, uv1;
-    uint8_t color[4];
+/// Equal pieces that lie side by side among the places.
+struct Batch {
+    WorldPiece piece;  // the first; what it refers to is looked up again before each frame
+    size_t first = 0, count = 0, casters = 0;
+    bool fades = false;
 };
 
-void Upload(const Mesh& mesh) {
-    MeshData& data = *mesh.data;
-    if (data.context != Gpu::Context()) {
-        data.context = Gpu::Context();
-        data.stale = true;
-        glGenBuffers(1, &data.points);
-        glGenBuffers(1, &data.corners);
-        glGenVertexArrays(1, &data.arrays);
-    }
-    glBindVertexArray(data.arrays);
-    if (!data.stale) return;
-    std::vector<MeshPoint> points(mesh.vertices.size());
-    for (size_t i = 0; i < points.size(); ++i) {
-        const Color color = i < mesh.colors.size() ? mesh.colors[i] : Color::White();
-        points[i] = {mesh.vertices[i],
-                     i < mesh.normals.size() ? mesh.normals[i] : Vec3(0, 0, -1),
-                     i < mesh.uv.size() ? mesh.uv[i] : Vec2(),
-                     i < mesh.uv2.size() ? mesh.uv2[i] : Vec2(),
-                     {}};
-        const float channels[] = {color.r, color.g, color.b, color.a};
-        for (size_t c = 0; c < 4; ++c) points[i].color[c] = uint8_t(Clamp01(channels[c]) * 255 + 0.5f);
-    }
-    std::vector<uint32_t> corners;
-    for (const auto& part : mesh.parts)
-        for (const int corner : part) corners.push_back(size_t(corner) < points.size() ? uint32_t(corner) : 0);
-    glBindBuffer(GL_ARRAY_BUFFER, data.points);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(points.size() * sizeof(MeshPoint)), points.data(), GL_DYNAMIC_DRAW);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, data.corners);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(corners.size() * 4), corners.data(), GL_DYNAMIC_DRAW);
-    struct Part { int size; GLenum type; size_t offset; };
-    static constexpr Part parts[] = {{3, GL_FLOAT, offsetof(MeshPoint, position)},
-                                     {3, GL_FLOAT, offsetof(MeshPoint, normal)},
-                                     {2, GL_FLOAT, offsetof(MeshPoint, uv)},
-                                     {2, GL_FLOAT, offsetof(MeshPoint, uv1)},
-                                     {4, GL_UNSIGNED_BYTE, offsetof(MeshPoint, color)}};
-    for (GLuint i = 0; i < std::size(parts); ++i) {
-        glEnableVertexAttribArray(i);
-        glVertexAttribPointer(i, parts[i].size, parts[i].type, parts[i].type == GL_UNSIGNED_BYTE, sizeof(MeshPoint),
-                              reinterpret_cast<const void*>(parts[i].offset));
-    }
-    data.stale = false;
+/// What one camera shows.
+struct View {
+    const Camera* camera = nullptr;
+    SceneLight light;
+    ShadowPicture shadow;
+    std::vector<Batch> batches;  // solid ones first
+};
+
+struct Order {
+    uint64_t key;
+    uint32_t piece;
+    friend bool operator<(const Order& a, const Order& b) { return a.key != b.key ? a.key < b.key : a.piece < b.piece; }
+};
+
+struct State {
+    WorldPieces pieces;
+    std::vector<View> views;  // kept for their memory and their shadow maps; the first `used` count
+    size_t used = 0;
+    std::vector<Order> order;
+    std::vector<WorldPlace> places, sent;  // for this frame; on the card
+    int context = 0;
+    unsigned placesOnCard = 0, light = 0;
+};
+
+State& All() {
+    static auto& state = *new State;
+    return state;
 }
 
-struct Step {
-    const MeshRenderer* renderer;
-    size_t part;
-    const Material* material;
-    int queue;
-    float distance;
+void Collect(WorldPieces& pieces) {
+    pieces.all.clear();
+    for (WorldGraphic* graphic : WorldGraphic::AllShown()) graphic->Collect(pieces);
+}
+
+bool Fades(const WorldPiece& piece) { return piece.queue < WorldPiece::clear && piece.place.color[3] < 255; }
+bool Casts(const WorldPiece& piece) {
+    return piece.castsShadow && piece.queue < WorldPiece::clear && piece.place.color[3] >= 128;
+}
+
+bool Same(const WorldPiece& a, const WorldPiece& b) {
+    return a.mesh == b.mesh && a.part == b.part && a.look == b.look && a.material == b.material &&
+           a.texture == b.texture && a.queue == b.queue && a.overAll == b.overAll && Fades(a) == Fades(b) &&
+           (a.place.window == Vec4{1, 1, 0, 0}) == (b.place.window == Vec4{1, 1, 0, 0});
+}
+
+uint64_t Mixed(uint64_t sum, const void* more) {
+    sum = (sum ^ reinterpret_cast<uintptr_t>(more)) * 0x9E3779B97F4A7C15;
+    return sum ^ sum >> 29;
+}
+
+/// Equal ones side by side. Among solid ones small things come first: what is large is mostly the stage, and is drawn
+/// only where nothing stands before it.
+uint64_t KeyOf(const WorldPiece& piece, float distance) {
+    const uint64_t same = Mixed(Mixed(Mixed(piece.part, piece.mesh), piece.material), piece.texture);
+    const auto queue = uint64_t(std::clamp(piece.queue, 0, 32767));
+    if (queue < WorldPiece::clear && !Fades(piece)) {
+        const auto size = uint64_t(std::clamp(std::ilogb(piece.mesh->Bounds().half.Length() + 1e-6f) + 32, 0, 63));
+        return queue << 48 | size << 42 | (same >> 23 & ~uint64_t(1)) | (Casts(piece) ? 0 : 1);
+    }
+    const uint64_t order = uint64_t(std::clamp(piece.sortingOrder, -4000, 4000) + 4096) << 34 | uint64_t(1) << 63;
+    const uint64_t place = queue == WorldPiece::clear ? same >> 45 : uint64_t((1 - Clamp01(distance)) * 0x7FFFF);
+    return order | queue << 19 | place;
+}
+
+/// The six sides of what a camera sees: a point lies inside where all are positive.
+struct Sight {
+    Vec4 sides[6];
+    explicit Sight(const Matrix& toScreen) {
+        const auto& m = toScreen.m;
+        for (int i = 0; i < 6; ++i) {
+            const int row = i / 2;
+            const float sign = i % 2 ? -1.f : 1.f;
+            Vec4& side = sides[i];
+            side = {m[0][3] + sign * m[0][row], m[1][3] + sign * m[1][row], m[2][3] + sign * m[2][row], m[3][3] + sign * m[3][row]};
+            const float length = std::max(Vec3(side.x, side.y, side.z).Length(), 1e-9f);
+            side = {side.x / length, side.y / length, side.z / length, side.w / length};
+        }
+    }
+    /// A ball on its way from one place to another.
+    bool Sees(Vec3 from, Vec3 to, float radius) const {
+        return std::all_of(std::begin(sides), std::end(sides), [&](const Vec4& side) {
+            const auto inside = [&](Vec3 at) { return at.x * side.x + at.y * side.y + at.z * side.z + side.w; };
+            return std::max(inside(from), inside(to)) > -radius;
+        });
+    }
 };
+
+struct Ball { Vec3 middle; float radius; };
+Ball Around(const WorldPiece& piece) {
+    const Vec4* rows = piece.place.rows;
+    const Mesh::Box& box = piece.mesh->Bounds();
+    const auto at = [&](const Vec4& r) { return r.x * box.middle.x + r.y * box.middle.y + r.z * box.middle.z + r.w; };
+    const auto scale = [&](float x, float y, float z) { return x * x + y * y + z * z; };
+    const float most = std::max({scale(rows[0].x, rows[1].x, rows[2].x), scale(rows[0].y, rows[1].y, rows[2].y),
+                                 scale(rows[0].z, rows[1].z, rows[2].z)});
+    return {{at(rows[0]), at(rows[1]), at(rows[2])}, box.half.Length() * std::sqrt(most)};
+}
+
+/// Turned to the eye, at its place and in its size.
+void FaceEye(WorldPlace& place, const Camera& camera) {
+    const Quat turn = camera.Owner()->Rotation();
+    Vec4* rows = place.rows;
+    const Vec3 at(rows[0].w, rows[1].w, rows[2].w);
+    const Vec3 scale(Vec3(rows[0].x, rows[1].x, rows[2].x).Length(), Vec3(rows[0].y, rows[1].y, rows[2].y).Length(), 1);
+    place.Set(Matrix::Place(at, turn, scale));
+}
+
+void Arrange(View& view, State& state) {
+    const Camera& camera = *view.camera;
+    const Sight sight(view.light.toScreen);
+    const Vec3 forward = camera.Owner()->Forward(), eye = camera.Owner()->Position();
+    const Vec3 way(view.light.sunWay.x, view.light.sunWay.y, view.light.sunWay.z);
+    state.order.clear();
+    for (uint32_t i = 0; i < state.pieces.all.size(); ++i) {
+        const WorldPiece& piece = state.pieces.all[i];
+        if (!(camera.layers >> piece.layer & 1)) continue;
+        const Ball ball = Around(piece);
+        // What casts is seen as far as its shadow may fall.
+        if (!sight.Sees(ball.middle, Casts(piece) ? ball.middle + way * (ball.radius * 4) : ball.middle, ball.radius)) continue;
+        if (!piece.mesh->data->Ready(*piece.mesh)) continue;
+        state.order.push_back({KeyOf(piece, Dot(ball.middle - eye, forward) / camera.farPlane), i});
+    }
+    std::sort(state.order.begin(), state.order.end());
+    view.batches.clear();
+    for (const Order& next : state.order) {
+        const WorldPiece& piece = state.pieces.all[next.piece];
+        if (view.batches.empty() || !Same(view.batches.back().piece, piece))
+            view.batches.push_back({piece, state.places.size(), 0, 0, Fades(piece)});
+        Batch& batch = view.batches.back();
+        ++batch.count;
+        if (Casts(piece)) ++batch.casters;
+        state.places.push_back(piece.place);
+        if (piece.turnsToEye) FaceEye(state.places.back(), camera);
+    }
+}
+
+void SendPlaces(State& state) {
+    if (state.context != Gpu::Context()) {
+        state.context = Gpu::Context();
+        glGenBuffers(1, &state.placesOnCard);
+        glGenBuffers(1, &state.light);
+        state.sent.clear();
+    }
+    const size_t bytes = state.places.size() * sizeof(WorldPlace);
+    if (state.sent.size() == state.places.size() && std::memcmp(state.sent.data(), state.places.data(), bytes) == 0) return;
+    glBindBuffer(GL_ARRAY_BUFFER, state.placesOnCard);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(bytes), state.places.data(), GL_STREAM_DRAW);
+    state.sent = state.places;
+}
+
+void DrawDepth(const Batch& batch, size_t count, const Matrix& toMap, unsigned places) {
+    const unsigned program = Gpu::Use(*batch.piece.look, batch.piece.material, Gpu::Mesh | Gpu::DepthOnly);
+    if (!program) return;
+    Gpu::SetMatrix(program, "toMap", toMap);
+    batch.piece.mesh->data->Draw(batch.piece.part, places, batch.first, count);
+}
+
+void DrawShadows(View& view, const Sun& sun, State& state) {
+    ShadowMap map(sun);
+    Shown::Sum casters;
+    for (const Batch& batch : view.batches) {
+        if (!batch.casters) continue;
+        casters.Add(batch.piece.mesh->data.get(), batch.piece.mesh->data->version, batch.piece.part, batch.piece.material);
+        if (batch.piece.look->moves) casters.Add(Clock::I().time);
+        for (size_t i = 0; i < batch.casters; ++i) {
+            const WorldPlace& place = state.places[batch.first + i];
+            const Mesh::Box& box = batch.piece.mesh->Bounds();
+            casters.Add(place.rows[0], place.rows[1], place.rows[2]);
+            map.Cover(place, box.middle, box.half);
+        }
+    }
+    if (!map.Fit(sun, view.light)) return;
+    casters.Add(map.ToMap());
+    if (!view.shadow.Begin(map, sun.shadowMap, casters)) return;
+    for (const Batch& batch : view.batches) {
+        if (!batch.casters) continue;
+        DrawDepth(batch, batch.casters, map.ToMap(), state.placesOnCard);
+        ++MeshPainter::counts.shadowCalls;
+        MeshPainter::counts.triangles += int(batch.piece.mesh->data->Corners(batch.piece.part) / 3 * batch.casters);
+    }
+    ShadowPicture::End();
+}
 
 }  // namespace
 
-MeshData::~MeshData() {
-    if (!arrays || context != Gpu::Context()) return;
-    glDeleteBuffers(1, &points);
-    glDeleteBuffers(1, &corners);
-    glDeleteVertexArrays(1, &arrays);
+void MeshPainter::Prepare(const std::vector<Camera*>& cameras) {
+    State& state = All();
+    Collect(state.pieces);
+    state.places.clear();
+    state.used = 0;
+    static const auto& daylight = *new Sun;
+    std::vector<const Sun*> suns;
+    for (const Camera* camera : cameras) {
+        if (state.pieces.all.empty()) break;
+        if (state.views.size() <= state.used) state.views.emplace_back();
+        View& view = state.views[state.used];
+        view.camera = camera;
+        const Sun* sun = camera->sun ? camera->sun.Get() : Sun::Current();
+        view.light = SceneLight::Of(*camera, sun ? *sun : daylight);
+        Arrange(view, state);
+        if (view.batches.empty()) continue;
+        suns.push_back(sun ? sun : &daylight);
+        ++state.used;
+    }
+    if (state.used == 0) return;
+    SendPlaces(state);
+    for (size_t i = 0; i < state.used; ++i)
+        if (suns[i]->shadows) DrawShadows(state.views[i], *suns[i], state);
+    glBindVertexArray(0);
+}
+
+void MeshPainter::Draw(const Camera& camera) {
+    State& state = All();
+    const auto end = state.views.begin() + ptrdiff_t(state.used);
+    const auto found = std::find_if(state.views.begin(), end, [&](const View& view) { return view.camera == &camera; });
+    if (found == end) return;
+    const View& view = *found;
+    if (view.light.shadow.w > 0) view.shadow.Bind();
+    glBindBuffer(GL_UNIFORM_BUFFER, state.light);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof(SceneLight), &view.light, GL_STREAM_DRAW);
+    glBindBufferBase(GL_UNIFORM_BUFFER, SceneLight::binding, state.light);
+    glEnable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    for (const Batch& batch : view.batches) {
+        const WorldPiece& piece = batch.piece;
+        const bool solid = piece.queue < WorldPiece::clear;
+        glDepthFunc(piece.overAll ? GL_ALWAYS : GL_LEQUAL);
+        glDepthMask(solid ? GL_TRUE : GL_FALSE);
+        if (batch.fades) {  // only what lies in front is seen through it, and not its own inside
+            glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+            DrawDepth(batch, batch.count, view.light.toScreen, state.placesOnCard);
+            glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+            ++counts.calls;
+        }
+        if (!Gpu::Use(*piece.look, piece.material, Gpu::Mesh)) continue;
+        Gpu::BindMeshPicture(piece.texture, !(piece.place.window == Vec4{1, 1, 0, 0}));
+        (solid && !batch.fades ? glDisable : glEnable)(GL_BLEND);
+        piece.mesh->data->Draw(piece.part, state.placesOnCard, batch.first, batch.count);
+        ++counts.calls;
+        counts.triangles += int(piece.mesh->data->Corners(piece.part) / 3 * batch.count);
+    }
+    glBindVertexArray(0);
+    glBindSampler(Gpu::meshPictureUnit, 0);
+    glDepthMask(GL_TRUE);
+    glDisable(GL_DEPTH_TEST);
 }
 
 void MeshPainter::SumUp(Shown::Sum& sum) {
-    for (const MeshRenderer* renderer : MeshRenderer::All()) {
-        if (!renderer->mesh) continue;
-        sum.Add(renderer->mesh->data.get(), renderer->Owner()->Layer(), renderer->sortingOrder, renderer->Owner()->ToWorld());
-        for (size_t part = 0; part < renderer->mesh->parts.size(); ++part) {
-            const Material* material = renderer->MaterialOf(part);
-            if (!material) continue;
-            sum.Add(material->State().get(), material->queue);
-            if (material->State()->look->moves) sum.Add(Clock::I().time);
-        }
+    WorldPieces& pieces = All().pieces;
+    Collect(pieces);
+    for (const WorldPiece& piece : pieces.all) {
+        sum.Add(piece.mesh->data.get(), piece.part, piece.look, piece.material, piece.texture, piece.layer, piece.queue,
+                piece.sortingOrder, piece.castsShadow, piece.turnsToEye, piece.overAll, piece.place);
+        if (piece.look->moves) sum.Add(Clock::I().time);
     }
-}
-
-void MeshPainter::Draw(const Camera& camera, const Matrix& view) {
-    static auto& steps = *new std::vector<Step>;  // kept for its memory
-    steps.clear();
-    const Matrix eye = camera.View();
-    for (const MeshRenderer* renderer : MeshRenderer::All()) {
-        if (!renderer->mesh || !(camera.layers >> renderer->Owner()->Layer() & 1)) continue;
-        const float distance = eye.Point(renderer->Owner()->Position()).z;
-        for (size_t part = 0; part < renderer->mesh->parts.size(); ++part) {
-            const Material* material = renderer->MaterialOf(part);
-            steps.push_back({renderer, part, material, material ? material->queue : 2000, distance});
-        }
-    }
-    if (steps.empty()) return;
-    std::sort(steps.begin(), steps.end(), [](const Step& a, const Step& b) {
-        const auto place = [](const Step& step) {
-            const bool clear = step.queue >= 2500;
-            return std::make_tuple(clear, clear ? step.renderer->sortingOrder : 0, step.queue,
-                                   clear ? -step.distance : step.distance, step.renderer->Id(), step.part);
-        };
-        return place(a) < place(b);
-    });
-    glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_LEQUAL);
-    glDisable(GL_CULL_FACE);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    const Vec3 light = Vec3(-0.4f, -1, 0.6f).Normalized();
-    for (const Step& step : steps) {
-        const Mesh& mesh = *step.renderer->mesh;
-        Upload(mesh);
-        const unsigned program = Gpu::Use(step.material ? step.material->State().get() : nullptr, Gpu::Mesh);
-        if (!program) continue;
-        const bool clear = step.queue >= 2500;
-        (clear ? glEnable : glDisable)(GL_BLEND);
-        glDepthMask(clear ? GL_FALSE : GL_TRUE);
-        const Matrix& toWorld = step.renderer->Owner()->ToWorld();
-        Gpu::SetMatrix(program, "toScreen", view * toWorld);
-        Gpu::SetMatrix(program, "toWorld", toWorld);
-        glUniform3f(Gpu::Uniform(program, "lightDirection"), light.x, light.y, light.z);
-        size_t first = 0;
-        for (size_t part = 0; part < step.part; ++part) first += mesh.parts[part].size();
-        glDrawElements(GL_TRIANGLES, GLsizei(mesh.parts[step.part].size()), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(first * 4));
-    }
-    glBindVertexArray(0);
-    glDepthMask(GL_TRUE);
-    glDisable(GL_DEPTH_TEST);
+    if (pieces.all.empty()) return;
+    const auto add = [&sum](const Sun& sun) {
+        sum.Add(sun.Direction());
+        VisitFields(sun, [&sum](std::string_view, const auto& value) { sum.Add(value); });
+    };
+    if (const Sun* sun = Sun::Current()) add(*sun);
+    for (const Camera* camera : Camera::InOrder())
+        if (camera->sun) add(*camera->sun);
 }
 
 }  // namespace engine

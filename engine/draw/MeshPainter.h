@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/base/Maths.h"
 #include "engine/draw/Shown.h"
 
@@ -6,20 +8,20 @@ namespace engine {
 
 class Camera;
 
-/// A mesh on the graphics card.
-struct MeshData {
-    bool stale = true;
-    unsigned points = 0, corners = 0, arrays = 0;
-    int context = 0;
-    ~MeshData();
-};
-
+/// Draws what stands in the world. Solid things first, then the clear ones by sorting order and distance; equal things
+/// with the same material in one call.
 class MeshPainter {
 public:
-    /// Solid ones first, front to back by the depth buffer; then the clear ones, by sorting order and distance.
-    static void Draw(const Camera& camera, const Matrix& view);
+    /// Finds out what these cameras show, and draws their shadow maps. Before the screen is bound: a phone that changes
+    /// its target stores the picture and loads it again.
+    static void Prepare(const std::vector<Camera*>& cameras);
+    /// One of those cameras, into what is bound.
+    static void Draw(const Camera& camera);
     /// All that `Draw` reads, unless a call of `Shown::Change` tells of it.
     static void SumUp(Shown::Sum& sum);
+
+    struct Counts { int calls = 0, shadowCalls = 0, triangles = 0; };
+    static Counts counts;  // since somebody set them to 0
 };
 
 }  // namespace engine

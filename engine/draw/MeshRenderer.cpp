@@ -1,6 +1,7 @@
 #include "engine/draw/MeshRenderer.h"
 
 #include "engine/draw/WorldPieces.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 
@@ -27,7 +28,27 @@ void MeshRenderer::OnDisabled() {
     std::erase(Renderers(), this);
 }
 
-void MeshRenderer::Collect(WorldPieces&) {}
+void MeshRenderer::Collect(WorldPieces& pieces) {
+    const Mesh* shown = mesh.Get();
+    if (!shown) return;
+    for (uint32_t part = 0; part < shown->parts.size(); ++part) {
+        if (shown->parts[part].empty()) continue;
+        const Material* material = MaterialOf(part);
+        if (!material && !materials.empty() && !std::exchange(toldMissing, true))
+            Log::Error(Owner()->Path() + ": the material of its mesh \"" + shown->Name() + "\" is missing; it is shown without");
+        WorldPiece& piece = pieces.Add(*Owner(), *shown, part, material);
+        piece.sortingOrder = sortingOrder;
+        piece.castsShadow = castsShadow;
+        if (texture) piece.texture = texture->Data().get();
+        WorldPlace& place = piece.place;
+        place.Set(color);
+        place.window = window;
+        place.numbers = numbers;
+        place.grey = WorldPlace::Byte(grey), place.flash = WorldPlace::Byte(flash);
+        place.boxed = WorldPlace::Byte(boxed), place.shaded = receivesShadow ? 255 : 0;
+    }
+}
+
 
 
 Material* MeshRenderer::MaterialOf(size_t part) const {
@@ -39,7 +60,7 @@ Material* MeshRenderer::OwnMaterial(size_t place) {
     if (own.size() <= place) own.resize(place + 1);
     if (!own[place]) {
         const Material* shared = MaterialOf(place);
-        own[place] = shared ? shared->Copy() : New<Material>("Unlit");
+        own[place] = shared ? shared->Copy() : New<Material>("Lit");
     }
     return own[place].Get();
 }

@@ -33,6 +33,7 @@ public:
 
 private:
     std::vector<Ref<Material>> own;
+    bool toldMissing = false;
 };
 
 }  // namespace engine

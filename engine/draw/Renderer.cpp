@@ -91,7 +91,7 @@ void DrawInto(TextureData& target, Camera& camera, unsigned framebuffer) {
     glClearColor(back.r * back.a, back.g * back.a, back.b * back.a, back.a);
     glClear(GL_DEPTH_BUFFER_BIT | (camera.clears && !overlay ? GL_COLOR_BUFFER_BIT : 0));
     const Matrix view = camera.Projection() * camera.View();
-    MeshPainter::Draw(camera, view);
+    MeshPainter::Draw(camera);
     CanvasPainter::Draw(CanvasesFor(&camera), view, {float(target.width), float(target.height)}, framebuffer);
 }
 
@@ -198,6 +198,7 @@ void Renderer::DrawCamera(Camera& camera) {
     if (!Running()) return;
     DrawDue();
     MakeScreen(All());
+    MeshPainter::Prepare({&camera});
     DrawCameraInto(camera, All(), false);
 }
 
@@ -221,8 +222,10 @@ void Renderer::DrawDue() {
     state.due = false;
     MakeScreen(state);
     CanvasPainter::batches = CanvasPainter::vertices = 0;
+    MeshPainter::counts = {};
+    MeshPainter::Prepare(Camera::InOrder());
     TextureData& screen = *state.screen;
-    const bool smooth = !MeshRenderer::All().empty();
+    const bool smooth = !WorldGraphic::AllShown().empty();
     const unsigned framebuffer = screen.Framebuffer(smooth);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glClearColor(0, 0, 0, 1);
@@ -239,6 +242,9 @@ void Renderer::DrawDue() {
     if (smooth) screen.Resolve();
     state.counts.batches = CanvasPainter::batches;
     state.counts.vertices = CanvasPainter::vertices;
+    state.counts.meshCalls = MeshPainter::counts.calls;
+    state.counts.shadowCalls = MeshPainter::counts.shadowCalls;
+    state.counts.triangles = MeshPainter::counts.triangles;
     state.counts.meshesRebuilt = CanvasPicture::rebuilt;
 
     if (!state.window) return;

@@ -30,7 +30,10 @@ public:
     /// Writes the screen as PNG; false when it can't be written.
     static bool SavePicture(const std::string& path);
 
-    struct Counts { int batches = 0, vertices = 0, meshesRebuilt = 0; };
+    struct Counts {
+        int batches = 0, vertices = 0, meshesRebuilt = 0;     // on canvases
+        int meshCalls = 0, shadowCalls = 0, triangles = 0;  // in the world
+    };
     static Counts LastFrame();
     /// Draws what `DrawFrame` has put off.
     static void DrawDue();

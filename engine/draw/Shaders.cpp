@@ -6,6 +6,28 @@ namespace {
 
 const char* greyCode = "return vec4(mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), amount), color.a);";
 
+// On a square from -0.5 to 0.5: dark within, fading over the last part of each side. `numbers`: how many of such parts
+// reach from the middle to the edges.
+const char* contactCode = R"(
+    vec2 over = abs(place.xy) * 2.0 * numbers.xy - numbers.xy + 1.0;
+    float shade = 1.0 - smoothstep(0.0, 1.0, length(max(over, 0.0)));
+    shade *= shade * contactShade.w * color.a;
+    return vec4(contactShade.rgb * shade, shade);
+)";
+
+// Clear plastic: more of it is seen at flat angles and towards its upper edge, and faces that glow bear two streaks.
+const char* glassCode = R"(
+    vec3 eye = normalize(eyeAt.xyz - world * eyeAt.w), n = Towards(normalize(normal), eye);
+    float edge = 1.0 - max(dot(n, eye), 0.0), at = fract((world.x + world.y * 0.55) * 0.23 + numbers.x);
+    float streaks = smoothstep(0.30, 0.315, at) * (1.0 - smoothstep(0.47, 0.485, at)) +
+                    smoothstep(0.52, 0.53, at) * (1.0 - smoothstep(0.56, 0.57, at));
+    float seen = color.a * (0.7 + 0.8 * edge * edge * edge + 0.9 * smoothstep(0.25, 0.65, place.y) * finish.z);
+    seen = clamp(seen + streaks * finish.z * 0.35, 0.0, 1.0);
+    float shine = 0.4 * pow(max(dot(reflect(-eye, n), -sunWay.xyz), 0.0), 15.0);
+    vec3 paint = color.rgb / max(color.a, 0.001);
+    return vec4(Graded(paint * paint * 1.05) * seen + shine, min(seen + shine, 1.0));
+)";
+
 /// Whether the code names the time.
 bool ReadsTime(std::string_view code) {
     const auto inName = [&](size_t at) { return at < code.size() && (std::isalnum(static_cast<unsigned char>(code[at])) || code[at] == '_'); };
@@ -34,12 +56,13 @@ std::deque<ShaderLook> Own() {
          "return color * vec4(_Color.rgb * _Color.a, _Color.a);",
          ShaderLook::For::Mesh},
         {"Lit",
-         {{"_MainTex", std::monostate()}, {"_Color", Vec4{1, 1, 1, 1}}, {"ambient", 0.55f}},
-         "float light = ambient + (1.0 - ambient) * max(dot(normalize(normal), -lightDirection), 0.0);"
-         "color *= vec4(_Color.rgb * _Color.a, _Color.a); return vec4(color.rgb * light, color.a);",
+         {{"_MainTex", std::monostate()}, {"_Color", Vec4{1, 1, 1, 1}}},
+         "return Lit(color * vec4(_Color.rgb * _Color.a, _Color.a));",
          ShaderLook::For::Mesh},
+        {"Contact", {}, contactCode, ShaderLook::For::Mesh, "", 2500},
+        {"Glass", {}, glassCode, ShaderLook::For::Mesh, "", 3000},
     };
-    for (ShaderLook& look : looks) look.moves = ReadsTime(look.code);
+    for (ShaderLook& look : looks) look.moves = ReadsTime(look.code) || ReadsTime(look.bend);
     return looks;
 }
 
@@ -53,7 +76,7 @@ std::deque<ShaderLook>& Looks() {  // materials keep pointers to them
 void Shaders::Add(ShaderLook look) {
     for (ShaderLook& known : Looks())
         if (known.name == look.name) return;
-    look.moves = ReadsTime(look.code);
+    look.moves = ReadsTime(look.code) || ReadsTime(look.bend);
     Looks().push_back(std::move(look));
 }
 

@@ -15,6 +15,14 @@ namespace engine {
 ///   place          in the canvas's units;          world          the same point in the world
 ///   tint           the graphic's own colour;       time           seconds, for what moves
 /// and the look's values under their names. A texture's name is a sampler.
+///
+/// For meshes there is more; `place` is then in the mesh's own units:
+///   normal, finish     which way the surface looks, in the world; open, gloss, glow, dye (see `Finish`)
+///   numbers            the renderer's own numbers
+///   Lit(color)         the colour in the scene's light, with shadows, gloss and grading: mostly the last line
+///   Lit(paint, normal, open, gloss, glow)   the same for a surface of your own making
+///   Sunlit()           0 to 1, how much of the sun comes here;   Graded(light)  from linear light to the picture
+/// `discard` makes holes. Names that begin with the light's own words (`sunWay`, `skyLight` ...) are taken.
 struct ShaderLook {
     enum class For : uint8_t { Canvas, Mesh };
     using Value = std::variant<float, Vec4, std::monostate>;  // monostate: a texture
@@ -23,6 +31,10 @@ struct ShaderLook {
     std::vector<std::pair<std::string, Value>> values;  // with their defaults
     std::string code;
     For use = For::Canvas;
+    /// For meshes, the body of `vec3 Bend(vec3 at)`: moves the corners, in the mesh's own units. It knows `numbersIn`,
+    /// `time`, the rows `row0` to `row2` that place the mesh, and the look's values.
+    std::string bend = {};
+    int queue = 0;       // that its materials begin with (see `Material::queue`); 0: 2000 for meshes, 3000 on canvases
     bool moves = false;  // reads the time, so what is drawn with it changes by itself; found out by `Shaders`
 };
 

@@ -13,7 +13,7 @@ std::vector<Sun*>& Suns() {
 
 void Sun::OnEnabled() { Suns().push_back(this); }
 void Sun::OnDisabled() { std::erase(Suns(), this); }
-Sun* Sun::Current() { return Suns().empty() ? nullptr : Suns().back(); }
+const Sun* Sun::Current() { return Suns().empty() ? nullptr : Suns().back(); }
 
 Vec3 Sun::Direction() const {
     const Vec3 way = (Owner() ? Owner()->Rotation() * travels : travels).Normalized();

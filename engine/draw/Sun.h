@@ -11,45 +11,42 @@ namespace engine {
 class Sun : public Component {
 public:
     Vec3 travels{0.6f, -1, 0.3f};  // which way its light goes, in the object's own axes
-    Vec3 light{0.96f, 0.89f, 0.66f}, sky{0.44f, 0.45f, 0.62f}, ground{0.38f, 0.32f, 0.36f};
-    float wrap = 0;                        // how far it reaches round edges: 0 to 1
-    Vec3 corners{0.18f, 0.13f, 0.28f};     // what is left of the sky's light in closed corners
-    float cornerSun = 0;                   // how much of the sun corners lose, too
-    float deepen = 0;                      // shade keeps its colour: 0 to 1
+    Vec3 light{0.96f, 0.89f, 0.66f}, sky{0.38f, 0.39f, 0.53f}, ground{0.33f, 0.28f, 0.31f};
+    float wrap = 0;                     // how far it reaches round edges: 0 to 1
+    Vec3 corners{0.18f, 0.13f, 0.28f};  // what is left of the sky's light in closed corners
+    float cornerSun = 0;                // how much of the sun such corners lose, too
+    float deepen = 0;                   // more colour in the shade: 0 to 1
 
     float shine = 0.6f, shineWidth = 0.16f;  // the sun's highlight on gloss; wide ones make toys
     float mirror = 0.6f;                     // the sky on gloss, at faces seen flatly
-    float glow = 1;                          // how strong the glow of corners is
+    float glow = 1;                          // how strongly glowing corners glow
     float rim = 0;                           // darkens outlines a little
 
-    // Cast shadows
+    // Cast shadows: one depth map, fitted to what casts and is seen.
     bool shadows = true;
-    int shadowMap = 1024;        // its side, in points
-    float shadowSoftness = 1.3f;  // between its reads, in points
-    int shadowReads = 2;         // 1 to 4 in each direction
-    float shadowLift = 0.035f;   // along the normal, in world units, against a surface's shadow on itself
-    Vec3 shadowMiddle;           // what it covers, where `shadowReach` is set; else all that is seen and casts
-    float shadowReach = 0;
+    int shadowMap = 1024;          // its side at most, in points
+    float shadowSoftness = 0.04f;  // how far their edges are blurred, in world units
+    float shadowLift = 0.035f;     // along the normal, in world units: keeps a surface from shading itself
 
-    // A lamp that lights a box of the scene, such as the inside of a fridge
+    // A lamp that lights a box of the scene, such as the inside of a fridge.
     Vec3 lamp, lampMiddle, lampSize;
-    float lampFade = 1;         // how far from the box's border its light is full
-    float lampLiftsShade = 0.4f;
+    float lampFade = 1;          // how far inside the box's border it is full
+    float lampLiftsShade = 0.4f;  // how much of the cast shadows it takes away
 
     // The picture
-    float shoulder = 0.8f;    // brightness above which light is compressed instead of cut off
+    float shoulder = 0.8f;  // linear brightness above which light is compressed instead of cut off
     float saturation = 1;
-    float vignette = 0;       // darkens towards the corners
-    float warmth = 0;         // warmer on the sun's side of the picture, cooler on the other
+    float vignette = 0;     // darkens the corners
+    float warmth = 0;       // warmer at the upper left, cooler at the lower right
     Vec4 contact{0.16f, 0.12f, 0.34f, 0.55f};  // colour and strength of the soft shade under things
     FIELDS(travels, light, sky, ground, wrap, corners, cornerSun, deepen, shine, shineWidth, mirror, glow, rim, shadows,
-           shadowMap, shadowSoftness, shadowReads, shadowLift, shadowMiddle, shadowReach, lamp, lampMiddle, lampSize,
-           lampFade, lampLiftsShade, shoulder, saturation, vignette, warmth, contact)
+           shadowMap, shadowSoftness, shadowLift, lamp, lampMiddle, lampSize, lampFade, lampLiftsShade, shoulder,
+           saturation, vignette, warmth, contact)
 
     void OnEnabled() override;
     void OnDisabled() override;
     /// Null where a scene has none; it is then lit by the values above.
-    static Sun* Current();
+    static const Sun* Current();
     /// Which way the light goes in the world, one unit long.
     Vec3 Direction() const;
 };

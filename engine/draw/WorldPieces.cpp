@@ -1,6 +1,8 @@
 #include "engine/draw/WorldPieces.h"
 
 #include "engine/draw/Material.h"
+#include "engine/draw/MaterialState.h"
+#include "engine/draw/Shaders.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -11,20 +13,23 @@ void WorldPlace::Set(const Matrix& toWorld) {
 }
 
 void WorldPlace::Set(Color from) {
-    const float channels[] = {from.r, from.g, from.b, from.a};
-    for (int i = 0; i < 4; ++i) color[i] = uint8_t(Clamp01(channels[i]) * 255 + 0.5f);
+    color[0] = Byte(from.r), color[1] = Byte(from.g), color[2] = Byte(from.b), color[3] = Byte(from.a);
 }
 
 WorldPiece& WorldPieces::Add(const SceneObject& owner, const Mesh& mesh, uint32_t part, const Material* material) {
+    static const ShaderLook *lit = Shaders::Find("Lit"), *unlit = Shaders::Find("Unlit");
     WorldPiece& piece = all.emplace_back();
     piece.mesh = &mesh;
     piece.part = part;
+    piece.look = lit;
     piece.layer = owner.Layer();
-    if (material) {
-        piece.queue = material->queue;
-        piece.material = material->State().get();
-    }
     piece.place.Set(owner.ToWorld());
+    if (!material) return piece;
+    piece.queue = material->queue;
+    piece.material = material->State().get();
+    piece.look = piece.material->look->use == ShaderLook::For::Mesh ? piece.material->look : unlit;
+    if (const auto picture = piece.material->values.find("_MainTex"); picture != piece.material->values.end())
+        if (const auto* data = std::get_if<std::shared_ptr<TextureData>>(&picture->second)) piece.texture = data->get();
     return piece;
 }
 

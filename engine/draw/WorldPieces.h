@@ -9,8 +9,10 @@ namespace engine {
 class Material;
 class Mesh;
 class SceneObject;
+class Texture;
 struct MaterialState;
 struct MeshData;
+struct ShaderLook;
 struct TextureData;
 
 /// One placement of a mesh, as the graphics card reads it.
@@ -22,15 +24,21 @@ struct WorldPlace {
     uint8_t grey = 0, flash = 0, boxed = 0, shaded = 255;
     void Set(const Matrix& toWorld);
     void Set(Color color);
+    static uint8_t Byte(float part) { return uint8_t(Clamp01(part) * 255 + 0.5f); }
 };
 
 /// A part of a mesh at one place. Valid for the frame in which it was collected.
 struct WorldPiece {
+    /// From this queue on things are clear: sorted, and without writing their depth. Those of just this queue lie on
+    /// others like paint, so that their distance doesn't matter.
+    static constexpr int clear = 2500;
+
     const Mesh* mesh = nullptr;
+    const ShaderLook* look = nullptr;
+    const MaterialState* material = nullptr;  // null: the look's own values
+    TextureData* texture = nullptr;
     uint32_t part = 0;
     int layer = 0, queue = 2000, sortingOrder = 0;
-    const MaterialState* material = nullptr;  // null: the look "Lit"
-    const TextureData* texture = nullptr;     // in place of the material's
     bool castsShadow = true;
     bool turnsToEye = false;  // keeps its place and size, and faces each camera
     bool overAll = false;     // whatever stands before it
@@ -40,7 +48,7 @@ struct WorldPiece {
 /// What is seen in the world in this frame; see `WorldGraphic::Collect`.
 class WorldPieces {
 public:
-    /// With queue, look and values of the material; null is the look "Lit".
+    /// Standing like that object, with queue, look and values of the material; null is the look "Lit".
     WorldPiece& Add(const SceneObject& owner, const Mesh& mesh, uint32_t part, const Material* material);
     std::vector<WorldPiece> all;
 };

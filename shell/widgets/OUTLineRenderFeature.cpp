@@ -33,7 +33,7 @@ OUTLineRenderFeature::OUTLineRenderFeature() {
     Shaders::Add(std::move(base));
     Shaders::Add({outlineLook,
                   {{"_Eye", Vec4{0, 0, 0, 0}}, {"_OutlineColor", Vec4{0, 0, 0, 1}}},
-                  "return dot(normal, world - _Eye.xyz) > 0.0 ? vec4(_OutlineColor.rgb, 1.0) : vec4(0.0);",
+                  "if (dot(normal, world - _Eye.xyz) <= 0.0) discard; return vec4(_OutlineColor.rgb, 1.0);",
                   ShaderLook::For::Mesh});
 }
 

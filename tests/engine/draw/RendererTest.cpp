@@ -89,9 +89,11 @@ TEST(Renderer, NearerThingsCoverFartherOnes) {
     world.Draw();
     EXPECT_NEAR(world.At(0.5f, 0.5f)[1], 191, 2);  // front and back of the glass
     EXPECT_NEAR(world.At(0.5f, 0.5f)[2], 64, 2);
-    world.Put(cube, {0, 0, -3}, nullptr);  // without a material it is solid and white
+    LogCapture log;
+    world.Put(cube, {0, 0, -3}, nullptr);  // a missing material is named once, and the thing is solid and pale
     world.Draw();
-    EXPECT_EQ(world.At(0.5f, 0.5f), (Rgb{255, 255, 255}));
+    EXPECT_NEAR(world.At(0.5f, 0.5f)[0], world.At(0.5f, 0.5f)[1], 12);
+    EXPECT_EQ(log.Count("Thing: the material of its mesh"), 1) << log.Text();
 }
 
 TEST(Renderer, CamerasDrawInTheirOrder) {
@@ -128,7 +130,7 @@ TEST(Renderer, EveryLookCompiles) {
     Shaders::Add({"Broken", {}, "return nonsense;", ShaderLook::For::Mesh});
     Shaders::Add({"Stripes",
                   {{"stripes", 4.f}, {"_MainTex", std::monostate()}},
-                  "return color * step(0.5, fract(uv.x * stripes));",
+                  "if (fract(uv.x * stripes) < 0.5) discard; return color;",
                   ShaderLook::For::Mesh});
     auto* stripes = New<Material>("Stripes");
     EXPECT_EQ(stripes->Number("stripes"), 4);
