@@ -191,9 +191,11 @@ bool ReadField(std::string_view text, ClipStates::Change& into) {
 void ClipStates::OnUpdate() {
     const auto* player = Owner()->Get<ClipPlayer>();
     for (const Change& change : changes) {
-        if ((!change.from.empty() && change.from != state) || change.to == state) continue;
+        const bool stays = change.to == state;
+        if (!change.from.empty() && (change.from != state || stays)) continue;
         if (change.atEnd && player && player->Playing(state)) continue;
         if (!std::all_of(change.conditions.begin(), change.conditions.end(), [this](const Condition& each) { return Holds(each); })) continue;
+        if (stays) return;
         for (const Condition& used : change.conditions)
             if (std::erase(triggers, used.name) > 0) numbers[used.name] = 0;
         return SetState(change.to);

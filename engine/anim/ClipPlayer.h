@@ -63,7 +63,7 @@ public:
         bool atEnd = false;                 // only once the clip has run to its end
     };
     std::vector<std::string> states;  // each named like its clip; the first is where it begins
-    std::vector<Change> changes;      // the first that fits is taken
+    std::vector<Change> changes;      // the first that fits is taken; one from any state to this one keeps it here
     /// In a template: `changes="Wait > Walk: walk | Walk > Wait: !walk | * > Angry: hit, force > 2 | Wave > Wait: end"`.
     FIELDS(states, changes)
 
