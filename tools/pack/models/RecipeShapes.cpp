@@ -22,13 +22,17 @@ std::vector<float> OneOf(RecipeElement& element, const char* name, size_t number
     return points[0];
 }
 
+/// A rounded rectangle that lies: width, depth, corner.
+Outline ReadRing(RecipeElement& element, float fine) {
+    const auto ring = OneOf(element, "ring", 3);
+    return NamedOutline("rect", {ring[0], ring[1]}, ring[2], fine * 1.5f);
+}
+
 Shape ReadTube(RecipeElement& element, float fine) {
     std::vector<Vec3> path = element.Vectors("path", 3);
     const bool closed = element.Flag("closed");
-    if (element.Has("ring")) {  // a rounded rectangle that lies: width, depth, corner
-        const auto ring = OneOf(element, "ring", 3);
-        for (const OutlinePoint& point : NamedOutline("rect", {ring[0], ring[1]}, ring[2], fine * 1.5f)) path.emplace_back(point.at.x, 0, point.at.y);
-    }
+    if (element.Has("ring"))
+        for (const OutlinePoint& point : ReadRing(element, fine)) path.emplace_back(point.at.x, 0, point.at.y);
     if (element.Has("spiral")) {  // turns, radius below and above, height below and above
         const auto spiral = OneOf(element, "spiral", 5);
         const int steps = std::clamp(int(std::abs(spiral[0]) * 16 * fine), 4, 400);
@@ -41,6 +45,13 @@ Shape ReadTube(RecipeElement& element, float fine) {
     const auto radius = element.Points("radius", 1, 2, -1);
     if (radius.size() != 1) throw ShapeFault("a tube needs a radius");
     return MakeTube(path, radius[0][0], radius[0][1] < 0 ? radius[0][0] : radius[0][1], closed || element.Has("ring"), fine);
+}
+
+Shape ReadWall(RecipeElement& element, float fine) {
+    const std::string sides = element.Text("sides", "all");
+    if (sides != "all" && sides != "front" && sides != "others") throw ShapeFault("sides are all, front or others");
+    return MakeWall(ReadRing(element, fine), element.Number("height", 1),
+                    sides == "all" ? WallSides::All : sides == "front" ? WallSides::Front : WallSides::Others);
 }
 
 Shape ReadLathe(RecipeElement& element, float fine) {
@@ -84,6 +95,11 @@ Shape MakeRecipeShape(RecipeElement& element, const ShapeDefaults& defaults) {
     if (kind == "Tube") return ReadTube(element, fine);
     if (kind == "Loft") return ReadLoft(element, fine);
     if (kind == "Frame") return ReadFrame(element, defaults);
+    if (kind == "Wall") return ReadWall(element, fine);
+    if (kind == "Cloth") {
+        const Vec3 size = element.Vector("size", Vec3::One());
+        return MakeCloth({size.x, size.y}, element.Number("tip", 0.06f), element.Number("folds", 0.1f));
+    }
     if (kind == "Mark") return ReadMark(element, fine);
     if (kind == "Plate" || kind == "Slab") {
         const Outline outline = ReadOutline(element, fine);

@@ -238,6 +238,47 @@ Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorn
     return shape;
 }
 
+Shape MakeWall(const Outline& outline, float height, WallSides sides) {
+    NeedsBody(outline.size() > 2 && height > 0);
+    struct Piece {
+        Vec2 from, to, out;
+    };
+    std::vector<Piece> pieces;
+    for (size_t i = 0; i < outline.size(); ++i) {
+        const Vec2 from = outline[i].at, to = outline[(i + 1) % outline.size()].at, along = to - from;
+        if (along.Length() < 1e-5f) continue;
+        const Vec2 out = Vec2(along.y, -along.x).Normalized();
+        if (sides == WallSides::All || (out.y < -0.9f) == (sides == WallSides::Front)) pieces.push_back({from, to, out});
+    }
+    std::stable_sort(pieces.begin(), pieces.end(), [](const Piece& a, const Piece& b) { return a.from.y + a.to.y > b.from.y + b.to.y; });
+    Shape shape;
+    for (const Piece& piece : pieces)
+        for (const float side : {-1.f, 1.f}) {  // seen from both sides
+            const int first = int(shape.points.size());
+            for (const float up : {0.f, height})
+                for (const Vec2 end : {piece.from, piece.to}) shape.Add({end.x, up, end.y}, Vec3(piece.out.x, 0, piece.out.y) * side);
+            shape.Rows(first, 2, 2, false);
+        }
+    return shape;
+}
+
+Shape MakeCloth(Vec2 size, float tip, float folds) {
+    NeedsBody(size.x > 0 && size.y > 0);
+    Shape shape;
+    constexpr int steps = 20;
+    for (const float side : {-1.f, 1.f}) {  // seen from both sides
+        const int first = int(shape.points.size());
+        for (int i = 0; i <= steps; ++i) {
+            const float t = float(i) / steps, fold = std::sin(t * 7.5f) * std::min(1.f, t * 2), slope = std::cos(t * 7.5f) * std::min(1.f, t * 2);
+            for (const float up : {-1.f, -0.3f, 0.3f, 1.f})
+                shape.Add({size.x * t, size.y / 2 * up * Lerp(1, tip, t) + folds / 2 * std::sin(t * 5), folds * fold},
+                          Vec3(folds * 7.5f / size.x * slope, 0, -1).Normalized() * -side);
+        }
+        shape.Rows(first, steps + 1, 4, false);
+    }
+    return shape;
+}
+
 Shape MakeMark(const Outline& corners) {
     Shape shape;
     Outline outline;  // with points along straight edges, so that it can follow what it is laid onto

@@ -29,6 +29,13 @@ Shape MakeLoft(const std::vector<LoftSlice>& slices, float fine);
 /// What stands around an opening: from z = 0, where its edges are rounded, back to `deep`. Its inner side is the second tone.
 Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorner, float deep, float bevel, float fine);
 
+/// An upright wall without thickness along a lying outline, the furthest pieces first: clear ones are drawn in that order.
+enum class WallSides { All, Front, Others };
+Shape MakeWall(const Outline& outline, float height, WallSides sides);
+
+/// A pennant that hangs in folds from a pole at x = 0, as wide at its end as `tip` says (0 to 1).
+Shape MakeCloth(Vec2 size, float tip, float folds);
+
 /// Flat on y = 0, made to be laid onto something: an outline that can be seen whole from its middle, z being its top ...
 Shape MakeMark(const Outline& corners);
 /// ... or a line with round ends.
