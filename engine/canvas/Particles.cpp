@@ -1,6 +1,7 @@
 #include "engine/canvas/Particles.h"
 
 #include "engine/base/Random.h"
+#include "engine/base/Steps.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/SceneObject.h"
@@ -10,15 +11,6 @@ namespace engine {
 namespace {
 
 Vec2 Towards(float degrees) { return {std::cos(ToRadians(degrees)), std::sin(ToRadians(degrees))}; }
-
-/// A value between the entries of a list that spans the whole life.
-template <class T>
-T Along(const std::vector<T>& steps, float part, T otherwise) {
-    if (steps.empty()) return otherwise;
-    const float at = part * float(steps.size() - 1);
-    const auto first = std::min(size_t(at), steps.size() - 1);
-    return Lerp(steps[first], steps[std::min(first + 1, steps.size() - 1)], at - float(first));
-}
 
 }  // namespace
 
@@ -127,9 +119,9 @@ void Particles::Build(CanvasMesh& mesh) {
     for (const Particle& particle : living) {
         const float part = particle.age / particle.life;
         const Vec2 middle = inWorld ? object.ToLocal(particle.position) : particle.position;
-        const float half = particle.size * Along(sizes, part, 1.f) / 2;
+        const float half = particle.size * Between(sizes, part, 1.f) / 2;
         const Vec2 right = Towards(particle.angle) * half * ratio, up = Towards(particle.angle + 90) * half;
-        const Color tint = color * particle.color * Along(colors, part, Color::White());
+        const Color tint = color * particle.color * Between(colors, part, Color::White());
         static constexpr Vec2 corners[] = {{0, 0}, {0, 1}, {1, 1}, {1, 1}, {1, 0}, {0, 0}};
         for (const Vec2 corner : corners)
             mesh.push_back({.position = middle + right * (corner.x * 2 - 1) + up * (corner.y * 2 - 1),

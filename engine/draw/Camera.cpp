@@ -46,17 +46,33 @@ Vec2 Camera::PixelSize() const {
     return base && base != this ? base->PixelSize() : Device::ScreenSize();
 }
 
-Matrix Camera::View() const {
-    // Without the object's scale: a camera under a scaled parent still sees the world as it is.
-    return Matrix::Place(Owner()->Position(), Owner()->Rotation(), Vec3::One()).Inverse();
+Quat Camera::PlaneRotation() const {
+    return upright == 0 ? Owner()->Rotation() : Owner()->Rotation() * Quat::Euler(-upright, 0, 0);
 }
 
-Matrix Camera::Projection() const {
+Matrix Camera::View() const {
+    // Without the object's scale: a camera under a scaled parent still sees the world as it is.
+    return Matrix::Place(Owner()->Position(), PlaneRotation(), Vec3::One()).Inverse();
+}
+
+float Camera::Aspect() const {
     const Vec2 size = PixelSize();
-    const float aspect = size.y > 0 ? size.x / size.y : 1;
-    if (!orthographic) return Matrix::Perspective(fieldOfView, aspect, std::max(nearPlane, 0.001f), farPlane);
-    const float height = std::max(orthographicSize, 1e-6f);
-    return Matrix::Orthographic(-height * aspect, height * aspect, -height, height, nearPlane, farPlane);
+    return size.y > 0 ? size.x / size.y : 1;
+}
+
+float Camera::HalfHeight() const {
+    const float half = orthographic ? std::max(orthographicSize, 1e-6f) : std::tan(ToRadians(fieldOfView) / 2);
+    return half * std::max(1.f, frame / std::max(Aspect(), 1e-6f));
+}
+
+float Camera::Slant() const { return upright == 0 ? 0 : std::tan(ToRadians(upright)); }
+
+Matrix Camera::Projection() const {
+    const float half = HalfHeight(), wide = half * Aspect();
+    Matrix lens = orthographic ? Matrix::Orthographic(-wide, wide, -half, half, nearPlane, farPlane)
+                               : Matrix::Perspective(2 * ToDegrees(std::atan(half)), Aspect(), std::max(nearPlane, 0.001f), farPlane);
+    lens.m[2][1] += lens.m[1][1] * Slant();
+    return lens;
 }
 
 Vec3 Camera::WorldToScreen(Vec3 world) const {
@@ -68,10 +84,9 @@ Vec3 Camera::WorldToScreen(Vec3 world) const {
 
 Vec3 Camera::ScreenToWorld(Vec3 screen) const {
     const Vec2 size = PixelSize();
-    const float aspect = size.y > 0 ? size.x / size.y : 1;
-    const float half = orthographic ? orthographicSize : std::tan(ToRadians(fieldOfView) / 2) * screen.z;
-    const Vec3 seen((screen.x / size.x * 2 - 1) * half * aspect, (screen.y / size.y * 2 - 1) * half, screen.z);
-    return Owner()->Position() + Owner()->Rotation() * seen;
+    const float half = HalfHeight() * (orthographic ? 1 : screen.z);
+    const Vec3 seen((screen.x / size.x * 2 - 1) * half * Aspect(), (screen.y / size.y * 2 - 1) * half - Slant() * screen.z, screen.z);
+    return Owner()->Position() + PlaneRotation() * seen;
 }
 
 Camera::Ray Camera::ScreenToRay(Vec2 screen) const {

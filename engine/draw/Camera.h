@@ -39,6 +39,8 @@ public:
     Matrix View() const;
     Matrix Projection() const;
     Vec2 PixelSize() const;
+    /// How the plane of its picture is turned: as the object, but for `upright`.
+    Quat PlaneRotation() const;
     /// Draws now, for pictures taken between frames.
     void Draw();
     /// As they draw: base cameras by depth, each followed by its overlays.
@@ -49,6 +51,11 @@ public:
 
     /// The enabled camera whose object bears the tag "MainCamera", else the first.
     static Camera* Main();
+
+private:
+    float Aspect() const;
+    float HalfHeight() const;  // of what is seen; one unit away where it widens
+    float Slant() const;       // how much higher a point lies in the picture for each unit of distance
 };
 
 /// A screen point on the plane of a rectangle, in its local units. Without a camera the canvas's own is taken.

@@ -125,7 +125,7 @@ Ball Around(const WorldPiece& piece) {
 
 /// Turned to the eye, at its place and in its size.
 void FaceEye(WorldPlace& place, const Camera& camera) {
-    const Quat turn = camera.Owner()->Rotation();
+    const Quat turn = camera.PlaneRotation();
     Vec4* rows = place.rows;
     const Vec3 at(rows[0].w, rows[1].w, rows[2].w);
     const Vec3 scale(Vec3(rows[0].x, rows[1].x, rows[2].x).Length(), Vec3(rows[0].y, rows[1].y, rows[2].y).Length(), 1);

@@ -37,14 +37,12 @@ void MeshRenderer::Collect(WorldPieces& pieces) {
         if (!material && !materials.empty() && !std::exchange(toldMissing, true))
             Log::Error(Owner()->Path() + ": the material of its mesh \"" + shown->Name() + "\" is missing; it is shown without");
         WorldPiece& piece = pieces.Add(*Owner(), *shown, part, material);
-        piece.sortingOrder = sortingOrder;
+        piece.Take(*this);
         piece.castsShadow = castsShadow;
         if (texture) piece.texture = texture->Data().get();
         WorldPlace& place = piece.place;
-        place.Set(color);
         place.window = window;
         place.numbers = numbers;
-        place.grey = WorldPlace::Byte(grey), place.flash = WorldPlace::Byte(flash);
         place.boxed = WorldPlace::Byte(boxed), place.shaded = receivesShadow ? 255 : 0;
     }
 }

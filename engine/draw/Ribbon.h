@@ -31,8 +31,10 @@ public:
     void Collect(WorldPieces& pieces) override;
 
 private:
+    void Build();
     struct Point { Vec3 at; float age = 0; };
     std::vector<Point> points;  // from the end to the object
+    Vec3 last;                  // where the object was
     Ref<Mesh> mesh;
 };
 

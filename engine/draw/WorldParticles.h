@@ -52,6 +52,7 @@ public:
     void Collect(WorldPieces& pieces) override;
 
 private:
+    void Spawn();
     std::vector<Bit> living;
     float clock = 0, owed = 0;
     bool playing = false, running = false;  // spawning; spawning or flying

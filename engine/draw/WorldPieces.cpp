@@ -1,8 +1,10 @@
 #include "engine/draw/WorldPieces.h"
 
+#include "engine/draw/Gpu.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MaterialState.h"
 #include "engine/draw/Shaders.h"
+#include "engine/draw/WorldGraphic.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -14,6 +16,18 @@ void WorldPlace::Set(const Matrix& toWorld) {
 
 void WorldPlace::Set(Color from) {
     color[0] = Byte(from.r), color[1] = Byte(from.g), color[2] = Byte(from.b), color[3] = Byte(from.a);
+}
+
+void WorldPiece::Show(const Sprite& sprite) {
+    texture = sprite.texture.get();
+    const float width = float(texture->width), height = float(texture->height);
+    place.window = {sprite.area.width / width, sprite.area.height / height, sprite.area.x / width, sprite.area.y / height};
+}
+
+void WorldPiece::Take(const WorldGraphic& from) {
+    place.Set(from.color);
+    place.grey = WorldPlace::Byte(from.grey), place.flash = WorldPlace::Byte(from.flash);
+    sortingOrder = from.sortingOrder;
 }
 
 WorldPiece& WorldPieces::Add(const SceneObject& owner, const Mesh& mesh, uint32_t part, const Material* material) {

@@ -9,7 +9,8 @@ namespace engine {
 class Material;
 class Mesh;
 class SceneObject;
-class Texture;
+class Sprite;
+class WorldGraphic;
 struct MaterialState;
 struct MeshData;
 struct ShaderLook;
@@ -43,6 +44,10 @@ struct WorldPiece {
     bool turnsToEye = false;  // keeps its place and size, and faces each camera
     bool overAll = false;     // whatever stands before it
     WorldPlace place;
+
+    void Show(const Sprite& sprite);  // in place of a texture
+    /// What every graphic may have of its own; see `WorldGraphic`.
+    void Take(const WorldGraphic& from);
 };
 
 /// What is seen in the world in this frame; see `WorldGraphic::Collect`.

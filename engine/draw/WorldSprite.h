@@ -15,9 +15,6 @@ public:
     Ref<Material> material;
     FIELDS_OF(WorldGraphic, sprite, height, turnsToEye, overAll, material)
     void Collect(WorldPieces& pieces) override;
-
-private:
-    std::shared_ptr<TextureData> shown;  // stays seen when the sprite is destroyed
 };
 
 }  // namespace engine
