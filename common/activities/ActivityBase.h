@@ -11,11 +11,10 @@ class BaseUI;
 
 namespace CommonGameModule {
 
-class ActivityBase;
-
 /// A window that is due.
 struct PopEvent {
-    const PubActivityConfig* config = nullptr;
+    int activityId = 0;
+    int popPriority = 0;
     std::string uiType;  // full class name
     Args args;
 };
@@ -55,27 +54,26 @@ public:
     void AddChild(ActivityBase* child);
     bool IsLaunched() const { return data && data->state == ActivityState::Launch; }
 
+    /// Ends it with its children.
     void DisposeActivity();
     void UpdateTree();
+    /// See ActivityStateBase; nothing before `Init`.
+    void FireFsmEvent(int id);
 
     // --- entry buttons and windows; screens use `ActivityExtend` ---
     std::vector<Ref<Button>> bindButtons;
     std::vector<Ref<Text>> bindTexts;
     std::string noticeUIType, launchUIType;
     void AddEntryBinding(Button* button, Text* text);
-    void QueueLaunchPop();
-    /// Shows buttons and texts as the state wants them.
+    /// Shows buttons and texts as the state wants them, and asks for its window where that hasn't been shown.
     void RefreshView();
-    /// Puts the action of the state on all buttons.
     void BindClicks();
     void ShowCountdown();
+    void QueuePop(ActivityState state);
 
 private:
-    friend struct ActivityStateBase;
     ActivityBase* Child(int id) const;
-    void QueueNoticePop();
-    void OpenNoticeUI();
-    void OpenLaunchUI();
+    void OpenEntry();
 
     const PubActivityConfig* row = nullptr;
     Ref<GameFramework::Fsm::IFsm<ActivityBase>> fsm;

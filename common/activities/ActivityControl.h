@@ -28,31 +28,35 @@ public:
     /// Writes the record at the end of the frame.
     void SetDirty(bool dirty = true);
     bool IsDirty() const;
-    const OrderedMap<int, Ref<ActivityBase>>& Activities() const { return activityMap; }
 
     /// Makes the data managers in place of the control.
     std::function<void()> RegisterCommonManagerDel;
 
     // --- for activities ---
     void AddCustom(int id, ActivityBase* activity);
-    void AddChild(int id, ActivityBase* activity) { childActivityMap.Put(id, activity); }
+    /// A father's child, so that it is found by its id.
+    void AddChild(int id, ActivityBase* activity);
+    void OnDataLoaded();
     /// What happens when an activity comes into a state by its conditions: its hook, stamps, statistics, a report.
     void Enter(ActivityState state, ActivityBase& activity);
+    ItemPtr ProduceActivityItem(const GameItemConfig& row) const;
+
+    // --- entry buttons and windows ---
+    /// Those bound before the activity was there.
+    void ApplyPending(ActivityBase& activity);
     void QueuePop(ActivityState state, ActivityBase& activity);
     void SortEntryButtons();
-    ItemPtr ProduceActivityItem(const GameItemConfig& row) const;
 
 private:
     friend struct ActivityExtend;
-    friend class ActivityManager;
     struct Binding {
         Ref<Button> button;
         Ref<Text> text;
     };
     struct PopQueue {
-        std::vector<PopEvent> events;
-        Ref<Object> open;      // opened by the queue
-        std::string openType;  // of that window
+        bool ActivityItemData::* shown;
+        std::vector<PopEvent> events;  // the highest `popPriority` first
+        Ref<Object> open;              // opened by the queue itself
     };
 
     ActivityBase* Find(int id) const;
@@ -60,7 +64,6 @@ private:
     void Clear();
     void OnConfigLoaded();
     void BuildRegistry();
-    void OnActivityDataReady();
     void InitCommonManagers();
     void Tick();
     void TryAutoPopNotice();
@@ -68,15 +71,13 @@ private:
     void OnDailyRefresh(int64_t time);
     void OnOpenUI(const Args& args);
     void OnCloseUI(const Args& args);
-    void StopListening();
-    PopQueue& QueueOf(ActivityState state) { return state == ActivityState::Notice ? noticePops : launchPops; }
 
     Ref<ActivityManager> manager;
     OrderedMap<int, Ref<ActivityBase>> activityMap, customActivityMap, childActivityMap;
     OrderedMap<int, std::shared_ptr<ActivityItemData>> itemDataMap;
     OrderedMap<int, std::vector<Binding>> pendingEntryBinds;
     OrderedMap<int, std::pair<std::string, std::string>> pendingPopUIs;
-    PopQueue noticePops, launchPops;
+    PopQueue noticePops{&ActivityItemData::noticePop, {}, {}}, launchPops{&ActivityItemData::launchPop, {}, {}};
     float minuteTimer = 0;
     int updateHandle = -1;
     bool needRefreshHandle = true;

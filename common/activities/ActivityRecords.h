@@ -35,7 +35,7 @@ struct ActivityItemData {
     /// Null, with a line in the log, for a row that is gone.
     const PubActivityConfig* Config() const;
     /// The row's conditions for coming into a state. Read once: another table counts from the next start.
-    const Conditions& ConditionsFor(ActivityState state) const;
+    const Conditions& ConditionsFor(const PubActivityConfig& row, ActivityState wanted) const;
 
 private:
     mutable std::array<std::optional<Conditions>, 5> parsed;

@@ -10,7 +10,7 @@ class GameItemDataManager : public GameFramework::DataManagerBase, public IItemM
 public:
     void OnInit() override { UpdataData(true); }
     void UpdateDataCallBack(const std::string& text) override {
-        if (!GlobalItemManager::Instance().Init(text, this)) SetLocalFileAside();
+        if (!GlobalItemManager::Instance().Init(text, this)) TextIsDamaged();
         loaded = true;
     }
     void OnSave() override {

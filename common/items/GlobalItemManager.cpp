@@ -5,6 +5,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/TimeHelper.h"
 #include "framework/core/UpdateManager.h"
+#include "framework/tools/CLog.h"
 #include "sdk/managers/ReportManager.h"
 
 using namespace GameFramework;
@@ -42,9 +43,11 @@ GlobalItemManager& GlobalItemManager::Instance() {
 
 bool GlobalItemManager::Init(const std::string& saved, IItemManager* itemManager) {
     game = itemManager;
-    data.emplace();
-    const bool understood = saved.empty() || FromJson(saved, *data);
+    ItemManagerData read;
+    const bool understood = saved.empty() || FromJson(saved, read);
     if (!understood) CLog::Error("The saved items can't be read, their text has a length of", saved.size());
+    if (!understood && data) return false;
+    data = std::move(read);
     SynServerTime(TimeHelper::ToTimestampLong(GetNowDateTime()));
     LoadProducts();
     LoadItems();

@@ -5,6 +5,7 @@
 #include "common/timers/RefreshSchedule.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/TimeHelper.h"
+#include "framework/tools/CLog.h"
 
 using namespace GameFramework;
 

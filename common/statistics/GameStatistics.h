@@ -43,6 +43,11 @@ struct GameStatisticsExpansion {
     static const std::string& MessageKey(int id);
     /// The first function of an id stays.
     static void RegisteredValueFunc(int id, ValueFunc function);
+    static bool HasValueFunc(int id);
+
+private:
+    /// Null before the start.
+    static class GameStatisticsManager* Changing();
 };
 
 }  // namespace CommonGameModule

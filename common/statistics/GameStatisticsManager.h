@@ -4,7 +4,7 @@
 
 namespace CommonGameModule {
 
-class GameStatisticsStratrgyBase;
+class GameStatisticsOffNetStrategy;
 
 struct StatisticsItemData {
     int eventId = 0;
@@ -31,30 +31,36 @@ public:
     /// Sees record and counts before each save.
     static inline std::function<void(const GameStatisticsJsonData&, const Statistics&)> SaveDataDel;
 
+    GameStatisticsManager();
+    ~GameStatisticsManager() override;
     std::string DataKey() const override { return "CommonGameModule" + DataManagerBase::DataKey(); }
     void OnInit() override;
+    /// Does nothing before the record was read.
     void OnSave() override;
     void OnRelease() override;
     void UpdateDataCallBack(const std::string& text) override;
     void InitStrategy();
     void Tick();
 
+    // Each change is told on the shared bus.
     void Add(int id, int64_t n);
     void Add(int id, int sub, int64_t n);
+    /// 0 takes the statistic away, with its sub-items.
     void Set(int id, int64_t value);
     void Set(int id, int sub, int64_t value);
     void Reset(int id);
     int64_t Count(int id) const;
+    /// The main count where it has no sub-items.
     int64_t Count(int id, int sub) const;
 
 private:
-    void OnStatisticsLoaded(GameStatisticsJsonData& record);
     void OnRegisterMessage(const Args& args);
     void OnSetMessage(const Args& args);
 
+    GameStatisticsJsonData jsonData;
     Statistics statistics;
-    std::shared_ptr<GameStatisticsStratrgyBase> strategy;
-    bool firstLoad = true;
+    std::unique_ptr<GameStatisticsOffNetStrategy> strategy;
+    bool loaded = false;
 };
 
 }  // namespace CommonGameModule

@@ -2,6 +2,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Json.h"
+
 namespace CommonGameModule {
 
 /// Saved texts in GZip and Base64.
@@ -12,6 +14,12 @@ struct StatistUtils {
     /// Throws for what is no GZip, or is cut off.
     static std::string Decompress(std::string_view bytes);
     static std::string Compress(std::string_view bytes);
+
+    /// Reads a record from its packed text, or from plain JSON. False, and unchanged, for anything else.
+    template <class Record>
+    static bool ReadRecord(const std::string& text, Record& into) {
+        return FromJson(text.starts_with('{') ? text : GZipDecompressString(text), into);
+    }
 };
 using ActivityUtils = StatistUtils;
 

@@ -4,8 +4,7 @@
 
 namespace CommonGameModule::Activity::Store {
 
-class StoreManager;
-class ChildStoreStrategyBase;
+class ChildStoreOffStrategy;
 class StoreActivity;
 
 /// One store. "CommonGameModule_Store_RefreshShopList" [store id] tells that its shelf changed,
@@ -13,9 +12,8 @@ class StoreActivity;
 class ChildStoreActivity : public ChildActivityBase<StoreItemData> {
 public:
     std::shared_ptr<StoreItemData> storeData;
-    Ref<StoreActivity> storeActivity;
-
-    void EarlyOnInit(std::shared_ptr<StoreItemData> store) { storeData = std::move(store); }
+    ChildStoreActivity();
+    ~ChildStoreActivity() override;
     void UpdateStoreData(std::shared_ptr<StoreItemData> store);
 
     void OnFirstInit() override;
@@ -25,7 +23,8 @@ public:
     void OnDispose() override;
 
 private:
-    std::shared_ptr<ChildStoreStrategyBase> strategy;
+    void RegisterLaunched();
+    std::unique_ptr<ChildStoreOffStrategy> strategy;
 };
 
 /// All stores. Screens show `storeDic`: the launched ones by id.
@@ -36,11 +35,12 @@ public:
 
     void OnFirstInit() override;
     void OnDispose() override;
-    /// The stores were loaded anew.
-    void ApplyStoreData(const StoreData& record);
+    /// Makes the stores, and gives them their records, also those that were loaded anew.
+    void ApplyStoreData();
 
 private:
-    ChildStoreActivity* AddStore(int id, const std::shared_ptr<StoreItemData>& store, bool own);
+    /// `own`: it belongs to this activity, and to no other.
+    void Put(int id, const std::shared_ptr<StoreItemData>& store, bool own);
     void OnProductReward(const Args& args);
 };
 

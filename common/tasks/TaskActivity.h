@@ -4,8 +4,7 @@
 
 namespace CommonGameModule::Activity::Task {
 
-class TaskMgr;
-class TaskNetStrategyBase;
+class ChildTaskOffNetStrategy;
 
 /// One task set, such as the daily one. What changes is told on `CommonMsgDispatcher`:
 /// "CommonModule_RefreshTaskList" [set id, TaskList], "CommonModule_ExtRefresh" [set id, Shared<Ext>],
@@ -32,17 +31,20 @@ public:
     /// The same for one task. `ExtraRefreshTask` counts the watched video itself.
     void ExtraRefreshTask(int64_t uid, int tier);
     void ExtraRefreshSingleAD(int64_t uid);
-    void SetTaskData(std::shared_ptr<ChildTaskData> record) { taskData = std::move(record); }
+
+    ChildTaskActivity();
+    ~ChildTaskActivity() override;
+    /// The set's record, also one that was loaded anew.
+    void SetTaskData(std::shared_ptr<ChildTaskData> record);
     void SyncGroupsToSave();
 
     void OnFirstInit() override;
-    void OnLaunch() override;
     void OnReset() override;
     void OnDispose() override;
     std::shared_ptr<IFactory<ItemPtr>> CreateItemFactory(int itemId) override;
 
 private:
-    std::shared_ptr<TaskNetStrategyBase> strategy;
+    std::unique_ptr<ChildTaskOffNetStrategy> strategy;
 };
 
 /// All task sets: `ActivityControl::I().GetActivity<TaskActivity>(ActivityID::Task)->taskViewActivities`, by set id.
@@ -55,6 +57,8 @@ public:
 
     void OnFirstInit() override;
     std::shared_ptr<IFactory<ItemPtr>> CreateItemFactory(int itemId) override;
+    /// The records were loaded anew.
+    void ApplyData();
     void SyncGroupsToSave();
 };
 

@@ -1,0 +1,40 @@
+#include "common/start/SharedModules.h"
+
+#include "common/activities/ActivityControl.h"
+#include "common/components/UnderAgeLimitLevel.h"
+#include "common/messages/DebugCostomControl.h"
+#include "common/statistics/GameStatisticsControl.h"
+#include "common/stores/StoreManager.h"
+#include "common/tasks/TaskMgr.h"
+#include "common/timers/TimeToRefreshControl.h"
+#include "debug/commands/DebuggerSystemUGUI.h"
+#include "framework/core/GlobalData.h"
+
+namespace CommonGameModule {
+
+void RegisterCommonClasses(ClassRegistry& registry) {
+    registry.Add<TimeToRefreshControl>();
+    registry.Add<UnderAgeLimitLevel>();
+    registry.Add<Debugger::DebuggerSystemUGUI>();
+
+    using namespace Activity;
+    registry.Add<Task::TaskConfigMgr>({ConfigCustomMgr()});
+    registry.Add<Task::TaskMgr>({CommonModuleManager()});
+    registry.Add<Task::TaskActivity>({ActivityControlRegister(static_cast<int>(ActivityID::Task))});
+    registry.Add<Store::StoreConfigMgr>({ConfigCustomMgr()});
+    registry.Add<Store::StoreManager>({CommonModuleManager()});
+    registry.Add<Store::StoreActivity>({ActivityControlRegister(static_cast<int>(ActivityID::Store))});
+}
+
+void StartSharedModules(std::function<void()> beforeActivities, std::function<void()> done) {
+    GameFramework::GlobalData::UseGameCollectionNetVersion = false;
+    Debugger::DebuggerSystemUGUI::Open();
+    AppBuildVersion::ShowAppBuildVersion();
+    GameStatisticsControl::I().OnInit([beforeActivities = std::move(beforeActivities), done = std::move(done)] {
+        if (beforeActivities) beforeActivities();
+        ActivityControl::I().Init();
+        if (done) done();
+    });
+}
+
+}  // namespace CommonGameModule
