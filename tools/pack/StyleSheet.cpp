@@ -67,12 +67,11 @@ struct StyleSheet::Expansion {
         for (size_t at = 0; (at = value.find('{', at)) != std::string::npos;) {
             const size_t end = value.find('}', at);
             if (end == std::string::npos) return true;
-            std::string key = value.substr(at + 1, end - at - 1), otherwise;
+            const bool shared = value[at + 1] == '+';  // the element keeps it for itself, too
+            std::string key = value.substr(at + 1 + shared, end - at - 1 - shared), otherwise;
             const size_t colon = key.find(':');
             const bool optional = EndsWith(key, "?"), hasDefault = colon != std::string::npos;
-            const bool shared = StartsWith(key, "+");  // the element keeps it for itself, too
             if (optional) key.pop_back();
-            if (shared) key.erase(0, 1);
             if (hasDefault) otherwise = key.substr(colon + 1), key.resize(colon);
             const std::string* found = given.Find(key);
             if (found && !shared) used.insert(key);

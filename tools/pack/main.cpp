@@ -4,7 +4,6 @@
 #include "engine/assets/AppKeys.h"
 #include "tools/pack/AtlasPacker.h"
 #include "tools/pack/Packer.h"
-#include "tools/pack/models/ModelSheet.h"
 
 namespace {
 
@@ -37,10 +36,6 @@ void DrawSheet(const std::string& style, const std::string& target, std::vector<
 int main(int argc, char** argv) {
     const std::vector<std::string> arguments(argv + 1, argv + argc);
     try {
-        if (arguments.size() >= 3 && arguments[0] == "models") {
-            DrawModelSheet("content", arguments[1], {arguments.begin() + 2, arguments.end()});
-            return 0;
-        }
         if (arguments.size() >= 3 && arguments[0] == "sheet") {
             DrawSheet("content/style", arguments[1], {arguments.begin() + 2, arguments.end()});
             return 0;
@@ -49,8 +44,7 @@ int main(int argc, char** argv) {
             AppKeys::Load(arguments[0] + "/settings/keys.json");
             return Packer(arguments[0], arguments[1]).Run() > 0;
         }
-        std::puts("pack CONTENT OUTPUT        packs a content folder\npack sheet TO.png PATH...  draws all pictures on one, from the project's folder\n"
-                  "pack models TO.png PATH... the same with models");
+        std::puts("pack CONTENT OUTPUT        packs a content folder\npack sheet TO.png PATH...  draws all pictures on one, from the project's folder");
     } catch (const std::exception& error) {
         std::printf("error: %s\n", error.what());
     }

@@ -71,11 +71,16 @@ void ModelWork::Write(const ModelPart& part, const std::string& indent, const st
         const std::vector<std::string> materials = Materials(part);
         if (materials != std::vector<std::string>{usualLook}) xml += Format(" materials=\"{0}\"", Join(materials, "|"));
         // Whoever places the model gives all its parts one colour.
-        if (!model.dye.empty()) xml += Format(style && &part != &model.whole ? " color=\"{+color:{0}}\"" : " color=\"{0}\"", model.dye);
+        const std::string given = PieceOf(model.whole) ? "{+color:" : "{color:";
+        if (!model.dye.empty()) xml += " color=\"" + (style && &part != &model.whole ? given + model.dye + "}" : model.dye) + "\"";
         if (!part.casts) xml += " castsShadow=\"false\"";
     }
     if (!(part.place.at == Vec3())) xml += Format(" position=\"{0}\"", Numbers(part.place.at));
-    if (AngleBetween(part.place.turn, {}) > 0.01f) xml += Format(" rotation=\"{0}\"", Numbers(part.place.turn.EulerAngles()));
+    const std::string turn = Numbers(part.place.turn.EulerAngles());
+    if (style && &part != &model.whole)  // a scene may turn a part or leave it out
+        xml += " rotation=\"{" + part.name + ".rotation:" + turn + "}\" active=\"{" + part.name + ".active:true}\"";
+    else if (turn != "0 0 0")
+        xml += Format(" rotation=\"{0}\"", turn);
     const bool contact = &part == &model.whole && model.contact > 0;
     const bool slot = style && part.slot;
     if (part.parts.empty() && !contact && !slot) {

@@ -1,14 +1,19 @@
-#include "tools/pack/models/ModelPicture.h"
+#include "tools/look/Look.h"
 
 #include <cstdio>
 
+#include "engine/app/Engine.h"
 #include "engine/assets/AssetReaders.h"
+#include "engine/assets/Bundle.h"
+#include "engine/assets/TemplateReader.h"
+#include "engine/base/ClassRegistry.h"
 #include "engine/base/FieldText.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sun.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 
 namespace {
 
@@ -31,10 +36,10 @@ size_t Stand(const ModelWork& work, const ModelPart& part, SceneObject* object) 
 
 }  // namespace
 
-Picture DrawModels(const std::vector<std::shared_ptr<const ModelWork>>& models, int width) {
+bool DrawModels(const std::vector<std::shared_ptr<const ModelWork>>& models, const std::string& target, int width) {
     const int columns = std::clamp(int(std::ceil(std::sqrt(double(models.size())))), 1, 8), rows = (int(models.size()) + columns - 1) / columns;
     const int height = width * rows / columns;
-    if (!Renderer::Start(width, height)) throw std::runtime_error("there is nothing to draw with");
+    if (!Renderer::Start(width, height)) return false;
     auto* sun = SceneObject::Make("Sun")->Add<Sun>();
     sun->shadowMap = 4096;
 
@@ -63,5 +68,20 @@ Picture DrawModels(const std::vector<std::shared_ptr<const ModelWork>>& models, 
         std::printf("%d/%d %s: %.2f x %.2f x %.2f, %zu triangles\n", row + 1, column + 1, work.name.c_str(), size.x, size.y, size.z, triangles);
     }
     Renderer::DrawFrame();
-    return {width, height, Renderer::ReadScreen()};
+    return Renderer::SavePicture(target);
+}
+
+bool DrawScene(const LookScene& scene, const std::string& target, int width, int height) {
+    RegisterEngineClasses(ClassRegistry::I());
+    if (!(Renderer::Running() || Renderer::Start(width, height))) return false;
+    Renderer::Resize(width, height);
+    const Ref<Bundle> meshes = Bundle::Open("look", scene.meshes);
+    if (!BuildSceneObjects(scene.xml, target)) return false;
+    Renderer::DrawFrame();
+    const bool saved = Renderer::SavePicture(target);
+    const Renderer::Counts counts = Renderer::LastFrame();
+    std::printf("%s: %d draw calls and %d for shadows, %d triangles\n", target.c_str(), counts.meshCalls, counts.shadowCalls, counts.triangles);
+    for (SceneObject* top : Scenes::Tops()) DestroyNow(top);
+    meshes->Close(true);
+    return saved;
 }

@@ -1,0 +1,24 @@
+#include <cstdio>
+
+#include "tools/look/Look.h"
+
+int main(int argc, char** argv) {
+    const std::vector<std::string> arguments(argv + 1, argv + argc);
+    try {
+        if (arguments.size() >= 3 && arguments[0] == "models") {
+            const auto models = ReadModels("content", {arguments.begin() + 2, arguments.end()});
+            if (models.empty()) throw std::runtime_error("there is no model");
+            return !DrawModels(models, arguments[1]);
+        }
+        if (arguments.size() >= 3 && arguments[0] == "scene") {
+            const auto side = [&](size_t at, int otherwise) { return std::clamp(at < arguments.size() ? ParseInt(arguments[at]).value_or(otherwise) : otherwise, 16, 4096); };
+            return !DrawScene(ReadLookScene("content", arguments[2]), arguments[1], side(3, 720), side(4, 1280));
+        }
+        std::puts("Draws what content holds, from the project's folder:\n"
+                  "look models TO.png PATH...                models of recipes and folders, side by side\n"
+                  "look scene TO.png SCENE.xml [WIDTH HEIGHT]  a scene of models");
+    } catch (const std::exception& error) {
+        std::printf("error: %s\n", error.what());
+    }
+    return 1;
+}
