@@ -16,6 +16,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Ribbon.h"
+#include "engine/draw/StillThings.h"
 #include "engine/draw/Sun.h"
 #include "engine/draw/WorldParticles.h"
 #include "engine/draw/WorldSprite.h"
@@ -42,7 +43,7 @@ void RegisterEngineClasses(ClassRegistry& registry) {
     AddAll<Canvas, PointerReceiver, Image, RawImage, Text, Particles, Mask, RectClip, AlphaGroup>(registry);
     AddAll<Button, Toggle, ToggleGroup, Slider, ScrollView, InputField, Dropdown>(registry);
     AddAll<RowLayout, GridLayout, LayoutWish, FitContent, KeepAspect>(registry);
-    AddAll<Camera, Sun, MeshRenderer, ContactShade, Ribbon, WorldSprite, WorldParticles>(registry);
+    AddAll<Camera, Sun, MeshRenderer, StillThings, ContactShade, Ribbon, WorldSprite, WorldParticles>(registry);
     AddAll<SoundSource, ClipPlayer, ClipStates>(registry);
     AddAll<Body2D, BoxShape2D, CircleShape2D, PolygonShape2D, ChainShape2D, WheelJoint2D>(registry);
     AddAll<BoxCollider, PathGraph, PathFollower, PathTarget>(registry);

@@ -16,7 +16,7 @@ void ContactShade::Collect(WorldPieces& pieces) {
         if (const MeshRenderer* shown = owner.Get<MeshRenderer>(); shown && shown->mesh) {
             const Mesh::Box& box = shown->mesh->Bounds();
             middle = {box.middle.x, 0, box.middle.z};
-            half = {box.half.x, box.half.z};
+            half = {std::max(box.half.x - blur / 2, 0.01f), std::max(box.half.z - blur / 2, 0.01f)};
         }
     if (half.x <= 0 || half.y <= 0) return;
     const float fade = std::max(blur, 0.01f);

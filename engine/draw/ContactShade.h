@@ -7,7 +7,7 @@ namespace engine {
 /// the object; the alpha of its colour weakens it, such as for a thing in the air.
 class ContactShade : public WorldGraphic {
 public:
-    Vec2 size;           // x and z; 0: that of the mesh on the same object
+    Vec2 size;           // x and z, where it is full; 0: a little less than the mesh on the same object
     float blur = 0.24f;  // how far it fades around that
     float height = 0.01f;
     FIELDS_OF(WorldGraphic, size, blur, height)

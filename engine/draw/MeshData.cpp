@@ -4,6 +4,7 @@
 
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Mesh.h"
+#include "engine/draw/Shown.h"
 #include "engine/draw/WorldPieces.h"
 
 namespace engine {
@@ -45,9 +46,13 @@ void ReadFrom(GLuint place, int size, GLenum type, size_t stride, size_t offset,
 }
 
 template <class Index>
-void SendCorners(const Mesh& mesh) {
+void SendCorners(const Mesh& mesh, Shown::Sum& sum) {
     std::vector<Index> corners;
-    for (const auto& part : mesh.parts) corners.insert(corners.end(), part.begin(), part.end());
+    for (const auto& part : mesh.parts) {
+        corners.insert(corners.end(), part.begin(), part.end());
+        sum.Add(part.size());
+    }
+    sum.AddBytes(corners.data(), corners.size() * sizeof(Index));
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(corners.size() * sizeof(Index)), corners.data(), GL_STATIC_DRAW);
 }
 
@@ -79,7 +84,6 @@ void MeshData::Upload(const Mesh& mesh) {
         glGenBuffers(1, &corners);
         glGenVertexArrays(1, &arrays);
     }
-    ++version;
     std::vector<MeshPoint> sent(mesh.vertices.size());
     for (size_t i = 0; i < sent.size(); ++i) {
         const Color color = i < mesh.colors.size() ? mesh.colors[i] : Color::White();
@@ -108,7 +112,10 @@ void MeshData::Upload(const Mesh& mesh) {
     ReadFrom(4, 4, GL_UNSIGNED_BYTE, sizeof(MeshPoint), offsetof(MeshPoint, finish));
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, corners);
     wide = sent.size() > 65535;
-    wide ? SendCorners<uint32_t>(mesh) : SendCorners<uint16_t>(mesh);
+    Shown::Sum sum;
+    sum.AddBytes(sent.data(), sent.size() * sizeof(MeshPoint));
+    wide ? SendCorners<uint32_t>(mesh, sum) : SendCorners<uint16_t>(mesh, sum);
+    content = sum.Value();
 }
 
 void MeshData::Draw(uint32_t part, unsigned places, size_t first, size_t count) {

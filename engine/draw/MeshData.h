@@ -10,7 +10,7 @@ struct WorldPlace;
 /// A mesh on the graphics card.
 struct MeshData {
     bool stale = true;
-    uint32_t version = 0;  // counts up with each upload
+    uint64_t content = 0;  // tells meshes apart: equal ones are drawn together, whoever holds them
     ~MeshData();
 
     /// Brings it up to date. False, after one log line, for a damaged mesh; what is sound of others goes on.

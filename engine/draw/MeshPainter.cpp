@@ -65,20 +65,17 @@ bool Casts(const WorldPiece& piece) {
 }
 
 bool Same(const WorldPiece& a, const WorldPiece& b) {
-    return a.mesh == b.mesh && a.part == b.part && a.look == b.look && a.material == b.material &&
+    return a.mesh->data->content == b.mesh->data->content && a.part == b.part && a.look == b.look && a.material == b.material &&
            a.texture == b.texture && a.queue == b.queue && a.overAll == b.overAll && Fades(a) == Fades(b) &&
            (a.place.window == Vec4{1, 1, 0, 0}) == (b.place.window == Vec4{1, 1, 0, 0});
-}
-
-uint64_t Mixed(uint64_t sum, const void* more) {
-    sum = (sum ^ reinterpret_cast<uintptr_t>(more)) * 0x9E3779B97F4A7C15;
-    return sum ^ sum >> 29;
 }
 
 /// Equal ones side by side. Among solid ones small things come first: what is large is mostly the stage, and is drawn
 /// only where nothing stands before it.
 uint64_t KeyOf(const WorldPiece& piece, float distance) {
-    const uint64_t same = Mixed(Mixed(Mixed(piece.part, piece.mesh), piece.material), piece.texture);
+    Shown::Sum sum;
+    sum.Add(piece.mesh->data->content, piece.part, piece.material, piece.texture);
+    const uint64_t same = sum.Value();
     const auto queue = uint64_t(std::clamp(piece.queue, 0, 32767));
     if (queue < WorldPiece::clear && !Fades(piece)) {
         const auto size = uint64_t(std::clamp(std::ilogb(piece.mesh->Bounds().half.Length() + 1e-6f) + 32, 0, 63));
@@ -187,7 +184,7 @@ void DrawShadows(View& view, const Sun& sun, State& state) {
     Shown::Sum casters;
     for (const Batch& batch : view.batches) {
         if (!batch.casters) continue;
-        casters.Add(batch.piece.mesh->data.get(), batch.piece.mesh->data->version, batch.piece.part, batch.piece.material);
+        casters.Add(batch.piece.mesh->data->content, batch.piece.part, batch.piece.material);
         if (batch.piece.look->moves) casters.Add(Clock::I().time);
         for (size_t i = 0; i < batch.casters; ++i) {
             const WorldPlace& place = state.places[batch.first + i];

@@ -26,9 +26,9 @@ public:
             (AddBytes(&values, sizeof values), ...);
             static_assert((std::is_trivially_copyable_v<T> && ...));
         }
+        uint64_t Value() const { return sum; }
         friend bool operator==(const Sum&, const Sum&) = default;
 
-    private:
         void AddBytes(const void* bytes, size_t size) {
             const auto* from = static_cast<const char*>(bytes);
             for (; size > 0; size -= std::min<size_t>(size, 8), from += 8) {
@@ -38,6 +38,8 @@ public:
                 sum ^= sum >> 29;
             }
         }
+
+    private:
         uint64_t sum = 1;
     };
 

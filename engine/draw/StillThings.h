@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/draw/Mesh.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+/// Makes one mesh of everything below it that never moves: houses, trees, fences. A whole neighbourhood is then drawn in
+/// one call. Only renderers without a material or texture take part; they are switched off.
+class StillThings : public Component {
+public:
+    ~StillThings() override;
+    void OnCreated() override;
+    /// Once more, after something below it was added or switched on.
+    void Merge();
+
+private:
+    std::vector<Ref<Mesh>> merged;  // what was made so far; shown by renderers on the same object
+};
+
+}  // namespace engine
