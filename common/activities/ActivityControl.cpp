@@ -113,8 +113,9 @@ void ActivityControl::Clear() {
     MsgDispatcher::RemoveEventListener(GlobalEventType::OpenUI, Bind<&ActivityControl::OnOpenUI>(this));
     MsgDispatcher::RemoveEventListener(GlobalEventType::CloseUI, Bind<&ActivityControl::OnCloseUI>(this));
     UpdateManager::RemoveHandleById(std::exchange(updateHandle, -1));
-    if (!std::exchange(needRefreshHandle, true))
-        TimeToRefreshControl::I().RemoveRefreshHandle(0, Bind<&ActivityControl::OnDailyRefresh>(this));
+    needRefreshHandle = true;
+    if (auto* timers = TimeToRefreshControl::TryGet())
+        timers->RemoveRefreshHandle(0, Bind<&ActivityControl::OnDailyRefresh>(this));
     ActivityConfigMgr::I().Dispose();
     GameFrameEntry::disposableActions.Remove(Bind<&ActivityControl::Dispose>(this));
 }

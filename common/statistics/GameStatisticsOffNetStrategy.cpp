@@ -45,7 +45,7 @@ void Strategy::StopListening() {
     MsgDispatcher::RemoveEventListener("Item_ItemChange", Bind<&Strategy::OnItemChange>(this));
     MsgDispatcher::RemoveEventListener("ItemUI_ProductReset", Bind<&Strategy::OnProductReset>(this));
     MsgDispatcher::RemoveEventListener("ItemUI_ProductReward", Bind<&Strategy::OnProductReward>(this));
-    if (record) TimeToRefreshControl::I().RemoveRefreshHandle(0, Bind<&Strategy::OnDailyRefresh>(this));
+    if (auto* timers = TimeToRefreshControl::TryGet()) timers->RemoveRefreshHandle(0, Bind<&Strategy::OnDailyRefresh>(this));
 }
 
 void Strategy::Start(GameStatisticsJsonData& loaded, bool isFirst) {

@@ -18,6 +18,8 @@ using RefreshArgs = std::shared_ptr<const Args>;
 class TimeToRefreshControl : public Component {
 public:
     static TimeToRefreshControl& I();
+    /// Null when nobody needs it now.
+    static TimeToRefreshControl* TryGet() { return instance.Get(); }
 
     void AddRefreshHandle(int hour, int64_t lastRefresh, RefreshDelegate refresh, RefreshDelegate countdown, int seconds);
     void RemoveRefreshHandle(int hour, const RefreshDelegate& refresh, const RefreshDelegate& countdown = {});
