@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "common/landscape/Earth.h"
 #include "engine/app/Engine.h"
 #include "engine/assets/AssetReaders.h"
 #include "engine/assets/Bundle.h"
@@ -73,6 +74,8 @@ bool DrawModels(const std::vector<std::shared_ptr<const ModelWork>>& models, con
 
 bool DrawScene(const LookScene& scene, const std::string& target, int width, int height) {
     RegisterEngineClasses(ClassRegistry::I());
+    ClassRegistry::I().Add<Earth>();
+    ClassRegistry::I().Add<Water>();
     if (!(Renderer::Running() || Renderer::Start(width, height))) return false;
     Renderer::Resize(width, height);
     const Ref<Bundle> meshes = Bundle::Open("look", scene.meshes);

@@ -29,6 +29,7 @@ public:
         return nullptr;
     }
 
+    const SvgPainter painter;
     ModelPacker::Recipes recipes;
     std::map<std::string, std::string> names;  // as they are written, by file
 
@@ -41,7 +42,6 @@ private:
             }
     }
 
-    SvgPainter painter;
     ModelPacker packer;
 };
 
@@ -59,6 +59,8 @@ std::vector<std::shared_ptr<const ModelWork>> ReadModels(const std::string& cont
 LookScene ReadLookScene(const std::string& content, const std::string& file) {
     Models models(content);
     StyleSheet styles([](const std::string&) { return std::nullopt; }, [&](std::string_view name) { return models.Colour(name); });
+    for (const char* sheet : {"/style/styles.xml", "/common/style.xml"})
+        if (fs::exists(content + sheet)) styles.Read(content + sheet);
     std::map<std::string, std::pair<std::shared_ptr<const ModelWork>, size_t>> meshes;
     for (const auto& [path, name] : models.names)
         if (const auto work = models.Read(name)) {
@@ -70,5 +72,11 @@ LookScene ReadLookScene(const std::string& content, const std::string& file) {
     for (const std::string& name : std::set<std::string>(scene.assetNames.begin(), scene.assetNames.end()))
         if (const auto mesh = meshes.find(name); mesh != meshes.end())
             inputs.push_back({Lower(name) + ".mesh", AssetKind::Mesh, mesh->second.first->Mesh(mesh->second.second)});
+    for (const std::string& name : scene.assetNames)
+        for (const char* folder : {"/common/", "/drawline/"})
+            if (const std::string picture = content + folder + name + ".svg"; fs::exists(picture)) {
+                const Picture drawn = models.painter.Draw(picture).front().picture;
+                inputs.push_back({Lower(name) + ".png", AssetKind::Texture, StoreAtlas({{drawn.width, drawn.height, {reinterpret_cast<const char*>(drawn.rgba.data()), drawn.rgba.size()}}}, {})});
+            }
     return {scene.xml, WriteBundle("look", inputs)};
 }

@@ -16,7 +16,7 @@ int main(int argc, char** argv) {
         }
         std::puts("Draws what content holds, from the project's folder:\n"
                   "look models TO.png PATH...                models of recipes and folders, side by side\n"
-                  "look scene TO.png SCENE.xml [WIDTH HEIGHT]  a scene of models");
+                  "look scene TO.png SCENE.xml [WIDTH HEIGHT]  a scene of models, such as those in tests/engine/draw/looks");
     } catch (const std::exception& error) {
         std::printf("error: %s\n", error.what());
     }

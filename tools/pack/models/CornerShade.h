@@ -1,5 +1,5 @@
 #pragma once
-#include "tools/pack/models/Shape.h"
+#include "engine/shapes/Shape.h"
 
 /// How the shade of corners and gaps is taken.
 struct ShadeSettings {

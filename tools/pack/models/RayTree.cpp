@@ -1,5 +1,7 @@
 #include "tools/pack/models/RayTree.h"
 
+#include "engine/shapes/Outline.h"
+
 namespace {
 
 float Axis(Vec3 v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : v.z; }
@@ -85,4 +87,16 @@ Vec3 RayTree::NormalAt(const Hit& hit) const {
     const auto& corner = shape.triangles[size_t(hit.triangle)].corner;
     const auto normal = [&](int i) { return shape.points[size_t(corner[i])].normal; };
     return (normal(0) * (1 - hit.b - hit.c) + normal(1) * hit.b + normal(2) * hit.c).Normalized();
+}
+
+void LayOnto(Shape& mark, const Shape& ground, Vec3 down, float lift) {
+    const RayTree tree(ground);
+    constexpr float reach = 100;
+    for (ShapePoint& point : mark.points) {
+        const auto hit = tree.Nearest(point.at, down, reach);
+        if (!hit) throw ShapeFault("the mark reaches beyond what it is to lie on");
+        const Vec3 normal = tree.NormalAt(*hit);
+        point.at += down * hit->distance + normal * lift;
+        point.normal = normal;
+    }
 }

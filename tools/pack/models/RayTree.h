@@ -1,5 +1,5 @@
 #pragma once
-#include "tools/pack/models/Shape.h"
+#include "engine/shapes/Shape.h"
 
 /// The triangles of a shape, sorted so that a ray meets few of them.
 class RayTree {
@@ -32,3 +32,7 @@ private:
     std::vector<Face> faces;
     std::vector<Node> nodes;
 };
+
+/// Moves every point along `down` onto the nearest triangle of `ground` there, and a little off it again. Throws when
+/// there is none.
+void LayOnto(Shape& mark, const Shape& ground, Vec3 down, float lift);

@@ -1,6 +1,7 @@
 #include "tools/pack/models/Recipe.h"
 
 #include "engine/base/FieldText.h"
+#include "tools/pack/models/RayTree.h"
 #include "tools/pack/models/RecipeElement.h"
 #include "tools/pack/models/RecipeShapes.h"
 

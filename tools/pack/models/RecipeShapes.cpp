@@ -11,6 +11,11 @@ Outline ReadOutline(RecipeElement& element, float fine) {
     if (!named.empty()) return named;
     if (text.find_first_of("0123456789") == std::string::npos) throw ShapeFault("there is no outline \"" + text + "\"");
     std::vector<Vec3> corners = element.Vectors("outline", 2, -1);
+    if (element.Flag("smooth")) {  // counter-clockwise
+        for (Vec3& corner : corners) corner.z = 0;
+        const std::vector<Vec3> path = SmoothPath(corners, std::clamp(int(std::lround(6 * fine)), 2, 16), true);
+        return SmoothOutline({path.begin(), path.end()});
+    }
     for (Vec3& corner : corners)
         if (corner.z < 0) corner.z = round;
     return RoundedOutline(corners, fine);

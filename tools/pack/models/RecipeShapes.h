@@ -1,6 +1,6 @@
 #pragma once
 #include "tools/pack/models/RecipeElement.h"
-#include "tools/pack/models/Solids.h"
+#include "engine/shapes/Solids.h"
 
 struct ShapeDefaults {
     float fine, round;

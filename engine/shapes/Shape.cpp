@@ -1,4 +1,6 @@
-#include "tools/pack/models/Shape.h"
+#include "engine/shapes/Shape.h"
+
+namespace engine {
 
 int Shape::Add(Vec3 at, Vec3 normal, int second) {
     ShapePoint& point = points.emplace_back();
@@ -59,3 +61,5 @@ std::pair<Vec3, Vec3> Shape::Bounds() const {
     }
     return {low, high};
 }
+
+}  // namespace engine

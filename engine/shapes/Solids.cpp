@@ -1,6 +1,7 @@
-#include "tools/pack/models/Solids.h"
+#include "engine/shapes/Solids.h"
 
-#include "tools/pack/models/RayTree.h"
+
+namespace engine {
 
 namespace {
 
@@ -252,13 +253,12 @@ Shape MakeWall(const Outline& outline, float height, WallSides sides) {
     }
     std::stable_sort(pieces.begin(), pieces.end(), [](const Piece& a, const Piece& b) { return a.from.y + a.to.y > b.from.y + b.to.y; });
     Shape shape;
-    for (const Piece& piece : pieces)
-        for (const float side : {-1.f, 1.f}) {  // seen from both sides
-            const int first = int(shape.points.size());
-            for (const float up : {0.f, height})
-                for (const Vec2 end : {piece.from, piece.to}) shape.Add({end.x, up, end.y}, Vec3(piece.out.x, 0, piece.out.y) * side);
-            shape.Rows(first, 2, 2, false);
-        }
+    for (const Piece& piece : pieces) {
+        const int first = int(shape.points.size());
+        for (const float up : {0.f, height})
+            for (const Vec2 end : {piece.from, piece.to}) shape.Add({end.x, up, end.y}, {piece.out.x, 0, piece.out.y});
+        shape.Rows(first, 2, 2, false);
+    }
     return shape;
 }
 
@@ -266,16 +266,13 @@ Shape MakeCloth(Vec2 size, float tip, float folds) {
     NeedsBody(size.x > 0 && size.y > 0);
     Shape shape;
     constexpr int steps = 20;
-    for (const float side : {-1.f, 1.f}) {  // seen from both sides
-        const int first = int(shape.points.size());
-        for (int i = 0; i <= steps; ++i) {
-            const float t = float(i) / steps, fold = std::sin(t * 7.5f) * std::min(1.f, t * 2), slope = std::cos(t * 7.5f) * std::min(1.f, t * 2);
-            for (const float up : {-1.f, -0.3f, 0.3f, 1.f})
-                shape.Add({size.x * t, size.y / 2 * up * Lerp(1, tip, t) + folds / 2 * std::sin(t * 5), folds * fold},
-                          Vec3(folds * 7.5f / size.x * slope, 0, -1).Normalized() * -side);
-        }
-        shape.Rows(first, steps + 1, 4, false);
+    for (int i = 0; i <= steps; ++i) {
+        const float t = float(i) / steps, swing = std::min(1.f, t * 2);
+        const float slope = folds * 7.5f / size.x * std::cos(t * 7.5f) * swing;
+        for (const float up : {-1.f, -0.3f, 0.3f, 1.f})
+            shape.Add({size.x * t, size.y / 2 * up * Lerp(1, tip, t) + folds / 2 * std::sin(t * 5), folds * std::sin(t * 7.5f) * swing}, Vec3(slope, 0, -1).Normalized());
     }
+    shape.Rows(0, steps + 1, 4, false);
     return shape;
 }
 
@@ -343,14 +340,4 @@ std::vector<Vec3> SmoothPath(const std::vector<Vec3>& points, int each, bool clo
     return path;
 }
 
-void LayOnto(Shape& mark, const Shape& ground, Vec3 down, float lift) {
-    const RayTree tree(ground);
-    constexpr float reach = 100;
-    for (ShapePoint& point : mark.points) {
-        const auto hit = tree.Nearest(point.at, down, reach);
-        if (!hit) throw ShapeFault("the mark reaches beyond what it is to lie on");
-        const Vec3 normal = tree.NormalAt(*hit);
-        point.at += down * hit->distance + normal * lift;
-        point.normal = normal;
-    }
-}
+}  // namespace engine

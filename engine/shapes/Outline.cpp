@@ -1,6 +1,8 @@
-#include "tools/pack/models/Outline.h"
+#include "engine/shapes/Outline.h"
 
 #include <numeric>
+
+namespace engine {
 
 namespace {
 
@@ -11,15 +13,6 @@ float Area(const std::vector<Vec3>& corners) {
     float twice = 0;
     for (size_t i = 0; i < corners.size(); ++i) twice += Cross(Vec2(corners[i]), Vec2(corners[(i + 1) % corners.size()]));
     return twice / 2;
-}
-
-/// Through many points that lie on a smooth line.
-Outline Smooth(const std::vector<Vec2>& points) {
-    Outline outline;
-    const size_t count = points.size();
-    for (size_t i = 0; i < count; ++i)
-        outline.push_back({points[i], OutOf(points[(i + 1) % count] - points[(i + count - 1) % count]).Normalized()});
-    return outline;
 }
 
 /// Points around the middle, their distance told by `radius(angle)`, from the top on.
@@ -66,6 +59,14 @@ Outline RoundedOutline(std::vector<Vec3> corners, float fine) {
     return outline;
 }
 
+Outline SmoothOutline(const std::vector<Vec2>& points) {
+    Outline outline;
+    const size_t count = points.size();
+    for (size_t i = 0; i < count; ++i)
+        outline.push_back({points[i], OutOf(points[(i + 1) % count] - points[(i + count - 1) % count]).Normalized()});
+    return outline;
+}
+
 Outline NamedOutline(std::string_view name, Vec2 size, float round, float fine) {
     const Vec2 half = size / 2;
     const int around = 4 * ArcSteps(std::max(half.x, half.y), Pi / 2, fine * 1.5f) + 4;
@@ -90,7 +91,7 @@ Outline NamedOutline(std::string_view name, Vec2 size, float round, float fine) 
         if (name == "star") points = Polar(10, [](int i, float) { return i % 2 ? 0.5f : 1.05f; });
     }
     for (Vec2& point : points) point = point * half;
-    if (smooth) return Smooth(points);
+    if (smooth) return SmoothOutline(points);
     if (points.empty()) return {};
     std::vector<Vec3> corners;
     for (const Vec2 point : points) corners.push_back({point.x, point.y, round});
@@ -136,3 +137,5 @@ std::vector<std::array<int, 3>> FillOutline(const Outline& outline, float in) {
     }
     return triangles;
 }
+
+}  // namespace engine

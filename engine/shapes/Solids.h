@@ -1,6 +1,8 @@
 #pragma once
-#include "tools/pack/models/Outline.h"
-#include "tools/pack/models/Shape.h"
+#include "engine/shapes/Outline.h"
+#include "engine/shapes/Shape.h"
+
+namespace engine {
 
 // The shapes that recipes are made of. Each stands around its own origin, y up. `fine` scales the number of steps of all
 // roundings. They throw when a shape has no body.
@@ -29,7 +31,9 @@ Shape MakeLoft(const std::vector<LoftSlice>& slices, float fine);
 /// What stands around an opening: from z = 0, where its edges are rounded, back to `deep`. Its inner side is the second tone.
 Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorner, float deep, float bevel, float fine);
 
-/// An upright wall without thickness along a lying outline, the furthest pieces first: clear ones are drawn in that order.
+// Walls and cloth are thin; what draws them shows both sides.
+
+/// An upright wall along a lying outline, the furthest pieces first: clear ones are drawn in that order.
 enum class WallSides { All, Front, Others };
 Shape MakeWall(const Outline& outline, float height, WallSides sides);
 
@@ -43,6 +47,5 @@ Shape MakeStroke(const std::vector<Vec2>& path, float width, float fine);
 
 /// Passes through all points, `each` steps from one to the next.
 std::vector<Vec3> SmoothPath(const std::vector<Vec3>& points, int each, bool closed);
-/// Moves every point along `down` onto the nearest triangle of `ground` there, and a little off it again. Throws when
-/// there is none.
-void LayOnto(Shape& mark, const Shape& ground, Vec3 down, float lift);
+
+}  // namespace engine

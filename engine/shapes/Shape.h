@@ -1,4 +1,9 @@
 #pragma once
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+namespace engine {
 
 /// A corner of a model that is being built, with what the shader wants to know of it.
 struct ShapePoint {
@@ -50,3 +55,5 @@ public:
     /// The lowest and the highest corner of what it fills.
     std::pair<Vec3, Vec3> Bounds() const;
 };
+
+}  // namespace engine

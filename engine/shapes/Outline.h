@@ -1,4 +1,12 @@
 #pragma once
+#include <array>
+#include <stdexcept>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+namespace engine {
 
 /// What is wrong with a shape; whoever reads the recipe knows where it stands.
 struct ShapeFault : std::runtime_error {
@@ -22,8 +30,12 @@ int ArcSteps(float radius, float turn, float fine);
 
 /// Through corners (x, y, radius), either way round. Throws when they enclose nothing.
 Outline RoundedOutline(std::vector<Vec3> corners, float fine);
+/// Through many points that lie on a smooth line, counter-clockwise.
+Outline SmoothOutline(const std::vector<Vec2>& points);
 /// "circle", "rect", "heart", "star", "triangle", "diamond", "flower" or "drop" as large as `size`; none for other names.
 Outline NamedOutline(std::string_view name, Vec2 size, float round, float fine);
 
 /// Triangles that fill it, `in` from its rim. Throws when the line crosses itself.
 std::vector<std::array<int, 3>> FillOutline(const Outline& outline, float in);
+
+}  // namespace engine
