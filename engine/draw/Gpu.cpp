@@ -159,14 +159,14 @@ void Gpu::BindMeshPicture(TextureData* picture, bool repeats) {
         context = Context();
         glGenSamplers(1, &repeating);
         for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(repeating, side, GL_REPEAT);
-        glSamplerParameteri(repeating, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     }
     glActiveTexture(GL_TEXTURE0 + meshPictureUnit);
     glBindTexture(GL_TEXTURE_2D, picture ? picture->Ready() : White());
     glBindSampler(meshPictureUnit, picture && repeats ? repeating : 0);
-    if (picture && repeats)
-        glSamplerParameteri(repeating, GL_TEXTURE_MIN_FILTER,
-                            picture->filter == Filter::Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    if (!picture || !repeats) return;
+    const GLint near = picture->filter == Filter::Nearest ? GL_NEAREST : GL_LINEAR;
+    glSamplerParameteri(repeating, GL_TEXTURE_MAG_FILTER, near);
+    glSamplerParameteri(repeating, GL_TEXTURE_MIN_FILTER, picture->filter == Filter::Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : near);
 }
 
 std::vector<uint8_t> Gpu::ReadPixels(unsigned framebuffer, int width, int height) {

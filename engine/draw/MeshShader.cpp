@@ -6,13 +6,16 @@ namespace engine {
 
 namespace {
 
-// A placement's rows also turn the normals: their cross products do it rightly for any scale.
-const char* vertexMain = R"(
+const char* corners = R"(
 layout(location=0) in vec3 cornerAt; layout(location=1) in vec4 cornerNormal;
 layout(location=2) in vec4 cornerUv; layout(location=3) in vec4 cornerColor; layout(location=4) in vec4 cornerFinish;
 layout(location=5) in vec4 row0; layout(location=6) in vec4 row1; layout(location=7) in vec4 row2;
 layout(location=8) in vec4 window; layout(location=9) in vec4 numbersIn;
 layout(location=10) in vec4 dye; layout(location=11) in vec4 toneIn;
+)";
+
+// A placement's rows also turn the normals: their cross products do it rightly for any scale.
+const char* vertexMain = R"(
 out vec4 tint, finish; out vec2 uv, uv1, uv2; out vec3 place, world, normal, shadowAt; flat out vec4 numbers, tone;
 void main() {
     place = cornerAt; numbers = numbersIn; tone = toneIn;
@@ -31,9 +34,6 @@ void main() {
 )";
 
 const char* depthMain = R"(
-layout(location=0) in vec3 cornerAt;
-layout(location=5) in vec4 row0; layout(location=6) in vec4 row1; layout(location=7) in vec4 row2;
-layout(location=9) in vec4 numbersIn;
 uniform mat4 toMap;
 void main() {
     vec4 at = vec4(Bend(cornerAt), 1.0);
@@ -79,11 +79,11 @@ vec3 Lit(vec3 paint, vec3 outward, float open, float gloss, float glow) {
     vec3 eye = normalize(eyeAt.xyz - world * eyeAt.w), n = Towards(normalize(outward), eye);
     vec3 base = paint * paint;
     open *= mix(1.0, mix(0.68, 1.0, smoothstep(-0.1, 0.6, place.y)), tone.z);
-    vec3 depth = (lampHalf.xyz - abs(world - lampMiddle.xyz)) / lampLight.w;
-    float inside = smoothstep(-0.2, 1.0, min(depth.x, min(depth.y, depth.z)));
+    vec3 depth = (lampHalf.xyz - abs(world - lampMiddle.xyz)) / lampFade.xyz;
+    float inside = smoothstep(0.0, 1.0, min(depth.x, min(depth.y, depth.z)));
 
     float facing = clamp((dot(n, -sunWay.xyz) + sunWay.w) / (1.0 + sunWay.w), 0.0, 1.0);
-    float sun = facing > 0.0 ? facing * mix(Sunlit(), 1.0, inside * lampMiddle.w) * mix(1.0, open, sunLight.w) : 0.0;
+    float sun = facing > 0.0 ? facing * mix(Sunlit(), 1.0, inside * lampLight.w) * mix(1.0, open, sunLight.w) : 0.0;
     vec3 sky = mix(groundLight.rgb, skyLight.rgb, n.y * 0.5 + 0.5) * mix(cornerLight.rgb, vec3(1.0), open);
     vec3 light = sunLight.rgb * sun + sky + lampLight.rgb * (inside * (0.72 + 0.28 * n.y) * open);
     base = mix(base, base * base, skyLight.w * clamp(1.0 - light.g, 0.0, 1.0));
@@ -127,7 +127,7 @@ ShaderText MeshShader(const ShaderLook& look, bool depthOnly) {
     std::string head = "#version 300 es\nprecision highp float; precision highp sampler2DShadow;\n";
     head += SceneLight::block;
     head += DeclareValues(look);
-    const std::string bend = "vec3 Bend(vec3 at) { " + (look.bend.empty() ? "return at;" : look.bend) + " }\n";
+    const std::string bend = corners + std::string("vec3 Bend(vec3 at) { ") + (look.bend.empty() ? "return at;" : look.bend) + " }\n";
     if (depthOnly) return {head + bend + depthMain, "#version 300 es\nprecision mediump float;\nvoid main() {}\n"};
     return {head + bend + vertexMain, head + fragmentHead + "vec4 Look(vec4 color) { " + look.code + " }\n" + fragmentMain};
 }

@@ -13,6 +13,7 @@ Ribbon::~Ribbon() { Destroy(mesh); }
 
 void Ribbon::OnEnabled() {
     WorldGraphic::OnEnabled();
+    last = Owner()->Position();
     Clear();
 }
 

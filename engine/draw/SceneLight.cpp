@@ -8,7 +8,7 @@ namespace engine {
 const char* SceneLight::block = R"(
 layout(std140) uniform SceneLight {
     mat4 toScreen, toShadow;
-    vec4 eyeAt, sunWay, sunLight, skyLight, groundLight, cornerLight, glossLight, lampLight, lampMiddle, lampHalf,
+    vec4 eyeAt, sunWay, sunLight, skyLight, groundLight, cornerLight, glossLight, lampLight, lampMiddle, lampHalf, lampFade,
          gradePicture, shadowReads, contactShade, frameSize;
 };
 #define time frameSize.z
@@ -25,9 +25,10 @@ SceneLight SceneLight::Of(const Camera& camera, const Sun& sun) {
     light.groundLight = with(sun.ground, sun.glow);
     light.corners = with(sun.corners, sun.rim);
     light.gloss = {sun.shine, std::max(sun.shineWidth, 0.001f), sun.mirror, 0};
-    light.lamp = with(sun.lamp, std::max(sun.lampFade, 0.001f));
-    light.lampMiddle = with(sun.lampMiddle, sun.lampLiftsShade);
+    light.lamp = with(sun.lamp, sun.lampLiftsShade);
+    light.lampMiddle = with(sun.lampMiddle, 0);
     light.lampHalf = with(sun.lampSize / 2, 0);
+    light.lampFade = with(sun.lampFade + Vec3(0.001f, 0.001f, 0.001f), 0);
     light.picture = {std::clamp(sun.shoulder, 0.f, 0.99f), sun.saturation, sun.vignette, sun.warmth};
     light.shadow = {0, 0, sun.shadowLift, 0};
     light.contact = sun.contact;

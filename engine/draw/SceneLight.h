@@ -16,7 +16,7 @@ struct SceneLight {
     Vec4 groundLight;           // w: glow
     Vec4 corners;               // w: rim
     Vec4 gloss;                 // shine, shineWidth, mirror
-    Vec4 lamp, lampMiddle, lampHalf;  // w: lampFade, lampLiftsShade
+    Vec4 lamp, lampMiddle, lampHalf, lampFade;  // w: lampLiftsShade
     Vec4 picture;               // shoulder, saturation, vignette, warmth
     Vec4 shadow;                // distance of its reads in x and y, lift, 1 where there is one
     Vec4 contact;

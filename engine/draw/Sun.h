@@ -30,8 +30,8 @@ public:
 
     // A lamp that lights a box of the scene, such as the inside of a fridge.
     Vec3 lamp, lampMiddle, lampSize;
-    float lampFade = 1;          // how far inside the box's border it is full
-    float lampLiftsShade = 0.4f;  // how much of the cast shadows it takes away
+    Vec3 lampFade{0.1f, 0.1f, 1};  // how far inside the box's sides it is full
+    float lampLiftsShade = 0.4f;   // how much of the cast shadows it takes away
 
     // The picture
     float shoulder = 0.8f;  // linear brightness above which light is compressed instead of cut off
