@@ -36,8 +36,8 @@ void GameStatisticsControl::Tick() {
     if (!manager) return;
     manager->Tick();
     saveTimer += Clock::I().delta;
-    if (saveTimer <= 10 || !isDirty) return;
-    saveTimer -= 10;
+    if (saveTimer <= 10 || !manager->IsDirty()) return;
+    saveTimer = 0;
     manager->OnSave();
 }
 
@@ -55,7 +55,6 @@ GameStatisticsManager* GameStatisticsExpansion::Changing() {
         CLog::Warning("The statistics haven't been started: nothing is counted");
         return nullptr;
     }
-    control->isDirty = true;
     return control->manager.Get();
 }
 

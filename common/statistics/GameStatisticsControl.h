@@ -18,8 +18,6 @@ public:
     int64_t GetEventCount(int id, int sub) const;
     void ResetEventCount(int id);
 
-    bool isDirty = false;
-
 private:
     friend struct GameStatisticsExpansion;
     friend class GameStatisticsManager;

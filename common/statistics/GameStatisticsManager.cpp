@@ -26,15 +26,6 @@ auto* SubItem(Items& items, int sub) {
 /// Wraps around instead of breaking off; counts never come there honestly.
 int64_t Sum(int64_t a, int64_t b) { return static_cast<int64_t>(static_cast<uint64_t>(a) + static_cast<uint64_t>(b)); }
 
-void Publish(int id, int64_t change) {
-    const std::string& key = GameStatisticsExpansion::MessageKey(id);
-    if (CommonMsgDispatcher::Has(key)) CommonMsgDispatcher::SendMessageGetKey(key, {change});
-}
-void Publish(int id, int sub, int64_t change) {
-    const std::string& key = GameStatisticsExpansion::MessageKey(id);
-    if (CommonMsgDispatcher::Has(key)) CommonMsgDispatcher::SendMessageGetKey(key, {change, sub});
-}
-
 }  // namespace
 
 // --- life ---
@@ -69,7 +60,6 @@ void GameStatisticsManager::UpdateDataCallBack(const std::string& text) {
     const bool isFirst = !std::exchange(loaded, true);
     strategy->Start(jsonData, isFirst);
     GameStatisticsControl& control = GameStatisticsControl::I();
-    control.isDirty = true;
     if (isFirst && control.initOver) std::exchange(control.initOver, nullptr)();
     OnSave();
     CommonMsgDispatcher::SendMessage("CommonModule_StatisticsData_Refresh");
@@ -83,6 +73,7 @@ void GameStatisticsManager::OnSave() {
         if (each.count != 0 || !each.items.empty()) jsonData.datas.push_back(each);
     SaveLocalData(StatistUtils::GZipCompressString(ToJson(jsonData)));
     jsonData.datas.clear();
+    isDirty = false;
 }
 
 void GameStatisticsManager::OnRelease() {
@@ -100,11 +91,16 @@ void GameStatisticsManager::Tick() {
 
 // --- counts ---
 
+void GameStatisticsManager::Publish(int id, Args change) {
+    if (id != StatisticId::Now) isDirty = true;
+    CommonMsgDispatcher::SendMessageGetKey(GameStatisticsExpansion::MessageKey(id), std::move(change));
+}
+
 void GameStatisticsManager::Add(int id, int64_t n) {
     GameStatisticsData& statistic = statistics[id];
     statistic.StatisticsEvent = id;
     statistic.count = Sum(statistic.count, n);
-    Publish(id, n);
+    Publish(id, {n});
 }
 
 void GameStatisticsManager::Add(int id, int sub, int64_t n) {
@@ -114,14 +110,14 @@ void GameStatisticsManager::Add(int id, int sub, int64_t n) {
         item->count = Sum(item->count, n);
     else
         statistic.items.push_back({sub, n});
-    Publish(id, sub, n);
+    Publish(id, {n, sub});
 }
 
 void GameStatisticsManager::Set(int id, int64_t value) {
     if (value == 0) return Reset(id);
     GameStatisticsData& statistic = statistics[id];
     statistic.StatisticsEvent = id;
-    Publish(id, value - std::exchange(statistic.count, value));
+    Publish(id, {value - std::exchange(statistic.count, value)});
 }
 
 void GameStatisticsManager::Set(int id, int sub, int64_t value) {
@@ -135,13 +131,13 @@ void GameStatisticsManager::Set(int id, int sub, int64_t value) {
         before = std::exchange(item->count, value);
     else
         statistic.items.push_back({sub, value});
-    Publish(id, sub, value - before);
+    Publish(id, {value - before, sub});
 }
 
 void GameStatisticsManager::Reset(int id) {
     const int64_t before = Count(id);
     statistics.Remove(id);
-    Publish(id, -before);
+    Publish(id, {-before});
 }
 
 int64_t GameStatisticsManager::Count(int id) const {

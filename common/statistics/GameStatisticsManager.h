@@ -41,6 +41,8 @@ public:
     void UpdateDataCallBack(const std::string& text) override;
     void InitStrategy();
     void Tick();
+    /// Whether anything but the clock has changed since the last save.
+    bool IsDirty() const { return isDirty; }
 
     // Each change is told on the shared bus.
     void Add(int id, int64_t n);
@@ -54,6 +56,7 @@ public:
     int64_t Count(int id, int sub) const;
 
 private:
+    void Publish(int id, Args change);
     void OnRegisterMessage(const Args& args);
     void OnSetMessage(const Args& args);
 
@@ -61,6 +64,7 @@ private:
     Statistics statistics;
     std::unique_ptr<GameStatisticsOffNetStrategy> strategy;
     bool loaded = false;
+    bool isDirty = false;
 };
 
 }  // namespace CommonGameModule
