@@ -110,6 +110,26 @@ TEST_F(PackerTest, SaysWhatIsWrongAndPacksTheRest) {
     EXPECT_THAT(List(), testing::HasSubstr("ui/mainui.prefab"));
 }
 
+TEST_F(PackerTest, ScenesPlaceModelsAndNeedTheirMeshes) {
+    Write("common/Model/Town/Gate.model.xml", "<Model colour='ink'><Box/><Part name='Arm' at='0 1 0'><Box/></Part></Model>");
+    Write("common/Model/Town/Bad.model.xml", "<Model>\n<Box colour='purple'/></Model>");
+    Write("fish/scene/Pond.xml", "<Scene><Model style='Town/Gate' position='1 0 0' Arm.rotation='0 0 80'/></Scene>");
+    testing::internal::CaptureStdout();
+    EXPECT_EQ(Pack(), 1);
+    const std::string said = testing::internal::GetCapturedStdout();
+    EXPECT_THAT(said, testing::HasSubstr("Bad.model.xml:2: there is no colour \"purple\""));
+    for (const char* name : {"model/town/gate.prefab", "mesh/town/gate.mesh", "mesh/town/gate-arm.mesh", "scene/pond.unity"})
+        EXPECT_THAT(List(), testing::HasSubstr("\n" + std::string(name) + ".engine3d|"));
+    std::string needs;
+    for (const auto& [path, bytes] : Files("out/Android/Fish"))
+        if (Bundle* bundle = path[0] == '.' || path == "ABFiles.txt" ? nullptr : Bundle::Open(path, bytes)) {
+            if (bundle->Name() == "Fish") needs = bundle->Load<TextAsset>("AssetBundleManifest")->text;
+            bundle->Close(true);
+        }
+    for (const char* owner : {"scene/pond.unity", "model/town/gate.prefab"})
+        EXPECT_THAT(needs, testing::HasSubstr(std::string(owner) + ".engine3d|mesh/town/gate-arm.mesh.engine3d|mesh/town/gate.mesh.engine3d\n"));
+}
+
 TEST_F(PackerTest, SealsWhatTheSettingsAskToSeal) {
     Write("settings/keys.json", R"({"bundleKey": "list", "bundleSeed": "seed"})");
     ASSERT_TRUE(AppKeys::Load(root + "content/settings/keys.json"));

@@ -14,7 +14,8 @@ RayTree::RayTree(const Shape& shape) : shape(shape) {
     const auto at = [&](int corner) { return shape.points[size_t(corner)].at; };
     for (size_t i = 0; i < shape.triangles.size(); ++i) {
         const auto [a, b, c] = shape.triangles[i].corner;
-        faces.push_back({at(a), at(b) - at(a), at(c) - at(a), int(i)});
+        const Face face{at(a), at(b) - at(a), at(c) - at(a), int(i)};
+        if (Cross(face.toB, face.toC).Length() > 1e-7f) faces.push_back(face);  // slivers, as at poles, would be hit anywhere
     }
     nodes.reserve(faces.size() * 2 + 1);
     nodes.emplace_back();
