@@ -20,7 +20,7 @@ const std::vector<int>& Pose::PlacesOf(SceneObject& figure, const AnimationClip&
         size_t place = 0;
         while (place < parts.size() && parts[place].object != object) ++place;
         if (object && place == parts.size())
-            parts.push_back({object, object->LocalPosition(), object->LocalScale(), object->LocalRotation(), {}, {}});
+            parts.push_back({object, object->LocalPosition(), object->LocalScale(), object->LocalRotation(), {}, {}, {}});
         found.push_back(object ? int(place) : -1);
     }
     return places.emplace_back(clip.Id(), std::move(found)).second;
@@ -51,6 +51,8 @@ void Pose::Show(SceneObject& figure, const AnimationClip& clip, float seconds, f
             now.turn = Lerp(each.before.turn, now.turn, part);
             now.grow = Lerp(each.before.grow, now.grow, part);
         }
+        if (now == each.shown) continue;  // whoever sits still moves nothing
+        each.shown = now;
         object->SetLocalPosition(each.position + now.move);
         object->SetLocalRotation(Quat::Euler(now.turn) * each.rotation);
         object->SetLocalScale(each.scale * now.grow);

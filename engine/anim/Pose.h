@@ -13,12 +13,13 @@ public:
 private:
     struct Stand {
         Vec3 move, turn, grow{1, 1, 1};
+        friend bool operator==(const Stand&, const Stand&) = default;
     };
     struct Part {
         Ref<SceneObject> object;
         Vec3 position, scale;  // in the template
         Quat rotation;
-        Stand now, before;
+        Stand now, before, shown;
     };
     const std::vector<int>& PlacesOf(SceneObject& figure, const AnimationClip& clip);
 

@@ -206,6 +206,9 @@ Tween RotateLocalTo(SceneObject* object, Vec3 degrees, float seconds, Turn turn)
     return ValueTween<Vec3>(object, [object] { return object->LocalEuler(); }, [object](Vec3 now) { object->SetLocalEuler(now); }, degrees,
                                 seconds);
 }
+Tween TurnToFace(SceneObject* object, Vec3 point, float seconds) {
+    return RotateTo(object, object ? Quat::LookRotation(point - object->Position()).EulerAngles() : Vec3(), seconds);
+}
 
 Tween MoveAlong(SceneObject* object, std::vector<Vec3> points, float seconds, Curve curve, bool local) {
     auto path = std::make_unique<PathMotion>();

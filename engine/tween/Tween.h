@@ -110,6 +110,8 @@ Tween SizeTo(SceneObject* object, Vec2 size, float seconds);
 enum class Turn : int { Short, Full };  // Full turns by the angles as given, also beyond 360
 Tween RotateTo(SceneObject* object, Vec3 degrees, float seconds, Turn turn = Turn::Short);
 Tween RotateLocalTo(SceneObject* object, Vec3 degrees, float seconds, Turn turn = Turn::Short);
+/// To look at a point of the world, as it lies when this is called.
+Tween TurnToFace(SceneObject* object, Vec3 point, float seconds);
 /// Of an alpha group, else of the image or text on the object.
 Tween FadeTo(SceneObject* object, float alpha, float seconds);
 Tween ColorTo(SceneObject* object, Color color, float seconds);

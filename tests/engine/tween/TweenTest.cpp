@@ -380,6 +380,7 @@ TEST_F(TweenTest, ObjectsMove) {
              Case{"move", [&] { return MoveTo(object, {2, 4, 6}, 1); }, place, {1, 2, 3}, {2, 4, 6}},
              Case{"one axis", [&] { return MoveLocalAxisTo(object, Axis::Z, 4, 1); }, place, {0, 0, 2}, {0, 0, 4}},
              Case{"turn the short way", [&] { return RotateTo(object, {0, 0, 300}, 1); }, turned, {0, 0, 330}, {0, 0, 300}},
+             Case{"turn to face", [&] { return TurnToFace(object, object->Position() + Vec3(5, 0, 0), 1); }, turned, {0, 45, 0}, {0, 90, 0}},
              Case{"turn as given", [&] { return RotateTo(object, {0, 0, 300}, 1, Turn::Full); }, turned, {0, 0, 150}, {0, 0, 300}},
              Case{"full turns", [&] { return RotateLocalTo(object, {0, 0, 540}, 1, Turn::Full); }, turned, {0, 0, 270}, {0, 0, 180}},
              Case{"scale", [&] { return ScaleTo(object, 3, 1); }, scaled, {2, 2, 2}, {3, 3, 3}},
