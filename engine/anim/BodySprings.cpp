@@ -4,7 +4,7 @@
 
 namespace engine {
 
-void BodySprings::Forget() { known = 0; }
+void BodySprings::Forget() { known = false, felt = {}; }
 
 void BodySprings::Kick(Push push) {
     nose.speed += push.nose, lean.speed += push.lean, stretch.speed += push.stretch, height.speed += push.height;
@@ -28,16 +28,22 @@ void BodySprings::OnLateUpdate() {
     }
 
     const Vec3 position = Owner()->Position(), speed = (position - lastPosition) / delta;
-    const Vec3 change = (speed - lastSpeed) / delta;
+    lastPosition = position;
     constexpr float leap = 60;  // units a second: it was put somewhere else
-    if (speed.Length() > leap) known = 0;
-    lastPosition = position, lastSpeed = known > 0 ? speed : Vec3();
-    if (known < 2) ++known;
+    if (!std::exchange(known, true) || speed.Length() > leap) {
+        felt = {};
+        return;
+    }
+    // Cars may start and stop from one frame to the next. What the body feels of it takes its time.
+    constexpr float most = 90;  // units a second, each second
+    Vec3 change = (speed - felt) / delta;
+    if (const float size = change.Length(); size > most) change = change * (most / size);
+    felt += change * delta;
 
     const auto held = [](float value, float most) { return std::clamp(value, -most, most); };
     const auto along = [&](Vec3 axis) {
-        const float felt = known < 2 ? 0 : held(Dot(change, axis), 90) * grip;
-        return std::abs(felt) < 0.5f ? 0 : felt;  // an even drive isn't quite even in numbers
+        const float part = Dot(change, axis) * grip;
+        return std::abs(part) < 0.5f ? 0 : part;  // an even drive isn't quite even in numbers
     };
     const float push = along(Owner()->Forward()), side = along(Owner()->Right());
     if (rests && push == 0 && side == 0) return;

@@ -47,9 +47,9 @@ private:
     void Show();
     Spring nose, lean, stretch, height, swing;
     Ref<SceneObject> held;  // the body whose rest is known
-    Vec3 restPosition, restScale, lastPosition, lastSpeed;
+    Vec3 restPosition, restScale, lastPosition, felt;  // felt: the speed that the body has taken up
     Quat restRotation;
-    int known = 0;  // positions seen since it began: a speed needs two, a change of speed three
+    bool known = false;  // whether there is a last position
     bool rests = true;
 };
 

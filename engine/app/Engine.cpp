@@ -1,5 +1,6 @@
 #include "engine/app/Engine.h"
 
+#include "engine/anim/BodySprings.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/app/Window.h"
 #include "engine/canvas/Canvas.h"
@@ -44,7 +45,7 @@ void RegisterEngineClasses(ClassRegistry& registry) {
     AddAll<Button, Toggle, ToggleGroup, Slider, ScrollView, InputField, Dropdown>(registry);
     AddAll<RowLayout, GridLayout, LayoutWish, FitContent, KeepAspect>(registry);
     AddAll<Camera, Sun, MeshRenderer, StillThings, ContactShade, Ribbon, WorldSprite, WorldParticles>(registry);
-    AddAll<SoundSource, ClipPlayer, ClipStates>(registry);
+    AddAll<SoundSource, ClipPlayer, ClipStates, BodySprings>(registry);
     AddAll<Body2D, BoxShape2D, CircleShape2D, PolygonShape2D, ChainShape2D, WheelJoint2D>(registry);
     AddAll<BoxCollider, PathGraph, PathFollower, PathTarget>(registry);
 }
