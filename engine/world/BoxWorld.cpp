@@ -20,6 +20,7 @@ struct State {
     std::array<std::vector<float>, BoundCount> bounds;
     std::vector<uint32_t> versions;  // of the placement that the row shows; 0 for none
     std::vector<uint8_t> stirred;    // since enters were told last
+    std::vector<std::optional<Vec3>> stood;  // where it was then
     std::vector<float> found;        // room for questions
     uint64_t changes = 0;
     bool changed = false, anyStirred = false;
@@ -72,6 +73,7 @@ struct BoxWorld::Rows {
         for (auto& bound : all.bounds) bound.push_back(0);
         all.versions.push_back(0);
         all.stirred.push_back(0);
+        all.stood.emplace_back();
         all.found.push_back(0);
         all.changed = true;
     }
@@ -84,7 +86,7 @@ struct BoxWorld::Rows {
         box.place = -1;
         const auto close = [&](auto& column) { column[row] = column[last], column.pop_back(); };
         all.boxes.pop_back();
-        close(all.shapes), close(all.versions), close(all.stirred);
+        close(all.shapes), close(all.versions), close(all.stirred), close(all.stood);
         for (auto& bound : all.bounds) close(bound);
         all.found.pop_back();
         std::erase_if(all.touching, [&](const Pair& pair) { return pair.one == &box || pair.two == &box; });
@@ -204,9 +206,33 @@ void Tell(const Ref<BoxCollider>& box, const Ref<BoxCollider>& other) {
 }
 
 bool Touch(const State& all, size_t one, size_t two) {
-    for (int i = 0; i < 3; ++i)
-        if (all.bounds[i][one] > all.bounds[i + 3][two] || all.bounds[i][two] > all.bounds[i + 3][one]) return false;
     return (all.boxes[one]->Trigger() || all.boxes[two]->Trigger()) && all.shapes[one].Overlaps(all.shapes[two]);
+}
+
+/// How far the box has come since enters were told last. After a long frame it may have driven through a trigger.
+Vec3 Travelled(State& all, size_t row) {
+    constexpr float leap = 8;  // units: who goes further was put somewhere else
+    const Vec3 now = all.shapes[row].middle, before = std::exchange(all.stood[row], now).value_or(now);
+    return Distance(now, before) < leap ? now - before : Vec3();
+}
+
+/// Whether the box touches the other now or did so on its way.
+bool Meets(const State& all, size_t one, Vec3 travelled, size_t two) {
+    const float way[3] = {travelled.x, travelled.y, travelled.z};
+    for (int i = 0; i < 3; ++i)
+        if (all.bounds[i][one] - std::max(way[i], 0.f) > all.bounds[i + 3][two] ||
+            all.bounds[i][two] > all.bounds[i + 3][one] - std::min(way[i], 0.f))
+            return false;
+    if (!all.boxes[one]->Trigger() && !all.boxes[two]->Trigger()) return false;
+    BoxShape box = all.shapes[one];
+    const float thinnest = std::min({box.half[0], box.half[1], box.half[2]});
+    const int steps = thinnest > 0 ? std::min(int(travelled.Length() / thinnest), 50) : 0;
+    bool meets = box.Overlaps(all.shapes[two]);
+    for (int i = 1; i <= steps && !meets; ++i) {
+        box.middle = all.shapes[one].middle - travelled * (float(i) / float(steps + 1));
+        meets = box.Overlaps(all.shapes[two]);
+    }
+    return meets;
 }
 
 }  // namespace
@@ -214,23 +240,26 @@ bool Touch(const State& all, size_t one, size_t two) {
 void BoxWorld::StepEnters() {
     State& all = Rows::Refresh();
     if (!std::exchange(all.anyStirred, false)) return;
+    all.begun.clear();
+    const auto known = [](const std::vector<Pair>& pairs, const Pair& pair) { return std::find(pairs.begin(), pairs.end(), pair) != pairs.end(); };
+    for (size_t one = 0; one < all.boxes.size(); ++one) {
+        if (!all.stirred[one]) continue;
+        const Vec3 travelled = Travelled(all, one);
+        for (size_t two = 0; two < all.boxes.size(); ++two) {
+            if (one == two || !Meets(all, one, travelled, two)) continue;
+            Pair pair{all.boxes[one], all.boxes[two]};
+            if (pair.one->Id() > pair.two->Id()) std::swap(pair.one, pair.two);
+            if (!known(all.touching, pair) && !known(all.begun, pair)) all.begun.push_back(pair);
+        }
+    }
     std::erase_if(all.touching, [&](const Pair& pair) {
         const size_t one = pair.one->place, two = pair.two->place;
         return (all.stirred[one] || all.stirred[two]) && !Touch(all, one, two);
     });
-    all.begun.clear();
-    for (size_t one = 0; one < all.boxes.size(); ++one) {
-        if (!all.stirred[one]) continue;
-        for (size_t two = 0; two < all.boxes.size(); ++two) {
-            if (one == two || (all.stirred[two] && two < one) || !Touch(all, one, two)) continue;
-            Pair pair{all.boxes[one], all.boxes[two]};
-            if (pair.one->Id() > pair.two->Id()) std::swap(pair.one, pair.two);
-            if (std::find(all.touching.begin(), all.touching.end(), pair) == all.touching.end()) all.begun.push_back(pair);
-        }
-    }
     std::fill(all.stirred.begin(), all.stirred.end(), 0);
     if (all.begun.empty()) return;
-    all.touching.insert(all.touching.end(), all.begun.begin(), all.begun.end());
+    for (const Pair& pair : all.begun)
+        if (Touch(all, pair.one->place, pair.two->place)) all.touching.push_back(pair);
     // What is told may move, switch off and destroy boxes.
     auto told = std::exchange(all.told, {});
     for (const Pair& pair : all.begun) told.emplace_back(pair.one, pair.two);

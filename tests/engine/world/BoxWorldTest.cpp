@@ -159,6 +159,26 @@ TEST_F(BoxWorldTest, EntersAreToldOnceToBothSides) {
     EXPECT_EQ(told(), "") << "two solid ones say nothing";
 }
 
+TEST_F(BoxWorldTest, NothingIsMissedInALongFrame) {
+    BoxCollider* car = Box("car", {0, 0, 0}, {1, 1, 2});
+    auto* driver = car->Owner()->Add<Listener>();
+    Box("line", {0, 0, 3}, {9, 1, 0.2f}, true);
+    Box("beside", {3, 0, 3}, {1, 1, 1}, true);
+    Step();
+    const auto to = [&](Vec3 place) {
+        car->Owner()->SetPosition(place);
+        Step();
+        return Join(std::exchange(driver->met, {}), " ");
+    };
+    EXPECT_EQ(to({0, 0, 6}), "line") << "driven through in one go";
+    EXPECT_EQ(to({0, 0, 0}), "line") << "and back";
+    EXPECT_EQ(to({0, 0, 60}), "") << "put somewhere else";
+    car->Owner()->SetActive(false);
+    to({0, 0, 6});
+    car->Owner()->SetActive(true);
+    EXPECT_EQ(to({0, 0, 5}), "");
+}
+
 TEST_F(BoxWorldTest, WhoIsToldMayDestroyTheOther) {
     BoxCollider* gate = Box("gate", {}, {4, 4, 4}, true);
     BoxCollider *one = Box("one", {1, 0, 0}), *two = Box("two", {-1, 0, 0});
@@ -202,7 +222,7 @@ TEST_F(BoxWorldTest, QuestionsAskForNoMemory) {
         Step();
         return found;
     };
-    frame(0), frame(1), frame(2);
+    for (const float at : {0.f, 1.f, 2.f, 0.f, 2.f}) frame(at);
     const int64_t before = allocations;
     EXPECT_GT(frame(0), 500);
     EXPECT_EQ(allocations - before, 0);
