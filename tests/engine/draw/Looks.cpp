@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "common/landscape/Earth.h"
 #include "engine/app/Engine.h"
 #include "engine/assets/Bundle.h"
 #include "engine/device/Device.h"
@@ -12,6 +13,8 @@ namespace fs = std::filesystem;
 
 int PackLooks() {
     engine::RegisterEngineClasses(engine::ClassRegistry::I());
+    engine::ClassRegistry::I().Add<Earth>();
+    engine::ClassRegistry::I().Add<Water>();
     if (!engine::Bundle::AllOpen().empty()) return 0;
     const fs::path root = fs::path(engine::Device::ContentFolder()) / "../looks", content = root / "content", output = root / "packed";
     fs::create_directories(content);

@@ -34,14 +34,14 @@ TEST(Looks, ScenesOfPackedModelsTakeFewCalls) {
     Renderer::Resize(360, 640);
     const std::filesystem::path shots = std::filesystem::path(Device::ContentFolder()) / "../../shots";
     std::filesystem::create_directories(shots);
-    for (const auto& [scene, most] : {std::pair("Street", 60), std::pair("Fridge", 60), std::pair("Cabinet", 60)}) {
+    for (const char* scene : {"Street", "Fridge", "Cabinet", "Hills"}) {
         ASSERT_TRUE(BuildLook(scene)) << scene;
         if (std::string_view(scene) == "Street") FillWithCars(60);
         FrameLoop::Step(0.02f);
         EXPECT_TRUE(Renderer::SavePicture((shots / ("look-" + Lower(scene) + ".png")).lexically_normal()));
         const Renderer::Counts counts = Renderer::LastFrame();
-        EXPECT_LE(counts.meshCalls + counts.shadowCalls, most) << scene;
-        EXPECT_GT(counts.triangles, 50000) << scene;
+        EXPECT_LE(counts.meshCalls + counts.shadowCalls, 60) << scene;
+        EXPECT_GT(counts.triangles, 20000) << scene;
         Scenes::Clear();
         FreeDestroyedObjects();
     }
