@@ -30,8 +30,9 @@ void ActivityBase::Init(int id) {
     if (!fsm) {
         auto* machines = GameFrameEntry::GetModule<Fsm::FsmManager>();
         machines->DestroyFsm<ActivityBase>(ToText(id));  // of a start that was broken off
-        fsm = machines->CreateFsm<ActivityBase>(ToText(id), this, {New<ActivityCloseState>(), New<ActivityNoticeState>(),
-                                                                   New<ActivityLaunchState>(), New<ActivityOverState>()});
+        fsm = machines->CreateFsm<ActivityBase>(ToText(id), this,
+                                                {New<ActivityCloseState>(), New<ActivityNoticeState>(),
+                                                 New<ActivityLaunchState>(), New<ActivityOverState>()});
         switch (runs ? data->state : ActivityState::Close) {
             case ActivityState::Notice: fsm->Start<ActivityNoticeState>(); break;
             case ActivityState::Launch: fsm->Start<ActivityLaunchState>(); break;
@@ -123,8 +124,10 @@ void ActivityBase::ShowCountdown() {
         const Conditions& conditions = data->ConditionsFor(*row, ActivityState::Notice);
         std::vector<std::string> arguments;
         for (size_t i = 0; i < std::min(row->noticeType.size(), row->noticeParams.size()); ++i) {
-            const auto left = static_cast<int>(std::clamp<int64_t>((conditions[i].value - now) / 1000, INT32_MIN, INT32_MAX));
-            arguments.push_back(row->noticeType[i] == StatisticId::Now ? TimeHelper::ToDDHHMMSS(left) : row->noticeParams[i]);
+            const auto left =
+                static_cast<int>(std::clamp<int64_t>((conditions[i].value - now) / 1000, INT32_MIN, INT32_MAX));
+            arguments.push_back(row->noticeType[i] == StatisticId::Now ? TimeHelper::ToDDHHMMSS(left)
+                                                                       : row->noticeParams[i]);
         }
         LangModule& texts = LangModule::I();
         shown = texts.GetFormat(row->noticeDes.key, texts.LangType(), arguments);

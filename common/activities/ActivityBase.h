@@ -49,7 +49,9 @@ public:
     /// Takes record and row of the id and starts its states; again when the record was loaded anew.
     virtual void Init(int id);
     template <class T>
-    T* GetChildActivity(int id) const { return dynamic_cast<T*>(Child(id)); }
+    T* GetChildActivity(int id) const {
+        return dynamic_cast<T*>(Child(id));
+    }
     /// It ends with this one. An earlier child of the same id is replaced.
     void AddChild(ActivityBase* child);
     bool IsLaunched() const { return data && data->state == ActivityState::Launch; }

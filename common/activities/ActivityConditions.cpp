@@ -11,9 +11,11 @@ using GameFramework::TimeHelper;
 namespace CommonGameModule {
 
 std::optional<int64_t> ParseStamp(std::string_view text) {
-    if (text.size() != 14 || !std::all_of(text.begin(), text.end(), [](char c) { return c >= '0' && c <= '9'; })) return std::nullopt;
+    if (text.size() != 14 || !std::all_of(text.begin(), text.end(), [](char c) { return c >= '0' && c <= '9'; }))
+        return std::nullopt;
     const auto part = [&](size_t begin, size_t length) { return *ParseInt(text.substr(begin, length)); };
-    const DateTime time = DateTime::Of(part(0, 4), std::max(1, part(4, 2)), part(6, 2), part(8, 2), part(10, 2), part(12, 2));
+    const DateTime time =
+        DateTime::Of(part(0, 4), std::max(1, part(4, 2)), part(6, 2), part(8, 2), part(10, 2), part(12, 2));
     // A part outside its range would have carried over.
     if (time.Text("yyyyMMddHHmmss") != text) return std::nullopt;
     return TimeHelper::ToTimestampLong(time);
@@ -45,7 +47,8 @@ Conditions ConditionTexts::Parse() const {
         for (const std::string& part : parts) condition.arg.Add(ParseInt(part).value_or(0));
     }
     if (types.size() != params.size()) {
-        CLog::Error("A list of conditions has other types than parameters, and is never met", types.size(), params.size());
+        CLog::Error("A list of conditions has other types than parameters, and is never met", types.size(),
+                    params.size());
         conditions.push_back({StatisticId::Never, 1, {}});
     }
     return conditions;

@@ -73,7 +73,8 @@ void ActivityConfigMgr::ReadActivityTable() {
     // An open activity without an end never ends.
     for (auto& [id, row] : activityDic) {
         if (row.open != 1) continue;
-        for (const auto& [type, params] : {std::pair(&row.closeType, &row.closeParams), {&row.overType, &row.overParams}})
+        for (const auto& [type, params] :
+             {std::pair(&row.closeType, &row.closeParams), {&row.overType, &row.overParams}})
             if (type->empty()) *type = {-1}, *params = {"999999"};
     }
 }
@@ -91,14 +92,18 @@ void ActivityConfigMgr::Dispose() {
 
 // --- lookups ---
 
-const PubActivityConfig* ActivityConfigMgr::GetActivityConfig(int id) const { return Found(activityDic, id, "活动配置表中不包含"); }
+const PubActivityConfig* ActivityConfigMgr::GetActivityConfig(int id) const {
+    return Found(activityDic, id, "活动配置表中不包含");
+}
 const PubdailyLivenessConfig* ActivityConfigMgr::GetLivenessConfig(int id) const {
     return Found(dailyLivenessDic, id, "活跃度表不包含ID:");
 }
 const PubTaskActivityConfig* ActivityConfigMgr::GetTaskActivityConfig(int id) const {
     return Found(taskActivityDic, id, "活跃度表不包含ID:");
 }
-const PubStoreConfig* ActivityConfigMgr::GetStoreConfig(int id) const { return Found(dicStore, id, "商城配置不存在id"); }
+const PubStoreConfig* ActivityConfigMgr::GetStoreConfig(int id) const {
+    return Found(dicStore, id, "商城配置不存在id");
+}
 const PubTaskGroupConfig* ActivityConfigMgr::GetTaskGroupConfig(int id) const { return taskGroupDic.Find(id); }
 const PubTaskConfig* ActivityConfigMgr::GetTaskConfig(int id) const { return taskDic.Find(id); }
 
@@ -125,7 +130,8 @@ void ActivityConfigMgr::GroupLiveness() {
 std::string PubActivityConfig::GetParentReportStr() const {
     std::vector<std::string> names;
     for (const int parent : parentActivityID)
-        if (const auto* row = ActivityConfigMgr::I().GetActivityConfig(parent)) names.push_back(row->activityName.Value());
+        if (const auto* row = ActivityConfigMgr::I().GetActivityConfig(parent))
+            names.push_back(row->activityName.Value());
     return Join(names, "_");
 }
 

@@ -16,7 +16,7 @@ struct PubActivityConfig : BaseConfig {
     std::string uniqueId;  // another one begins a new cycle
     std::vector<int> parentActivityID;
     Lang activityName;
-    int open = 0;  // 1 runs; 0 stays closed
+    int open = 0;                     // 1 runs; 0 stays closed
     int areaID = 0, btnPriority = 0;  // order of its entry button among those of the area
     int popPriority = 0, noticeAutoPop = 0;
     std::vector<int> noticeType;
@@ -28,8 +28,8 @@ struct PubActivityConfig : BaseConfig {
     std::vector<std::string> overParams;
     std::vector<int> closeType;
     std::vector<std::string> closeParams;
-    FIELDS(id, uniqueId, parentActivityID, activityName, open, areaID, btnPriority, popPriority, noticeAutoPop, noticeType,
-           noticeParams, noticeDes, launchType, launchParams, overType, overParams, closeType, closeParams)
+    FIELDS(id, uniqueId, parentActivityID, activityName, open, areaID, btnPriority, popPriority, noticeAutoPop,
+           noticeType, noticeParams, noticeDes, launchType, launchParams, overType, overParams, closeType, closeParams)
 
     bool HasParent(int activityId) const {
         return std::find(parentActivityID.begin(), parentActivityID.end(), activityId) != parentActivityID.end();
@@ -61,9 +61,9 @@ struct PubStoreConfig : BaseConfig {
 
 /// How a set, or a single task, can be drawn anew before its time: one tier at each place of the three lists.
 struct ExtraRefreshTiers {
-    std::vector<int> extraRefreshTimes;      // uses in a period; -1 is no limit
-    std::vector<int> extraCondition;         // 1 costs items, 2 costs videos
-    std::vector<std::string> extraParams;    // "1000_50;1001_2", or the number of videos
+    std::vector<int> extraRefreshTimes;    // uses in a period; -1 is no limit
+    std::vector<int> extraCondition;       // 1 costs items, 2 costs videos
+    std::vector<std::string> extraParams;  // "1000_50;1001_2", or the number of videos
 
     enum Kind : int { Items = 1, Videos = 2 };
     /// The first tier of a kind; -1 where there is none.
@@ -88,11 +88,11 @@ struct PubTaskConfig : BaseConfig {
     std::vector<ListArrayInt> rewards;          // [item, count]
     std::vector<ListArrayInt> showType;         // [statistic, its arguments ..., least value] to be drawn
     std::vector<ListArrayInt> expandItems;      // [item, count], taken when it is claimed
-    int autoGet = 0;              // 0: claimed for the player when a refresh removes it finished
-    int autoRefresh = 0;          // not 0: stays, finished, through a refresh
-    int autoRefreshComplete = 0;  // not 0: stays, claimed, through a refresh
-    int Expire = 0;               // minutes
-    int receiveMode = 0;          // 1: must be taken on first
+    int autoGet = 0;                            // 0: claimed for the player when a refresh removes it finished
+    int autoRefresh = 0;                        // not 0: stays, finished, through a refresh
+    int autoRefreshComplete = 0;                // not 0: stays, claimed, through a refresh
+    int Expire = 0;                             // minutes
+    int receiveMode = 0;                        // 1: must be taken on first
     FIELDS(id, taskGroupId, weight, des, conditionParams, rewards, showType, expandItems, autoGet, autoRefresh,
            autoRefreshComplete, Expire, receiveMode)
 };

@@ -20,9 +20,13 @@ public:
 
     /// Null when there is none of that class; an unknown `ActivityID` is logged, too.
     template <class T = ActivityBase>
-    T* GetActivity(int id) const { return dynamic_cast<T*>(Find(id)); }
+    T* GetActivity(int id) const {
+        return dynamic_cast<T*>(Find(id));
+    }
     template <class T = ActivityBase>
-    T* GetActivity(ActivityID id) const { return dynamic_cast<T*>(FindLogged(id)); }
+    T* GetActivity(ActivityID id) const {
+        return dynamic_cast<T*>(FindLogged(id));
+    }
     /// Null before the record is loaded.
     std::shared_ptr<ActivityItemData> GetItemData(int id) const;
     /// Writes the record at the end of the frame.
@@ -54,7 +58,7 @@ private:
         Ref<Text> text;
     };
     struct PopQueue {
-        bool ActivityItemData::* shown;
+        bool ActivityItemData::*shown;
         std::vector<PopEvent> events;  // the highest `popPriority` first
         Ref<Object> open;              // opened by the queue itself
     };

@@ -16,7 +16,8 @@ void ActivityControl::QueuePop(ActivityState state, ActivityBase& activity) {
     // The same one may be asked for again before it was shown.
     std::erase_if(events, [&](const PopEvent& event) { return event.activityId == activity.activityId; });
     events.push_back({activity.activityId, activity.config()->popPriority, window, {}});
-    std::stable_sort(events.begin(), events.end(), [](const auto& a, const auto& b) { return a.popPriority > b.popPriority; });
+    std::stable_sort(events.begin(), events.end(),
+                     [](const auto& a, const auto& b) { return a.popPriority > b.popPriority; });
 }
 
 /// One at a time.
@@ -66,9 +67,11 @@ void ActivityControl::SortEntryButtons() {
     };
     OrderedMap<int, std::vector<Entry>> areas;
     for (const auto& [id, row] : ActivityConfigMgr::I().activityDic)
-        if (ActivityBase* activity = Find(id); activity && activity->data) areas[row.areaID].push_back({row.btnPriority, activity});
+        if (ActivityBase* activity = Find(id); activity && activity->data)
+            areas[row.areaID].push_back({row.btnPriority, activity});
     for (auto& [area, entries] : areas) {
-        std::stable_sort(entries.begin(), entries.end(), [](const auto& a, const auto& b) { return a.priority < b.priority; });
+        std::stable_sort(entries.begin(), entries.end(),
+                         [](const auto& a, const auto& b) { return a.priority < b.priority; });
         for (size_t place = 0; place < entries.size(); ++place) {
             for (const auto& button : entries[place].activity->bindButtons)
                 if (button) button->Owner()->SetPlace(static_cast<int>(place));

@@ -9,7 +9,13 @@ namespace Activity {
 enum class ItemType : int { Currency = 1, Exp = 2, Package = 9, Special = 10 };
 enum class ExpItem : int { PlayerExp, PassPortExp, AchievementPoint, TaskLivenessPoint, LimitTimeTaskLivenessPoint };
 enum class SpecialItem : int {
-    SignDateRetro, ActiveRetro, LoginRetro, HighTraffic, DailyTaskRefresh, GrowthFund, RandStoreImmedityOverCD,
+    SignDateRetro,
+    ActiveRetro,
+    LoginRetro,
+    HighTraffic,
+    DailyTaskRefresh,
+    GrowthFund,
+    RandStoreImmedityOverCD,
     RandStoreHandRefresh,
 };
 

@@ -57,7 +57,9 @@ private:
 };
 
 struct ActivityCloseState final : ActivityStateBase {
-    ActivityCloseState() : ActivityStateBase(ActivityState::Close, {ActivityState::Notice, ActivityState::Launch, ActivityState::Over}) {}
+    ActivityCloseState()
+        : ActivityStateBase(ActivityState::Close, {ActivityState::Notice, ActivityState::Launch, ActivityState::Over}) {
+    }
     void OnEnter(Owner* fsm) override;
     void Entering() override { Activity().RefreshView(); }
     void Staying() override;
@@ -66,7 +68,9 @@ struct ActivityCloseState final : ActivityStateBase {
 };
 
 struct ActivityNoticeState final : ActivityStateBase {
-    ActivityNoticeState() : ActivityStateBase(ActivityState::Notice, {ActivityState::Launch, ActivityState::Over, ActivityState::Close}) {}
+    ActivityNoticeState()
+        : ActivityStateBase(ActivityState::Notice, {ActivityState::Launch, ActivityState::Over, ActivityState::Close}) {
+    }
     void Staying() override;
     void Sync(ActivityState wanted) override;
     void OnSecond() { Activity().ShowCountdown(); }

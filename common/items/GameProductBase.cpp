@@ -49,7 +49,8 @@ bool GameProductBase::CheckOrder(int units, ProductBuyType buyType, int costItem
     return manager.CheckItemCount(costItemId, ProductPrices::Times(*price, ProductCount));
 }
 
-void GameProductBase::Buy(int storeId, std::function<void(int)> done, int units, ProductBuyType buyType, int costItemId) {
+void GameProductBase::Buy(int storeId, std::function<void(int)> done, int units, ProductBuyType buyType,
+                          int costItemId) {
     buyType = Given(buyType);
     if (CheckOrder(units, buyType, costItemId))
         GlobalItemManager::Instance().BuyProduct(*this, buyType, storeId, done, units, costItemId);

@@ -10,9 +10,9 @@ namespace CommonGameModule {
 class GameProductBase {
 public:
     const GameProductConfig& ProductConfig;
-    int uid;                // of the purchase record
-    const int ProductCount; // units in one purchase
-    ItemPtr GameItem;       // what it gives; null, and not for sale, for an item without a row
+    int uid;                 // of the purchase record
+    const int ProductCount;  // units in one purchase
+    ItemPtr GameItem;        // what it gives; null, and not for sale, for an item without a row
 
     /// Without a uid it takes the first record of that product.
     explicit GameProductBase(const GameProductConfig& row, int uid = 0, int productCount = 1);

@@ -16,9 +16,7 @@ namespace {
 
 constexpr int itemCountStatisticId = 10020;
 
-int DayOfYear(DateTime time) {
-    return static_cast<int>(time.Since(DateTime::Of(time.Year(), 1, 1)) / 86400000) + 1;
-}
+int DayOfYear(DateTime time) { return static_cast<int>(time.Since(DateTime::Of(time.Year(), 1, 1)) / 86400000) + 1; }
 
 /// For reports, whose numbers have 32 bits.
 int FitOrZero(int64_t number) { return number == static_cast<int>(number) ? static_cast<int>(number) : 0; }
@@ -52,9 +50,11 @@ bool GlobalItemManager::Init(const std::string& saved, IItemManager* itemManager
     LoadProducts();
     LoadItems();
     isdirty = true;
-    MsgDispatcher::SendMessage("CommonGameModule_StatisticsEventResiger", {itemCountStatisticId, [](const Args& args) {
-        return args.Empty() || !instance ? int64_t{0} : instance->GetItemCount(args[0].As<int>());
-    }});
+    MsgDispatcher::SendMessage("CommonGameModule_StatisticsEventResiger",
+                               {itemCountStatisticId, [](const Args& args) {
+                                    return args.Empty() || !instance ? int64_t{0}
+                                                                     : instance->GetItemCount(args[0].As<int>());
+                                }});
     return understood;
 }
 

@@ -36,8 +36,8 @@ public:
     static GlobalItemManager* TryGet() { return instance.Get(); }
 
     // --- life ---
-    /// Answers whether the text was understood. One that wasn't changes nothing, and the first one gives a fresh record;
-    /// the caller keeps it aside, as `GameItemDataManager` does.
+    /// Answers whether the text was understood. One that wasn't changes nothing, and the first one gives a fresh
+    /// record; the caller keeps it aside, as `GameItemDataManager` does.
     bool Init(const std::string& saved, IItemManager* game);
     /// The record's text; empty before `Init`.
     std::string OnSave();

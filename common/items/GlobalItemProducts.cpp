@@ -117,7 +117,8 @@ void GlobalItemManager::CheckProductPeriods(bool dayChanged) {
         if (!row) continue;
         const RefreshSchedule schedule = ScheduleOf(*row);
         bool begins = dayChanged && static_cast<ProductRestrictType>(row->buyLimit) == ProductRestrictType::Daily;
-        if (schedule.timing != StoreRefreshTiming::None && (row->refreshPeriod.empty() || row->refreshPeriod[0] != -1)) {
+        if (schedule.timing != StoreRefreshTiming::None &&
+            (row->refreshPeriod.empty() || row->refreshPeriod[0] != -1)) {
             if (schedule.Sound())
                 begins = schedule.Due(record->nextRefreshTimeStamp, now);
             else if (unsoundPeriods.insert(row->id).second)

@@ -12,7 +12,14 @@ enum class ProductBuyType : int { None = -1, Ad = 0, ItemExchange = 1, Free = 3 
 enum class PriceType : int { Fixed = 0, RangeRandom = 1, EnumSeq = 2, EnumRandom = 3, ArithProg = 4, GeomProg = 5 };
 
 /// When the purchases of a product are counted anew.
-enum class ProductRestrictType : int { None = 0, Daily = 1, Forever = 2, FixedCycle = 3, DailyMoment = 4, WeekDays = 5 };
+enum class ProductRestrictType : int {
+    None = 0,
+    Daily = 1,
+    Forever = 2,
+    FixedCycle = 3,
+    DailyMoment = 4,
+    WeekDays = 5
+};
 
 /// Currencies of most games. Each game's own table decides.
 struct ItemConst {
@@ -55,30 +62,31 @@ struct GameProductConfig : BaseConfig {
     std::string icon;
     int itemId = 0;
     int itemCount = 0;
-    int getType = 0;                  // the only way to buy, in older rows
-    std::vector<int> buyTypeOrder;    // ways to buy, the preferred one first; ItemExchange once a cost item
-    int adsBuyTimes = 0;              // a period; -1 is no limit, as in all these
+    int getType = 0;                // the only way to buy, in older rows
+    std::vector<int> buyTypeOrder;  // ways to buy, the preferred one first; ItemExchange once a cost item
+    int adsBuyTimes = 0;            // a period; -1 is no limit, as in all these
     int freeBuyTimes = 0;
-    int buyLimit = 0;                 // ProductRestrictType
-    std::vector<int> refreshPeriod;   // seconds, hours or week days; -1 first: the period never ends
+    int buyLimit = 0;                // ProductRestrictType
+    std::vector<int> refreshPeriod;  // seconds, hours or week days; -1 first: the period never ends
     int buyLimitParam = 0;
     int storeID = 0;
     int groupID = 0;
     int order = 0;
-    int fixedTag = 0;                 // 1: always on its store's shelf
+    int fixedTag = 0;  // 1: always on its store's shelf
     int forceRefreshTag = 0;
     int refreshType = 0;
     std::vector<std::string> refreshConditionParam;
     int randomWeight = 0;
-    std::vector<int> costItemPriceTypes;              // PriceType, one a cost item
-    std::vector<ListArrayInt> costItemPriceParams;    // [cost item, p1, p2 ...]
+    std::vector<int> costItemPriceTypes;            // PriceType, one a cost item
+    std::vector<ListArrayInt> costItemPriceParams;  // [cost item, p1, p2 ...]
     int priceType = 0;
     std::vector<int> priceCalParam;
     std::vector<int> costItemBuyTimesArray;
-    int Expired = 0;                  // seconds on a shelf; 0 is for ever
+    int Expired = 0;  // seconds on a shelf; 0 is for ever
     FIELDS(id, icon, itemId, itemCount, getType, buyTypeOrder, adsBuyTimes, freeBuyTimes, buyLimit, refreshPeriod,
            buyLimitParam, storeID, groupID, order, fixedTag, forceRefreshTag, refreshType, refreshConditionParam,
-           randomWeight, costItemPriceTypes, costItemPriceParams, priceType, priceCalParam, costItemBuyTimesArray, Expired)
+           randomWeight, costItemPriceTypes, costItemPriceParams, priceType, priceCalParam, costItemBuyTimesArray,
+           Expired)
 
     /// The ways to buy, also of older rows.
     std::vector<int> BuyTypes() const { return buyTypeOrder.empty() ? std::vector<int>{getType} : buyTypeOrder; }

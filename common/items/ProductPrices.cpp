@@ -8,7 +8,9 @@ namespace {
 
 constexpr int64_t most = std::numeric_limits<int64_t>::max();
 
-int64_t Clamped(__int128 number) { return number > most ? most : static_cast<int64_t>(std::max<__int128>(number, -most)); }
+int64_t Clamped(__int128 number) {
+    return number > most ? most : static_cast<int64_t>(std::max<__int128>(number, -most));
+}
 
 /// p1 * r^k for each unit from `bought` on; halves go to the even neighbour.
 int64_t GeometricSum(const std::vector<int>& p, int bought, int units) {

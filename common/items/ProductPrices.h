@@ -20,8 +20,8 @@ namespace ProductPrices {
 /// The price of the next unit; a random one is drawn anew.
 std::optional<int64_t> Roll(PriceType type, const std::vector<int>& params, int bought);
 
-/// Of several units together. The random types, and the fixed one, take `rolled` for each unit. Behind its end a list in
-/// turn keeps its last price.
+/// Of several units together. The random types, and the fixed one, take `rolled` for each unit. Behind its end a list
+/// in turn keeps its last price.
 std::optional<int64_t> Total(PriceType type, const std::vector<int>& params, int bought, int units, int64_t rolled);
 
 /// Without overflow; the largest number stands for all above.

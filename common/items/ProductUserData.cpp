@@ -35,7 +35,9 @@ constexpr int itemExchange = static_cast<int>(ProductBuyType::ItemExchange);
 
 }  // namespace
 
-const GameProductConfig* ProductUserData::Config() const { return ItemConfigMgr::Instance().GetGameProductConfig(productId); }
+const GameProductConfig* ProductUserData::Config() const {
+    return ItemConfigMgr::Instance().GetGameProductConfig(productId);
+}
 
 // --- counts ---
 
@@ -121,7 +123,8 @@ void ProductUserData::RollPrices() {
         if (const auto rolled = ProductPrices::Roll(static_cast<PriceType>(type), params, bought))
             price = *rolled;
         else
-            CLog::Error(Format("商品表的gettype或priceCalParam字段配置有误，id{0}\r\n{1}\r\n{2}", productId, "a price lacks parameters", ""));
+            CLog::Error(Format("商品表的gettype或priceCalParam字段配置有误，id{0}\r\n{1}\r\n{2}", productId,
+                               "a price lacks parameters", ""));
     };
     const std::vector<int> ways = row->BuyTypes();
     consumeItemPriceArray.resize(static_cast<size_t>(std::count(ways.begin(), ways.end(), itemExchange)));

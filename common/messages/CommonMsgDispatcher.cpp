@@ -18,7 +18,9 @@ void CommonMsgDispatcher::RemoveEventListener(std::string_view key, const EventH
     Bus().Remove(key, listener);
 }
 void CommonMsgDispatcher::SendMessage(std::string_view key, const Args& args) { Bus().Send(key, args); }
-void CommonMsgDispatcher::SendMessageGetKey(std::string_view key, Args args) { Bus().SendWithName(key, std::move(args)); }
+void CommonMsgDispatcher::SendMessageGetKey(std::string_view key, Args args) {
+    Bus().SendWithName(key, std::move(args));
+}
 bool CommonMsgDispatcher::Has(std::string_view key) { return Bus().Has(key); }
 void CommonMsgDispatcher::Reset() { Bus().Clear(); }
 

@@ -5,13 +5,13 @@ namespace CommonGameModule {
 
 /// Ids of the statistics that the shared modules keep. From 100000 on they are the games' own.
 struct StatisticId {
-    static constexpr int Never = -1;         // always 0: a condition on it is never met
-    static constexpr int Now = 10000;        // the clock, in milliseconds; changes once a second
+    static constexpr int Never = -1;   // always 0: a condition on it is never met
+    static constexpr int Now = 10000;  // the clock, in milliseconds; changes once a second
     static constexpr int Interstitials = 10001, RewardedAds = 10002;
     static constexpr int InterstitialsToday = 10004, RewardedAdsToday = 10005;
     static constexpr int ItemsSpent = 10007, ItemsGained = 10008;  // by item id
-    static constexpr int Level = 10015;      // set by the games
-    static constexpr int LevelsToday = 10016;  // levels ended, counted by the games
+    static constexpr int Level = 10015;                            // set by the games
+    static constexpr int LevelsToday = 10016;                      // levels ended, counted by the games
     static constexpr int BoughtInStore = 10017, BoughtOfProduct = 10018, OfferChanged = 10019;
     static constexpr int ItemCount = 10020;  // by item id
     static constexpr int Hour = 10500, WeekDay = 10501, MonthDay = 10502;
@@ -21,8 +21,8 @@ struct StatisticId {
     static constexpr int DaysSinceLaunch = 20000;  // by activity id
 };
 
-/// Named counters, in total or by sub-item, and live values such as the time. Conditions of activities, tasks and stores
-/// are thresholds on them.
+/// Named counters, in total or by sub-item, and live values such as the time. Conditions of activities, tasks and
+/// stores are thresholds on them.
 ///
 /// Each change is told on `CommonMsgDispatcher` under `MessageKey(id)`: [change as int64, key], and for a sub-item
 /// [change as int64, sub, key].

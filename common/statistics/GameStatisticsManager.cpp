@@ -19,7 +19,8 @@ constexpr const char* setMessage = "CommonGameModule_StatisticsEventSet";
 
 template <class Items>
 auto* SubItem(Items& items, int sub) {
-    const auto found = std::find_if(items.begin(), items.end(), [sub](const auto& item) { return item.eventId == sub; });
+    const auto found =
+        std::find_if(items.begin(), items.end(), [sub](const auto& item) { return item.eventId == sub; });
     return found == items.end() ? nullptr : &*found;
 }
 
@@ -156,7 +157,8 @@ int64_t GameStatisticsManager::Count(int id, int sub) const {
 
 void GameStatisticsManager::OnRegisterMessage(const Args& args) {
     if (args.Count() >= 2)
-        GameStatisticsExpansion::RegisteredValueFunc(args[0].As<int>(), args[1].Get<GameStatisticsExpansion::ValueFunc>());
+        GameStatisticsExpansion::RegisteredValueFunc(args[0].As<int>(),
+                                                     args[1].Get<GameStatisticsExpansion::ValueFunc>());
 }
 
 void GameStatisticsManager::OnSetMessage(const Args& args) {

@@ -45,7 +45,8 @@ void Strategy::StopListening() {
     MsgDispatcher::RemoveEventListener("Item_ItemChange", Bind<&Strategy::OnItemChange>(this));
     MsgDispatcher::RemoveEventListener("ItemUI_ProductReset", Bind<&Strategy::OnProductReset>(this));
     MsgDispatcher::RemoveEventListener("ItemUI_ProductReward", Bind<&Strategy::OnProductReward>(this));
-    if (auto* timers = TimeToRefreshControl::TryGet()) timers->RemoveRefreshHandle(0, Bind<&Strategy::OnDailyRefresh>(this));
+    if (auto* timers = TimeToRefreshControl::TryGet())
+        timers->RemoveRefreshHandle(0, Bind<&Strategy::OnDailyRefresh>(this));
 }
 
 void Strategy::Start(GameStatisticsJsonData& loaded, bool isFirst) {
@@ -78,9 +79,8 @@ void Strategy::RegisterValues() {
             return int64_t{0};
         });
     for (const int id : {Id::MinutesSinceNotice, Id::MinutesUntilLaunch, Id::DaysSinceLaunch})
-        Expansion::RegisteredValueFunc(id, [this, id](const Args& args) {
-            return args.Empty() ? 0 : manager.Count(id, args[0].As<int>());
-        });
+        Expansion::RegisteredValueFunc(
+            id, [this, id](const Args& args) { return args.Empty() ? 0 : manager.Count(id, args[0].As<int>()); });
     const auto calendarValue = [this](int (DateTime::*part)() const) {
         return [this, part](const Args&) { return int64_t{(TimeHelper::ToDateTime(Now()).*part)()}; };
     };
@@ -133,7 +133,8 @@ void Strategy::PublishCalendar() {
     if (before[0] < 0) return;
     constexpr int ids[] = {StatisticId::Hour, StatisticId::WeekDay, StatisticId::MonthDay};
     for (size_t i = 0; i < current.size(); ++i)
-        if (current[i] != before[i]) CommonMsgDispatcher::SendMessageGetKey(GameStatisticsExpansion::MessageKey(ids[i]), {});
+        if (current[i] != before[i])
+            CommonMsgDispatcher::SendMessageGetKey(GameStatisticsExpansion::MessageKey(ids[i]), {});
 }
 
 void Strategy::OnDailyRefresh(int64_t time) {

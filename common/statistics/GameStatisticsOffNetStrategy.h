@@ -37,7 +37,7 @@ private:
     GameStatisticsJsonData* record = nullptr;
     int64_t clockBaseMs = 0, clockSyncRealtimeMs = 0;
     float secondTimer = 0, durationTimer = 0;
-    bool usesServerTime = false;  // in a released app
+    bool usesServerTime = false;              // in a released app
     std::array<int, 3> calendar{-1, -1, -1};  // hour, week day and day of the month as they were told last
 };
 

@@ -18,7 +18,8 @@ const std::string& ClockKey() { return GameStatisticsExpansion::MessageKey(Stati
 bool IsLifetime(const GameProductConfig& row) { return row.buyLimit == static_cast<int>(ProductRestrictType::Forever); }
 
 struct GameProductWeight : RandomObject {
-    explicit GameProductWeight(const GameProductConfig& row) : RandomObject(std::max(0, row.randomWeight)), config(&row) {}
+    explicit GameProductWeight(const GameProductConfig& row)
+        : RandomObject(std::max(0, row.randomWeight)), config(&row) {}
     const GameProductConfig* config;
 };
 
@@ -27,7 +28,9 @@ struct GameProductWeight : RandomObject {
 Strategy::ChildStoreOffStrategy(ChildStoreActivity& activity) : activity(activity) {
     CommonMsgDispatcher::AddEventListener(ClockKey(), Bind<&Strategy::OnClockTick>(this));
 }
-Strategy::~ChildStoreOffStrategy() { CommonMsgDispatcher::RemoveEventListener(ClockKey(), Bind<&Strategy::OnClockTick>(this)); }
+Strategy::~ChildStoreOffStrategy() {
+    CommonMsgDispatcher::RemoveEventListener(ClockKey(), Bind<&Strategy::OnClockTick>(this));
+}
 
 // --- schedule ---
 
@@ -36,7 +39,8 @@ RefreshSchedule Strategy::Schedule() const {
     const auto* row = Store().Config();
     if (!row) return {StoreRefreshTiming::None, none};
     const bool isKnown = row->refreshPeriod >= 1 && row->refreshPeriod <= 4;
-    return {isKnown ? static_cast<StoreRefreshTiming>(row->refreshPeriod) : StoreRefreshTiming::None, row->refreshParams};
+    return {isKnown ? static_cast<StoreRefreshTiming>(row->refreshPeriod) : StoreRefreshTiming::None,
+            row->refreshParams};
 }
 
 void Strategy::OnReset() {
@@ -54,7 +58,9 @@ void Strategy::OnClockTick() {
 
 void Strategy::RemoveExpired() {
     const int64_t now = Now();
-    const auto expired = [now](const auto& offer) { return offer->expireTimeStamp != 0 && offer->expireTimeStamp < now; };
+    const auto expired = [now](const auto& offer) {
+        return offer->expireTimeStamp != 0 && offer->expireTimeStamp < now;
+    };
     if (std::erase_if(Store().shopDataList, expired) > 0)
         CommonMsgDispatcher::SendMessage("CommonGameModule_Store_RefreshShopList", {Store().id});
 }
@@ -69,7 +75,8 @@ void Strategy::RefreshStore() {
     for (const auto& offer : Store().shopDataList)
         if (GlobalItemManager::Instance().GetUserProductData(offer->uid))
             GameStatisticsExpansion::SetEventCount(StatisticId::OfferChanged, offer->uid, 0);
-    std::erase_if(Store().shopDataList, [](const auto& offer) { return !offer->Config() || !IsLifetime(*offer->Config()); });
+    std::erase_if(Store().shopDataList,
+                  [](const auto& offer) { return !offer->Config() || !IsLifetime(*offer->Config()); });
     Store().videoTimes = 0;
     Store().ResetExtraRefreshTimes();
 
@@ -104,13 +111,15 @@ bool Strategy::FillFromProducts(const PubStoreConfig& row) {
         if (product.storeID != row.id) continue;
         if (free() <= 0) return false;
         if (product.fixedTag == 1) PlaceFixedProduct(product);
-        if (product.fixedTag == 0 && !IsSpent(product) && MeetsRefreshCondition(product)) candidates.emplace_back(product);
+        if (product.fixedTag == 0 && !IsSpent(product) && MeetsRefreshCondition(product))
+            candidates.emplace_back(product);
     }
     const bool mayRepeat = ActivityConfigMgr::I().activitySettingConfig.randomStorePutBack != 0;
     while (free() > 0 && !candidates.empty()) {
         const GameProductWeight* drawn = RandomHelper::GetRandomWeight(candidates);
         Offer(*drawn->config);
-        if (!mayRepeat || IsLifetime(*drawn->config)) candidates.erase(candidates.begin() + (drawn - candidates.data()));
+        if (!mayRepeat || IsLifetime(*drawn->config))
+            candidates.erase(candidates.begin() + (drawn - candidates.data()));
     }
     return true;
 }
@@ -155,7 +164,9 @@ bool MeetsRefreshCondition(const GameProductConfig& row) {
     const bool hasSub = row.refreshType >= 3, hasMost = row.refreshType % 2 == 1;
     for (const std::string& text : row.refreshConditionParam) {
         const auto pieces = Split(text, '_');
-        const auto number = [&](size_t place) { return place < pieces.size() ? ParseInt64(pieces[place]) : std::nullopt; };
+        const auto number = [&](size_t place) {
+            return place < pieces.size() ? ParseInt64(pieces[place]) : std::nullopt;
+        };
         const auto statistic = number(0), sub = hasSub ? number(1) : 0;
         const auto least = number(hasSub ? 2 : 1);
         const auto most = hasMost ? number(hasSub ? 3 : 2) : std::numeric_limits<int64_t>::max();

@@ -26,10 +26,12 @@ std::shared_ptr<StoreItemData> StoreManager::Store(int id) const {
 }
 
 void StoreManager::InitStrategy() {
-    strategy.InitData([this](const std::shared_ptr<StoreData>& record) {
-        data = record;
-        if (auto* stores = strategy.Activity()) stores->ApplyStoreData();
-    }, activityID());
+    strategy.InitData(
+        [this](const std::shared_ptr<StoreData>& record) {
+            data = record;
+            if (auto* stores = strategy.Activity()) stores->ApplyStoreData();
+        },
+        activityID());
 }
 
 // --- loading and saving ---

@@ -3,6 +3,7 @@
 #include "common/items/FreshId.h"
 #include "common/items/GlobalItemManager.h"
 #include "common/statistics/GameStatistics.h"
+#include "common/tasks/TaskDraws.h"
 #include "common/tasks/TaskTiers.h"
 #include "framework/tools/CLog.h"
 #include "sdk/managers/ReportManager.h"
@@ -24,29 +25,16 @@ Rewards RewardsOf(const std::vector<BaseConfig::ListArrayInt>& rows) {
     return rewards;
 }
 
-/// "[statistic, its arguments ..., least value]"
-bool AllReached(const std::vector<BaseConfig::ListArrayInt>& rows) {
-    return std::all_of(rows.begin(), rows.end(), [](const auto& row) {
-        if (row.datas.empty()) return true;
-        Args args;
-        for (size_t i = 1; i + 1 < row.datas.size(); ++i) args.Add(row.datas[i]);
-        return GameStatisticsExpansion::GameValue(row.datas.front(), args) >= row.datas.back();
-    });
-}
-
-struct PubTaskWeight : RandomObject {
-    explicit PubTaskWeight(const PubTaskConfig& row) : RandomObject(std::max(0, row.weight)), config(&row) {}
-    const PubTaskConfig* config;
-};
-
 int ForReport(int64_t number) { return static_cast<int>(std::clamp<int64_t>(number, INT32_MIN, INT32_MAX)); }
 
 /// A report of that class about the set, with what `fill` adds.
 template <class Record, class F>
-void Report(const ActivityBase& activity, void (ZephSDK::ReportManager::*send)(const std::shared_ptr<Record>&), F&& fill) {
+void Report(const ActivityBase& activity, void (ZephSDK::ReportManager::*send)(const std::shared_ptr<Record>&),
+            F&& fill) {
     auto& reports = ZephSDK::ReportManager::Instance();
     const auto record = reports.GetNewReportJsonData<Record>(true, false);
-    if (activity.config()) record->activity_name = activity.config()->activityName.GetValue(GameFramework::ELangType::ZH_CN);
+    if (activity.config())
+        record->activity_name = activity.config()->activityName.GetValue(GameFramework::ELangType::ZH_CN);
     fill(*record);
     (reports.*send)(record);
 }
@@ -61,7 +49,8 @@ constexpr const char* liveness = "活跃度";
 void Strategy::Begin() {
     livenessKey = "CommonGameModule_Task_LivenessPointAdd" + ToText(data->activityID);
     CommonMsgDispatcher::AddEventListener(livenessKey, Bind<&Strategy::OnLivenessPointAdd>(this));
-    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&Strategy::OnClockTick>(this));
+    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now),
+                                          Bind<&Strategy::OnClockTick>(this));
     Sort();
     OnClockTick();
     ListenToConditions();
@@ -69,7 +58,8 @@ void Strategy::Begin() {
 
 void Strategy::Stop() {
     StopListening();
-    CommonMsgDispatcher::RemoveEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&Strategy::OnClockTick>(this));
+    CommonMsgDispatcher::RemoveEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now),
+                                             Bind<&Strategy::OnClockTick>(this));
     CommonMsgDispatcher::RemoveEventListener(livenessKey, Bind<&Strategy::OnLivenessPointAdd>(this));
 }
 
@@ -94,7 +84,8 @@ void Strategy::OnClockTick() {
     const int64_t now = Now();
     if (schedule.Due(data->ext->nextRefreshTimeStamp, now)) ResetPeriod();
     RemoveExpired();
-    CommonMsgDispatcher::SendMessage("CommonModule_ResetTimeRefresh", {data->activityID, data->ext->nextRefreshTimeStamp - now});
+    CommonMsgDispatcher::SendMessage("CommonModule_ResetTimeRefresh",
+                                     {data->activityID, data->ext->nextRefreshTimeStamp - now});
 }
 
 void Strategy::OnReset() {
@@ -149,16 +140,11 @@ bool Strategy::Stays(const TaskPtr& task) {
 }
 
 void Strategy::DrawFrom(const PubTaskGroupConfig& group) {
-    const auto* pool = ActivityConfigMgr::I().tasksByGroup.Find(group.taskGroupId);
-    if (!pool) return;
-    std::vector<PubTaskWeight> candidates;
-    for (const PubTaskConfig* row : *pool)
-        if (!Holds(row->id) && AllReached(row->showType)) candidates.emplace_back(*row);
-    if (static_cast<int>(candidates.size()) < group.taskGroupCount)
-        return CLog::Error(Format("{0}任务集生效次数大于任务集配置内的任务数量", data->activityID));
-    for (const PubTaskWeight& drawn : RandomHelper::GetRandomWeight(candidates, group.taskGroupCount)) {
+    const auto drawn = DrawTasks(group.taskGroupId, group.taskGroupCount, *data);
+    if (!drawn) return CLog::Error(Format("{0}任务集生效次数大于任务集配置内的任务数量", data->activityID));
+    for (const PubTaskConfig* row : *drawn) {
         Group(group.Id, true);
-        AddTask(*drawn.config, group.Id);
+        AddTask(*row, group.Id);
     }
 }
 
@@ -175,23 +161,11 @@ void Strategy::AddTask(const PubTaskConfig& row, int groupId) {
     data->tasks.emplace_back(task);
 }
 
-/// Another one of the same pool, if there is one.
 void Strategy::ReplaceTask(const TaskPtr& task) {
     if (task->CanComplete()) ClaimTask(task->uid);
     Remove(task);
-    const auto* old = task->Config();
-    const auto* pool = old ? ActivityConfigMgr::I().tasksByGroup.Find(old->taskGroupId) : nullptr;
-    if (!pool) return;
-    std::vector<PubTaskWeight> candidates;
-    const PubTaskConfig* fallback = nullptr;
-    for (const PubTaskConfig* row : *pool) {
-        if (row == old || Holds(row->id))
-            fallback = row;
-        else if (AllReached(row->showType))
-            candidates.emplace_back(*row);
-    }
-    if (candidates.empty() && fallback) candidates.emplace_back(*fallback);
-    if (!candidates.empty()) AddTask(*RandomHelper::GetRandomWeight(candidates)->config, task->groupID);
+    if (const PubTaskConfig* other = task->Config() ? DrawInPlaceOf(*task->Config(), *data) : nullptr)
+        AddTask(*other, task->groupID);
     StopListening();
     ListenToConditions();
 }
@@ -199,10 +173,6 @@ void Strategy::ReplaceTask(const TaskPtr& task) {
 void Strategy::Remove(const TaskPtr& task) {
     std::erase(data->tasks, task);
     activity.taskDic.Remove(task->uid);
-}
-
-bool Strategy::Holds(int taskId) const {
-    return std::any_of(data->tasks.begin(), data->tasks.end(), [taskId](const auto& task) { return task->id == taskId; });
 }
 
 std::shared_ptr<GroupData> Strategy::Group(int groupId, bool reset) {
@@ -229,7 +199,8 @@ void Strategy::SettleLiveness() {
 
 void Strategy::RefreshAllTasks(int tier) {
     const auto* row = data->Config();
-    const bool mayRefresh = row && tier >= 0 && data->CanExtraRefresh(tier) && TierHasUses(*row, tier, data->ext->extraRefreshNumList);
+    const bool mayRefresh =
+        row && tier >= 0 && data->CanExtraRefresh(tier) && TierHasUses(*row, tier, data->ext->extraRefreshNumList);
     if (!mayRefresh) return;
     const bool costsItems = TierKind(*row, tier) == ExtraRefreshTiers::Items;
     const Rewards price = costsItems ? data->ExtraConsume() : Rewards();
@@ -355,15 +326,20 @@ bool Strategy::Count(TaskItemData& task, int key, const std::vector<int>& arg, i
         Condition& condition = task.conditions[i];
         if (condition.key != key || condition.arg != arg) continue;
         int64_t value = 0;
-        if (__builtin_add_overflow(condition.value, change, &value)) value = change > 0 ? std::numeric_limits<int64_t>::max() : 0;
+        if (__builtin_add_overflow(condition.value, change, &value))
+            value = change > 0 ? std::numeric_limits<int64_t>::max() : 0;
         const int64_t before = std::exchange(condition.value, std::max<int64_t>(0, value));
         counted = true;
         CLog::LogByColor(1, 0.92156863f, 0.015686275f, 1, "进度变化", "id", task.id, "进度", condition.value);
         if (condition.value == before || before >= task.Target(i)) continue;
         Report<activity_success>(activity, &Reports::NewReport_activity_success, [&](activity_success& record) {
             record.activity_param1 = ToText(task.id);
-            auto& from = i == 1 ? record.activity_step_old2 : i == 2 ? record.activity_step_old3 : record.activity_step_old;
-            auto& to = i == 1 ? record.activity_step_new2 : i == 2 ? record.activity_step_new3 : record.activity_step_new;
+            auto& from = i == 1   ? record.activity_step_old2
+                         : i == 2 ? record.activity_step_old3
+                                  : record.activity_step_old;
+            auto& to = i == 1   ? record.activity_step_new2
+                       : i == 2 ? record.activity_step_new3
+                                : record.activity_step_new;
             from = ForReport(before);
             to = ForReport(condition.value);
         });
@@ -386,7 +362,9 @@ void Strategy::OnLivenessPointAdd(const Args& args) {
 // --- telling screens ---
 
 void Strategy::Sort() { std::stable_sort(data->tasks.begin(), data->tasks.end(), TaskItemData::Before); }
-void Strategy::TellTasks() { CommonMsgDispatcher::SendMessage("CommonModule_RefreshTaskList", {data->activityID, data->tasks}); }
+void Strategy::TellTasks() {
+    CommonMsgDispatcher::SendMessage("CommonModule_RefreshTaskList", {data->activityID, data->tasks});
+}
 void Strategy::TellExt() { CommonMsgDispatcher::SendMessage("CommonModule_ExtRefresh", {data->activityID, data->ext}); }
 
 }  // namespace CommonGameModule::Activity::Task

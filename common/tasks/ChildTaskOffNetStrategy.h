@@ -45,7 +45,6 @@ private:
     void Remove(const TaskPtr& task);
     std::shared_ptr<GroupData> Group(int groupId, bool reset);
     void SettleLiveness();
-    bool Holds(int taskId) const;
 
     // progress
     void ListenToConditions();

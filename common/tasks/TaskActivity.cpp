@@ -122,6 +122,8 @@ void TaskActivity::SyncGroupsToSave() {
             if (set) set->SyncGroupsToSave();
 }
 
-std::shared_ptr<IFactory<ItemPtr>> TaskActivity::CreateItemFactory(int itemId) { return std::make_shared<TaskFactory>(itemId); }
+std::shared_ptr<IFactory<ItemPtr>> TaskActivity::CreateItemFactory(int itemId) {
+    return std::make_shared<TaskFactory>(itemId);
+}
 
 }  // namespace CommonGameModule::Activity::Task

@@ -16,11 +16,13 @@ void TaskIapRefreshItem::AddItem(int64_t count) {
 }
 
 ItemPtr TaskFactory::Produce() {
-    return Is(ItemType::Exp, ExpItem::TaskLivenessPoint) ? std::make_shared<TaskLivenessPoint>(ItemConfig->id) : nullptr;
+    return Is(ItemType::Exp, ExpItem::TaskLivenessPoint) ? std::make_shared<TaskLivenessPoint>(ItemConfig->id)
+                                                         : nullptr;
 }
 
 ItemPtr TaskItemFactory::Produce() {
-    return Is(ItemType::Special, SpecialItem::DailyTaskRefresh) ? std::make_shared<TaskIapRefreshItem>(ItemConfig->id) : nullptr;
+    return Is(ItemType::Special, SpecialItem::DailyTaskRefresh) ? std::make_shared<TaskIapRefreshItem>(ItemConfig->id)
+                                                                : nullptr;
 }
 
 }  // namespace CommonGameModule::Activity::Task

@@ -8,10 +8,12 @@ namespace CommonGameModule::Activity::Task {
 // --- the manager ---
 
 void TaskMgr::InitStrategy() {
-    strategy.InitData([this](const std::shared_ptr<TaskData>& record) {
-        data = record;
-        if (auto* sets = strategy.Activity()) sets->ApplyData();
-    }, activityID());
+    strategy.InitData(
+        [this](const std::shared_ptr<TaskData>& record) {
+            data = record;
+            if (auto* sets = strategy.Activity()) sets->ApplyData();
+        },
+        activityID());
 }
 
 std::shared_ptr<ChildTaskData> TaskMgr::Set(int activityId) const {
@@ -33,7 +35,8 @@ void TaskOffStrategy::OnDataReceived(const std::string& text) {
     if (!text.empty() && !FromJson(text, *record)) return mgr->KeepAside(text);
     moduleData = std::move(record);
     const auto& groups = ActivityConfigMgr::I().groupsByActivity;
-    if (!groups.Empty()) std::erase_if(moduleData->datas, [&](const auto& set) { return !groups.Has(set->activityID); });
+    if (!groups.Empty())
+        std::erase_if(moduleData->datas, [&](const auto& set) { return !groups.Has(set->activityID); });
     for (const auto& set : moduleData->datas) Repair(*set);
     AddMissingSets();
     updateData(moduleData);

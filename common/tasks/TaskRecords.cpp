@@ -41,7 +41,9 @@ Rewards GroupData::ExtraConsume() const { return Config() ? TierPrice(*Config(),
 // --- tasks ---
 
 const PubTaskConfig* TaskItemData::Config() const { return ActivityConfigMgr::I().GetTaskConfig(id); }
-const PubTaskGroupConfig* TaskItemData::GroupConfig() const { return ActivityConfigMgr::I().GetTaskGroupConfig(groupID); }
+const PubTaskGroupConfig* TaskItemData::GroupConfig() const {
+    return ActivityConfigMgr::I().GetTaskGroupConfig(groupID);
+}
 
 void TaskItemData::ResetConditions() {
     const auto before = std::exchange(conditions, {});
@@ -49,16 +51,20 @@ void TaskItemData::ResetConditions() {
     if (!row) return;
     for (const auto& each : row->conditionParams) {
         Condition& condition = conditions.emplace_back(ConditionOf(each.datas));
-        const auto known = std::find_if(before.begin(), before.end(), [&](const auto& old) { return old.KeyEqual(condition); });
+        const auto known =
+            std::find_if(before.begin(), before.end(), [&](const auto& old) { return old.KeyEqual(condition); });
         if (known != before.end()) condition.value = known->value;
     }
 }
 
-int64_t TaskItemData::Progress(size_t condition) const { return condition < conditions.size() ? conditions[condition].value : 0; }
+int64_t TaskItemData::Progress(size_t condition) const {
+    return condition < conditions.size() ? conditions[condition].value : 0;
+}
 
 int64_t TaskItemData::Target(size_t condition) const {
     const auto* row = Config();
-    const bool isThere = row && condition < row->conditionParams.size() && !row->conditionParams[condition].datas.empty();
+    const bool isThere =
+        row && condition < row->conditionParams.size() && !row->conditionParams[condition].datas.empty();
     return isThere ? row->conditionParams[condition].datas.back() : std::numeric_limits<int64_t>::max();
 }
 
@@ -113,7 +119,9 @@ bool TaskItemData::CanExtraRefresh(int tier) const {
 
 // --- sets ---
 
-const PubTaskActivityConfig* ChildTaskData::Config() const { return ActivityConfigMgr::I().GetTaskActivityConfig(activityID); }
+const PubTaskActivityConfig* ChildTaskData::Config() const {
+    return ActivityConfigMgr::I().GetTaskActivityConfig(activityID);
+}
 
 void ChildTaskData::ResetExtraRefreshTimes() {
     const auto* row = Config();

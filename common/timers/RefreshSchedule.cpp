@@ -17,7 +17,8 @@ int DaysInMonth(DateTime date) { return DateTime::Of(date.Year(), date.Month() +
 }  // namespace
 
 bool RefreshSchedule::Sound() const {
-    return timing == StoreRefreshTiming::None || (!params.empty() && (timing != StoreRefreshTiming::Fixed || params[0] > 0));
+    return timing == StoreRefreshTiming::None ||
+           (!params.empty() && (timing != StoreRefreshTiming::Fixed || params[0] > 0));
 }
 
 int64_t RefreshSchedule::After(int64_t now) const {
@@ -43,7 +44,8 @@ bool RefreshSchedule::Due(int64_t& next, int64_t now) const {
     if (isFixed ? next > now : next >= now) {
         const int64_t latest = After(now);
         if (next > latest) {
-            CLog::Warning("A refresh lay farther away than its schedule allows, as after a clock that was ahead", next, latest);
+            CLog::Warning("A refresh lay farther away than its schedule allows, as after a clock that was ahead", next,
+                          latest);
             next = latest;
         }
         return false;

@@ -71,7 +71,8 @@ struct TimeToRefreshControl::HourGroup {
 TimeToRefreshControl& TimeToRefreshControl::I() {
     if (!instance) {
         instance = Helper::FindOrCreate<TimeToRefreshControl>();
-        MsgDispatcher::AddEventListener(GlobalEventType::ExitGame, Bind<&TimeToRefreshControl::OnExitGame>(instance.Get()));
+        MsgDispatcher::AddEventListener(GlobalEventType::ExitGame,
+                                        Bind<&TimeToRefreshControl::OnExitGame>(instance.Get()));
     }
     return *instance;
 }
@@ -89,14 +90,15 @@ void TimeToRefreshControl::OnDestroyed() { Clear(); }
 
 // --- registrations ---
 
-void TimeToRefreshControl::AddRefreshHandle(int hour, int64_t lastRefresh, RefreshDelegate refresh, RefreshDelegate countdown,
-                                            int seconds) {
+void TimeToRefreshControl::AddRefreshHandle(int hour, int64_t lastRefresh, RefreshDelegate refresh,
+                                            RefreshDelegate countdown, int seconds) {
     RefreshEntry& entry = HourGroup::Entry(hour, lastRefresh, seconds);
     entry.refreshDelegate.Add(std::move(refresh));
     entry.CDDelegate.Add(std::move(countdown));
 }
 
-void TimeToRefreshControl::RemoveRefreshHandle(int hour, const RefreshDelegate& refresh, const RefreshDelegate& countdown) {
+void TimeToRefreshControl::RemoveRefreshHandle(int hour, const RefreshDelegate& refresh,
+                                               const RefreshDelegate& countdown) {
     HourGroup::Remove(hour, [&](RefreshEntry& entry) {
         entry.refreshDelegate.Remove(refresh);
         entry.CDDelegate.Remove(countdown);

@@ -13,15 +13,16 @@ using RefreshArgs = std::shared_ptr<const Args>;
 ///
 ///     TimeToRefreshControl::I().AddRefreshHandle(0, record.lastRefresh, Bind<&Shop::OnNewDay>(this), {}, 86400);
 ///
-/// A refresh handler gets the stamp of the hour that has passed, which is the next last refresh; after some days without
-/// the game it is called once. A countdown handler gets the milliseconds that are left, once a second.
+/// A refresh handler gets the stamp of the hour that has passed, which is the next last refresh; after some days
+/// without the game it is called once. A countdown handler gets the milliseconds that are left, once a second.
 class TimeToRefreshControl : public Component {
 public:
     static TimeToRefreshControl& I();
     /// Null when nobody needs it now.
     static TimeToRefreshControl* TryGet() { return instance.Get(); }
 
-    void AddRefreshHandle(int hour, int64_t lastRefresh, RefreshDelegate refresh, RefreshDelegate countdown, int seconds);
+    void AddRefreshHandle(int hour, int64_t lastRefresh, RefreshDelegate refresh, RefreshDelegate countdown,
+                          int seconds);
     void RemoveRefreshHandle(int hour, const RefreshDelegate& refresh, const RefreshDelegate& countdown = {});
     void AddRefreshHandleV2(int hour, int64_t lastRefresh, RefreshDelegateV2 refresh, RefreshDelegateV2 countdown,
                             int seconds, RefreshArgs args = {});

@@ -13,7 +13,8 @@ public:
     /// Makes the console of a test build; a released app has none.
     static void Open();
 
-    static void AddFunction(const std::string& name, GMRegistry::ButtonAction action, std::vector<std::string> tags = {}) {
+    static void AddFunction(const std::string& name, GMRegistry::ButtonAction action,
+                            std::vector<std::string> tags = {}) {
         GMRegistry::RegistGM(name, std::move(action), std::move(tags));
     }
     static void AddFunction(const std::string& name, bool isOn, GMRegistry::SwitchAction action,
@@ -22,10 +23,14 @@ public:
     }
     static void AddFunction(IGMWindowItem* item) { GMRegistry::RegistGM(item); }
     template <class Action>
-    static void RenameFunction(const std::string& name, const Action& action) { GMRegistry::RenameGM(name, action); }
+    static void RenameFunction(const std::string& name, const Action& action) {
+        GMRegistry::RenameGM(name, action);
+    }
     static void RemoveFunctionByName(const std::string& name) { GMRegistry::UnregistGMByName(name); }
     template <class Action>
-    static void RemoveFunctionByCallback(const Action& action) { GMRegistry::UnregistGMByCallback(action); }
+    static void RemoveFunctionByCallback(const Action& action) {
+        GMRegistry::UnregistGMByCallback(action);
+    }
 
     void OnCreated() override;
 

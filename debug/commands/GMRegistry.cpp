@@ -42,7 +42,8 @@ bool GMRegistry::AddRegistInfo(GMRegistInfo info) {
     }
     const auto taken = [&](const std::string& name) { return name == info.name; };
     if (std::any_of(gmItems.begin(), gmItems.end(), [&](const auto& item) { return item && taken(item->Name); }) ||
-        std::any_of(waitRegistInfos.begin(), waitRegistInfos.end(), [&](const auto& other) { return taken(other.name); })) {
+        std::any_of(waitRegistInfos.begin(), waitRegistInfos.end(),
+                    [&](const auto& other) { return taken(other.name); })) {
         CLog::Log("重复注册GM", info.name);
         return false;
     }

@@ -3,8 +3,9 @@
 
 namespace CommonGameModule::Debugger {
 
-/// The commands of the debug console, for testers: buttons that get the typed text, and switches. They may be registered
-/// before there is a window; a window makes items of those that wait, and derives from this class for the operations.
+/// The commands of the debug console, for testers: buttons that get the typed text, and switches. They may be
+/// registered before there is a window; a window makes items of those that wait, and derives from this class for the
+/// operations.
 class GMRegistry {
 public:
     using ButtonAction = Delegate<std::string>;

@@ -36,7 +36,8 @@ struct ActivitiesTest : SharedGame {
     static ActivityState State() { return ActivityControl::I().GetItemData(Fair)->state; }
 };
 
-constexpr const char* season = R"("noticeType":[10000],"noticeParams":["20270114000000"],"launchType":[10000],"launchParams":["20270115000000"],
+constexpr const char* season =
+    R"("noticeType":[10000],"noticeParams":["20270114000000"],"launchType":[10000],"launchParams":["20270115000000"],
     "overType":[20000],"overParams":["7001_2"],"closeType":[10000],"closeParams":["20270120000000"])";
 
 TEST_F(ActivitiesTest, GoesThroughAllItsStatesAndSurvivesRestarts) {
@@ -69,13 +70,26 @@ TEST_F(ActivitiesTest, ConditionsOfEachKind) {
         std::vector<std::string> events;
     } cases[] = {
         {"without conditions", "\"areaID\":1", ActivityState::Launch, {"notice", "launch"}},
-        {"a time that has passed", R"("launchType":[10000],"launchParams":["20260101000000"])", ActivityState::Launch, {"notice", "launch"}},
-        {"a count that isn't reached", R"("noticeType":[10015],"noticeParams":["5"],"launchType":[10015],"launchParams":["5"])",
-         ActivityState::Close, {}},
-        {"a count by sub-item", R"("noticeType":[10008],"noticeParams":["1000_1"],"launchType":[10000],"launchParams":["20280101000000"])",
-         ActivityState::Close, {}},
-        {"all must be met", R"("launchType":[10000,10015],"launchParams":["20260101000000","5"])", ActivityState::Notice, {"notice"}},
-        {"over at once", R"("overType":[10000],"overParams":["20260101000000"])", ActivityState::Over, {"notice", "launch", "over"}},
+        {"a time that has passed",
+         R"("launchType":[10000],"launchParams":["20260101000000"])",
+         ActivityState::Launch,
+         {"notice", "launch"}},
+        {"a count that isn't reached",
+         R"("noticeType":[10015],"noticeParams":["5"],"launchType":[10015],"launchParams":["5"])",
+         ActivityState::Close,
+         {}},
+        {"a count by sub-item",
+         R"("noticeType":[10008],"noticeParams":["1000_1"],"launchType":[10000],"launchParams":["20280101000000"])",
+         ActivityState::Close,
+         {}},
+        {"all must be met",
+         R"("launchType":[10000,10015],"launchParams":["20260101000000","5"])",
+         ActivityState::Notice,
+         {"notice"}},
+        {"over at once",
+         R"("overType":[10000],"overParams":["20260101000000"])",
+         ActivityState::Over,
+         {"notice", "launch", "over"}},
         {"closed", R"("closeType":[10000],"closeParams":["20260101000000"])", ActivityState::Close, {}},
         {"a list without parameters", R"("launchType":[10000])", ActivityState::Notice, {"notice"}},
         {"not open", R"("open":0)", ActivityState::Close, {}},
@@ -110,7 +124,8 @@ TEST_F(ActivitiesTest, ANewCycleBeginsWithANewId) {
     Run();
     EXPECT_EQ(State(), ActivityState::Launch);
     Leave();
-    tables["PubActivityConfig"] = R"({"Datas":[{"id":7001,"open":1,"uniqueId":"2","noticeType":[10000],"noticeParams":["20270115000000"],
+    tables["PubActivityConfig"] =
+        R"({"Datas":[{"id":7001,"open":1,"uniqueId":"2","noticeType":[10000],"noticeParams":["20270115000000"],
         "launchType":[10000],"launchParams":["20270201000000"]}]})";
     TestActivity::events.clear();
     Run();
@@ -123,7 +138,10 @@ TEST_F(ActivitiesTest, AnOnlineTableCountsOnlyIfItIsOne) {
     const struct {
         const char* online;
         int area;
-    } cases[] = {{"<html>not found</html>", 1}, {"{\"Datas\":[]}", 1}, {"{\"Datas\":[{\"areaID\":3}]}", 1}, {"{\"Datas\":", 1},
+    } cases[] = {{"<html>not found</html>", 1},
+                 {"{\"Datas\":[]}", 1},
+                 {"{\"Datas\":[{\"areaID\":3}]}", 1},
+                 {"{\"Datas\":", 1},
                  {R"(table {"Datas":[{"id":7001,"open":1,"areaID":4},{"id":7001,"areaID":5}]})", 4}};
     for (const auto& each : cases) {
         Phone().settings.online = {{"common_ActivityConfig", each.online}};
@@ -163,13 +181,17 @@ TEST_F(ActivitiesTest, WindowsAreDueOnceACycle) {
     std::vector<std::string> due;
     Object owner;
     Run();
-    for (const char* message : {"CommonModule_Activity_WarmOnceOnEnterState", "CommonModule_Activity_LaunchOnceOnEnterState"})
-        CommonMsgDispatcher::AddEventListener(message, {&owner, [&due, message](const Args&) { due.push_back(message); }});
+    for (const char* message :
+         {"CommonModule_Activity_WarmOnceOnEnterState", "CommonModule_Activity_LaunchOnceOnEnterState"})
+        CommonMsgDispatcher::AddEventListener(message,
+                                              {&owner, [&due, message](const Args&) { due.push_back(message); }});
     GoTo("20270114000001");
     GoTo("20270115000001");
-    EXPECT_THAT(due, ElementsAre("CommonModule_Activity_WarmOnceOnEnterState", "CommonModule_Activity_LaunchOnceOnEnterState"));
+    EXPECT_THAT(
+        due, ElementsAre("CommonModule_Activity_WarmOnceOnEnterState", "CommonModule_Activity_LaunchOnceOnEnterState"));
 
-    struct FairUI : Object {} window;
+    struct FairUI : Object {
+    } window;
     ActivityExtend::BindPopUI(Fair, "", ClassNameOf(window));
     EXPECT_FALSE(ActivityControl::I().GetItemData(Fair)->launchPop);
     GameFramework::MsgDispatcher::SendMessage(GameFramework::GlobalEventType::OpenUI, {&window});

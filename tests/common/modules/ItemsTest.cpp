@@ -39,7 +39,9 @@ struct ItemsTest : SharedGame {
     static const GameProductConfig& Row(int id) { return *ItemConfigMgr::Instance().GetGameProductConfig(id); }
     static bool Buys(int product, ProductBuyType type, int units = 1, int costItem = 0) {
         bool bought = false;
-        GameProductBase(Row(product), 0).Buy(0, [&](int) { bought = true; }, units, type, costItem);
+        GameProductBase(Row(product), 0)
+            .Buy(
+                0, [&](int) { bought = true; }, units, type, costItem);
         return bought;
     }
     void SetProducts(const std::string& rows) { tables["GameProductConfig"] = "{\"Datas\":[" + rows + "]}"; }
@@ -49,8 +51,8 @@ TEST_F(ItemsTest, ChangesAreCountedToldAndReported) {
     Start();
     std::vector<std::string> heard;
     GameFramework::MsgDispatcher::AddEventListener("Item_ItemChange", Delegate<const Args&>([&](const Args& args) {
-        heard.push_back(args[0].Text() + ":" + args[1].Text());
-    }));
+                                                       heard.push_back(args[0].Text() + ":" + args[1].Text());
+                                                   }));
     Phone().calls.clear();
     Manager().AddRewards({{Coin, 5}, {1004, 1}});
     Manager().ExpendReward({{Coin, 7}});
@@ -124,7 +126,8 @@ TEST_F(ItemsTest, ProductsAreBoughtWithinTheirLimits) {
         {"what is left of it", 40001, ProductBuyType::Ad, 3, 0, true},
         {"nothing is left", 40001, ProductBuyType::Ad, 1, 0, false},
     };
-    for (const auto& each : cases) EXPECT_EQ(Buys(each.product, each.type, each.units, each.costItem), each.bought) << each.what;
+    for (const auto& each : cases)
+        EXPECT_EQ(Buys(each.product, each.type, each.units, each.costItem), each.bought) << each.what;
     EXPECT_EQ(Items(Coin), 260 + 3 * 60);
 
     int option = -1;
@@ -136,7 +139,8 @@ TEST_F(ItemsTest, ProductsAreBoughtWithinTheirLimits) {
 }
 
 TEST_F(ItemsTest, NoGoodsForWrongPrices) {
-    SetProducts(R"({"id":1,"itemId":1004,"itemCount":1,"buyTypeOrder":[1],"costItemPriceTypes":[0],"costItemPriceParams":[{"datas":[1000,-50]}],"costItemBuyTimesArray":[-1]},
+    SetProducts(
+        R"({"id":1,"itemId":1004,"itemCount":1,"buyTypeOrder":[1],"costItemPriceTypes":[0],"costItemPriceParams":[{"datas":[1000,-50]}],"costItemBuyTimesArray":[-1]},
                    {"id":2,"itemId":1004,"itemCount":1,"buyTypeOrder":[1],"costItemPriceTypes":[1],"costItemPriceParams":[{"datas":[1000]}],"costItemBuyTimesArray":[-1]},
                    {"id":3,"itemId":77,"itemCount":1,"buyTypeOrder":[3],"freeBuyTimes":-1},
                    {"id":4,"itemId":1004,"itemCount":1,"buyTypeOrder":[1]},

@@ -25,8 +25,8 @@ public:
     void ExpendReward(const Rewards& rewards) override { spent.insert(spent.end(), rewards.begin(), rewards.end()); }
 };
 
-/// A game without screens that starts the shared modules as every game does, on a clock, a phone and a data folder of the
-/// test's own. The tables are those that ship, unless a test gives its own text; an empty one leaves a table out.
+/// A game without screens that starts the shared modules as every game does, on a clock, a phone and a data folder of
+/// the test's own. The tables are those that ship, unless a test gives its own text; an empty one leaves a table out.
 class SharedGame : public ZephSDK::SdkTest {
 protected:
     using Stat = GameStatisticsExpansion;
@@ -87,7 +87,8 @@ protected:
 
     static void SetTime(std::string_view text) {  // "yyyyMMddHHmmss"
         const auto part = [&](size_t begin, size_t length) { return *ParseInt(text.substr(begin, length)); };
-        utcMs = GameFramework::DateTime::Of(part(0, 4), part(4, 2), part(6, 2), part(8, 2), part(10, 2), part(12, 2)).Ms();
+        utcMs =
+            GameFramework::DateTime::Of(part(0, 4), part(4, 2), part(6, 2), part(8, 2), part(10, 2), part(12, 2)).Ms();
     }
     /// To another time, and a moment further, so that all have seen it.
     static void GoTo(std::string_view text) {

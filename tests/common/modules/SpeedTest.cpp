@@ -12,7 +12,8 @@ struct SpeedTest : SharedGame {
         for (int run = 0; run < 15; ++run) {
             const auto begin = std::chrono::steady_clock::now();
             work();
-            best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+            best = std::min(
+                best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
         }
         return best;
     }
@@ -22,9 +23,10 @@ struct SpeedTest : SharedGame {
 TEST_F(SpeedTest, ManyActivitiesAndStatistics) {
     std::string rows;
     for (int id = 1; id <= 200; ++id)
-        rows += Format(R"({0}{{"id":{1},"open":1,"noticeType":[10000],"noticeParams":["20270101000000"],"launchType":[10000,10015],)"
-                       R"("launchParams":["20270102000000","{2}"],"overType":[10000],"overParams":["20280101000000"]}})",
-                       id == 1 ? "" : ",", id + 9000, id % 2 ? 0 : 99);
+        rows += Format(
+            R"({0}{{"id":{1},"open":1,"noticeType":[10000],"noticeParams":["20270101000000"],"launchType":[10000,10015],)"
+            R"("launchParams":["20270102000000","{2}"],"overType":[10000],"overParams":["20280101000000"]}})",
+            id == 1 ? "" : ",", id + 9000, id % 2 ? 0 : 99);
     tables["PubActivityConfig"] = "{\"Datas\":[" + rows + "]}";
     // In memory: how long a disk takes depends on who else writes.
     const std::filesystem::path memory = "/dev/shm/speed_test_" + std::to_string(getpid());

@@ -11,9 +11,12 @@ struct StatisticsTest : SharedGame {
     std::vector<std::string> heard;
     /// Notes what is told of a statistic: "5", or "5 of 7" for a sub-item.
     void Hear(int id) {
-        CommonMsgDispatcher::AddEventListener(Stat::MessageKey(id), {&owner, [this](const Args& args) {
-            heard.push_back(args.Count() == 3 ? args[0].Text() + " of " + args[1].Text() : args.Count() == 2 ? args[0].Text() : "key");
-        }});
+        CommonMsgDispatcher::AddEventListener(
+            Stat::MessageKey(id), {&owner, [this](const Args& args) {
+                                       heard.push_back(args.Count() == 3   ? args[0].Text() + " of " + args[1].Text()
+                                                       : args.Count() == 2 ? args[0].Text()
+                                                                           : "key");
+                                   }});
     }
     Object owner;
 };
@@ -53,10 +56,12 @@ TEST_F(StatisticsTest, WhatGamesDoIsCounted) {
         int id;
         Args args;
         int64_t value;
-    } cases[] = {{StatisticId::RewardedAds, {}, 1}, {StatisticId::RewardedAdsToday, {}, 1}, {StatisticId::Interstitials, {}, 1},
-                 {StatisticId::ItemsGained, {1000}, 30}, {StatisticId::ItemsSpent, {1000}, 3}, {StatisticId::ItemCount, {1000}, 27},
-                 {StatisticId::Launches, {}, 1}, {200002, {}, 5'000'000'000}, {StatisticId::Hour, {}, 10}, {StatisticId::WeekDay, {}, 3},
-                 {StatisticId::MonthDay, {}, 13}, {StatisticId::Never, {}, 0}};
+    } cases[] = {{StatisticId::RewardedAds, {}, 1},    {StatisticId::RewardedAdsToday, {}, 1},
+                 {StatisticId::Interstitials, {}, 1},  {StatisticId::ItemsGained, {1000}, 30},
+                 {StatisticId::ItemsSpent, {1000}, 3}, {StatisticId::ItemCount, {1000}, 27},
+                 {StatisticId::Launches, {}, 1},       {200002, {}, 5'000'000'000},
+                 {StatisticId::Hour, {}, 10},          {StatisticId::WeekDay, {}, 3},
+                 {StatisticId::MonthDay, {}, 13},      {StatisticId::Never, {}, 0}};
     for (const auto& each : cases) EXPECT_EQ(Stat::GameValue(each.id, each.args), each.value) << each.id;
 }
 
@@ -123,7 +128,8 @@ TEST(StatistUtilsTest, TextsAreReadPackedOrPlain) {
 
 TEST(CommonMsgDispatcherTest, ABusOfItsOwn) {
     int calls = 0;
-    const CommonMsgDispatcher::EventHandler listener([&](const Args& args) { calls += static_cast<int>(args.Count()); });
+    const CommonMsgDispatcher::EventHandler listener(
+        [&](const Args& args) { calls += static_cast<int>(args.Count()); });
     CommonMsgDispatcher::AddEventListener("5", listener);
     CommonMsgDispatcher::AddEventListener("5", listener);
     GameFramework::MsgDispatcher::SendMessage("5", {1});

@@ -20,7 +20,9 @@ struct StoresTest : SharedGame {
         for (const auto& offer : Stores().storeDic.At(Shelf)->shopDataList) {
             if (offer->configId != product) continue;
             bool bought = false;
-            GameProductBase(*offer->Config(), offer->uid).Buy(Shelf, [&](int) { bought = true; }, 1, type);
+            GameProductBase(*offer->Config(), offer->uid)
+                .Buy(
+                    Shelf, [&](int) { bought = true; }, 1, type);
             return bought;
         }
         return false;
@@ -30,7 +32,8 @@ struct StoresTest : SharedGame {
         std::string rows;
         for (size_t i = 0; i < products.size(); ++i)
             rows += (i ? ",{" : "{") + products[i] + (products[i].empty() ? "" : ",") +
-                    Format(R"("id":{0},"order":{0},"itemId":1004,"itemCount":1,"buyTypeOrder":[3],"freeBuyTimes":1,)", i + 1) +
+                    Format(R"("id":{0},"order":{0},"itemId":1004,"itemCount":1,"buyTypeOrder":[3],"freeBuyTimes":1,)",
+                           i + 1) +
                     R"("randomWeight":1,"storeID":2800101})";
         tables["GameProductConfig"] = "{\"Datas\":[" + rows + "]}";
         tables["PubStoreConfig"] = R"({"Datas":[{"id":2800101,"refreshPeriod":2,"refreshParams":[0],)" + store + "}]}";
@@ -71,11 +74,18 @@ TEST_F(StoresTest, WhatComesOntoAShelf) {
         {"fixed ones first come", {"\"fixedTag\":1", "\"fixedTag\":1", "\"fixedTag\":1"}, "\"capacity\":2", {1, 2}},
         {"in their order", {"\"order\":9", "\"order\":3"}, "\"capacity\":2", {2, 1}},
         {"one of each group", {"\"groupID\":1", "\"groupID\":2", "\"groupID\":3"}, "\"groupID\":[3,1]", {1, 3}},
-        {"conditions", {R"("refreshType":2,"refreshConditionParam":["10902_1"])", R"("refreshType":1,"refreshConditionParam":["10902_2_9"])",
-                        R"("refreshType":4,"refreshConditionParam":["10008_1000_1"])", R"("refreshType":2,"refreshConditionParam":["x"])"},
-         "\"capacity\":4", {1, 4}},
-        {"forced in spite of its condition", {R"("fixedTag":1,"forceRefreshTag":1,"refreshType":2,"refreshConditionParam":["10015_99"])",
-                                              R"("fixedTag":1,"refreshType":2,"refreshConditionParam":["10015_99"])"}, "\"capacity\":4", {1}},
+        {"conditions",
+         {R"("refreshType":2,"refreshConditionParam":["10902_1"])",
+          R"("refreshType":1,"refreshConditionParam":["10902_2_9"])",
+          R"("refreshType":4,"refreshConditionParam":["10008_1000_1"])",
+          R"("refreshType":2,"refreshConditionParam":["x"])"},
+         "\"capacity\":4",
+         {1, 4}},
+        {"forced in spite of its condition",
+         {R"("fixedTag":1,"forceRefreshTag":1,"refreshType":2,"refreshConditionParam":["10015_99"])",
+          R"("fixedTag":1,"refreshType":2,"refreshConditionParam":["10015_99"])"},
+         "\"capacity\":4",
+         {1}},
     };
     for (const auto& each : cases) {
         Table(each.products, each.store);

@@ -34,8 +34,11 @@ struct TasksTest : SharedGame {
     /// One set with one group over these tasks.
     void Small(const std::string& tasks, const std::string& group, const std::string& set = "") {
         tables["PubTaskConfig"] = "{\"Datas\":[" + tasks + "]}";
-        tables["PubTaskGroupConfig"] = R"({"Datas":[{"Id":101,"activityId":1,"taskGroupId":11,"taskGroupRandom":10000,)" + group + "}]}";
-        if (!set.empty()) tables["PubTaskActivityConfig"] = R"({"Datas":[{"id":1,"refreshPeriod":2,"refreshParams":[0],)" + set + "}]}";
+        tables["PubTaskGroupConfig"] =
+            R"({"Datas":[{"Id":101,"activityId":1,"taskGroupId":11,"taskGroupRandom":10000,)" + group + "}]}";
+        if (!set.empty())
+            tables["PubTaskActivityConfig"] =
+                R"({"Datas":[{"id":1,"refreshPeriod":2,"refreshParams":[0],)" + set + "}]}";
     }
 };
 
@@ -98,8 +101,9 @@ TEST_F(TasksTest, RewardsThatWereReachedArePaidAtTheEndOfTheDay) {
 }
 
 TEST_F(TasksTest, ProgressOfEveryConditionSurvivesARestart) {
-    Small(R"({"id":1,"taskGroupId":11,"weight":1,"conditionParams":[{"datas":[200001,5]},{"datas":[200002,7,3]}],"rewards":[{"datas":[1001,9]}]})",
-          "\"taskGroupCount\":1");
+    Small(
+        R"({"id":1,"taskGroupId":11,"weight":1,"conditionParams":[{"datas":[200001,5]},{"datas":[200002,7,3]}],"rewards":[{"datas":[1001,9]}]})",
+        "\"taskGroupCount\":1");
     Start();
     Stat::AddEventCount(200002, 7, 2);
     Stat::AddEventCount(200002, 8, 2);
@@ -130,7 +134,8 @@ TEST_F(TasksTest, NewTasksForVideosAndPrices) {
         const int before = Ids().front();
         const int64_t uid = Tasks().front()->uid;
         ask();
-        return Tasks().size() == 1 && Tasks().front()->uid != uid ? Ids().front() != before ? "another" : "new" : "none";
+        return Tasks().size() == 1 && Tasks().front()->uid != uid ? Ids().front() != before ? "another" : "new"
+                                                                  : "none";
     };
     const auto single = [&](int tier) { return change([=] { Set().ExtraRefreshTask(Tasks().front()->uid, tier); }); };
     const auto video = [&] {
@@ -199,12 +204,14 @@ TEST_F(TasksTest, ARecordFromTheCloudTakesThePlaceOfTheDevices) {
 
 TEST_F(TasksTest, TooSmallAPoolAndTasksThatExpire) {
     Small(R"({"id":1,"taskGroupId":11,"weight":1,"Expire":10,"conditionParams":[{"datas":[200001,5]}]},
-             {"id":2,"taskGroupId":11,"weight":1,"showType":[{"datas":[10015,50]}]})", "\"taskGroupCount\":2");
+             {"id":2,"taskGroupId":11,"weight":1,"showType":[{"datas":[10015,50]}]})",
+          "\"taskGroupCount\":2");
     LogCapture log;
     Start();
     EXPECT_TRUE(Tasks().empty());
     EXPECT_TRUE(log.Has("1任务集生效次数大于任务集配置内的任务数量"));
-    tables["PubTaskGroupConfig"] = R"({"Datas":[{"Id":101,"activityId":1,"taskGroupId":11,"taskGroupRandom":10000,"taskGroupCount":1}]})";
+    tables["PubTaskGroupConfig"] =
+        R"({"Datas":[{"Id":101,"activityId":1,"taskGroupId":11,"taskGroupRandom":10000,"taskGroupCount":1}]})";
     Restart();
     GoTo("20270114000001");
     EXPECT_THAT(Ids(), ElementsAre(1));

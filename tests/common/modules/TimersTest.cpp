@@ -32,7 +32,8 @@ TEST(RefreshScheduleTest, NextRefreshOfEachKind) {
         {"a day that the month lacks", Timing::DayOfMonth, {31}, Stamp(4, 20, 10), "05-01 00:00"},
         {"an hour from now", Timing::Fixed, {3600}, Stamp(1, 13, 10), "01-13 11:00"},
     };
-    for (const auto& each : cases) EXPECT_EQ(Text(RefreshSchedule{each.timing, each.params}.After(each.now)), each.next) << each.what;
+    for (const auto& each : cases)
+        EXPECT_EQ(Text(RefreshSchedule{each.timing, each.params}.After(each.now)), each.next) << each.what;
 }
 
 TEST(RefreshScheduleTest, WhatIsDueMovesOn) {
@@ -56,7 +57,8 @@ TEST(RefreshScheduleTest, WhatIsDueMovesOn) {
     EXPECT_TRUE(log.Has("farther away"));
 
     // Tables that name no time give no refresh each second.
-    for (const auto& [timing, params] : {std::pair(StoreRefreshTiming::Fixed, zero), {StoreRefreshTiming::Hour, none}}) {
+    for (const auto& [timing, params] :
+         {std::pair(StoreRefreshTiming::Fixed, zero), {StoreRefreshTiming::Hour, none}}) {
         next = 0;
         EXPECT_FALSE((RefreshSchedule{timing, params}.Sound()));
         EXPECT_FALSE((RefreshSchedule{timing, params}.Due(next, Stamp(1, 13))));
@@ -121,7 +123,8 @@ TEST_F(TimeToRefreshTest, AClockThatWasAheadDoesntStopTheDays) {
 TEST_F(TimeToRefreshTest, HandlersFiledUnderArgumentsGetThem) {
     std::vector<std::string> heard;
     const auto args = std::make_shared<const Args>(Args{"shop"});
-    const RefreshDelegateV2 handler([&](int64_t, const Args& given) { heard.push_back(given.Empty() ? "plain" : given[0].Text()); });
+    const RefreshDelegateV2 handler(
+        [&](int64_t, const Args& given) { heard.push_back(given.Empty() ? "plain" : given[0].Text()); });
     auto& control = TimeToRefreshControl::I();
     control.AddRefreshHandleV2(0, 0, handler, {}, 86400);
     control.AddRefreshHandleV2(0, 0, handler, {}, 86400, args);
