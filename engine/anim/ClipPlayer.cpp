@@ -189,11 +189,14 @@ bool ReadField(std::string_view text, ClipStates::Change& into) {
 }
 
 void ClipStates::OnUpdate() {
-    const auto* player = Owner()->Get<ClipPlayer>();
+    const auto plays = [this] {
+        const auto* player = Owner()->Get<ClipPlayer>();
+        return player && player->Playing(state);
+    };
     for (const Change& change : changes) {
         const bool stays = change.to == state;
         if (!change.from.empty() && (change.from != state || stays)) continue;
-        if (change.atEnd && player && player->Playing(state)) continue;
+        if (change.atEnd && plays()) continue;
         if (!std::all_of(change.conditions.begin(), change.conditions.end(), [this](const Condition& each) { return Holds(each); })) continue;
         if (stays) return;
         for (const Condition& used : change.conditions)

@@ -22,6 +22,11 @@ void People(benchmark::State& state, const char* clip) {
         player->clips = {clips};
         player->blend = 0.14f, player->varied = true;
         if (*clip) player->Play(clip);
+        auto* states = figure->Add<ClipStates>();
+        // As many as those of the games' people have.
+        for (int change = 0; *clip && change < 18; ++change)
+            states->changes.push_back({change < 3 ? "" : "Walk", "Wave", {{change % 2 ? "greets" : "is_angry"}}, false});
+        states->SetState(clip);
     }
     for (auto _ : state) FrameLoop::Step(1 / 60.f);
     Scenes::Clear();
