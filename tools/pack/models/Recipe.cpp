@@ -8,7 +8,7 @@
 namespace {
 
 constexpr size_t mostTriangles = 60'000;
-constexpr int mostCopies = 400, deepest = 24, hiddenLook = -1;
+constexpr int mostCopies = 400, deepest = 24;
 
 struct Tone {
     Color colour;
@@ -128,13 +128,12 @@ private:
                 else
                     AddPiece(source, child, paint, into);
             }
-        std::erase_if(into.shape.triangles, [](const ShapeTriangle& triangle) { return triangle.look == hiddenLook; });
         --depth;
     }
 
     void AddPart(const XmlSource& source, pugi::xml_node node, const Paint& around, ModelPart& into) {
         RecipeElement element(source, node);
-        ModelPart& part = into.parts.emplace_back();
+        ModelPart part;
         part.name = element.Text("name");
         if (part.name.empty()) element.Fail("a part needs a name");
         part.place = {element.Vector("at", {}), Quat::Euler(element.Vector("turn", {})), Vec3::One()};
@@ -143,77 +142,84 @@ private:
         part.slot = element.Flag("slot");
         const auto [paint, gradient] = Paints(element, around);
         element.Finish();
-        ModelPart made = std::move(part);  // the list may grow while the children are read
-        Children(source, node, paint, made);
-        gradient.Apply(made.shape);
-        into.parts.back() = std::move(made);
+        Children(source, node, paint, part);
+        gradient.Apply(part.shape);
+        into.parts.push_back(std::move(part));
     }
 
+    /// A shape, a group of them or another model, with its copies.
     void AddPiece(const XmlSource& source, pugi::xml_node node, const Paint& around, ModelPart& into) {
         RecipeElement element(source, node);
+        const bool group = element.Kind() == "Group", use = element.Kind() == "Use", mark = element.Kind() == "Mark";
         const auto [paint, gradient] = Paints(element, around);
+        const std::string model = use ? element.Text("model") : "";
+        const std::optional<float> lift = mark ? std::optional(element.Number("lift", 0.006f)) : std::nullopt;
         ModelPart piece;
-        const bool mark = element.Kind() == "Mark", hidden = element.Flag("hidden");
-        const float lift = mark ? element.Number("lift", 0.006f) : 0;
-        std::string used;
-        if (element.Kind() == "Use") {
-            const std::string name = element.Text("model");
-            used = find(name);
-            if (used.empty()) element.Fail(Format("there is no model \"{0}\"", name));
-        } else if (element.Kind() != "Group") {
-            std::optional<Tone> second, front;
-            if (element.Has("lining")) second = ToneOf(element, element.Text("lining"), around);
-            if (element.Has("front")) front = ToneOf(element, element.Text("front"), around);
-            try {
-                piece.shape = MakeRecipeShape(element, {paint.fine, style.round});
-            } catch (const ShapeFault& fault) {
-                element.Fail(fault.what());
-            }
-            for (ShapePoint& point : piece.shape.points) {
-                const Tone& tone = point.second && second ? *second : paint.tone;
-                const float ahead = front ? Clamp01((point.normal.z - 0.35f) / 0.45f) : 0;  // what looks forward has a colour of its own
-                point.colour = Lerp(tone.colour, front ? front->colour : tone.colour, ahead * ahead * (3 - 2 * ahead)).WithAlpha(paint.alpha);
-                point.dye = tone.dye;
-                point.gloss = paint.gloss, point.glow = paint.glow, point.depth = paint.shade;
-                point.blend = point.second && second ? 0 : paint.blend;
-            }
-            for (ShapeTriangle& triangle : piece.shape.triangles) triangle.look = paint.look;
-        }
+        if (!group && !use) piece.shape = PaintedShape(element, paint, around);
         const ShapeBend bend = ReadBend(element);
         const std::vector<std::vector<ShapePlace>> copies = ReadCopies(element, mostCopies);
         element.Finish();
 
-        if (!used.empty()) {
-            const XmlSource& other = Open(used);
-            const pugi::xml_node root = other.document.document_element();
-            RecipeElement whole(other, root);
-            const auto [ownPaint, ownGradient] = Paints(whole, paint);
-            Children(other, root, ownPaint, piece);
-            ownGradient.Apply(piece.shape);
-        } else if (element.Kind() == "Group")
-            Children(source, node, paint, piece);
+        if (group) Children(source, node, paint, piece);
+        if (use) AddModel(element, model, paint, piece);
         gradient.Apply(piece.shape);
         bend.Apply(piece.shape);
-        if (hidden)
-            for (ShapeTriangle& triangle : piece.shape.triangles) triangle.look = hiddenLook;
-        const Shape ground = mark ? into.shape : Shape();  // without the other copies
-        for (const std::vector<ShapePlace>& steps : copies) {
-            Shape placed = piece.shape;
-            Vec3 down(0, -1, 0);
-            for (const ShapePlace& step : steps) placed = placed.Placed(step), down = (step.turn * (down * step.scale)).Normalized();
-            if (!ground.triangles.empty()) try {
-                    LayOnto(placed, ground, down, lift);
-                } catch (const ShapeFault& fault) {
-                    element.Fail(fault.what());
-                }
-            into.shape.Append(placed);
-        }
-        if (into.shape.triangles.size() > mostTriangles) element.Fail(Format("the model grows beyond {0} triangles", mostTriangles));
+        PlaceShape(element, piece.shape, copies, lift, into.shape);
         for (ModelPart& part : piece.parts) {
-            if (copies.size() != 1 || !std::all_of(copies[0].begin(), copies[0].end(), [](const ShapePlace& step) { return step.scale == Vec3::One(); }))
-                element.Fail(Format("the part \"{0}\" can't be repeated, mirrored or scaled", part.name));
+            const bool once = copies.size() == 1 && std::all_of(copies[0].begin(), copies[0].end(), [](const ShapePlace& step) { return step.scale == Vec3::One(); });
+            if (!once) element.Fail(Format("the part \"{0}\" can't be repeated, mirrored or scaled", part.name));
             for (const ShapePlace& step : copies[0]) part.place.at = step.Point(part.place.at), part.place.turn = step.turn * part.place.turn;
             into.parts.push_back(std::move(part));
+        }
+    }
+
+    void AddModel(const RecipeElement& element, const std::string& name, const Paint& paint, ModelPart& into) {
+        const std::string file = find(name);
+        if (file.empty()) element.Fail(Format("there is no model \"{0}\"", name));
+        const XmlSource& source = Open(file);
+        const pugi::xml_node root = source.document.document_element();
+        RecipeElement whole(source, root);
+        const auto [ownPaint, gradient] = Paints(whole, paint);
+        Children(source, root, ownPaint, into);
+        gradient.Apply(into.shape);
+    }
+
+    Shape PaintedShape(RecipeElement& element, const Paint& paint, const Paint& around) {
+        std::optional<Tone> second, front;  // of a frame's inside; of what looks forward
+        if (element.Has("lining")) second = ToneOf(element, element.Text("lining"), around);
+        if (element.Has("front")) front = ToneOf(element, element.Text("front"), around);
+        Shape shape;
+        try {
+            shape = MakeRecipeShape(element, {paint.fine, style.round});
+        } catch (const ShapeFault& fault) {
+            element.Fail(fault.what());
+        }
+        for (ShapePoint& point : shape.points) {
+            const bool inside = point.second && second;
+            const Tone& tone = inside ? *second : paint.tone;
+            const float ahead = front ? Clamp01((point.normal.z - 0.35f) / 0.45f) : 0;
+            point.colour = Lerp(tone.colour, front ? front->colour : tone.colour, ahead * ahead * (3 - 2 * ahead)).WithAlpha(paint.alpha);
+            point.dye = tone.dye, point.gloss = paint.gloss, point.glow = paint.glow, point.depth = paint.shade;
+            point.blend = inside ? 0 : paint.blend;
+        }
+        for (ShapeTriangle& triangle : shape.triangles) triangle.look = paint.look;
+        return shape;
+    }
+
+    /// With a `lift` each copy is laid onto what is there before them.
+    void PlaceShape(const RecipeElement& element, const Shape& shape, const std::vector<std::vector<ShapePlace>>& copies, std::optional<float> lift, Shape& into) {
+        const Shape ground = lift ? into : Shape();
+        for (const std::vector<ShapePlace>& steps : copies) {
+            Shape placed = shape;
+            Vec3 down(0, -1, 0);
+            for (const ShapePlace& step : steps) placed = placed.Placed(step), down = (step.turn * (down * step.scale)).Normalized();
+            try {
+                if (!ground.triangles.empty()) LayOnto(placed, ground, down, *lift);
+            } catch (const ShapeFault& fault) {
+                element.Fail(fault.what());
+            }
+            into.Append(placed);
+            if (into.triangles.size() > mostTriangles) element.Fail(Format("the model grows beyond {0} triangles", mostTriangles));
         }
     }
 
