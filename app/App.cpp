@@ -1,5 +1,6 @@
 #include "app/App.h"
 
+#include "common/start/SharedModules.h"
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
@@ -50,6 +51,7 @@ void RegisterClasses(ClassRegistry& registry) {
     RegisterWidgetClasses(registry);
     RegisterShellClasses(registry);
     ZephSDK::RegisterSdkClasses(registry);
+    CommonGameModule::RegisterCommonClasses(registry);
     knownGames.clear();
     for (const auto& game : games) {
         game.registerClasses(registry);
