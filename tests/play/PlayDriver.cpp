@@ -29,8 +29,6 @@
 
 namespace {
 
-constexpr float frameSeconds = 1.f / 60;
-
 /// What the app takes for the time; it goes on with the frames.
 struct Clocks {
     double real = 0;

@@ -13,6 +13,7 @@ public:
     /// Ends the app as the system ends one in the background, which saves nothing, and starts it again.
     bool KillAndRestart();
 
+    float frameSeconds = 1.f / 60;  // other rates must play alike
     void Step(int frames = 1);
     void Wait(float seconds);
     /// Steps until it holds; false after that many seconds of the app's time.

@@ -1,0 +1,31 @@
+#pragma once
+#include "common/game/GameTables.h"
+#include "games/drawline/data/ConfigRows.h"
+
+namespace Proj_Quib {
+
+/// All tables of the game, in the order of their rows, and its online switches.
+class ConfigMgr : public CommonGameModule::GameTables<ConfigMgr> {
+public:
+    OrderedMap<int, AINameConfig> dicAIName;
+    OrderedMap<int, AISpeedConfig> dicAISpeed;
+    OrderedMap<int, RaceRankAwardConfig> dicRaceRankAward;
+    OrderedMap<int, LevelSceneBgConfig> dicLevelSceneBg;
+    OrderedMap<int, LevelConfig> dicLevel;
+    OrderedMap<int, LevelOrderConfig> dicLevelOrder;
+    OrderedMap<int, CarGasConfig> dicCarGas;
+    OrderedMap<int, DeadTipConfig> dicDeadTip;
+    OrderedMap<int, CarSkinConfig> dicCarSkin;
+    OrderedMap<int, SpecialLevelConfig> dicSpecialLevel;
+    OrderedMap<int, SkinConfig> dicSkin;
+    SettingConfig settingConfig;
+    bool IsBagA = false;  // switches the limit of the line and the choice of levels off
+
+protected:
+    void ReadAll() override;
+
+private:
+    void ReadOnlineParams();
+};
+
+}  // namespace Proj_Quib

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+
+namespace Proj_Quib {
+
+struct CarObj {
+    Ref<SceneObject> yellowCar, blueCar, blackCar;
+};
+struct CameraPos {
+    Vec3 originPos, originRotation, targetPos, targetRotation;
+};
+
+/// The level's camera, and its way to the yellow car and back for the skin screens.
+struct GameContext {
+    static inline OrderedMap<int, CarObj> carList;  // by car skin
+    static inline Ref<SceneObject> QuibCamera;
+    static inline CameraPos cameraPos;
+
+    static void InitCarList();
+    /// Does nothing while the camera is on its way there.
+    static void NearCamera(float x, float y, float z);
+    static void FarCamera(std::function<void()> onDone = {});
+
+private:
+    static inline Tween moveTween, rotateTween;
+    static inline std::function<void()> onFarDone;
+};
+
+}  // namespace Proj_Quib

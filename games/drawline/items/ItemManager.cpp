@@ -1,0 +1,55 @@
+#include "games/drawline/items/ItemManager.h"
+
+#include "framework/core/GlobalData.h"
+#include "framework/core/TimeHelper.h"
+#include "games/drawline/items/Items.h"
+#include "sdk/bridge/SDKToolManager.h"
+
+using namespace CommonGameModule;
+
+namespace Proj_Quib::Item {
+
+void ItemManager::OnInit() {
+    if (GameFramework::GlobalData::UseGameCollectionNetVersion) return Log::Error("请切换到网络策略");
+    GameItemDataManager::OnInit();
+}
+
+ItemPtr ItemManager::GetItem(const GameItemConfig& row) { return FactoryBase(row.id).Produce(); }
+
+void ItemManager::AddRewards(const Rewards& rewards) {
+    for (const RewardData& each : rewards) Log::Info("获得了道具: " + ToText(each.itemId) + " - " + ToText(each.itemCount));
+}
+
+void ItemManager::ExpendReward(const Rewards& rewards) {
+    for (const RewardData& each : rewards) Log::Info("消耗了道具: " + ToText(each.itemId) + " - " + ToText(each.itemCount));
+}
+
+GameFramework::DateTime ItemManager::GetNowDateTime() {
+    const int64_t server = ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone();
+    return server < 1 ? GameFramework::DateTime::Now() : GameFramework::TimeHelper::ToDateTime(server);
+}
+
+}  // namespace Proj_Quib::Item
+
+namespace Proj_Quib {
+
+namespace {
+
+ItemPtr Made(int itemId) {
+    const GameItemConfig* row = ItemConfigMgr::Instance().GetGameItemConfig(itemId);
+    return row ? GlobalItemManager::Instance().GetItem(row) : nullptr;
+}
+
+}  // namespace
+
+bool ItemControl::CheckItemCount(int itemId, int64_t count) const { return GlobalItemManager::Instance().CheckItemCount(itemId, count); }
+
+void ItemControl::AddItem(int itemId, int64_t count) {
+    if (const ItemPtr item = Made(itemId)) item->AddItem(count);
+}
+
+void ItemControl::UseItem(int itemId, int64_t count) {
+    if (const ItemPtr item = Made(itemId)) item->Use(count);
+}
+
+}  // namespace Proj_Quib

@@ -1,0 +1,151 @@
+#pragma once
+#include "engine/draw/Material.h"
+#include "engine/draw/Texture.h"
+#include "framework/core/ControlBase.h"
+#include "games/drawline/data/SavedRecords.h"
+
+namespace Proj_Quib {
+class Car;
+class SpecialLevel;
+namespace UI::MainMenu {
+class VictoryUI;
+}
+}
+
+namespace Proj_Quib::Level {
+
+/// Knows which level is played, loads its scene and its cars, and leads from one attempt to the next: start, loss, win,
+/// skip. Each change of the game's state goes out as "Relax_ChangeGameState" [GameState].
+class LevelControl : public GameFramework::ControlBase<LevelControl> {
+public:
+    // --- progress: LevelProgress.cpp ---
+    int CurLevelId() const { return Saved().levelId; }
+    /// Also raises the highest level reached.
+    void SetCurLevelId(int level);
+    void SetLevelId(int level);  // ignores 0 and less
+    /// The higher of the two; `MaxLevelId` also raises the stored one to it.
+    int MaxLevel() const { return std::max(Saved().levelId, Saved().maxLevelId); }
+    int MaxLevelId();
+    int MapLevelId() const;
+    int CurLevelIdTrue() const { return CurLevelId() < 101 ? CurLevelId() : MapLevelId(); }
+    /// -1, with a warning, for a level that the table lacks.
+    int GetSceneIdByLevelID(int level) const;
+    const LevelConfig* GetLevelConfig(int level) const;
+    /// What the current level plays; a level without a row, or whose scene is missing, plays the first one's.
+    int CurSceneId() const;
+    const LevelConfig* curLevelConfig() const { return ConfigMgr::Instance().dicLevel.Find(CurSceneId()); }
+    /// An earlier level is played again; with a number: whether having passed that one was a repeat.
+    bool CurLevelisRepeat() const { return Saved().levelId < Saved().maxLevelId; }
+    bool CurLevelisRepeat(int level);
+    bool OpenLengthLimit() const;
+    bool OpenSelectLevel() const;
+    bool IsOpenNetOutage() const { return false; }
+    const LevelSceneBgConfig* GetMapBgConfig();
+    const LevelSceneBgConfig* GetNextMapBgConfig(int index) const;
+    int CurMapBgid() const { return Saved().curMagBgid; }
+    const std::vector<XingData>& LevelXingCount() const { return Saved().levelXingCount; }
+    int GetXingNumberById(int level) const;
+    bool LevelXingDataContainid(int level) const;
+    void SetXingNumByid(int level, int count);
+    void SaveLevelXingNumber();
+
+    // --- scene and cars: LevelLoading.cpp ---
+    /// Does nothing while the cars of the last one are being made. `done` is called when the level stands.
+    void LoadLevel(Delegate<> done = {});
+    void InitCar();
+    void ClearLevelCars();
+    void ShowGuideLine(bool show);
+
+    // --- the way through the levels: LevelFlow.cpp ---
+    void Relax_Start();
+    void Relax_ReStart();
+    /// Starts the level again after a second; only the first call of an attempt counts.
+    void Restart() { RestartIn(1); }
+    void PeopleDieRestart() { RestartIn(0.5f); }
+    /// Whether the attempt is lost and the level is about to come again.
+    bool Restarting() const { return restarting.Running(); }
+    void CheckWin();
+    void Win();
+    void Relax_LevelPass();
+    void Relax_Fail();
+    void Relax_Relive();
+    void Relax_Skip();
+    void SelectLevel_Skip(int level);
+    void Skip_Level();
+    void JumpLevel(int level);
+    void Relax_BackToHome();
+    void RestoreState();
+    /// Shows the victory screen after a win, or hides it.
+    void Display(bool show);
+    /// Before the cars start: whatever an earlier attempt has left is forgotten.
+    void BeginAttempt() { VictoryLock = IsWin = IsFail = false; }
+
+    void OnInit() override;
+    void Updata(float elapseSeconds, float realElapseSeconds) override;
+    void OnDispose() override;
+
+    bool ShowInsetONline = true;       // an interstitial may come with a restart; set online
+    bool restartCarBoom = false;       // the restart button was tapped: the yellow car bursts, quietly
+    bool gameUI_btn_Skin_CanClick = true;
+    int levelLoopCount = 70;
+    Ref<Material> XianMaterial, blockMaterial;
+    OrderedMap<std::string, Ref<Material>> dicMapBgMat;
+    OrderedMap<std::string, Ref<Texture>> dicMapBlockMat_Tex;
+
+    bool IsWin = false, VictoryLock = false, IsFail = false;
+    bool IsCanDraw = true, IsStartGame = false, IsCanOffset = true;
+    int DeadTime = 0, TipTime = 0;     // restarts of this level, and tips given
+    bool isCanTouch = true;            // the skin screens take taps
+    bool isCanLoadScene = true, netOutAge = false;
+    int lastMaxLevelID = 0;
+    bool shieldHit = false;            // strokes are ignored
+    bool CanShot = false, OpenClose = false;  // of traps
+    int restartTime = 0, buleCarRestartTime = 0;  // since the last win
+    std::vector<Ref<Car>> CurLevelCar;  // all cars of the level
+    std::vector<Ref<Car>> WinCar;       // those that must arrive
+    int winState = -1;                  // 1 between the win and the next level
+    Event<> QuitAction;
+    bool firstLevelRepeat = false;
+    bool curlevelisSpecial = false;
+    int curSpecialLevelId = 0;
+    bool lastLevelisSpecial = false;
+    Ref<SpecialLevel> specialLevel;
+    Ref<SceneObject> guideLinePar;
+    bool curSpecialLevelAlreadyShowTip = false;
+    float lineLength = 0;               // drawn in this attempt
+    int CurlevelXingCount = 0;
+    bool canShowSpecialLevelUI = true;
+    bool hideBgmapSlid = true;          // the map strip goes with the next stroke
+
+private:
+    LevelData& Saved() const { return levelManager ? levelManager->data : noRecord; }
+    void LoadLooks();
+    /// The scene's name; empty where a special level has no row.
+    std::string SceneName();
+    void LevelLoaded(int load, const std::string& scene, const Delegate<>& done);
+    void PlaceCar(SceneObject* made, int skin, const std::string& place, const std::string& scale, bool mustArrive, bool yellow);
+    void CarEnded();
+    void OnDrawLineEnd();
+
+    void RestartIn(float seconds);
+    Routine RestartAfter(float seconds);
+    Routine PassAfterWin();
+    Routine AllowDrawing();
+    void LeaveSpecialLevel();
+    void CheckSpecialLevel();
+    void ListenToConditions(bool listen);
+    void ClearConditions();
+    UI::MainMenu::VictoryUI* VUI();
+
+    Ref<LevelManager> levelManager;
+    mutable LevelData noRecord;  // until the records are there
+    mutable int sceneId = 0;     // of the current level; 0 until somebody asks
+    std::set<std::string> missingScenes;
+    int loads = 0, carLoads = 0;  // counted, as what an earlier one still brings is dropped
+    int carsToCome = 0;
+    std::vector<int> specialConditions, specialConditionCounts;
+    RoutineHandle restarting, winRoutine, drawing;
+    float skinClickTimer = 0;
+};
+
+}  // namespace Proj_Quib::Level

@@ -1,0 +1,233 @@
+#include "common/statistics/GameStatistics.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/audio/UIAudioManager.h"
+#include "framework/data/effects/EffectModule.h"
+#include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/InsertControl.h"
+#include "games/drawline/data/ReportControl.h"
+#include "games/drawline/level/GameStateControl.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/play/Car.h"
+#include "games/drawline/race/RaceControl.h"
+#include "games/drawline/screens/GameUI.h"
+#include "games/drawline/screens/VictoryUI.h"
+#include "games/drawline/screens/OverLevel.h"
+#include "sdk/managers/AdsManager.h"
+
+using namespace GameFramework;
+using CommonGameModule::GameStatisticsExpansion;
+using CommonGameModule::StatisticId;
+
+namespace Proj_Quib::Level {
+
+namespace {
+
+/// The yellow car has reached the goal of a special level.
+constexpr int arrived = 100002;
+
+void SendState(GameState::GameState state) { MsgDispatcher::SendMessage("Relax_ChangeGameState", {state}); }
+void RefreshScreen() { UIModule::I().Refresh<UI::MainMenu::GameUI>(); }
+
+}  // namespace
+
+// --- an attempt begins ---
+
+void LevelControl::Relax_Start() {
+    LoadLevel();
+    RestoreState();
+    SendState(GameState::GameState::Start);
+}
+
+void LevelControl::Relax_ReStart() {
+    restarting.Stop();
+    ClearLevelCars();
+    DovTool::LogDov("游戏重启");
+    ++DeadTime;
+    LoadLevel();
+    RestoreState();
+    ++restartTime;
+    RefreshScreen();
+    SendState(GameState::GameState::Start);
+}
+
+void LevelControl::RestoreState() {
+    firstLevelRepeat = CanShot = OpenClose = false;
+    lineLength = 0;
+    CurlevelXingCount = 0;
+    hideBgmapSlid = true;
+    for (const Ref<Car>& car : std::vector(CurLevelCar))
+        if (car) car->ReStartData();
+    BeginAttempt();
+    MsgDispatcher::SendMessage("DisplaySkinUI", {true});
+    drawing.Stop();
+    drawing = scope.Start(AllowDrawing());
+    ClearLevelCars();
+}
+
+Routine LevelControl::AllowDrawing() {
+    co_await Seconds(0.2f);
+    IsCanDraw = !UI::MainMenu::WindowOverLevel();
+}
+
+// --- lost ---
+
+void LevelControl::RestartIn(float seconds) {
+    if (!restarting.Running()) restarting = scope.Start(RestartAfter(seconds));
+}
+
+Routine LevelControl::RestartAfter(float seconds) {
+    co_await Seconds(seconds);
+    Relax_ReStart();
+}
+
+void LevelControl::Relax_Fail() { SendState(GameState::GameState::Fail); }
+
+void LevelControl::Relax_Relive() {
+    ReportControl::Instance().Report_game_revive();
+    SendState(GameState::GameState::Start);
+}
+
+void LevelControl::Relax_BackToHome() {
+    restarting.Stop();
+    ClearLevelCars();
+    ReportControl::Instance().Report_game_quit();
+    SendState(GameState::GameState::Ready);
+}
+
+// --- won ---
+
+void LevelControl::CheckWin() {
+    if (std::all_of(WinCar.begin(), WinCar.end(), [](const Ref<Car>& car) { return !car || car->complete; })) Win();
+}
+
+void LevelControl::Win() {
+    DovTool::LogDov("胜利！");
+    IsWin = true;
+    DeadTime = TipTime = 0;
+    if (winState != -1 || VictoryLock) return;
+    VictoryLock = true;
+    restarting.Stop();
+    if (!CurLevelCar.empty() && CurLevelCar.front())
+        EffectModule::I().Show(113, {0, CurLevelCar.front()->Owner()->Position().y, 0}, nullptr);
+    DovTool::LogDov("播放胜利音效：1006");
+    UIAudioManager::PlaySound(1006);
+    MsgDispatcher::SendMessage("ShieldSkipBtn");
+    winState = 1;
+    if (GetXingNumberById(CurLevelId()) < CurlevelXingCount) SaveLevelXingNumber();
+    winRoutine = scope.Start(PassAfterWin());
+}
+
+Routine LevelControl::PassAfterWin() {
+    co_await Seconds(1);
+    Relax_LevelPass();
+    winState = -1;
+}
+
+void LevelControl::Relax_LevelPass() {
+    restarting.Stop();
+    if (MaxLevelId() == 1 && CurLevelId() == 1) firstLevelRepeat = true;
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    if (CurLevelisRepeat(CurLevelId())) {
+        SetCurLevelId(MaxLevelId());
+    } else if (!curlevelisSpecial) {
+        SetCurLevelId(CurLevelId() + 1);
+        auto& race = Race::RaceControl::I();
+        if (race.Racedata().raceTargetLevel < MaxLevel() && !race.Racedata().raceOpen) race.SetRaceDate();
+        if (!race.Racedata().todayIsStartRace && setting.raceOpenLevel < MaxLevel())
+            race.SetTodayCompleteLevelCount(race.TodayCompleteLevelCount() + 1);
+    }
+    if (CurLevelId() == 3) {
+        ZephSDK::AdsManager::Instance().ShowBanner(1, true);
+        DovTool::LogDov("Banner");
+    }
+    Insert::InsertControl::I().AddTmpLevelComplete();
+    GameStatisticsExpansion::AddEventCount(StatisticId::Level, 1);
+    SendState(GameState::GameState::Victory);
+}
+
+UI::MainMenu::VictoryUI* LevelControl::VUI() { return UIModule::I().Show<UI::MainMenu::VictoryUI>(); }
+
+void LevelControl::Display(bool show) {
+    UIModule::I().SetActive<UI::MainMenu::VictoryUI>(show);
+    if (!show) return;
+    VUI()->SetActive(true);
+    const RaceData& race = Race::RaceControl::I().Racedata();
+    if (!race.raceOpen || CurLevelisRepeat()) return;
+    const int interval = ConfigMgr::Instance().settingConfig.raceLevelInterval;
+    ReportControl::Instance().Report_Activity_Success(MaxLevel(), interval + MaxLevel() - race.raceTargetLevel);
+}
+
+// --- to another level ---
+
+void LevelControl::LeaveSpecialLevel() {
+    curlevelisSpecial = false;
+    lastLevelisSpecial = true;
+    MsgDispatcher::SendMessage("GameUISpecialLevel", {false});
+}
+
+void LevelControl::Relax_Skip() {
+    restarting.Stop();
+    if (curlevelisSpecial) {
+        LeaveSpecialLevel();
+    } else {
+        if (GetXingNumberById(CurLevelId()) < 1) {
+            CurlevelXingCount = 1;
+            SaveLevelXingNumber();
+        }
+        SetCurLevelId(CurLevelId() + 1);
+    }
+    LoadLevel();
+    RestoreState();
+    RefreshScreen();
+    SendState(GameState::GameState::Start);
+}
+
+void LevelControl::SelectLevel_Skip(int level) {
+    if (level < 1) return;
+    restarting.Stop();
+    if (curlevelisSpecial) LeaveSpecialLevel();
+    SetCurLevelId(level);
+    LoadLevel();
+    RestoreState();
+    RefreshScreen();
+    SendState(GameState::GameState::Start);
+}
+
+void LevelControl::Skip_Level() {
+    SetCurLevelId(CurLevelId() + 1);
+    ReportControl::Instance().Report_game_skip(CurLevelId());
+    LoadLevel();
+    SendState(GameState::GameState::Start);
+}
+
+void LevelControl::JumpLevel(int level) {
+    restarting.Stop();
+    SetLevelId(level);
+    SendState(GameState::GameState::Victory);
+}
+
+// --- special levels ---
+
+void LevelControl::CheckSpecialLevel() {
+    const SpecialLevelConfig* row = ConfigMgr::Instance().dicSpecialLevel.Find(curSpecialLevelId);
+    if (!row) return;
+    specialConditions = row->Condition;
+    specialConditionCounts = row->ConditionCount;
+    const size_t count = std::min(specialConditions.size(), specialConditionCounts.size());
+    const auto met = [this](size_t i) { return GameStatisticsExpansion::GameValue(specialConditions[i]) >= specialConditionCounts[i]; };
+    bool carIsThere = false, carIsAway = false, missing = false;
+    for (size_t i = 0; i < count; ++i) {
+        if (specialConditions[i] == arrived)
+            (met(i) ? carIsThere : carIsAway) = true;
+        else
+            missing = missing || !met(i);
+    }
+    if (carIsThere && missing) return Restart();  // it came too early
+    if (carIsAway || missing) return;
+    VictoryLock = false;
+    Win();
+    ListenToConditions(false);
+    ClearConditions();
+}
+
+}  // namespace Proj_Quib::Level

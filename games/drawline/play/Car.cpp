@@ -1,0 +1,378 @@
+#include "games/drawline/play/Car.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "engine/physics/Shapes2D.h"
+#include "engine/scene/Scenes.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/audio/UIAudioManager.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/tools/CLog.h"
+#include "games/drawline/data/DovTool.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/play/props/People.h"
+#include "games/drawline/play/Tags.h"
+#include "games/drawline/play/props/Traps.h"
+#include "games/drawline/screens/GameUI.h"
+#include "games/drawline/skin/SkinControl.h"
+#include "sdk/bridge/SDKToolManager.h"
+
+using namespace GameFramework;
+using CommonGameModule::GameStatisticsExpansion;
+
+namespace Proj_Quib {
+
+namespace {
+
+Level::LevelControl& Levels() { return Level::LevelControl::I(); }
+
+void Join(std::vector<Ref<Car>>& list, Car* car) {
+    if (std::find(list.begin(), list.end(), car) == list.end()) list.emplace_back(car);
+}
+
+template <class T>
+bool Is(const SceneObject& object) { return object.Get<T>() != nullptr; }
+
+}  // namespace
+
+// --- life ---
+
+void Car::OnCreated() {
+    InitBody();
+    complete = false;
+    isCanBoom = true;
+    SwitchMotors(false);
+    const int count = Owner()->ChildCount();
+    Effect1 = Owner()->Child(count - 2), Effect2 = Owner()->Child(count - 1);
+    for (const Ref<SceneObject>& effect : {Effect1, Effect2})
+        if (effect) effect->SetActive(false);
+    for (SceneObject* child : Owner()->Children())
+        if (child->Name().find("tuowei") != std::string::npos) trailList.emplace_back(child);
+    MsgDispatcher::AddEventListener("AddcurCar", Bind<&Car::OnAddCurCarMessage>(this));
+    MsgDispatcher::AddEventListener("ShowGas", Bind<&Car::OnShowGasMessage>(this));
+}
+
+void Car::InitBody() { body = Owner()->Get<Body2D>(); }
+
+void Car::OnDestroyed() {
+    MsgDispatcher::RemoveEventListener("AddcurCar", Bind<&Car::OnAddCurCarMessage>(this));
+    MsgDispatcher::RemoveEventListener("ShowGas", Bind<&Car::OnShowGasMessage>(this));
+    if (auto* levels = Level::LevelControl::TryGet()) std::erase_if(levels->CurLevelCar, [this](const Ref<Car>& car) { return car == this; });
+}
+
+void Car::JoinCurLevelCar() { Join(Levels().CurLevelCar, this); }
+void Car::JoinWinCar() { Join(Levels().WinCar, this); }
+void Car::ReStartData() { Levels().IsWin = false; }
+
+// --- driving ---
+
+bool Car::LooksLeft() const { return Owner()->LocalScale().x == 1; }
+
+void Car::PlayCar(bool push) {
+    DovTool::LogDov("重启小车");
+    PlayGas();
+    UIModule::I().Show<UI::MainMenu::GameUI>();
+    isCanBoom = true;
+    for (const auto& joint : {wheel1, wheel4})
+        if (!joint) DovTool::LogDov("轮子为空");
+    SwitchMotors(true);
+    AddForce = push;
+    for (const auto& waiting : {WheelCg1, WheelCg4, Cg})
+        if (waiting) waiting->SetEnabled(false);
+}
+
+void Car::SwitchMotors(bool on) {
+    for (const auto& joint : {wheel1, wheel4})
+        if (joint) joint->motorOn = on;
+}
+
+void Car::SetMotorSpeeds() {
+    const float way = Owner()->LocalScale().x;
+    if (way != 1 && way != -1) return;
+    for (const auto& joint : {wheel1, wheel4})
+        if (joint) joint->motorSpeed = -way * motoForce;
+}
+
+void Car::ShowEffects() {
+    for (const Ref<SceneObject>& effect : {Effect1, Effect2})
+        if (effect) effect->SetActive(true);
+}
+
+/// The force was balanced for 60 pushes a second; there are 50 steps.
+void Car::Push() {
+    if (AddForce && body) body->AddForce(Vec2(Owner()->Right()) * (LooksLeft() ? -speed : speed) * 1.2f);
+}
+
+void Car::OnFixedStep() { CheckMotoSpeed(); }
+
+/// Keeps a wheel in the air from running away.
+void Car::CheckMotoSpeed() {
+    constexpr float most = 3000;
+    const auto& levels = Levels();
+    if (levels.curlevelisSpecial) {
+        const SpecialLevelConfig* row = ConfigMgr::Instance().dicSpecialLevel.Find(levels.curSpecialLevelId);
+        if (row && !row->CarNeedMove) return;
+    }
+    if (!wheel1 || !wheel4) return;
+    const float way = Owner()->LocalScale().x == -1 ? 1.f : -1.f;
+    for (const auto& joint : {wheel1, wheel4}) {
+        if (!joint->motorOn || joint->WheelSpeed() * way <= most) continue;
+        joint->SetMotor({1000 * way, most});
+        if (body) body->SetVelocity({});
+    }
+}
+
+void Car::PlayGas() {
+    for (int id : Skin::SkinControl::I().choosedSkinList())
+        if (Skin::SkinControl::TypeOf(id) == 2) OnShowGas(id);
+}
+
+void Car::OnShowGas(int trail) {
+    const CarGasConfig* row = trail ? ConfigMgr::Instance().dicCarGas.Find(trail) : nullptr;
+    bool shown = false;
+    for (const Ref<SceneObject>& each : trailList) {
+        if (!each) continue;
+        const bool on = row && !shown && each->Name() == row->GasName;
+        each->SetActive(on);
+        shown = shown || on;
+    }
+}
+
+// --- the end of a drive ---
+
+bool Car::InPlay() const { return isCanBoom && !Levels().IsWin; }
+
+void Car::Leave(const char* why) {
+    isCanBoom = false;
+    Levels().Restart();
+    DovTool::LogDov(why);
+}
+
+void Car::Boom(bool restart) {
+    if (!InPlay()) return;
+    MsgDispatcher::SendMessage("ShieldSkipBtn_Boom");
+    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(0, 1);
+    const Vec3 place = Owner()->Position();
+    Owner()->SetActive(false);
+    EffectModule::I().Show(112, place, nullptr);
+    UIAudioManager::PlaySound(1007);
+    if (restart) {
+        Levels().Restart();
+        DovTool::LogDov("游戏重开:小车爆炸");
+    } else {
+        CLog::LogByColor(1, 0.92156863f, 0.015686275f, 1, "游戏重新开始");
+    }
+    isCanBoom = false;
+}
+
+Routine Car::DelayedBoom() {
+    co_await Seconds(0.2f);
+    Boom(true);
+}
+
+void Car::Arrive(FalgColor colour) {
+    isCanBoom = false;
+    UIAudioManager::PlaySound(1005);
+    MsgDispatcher::SendMessage("Relax_GameVictory", {colour});
+}
+
+void Car::ReachGoal() {
+    complete = true;
+    AddForce = false;
+    Levels().CheckWin();
+}
+
+// --- what it touches ---
+
+void Car::OnEnter2D(const Contact2D& contact) {
+    if (Is<NowTest>(contact.other)) Boom(true);
+}
+
+void Car::OnCollision2D(const Contact2D& contact) {
+    SceneObject& other = contact.other;
+    const bool onRoof = std::abs(Owner()->LocalRotation().z) > 0.75f;
+    if (onRoof && other.Tag() != Tags::Smooth) Boom(true);
+    if (other.Tag() != Tags::Bomb) return;
+    DovTool::LogDov("碰撞boom");
+    if (Is<BombShell>(other) && Owner()->Active())
+        StartRoutine(DelayedBoom());
+    else
+        Boom(true);
+    other.SetActive(false);
+}
+
+// --- blue ---
+
+void BluCar::PlayCar(bool push) {
+    isCanBoom = true;
+    ShowEffects();
+    AddForce = push;
+    if (Cg) Cg->SetEnabled(false);
+    if (!wheel1 || !wheel4) return;
+    SwitchMotors(true);
+    SetMotorSpeeds();
+}
+
+void BluCar::OnFixedStep() {
+    Car::OnFixedStep();
+    Push();
+    if (!InPlay()) return;
+    const Vec3 at = Owner()->Position();
+    if (at.y < -45)
+        Leave("游戏重开:小车落入深渊");
+    else if (at.x > 6 || at.x < -10)
+        Leave("游戏重开:小车越过边境");
+}
+
+void BluCar::OnEnter2D(const Contact2D& contact) {
+    Car::OnEnter2D(contact);
+    if (contact.other.Tag() != Tags::BlueGoal || Levels().IsFail || !isCanBoom) return;
+    Arrive(FalgColor::Blue);
+    ReachGoal();
+}
+
+void BluCar::OnAddCurCar() {
+    JoinWinCar();
+    JoinCurLevelCar();
+}
+
+// --- yellow ---
+
+namespace {
+
+const SpecialLevelConfig* SpecialRow() {
+    return Levels().curlevelisSpecial ? ConfigMgr::Instance().dicSpecialLevel.Find(Levels().curSpecialLevelId) : nullptr;
+}
+
+/// What a special level counts.
+enum Counted : int { ArrivedAtGoal = 100002, DrumHit = 100006, ScooterHit = 100007, CoinTaken = 100008 };
+
+}  // namespace
+
+void YellowCar::InitBody() {
+    Car::InitBody();
+    JoinWinCar();
+}
+
+void YellowCar::OnAddCurCar() {
+    JoinWinCar();
+    JoinCurLevelCar();
+}
+
+void YellowCar::PlayCar(bool push) {
+    Car::PlayCar(push);
+    SetMotorSpeeds();
+}
+
+void YellowCar::OnFixedStep() {
+    Car::OnFixedStep();
+    const SpecialLevelConfig* special = SpecialRow();
+    if (!special || special->CarNeedMove) Push();
+    if (!InPlay()) return;
+    const Vec3 at = Owner()->Position();
+    if (at.y < -10) {
+        Boom(true);
+        DovTool::LogDov("游戏重开:小车落入深渊");
+    } else if (at.x > 6 || at.x < -10) {
+        Leave("游戏重开:小车越过边境");
+    }
+}
+
+void YellowCar::OnUpdate() {
+    if (!InPlay() || !std::exchange(Levels().restartCarBoom, false)) return;
+    Boom(false);
+}
+
+void YellowCar::OnEnter2D(const Contact2D& contact) {
+    Car::OnEnter2D(contact);
+    if (contact.other.Tag() == Tags::YellowGoal && !Levels().IsFail && isCanBoom) {
+        Arrive(FalgColor::Yellow);
+        if (SpecialRow())
+            GameStatisticsExpansion::AddEventCount(ArrivedAtGoal, 1);
+        else
+            ReachGoal();
+    }
+    if (!SpecialRow() || !Is<JinBi>(contact.other) || !contact.other.Active()) return;
+    contact.other.SetActive(false);
+    GameStatisticsExpansion::AddEventCount(CoinTaken, 1);
+}
+
+void YellowCar::OnCollision2D(const Contact2D& contact) {
+    Car::OnCollision2D(contact);
+    const SpecialLevelConfig* special = SpecialRow();
+    if (!special) return;
+    SceneObject& other = contact.other;
+    if (other.Name() == "DrawLine" && special->NoColliderLine) Boom(true);
+    if (Is<NpcCar>(other)) Boom(true);
+    const auto take = [&](int counted) {
+        if (!other.Active()) return;
+        other.SetActive(false);
+        GameStatisticsExpansion::AddEventCount(counted, 1);
+    };
+    if (other.Name() == "Quib_youtong" || Is<YouTong>(other)) take(DrumHit);
+    if (other.Name() == "Quib_HBC" || Is<HuaBanChe>(other)) take(ScooterHit);
+}
+
+void YellowCar::OnExit2D(const Contact2D& contact) {
+    if (!Is<MagicMirror>(contact.other)) return;
+    if (mirrorExitCount++ == 1 && canTeleport) GoThroughMirror(contact.other);
+}
+
+/// Comes out beside the other mirror; where both look the same way, it turns round.
+void YellowCar::GoThroughMirror(const SceneObject& left) {
+    SceneObject* to = nullptr;
+    for (MagicMirror* mirror : Scenes::FindComponents<MagicMirror>())
+        if (mirror->Owner() != &left) to = mirror->Owner();
+    if (!to) return;
+    canTeleport = false;
+    const float a = left.Rotation().y, b = to->Rotation().y;
+    if ((a < 0) == (b < 0)) {
+        if (body) body->SetVelocity({});
+        const Vec3 scale = Owner()->LocalScale();
+        Owner()->SetLocalScale({-scale.x, scale.y, scale.z});
+        SwitchMotors(true);
+        SetMotorSpeeds();
+    }
+    Owner()->SetPosition(to->Position() + Vec3(b < 0 ? 1.f : -1.f, 0, 0));
+}
+
+// --- others ---
+
+void NpcCar::PlayCar(bool push) {
+    if (push && body) body->AddForce(Vec2(Owner()->Right()) * (LooksLeft() ? -speed : speed));
+    ShowEffects();
+    if (!wheel1 || !wheel4) return;
+    SwitchMotors(push);
+    AddForce = push;
+    SetMotorSpeeds();
+}
+
+void NpcCar::OnCollision2D(const Contact2D& contact) {
+    if (contact.other.Tag() == Tags::NpcStop || Is<Car>(contact.other)) PlayCar(false);
+}
+
+void WheelCol::OnCollision2D(const Contact2D& contact) {
+    Car* car = Owner()->GetAbove<Car>(true);
+    if (!car || &contact.other == car->Owner()) return;
+    if (contact.other.Tag() == Tags::Bomb) car->OnCollision2D(contact);
+    const SpecialLevelConfig* special = SpecialRow();
+    if (special && special->NoColliderLine && contact.other.Name() == "DrawLine" && dynamic_cast<YellowCar*>(car)) car->Boom(true);
+}
+
+void WheelCol::OnEnter2D(const Contact2D& contact) {
+    Car* car = Owner()->GetAbove<Car>(true);
+    if (car && Is<NowTest>(contact.other)) car->OnEnter2D(contact);
+}
+
+void CarMove::OnCreated() {
+    for (Shape2D* shape : Owner()->GetAll<Shape2D>()) shape->tellsStay = true;
+}
+
+void CarMove::OnFixedStep() {
+    if (auto* body = Owner()->Get<Body2D>()) body->AddForce({pushForce * 1.2f, 0});
+}
+
+void CarMove::OnStay2D(const Contact2D& contact) {
+    if (contact.other.Tag() == Tags::Pushed) contact.other.SetActive(false);
+}
+
+}  // namespace Proj_Quib

@@ -1,0 +1,159 @@
+#include "games/drawline/play/DrawLine.h"
+
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/input/PointerEvents.h"
+#include "engine/scene/Scenes.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/audio/UIAudioManager.h"
+#include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/GameContext.h"
+#include "games/drawline/level/LevelControl.h"
+#include "sdk/bridge/SDKToolManager.h"
+
+using namespace GameFramework;
+
+namespace Proj_Quib {
+
+namespace {
+
+constexpr int drawSound = 2001;
+constexpr float vibrateInterval = 0.1f;
+
+Level::LevelControl& Levels() { return Level::LevelControl::I(); }
+
+/// How far the finger goes between two points: 20 pixels of a screen that is 1080 wide, and as far on others.
+float SampleStep() { return 20 * Device::ScreenSize().x / 1080; }
+
+}  // namespace
+
+void DrawLine::OnCreated() {
+    GameContext::QuibCamera = Owner();
+    MsgDispatcher::AddEventListener("CheckDrawLine", Bind<&DrawLine::OnCheckDrawLine>(this));
+}
+
+void DrawLine::OnDestroyed() {
+    MsgDispatcher::RemoveEventListener("CheckDrawLine", Bind<&DrawLine::OnCheckDrawLine>(this));
+    if (scratching) UIAudioManager::Instance().StopParallelAudioByGUID(scratching);
+}
+
+/// An unfinished stroke is thrown away.
+void DrawLine::OnCheckDrawLine() {
+    if (curLine && finishedLines.empty()) DestroyNow(curLine->Owner());
+}
+
+// --- input ---
+
+void DrawLine::OnUpdate() {
+    if (!finishedLines.empty() || Levels().netOutAge) return;
+    if (Levels().shieldHit) {
+        StopDrawSound();
+        return ListPos.clear();
+    }
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase == TouchPhase::Began) {
+            if (finger < 0) TouchBegins(touch.position);
+            if (finger < 0) finger = touch.id;
+        } else if (touch.id == finger) {
+            if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return TouchHeld(touch.position);
+            finger = -1;
+            return TouchEnds();
+        }
+    }
+}
+
+Vec2 DrawLine::InLevel(Vec2 finger) const {
+    const Camera* camera = Owner()->Get<Camera>();
+    if (!camera) return lastPoint;
+    const Camera::Ray ray = camera->ScreenToRay(finger);
+    return ray.origin - ray.direction * (ray.origin.z / ray.direction.z);
+}
+
+void DrawLine::TouchBegins(Vec2 touched) {
+    if (!Levels().IsStartGame || !Levels().IsCanDraw) return;
+    if (curLine) {
+        DestroyNow(curLine->Owner());
+        return DovTool::LogDov("游戏出错重启");
+    }
+    startedOnCollider = Physics2D::Touching(InLevel(touched), 0.01f) != nullptr;
+    pathCleared = false;
+    Levels().IsCanOffset = true;
+    lastMousePos = touched;
+    scratching = UIAudioManager::PlaySound(drawSound);
+    canDrawStroke = !Pointers::Selected();  // a button was pressed
+    ListPos.clear();
+    MsgDispatcher::SendMessage("StopTipAnim");
+    curLine = Line::Make(Levels().XianMaterial.Get());
+}
+
+void DrawLine::TouchHeld(Vec2 touched) {
+    if (!Levels().IsCanDraw || !curLine) return;
+    if (!canDrawStroke) return StopDrawSound();
+    vibrateTimer += Clock::I().delta;
+    if (Distance(touched, lastMousePos) < SampleStep()) return;
+    lastMousePos = touched;
+    if (vibrateTimer > vibrateInterval) {
+        vibrateTimer = 0;
+        if (ListPos.size() > 2) ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(0, 0);
+    }
+    if (Sample(InLevel(touched))) AddPoint(lastPoint);
+}
+
+bool DrawLine::Sample(Vec2 wanted) {
+    // A stroke that begins on something solid begins for good where the finger leaves it.
+    if (startedOnCollider && !pathCleared) {
+        const Vec2 way = wanted - lastPoint;
+        pathCleared = !guide.Blocked(wanted) || !Physics2D::Ray(lastPoint, way, way.Length() + 0.05f, guide.obstacleMask);
+        if (!pathCleared) return false;
+    }
+    lastPoint = ListPos.empty() ? guide.Free(wanted) : guide.Slide(lastPoint, wanted);
+    return true;
+}
+
+void DrawLine::AddPoint(Vec2 point) {
+    ListPos.emplace_back(point);
+    if (ListPos.size() < 2) return;
+    auto& levels = Levels();
+    if (std::exchange(levels.hideBgmapSlid, false)) MsgDispatcher::SendMessage("HideBgmapSlid", {false});
+    const Vec2 before = ListPos[ListPos.size() - 2];
+    const float length = Distance(before, point);
+    levels.lineLength += length;
+    if (levels.OpenLengthLimit()) {
+        const LevelConfig* row = levels.curLevelConfig();
+        if (row && row->MaxLineLength <= static_cast<double>(levels.lineLength)) return;  // the pencil is empty
+        MsgDispatcher::SendMessage("DrawLineLength", {levels.lineLength});
+    }
+    if (length > 1.5f && Physics2D::RayTo(point, before, guide.obstacleMask)) return;
+    curLine->AddPiece(before, point);
+}
+
+void DrawLine::TouchEnds() {
+    auto& levels = Levels();
+    if (!levels.IsCanDraw) return;
+    MusicAndShake();
+    levels.IsCanOffset = false;
+    if (!curLine || !canDrawStroke) return;
+    if (!ListPos.empty()) {
+        MsgDispatcher::SendMessage("DisplaySkinUI", {false});
+        MsgDispatcher::SendMessage("DrawLineEnd");
+    }
+    if (curLine->Empty()) return DestroyNow(curLine->Owner());
+    curLine->Fall();
+    finishedLines.push_back(curLine);
+    levels.IsCanDraw = false;
+}
+
+// --- sound ---
+
+void DrawLine::StopDrawSound() {
+    scratching = 0;
+    UIAudioManager::Instance().StopParallelNode(VoiceType::Sound);
+    Levels().shieldHit = false;
+}
+
+void DrawLine::MusicAndShake() {
+    StopDrawSound();
+    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(0, 1);
+}
+
+}  // namespace Proj_Quib

@@ -1,0 +1,55 @@
+#include "games/drawline/play/Ground.h"
+
+#include "engine/draw/MeshRenderer.h"
+#include "engine/physics/Shapes2D.h"
+#include "engine/scene/SceneObject.h"
+#include "games/drawline/level/LevelControl.h"
+
+namespace Proj_Quib {
+
+namespace {
+constexpr float grip = 1.2f;
+}
+
+void Ground::OnCreated() {
+    MakeSolid();
+    MakePicture();
+}
+
+void Ground::MakeSolid() {
+    if (surface.size() < 2) return Log::Warning("Ground without a surface: " + Owner()->Path());
+    const bool ceiling = bottom > surface.front().y;
+    const auto up = [ceiling](float y) { return ceiling ? -y : y; };  // a ceiling is ground upside down
+    const auto& p = surface;
+    for (size_t i = 0; i + 1 < p.size();) {
+        size_t j = i + 1;
+        while (j + 1 < p.size() && p[j + 1].y == p[i].y && p[j].y == p[i].y) ++j;  // one box for a long flat
+        const Vec2 from = p[i], to = p[j];
+        i = j;
+        if (to.x - from.x < 0.001f) continue;
+        const float low = std::min(up(from.y), up(to.y)), foot = up(bottom);
+        if (low > foot + 0.01f) {
+            auto* box = Owner()->Add<BoxShape2D>();
+            box->size = {to.x - from.x, low - foot};
+            box->offset = {(from.x + to.x) / 2, up((low + foot) / 2)};
+            box->friction = grip;
+        }
+        if (std::abs(from.y - to.y) < 0.01f) continue;
+        auto* slope = Owner()->Add<PolygonShape2D>();
+        slope->points = {{from.x, up(low)}, {to.x, up(low)}, up(from.y) > up(to.y) ? from : to};
+        slope->friction = grip;
+    }
+}
+
+void Ground::MakePicture() {
+    for (const BoxShape2D* box : Owner()->GetAll<BoxShape2D>()) {
+        SceneObject* block = SceneObject::Make("Block", Owner());
+        block->SetLocalPosition({box->offset, 0});
+        block->SetLocalScale({box->size.x, box->size.y, 1.6f});
+        auto* seen = block->Add<MeshRenderer>();
+        ReadField("Cube", seen->mesh);
+        if (auto& material = Level::LevelControl::I().blockMaterial) seen->materials = {material};
+    }
+}
+
+}  // namespace Proj_Quib

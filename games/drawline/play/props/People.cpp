@@ -1,0 +1,120 @@
+#include "games/drawline/play/props/People.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/physics/Shapes2D.h"
+#include "engine/scene/SceneObject.h"
+#include "framework/core/MsgDispatcher.h"
+#include "games/drawline/data/DovTool.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/play/Car.h"
+#include "games/drawline/play/Tags.h"
+#include "games/drawline/play/props/Traps.h"
+
+using namespace GameFramework;
+using CommonGameModule::GameStatisticsExpansion;
+
+namespace Proj_Quib {
+
+namespace {
+
+constexpr int secondPassed = 100003;
+Level::LevelControl& Levels() { return Level::LevelControl::I(); }
+
+}  // namespace
+
+// --- count-down ---
+
+void CountDown::OnFirstFrame() {
+    const SpecialLevelConfig* row = ConfigMgr::Instance().dicSpecialLevel.Find(Levels().curSpecialLevelId);
+    if (!row || !Levels().curlevelisSpecial) return;
+    remaining = static_cast<float>(row->time);
+    passWithinTime = row->withinTimeToPassLevel;
+    MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&CountDown::Begin>(this));
+}
+
+void CountDown::Tell(bool visible) const { MsgDispatcher::SendMessage("CountDown", {remaining, visible}); }
+
+void CountDown::OnUpdate() {
+    if (!running || (secondTimer += Clock::I().delta) <= 1) return;
+    secondTimer = 0;
+    remaining -= 1;
+    Tell(true);
+    GameStatisticsExpansion::AddEventCount(secondPassed, 1);
+    if (remaining > 0) return;
+    running = false;
+    remaining = 0;
+    if (passWithinTime) {
+        // One more than the level's time: it wasn't won within it.
+        GameStatisticsExpansion::AddEventCount(secondPassed, 1);
+        const SpecialLevelConfig* row = ConfigMgr::Instance().dicSpecialLevel.Find(Levels().curSpecialLevelId);
+        if (row && row->time < GameStatisticsExpansion::GameValue(secondPassed)) Levels().Restart();
+    }
+    Tell(false);
+}
+
+void CountDown::OnDestroyed() {
+    Tell(false);
+    MsgDispatcher::RemoveEventListener("DrawLineEnd", Bind<&CountDown::Begin>(this));
+}
+
+// --- scooter ---
+
+void HuaBanChe::OnFirstFrame() {
+    body = Owner()->Get<Body2D>();
+    MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&HuaBanChe::Drive>(this));
+}
+
+void HuaBanChe::OnDestroyed() { MsgDispatcher::RemoveEventListener("DrawLineEnd", Bind<&HuaBanChe::Drive>(this)); }
+
+void HuaBanChe::Drive() {
+    if (body) body->SetVelocity({-5, 0});
+    driving = true;
+}
+
+void HuaBanChe::OnCollision2D(const Contact2D& contact) {
+    if (auto* bomb = contact.other.Get<BombShell>()) {
+        bomb->Bomb();
+        contact.other.SetActive(false);
+        for (MeshRenderer* part : Owner()->GetAllBelow<MeshRenderer>()) part->SetEnabled(false);
+        if (auto* box = Owner()->Get<BoxShape2D>()) box->SetEnabled(false);
+        Levels().Restart();
+    }
+    if (driving && contact.other.Tag() == Tags::Ban && body) body->SetVelocity({-2, 0});
+}
+
+// --- oil drum ---
+
+void YouTong::OnFirstFrame() {
+    if (auto* body = Owner()->Get<Body2D>()) body->drag = 100;
+}
+
+void YouTong::OnCollision2D(const Contact2D& contact) {
+    if (contact.other.Name() != "DrawLine" && contact.other.Tag() != Tags::Line) return;
+    if (auto* body = Owner()->Get<Body2D>()) body->drag = 1;
+}
+
+// --- bystander ---
+
+void PeopleAnimation::OnFirstFrame() { someoneDied = false; }
+
+void PeopleAnimation::OnCollision2D(const Contact2D& contact) {
+    if (contact.other.Tag() == Tags::Ban || !alive || Levels().IsWin) return;
+    Levels().IsFail = true;
+    alive = false;
+    auto* box = Owner()->Get<BoxShape2D>();
+    const float half = box ? box->size.x * std::abs(Owner()->WorldScale().x) / 2 : 0;
+    if (box) {
+        box->trigger = true;
+        box->Changed();
+    }
+    const float aside = contact.other.Position().x - Owner()->Position().x;
+    if (auto* animator = Owner()->GetBelow<ClipStates>()) animator->SetNumber("AttackL", aside > half ? 3 : aside < -half ? 2 : 1);
+    if (std::exchange(someoneDied, true)) return;
+    if (auto* car = contact.other.Get<YellowCar>()) car->SetIsCanBoom(false);
+    Levels().PeopleDieRestart();
+    DovTool::LogDov("游戏重开:小人死亡");
+}
+
+}  // namespace Proj_Quib

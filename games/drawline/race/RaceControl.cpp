@@ -1,0 +1,213 @@
+#include "games/drawline/race/RaceControl.h"
+
+#include "framework/core/GlobalData.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/core/TimeHelper.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/drawline/data/ReportControl.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/screens/race/RaceAwardUI.h"
+#include "games/drawline/screens/race/RaceFailUI.h"
+#include "games/drawline/skin/SkinControl.h"
+#include "sdk/bridge/SDKToolManager.h"
+
+using namespace GameFramework;
+
+namespace Proj_Quib::Race {
+
+namespace {
+
+constexpr int64_t ticksAMs = 10'000, epochTicks = 621355968000000000;  // 1970-01-01 00:00
+
+const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
+int MaxLevel() { return Level::LevelControl::I().MaxLevel(); }
+
+}  // namespace
+
+// --- time ---
+
+DateTime SerTime::GetSerTime() {
+    if (!fromServer || *fromServer) {
+        const int64_t server = ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone();
+        if (!fromServer) fromServer = server >= 1;
+        if (server >= 1) return TimeHelper::ToDateTime(server);
+    }
+    return DateTime::Now();
+}
+
+int64_t SerTime::ToTicks(DateTime time) { return epochTicks + time.Ms() * ticksAMs; }
+DateTime SerTime::FromTicks(int64_t ticks) { return DateTime((ticks - epochTicks) / ticksAMs); }
+
+// --- when ---
+
+void RaceControl::OnInit() {
+    raceManager = DataManagerPool::GetModel<RaceManager>();
+    CheckRaceVictoryFail();
+    SetRaceDate();
+}
+
+bool RaceControl::IsOpenRace() const { return Setting().OpenRace && isOpenRace; }
+
+bool RaceControl::CanShowRaceUI() const {
+    return IsOpenRace() && !Racedata().todayIsStartRace && TodayCompleteLevelCount() >= Setting().todayCompleteLevelCount &&
+           Setting().raceOpenLevel < MaxLevel() && !Level::LevelControl::I().CurLevelisRepeat();
+}
+
+void RaceControl::Offer() {
+    SerTime::Choose();
+    Racedata().todayIsStartRace = true;
+    Racedata().raceStartTime = SerTime::Ticks();
+    Racedata().todayCompleteLevelCount = 0;
+}
+
+void RaceControl::Start() {
+    RaceData& race = Racedata();
+    race.raceStartTime = SerTime::Ticks();
+    race.raceTargetLevel = MaxLevel() + Setting().raceLevelInterval;
+    race.raceOpen = true;
+    race.raceEnd = false;
+    race.victoryRankList.clear();
+    MsgDispatcher::SendMessage("ShowRaceProcess", {true});
+    CreateAIName();
+    ReportControl::Instance().Report_Activity_Start(MaxLevel());
+}
+
+int64_t RaceControl::EndTicks() const { return Racedata().raceStartTime + Setting().RaceDuration * TicksAnHour; }
+
+void RaceControl::SetRaceDate() {
+    RaceData& race = Racedata();
+    const int64_t now = SerTime::Ticks();
+    if (now <= EndTicks()) return;
+    race.raceEnd = true;
+    race.raceOpen = false;
+    if (SerTime::FromTicks(now).Date() <= SerTime::FromTicks(race.raceStartTime).Date()) return;
+    race.todayIsStartRace = race.raceEnd = false;
+    race.victoryRankList.clear();
+}
+
+// --- who ---
+
+void RaceControl::CreateAIName() {
+    constexpr int racers = 4;
+    const int names = static_cast<int>(ConfigMgr::Instance().dicAIName.Count());
+    std::vector<int> drawn;
+    while (static_cast<int>(drawn.size()) < racers) {
+        const int id = RandomHelper::Random(1, std::max(names, racers));  // too few names: the rest are made up
+        if (std::find(drawn.begin(), drawn.end(), id) == drawn.end()) drawn.push_back(id);
+    }
+    Racedata().aiNameList.clear();
+    for (size_t i = 0; i < drawn.size(); ++i) Racedata().aiNameList.push_back({"AI" + ToText(i + 1), drawn[i]});
+}
+
+int RaceControl::GetAiNameid(const std::string& key) const {
+    for (const AiName& each : Racedata().aiNameList)
+        if (each.aiName == key) return each.randName;
+    return 0;
+}
+
+std::string RaceControl::GetAiNameString(int id) const {
+    const AINameConfig* row = ConfigMgr::Instance().dicAIName.Find(id);
+    if (!row) return "Aimi" + ToText(id);
+    switch (LangModule::LangTypeStatic) {
+        case ELangType::JA: return row->ja;
+        case ELangType::KO: return row->ko;
+        case ELangType::RU: return row->ru;
+        case ELangType::SP: return row->sp;
+        case ELangType::Fr: return row->fr;
+        case ELangType::Po: return row->po;
+        case ELangType::Ge: return row->ge;
+        case ELangType::It: return row->It;
+        case ELangType::Ma: return row->Ma;
+        case ELangType::In: return row->In;
+        default: return row->en;
+    }
+}
+
+// --- how far ---
+
+Ranking RaceControl::RefreshRaceRank() {
+    RaceData& race = Racedata();
+    int64_t elapsed = SerTime::Ticks() - race.raceStartTime;
+    if (elapsed < 0) {  // somebody has set the clock back
+        EndRaceDirectly();
+        elapsed = 0;
+    }
+    const int interval = std::max(1, Setting().raceLevelInterval);
+    std::vector<double> hours;
+    for (const auto& [id, row] : ConfigMgr::Instance().dicAISpeed) hours.push_back(row.aiSpeed);
+    const float own = static_cast<float>(interval + MaxLevel() - race.raceTargetLevel) / static_cast<float>(interval);
+    Ranking ranking = RankRacers(own, elapsed, hours);
+    for (const auto& [key, progress] : ranking)
+        if (progress >= 1) AddFinisher(key);
+    return ranking;
+}
+
+void RaceControl::AddFinisher(const std::string& key) {
+    if (GetVictoryRankListDate(key) == 0) Racedata().victoryRankList.push_back(key);
+}
+
+int RaceControl::GetVictoryRankListDate(const std::string& key) const {
+    const auto& list = Racedata().victoryRankList;
+    const auto found = std::find(list.begin(), list.end(), key);
+    return found == list.end() ? 0 : static_cast<int>(found - list.begin()) + 1;
+}
+
+int RaceControl::GetPlayerRank() {
+    int place = 1;
+    for (const auto& [key, progress] : RefreshRaceRank()) {
+        if (key == "YOU") break;
+        ++place;
+    }
+    return place;
+}
+
+// --- the end ---
+
+bool RaceControl::End(bool markEnd) {
+    if (Racedata().raceEnd || !Racedata().todayIsStartRace) return false;
+    if (markEnd) Racedata().raceEnd = true, Racedata().raceOpen = false;
+    return true;
+}
+
+bool RaceControl::IsRaceComplete(bool markEnd) {
+    return MaxLevel() >= Racedata().raceTargetLevel && SerTime::Ticks() < EndTicks() && End(markEnd);
+}
+
+bool RaceControl::IsRaceFail(bool markEnd) { return SerTime::Ticks() > EndTicks() && End(markEnd); }
+
+void RaceControl::CheckRaceVictoryFail() {
+    using namespace UI::MainMenu;
+    if (!Racedata().raceOpen) return;
+    if (IsRaceComplete(true)) {
+        const int rank = GetPlayerRank();
+        if (rank < 4)
+            Award(rank);
+        else
+            UIModule::I().Show<RaceFailUI>();
+    }
+    if (IsRaceFail(true)) UIModule::I().Show<RaceFailUI>();
+}
+
+/// The coins are booked at once; the window only shows them fly.
+void RaceControl::Award(int rank) {
+    const RaceRankAwardConfig* row = ConfigMgr::Instance().dicRaceRankAward.Find(rank);
+    const int coins = row ? row->awardCoinsNum : 0;
+    auto& skins = Skin::SkinControl::I();
+    skins.SetCurMoney(skins.CurMoney() + coins);
+    ReportControl::Instance().Report_item_get(101, coins, skins.CurMoney(), 1, 0, 0);
+    ReportControl::Instance().Report_Activity_Reward(MaxLevel(), 101, coins);
+    UIModule::I().Show<UI::MainMenu::RaceAwardUI>(rank, coins);
+}
+
+void RaceControl::EndRaceDirectly() {
+    if (!Racedata().raceOpen) return;
+    Racedata().raceEnd = true;
+    Racedata().raceOpen = false;
+    UIModule::I().Show<UI::MainMenu::RaceFailUI>(-5);
+    MsgDispatcher::SendMessage("ShowRaceProcess", {false});
+    Racedata().raceStartTime = SerTime::Ticks();
+}
+
+}  // namespace Proj_Quib::Race

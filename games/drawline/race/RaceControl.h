@@ -1,0 +1,63 @@
+#pragma once
+#include "framework/core/ControlBase.h"
+#include "games/drawline/data/SavedRecords.h"
+#include "games/drawline/race/RaceRules.h"
+
+namespace Proj_Quib::Race {
+
+/// What time it is: the server's, or the device's where there is none. A race keeps to one of them, as they may differ.
+struct SerTime {
+    static GameFramework::DateTime GetSerTime();
+    /// 100 ns since the year 1.
+    static int64_t Ticks() { return ToTicks(GetSerTime()); }
+    static int64_t ToTicks(GameFramework::DateTime time);
+    static GameFramework::DateTime FromTicks(int64_t ticks);
+    /// Decides anew which clock counts; done when a race starts.
+    static void Choose() { fromServer.reset(); }
+
+private:
+    static inline std::optional<bool> fromServer;
+};
+
+/// Once a day, who has passed some levels is invited to a race: so many levels more, before four others, who advance by
+/// the clock.
+class RaceControl : public GameFramework::ControlBase<RaceControl> {
+public:
+    bool IsOpenRace() const;
+    /// The race may be offered now.
+    bool CanShowRaceUI() const;
+    /// The player was asked, which counts for today; `Start` when he accepts.
+    void Offer();
+    void Start();
+    void CreateAIName();
+    Ranking RefreshRaceRank();
+    int GetPlayerRank();
+    /// In time at the end; with `markEnd` the race is over.
+    bool IsRaceComplete(bool markEnd);
+    bool IsRaceFail(bool markEnd);
+    /// Ends a race that is decided, and shows how.
+    void CheckRaceVictoryFail();
+    void SetRaceDate();
+    void EndRaceDirectly();
+
+    int GetAiNameid(const std::string& key) const;
+    std::string GetAiNameString(int id) const;
+    /// Which to arrive; 0 for who hasn't.
+    int GetVictoryRankListDate(const std::string& key) const;
+    int TodayCompleteLevelCount() const { return Racedata().todayCompleteLevelCount; }
+    void SetTodayCompleteLevelCount(int count) { Racedata().todayCompleteLevelCount = count; }
+    RaceData& Racedata() const { return raceManager ? raceManager->data : noRecord; }
+
+    void OnInit() override;
+    bool isOpenRace = false;  // the online switch
+
+private:
+    int64_t EndTicks() const;
+    bool End(bool markEnd);
+    void AddFinisher(const std::string& key);
+    void Award(int rank);
+    Ref<RaceManager> raceManager;
+    mutable RaceData noRecord;
+};
+
+}  // namespace Proj_Quib::Race

@@ -1,0 +1,40 @@
+#include "games/drawline/screens/ReliveUI.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "games/drawline/level/LevelControl.h"
+#include "sdk/managers/AdsManager.h"
+
+namespace Proj_Quib::UI::MainMenu {
+
+void ReliveUI::Awake() {
+    if (btnRelive) btnRelive->AddVideoPlayCallBack(Bind<&ReliveUI::OnReliveVideoResult>(this));
+    AddClick(btnSkip, &ReliveUI::OnSkipButton);
+    totalTime = GetArg<float>(0);
+    SetReliveTime(totalTime);
+}
+
+void ReliveUI::SetReliveTime(float left) {
+    if (!timeCD) return;
+    if (cdProgress) cdProgress->amount = totalTime > 0 ? left / totalTime : 0;
+    timeCD->SetText(ToText(ToInt(std::ceil(static_cast<double>(left)))));
+}
+
+void ReliveUI::OpenLater() {
+    BaseUI::OpenLater();
+    feedAdId = ZephSDK::AdsManager::Instance().ShowInformationFlow(InformationFlowRoot.Get());
+}
+
+void ReliveUI::OnReliveVideoResult(bool watched) {
+    if (!watched) return;
+    Level::LevelControl::I().Relax_Relive();
+    CloseSelf();
+}
+
+void ReliveUI::OnSkipButton() { GameFramework::MsgDispatcher::SendMessage("Relax_Skip"); }
+
+void ReliveUI::CloseBefore() {
+    BaseUI::CloseBefore();
+    ZephSDK::AdsManager::Instance().RemoveInformationFlow(feedAdId);
+}
+
+}  // namespace Proj_Quib::UI::MainMenu

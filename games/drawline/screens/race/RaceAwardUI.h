@@ -1,0 +1,23 @@
+#pragma once
+#include "framework/ui/UI.h"
+
+namespace Proj_Quib::UI::MainMenu {
+
+/// The race is won. Opened with rank and coins, which are booked already: the window shows them fly.
+class RaceAwardUI : public BaseUI {
+public:
+    RaceAwardUI() : BaseUI(EUINode::UIPopup) {}
+    void Awake() override;
+    void OpenLater() override;
+    void Dispose() override;
+
+    Outlet<Text> txtRank{this, "txtRank"};
+    Outlet<Button> btnGet{this, "btnGet"};
+    Outlet<Text> txtcoinNum{this, "txtcoinNum"};
+    Outlet<Text> txt_moneyValue{this, "txt_moneyValue"};
+
+private:
+    void OnCollectButton();
+};
+
+}  // namespace Proj_Quib::UI::MainMenu

@@ -1,0 +1,87 @@
+#include "games/drawline/skin/SkinControl.h"
+
+#include "framework/core/GlobalData.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/ReportControl.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/screens/GameUI.h"
+
+using namespace GameFramework;
+
+namespace Proj_Quib::Skin {
+
+void SkinControl::OnInit() {
+    skinManager = DataManagerPool::GetModel<SkinManager>();
+    skinADReward = ConfigMgr::Instance().settingConfig.skinUIWatchADReward;
+    curSkinCar.Clear();
+}
+
+int SkinControl::CurMoney() const { return GlobalData::CommonGold; }
+
+void SkinControl::SetCurMoney(int coins) {
+    GlobalData::CommonGold = coins;
+    MsgDispatcher::SendMessage("RefreshSkinItem");
+    MsgDispatcher::SendMessage("RefreshSkinUIBtn");
+    UIModule::I().Refresh<UI::MainMenu::GameUI>();
+}
+
+const OrderedMap<int, OrderedMap<int, SkinConfig>>& SkinControl::type_id_configMapping() const {
+    static const OrderedMap<int, OrderedMap<int, SkinConfig>> none;
+    return skinManager ? skinManager->type_id_configMapping : none;
+}
+
+bool SkinControl::GetAreUnlocked(int skin) const {
+    const auto& owned = Saved().areUnlockedSkin;
+    return std::find(owned.begin(), owned.end(), skin) != owned.end();
+}
+
+void SkinControl::ChooseSkin(int skin) {
+    auto& worn = Saved().choosedSkinList;
+    const auto same = std::find_if(worn.begin(), worn.end(), [skin](int other) { return TypeOf(other) == TypeOf(skin); });
+    if (same == worn.end())
+        worn.push_back(skin);
+    else
+        *same = skin;
+}
+
+void SkinControl::SetDovSkin(int skin) {
+    const auto* cars = curSkinCar.Find(CurSkinId());
+    if (!cars) return;
+    for (const Ref<SceneObject>& car : std::vector(*cars)) DestroyNow(car);
+    auto& levels = Level::LevelControl::I();
+    levels.CurLevelCar.clear();
+    levels.WinCar.clear();
+    curSkinCar.Put(CurSkinId(), {});
+    Saved().CurSkinId = skin;
+    ChooseSkin(skin);
+    levels.InitCar();
+}
+
+void SkinControl::Wear(int skin) {
+    if (TypeOf(skin) == 1)
+        SetDovSkin(skin);
+    else
+        ChooseSkin(skin);
+}
+
+void SkinControl::Unlock(int skin) {
+    if (!GetAreUnlocked(skin)) Saved().areUnlockedSkin.push_back(skin);
+}
+
+void SkinControl::BuySkin(int skin) {
+    ReportControl& reports = ReportControl::Instance();
+    Unlock(skin);
+    DovTool::LogDov(Format("skinId:{0}", skin));
+    if (const int type = TypeOf(skin); type == 1 || type == 2) {
+        reports.Report_item_get(skin, 1, 1, 2, 1, type - 1);
+        Wear(skin);
+    }
+    SetCurMoney(CurMoney() - Price);
+    reports.Report_item_cost(101, -Price, CurMoney(), 0, 0);
+    reports.Report_item_use(101, 3, 0, 0);
+    MsgDispatcher::SendMessage("RefreshSkinItem");
+}
+
+}  // namespace Proj_Quib::Skin

@@ -1,0 +1,28 @@
+#include "games/drawline/start/GameStart.h"
+
+#include "games/drawline/data/GameContext.h"
+#include "games/drawline/data/InsertControl.h"
+#include "games/drawline/items/ItemManager.h"
+#include "games/drawline/level/GameStateControl.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/race/RaceControl.h"
+#include "games/drawline/skin/SkinControl.h"
+#include "games/drawline/start/Procedures.h"
+
+namespace Proj_Quib {
+
+void GameStart::InitConfig(GameFramework::Resources::ResourcesInfo* config) { ReadTables<ConfigMgr>(config); }
+
+void GameStart::RegisterProcedure() {
+    using namespace Procedure;
+    RegisterProcedures<ProcedurePreLoad, ProcedureStarGame, ProcedureExitGame>();
+}
+
+void GameStart::RegisterLogicCtr() {
+    RegisterControls<ItemControl, Level::LevelControl, GameState::GameStateControl, Skin::SkinControl, Insert::InsertControl, Race::RaceControl>();
+    GameContext::InitCarList();
+}
+
+void GameStart::StartGame() { StartWith<Procedure::ProcedurePreLoad>(); }
+
+}  // namespace Proj_Quib

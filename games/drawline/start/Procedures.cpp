@@ -1,0 +1,39 @@
+#include "games/drawline/start/Procedures.h"
+
+#include "common/statistics/GameStatisticsControl.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/ui/TransitionAnima.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/screens/VictoryUI.h"
+#include "games/drawline/start/DebugCommands.h"
+#include "games/drawline/start/MineGameMain.h"
+
+using namespace GameFramework;
+
+namespace Proj_Quib::Procedure {
+
+void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
+    ProcedureBase::OnEnter(fsm);
+    CommonGameModule::GameStatisticsControl::I().OnInit();
+    Log::Info("预加载完成");
+    ChangeState<ProcedureStarGame>(fsm);
+}
+
+void ProcedureStarGame::EnterHome() {
+    MineGameMain::EnterGame = true;
+    // Shown once out of sight, so that the first burst and the first win don't wait for their pictures.
+    for (int effect : {112, 113}) EffectModule::I().Show(effect, {15, 15, 15}, nullptr);
+    UIModule::I().Show<UI::MainMenu::VictoryUI>();
+    Level::LevelControl::I().Display(false);
+    AddDebugCommands();
+    EffectModule::I().Show(115, {0, 6.6f, 3.8f}, nullptr);
+}
+
+void ProcedureStarGame::ChangeToExit() { ChangeState<ProcedureExitGame>(machine.Get()); }
+
+void ProcedureExitGame::OnEnter(ProcedureOwner* fsm) {
+    TransitionAnima::I().Hide();
+    ExitProcedure::OnEnter(fsm);
+}
+
+}  // namespace Proj_Quib::Procedure

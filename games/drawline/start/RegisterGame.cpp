@@ -1,0 +1,45 @@
+#include "games/drawline/start/RegisterGame.h"
+
+#include "games/drawline/data/SavedRecords.h"
+#include "games/drawline/items/ItemManager.h"
+#include "games/drawline/play/DrawLine.h"
+#include "games/drawline/play/Flags.h"
+#include "games/drawline/play/Ground.h"
+#include "games/drawline/play/props/People.h"
+#include "games/drawline/play/props/Traps.h"
+#include "games/drawline/screens/FailUI.h"
+#include "games/drawline/screens/GameUI.h"
+#include "games/drawline/screens/GMUI.h"
+#include "games/drawline/screens/LoadUI.h"
+#include "games/drawline/screens/NetOutageUI.h"
+#include "games/drawline/screens/race/RaceAwardUI.h"
+#include "games/drawline/screens/race/RaceFailUI.h"
+#include "games/drawline/screens/race/RaceOpenUI.h"
+#include "games/drawline/screens/ReliveUI.h"
+#include "games/drawline/screens/VictoryUI.h"
+#include "games/drawline/start/GameStart.h"
+
+namespace Proj_Quib {
+
+namespace {
+template <class... T>
+void AddAll(ClassRegistry& registry) {
+    (registry.Add<T>(), ...);
+}
+template <class... T>
+void AddRecords(ClassRegistry& registry) {
+    (registry.Add<T>({GameFramework::ModelRegister("Proj_Quib")}), ...);
+}
+}  // namespace
+
+void RegisterClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    AddRecords<LevelManager, RaceManager, Skin::SkinManager, Item::ItemManager>(registry);
+    AddAll<GameStart, DrawLine, Ground>(registry);
+    AddAll<YellowCar, BluCar, NpcCar, WheelCol, CarMove, FlagRotate, BuleFlagRotate, FlagPosition>(registry);
+    AddAll<NowTest, JinBi, MagicMirror, RagdollDeath, PlayerCar, BuleCar, CarBase, SpecialLevel>(registry);
+    AddAll<Cannon, Shell, Elevator, BombShell, trapButton, ButtonElv, CountDown, HuaBanChe, YouTong, PeopleAnimation>(registry);
+    AddAll<LoadUI, GameUI, VictoryUI, FailUI, ReliveUI, NetOutageUI, GMUI, RaceOpenUI, RaceAwardUI, RaceFailUI>(registry);
+}
+
+}  // namespace Proj_Quib
