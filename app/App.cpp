@@ -25,6 +25,7 @@
 #include "framework/tools/RedDotModule.h"
 #include "framework/ui/RegisterUI.h"
 #include "framework/ui/UIModule.h"
+#include "games/drawline/start/RegisterGame.h"
 #include "games/watersort/start/RegisterGame.h"
 #include "sdk/host/HostScreen.h"
 #include "sdk/managers/SdkHooks.h"
@@ -42,6 +43,7 @@ constexpr struct {
     void (*registerClasses)(ClassRegistry&);
 } games[] = {
     {"DrombPuzzle", DrombPuzzle::RegisterClasses},
+    {"Proj_Quib", Proj_Quib::RegisterClasses},
 };
 
 void RegisterClasses(ClassRegistry& registry) {
