@@ -22,17 +22,21 @@ void ActivityControl::QueuePop(ActivityState state, ActivityBase& activity) {
 
 /// One at a time.
 void ActivityControl::TryAutoPopNotice() {
-    if (noticePops.open) return;
-    for (size_t i = 0; i < noticePops.events.size(); ++i) {
-        const PopEvent event = noticePops.events[i];
-        ActivityBase* activity = Find(event.activityId);
-        if (!activity || !activity->config() || activity->config()->noticeAutoPop != 1) continue;
-        noticePops.events.erase(noticePops.events.begin() + static_cast<ptrdiff_t>(i));
-        activity->data->noticePop = true;
-        SetDirty();
-        noticePops.open = activity->OpenNoticePop(event);
-        return;
-    }
+    auto& events = noticePops.events;
+    if (noticePops.open || events.empty()) return;
+    // One that has opened meanwhile isn't announced any more.
+    const auto due = std::find_if(events.begin(), events.end(), [this](const PopEvent& event) {
+        const ActivityBase* activity = Find(event.activityId);
+        return activity && activity->config() && activity->config()->noticeAutoPop == 1 &&
+               activity->data->state == ActivityState::Notice;
+    });
+    if (due == events.end()) return;
+    const PopEvent event = *due;
+    events.erase(due);
+    ActivityBase& activity = *Find(event.activityId);
+    activity.data->noticePop = true;
+    SetDirty();
+    noticePops.open = activity.OpenNoticePop(event);
 }
 
 /// Opened by any path, it has been shown.

@@ -61,7 +61,7 @@ void GameStatisticsManager::UpdateDataCallBack(const std::string& text) {
     const bool isFirst = !std::exchange(loaded, true);
     strategy->Start(jsonData, isFirst);
     GameStatisticsControl& control = GameStatisticsControl::I();
-    if (isFirst && control.initOver) std::exchange(control.initOver, nullptr)();
+    if (control.initOver) std::exchange(control.initOver, nullptr)();
     OnSave();
     CommonMsgDispatcher::SendMessage("CommonModule_StatisticsData_Refresh");
 }
