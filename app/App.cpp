@@ -1,8 +1,10 @@
 #include "app/App.h"
 
 #include "common/start/SharedModules.h"
+#include "engine/app/Window.h"
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Font.h"
 #include "framework/components/RegisterComponents.h"
@@ -77,11 +79,20 @@ void JoinLayers() {
 }  // namespace
 
 bool StartApp(const EngineOptions& options) {
-    if (!StartEngine(options)) return false;
+    if (!Files::Claim(options.dataFolder.empty() ? Device::DataFolder() : options.dataFolder)) {
+        Log::Error("The app is running already");
+        if (options.window) Window::Tell(options.title, "The game is open already.\n游戏已经打开了。");
+        return false;
+    }
+    if (!StartEngine(options)) {
+        Files::LetGo();
+        return false;
+    }
     RegisterClasses(ClassRegistry::I());
     Bundle* builtIn = Bundle::Open(Device::ContentFolder() + "builtin.bundle");
     if (!builtIn) {  // it holds the first scene
         StopEngine();
+        Files::LetGo();
         return false;
     }
     BuiltIn::SetBundle(builtIn);
@@ -100,4 +111,5 @@ void StopApp() {
     StopEngine();
     while (!Bundle::AllOpen().empty()) Bundle::AllOpen().back()->Close(true);
     FreeDestroyedObjects();
+    Files::LetGo();
 }

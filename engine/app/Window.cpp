@@ -155,4 +155,8 @@ void Window::TakeMessages() {
     for (SDL_Event event; SDL_PollEvent(&event);) Guarded("platform message", [&] { Take(event); });
 }
 
+void Window::Tell(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
+}
+
 }  // namespace engine

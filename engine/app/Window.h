@@ -12,6 +12,8 @@ public:
     /// For `Renderer::Start`; null without a window.
     static void* Handle();
     static void TakeMessages();
+    /// A box of the system's own that waits for the player, for when there is no window to say it in.
+    static void Tell(const std::string& title, const std::string& text);
 };
 
 }  // namespace engine
