@@ -6,6 +6,7 @@
 #include "engine/device/Files.h"
 #include "framework/core/GlobalData.h"
 #include "framework/tools/CLog.h"
+#include "framework/tools/MD5Utils.h"
 
 namespace GameFramework {
 
@@ -13,13 +14,19 @@ namespace {
 
 std::unique_ptr<GamePath> instance;
 
-/// Names of games and users come from the SDK and the server. One that could lead out of the data folder is refused;
-/// falling back to another folder would mix up players.
-const std::string& Checked(const std::string& name) {
-    if (Files::SafeName(name)) return name;
-    CLog::Error("非法的文件夹名称，长度=" + std::to_string(name.size()));
+constexpr size_t longestName = 255;  // bytes that a folder's name may have
+
+bool CanBeAFolder(const std::string& name) { return Files::SafeName(name) && name.size() <= longestName; }
+
+/// Names of games come from the SDK and the server. One that could lead out of the data folder is refused.
+const std::string& Checked(const std::string& gameName) {
+    if (CanBeAFolder(gameName)) return gameName;
+    CLog::Error("非法的文件夹名称，长度=" + std::to_string(gameName.size()));
     throw std::invalid_argument("a name that can't be a folder's");
 }
+
+/// An id may be anything that a server gives out. Each has its own folder, so that no player gets another one's records.
+std::string FolderOfUser(const std::string& id) { return CanBeAFolder(id) ? id : "user-" + MD5Utils::MD5(id); }
 
 /// On a device that can't be written to the game is played without saving.
 void MakeFolder(const std::string& folder) {
@@ -50,7 +57,7 @@ void GamePath::ReshMineGameDataPath() {
     gameData.clear(), gameDataBase.clear();  // after a refused name nothing goes to the player before
     gameDataBase = root + Checked(AppSetting::MineGameName()) + "/";
     const std::string user = GlobalData::LoginUserID();
-    gameData = user.empty() ? gameDataBase : gameDataBase + Checked(user) + "/";
+    gameData = user.empty() ? gameDataBase : gameDataBase + FolderOfUser(user) + "/";
 }
 
 void GamePath::FindMineGamePath() {
@@ -66,7 +73,7 @@ void GamePath::CreateUserFolder(const std::string& userId) {
         CLog::Log("创建用户文件夹失败，用户ID为空");
         return;
     }
-    MakeFolder(root + Checked(AppSetting::MineGameName()) + "/" + Checked(userId) + "/");
+    MakeFolder(root + Checked(AppSetting::MineGameName()) + "/" + FolderOfUser(userId) + "/");
 }
 
 }  // namespace GameFramework

@@ -33,11 +33,16 @@ bool DataManagerBase::WriteLocalFile(const std::string& json) {
 
 std::string DataManagerBase::ReadLocalData() { return FileCryptoHelper::ReadDataFile(DataKey(), autoSyn); }
 
-void DataManagerBase::SetLocalFileAside() { FileCryptoHelper::SetDataFileAside(DataKey(), autoSyn); }
+bool DataManagerBase::Take(const std::string& json) {
+    damaged = false;
+    UpdateDataCallBack(json);
+    return !damaged;
+}
 
 void DataManagerBase::UpdataData(bool fromServer) {
     // The local record comes first in any case: a save before the server's answer would write an empty one over it.
-    UpdateDataCallBack(ReadLocalData());
+    while (!Take(ReadLocalData()) && FileCryptoHelper::SetDataFileAside(DataKey(), autoSyn)) {
+    }
     if (fromServer && autoSyn && ILoginProcedure::UsesServer()) appHooks.requestRecords({DataKey()});
 }
 

@@ -40,13 +40,17 @@ public:
     /// Nothing is written for account types without save files.
     bool WriteLocalFile(const std::string& json);
     void OnServerTime(int64_t time) { SynServerTime(time); }
+    /// Gives a text to `UpdateDataCallBack` and answers whether that understood it.
+    bool Take(const std::string& json);
 
 protected:
-    /// For a text that can't be understood: keeps its file under another name, as the next save would destroy it.
-    void SetLocalFileAside();
+    /// `UpdateDataCallBack` says so of a text that it can't understand. One from the device is then kept under another
+    /// name, as the next save would destroy it, and the record before it is read.
+    void TextIsDamaged() { damaged = true; }
 
 private:
     std::string lastSaveMD5;
+    bool damaged = false;
 };
 
 /// A data manager whose state is one record with FIELDS. The record's defaults are the new player's state.
@@ -64,7 +68,7 @@ public:
         if (json.empty() || FromJson(json, read))
             data = std::move(read);
         else
-            SetLocalFileAside();
+            TextIsDamaged();
     }
 };
 

@@ -61,8 +61,9 @@ void DataManagerPool::Add(DataManagerBase* model, bool init) {
     if (const auto mark = info ? MarkOf(*info) : std::nullopt) model->autoSyn = mark->autoSyn;
     models.Put(typeid(*model), model);
     // One that can't read its record doesn't stop the game, and its next save must not destroy what it couldn't read.
-    if (init && !Guarded("start of " + model->DataKey(), [&] { model->OnInit(); }))
-        FileCryptoHelper::SetDataFileAside(model->DataKey(), model->autoSyn);
+    while (init && !Guarded("start of " + model->DataKey(), [&] { model->OnInit(); }) &&
+           FileCryptoHelper::SetDataFileAside(model->DataKey(), model->autoSyn)) {
+    }
 }
 
 DataManagerBase* DataManagerPool::Find(const std::type_info& type) {
@@ -131,10 +132,11 @@ void DataManagerPool::ReceiveServerData(const std::string& key, const std::strin
     for (const auto& model : All()) {
         if (!model || model->DataKey() != key) continue;
         // An empty answer means that the server has none; what the device has stays.
-        const auto take = [&] { model->UpdateDataCallBack(json.empty() ? model->ReadLocalData() : json); };
-        if (!Guarded("server record of " + key, take) || json.empty()) continue;
+        bool taken = false;
+        const auto take = [&] { taken = model->Take(json.empty() ? model->ReadLocalData() : json); };
+        if (!Guarded("server record of " + key, take) || !taken || json.empty()) continue;
         model->WriteLocalFile(json);
-        model->SaveAgain();  // the manager may not have understood what is in the file now
+        model->SaveAgain();  // it may have understood only a part of what is in the file now
     }
 }
 

@@ -16,10 +16,18 @@ using Tools::FileManager, Tools::Json;
 namespace {
 std::string FilePath() { return GamePath::Instance().UserDataPath() + "UserData.txt"; }
 
+/// None for a text that can't be read at all. A value that is no number costs only its own record.
 std::optional<UserData> Read(const std::string& path) {
     std::optional<UserData> data;
-    Guarded("read the stored values",
-            [&] { data = Json::ToObject<UserData>(FileManager::Instance().ReadFileText(path)); });
+    Guarded("read the stored values", [&] {
+        const auto json = Json::ToObject(FileManager::Instance().ReadFileText(path));
+        if (!json) return;
+        data.emplace();
+        const Tools::JsonData* list = json->Get("UserDataList");
+        if (!list) return;
+        for (const Tools::JsonData& each : list->GetList())
+            Guarded("read a stored value", [&] { data->UserDataList.push_back(Json::GetT<UserVariable>(each)); });
+    });
     return data;
 }
 }  // namespace
@@ -30,10 +38,10 @@ void UserDataPrefs::OnInit() {
     const std::string path = FilePath();
     if (!FileManager::Instance().IsFileExists(path)) return appHooks.reportClientError(1001, "文件不存在");
     auto data = Read(path);
-    if (!data) {
+    while (!data) {
         appHooks.reportClientError(1001, "数据解析失败");
-        Files::SetAside(path);
-        return;
+        if (!Files::SetAside(path) || !Files::BringBack(path)) return;
+        data = Read(path);
     }
     for (UserVariable& each : data->UserDataList)
         if (!each.Key.empty()) variables->Put(each.Key, each);
@@ -54,7 +62,7 @@ bool UserDataPrefs::OnSave() {
         return true;
     }
     bool saved = false;
-    Guarded("save the stored values", [&] { saved = FileManager::Instance().SaveFile(FilePath(), json, true); });
+    Guarded("save the stored values", [&] { saved = FileManager::Instance().WriteBytes(FilePath(), json, true); });
     if (!saved) return false;
     lastSaveMD5 = digest;
     const UserVariable* user = variables->Find(UserDataKey::LoginUserID);

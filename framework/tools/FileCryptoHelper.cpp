@@ -25,7 +25,7 @@ std::string_view ConfigKey(std::string_view key) {
 
 FileManager& Store() { return FileManager::Instance(); }
 
-/// Empty while no game runs, and for a user whose name can't be a folder's.
+/// Empty while no game runs.
 const std::string& DataFolder(bool synced) {
     const GamePath& paths = GamePath::Instance();
     return synced ? paths.MineGameDataPath() : paths.MineGameDataBasePath();
@@ -53,7 +53,7 @@ std::string DecipherText(std::string_view bytes, std::string_view key) {
 bool FileCryptoHelper::SaveDataFile(const std::string& key, std::string_view json, bool synced) {
     try {
         const std::string path = DataFilePath(key, synced);
-        CLog::GameModelLog("Login:存储本地数据文件=savePath:[" + path + "]  str[" + ToText(json.size()) + "]");
+        CLog::GameModelLog("Login:存储本地数据文件=savePath:[" + key + "]  str[" + ToText(json.size()) + "]");
         return Store().SaveBytesSafe(path, XXTEAHelper::Encrypt(json, DataFileKey()));
     } catch (const std::exception& error) {
         CLog::Error(std::string("存储本地文件发生异常：") + error.what());
@@ -66,20 +66,19 @@ std::string FileCryptoHelper::ReadDataFile(const std::string& key, bool synced) 
         const std::string path = DataFilePath(key, synced);
         if (!Store().IsFileExists(path)) return {};
         std::string text = DecipherText(Bytes(path), DataFileKey());
-        CLog::GameModelLog("Login:读取本地数据文件=savePath:[" + path + "]  str[" + ToText(text.size()) + "]");
+        CLog::GameModelLog("Login:读取本地数据文件=savePath:[" + key + "]  str[" + ToText(text.size()) + "]");
         return text;
     } catch (const std::exception& error) {
         appHooks.reportClientError(1006, "path=" + key + " exceptionName=" + ShortClassNameOf(typeid(error)));
         CLog::Error("读取[" + key + "]本地文件发生异常:" + error.what());
-        SetDataFileAside(key, synced);
-        return {};
+        return SetDataFileAside(key, synced) ? ReadDataFile(key, synced) : std::string();
     }
 }
 
-void FileCryptoHelper::SetDataFileAside(const std::string& key, bool synced) {
-    if (DataFolder(synced).empty()) return;
+bool FileCryptoHelper::SetDataFileAside(const std::string& key, bool synced) {
+    if (DataFolder(synced).empty()) return false;
     const std::string path = DataFilePath(key, synced);
-    if (Store().IsFileExists(path)) engine::Files::SetAside(path);
+    return Store().IsFileExists(path) && engine::Files::SetAside(path) && engine::Files::BringBack(path);
 }
 
 bool FileCryptoHelper::SaveEncryptedText(const std::string& path, std::string_view text) {

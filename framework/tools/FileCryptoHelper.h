@@ -11,11 +11,12 @@ public:
     /// A data manager's record: "<key>.txt" in the user's folder if it is synced with the server, else in the game's.
     /// Answers whether the file now holds the text.
     static bool SaveDataFile(const std::string& key, std::string_view json, bool synced);
-    /// The empty text when there is none. A file that can't be read is reported as client error 1006 and set aside as
-    /// ".bad", so that the next save doesn't destroy it.
+    /// The empty text when there is none. A file that can't be read is reported as client error 1006 and set aside, and
+    /// the one before it is read.
     static std::string ReadDataFile(const std::string& key, bool synced);
-    /// For a record whose text can't be understood.
-    static void SetDataFileAside(const std::string& key, bool synced);
+    /// For a record whose text can't be understood: keeps its file as ".bad", so that the next save doesn't destroy it.
+    /// Answers whether the file before it stands in its place now.
+    static bool SetDataFileAside(const std::string& key, bool synced);
 
     // texts under the data-file key
     static bool SaveEncryptedText(const std::string& path, std::string_view text);

@@ -21,13 +21,8 @@ namespace {
     throw fs::filesystem_error(what, path, code);
 }
 
-void ReplaceWhole(const std::string& path, std::string_view bytes) {
-    if (const auto error = Files::Replace(path, bytes)) Fail("cannot write", path, error);
-}
-
-void ReportFailedSave(const std::string& path, const std::string& error, const std::string& kind) {
-    CLog::Error("存储数据发生异常：" + error);
-    appHooks.reportClientError(1005, "path=" + path + "  tempFilePath=" + path + ".temp exceptionName=" + kind);
+void ReplaceWhole(const std::string& path, std::string_view bytes, bool keepsBefore = false) {
+    if (const auto error = Files::Replace(path, bytes, keepsBefore)) Fail("cannot write", path, error);
 }
 
 /// Whether a tree may be deleted. An empty game or user name must never lead to a parent folder.
@@ -100,7 +95,7 @@ bool FileManager::SaveTogether(const std::function<void()>& saves) {
 bool FileManager::SaveBytesSafe(const std::string& path, std::string_view bytes) {
     try {
         CheckFileSavePath(path, false);
-        ReplaceWhole(path, bytes);
+        ReplaceWhole(path, bytes, true);
         return true;
     } catch (const std::exception& error) {
         ReportFailedSave(path, error.what(), ShortClassNameOf(typeid(error)));
@@ -108,16 +103,22 @@ bool FileManager::SaveBytesSafe(const std::string& path, std::string_view bytes)
     }
 }
 
-bool FileManager::WriteBytes(const std::string& path, std::string_view bytes) {
+bool FileManager::WriteBytes(const std::string& path, std::string_view bytes, bool keepsBefore) {
     try {
         CheckFileSavePath(path, false);
-        ReplaceWhole(path, bytes);
+        ReplaceWhole(path, bytes, keepsBefore);
         return true;
     } catch (const fs::filesystem_error& error) {
-        if (error.code() == std::errc::permission_denied || error.code() == std::errc::operation_not_permitted) throw;
         ShowSaveErrorToast();
+        if (error.code() == std::errc::permission_denied || error.code() == std::errc::operation_not_permitted) throw;
         return false;
     }
+}
+
+void FileManager::ReportFailedSave(const std::string& path, const std::string& error, const std::string& kind) {
+    CLog::Error("存储数据发生异常：" + error);
+    appHooks.reportClientError(1005, "path=" + path + "  tempFilePath=" + path + ".temp exceptionName=" + kind);
+    ShowSaveErrorToast();
 }
 
 void FileManager::ShowSaveErrorToast() {

@@ -28,12 +28,13 @@ public:
     std::string ReadFileText(const std::string& path, bool utf8 = true) const;
     std::optional<std::vector<std::string>> ReadAllLines(const std::string& path) const;
 
-    /// For records. Any failure is logged, reported as client error 1005 and answered with false.
+    /// For records: the file before is kept, too. Any failure is told to the player, logged, reported as client error
+    /// 1005 and answered with false.
     bool SaveBytesSafe(const std::string& path, std::string_view bytes);
     /// Stores what `saves` saves with one flush for all files; what fails only then is reported in the same way.
     bool SaveTogether(const std::function<void()>& saves);
-    /// A full or broken disk shows the player a toast and answers false; a refused access throws.
-    bool WriteBytes(const std::string& path, std::string_view bytes);
+    /// A failure is told to the player. A full or broken disk answers false; a refused access throws.
+    bool WriteBytes(const std::string& path, std::string_view bytes, bool keepsBefore = false);
     bool SaveFile(const std::string& path, std::string_view text, bool /*utf8*/ = true) {
         return WriteBytes(path, text);
     }
@@ -86,6 +87,7 @@ public:
 
 private:
     void ShowSaveErrorToast();
+    void ReportFailedSave(const std::string& path, const std::string& error, const std::string& kind);
 
     float nextToastTime = 0;  // game time
 };

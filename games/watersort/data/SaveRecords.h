@@ -89,7 +89,7 @@ public:
         if (Record old; FromJson(json, old))
             record = std::move(old);
         else
-            SetLocalFileAside();
+            TextIsDamaged();
     }
 
 protected:

@@ -107,11 +107,19 @@ TEST_F(AppSettingTest, FoldersStayInsideTheDataFolder) {
     EXPECT_TRUE(std::filesystem::exists(paths.MineGameDataPath()));
     EXPECT_TRUE(std::filesystem::exists(paths.PatchAseetsPath()));
 
-    for (const char* hostile : {"..", "../17", "a/b", "a\\b", "\n"}) {
-        user = hostile;
-        EXPECT_THROW(paths.ReshMineGameDataPath(), std::invalid_argument) << hostile;
-        EXPECT_THROW(paths.CreateUserFolder(hostile), std::invalid_argument) << hostile;
-        EXPECT_EQ(paths.MineGameDataPath(), "") << "never another user's folder";
+    std::set<std::string> folders;
+    for (const std::string& odd : {std::string(".."), std::string("../17"), std::string("a/b"), std::string("a\\b"), std::string("\n"), std::string(300, 'a')}) {
+        user = odd;
+        paths.CreateUserFolder(odd);
+        paths.ReshMineGameDataPath();
+        EXPECT_TRUE(std::filesystem::exists(paths.MineGameDataPath())) << odd;
+        const std::string name = paths.MineGameDataPath().substr(paths.MineGameDataBasePath().size());
+        EXPECT_EQ(name.find('/'), name.size() - 1) << odd;
+        EXPECT_TRUE(folders.insert(name).second) << "never another user's folder";
+    }
+    for (const char* hostile : {"..", "a/b"}) {
+        AppSetting::SetMineGameName(hostile);
+        EXPECT_THROW(paths.FindMineGamePath(), std::invalid_argument) << hostile;
     }
     paths.CreateUserFolder("");  // says so only
 }

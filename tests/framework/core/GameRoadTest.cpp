@@ -338,19 +338,6 @@ TEST_F(GameRoadTest, AGameThatFailsToStartLeadsBackToTheMenu) {
     }
 }
 
-TEST_F(GameRoadTest, AStoredUserThatNamesNoFolderDoesntKeepTheGameFromStarting) {
-    appHooks.getUserString = [](const std::string& key, const std::string& otherwise) {
-        return key == "GF_LoginUserID" ? "../17" : otherwise;
-    };
-    LogCapture log;
-    GameFrameEntry::StartGame("alpha", "");
-    Play();
-    EXPECT_EQ(Road().back(), "play alpha");
-    EXPECT_TRUE(log.Has("非法的文件夹名称"));
-    EXPECT_EQ(GamePath::Instance().MineGameDataPath(), "");
-    EXPECT_EQ(GamePath::Instance().MineGameDataBasePath(), folder + "LocalFile/alpha/") << "what belongs to no user is kept";
-}
-
 TEST_F(GameRoadTest, WithoutAGameOfOurs) {
     std::function<void(std::string)> pick;
     appHooks.setStartGameAction = [&](std::function<void(std::string)> action) { pick = std::move(action); };

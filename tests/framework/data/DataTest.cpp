@@ -278,19 +278,48 @@ TEST_F(DataTest, AfterALogOutNothingComesBack) {
     EXPECT_TRUE(fs::exists(File("UserData/UserData.txt")));
 }
 
-TEST_F(DataTest, AUserWithoutAFolderPlaysWithoutSaving) {
-    SetUser("anna");
-    Progress().level = 4;
-    DataManagerPool::OnRelease();
-    EXPECT_THROW(SetUser("../ben"), std::invalid_argument);
-    DataManagerPool::OnInit();
-    EXPECT_EQ(Progress().level, 1);
-    EXPECT_TRUE(DataManagerPool::GetModel<Toy::DeviceMgr>()) << "all managers are there";
-    DataManagerPool::SaveData();
-    DataManagerPool::OnRelease();
-    SetUser("anna");
-    DataManagerPool::OnInit();
-    EXPECT_EQ(Progress().level, 4);
+TEST_F(DataTest, AnyUserHasRecordsOfTheirOwn) {
+    const std::string users[] = {"anna", "../anna", std::string(300, 'a')};
+    for (int i = 0; i < 3; ++i) {
+        SetUser(users[i]);
+        DataManagerPool::OnInit();
+        EXPECT_EQ(Progress().level, 1) << users[i];
+        Progress().level = 4 + i;
+        DataManagerPool::OnRelease();
+    }
+    for (int i = 0; i < 3; ++i) {
+        SetUser(users[i]);
+        DataManagerPool::OnInit();
+        EXPECT_EQ(Progress().level, 4 + i) << users[i];
+        DataManagerPool::OnRelease();
+    }
+}
+
+TEST_F(DataTest, OfADamagedRecordTheOneBeforeIsRead) {
+    const auto save = [&](int level) {
+        Progress().level = level;
+        DataManagerPool::SaveData();
+        UserDataPrefs::SetInt("coins", level);
+        EXPECT_TRUE(UserDataPrefs::OnSave());
+    };
+    int level = 4;
+    for (const std::string& bytes : {std::string("no record at all"), Tools::XXTEAHelper::Encrypt("{\"level\":", AppKeys::Get("dataFileKey"))}) {
+        save(++level), save(++level);
+        Damage("toy/ProgressMgr.txt", bytes);
+        Damage("UserData/UserData.txt", "{\"UserDataList\":[{\"Key\":\"coins\",\"IntVar\":x");
+        Restart();
+        EXPECT_EQ(Progress().level, level - 1);
+        EXPECT_EQ(UserDataPrefs::GetInt("coins"), level - 1);
+    }
+    DataManagerPool::ReceiveServerData("ProgressMgr", "{\"level\"");
+    Restart();
+    EXPECT_EQ(Progress().level, level - 1) << "a damaged answer touches no file";
+
+    Damage("UserData/UserData.txt",
+           R"({"UserDataList":[{"Key":"day","IntVar":99999999999},{"Key":"coins","StrVar":null,"IntVar":"x"},{"Key":"level","IntVar":8}]})");
+    Restart();
+    EXPECT_EQ(UserDataPrefs::GetInt("level"), 8) << "a bad number costs the others nothing";
+    EXPECT_FALSE(UserDataPrefs::HasKey("day"));
 }
 
 TEST_F(DataTest, LoginDecidesWhereRecordsGo) {
