@@ -15,13 +15,27 @@ public:
     bool ActiveUpdate = false;
 };
 
+/// Controllers that somebody asks for while their game ends come without tables and records. They are dropped at the
+/// end, before the next game meets them.
+struct LateControls {
+    static inline bool gameEnds = false;
+    static inline std::vector<void (*)()> drops;
+    static void Clear() {
+        gameEnds = false;
+        for (auto drop : std::exchange(drops, {})) drop();
+    }
+};
+
 /// The one controller of its class: `LevelControl::I()`. Write `class LevelControl : public ControlBase<LevelControl>`;
 /// the constructor takes no arguments. `Drop()` at the end of `OnDispose` gives the next game a fresh one.
 template <class T>
 class ControlBase : public Object, public IControl {
 public:
     static T& I() {
-        if (!instance) instance = New<T>();
+        if (!instance) {
+            instance = New<T>();
+            if (LateControls::gameEnds) LateControls::drops.push_back(&Drop);
+        }
         return *instance;
     }
     /// Null when nobody has used it yet.

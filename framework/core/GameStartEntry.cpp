@@ -1,6 +1,7 @@
 #include "framework/core/GameStartEntry.h"
 
 #include "engine/device/Device.h"
+#include "engine/physics/Physics2D.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/FsmManager.h"
@@ -108,7 +109,6 @@ void GameStartEntry::ProceduresReady() {
     GameFrameEntry::Start();
     StageLog("核心模块初始化完成");
     ApplyLogSwitch();
-    // A stored user id that can't be a folder's costs the player the records of that user, not the game.
     Guarded("game folders", [] { GamePath::Instance().FindMineGamePath(); });
     m_TickOldResources = true;
     appHooks.setLanguages(langLibrary, static_cast<int>(appDefaultLangType));
@@ -147,6 +147,7 @@ void GameStartEntry::ConfigReady() {
     if (AppSetting::IsGameColletion) {
         Clock::I().fixedStep = 0.02f;
         Device::SetQuality(0);
+        Physics2D::gravity = {0, -9.81f};
     }
     m_GameStart->SetLayerCollisionMatrix();
     m_GameStart->MnieGameProjectSetting();
