@@ -1,7 +1,5 @@
 #include "sdk/bridge/Operation.h"
 
-#include "framework/core/GlobalData.h"
-
 namespace ZephSDK {
 
 std::string Operation::JavaName() const {
@@ -9,8 +7,6 @@ std::string Operation::JavaName() const {
     if (!(rules & KeepName)) javaName[0] = static_cast<char>(javaName[0] | 0x20);
     return javaName;
 }
-
-bool Shown::HidesPrivate() { return GameFramework::GlobalData::IsReleaseVersion(); }
 
 namespace {
 

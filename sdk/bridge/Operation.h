@@ -35,14 +35,9 @@ public:
     Shown(const TextArg& value) : text(value) {}
     Shown(const SecretArg&) {}
     Shown(const SecretText&) {}
-    Shown(const PrivateArg& value) : text(HidesPrivate() ? "" : value) {}
-    Shown(const PrivateText& value) : text(HidesPrivate() ? "" : value) {}
     Shown(const Ints&) : text("int[]") {}
     Shown(const Texts* value) : text(value ? "String[]" : "") {}
     std::string text;
-
-private:
-    static bool HidesPrivate();
 };
 using ShownList = std::vector<Shown>;
 

@@ -301,13 +301,13 @@ std::optional<SensitiveInfo> ReadVerdict(const std::string& json) {
 }  // namespace
 
 void SDKToolManager::checkThirdSensitiveInfoCallback(const std::string& data) {
-    CLog::SDKLog("checkThirdSensitiveInfoCallback回调：" + data);
-    const auto verdict = ReadVerdict(Util::DataParse(data).value_or(Payload()).Text("result"));
+    CLog::SDKLog("checkThirdSensitiveInfoCallback回调：" + Length(data));
+    const auto verdict = ReadVerdict(Util::DataParse(data, true).value_or(Payload()).Text("result"));
     AnswerSensitiveCheck({.IsOk = verdict && verdict->code == "200" && verdict->data.levelFlag});
 }
 
 void SDKToolManager::MiniGameSensitiveInfoCallback(const std::string& data) {
-    CLog::SDKLog("checkThirdSensitiveInfoCallback_XYX回调：" + data);
+    CLog::SDKLog("checkThirdSensitiveInfoCallback_XYX回调：" + Length(data));
     const auto verdict = ReadVerdict(data);
     if (!verdict) return AnswerSensitiveCheck({});
     AnswerSensitiveCheck(
@@ -335,8 +335,8 @@ void SDKToolManager::FileSelector(const std::string& fileFormat, Delegate<std::s
 }
 
 void SDKToolManager::serverFileSelectorCallBack(const std::string& data) {
-    CLog::SDKLog("serverFileSelectorCallBack：" + data);
-    fileSelectorCallBack(Util::Expect(data).Text("path"));
+    CLog::SDKLog("serverFileSelectorCallBack：" + Length(data));
+    fileSelectorCallBack(Util::Expect(data, true).Text("path"));
 }
 
 void SDKToolManager::redeemGetAllInfoCallback(const std::string& data) {
@@ -352,17 +352,17 @@ void SDKToolManager::redeemGetAllInfoCallback(const std::string& data) {
 }
 
 void SDKToolManager::redeemGetCodeCallback(const std::string& data) {
-    CLog::SDKLog("生成CDK回调：" + data);
-    const Payload payload = Util::Expect(data);
+    CLog::SDKLog("生成CDK回调：" + Length(data));
+    const Payload payload = Util::Expect(data, true);
     GenerateCdk(payload.Int("code"), payload.Text("msg"));
 }
 
 void SDKToolManager::redeemVerifyCodeCallback(const std::string& data) {
-    CLog::SDKLog("校验CDK回调：" + data);
-    const Payload payload = Util::Expect(data);
+    CLog::SDKLog("校验CDK回调：" + Length(data));
+    const Payload payload = Util::Expect(data, true);
     const int code = payload.Int("code");
     if (code != 1) return VerifyCdk(code, {});
-    const Payload details = Util::Expect(payload.Text("msg"));
+    const Payload details = Util::Expect(payload.Text("msg"), true);
     CDKInfo info;
     VisitFields(info, [&](std::string_view name, auto& field) {
         if constexpr (std::is_same_v<decltype(field), int&>)
@@ -374,8 +374,8 @@ void SDKToolManager::redeemVerifyCodeCallback(const std::string& data) {
 }
 
 void SDKToolManager::redeemOffCodeCallback(const std::string& data) {
-    CLog::SDKLog("核销CDK回调：" + data);
-    const Payload payload = Util::Expect(data);
+    CLog::SDKLog("核销CDK回调：" + Length(data));
+    const Payload payload = Util::Expect(data, true);
     OffCodeCdk(payload.Int("code"), payload.Text("msg"));
 }
 
@@ -391,19 +391,18 @@ Record ExpectRecord(const std::string& json) {
 }  // namespace
 
 void SDKToolManager::uploadCloudArchiveCallback(const std::string& data) {
-    Log::Info("上传游戏数据uploadCloudArchiveCallback回调：[" + data + "]");
+    Log::Info("上传游戏数据uploadCloudArchiveCallback回调：" + Length(data));
     UploadCloudArchiveCallBack(ExpectRecord<UpLoadCloudArchiveResult>(data));
 }
 
 void SDKToolManager::pullCloudArchiveCallback(const std::string& data) {
-    // The answer holds a player's whole archive.
-    Log::Info("下载游戏数据pullCloudArchiveCallback回调：[" + (GlobalData::IsReleaseVersion() ? "" : data) + "]");
+    Log::Info("下载游戏数据pullCloudArchiveCallback回调：" + Length(data));
     PullCloudArchiveCallBack(ExpectRecord<PullCloudArchiveResult>(data));
 }
 
 void SDKToolManager::certificationCallback(const std::string& data) {
-    CLog::SDKLog("certificationCallback：" + data);
-    const auto payload = Util::DataParse(data);
+    CLog::SDKLog("certificationCallback：" + Length(data));
+    const auto payload = Util::DataParse(data, true);
     if (!payload) return CLog::Error("实名认证发生异常:no JSON object");
     const std::string& result = payload->Text("result");
     if (const auto number = ParseInt(result))

@@ -16,22 +16,13 @@ struct TextArg : std::string_view {
     bool given = true;
 };
 
-/// Passwords and tokens: never in a log line.
+/// Passwords and tokens, what belongs to the player and what names a person or a device: never in a log line.
 struct SecretArg : TextArg {
     using TextArg::TextArg;
 };
 struct SecretText : std::string {
     using std::string::string;
     SecretText(std::string text) : std::string(std::move(text)) {}
-};
-
-/// What belongs to the player or names the device: in the log lines of test builds only.
-struct PrivateArg : TextArg {
-    using TextArg::TextArg;
-};
-struct PrivateText : std::string {
-    using std::string::string;
-    PrivateText(std::string text) : std::string(std::move(text)) {}
 };
 
 using Ints = std::vector<int>;

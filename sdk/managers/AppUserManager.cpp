@@ -97,14 +97,14 @@ std::optional<LoginUserData> AppUserManager::ReadUser() {
         return {};
     }
     CLog::Log("Login:解析SDK用户信息");
-    static const std::map<int, const char*> accountTypes = {{21, "2"}, {22, "1"},  {23, "7"}, {26, "5"},
+    static const std::map<int64_t, const char*> accountTypes = {{21, "2"}, {22, "1"},  {23, "7"}, {26, "5"},
                                                             {27, "8"}, {28, "11"}, {50, "0"}};
     LoginUserData user;
     if (info->accountInfo.empty()) {
         CLog::Error("Login:登录异常，SDK返回的accountInfo账号信息为空");
     } else {
         const auto& account = info->accountInfo.front();
-        const auto type = accountTypes.find(account.type * 10 + account.subType);
+        const auto type = accountTypes.find(int64_t{account.type} * 10 + account.subType);
         if (type != accountTypes.end()) user.type = type->second;
     }
     user.userId = info->userId;
@@ -113,8 +113,7 @@ std::optional<LoginUserData> AppUserManager::ReadUser() {
         CLog::Log("Login:当前账号是游客，设备ID作为userid");
         user.userId = user.deviceId;
     }
-    if (!GlobalData::IsReleaseVersion())
-        CLog::Log("Login:登录用户信息 type[" + user.type + "]  userId[" + user.userId + "]  deviceId[" + user.deviceId + "]");
+    CLog::Log("Login:登录用户信息 type[" + user.type + "]");
     return user;
 }
 
@@ -200,8 +199,8 @@ void AppUserManager::ShowCertificationDialog_M(Delegate<int, int> callback) {
 }
 
 void AppUserManager::certificationDialogCallback(const std::string& data) {
-    CLog::SDKLog("收到实名认证回调:certificationDialogCallback" + data);
-    const Payload payload = Util::DataParse(data).value_or(Payload());
+    CLog::SDKLog("收到实名认证回调:certificationDialogCallback" + Length(data));
+    const Payload payload = Util::DataParse(data, true).value_or(Payload());
     m_certificationDialogCallback(payload.Int("type"), payload.Int("status"));
 }
 

@@ -252,20 +252,17 @@ TEST_F(Operations, SwitchedOffNobodyIsCalled) {
 TEST_F(Operations, WhatTheLogMustNotShow) {
     struct Shown {
         const char* shows;
-        bool release;
         std::function<void()> call;
         const char* line;
     };
     for (const Shown& c :
-         {Shown{"a password", false, [] { AppUserOperations::ServerNoUiLoginAppStatic("1", "id", "secret"); },
+         {Shown{"a password", [] { AppUserOperations::ServerNoUiLoginAppStatic("1", "id", "secret"); },
                 "unionPassword[]"},
-          Shown{"the clipboard, in a test build", false, [] { ToolOperations::CopyMsgToClipboard("mine"); },
-                "msg[mine]"},
-          Shown{"the clipboard, in a released app", true, [] { ToolOperations::CopyMsgToClipboard("mine"); }, "msg[]"},
-          Shown{"the device's number, in a released app", true, [] { AppInfoOperations::GetIMEI(); }, "返回值为：[]"},
-          Shown{"a cloud archive, in a released app", true, [] { ToolOperations::UploadCloudArchive("k", "mine"); },
-                "key[k]value[]"}}) {
-        SDKToolManager::Instance().IsDebugVer = !c.release;
+          Shown{"the clipboard", [] { ToolOperations::CopyMsgToClipboard("mine"); }, "msg[]"},
+          Shown{"the device's number", [] { AppInfoOperations::GetIMEI(); }, "返回值为：[]"},
+          Shown{"a redeem code", [] { ToolOperations::RedeemVerifyCodeStatic("code"); }, "CdkCode[]"},
+          Shown{"a cloud archive", [] { ToolOperations::UploadCloudArchive("k", "mine"); }, "key[k]value[]"}}) {
+        SDKToolManager::Instance().IsDebugVer = true;
         LogCapture log;
         c.call();
         EXPECT_TRUE(log.Has(c.line)) << c.shows << ": " << log.Text();

@@ -131,6 +131,22 @@ TEST_F(ToolsTest, RedeemCodes) {
     EXPECT_THAT(results, ElementsAre(1));
 }
 
+TEST_F(ToolsTest, WhatAPlayerOwnsStandsInNoLog) {
+    EXPECT_FALSE(GlobalData::IsReleaseVersion()) << "not even in a test build";
+    LogCapture log;
+    for (const char* method : {"uploadCloudArchiveCallback", "pullCloudArchiveCallback"}) Answer(method, R"({"code":1,"value":"mine"})");
+    for (const char* method : {"redeemGetCodeCallback", "redeemVerifyCodeCallback", "redeemOffCodeCallback"})
+        Answer(method, R"({"code":"1","msg":"{\"name\":\"mine\"}"})");
+    Answer("serverFileSelectorCallBack", R"({"path":"mine"})");
+    Tools().UploadCloudArchive("key", "mine");
+    Phone().Answer("serverLoginGetUserInfoStatic", [](const auto&) {
+        return Value(R"({"userId":"mine","userInfo":{"deviceId":"mine"},"accountInfo":[{"type":2000000000,"subType":1}]})");
+    });
+    Answer("serverNoUiLoginCallBack", R"({"state":"1"})");
+    EXPECT_TRUE(log.Has("Login:登录用户信息"));
+    EXPECT_FALSE(log.Has("mine")) << log.Text();
+}
+
 TEST_F(ToolsTest, AssetPacks) {
     EXPECT_EQ(Tools().GetGameAssetState("a"), 0) << "no table yet";
     Files::Write(Device::ContentFolder() + "GADConfig",

@@ -74,6 +74,19 @@ TEST_F(AdsTest, AVideoPaysOnce) {
     }
 }
 
+TEST_F(AdsTest, OnlyWatchedVideosAreReported) {
+    Ads().IsOpenAdsRepory = true;
+    for (const char* end : {"watched", "closed", "failed", "watched"}) {
+        Phone().nextVideos = {{end, 1}};
+        Ask(end, VideFlag::Flag2), Frames(5);
+    }
+    EXPECT_EQ(paid.size(), 4u);
+    EXPECT_EQ(Calls("onEvent").size(), 2u);
+    Ads().IsOpenAdsRepory = false;
+    Ask("unreported"), Frames(5);
+    EXPECT_EQ(Calls("onEvent").size(), 2u);
+}
+
 TEST_F(AdsTest, ACallbackMayAskForTheNextVideo) {
     Ads().ShowVide(VideFlag::Flag1, [this](const std::string&, bool) {
         paid.push_back("a");
