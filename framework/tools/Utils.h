@@ -15,6 +15,8 @@ struct Utils {
     /// To the nearest whole number, halves to the even one; a text that is no number throws.
     static int Int(const Value& value) { return static_cast<int>(Whole(value, INT32_MIN, INT32_MAX)); }
     static int64_t Long(const Value& value) { return Whole(value, INT64_MIN, INT64_MAX); }
+    /// For what a player gathers: stops at the ends of `int` instead of turning over.
+    static int Sum(int a, int b) { return static_cast<int>(std::clamp<int64_t>(int64_t{a} + b, INT32_MIN, INT32_MAX)); }
 
     /// Without `max` for whole numbers, with it for floats.
     static int Random(int min, int max);

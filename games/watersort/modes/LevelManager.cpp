@@ -24,8 +24,9 @@ void LevelManager::UpdateDataCallBack(const std::string& json) {
 }
 
 void LevelManager::Repair() {
-    data.curleveIndex = std::max(data.curleveIndex, 1);
-    data.curMaxLevelIndex = std::max(data.curMaxLevelIndex, data.curleveIndex);
+    constexpr int highest = 1'000'000'000;  // levels ahead are counted from here
+    data.curleveIndex = std::clamp(data.curleveIndex, 1, highest);
+    data.curMaxLevelIndex = std::clamp(data.curMaxLevelIndex, data.curleveIndex, highest);
     if (data.coinNum == 0) data.coinNum = ConfigMgr::Instance().settingConfig.initCoinNum;
 }
 

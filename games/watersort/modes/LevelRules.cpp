@@ -6,15 +6,15 @@ namespace DrombPuzzle {
 
 int CycleRow(int level, int rows, int cycleStart) {
     if (level > rows) {
-        const int beyond = level - rows, length = rows - cycleStart + 1;
-        level = length > 0 ? (beyond - 1) % length + cycleStart : rows;
+        const int64_t beyond = int64_t{level} - rows, length = int64_t{rows} - cycleStart + 1;
+        level = length > 0 ? static_cast<int>((beyond - 1) % length + cycleStart) : rows;
     }
     return std::clamp(level, 1, std::max(rows, 1));
 }
 
 int CycleNumber(int level, int rows, int cycleStart) {
-    const int length = rows - cycleStart + 1;
-    return level <= rows || length < 1 ? 0 : (level - rows) / length + 1;
+    const int64_t length = int64_t{rows} - cycleStart + 1;
+    return level <= rows || length < 1 ? 0 : static_cast<int>((int64_t{level} - rows) / length) + 1;
 }
 
 std::string LevelFault(const LevelConfig& row) {

@@ -2,6 +2,7 @@
 
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/tools/Utils.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
@@ -15,7 +16,7 @@
 
 namespace DrombPuzzle {
 
-using GameFramework::DataManagerPool;
+using GameFramework::DataManagerPool, GameFramework::Utils;
 
 namespace {
 
@@ -78,9 +79,9 @@ void PlayerProgress::SetCurCoinNum(int coins) {
 }
 
 void PlayerProgress::AddCoin(int coins) {
-    SetCurCoinNum(CurCoinNum() + coins);
-    TaskControl::I().SetCurComulCoins(TaskControl::I().CurComulCoins() + coins);
-    TitleControl::I().SetGetCoinNum(TitleControl::I().GetCoinNum() + coins);
+    SetCurCoinNum(Utils::Sum(CurCoinNum(), coins));
+    TaskControl::I().SetCurComulCoins(Utils::Sum(TaskControl::I().CurComulCoins(), coins));
+    TitleControl::I().SetGetCoinNum(Utils::Sum(TitleControl::I().GetCoinNum(), coins));
     AdControl::I().ReportItemGet(static_cast<int>(ItemType::Coin), coins, CurCoinNum());
 }
 
@@ -101,7 +102,7 @@ void PlayerProgress::SetCurSavePortCoinNum(int coins) {
 }
 
 bool PlayerProgress::AddSavePortCoin(int coins) {
-    SetCurSavePortCoinNum(CurSavePortCoinNum() + coins);
+    SetCurSavePortCoinNum(Utils::Sum(CurSavePortCoinNum(), coins));
     return savePortIsFill();
 }
 

@@ -39,6 +39,8 @@ TEST_F(LevelControlTest, SavedProgressIsReadInAllItsForms) {
           Case{"as it is saved", R"({"curleveIndex":7,"curMaxLevelIndex":9,"coinNum":55})", 7, 9, 55},
           Case{"the highest level is never the lower one", R"({"curleveIndex":12,"curMaxLevelIndex":9,"coinNum":5})",
                12, 12, 5},
+          Case{"a damaged record", R"({"curleveIndex":2147483647,"curMaxLevelIndex":2147483647,"coinNum":5})", 1'000'000'000,
+               1'000'000'000, 5},
           Case{"an empty purse is filled", R"({"curleveIndex":2,"coinNum":0})", 2, 2, 100},
           Case{"fields of a later release", R"({"curleveIndex":3,"coinNum":8,"news":{"a":[1]}})", 3, 3, 8},
           Case{"the first releases",
@@ -65,6 +67,9 @@ TEST_F(LevelControlTest, CoinsAndPiggyBank) {
     EXPECT_EQ(levels.CurCoinNum(), 0);
     levels.AddCoin(12);
     EXPECT_EQ(levels.CurCoinNum(), 12);
+    levels.SetCurCoinNum(INT_MAX - 1);
+    levels.AddCoin(5);
+    EXPECT_EQ(levels.CurCoinNum(), INT_MAX) << "no debt for the rich";
 
     EXPECT_FALSE(levels.AddSavePortCoin(299));
     EXPECT_TRUE(levels.AddSavePortCoin(50));

@@ -15,6 +15,7 @@ TEST(LevelRules, LevelsPastTheTableGoRound) {
          {Case{1, 100, 51, 1, 0}, Case{100, 100, 51, 100, 0}, Case{101, 100, 51, 51, 1}, Case{149, 100, 51, 99, 1},
           Case{150, 100, 51, 100, 2}, Case{151, 100, 51, 51, 2}, Case{200, 100, 51, 100, 3},
           Case{101, 100, 100, 100, 2}, Case{500, 100, 101, 100, 0}, Case{500, 100, 150, 100, 0},  // no cycle at all
+          Case{INT_MAX, 100, 1, 47, 21474836}, Case{INT_MAX, 100, INT_MIN, 1, 1},  // numbers of a damaged table
           Case{0, 100, 51, 1, 0}, Case{-3, 100, 51, 1, 0}, Case{5, 0, 51, 1, 0}}) {
         EXPECT_EQ(CycleRow(c.level, c.rows, c.start), c.row) << c.level << " of " << c.rows << " from " << c.start;
         EXPECT_EQ(CycleNumber(c.level, c.rows, c.start), c.cycle) << c.level << " of " << c.rows << " from " << c.start;
