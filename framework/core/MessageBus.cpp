@@ -19,7 +19,10 @@ void MessageBus::Add(std::string_view name, EventHandler handler) {
     if (!handler) return;
     auto found = names.find(name);
     if (found == names.end()) found = names.emplace(name, new Listeners).first;
-    Changeable(found->second).push_back(std::move(handler));
+    auto& handlers = Changeable(found->second);
+    // Whoever listens anew with each window, and never takes a listener out, doesn't make the list longer and longer.
+    if (handlers.size() == handlers.capacity()) std::erase_if(handlers, [](const EventHandler& each) { return !each.Alive(); });
+    handlers.push_back(std::move(handler));
 }
 
 void MessageBus::Remove(std::string_view name, const EventHandler& handler) {

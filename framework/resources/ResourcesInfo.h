@@ -58,6 +58,8 @@ public:
 
     /// Empties the record. The bundle itself is let go by the handler.
     void Unload(bool runHandler);
+    /// Whether it has cut out pictures, which may be shown on when the record is empty.
+    bool HasMadePictures() const { return !made.empty(); }
 
     std::string bundleName;  // lower case
     bool isReady = false;

@@ -167,7 +167,14 @@ void ResourcesModule::UnloadUnusedBundle(ResourcesInfo* record) {
     }
     record->Unload(true);
     if (GetBundleInfo(record->bundleName) == record) loadedAssetBundle.Remove(record->bundleName);
-    emptied.push_back(record);
+    LetGo(record);
+}
+
+void ResourcesModule::LetGo(ResourcesInfo* record) {
+    if (record->HasMadePictures())
+        emptied.push_back(record);
+    else
+        Destroy(record);  // at the end of the frame: others may be reading it
 }
 
 void ResourcesModule::UnloadUnusedBundle(std::string_view path) {
@@ -234,7 +241,7 @@ void ResourcesModule::EmptyRecords(const std::vector<std::string>& kept) {
             loadedAssetBundle.Put(name, record);
         } else {
             record->Unload(false);
-            emptied.push_back(record);
+            LetGo(record.Get());
         }
     }
 }

@@ -66,6 +66,7 @@ private:
     ResourcesInfo* RecordLoadedBundle(AssetResLoader* loader, Bundle* bundle);
     std::vector<Ref<AssetResLoader>> GiveUpLoaders(const std::vector<std::string>& kept);
     void EmptyRecords(const std::vector<std::string>& kept);
+    void LetGo(ResourcesInfo* record);
     Routine LoadFirstPack();
 
     bool starting = false;
@@ -75,7 +76,7 @@ private:
     OrderedMap<std::string, Ref<AssetResLoader>> loaderCache;      // by bundle name
     OrderedMap<std::string, Ref<SceneLoader>> sceneLoaders;
     OrderedMap<std::string, Ref<ResourcesInfo>> loadedAssetBundle;  // by lower-case bundle name
-    std::vector<Ref<ResourcesInfo>> emptied;                       // released records, still readable until shutdown
+    std::vector<Ref<ResourcesInfo>> emptied;                       // released records whose pictures may still be shown
 
     static inline OrderedMap<std::string, Ref<Bundle>> ABPackBundles;
 };

@@ -70,6 +70,19 @@ TEST_F(MsgDispatcherTest, TheKeyComesLast) {
     EXPECT_EQ(calls, "a12event");
 }
 
+TEST_F(MsgDispatcherTest, ListenersOfDestroyedObjectsDontPileUp) {
+    const auto held = std::make_shared<int>();
+    Add(a);
+    for (int window = 0; window < 1000; ++window) {
+        auto* owner = New<Object>();
+        MsgDispatcher::AddEventListener("event", {owner, [held] {}});
+        DestroyNow(owner);
+    }
+    EXPECT_LT(held.use_count(), 20);
+    EXPECT_EQ(Send(), "a");
+    FreeDestroyedObjects();
+}
+
 TEST_F(MsgDispatcherTest, ListenersOfDestroyedObjectsAreSkipped) {
     auto* gone = New<Listener>("x", calls);
     Add(*gone), Add(a);

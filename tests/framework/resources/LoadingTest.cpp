@@ -111,7 +111,9 @@ TEST(Loading, ClosesAMinuteAfterTheLastRelease) {
     LogCapture log;
     game.Module().UnloadUnusedBundle(a);
     EXPECT_TRUE(log.Has("资源已经被释放了"));
+    const Ref<ResourcesInfo> released = a;
     game.Frame(59);
+    EXPECT_FALSE(released) << "released records don't pile up";
     EXPECT_TRUE(asset);
     a = game.Load("a");
     game.Frame(120);
