@@ -1,11 +1,11 @@
 #pragma once
+#include "common/items/ItemConfigRows.h"
 #include "common/timers/RefreshSchedule.h"
 #include "framework/data/BaseConfig.h"
 #include "framework/data/lang/LangModule.h"
 
 namespace CommonGameModule {
 
-using GameFramework::BaseConfig;
 using GameFramework::Lang;
 
 /// One activity: when it is announced (notice), opens (launch), ends (over) and closes. Each list of conditions names
@@ -83,16 +83,16 @@ struct PubTaskConfig : BaseConfig {
     int id = 0;
     int taskGroupId = 0;
     int weight = 0;
-    Lang des;                                   // {0}, {1} ... are the targets
-    std::vector<ListArrayInt> conditionParams;  // [statistic, its arguments ..., target]
-    std::vector<ListArrayInt> rewards;          // [item, count]
-    std::vector<ListArrayInt> showType;         // [statistic, its arguments ..., least value] to be drawn
-    std::vector<ListArrayInt> expandItems;      // [item, count], taken when it is claimed
-    int autoGet = 0;                            // 0: claimed for the player when a refresh removes it finished
-    int autoRefresh = 0;                        // not 0: stays, finished, through a refresh
-    int autoRefreshComplete = 0;                // not 0: stays, claimed, through a refresh
-    int Expire = 0;                             // minutes
-    int receiveMode = 0;                        // 1: must be taken on first
+    Lang des;                                    // {0}, {1} ... are the targets
+    std::vector<ListArrayLong> conditionParams;  // [statistic, its arguments ..., target]
+    std::vector<ListArrayLong> rewards;          // [item, count]
+    std::vector<ListArrayLong> showType;         // [statistic, its arguments ..., least value] to be drawn
+    std::vector<ListArrayLong> expandItems;      // [item, count], taken when it is claimed
+    int autoGet = 0;                             // 0: claimed for the player when a refresh removes it finished
+    int autoRefresh = 0;                         // not 0: stays, finished, through a refresh
+    int autoRefreshComplete = 0;                 // not 0: stays, claimed, through a refresh
+    int Expire = 0;                              // minutes
+    int receiveMode = 0;                         // 1: must be taken on first
     FIELDS(id, taskGroupId, weight, des, conditionParams, rewards, showType, expandItems, autoGet, autoRefresh,
            autoRefreshComplete, Expire, receiveMode)
 };
@@ -110,7 +110,7 @@ struct PubdailyLivenessConfig : BaseConfig {
     int id = 0;
     int livenessValue = 0;
     int activityID = 0;
-    std::vector<ListArrayInt> rewards;
+    std::vector<ListArrayLong> rewards;
     FIELDS(id, livenessValue, activityID, rewards)
 };
 

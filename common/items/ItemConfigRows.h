@@ -5,6 +5,12 @@ namespace CommonGameModule {
 
 using GameFramework::BaseConfig;
 
+/// A cell that holds a list, with room for large prices and counts: one that doesn't fit would read as 0.
+struct ListArrayLong {
+    std::vector<int64_t> datas;
+    FIELDS(datas)
+};
+
 /// How a product is paid for.
 enum class ProductBuyType : int { None = -1, Ad = 0, ItemExchange = 1, Free = 3 };
 
@@ -77,10 +83,10 @@ struct GameProductConfig : BaseConfig {
     int refreshType = 0;
     std::vector<std::string> refreshConditionParam;
     int randomWeight = 0;
-    std::vector<int> costItemPriceTypes;            // PriceType, one a cost item
-    std::vector<ListArrayInt> costItemPriceParams;  // [cost item, p1, p2 ...]
+    std::vector<int> costItemPriceTypes;             // PriceType, one a cost item
+    std::vector<ListArrayLong> costItemPriceParams;  // [cost item, p1, p2 ...]
     int priceType = 0;
-    std::vector<int> priceCalParam;
+    std::vector<int64_t> priceCalParam;
     std::vector<int> costItemBuyTimesArray;
     int Expired = 0;  // seconds on a shelf; 0 is for ever
     FIELDS(id, icon, itemId, itemCount, getType, buyTypeOrder, adsBuyTimes, freeBuyTimes, buyLimit, refreshPeriod,

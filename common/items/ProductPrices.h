@@ -18,11 +18,11 @@ namespace CommonGameModule {
 namespace ProductPrices {
 
 /// The price of the next unit; a random one is drawn anew.
-std::optional<int64_t> Roll(PriceType type, const std::vector<int>& params, int bought);
+std::optional<int64_t> Roll(PriceType type, const std::vector<int64_t>& params, int bought);
 
 /// Of several units together. The random types, and the fixed one, take `rolled` for each unit. Behind its end a list
 /// in turn keeps its last price.
-std::optional<int64_t> Total(PriceType type, const std::vector<int>& params, int bought, int units, int64_t rolled);
+std::optional<int64_t> Total(PriceType type, const std::vector<int64_t>& params, int bought, int units, int64_t rolled);
 
 /// Without overflow; the largest number stands for all above.
 int64_t Times(int64_t a, int64_t b);

@@ -14,14 +14,14 @@ auto* ByKey(List& list, int key) {
     return found == list.end() ? nullptr : &*found;
 }
 
-const std::vector<int>& ParamsOf(const GameProductConfig& row, size_t option) {
-    static const std::vector<int> none;
+const std::vector<int64_t>& ParamsOf(const GameProductConfig& row, size_t option) {
+    static const std::vector<int64_t> none;
     return option < row.costItemPriceParams.size() ? row.costItemPriceParams[option].datas : none;
 }
 
 int CostItemOf(const GameProductConfig& row, size_t option) {
     const auto& params = ParamsOf(row, option);
-    return params.empty() ? 0 : params[0];
+    return params.empty() ? 0 : static_cast<int>(params[0]);
 }
 
 /// The first cost option of that item.
@@ -119,7 +119,7 @@ std::optional<int64_t> ProductUserData::PriceOf(int costItemId, int units) const
 void ProductUserData::RollPrices() {
     const GameProductConfig* row = Config();
     if (!row) return;
-    const auto roll = [&](int64_t& price, int type, const std::vector<int>& params, int bought) {
+    const auto roll = [&](int64_t& price, int type, const std::vector<int64_t>& params, int bought) {
         if (const auto rolled = ProductPrices::Roll(static_cast<PriceType>(type), params, bought))
             price = *rolled;
         else

@@ -18,10 +18,11 @@ using Strategy = ChildTaskOffNetStrategy;
 
 int64_t Now() { return GameStatisticsExpansion::GameValue(StatisticId::Now); }
 
-Rewards RewardsOf(const std::vector<BaseConfig::ListArrayInt>& rows) {
+Rewards RewardsOf(const std::vector<ListArrayLong>& rows) {
     Rewards rewards;
     for (const auto& row : rows)
-        if (row.datas.size() >= 2 && row.datas[1] > 0) rewards.emplace_back(row.datas[0], row.datas[1]);
+        if (row.datas.size() >= 2 && row.datas[1] > 0)
+            rewards.emplace_back(static_cast<int>(row.datas[0]), row.datas[1]);
     return rewards;
 }
 
@@ -279,7 +280,9 @@ void Strategy::ClaimLiveness(int id) {
     const auto* row = ActivityConfigMgr::I().GetLivenessConfig(id);
     const auto items = data->ext->GetLivenessItems();
     const auto item = std::find_if(items.begin(), items.end(), [id](const auto& each) { return each.id == id; });
-    if (!row || item == items.end() || item->state != 0 || data->ext->livenessValue < item->livenessValue) return;
+    if (!row || item == items.end() || item->state != 0 || item->livenessValue <= 0 ||
+        data->ext->livenessValue < item->livenessValue)
+        return;
     if (item - items.begin() >= 31) return CLog::Error("A task set has more rewards for points than can be kept", id);
     data->ext->livenessAward |= 1 << (item - items.begin());
     GlobalItemManager::Instance().AddRewardsByItemSelf(RewardsOf(row->rewards));

@@ -18,7 +18,7 @@ bool MayBeShown(const PubTaskConfig& task) {
         if (row.datas.empty()) return true;
         Args args;
         for (size_t i = 1; i + 1 < row.datas.size(); ++i) args.Add(row.datas[i]);
-        return GameStatisticsExpansion::GameValue(row.datas.front(), args) >= row.datas.back();
+        return GameStatisticsExpansion::GameValue(static_cast<int>(row.datas.front()), args) >= row.datas.back();
     });
 }
 

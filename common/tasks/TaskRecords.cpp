@@ -8,10 +8,10 @@ namespace CommonGameModule::Activity::Task {
 namespace {
 
 /// "[statistic, its arguments ..., target]"
-Condition ConditionOf(const std::vector<int>& row) {
+Condition ConditionOf(const std::vector<int64_t>& row) {
     Condition condition;
     if (row.empty()) return condition;
-    condition.key = row.front();
+    condition.key = static_cast<int>(row.front());
     if (row.size() > 2) condition.arg.assign(row.begin() + 1, row.end() - 1);
     return condition;
 }

@@ -12,7 +12,7 @@ TEST(ProductPricesTest, TotalOfSeveralUnits) {
     const struct {
         const char* what;
         PriceType type;
-        std::vector<int> params;
+        std::vector<int64_t> params;
         int bought, units;
         std::optional<int64_t> total;
     } cases[] = {
@@ -20,6 +20,8 @@ TEST(ProductPricesTest, TotalOfSeveralUnits) {
         {"a ratio of 1", PriceType::GeomProg, {1000, 100, 10000}, 5, 3, 300},
         {"more than any player has", PriceType::GeomProg, {1000, 100, 20000}, 100, 2, most},
         {"growing by 5", PriceType::ArithProg, {1000, 10, 5}, 2, 3, 75},
+        {"a price past 32 bits", PriceType::EnumSeq, {1000, 5'000'000'000}, 0, 2, 10'000'000'000},
+        {"as much as there is", PriceType::ArithProg, {1000, most, most}, 2'000'000'000, 2'000'000'000, most},
         {"a sum past 32 bits", PriceType::ArithProg, {1000, 2'000'000'000, 0}, 0, 9000, 18'000'000'000'000},
         {"falling below nothing", PriceType::ArithProg, {1000, 10, -20}, 0, 3, std::nullopt},
         {"in turn, the last one repeats", PriceType::EnumSeq, {1000, 10, 20, 30}, 2, 3, 90},
@@ -143,7 +145,7 @@ TEST_F(ItemsTest, NoGoodsForWrongPrices) {
         R"({"id":1,"itemId":1004,"itemCount":1,"buyTypeOrder":[1],"costItemPriceTypes":[0],"costItemPriceParams":[{"datas":[1000,-50]}],"costItemBuyTimesArray":[-1]},
                    {"id":2,"itemId":1004,"itemCount":1,"buyTypeOrder":[1],"costItemPriceTypes":[1],"costItemPriceParams":[{"datas":[1000]}],"costItemBuyTimesArray":[-1]},
                    {"id":3,"itemId":77,"itemCount":1,"buyTypeOrder":[3],"freeBuyTimes":-1},
-                   {"id":4,"itemId":1004,"itemCount":1,"buyTypeOrder":[1]},
+                   {"id":4,"itemId":1004,"itemCount":1,"buyTypeOrder":[1],"costItemPriceTypes":[0],"costItemPriceParams":[{"datas":[1000,5000000000]}],"costItemBuyTimesArray":[-1]},
                    {"id":5,"itemId":1004,"itemCount":1,"buyTypeOrder":[3],"freeBuyTimes":1,"buyLimit":3,"refreshPeriod":[0]})");
     Start();
     Give(Coin, 1000);
