@@ -78,6 +78,14 @@ TEST_F(ModelsTest, ShadeLiesInCornersAndComesOutTheSameAgain) {
     EXPECT_LT(openAt(1.9f), 190) << "at the foot of the wall";
     for (const auto& finish : Mesh(*room, 1).finishes) EXPECT_EQ(finish[0], 255) << "a part that moves away takes no shade along";
     EXPECT_EQ(Read("Room")->Mesh(0), room->Mesh(0));
+
+    // What a window hides of its wall would show as a dark rim around it.
+    Write("House", "<Model ground='false'><Box size='2' round='0' cells='0.1'/><Box at='0 0 -1' size='0.5 0.5 0.02' round='0'/></Model>");
+    const StoredMesh house = Mesh(*Read("House"));
+    int darkest = 255;
+    for (size_t i = 0; i < house.vertices.size(); ++i)
+        if (house.normals[i].z < -0.9f) darkest = std::min(darkest, int(house.finishes[i][0]));
+    EXPECT_GT(darkest, 200);
 }
 
 TEST_F(ModelsTest, MarksFollowWhatTheyLieOn) {

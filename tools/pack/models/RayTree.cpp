@@ -5,6 +5,9 @@
 namespace {
 
 float Axis(Vec3 v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : v.z; }
+// Within reach of the compiler, as most of the time of packing models goes by here.
+inline float DotOf(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+inline Vec3 CrossOf(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 Vec3 Lower(Vec3 a, Vec3 b) { return {std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z)}; }
 Vec3 Higher(Vec3 a, Vec3 b) { return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z)}; }
 
@@ -31,7 +34,7 @@ void RayTree::Split(int node, int first, int count) {
         for (const Vec3 corner : {face.at, face.at + face.toB, face.at + face.toC}) low = Lower(low, corner), high = Higher(high, corner);
         lowMiddle = Lower(lowMiddle, middle(face)), highMiddle = Higher(highMiddle, middle(face));
     }
-    nodes[size_t(node)] = {low, high, first, count};
+    nodes[size_t(node)] = {low, high, first, count, 0};
     if (count <= 4) return;
     const Vec3 size = highMiddle - lowMiddle;
     const int axis = size.x >= size.y && size.x >= size.z ? 0 : size.y >= size.z ? 1 : 2;
@@ -42,13 +45,14 @@ void RayTree::Split(int node, int first, int count) {
     });
     const int children = int(nodes.size());
     nodes.resize(nodes.size() + 2);
-    nodes[size_t(node)].first = children, nodes[size_t(node)].count = 0;
+    nodes[size_t(node)].first = children, nodes[size_t(node)].count = 0, nodes[size_t(node)].axis = axis;
     Split(children, first, count / 2);
     Split(children + 1, first + count / 2, count - count / 2);
 }
 
 std::optional<RayTree::Hit> RayTree::Nearest(Vec3 from, Vec3 way, float reach) const {
     std::optional<Hit> nearest;
+    if (faces.empty()) return nearest;
     const auto inverse = [](float x) { return 1 / (std::abs(x) > 1e-12f ? x : 1e-12f); };
     const Vec3 steps(inverse(way.x), inverse(way.y), inverse(way.z));
     int waiting[64], count = 0;
@@ -56,32 +60,35 @@ std::optional<RayTree::Hit> RayTree::Nearest(Vec3 from, Vec3 way, float reach) c
     while (count > 0) {
         const Node& node = nodes[size_t(waiting[--count])];
         const Vec3 a = (node.low - from) * steps, b = (node.high - from) * steps;
-        const Vec3 in = Lower(a, b), out = Higher(a, b);
-        if (std::max({in.x, in.y, in.z, 0.f}) > std::min({out.x, out.y, out.z, reach})) continue;
-        if (node.count == 0 && !faces.empty()) {
-            waiting[count++] = node.first, waiting[count++] = node.first + 1;
+        const float in = std::max(std::max(std::min(a.x, b.x), std::min(a.y, b.y)), std::min(a.z, b.z));
+        const float out = std::min(std::min(std::max(a.x, b.x), std::max(a.y, b.y)), std::max(a.z, b.z));
+        if (std::max(in, 0.f) > std::min(out, reach)) continue;
+        if (node.count == 0) {  // the nearer half first, as its hits spare the other
+            const bool forward = Axis(way, node.axis) > 0;
+            waiting[count++] = node.first + forward, waiting[count++] = node.first + !forward;
             continue;
         }
         for (int i = node.first; i < node.first + node.count; ++i) {
             const Face& face = faces[size_t(i)];
-            const Vec3 side = Cross(way, face.toC), off = from - face.at;
-            const float size = Dot(face.toB, side);
+            const Vec3 side = CrossOf(way, face.toC), off = from - face.at;
+            const float size = DotOf(face.toB, side);
             if (std::abs(size) < 1e-12f) continue;
-            const float u = Dot(off, side) / size;
+            const float scale = 1 / size, u = DotOf(off, side) * scale;
             if (u < -1e-5f || u > 1 + 1e-5f) continue;
-            const Vec3 turn = Cross(off, face.toB);
-            const float v = Dot(way, turn) / size;
+            const Vec3 turn = CrossOf(off, face.toB);
+            const float v = DotOf(way, turn) * scale;
             if (v < -1e-5f || u + v > 1 + 1e-5f) continue;
-            const float distance = Dot(face.toC, turn) / size;
+            const float distance = DotOf(face.toC, turn) * scale;
             if (distance > 0.001f && distance < reach) nearest = Hit{reach = distance, face.triangle, u, v};
         }
     }
     return nearest;
 }
 
-float RayTree::Free(Vec3 from, Vec3 way, float reach) const {
-    const auto hit = Nearest(from, way, reach);
-    return hit ? hit->distance : reach;
+bool RayTree::FromBehind(const Hit& hit, Vec3 way) const {
+    const auto& corner = shape.triangles[size_t(hit.triangle)].corner;
+    const auto at = [&](int i) { return shape.points[size_t(corner[i])].at; };
+    return DotOf(CrossOf(at(1) - at(0), at(2) - at(0)), way) > 0;
 }
 
 Vec3 RayTree::NormalAt(const Hit& hit) const {

@@ -12,8 +12,8 @@ public:
         float b, c;  // how near it lies to the second and the third corner
     };
     std::optional<Hit> Nearest(Vec3 from, Vec3 way, float reach) const;
-    /// How far a ray gets, at most `reach`.
-    float Free(Vec3 from, Vec3 way, float reach) const;
+    /// Whether the ray came from inside.
+    bool FromBehind(const Hit& hit, Vec3 way) const;
     /// Between the corners' normals, facing the way the triangle does.
     Vec3 NormalAt(const Hit& hit) const;
 
@@ -25,6 +25,7 @@ private:
     struct Node {
         Vec3 low, high;
         int first, count;  // faces, or with no count the first of two nodes
+        int axis;          // along which these lie apart
     };
     void Split(int node, int first, int count);
 
