@@ -47,6 +47,7 @@ std::string StoreMesh(const StoredMesh& mesh) {
             AppendList(bytes, std::vector<uint16_t>(part.begin(), part.end()));
         else
             AppendList(bytes, part);
+    Append(bytes, uint8_t(mesh.closed));
     return bytes;
 }
 
@@ -74,6 +75,7 @@ StoredMesh ReadStoredMesh(ByteReader& reader) {
         for (const int corner : part)
             if (corner < 0 || size_t(corner) >= count) throw std::runtime_error("has a triangle without a corner");
     }
+    mesh.closed = reader.Take<uint8_t>() != 0;
     return mesh;
 }
 

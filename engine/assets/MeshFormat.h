@@ -16,6 +16,7 @@ struct StoredMesh {
     std::vector<Vec2> uv;
     std::vector<Bytes> colours, finishes;  // red, green, blue, alpha; the fields of `Finish`
     std::vector<std::vector<int>> parts;   // triangles, one list a material
+    bool closed = false;                   // see `Mesh::closed`
 };
 
 std::string StoreMesh(const StoredMesh& mesh);

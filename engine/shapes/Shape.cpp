@@ -17,6 +17,7 @@ void Shape::Rows(int first, int rows, int columns, bool closed) {
 }
 
 void Shape::Append(const Shape& other) {
+    thin = thin || other.thin;
     const int first = int(points.size());
     points.insert(points.end(), other.points.begin(), other.points.end());
     for (ShapeTriangle triangle : other.triangles) {

@@ -40,6 +40,7 @@ class Shape {
 public:
     std::vector<ShapePoint> points;
     std::vector<ShapeTriangle> triangles;
+    bool thin = false;  // has pieces that are seen from both sides
 
     int Add(Vec3 at, Vec3 normal, int second = 0);
     void Triangle(int a, int b, int c) { triangles.push_back({{a, b, c}}); }

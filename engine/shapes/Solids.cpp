@@ -253,6 +253,7 @@ Shape MakeWall(const Outline& outline, float height, WallSides sides) {
     }
     std::stable_sort(pieces.begin(), pieces.end(), [](const Piece& a, const Piece& b) { return a.from.y + a.to.y > b.from.y + b.to.y; });
     Shape shape;
+    shape.thin = true;
     for (const Piece& piece : pieces) {
         const int first = int(shape.points.size());
         for (const float up : {0.f, height})
@@ -265,6 +266,7 @@ Shape MakeWall(const Outline& outline, float height, WallSides sides) {
 Shape MakeCloth(Vec2 size, float tip, float folds) {
     NeedsBody(size.x > 0 && size.y > 0);
     Shape shape;
+    shape.thin = true;
     constexpr int steps = 20;
     for (int i = 0; i <= steps; ++i) {
         const float t = float(i) / steps, swing = std::min(1.f, t * 2);

@@ -44,5 +44,5 @@ std::string ReadMeshFile(const std::string& path) {
         }
     }
     if (directions.empty()) normals.clear();
-    return StoreMesh({std::move(vertices), std::move(normals), std::move(uv), {}, {}, std::move(parts)});
+    return StoreMesh({std::move(vertices), std::move(normals), std::move(uv), {}, {}, std::move(parts), false});
 }

@@ -115,6 +115,7 @@ std::string ModelWork::Store(const Piece& piece) const {
     }
 
     StoredMesh mesh;
+    mesh.closed = !shape.thin;
     std::vector<int> places(shape.points.size(), -1);  // points that no triangle uses are left out
     for (const int look : LooksOf(shape)) {
         std::vector<int>& part = mesh.parts.emplace_back();
