@@ -99,6 +99,7 @@ Asset* ReadMesh(std::string bytes) {
     for (const auto& [r, g, b, a] : stored.colours) mesh->colors.emplace_back(float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255);
     for (const auto& [open, gloss, glow, dye] : stored.finishes) mesh->finishes.push_back({open, gloss, glow, dye});
     mesh->parts = std::move(stored.parts);
+    mesh->closed = stored.closed;
     mesh->Changed();
     return mesh.release();
 }

@@ -64,6 +64,7 @@ Mesh* Mesh::Cube() {
         const Vec3 up = out.y == 0 ? Vec3::Up() : Vec3(0, 0, out.y);
         AddQuad(*mesh, out * 0.5f, Cross(up, -out), up);
     }
+    mesh->closed = true;
     mesh->MakeNormals();
     return mesh;
 }
@@ -83,6 +84,7 @@ Mesh* Mesh::Sphere(int rings) {
             const int a = ring * (around + 1) + i, b = a + around + 1;
             for (const int corner : {a, a + 1, b, b, a + 1, b + 1}) mesh->parts[0].push_back(corner);
         }
+    mesh->closed = true;
     mesh->Changed();
     return mesh;
 }

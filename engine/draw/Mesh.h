@@ -28,6 +28,7 @@ public:
     std::vector<Color> colors;  // as painted; alpha is seen on clear things only
     std::vector<Finish> finishes;
     std::vector<std::vector<int>> parts{1};  // triangles, one list a material; clockwise from where they are seen
+    bool closed = false;  // its triangles are never seen from behind, so that side isn't drawn
     /// After changing any of them.
     void Changed();
     void MakeNormals();

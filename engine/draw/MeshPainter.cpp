@@ -67,6 +67,7 @@ bool Casts(const WorldPiece& piece) {
 bool Same(const WorldPiece& a, const WorldPiece& b) {
     return a.mesh->data->content == b.mesh->data->content && a.part == b.part && a.look == b.look && a.material == b.material &&
            a.texture == b.texture && a.queue == b.queue && a.overAll == b.overAll && Fades(a) == Fades(b) &&
+           a.place.Mirrored() == b.place.Mirrored() &&
            (a.place.window == Vec4{1, 1, 0, 0}) == (b.place.window == Vec4{1, 1, 0, 0});
 }
 
@@ -74,7 +75,7 @@ bool Same(const WorldPiece& a, const WorldPiece& b) {
 /// only where nothing stands before it.
 uint64_t KeyOf(const WorldPiece& piece, float distance) {
     Shown::Sum sum;
-    sum.Add(piece.mesh->data->content, piece.part, piece.material, piece.texture);
+    sum.Add(piece.mesh->data->content, piece.part, piece.material, piece.texture, piece.place.Mirrored());
     const uint64_t same = sum.Value();
     const auto queue = uint64_t(std::clamp(piece.queue, 0, 32767));
     if (queue < WorldPiece::clear && !Fades(piece)) {
@@ -172,10 +173,17 @@ void SendPlaces(State& state) {
     state.sent = state.places;
 }
 
+/// Leaves out the triangles that are seen from behind, where the mesh allows it.
+void ChooseSides(const WorldPiece& piece) {
+    (piece.mesh->closed && piece.queue < WorldPiece::clear && !piece.turnsToEye ? glEnable : glDisable)(GL_CULL_FACE);
+    glFrontFace(piece.place.Mirrored() ? GL_CCW : GL_CW);
+}
+
 void DrawDepth(const Batch& batch, size_t count, const Matrix& toMap, unsigned places) {
     const unsigned program = Gpu::Use(*batch.piece.look, batch.piece.material, Gpu::Mesh | Gpu::DepthOnly);
     if (!program) return;
     Gpu::SetMatrix(program, "toMap", toMap);
+    ChooseSides(batch.piece);
     batch.piece.mesh->data->Draw(batch.piece.part, places, batch.first, count);
 }
 
@@ -203,6 +211,7 @@ void DrawShadows(View& view, const Sun& sun, State& state) {
         MeshPainter::counts.triangles += int(batch.piece.mesh->data->Corners(batch.piece.part) / 3 * batch.casters);
     }
     ShadowPicture::End();
+    glDisable(GL_CULL_FACE);
 }
 
 }  // namespace
@@ -244,7 +253,6 @@ void MeshPainter::Draw(const Camera& camera) {
     glBufferData(GL_UNIFORM_BUFFER, sizeof(SceneLight), &view.light, GL_STREAM_DRAW);
     glBindBufferBase(GL_UNIFORM_BUFFER, SceneLight::binding, state.light);
     glEnable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     for (const Batch& batch : view.batches) {
         const WorldPiece& piece = batch.piece;
@@ -259,12 +267,14 @@ void MeshPainter::Draw(const Camera& camera) {
         }
         if (!Gpu::Use(*piece.look, piece.material, Gpu::Mesh)) continue;
         Gpu::BindMeshPicture(piece.texture, !(piece.place.window == Vec4{1, 1, 0, 0}));
+        ChooseSides(piece);
         (solid && !batch.fades ? glDisable : glEnable)(GL_BLEND);
         piece.mesh->data->Draw(piece.part, state.placesOnCard, batch.first, batch.count);
         ++counts.calls;
         counts.triangles += int(piece.mesh->data->Corners(piece.part) / 3 * batch.count);
     }
     glBindVertexArray(0);
+    glDisable(GL_CULL_FACE);
     glBindSampler(Gpu::meshPictureUnit, 0);
     glDepthMask(GL_TRUE);
     glDisable(GL_DEPTH_TEST);

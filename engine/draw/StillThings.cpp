@@ -29,8 +29,12 @@ void Append(Mesh& to, const MeshRenderer& from, const Matrix& place) {
         finish.dye = 0;
         to.finishes.push_back(finish);
     }
+    std::vector<int>& corners = to.parts[0];
     for (const auto& part : mesh.parts)
-        for (const int corner : part) to.parts[0].push_back(first + corner);
+        for (size_t i = 0; i + 2 < part.size(); i += 3) {
+            corners.insert(corners.end(), {first + part[i], first + part[i + 1], first + part[i + 2]});
+            if (side < 0) std::swap(corners.back(), corners[corners.size() - 2]);  // still clockwise from outside
+        }
 }
 
 }  // namespace
@@ -43,21 +47,21 @@ void StillThings::OnCreated() { Merge(); }
 
 void StillThings::Merge() {
     const Matrix fromWorld = Owner()->ToWorld().Inverse();
-    std::map<std::pair<bool, bool>, Mesh*> alike;  // by what they do with shadows
+    std::map<std::array<bool, 3>, Mesh*> alike;  // by what they do with shadows, and by their sides
     for (MeshRenderer* each : Owner()->GetAllBelow<MeshRenderer>()) {
         if (each->Owner() == Owner() || !Joins(*each)) continue;
-        Mesh*& mesh = alike[{each->castsShadow, each->receivesShadow}];
+        Mesh*& mesh = alike[{each->castsShadow, each->receivesShadow, each->mesh->closed}];
         if (!mesh) mesh = New<Mesh>();
         Append(*mesh, *each, fromWorld * each->Owner()->ToWorld());
         each->SetEnabled(false);
     }
-    for (const auto& [shadows, mesh] : alike) {
+    for (const auto& [kind, mesh] : alike) {
         mesh->SetName(Owner()->Name());
         mesh->Changed();
         merged.push_back(mesh);
         auto* shown = Owner()->Add<MeshRenderer>();
         shown->mesh = mesh;
-        std::tie(shown->castsShadow, shown->receivesShadow) = shadows;
+        shown->castsShadow = kind[0], shown->receivesShadow = kind[1], mesh->closed = kind[2];
     }
 }
 

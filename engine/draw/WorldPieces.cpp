@@ -18,6 +18,11 @@ void WorldPlace::Set(Color from) {
     color[0] = Byte(from.r), color[1] = Byte(from.g), color[2] = Byte(from.b), color[3] = Byte(from.a);
 }
 
+bool WorldPlace::Mirrored() const {
+    const auto axis = [](const Vec4& row) { return Vec3(row.x, row.y, row.z); };
+    return Dot(axis(rows[0]), Cross(axis(rows[1]), axis(rows[2]))) < 0;
+}
+
 void WorldPiece::Show(const Sprite& sprite) {
     texture = sprite.texture.get();
     const float width = float(texture->width), height = float(texture->height);

@@ -25,6 +25,7 @@ struct WorldPlace {
     uint8_t grey = 0, flash = 0, boxed = 0, shaded = 255;
     void Set(const Matrix& toWorld);
     void Set(Color color);
+    bool Mirrored() const;
     static uint8_t Byte(float part) { return uint8_t(Clamp01(part) * 255 + 0.5f); }
 };
 

@@ -273,10 +273,10 @@ TEST_F(WorldTest, WhatNeverMovesBecomesOneMesh) {
         house->Owner()->SetParent(street);
         house->color = i < 2 ? Color(1, 0.5f, 0) : Color(0, 0.5f, 1);
     }
-    const int calls = Draw().meshCalls;
+    EXPECT_EQ(Draw().meshCalls, 3);  // cubes with the floor, spheres, and the cube that is mirrored
     const std::vector<uint8_t> before = pixels;
     street->Add<StillThings>();
-    EXPECT_EQ(Draw().meshCalls, calls);  // floor and street in place of cubes and spheres
+    EXPECT_EQ(Draw().meshCalls, 2);  // floor and street
     int different = 0;
     for (size_t i = 0; i < pixels.size(); ++i) different += std::abs(pixels[i] - before[i]) > 12;
     EXPECT_LT(different, 40) << "of 40,000";
