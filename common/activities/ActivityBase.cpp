@@ -51,6 +51,7 @@ void ActivityBase::FireFsmEvent(int id) {
 }
 
 void ActivityBase::DisposeActivity() {
+    if (std::exchange(isDisposed, true)) return;  // a child of two fathers
     if (fsm)
         if (auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>()) machines->DestroyFsm(fsm.Get());
     fsm = nullptr;

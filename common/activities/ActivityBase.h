@@ -79,7 +79,7 @@ private:
 
     const PubActivityConfig* row = nullptr;
     Ref<GameFramework::Fsm::IFsm<ActivityBase>> fsm;
-    bool isFirstInit = true;
+    bool isFirstInit = true, isDisposed = false;
 };
 
 /// An activity that keeps activities of its own, and such a one. They only say what belongs together.

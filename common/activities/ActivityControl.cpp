@@ -55,7 +55,8 @@ void ActivityControl::BuildRegistry() {
     for (const auto& [id, info] : registered) {
         const auto* row = rows.Find(id);
         if (!row) CLog::Warning("配置中不包含活动id", id);
-        if (row && row->parentActivityID.empty()) activityMap.Put(id, make(id, *info));
+        if (!row || !row->parentActivityID.empty()) continue;
+        if (ActivityBase* father = make(id, *info)) activityMap.Put(id, father);
     }
     for (const auto& [id, row] : rows) {
         if (!row.parentActivityID.empty() || activityMap.Has(id)) continue;
