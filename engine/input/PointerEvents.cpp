@@ -71,7 +71,7 @@ BoxCollider* BoxUnder(Vec2 screen) {
         if (camera.target) continue;  // its picture lies somewhere else
         const Camera::Ray ray = camera.ScreenToRay(screen);
         if (const BoxHit hit = BoxWorld::Ray(ray.origin, ray.direction, camera.farPlane, camera.layers)) return hit.box;
-        if (camera.clears) break;  // nothing below it is seen
+        if (camera.clears && !camera.base) break;  // nothing below it is seen
     }
     return nullptr;
 }

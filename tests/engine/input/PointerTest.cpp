@@ -308,6 +308,12 @@ TEST_F(PointerTest, BoxesInTheWorldArePressedAndTapped) {
     EXPECT_EQ(Told(), "near.press-below ");
     Tap(middle);
     EXPECT_EQ(Told(), "far.press-below far.tap ");
+    auto* above = SceneObject::Make("overlay", camera->Owner())->Add<Camera>();
+    above->depth = 1, above->layers = Layers::Mask(5), above->base = camera;
+    Tap(middle);
+    EXPECT_EQ(Told(), "unseen.press-below unseen.tap ") << "the uppermost camera shows it now";
+    Tap(side);
+    EXPECT_EQ(Told(), "side.press side.tap ") << "and hides nothing of what the one below shows";
     Pointers::SetOn(false);
     Tap(middle);
     EXPECT_EQ(Told(), "");
