@@ -56,7 +56,7 @@ public:
         model.shade = {element.Number("reach", style.reach), element.Flag("ground", true)};
         if (element.Has("dye")) model.dye = *ColourOf(element, element.Text("dye"));
         model.view = element.Number("view", model.view);
-        model.contact = element.Number("contact", 0);
+        if (const auto contact = element.Points("contact", 1, 3); !contact.empty()) model.contact = contact[0][0], model.contactSize = {contact[0][1], contact[0][2]};
         model.whole.casts = element.Flag("casts", true);
         const auto [paint, gradient] = Paints(element, {style.gloss, style.fine});
         element.Finish();

@@ -18,7 +18,8 @@ struct Model {
     std::vector<std::string> looks;  // the materials of its triangles; an empty name is the usual one
     std::string dye;                 // the colour that its renderers have at first
     float view = -25;                // degrees about y from which pictures of it are taken
-    float contact = 0;               // how far a soft shade reaches around its foot
+    float contact = 0;               // how far the soft shade under it fades ...
+    Vec2 contactSize;                // ... around this; 0: around the whole model
     ShadeSettings shade;
     std::string key;  // changes with each file that it is made of
 };
