@@ -24,10 +24,10 @@ public:
     void OnDisabled() override;
 
 private:
-    friend class BoxWorld;
+    friend struct BoxRows;
     Vec3 center, size{1, 1, 1};
     bool trigger = false;
-    int place = -1;  // in the box world, while it is switched on
+    int place = -1;  // among the rows of the world, while it is switched on
 };
 
 /// For components beside a box: another box has begun to touch it. Told once to both sides until they part; one of the two

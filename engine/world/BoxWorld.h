@@ -37,7 +37,8 @@ public:
 
 private:
     friend class BoxCollider;
-    struct Rows;
+    /// One that is switched off touches nothing any more.
+    static void Part(const BoxCollider& box);
 };
 
 }  // namespace engine

@@ -205,8 +205,10 @@ TEST_F(BoxWorldTest, BadNumbersAreNamedOnceAndNothingElseSuffers) {
     for (int i = 0; i < 3; ++i) {
         EXPECT_FALSE(BoxWorld::Ray({}, {0, NAN, 1}));
         EXPECT_FALSE(BoxWorld::Ray({INFINITY, 0, 0}, {0, 0, 1}));
+        EXPECT_TRUE(BoxWorld::Ray({}, {0, 0, 1}, INFINITY)) << "a length without end is one";
     }
-    EXPECT_EQ(log.lines.size(), 3u) << log.Text();
+    EXPECT_EQ(log.Count("lost: it stands at NaN"), 1);
+    EXPECT_EQ(log.lines.size(), 4u) << log.Text();
     Step();
     EXPECT_NE(flat, none);
 }
