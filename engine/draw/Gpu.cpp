@@ -26,7 +26,7 @@ unsigned Compile(GLenum kind, const std::string& source, const std::string& name
 }
 
 unsigned Build(const ShaderLook& look, int parts) {
-    const ShaderText text = parts & Gpu::Mesh ? MeshShader(look, parts & Gpu::DepthOnly) : CanvasShader(look, parts);
+    const ShaderText text = parts & Gpu::Mesh ? MeshShader(look, parts) : CanvasShader(look, parts);
     const GLuint vertex = Compile(GL_VERTEX_SHADER, text.vertex, look.name);
     const GLuint pixel = vertex ? Compile(GL_FRAGMENT_SHADER, text.fragment, look.name) : 0;
     if (!vertex || !pixel) return 0;

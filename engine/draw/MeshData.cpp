@@ -96,6 +96,7 @@ void MeshData::Upload(const Mesh& mesh) {
         const float channels[] = {color.r, color.g, color.b, color.a};
         for (size_t c = 0; c < 4; ++c) sent[i].color[c] = uint8_t(Clamp01(channels[c]) * 255 + 0.5f);
     }
+    glossy = std::any_of(mesh.finishes.begin(), mesh.finishes.end(), [](const Finish& finish) { return finish.gloss > 0; });
     parts.clear();
     size_t first = 0;
     for (const auto& part : mesh.parts) {

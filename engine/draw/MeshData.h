@@ -10,6 +10,7 @@ struct WorldPlace;
 /// A mesh on the graphics card.
 struct MeshData {
     bool stale = true;
+    bool glossy = false;   // some of it
     uint64_t content = 0;  // tells meshes apart: equal ones are drawn together, whoever holds them
     ~MeshData();
 

@@ -265,7 +265,10 @@ void MeshPainter::Draw(const Camera& camera) {
             glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
             ++counts.calls;
         }
-        if (!Gpu::Use(*piece.look, piece.material, Gpu::Mesh)) continue;
+        static const ShaderLook* lit = Shaders::Find("Lit");  // others may give their own gloss
+        const int parts = Gpu::Mesh | (piece.mesh->data->glossy || piece.look != lit ? Gpu::Gloss : 0) | (view.light.shadow.w > 0 ? Gpu::Shadows : 0) |
+                          (view.light.lampHalf.x > 0 ? Gpu::Lamp : 0);
+        if (!Gpu::Use(*piece.look, piece.material, parts)) continue;
         Gpu::BindMeshPicture(piece.texture, !(piece.place.window == Vec4{1, 1, 0, 0}));
         ChooseSides(piece);
         (solid && !batch.fades ? glDisable : glEnable)(GL_BLEND);

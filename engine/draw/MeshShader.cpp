@@ -1,5 +1,6 @@
 #include "engine/draw/MeshShader.h"
 
+#include "engine/draw/Gpu.h"
 #include "engine/draw/SceneLight.h"
 
 namespace engine {
@@ -54,12 +55,15 @@ vec3 Towards(vec3 outward, vec3 eye) { return outward - 2.0 * min(dot(outward, e
 
 // How much of the sun reaches this point: 0 to 1.
 float Sunlit() {
-    if (shadowReads.w * tone.w == 0.0) return 1.0;
+#if SHADOWS
     vec2 far = shadowReads.xy, near = far * 0.4;
     float lit = texture(shadowMap, shadowAt) * 2.0;
     lit += texture(shadowMap, shadowAt + vec3(far.x, near.y, 0.0)) + texture(shadowMap, shadowAt - vec3(far.x, near.y, 0.0));
     lit += texture(shadowMap, shadowAt + vec3(-near.x, far.y, 0.0)) + texture(shadowMap, shadowAt + vec3(near.x, -far.y, 0.0));
-    return lit / 6.0;
+    return mix(1.0, lit / 6.0, tone.w);
+#else
+    return 1.0;
+#endif
 }
 
 // From linear light to the picture, with the scene's grading.
@@ -79,8 +83,12 @@ vec3 Lit(vec3 paint, vec3 outward, float open, float gloss, float glow) {
     vec3 eye = normalize(eyeAt.xyz - world * eyeAt.w), n = Towards(normalize(outward), eye);
     vec3 base = paint * paint;
     open *= mix(1.0, mix(0.68, 1.0, smoothstep(-0.1, 0.6, place.y)), tone.z);
+#if LAMP
     vec3 depth = (lampHalf.xyz - abs(world - lampMiddle.xyz)) / lampFade.xyz;
     float inside = smoothstep(0.0, 1.0, min(depth.x, min(depth.y, depth.z)));
+#else
+    const float inside = 0.0;
+#endif
 
     float facing = clamp((dot(n, -sunWay.xyz) + sunWay.w) / (1.0 + sunWay.w), 0.0, 1.0);
     float sun = facing > 0.0 ? facing * mix(Sunlit(), 1.0, inside * lampLight.w) * mix(1.0, open, sunLight.w) : 0.0;
@@ -89,11 +97,14 @@ vec3 Lit(vec3 paint, vec3 outward, float open, float gloss, float glow) {
     base = mix(base, base * base, skyLight.w * clamp(1.0 - light.g, 0.0, 1.0));
     vec3 seen = base * (light + glow * groundLight.w);
 
+    float edge = 1.0 - max(dot(n, eye), 0.0);
+#if GLOSS
+    float flatly = edge * edge * edge * edge;
     vec3 mirrored = reflect(-eye, n);
-    float edge = 1.0 - max(dot(n, eye), 0.0), flatly = edge * edge * edge * edge;
     seen += gloss * open * glossLight.z * (0.08 + flatly) * 2.2 * mix(groundLight.rgb, skyLight.rgb, smoothstep(-0.1, 0.7, mirrored.y));
     float shine = max(dot(mirrored, -sunWay.xyz), 0.0);
     seen += gloss * sun * glossLight.x * (smoothstep(1.0 - glossLight.y, 1.0 - 0.1 * glossLight.y, shine) + 0.2 * shine * shine * shine * shine);
+#endif
     return Graded(seen) * (1.0 - cornerLight.w * smoothstep(0.55, 0.95, edge));
 }
 
@@ -123,12 +134,14 @@ std::string DeclareValues(const ShaderLook& look) {
     return text;
 }
 
-ShaderText MeshShader(const ShaderLook& look, bool depthOnly) {
+ShaderText MeshShader(const ShaderLook& look, int parts) {
     std::string head = "#version 300 es\nprecision highp float; precision highp sampler2DShadow;\n";
+    for (const auto& [name, part] : {std::pair("GLOSS", Gpu::Gloss), std::pair("SHADOWS", Gpu::Shadows), std::pair("LAMP", Gpu::Lamp)})
+        head += std::string("#define ") + name + (parts & part ? " 1\n" : " 0\n");
     head += SceneLight::block;
     head += DeclareValues(look);
     const std::string bend = corners + std::string("vec3 Bend(vec3 at) { ") + (look.bend.empty() ? "return at;" : look.bend) + " }\n";
-    if (depthOnly) return {head + bend + depthMain, "#version 300 es\nprecision mediump float;\nvoid main() {}\n"};
+    if (parts & Gpu::DepthOnly) return {head + bend + depthMain, "#version 300 es\nprecision mediump float;\nvoid main() {}\n"};
     return {head + bend + vertexMain, head + fragmentHead + "vec4 Look(vec4 color) { " + look.code + " }\n" + fragmentMain};
 }
 

@@ -31,6 +31,9 @@ struct State {
     bool due = false;  // a frame that is drawn when somebody asks for it
     Shown::Sum seen;   // of the last frame
     int64_t framesShown = 0;
+    /// Where the processor draws, smooth edges cost more than all else: what moves does without them, and gets them in
+    /// the first frame in which it rests.
+    bool hasty = false;
 };
 
 State& All() {
@@ -206,8 +209,10 @@ void Renderer::DrawFrame() {
     State& state = All();
     if (!Running()) return;
     const Shown::Sum sum = SumUp();
-    if (sum == std::exchange(state.seen, sum)) return;
-    ++state.framesShown;
+    const bool rests = sum == std::exchange(state.seen, sum);
+    if (rests && !state.hasty) return;
+    if (!rests) ++state.framesShown;
+    state.hasty = !rests && state.window && !CanvasPicture::mixes;
     state.due = true;
     // A camera that adds to its picture must not miss a frame.
     const auto& cameras = Camera::InOrder();
@@ -225,7 +230,7 @@ void Renderer::DrawDue() {
     MeshPainter::counts = {};
     MeshPainter::Prepare(Camera::InOrder());
     TextureData& screen = *state.screen;
-    const bool smooth = !WorldGraphic::AllShown().empty();
+    const bool smooth = !state.hasty && !WorldGraphic::AllShown().empty();
     const unsigned framebuffer = screen.Framebuffer(smooth);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glClearColor(0, 0, 0, 1);
