@@ -12,17 +12,37 @@ void BodySprings::Kick(Push push) {
 }
 
 void BodySprings::OnDisabled() {
+    if (!rests) PutBack();
     nose = lean = stretch = height = swing = {};
-    if (held) Show();
     rests = true;
+}
+
+void BodySprings::PutBack() {
+    if (!held) return;
+    held->SetLocalPosition(restPosition);
+    held->SetLocalRotation(restRotation);
+    held->SetLocalScale(restScale);
+}
+
+SceneObject* BodySprings::FindBody() const {
+    if (body) return body.Get();
+    if (held && held->Active()) return held.Get();
+    SceneObject* found = nullptr;
+    Owner()->Walk([&](SceneObject& at) {
+        if (found || !at.ActiveSelf()) return false;
+        if (at.Name() == "Body") found = &at;
+        return true;
+    });
+    return found ? found : Owner()->Child(0);
 }
 
 void BodySprings::OnLateUpdate() {
     const float delta = Clock::I().delta;
     if (delta <= 0) return;
-    SceneObject* part = body ? body.Get() : Owner()->Child(0);
+    SceneObject* part = FindBody();
     if (!part) return;
     if (held != part) {
+        if (!rests) PutBack();  // a model that was changed for another may come back
         held = part;
         restPosition = part->LocalPosition(), restRotation = part->LocalRotation(), restScale = part->LocalScale();
     }

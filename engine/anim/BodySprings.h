@@ -18,7 +18,7 @@ struct Spring {
 /// nose when it starts and dips when it brakes, leans out of bends, stretches, and swings out after all of it.
 class BodySprings : public Component {
 public:
-    Ref<SceneObject> body;  // the first child where none is given
+    Ref<SceneObject> body;  // where none is given, the first active one below it that is called "Body", else the first child
     float length = 1.6f;    // of the car, in units of its width
     float weight = 1;       // heavier is slower and calmer: 1.2 for a long car, 1.5 for a bus
     float tailSwing = 0;    // 1 once it is out of its lane and has room for it
@@ -44,7 +44,9 @@ public:
 
 private:
     void Forget();
+    void PutBack();
     void Show();
+    SceneObject* FindBody() const;
     Spring nose, lean, stretch, height, swing;
     Ref<SceneObject> held;  // the body whose rest is known
     Vec3 restPosition, restScale, lastPosition, felt;  // felt: the speed that the body has taken up

@@ -65,6 +65,20 @@ TEST_F(BodySpringsTest, WhatIsPutElsewhereIsntShaken) {
     EXPECT_TRUE(Rests());
 }
 
+TEST_F(BodySpringsTest, AnotherModelTakesOver) {
+    springs->Honked();
+    Drive(3);
+    body->SetActive(false);
+    SceneObject* other = SceneObject::Make("Body", SceneObject::Make("model", car));
+    other->SetLocalPosition({0, 1, 0});
+    springs->Honked();
+    Drive(3);
+    EXPECT_TRUE(Rests()) << "what is hidden lies as it was";
+    EXPECT_NE(other->LocalScale(), Vec3::One());
+    Drive(120);
+    EXPECT_EQ(other->LocalPosition(), Vec3(0, 1, 0));
+}
+
 TEST_F(BodySpringsTest, LongFramesBlowNothingUp) {
     for (int i = 0; i < 20; ++i) {
         speed = {i % 2 ? 20.f : -20.f, 0, 20};
