@@ -28,7 +28,7 @@ size_t Stand(const ModelWork& work, const ModelPart& part, SceneObject* object) 
         auto* shown = object->Add<MeshRenderer>();
         shown->mesh = static_cast<Mesh*>(ReadAsset(AssetKind::Mesh, work.pieces[i]->mesh, work.Mesh(i)));
         shown->castsShadow = part.casts;
-        if (!work.model.dye.empty()) ReadField(work.model.dye, shown->color);
+        ReadField(work.DyeOf(part), shown->color);
         for (const std::string& look : work.Materials(part)) shown->materials.push_back(New<Material>(look));
     }
     for (const ModelPart& inner : part.parts) triangles += Stand(work, inner, SceneObject::Make(inner.name, object));

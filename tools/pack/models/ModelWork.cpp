@@ -70,9 +70,10 @@ void ModelWork::Write(const ModelPart& part, const std::string& indent, const st
         xml += Format(" mesh=\"{0}\"", piece->mesh);
         const std::vector<std::string> materials = Materials(part);
         if (materials != std::vector<std::string>{usualLook}) xml += Format(" materials=\"{0}\"", Join(materials, "|"));
-        // Whoever places the model gives all its parts one colour.
-        const std::string given = PieceOf(model.whole) ? "{+color:" : "{color:";
-        if (!model.dye.empty()) xml += " color=\"" + (style && &part != &model.whole ? given + model.dye + "}" : model.dye) + "\"";
+        // Whoever places the model gives its parts one colour, but for those that have their own.
+        const std::string& dye = DyeOf(part);
+        const std::string given = !part.dye.empty() ? part.name + ".color" : PieceOf(model.whole) ? "+color" : "color";
+        if (!dye.empty()) xml += " color=\"" + (style && &part != &model.whole ? "{" + given + ":" + dye + "}" : dye) + "\"";
         if (!part.casts) xml += " castsShadow=\"false\"";
     }
     if (!(part.place.at == Vec3())) xml += Format(" position=\"{0}\"", Numbers(part.place.at));

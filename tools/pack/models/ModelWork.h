@@ -16,6 +16,8 @@ public:
 
     /// What a part is drawn with, one a part of its mesh.
     std::vector<std::string> Materials(const ModelPart& part) const;
+    /// The colour that its renderer has at first; may be empty.
+    const std::string& DyeOf(const ModelPart& part) const { return part.dye.empty() ? model.dye : part.dye; }
     /// The lowest and the highest corner, with all parts at rest.
     std::pair<Vec3, Vec3> Bounds() const;
 

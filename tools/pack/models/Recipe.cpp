@@ -140,6 +140,7 @@ private:
         part.apart = element.Flag("apart", into.apart);
         part.casts = element.Flag("casts", into.casts);
         part.slot = element.Flag("slot");
+        part.dye = element.Has("dye") ? *ColourOf(element, element.Text("dye")) : into.dye;
         const auto [paint, gradient] = Paints(element, around);
         element.Finish();
         Children(source, node, paint, part);

@@ -5,6 +5,7 @@
 /// A piece of a model that moves by itself, or the model as a whole.
 struct ModelPart {
     std::string name;
+    std::string dye;   // the colour that its renderer has at first, where it isn't the model's
     ShapePlace place;  // in the part above; where it stands it turns
     Shape shape;
     bool apart = false;  // takes no shade from the others and gives them none, as it moves away from them
