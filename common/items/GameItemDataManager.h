@@ -24,7 +24,8 @@ public:
     ItemPtr GetItem(const GameItemConfig&) override { return nullptr; }
     void AddRewards(const Rewards&) override {}
     void ExpendReward(const Rewards&) override {}
-    GameFramework::DateTime GetNowDateTime() override { return GameFramework::DateTime::Now(); }
+    /// In a released app the server's time, as soon as there is one: nobody gets another day by setting his clock.
+    GameFramework::DateTime GetNowDateTime() override;
 
 private:
     bool loaded = false;

@@ -18,6 +18,12 @@ constexpr int itemCountStatisticId = 10020;
 
 int DayOfYear(DateTime time) { return static_cast<int>(time.Since(DateTime::Of(time.Year(), 1, 1)) / 86400000) + 1; }
 
+/// A clock that is set back, by up to two months, makes no new day. `last` is -1 before the first.
+bool IsLaterDay(int day, int last) {
+    const int daysBack = (last - day + 366) % 366;
+    return last < 0 || daysBack > 60;
+}
+
 /// For reports, whose numbers have 32 bits.
 int FitOrZero(int64_t number) { return number == static_cast<int>(number) ? static_cast<int>(number) : 0; }
 
@@ -116,7 +122,7 @@ void GlobalItemManager::Update() {
     if (tickTimer > 1 && data) {
         tickTimer -= 1;
         const int day = DayOfYear(GetNowDateTime());
-        CheckProductPeriods(std::exchange(data->lastExitDayOfYear, day) != day);
+        CheckProductPeriods(IsLaterDay(day, std::exchange(data->lastExitDayOfYear, day)));
     }
     if (game) game->Update();
 }

@@ -137,7 +137,15 @@ TEST_F(ItemsTest, ProductsAreBoughtWithinTheirLimits) {
     EXPECT_EQ(record.CurrentBuyType(option), ProductBuyType::Free);
     EXPECT_EQ(record.TotleBuyTimes(), 3);
     GoTo("20270114000010");
-    EXPECT_TRUE(Buys(40001, ProductBuyType::Ad)) << "the next day";
+    EXPECT_TRUE(Buys(40001, ProductBuyType::Free)) << "the next day";
+    GoTo("20270113120000");
+    EXPECT_FALSE(Buys(40001, ProductBuyType::Free)) << "no new day for a clock that is set back";
+    SetTime("20270112120000");
+    Restart();
+    Seconds(2);
+    EXPECT_FALSE(Buys(40001, ProductBuyType::Free));
+    GoTo("20270113120000");
+    EXPECT_TRUE(Buys(40001, ProductBuyType::Free)) << "the days go on";
 }
 
 TEST_F(ItemsTest, NoGoodsForWrongPrices) {
