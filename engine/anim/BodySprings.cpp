@@ -36,6 +36,27 @@ SceneObject* BodySprings::FindBody() const {
     return found ? found : Owner()->Child(0);
 }
 
+/// How the car is pushed, to its right and ahead, in units a second each second.
+Vec2 BodySprings::Feel(float delta) {
+    const Vec3 position = Owner()->Position(), speed = (position - lastPosition) / delta;
+    lastPosition = position;
+    constexpr float leap = 60;  // units a second: it was put somewhere else
+    if (!std::exchange(known, true) || speed.Length() > leap) {
+        felt = {};
+        return {};
+    }
+    // Cars may start and stop from one frame to the next. What the body feels of it takes its time.
+    constexpr float most = 90;
+    Vec3 change = (speed - felt) / delta;
+    if (const float size = change.Length(); size > most) change = change * (most / size);
+    felt += change * delta;
+    const auto along = [&](Vec3 axis) {
+        const float part = Dot(change, axis) * grip;
+        return std::abs(part) < 0.5f ? 0 : part;  // an even drive isn't quite even in numbers
+    };
+    return {along(Owner()->Right()), along(Owner()->Forward())};
+}
+
 void BodySprings::OnLateUpdate() {
     const float delta = Clock::I().delta;
     if (delta <= 0) return;
@@ -46,40 +67,22 @@ void BodySprings::OnLateUpdate() {
         held = part;
         restPosition = part->LocalPosition(), restRotation = part->LocalRotation(), restScale = part->LocalScale();
     }
-
-    const Vec3 position = Owner()->Position(), speed = (position - lastPosition) / delta;
-    lastPosition = position;
-    constexpr float leap = 60;  // units a second: it was put somewhere else
-    if (!std::exchange(known, true) || speed.Length() > leap) {
-        felt = {};
-        return;
-    }
-    // Cars may start and stop from one frame to the next. What the body feels of it takes its time.
-    constexpr float most = 90;  // units a second, each second
-    Vec3 change = (speed - felt) / delta;
-    if (const float size = change.Length(); size > most) change = change * (most / size);
-    felt += change * delta;
-
-    const auto held = [](float value, float most) { return std::clamp(value, -most, most); };
-    const auto along = [&](Vec3 axis) {
-        const float part = Dot(change, axis) * grip;
-        return std::abs(part) < 0.5f ? 0 : part;  // an even drive isn't quite even in numbers
-    };
-    const float push = along(Owner()->Forward()), side = along(Owner()->Right());
-    if (rests && push == 0 && side == 0) return;
+    const auto [side, ahead] = Feel(delta);
+    rests = rests && side == 0 && ahead == 0;
+    if (rests) return;
 
     const float calm = 1 / weight;
-    constexpr int steps = 4;  // more than the picture has: springs this stiff would blow up otherwise
-    const int all = std::max(steps, int(std::ceil(delta * 60 * steps)));
-    for (int i = 0; i < all; ++i) {
-        const float part = delta / float(all);
-        nose.Step(held(-0.11f * push * calm, 6), 4.2f * calm, 0.32f, part);
-        lean.Step(held(0.2f * side * calm, 16), 3.6f * calm, 0.3f, part);
-        stretch.Step(held(0.0011f * push, 0.05f), 5 * calm, 0.35f, part);
-        swing.Step(held(0.25f * side, 20) * tailSwing, 2.6f, 0.42f, part);
+    const auto upTo = [](float most, float value) { return std::clamp(value, -most, most); };
+    const int steps = std::max(4, int(std::ceil(delta * 240)));  // springs this stiff would blow up in longer ones
+    for (int i = 0; i < steps; ++i) {
+        const float part = delta / float(steps);
+        nose.Step(upTo(6, -0.11f * ahead * calm), 4.2f * calm, 0.32f, part);
+        lean.Step(upTo(16, 0.2f * side * calm), 3.6f * calm, 0.3f, part);
+        stretch.Step(upTo(0.05f, 0.0011f * ahead), 5 * calm, 0.35f, part);
+        swing.Step(upTo(20, 0.25f * side) * tailSwing, 2.6f, 0.42f, part);
         height.Step(0, 5 * calm, 0.3f, part);
     }
-    rests = push == 0 && side == 0 && nose.Rests() && lean.Rests() && stretch.Rests() && height.Rests() && swing.Rests();
+    rests = side == 0 && ahead == 0 && nose.Rests() && lean.Rests() && stretch.Rests() && height.Rests() && swing.Rests();
     if (rests) nose = lean = stretch = height = swing = {};
     Show();
 }

@@ -45,6 +45,7 @@ public:
 private:
     void Forget();
     void PutBack();
+    Vec2 Feel(float delta);
     void Show();
     SceneObject* FindBody() const;
     Spring nose, lean, stretch, height, swing;
