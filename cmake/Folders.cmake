@@ -4,7 +4,8 @@
 #   shell/*.cpp             library shell_top                  (files that lie directly in a layer's folder)
 #   **/main.cpp             program named like its folder      (app, pack, ...)
 #   tests/engine/scene/**   program engine_scene_test, and engine_scene_bench of its *Bench.cpp files
-#   tests/play/**           program play_test
+#   tests/play/*            program play_test; what isn't a test there is the library tests_play, the driver of the app
+#   tests/play/parking/**   program play_parking_test
 #   tests/support/**        library tests_support, main() of all test programs included
 #
 # A library links what its files include, so a folder that doesn't compile stops only those that use it.
@@ -49,7 +50,10 @@ endif()
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/generated/Empty.cpp CONTENT "")
 add_library(precompiled STATIC ${CMAKE_BINARY_DIR}/generated/Empty.cpp)
 target_precompile_headers(precompiled PRIVATE ${baseHeader})
+# Tests are compiled twice as fast without optimising; what they test is what players run.
+set(testOptions -O0)
 add_library(precompiled_tests STATIC ${CMAKE_BINARY_DIR}/generated/Empty.cpp)
+target_compile_options(precompiled_tests PRIVATE ${testOptions})
 target_precompile_headers(precompiled_tests PRIVATE ${baseHeader} <gtest/gtest.h> <gmock/gmock.h>)
 
 # --- libraries and programs ---
@@ -104,18 +108,24 @@ endforeach()
 # --- tests and benchmarks ---
 
 file(GLOB_RECURSE tests CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} tests/*.cpp)
-set(supportSources ${tests})
-list(FILTER supportSources INCLUDE REGEX "^tests/support/")
-list(FILTER tests EXCLUDE REGEX "^tests/support/")
-if(supportSources)
-    add_library(tests_support STATIC ${supportSources})
-    target_precompile_headers(tests_support REUSE_FROM precompiled_tests)
-    list(APPEND libraries tests_support)
-endif()
+set(helpers_support "^tests/support/")
+set(helpers_play "^tests/play/[^/]+\\.cpp$")
+foreach(folder support play)
+    set(sources ${tests})
+    list(FILTER sources INCLUDE REGEX ${helpers_${folder}})
+    list(FILTER sources EXCLUDE REGEX "(Test|Bench)\\.cpp$")
+    if(sources)
+        list(REMOVE_ITEM tests ${sources})
+        add_library(tests_${folder} STATIC ${sources})
+        target_compile_options(tests_${folder} PRIVATE ${testOptions})
+        target_precompile_headers(tests_${folder} REUSE_FROM precompiled_tests)
+        list(APPEND libraries tests_${folder})
+    endif()
+endforeach()
 
 set(testPrograms "")
 foreach(file ${tests})
-    if(file MATCHES "^tests/(engine|framework|sdk|debug|common|games|shell|tools)/([^/]+)/")
+    if(file MATCHES "^tests/(engine|framework|sdk|debug|common|games|shell|tools|play)/([^/]+)/")
         set(name ${CMAKE_MATCH_1}_${CMAKE_MATCH_2})
     elseif(file MATCHES "^tests/([^/]+)/")
         set(name ${CMAKE_MATCH_1})
@@ -141,11 +151,15 @@ foreach(name ${testPrograms})
         target_precompile_headers(${name} REUSE_FROM precompiled)
         target_link_libraries(${name} PRIVATE benchmark_main benchmark ${externalLibraries})
     else()
+        target_compile_options(${name} PRIVATE ${testOptions})
         target_precompile_headers(${name} REUSE_FROM precompiled_tests)
         target_link_libraries(${name} PRIVATE tests_support gmock gtest ${externalLibraries})
         add_dependencies(all_tests ${name})
     endif()
 endforeach()
+if(TARGET tests_play AND TARGET play_test)
+    target_link_libraries(play_test PRIVATE tests_play)
+endif()
 
 # --- who uses whom, read from the #include lines: pairs "folder folder" ---
 

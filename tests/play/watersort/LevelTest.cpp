@@ -3,7 +3,7 @@
 #include "games/watersort/board/views/WaterItem.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
-#include "tests/play/WaterSortPlayer.h"
+#include "tests/play/watersort/Player.h"
 
 namespace DrombPuzzle {
 namespace {

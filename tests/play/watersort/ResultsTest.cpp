@@ -8,7 +8,7 @@
 #include "games/watersort/screens/results/GameFailUI.h"
 #include "games/watersort/screens/results/GameReliveUI.h"
 #include "games/watersort/screens/results/GameSettleUI.h"
-#include "tests/play/WaterSortPlayer.h"
+#include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;
 using namespace DrombPuzzle::UI::MainMenu;

@@ -3,7 +3,7 @@
 
 #include "engine/assets/Bundle.h"
 #include "engine/device/Device.h"
-#include "tests/play/WaterSortPlayer.h"
+#include "tests/play/watersort/Player.h"
 
 #include <gtest/gtest.h>
 

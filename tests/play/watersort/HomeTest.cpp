@@ -11,7 +11,7 @@
 #include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
-#include "tests/play/WaterSortPlayer.h"
+#include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;
 

@@ -4,7 +4,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
-#include "tests/play/WaterSortPlayer.h"
+#include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;
 

@@ -1,6 +1,6 @@
 // The water-sort game as a person plays it, from the launcher on.
 #include "games/watersort/data/ConfigMgr.h"
-#include "tests/play/WaterSortPlayer.h"
+#include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;
 
