@@ -7,7 +7,9 @@
 namespace CommonGameModule {
 
 void DebugCostomControl::AddFunction(const std::string& name, Delegate<std::string> action) {
-    if (auto* console = Debugger::DebuggerSystemUGUI::I()) console->AddFunction(name, std::move(action));
+    using Console = Debugger::DebuggerSystemUGUI;
+    Console::Open();
+    if (Console::I()) Console::AddFunction(name, std::move(action));
 }
 
 void AppBuildVersion::ShowAppBuildVersion() {

@@ -5,7 +5,8 @@ namespace CommonGameModule {
 
 /// The games' door to the debug console.
 struct DebugCostomControl {
-    /// Adds a command; the action gets the text typed beside it. Does nothing where there is no console.
+    /// Adds a command; the action gets the text typed beside it. Does nothing in a released app, which has no
+    /// console.
     static void AddFunction(const std::string& name, Delegate<std::string> action);
 };
 

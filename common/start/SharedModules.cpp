@@ -28,7 +28,6 @@ void RegisterCommonClasses(ClassRegistry& registry) {
 
 void StartSharedModules(std::function<void()> beforeActivities, std::function<void()> done) {
     GameFramework::GlobalData::UseGameCollectionNetVersion = false;
-    Debugger::DebuggerSystemUGUI::Open();
     AppBuildVersion::ShowAppBuildVersion();
     GameStatisticsControl::I().OnInit([beforeActivities = std::move(beforeActivities), done = std::move(done)] {
         if (beforeActivities) beforeActivities();

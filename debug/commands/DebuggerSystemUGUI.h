@@ -4,13 +4,13 @@
 
 namespace CommonGameModule::Debugger {
 
-/// The root of the debug console; it stands while a test build runs a game. Games add their commands through it. Its
-/// windows aren't built yet.
+/// The root of the debug console; it stands from a game's first command to the game's end. Its windows aren't built
+/// yet.
 class DebuggerSystemUGUI : public Component {
 public:
     /// Null where there is no console.
     static DebuggerSystemUGUI* I() { return instance.Get(); }
-    /// Makes the console of a test build; a released app has none.
+    /// Makes the console where there is none; only in test builds.
     static void Open();
 
     static void AddFunction(const std::string& name, GMRegistry::ButtonAction action,

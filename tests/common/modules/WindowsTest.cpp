@@ -1,4 +1,7 @@
 #include "common/components/UnderAgeLimitLevel.h"
+#include "common/messages/DebugCostomControl.h"
+#include "debug/commands/GMRegistry.h"
+#include "framework/tools/AppHooks.h"
 #include "framework/ui/BaseUI.h"
 #include "tests/common/modules/SharedGame.h"
 
@@ -52,6 +55,18 @@ TEST_F(PopUpTest, NoticesOpenOneAfterTheOther) {
     Close<FairUI>();
     Seconds(1);
     EXPECT_FALSE(Announced<FairUI>::window || Announced<RaceUI>::window) << "once a cycle";
+}
+
+TEST_F(PopUpTest, CommandsOfAGameEndWithIt) {
+    std::string typed;
+    Start([&] { DebugCostomControl::AddFunction("gold", [&](std::string text) { typed = text; }); });
+    EXPECT_TRUE(Debugger::GMRegistry::Run("gold", "500"));
+    EXPECT_EQ(typed, "500");
+    Leave();
+    EXPECT_FALSE(Debugger::GMRegistry::Run("gold"));
+    GameFramework::appHooks.isDebugVersion = [] { return false; };
+    Start([&] { DebugCostomControl::AddFunction("gold", [](std::string) {}); });
+    EXPECT_FALSE(Debugger::GMRegistry::Run("gold")) << "a released app has none";
 }
 
 TEST_F(PopUpTest, TheAgeRatingButton) {
