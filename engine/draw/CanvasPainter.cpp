@@ -179,7 +179,7 @@ std::vector<CanvasPicture*>& CanvasPicture::All() {
 }
 
 void CanvasPicture::SumUp(Shown::Sum& sum) const {
-    sum.Add(camera.Get(), inWorld, sceneLayer, toWorld, version);
+    sum.Add(camera.Get(), inWorld, sceneLayer, toWorld, version, cornersVersion);
     for (const Rect& clip : clips) sum.Add(clip);
     for (const CanvasMask& mask : masks) sum.Add(mask.inverted);
     for (const CanvasBatch& batch : batches) {
@@ -193,28 +193,66 @@ CanvasPicture::~CanvasPicture() {
     std::erase(All(), this);
     if (!buffer || context != Gpu::Context()) return;
     glDeleteBuffers(1, &buffer);
+    glDeleteBuffers(1, &cornerBuffer);
     glDeleteVertexArrays(1, &arrays);
 }
 
+void CanvasPicture::Written(uint32_t first, uint32_t count) {
+    ++version;
+    const Piece piece{first, first + count};
+    if (!written.empty() && written.back().to == piece.from) {
+        written.back().to = piece.to;
+    } else if (constexpr size_t most = 64; written.size() < most) {
+        written.push_back(piece);
+    } else {  // so many calls cost more than what lies between them
+        for (const Piece& other : written) written[0] = {std::min(written[0].from, other.from), std::max(written[0].to, other.to)};
+        written.resize(1);
+        written[0] = {std::min(written[0].from, piece.from), std::max(written[0].to, piece.to)};
+    }
+}
+
+void CanvasPainter::BringPoints(CanvasPicture& canvas) {
+    glBindBuffer(GL_ARRAY_BUFFER, canvas.buffer);
+    const size_t count = canvas.points.size();
+    size_t fresh = 0;
+    for (const CanvasPicture::Piece& piece : canvas.written) fresh += piece.to - piece.from;
+    const auto bring = [&](size_t from, size_t to) {
+        glBufferSubData(GL_ARRAY_BUFFER, GLintptr(from * sizeof(CanvasPoint)), GLsizeiptr((to - from) * sizeof(CanvasPoint)),
+                        canvas.points.data() + from);
+    };
+    if (count > canvas.room || fresh * 2 > count) {
+        // A fresh store, so that the card may still read the old one.
+        canvas.room = std::max(canvas.room, count);
+        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(canvas.room * sizeof(CanvasPoint)), nullptr, GL_DYNAMIC_DRAW);
+        bring(0, count);
+    } else {
+        for (const CanvasPicture::Piece& piece : canvas.written) bring(piece.from, std::min<size_t>(piece.to, count));
+    }
+    canvas.written.clear();
+    canvas.versionOnCard = canvas.version;
+}
+
 bool CanvasPainter::Bind(CanvasPicture& canvas) {
-    if (canvas.points.empty()) return false;
+    if (canvas.corners.empty()) return false;
     const bool isNew = !canvas.buffer || canvas.context != Gpu::Context();
     if (isNew) {
         canvas.context = Gpu::Context();
         canvas.room = 0;
         glGenBuffers(1, &canvas.buffer);
+        glGenBuffers(1, &canvas.cornerBuffer);
         glGenVertexArrays(1, &canvas.arrays);
     }
     glBindVertexArray(canvas.arrays);
-    if (!isNew && canvas.versionOnCard == canvas.version) return true;
-    glBindBuffer(GL_ARRAY_BUFFER, canvas.buffer);
-    if (isNew) DescribePoints();
-    const size_t bytes = canvas.points.size() * sizeof(CanvasPoint);
-    // A fresh store each time, so that the card may still read the old one.
-    canvas.room = std::max(canvas.room, bytes);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(canvas.room), nullptr, GL_DYNAMIC_DRAW);
-    glBufferSubData(GL_ARRAY_BUFFER, 0, GLsizeiptr(bytes), canvas.points.data());
-    canvas.versionOnCard = canvas.version;
+    if (isNew) {
+        glBindBuffer(GL_ARRAY_BUFFER, canvas.buffer);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, canvas.cornerBuffer);
+        DescribePoints();
+    }
+    if (isNew || canvas.versionOnCard != canvas.version) BringPoints(canvas);
+    if (isNew || canvas.cornersOnCard != canvas.cornersVersion) {
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(canvas.corners.size() * sizeof(uint32_t)), canvas.corners.data(), GL_DYNAMIC_DRAW);
+        canvas.cornersOnCard = canvas.cornersVersion;
+    }
     return true;
 }
 
@@ -272,7 +310,7 @@ void CanvasPainter::Draw(const std::vector<CanvasPicture*>& canvases, const Matr
             glActiveTexture(GL_TEXTURE0 + GLenum(i));
             glBindTexture(GL_TEXTURE_2D, batch.pictures[i] ? batch.pictures[i]->Ready() : Gpu::White());
         }
-        glDrawArrays(GL_TRIANGLES, GLint(batch.first), GLsizei(batch.count));
+        glDrawElements(GL_TRIANGLES, GLsizei(batch.count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(size_t(batch.first) * sizeof(uint32_t)));
         ++batches;
         vertices += int(batch.count);
     }

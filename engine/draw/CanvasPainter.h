@@ -13,6 +13,7 @@ public:
 
 private:
     static bool Bind(CanvasPicture& canvas);
+    static void BringPoints(CanvasPicture& canvas);
 };
 
 }  // namespace engine

@@ -23,7 +23,7 @@ struct CanvasPoint {
     uint8_t picture, page, edge, blur;  // the last three for glyphs: layer, place of the edge, softness
 };
 
-/// Triangles drawn in one call.
+/// Triangles drawn in one call: a part of the picture's corners.
 struct CanvasBatch {
     static constexpr size_t pictureCount = 4, maskCount = 3;
     uint32_t first = 0, count = 0;
@@ -52,11 +52,15 @@ struct CanvasPicture {
     bool inWorld = false;  // seen by every camera that shows its layer, behind what stands before it
     int sceneLayer = 0;
     Matrix toWorld;
-    std::vector<CanvasPoint> points;
+    std::vector<CanvasPoint> points;   // each image and text has its room there, in any order
+    std::vector<uint32_t> corners;     // of what is seen, in drawing order: places in `points`
     std::vector<CanvasBatch> batches;  // by layer and order
     std::vector<Rect> clips;
     std::vector<CanvasMask> masks;
-    uint32_t version = 0;  // of the points
+    uint32_t version = 0;         // of the points
+    uint32_t cornersVersion = 0;
+    /// After writing points, so that only they go to the card.
+    void Written(uint32_t first, uint32_t count);
 
     CanvasPicture() { Shown::Change(); }
     ~CanvasPicture();
@@ -70,10 +74,12 @@ struct CanvasPicture {
 
 private:
     friend class CanvasPainter;
-    unsigned buffer = 0, arrays = 0;
+    struct Piece { uint32_t from, to; };
+    std::vector<Piece> written;  // since the card was told last
+    unsigned buffer = 0, cornerBuffer = 0, arrays = 0;
     int context = 0;
-    uint32_t versionOnCard = 0;
-    size_t room = 0;
+    uint32_t versionOnCard = 0, cornersOnCard = 0;
+    size_t room = 0;  // of the buffer, in points
 };
 
 }  // namespace engine

@@ -53,14 +53,18 @@ vec4 PictureAt(vec2 at) { return texture(_MainTex, at); }
 // What is seen flatly may look away a little, and what is thin is seen from behind: both get a normal towards the eye.
 vec3 Towards(vec3 outward, vec3 eye) { return outward - 2.0 * min(dot(outward, eye), 0.0) * eye; }
 
-// How much of the sun reaches this point: 0 to 1.
+// How much of the sun reaches this point: 0 to 1. Four reads, each of four compared points, are placed and weighed so
+// that they add up to a smooth tent over 3 x 3 points.
 float Sunlit() {
 #if SHADOWS
-    vec2 far = shadowReads.xy, near = far * 0.4;
-    float lit = texture(shadowMap, shadowAt) * 2.0;
-    lit += texture(shadowMap, shadowAt + vec3(far.x, near.y, 0.0)) + texture(shadowMap, shadowAt - vec3(far.x, near.y, 0.0));
-    lit += texture(shadowMap, shadowAt + vec3(-near.x, far.y, 0.0)) + texture(shadowMap, shadowAt + vec3(near.x, -far.y, 0.0));
-    return mix(1.0, lit / 6.0, tone.w);
+    vec2 at = shadowAt.xy * shadowReads.y, base = floor(at + 0.5), part = at + 0.5 - base;
+    vec2 low = 3.0 - 2.0 * part, high = 1.0 + 2.0 * part;
+    vec2 from = (base - 1.5 + (2.0 - part) / low) * shadowReads.x, to = (base + 0.5 + part / high) * shadowReads.x;
+    float lit = low.x * low.y * texture(shadowMap, vec3(from, shadowAt.z)) +
+                high.x * low.y * texture(shadowMap, vec3(to.x, from.y, shadowAt.z)) +
+                low.x * high.y * texture(shadowMap, vec3(from.x, to.y, shadowAt.z)) +
+                high.x * high.y * texture(shadowMap, vec3(to, shadowAt.z));
+    return mix(1.0, lit / 16.0, tone.w);
 #else
     return 1.0;
 #endif

@@ -18,7 +18,7 @@ struct SceneLight {
     Vec4 gloss;                 // shine, shineWidth, mirror
     Vec4 lamp, lampMiddle, lampHalf, lampFade;  // w: lampLiftsShade
     Vec4 picture;               // shoulder, saturation, vignette, warmth
-    Vec4 shadow;                // distance of its reads in x and y, lift, 1 where there is one
+    Vec4 shadow;                // size of a point of its map, how many there are, lift, 1 where there is one
     Vec4 contact;
     Vec4 frame;                 // pixels, seconds
 

@@ -61,7 +61,7 @@ bool ShadowMap::Fit(const Sun& sun, SceneLight& light) {
     if (fitted.least.x >= fitted.most.x || fitted.least.y >= fitted.most.y) return false;
 
     const int side = std::clamp(sun.shadowMap, 64, 4096), most = side - 2 * ShadowPicture::margin;
-    const float soft = std::max(sun.shadowSoftness, 0.001f), point = soft / 2.2f;
+    const float soft = std::max(sun.shadowSoftness, 0.001f), point = soft / 1.6f;
     const Side x = Fitted(fitted.least.x, fitted.most.x, point, most), y = Fitted(fitted.least.y, fitted.most.y, point, most);
     const float from = fitted.least.z - 0.1f, depth = fitted.most.z - fitted.least.z + 0.2f;
     width = x.points, height = y.points;
@@ -79,7 +79,7 @@ bool ShadowMap::Fit(const Sun& sun, SceneLight& light) {
     const float wide = float(x.points) * part / x.length, high = float(y.points) * part / y.length;
     light.toShadow = matrix({along(right, wide, edge - x.first * wide), along(up, high, edge - y.first * high),
                              along(way, 1 / depth, -from / depth)});
-    light.shadow = {std::max(soft * wide, part), std::max(soft * high, part), sun.shadowLift, 1};
+    light.shadow = {part, float(side), sun.shadowLift, 1};
     return true;
 }
 

@@ -244,6 +244,31 @@ TEST_F(WorldTest, ClearThingsShowWhatLiesBehind) {
     EXPECT_GT(At(0.7f, 0)[2], 60);
 }
 
+TEST_F(WorldTest, CamerasDrawPicturesForThings) {
+    // A small stage far away, with red above blue, is shown on a screen that stands on the floor's middle.
+    auto* picture = Kept(New<RenderTexture>(64, 64));
+    auto* other = SceneObject::Make("Other")->Add<Camera>();
+    other->Owner()->SetPosition({0, 100, -10});
+    other->orthographicSize = 1;
+    other->target = picture;
+    other->depth = -1;
+    const auto cube = [&](Vec3 at, Color color) {
+        MeshRenderer* made = Put(Mesh::Named("Cube"), at);
+        made->color = color;
+        made->materials = {Kept(New<Material>("Unlit"))};
+        made->Owner()->SetLocalScale(2);
+    };
+    cube({0, 101, 0}, Color(1, 0, 0)), cube({0, 99, 0}, Color(0, 0, 1));
+    MeshRenderer* screen = Put(Mesh::Named("Quad"), {0, 1, 0});
+    screen->Owner()->SetEuler({90, 0, 0});
+    screen->Owner()->SetLocalScale(4);
+    screen->materials = {Kept(New<Material>("Unlit"))};
+    screen->texture = picture;
+    Draw();
+    EXPECT_EQ(At(0, 1), (std::array{255, 0, 0}));
+    EXPECT_EQ(At(0, -1), (std::array{0, 0, 255}));
+}
+
 TEST_F(WorldTest, GamesAddTheirOwnLooks) {
     sun->shadows = false;
     LogCapture log;
