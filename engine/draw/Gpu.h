@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/Maths.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureData.h"
 
 // What the files of this folder share about the graphics card. Objects on the card belong to one context: each
 // remembers which, and is made anew after a restart of the renderer.
@@ -14,31 +14,6 @@ namespace engine {
 
 struct MaterialState;
 struct ShaderLook;
-
-struct TextureData {
-    int width = 0, height = 0;
-    std::vector<uint8_t> pixels;  // RGBA from the top, not premultiplied
-    Filter filter = Filter::Linear;
-    Wrap wrap = Wrap::Clamp;
-    bool target = false;  // cameras draw into it
-    bool stale = true;    // the pixels are newer than the card's
-
-    unsigned id = 0, framebuffer = 0, depth = 0;
-    int context = 0;
-    // Meshes have edges of their own, not only those in pictures: with them it is drawn here first, at four points a
-    // pixel.
-    unsigned smoothFramebuffer = 0, smoothColor = 0, smoothDepth = 0;
-
-    ~TextureData();
-    /// The card's name for it, brought up to date.
-    unsigned Ready();
-    /// Where to draw into a target; `Resolve` brings what was drawn smoothly into the texture.
-    unsigned Framebuffer(bool smooth);
-    void Resolve() const;
-
-private:
-    void Forget();
-};
 
 /// Pictures of the letters of all fonts: layers of one size that hold, in 8 bits, the distance to the letter's edge.
 struct GlyphPages {

@@ -28,14 +28,19 @@ void MeshRenderer::OnDisabled() {
     std::erase(Renderers(), this);
 }
 
+void MeshRenderer::Complain(const std::string& what) {
+    if (!std::exchange(complained, true)) Log::Error(Owner()->Path() + ": " + what);
+}
+
 void MeshRenderer::Collect(WorldPieces& pieces) {
     const Mesh* shown = mesh.Get();
     if (!shown) return;
+    const Vec3 size = Owner()->ToWorld().Point({1, 1, 1});
+    if (!std::isfinite(size.x + size.y + size.z)) return Complain("its place or size is no number; it isn't shown");
     for (uint32_t part = 0; part < shown->parts.size(); ++part) {
         if (shown->parts[part].empty()) continue;
         const Material* material = MaterialOf(part);
-        if (!material && !materials.empty() && !std::exchange(toldMissing, true))
-            Log::Error(Owner()->Path() + ": the material of its mesh \"" + shown->Name() + "\" is missing; it is shown without");
+        if (!material && !materials.empty()) Complain("the material of its mesh \"" + shown->Name() + "\" is missing; it is shown without");
         WorldPiece& piece = pieces.Add(*Owner(), *shown, part, material);
         piece.Take(*this);
         piece.castsShadow = castsShadow;

@@ -33,7 +33,8 @@ public:
 
 private:
     std::vector<Ref<Material>> own;
-    bool toldMissing = false;
+    void Complain(const std::string& what);  // once
+    bool complained = false;
 };
 
 }  // namespace engine

@@ -208,11 +208,12 @@ void Renderer::DrawCamera(Camera& camera) {
 void Renderer::DrawFrame() {
     State& state = All();
     if (!Running()) return;
+    TextureData::BringSome(0.004);
     const Shown::Sum sum = SumUp();
     const bool rests = sum == std::exchange(state.seen, sum);
     if (rests && !state.hasty) return;
     if (!rests) ++state.framesShown;
-    state.hasty = !rests && state.window && !CanvasPicture::mixes;
+    state.hasty = !rests && state.window && !CanvasPicture::mixes && !WorldGraphic::AllShown().empty();
     state.due = true;
     // A camera that adds to its picture must not miss a frame.
     const auto& cameras = Camera::InOrder();

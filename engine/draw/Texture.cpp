@@ -1,6 +1,5 @@
 #include "engine/draw/Texture.h"
 
-#include <GLES3/gl3.h>
 #include <png.h>
 
 #include "engine/assets/Bundle.h"
@@ -9,105 +8,14 @@
 
 namespace engine {
 
-namespace {
-
-/// Bottom row first, as the card counts, and multiplied by alpha, so that filtering never draws dark edges.
-std::vector<uint8_t> ForCard(const TextureData& data) {
-    std::vector<uint8_t> rows(data.pixels.size());
-    const size_t stride = static_cast<size_t>(data.width) * 4;
-    for (int y = 0; y < data.height; ++y) {
-        const uint8_t* from = data.pixels.data() + static_cast<size_t>(data.height - 1 - y) * stride;
-        uint8_t* to = rows.data() + static_cast<size_t>(y) * stride;
-        for (size_t i = 0; i < stride; i += 4) {
-            const unsigned alpha = from[i + 3];
-            for (size_t c = 0; c < 3; ++c) to[i + c] = static_cast<uint8_t>((from[i + c] * alpha + 127) / 255);
-            to[i + 3] = from[i + 3];
-        }
-    }
-    return rows;
-}
-
-}  // namespace
-
-TextureData::~TextureData() {
-    if (!id || context != Gpu::Context()) return;
-    glDeleteTextures(1, &id);
-    for (const unsigned* buffer : {&framebuffer, &smoothFramebuffer})
-        if (*buffer) glDeleteFramebuffers(1, buffer);
-    for (const unsigned* buffer : {&depth, &smoothColor, &smoothDepth})
-        if (*buffer) glDeleteRenderbuffers(1, buffer);
-}
-
-void TextureData::Forget() {
-    id = framebuffer = depth = smoothFramebuffer = smoothColor = smoothDepth = 0;
-    context = Gpu::Context();
-}
-
-unsigned TextureData::Framebuffer(bool smooth) {
-    Ready();
-    if (!smooth) return framebuffer;
-    if (smoothFramebuffer) return smoothFramebuffer;
-    glGenFramebuffers(1, &smoothFramebuffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, smoothFramebuffer);
-    struct Part { unsigned* buffer; GLenum format, place; };
-    for (const Part& part : {Part{&smoothColor, GL_RGBA8, GL_COLOR_ATTACHMENT0},
-                             Part{&smoothDepth, GL_DEPTH_COMPONENT16, GL_DEPTH_ATTACHMENT}}) {
-        glGenRenderbuffers(1, part.buffer);
-        glBindRenderbuffer(GL_RENDERBUFFER, *part.buffer);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, 4, part.format, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, part.place, GL_RENDERBUFFER, *part.buffer);
-    }
-    return smoothFramebuffer;
-}
-
-void TextureData::Resolve() const {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, smoothFramebuffer);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-}
-
-unsigned TextureData::Ready() {
-    if (id && context == Gpu::Context() && !stale) return id;
-    if (context != Gpu::Context()) Forget();
-    const bool fresh = !id;
-    if (fresh) glGenTextures(1, &id);
-    glBindTexture(GL_TEXTURE_2D, id);
-    if (target && fresh) {
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-        glGenRenderbuffers(1, &depth);
-        glBindRenderbuffer(GL_RENDERBUFFER, depth);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT16, width, height);
-        glGenFramebuffers(1, &framebuffer);
-        GLint before = 0;
-        glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
-        glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, id, 0);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
-        glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-        glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before));
-    } else if (!target) {
-        glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, ForCard(*this).data());
-    }
-    const bool mipmaps = filter == Filter::Mipmaps && !target;
-    if (mipmaps) {
-        // Three steps down; further ones would mix neighbours in an atlas.
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 3);
-        glGenerateMipmap(GL_TEXTURE_2D);
-    }
-    const GLint edge = wrap == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    const GLint large = filter == Filter::Nearest ? GL_NEAREST : GL_LINEAR;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, large);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, mipmaps ? GL_LINEAR_MIPMAP_LINEAR : large);
-    stale = false;
-    return id;
-}
-
 Texture::Texture() : data(std::make_shared<TextureData>()) {}
 Texture::~Texture() = default;
+
+Texture* Texture::FromData(std::shared_ptr<TextureData> data) {
+    auto* texture = New<Texture>();
+    texture->data = std::move(data);
+    return texture;
+}
 
 Texture* Texture::FromPixels(int width, int height, const uint8_t* rgba, Filter filter, Wrap wrap) {
     if (width <= 0 || height <= 0 || width > 16384 || height > 16384) {
@@ -149,10 +57,14 @@ Texture* Texture::FromPng(std::string_view bytes) {
 
 int Texture::Width() const { return data->width; }
 int Texture::Height() const { return data->height; }
-const std::vector<uint8_t>& Texture::Pixels() const { return data->pixels; }
+
+const std::vector<uint8_t>& Texture::Pixels() const {
+    if (data->pixels.empty() && data->readAgain) data->pixels = data->Straight(0, 0, data->width, data->height);
+    return data->pixels;
+}
 
 Color Texture::PixelAt(int x, int y) const {
-    if (x < 0 || y < 0 || x >= data->width || y >= data->height || data->pixels.empty()) return Color::Clear();
+    if (x < 0 || y < 0 || x >= data->width || y >= data->height || Pixels().empty()) return Color::Clear();
     const uint8_t* p =
         data->pixels.data() + (static_cast<size_t>(y) * static_cast<size_t>(data->width) + static_cast<size_t>(x)) * 4;
     return {p[0] / 255.f, p[1] / 255.f, p[2] / 255.f, p[3] / 255.f};
@@ -172,17 +84,13 @@ void RenderTexture::ReadBack() {
 }
 
 Texture* Sprite::CutOut() const {
-    if (!texture || texture->pixels.empty()) return nullptr;
+    if (!texture) return nullptr;
     const Rect inside = area.Clipped({0, 0, static_cast<float>(texture->width), static_cast<float>(texture->height)});
-    const auto width = static_cast<size_t>(inside.width), height = static_cast<size_t>(inside.height);
-    const size_t top = static_cast<size_t>(texture->height) - static_cast<size_t>(inside.y) - height;
-    std::vector<uint8_t> pixels(width * height * 4);
-    for (size_t y = 0; y < height; ++y)
-        std::copy_n(texture->pixels.data() +
-                        ((top + y) * static_cast<size_t>(texture->width) + static_cast<size_t>(inside.x)) * 4,
-                    width * 4, pixels.data() + y * width * 4);
-    Texture* cut =
-        Texture::FromPixels(static_cast<int>(width), static_cast<int>(height), pixels.data(), texture->filter);
+    const int width = static_cast<int>(inside.width), height = static_cast<int>(inside.height);
+    const std::vector<uint8_t> pixels =
+        texture->Straight(static_cast<int>(inside.x), texture->height - static_cast<int>(inside.y) - height, width, height);
+    if (pixels.empty()) return nullptr;
+    Texture* cut = Texture::FromPixels(width, height, pixels.data(), texture->filter);
     if (cut) cut->SetName(Name());
     return cut;
 }

@@ -22,11 +22,12 @@ public:
     /// RGBA, row by row from the top, not premultiplied.
     static Texture* FromPixels(int width, int height, const uint8_t* rgba, Filter filter = Filter::Linear,
                                Wrap wrap = Wrap::Clamp);
+    static Texture* FromData(std::shared_ptr<TextureData> data);
     /// PNG bytes; null, with a log line, when they are no picture.
     static Texture* FromPng(std::string_view bytes);
     int Width() const;
     int Height() const;
-    /// A copy kept on the CPU; empty for render targets until read.
+    /// Empty for render targets until read. Asking a picture from a bundle reads it there again, and keeps it.
     const std::vector<uint8_t>& Pixels() const;
     Color PixelAt(int x, int y) const;  // y from the top
     const std::shared_ptr<TextureData>& Data() const { return data; }

@@ -190,8 +190,15 @@ TEST_F(WorldTest, DamagedMeshesGiveOneLineAndTheRestGoesOn) {
         DestroyNow(wreck->Owner());
         DestroyNow(sound->Owner());
     }
-    // Empty ones and flat ones are no fault.
     LogCapture log;
+    MeshRenderer* lost = Put(good, {std::nanf(""), 0, 0});
+    Draw(), lost->color = Color(1, 0, 0), Draw();
+    EXPECT_EQ(log.Count("Thing: its place or size is no number"), 1) << log.Text();
+    EXPECT_GT(Light(0, 0), 200);
+    DestroyNow(lost->Owner());
+    log.lines.clear();
+
+    // Empty ones and flat ones are no fault.
     Put(New<Mesh>(), {})->mesh = Kept(New<Mesh>());
     Put(good, {0, 0.5f, 0})->Owner()->SetLocalScale({0, 1, 1});
     Draw();
