@@ -9,7 +9,7 @@
 #include "engine/base/Json.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/TextureData.h"
 #include "engine/sound/Sound.h"
 #include "engine/text/Font.h"
 
@@ -17,25 +17,39 @@ namespace engine {
 
 namespace {
 
-Texture* MakeTexture(const StoredPage& page, Filter filter = Filter::Mipmaps) {
-    return Texture::FromPixels(page.width, page.height, reinterpret_cast<const uint8_t*>(page.rgba.data()), filter);
+using ReadAgain = std::function<SharedBytes()>;
+
+/// A page of the asset whose bytes these are.
+std::shared_ptr<TextureData> MakePicture(const CardPage& page, const SharedBytes& bytes, const ReadAgain& readAgain) {
+    auto picture = std::make_shared<TextureData>();
+    picture->width = page.width, picture->height = page.height;
+    picture->filter = Filter::Mipmaps;
+    picture->stored = bytes.Part(page.bytes);
+    const size_t begin = size_t(page.bytes.data() - bytes.view.data()), size = page.bytes.size();
+    picture->readAgain = [readAgain, begin, size] {
+        const SharedBytes again = readAgain();
+        return again.Part(again.view.substr(std::min(begin, again.view.size()), size));
+    };
+    if (LevelsOf(page.width, page.height) > 2) {
+        const char* small = page.bytes.data() + LevelSize(page.width, page.height, 0) + LevelSize(page.width, page.height, 1);
+        picture->alphas.resize(LevelSize(page.width, page.height, 2) / 4);
+        for (size_t i = 0; i < picture->alphas.size(); ++i) picture->alphas[i] = uint8_t(small[i * 4 + 3]);
+    }
+    TextureData::Announce(picture);
+    return picture;
 }
 
-Asset* ReadTexture(std::string bytes) {
-    ByteReader reader(bytes);
-    return MakeTexture(ReadPages(reader).at(0));
+Asset* ReadTexture(const SharedBytes& bytes, const ReadAgain& readAgain) {
+    ByteReader reader(bytes.view);
+    return Texture::FromData(MakePicture(ReadPages(reader).at(0), bytes, readAgain));
 }
 
-Asset* ReadAtlas(std::string bytes) {
-    ByteReader reader(bytes);
-    const std::vector<StoredPage> stored = ReadPages(reader);
+Asset* ReadAtlas(const SharedBytes& bytes, const ReadAgain& readAgain) {
+    ByteReader reader(bytes.view);
+    const std::vector<CardPage> stored = ReadPages(reader);
     const std::vector<StoredSprite> sprites = ReadSprites(reader, stored.size());
     std::vector<std::shared_ptr<TextureData>> pages;
-    for (const StoredPage& page : stored) {
-        Texture* texture = MakeTexture(page);
-        pages.push_back(texture->Data());
-        DestroyNow(texture);  // sprites share the data
-    }
+    for (const CardPage& page : stored) pages.push_back(MakePicture(page, bytes, readAgain));
     auto* atlas = New<Atlas>();
     for (const StoredSprite& from : sprites) {
         auto* sprite = New<Sprite>();
@@ -51,17 +65,17 @@ Asset* ReadAtlas(std::string bytes) {
     return atlas;
 }
 
-/// The first font, with the others to fall back on.
-Asset* ReadFont(std::string bytes) {
-    ByteReader reader(bytes);
+/// The first font, with the others to fall back on, which aren't opened before a text needs them.
+Asset* ReadFont(const SharedBytes& bytes) {
+    ByteReader reader(bytes.view);
     Font* chain = nullptr;
     for (auto count = reader.Take<uint32_t>(); count > 0; --count) {
         const std::string_view name = reader.TakeText();
-        Font* font = Font::FromBytes(name, std::string(reader.TakeText()));
-        if (!chain)
-            chain = font;
-        else if (font)
-            chain->AddFallback(font);
+        const SharedBytes file = bytes.Part(reader.TakeText());
+        if (chain)
+            chain->AddFallback(Font::Later(name, file));
+        else
+            chain = Font::FromBytes(name, file);
     }
     return chain;
 }
@@ -112,17 +126,18 @@ Asset* ReadText(std::string bytes) {
 
 }  // namespace
 
-Asset* ReadAsset(AssetKind kind, const std::string& path, std::string bytes) {
+Asset* ReadAsset(AssetKind kind, const std::string& path, SharedBytes bytes, const ReadAgain& readAgain) {
+    const auto text = [&] { return std::string(bytes.view); };
     switch (kind) {
-        case AssetKind::Text: return ReadText(std::move(bytes));
-        case AssetKind::Texture: return ReadTexture(std::move(bytes));
-        case AssetKind::Atlas: return ReadAtlas(std::move(bytes));
-        case AssetKind::Template: return ReadTemplate(bytes);
-        case AssetKind::Sound: return SoundClip::FromBytes(bytes);
-        case AssetKind::Font: return ReadFont(std::move(bytes));
-        case AssetKind::Material: return ReadMaterial(std::move(bytes));
-        case AssetKind::Mesh: return ReadMesh(std::move(bytes));
-        case AssetKind::Clip: return AnimationClip::FromJson(bytes);
+        case AssetKind::Text: return ReadText(text());
+        case AssetKind::Texture: return ReadTexture(bytes, readAgain);
+        case AssetKind::Atlas: return ReadAtlas(bytes, readAgain);
+        case AssetKind::Template: return ReadTemplate(text());
+        case AssetKind::Sound: return SoundClip::FromBytes(text());
+        case AssetKind::Font: return ReadFont(bytes);
+        case AssetKind::Material: return ReadMaterial(text());
+        case AssetKind::Mesh: return ReadMesh(text());
+        case AssetKind::Clip: return AnimationClip::FromJson(text());
         case AssetKind::Scene: return nullptr;  // built, not loaded
     }
     throw std::runtime_error("\"" + path + "\" is of an unknown kind");

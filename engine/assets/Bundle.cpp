@@ -1,6 +1,7 @@
 #include "engine/assets/Bundle.h"
 
 #include <fcntl.h>
+#include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -31,9 +32,9 @@ public:
         if (thread.joinable()) thread.join();
     }
 
-    std::future<std::string> Run(std::function<std::string()> read) {
-        std::packaged_task<std::string()> task(std::move(read));
-        std::future<std::string> result = task.get_future();
+    std::future<SharedBytes> Run(std::function<SharedBytes()> read) {
+        std::packaged_task<SharedBytes()> task(std::move(read));
+        std::future<SharedBytes> result = task.get_future();
         {
             std::lock_guard lock(mutex);
             tasks.push_back(std::move(task));
@@ -46,7 +47,7 @@ public:
 private:
     void Work() {
         for (;;) {
-            std::packaged_task<std::string()> task;
+            std::packaged_task<SharedBytes()> task;
             {
                 std::unique_lock lock(mutex);
                 wake.wait(lock, [this] { return ending || !tasks.empty(); });
@@ -60,7 +61,7 @@ private:
 
     std::mutex mutex;
     std::condition_variable wake;
-    std::deque<std::packaged_task<std::string()>> tasks;
+    std::deque<std::packaged_task<SharedBytes()>> tasks;
     bool ending = false;
     std::thread thread;
 };
@@ -143,6 +144,21 @@ struct Bundle::File {
         return UnpackEntry(entry, Read(entry.offset, entry.stored));
     }
 
+    /// Fonts are mapped, as hardly any of their letters are ever looked at; all else is read.
+    bool Maps(size_t place) const {
+        const BundleEntry& entry = directory.entries[place];
+        return entry.kind == AssetKind::Font && entry.stored == entry.size && entry.size > 0 && descriptor >= 0;
+    }
+    SharedBytes EntryBytes(size_t place) const { return Maps(place) ? Map(directory.entries[place]) : SharedBytes(ReadEntry(place)); }
+    SharedBytes Map(const BundleEntry& entry) const {
+        const uint64_t at = offset + entry.offset, page = uint64_t(::sysconf(_SC_PAGESIZE)), skip = at % page;
+        const size_t length = size_t(skip + entry.size);
+        void* mapped = ::mmap(nullptr, length, PROT_READ, MAP_PRIVATE, descriptor, off_t(at - skip));
+        if (mapped == MAP_FAILED) throw std::runtime_error("can't be mapped");
+        return {std::shared_ptr<const void>(mapped, [length](const void* bytes) { ::munmap(const_cast<void*>(bytes), length); }),
+                {static_cast<const char*>(mapped) + skip, size_t(entry.size)}};
+    }
+
     void ReadDirectory() {
         const size_t length = BundleDirectorySize(Read(0, bundleHeadSize));
         directory = ReadBundleDirectory(Read(bundleHeadSize, length), size);
@@ -208,10 +224,10 @@ std::vector<std::string> Bundle::AssetNames() const {
 
 bool Bundle::Has(std::string_view name) const { return file->Find(name, nullptr).has_value(); }
 
-Asset* Bundle::Make(size_t place, std::string bytes) {
+Asset* Bundle::Make(size_t place, SharedBytes bytes) {
     const BundleEntry& entry = file->directory.entries[place];
     try {
-        Asset* asset = ReadAsset(entry.kind, entry.path, std::move(bytes));
+        Asset* asset = ReadAsset(entry.kind, entry.path, std::move(bytes), [file = file, place] { return file->EntryBytes(place); });
         if (asset && asset->Name().empty()) asset->SetName(WithoutEnding(FileName(entry.path)));
         loaded[place] = asset;
         return asset;
@@ -240,7 +256,7 @@ Asset* Bundle::LoadAny(std::string_view name, const std::type_info& type) {
     if (!place) return nullptr;
     if (!loaded[*place]) {
         try {
-            Make(*place, file->ReadEntry(*place));
+            Make(*place, file->EntryBytes(*place));
         } catch (const std::exception& error) {
             Log::Error(Format("Bundle {0} {1}", file->source, error.what()));
         }
@@ -261,12 +277,12 @@ Later<Ref<Asset>> Bundle::LoadLater(std::string_view name, const std::type_info&
                      }});
         return later;
     }
-    auto read = std::make_shared<std::future<std::string>>(loadThread.Run([file = file, place = *place] { return file->ReadEntry(place); }));
+    auto read = std::make_shared<std::future<SharedBytes>>(loadThread.Run([file = file, place = *place] { return file->EntryBytes(place); }));
     AnswerLater({[read] { return read->wait_for(std::chrono::seconds(0)) == std::future_status::ready; },
                  [=, self = Ref<Bundle>(this), &type] {
                      Asset* asset = nullptr;
                      try {
-                         std::string bytes = read->get();
+                         SharedBytes bytes = read->get();
                          if (self && !self->loaded[*place]) self->Make(*place, std::move(bytes));
                          if (self) asset = self->Ready(*place, type);
                      } catch (const std::exception& error) {

@@ -10,6 +10,7 @@
 namespace engine {
 
 class SceneObject;
+struct SharedBytes;
 
 /// One file with assets, made by the pack tool. Names are lower-case full paths; lookups ignore case and accept the
 /// short name, with or without its ending.
@@ -50,7 +51,7 @@ public:
 private:
     struct File;
     explicit Bundle(std::shared_ptr<File> file);
-    Asset* Make(size_t place, std::string bytes);
+    Asset* Make(size_t place, SharedBytes bytes);
     Asset* Ready(size_t place, const std::type_info& type);
 
     std::shared_ptr<File> file;  // shared with loads that run beside the main thread

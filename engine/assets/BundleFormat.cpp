@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr uint32_t mark = 0x31424347;  // "GCB1"
+constexpr uint32_t mark = 0x32424347;  // "GCB2"
 constexpr uint32_t largestDirectory = 64 << 20;
 constexpr uint64_t largestAsset = uint64_t(1) << 30;
 
@@ -34,7 +34,8 @@ std::string WriteBundle(std::string_view name, const std::vector<BundleInput>& a
     AppendText(directory, name);
     Append(directory, static_cast<uint32_t>(assets.size()));
     for (const BundleInput& asset : assets) {
-        const std::string stored = Deflate(asset.bytes);
+        // A font's letters are read where they lie, and most of them never.
+        const std::string stored = asset.kind == AssetKind::Font ? asset.bytes : Deflate(asset.bytes);
         AppendText(directory, Lower(asset.path));
         Append(directory, asset.kind);
         for (const uint64_t number : {uint64_t(data.size()), uint64_t(stored.size()), uint64_t(asset.bytes.size())}) Append(directory, number);
@@ -88,14 +89,64 @@ std::string UnpackEntry(const BundleEntry& entry, std::string stored) {
     return bytes;
 }
 
+int LevelsOf(int width, int height) { return std::min(storedLevels, int(std::bit_width(unsigned(std::max(width, height))))); }
+
+size_t LevelSize(int width, int height, int level) { return size_t(std::max(1, width >> level)) * size_t(std::max(1, height >> level)) * 4; }
+
+size_t StoredPictureSize(int width, int height) {
+    size_t size = 0;
+    for (int level = 0; level < LevelsOf(width, height); ++level) size += LevelSize(width, height, level);
+    return size;
+}
+
+std::string CardRows(int width, int height, const uint8_t* rgba) {
+    const size_t stride = size_t(width) * 4;
+    std::string rows(stride * size_t(height), '\0');
+    for (int y = 0; y < height; ++y) {
+        const uint8_t* from = rgba + size_t(height - 1 - y) * stride;
+        auto* to = reinterpret_cast<uint8_t*>(rows.data()) + size_t(y) * stride;
+        for (size_t i = 0; i < stride; i += 4) {
+            const unsigned alpha = to[i + 3] = from[i + 3];
+            for (size_t c = i; c < i + 3; ++c) to[c] = uint8_t((from[c] * alpha + 127) / 255);
+        }
+    }
+    return rows;
+}
+
+namespace {
+
+/// Half as wide and high; each pixel is the mean of four.
+std::string Half(std::string_view from, int width, int height) {
+    const int halfWidth = std::max(1, width / 2), halfHeight = std::max(1, height / 2);
+    std::string half(size_t(halfWidth) * size_t(halfHeight) * 4, '\0');
+    const auto at = [&](int x, int y, int c) {
+        return unsigned(uint8_t(from[(size_t(std::min(y, height - 1)) * size_t(width) + size_t(std::min(x, width - 1))) * 4 + size_t(c)]));
+    };
+    size_t next = 0;
+    for (int y = 0; y < halfHeight; ++y)
+        for (int x = 0; x < halfWidth; ++x)
+            for (int c = 0; c < 4; ++c)
+                half[next++] = char((at(2 * x, 2 * y, c) + at(2 * x + 1, 2 * y, c) + at(2 * x, 2 * y + 1, c) + at(2 * x + 1, 2 * y + 1, c) + 2) / 4);
+    return half;
+}
+
+void AppendPage(std::string& bytes, const StoredPage& page) {
+    Append(bytes, page.width);
+    Append(bytes, page.height);
+    std::string rows = CardRows(page.width, page.height, reinterpret_cast<const uint8_t*>(page.rgba.data()));
+    bytes += rows;
+    for (int level = 1; level < LevelsOf(page.width, page.height); ++level) {
+        rows = Half(rows, std::max(1, page.width >> (level - 1)), std::max(1, page.height >> (level - 1)));
+        bytes += rows;
+    }
+}
+
+}  // namespace
+
 std::string StoreAtlas(const std::vector<StoredPage>& pages, const std::vector<StoredSprite>& sprites) {
     std::string bytes;
     Append(bytes, static_cast<uint32_t>(pages.size()));
-    for (const StoredPage& page : pages) {
-        Append(bytes, page.width);
-        Append(bytes, page.height);
-        bytes += page.rgba;
-    }
+    for (const StoredPage& page : pages) AppendPage(bytes, page);
     Append(bytes, static_cast<uint32_t>(sprites.size()));
     for (const StoredSprite& sprite : sprites) {
         AppendText(bytes, sprite.name);
@@ -108,15 +159,15 @@ std::string StoreAtlas(const std::vector<StoredPage>& pages, const std::vector<S
     return bytes;
 }
 
-std::vector<StoredPage> ReadPages(ByteReader& reader) {
-    std::vector<StoredPage> pages;
+std::vector<CardPage> ReadPages(ByteReader& reader) {
+    std::vector<CardPage> pages;
     for (auto count = reader.Take<uint32_t>(); count > 0; --count) {
-        StoredPage& page = pages.emplace_back();
+        CardPage& page = pages.emplace_back();
         page.width = reader.Take<int32_t>();
         page.height = reader.Take<int32_t>();
         if (page.width < 1 || page.height < 1 || page.width > largestPicture || page.height > largestPicture)
             throw std::runtime_error("holds a picture of an impossible size");
-        page.rgba = reader.Take(size_t(page.width) * size_t(page.height) * 4);
+        page.bytes = reader.Take(StoredPictureSize(page.width, page.height));
     }
     return pages;
 }

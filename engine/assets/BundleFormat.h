@@ -17,7 +17,7 @@ enum class AssetKind : uint8_t { Text, Texture, Atlas, Template, Scene, Sound, F
 struct BundleEntry {
     std::string path;  // lower case
     AssetKind kind = AssetKind::Text;
-    uint64_t offset = 0, stored = 0, size = 0;  // stored < size: deflated
+    uint64_t offset = 0, stored = 0, size = 0;  // stored < size: deflated; fonts never are
     uint32_t checksum = 0;                      // of the stored bytes
 };
 
@@ -47,8 +47,20 @@ std::string UnpackEntry(const BundleEntry& entry, std::string stored);
 inline constexpr int largestPicture = 8192;
 struct StoredPage {
     int32_t width = 0, height = 0;
-    std::string_view rgba;
+    std::string_view rgba;  // from the top, not premultiplied
 };
+/// A page as it lies in the bundle, which is how the graphics card takes it: rows from the bottom, multiplied by alpha
+/// so that filtering draws no dark edges, and the smaller copies behind, each half as wide and high as the one before.
+struct CardPage {
+    int32_t width = 0, height = 0;
+    std::string_view bytes;
+};
+inline constexpr int storedLevels = 4;  // further ones would mix neighbours in an atlas
+int LevelsOf(int width, int height);
+size_t LevelSize(int width, int height, int level);
+size_t StoredPictureSize(int width, int height);
+/// The largest copy alone, of `width * height` RGBA pixels.
+std::string CardRows(int width, int height, const uint8_t* rgba);
 struct StoredSprite {
     std::string name;
     uint32_t page = 0;
@@ -57,7 +69,7 @@ struct StoredSprite {
     Vec4 border;
 };
 std::string StoreAtlas(const std::vector<StoredPage>& pages, const std::vector<StoredSprite>& sprites);
-std::vector<StoredPage> ReadPages(ByteReader& reader);
+std::vector<CardPage> ReadPages(ByteReader& reader);
 std::vector<StoredSprite> ReadSprites(ByteReader& reader, size_t pages);
 
 }  // namespace engine

@@ -1,11 +1,28 @@
 #pragma once
 #include <cstring>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
 
 namespace engine {
+
+/// Bytes that several may hold: in memory, or mapped from a file that is read where somebody looks.
+struct SharedBytes {
+    std::shared_ptr<const void> owner;
+    std::string_view view;
+
+    SharedBytes() = default;
+    SharedBytes(std::shared_ptr<const void> owner, std::string_view view) : owner(std::move(owner)), view(view) {}
+    explicit SharedBytes(std::string bytes) {
+        auto kept = std::make_shared<const std::string>(std::move(bytes));
+        view = *kept;
+        owner = std::move(kept);
+    }
+    /// A part of them, which keeps them all.
+    SharedBytes Part(std::string_view part) const { return {owner, part}; }
+};
 
 /// Takes plain values and pieces off the front of bytes that came from a file; throws when they end too early.
 class ByteReader {

@@ -1,5 +1,6 @@
 #include "engine/canvas/CanvasTree.h"
 
+#include "engine/canvas/Flat.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Groups.h"
 #include "engine/draw/Camera.h"
@@ -11,46 +12,6 @@
 namespace engine {
 
 namespace {
-
-/// From an object's local units to those of the root canvas; depth plays no part there.
-struct Flat {
-    float xx, xy, yx, yy, x, y;
-
-    Flat(const Matrix& toRoot, const Matrix& toWorld) {
-        const auto row = [&](int r, const float* column) {
-            return toRoot.m[0][r] * column[0] + toRoot.m[1][r] * column[1] + toRoot.m[2][r] * column[2];
-        };
-        xx = row(0, toWorld.m[0]), xy = row(1, toWorld.m[0]);
-        yx = row(0, toWorld.m[1]), yy = row(1, toWorld.m[1]);
-        x = row(0, toWorld.m[3]) + toRoot.m[3][0], y = row(1, toWorld.m[3]) + toRoot.m[3][1];
-    }
-    Vec2 operator*(Vec2 p) const { return {xx * p.x + yx * p.y + x, xy * p.x + yy * p.y + y}; }
-    /// Scaled to 0, or seen from its edge.
-    bool ShowsNothing() const { return std::abs(xx * yy - xy * yx) < 1e-12f; }
-    /// The local point; none where the object has no width or height.
-    std::optional<Vec2> Back(Vec2 p) const {
-        const float area = xx * yy - xy * yx;
-        if (ShowsNothing()) return std::nullopt;
-        p = p - Vec2(x, y);
-        return Vec2((p.x * yy - p.y * yx) / area, (p.y * xx - p.x * xy) / area);
-    }
-    Rect Around(const Rect& area) const {
-        Vec2 low(1e30f, 1e30f), high(-1e30f, -1e30f);
-        for (const Vec2 corner : {Vec2(area.x, area.y), Vec2(area.Right(), area.y), Vec2(area.x, area.Top()),
-                                  Vec2(area.Right(), area.Top())}) {
-            const Vec2 at = *this * corner;
-            low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-            high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-        }
-        return {low.x, low.y, high.x - low.x, high.y - low.y};
-    }
-};
-
-Rect Padded(const SceneObject& object, const Vec4& padding) {
-    const Rect area = object.Area();
-    return {area.x + padding.x, area.y + padding.y, std::max(0.f, area.width - padding.x - padding.z),
-            std::max(0.f, area.height - padding.y - padding.w)};
-}
 
 /// Null where a mesh modifier has switched it off since the tree was flattened.
 const Mask* MaskOf(const SceneObject& object) { return object.canvasNode ? object.canvasNode->mask : nullptr; }
@@ -119,10 +80,24 @@ void CanvasTree::Flatten() {
     int masks = 0;
     Collect(*root.Owner(), -1, nextScopes, nextItems, masks);
     if (nextScopes == scopes && nextItems == items) return;
+    for (uint32_t i = 0; i < nextItems.size(); ++i) {
+        Item& next = nextItems[i];
+        const uint32_t before = std::exchange(next.graphic->place, i);
+        if (before >= items.size() || items[before].graphic != next.graphic) continue;
+        Item& old = items[before];
+        // All but its place in the tree.
+        const Item place = next;
+        next = std::exchange(old, {});
+        next.graphic = place.graphic, next.object = place.object, next.scope = place.scope, next.mask = place.mask;
+        next.written = next.written && next.hidden == place.hidden && next.mask < 0;
+        next.hidden = place.hidden;
+    }
+    for (Item& gone : items) LeaveRoom(gone);
     std::swap(scopes, nextScopes);
     std::swap(items, nextItems);
     picture.masks.resize(size_t(masks));
-    arranged = false;
+    ordered = batched = false;
+    Tidy();
 }
 
 void CanvasTree::Collect(SceneObject& object, int scope, std::vector<Scope>& scopes, std::vector<Item>& items,
@@ -161,13 +136,12 @@ void CanvasTree::UpdateScopes(const Matrix& toRoot) {
         const Scope& above = scope.parent < 0 ? outside : scopes[size_t(scope.parent)];
         float alpha = above.alpha;
         if (scope.group) alpha = Clamp01(scope.group->alpha) * (scope.group->ignoreParents ? 1 : alpha);
-        scope.alphaChanged = scope.alphaChanged || alpha != scope.alpha;
         scope.alpha = alpha;
 
         int layer = above.layer, order = above.order;
         if (scope.canvas->Owner() == scope.object && (scope.canvas == &root || scope.canvas->overrideSorting))
             layer = SortingLayers::Find(scope.canvas->sortingLayer), order = scope.canvas->order;
-        if (layer != scope.layer || order != scope.order) arranged = false;
+        if (layer != scope.layer || order != scope.order) ordered = false;
         scope.layer = layer, scope.order = order;
 
         scope.clipPlace = above.clipPlace;
@@ -208,97 +182,38 @@ void CanvasTree::Update(bool moved) {
             }
             int layer = scopes[size_t(item.scope)].layer, order = scopes[size_t(item.scope)].order;
             item.graphic->Sort(layer, order);
-            if (item.graphic->points.size() > item.room || item.graphic->picture.get() != item.texture ||
-                layer != item.layer || order != item.order || item.graphic->look.get() != item.material)
-                arranged = false;
+            if (layer != item.layer || order != item.order) ordered = false;
+            if (item.graphic->picture.get() != item.texture || item.graphic->look.get() != item.material) batched = false;
         }
-    if (!arranged) Arrange();
-
-    bool wrote = false;
     for (Item& item : items) {
-        const Scope& scope = scopes[size_t(item.scope)];
         if (const Mask* mask = item.mask >= 0 ? MaskOf(*item.object) : nullptr; mask && item.hidden == mask->showsItself)
             item.hidden = !item.hidden, item.written = false;
-        if (item.written && !scope.alphaChanged && !(moved && item.object->Version() != item.placement)) continue;
-        wrote = Write(item) || wrote;
+        if (item.written && item.alpha == scopes[size_t(item.scope)].alpha && !(moved && item.object->Version() != item.placement)) continue;
+        Write(item);
     }
-    for (Scope& scope : scopes) scope.alphaChanged = false;
-    if (wrote) ++picture.version;
+    if (!ordered) Order();
+    if (!batched) MakeBatches();
+
     for (const uint32_t i : moving) picture.batches[items[i].batch].moves = false;
     for (const uint32_t i : moving)
-        if (items[i].used > 0 && items[i].graphic->Moves()) picture.batches[items[i].batch].moves = true;
+        if (items[i].graphic->Moves()) picture.batches[items[i].batch].moves = true;
 }
 
-void CanvasTree::Arrange() {
-    arranged = true;
-    drawing.resize(items.size());
-    std::iota(drawing.begin(), drawing.end(), 0u);
-    for (Item& item : items) {
-        const Scope& scope = scopes[size_t(item.scope)];
-        item.layer = scope.layer, item.order = scope.order;
-        item.graphic->Sort(item.layer, item.order);
-        item.written = false;
-    }
-    const auto place = [this](uint32_t i) { return std::make_tuple(items[i].layer, items[i].order, i); };
-    std::sort(drawing.begin(), drawing.end(), [&](uint32_t a, uint32_t b) { return place(a) < place(b); });
-
-    picture.batches.clear();
-    moving.clear();
-    uint32_t next = 0;
-    for (const uint32_t index : drawing) {
-        Item& item = items[index];
-        const Scope& scope = scopes[size_t(item.scope)];
-        const auto need = uint32_t(item.graphic->points.size());
-        // What has grown once will grow again: typed texts, particles.
-        if (need > item.room) item.room = item.room == 0 ? need : need + need / 2 / 6 * 6;
-        item.first = next;
-        item.used = item.room;
-        next += item.room;
-        item.texture = item.graphic->picture.get();
-        item.material = item.graphic->look.get();
-        if (item.room == 0) continue;
-
-        CanvasBatch* batch = picture.batches.empty() ? nullptr : &picture.batches.back();
-        const size_t pictures = CanvasPicture::mixes ? CanvasBatch::pictureCount : 1;
-        const auto slot = [&]() -> size_t {
-            if (!item.texture) return 0;
-            for (size_t i = 0; i < pictures; ++i)
-                if (!batch->pictures[i] || batch->pictures[i].get() == item.texture) return i;
-            return pictures;
-        };
-        if (!batch || batch->layer != item.layer || batch->order != item.order ||
-            batch->material.get() != item.material || batch->clip != scope.clipPlace || batch->masks != scope.masks ||
-            batch->outsideMasks != item.graphic->OutsideMasks() || slot() == pictures ||
-            (!CanvasPicture::mixes && batch->glyphs != item.graphic->hasGlyphs)) {
-            batch = &picture.batches.emplace_back();
-            batch->first = item.first;
-            batch->layer = item.layer, batch->order = item.order;
-            batch->material = item.graphic->look;
-            batch->clip = scope.clipPlace;
-            batch->masks = scope.masks;
-            batch->outsideMasks = item.graphic->OutsideMasks();
-        }
-        if (item.texture) {
-            item.picture = uint8_t(slot());
-            batch->pictures[item.picture] = item.graphic->picture;
-        }
-        item.batch = uint32_t(picture.batches.size() - 1);
-        if (item.material && item.material->look->moves) moving.push_back(index);
-        batch->glyphs = batch->glyphs || item.graphic->hasGlyphs;
-        batch->count = next - batch->first;
-    }
-    picture.points.resize(next);
-}
-
-/// Answers whether anything differs: what turns while it is hidden costs nothing.
-bool CanvasTree::Write(Item& item) {
+/// What turns while it is hidden costs nothing.
+void CanvasTree::Write(Item& item) {
     const std::vector<CanvasPoint>& from = item.graphic->points;
     const Flat flat(toRoot, item.object->ToWorld());
-    const float alpha = scopes[size_t(item.scope)].alpha;
-    const auto factor = uint32_t(alpha * 256 + 0.5f);
+    item.alpha = scopes[size_t(item.scope)].alpha;
+    item.placement = item.object->Version();
+    item.written = true;
+    const bool hidden = item.hidden || item.graphic->clear || item.alpha <= 0 || flat.ShowsNothing();
+    const auto count = hidden ? 0u : uint32_t(from.size());
+    if (count != item.used) batched = false;
+    bool differs = count > item.room;
+    if (differs) TakeRoom(item, count);
+    item.used = count;
+    const auto factor = uint32_t(item.alpha * 256 + 0.5f);
     CanvasPoint* to = picture.points.data() + item.first;
-    const auto count = item.hidden || alpha <= 0 || flat.ShowsNothing() ? 0u : uint32_t(from.size());
-    bool differs = item.mask >= 0;
     for (uint32_t i = 0; i < count; ++i) {
         CanvasPoint point = from[i];
         const float x = point.x, y = point.y;
@@ -310,15 +225,10 @@ bool CanvasTree::Write(Item& item) {
         to[i] = point;
         differs = true;
     }
-    if (item.used > count) {
-        std::fill(to + count, to + item.used, CanvasPoint{});  // no area, so nothing is drawn
-        differs = true;
-    }
-    item.used = count;
-    item.placement = item.object->Version();
-    item.written = true;
+    if (differs) picture.Written(item.first, count);
 
-    if (item.mask < 0) return differs;
+    if (item.mask < 0) return;
+    ++picture.version;
     CanvasMask& mask = picture.masks[size_t(item.mask)];
     mask.picture = item.graphic->picture;
     mask.points = from;
@@ -331,59 +241,101 @@ bool CanvasTree::Write(Item& item) {
         high = {std::max(high.x, at.x), std::max(high.y, at.y)};
     }
     mask.area = mask.points.empty() ? Rect() : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
-    return differs;
 }
 
-// --- hits ---
-
-void CanvasTree::AddHits(Vec2 screen, std::vector<CanvasHit>& hits) {
-    picture.toWorld = root.Owner()->ToWorld();
-    toRoot = picture.toWorld.Inverse();
-    UpdateScopes(toRoot);
-    Camera* camera = root.camera.Get();
-    if (!camera && root.mode == Canvas::Mode::World) camera = Camera::Main();
-    const Vec2 point = ScreenToLocal(*root.Owner(), screen, camera);
-
-    // Whether taps reach what lies in a scope at all; each is asked once.
-    struct Open { bool blocks = true, seen = true; };
-    std::vector<Open> open(scopes.size());
-    for (size_t i = 0; i < scopes.size(); ++i) {
-        const Scope& scope = scopes[i];
-        if (scope.parent >= 0) open[i] = open[size_t(scope.parent)];
-        if (scope.group) open[i].blocks = scope.group->blocks && (open[i].blocks || scope.group->ignoreParents);
-        if (open[i].seen && (scope.clip || (scope.mask >= 0 && !picture.masks[size_t(scope.mask)].inverted))) {
-            const auto local = Flat(toRoot, scope.object->ToWorld()).Back(point);
-            open[i].seen = local && Padded(*scope.object, scope.clip ? scope.clip->padding : Vec4()).Contains(*local);
-        }
+void CanvasTree::TakeRoom(Item& item, uint32_t size) {
+    // What has grown once will grow again: typed texts, particles.
+    if (item.room > 0) size += size / 2 / 6 * 6;
+    LeaveRoom(item);
+    auto fits = std::find_if(spare.begin(), spare.end(), [&](const Room& room) { return room.size >= size && room.size <= size * 2; });
+    if (fits != spare.end()) {
+        item.first = fits->first, item.room = fits->size;
+        *fits = spare.back();
+        spare.pop_back();
+    } else {
+        item.first = uint32_t(picture.points.size()), item.room = size;
+        picture.points.resize(item.first + size);
     }
-    const Vec3 forward = root.Owner()->Forward();
-    for (const Item& item : items) {
+    batched = false;
+}
+
+void CanvasTree::LeaveRoom(Item& item) {
+    if (item.room > 0) spare.push_back({item.first, item.room});
+    item.room = 0;
+}
+
+void CanvasTree::Tidy() {
+    size_t held = 0;
+    for (const Item& item : items) held += item.room;
+    if (picture.points.size() <= 2 * held + 4096) return;
+    picture.points.clear();
+    spare.clear();
+    for (Item& item : items) item.room = item.used = 0, item.written = false;
+}
+
+void CanvasTree::Order() {
+    ordered = true;
+    batched = false;
+    drawing.resize(items.size());
+    std::iota(drawing.begin(), drawing.end(), 0u);
+    for (Item& item : items) {
         const Scope& scope = scopes[size_t(item.scope)];
-        if (!item.graphic->touchable || !open[size_t(item.scope)].blocks || !open[size_t(item.scope)].seen) continue;
-        const CanvasNode* board = scope.canvas->Owner()->canvasNode;
-        if (!board || !board->receiver) continue;
-        const auto local = Flat(toRoot, item.object->ToWorld()).Back(point);
-        if (!local || !item.object->Area().Contains(*local)) continue;
-        if (board->receiver->ignoreReversed && Dot(item.object->Forward(), forward) <= 0) continue;
-        if (!item.graphic->HitAt(*local)) continue;
-        hits.push_back({item.object, camera, scope.layer, scope.order});
+        item.layer = scope.layer, item.order = scope.order;
+        item.graphic->Sort(item.layer, item.order);
     }
+    const auto place = [this](uint32_t i) { return std::make_tuple(items[i].layer, items[i].order, i); };
+    std::sort(drawing.begin(), drawing.end(), [&](uint32_t a, uint32_t b) { return place(a) < place(b); });
 }
 
-std::vector<CanvasHit> CanvasHitsAt(Vec2 screen) {
-    std::vector<CanvasHit> hits;
-    for (CanvasTree* tree : CanvasTree::All()) tree->AddHits(screen, hits);
-    const std::vector<Camera*>& cameras = Camera::InOrder();
-    const auto height = [&](const CanvasHit& hit) {
-        // Canvases without a camera lie over all others.
-        const auto camera = hit.camera ? std::find(cameras.begin(), cameras.end(), hit.camera) - cameras.begin()
-                                       : ptrdiff_t(cameras.size()) + 1;
-        return std::make_tuple(camera, hit.layer, hit.order);
-    };
-    std::reverse(hits.begin(), hits.end());
-    std::stable_sort(hits.begin(), hits.end(),
-                     [&](const CanvasHit& a, const CanvasHit& b) { return height(a) > height(b); });
-    return hits;
+void CanvasTree::MakeBatches() {
+    batched = true;
+    picture.batches.clear();
+    picture.corners.clear();
+    ++picture.cornersVersion;
+    moving.clear();
+    for (const uint32_t index : drawing) {
+        Item& item = items[index];
+        const Graphic& graphic = *item.graphic;
+        const Scope& scope = scopes[size_t(item.scope)];
+        item.texture = graphic.picture.get();
+        item.material = graphic.look.get();
+        if (item.used == 0) continue;
+
+        CanvasBatch* batch = picture.batches.empty() ? nullptr : &picture.batches.back();
+        const size_t pictures = CanvasPicture::mixes ? CanvasBatch::pictureCount : 1;
+        const auto slot = [&]() -> size_t {
+            if (!item.texture) return 0;
+            for (size_t i = 0; i < pictures; ++i)
+                if (!batch->pictures[i] || batch->pictures[i].get() == item.texture) return i;
+            return pictures;
+        };
+        if (!batch || batch->layer != item.layer || batch->order != item.order ||
+            batch->material.get() != item.material || batch->clip != scope.clipPlace || batch->masks != scope.masks ||
+            batch->outsideMasks != graphic.OutsideMasks() || slot() == pictures ||
+            (!CanvasPicture::mixes && batch->glyphs != graphic.hasGlyphs)) {
+            batch = &picture.batches.emplace_back();
+            batch->first = uint32_t(picture.corners.size());
+            batch->layer = item.layer, batch->order = item.order;
+            batch->material = graphic.look;
+            batch->clip = scope.clipPlace;
+            batch->masks = scope.masks;
+            batch->outsideMasks = graphic.OutsideMasks();
+        }
+        if (item.texture) {
+            const auto place = uint8_t(slot());
+            batch->pictures[place] = graphic.picture;
+            if (std::exchange(item.picture, place) != place) {
+                for (uint32_t i = 0; i < item.used; ++i)
+                    if (graphic.points[i].picture == 0) picture.points[item.first + i].picture = place;
+                picture.Written(item.first, item.used);
+            }
+        }
+        item.batch = uint32_t(picture.batches.size() - 1);
+        if (item.material && item.material->look->moves) moving.push_back(index);
+        batch->glyphs = batch->glyphs || graphic.hasGlyphs;
+        for (uint32_t i = 0; i < item.used; ++i) picture.corners.push_back(item.first + i);
+        batch->count = uint32_t(picture.corners.size()) - batch->first;
+    }
 }
 
 }  // namespace engine

@@ -21,7 +21,6 @@ struct CanvasTree {
         float alpha = 1;
         int layer = 0, order = 0, clipPlace = -1;
         std::array<int, CanvasBatch::maskCount> masks{-1, -1, -1};
-        bool alphaChanged = false;
         friend bool operator==(const Scope& a, const Scope& b) {
             return std::tie(a.parent, a.object, a.canvas, a.group, a.clip, a.mask) ==
                    std::tie(b.parent, b.object, b.canvas, b.group, b.clip, b.mask);
@@ -34,15 +33,18 @@ struct CanvasTree {
         int mask = -1;        // it is the shape of this mask
         bool hidden = false;  // a mask that doesn't show itself
 
-        // Where its triangles stand, and from what they were written.
+        // Where its triangles stand, and from what they were written. They keep their room as long as it is on this
+        // canvas, whatever comes and goes around it. What isn't seen uses none of it.
         uint32_t first = 0, room = 0, used = 0;
         uint32_t placement = 0;
+        float alpha = 1;
+        bool written = false;
+        // How it was drawn last.
         int layer = 0, order = 0;
         uint8_t picture = 0;  // its place among the pictures of its batch
         uint32_t batch = 0;
         const TextureData* texture = nullptr;
         const MaterialState* material = nullptr;
-        bool written = false;
         friend bool operator==(const Item& a, const Item& b) {
             return std::tie(a.graphic, a.object, a.scope, a.mask, a.hidden) ==
                    std::tie(b.graphic, b.object, b.scope, b.mask, b.hidden);
@@ -56,7 +58,7 @@ struct CanvasTree {
     std::vector<Item> items;        // in tree order
     std::vector<uint32_t> drawing;  // places in `items`, in drawing order
     std::vector<uint32_t> moving;   // those whose material reads the time
-    bool arranged = false, placed = false;
+    bool ordered = false, batched = false, placed = false;
     Matrix toRoot;  // from the world
 
     /// Follows changes of the scene's tree.
@@ -73,8 +75,16 @@ struct CanvasTree {
 private:
     void Collect(SceneObject& object, int scope, std::vector<Scope>& scopes, std::vector<Item>& items, int& masks);
     void UpdateScopes(const Matrix& toRoot);
-    void Arrange();
-    bool Write(Item& item);
+    void Write(Item& item);
+    void Order();
+    void MakeBatches();
+
+    struct Room { uint32_t first, size; };
+    std::vector<Room> spare;  // left by what is gone
+    void TakeRoom(Item& item, uint32_t size);
+    void LeaveRoom(Item& item);
+    /// After many have gone: everything finds a new room.
+    void Tidy();
 };
 
 }  // namespace engine

@@ -56,6 +56,7 @@ void Graphic::Rebuild() {
     if (material) look = material->State();
     points.resize(mesh.size());
     hasGlyphs = std::any_of(mesh.begin(), mesh.end(), [](const CanvasVertex& vertex) { return vertex.glyph.used; });
+    clear = !material;  // a look of its own may show something even so
     for (size_t i = 0; i < mesh.size(); ++i) {
         const CanvasVertex& from = mesh[i];
         CanvasPoint& to = points[i];
@@ -63,6 +64,7 @@ void Graphic::Rebuild() {
         const float channels[4] = {from.color.r * tint.r, from.color.g * tint.g, from.color.b * tint.b,
                                    from.color.a * tint.a};
         for (size_t c = 0; c < 4; ++c) to.color[c] = static_cast<uint8_t>(Clamp01(channels[c]) * 255 + 0.5f);
+        clear = clear && to.color[3] == 0;
         to.uv = from.uv, to.uv1 = from.uv1, to.uv2 = from.uv2;
         to.picture = from.glyph.used ? CanvasPoint::Glyph : picture ? 0 : CanvasPoint::None;
         to.page = from.glyph.page, to.edge = from.glyph.edge, to.blur = from.glyph.blur;

@@ -86,7 +86,9 @@ private:
     Ref<Material> own;
     Color tint;
     uint32_t revision = 0;
+    uint32_t place = ~0u;  // in the lists of its canvas
     bool stale = true, hasGlyphs = false;
+    bool clear = false;    // nothing of it can be seen, so it isn't drawn
 };
 
 }  // namespace engine

@@ -190,15 +190,13 @@ void Image::Build(CanvasMesh& mesh) {
 bool Image::HitAt(Vec2 local) const {
     if (alphaThreshold <= 0) return true;
     const Shown& picture = Show();
-    if (!picture.texture || picture.texture->pixels.empty()) return true;
+    if (!picture.texture) return true;
     const Rect target = Target(picture);
     if (target.width <= 0 || target.height <= 0) return false;
     const Vec2 at =
         Vec2((local.x - target.x) / target.width, (local.y - target.y) / target.height) * picture.size - picture.trim;
     if (at.x < 0 || at.y < 0 || at.x >= picture.area.width || at.y >= picture.area.height) return false;
-    const int x = int(picture.area.x + at.x), y = picture.texture->height - 1 - int(picture.area.y + at.y);
-    if (x < 0 || y < 0 || x >= picture.texture->width || y >= picture.texture->height) return false;
-    return float(picture.texture->pixels[(size_t(y) * size_t(picture.texture->width) + size_t(x)) * 4 + 3]) / 255.f >
+    return picture.texture->AlphaAt(int(picture.area.x + at.x), picture.texture->height - 1 - int(picture.area.y + at.y)) >
            alphaThreshold;
 }
 

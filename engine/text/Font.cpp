@@ -50,13 +50,27 @@ Font::~Font() {
     for (const Ref<Font>& other : next) DestroyNow(other);  // nobody else knows them
 }
 
-Font* Font::FromBytes(std::string_view name, std::string bytes) {
-    auto face = FontFace::Open(std::string(name), std::move(bytes), {}, 0);
+Font* Font::FromBytes(std::string_view name, std::string bytes) { return FromBytes(name, SharedBytes(std::move(bytes))); }
+
+Font* Font::FromBytes(std::string_view name, const SharedBytes& bytes) {
+    auto face = FontFace::Open(std::string(name), bytes, {}, 0);
     if (!face) return nullptr;
     auto* font = New<Font>();
     font->SetName(name);
     font->face = std::move(face);
     return font;
+}
+
+Font* Font::Later(std::string_view name, const SharedBytes& bytes) {
+    auto* font = New<Font>();
+    font->SetName(name);
+    font->opens = [name = std::string(name), bytes] { return FontFace::Open(name, bytes, {}, 0); };
+    return font;
+}
+
+const std::shared_ptr<FontFace>& Font::Face() const {
+    if (opens) face = std::exchange(opens, nullptr)();
+    return face;
 }
 
 Font* Font::FromFile(const std::string& path, int index) {
@@ -73,7 +87,7 @@ void Font::AddFallback(Ref<Font> font) {
 }
 
 FontFace* Font::FaceFor(char32_t letter) const {
-    if (face && face->Has(letter)) return face.get();
+    if (Face() && face->Has(letter)) return face.get();
     for (const Ref<Font>& other : next)
         if (other && other->Covers(letter)) return other->FaceFor(letter);
     if (face) return face.get();
@@ -84,7 +98,7 @@ FontFace* Font::FaceFor(char32_t letter) const {
 }
 
 bool Font::Covers(char32_t letter) const {
-    if (face && face->Has(letter)) return true;
+    if (Face() && face->Has(letter)) return true;
     return std::any_of(next.begin(), next.end(),
                        [&](const Ref<Font>& other) { return other && other->Covers(letter); });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -10,6 +11,7 @@
 namespace engine {
 
 struct FontFace;
+struct SharedBytes;
 
 /// A chain of font files; a letter comes from the first that has it, so every script shows.
 class Font : public Asset {
@@ -18,6 +20,9 @@ public:
     ~Font() override;
     /// Null, with a log line, when they are no font.
     static Font* FromBytes(std::string_view name, std::string bytes);
+    static Font* FromBytes(std::string_view name, const SharedBytes& bytes);
+    /// Opened when the first text asks it for a letter.
+    static Font* Later(std::string_view name, const SharedBytes& bytes);
     /// `index` chooses among the fonts of a collection.
     static Font* FromFile(const std::string& path, int index = 0);
     void AddFallback(Ref<Font> next);
@@ -31,7 +36,9 @@ public:
     FontFace* FaceFor(char32_t letter) const;
 
 private:
-    std::shared_ptr<FontFace> face;
+    const std::shared_ptr<FontFace>& Face() const;
+    mutable std::shared_ptr<FontFace> face;
+    mutable std::function<std::shared_ptr<FontFace>()> opens;  // until it has been
     std::vector<Ref<Font>> next;
 };
 bool ReadField(std::string_view text, Ref<Font>& into);

@@ -96,13 +96,13 @@ struct GlyphRoom {
 
 }  // namespace
 
-std::shared_ptr<FontFace> FontFace::Open(std::string name, std::string bytes, const std::string& path, int index) {
+std::shared_ptr<FontFace> FontFace::Open(std::string name, SharedBytes bytes, const std::string& path, int index) {
     auto face = std::make_shared<FontFace>();
     face->name = std::move(name);
     face->bytes = std::move(bytes);
     const FT_Error error = path.empty()
-                               ? FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(face->bytes.data()),
-                                                    FT_Long(face->bytes.size()), index, &face->file)
+                               ? FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(face->bytes.view.data()),
+                                                    FT_Long(face->bytes.view.size()), index, &face->file)
                                : FT_New_Face(Library(), path.c_str(), index, &face->file);
     if (error || !FT_IS_SCALABLE(face->file)) {
         Log::Error("font " + face->name + " can't be read (FreeType error " + std::to_string(error) + ")");

@@ -3,6 +3,7 @@
 #include <string>
 #include <unordered_map>
 
+#include "engine/assets/Bytes.h"
 #include "engine/base/Maths.h"
 
 struct FT_FaceRec_;
@@ -20,13 +21,14 @@ struct FontFace : std::enable_shared_from_this<FontFace> {
         Rect uv;
     };
 
-    std::string name, bytes;  // FreeType reads them as long as the face lives
+    std::string name;
+    SharedBytes bytes;  // FreeType reads them as long as the face lives
     FT_FaceRec_* file = nullptr;
     hb_font_t* shaper = nullptr;
     float ascent = 1, descent = 0.25f;
 
     /// Null, with a log line, when the file is no font.
-    static std::shared_ptr<FontFace> Open(std::string name, std::string bytes, const std::string& path, int index);
+    static std::shared_ptr<FontFace> Open(std::string name, SharedBytes bytes, const std::string& path, int index);
     ~FontFace();
     bool Has(char32_t letter) const;
     const Glyph& GlyphOf(uint32_t index);

@@ -26,7 +26,7 @@ size_t Stand(const ModelWork& work, const ModelPart& part, SceneObject* object) 
     for (size_t i = 0; i < work.pieces.size(); ++i) {
         if (work.pieces[i]->part != &part) continue;
         auto* shown = object->Add<MeshRenderer>();
-        shown->mesh = static_cast<Mesh*>(ReadAsset(AssetKind::Mesh, work.pieces[i]->mesh, work.Mesh(i)));
+        shown->mesh = static_cast<Mesh*>(ReadAsset(AssetKind::Mesh, work.pieces[i]->mesh, SharedBytes(work.Mesh(i)), {}));
         shown->castsShadow = part.casts;
         ReadField(work.DyeOf(part), shown->color);
         for (const std::string& look : work.Materials(part)) shown->materials.push_back(New<Material>(look));
