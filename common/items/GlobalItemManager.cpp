@@ -143,9 +143,18 @@ void GlobalItemManager::Count(int itemId, int64_t count) {
     ItemUserData& item = items[itemId];
     item.itemId = itemId;
     item.itemCount = count;
-    MsgDispatcher::SendMessage("CommonGameModule_StatisticsEventSet", {itemCountStatisticId, count, itemId});
+    TellStatistics(item);
     MsgDispatcher::SendMessage("ItemUI_RefreshUserItem", {itemId});
     isdirty = true;
+}
+
+void GlobalItemManager::TellStatistics() const {
+    for (const auto& [id, item] : items) TellStatistics(item);
+}
+
+void GlobalItemManager::TellStatistics(const ItemUserData& item) {
+    MsgDispatcher::SendMessage("CommonGameModule_StatisticsEventSet",
+                               {itemCountStatisticId, item.itemCount, item.itemId});
 }
 
 void GlobalItemManager::SetItem(int itemId, int64_t count) { Count(itemId, count); }

@@ -52,6 +52,8 @@ public:
     void SetItem(int itemId, int64_t count);
     /// May fall below 0: whoever takes something checks before.
     void ChangeItemCount(int itemId, int64_t change);
+    /// Gives all counts to the statistics, which start later than the items.
+    void TellStatistics() const;
 
     // --- rewards ---
     /// Counts them, then tells the game.
@@ -87,6 +89,7 @@ public:
 private:
     void Update();
     void Count(int itemId, int64_t count);
+    static void TellStatistics(const ItemUserData& item);
     void ReportItemChange(int itemId, int64_t change);
     int UseProductRecord(int recordId, int productId);
     int CreateProductRecord(int recordId, int productId);

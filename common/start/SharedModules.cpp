@@ -2,6 +2,7 @@
 
 #include "common/activities/ActivityControl.h"
 #include "common/components/UnderAgeLimitLevel.h"
+#include "common/items/GlobalItemManager.h"
 #include "common/messages/DebugCostomControl.h"
 #include "common/statistics/GameStatisticsControl.h"
 #include "common/stores/StoreManager.h"
@@ -30,6 +31,7 @@ void StartSharedModules(std::function<void()> beforeActivities, std::function<vo
     GameFramework::GlobalData::UseGameCollectionNetVersion = false;
     AppBuildVersion::ShowAppBuildVersion();
     GameStatisticsControl::I().OnInit([beforeActivities = std::move(beforeActivities), done = std::move(done)] {
+        GlobalItemManager::Instance().TellStatistics();
         if (beforeActivities) beforeActivities();
         ActivityControl::I().Init();
         if (done) done();

@@ -96,12 +96,13 @@ TEST_F(StatisticsTest, UnreadableRecordsAreKeptAside) {
     const std::string key = "CommonGameModuleGameStatisticsManager";
     Start();
     Stat::AddEventCount(200001, 6);
+    Give(1000, 40);
     Leave();
     const auto file = FileOf(key);
     ASSERT_FALSE(file.empty());
     Files::Write(file, "no record");
-    std::filesystem::remove(file.string() + ".old");
     Start();
+    EXPECT_EQ(Stat::GameValue(StatisticId::ItemCount, {1000}), 40) << "the items know it";
     EXPECT_TRUE(std::filesystem::exists(file.string() + ".bad"));
     Stat::AddEventCount(200001, 2);
     EXPECT_GT(Stat::GameValue(200001), 0);

@@ -177,7 +177,6 @@ TEST_F(TasksTest, DamagedTablesAndRecordsCostNoTasks) {
     Leave();
     const auto file = FileOf("CommonGameModuleTaskMgr");
     Files::Write(file, "no record");
-    std::filesystem::remove(file.string() + ".old");
     Start();
     EXPECT_TRUE(std::filesystem::exists(file.string() + ".bad"));
     EXPECT_EQ(Tasks().size(), 5u);
