@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/AppSetting.h"
+#include "framework/core/ControlBase.h"
 #include "framework/core/GameFrameWorkMono.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
@@ -11,6 +12,7 @@
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/InputManager.h"
+#include "framework/tools/TimeScaleManager.h"
 
 namespace GameFramework {
 
@@ -115,6 +117,7 @@ void GameFrameEntry::ResourcesModuleUpdate(float elapseSeconds, float realElapse
 }
 
 void GameFrameEntry::Shutdown() {
+    LateControls::gameEnds = true;
     // Until all have ended, each is still found by the others; they would make it anew, and leave it to the next game.
     const auto modules = Modules().All();
     for (auto module = modules.rbegin(); module != modules.rend(); ++module)
@@ -123,6 +126,10 @@ void GameFrameEntry::Shutdown() {
         Modules().Remove(module);
         DestroyNow(module);
     }
+    LateControls::Clear();
+    ClassRegistry::I().home.clear();
+    TimeScaleModule::TimeScaleManager::Drop();
+    PauseGame(false, true);  // whoever asked for it is gone
     InputManager::Shutdown();
     appHooks.resetPermissions();
     appHooks.resetConfigReader();

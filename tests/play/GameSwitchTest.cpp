@@ -3,6 +3,7 @@
 
 #include "engine/assets/BundleFormat.h"
 #include "engine/device/Device.h"
+#include "engine/physics/Physics2D.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/GlobalData.h"
@@ -71,6 +72,10 @@ TEST_F(GameSwitchTest, IntoAGameAndBack) {
         Enter("DemoGame");
         ASSERT_TRUE(app.WaitUntil([=] { return started == round; })) << app.Errors();
         EXPECT_EQ(Scenes::ActiveName(), "MineGameMain");
+        EXPECT_EQ(Clock::I().timeScale, 1) << "the game before was left in its pause";
+        EXPECT_EQ(Physics2D::gravity, Vec2(0, -9.81f));
+        Physics2D::gravity = {5, 0};
+        GameFrameEntry::PauseGame(true, true);
         GameFrameEntry::BackToGameGameMenu();
         ASSERT_TRUE(Menu()) << app.Errors();
     }

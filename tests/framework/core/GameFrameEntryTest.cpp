@@ -1,5 +1,7 @@
 #include "framework/core/GameFrameEntry.h"
 
+#include "engine/scene/Scenes.h"
+#include "framework/core/GameFrameWorkMono.h"
 #include "framework/core/MineGameLogicModule.h"
 #include "framework/tools/AppHooks.h"
 
@@ -105,6 +107,29 @@ TEST_F(GameFrameEntryTest, AModuleAskedForWhileOthersEndIsNotLeftToTheNextGame) 
     GameFrameEntry::Shutdown();
     EXPECT_TRUE(GameFrameEntry::GetAllModule().empty());
     EXPECT_EQ(calls, "endC endA ");
+}
+
+struct Lonely : ControlBase<Lonely> {};
+struct Kept : ControlBase<Kept> {
+    void OnDispose() override {}
+};
+
+TEST_F(GameFrameEntryTest, NothingOfAGameStaysForTheNext) {
+    Make<A>();
+    Kept::I();
+    GameFrameEntry::GetModule<A>()->atEnd = [] { Lonely::I(); };
+    GameFrameWorkMono::Init();
+    GameFrameEntry::PauseGame(true, true);
+    GameFrameEntry::Shutdown();
+    EXPECT_EQ(Clock::I().timeScale, 1);
+    EXPECT_FALSE(GameFrameEntry::IsPauseGame());
+    EXPECT_EQ(Lonely::TryGet(), nullptr) << "it came back while the game ended";
+    EXPECT_NE(Kept::TryGet(), nullptr) << "one that stays on purpose does";
+    Lonely::I();
+    GameFrameEntry::Shutdown();
+    EXPECT_NE(Lonely::TryGet(), nullptr);
+    Lonely::Drop(), Kept::Drop();
+    Scenes::Clear();
 }
 
 struct Abstract : GameFrameModule {
