@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/core/SingleClass.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/resources/ResourcesInfo.h"
 
@@ -12,12 +13,8 @@ namespace CommonGameModule {
 ///
 /// Rows stay where they are until the game ends; `ConfigMgr::Instance().dicLevel.Find(id)` is null for an unknown id.
 template <class T>
-class GameTables : public Object {
+class GameTables : public GameFramework::SingleClass<T> {
 public:
-    static T& Instance() {
-        if (!instance) instance = New<T>();
-        return *instance;
-    }
     static void SetConfigABRes(GameFramework::Resources::ResourcesInfo* resources) {
         GameFramework::ConfigRead::configRes = resources;
     }
@@ -29,7 +26,7 @@ public:
         IsInitialize = true;
     }
     /// Drops the tables: the next game reads them anew.
-    static void Init() { DestroyNow(std::exchange(instance, nullptr)); }
+    static void Init() { GameTables::Drop(); }
 
     bool IsInitialize = false;
 
@@ -45,9 +42,6 @@ protected:
     static void ReadOne(Row& row) {
         if (auto read = GameFramework::ConfigRead::readConfigVByEngineJson<Row>()) row = std::move(*read);
     }
-
-private:
-    static inline Ref<T> instance;
 };
 
 }  // namespace CommonGameModule

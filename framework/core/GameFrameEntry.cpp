@@ -8,6 +8,7 @@
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/ResourceCollection.h"
+#include "framework/core/SingleClass.h"
 #include "framework/core/SteadyList.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
@@ -127,6 +128,7 @@ void GameFrameEntry::Shutdown() {
         DestroyNow(module);
     }
     LateControls::Clear();
+    SingleClasses::Clear();
     ClassRegistry::I().home.clear();
     TimeScaleModule::TimeScaleManager::Drop();
     PauseGame(false, true);  // whoever asked for it is gone

@@ -41,6 +41,12 @@ Later<Ref<SceneObject>> NormalPool::SpawnLater(const std::string& objAssetName) 
     return later;
 }
 
+void NormalPool::SpawnFor(Object* owner, const std::string& objAssetName, std::function<bool(SceneObject*)> take) {
+    Spawn(objAssetName, [self = Ref(this), owner = Ref(owner), take = std::move(take)](SceneObject* instance) {
+        if (!owner || !take(instance)) self->UnSpawn(instance);
+    });
+}
+
 void NormalPool::SpawnAny(const std::string& path, Result result) {
     if (NormalPoolObject* free = pool->Spawn(path)) return result(free->Instance());
     if (const auto* make = templates.Find(path)) {

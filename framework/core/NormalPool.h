@@ -32,6 +32,8 @@ public:
     void Spawn(const std::string& objAssetName, std::function<void(SceneObject*)> result = {});
     /// `co_await` it; null when there is no such template or the pool was ended meanwhile.
     Later<Ref<SceneObject>> SpawnLater(const std::string& objAssetName);
+    /// For what may come too late: when the owner is gone, or `take` answers false, the instance goes back.
+    void SpawnFor(Object* owner, const std::string& objAssetName, std::function<bool(SceneObject*)> take);
     void UnSpawn(SceneObject* obj);
     /// Destroys all instances, those handed out, too, and the root.
     void DestroyObjectPool();

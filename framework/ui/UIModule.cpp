@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameworkException.h"
+#include "framework/core/MsgDispatcher.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
@@ -181,6 +182,7 @@ void UIModule::Fail(BaseUI& window, const std::string& why) {
     const std::string name = ShortClassNameOf(window);
     if (GetUI(name) == &window) windows.Remove(name);
     window.End();
+    MsgDispatcher::SendMessage(GlobalEventType::CloseUI, {&window});  // others may wait for its end
 }
 
 BaseUI* UIModule::GetUI(std::string_view className) {

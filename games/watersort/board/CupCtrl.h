@@ -1,17 +1,17 @@
 #pragma once
 #include "engine/base/Routine.h"
 #include "engine/tween/Tween.h"
+#include "framework/core/SingleClass.h"
 #include "games/watersort/board/CupItemControl.h"
 #include "games/watersort/board/CupSizeAdpatSystem.h"
 #include "games/watersort/board/LevelDataRecoder.h"
 #include "games/watersort/board/LevelLoader.h"
-#include "games/watersort/controllers/bases/SingleClass.h"
 
 namespace DrombPuzzle {
 
 /// The board: its loader, its tubes, its record and its sizes, the tuning of pours, and the way from the last completed
 /// tube to the result screen.
-class CupCtrl : public SingleClass<CupCtrl> {
+class CupCtrl : public GameFramework::SingleClass<CupCtrl> {
 public:
     CupCtrl();
 

@@ -200,11 +200,9 @@ void CupItemControl::StopAnim() {
 
 void CupItemControl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot, std::string waters) {
     const InsertedCup request{row, position, index, slot, std::move(waters)};
-    LevelControl::I().normalPool.Spawn("ui/MainMenu/items/cupitem", [self = Ref(this), request](SceneObject* object) {
-        if (self && request.row)
-            self->OnEndlessCupSpawned(object, request);
-        else
-            LevelControl::I().normalPool.UnSpawn(object);
+    LevelControl::I().normalPool.SpawnFor(this, "ui/MainMenu/items/cupitem", [this, request](SceneObject* object) {
+        if (request.row) OnEndlessCupSpawned(object, request);
+        return static_cast<bool>(request.row);
     });
 }
 

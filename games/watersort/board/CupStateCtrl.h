@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/controllers/bases/ComFsmManager.h"
+#include "framework/core/ComFsmManager.h"
 
 namespace DrombPuzzle {
 
@@ -29,7 +29,7 @@ protected:
     void OnDestroyed() override { Disable(); }  // its tube is still there
 
 private:
-    ComFsmManager<CupItemCtrl> machine;
+    GameFramework::ComFsmManager<CupItemCtrl> machine;
 };
 
 }  // namespace DrombPuzzle

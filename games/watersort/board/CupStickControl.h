@@ -1,6 +1,6 @@
 #pragma once
+#include "framework/core/SingleClass.h"
 #include "games/watersort/board/CupSizeAdpatSystem.h"
-#include "games/watersort/controllers/bases/SingleClass.h"
 
 namespace DrombPuzzle {
 
@@ -25,7 +25,7 @@ public:
 };
 
 /// The stick mode isn't built yet: `isInModel` stays off, and nothing here is reached while it does.
-class CupStickControl : public SingleClass<CupStickControl> {
+class CupStickControl : public GameFramework::SingleClass<CupStickControl> {
 public:
     bool isInModel = false;
     StickItemControl itemControl;

@@ -1,6 +1,6 @@
 #pragma once
-#include "games/watersort/controllers/bases/ComFsmManager.h"
-#include "games/watersort/screens/toolkit/UScrollRect.h"
+#include "framework/core/ComFsmManager.h"
+#include "shell/widgets/UScrollRect.h"
 
 namespace DrombPuzzle {
 
@@ -64,7 +64,7 @@ protected:
 
 private:
     Ref<IHomeLevelItem> view;
-    ComFsmManager<HomeLevelItemCtrl> machine;
+    GameFramework::ComFsmManager<HomeLevelItemCtrl> machine;
     int showIndex = 0;
     LevelShowState showState = LevelShowState::None;
     bool isSelect = false;

@@ -39,13 +39,12 @@ void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded)
     level.IsShinmingLevel(waters);
     level.CheckIsDiamondLevel();
 
-    const auto spawned = [this, load = generation](SceneObject* object) {
-        if (load == generation && areaRect)
+    LoadCupByDatas(area, Cups(), [this](SceneObject* object, int) {
+        if (areaRect)
             OnCupSpawned(object);
         else
             LevelControl::I().normalPool.UnSpawn(object);
-    };
-    loadRoutine = scope.Start(LoadCupByDatas(area, Cups(), spawned));
+    });
 }
 
 std::vector<std::string> LevelLoader::LevelStrings() const {
@@ -57,20 +56,12 @@ std::vector<std::string> LevelLoader::LevelStrings() const {
     return row ? row->waters : std::vector<std::string>();
 }
 
-Routine LevelLoader::LoadCupByDatas(Ref<SceneObject> area, std::vector<int> cupsPerRow,
-                                    std::function<void(SceneObject*)> spawned) {
+void LevelLoader::LoadCupByDatas(SceneObject* area, std::vector<int> cupsPerRow,
+                                 GameFramework::ObjectPool::PooledRows::ShowRow spawned) {
     curCupLines = cupsPerRow;
-    PrepareRows(area.Get(), static_cast<int>(cupsPerRow.size()));
+    PrepareRows(area, static_cast<int>(cupsPerRow.size()));
     totalCupNum = std::accumulate(cupsPerRow.begin(), cupsPerRow.end(), 0);
-    for (int asked = 0; asked < totalCupNum; ++asked) {
-        LevelControl::I().normalPool.Spawn(CupCtrl::Instance().cupItem_ABPath, spawned);
-        co_await EndOfFrame();
-    }
-}
-
-void LevelLoader::StopLoadCupItemCor() {
-    ++generation;
-    loadRoutine.Stop();
+    tubes.Fill(LevelControl::I().normalPool, CupCtrl::Instance().cupItem_ABPath, totalCupNum, std::move(spawned));
 }
 
 void LevelLoader::PrepareRows(SceneObject* area, int rows) {

@@ -1,12 +1,8 @@
 #pragma once
 #include "engine/base/Maths.h"
 #include "engine/base/Object.h"
-#include "engine/base/Routine.h"
+#include "framework/core/PooledRows.h"
 #include "games/watersort/modes/LevelModelConst.h"
-
-namespace engine {
-class SceneObject;
-}
 
 namespace DrombPuzzle {
 
@@ -18,10 +14,10 @@ public:
 
     /// `loaded` runs once the last tube stands; not at all when the area goes or another level is loaded meanwhile.
     void LoadLevelCups(SceneObject* area, std::function<void()> loaded);
-    /// Lays out the rows and spawns an object a frame at `CupCtrl::cupItem_ABPath`. The caller starts the routine.
-    Routine LoadCupByDatas(Ref<SceneObject> area, std::vector<int> cupsPerRow,
-                           std::function<void(SceneObject*)> spawned);
-    void StopLoadCupItemCor();
+    /// Lays out the rows and spawns an object a frame at `CupCtrl::cupItem_ABPath`.
+    void LoadCupByDatas(SceneObject* area, std::vector<int> cupsPerRow,
+                        GameFramework::ObjectPool::PooledRows::ShowRow spawned);
+    void StopLoadCupItemCor() { tubes.Stop(); }
 
     /// Tubes per row of the current board.
     std::vector<int> Cups() const;
@@ -39,8 +35,7 @@ private:
 
     std::function<void()> loadComAction;
     Ref<SceneObject> areaRect;
-    RoutineHandle loadRoutine;
-    int generation = 0;  // tubes that an abandoned load asked for go back to the pool
+    GameFramework::ObjectPool::PooledRows tubes;
     int totalCupNum = 0;
     std::vector<std::string> waters;
     std::vector<int> curCupLines;

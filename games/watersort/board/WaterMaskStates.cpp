@@ -44,7 +44,7 @@ void MaskFadeShowState::OnEnter(WaterMaskFsm* fsm) {
     }));
 }
 
-void StartMaskFsm(ComFsmManager<IWaterItem>& machine, IWaterItem* water, const std::string& name) {
+void StartMaskFsm(GameFramework::ComFsmManager<IWaterItem>& machine, IWaterItem* water, const std::string& name) {
     machine.Regist(name, water, {New<MaskShowState>(), New<MaskFadeShowState>(), New<MaskNoIconShowState>()});
     machine.StartState(typeid(MaskShowState));
 }

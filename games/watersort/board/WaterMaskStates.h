@@ -1,6 +1,6 @@
 #pragma once
+#include "framework/core/ComFsmManager.h"
 #include "games/watersort/board/ICupItem.h"
-#include "games/watersort/controllers/bases/ComFsmManager.h"
 
 namespace DrombPuzzle {
 
@@ -31,6 +31,6 @@ class MaskFadeShowState final : public WaterMaskStateBase {
 };
 
 /// Starts the machine of a layer view, for its `IWaterItem::CreateMaskFsm`.
-void StartMaskFsm(ComFsmManager<IWaterItem>& machine, IWaterItem* water, const std::string& name);
+void StartMaskFsm(GameFramework::ComFsmManager<IWaterItem>& machine, IWaterItem* water, const std::string& name);
 
 }  // namespace DrombPuzzle

@@ -1,14 +1,17 @@
 #pragma once
 #include "engine/base/Maths.h"
 #include "engine/tween/Tween.h"
-#include "games/watersort/controllers/bases/SingleClass.h"
-#include "games/watersort/data/NormalTimeHelper.h"
+#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/SingleClass.h"
 
 namespace DrombPuzzle {
 
+using GameFramework::NormalTimeHelper;
+using GameFramework::TimeType;
+
 /// What a won level changes besides the coins that it pays: unlocks, first-try marks, scores. And the needle that picks
 /// how many times over a watched video pays them.
-class GameSettleUICtrl : public SingleClass<GameSettleUICtrl> {
+class GameSettleUICtrl : public GameFramework::SingleClass<GameSettleUICtrl> {
 public:
     GameSettleUICtrl();
     ~GameSettleUICtrl() override { ratioAnimTw.Stop(); }

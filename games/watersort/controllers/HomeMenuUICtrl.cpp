@@ -31,6 +31,7 @@ HomeMenuUICtrl::HomeMenuUICtrl() {
     keyShakeT = seconds(settings.keyShakeT);
     keyShakeV = settings.keyShakeVibrato;
     keyFlyToLevelT = seconds(settings.HomeMenu_KeyFlyT);
+    popups.allClosed = [this] { ShowPopUI(); };
     const auto part = [](int percent) { return static_cast<float>(percent) / 100; };
     onceComFlagSV = part(settings.FlagShowSV);
     sliderMoveDisRatio = part(settings.sliderMoveDisRatio);
@@ -91,39 +92,23 @@ const PopUI popUIs[] = {
 }  // namespace
 
 void HomeMenuUICtrl::AddInPopUI(PopUIType type) {
-    if (std::find(popUITypes.begin(), popUITypes.end(), type) == popUITypes.end()) popUITypes.push_back(type);
+    popups.Add(static_cast<int>(type), [this, type] { return OpenPopUI(type); });
 }
 
-bool HomeMenuUICtrl::OpenPopUI(PopUIType type) {
+GameFramework::BaseUI* HomeMenuUICtrl::OpenPopUI(PopUIType type) {
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("ShowPopUI:{0}", type));
     if (type == PopUIType::TrophyChallUI) return OpenTrophyChallUI(nullptr, -1, -1, false);
     const auto* pop =
         std::find_if(std::begin(popUIs), std::end(popUIs), [type](const PopUI& row) { return row.type == type; });
-    return pop != std::end(popUIs) && OpenWindow(pop->window, pop->argument.IsNull() ? Args() : Args{pop->argument});
+    if (pop == std::end(popUIs)) return nullptr;
+    return OpenWindow(pop->window, pop->argument.IsNull() ? Args() : Args{pop->argument});
 }
 
 void HomeMenuUICtrl::ShowPopUI() {
     HomeMenuUI* home = homeMenuUI();
     const bool isPuzzleShown = ProcessControl::I().curProcessData.isOpenWorldTraActivity &&
                                GameFramework::UIModule::I().GetUI("DiamondPuzzleUI");
-    if (!home || isPuzzleShown) return;
-    std::sort(popUITypes.begin(), popUITypes.end());
-    bool opened = false;
-    while (!opened && !popUITypes.empty()) {
-        const PopUIType type = popUITypes.front();
-        popUITypes.erase(popUITypes.begin());
-        opened = OpenPopUI(type);
-    }
-    home->SetImgFillMask(opened);
-}
-
-/// A reward comes before anything else on the screen; the rest waits until the path stands.
-void HomeMenuUICtrl::ShowEarlyPopUI() {
-    for (PopUIType type : {PopUIType::EvDayReward, PopUIType::WheelEvDayReward, PopUIType::GetGiftUI}) {
-        if (std::erase(popUITypes, type) == 0 || !OpenPopUI(type)) continue;
-        if (HomeMenuUI* home = homeMenuUI()) home->SetImgFillMask(true);
-        return;
-    }
+    if (home && !isPuzzleShown) home->SetImgFillMask(popups.ShowNext());
 }
 
 // --- the screen's life ---
@@ -141,7 +126,13 @@ void HomeMenuUICtrl::OnInit() {
     EndgameLevelContrl::I().CheckModelUnlock();
     StickLevelControl::I().CheckModelUnlock();
     events.giftLevelCtrl.CheckStartActivityLevel();
-    if (directOpenPage == PageType::HomePage) ShowEarlyPopUI();
+    if (directOpenPage != PageType::HomePage) return;
+    // a reward comes before anything else on the screen; the rest waits until the path stands
+    for (PopUIType type : {PopUIType::EvDayReward, PopUIType::WheelEvDayReward, PopUIType::GetGiftUI}) {
+        if (!popups.ShowEarly(static_cast<int>(type))) continue;
+        if (HomeMenuUI* home = homeMenuUI()) home->SetImgFillMask(true);
+        return;
+    }
 }
 
 void HomeMenuUICtrl::CloseUIBefore() {
@@ -184,12 +175,13 @@ void HomeMenuUICtrl::OpenHomeMenuLeftUI(SceneObject* page, Object* carousel) {
     if (!std::exchange(isOpenLeftUI, true)) ProcessControl::I().ShowHomeMenuLeftLabelUI(page, carousel);
 }
 
-bool HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward) {
+GameFramework::BaseUI* HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward) {
     const CurProcessData& process = ProcessControl::I().curProcessData;
-    if (!TrophyLevelCtrl::I().IsAlreadyUnlock()) return false;
+    if (!TrophyLevelCtrl::I().IsAlreadyUnlock()) return nullptr;
     if (process.isOpenTrophyChall && !std::exchange(isOpenTrophyInsertUI, true))
         return OpenWindow("TrophyChall_insertUI", Args::Of(page, year, month));
-    return process.isOpenTrophyChall_N && OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, fromReward));
+    if (!process.isOpenTrophyChall_N) return nullptr;
+    return OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, fromReward));
 }
 
 // --- events with an entry on the screen ---
@@ -252,8 +244,8 @@ float HomeMenuUICtrl::GetShowLevelPos(int levelIndex, float contentHeight) const
     return levelIndex > 1 ? lowest + perHomeItemSpace : lowest;
 }
 
-Routine HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over,
-                                           std::function<void(const ChildItem&, const ChildItem&)> onSlide) {
+void HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over,
+                                        std::function<void(const ChildItem&, const ChildItem&)> onSlide) {
     LevelControl& level = LevelControl::I();
     onceFlgAnimIsCom = !isPassLevelBack;
     const float screen = level.UIScreenHeight(), content = levelItemContent->Size().y;
@@ -266,30 +258,31 @@ Routine HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over,
     list.InitData(needLoadHomeItemNum, curShowIndex, GetShowLevelPos(curShowIndex, content), 1, curShowMaxLevelIndex(),
                   std::move(onSlide));
     list.SetBoundComPos(0, homeItemH - content + 60);
-    for (int i = 0; i < needLoadHomeItemNum; ++i) {
-        if (static_cast<int>(homeLevelItems.size()) < i) co_await EndOfFrame();  // the template is still on its way
-        level.normalPool.Spawn("ui/MainMenu/items/homelevelItem",
-                               scope.Guard([this, over](SceneObject* object) { OnHomeLevelItemLoaded(object, over); }));
-    }
+    constexpr int RowsPerFrame = 4;  // the screen is still covered
+    levelRows.Fill(
+        level.normalPool, "ui/MainMenu/items/homelevelItem", needLoadHomeItemNum,
+        [this](SceneObject* object, int place) { OnHomeLevelItemLoaded(object, place); },
+        [this, over = std::move(over)] {
+            StartLevelPath();
+            over();
+        },
+        RowsPerFrame);
 }
 
-void HomeMenuUICtrl::OnHomeLevelItemLoaded(SceneObject* object, const std::function<void()>& over) {
-    if (!object) return;
-    const int place = static_cast<int>(homeLevelItems.size());
-    if (!homeLevelItemScroll || !levelItemContent || !homeMenuUI() || place >= needLoadHomeItemNum)
-        return LevelControl::I().normalPool.UnSpawn(object);
+void HomeMenuUICtrl::OnHomeLevelItemLoaded(SceneObject* object, int place) {
     ExtesionMethod::NodeInitSetV(object, levelItemContent.Get());
     HomeLevelItemCtrl* item = BindItem<HomeLevelItem>(object)->SetData(loadMinLevelIndex + place);
     homeLevelItems.push_back(item);
     homeLevelItemScroll->InitChildRect(item, place);
-    if (place + 1 < needLoadHomeItemNum) return;
+}
+
+void HomeMenuUICtrl::StartLevelPath() {
     homeLevelItemScroll->StartRun();
     ProcessControl::I().InitSliderParam();
     UpdateSlideParam();
     if (isPassLevelBack && ActivityLevelFactory::Instance().nTreasureLevelCtrl.IsInActivity())
         if (HomeLevelItemCtrl* passed = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex()))
             passed->FlyKeyToTreasure();
-    over();
 }
 
 void HomeMenuUICtrl::UpdateSlideParam() {
@@ -300,6 +293,7 @@ void HomeMenuUICtrl::UpdateSlideParam() {
 }
 
 void HomeMenuUICtrl::RecycleItems() {
+    levelRows.Stop();
     for (const Ref<HomeLevelItemCtrl>& item : std::exchange(homeLevelItems, {}))
         if (item) item->Recycle();
 }

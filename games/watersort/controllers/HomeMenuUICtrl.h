@@ -1,18 +1,24 @@
 #pragma once
 #include "engine/base/Maths.h"
 #include "engine/tween/Tween.h"
-#include "games/watersort/controllers/bases/SingleClass.h"
-#include "games/watersort/data/NormalTimeHelper.h"
+#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/PooledRows.h"
+#include "framework/core/SingleClass.h"
+#include "framework/ui/PopupQueue.h"
 
 namespace engine {
 class SceneObject;
 }
 
-namespace DrombPuzzle {
-
-class HomeLevelItemCtrl;
 class UScrollRect;
 struct ChildItem;
+
+namespace DrombPuzzle {
+
+using GameFramework::NormalTimeHelper;
+using GameFramework::TimeType;
+
+class HomeLevelItemCtrl;
 namespace UI::MainMenu {
 class HomeMenuUI;
 }
@@ -61,12 +67,12 @@ enum class PageType : int { SkinPage = 1, HomePage = 2, TrophyPage = 3, RankPage
 
 /// What the home screen shows and does: the queue of its popups, the path of levels, and the way into the next one.
 /// The queue outlives the screen: what a level announces waits until the player is home.
-class HomeMenuUICtrl : public SingleClass<HomeMenuUICtrl> {
+class HomeMenuUICtrl : public GameFramework::SingleClass<HomeMenuUICtrl> {
 public:
     HomeMenuUICtrl();
 
-    // --- popups, one at a time; each asks for the next one when it closes ---
-    std::vector<PopUIType> popUITypes;
+    // --- popups, one at a time ---
+    GameFramework::PopupQueue popups;
     void AddInPopUI(PopUIType type);
     void ShowPopUI();
 
@@ -82,8 +88,8 @@ public:
     // --- pages that are windows of their own, each opened once in the life of the home screen ---
     void OpenSkinUI(SceneObject* page, Object* carousel);
     void OpenHomeMenuLeftUI(SceneObject* page, Object* carousel);
-    /// Year and month -1: the current ones. False when nothing has opened.
-    bool OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward);
+    /// Year and month -1: the current ones. Null when nothing has opened.
+    GameFramework::BaseUI* OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward);
 
     // --- events with an entry on the screen; asking for one starts it when it is due ---
     bool CheckTreasureBoxShow();
@@ -116,8 +122,8 @@ public:
 
     /// Hangs the levels in; `over` is called with the last. `onSlide` gets the lowest and the highest level in
     /// view whenever the path has moved.
-    Routine LoadHomeLevelItems(std::function<void()> over,
-                               std::function<void(const ChildItem&, const ChildItem&)> onSlide);
+    void LoadHomeLevelItems(std::function<void()> over,
+                            std::function<void(const ChildItem&, const ChildItem&)> onSlide);
     // Each shows a level of an event and, a second later, the current one again.
     void ShowKeyLevel();     // the treasure's key waits there
     void ShowKeyLevelPro();  // the key flies there
@@ -138,16 +144,17 @@ protected:
     void OnDestroyed() override { RecycleItems(); }
 
 private:
-    /// False for what has no window.
-    bool OpenPopUI(PopUIType type);
-    void ShowEarlyPopUI();
-    void OnHomeLevelItemLoaded(SceneObject* object, const std::function<void()>& over);
+    /// Null for what has no window.
+    GameFramework::BaseUI* OpenPopUI(PopUIType type);
+    void OnHomeLevelItemLoaded(SceneObject* object, int place);
+    void StartLevelPath();
     void AfterUpOver();
     void ShowEventLevel(int levelIndex, std::function<void()> done);
     void StartBackTimeCount();
     void GoBack();
     void RecycleItems();
 
+    GameFramework::ObjectPool::PooledRows levelRows;
     std::vector<Ref<HomeLevelItemCtrl>> homeLevelItems;
     int needLoadHomeItemNum = 0, loadMinLevelIndex = 1;
     float keyShakeMaxAngele = 0, keyShakeT = 0, keyFlyToLevelT = 0;
@@ -158,7 +165,7 @@ private:
 };
 
 /// The home screen of the stick mode, which is never in use.
-class NHomeMenuUICtrl : public SingleClass<NHomeMenuUICtrl> {
+class NHomeMenuUICtrl : public GameFramework::SingleClass<NHomeMenuUICtrl> {
 public:
     static constexpr bool isOpen = false;
     void AddInPopUI(PopUIType) {}

@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/controllers/bases/SingleClass.h"
+#include "framework/core/SingleClass.h"
 
 namespace DrombPuzzle {
 
@@ -8,7 +8,7 @@ class CupItemCtrl;
 enum class GuideAnimType : int { TapGuide = 0, ThreeRatioGuide = 1, QucikPassGuide = 2, ComEffPreView = 3 };
 
 /// Plays a pour on a few tubes inside the windows that explain props. It isn't built yet: no demonstration loads or plays.
-class ItemUseGuideUICtrl : public SingleClass<ItemUseGuideUICtrl> {
+class ItemUseGuideUICtrl : public GameFramework::SingleClass<ItemUseGuideUICtrl> {
 public:
     bool loadGuideLving = false;  // its tubes are being made
     bool isGuideAniming = false;  // it plays

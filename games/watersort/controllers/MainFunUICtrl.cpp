@@ -254,7 +254,6 @@ void MainFunUICtrl::LaodMainFunPropItems_MainFunUI(bool, SceneObject* rect, std:
                                                    std::function<void()> onAllLoaded) {
     addCupItemControl->SetIconName();
     AfterLoadItem_MainFunUI = std::move(onItem);
-    afterLoadAllItems = std::move(onAllLoaded);
     const std::vector<MainFunPropControl*> shown = ShownProps();
     InitMainFunProItem();
     for (MainFunPropControl* prop : Props())
@@ -270,22 +269,10 @@ void MainFunUICtrl::LaodMainFunPropItems_MainFunUI(bool, SceneObject* rect, std:
         shown[i]->SetPosX(places[i]);
         if (!shown[i]->mainFunPropItem) missing.push_back(shown[i]);
     }
-    scope.Start(LoadPropItems(std::move(missing), ++propLoad));
-}
-
-Routine MainFunUICtrl::LoadPropItems(std::vector<Ref<MainFunPropControl>> props, int load) {
-    for (const auto& prop : props) {
-        const Ref<SceneObject> object =
-            co_await LevelControl::I().normalPool.SpawnLater("ui/MainMenu/items/mainfunpropitem");
-        if (load != propLoad) {
-            if (object) LevelControl::I().normalPool.UnSpawn(object.Get());
-            co_return;
-        }
-        prop->AfterLoadMainFunItem(object.Get());
-        co_await EndOfFrame();
-    }
-    if (load != propLoad) co_return;
-    if (const auto then = std::exchange(afterLoadAllItems, {})) then();
+    propItems.Fill(
+        LevelControl::I().normalPool, "ui/MainMenu/items/mainfunpropitem", static_cast<int>(missing.size()),
+        [missing](SceneObject* object, int i) { missing[static_cast<size_t>(i)]->AfterLoadMainFunItem(object); },
+        std::move(onAllLoaded));
 }
 
 void MainFunUICtrl::InitMainFunProItem() {
@@ -377,7 +364,7 @@ void MainFunUICtrl::CloseMainFunUIBefore() {
     solver.Cancel();
     checkedBoard.clear();
     ItemUseOver();  // a hint that is still searched for would be charged
-    ++propLoad;
+    propItems.Stop();
     for (MainFunPropControl* prop : Props()) prop->RecycleItem();
     CupCtrl::Instance().RecycleCups();
 }

@@ -1,21 +1,25 @@
 #pragma once
 #include "engine/base/Maths.h"
-#include "games/watersort/controllers/bases/SingleClass.h"
+#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/PooledRows.h"
+#include "framework/core/SingleClass.h"
 #include "games/watersort/controllers/props/AddCupItemControl.h"
 #include "games/watersort/controllers/props/RearrItemControl.h"
 #include "games/watersort/controllers/props/RevoItemControl.h"
 #include "games/watersort/controllers/props/TapItemControl.h"
 #include "games/watersort/controllers/props/TipItemControl.h"
-#include "games/watersort/data/NormalTimeHelper.h"
 
 namespace DrombPuzzle {
+
+using GameFramework::NormalTimeHelper;
+using GameFramework::TimeType;
 
 namespace UI::MainMenu {
 class MainFunUI;
 }
 
 /// What the in-level screen does: its props, restarting, and noticing when nothing can be poured any more.
-class MainFunUICtrl : public SingleClass<MainFunUICtrl> {
+class MainFunUICtrl : public GameFramework::SingleClass<MainFunUICtrl> {
 public:
     MainFunUICtrl();
     ~MainFunUICtrl() override;
@@ -78,15 +82,14 @@ private:
     std::vector<MainFunPropControl*> Props() const;
     /// Those with a button on this level, from left to right.
     std::vector<MainFunPropControl*> ShownProps() const;
-    Routine LoadPropItems(std::vector<Ref<MainFunPropControl>> props, int load);
     bool IsBusy() const;
     void OnSolveResult(const IStep* step, bool found);
     void AfterRestartTimeCount();
     void FinishRestart();
     void AfterReRankEff();
 
-    std::function<void()> afterLoadAllItems, afterRestartAction;
-    int propLoad = 0;  // buttons of an older load go back to the pool
+    std::function<void()> afterRestartAction;
+    GameFramework::ObjectPool::PooledRows propItems;
     int tipWaitFrames = 0;
     NormalTimeHelper restartTimer{TimeType::MillTimeCount, 500};
     NormalTimeHelper reRankTimer{TimeType::MillTimeCount, 500}, reRankEffTimer{TimeType::MillTimeCount, 2000};

@@ -1,28 +1,13 @@
 #include "games/watersort/data/ConfigMgr.h"
 
-#include "framework/data/ConfigRead.h"
-#include "framework/resources/ResourcesInfo.h"
 #include "framework/tools/BigNumExtension.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/SkinControls.h"
+#include "shell/widgets/BigNumExtension_M.h"
 
 namespace DrombPuzzle {
 
-using GameFramework::ConfigRead;
-
-ConfigMgr& ConfigMgr::Instance() {
-    if (!instance) instance = New<ConfigMgr>();
-    return *instance;
-}
-
-void ConfigMgr::SetConfigABRes(GameFramework::Resources::ResourcesInfo* resources) {
-    ConfigRead::configRes = resources;
-}
-void ConfigMgr::Init() { DestroyNow(std::exchange(instance, nullptr)); }
-
-void ConfigMgr::Initialize() {
-    ConfigRead::IsUserJsonUtility = true;
-    if (IsInitialize) return;
+void ConfigMgr::ReadAll() {
     ReadTables();
     endlessInitWaterNum = settingConfig.endlessInitLevelWaterN;
     endlessInitCupNum = settingConfig.endlessInitLevelCupN;
@@ -32,7 +17,12 @@ void ConfigMgr::Initialize() {
     CLog::Log("渠道设置完毕");
 
     OrderedMap<int, std::string> units;
-    for (const auto& [digits, row] : dicLargeNum) units.Put(digits, row.magName);
+    auto& readable = GameFramework::BigNumExtension_M::units;
+    readable.clear();
+    for (const auto& [digits, row] : dicLargeNum) {
+        units.Put(digits, row.magName);
+        readable.emplace_back(row.magName, digits);
+    }
     BigNumExtension::SetBigNumSymbol(units);
 
     WeighPlayers();
@@ -41,19 +31,17 @@ void ConfigMgr::Initialize() {
     SortRewards();
     ChooseLevelFile();
     FindUnlocks();
-    IsInitialize = true;
 }
 
 void ConfigMgr::ReadTables() {
-    const auto read = [](auto&... tables) { (ConfigRead::readConfigByEngineJson(tables), ...); };
-    read(dicAIName, dicMLanguageImage, dicWorldPlaxpuzzleA, dicLevel, dicProcesChannel, dicCountryConfig,
+    Read(dicAIName, dicMLanguageImage, dicWorldPlaxpuzzleA, dicLevel, dicProcesChannel, dicCountryConfig,
          dicOnlineValue, dicHeadAINameConfig, dicTrophyLevelDiff, dicNormalAward, dicAnimaGuide, dicGuide, dicTaskType,
          dicTask, dicTaskStick, dicDrombPuzzleChapter, dicPlaxpuzzleLvActivity, dicRankSub, dicRankSubA, dicRankSubB,
          dicUIMonitorConfig, dicLargeNum, dicAINameNew, dicWheelEvAward, dicProcessDy, dicStickRes, dicSpecialGift,
          dicNewSkin, dicPlayerTitle, dicTitleStyle, dicCupSizeV, dicItem, dicOnlineLvChapter, dicOnlineLvActivity,
          dicWaterColor);
-    if (auto row = ConfigRead::readConfigVByEngineJson<SettingConfig>()) settingConfig = std::move(*row);
-    if (auto row = ConfigRead::readConfigVByEngineJson<NewRankSettingConfig>()) newRankSettingConfig = std::move(*row);
+    ReadOne(settingConfig);
+    ReadOne(newRankSettingConfig);
 }
 
 void ConfigMgr::WeighPlayers() {

@@ -1,15 +1,11 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "common/game/GameTables.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/data/ProcessDyConfig.h"
 #include "games/watersort/data/services/OnlineValues.h"
 #include "games/watersort/data/SettingConfig.h"
-
-namespace GameFramework::Resources {
-class ResourcesInfo;
-}
 
 namespace DrombPuzzle {
 
@@ -19,21 +15,9 @@ struct RandomData : RandomObject {
     int Value;
 };
 
-/// All tables of the game, and what is worked out from them once. Rows stay where they are until the game ends.
-///
-///     ConfigMgr::Instance().settingConfig.initCoinNum
-///     ConfigMgr::Instance().dicNewSkin.Find(id)   // null for an unknown id
-class ConfigMgr : public Object {
+/// All tables of the game, and what is worked out from them once.
+class ConfigMgr : public CommonGameModule::GameTables<ConfigMgr> {
 public:
-    static ConfigMgr& Instance();
-
-    static void SetConfigABRes(GameFramework::Resources::ResourcesInfo* resources);
-    /// Reads everything, once. Tables that are missing or damaged stay empty; the log names them.
-    void Initialize();
-    /// Drops the tables: the next game reads them anew.
-    static void Init();
-
-    bool IsInitialize = false;
     template <class Row>
     using Table = OrderedMap<int, Row>;
     Table<AINameConfig> dicAIName;
@@ -115,6 +99,7 @@ public:
 private:
     OrderedMap<int, std::vector<int>> DairlyChallLevels;  // level ids by difficulty group
     void GroupChallengeLevels(const Table<LevelConfig>& levels);
+    void ReadAll() override;
     void ReadTables();
     void WeighPlayers();
     void SortSkins();
@@ -122,8 +107,6 @@ private:
     void SortRewards();
     void ChooseLevelFile();
     void FindUnlocks();
-
-    static inline Ref<ConfigMgr> instance;
 };
 
 }  // namespace DrombPuzzle

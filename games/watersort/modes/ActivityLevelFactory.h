@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/controllers/bases/SingleClass.h"
+#include "framework/core/SingleClass.h"
 
 namespace DrombPuzzle {
 
@@ -21,7 +21,7 @@ public:
     void UpdateOldData() {}
 };
 
-class ActivityLevelFactory : public SingleClass<ActivityLevelFactory> {
+class ActivityLevelFactory : public GameFramework::SingleClass<ActivityLevelFactory> {
 public:
     ActivityLevel raceLevelCtrl, treasureLevelCtrl, giftLevelCtrl, nTreasureLevelCtrl, chanpionshipTCtrl;
 

@@ -1,11 +1,11 @@
 #pragma once
-#include "games/watersort/controllers/bases/SingleClass.h"
+#include "framework/core/SingleClass.h"
 #include "games/watersort/data/LevelConfig.h"
 
 namespace DrombPuzzle {
 
 /// The endless modes, in which completed tubes are filled anew. They aren't built yet: neither can be entered.
-class EndlessLevelFactory : public SingleClass<EndlessLevelFactory> {
+class EndlessLevelFactory : public GameFramework::SingleClass<EndlessLevelFactory> {
 public:
     bool isReRanking = false;  // the board is being dealt anew; also by the reshuffle prop
     bool noWayIsShow = false;

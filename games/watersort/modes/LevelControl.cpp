@@ -72,7 +72,7 @@ void LevelControl::OnDispose() {
 
 void LevelControl::AllSingleClassToNull() {
     ConfigMgr::Init();
-    SingleClasses::Clear();
+    GameFramework::SingleClasses::Clear();
     ProcessControl::I().OnDispose();
 }
 

@@ -1,13 +1,16 @@
 #pragma once
 #include "framework/core/NormalPool.h"
+#include "framework/core/NormalTimeHelper.h"
 #include "games/watersort/controllers/bases/LevelModelControl.h"
-#include "games/watersort/data/NormalTimeHelper.h"
 #include "games/watersort/data/services/ComRewardData.h"
 #include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/toolkit/LoadSpriteCtrl.h"
+#include "shell/widgets/LoadSpriteCtrl.h"
 
 namespace DrombPuzzle {
+
+using GameFramework::NormalTimeHelper;
+using GameFramework::TimeType;
 
 /// Which level is played, in which mode and under which rules; the player's progress; and a few services that the whole
 /// game shares.

@@ -1,9 +1,5 @@
 #include "games/watersort/start/GameStart.h"
 
-#include "engine/device/Device.h"
-#include "engine/input/Input.h"
-#include "framework/core/GameFrameEntry.h"
-#include "framework/core/MineGameLogicModule.h"
 #include "games/watersort/controllers/LaterControls.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/controllers/SpecialGiftUIControl.h"
@@ -18,66 +14,39 @@
 #include "games/watersort/modes/ModeControls.h"
 #include "games/watersort/screens/level/ThreeRatioUIControl.h"
 #include "games/watersort/start/Procedures.h"
-#include "sdk/managers/ReportManager.h"
 
 using namespace GameFramework;
 
 namespace DrombPuzzle {
 
-namespace {
-
-template <class... Controls>
-void Register() {
-    auto* module = GameFrameEntry::GetModule<MineGameLogicModule>();
-    (module->RegisterLogicCtr(Controls::I()), ...);
-}
-
-}  // namespace
-
-void GameStart::InitPatchManager() { LoadingUIShow(); }
-
-void GameStart::InitConfig(Resources::ResourcesInfo* config) {
-    ConfigMgr::SetConfigABRes(config);
-    ConfigMgr::Instance().Initialize();
-    InitConfigOver();
-}
-
-void GameStart::MnieGameProjectSetting() {
-    ZephSDK::ReportManager::useReportType = ZephSDK::UseReportType::ALL;
-    Device::SetTargetFrameRate(60);
-    Device::SetSleepAllowed(false);
-    Input::SetMultiTouch(false);
-}
+void GameStart::InitConfig(Resources::ResourcesInfo* config) { ReadTables<ConfigMgr>(config); }
 
 void GameStart::RegisterProcedure() {
     using namespace Procedure;
-    GameFrameEntry::GetModule<GameFramework::Procedure::ProcedureManager>()->Register(
-        {New<ProcedurePreLoad>(), New<ProcedureStarGame>(), New<ProcedureExitGame>()});
+    RegisterProcedures<ProcedurePreLoad, ProcedureStarGame, ProcedureExitGame>();
 }
 
 void GameStart::RegisterLogicCtr() {
     const ProcessControl& process = ProcessControl::I();
     const CurProcessData& open = process.curProcessData;
 
-    Register<WebRequestTool, NewSkinUIControl, LevelControl, RankControl, AdControl, GuideControl>();
-    if (process.evdayRewardModel() == EvdayRewardModel::EvDayWheelReward) Register<WheelEvDayRewardControl>();
-    if (process.evdayRewardModel() == EvdayRewardModel::EvDayCardReward) Register<EvDayRewardCtrl>();
-    Register<NormalLevelControl>();
-    if (open.isOpenDairlyModel) Register<DairlyLevelControl>();
-    Register<OnlineALevelCtrl>();
-    if (open.isOpenThreeRatioCtrl) Register<ThreeRatioUIControl>();
-    if (open.isOpenNewYearActivity) Register<NewYearLevelControl>();
-    if (open.isOpenValentineActivity) Register<ValentineLevelControl>();
-    Register<SpecialGiftUIControl>();
-    if (open.isOpenEndlessModel && EndlessLevelFactory::Instance().curEndlessType()) Register<EndlessLevelControl>();
-    Register<TrophyLevelCtrl, EndgameLevelContrl, EveryChallLevelCrtl, H5GaneEntryControl, StickLevelControl,
-             LipstickLevelControl, PlaxpuzzleLevelControl, OnlineRewardControl, TaskControl, HeadSkinUIControl,
-             TitleControl, DiamondPlaxpuzzleControl>();
+    RegisterControls<WebRequestTool, NewSkinUIControl, LevelControl, RankControl, AdControl, GuideControl>();
+    if (process.evdayRewardModel() == EvdayRewardModel::EvDayWheelReward) RegisterControls<WheelEvDayRewardControl>();
+    if (process.evdayRewardModel() == EvdayRewardModel::EvDayCardReward) RegisterControls<EvDayRewardCtrl>();
+    RegisterControls<NormalLevelControl>();
+    if (open.isOpenDairlyModel) RegisterControls<DairlyLevelControl>();
+    RegisterControls<OnlineALevelCtrl>();
+    if (open.isOpenThreeRatioCtrl) RegisterControls<ThreeRatioUIControl>();
+    if (open.isOpenNewYearActivity) RegisterControls<NewYearLevelControl>();
+    if (open.isOpenValentineActivity) RegisterControls<ValentineLevelControl>();
+    RegisterControls<SpecialGiftUIControl>();
+    if (open.isOpenEndlessModel && EndlessLevelFactory::Instance().curEndlessType())
+        RegisterControls<EndlessLevelControl>();
+    RegisterControls<TrophyLevelCtrl, EndgameLevelContrl, EveryChallLevelCrtl, H5GaneEntryControl, StickLevelControl,
+                     LipstickLevelControl, PlaxpuzzleLevelControl, OnlineRewardControl, TaskControl, HeadSkinUIControl,
+                     TitleControl, DiamondPlaxpuzzleControl>();
 }
 
-void GameStart::StartGame() {
-    GameFrameEntry::GetModule<GameFramework::Procedure::ProcedureManager>()
-        ->StartProcedure<Procedure::ProcedurePreLoad>();
-}
+void GameStart::StartGame() { StartWith<Procedure::ProcedurePreLoad>(); }
 
 }  // namespace DrombPuzzle

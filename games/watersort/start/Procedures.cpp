@@ -80,28 +80,6 @@ void ProcedurePreLoad::EnterStartGame() {
 
 // --- the game ---
 
-void ProcedureStarGame::OnInit(ProcedureOwner* fsm) {
-    ProcedureBase::OnInit(fsm);
-    machine = fsm;
-}
-
-void ProcedureStarGame::OnEnter(ProcedureOwner* fsm) {
-    ProcedureBase::OnEnter(fsm);
-    MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame, Bind<&ProcedureStarGame::OnReadyExitGame>(this));
-    playTimeTimerId =
-        GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(30, true, Bind<&ProcedureStarGame::ReportPlayTime>(this));
-    GameStartEntry::EnterGame = true;
-    ZephSDK::ReportManager::Instance().StartGameModel(MineGameModel::None);
-    GlobalData::CheckNewDay();
-    EnterHome();
-}
-
-void ProcedureStarGame::OnLeave(ProcedureOwner* fsm, bool isShutdown) {
-    if (auto* timers = GameFrameEntry::HaveModule<TimeModule>()) timers->RemoveLoopTimer(playTimeTimerId);
-    MsgDispatcher::RemoveEventListener(GlobalEventType::ReadyExitGame, Bind<&ProcedureStarGame::OnReadyExitGame>(this));
-    ProcedureBase::OnLeave(fsm, isShutdown);
-}
-
 void ProcedureStarGame::EnterHome() {
     const ProcessControl& process = ProcessControl::I();
     CLog::Log("DebuggerSystem:StarGame!!!");
@@ -138,19 +116,6 @@ Routine ProcedureStarGame::LeaveWithoutHome() {
     GameFrameEntry::BackToGameGameMenu();
 }
 
-void ProcedureStarGame::ReportPlayTime(int seconds) { ZephSDK::ReportManager::Instance().ReportGamePlayTime(seconds); }
-
-void ProcedureStarGame::OnReadyExitGame() {
-    MsgDispatcher::SendMessage(GlobalEventType::MineGameExitLogic);
-    ChangeState<ProcedureExitGame>(machine.Get());
-}
-
-// --- the exit ---
-
-void ProcedureExitGame::OnEnter(ProcedureOwner* fsm) {
-    ProcedureBase::OnEnter(fsm);
-    UserDataPrefs::OnSave();
-    MsgDispatcher::SendMessage(GlobalEventType::ExitGame);
-}
+void ProcedureStarGame::ChangeToExit() { ChangeState<ProcedureExitGame>(machine.Get()); }
 
 }  // namespace DrombPuzzle::Procedure

@@ -1,9 +1,11 @@
 #pragma once
-#include "framework/core/ProcedureManager.h"
-#include "games/watersort/data/NormalTimeHelper.h"
+#include "common/game/GameProcedures.h"
+#include "framework/core/NormalTimeHelper.h"
 
 namespace DrombPuzzle::Procedure {
 
+using GameFramework::NormalTimeHelper;
+using GameFramework::TimeType;
 using GameFramework::Procedure::ProcedureBase;
 using GameFramework::Procedure::ProcedureOwner;
 
@@ -24,26 +26,16 @@ private:
 };
 
 /// The game runs; it stays current through all levels and screens.
-class ProcedureStarGame : public ProcedureBase {
-public:
-    void OnInit(ProcedureOwner* fsm) override;
-    void OnEnter(ProcedureOwner* fsm) override;
-    void OnLeave(ProcedureOwner* fsm, bool isShutdown) override;
+class ProcedureStarGame : public CommonGameModule::PlayProcedure {
+protected:
+    void EnterHome() override;
+    void ChangeToExit() override;
+    GameFramework::MineGameModel StartModel() const override { return GameFramework::MineGameModel::None; }
 
 private:
-    void EnterHome();
     Routine LeaveWithoutHome();
-    void ReportPlayTime(int seconds);
-    void OnReadyExitGame();
-
-    Ref<ProcedureOwner> machine;
-    int playTimeTimerId = -1;
 };
 
-/// Another game was chosen: saves, and says that this one may end.
-class ProcedureExitGame : public ProcedureBase {
-public:
-    void OnEnter(ProcedureOwner* fsm) override;
-};
+class ProcedureExitGame : public CommonGameModule::ExitProcedure {};
 
 }  // namespace DrombPuzzle::Procedure

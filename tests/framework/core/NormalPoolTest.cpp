@@ -3,6 +3,7 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/ObjectPoolManager.h"
+#include "framework/core/PooledRows.h"
 #include "framework/tools/AppHooks.h"
 
 using namespace GameFramework;
@@ -130,4 +131,59 @@ TEST_F(NormalPoolTest, AMissingTemplateGivesNothing) {
     Load();
     EXPECT_FALSE(called);
     EXPECT_TRUE(later.Ready() && !later.Value());
+}
+
+TEST_F(NormalPoolTest, RowsComeOneAFrameAndGoBackWhenTheyAreLate) {
+    pool.CreateObjectPool("rows", 15, 10, root);
+    auto* rows = New<PooledRows>();
+    std::vector<SceneObject*> shown;
+    int done = 0;
+    const auto fill = [&](const char* path, int count) {
+        shown.clear();
+        const auto show = [&](SceneObject* row, int index) {
+            EXPECT_EQ(index, static_cast<int>(shown.size()));
+            row->SetParent(screen, Keep::Local);
+            shown.push_back(row);
+        };
+        rows->Fill(pool, path, count, show, [&] { ++done; });
+    };
+    const auto frames = [&](int count) {
+        for (int i = 0; i < count; ++i) {
+            Load();
+            RoutineScheduler::StepEndOfFrame();
+        }
+    };
+
+    fill("row", 3);
+    EXPECT_TRUE(shown.empty()) << "the template is still on its way";
+    Load();
+    EXPECT_EQ(shown.size(), 1u);
+    frames(2);
+    EXPECT_EQ(shown.size(), 2u);
+    EXPECT_EQ(done, 0);
+    frames(1);
+    EXPECT_EQ(shown.size(), 3u);
+    EXPECT_EQ(done, 1);
+
+    const std::vector<SceneObject*> old = shown;
+    for (SceneObject* row : old) pool.UnSpawn(row);
+    fill("row", 3);
+    EXPECT_EQ(shown.size(), 1u) << "at once, but not all in one frame";
+    fill("row", 2);  // anew, while the first filling still goes on
+    frames(6);
+    EXPECT_EQ(shown.size(), 2u);
+    EXPECT_EQ(done, 2) << "only the second filling ends";
+
+    fill("missing", 3);
+    frames(6);
+    EXPECT_TRUE(shown.empty());
+    EXPECT_EQ(done, 3) << "a screen doesn't wait for ever";
+
+    fill("other", 3);
+    DestroyNow(rows);  // its window closes while the template loads
+    frames(3);
+    EXPECT_TRUE(shown.empty());
+    SceneObject* late = nullptr;
+    pool.Spawn("other", [&](SceneObject* row) { late = row; });
+    EXPECT_TRUE(late && loads.empty()) << "what came too late lies in the pool";
 }

@@ -1,3 +1,4 @@
+#include "framework/ui/PopupQueue.h"
 #include "tests/framework/ui/Windows.h"
 
 namespace Toy::UI::Main {
@@ -197,6 +198,42 @@ TEST_F(WindowTest, OpensByNameAndClosesAllAtOnce) {
     EXPECT_EQ(Told(), "before dispose ");
     EXPECT_EQ(Events(), "");
     EXPECT_EQ(module->GetUINode(EUINode::UITip)->ChildCount(), 0);
+}
+
+TEST_F(WindowTest, PopupsOpenOneAfterTheOther) {
+    templates.erase("UI/Main/SlowUI");  // can't be loaded
+    PopupQueue popups;
+    int ended = 0;
+    popups.allClosed = [&] { ++ended; };
+    EXPECT_FALSE(popups.ShowNext());
+    popups.Add(5, [&] { return module->Show<TipUI>(); });
+    popups.Add(3, [&] { return module->Show<SlowUI>(); });
+    popups.Add(2, []() -> BaseUI* { return nullptr; });
+    popups.Add(1, [&] { return module->Show<ShopUI>(1); });
+    popups.Add(1, [&] { return module->Show<ShopUI>(2); });
+    const auto isOpen = [&](const char* window) { return module->GetUI(window) && module->GetUI(window)->isInstance; };
+    ASSERT_TRUE(popups.ShowNext());
+    Frames(5);
+    ASSERT_TRUE(isOpen("ShopUI"));
+    EXPECT_EQ(module->GetUI<ShopUI>()->GetArg<int>(), 1) << "each place once";
+    EXPECT_FALSE(isOpen("TipUI"));
+    module->Close<ShopUI>();
+    Frames(10);
+    ASSERT_TRUE(isOpen("TipUI")) << "what has no window is passed over";
+    EXPECT_EQ(ended, 0);
+    module->Close<TipUI>();
+    Frames(5);
+    EXPECT_EQ(ended, 1);
+
+    popups.Add(1, [&] { return module->Show<ShopUI>(); });
+    popups.Add(2, [&] { return module->Show<TipUI>(); });
+    EXPECT_TRUE(popups.ShowEarly(2));
+    EXPECT_FALSE(popups.ShowEarly(2));
+    Frames(5);
+    module->CloseAllNow();  // another screen comes: the rest waits
+    Frames(5);
+    EXPECT_TRUE(popups.Waits(1));
+    EXPECT_EQ(ended, 1);
 }
 
 TEST_F(WindowTest, KeepsTheDesignsWidthOnWideScreens) {

@@ -17,15 +17,11 @@ using namespace DrombPuzzle;
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// Stands for a window that isn't built yet; it does what all do that the home screen opens.
+/// Stands for a window that isn't built yet.
 class StandIn : public BaseUI {
 public:
     StandIn() : BaseUI(EUINode::UIPopup) {}
     std::string UIPath() const override { return "MainMenu/TipUI"; }
-    void CloseBefore() override {
-        BaseUI::CloseBefore();
-        HomeMenuUICtrl::Instance().ShowPopUI();
-    }
 };
 class OpenNTreasurePopUI : public StandIn {};
 class EvDayRewardUI : public StandIn {};
@@ -239,9 +235,9 @@ TEST(WaterSortHome, PopupsWithoutWindowsDontBlock) {
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
     for (PopUIType type : {PopUIType::SavePortUnlockUI, PopUIType::DairlyGiftGetUI, PopUIType::SavePortUnlockUI})
         home.AddInPopUI(type);
-    EXPECT_EQ(home.popUITypes.size(), 2u) << "each once";
+    EXPECT_EQ(home.popups.Count(), 2u) << "each once";
     home.ShowPopUI();
-    EXPECT_TRUE(home.popUITypes.empty());
+    EXPECT_TRUE(home.popups.IsEmpty());
     EXPECT_TRUE(app.StartLevel());
     EXPECT_EQ(app.Errors(), "");
 }

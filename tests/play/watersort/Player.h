@@ -44,7 +44,13 @@ public:
             },
             30);
     }
-    bool OpenGame() { return TapWhenReady("WaterSort") && WaitFor("btnStart", 40); }
+    bool OpenGame() {
+        const auto isOpen = [&] {
+            const SceneObject* start = Find("btnStart");
+            return start && PointOf(*start);
+        };
+        return TapWhenReady("WaterSort") && WaitUntil(isOpen, 40);
+    }
     bool StartLevel() {
         return TapUntil("btnStart", [] { return MainFunUICtrl::Instance().mainFunUI() != nullptr; }) && WaitForBoard();
     }

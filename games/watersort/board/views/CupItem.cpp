@@ -4,6 +4,7 @@
 #include "engine/canvas/Groups.h"
 #include "engine/draw/Renderer.h"
 #include "framework/core/NormalPool.h"
+#include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/views/WaterItem.h"
@@ -16,7 +17,6 @@
 #include "games/watersort/modes/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LipstickLevelControl.h"
-#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -423,14 +423,15 @@ void CupItem::StopAnima() {
 // --- life ---
 
 void CupItem::SpawnWater(std::function<void(IWaterItem*)> arrived) {
-    Pool().Spawn(waterPath, [self = Ref(this), arrived = std::move(arrived)](SceneObject* object) {
-        if (!self || self->recycled || !self->waters) return Pool().UnSpawn(object);
-        object->SetParent(self->waters.Get(), Keep::Local);
+    Pool().SpawnFor(this, waterPath, [this, arrived = std::move(arrived)](SceneObject* object) {
+        if (recycled || !waters) return false;
+        object->SetParent(waters.Get(), Keep::Local);
         object->SetLast();
         object->SetLocalPosition({});
         object->SetLocalEuler({});
         object->SetLocalScale(1);
         arrived(BindItem<WaterItem>(object));
+        return true;
     });
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/core/NormalTimeHelper.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/board/ICupItem.h"
 #include "games/watersort/board/views/TubeCap.h"
@@ -6,7 +7,6 @@
 #include "games/watersort/board/views/TubeStream.h"
 #include "games/watersort/board/views/TubeWave.h"
 #include "games/watersort/data/CupItemData.h"
-#include "games/watersort/data/NormalTimeHelper.h"
 
 namespace engine {
 class AlphaGroup;
@@ -17,6 +17,9 @@ class CupItemCtrl;
 }
 
 namespace DrombPuzzle::UI::MainMenu {
+
+using GameFramework::NormalTimeHelper;
+using GameFramework::TimeType;
 
 /// The picture of one tube: glass, cap, stream, waves, marks. The tube's logic tells it what to show.
 ///

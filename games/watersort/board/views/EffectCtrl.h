@@ -1,11 +1,11 @@
 #pragma once
+#include "framework/core/SingleClass.h"
 #include "framework/data/effects/EffectModule.h"
-#include "games/watersort/controllers/bases/SingleClass.h"
 
 namespace DrombPuzzle {
 
 /// Effects of the game, by their id in "EffectConfig".
-class EffectCtrl : public SingleClass<EffectCtrl> {
+class EffectCtrl : public GameFramework::SingleClass<EffectCtrl> {
 public:
     std::vector<int> comEffectIds{1015, 1016, 1017, 1018};  // for completed tubes
 

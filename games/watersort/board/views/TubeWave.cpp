@@ -57,19 +57,13 @@ void TubeWave::SetWaterWavePar(bool show) {
 }
 
 void TubeWave::Spawn(const std::string& path, Ref<SceneObject> TubeWave::*slot) {
-    Pool().Spawn(path, [self = Ref(this), slot](SceneObject* object) {
-        if (self)
-            self->Take(object, slot);
-        else if (object)
-            Pool().UnSpawn(object);
-    });
+    Pool().SpawnFor(this, path, [this, slot](SceneObject* object) { return Take(object, slot); });
 }
 
-void TubeWave::Take(SceneObject* object, Ref<SceneObject> TubeWave::*slot) {
-    if (!object) return;
+bool TubeWave::Take(SceneObject* object, Ref<SceneObject> TubeWave::*slot) {
     object->SetParent(LevelControl::I().UIRootRect(), Keep::Local);
     SceneObject* wave = recycled ? nullptr : imgReceiveWave.Object();
-    if (!wave || this->*slot || !wave->Active()) return Pool().UnSpawn(object);
+    if (!wave || this->*slot || !wave->Active()) return false;
     this->*slot = object;
 
     const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
@@ -84,6 +78,7 @@ void TubeWave::Take(SceneObject* object, Ref<SceneObject> TubeWave::*slot) {
     object->SetLocalPosition({0, wave->Size().y / 2, 0});
     object->SetLocalEuler({});
     object->SetLocalScale(scale);
+    return true;
 }
 
 void TubeWave::GiveBack(Ref<SceneObject>& object) {

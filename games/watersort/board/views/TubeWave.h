@@ -24,7 +24,7 @@ public:
 private:
     void SetWaterWavePar(bool show);
     void Spawn(const std::string& path, Ref<SceneObject> TubeWave::*slot);
-    void Take(SceneObject* object, Ref<SceneObject> TubeWave::*slot);
+    bool Take(SceneObject* object, Ref<SceneObject> TubeWave::*slot);
     void GiveBack(Ref<SceneObject>& object);
     void FadeBubbles();
     void SetBubbleAlpha(float alpha);

@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/ui/UI.h"
 #include "games/watersort/board/ICupItem.h"
-#include "games/watersort/board/WaterMaskStates.h"
 #include "games/watersort/board/views/TubeClip.h"
+#include "games/watersort/board/WaterMaskStates.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -62,7 +62,7 @@ private:
     float initArea = 0;  // of a full layer at rest
     Ref<TubeBody> tube;
     Ref<TubeClip> liquid, cover;
-    ComFsmManager<IWaterItem> maskMachine;
+    GameFramework::ComFsmManager<IWaterItem> maskMachine;
     Tween iconTween;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "framework/core/ComFsmManager.h"
 #include "framework/data/DataManagerPool.h"
-#include "games/watersort/controllers/bases/ComFsmManager.h"
 #include "games/watersort/controllers/props/MainFunPropManagers.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/data/services/ComRewardData.h"
@@ -95,7 +95,7 @@ private:
     const ItemConfig* itemConfig = nullptr;
     int paid = 0;          // for the running use
     bool isBegun = false;  // its cost has been reported
-    ComFsmManager<MainFunPropControl> fsmManager;
+    GameFramework::ComFsmManager<MainFunPropControl> fsmManager;
 };
 
 /// A prop with its saved record: that of its data manager, or, where there is none, one for this run.

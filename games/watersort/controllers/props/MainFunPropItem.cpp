@@ -1,6 +1,7 @@
 #include "games/watersort/controllers/props/MainFunPropItem.h"
 
 #include "engine/canvas/Canvas.h"
+#include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupStickControl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/controllers/VideoReward.h"
@@ -8,7 +9,6 @@
 #include "games/watersort/data/services/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {

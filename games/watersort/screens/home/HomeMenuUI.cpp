@@ -69,9 +69,9 @@ void HomeMenuUI::OpenLater() {
 void HomeMenuUI::StartLoadLevelPath() {
     Ctrl().uiShowTime.AddTimeCount(Bind<&HomeMenuUI::OnShowTime>(this));
     levelItemContent->SetHeight(objLevelItems.Object()->Size().y);
-    pathLoadRoutine = scope.Start(Ctrl().LoadHomeLevelItems(
+    Ctrl().LoadHomeLevelItems(
         scope.Guard([this] { OnLevelItemsLoaded(); }),
-        scope.Guard([this](const ChildItem& first, const ChildItem& last) { OnLevelPathSlide(first, last); })));
+        scope.Guard([this](const ChildItem& first, const ChildItem& last) { OnLevelPathSlide(first, last); }));
 }
 
 void HomeMenuUI::OnLevelItemsLoaded() {
@@ -143,7 +143,6 @@ void HomeMenuUI::CloseBefore() {
     H5GaneEntryControl::I().isGuiding = false;
     NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
     MsgDispatcher::RemoveEventListener("RefreshCoinShow", Bind<&HomeMenuUI::RefreshCoinShow>(this));
-    pathLoadRoutine.Stop();
     Ctrl().CloseUIBefore();
 }
 
@@ -158,8 +157,8 @@ void HomeMenuUI::CheckShowPopUI(bool force) {
     const bool covered =
         imgfullMask->ActiveSelf() || UIModule::I().GetUI("TreasureTipUI") || UIModule::I().GetUI("GiftGetUI");
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
-                     Format("CheckShowPopUI：{0}:{1}", imgfullMask->ActiveSelf(), Ctrl().popUITypes.size()));
-    if (!covered && !Ctrl().popUITypes.empty() && (force || curPageType == PageType::HomePage)) Ctrl().ShowPopUI();
+                     Format("CheckShowPopUI：{0}:{1}", imgfullMask->ActiveSelf(), Ctrl().popups.Count()));
+    if (!covered && !Ctrl().popups.IsEmpty() && (force || curPageType == PageType::HomePage)) Ctrl().ShowPopUI();
 }
 
 void HomeMenuUI::SetImgFillMask(bool show) {

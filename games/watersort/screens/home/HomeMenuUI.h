@@ -3,12 +3,12 @@
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
-#include "games/watersort/screens/results/FlyCoinAnima.h"
-#include "games/watersort/screens/toolkit/ActivieCtrlMono.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
-#include "games/watersort/screens/toolkit/MidLayoutMono.h"
-#include "games/watersort/screens/toolkit/NorSliderHorMono.h"
-#include "games/watersort/screens/toolkit/UScrollRect.h"
+#include "shell/widgets/ActivieCtrlMono.h"
+#include "shell/widgets/FlyCoinAnima.h"
+#include "shell/widgets/MidLayoutMono.h"
+#include "shell/widgets/NorSliderHorMono.h"
+#include "shell/widgets/UScrollRect.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -88,7 +88,6 @@ private:
 
     bool isLeaving = false;
     PageType curPageType = PageType::HomePage;
-    RoutineHandle pathLoadRoutine;
     NormalEffect waterUpEffect{1003};
     Tween waterUpTween, onceFlagTween, selectFlagTween;
     FlyCoinAnima coinFly;

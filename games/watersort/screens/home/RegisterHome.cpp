@@ -3,14 +3,7 @@
 #include "games/watersort/screens/home/HomeLevelItem.h"
 #include "games/watersort/screens/home/HomeMenuUI.h"
 #include "games/watersort/screens/home/LoadingUI.h"
-#include "games/watersort/screens/toolkit/AutoLayout_M.h"
-#include "games/watersort/screens/toolkit/NorSliderScrollRect.h"
-#include "games/watersort/screens/toolkit/ScrollBarAutoRaw.h"
-#include "games/watersort/screens/toolkit/Sway.h"
-#include "games/watersort/screens/toolkit/SwfitNodeMono.h"
-#include "games/watersort/screens/toolkit/UIDragEventPass.h"
-#include "games/watersort/screens/toolkit/UScrollRectHor.h"
-#include "games/watersort/screens/toolkit/VFXClip_M.h"
+#include "games/watersort/screens/toolkit/BgSkinChange.h"
 
 namespace DrombPuzzle {
 
@@ -25,13 +18,7 @@ void AddAll(ClassRegistry& registry) {
 
 void RegisterHomeClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    AddAll<UScrollRect, UScrollRectGrid, UScrollRectHor, NorSliderScrollRect, PageShow, NorSliderHorMono,
-           UIDragEventPass, ScrollBarAutoRaw>(registry);
-    AddAll<GridLayout_M, VerticalLayout_M, MidLayoutMono, SwfitNodeMono, ActivieCtrlMono, WaitFrameShow, Sway>(
-        registry);
-    AddAll<VFXClip_M, VFXClip, SetParSystemCol, BgSkinChange, BgMaskDeal>(registry);
-    AddAll<HomeLevelItem, HomeMenuUI, LoadingUI>(registry);
-    VFXClip_M::AddShader();
+    AddAll<HomeLevelItem, HomeMenuUI, LoadingUI, BgSkinChange>(registry);
 }
 
 }  // namespace DrombPuzzle

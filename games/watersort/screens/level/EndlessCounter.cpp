@@ -1,9 +1,9 @@
 #include "games/watersort/screens/level/EndlessCounter.h"
 
+#include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/screens/toolkit/OptionalParts.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

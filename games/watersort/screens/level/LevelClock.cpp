@@ -1,8 +1,8 @@
 #include "games/watersort/screens/level/LevelClock.h"
 
+#include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
-#include "games/watersort/screens/toolkit/OptionalParts.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,9 +1,9 @@
 #include "games/watersort/screens/level/LipstickEntry.h"
 
+#include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LipstickLevelControl.h"
-#include "games/watersort/screens/toolkit/OptionalParts.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
+#include "framework/core/NormalTimeHelper.h"
 #include "framework/ui/UI.h"
-#include "games/watersort/data/NormalTimeHelper.h"
 #include "games/watersort/screens/level/EndlessCounter.h"
 #include "games/watersort/screens/level/LevelClock.h"
 #include "games/watersort/screens/level/LipstickEntry.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/ClassRegistry.h"
 #include "games/watersort/board/views/CupItem.h"
-#include "games/watersort/board/views/OutlineScript.h"
 #include "games/watersort/board/views/Shimmer.h"
 #include "games/watersort/board/views/WaterItem.h"
 #include "games/watersort/screens/level/LevelPopups.h"
@@ -14,10 +13,8 @@ void RegisterLevelClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     AddLiquidShaders();
     Shimmer::AddShader();
-    OutlineScript::AddShader();
     registry.Add<TubeBody>();
     registry.Add<TubeClip>();
-    registry.Add<OutlineScript>();
     registry.Add<MainFunUI>();
     registry.Add<MainFun_StickModelUI>();
     registry.Add<CupItem>();

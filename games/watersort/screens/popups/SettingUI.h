@@ -1,9 +1,9 @@
 #pragma once
-#include "games/watersort/screens/toolkit/AutoLayout_M.h"
-#include "games/watersort/screens/toolkit/MidLayoutMono.h"
-#include "games/watersort/screens/toolkit/SwfitNodeMono.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
 #include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+#include "shell/widgets/AutoLayout_M.h"
+#include "shell/widgets/MidLayoutMono.h"
+#include "shell/widgets/SwfitNodeMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,5 +1,6 @@
 #include "games/watersort/screens/results/DeadReplayUI.h"
 
+#include "framework/ui/OptionalParts.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -7,7 +8,6 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/LevelPopups.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
-#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "sdk/managers/AdsManager.h"
 #include "shell/widgets/AtlasExtension.h"
 

@@ -1,6 +1,7 @@
 #include "games/watersort/screens/results/GameReliveUI.h"
 
 #include "engine/base/Texts.h"
+#include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupStickControl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
@@ -13,7 +14,6 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -1,6 +1,7 @@
 #include "games/watersort/screens/results/GameSettleUI.h"
 
 #include "engine/base/Texts.h"
+#include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
@@ -13,7 +14,6 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/toolkit/OptionalParts.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -7,14 +7,12 @@
 #include "games/watersort/screens/results/GameReliveUI.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
 #include "games/watersort/screens/results/GameSettleUI.h"
-#include "games/watersort/screens/results/PopIn.h"
 #include "games/watersort/screens/results/RewardShower.h"
 
 namespace DrombPuzzle {
 
 void RegisterResultClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    registry.Add<PopIn>();
     registry.Add<RewardShower>();
     registry.Add<GameSettleUI>();
     registry.Add<GameReliveUI>();

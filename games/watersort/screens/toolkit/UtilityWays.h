@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/DateTime.h"
-#include "games/watersort/controllers/bases/SingleClass.h"
+#include "framework/core/SingleClass.h"
 
 namespace engine {
 class SceneObject;
@@ -9,7 +9,7 @@ class SceneObject;
 namespace DrombPuzzle {
 
 /// The clock that day changes, events, countdowns and cooldowns of this game read, and the way in which popups appear.
-class UtilityWays : public SingleClass<UtilityWays> {
+class UtilityWays : public GameFramework::SingleClass<UtilityWays> {
 public:
     /// Milliseconds, as in saved data (see TimeHelper). In a released app the server's time, where it is known.
     int64_t GetCurTimeSpan() const;

@@ -10,9 +10,9 @@ bool HasWindow(const std::string& className) {
     return info && info->create;
 }
 
-bool OpenWindow(const std::string& className, Args args) {
-    return HasWindow(className) &&
-           GameFramework::UIModule::I().Open(ProcessControl::I().homeMenuUI_NameSpace(), className, std::move(args));
+GameFramework::BaseUI* OpenWindow(const std::string& className, Args args) {
+    if (!HasWindow(className)) return nullptr;
+    return GameFramework::UIModule::I().Open(ProcessControl::I().homeMenuUI_NameSpace(), className, std::move(args));
 }
 
 }  // namespace DrombPuzzle

@@ -1,5 +1,6 @@
 // What is worked out from the tables, and questions to them.
 #include "games/watersort/data/ConfigHelper.h"
+#include "shell/widgets/BigNumExtension_M.h"
 #include "tests/games/watersort/data/GameTables.h"
 
 namespace DrombPuzzle {
@@ -34,6 +35,8 @@ TEST(ConfigMgr, WorksOutWhatScreensAskFor) {
     EXPECT_TRUE(log.Has("Error：不存在默认皮肤配置:1"));
     EXPECT_EQ(config.GetCurRankSubConfig(99)->id, 1);
     EXPECT_EQ(config.PlayerInitRank(), 9999);
+
+    EXPECT_EQ(GameFramework::BigNumExtension_M::GetLargeNumStr("1.5K"), "150000") << "the units are the table's";
 
     const size_t lines = log.lines.size();
     config.Initialize();

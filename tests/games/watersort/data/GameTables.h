@@ -3,9 +3,9 @@
 
 #include "engine/assets/BundleFormat.h"
 #include "engine/device/Files.h"
+#include "framework/core/SingleClass.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/resources/ResourcesInfo.h"
-#include "games/watersort/controllers/bases/SingleClass.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 
@@ -33,7 +33,7 @@ public:
     ~GameTables() {
         ConfigMgr::Init();
         ProcessControl::Drop();
-        SingleClasses::Clear();
+        GameFramework::SingleClasses::Clear();
         GameFramework::ConfigRead::Reset();
         bundle->Close(true);
     }

@@ -1,8 +1,7 @@
-// Texts, layout, timers and records of the water-sort game.
+// Texts, layout and records of the water-sort game.
 #include "framework/core/GameFrameEntry.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/data/NormalTimeHelper.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
@@ -90,28 +89,6 @@ TEST(Layout, RowsStandInTheMiddle) {
     EXPECT_EQ(UtilityHelper::GetMidLayoutPosHor(2, 100, 400), (std::vector<float>{50, 350}));
     EXPECT_EQ(xs(UtilityHelper::GetTargetPosMidDif(1, 600, 1)), std::vector<float>{300});
     EXPECT_TRUE(UtilityHelper::GetTargetPosMidDif(0, 600, 1).empty());
-}
-
-TEST(NormalTimeHelper, RunsOneTimerAtATime) {
-    GameFrameEntry::Initialize(GameFrameEntry::GetModule<TimeModule>(), [] {});
-    int first = 0, second = 0;
-    NormalTimeHelper timer(TimeType::SecTimeCount);
-    timer.AddTimeCount([&] { ++first; });
-    EXPECT_EQ(timer.timeId, -1) << "no length yet";
-    timer.SetTimeV(5);
-    timer.AddTimeCount([&] { ++first; });
-    const int id = timer.timeId;
-    EXPECT_NE(id, -1);
-    timer.AddTimeCount([&] { ++second; });
-    EXPECT_EQ(timer.timeId, id) << "the running one stays";
-    timer.RemoveTimeCount();
-    timer.RemoveTimeCount();
-    EXPECT_EQ(timer.timeId, -1);
-    NormalTimeHelper everySecond(TimeType::EverySec);
-    everySecond.AddTimeCount({}, [&] { ++second; });
-    EXPECT_NE(everySecond.timeId, -1);
-    EXPECT_EQ(first + second, 0);
-    GameFrameEntry::ResetStatics();
 }
 
 TEST(SaveRecords, AdsKeepTheirClock) {

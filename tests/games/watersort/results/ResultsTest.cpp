@@ -5,8 +5,8 @@
 #include "games/watersort/data/services/RankControl.h"
 #include "games/watersort/data/services/TaskControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/results/FlyCoinAnima.h"
 #include "games/watersort/screens/results/RewardShower.h"
+#include "shell/widgets/FlyCoinAnima.h"
 #include "tests/games/watersort/data/GameTables.h"
 
 namespace DrombPuzzle {
@@ -75,8 +75,7 @@ TEST(Settlement, OnlyProgressCounts) {
         settle.GameSettleInit();
 
         EXPECT_EQ(levels.oncePassLv(), c.firstTry ? std::vector{c.next - 1} : std::vector<int>());
-        const auto& popups = HomeMenuUICtrl::Instance().popUITypes;
-        EXPECT_EQ(std::count(popups.begin(), popups.end(), PopUIType::FirstPassFlagUI), c.firstTry);
+        EXPECT_EQ(HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(PopUIType::FirstPassFlagUI)), c.firstTry);
         EXPECT_EQ(RankControl::I().CurPlayerScore, BigInteger(int64_t{c.firstTry ? 400 : 0}));
         EXPECT_EQ(TaskControl::I().ComSpecialLvNum(), c.special);
         LevelControl::Drop(), RankControl::Drop(), TaskControl::Drop();

@@ -4,8 +4,8 @@
 #include "engine/canvas/Text.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
-#include "games/watersort/board/views/OutlineScript.h"
 #include "games/watersort/board/views/TubeClip.h"
+#include "shell/widgets/OutlineScript.h"
 #include "tests/engine/Kept.h"
 
 namespace DrombPuzzle {

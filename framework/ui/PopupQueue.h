@@ -1,0 +1,42 @@
+#pragma once
+#include <map>
+
+#include "framework/ui/BaseUI.h"
+
+namespace GameFramework {
+
+/// Windows that are due at the same moment, shown one after the other: each opens the next when it closes, whatever
+/// closes it. The windows themselves needn't know of it.
+///
+///     popups.Add(1, [] { return UIModule::I().Show<SignInUI>(); });
+///     if (!popups.ShowNext()) StartLevel();   // else `allClosed` goes on
+class PopupQueue : public Object {
+public:
+    using Open = std::function<BaseUI*()>;  // null: there is nothing to show after all
+
+    PopupQueue();
+    ~PopupQueue() override;
+
+    /// Smaller places come first. A place is taken once until its turn.
+    void Add(int place, Open open);
+    /// True when a window has opened.
+    bool ShowNext();
+    /// Opens that one before its turn. False where it doesn't wait or has nothing to show.
+    bool ShowEarly(int place);
+    bool IsShowing() const { return static_cast<bool>(current); }
+    bool IsEmpty() const { return waiting.empty(); }
+    size_t Count() const { return waiting.size(); }
+    bool Waits(int place) const { return waiting.contains(place); }
+    /// Those that wait are forgotten; an open one stays.
+    void Clear() { waiting.clear(); }
+
+    std::function<void()> allClosed;  // the last one has closed, and nothing waits
+
+private:
+    bool Show(std::map<int, Open>::iterator which);
+    void OnCloseUI(const Args& args);
+    std::map<int, Open> waiting;
+    Ref<BaseUI> current;
+};
+
+}  // namespace GameFramework
