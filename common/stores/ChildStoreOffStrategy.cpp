@@ -36,7 +36,9 @@ Strategy::~ChildStoreOffStrategy() {
 
 RefreshSchedule Strategy::Schedule() const {
     static const std::vector<int> none;
-    const auto* row = Store().Config();
+    // Without the table of products the shelf stays until it can be filled again.
+    const bool canFill = !ItemConfigMgr::Instance().dicGameProduct.Empty();
+    const auto* row = canFill ? ActivityConfigMgr::I().dicStore.Find(Store().id) : nullptr;
     if (!row) return {StoreRefreshTiming::None, none};
     const bool isKnown = row->refreshPeriod >= 1 && row->refreshPeriod <= 4;
     return {isKnown ? static_cast<StoreRefreshTiming>(row->refreshPeriod) : StoreRefreshTiming::None,

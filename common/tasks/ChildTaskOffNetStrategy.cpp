@@ -73,7 +73,9 @@ void Strategy::Save() {
 
 RefreshSchedule Strategy::Schedule() const {
     static const std::vector<int> none;
-    const auto* row = data->Config();
+    // Without the table of tasks the old ones stay until it is there again.
+    const ActivityConfigMgr& tables = ActivityConfigMgr::I();
+    const auto* row = tables.taskDic.Empty() ? nullptr : tables.taskActivityDic.Find(data->activityID);
     const auto timing = row ? static_cast<StoreRefreshTiming>(row->refreshPeriod) : StoreRefreshTiming::None;
     const bool isKnown = timing >= StoreRefreshTiming::Fixed && timing <= StoreRefreshTiming::DayOfWeek;
     return {isKnown ? timing : StoreRefreshTiming::None, row ? row->refreshParams : none};

@@ -169,6 +169,10 @@ TEST_F(TasksTest, DamagedTablesAndRecordsCostNoTasks) {
     for (const char* table : {"PubTaskConfig", "PubTaskGroupConfig", "PubdailyLivenessConfig"}) {
         tables[table] = "";
         Restart();
+        if (std::string_view(table) == "PubTaskConfig") {
+            GoTo("20270114100000");  // the day's draw has to wait
+            SetTime("20270113110000");
+        }
         tables.clear();
         Restart();
         EXPECT_EQ(Ids(), ids) << table;
