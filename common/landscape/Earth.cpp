@@ -20,7 +20,8 @@ const char* earthCode = R"(
 )";
 
 Ref<Material> EarthMaterial(const Land& land) {
-    if (!Shaders::Find("Earth")) Shaders::Add({"Earth", {{"upper", Vec4{}}, {"middle", Vec4{}}, {"lower", Vec4{}}}, earthCode, ShaderLook::For::Mesh});
+    if (!Shaders::Find("Earth"))
+        Shaders::Add({"Earth", {{"upper", Vec4{}}, {"middle", Vec4{}}, {"lower", Vec4{}}}, earthCode, ShaderLook::For::Mesh});
     auto* material = New<Material>("Earth");
     for (const auto& [name, colour] : {std::pair("upper", land.upper), {"middle", land.middle}, {"lower", land.lower}}) material->Set(name, colour);
     return material;
@@ -85,7 +86,8 @@ void ShowLand(SceneObject& owner, const Land& land) {
             // Between two walls lies a pit: grass would make it look like a way.
             const bool pit = outline[(i + count - 1) % count].at.y > run.front().at.y && outline[end % count].at.y > run.back().at.y;
             std::reverse(run.begin(), run.end());
-            if (Shape turf = pit ? Shape() : MakeTurf(run, front - 0.07f, back + 0.02f, grass, grassFront); !turf.triangles.empty()) Show(owner, "Grass", std::move(turf));
+            if (Shape turf = pit ? Shape() : MakeTurf(run, front - 0.07f, back + 0.02f, grass, grassFront); !turf.triangles.empty())
+                Show(owner, "Grass", std::move(turf));
         }
     } catch (const ShapeFault& fault) {
         Log::Warning(Format("earth of {0}: {1}", owner.Path(), fault.what()));
@@ -95,27 +97,28 @@ void ShowLand(SceneObject& owner, const Land& land) {
 void ShowPool(SceneObject& owner, const Pool& pool) {
     ClearPictures(owner, {"Water"});
     const float left = pool.from, right = pool.to, surface = pool.level, bottom = pool.floor, front = pool.front, back = pool.back;
-    if (right - left < 0.05f || surface <= bottom) return Log::Warning("water without a place: " + owner.Path());
+    if (right - left < 0.05f || surface - bottom < 0.1f) return Log::Warning("water without a place: " + owner.Path());
     const auto wave = [surface](float x) { return surface + 0.05f * std::sin(x * 5); };
-    std::vector<Vec2> line{{left, bottom}, {right, bottom}};
-    std::vector<Vec3> foam;
+    std::vector<Vec3> corners{{left, bottom, 0}, {right, bottom, 0}}, foam;
     const int steps = std::clamp(int((right - left) * 14), 8, 400);
     for (int i = 0; i <= steps; ++i) {
         const float x = Lerp(right, left, float(i) / float(steps));
-        line.emplace_back(x, wave(x));
+        corners.emplace_back(x, wave(x), 0);
         foam.emplace_back(x, wave(x) - 0.02f, front);
     }
-    std::vector<Vec3> corners;
-    for (const Vec2 point : line) corners.emplace_back(point.x, point.y, 0);
     Shape all = MakePlate(RoundedOutline(corners, 1), back - front, 0.02f, 1).Placed({{0, 0, (front + back) / 2}, {}, Vec3::One()});
     for (ShapePoint& point : all.points) point.colour = Lerp(pool.light, pool.deep, Clamp01((surface - point.at.y) / 2.6f)), point.gloss = 0.6f;
     Shape rim = MakeTube(foam, 0.05f, 0.05f, false, 1);
     Paint(rim, Color::Hex(0xf4ffff), 0.3f);
     all.Append(rim);
-    struct Bubble { float across, down, radius; };
-    for (const Bubble& bubble : {Bubble{0.32f, 0.55f, 0.05f}, {0.38f, 0.8f, 0.035f}, {0.78f, 1.2f, 0.045f}, {0.72f, 0.95f, 0.03f}, {0.14f, 1.3f, 0.03f}}) {
+    struct Bubble {
+        float across, down, radius;
+    };
+    for (const Bubble& bubble :
+         {Bubble{0.32f, 0.55f, 0.05f}, {0.38f, 0.8f, 0.035f}, {0.78f, 1.2f, 0.045f}, {0.72f, 0.95f, 0.03f}, {0.14f, 1.3f, 0.03f}}) {
         if (surface - bubble.down < bottom + 0.1f) continue;
-        Shape ball = MakeBall({2 * bubble.radius, 2 * bubble.radius, 0.04f}, 0.7f).Placed({{Lerp(left, right, bubble.across), surface - bubble.down, front}, {}, Vec3::One()});
+        Shape ball = MakeBall({2 * bubble.radius, 2 * bubble.radius, 0.04f}, 0.7f)
+                         .Placed({{Lerp(left, right, bubble.across), surface - bubble.down, front}, {}, Vec3::One()});
         Paint(ball, Color::Hex(0xc9f4ff), 0.6f);
         all.Append(ball);
     }

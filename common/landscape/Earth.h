@@ -8,7 +8,7 @@ struct Land {
     float corner = 0.3f;        // how round its corners are
     float front = -1.1f, back = 1.5f;
     bool grassy = true;
-    float layersFrom = 0;       // the height that its layers are counted from; 0: the highest surface
+    float layersFrom = 0;  // the height that its layers are counted from; 0: the highest surface
     // Colours of the grass above and ahead, and of three layers of earth
     Color grass = Color::Hex(0x8acb42), grassFront = Color::Hex(0x63c33c);
     Color upper = Color::Hex(0xf6c083), middle = Color::Hex(0xe39c68), lower = Color::Hex(0xcf8061);

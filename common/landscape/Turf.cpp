@@ -33,8 +33,12 @@ std::vector<Sample> Even(const Outline& line) {
 class Drops {
 public:
     Drops(const OutlinePoint& first, const OutlinePoint& last)
-        : left(first.at.x), right(last.at.x), count(std::max(1.f, std::round((right - left) / dropWidth))), width((right - left) / count),
-          overLeft(first.out.y < 0.5f), overRight(last.out.y < 0.5f) {}
+        : left(first.at.x),
+          right(last.at.x),
+          count(std::max(1.f, std::round((right - left) / dropWidth))),
+          width((right - left) / count),
+          overLeft(first.out.y < 0.5f),
+          overRight(last.out.y < 0.5f) {}
 
     float Depth(float x) const {
         const float place = std::clamp((x - left) / width, 0.f, count) + 0.5f;  // a whole drop hangs over each corner
@@ -85,12 +89,13 @@ Shape MakeTurf(const Outline& top, float front, float back, Color above, Color a
         add(Vec3(at + out * thick, back), Vec3(out), above);
         for (int i = 0; i <= steps; ++i) {
             const float turn = Pi / 2 * float(i) / steps;
-            add(Vec3(at + out * (thick - round * (1 - std::cos(turn))), front + edge * (1 - std::sin(turn))), Vec3(out * std::cos(turn), -std::sin(turn)),
-                Lerp(above, ahead, float(i) / steps));
+            add(Vec3(at + out * (thick - round * (1 - std::cos(turn))), front + edge * (1 - std::sin(turn))),
+                Vec3(out * std::cos(turn), -std::sin(turn)), Lerp(above, ahead, float(i) / steps));
         }
         for (int i = steps; i >= 0; --i) {
             const float turn = Pi / 2 * float(i) / steps;
-            add(Vec3(hem - down * (round * (1 - std::cos(turn))), front + edge * (1 - std::sin(turn))), Vec3(down * std::cos(turn), -std::sin(turn)), ahead);
+            add(Vec3(hem - down * (round * (1 - std::cos(turn))), front + edge * (1 - std::sin(turn))), Vec3(down * std::cos(turn), -std::sin(turn)),
+                ahead);
         }
     }
     shape.Rows(0, int(samples.size()), 2 * (steps + 1) + 1, false);

@@ -50,7 +50,8 @@ Outline RoundedOutline(std::vector<Vec3> corners, float fine) {
         const int steps = turn < 0.02f ? 0 : ArcSteps(std::max(radius, 0.02f), turn, fine);
         for (int step = 0; step <= steps; ++step) {
             const float angle = way * turn * (steps ? float(step) / float(steps) : 0.5f);
-            const Vec2 start = OutOf(in), out(start.x * std::cos(angle) - start.y * std::sin(angle), start.x * std::sin(angle) + start.y * std::cos(angle));
+            const Vec2 start = OutOf(in),
+                       out(start.x * std::cos(angle) - start.y * std::sin(angle), start.x * std::sin(angle) + start.y * std::cos(angle));
             OutlinePoint point{center + out * (radius * way), out};
             if (way > 0) point.round = radius, point.core = center, point.onward = onward;
             outline.push_back(point);
@@ -62,8 +63,7 @@ Outline RoundedOutline(std::vector<Vec3> corners, float fine) {
 Outline SmoothOutline(const std::vector<Vec2>& points) {
     Outline outline;
     const size_t count = points.size();
-    for (size_t i = 0; i < count; ++i)
-        outline.push_back({points[i], OutOf(points[(i + 1) % count] - points[(i + count - 1) % count]).Normalized()});
+    for (size_t i = 0; i < count; ++i) outline.push_back({points[i], OutOf(points[(i + 1) % count] - points[(i + count - 1) % count]).Normalized()});
     return outline;
 }
 
@@ -115,7 +115,8 @@ std::vector<std::array<int, 3>> FillOutline(const Outline& outline, float in) {
         const int a = left[(i + count - 1) % count], b = left[i], c = left[(i + 1) % count];
         if (side(a, b, c) <= 0) return false;
         for (const int other : left)
-            if (other != a && other != b && other != c && side(a, b, other) > 1e-9f && side(b, c, other) > 1e-9f && side(c, a, other) > 1e-9f) return false;
+            if (other != a && other != b && other != c && side(a, b, other) > 1e-9f && side(b, c, other) > 1e-9f && side(c, a, other) > 1e-9f)
+                return false;
         triangles.push_back({a, b, c});
         return true;
     };

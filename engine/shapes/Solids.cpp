@@ -1,6 +1,5 @@
 #include "engine/shapes/Solids.h"
 
-
 namespace engine {
 
 namespace {
@@ -74,7 +73,8 @@ Shape MakeLathe(const std::vector<Vec3>& profile, bool smooth, float fine) {
         const Vec2 at = profile[i];
         if (at.x < 0) throw ShapeFault("a profile has no radius below 0");
         widest = std::max(widest, at.x);
-        const Vec2 in = i ? (at - Vec2(profile[i - 1])).Normalized() : Vec2(), on = i + 1 < profile.size() ? (Vec2(profile[i + 1]) - at).Normalized() : Vec2();
+        const Vec2 in = i ? (at - Vec2(profile[i - 1])).Normalized() : Vec2(),
+                   on = i + 1 < profile.size() ? (Vec2(profile[i + 1]) - at).Normalized() : Vec2();
         if (i == 0 || i + 1 == profile.size()) {
             line.push_back({at, outOf(i == 0 ? on : in)});
         } else if (smooth) {
@@ -84,12 +84,14 @@ Shape MakeLathe(const std::vector<Vec3>& profile, bool smooth, float fine) {
             line.push_back({at, outOf(on)});
         } else {
             const float turn = std::acos(std::clamp(Dot(in, on), -1.f, 1.f));
-            const float cut = std::min({profile[i].z * std::tan(std::min(turn, 3.f) / 2), Distance(at, Vec2(profile[i - 1])) / 2, Distance(at, Vec2(profile[i + 1])) / 2});
+            const float cut = std::min(
+                {profile[i].z * std::tan(std::min(turn, 3.f) / 2), Distance(at, Vec2(profile[i - 1])) / 2, Distance(at, Vec2(profile[i + 1])) / 2});
             const Vec2 from = at - in * cut, to = at + on * cut;
             const int steps = ArcSteps(profile[i].z, turn, fine);
             for (int step = 0; step <= steps; ++step) {
                 const float t = float(step) / float(steps);
-                line.push_back({from * ((1 - t) * (1 - t)) + at * (2 * t * (1 - t)) + to * (t * t), (outOf(in) * (1 - t) + outOf(on) * t).Normalized()});
+                line.push_back(
+                    {from * ((1 - t) * (1 - t)) + at * (2 * t * (1 - t)) + to * (t * t), (outOf(in) * (1 - t) + outOf(on) * t).Normalized()});
             }
         }
     }
@@ -192,7 +194,8 @@ Shape MakeLoft(const std::vector<LoftSlice>& slices, float fine) {
             const float turn = (float(quarter) + float(i % (steps + 1)) / float(steps)) * Pi / 2;
             const float right = quarter == 0 || quarter == 3 ? 1.f : -1.f, front = quarter < 2 ? 1.f : -1.f;
             shape.Add({right * (slice.half - corner) + corner * std::cos(turn), slice.height,
-                       slice.back + deep + front * (deep - corner) + corner * std::sin(turn)}, {});
+                       slice.back + deep + front * (deep - corner) + corner * std::sin(turn)},
+                      {});
         }
     }
     shape.Rows(0, int(slices.size()), around, true);
@@ -213,7 +216,8 @@ Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorn
         for (int i = 0; i < 4 * (quarter + 1); ++i) {
             const int at = i / (quarter + 1);
             const float turn = Pi / 2 * (float(at) + float(i % (quarter + 1)) / float(quarter));
-            const Vec2 out(std::cos(turn), std::sin(turn)), core((at == 0 || at == 3 ? 1.f : -1.f) * (half.x - radius), (at < 2 ? 1.f : -1.f) * (half.y - radius) + up);
+            const Vec2 out(std::cos(turn), std::sin(turn)),
+                core((at == 0 || at == 3 ? 1.f : -1.f) * (half.x - radius), (at < 2 ? 1.f : -1.f) * (half.y - radius) + up);
             outline.push_back({core + out * radius, out});
         }
         return outline;
@@ -272,7 +276,8 @@ Shape MakeCloth(Vec2 size, float tip, float folds) {
         const float t = float(i) / steps, swing = std::min(1.f, t * 2);
         const float slope = folds * 7.5f / size.x * std::cos(t * 7.5f) * swing;
         for (const float up : {-1.f, -0.3f, 0.3f, 1.f})
-            shape.Add({size.x * t, size.y / 2 * up * Lerp(1, tip, t) + folds / 2 * std::sin(t * 5), folds * std::sin(t * 7.5f) * swing}, Vec3(slope, 0, -1).Normalized());
+            shape.Add({size.x * t, size.y / 2 * up * Lerp(1, tip, t) + folds / 2 * std::sin(t * 5), folds * std::sin(t * 7.5f) * swing},
+                      Vec3(slope, 0, -1).Normalized());
     }
     shape.Rows(0, steps + 1, 4, false);
     return shape;

@@ -3,9 +3,9 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "tools/pack/models/ModelPacker.h"
 #include "tools/pack/StyleSheet.h"
 #include "tools/pack/SvgPainter.h"
-#include "tools/pack/models/ModelPacker.h"
 
 namespace fs = std::filesystem;
 
@@ -15,16 +15,15 @@ namespace {
 class Models {
 public:
     explicit Models(const std::string& content)
-        : painter(content + "/style"), packer(ModelStyle::Read(content + "/style/models.json", [this](std::string_view name) { return painter.Colour(name); })) {
+        : painter(content + "/style"),
+          packer(ModelStyle::Read(content + "/style/models.json", [this](std::string_view name) { return painter.Colour(name); })) {
         for (const bool common : {true, false})
             for (const fs::directory_entry& folder : fs::directory_iterator(content))
                 if (folder.is_directory() && (folder.path().filename() == "common") == common) Find(folder.path());
     }
 
     const std::string* Colour(std::string_view name) const { return packer.Colour(name); }
-    std::shared_ptr<const ModelWork> Read(const std::string& name) try {
-        return packer.Read(name, recipes);
-    } catch (const std::exception& error) {
+    std::shared_ptr<const ModelWork> Read(const std::string& name) try { return packer.Read(name, recipes); } catch (const std::exception& error) {
         std::printf("error: %s\n", error.what());
         return nullptr;
     }
@@ -76,7 +75,9 @@ LookScene ReadLookScene(const std::string& content, const std::string& file) {
         for (const char* folder : {"/common/", "/drawline/"})
             if (const std::string picture = content + folder + name + ".svg"; fs::exists(picture)) {
                 const Picture drawn = models.painter.Draw(picture).front().picture;
-                inputs.push_back({Lower(name) + ".png", AssetKind::Texture, StoreAtlas({{drawn.width, drawn.height, {reinterpret_cast<const char*>(drawn.rgba.data()), drawn.rgba.size()}}}, {})});
+                inputs.push_back(
+                    {Lower(name) + ".png", AssetKind::Texture,
+                     StoreAtlas({{drawn.width, drawn.height, {reinterpret_cast<const char*>(drawn.rgba.data()), drawn.rgba.size()}}}, {})});
             }
     return {scene.xml, WriteBundle("look", inputs)};
 }

@@ -7,8 +7,8 @@
 std::vector<std::shared_ptr<const ModelWork>> ReadModels(const std::string& content, const std::vector<std::string>& paths);
 
 struct LookScene {
-    std::string xml;      // written out, as the app reads it
-    std::string meshes;   // a bundle with all that it names
+    std::string xml;     // written out, as the app reads it
+    std::string meshes;  // a bundle with all that it names
 };
 /// Throws with the file's name and line.
 LookScene ReadLookScene(const std::string& content, const std::string& file);

@@ -19,7 +19,9 @@ protected:
     }
     std::shared_ptr<const ModelWork> Read(const std::string& name) {
         static const std::string red = "#ff0000";
-        return ModelPacker(ModelStyle::Read(root + "none.json", [](std::string_view wanted) { return wanted == "red-base" || wanted == "own" ? &red : nullptr; })).Read(name, recipes);
+        return ModelPacker(ModelStyle::Read(root + "none.json",
+                                            [](std::string_view wanted) { return wanted == "red-base" || wanted == "own" ? &red : nullptr; }))
+            .Read(name, recipes);
     }
     std::string Fault(const std::string& recipe) {
         Write("Bad", recipe);
@@ -42,7 +44,8 @@ protected:
 }  // namespace
 
 TEST_F(ModelsTest, MovingPartsBecomeATreeWithTheirPivots) {
-    Write("Town/Lever", "<Model dye='red'><Box colour='own'/><Part name='Arm' at='0 1 0'><Box/><Part name='Hook' at='2 0 0' slot='true'/></Part></Model>");
+    Write("Town/Lever",
+          "<Model dye='red'><Box colour='own'/><Part name='Arm' at='0 1 0'><Box/><Part name='Hook' at='2 0 0' slot='true'/></Part></Model>");
     Write("Town/Crane", "<Model><Group at='0 0 5' turn='0 90 0'><Use model='Town/Lever'/></Group></Model>");
     const auto crane = Read("Town/Crane");
     EXPECT_EQ(Replace(crane->Tree(""), "\n", ""),
@@ -50,7 +53,8 @@ TEST_F(ModelsTest, MovingPartsBecomeATreeWithTheirPivots) {
               "  <MeshRenderer name=\"Arm\" mesh=\"Mesh/Town/Crane-Arm\" position=\"0 1 5\" rotation=\"0 90 0\">"
               "    <Object name=\"Hook\" position=\"2 0 0\"/>  </MeshRenderer></MeshRenderer>");
     const std::string look = Read("Town/Lever")->Tree("Town/Lever");
-    for (const char* part : {"<Model style=\"Town/Lever\" is=\"MeshRenderer\"", "color=\"{+color:#ff0000}\"", "rotation=\"{Arm.rotation:0 0 0}\"", "active=\"{Arm.active:true}\"", "<Children/>"})
+    for (const char* part : {"<Model style=\"Town/Lever\" is=\"MeshRenderer\"", "color=\"{+color:#ff0000}\"", "rotation=\"{Arm.rotation:0 0 0}\"",
+                             "active=\"{Arm.active:true}\"", "<Children/>"})
         EXPECT_THAT(look, testing::HasSubstr(part));
     const auto assets = ModelPacker::Assets(crane);
     ASSERT_EQ(assets.size(), 3u);
@@ -64,12 +68,16 @@ TEST_F(ModelsTest, MovingPartsBecomeATreeWithTheirPivots) {
 }
 
 TEST_F(ModelsTest, ShadeLiesInCornersAndComesOutTheSameAgain) {
-    Write("Room", "<Model><Box at='0 -0.05 0' size='4 0.1 4' round='0' cells='0.1'/><Box at='0 1 2' size='4 2 0.1' round='0' cells='0.4'/><Part name='Far' at='0 0.3 1.8' apart='true'><Ball size='0.2'/></Part></Model>");
+    Write("Room",
+          "<Model><Box at='0 -0.05 0' size='4 0.1 4' round='0' cells='0.1'/><Box at='0 1 2' size='4 2 0.1' round='0' cells='0.4'/><Part name='Far' "
+          "at='0 0.3 1.8' apart='true'><Ball size='0.2'/></Part></Model>");
     const auto room = Read("Room");
     const StoredMesh mesh = Mesh(*room);
     const auto openAt = [&](float z) {  // along the floor's middle
         for (size_t i = 0; i < mesh.vertices.size(); ++i)
-            if (mesh.normals[i].y > 0.9f && std::abs(mesh.vertices[i].y) < 0.001f && std::abs(mesh.vertices[i].z - z) < 0.06f && std::abs(mesh.vertices[i].x) < 0.1f) return int(mesh.finishes[i][0]);
+            if (mesh.normals[i].y > 0.9f && std::abs(mesh.vertices[i].y) < 0.001f && std::abs(mesh.vertices[i].z - z) < 0.06f &&
+                std::abs(mesh.vertices[i].x) < 0.1f)
+                return int(mesh.finishes[i][0]);
         return -1;
     };
     EXPECT_GT(openAt(0), 250);
@@ -103,7 +111,9 @@ TEST_F(ModelsTest, MarksFollowWhatTheyLieOn) {
 
 TEST_F(ModelsTest, SaysWhatIsWrongAndWhere) {
     Write("Loop", "<Model><Use model='Loop'/></Model>");
-    struct Case { const char *recipe, *fault; };
+    struct Case {
+        const char *recipe, *fault;
+    };
     for (const Case& c : {Case{"<Model>\n<Box size='1 2'", "Bad.model.xml:2: "},
                           {"<Modell/>", "Bad.model.xml:1: a recipe is a Model"},
                           {"<Model>\n<Box colour='rde'/></Model>", "Bad.model.xml:2: there is no colour \"rde\""},
@@ -119,6 +129,7 @@ TEST_F(ModelsTest, SaysWhatIsWrongAndWhere) {
                           {"<Model><Use model='Nobody'/></Model>", "Bad.model.xml:1: there is no model \"Nobody\""},
                           {"<Model>\n<Use model='Loop'/></Model>", "Loop.model.xml:1: stands inside itself, or too deep"},
                           {"<Model><Box/><Mark at='9 9 9'/></Model>", "Bad.model.xml:1: the mark reaches beyond what it is to lie on"},
-                          {"<Model><Group mirror='x'><Part name='Arm'><Box/></Part></Group></Model>", "Bad.model.xml:1: the part \"Arm\" can't be repeated, mirrored or scaled"}})
+                          {"<Model><Group mirror='x'><Part name='Arm'><Box/></Part></Group></Model>",
+                           "Bad.model.xml:1: the part \"Arm\" can't be repeated, mirrored or scaled"}})
         EXPECT_THAT(Fault(c.recipe), testing::HasSubstr(c.fault)) << c.recipe;
 }

@@ -53,7 +53,8 @@ void FillHidden(Shape& shape, std::vector<bool>& hidden) {
         for (const ShapeTriangle& triangle : shape.triangles)
             for (const int to : triangle.corner)
                 for (const int from : triangle.corner)
-                    if (hidden[size_t(to)] && !hidden[size_t(from)]) sums[size_t(to)].first += shape.points[size_t(from)].open, ++sums[size_t(to)].second;
+                    if (hidden[size_t(to)] && !hidden[size_t(from)])
+                        sums[size_t(to)].first += shape.points[size_t(from)].open, ++sums[size_t(to)].second;
         for (size_t i = 0; i < sums.size(); ++i)
             if (const auto [sum, count] = sums[i]; count > 0) shape.points[i].open = sum / float(count), hidden[i] = false;
     }
@@ -69,7 +70,8 @@ void ShadeCorners(Shape& shape, const Shape& around, const ShadeSettings& settin
         ShapePoint& point = shape.points[i];
         const auto rounded = [](float value, float scale) { return int(std::lround(value * scale)); };
         const auto [seen, isNew] = known.emplace(std::array{rounded(point.at.x, 8192), rounded(point.at.y, 8192), rounded(point.at.z, 8192),
-                                                            rounded(point.normal.x, 64), rounded(point.normal.y, 64), rounded(point.normal.z, 64)}, 1.f);
+                                                            rounded(point.normal.x, 64), rounded(point.normal.y, 64), rounded(point.normal.z, 64)},
+                                                 1.f);
         if (isNew) seen->second = Openness(point, tree, settings);
         hidden[i] = !seen->second;
         point.open = 1 - point.depth * (1 - seen->second.value_or(0));

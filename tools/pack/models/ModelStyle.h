@@ -5,7 +5,7 @@ struct ModelStyle {
     float fine = 1;       // steps of all roundings
     float round = 0.04f;  // of edges that don't say otherwise
     float gloss = 0.4f;
-    float reach = 0.6f;   // of the shade of corners
+    float reach = 0.6f;                            // of the shade of corners
     OrderedMap<std::string, std::string> colours;  // "tyre": "#443a5e"
     FIELDS(fine, round, gloss, reach, colours)
 

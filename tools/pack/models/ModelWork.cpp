@@ -95,10 +95,12 @@ void ModelWork::Write(const ModelPart& part, const std::string& indent, const st
             const auto [low, high] = Bounds();
             size = {std::max(high.x - low.x - model.contact, 0.02f), std::max(high.z - low.z - model.contact, 0.02f)};
         }
-        const std::string around = size == Vec2() ? "" : Format(" size=\"{0} {1}\"", ToText(std::round(size.x * 1000) / 1000), ToText(std::round(size.y * 1000) / 1000));
+        const std::string around =
+            size == Vec2() ? "" : Format(" size=\"{0} {1}\"", ToText(std::round(size.x * 1000) / 1000), ToText(std::round(size.y * 1000) / 1000));
         xml += Format("{0}  <with class=\"ContactShade\" blur=\"{1}\"{2}/>\n", indent, model.contact, around);
     }
-    for (const ModelPart& inner : part.parts) Write(inner, indent + "  ", Format("{0} name=\"{1}\"", PieceOf(inner) ? "MeshRenderer" : "Object", inner.name), style, xml);
+    for (const ModelPart& inner : part.parts)
+        Write(inner, indent + "  ", Format("{0} name=\"{1}\"", PieceOf(inner) ? "MeshRenderer" : "Object", inner.name), style, xml);
     if (slot) xml += indent + "  <Children/>\n";
     xml += indent + "</" + head.substr(0, head.find(' ')) + ">\n";
 }

@@ -56,7 +56,8 @@ public:
         model.shade = {element.Number("reach", style.reach), element.Flag("ground", true)};
         if (element.Has("dye")) model.dye = *ColourOf(element, element.Text("dye"));
         model.view = element.Number("view", model.view);
-        if (const auto contact = element.Points("contact", 1, 3); !contact.empty()) model.contact = contact[0][0], model.contactSize = {contact[0][1], contact[0][2]};
+        if (const auto contact = element.Points("contact", 1, 3); !contact.empty())
+            model.contact = contact[0][0], model.contactSize = {contact[0][1], contact[0][2]};
         model.whole.casts = element.Flag("casts", true);
         const auto [paint, gradient] = Paints(element, {style.gloss, style.fine});
         element.Finish();
@@ -167,7 +168,8 @@ private:
         bend.Apply(piece.shape);
         PlaceShape(element, piece.shape, copies, lift, into.shape);
         for (ModelPart& part : piece.parts) {
-            const bool once = copies.size() == 1 && std::all_of(copies[0].begin(), copies[0].end(), [](const ShapePlace& step) { return step.scale == Vec3::One(); });
+            const bool once = copies.size() == 1 &&
+                              std::all_of(copies[0].begin(), copies[0].end(), [](const ShapePlace& step) { return step.scale == Vec3::One(); });
             if (!once) element.Fail(Format("the part \"{0}\" can't be repeated, mirrored or scaled", part.name));
             for (const ShapePlace& step : copies[0]) part.place.at = step.Point(part.place.at), part.place.turn = step.turn * part.place.turn;
             into.parts.push_back(std::move(part));
@@ -208,7 +210,8 @@ private:
     }
 
     /// With a `lift` each copy is laid onto what is there before them.
-    void PlaceShape(const RecipeElement& element, const Shape& shape, const std::vector<std::vector<ShapePlace>>& copies, std::optional<float> lift, Shape& into) {
+    void PlaceShape(const RecipeElement& element, const Shape& shape, const std::vector<std::vector<ShapePlace>>& copies, std::optional<float> lift,
+                    Shape& into) {
         const Shape ground = lift ? into : Shape();
         for (const std::vector<ShapePlace>& steps : copies) {
             Shape placed = shape;

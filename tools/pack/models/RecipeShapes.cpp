@@ -56,7 +56,9 @@ Shape ReadWall(RecipeElement& element, float fine) {
     const std::string sides = element.Text("sides", "all");
     if (sides != "all" && sides != "front" && sides != "others") throw ShapeFault("sides are all, front or others");
     return MakeWall(ReadRing(element, fine), element.Number("height", 1),
-                    sides == "all" ? WallSides::All : sides == "front" ? WallSides::Front : WallSides::Others);
+                    sides == "all"     ? WallSides::All
+                    : sides == "front" ? WallSides::Front
+                                       : WallSides::Others);
 }
 
 Shape ReadLathe(RecipeElement& element, float fine) {

@@ -1,6 +1,6 @@
 #pragma once
-#include "tools/pack/models/RecipeElement.h"
 #include "engine/shapes/Solids.h"
+#include "tools/pack/models/RecipeElement.h"
 
 struct ShapeDefaults {
     float fine, round;
