@@ -184,7 +184,7 @@ void Car::ReachGoal() {
 // --- what it touches ---
 
 void Car::OnEnter2D(const Contact2D& contact) {
-    if (Is<NowTest>(contact.other)) Boom(true);
+    if (!contact.own.trigger && Is<NowTest>(contact.other)) Boom(true);
 }
 
 void Car::OnCollision2D(const Contact2D& contact) {
@@ -225,6 +225,7 @@ void BluCar::OnFixedStep() {
 
 void BluCar::OnEnter2D(const Contact2D& contact) {
     Car::OnEnter2D(contact);
+    if (contact.own.trigger) return;  // its outline, which only lines see
     if (contact.other.Tag() != Tags::BlueGoal || Levels().IsFail || !isCanBoom) return;
     Arrive(FalgColor::Blue);
     ReachGoal();
@@ -284,6 +285,7 @@ void YellowCar::OnUpdate() {
 
 void YellowCar::OnEnter2D(const Contact2D& contact) {
     Car::OnEnter2D(contact);
+    if (contact.own.trigger) return;  // its outline, which only lines see
     if (contact.other.Tag() == Tags::YellowGoal && !Levels().IsFail && isCanBoom) {
         Arrive(FalgColor::Yellow);
         if (SpecialRow())

@@ -18,7 +18,7 @@ void Ground::OnCreated() {
 
 void Ground::MakeSolid() {
     if (surface.size() < 2) return Log::Warning("Ground without a surface: " + Owner()->Path());
-    const bool ceiling = bottom > surface.front().y;
+    const bool ceiling = foot > surface.front().y;
     const auto up = [ceiling](float y) { return ceiling ? -y : y; };  // a ceiling is ground upside down
     const auto& p = surface;
     for (size_t i = 0; i + 1 < p.size();) {
@@ -27,11 +27,11 @@ void Ground::MakeSolid() {
         const Vec2 from = p[i], to = p[j];
         i = j;
         if (to.x - from.x < 0.001f) continue;
-        const float low = std::min(up(from.y), up(to.y)), foot = up(bottom);
-        if (low > foot + 0.01f) {
+        const float low = std::min(up(from.y), up(to.y)), end = up(foot);
+        if (low > end + 0.01f) {
             auto* box = Owner()->Add<BoxShape2D>();
-            box->size = {to.x - from.x, low - foot};
-            box->offset = {(from.x + to.x) / 2, up((low + foot) / 2)};
+            box->size = {to.x - from.x, low - end};
+            box->offset = {(from.x + to.x) / 2, up((low + end) / 2)};
             box->friction = grip;
         }
         if (std::abs(from.y - to.y) < 0.01f) continue;

@@ -7,6 +7,7 @@
 #include "games/drawline/play/Ground.h"
 #include "games/drawline/play/props/People.h"
 #include "games/drawline/play/props/Traps.h"
+#include "games/drawline/play/Solution.h"
 #include "games/drawline/screens/FailUI.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/GMUI.h"
@@ -35,7 +36,7 @@ void AddRecords(ClassRegistry& registry) {
 void RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     AddRecords<LevelManager, RaceManager, Skin::SkinManager, Item::ItemManager>(registry);
-    AddAll<GameStart, DrawLine, Ground>(registry);
+    AddAll<GameStart, DrawLine, Ground, Solution>(registry);
     AddAll<YellowCar, BluCar, NpcCar, WheelCol, CarMove, FlagRotate, BuleFlagRotate, FlagPosition>(registry);
     AddAll<NowTest, JinBi, MagicMirror, RagdollDeath, PlayerCar, BuleCar, CarBase, SpecialLevel>(registry);
     AddAll<Cannon, Shell, Elevator, BombShell, trapButton, ButtonElv, CountDown, HuaBanChe, YouTong, PeopleAnimation>(registry);

@@ -31,6 +31,13 @@ public:
         });
     }
 
+    /// Goes to a level as the list of levels does.
+    void Play(int level) {
+        Levels().SelectLevel_Skip(level);
+        Levels().IsCanDraw = false;  // until the new scene stands
+        Step(2);
+    }
+
     static Vec2 OnScreen(Vec2 inLevel) { return Camera::Main()->WorldToScreen(Vec3(inLevel)); }
     /// Moves the finger along the points of the level, in units a second.
     void Draw(const Stroke& way, bool lift = true, float speed = 5) {

@@ -112,7 +112,8 @@ void PeopleAnimation::OnCollision2D(const Contact2D& contact) {
     const float aside = contact.other.Position().x - Owner()->Position().x;
     if (auto* animator = Owner()->GetBelow<ClipStates>()) animator->SetNumber("AttackL", aside > half ? 3 : aside < -half ? 2 : 1);
     if (std::exchange(someoneDied, true)) return;
-    if (auto* car = contact.other.Get<YellowCar>()) car->SetIsCanBoom(false);
+    if (auto* car = contact.other.GetAbove<YellowCar>())  // a wheel, perhaps
+        car->SetIsCanBoom(false);
     Levels().PeopleDieRestart();
     DovTool::LogDov("游戏重开:小人死亡");
 }

@@ -1,0 +1,3 @@
+#include "tools/drawlinelevels/Course.h"
+
+std::vector<LevelPlan> Course() { return Ideas(); }

@@ -1,0 +1,62 @@
+#include "tools/drawlinelevels/SceneFile.h"
+
+namespace {
+
+/// Hundredths are enough for a level, and read well.
+std::string Number(float value) {
+    const float rounded = std::round(value * 100) / 100;
+    return ToText(rounded == 0 ? 0.f : rounded);
+}
+std::string Pair(Vec2 value) { return Number(value.x) + " " + Number(value.y); }
+std::string Place(Vec2 at) { return " position=\"" + Pair(at) + " 0\""; }
+
+std::string List(const Points& points) {
+    std::vector<std::string> parts;
+    for (Vec2 point : points) parts.push_back(Pair(point));
+    return Join(parts, "|");
+}
+
+/// Cones stand side by side, each about one wide.
+std::string Spikes(Vec2 size) {
+    const int count = std::max(1, static_cast<int>(std::lround(size.x)));
+    const float width = size.x / static_cast<float>(count);
+    std::string text;
+    for (int i = 0; i < count; ++i)
+        text += Format("<Model style=\"Hills/Spikes\" position=\"{0} {1} 0\" scale=\"{2} {3} 0.8\"/>", Number((static_cast<float>(i) + 0.5f) * width - size.x / 2),
+                       Number(-size.y / 2), Number(width), Number(size.y / 0.55f));
+    return text;
+}
+
+/// A lift goes between the heights 0 and 0.83 of its own units, which are stretched to the way that it shall go.
+std::string LiftText(const LevelPlan::Thing& lift) {
+    constexpr float way = 0.83f;
+    const float stretch = std::abs(lift.rise) / way;
+    const Vec2 foot{lift.at.x, lift.at.y + std::min(lift.rise, 0.f)};
+    return Format("<Lift name=\"{0}\" position=\"{1} 0\" scale=\"1 {2} 1\" from=\"0 {3} 0\" squeeze=\"1 {4} 1\" area=\"{5}\" plank=\"{5} 1.5\" sink=\"0 {6} 0\"/>",
+                  lift.name, Pair(foot), ToText(stretch), lift.rise < 0 ? "0.83" : "0", ToText(1 / stretch), Pair(lift.size), Number(-lift.size.y / 2));
+}
+
+std::string ThingText(const LevelPlan::Thing& thing) {
+    const std::string open = "<" + thing.kind + Place(thing.at);
+    if (thing.kind == "Lift") return LiftText(thing);
+    if (thing.kind == "Thorns") return open + " area=\"" + Pair(thing.size) + "\">" + Spikes(thing.size) + "</Thorns>";
+    if (thing.kind == "Bomb") return open + " scale=\"" + Number(thing.size.x) + "\"/>";
+    if (thing.kind == "Knob") return open + " sets=\"" + thing.sets + "\"/>";
+    if (thing.kind == "Crate" || thing.kind == "Ball")
+        return open + " scale=\"" + Pair(thing.size) + " " + Number(thing.kind == "Crate" ? 0.8f : thing.size.x) + "\" mass=\"" + Number(thing.mass) + "\"/>";
+    return open + " area=\"" + Pair(thing.size) + "\"/>";
+}
+
+}  // namespace
+
+std::string SceneText(const LevelPlan& plan) {
+    std::string text = "<!-- " + plan.name + ": " + plan.idea + ". -->\n<Scene>\n  <LevelCamera name=\"Main Camera\"/>\n  <LevelSun/>\n";
+    const auto line = [&text](const std::string& element) { text += "  " + element + "\n"; };
+    for (const LevelPlan::Land& land : plan.land)
+        line("<Ground surface=\"" + List(land.surface) + "\"" + (land.bottom == -15 ? "" : " foot=\"" + Number(land.bottom) + "\"") +
+             (land.smooth ? " tag=\"Tag7\"" : "") + "/>");
+    for (const LevelPlan::Flag& flag : plan.flags) line(std::string("<Goal") + (flag.colour == 'b' ? " style=\"blue\"" : "") + Place(flag.at) + "/>");
+    for (const LevelPlan::Thing& thing : plan.things) line(ThingText(thing));
+    line("<Solution stroke=\"" + List(plan.stroke) + "\"/>");
+    return text + "</Scene>\n";
+}
