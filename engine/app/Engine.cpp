@@ -2,6 +2,7 @@
 
 #include "engine/anim/BodySprings.h"
 #include "engine/anim/ClipPlayer.h"
+#include "engine/app/FrameLoop.h"
 #include "engine/app/Window.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Controls.h"
@@ -48,6 +49,7 @@ void RegisterEngineClasses(ClassRegistry& registry) {
     AddAll<SoundSource, ClipPlayer, ClipStates, BodySprings>(registry);
     AddAll<Body2D, BoxShape2D, CircleShape2D, PolygonShape2D, ChainShape2D, WheelJoint2D>(registry);
     AddAll<BoxCollider, PathGraph, PathFollower, PathTarget>(registry);
+    AddAll<CalmScreen>(registry);
 }
 
 bool StartEngine(const EngineOptions& options) {

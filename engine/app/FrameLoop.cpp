@@ -23,6 +23,8 @@ struct State {
     double fixedTime = 0;  // up to where the fixed steps have come
     bool paused = false;
     Time::time_point last;  // when the last frame began
+    Time::time_point touched;
+    int calmScreens = 0;
 };
 
 State& All() {
@@ -84,7 +86,7 @@ void FrameLoop::Run() {
         }
         std::this_thread::sleep_until(next);
         const Time::time_point now = Time::now();
-        next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / Device::TargetFrameRate()), now);
+        next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / Rate()), now);
         Step(std::chrono::duration<float>(now - std::exchange(last, now)).count());
     }
     SceneTree::TellQuit();
@@ -101,5 +103,16 @@ void FrameLoop::SetPaused(bool paused) {
 }
 
 bool FrameLoop::Paused() { return All().paused; }
+
+void FrameLoop::Wake() { All().touched = Time::now(); }
+
+int FrameLoop::Rate() {
+    constexpr int calm = 30;
+    const bool quiet = Time::now() - All().touched > std::chrono::seconds(3);
+    return All().calmScreens > 0 && quiet ? std::min(calm, Device::TargetFrameRate()) : Device::TargetFrameRate();
+}
+
+void CalmScreen::OnEnabled() { ++All().calmScreens; }
+void CalmScreen::OnDisabled() { --All().calmScreens; }
 
 }  // namespace engine

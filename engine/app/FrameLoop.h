@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/scene/Component.h"
+
 namespace engine {
 
 /// One frame after the other. The order within a frame is relied on everywhere:
@@ -13,6 +15,18 @@ public:
     static void SetFocus(bool focused);
     static void SetPaused(bool paused);  // in the background; that time is not in the next delta
     static bool Paused();
+    /// Somebody touches the screen, a key or the window.
+    static void Wake();
+    /// Frames a second: fewer while a `CalmScreen` is all there is to see and nobody has touched anything for a while.
+    static int Rate();
+};
+
+/// On a screen where only ornaments move by themselves: a menu, a home screen. While it shows and nobody touches
+/// anything, half as many frames spare the battery, and nobody sees it.
+class CalmScreen : public Component {
+public:
+    void OnEnabled() override;
+    void OnDisabled() override;
 };
 
 }  // namespace engine

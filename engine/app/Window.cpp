@@ -84,6 +84,7 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
 }
 
 void Take(const SDL_Event& event) {
+    FrameLoop::Wake();
     switch (event.type) {
         case SDL_QUIT: return Device::Quit();
         case SDL_APP_WILLENTERBACKGROUND: return FrameLoop::SetPaused(true);
@@ -118,6 +119,11 @@ void Take(const SDL_Event& event) {
 
 }  // namespace
 
+Vec2 Window::Within(Vec2 wanted, Vec2 room) {
+    if (room.x <= 0 || room.y <= 0) return wanted;
+    return wanted * std::min({1.f, room.x / wanted.x, room.y / wanted.y});
+}
+
 bool Window::Open(const std::string& title, int width, int height) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         Log::Warning(std::string("No display: ") + SDL_GetError());
@@ -129,6 +135,11 @@ bool Window::Open(const std::string& title, int width, int height) {
         return false;
     }
     Renderer::PrepareWindow();
+    if (SDL_Rect room; SDL_GetDisplayUsableBounds(0, &room) == 0) {
+        constexpr int frame = 40;  // what the system draws around a window
+        const Vec2 size = Within({float(width), float(height)}, {float(room.w), float(room.h - frame)});
+        width = int(size.x), height = int(size.y);
+    }
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) {

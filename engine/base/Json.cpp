@@ -148,10 +148,14 @@ namespace {
 template <class T>
 void AppendShortest(std::string& json, T number) {
     char buffer[64];
-    if (std::isfinite(number))
-        json.append(buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr);
-    else
+    if (!std::isfinite(number)) {
         json += '0';
+        return;
+    }
+    const std::string_view written(buffer, size_t(std::to_chars(buffer, buffer + sizeof buffer, number).ptr - buffer));
+    json += written;
+    // Readers take digits alone for a whole number, and refuse one of more than 64 bits.
+    if (std::abs(number) >= T(9.2e18) && written.find_first_of(".e") == std::string_view::npos) json += ".0";
 }
 }  // namespace
 

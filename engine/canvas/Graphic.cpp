@@ -45,12 +45,15 @@ void Graphic::Refresh() {
 void Graphic::Rebuild() {
     static CanvasMesh& mesh = *new CanvasMesh;  // kept for its memory
     mesh.clear();
-    stale = false;
+    stale = liesStill = false;
     Guarded("mesh of " + Owner()->Name(), [&] {
         Build(mesh);
         if (Owner()->canvasNode && Owner()->canvasNode->modifiers > 0)
             for (MeshModifier* modifier : Owner()->GetAll<MeshModifier>())
-                if (modifier->Enabled()) modifier->Modify(mesh);
+                if (modifier->Enabled()) {
+                    modifier->Modify(mesh);
+                    liesStill = liesStill || modifier->LiesStill();
+                }
     });
     picture = Picture();
     if (material) look = material->State();

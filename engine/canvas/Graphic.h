@@ -28,6 +28,8 @@ struct CanvasTree;
 class MeshModifier : public Component {
 public:
     virtual void Modify(CanvasMesh& mesh) = 0;
+    /// Whether what it has made looks the same at any time, although its material reads the time: calm water.
+    virtual bool LiesStill() const { return false; }
     void OnEnabled() override;
     void OnDisabled() override;
     void Refresh();
@@ -65,7 +67,7 @@ public:
     virtual bool OutsideMasks() const { return false; }
 
     /// With a material that reads the time: whether it makes a difference now. What lies still isn't drawn again.
-    virtual bool Moves() const { return true; }
+    virtual bool Moves() const { return !liesStill; }
 
     Graphic();
     ~Graphic() override;
@@ -88,6 +90,7 @@ private:
     uint32_t revision = 0;
     uint32_t place = ~0u;  // in the lists of its canvas
     bool stale = true, hasGlyphs = false;
+    bool liesStill = false;
     bool clear = false;    // nothing of it can be seen, so it isn't drawn
 };
 

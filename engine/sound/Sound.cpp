@@ -14,6 +14,7 @@ struct SoundSource::Voice {
     double position = 0;  // in samples of one channel
     bool playing = false, loop = false;
     float volume = 1, pitch = 1, heard = 0;  // `heard` follows the volume without a click
+    float leavesFrom = 0;                    // how loud it was when it was cut off; it fades and is gone
 
     double Length() const { return samples ? static_cast<double>(samples->size() / static_cast<size_t>(channels)) : 0; }
     void Advance(double by) {
@@ -36,15 +37,35 @@ using Voice = SoundSource::Voice;
 struct Output {
     std::mutex lock;
     std::vector<std::shared_ptr<Voice>> voices;
+    std::vector<Voice> leaving;  // what was stopped or paused is heard for a few milliseconds more
     std::vector<SoundSource*> sources;  // enabled ones; main thread only
     SDL_AudioDeviceID device = 0;
     float masterVolume = 1;
     bool paused = false;
+    bool asleep = false;   // the device, as nothing has sounded for a while
+    float silence = 0;     // seconds
 };
+
+constexpr float fadeSeconds = 0.006f, silenceBeforeSleep = 1;
 
 Output& All() {
     static auto& output = *new Output;
     return output;
+}
+
+/// A wave that is cut off is heard as a click.
+void FadeOut(const Voice& voice) {
+    if (!voice.playing || !voice.samples || voice.heard <= 0) return;
+    Voice& last = All().leaving.emplace_back(voice);
+    last.clip = nullptr;
+    last.leavesFrom = last.heard;
+}
+
+void Sleep(bool asleep) {
+    Output& output = All();
+    output.silence = 0;
+    if (!output.device || std::exchange(output.asleep, asleep) == asleep) return;
+    SDL_PauseAudioDevice(output.device, asleep || output.paused);
 }
 
 void Fill(void*, Uint8* bytes, int size) {
@@ -56,19 +77,26 @@ void MixVoice(Voice& voice, std::span<float> into, int rate, float masterVolume)
     const auto& samples = *voice.samples;
     const auto channels = static_cast<size_t>(voice.channels);
     const size_t length = samples.size() / channels;
-    const float target = voice.volume * masterVolume, change = (target - voice.heard) / static_cast<float>(into.size() / 2);
+    const bool leaves = voice.leavesFrom > 0;
+    const float target = leaves ? 0 : voice.volume * masterVolume;
+    const float change = leaves ? -voice.leavesFrom / (fadeSeconds * static_cast<float>(rate))
+                                : (target - voice.heard) / static_cast<float>(into.size() / 2);
     for (size_t i = 0; i + 1 < into.size() && voice.playing; i += 2) {
         const auto at = static_cast<size_t>(voice.position);
         const size_t next = at + 1 < length ? at + 1 : voice.loop ? 0 : at;
         const float t = static_cast<float>(voice.position - static_cast<double>(at));
         voice.heard += change;
+        if (leaves && voice.heard <= 0) {
+            voice.playing = false;
+            break;
+        }
         for (size_t side = 0; side < 2; ++side) {
             const size_t channel = channels == 2 ? side : 0;
             into[i + side] += voice.heard * Lerp(samples[at * channels + channel], samples[next * channels + channel], t);
         }
         voice.Advance(step);
     }
-    voice.heard = target;
+    if (!leaves) voice.heard = target;
 }
 
 }  // namespace
@@ -127,23 +155,27 @@ void SoundSource::TakeFields() {
 
 void SoundSource::Play() {
     if (!Enabled() || !clip || !clip->samples || clip->samples->empty()) return;
+    Sleep(false);  // before the lock, which the device's thread takes, too
     Output& output = All();
     std::lock_guard guard(output.lock);
     if (!voice) voice = std::make_shared<Voice>();
+    FadeOut(*voice);
     if (voice->playing || voice->clip != clip) voice->position = 0;
     voice->clip = clip;
     voice->samples = clip->samples;
     voice->channels = clip->channels;
     voice->rate = clip->rate;
     TakeFields();
-    voice->heard = voice->volume * output.masterVolume;
+    voice->heard = voice->position > 0 ? 0 : voice->volume * output.masterVolume;  // comes softly in the middle of a wave
     voice->playing = true;
     if (std::find(output.voices.begin(), output.voices.end(), voice) == output.voices.end()) output.voices.push_back(voice);
 }
 
 void SoundSource::Pause() {
     std::lock_guard guard(All().lock);
-    if (voice) voice->playing = false;
+    if (!voice) return;
+    FadeOut(*voice);
+    voice->playing = false;
 }
 
 void SoundSource::Resume() {
@@ -152,7 +184,9 @@ void SoundSource::Resume() {
 
 void SoundSource::Stop() {
     std::lock_guard guard(All().lock);
-    if (voice) voice->playing = false, voice->position = 0;
+    if (!voice) return;
+    FadeOut(*voice);
+    voice->playing = false, voice->position = 0;
 }
 
 bool SoundSource::Playing() const {
@@ -169,6 +203,8 @@ void SoundSource::SetTime(float seconds) {
     if (!clip || !clip->samples) return;
     std::lock_guard guard(All().lock);
     if (!voice) voice = std::make_shared<Voice>();
+    FadeOut(*voice);
+    voice->heard = 0;
     voice->clip = clip;
     voice->samples = clip->samples;
     voice->channels = clip->channels;
@@ -206,7 +242,7 @@ bool SoundDevice::Start() {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return false;
     }
-    SDL_PauseAudioDevice(All().device, 0);
+    All().asleep = true;  // until something sounds
     return true;
 }
 
@@ -216,6 +252,7 @@ void SoundDevice::Stop() {
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
     All().voices.clear();
+    All().leaving.clear();
 }
 
 void SoundDevice::SetMasterVolume(float volume) {
@@ -225,12 +262,18 @@ void SoundDevice::SetMasterVolume(float volume) {
 
 void SoundDevice::SetPaused(bool paused) {
     All().paused = paused;
-    if (All().device) SDL_PauseAudioDevice(All().device, paused);
+    if (All().device) SDL_PauseAudioDevice(All().device, paused || All().asleep);
 }
 
 void SoundDevice::Step(float seconds) {
     Output& output = All();
-    if (output.voices.empty()) return;
+    if (!output.device) output.leaving.clear();  // nobody hears them
+    if (output.voices.empty()) {
+        output.silence += seconds;
+        if (output.silence >= silenceBeforeSleep) Sleep(true);
+        return;
+    }
+    output.silence = 0;
     std::lock_guard guard(output.lock);
     for (SoundSource* source : output.sources)
         if (source->voice) source->TakeFields();
@@ -246,6 +289,8 @@ void SoundDevice::Mix(std::span<float> into, int rate) {
     std::lock_guard guard(output.lock);
     for (const auto& voice : output.voices)
         if (voice->playing) MixVoice(*voice, into, rate, output.masterVolume);
+    for (Voice& voice : output.leaving) MixVoice(voice, into, rate, output.masterVolume);
+    std::erase_if(output.leaving, [](const Voice& voice) { return !voice.playing; });
     for (float& sample : into) sample = std::clamp(sample, -1.f, 1.f);
 }
 

@@ -1,6 +1,8 @@
 #include "framework/ui/TransitionAnima.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Groups.h"
 #include "engine/canvas/Image.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
@@ -24,6 +26,11 @@ TransitionAnima* TransitionAnima::CreateView() {
     made->receiver = root->Add<PointerReceiver>();
     made->image = cover->Add<Image>();
     made->image->SetColor(Color::Clear());
+    if (auto* picture = BuiltIn::Load<Template>("UI/GameCover")) {
+        made->loading = picture->Make(root)->GetOrAdd<AlphaGroup>();
+        made->SetAlpha(0);
+        made->loading->Owner()->SetActive(false);
+    }
     return made;
 }
 
@@ -39,10 +46,11 @@ void TransitionAnima::Turn(TransitionAnimaType to, std::function<void()> over) {
 void TransitionAnima::PlayFade(bool isShow, std::function<void()> over) {
     SetSeen(true);
     const int fade = ++newestFade;
-    image->SetColor(Color::Black().WithAlpha(isShow ? 1 : 0));
+    image->SetColor(Color::Black());
+    SetAlpha(isShow ? 1 : 0);
     // Fades may overlap: all callbacks run, but only the newest fade touches the cover.
     Tween::Run([this, fade, isShow](float part) {
-        if (fade == newestFade) image->SetAlpha(isShow ? 1 - part : part);
+        if (fade == newestFade) SetAlpha(isShow ? 1 - part : part);
     }, 0.5f).SetUnscaled().Under(this).OnComplete([this, fade, isShow, over = std::move(over)] {
         Guarded("TransitionAnima", [&] {
             if (over) over();
@@ -51,7 +59,13 @@ void TransitionAnima::PlayFade(bool isShow, std::function<void()> over) {
     });
 }
 
+void TransitionAnima::SetAlpha(float alpha) {
+    image->SetAlpha(alpha);
+    if (loading) loading->SetAlpha(alpha);
+}
+
 void TransitionAnima::SetSeen(bool on) {
+    if (loading) loading->Owner()->SetActive(on);
     receiver->SetEnabled(on);
     image->SetEnabled(on);
 }

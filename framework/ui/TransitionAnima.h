@@ -2,6 +2,7 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
+class AlphaGroup;
 class Image;
 class PointerReceiver;
 }
@@ -10,7 +11,7 @@ namespace GameFramework {
 
 enum class TransitionAnimaType : int { None, Show, Hide };
 
-/// The black cover of a switch between games. It outlives scenes, lies above everything and takes all taps while it is
+/// The black cover of a switch between games, with a picture for those who wait. It outlives scenes, lies above everything and takes all taps while it is
 /// seen. Fades take half a second of real time, also while the game stands still.
 class TransitionAnima : public Component {
 public:
@@ -27,12 +28,14 @@ private:
     static TransitionAnima* CreateView();
     void Turn(TransitionAnimaType to, std::function<void()> over);
     void PlayFade(bool isShow, std::function<void()> over);
+    void SetAlpha(float alpha);
     void SetSeen(bool on);
 
     TransitionAnimaType currentState = TransitionAnimaType::None;
     int newestFade = 0;
     Ref<PointerReceiver> receiver;
     Ref<Image> image;
+    Ref<AlphaGroup> loading;  // the picture
     static inline Ref<TransitionAnima> instance;
 };
 

@@ -5,12 +5,10 @@
 
 namespace {
 
-constexpr int rate = 44100;
-
 struct Voice {
     std::string wave = "sine";
     std::string notes = "A4";  // "C4 E4:2 - C4+E4+G4": one after the other; ":2" is twice as long, "-" a rest
-    std::string slide;         // the note at which each ends
+    std::string slide;         // the note at which each ends, or "+7", "-12": so many semitones from its own
     float at = 0;              // seconds
     float length = 0.2f;       // of one note
     float volume = 1;
@@ -24,8 +22,9 @@ struct Recipe {
     float volume = 0.8f;
     float echo = 0, echoTime = 0.16f;
     float loop = 0;  // length in seconds of music that begins again: what rings on is heard in its beginning
+    int rate = 0;    // samples a second; 0: 44100, and half of it for music, which has nothing up there
     std::vector<Voice> voices;
-    FIELDS(volume, echo, echoTime, loop, voices)
+    FIELDS(volume, echo, echoTime, loop, rate, voices)
 };
 
 /// "C4", "F#5", "Bb3" or a frequency.
@@ -42,38 +41,68 @@ double Frequency(const std::string& note) {
     return 440 * std::pow(2, (step - 9) / 12.0 + *octave - 4);
 }
 
-/// One period from 0 to 1. Corners are rounded so that bright waves don't hurt.
-double Wave(const std::string& wave, double phase, uint32_t& noise) {
-    const double turn = phase - std::floor(phase), sine = std::sin(2 * M_PI * phase);
-    if (wave == "sine") return sine;
-    if (wave == "triangle") return 1 - 4 * std::abs(turn - 0.5);
-    if (wave == "square") return std::tanh(4 * sine) * 0.6;
-    if (wave == "saw") return (2 * turn - 1) * 0.5 * std::min(1.0, 12 * std::min(turn, 1 - turn));
-    if (wave == "bell") return 0.6 * sine + 0.25 * std::sin(2 * M_PI * phase * 2.76) + 0.15 * std::sin(2 * M_PI * phase * 5.4);
-    if (wave == "pluck") return 0.7 * sine + 0.2 * std::sin(4 * M_PI * phase) + 0.1 * std::sin(6 * M_PI * phase);
-    if (wave == "noise") {
-        noise = noise * 1664525u + 1013904223u;
-        return double(noise >> 8) / (1 << 23) - 1;
-    }
-    throw std::runtime_error("\"" + wave + "\" is no wave");
+enum class Wave { Sine, Triangle, Square, Saw, Bell, Pluck, Noise };
+constexpr std::pair<std::string_view, Wave> waves[] = {{"sine", Wave::Sine}, {"triangle", Wave::Triangle}, {"square", Wave::Square}, {"saw", Wave::Saw},
+                                                       {"bell", Wave::Bell}, {"pluck", Wave::Pluck},       {"noise", Wave::Noise}};
+
+Wave WaveOf(const std::string& name) {
+    for (const auto& [known, wave] : waves)
+        if (known == name) return wave;
+    throw std::runtime_error("\"" + name + "\" is no wave");
 }
 
-void AddNote(std::vector<double>& samples, const Voice& voice, const std::string& note, double begin, double length) {
-    const double from = Frequency(note), to = voice.slide.empty() ? from : Frequency(voice.slide);
+/// After so many turns and seconds. Corners are rounded so that bright waves don't hurt.
+double Shape(Wave wave, double phase, double time) {
+    /// The higher one is, the sooner it dies.
+    const auto overtone = [&](double ratio) { return std::exp(-6 * (ratio - 1) * time) * std::sin(2 * M_PI * phase * ratio); };
+    const double turn = phase - std::floor(phase);
+    switch (wave) {
+        case Wave::Triangle: return 1 - 4 * std::abs(turn - 0.5);
+        case Wave::Square: return std::tanh(4 * std::sin(2 * M_PI * phase)) * 0.6;
+        case Wave::Saw: return (2 * turn - 1) * 0.5 * std::min(1.0, 12 * std::min(turn, 1 - turn));
+        case Wave::Bell: return 0.6 * std::sin(2 * M_PI * phase) + 0.25 * overtone(2.76) + 0.15 * overtone(5.4);
+        case Wave::Pluck: return 0.7 * std::sin(2 * M_PI * phase) + 0.2 * overtone(2) + 0.1 * overtone(3);
+        default: return std::sin(2 * M_PI * phase);
+    }
+}
+
+/// A band of noise around a pitch.
+struct Noise {
+    uint32_t random = 12345;
+    double smooth = 0, smoother = 0, rumble = 0;
+
+    double Next(double pitch, int rate) {
+        random = random * 1664525u + 1013904223u;
+        const double value = double(random >> 8) / (1 << 23) - 1, cut = std::min(1.0, pitch / 8000 * 44100 / rate);
+        smooth += (value - smooth) * cut, smoother += (smooth - smoother) * cut, rumble += (smoother - rumble) * cut / 4;
+        return 2 * (smoother - rumble);
+    }
+};
+
+double SlideEnd(const std::string& slide, double from) {
+    if (slide.empty()) return from;
+    if (slide[0] != '+' && slide[0] != '-') return Frequency(slide);
+    const auto steps = ParseDouble(slide.substr(slide[0] == '+'));
+    if (!steps) throw std::runtime_error("\"" + slide + "\" is no slide");
+    return from * std::pow(2, *steps / 12);
+}
+
+void AddNote(std::vector<double>& samples, const Voice& voice, const std::string& note, double begin, double length, int rate) {
+    const Wave wave = WaveOf(voice.wave);
+    const double from = Frequency(note), to = SlideEnd(voice.slide, from);
     const size_t first = size_t(begin * rate), count = size_t((length + voice.release) * rate);
     if (first + count > samples.size()) samples.resize(first + count);
-    double phase = 0, smooth = 0;
-    uint32_t noise = 12345;
+    double phase = 0;
+    Noise noise;
     for (size_t i = 0; i < count; ++i) {
         const double time = double(i) / rate, part = std::min(1.0, time / length);
-        double pitch = from * std::pow(to / from, part);
+        double pitch = from;
+        if (to != from) pitch *= std::pow(to / from, part);
         if (voice.vibrato != 0) pitch *= std::pow(2, voice.vibrato / 12 * std::sin(2 * M_PI * 5.5 * time));
         phase += pitch / rate;
         double loud = std::min(1.0, time / std::max(voice.attack, 0.001f)) * (1 - voice.fade * part);
         if (time > length) loud *= std::pow(1 - (time - length) / std::max(voice.release, 0.001f), 2);
-        double value = Wave(voice.wave, phase, noise);
-        if (voice.wave == "noise") value = smooth += (value - smooth) * std::min(1.0, pitch / 8000);  // the pitch sets how dull it is
-        samples[first + i] += value * loud * voice.volume;
+        samples[first + i] += (wave == Wave::Noise ? noise.Next(pitch, rate) : Shape(wave, phase, time)) * loud * voice.volume;
     }
 }
 
@@ -82,6 +111,9 @@ void AddNote(std::vector<double>& samples, const Voice& voice, const std::string
 std::string RenderSound(std::string_view text) {
     Recipe recipe;
     if (std::string error; !FromJson(text, recipe, &error)) throw std::runtime_error(error);
+    if (recipe.rate != 0 && (recipe.rate < 8000 || recipe.rate > 48000)) throw std::runtime_error("the rate is impossible");
+    constexpr float shortestMusic = 10;
+    const int rate = recipe.rate != 0 ? recipe.rate : recipe.loop >= shortestMusic ? 22050 : 44100;
     std::vector<double> samples;
     if (recipe.echoTime < 0 || recipe.echoTime > 10 || recipe.loop < 0 || recipe.loop > 600) throw std::runtime_error("echo or loop have an impossible length");
     for (const Voice& voice : recipe.voices) {
@@ -92,7 +124,7 @@ std::string RenderSound(std::string_view text) {
             const double length = voice.length * (parts.size() > 1 ? ParseDouble(parts[1]).value_or(1) : 1);
             if (!(length > 0) || at + length > 600) throw std::runtime_error("a note has an impossible length");
             if (parts[0] != "-")
-                for (const std::string& note : Split(parts[0], '+')) AddNote(samples, voice, note, at, length);
+                for (const std::string& note : Split(parts[0], '+')) AddNote(samples, voice, note, at, length, rate);
             at += length;
         }
     }
@@ -105,6 +137,9 @@ std::string RenderSound(std::string_view text) {
         for (size_t i = length; i < samples.size(); ++i) samples[i % length] += samples[i];
         samples.resize(length);
     }
+
+    if (recipe.loop <= 0)  // an echo leaves silence at the end
+        while (!samples.empty() && std::abs(samples.back() * recipe.volume) < 0.0004) samples.pop_back();
 
     std::string data;
     for (const double sample : samples) Append(data, int16_t(std::lround(32000 * std::tanh(sample * recipe.volume * 0.5))));

@@ -2,7 +2,8 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/WorldGraphic.h"
 #include "engine/tween/Tween.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
@@ -69,7 +70,10 @@ void BaseEffect::SetOrder(const std::string& sortingLayer, int order) {
     m_sortingOrder = order;
     m_orderPending = !gameObject;
     if (!gameObject) return;
-    for (MeshRenderer* renderer : gameObject->GetAllBelow<MeshRenderer>(true)) renderer->sortingOrder = order;
+    // Things in the world know no layers: one of a higher layer has a higher order than all below it.
+    constexpr int ordersInLayer = 1 << 16;
+    for (WorldGraphic* thing : gameObject->GetAllBelow<WorldGraphic>(true))
+        thing->sortingOrder = SortingLayers::Find(sortingLayer) * ordersInLayer + order;
     for (Canvas* canvas : gameObject->GetAllBelow<Canvas>(true))
         if (canvas != m_canvas) canvas->SetSorting(sortingLayer, canvas->order + order);
     // All that the template shows without a canvas of its own is lifted by one around it.

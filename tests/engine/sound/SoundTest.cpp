@@ -78,6 +78,32 @@ TEST_F(SoundTest, ManyMixTogether) {
     EXPECT_NEAR(Loudness(), 0.5f, 1e-2) << "plays on when its bundle closes";
 }
 
+TEST_F(SoundTest, WhatIsCutOffFadesWithoutAClick) {
+    const auto largestStep = [](float before, const std::vector<float>& mixed) {
+        float largest = 0;
+        for (size_t i = 0; i < mixed.size(); i += 2) largest = std::max(largest, std::abs(mixed[i] - std::exchange(before, mixed[i])));
+        return largest;
+    };
+    std::vector<float> mixed(512 * 2);
+    const auto cut = [&](const char* how, const std::function<void()>& by) {
+        source->Play();
+        source->SetTime(0.1f);
+        SoundDevice::Mix(mixed, 44100);
+        SoundDevice::Mix(mixed, 44100);
+        const float before = mixed.back();
+        EXPECT_NEAR(before, 0.5f, 1e-3) << how;
+        by();
+        SoundDevice::Mix(mixed, 44100);
+        EXPECT_LT(largestStep(before, mixed), 0.01f) << how;
+        if (!source->Playing()) EXPECT_EQ(mixed.back(), 0) << how << ": gone after a few milliseconds";
+    };
+    cut("stopped", [&] { source->Stop(); });
+    cut("paused", [&] { source->Pause(); });
+    cut("taken on in its middle", [&] { source->Pause(), source->Resume(); });
+    cut("moved", [&] { source->SetTime(0.5f); });
+    cut("switched off", [&] { source->Owner()->SetActive(false); });
+}
+
 std::string Wav(uint16_t channels, uint32_t rate, const std::vector<int16_t>& samples) {
     std::string bytes = "RIFF";
     const auto add = [&](auto number) { bytes.append(reinterpret_cast<const char*>(&number), sizeof number); };

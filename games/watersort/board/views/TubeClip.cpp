@@ -109,6 +109,7 @@ void TubeClip::Modify(CanvasMesh& mesh) {
     for (const SceneObject* object = Owner(); object && !(body = object->Get<TubeBody>()); object = object->Parent())
         frame.Lift(*object);
     if (!body) return;
+    still = body->Ripple() == 0;
 
     Vec2 low = mesh[0].position, high = low;
     for (const CanvasVertex& vertex : mesh) {

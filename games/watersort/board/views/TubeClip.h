@@ -59,6 +59,10 @@ public:
     bool covered = false;  // another layer lies on it
 
     void Modify(CanvasMesh& mesh) override;
+    bool LiesStill() const override { return still; }
+
+private:
+    bool still = false;  // without ripples
 };
 
 /// The looks of liquid and of the stream between two tubes. Once, before a template names them.

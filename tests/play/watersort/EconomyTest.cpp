@@ -1,0 +1,88 @@
+// What a phone pays for: frames, calls and memory on a board at rest, and the way from the menu into the game.
+#include <malloc.h>
+
+#include <ctime>
+
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Scenes.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "tests/play/watersort/Player.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+/// Of this thread alone, so that a busy machine tells the same as an idle one.
+double Worked() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) * 1000 + double(now.tv_nsec) / 1e6;
+}
+
+int HeapMb() {
+    const auto heap = mallinfo2();
+    return int((heap.uordblks + heap.hblkhd) >> 20);
+}
+
+TEST(WaterSortEconomy, AFullBoardAtRest) {
+    Player app;
+    ASSERT_TRUE(app.OpenGame() && app.StartLevel()) << app.Errors();
+    LevelConfig level;
+    level.cups = {7, 7};
+    level.cupWaterNum = 4;
+    level.waters = {"1/2/3/3", "2/1/4/4", "3/4/5/5", "4/3/6/6", "5/6/7/7", "6/5/8/8", "7/8/9/9",
+                    "9/3",     "8/4",     "7/5",     "1/6",     "2/7",     "#",       "#"};
+    LevelControl::I().curLevelConfig = &level;
+    CupCtrl::Instance().LoadLevelCups(MainFunUICtrl::Instance().cupAreaRect.Get(), {});
+    ASSERT_TRUE(app.WaitUntil(Player::AtRest, 40)) << app.Errors();
+    app.Wait(8);
+    app.Shot("economy-board");
+
+    const int batches = Renderer::LastFrame().batches, heap = HeapMb();
+    const int64_t before = Renderer::FramesShown();
+    app.Wait(10);
+    const int64_t drawn = Renderer::FramesShown() - before;
+    std::printf("14 tubes at rest: %d frames drawn in 10 s, %d draw calls, %d MB of heap\n", int(drawn), batches, heap);
+    EXPECT_EQ(drawn, 0) << "nothing moves";
+    EXPECT_LE(batches, 30);
+    EXPECT_LE(heap, 90);
+    LevelControl::I().curLevelConfig = nullptr;
+
+    app.TapTube(0);
+    EXPECT_GT(Renderer::FramesShown(), before) << "a tube that lifts is seen";
+}
+
+TEST(WaterSortEconomy, TheWayIntoTheGame) {
+    Player app({360, 640});
+    ASSERT_TRUE(app.WaitUntil([&] { return app.Find("WaterSort") && app.PointOf(*app.Find("WaterSort")); }));
+    app.Wait(1);
+    ASSERT_TRUE(app.Tap("WaterSort"));
+    double longest = 0, allWork = 0;
+    int black = 0, frames = 0, longestAt = 0;
+    const auto ready = [&] {
+        const SceneObject* start = app.Find("btnStart");
+        return start && app.PointOf(*start);
+    };
+    for (; !ready() && frames < 1200; ++frames) {
+        const double begin = Worked();
+        app.Step();
+        Renderer::DrawDue();
+        const double work = Worked() - begin;
+        allWork += work;
+        if (work > longest) longest = work, longestAt = frames;
+        const std::vector<uint8_t> seen = Renderer::ReadScreen();
+        const auto isDark = [&](size_t i) { return std::max({seen[i], seen[i + 1], seen[i + 2]}) < 12; };
+        size_t dark = 0, looked = 0;
+        for (size_t i = 0; i + 4 <= seen.size(); i += 4 * 97) dark += isDark(i), ++looked;
+        black += dark > looked * 95 / 100;
+    }
+    std::printf("into the game: %.1f s, longest frame %.0f ms of work (frame %d), %.2f s black, %.0f ms of work in all\n", double(frames) / 60,
+                longest, longestAt, double(black) / 60, allWork);
+    ASSERT_TRUE(ready()) << app.Errors();
+    EXPECT_LT(longest, 50);
+    EXPECT_LT(double(black) / 60, 0.3);
+}
+
+}  // namespace
