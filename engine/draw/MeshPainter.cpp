@@ -111,9 +111,8 @@ struct Sight {
 };
 
 struct Ball { Vec3 middle; float radius; };
-Ball Around(const WorldPiece& piece) {
-    const Vec4* rows = piece.place.rows;
-    const Mesh::Box& box = piece.mesh->Bounds();
+Ball Around(const WorldPlace& place, const Mesh::Box& box) {
+    const Vec4* rows = place.rows;
     const auto at = [&](const Vec4& r) { return r.x * box.middle.x + r.y * box.middle.y + r.z * box.middle.z + r.w; };
     const auto scale = [&](float x, float y, float z) { return x * x + y * y + z * z; };
     const float most = std::max({scale(rows[0].x, rows[1].x, rows[2].x), scale(rows[0].y, rows[1].y, rows[2].y),
@@ -139,7 +138,7 @@ void Arrange(View& view, State& state) {
     for (uint32_t i = 0; i < state.pieces.all.size(); ++i) {
         const WorldPiece& piece = state.pieces.all[i];
         if (!(camera.layers >> piece.layer & 1)) continue;
-        const Ball ball = Around(piece);
+        const Ball ball = Around(piece.place, piece.mesh->Bounds());
         // What casts is seen as far as its shadow may fall.
         if (!sight.Sees(ball.middle, Casts(piece) ? ball.middle + way * (ball.radius * 4) : ball.middle, ball.radius)) continue;
         if (!piece.mesh->data->Ready(*piece.mesh)) continue;
@@ -187,9 +186,20 @@ void DrawDepth(const Batch& batch, size_t count, const Matrix& toMap, unsigned p
     batch.piece.mesh->data->Draw(batch.piece.part, places, batch.first, count);
 }
 
+/// The part of a camera's sight between two distances: shadows that fall elsewhere aren't seen.
+void LimitToSight(ShadowMap& map, const Camera& camera, float nearest, float farthest) {
+    const float beyond = (farthest - nearest) / 4 + 1;  // they fall a little behind what casts them
+    const Vec2 pixels = camera.PixelSize();
+    for (const float distance : {std::max(nearest, camera.nearPlane), std::min(farthest + beyond, camera.farPlane)})
+        for (const float x : {0.f, pixels.x})
+            for (const float y : {0.f, pixels.y}) map.Limit(camera.ScreenToWorld({x, y, distance}));
+}
+
 void DrawShadows(View& view, const Sun& sun, State& state) {
     ShadowMap map(sun);
     Shown::Sum casters;
+    const Vec3 eye = view.camera->Owner()->Position(), forward = view.camera->PlaneRotation() * Vec3::Forward();
+    float nearest = 1e9f, farthest = 0;
     for (const Batch& batch : view.batches) {
         if (!batch.casters) continue;
         casters.Add(batch.piece.mesh->data->content, batch.piece.part, batch.piece.material);
@@ -199,8 +209,12 @@ void DrawShadows(View& view, const Sun& sun, State& state) {
             const Mesh::Box& box = batch.piece.mesh->Bounds();
             casters.Add(place.rows[0], place.rows[1], place.rows[2]);
             map.Cover(place, box.middle, box.half);
+            const Ball ball = Around(place, box);
+            const float distance = Dot(ball.middle - eye, forward);
+            nearest = std::min(nearest, distance - ball.radius), farthest = std::max(farthest, distance + ball.radius);
         }
     }
+    LimitToSight(map, *view.camera, nearest, farthest);
     if (!map.Fit(sun, view.light)) return;
     casters.Add(map.ToMap());
     if (!view.shadow.Begin(map, sun.shadowMap, casters)) return;

@@ -47,9 +47,7 @@ void ShadowMap::Cover(const WorldPlace& place, Vec3 middle, Vec3 half) {
     Widen(covered, center - reach, center + reach);
 }
 
-void ShadowMap::Limit(const Vec3 (&corners)[8]) {
-    for (const Vec3& corner : corners) Widen(limit, Seen(corner), Seen(corner));
-}
+void ShadowMap::Limit(Vec3 corner) { Widen(limit, Seen(corner), Seen(corner)); }
 
 bool ShadowMap::Fit(const Sun& sun, SceneLight& light) {
     if (covered.Empty()) return false;
@@ -79,7 +77,9 @@ bool ShadowMap::Fit(const Sun& sun, SceneLight& light) {
     const float wide = float(x.points) * part / x.length, high = float(y.points) * part / y.length;
     light.toShadow = matrix({along(right, wide, edge - x.first * wide), along(up, high, edge - y.first * high),
                              along(way, 1 / depth, -from / depth)});
-    light.shadow = {part, float(side), sun.shadowLift, 1};
+    // Coarse points shade more of the surface that they lie on.
+    const float size = std::max(x.length / float(x.points), y.length / float(y.points));
+    light.shadow = {part, float(side), std::max(sun.shadowLift, size * 1.2f), 1};
     return true;
 }
 

@@ -20,8 +20,8 @@ public:
     explicit ShadowMap(const Sun& sun);
     /// Adds a box that stands at that place.
     void Cover(const WorldPlace& place, Vec3 middle, Vec3 half);
-    /// Only there shadows are seen.
-    void Limit(const Vec3 (&corners)[8]);
+    /// Shadows are only seen between the points that are given here.
+    void Limit(Vec3 corner);
     /// Fits it to what was covered, and tells the light where to look; false when there is nothing.
     bool Fit(const Sun& sun, SceneLight& light);
 
