@@ -39,6 +39,11 @@ std::string LiftText(const LevelPlan::Thing& lift) {
 std::string ThingText(const LevelPlan::Thing& thing) {
     const std::string open = "<" + thing.kind + Place(thing.at);
     if (thing.kind == "Lift") return LiftText(thing);
+    if (thing.kind == "Water") {  // its picture goes by its edges
+        const Vec2 half = thing.size / 2;
+        return Format("<River area=\"{0}\" middle=\"{1}\" from=\"{2}\" to=\"{3}\" level=\"{4}\" floor=\"{5}\"/>", Pair(thing.size), Pair(thing.at),
+                      Number(thing.at.x - half.x), Number(thing.at.x + half.x), Number(thing.at.y + half.y), Number(thing.at.y - half.y));
+    }
     if (thing.kind == "Thorns") return open + " area=\"" + Pair(thing.size) + "\">" + Spikes(thing.size) + "</Thorns>";
     if (thing.kind == "Bomb") return open + " scale=\"" + Number(thing.size.x) + "\"/>";
     if (thing.kind == "Knob") return open + " sets=\"" + thing.sets + "\"/>";
@@ -50,7 +55,7 @@ std::string ThingText(const LevelPlan::Thing& thing) {
 }  // namespace
 
 std::string SceneText(const LevelPlan& plan) {
-    std::string text = "<!-- " + plan.name + ": " + plan.idea + ". -->\n<Scene>\n  <LevelCamera name=\"Main Camera\"/>\n  <LevelSun/>\n";
+    std::string text = "<!-- " + plan.name + ": " + plan.idea + ". -->\n<Scene>\n  <LevelCamera name=\"Main Camera\"/>\n  <LevelSun/>\n  <Pencil/>\n";
     const auto line = [&text](const std::string& element) { text += "  " + element + "\n"; };
     for (const LevelPlan::Land& land : plan.land)
         line("<Ground surface=\"" + List(land.surface) + "\"" + (land.bottom == -15 ? "" : " foot=\"" + Number(land.bottom) + "\"") +

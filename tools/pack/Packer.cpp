@@ -206,6 +206,10 @@ std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<At
             if (EndsWith(Lower(file), ".json")) {
                 JsonDocument document;
                 if (std::string error; !document.Parse(ReadAll(file), &error)) throw std::runtime_error(file + ": " + error);
+                if (kind.kind == AssetKind::Material)  // its textures
+                    document.Root()["values"].EachMember([&](std::string_view, JsonNode value) {
+                        if (value.Type() == JsonNode::Kind::Text) asset.wants.emplace_back(value.Text());
+                    });
             }
             assets.push_back(std::move(asset));
         } catch (const std::exception& error) {

@@ -103,6 +103,8 @@ void LevelControl::ClearConditions() {
 void LevelControl::LoadLevel(Delegate<> done) {
     if (!isCanLoadScene) return;
     restarting.Stop();
+    winRoutine.Stop();
+    winState = -1;
     const bool special = curlevelisSpecial;
     const std::string scene = SceneName();
     if (special != curlevelisSpecial) done = {};

@@ -171,6 +171,7 @@ Routine Car::DelayedBoom() {
 
 void Car::Arrive(FalgColor colour) {
     isCanBoom = false;
+    if (body) body->drag = 14;  // stops at its flag, though its motors run
     UIAudioManager::PlaySound(1005);
     MsgDispatcher::SendMessage("Relax_GameVictory", {colour});
 }

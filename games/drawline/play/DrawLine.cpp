@@ -9,6 +9,7 @@
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/level/LevelControl.h"
+#include "games/drawline/play/views/CarView.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;
@@ -17,7 +18,7 @@ namespace Proj_Quib {
 
 namespace {
 
-constexpr int drawSound = 2001;
+constexpr int drawSound = 2001, tapSound = 3001, releaseSound = 3002;
 constexpr float vibrateInterval = 0.1f;
 
 Level::LevelControl& Levels() { return Level::LevelControl::I(); }
@@ -39,7 +40,10 @@ void DrawLine::OnDestroyed() {
 
 /// An unfinished stroke is thrown away.
 void DrawLine::OnCheckDrawLine() {
-    if (curLine && finishedLines.empty()) DestroyNow(curLine->Owner());
+    if (!curLine || !finishedLines.empty()) return;
+    DestroyNow(curLine->Owner());
+    if (pencil) pencil->Lift();
+    CarView::gaze.reset();
 }
 
 // --- input ---
@@ -84,12 +88,29 @@ void DrawLine::TouchBegins(Vec2 touched) {
     ListPos.clear();
     MsgDispatcher::SendMessage("StopTipAnim");
     curLine = Line::Make(Levels().XianMaterial.Get());
+    if (!canDrawStroke) return;
+    pencil = Scenes::FindComponent<PencilView>(true);
+    if (pencil) pencil->Down(InLevel(touched));
+    CarView::gaze = InLevel(touched);
+    UIAudioManager::PlaySound(tapSound);
+}
+
+void DrawLine::ShowTip(Vec2 touched) {
+    const Vec2 at = InLevel(touched);
+    const bool empty = Levels().OpenLengthLimit() && Levels().curLevelConfig() && Levels().curLevelConfig()->MaxLineLength <= static_cast<double>(Levels().lineLength);
+    const Vec2 tip = ListPos.empty() ? at : empty ? lastPoint : guide.Slide(lastPoint, at);
+    if (!ListPos.empty() && !empty) curLine->SetTip(lastPoint, tip);
+    CarView::gaze = tip;
+    if (!pencil) return;
+    if (empty) pencil->SetEmpty();
+    pencil->Follow(tip, at);
 }
 
 void DrawLine::TouchHeld(Vec2 touched) {
     if (!Levels().IsCanDraw || !curLine) return;
     if (!canDrawStroke) return StopDrawSound();
     vibrateTimer += Clock::I().delta;
+    ShowTip(touched);
     if (Distance(touched, lastMousePos) < SampleStep()) return;
     lastMousePos = touched;
     if (vibrateTimer > vibrateInterval) {
@@ -132,6 +153,8 @@ void DrawLine::TouchEnds() {
     if (!levels.IsCanDraw) return;
     MusicAndShake();
     levels.IsCanOffset = false;
+    if (pencil) pencil->Lift();
+    CarView::gaze.reset();
     if (!curLine || !canDrawStroke) return;
     if (!ListPos.empty()) {
         MsgDispatcher::SendMessage("DisplaySkinUI", {false});
@@ -139,6 +162,7 @@ void DrawLine::TouchEnds() {
     }
     if (curLine->Empty()) return DestroyNow(curLine->Owner());
     curLine->Fall();
+    UIAudioManager::PlaySound(releaseSound);
     finishedLines.push_back(curLine);
     levels.IsCanDraw = false;
 }

@@ -2,6 +2,7 @@
 #include "engine/draw/Camera.h"
 #include "games/drawline/play/Line.h"
 #include "games/drawline/play/StrokeGuide.h"
+#include "games/drawline/play/views/PencilView.h"
 
 namespace Proj_Quib {
 
@@ -26,6 +27,8 @@ private:
     // The stroke
     void TouchBegins(Vec2 finger);
     void TouchHeld(Vec2 finger);
+    /// What is seen follows the finger in every frame.
+    void ShowTip(Vec2 finger);
     void TouchEnds();
     /// False where the sample is not to be recorded.
     bool Sample(Vec2 finger);
@@ -37,6 +40,7 @@ private:
     Vec2 InLevel(Vec2 finger) const;
 
     StrokeGuide guide;
+    Ref<PencilView> pencil;
     Vec2 lastPoint, lastMousePos;  // in the level; on the screen
     bool canDrawStroke = false, startedOnCollider = false, pathCleared = false;
     int finger = -1;               // whose stroke it is

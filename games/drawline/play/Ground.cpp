@@ -1,6 +1,6 @@
 #include "games/drawline/play/Ground.h"
 
-#include "engine/draw/MeshRenderer.h"
+#include "common/landscape/Earth.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
 #include "games/drawline/level/LevelControl.h"
@@ -41,15 +41,19 @@ void Ground::MakeSolid() {
     }
 }
 
+/// The texture that ten levels share holds the colours of grass and earth, from left to right.
 void Ground::MakePicture() {
-    for (const BoxShape2D* box : Owner()->GetAll<BoxShape2D>()) {
-        SceneObject* block = SceneObject::Make("Block", Owner());
-        block->SetLocalPosition({box->offset, 0});
-        block->SetLocalScale({box->size.x, box->size.y, 1.6f});
-        auto* seen = block->Add<MeshRenderer>();
-        ReadField("Cube", seen->mesh);
-        if (auto& material = Level::LevelControl::I().blockMaterial) seen->materials = {material};
+    Land land{.surface = surface, .foot = foot};
+    auto& levels = Level::LevelControl::I();
+    const LevelSceneBgConfig* look = levels.GetMapBgConfig();
+    const auto* colours = look ? levels.dicMapBlockMat_Tex.Find(look->sceneBlockMaterialTexture) : nullptr;
+    if (colours && *colours) {
+    
+        const Texture& texture = **colours;
+        Color* const parts[] = {&land.grass, &land.grassFront, &land.upper, &land.middle, &land.lower};
+        for (int i = 0; i < 5; ++i) *parts[i] = texture.PixelAt((2 * i + 1) * texture.Width() / 10, texture.Height() / 2);
     }
+    ShowLand(*Owner(), land);
 }
 
 }  // namespace Proj_Quib

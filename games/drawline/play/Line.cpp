@@ -3,6 +3,7 @@
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
 #include "games/drawline/data/ConfigMgr.h"
 #include "games/drawline/play/Tags.h"
 
@@ -12,6 +13,8 @@ namespace {
 
 /// Thinner than it looks: cars then roll onto it.
 constexpr float thickness = 0.075f;
+/// Of its depth, while it is drawn: it only becomes a road when it falls.
+constexpr float thin = 0.2f;
 
 BoxShape2D* AddBox(SceneObject& object, float length) {
     auto* box = object.Add<BoxShape2D>();
@@ -29,7 +32,9 @@ Line* Line::Make(Material* material) {
     SceneObject* object = SceneObject::Make("DrawLine");
     object->SetLayer(Tags::LineLayer);
     auto* line = object->Add<Line>();
-    auto* seen = object->Add<MeshRenderer>();
+    line->look = SceneObject::Make("Look", object);
+    line->look->SetLocalScale({1, 1, thin});
+    auto* seen = line->look->Add<MeshRenderer>();
     seen->mesh = line->mesh.Get();
     if (material) seen->materials = {material};
     return line;
@@ -53,6 +58,7 @@ void Line::AddPiece(Vec2 from, Vec2 to) {
 
 void Line::Fall() {
     mesh.SetTip({}, std::nullopt);
+    ScaleTo(look.Get(), 1, 0.18f).SetEase(Ease::OutBack);
     for (BoxShape2D* box : Owner()->GetAllBelow<BoxShape2D>()) box->SetEnabled(true);
     auto* body = Owner()->Add<Body2D>();
     body->mass = 0.5f;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/MeshRenderer.h"
+#include "engine/scene/SceneObject.h"
 #include "games/drawline/play/LineMesh.h"
 
 namespace Proj_Quib {
@@ -20,6 +21,7 @@ public:
 
 private:
     LineMesh mesh;
+    Ref<SceneObject> look;
 };
 
 }  // namespace Proj_Quib

@@ -46,10 +46,8 @@ void LineMesh::Put(Vec2 from, Vec2 to) {
     const int first = static_cast<int>(mesh->vertices.size());
     for (const Vec3& vertex : BuildPieceVertices(length, halfHeight, halfDepth)) {
         mesh->vertices.emplace_back(middle + along * vertex.x + up * vertex.y, vertex.z);
-        // Rounded: seen from the middle of the nearer cap, a little towards the eye.
-        const float beyond = vertex.x - std::clamp(vertex.x, -length / 2, length / 2);
-        const Vec3 outward = Vec3(along * beyond + up * vertex.y, 0) / halfHeight;
-        mesh->normals.push_back((outward + Vec3(0, 0, vertex.z > 0 ? 0.6f : -0.6f)).Normalized());
+        // Rounded from top to bottom only: pieces that follow each other then shine as one.
+        mesh->normals.push_back(Vec3(up * (vertex.y / halfHeight), vertex.z > 0 ? 0.6f : -0.6f).Normalized());
     }
     auto& triangles = mesh->parts[0];
     for (int corner : GetPieceTriangles()) triangles.push_back(first + corner);

@@ -1,5 +1,6 @@
 #include "games/drawline/start/RegisterGame.h"
 
+#include "common/landscape/Earth.h"
 #include "games/drawline/data/SavedRecords.h"
 #include "games/drawline/items/ItemManager.h"
 #include "games/drawline/play/DrawLine.h"
@@ -8,6 +9,8 @@
 #include "games/drawline/play/props/People.h"
 #include "games/drawline/play/props/Traps.h"
 #include "games/drawline/play/Solution.h"
+#include "games/drawline/play/views/CarView.h"
+#include "games/drawline/play/views/PencilView.h"
 #include "games/drawline/screens/FailUI.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/GMUI.h"
@@ -36,7 +39,7 @@ void AddRecords(ClassRegistry& registry) {
 void RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     AddRecords<LevelManager, RaceManager, Skin::SkinManager, Item::ItemManager>(registry);
-    AddAll<GameStart, DrawLine, Ground, Solution>(registry);
+    AddAll<GameStart, DrawLine, Ground, Solution, Water, CarView, PencilView>(registry);
     AddAll<YellowCar, BluCar, NpcCar, WheelCol, CarMove, FlagRotate, BuleFlagRotate, FlagPosition>(registry);
     AddAll<NowTest, JinBi, MagicMirror, RagdollDeath, PlayerCar, BuleCar, CarBase, SpecialLevel>(registry);
     AddAll<Cannon, Shell, Elevator, BombShell, trapButton, ButtonElv, CountDown, HuaBanChe, YouTong, PeopleAnimation>(registry);
