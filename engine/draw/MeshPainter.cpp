@@ -198,7 +198,8 @@ void LimitToSight(ShadowMap& map, const Camera& camera, float nearest, float far
 void DrawShadows(View& view, const Sun& sun, State& state) {
     ShadowMap map(sun);
     Shown::Sum casters;
-    const Vec3 eye = view.camera->Owner()->Position(), forward = view.camera->PlaneRotation() * Vec3::Forward();
+    const Vec3 forward = view.camera->PlaneRotation() * Vec3::Forward();
+    const float eye = Dot(view.camera->Owner()->Position(), forward);
     float nearest = 1e9f, farthest = 0;
     for (const Batch& batch : view.batches) {
         if (!batch.casters) continue;
@@ -209,9 +210,8 @@ void DrawShadows(View& view, const Sun& sun, State& state) {
             const Mesh::Box& box = batch.piece.mesh->Bounds();
             casters.Add(place.rows[0], place.rows[1], place.rows[2]);
             map.Cover(place, box.middle, box.half);
-            const Ball ball = Around(place, box);
-            const float distance = Dot(ball.middle - eye, forward);
-            nearest = std::min(nearest, distance - ball.radius), farthest = std::max(farthest, distance + ball.radius);
+            const Vec2 distance = place.Span(forward, box.middle, box.half);
+            nearest = std::min(nearest, distance.x - eye), farthest = std::max(farthest, distance.y - eye);
         }
     }
     LimitToSight(map, *view.camera, nearest, farthest);

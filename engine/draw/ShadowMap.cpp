@@ -34,17 +34,8 @@ ShadowMap::ShadowMap(const Sun& sun) : way(sun.Direction()) {
 }
 
 void ShadowMap::Cover(const WorldPlace& place, Vec3 middle, Vec3 half) {
-    const Vec4* rows = place.rows;
-    const auto row = [&](const Vec4& r) { return r.x * middle.x + r.y * middle.y + r.z * middle.z + r.w; };
-    const Vec3 center = Seen({row(rows[0]), row(rows[1]), row(rows[2])});
-    const Vec3 columns[] = {Vec3(rows[0].x, rows[1].x, rows[2].x) * half.x, Vec3(rows[0].y, rows[1].y, rows[2].y) * half.y,
-                            Vec3(rows[0].z, rows[1].z, rows[2].z) * half.z};
-    Vec3 reach;
-    for (const Vec3& column : columns) {
-        const Vec3 seen = Seen(column);
-        reach += {std::abs(seen.x), std::abs(seen.y), std::abs(seen.z)};
-    }
-    Widen(covered, center - reach, center + reach);
+    const Vec2 x = place.Span(right, middle, half), y = place.Span(up, middle, half), z = place.Span(way, middle, half);
+    Widen(covered, {x.x, y.x, z.x}, {x.y, y.y, z.y});
 }
 
 void ShadowMap::Limit(Vec3 corner) { Widen(limit, Seen(corner), Seen(corner)); }

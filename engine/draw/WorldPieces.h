@@ -26,6 +26,8 @@ struct WorldPlace {
     void Set(const Matrix& toWorld);
     void Set(Color color);
     bool Mirrored() const;
+    /// From where to where a box of the mesh reaches along an axis of the world.
+    Vec2 Span(Vec3 axis, Vec3 middle, Vec3 half) const;
     static uint8_t Byte(float part) { return uint8_t(Clamp01(part) * 255 + 0.5f); }
 };
 
