@@ -43,7 +43,7 @@ unsigned TextureData::Framebuffer(bool smooth) {
     glBindFramebuffer(GL_FRAMEBUFFER, smoothFramebuffer);
     struct Part { unsigned* buffer; GLenum format, place; };
     for (const Part& part : {Part{&smoothColor, GL_RGBA8, GL_COLOR_ATTACHMENT0},
-                             Part{&smoothDepth, GL_DEPTH_COMPONENT16, GL_DEPTH_ATTACHMENT}}) {
+                             Part{&smoothDepth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT}}) {
         glGenRenderbuffers(1, part.buffer);
         glBindRenderbuffer(GL_RENDERBUFFER, *part.buffer);
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, 4, part.format, width, height);
@@ -88,7 +88,7 @@ void TextureData::Make() {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         glGenRenderbuffers(1, &depth);
         glBindRenderbuffer(GL_RENDERBUFFER, depth);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT16, width, height);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
         glGenFramebuffers(1, &framebuffer);
         GLint before = 0;
         glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);

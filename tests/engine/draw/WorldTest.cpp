@@ -251,6 +251,19 @@ TEST_F(WorldTest, ClearThingsShowWhatLiesBehind) {
     EXPECT_GT(At(0.7f, 0)[2], 60);
 }
 
+TEST_F(WorldTest, FlatThingsLieCleanlyOnOthers) {
+    sun->shadows = false;
+    eye->orthographic = false, eye->fieldOfView = 26, eye->nearPlane = 0.3f;  // as careless as its default
+    floor->color = Color(1, 0, 0);
+    MeshRenderer* mark = Put(Mesh::Named("Quad"), {0, 0.004f, 0});
+    mark->Owner()->SetEuler({90, 0, 0});
+    mark->Owner()->SetLocalScale(4);
+    mark->color = Color(0, 0, 1);
+    Draw();
+    for (float x = -1.8f; x < 1.9f; x += 0.3f)
+        for (float z = -1.5f; z < 1.9f; z += 0.3f) EXPECT_GT(At(x, z)[2], 150) << x << ", " << z;
+}
+
 TEST_F(WorldTest, CamerasDrawPicturesForThings) {
     // A small stage far away, with red above blue, is shown on a screen that stands on the floor's middle.
     auto* picture = Kept(New<RenderTexture>(64, 64));
