@@ -8,7 +8,7 @@ struct LevelPlan {
     std::string name, idea;
     struct Land {
         Points surface;       // from left to right; a wall is two points above each other
-        float bottom = -15;   // above the surface: a ceiling
+        float foot = -15;   // above the surface: a ceiling
         bool smooth = false;  // a car may lie on its roof there
     };
     struct Car {
@@ -32,13 +32,17 @@ struct LevelPlan {
     std::vector<Flag> flags;
     std::vector<Thing> things;
     Points stroke;       // one that wins
+    // Of a special level: what must be counted, and how often; see `Counted` in SpecialIdeas.cpp
+    std::vector<std::pair<int, int>> goals;
+    bool carDrives = true, lineKills = false, othersDrive = true, inTime = false;
+    int seconds = 0;
     float ink = 3;       // where the pencil is empty, in lengths of that stroke
 };
 
 /// Small words to write levels with; see Ideas.cpp.
 struct Plan : LevelPlan {
     Plan(std::string n, std::string what) { name = std::move(n), idea = std::move(what); }
-    Plan& Ground(Points surface, float bottom = -15) { return land.push_back({std::move(surface), bottom}), *this; }
+    Plan& Ground(Points surface, float foot = -15) { return land.push_back({std::move(surface), foot}), *this; }
     Plan& Yellow(float x = -2.8f, float y = -5, int way = 1) { return cars.push_back({'y', {x, y}, way}), *this; }
     Plan& Blue(float x, float y, int way) { return cars.push_back({'b', {x, y}, way}), *this; }
     Plan& Black(float x, float y, int way) { return cars.push_back({'k', {x, y}, way}), *this; }
@@ -53,8 +57,13 @@ struct Plan : LevelPlan {
     Plan& Lift(float x, float y, float width, float height, float rise, std::string called = "Lift1") {
         return Put({"Lift", {x, y}, {width, height}, 1, rise, std::move(called)});
     }
+    Plan& Coin(float x, float y) { return Put({"Coin", {x, y}}); }
+    Plan& Falling(float x, float y) { return Put({"FallingBomb", {x, y}, {0.5f, 0.5f}}); }
+    Plan& Wanted(int counted, int times = 1) { return goals.emplace_back(counted, times), *this; }
     LevelPlan Solve(Points way) { return stroke = std::move(way), *this; }
 };
 
 /// The levels, each with its own idea, in the order in which they are numbered as scenes.
 std::vector<LevelPlan> Ideas();
+/// Levels with a goal of their own, from number 1 on.
+std::vector<LevelPlan> SpecialIdeas();

@@ -45,23 +45,26 @@ std::string ThingText(const LevelPlan::Thing& thing) {
                       Number(thing.at.x - half.x), Number(thing.at.x + half.x), Number(thing.at.y + half.y), Number(thing.at.y - half.y));
     }
     if (thing.kind == "Thorns") return open + " area=\"" + Pair(thing.size) + "\">" + Spikes(thing.size) + "</Thorns>";
-    if (thing.kind == "Bomb") return open + " scale=\"" + Number(thing.size.x) + "\"/>";
+    if (thing.kind == "Bomb" || thing.kind == "FallingBomb") return open + " scale=\"" + Number(thing.size.x) + "\"/>";
     if (thing.kind == "Knob") return open + " sets=\"" + thing.sets + "\"/>";
     if (thing.kind == "Crate" || thing.kind == "Ball")
         return open + " scale=\"" + Pair(thing.size) + " " + Number(thing.kind == "Crate" ? 0.8f : thing.size.x) + "\" mass=\"" + Number(thing.mass) + "\"/>";
+    if (thing.kind == "Coin" || thing.kind == "Drum" || thing.kind == "Scooter" || thing.kind == "Clock") return open + "/>";
     return open + " area=\"" + Pair(thing.size) + "\"/>";
 }
 
 }  // namespace
 
 std::string SceneText(const LevelPlan& plan) {
-    std::string text = "<!-- " + plan.name + ": " + plan.idea + ". -->\n<Scene>\n  <LevelCamera name=\"Main Camera\"/>\n  <LevelSun/>\n  <Pencil/>\n";
+    std::string text = "<!-- " + plan.name + ": " + plan.idea + ". -->\n<Scene>\n  <LevelCamera name=\"Main Camera\">" +
+                       (plan.goals.empty() ? "" : "<with class=\"SpecialLevel\"/>") + "</LevelCamera>\n  <LevelSun/>\n  <Pencil/>\n";
     const auto line = [&text](const std::string& element) { text += "  " + element + "\n"; };
     for (const LevelPlan::Land& land : plan.land)
-        line("<Ground surface=\"" + List(land.surface) + "\"" + (land.bottom == -15 ? "" : " foot=\"" + Number(land.bottom) + "\"") +
+        line("<Ground surface=\"" + List(land.surface) + "\"" + (land.foot == -15 ? "" : " foot=\"" + Number(land.foot) + "\"") +
              (land.smooth ? " tag=\"Tag7\"" : "") + "/>");
     for (const LevelPlan::Flag& flag : plan.flags) line(std::string("<Goal") + (flag.colour == 'b' ? " style=\"blue\"" : "") + Place(flag.at) + "/>");
     for (const LevelPlan::Thing& thing : plan.things) line(ThingText(thing));
     line("<Solution stroke=\"" + List(plan.stroke) + "\"/>");
+    if (!plan.goals.empty()) line("<GuideLine name=\"guideLinePar\"/>");
     return text + "</Scene>\n";
 }

@@ -49,6 +49,16 @@ LevelConfig ConfigOf(const LevelPlan& plan, int id) {
     return row;
 }
 
+SpecialLevelConfig SpecialOf(const LevelPlan& plan, int id) {
+    SpecialLevelConfig row;
+    row.id = id;
+    PlaceCars(plan, row);
+    for (const auto& [counted, times] : plan.goals) row.Condition.push_back(counted), row.ConditionCount.push_back(times);
+    row.CarNeedMove = plan.carDrives, row.NpcCarNeedMove = plan.othersDrive, row.NoColliderLine = plan.lineKills;
+    row.time = plan.seconds, row.withinTimeToPassLevel = plan.inTime;
+    return row;
+}
+
 void Write(const std::filesystem::path& file, const std::string& text) { std::ofstream(file, std::ios::binary) << text; }
 
 /// One row a line.
@@ -77,5 +87,13 @@ int main(int argc, char** argv) {
     }
     WriteTable(content / "data/config/LevelConfig.json", configs);
     WriteTable(content / "data/config/LevelOrderConfig.json", order);
+    std::vector<SpecialLevelConfig> special;
+    const std::vector<LevelPlan> goals = SpecialIdeas();
+    for (size_t i = 0; i < goals.size(); ++i) {
+        const int id = static_cast<int>(i) + 1;
+        Write(content / "scene" / ("Special" + ToText(id) + ".xml"), SceneText(goals[i]));
+        special.push_back(SpecialOf(goals[i], id));
+    }
+    WriteTable(content / "data/config/SpecialLevelConfig.json", special);
     std::printf("%zu levels\n", scenes.size());
 }

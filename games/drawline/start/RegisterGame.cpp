@@ -10,6 +10,7 @@
 #include "games/drawline/play/props/Traps.h"
 #include "games/drawline/play/Solution.h"
 #include "games/drawline/play/views/CarView.h"
+#include "games/drawline/play/views/GuideDots.h"
 #include "games/drawline/play/views/PencilView.h"
 #include "games/drawline/screens/FailUI.h"
 #include "games/drawline/screens/GameUI.h"
@@ -39,7 +40,7 @@ void AddRecords(ClassRegistry& registry) {
 void RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     AddRecords<LevelManager, RaceManager, Skin::SkinManager, Item::ItemManager>(registry);
-    AddAll<GameStart, DrawLine, Ground, Solution, Water, CarView, PencilView>(registry);
+    AddAll<GameStart, DrawLine, Ground, Solution, Water, CarView, PencilView, GuideDots>(registry);
     AddAll<YellowCar, BluCar, NpcCar, WheelCol, CarMove, FlagRotate, BuleFlagRotate, FlagPosition>(registry);
     AddAll<NowTest, JinBi, MagicMirror, RagdollDeath, PlayerCar, BuleCar, CarBase, SpecialLevel>(registry);
     AddAll<Cannon, Shell, Elevator, BombShell, trapButton, ButtonElv, CountDown, HuaBanChe, YouTong, PeopleAnimation>(registry);

@@ -23,27 +23,48 @@ TEST(DrawLine, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// Each level is won by the stroke that is stored with it, drawn by the finger, whatever the frame rate.
-class DrawLineLevels : public testing::TestWithParam<int> {};
+/// Draws the stroke that is stored with the level; whether it wins. LEVEL=7 plays only that one, with pictures.
+bool WinsByItsStroke(Player& player, const std::string& name) {
+    if (!player.WaitToDraw()) return false;
+    const auto* solution = Scenes::FindComponent<Solution>();
+    if (!solution) return false;
+    player.Wait(0.8f);  // loose things come to rest
+    if (std::getenv("LEVEL")) player.Shot("drawline-" + name + "a");
+    player.Draw(solution->stroke);
+    const auto& levels = player.Levels();
+    player.WaitUntil([&] { return levels.IsWin || levels.Restarting(); }, 12);
+    if (std::getenv("LEVEL")) player.Shot("drawline-" + name + "b");
+    return levels.IsWin;
+}
+
+bool Wanted(const std::string& name) {
+    const char* only = std::getenv("LEVEL");
+    return !only || name == only;
+}
+
+/// Each level is won by its stroke, drawn by the finger, whatever the frame rate.
+class DrawLineLevels : public testing::TestWithParam<int> {
+protected:
+    DrawLineLevels() { player.frameSeconds = 1.f / static_cast<float>(GetParam()); }
+    Player player{{360, 640}};
+};
 
 TEST_P(DrawLineLevels, AreWonByTheirStrokes) {
-    Player player({360, 640});
-    player.frameSeconds = 1.f / static_cast<float>(GetParam());
     ASSERT_TRUE(player.OpenGame());
-    const char* only = std::getenv("LEVEL");
     for (const auto& [level, row] : ConfigMgr::Instance().dicLevelOrder) {
-        if (only && ToText(level) != only) continue;
+        if (!Wanted(ToText(level))) continue;
         player.Play(level);
-        ASSERT_TRUE(player.WaitToDraw()) << level;
-        const auto* solution = Scenes::FindComponent<Solution>();
-        ASSERT_TRUE(solution) << level;
-        player.Wait(0.8f);  // loose things come to rest
-        if (only) player.Shot("drawline-before");
-        player.Draw(solution->stroke);
-        const bool won = player.WaitUntil([&] { return player.Levels().IsWin || player.Levels().Restarting(); }, 12) && player.Levels().IsWin;
-        if (only) player.Shot("drawline-after");
-        if (only && !won) for (const auto& car : player.Levels().CurLevelCar) if (car) { auto p = car->Owner()->Position(); printf("CAR %f %f z %f v %f %f\n", p.x, p.y, car->Owner()->Rotation().z, car->rig()->Velocity().x, car->rig()->Velocity().y); }
-        EXPECT_TRUE(won) << "level " << level;
+        EXPECT_TRUE(WinsByItsStroke(player, ToText(level))) << "level " << level;
+    }
+}
+
+TEST_P(DrawLineLevels, AreWonByTheirStrokesInSpecialOnes) {
+    ASSERT_TRUE(player.OpenGame());
+    for (const auto& [id, row] : ConfigMgr::Instance().dicSpecialLevel) {
+        if (!Wanted("s" + ToText(id))) continue;
+        player.PlaySpecial(id);
+        EXPECT_TRUE(WinsByItsStroke(player, "s" + ToText(id))) << "special " << id;
+        EXPECT_EQ(Scenes::ActiveName(), "Special" + ToText(id));
     }
 }
 

@@ -38,6 +38,15 @@ public:
         Step(2);
     }
 
+    /// The special level that is offered after so many times five levels.
+    void PlaySpecial(int id) {
+        Levels().SetLevelId(id * 5 + 1);
+        Levels().curlevelisSpecial = true;
+        Levels().Relax_Start();
+        Levels().IsCanDraw = false;
+        Step(2);
+    }
+
     static Vec2 OnScreen(Vec2 inLevel) { return Camera::Main()->WorldToScreen(Vec3(inLevel)); }
     /// Moves the finger along the points of the level, in units a second.
     void Draw(const Stroke& way, bool lift = true, float speed = 5) {
