@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/components/UIVideoBtn.h"
+#include "framework/components/VideoReward.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/services/TaskControl.h"
 #include "games/watersort/data/services/TitleControl.h"
@@ -14,15 +14,12 @@ inline void CountVideo() {
 
 /// A video button that clicks, and grants something once its video was watched. Does nothing without a button.
 inline void BindVideoReward(GameFramework::UIVideoBtn* button, Object* owner, std::function<void()> reward) {
-    if (!button) return;
-    button->AddVideoBtnEvent([](bool starts) {
-        if (starts) AudioCtrl::PlayAudio(SoundId::Click);
-    });
-    button->AddVideoPlayCallBack(Delegate<bool>(owner, [reward = std::move(reward)](bool watched) {
-        if (!watched) return;
-        CountVideo();
-        reward();
-    }));
+    GameFramework::BindVideoReward(
+        button, owner, [] { AudioCtrl::PlayAudio(SoundId::Click); },
+        [reward = std::move(reward)] {
+            CountVideo();
+            reward();
+        });
 }
 
 }  // namespace DrombPuzzle

@@ -5,50 +5,8 @@
 
 namespace DrombPuzzle {
 
-namespace {
-
-enum class Unit : int { Day, Hour, Minute };
-
-/// The two largest units of a length of time; `larger` names the first.
-struct TimeParts {
-    int first, second;
-    Unit larger;
-};
-
-TimeParts PartsOf(int seconds) {
-    const int hours = seconds / 3600;
-    if (hours < 1) return {seconds / 60, seconds % 60, Unit::Minute};
-    if (hours <= 24) return {hours, seconds % 3600 / 60, Unit::Hour};
-    return {hours / 24, hours % 24, Unit::Day};
-}
-
-std::string TimeText(const TimeParts& parts, bool withUnit) {
-    const std::string first = ExtesionMethod::IntToString(parts.first, true),
-                      second = ExtesionMethod::IntToString(parts.second, true);
-    if (!withUnit) return first + ":" + second;
-    constexpr const char* chinese[] = {"天", "时", "分", "秒"};
-    constexpr const char* english[] = {"d", "h", "m", "s"};
-    const auto& words =
-        LangConfigHelper::LangModule_P().LangType() == GameFramework::ELangType::ZH_CN ? chinese : english;
-    const auto unit = static_cast<size_t>(parts.larger);
-    return first + words[unit] + " " + second + words[unit + 1];
-}
-
-}  // namespace
-
-std::string ExtesionMethod::IntToString(int value, bool twoDigits) {
-    const std::string digits = std::to_string(std::abs(int64_t{value}));
-    return (value < 0 ? "-" : "") + std::string(twoDigits && digits.size() == 1 ? "0" : "") + digits;
-}
-
-std::string ExtesionMethod::GetMinSecStr(int seconds, bool withUnit) {
-    return TimeText({seconds / 60, seconds % 60, Unit::Minute}, withUnit);
-}
-
-std::string ExtesionMethod::GetMinSecStr_H(int seconds, bool withUnit) { return TimeText(PartsOf(seconds), withUnit); }
-
 std::string ExtesionMethod::GetTimeCountLangStr(int seconds) {
-    const TimeParts parts = PartsOf(seconds);
+    const TimeParts parts = TwoLargest(seconds);
     const std::string pattern = parts.larger == Unit::Day    ? LangConfigHelper::OnlineLevel_timeD()
                                 : parts.larger == Unit::Hour ? LangConfigHelper::OnlineLevel_timeH()
                                                              : LangConfigHelper::OnlineLevel_timeM();

@@ -1,7 +1,7 @@
 #pragma once
-#include <string>
-#include <string_view>
 #include <vector>
+
+#include "framework/data/lang/CountTexts.h"
 
 namespace engine {
 class SceneObject;
@@ -10,7 +10,7 @@ class SceneObject;
 namespace DrombPuzzle {
 
 /// Texts that screens and reports build, and a few operations on lists and places.
-class ExtesionMethod {
+class ExtesionMethod : public GameFramework::CountTexts {
 public:
     enum SignT : int {
         AddSign, DownLineSign, SemicolonSifg, SlashSign, colonSign, nativSign, specialSign, multiSign, dotSign,
@@ -19,17 +19,7 @@ public:
     static char signEnumToChar(SignT sign) { return "+_;/:-#X.%"[sign]; }
     static std::string signEnumToStr(SignT sign) { return std::string(1, signEnumToChar(sign)); }
 
-    /// `twoDigits`: 7 as "07".
-    static std::string IntToString(int value, bool twoDigits = false);
-    static std::string GetAddSignStr(int value) { return "+" + IntToString(value); }
-    static std::string GetAddSignStr(std::string_view text) { return "+" + std::string(text); }
-    static std::string GetMulSignCoinStr(int value) { return "X" + IntToString(value); }
-
-    /// "02:05", or "02m 05s"; hours count as minutes.
-    static std::string GetMinSecStr(int seconds, bool withUnit = false);
-    /// The two largest of days, hours, minutes and seconds.
-    static std::string GetMinSecStr_H(int seconds, bool withUnit = false);
-    /// The same as a phrase in the app's language.
+    /// A length of time as a phrase in the app's language, in its two largest units.
     static std::string GetTimeCountLangStr(int seconds);
 
     /// Puts the object below a parent, in its middle, upright and in its own size.

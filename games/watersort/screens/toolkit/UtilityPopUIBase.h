@@ -1,21 +1,15 @@
 #pragma once
-#include "framework/ui/UI.h"
+#include "shell/widgets/PopupBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// A popup of this game: once the window stands, its body "obj" pops in, and only then its buttons work.
-class UtilityPopUIBase : public BaseUI {
+/// A popup of this game, in the font of the app's language.
+class UtilityPopUIBase : public PopupBase {
 public:
-    /// Overrides call this first.
     void InitializeComponent() override;
-    void OpenLater() override;
-
-    Outlet<SceneObject> obj{this, "obj"};
 
 protected:
-    explicit UtilityPopUIBase(EUINode node = EUINode::UIPopup) : BaseUI(node) {}
-    /// The place to wire the buttons.
-    virtual void RegisterClickEvents() {}
+    using PopupBase::PopupBase;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu
