@@ -13,6 +13,7 @@
 #include "shell/widgets/MidLayoutMono.h"
 #include "shell/widgets/NorSliderHorMono.h"
 #include "shell/widgets/NorSliderScrollRect.h"
+#include "shell/widgets/Nudge.h"
 #include "shell/widgets/OUTLineRenderFeature.h"
 #include "shell/widgets/OutlineScript.h"
 #include "shell/widgets/PopIn.h"
@@ -48,7 +49,7 @@ void RegisterWidgetClasses(ClassRegistry& registry) {
            RotateCameraNew, LineScript, CircleScript, HandleSection, TestItem>(registry);
     AddAll<UScrollRect, UScrollRectGrid, UScrollRectHor, NorSliderScrollRect, PageShow, NorSliderHorMono,
            UIDragEventPass, ScrollBarAutoRaw, GridLayout_M, VerticalLayout_M, MidLayoutMono, SwfitNodeMono,
-           ActivieCtrlMono, WaitFrameShow, Sway, PopIn, OutlineScript, VFXClip_M, VFXClip, SetParSystemCol, BgMaskDeal>(
+           ActivieCtrlMono, WaitFrameShow, Sway, PopIn, Nudge, OutlineScript, VFXClip_M, VFXClip, SetParSystemCol, BgMaskDeal>(
         registry);
     VFXClip_M::AddShader();
     OutlineScript::AddShader();

@@ -1,10 +1,12 @@
-// Makes the levels of the water-sort game: watersortlevels <file> [count]
+// Deals levels of the water-sort game anew: watersortlevels <file> [first] [last]
 //
+// The others stay as they stand in the file; the first hundred were planned one by one.
 // Each level is dealt at random many times over, solved, and played by a clumsy player; the deal whose share of lost
 // games comes nearest to the plan is kept. The same program always writes the same levels.
 
 #include <cstdio>
 #include <fstream>
+#include <map>
 
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
@@ -166,17 +168,26 @@ LevelRow RowOf(int level) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    const int count = argc > 2 ? ParseInt(argv[2]).value_or(0) : 300;
-    std::ofstream file(argc > 1 ? argv[1] : "/dev/stdout");
-    file << "{\"Datas\":[\n";
-    for (int level = 1; level <= count; ++level) {
+    if (argc < 2) return 2;
+    const int first = argc > 2 ? ParseInt(argv[2]).value_or(0) : 101;
+    const int last = argc > 3 ? ParseInt(argv[3]).value_or(0) : 300;
+    std::map<int, std::string> rows;
+    std::ifstream old(argv[1]);
+    for (std::string line; std::getline(old, line);) {
+        if (EndsWith(line, ",")) line.pop_back();
+        if (LevelRow row; StartsWith(line, "{\"id\"") && FromJson(line, row)) rows[row.id] = line;
+    }
+    for (int level = first; level <= last; ++level) {
         const LevelRow row = RowOf(level);
         if (row.waters.empty() || row.greatStepNum == 0) {
             std::fprintf(stderr, "level %d: no deal fits its plan\n", level);
             return 1;
         }
-        file << ToJson(row) << (level < count ? ",\n" : "\n");
+        rows[level] = ToJson(row);
     }
+    std::ofstream file(argv[1]);
+    file << "{\"Datas\":[\n";
+    for (const auto& [level, row] : rows) file << row << (level < rows.rbegin()->first ? ",\n" : "\n");
     file << "]}\n";
     return file.good() ? 0 : 1;
 }

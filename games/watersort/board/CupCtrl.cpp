@@ -13,6 +13,7 @@
 #include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/modes/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LipstickLevelControl.h"
 
@@ -50,6 +51,7 @@ void CupCtrl::LoadLevelCups(SceneObject* area, std::function<void()> loaded) {
 }
 
 void CupCtrl::RecycleCups() {
+    if (GuideControl* guide = GuideControl::TryGet()) guide->EndGuide();  // it may point at one of them
     levelLoader.StopLoadCupItemCor();
     itemControl.RecycleCups();
     CupStickControl::Instance().itemControl.RecycleCups();
@@ -128,9 +130,8 @@ Routine CupCtrl::AnnounceLevelCom() {
 
 Routine CupCtrl::ShowResult() {
     LevelControl& level = LevelControl::I();
-    level.ShowResult();
-    const Ref<GameFramework::BaseUI> result = UtilityHelper::UIModule().GetUI("GameSettleUI");
-    if (!result) co_return;  // the mode has one of its own
+    if (!level.HasResult()) co_return;
+    const Ref<GameFramework::BaseUI> result = level.ShowResult();
     co_await Until([&result] { return !result || result->isInstance; });
     if (result || level.CurLevelModelType() == LevelModelConst::LevelModelType::None) co_return;
     CLog::Error("The result can't be opened: on to the next level");  // a damaged download

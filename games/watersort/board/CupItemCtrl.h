@@ -24,6 +24,7 @@ public:
     std::vector<Ref<CupItemCtrl>> pushCupItemCtrl;   // sources that pour, or are about to pour, into it
     Ref<PushWaterStrategyBase> pushWaterStrategy;
     bool isResetCup = false;                         // a lifted tube puts itself down at once
+    bool isRefused = false;                          // it goes down without a sound of its own
     Vec2 cupRotResetPos;                             // where it returns to after pouring; kept by the view
     bool isOpenTipStep_push = false, isOpenTipStep_recei = false;  // the hint's source, the hint's target
     bool startReceiveSwift = false;                  // a source has begun to pour into it

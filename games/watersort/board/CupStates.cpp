@@ -35,7 +35,7 @@ private:
         if (LevelControl::I().CurLevelModelType() != LevelModelConst::LevelModelType::EndlessTimeLevel) Sync();
         cup.CheckCupIsCom(!ItemUseGuideUICtrl::Instance().isGuideAniming && LevelControl::I().levelLoadCom);
         if (!cupStateOwner) return;  // the check has ended this machine
-        OnClick([this] { Click(); });
+        OnClick([this] { Click(false); });
         cup.m_cupItem->onClickDown = scope.Guard([this] { Press(); });
         cup.m_cupItem->onClickUp = scope.Guard([this] { Release(); });
         if (auto& layers = cup.waterItemCtrl.waterOpAccessor) layers->GetPareOperateColorID(true);
@@ -64,13 +64,13 @@ private:
         if (!(selected && selected->isOpenTipStep_push) && !Cups().CheckAllCupIsIdel()) return false;
         if (cupItemCtrl->isOpenTipStep_push) {
             selected = nullptr;
-            Click();
+            Click(false);
             return true;
         }
         if (!selected) return false;
         selected->isOpenTipStep_push = false;
         cupItemCtrl->isOpenTipStep_recei = false;
-        Click();
+        Click(false);
         if (hint) hint->UseOver();
         return true;
     }
@@ -91,7 +91,7 @@ private:
         if (cupItemCtrl->m_cupItem) cupItemCtrl->m_cupItem->ShowFlag(show, canReceive);
     }
 
-    void Click() {
+    void Click(bool isPress) {
         CupItemCtrl& cup = *cupItemCtrl;
         Cups().CurEnterCupItem = nullptr;
         if (cup.cupItemData.isFillCom) return;
@@ -99,7 +99,10 @@ private:
 
         CupItemCtrl* selected = Cups().CurSelectCupItem.Get();
         if (!selected) {
-            if (!cup.IsEmptyCup() && cup.pushCupItemCtrl.empty()) ChangeStateTo(CupState::CupUp);
+            if (!cup.pushCupItemCtrl.empty()) return;
+            if (!cup.IsEmptyCup()) return ChangeStateTo(CupState::CupUp);
+            const bool isFirst = isPress == ProcessControl::I().curProcessData.isOpenDragPush;  // press and release come
+            if (isFirst) cup.PlayCannotReceiAnim();
             return;
         }
         if (selected == &cup || !selected->pushCupItemCtrl.empty()) return;
@@ -112,13 +115,14 @@ private:
             ChangeStateTo(CupState::WaitReceive);
         } else {
             cup.PlayCannotReceiAnim();
+            selected->isRefused = true;
             Cups().CurSelectCupItem = nullptr;  // which puts the lifted tube down
         }
     }
 
     void Press() {
         if (!ProcessControl::I().curProcessData.isOpenDragPush) return;
-        Click();
+        Click(true);
         Cups().isCheckDrag = true;
     }
 
@@ -211,7 +215,7 @@ private:
         Sync();
         OnClick();
         cupItemCtrl->AbandonPour();
-        AudioCtrl::PlayAudio(SoundId::Drop);
+        if (!std::exchange(cupItemCtrl->isRefused, false)) AudioCtrl::PlayAudio(SoundId::Drop);
         tween = cupItemCtrl->CupDown(scope.Guard([this] {
             cupItemCtrl->SetCupAnchoredPosition(cupItemCtrl->cupItemData.initPos);
             ChangeStateTo(CupState::CupIdel);

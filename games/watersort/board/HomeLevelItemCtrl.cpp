@@ -3,6 +3,7 @@
 #include "engine/draw/Renderer.h"
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -90,6 +91,7 @@ void HomeLevelItemCtrl::ShowOnceFlg(bool show) {
 
 void HomeLevelItemCtrl::PlayUnlockEffect() {
     constexpr int Effect = 1004, Order = 55;
+    AudioCtrl::PlayAudio(SoundId::Unlock);
     if (unlockEffect == -1 && RectTrans())
         unlockEffect = EffectCtrl::Instance().ShowEffect(Effect, {0, -HomeMenuUICtrl::Instance().homeItemH / 2},
                                                          RectTrans(), SortingLayers::Find("UIWindow"), Order);

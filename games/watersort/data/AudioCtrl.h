@@ -12,6 +12,12 @@ enum class SoundId : int {
     Cap = 1104,      // a tube is complete
     Win = 1105,
     Warning = 1106,  // time is running out
+    Refuse = 1107,   // that doesn't go
+    Coins = 1108,    // in flight to the purse
+    Unlock = 1109,   // a level
+    Shuffle = 1110,
+    NewTube = 1111,
+    LastCap = 1112,  // the level is done
 };
 
 class AudioCtrl {

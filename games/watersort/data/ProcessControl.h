@@ -22,7 +22,7 @@ struct CurProcessData {
     bool isOpenThreeRatioInMainFun = false, isOpenThreeRatioInSet = false, isOpenDairlyModel = false;
     bool isRemoveHome = true;
     std::string settingUIName = "DrombPuzzle.UI.MainMenu";
-    bool isAddMusicCtrl = false;
+    bool isAddMusicCtrl = true;  // the game menu has a switch for music, too: what was chosen there holds here
     bool isOpenNewYearActivity = false, isOpenValentineActivity = false, isOpenSelectLevel = false,
          isOpenWaterMask = false, isOpenNewUserFirstEnter = false, isMergeDiffLvFlag = false, isUseNewTimeInRul = false,
          isOpenArchieve = false, isOpenEndlessModel = false, isOpenChampionship = false, isOpenNewPop = false,

@@ -1,6 +1,12 @@
 #pragma once
 #include "framework/core/ControlBase.h"
+#include "framework/data/DataManagerBase.h"
 #include "games/watersort/data/services/ComRewardData.h"
+
+namespace engine {
+class Canvas;
+class SceneObject;
+}
 
 namespace DrombPuzzle {
 
@@ -11,17 +17,47 @@ struct GuideConst {
     enum class GuideTargetType : int { cup, prop };
 };
 
-/// Points the player at tubes and props. There are no guides yet.
+struct GuideData {
+    int addCupGuideShowLevel = 0;  // from there on the player may be made to add a tube
+    FIELDS(addCupGuideShowLevel)
+};
+class GuideManager : public GameFramework::RecordManager<GuideData> {};
+
+/// Points the player at tubes and props of the normal levels, step by step, by the rows of "GuideConfig". A forced step
+/// lets only its target be tapped; a soft one shows the bubble of a prop until the next press.
 class GuideControl : public GameFramework::ControlBase<GuideControl> {
 public:
     using GuideStartType = GuideConst::GuideStartType;
     using GuideTargetType = GuideConst::GuideTargetType;
 
-    const GuideConfig* curGuideConfig = nullptr;  // the step that is shown
-    /// True when a guide has started.
-    bool CheckGuide(GuideStartType, int /*step*/, int /*argument*/, ItemType /*target*/) { return false; }
-    void RestartGuide(GuideStartType) {}
-    void GuideOver(GuideTargetType, bool /*goOn*/) {}
+    const GuideConfig* curGuideConfig = nullptr;  // the current step; null for none
+    Ref<SceneObject> guideTarget;                 // of a forced step
+
+    /// Looks for the step and starts it. `argument` counts only for `ConfigArgs`.
+    bool CheckGuide(GuideStartType start, int step, int argument, ItemType target);
+    /// Its target was tapped, or the level is left. `goOn`: the next step follows.
+    void GuideOver(GuideTargetType target, bool goOn);
+    void RestartGuide(GuideStartType start);
+    /// Before another board comes.
+    void EndGuide();
+
+    void Updata(float elapseSeconds, float realElapseSeconds) override;
+
+private:
+    bool CheckPropGuideStart(int argument);
+    void StartGuide();
+    void RaiseTarget();
+    void LowerTarget();
+    static void ShowPropTip(ItemType prop, bool on);
+    GuideData& Saved();
+
+    int curGuideStep = 1;
+    float idleTime = 0;  // seconds without a press
+    // of the target's canvas, before it was raised
+    bool isAddCanvas = false;
+    int originSort = 0;
+    std::string originLayName;
+    GuideData spare;
 };
 
 /// Darkens the home screens but for one place. Nothing shows it yet.

@@ -192,8 +192,10 @@ void LevelControl::ExitModel(bool backHome, bool isLevelUp, bool toRankPage) {
     mode.ExitModel(backHome, isLevelUp);
 }
 
-void LevelControl::ShowResult() {
-    if (const char* screen = RulesOf(curLevelModelType).resultScreen) OpenWindow(screen);
+bool LevelControl::HasResult() const { return RulesOf(curLevelModelType).resultScreen; }
+
+GameFramework::BaseUI* LevelControl::ShowResult() {
+    return HasResult() ? OpenWindow(RulesOf(curLevelModelType).resultScreen) : nullptr;
 }
 
 void LevelControl::QucickPassGM() {

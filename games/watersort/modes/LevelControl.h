@@ -59,8 +59,10 @@ public:
     bool levelLoadCom = false;  // the tubes stand
     /// Leaves the level: home, or on to the mode's next one. `isLevelUp`: it was won or skipped.
     void ExitModel(bool backHome, bool isLevelUp, bool toRankPage = false);
-    /// Opens the mode's result screen.
-    void ShowResult();
+    /// Modes without a result go on by themselves.
+    bool HasResult() const;
+    /// Null where the mode's result screen isn't there.
+    GameFramework::BaseUI* ShowResult();
     /// For the debug console: wins the level.
     void QucickPassGM();
 

@@ -4,6 +4,7 @@
 #include "games/watersort/controllers/props/MainFunPropItem.h"
 #include "games/watersort/controllers/props/MainFunPropManagers.h"
 #include "games/watersort/data/RegisterData.h"
+#include "games/watersort/modes/GuideControl.h"
 #include "games/watersort/modes/LevelManager.h"
 #include "games/watersort/screens/home/RegisterHome.h"
 #include "games/watersort/screens/level/RegisterLevel.h"
@@ -18,6 +19,7 @@ void RegisterClasses(ClassRegistry& registry) {
     RegisterDataClasses(registry);
     const std::string record = GameFramework::ModelRegister("DrombPuzzle");
     registry.Add<LevelManager>({record});
+    registry.Add<GuideManager>({record});
     registry.Add<AddCupManager>({record});
     registry.Add<TapItemManager>({record});
     registry.Add<RevoItemManager>({record});

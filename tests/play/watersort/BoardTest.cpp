@@ -36,6 +36,7 @@ TEST(WaterSortBoard, FivePoursAtOnce) {
     ASSERT_TRUE(app.WaitFor("homelevelItem", 40)) << app.Errors();
     app.Wait(1);
     ASSERT_TRUE(app.Tap("btnStart") && app.WaitUntil(AtRest, 40)) << app.Errors();
+    app.Wait(1);  // the first level's guide stands, and goes with its board
     LevelConfig level;
     level.cups = {7, 7};
     level.cupWaterNum = 4;

@@ -321,9 +321,9 @@ TEST(WaterSortHome, Settings) {
     ASSERT_TRUE(app.TapWhenReady("btnSetting"));
     app.Wait(0.6f);
     EXPECT_TRUE(app.Shot("setting-home"));
-    ASSERT_TRUE(app.Tap("btnSoundSwift"));
+    ASSERT_TRUE(app.Tap("btnMusicSwift"));
     app.Wait(0.3f);
-    EXPECT_EQ(GameFramework::GlobalData::SoundGameVolume, 0.f);
+    EXPECT_EQ(GameFramework::GlobalData::SoundGameVolume, 1.f);
     EXPECT_EQ(GameFramework::GlobalData::MusicGameVolume, 0.f);
     ASSERT_TRUE(app.Tap("SettingUI/btnContinue"));
     app.Wait(0.3f);

@@ -20,6 +20,7 @@ struct WaterSortLevel : testing::Test, Player {
     bool Open(int level) {
         if ((!MainFunUICtrl::TryGet() || !MainFunUICtrl::Instance().mainFunUI()) && !(OpenGame() && StartLevel()))
             return Shot("x-wview"), false;
+        UseTestBoards();
         Levels().SetCurLevelIndex(level);
         NormalLevelControl::I().EnterModel();
         Step();

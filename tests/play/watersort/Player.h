@@ -8,6 +8,7 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/props/MainFunPropItem.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
 #include "tests/play/PlayDriver.h"
 
 namespace DrombPuzzle {
@@ -50,6 +51,24 @@ public:
             return start && PointOf(*start);
         };
         return TapWhenReady("WaterSort") && WaitUntil(isOpen, 40);
+    }
+    /// Boards of their own for tests that know each layer: four and five colours with two empty tubes, and covered ones.
+    static void UseTestBoards() {
+        const auto put = [](int level, std::vector<int> cups, std::vector<std::string> waters, int difficult = 0) {
+            auto* row = const_cast<LevelConfig*>(NormalLevelControl::I().GetRealLvConfig(level));
+            if (!row) return;
+            row->cpuLine = static_cast<int>(cups.size());
+            row->cups = std::move(cups);
+            row->waters = std::move(waters);
+            row->cupWaterNum = 4;
+            row->Difficult = row->diffType = difficult;
+            row->greatStepNum = 10 + 2 * difficult;
+            row->comStepNum = 14 + 5 * difficult;
+        };
+        put(9, {3, 3}, {"4/10/10/9", "9/6/4/10", "9/9/10/4", "6/6/4/6", "#", "#"});
+        put(12, {4, 3}, {"4/6/4/7", "3/10/4/3", "7/6/6/3", "7/10/3/10", "6/7/4/10", "#", "#"});
+        put(20, {4, 4}, {"1/8/12/1", "3/2/1/12", "3/8/7/8", "12/3/7/2", "7/2/1/7", "8/3/2/12", "#", "#"});
+        put(27, {4, 3}, {"6/9/8/6", "9/6/4/4", "8/8/6/10", "10/4/9/10", "9/8/4/10", "#", "#"}, 3);
     }
     bool StartLevel() {
         return TapUntil("btnStart", [] { return MainFunUICtrl::Instance().mainFunUI() != nullptr; }) && WaitForBoard();

@@ -15,6 +15,7 @@ class Level : public Player {
 public:
     explicit Level(int level) {
         if (!OpenGame()) return;
+        UseTestBoards();
         LevelControl::I().SetCurLevelIndex(level);
         NormalLevelControl::I().EnterModel();
         GameFramework::UIModule::I().CloseForName("HomeMenuUI");

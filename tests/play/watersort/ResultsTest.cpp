@@ -106,6 +106,7 @@ TEST(WaterSortResults, GivingUpLeadsHome) {
 TEST(WaterSortResults, HelpAtADeadEnd) {
     Player player;
     ASSERT_TRUE(player.OpenGame()) << player.Errors();
+    Player::UseTestBoards();
     HomeMenuUICtrl::Instance().curSelectLevelIndex = 9;
     ASSERT_TRUE(player.StartLevel()) << player.Errors();
     LevelControl& level = Player::Levels();

@@ -64,7 +64,7 @@ void Detour(Player& player, int level) {
             EXPECT_EQ(Player::Board().size(), start.size() + 1);
             break;
         case 8: ASSERT_TRUE(player.UseProp(ItemType::RearrItem)); break;
-        case 9:
+        case 12:
             RunOutOfMoves(player);
             player.Wait(1);
             player.Shot("watersort-revive");
@@ -73,7 +73,7 @@ void Detour(Player& player, int level) {
             ASSERT_TRUE(player.Tap("btnRestart"));
             ASSERT_TRUE(player.WaitUntil([&] { return Player::Board() == start && Player::AtRest(); }));
             break;
-        case 10:
+        case 18:
             RunOutOfMoves(player);
             ASSERT_TRUE(player.TapUntil("GameReliveUI/btnExit", [&] { return player.Find("GameFailUI") != nullptr; }));
             ASSERT_TRUE(player.TapUntil("GameFailUI/btnRestart", [&] { return !player.Find("GameFailUI"); }));
@@ -81,7 +81,7 @@ void Detour(Player& player, int level) {
             ASSERT_TRUE(player.WaitForBoard());
             EXPECT_EQ(Player::Levels().curStep, Player::Levels().curLvStep());
             break;
-        case 12: {
+        case 10: {
             const auto way = Player::WayToDeadEnd(Player::Levels().curStep - 1);
             ASSERT_FALSE(way.empty());
             for (const IStep& step : way) {

@@ -7,6 +7,7 @@
 #include "games/watersort/board/CupStickControl.h"
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/ExtesionMethod.h"
@@ -141,6 +142,7 @@ void AddCupItemControl::AfterAddOneCup(SceneObject* object, const CupItemCtrl& l
     CLog::Log(Format("新位置：{0}", data.initPos.x));
     cups.push_back(BindItem<UI::MainMenu::CupItem>(object)->SetData(data));
     MoveLastTubes(places);
+    AudioCtrl::PlayAudio(SoundId::NewTube);
 
     LevelControl& level = LevelControl::I();
     if (isDeadReplay)

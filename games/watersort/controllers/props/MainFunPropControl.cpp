@@ -46,6 +46,8 @@ void MainFunPropControl::CheckUnlockItem() {
     } else if (!IsUnlock() && itemConfig && LevelControl::I().CurLevelIndex() >= unlockLv) {
         Data().isUnlock = true;
         SetCurHaveNum(initNum);
+        constexpr float IntroSeconds = 7;
+        if (LevelControl::I().CurLevelIndex() == unlockLv) introTime = IntroSeconds;
     }
 }
 
@@ -162,6 +164,7 @@ void MainFunPropControl::RecycleItem() {
 }
 
 ItemState MainFunPropControl::Step(ItemState face) {
+    if (introTime > 0) isShowTipGuide = (introTime -= Clock::I().delta) > 0;
     if (mainFunPropItem) {
         if (!isStartUse && !isUsing) mainFunPropItem->RefreshTipGuideAima();
         const bool buys = addNumByAD != 0 && curHaveNum() == 0;  // a video can always be watched

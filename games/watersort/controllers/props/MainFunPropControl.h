@@ -39,6 +39,7 @@ public:
     bool isUsing = false, isStartUse = false;
     bool isShowTipGuide = false, isStartForceGuide = false;
     std::string guideStr, grayTipStr;
+    float introTime = 0;  // seconds for which a new prop still says what it does
 
     bool IsUnlock() const { return Data().isUnlock; }
     int curHaveNum() const { return Data().curHaveNum; }

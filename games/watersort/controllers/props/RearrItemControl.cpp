@@ -2,6 +2,7 @@
 
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/EndlessLevelFactory.h"
@@ -9,7 +10,7 @@
 namespace DrombPuzzle {
 
 RearrItemControl::RearrItemControl() : SavedProp(ItemType::RearrItem) {
-    guideStr = LangConfigHelper::EndlessRestartUI_T();
+    guideStr = GameFramework::LangText("Guide_Shuffle");
     iconName = ProcessControl::I().curProcessData.isUseNewResReaIcon ? "jyv_yx_zxpx02" : "jyv_yx_zxpx01";
     Begin();
 }
@@ -24,6 +25,7 @@ bool RearrItemControl::IsCanClickItem() const {
 }
 
 bool RearrItemControl::PropOperate() {
+    AudioCtrl::PlayAudio(SoundId::Shuffle);
     Screen().PlayReRankEff(scope.Guard([this] {
         Cups().ResetAllCups_Endless();
         Cups().StopAnim();

@@ -20,7 +20,10 @@ namespace {
 LevelDataRecoder& Layers() { return CupCtrl::Instance().levelDataRecoder; }
 }  // namespace
 
-RevoItemControl::RevoItemControl() : SavedProp(ItemType::Revoca) { Begin(); }
+RevoItemControl::RevoItemControl() : SavedProp(ItemType::Revoca) {
+    guideStr = GameFramework::LangText("Guide_Undo");
+    Begin();
+}
 
 void RevoItemControl::ReadOldPropData(const PropData& old) { SetCurHaveNum(old.revocItemNum); }
 

@@ -50,7 +50,12 @@ void NewSkinControl::RemoveRefreshSkinAction(const Delegate<>& action) { std::er
 // --- backgrounds ---
 
 void BgSkinControl::SetCurBgSprite(Delegate<Texture*> done) const {
-    LevelControl::I().loadSpriteCtrl.SetTexture(NewSkinConst::GetBgPath(curResId()), std::move(done));
+    constexpr int Moods = 5, LevelsEach = 10;
+    LevelControl& level = LevelControl::I();
+    const int mood = (std::max(1, level.CurLevelIndex()) - 1) / LevelsEach % Moods + 1;
+    const std::string path = curResId() == 1 && mood > 1 ? "SkinImgs/bg_01_" + std::to_string(mood) + ".jpg"
+                                                         : NewSkinConst::GetBgPath(curResId());
+    level.loadSpriteCtrl.SetTexture(path, std::move(done));
 }
 NewSkinConst::BgColorAdjustType BgSkinControl::colorAdjustType() const {
     const NewSkinConfig* row = GetCurSkinConfig();

@@ -64,6 +64,7 @@ private:
 class BgSkinControl : public NewSkinControl {
 public:
     BgSkinControl() : NewSkinControl(NewSkinConst::bgSkin) {}
+    /// The first background changes its colours every ten levels.
     void SetCurBgSprite(Delegate<Texture*> done) const;
     NewSkinConst::BgColorAdjustType colorAdjustType() const;
     /// Sprite of the bubble that explains a prop; `textColour` fits it.

@@ -10,6 +10,8 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/home/HomeMenuUI.h"
+#include "shell/widgets/Nudge.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -149,10 +151,12 @@ void HomeLevelItem::PutKeyBack() {
 }
 
 void HomeLevelItem::OnNodeClick() {
-    if (!ProcessControl::I().curProcessData.isOpenSelectLevel || !HomeMenuUICtrl::Instance().levelUpAnimCom || !onClick)
-        return;
-    onClick();
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    if (!ProcessControl::I().curProcessData.isOpenSelectLevel || !home.levelUpAnimCom) return;
     SceneObject* disc = Img_LevelBG.Object();
+    if (!onClick) return Nudge::Shake(disc);
+    if (itemCtrl && itemCtrl->IsSelect() && home.homeMenuUI()) home.homeMenuUI()->PointAtStart();
+    onClick();
     Tween::StopAll(disc, true);
     PunchScale(disc, {0.12f, 0.12f, 0}, 0.35f, 4);
 }

@@ -1,5 +1,6 @@
 #include "games/watersort/screens/home/HomeMenuUI.h"
 
+#include "common/game/GameClock.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/board/HomeLevelItemCtrl.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
@@ -14,7 +15,6 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/ModeControls.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
-#include "games/watersort/screens/toolkit/UtilityWays.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -109,7 +109,7 @@ void HomeMenuUI::RefreshRedDots() {
     const bool newTask = process.isOpenArchieve && TaskControl::I().CheckHaveNeedPopTipTask(task, false);
     const bool newTitle = process.isOpenPlayerInfo && !TitleControl::I().needShowRedPointIDs.empty();
     AchiTaskRedReportDotObj->SetActive(process.isOpenPlayerInfo ? newTitle : newTask);
-    const DateTime today = UtilityWays::Instance().GetCurDataTime();
+    const DateTime today = CommonGameModule::GameClock::GetCurDataTime();
     TrophyRedReportDotObj->SetActive(process.isOpenTrophyChall &&
                                      !TrophyLevelCtrl::I().IsComData(today.Year(), today.Month(), today.Day()));
     NewSkinUIControl::I().CheckSkinUnlockRedPoint({this, [this](bool show) { objSkinRedEff->SetActive(show); }});
@@ -151,9 +151,10 @@ void HomeMenuUI::CloseBefore() {
 void HomeMenuUI::CheckShowPopUI(bool force) {
     if (UIModule::I().GetUI("StickModelLevelUI")) return;
     // the guide to a new mode comes before any popup
-    if (TrophyLevelCtrl::I().isInGuiding || EndgameLevelContrl::I().isInGuiding) return;
+    const bool canGuide = HasWindow("ForceGuideUI");  // else it would never end
+    if (canGuide && (TrophyLevelCtrl::I().isInGuiding || EndgameLevelContrl::I().isInGuiding)) return;
     CLog::Log(Format("CheckShowPopUI开始引导:{0}", StickLevelControl::I().isInGuiding));
-    if (StickLevelControl::I().isInGuiding) return;
+    if (canGuide && StickLevelControl::I().isInGuiding) return;
     const bool covered =
         imgfullMask->ActiveSelf() || UIModule::I().GetUI("TreasureTipUI") || UIModule::I().GetUI("GiftGetUI");
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
@@ -163,6 +164,12 @@ void HomeMenuUI::CheckShowPopUI(bool force) {
 
 void HomeMenuUI::SetImgFillMask(bool show) {
     if (imgfullMask) imgfullMask->SetActive(show);
+}
+
+void HomeMenuUI::PointAtStart() {
+    SceneObject* button = btnStart.Object();
+    Tween::StopAll(button, true);
+    PunchScale(button, {0.15f, 0.15f, 0}, 0.45f, 4);
 }
 
 void HomeMenuUI::RefreshImgSliderMask(bool on) {
@@ -287,6 +294,7 @@ void HomeMenuUI::RefreshCoinShow(const Args& args) {
     objFlyCoins->SetPosition(Ctrl().coinStartPosInGS);
     coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {},
                 [this] { texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum())); });
+    AudioCtrl::PlayAudio(SoundId::Coins);
     coinFly.StartFlyCoin();
 }
 

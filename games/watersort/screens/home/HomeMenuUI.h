@@ -30,6 +30,8 @@ public:
     void CheckShowPopUI(bool force);
     /// The cover is up while a window that was opened from here is open.
     void SetImgFillMask(bool show);
+    /// A second tap on the chosen level: that button starts it.
+    void PointAtStart();
     /// Pages can't be turned while it is on.
     void RefreshImgSliderMask(bool on);
 

@@ -122,6 +122,7 @@ void MainFunUI::LoadLevelShow(bool isFirst) {
     if (isFirst && objBottom) objBottom->GetOrAdd<AlphaGroup>()->SetAlpha(0);  // its buttons come in together
     CupCtrl::Instance().LoadLevelCups(objMid.Get(), scope.Guard([this] { OnLevelCupsLoaded(); }));
     if (isFirst) return LevelControl::I().PlayBgAudio();
+    RefreshBgSkin();
 
     const auto& endless = EndlessLevelFactory::Instance();
     if (CurMode() == Mode::EndlessTimeLevel && endless.curEndlessType() == 2 &&

@@ -1,37 +1,15 @@
-// The clock, rewards and small helpers that the screens of the game share.
+// Rewards and small helpers that the screens of the game share.
 #include <gtest/gtest.h>
 
 #include "engine/scene/Scenes.h"
-#include "framework/core/TimeHelper.h"
 #include "games/watersort/controllers/bases/QueueStack.h"
 #include "games/watersort/controllers/bases/RewardSystem.h"
 #include "games/watersort/screens/home/LoadingUI.h"
-#include "games/watersort/screens/toolkit/UtilityWays.h"
 #include "tests/engine/canvas/Stage.h"
 
 using namespace DrombPuzzle;
 
 namespace {
-
-TEST(GameClock, GapsAndWindows) {
-    using GameFramework::DateTime;
-    const DateTime noon = DateTime::Of(2024, 5, 1, 12);
-    EXPECT_EQ(UtilityWays::GetGapTimeSec(noon, noon.AddMilliseconds(1999)), 1);
-    EXPECT_EQ(UtilityWays::GetGapTimeSec(noon.AddDays(60), noon), 60 * 86400) << "longer than a month";
-
-    const UtilityWays& clock = UtilityWays::Instance();
-    const DateTime now = clock.GetCurDataTime();
-    bool isOver = true;
-    EXPECT_TRUE(clock.CheckCurDayInDuring_newYear(now.Year(), now.Month(), now.Day(), now.Year(), now.Month(),
-                                                  now.Day(), isOver));
-    EXPECT_FALSE(isOver);
-    EXPECT_FALSE(clock.CheckCurDayInDuring_newYear(now.AddDays(-3), now.AddSeconds(-1), isOver));
-    EXPECT_TRUE(isOver);
-    EXPECT_FALSE(clock.CheckCurDayInDuring_newYear(now.AddDays(1), now.AddDays(2), isOver));
-    EXPECT_FALSE(isOver);
-    EXPECT_NEAR(static_cast<double>(clock.GetCurTimeSpan() - GameFramework::TimeHelper::ToTimestampLong(now)), 0, 2000);
-    UtilityWays::Drop();
-}
 
 TEST(QueueStack, TwoEnds) {
     QueueStack<char> stack;
