@@ -1,0 +1,102 @@
+#include "framework/core/MsgDispatcher.h"
+#include "framework/ui/UIModule.h"
+#include "games/packing/fridge/Doors.h"
+#include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/PoolControl.h"
+#include "games/packing/level/LevelControl.h"
+#include "games/packing/screens/MainUI.h"
+
+using GameFramework::MsgDispatcher;
+
+// Clears the board of a level, and ends it.
+namespace Proj_Sarn {
+
+void MoveControl::DisValidate() {
+    if (curGridEntity)
+        for (const auto& item : curGridEntity->ItemEntityList) item->Shake(false);
+    ++board;
+    validated = IsRecallState = doorOpened = isReportRecall = isRewardGrid = skinsApplied = controlMove = false;
+    selectedGroup = pressedGroup = lastTappedGroup = challengeGroup = nullptr;
+    curGridEntity = pressedDrawer = nullptr;
+    lastItem = nullptr;
+    ColliderObj = CurChainObj = nullptr;
+    inputListener.ClearListeners();
+    focusGroupIndex = 0;
+    autoSelectIndex = 1;
+    usedSkinItems.clear();
+    groupSlots.clear();
+    groupSequence.Stop();
+    StopRoutines();
+    // Only what moves on this board: other tweens fade screens, and somebody waits for their end.
+    Tween::StopAll(items.Get());
+    if (moveAreaBoxCollider) Tween::StopAll(moveAreaBoxCollider->Owner());
+    if (main_camera) Tween::StopAll(main_camera.Get());
+    LevelControl::I().RemoveTimeForLimitChallenge();
+    MsgDispatcher::SendMessage("HideImgTips");
+
+    PoolControl& pool = PoolControl::I();
+    for (const auto* list : {&boardObjs, &bowknotObjs, &chainObjs})
+        for (const auto& object : *list)
+            if (object) list == &boardObjs ? pool.Recycle(object.Get()) : Destroy(object.Get());
+    boardObjs.clear(), bowknotObjs.clear(), chainObjs.clear();
+    curBowknot = nullptr;
+
+    for (int i = items->ChildCount(); i-- > 0;) {
+        SceneObject* child = items->Child(i);
+        Resource::AsyncAssetUtil::RecycleChildren(child);
+        if (auto* group = child->Get<ItemGroupEntity>()) group->Recycle();
+    }
+    SceneObject* fridge = std::exchange(CurFridgeObj, nullptr).Get();
+    if (!fridge) return;
+    for (int i = fridge->ChildCount(); i-- > 0;)
+        if (auto* drawer = fridge->Child(i)->Get<GridEntity>()) drawer->Recycle();
+    if (auto* door = fridge->Get<FridgeAni>()) door->Shut();
+    if (auto* mirror = fridge->Get<CabinetAni>()) mirror->Shut();
+    pool.Recycle(fridge);
+}
+
+// --- the end of a level ---
+
+void MoveControl::SuccessSetGrid() {
+    if (curGridEntity)
+        for (const auto& item : curGridEntity->ItemEntityList) item->Shake(false);
+    SetGridEntityDeselect();
+    speed = 0;
+    MoveLocalAxisTo(items.Get(), Axis::Z, hiddenPos.z, 0.5f);
+}
+
+void MoveControl::ChangeCameraField() {
+    if (!main_camera) return;
+    Camera* camera = main_camera.Get();
+    Tween::To([camera] { return camera->fieldOfView; }, [camera](float value) { camera->fieldOfView = value; }, view + 6, 1.5f).Under(camera);
+}
+
+// --- challenges that were given up ---
+
+void MoveControl::SetGridLimitChain() {
+    LevelControl& levels = LevelControl::I();
+    if (!levels.isGridEntityLimitChallenge) return;
+    levels.isGridEntityLimitChallenge = false;
+    if (row)
+        for (const std::string& entry : row->LimitChain) CreateChain(entry);
+    if (curGridEntity) {
+        curGridEntity->isUnlockChain = false;
+        curGridEntity->SetChain();
+    }
+    if (auto* hud = GameFramework::UIModule::I().GetUI<UI::MainMenu::MainUI>()) hud->CloseGrid();
+}
+
+void MoveControl::SetItemGroupBowknot() {
+    LevelControl& levels = LevelControl::I();
+    if (!levels.isItemGroupLimitChallenge) return;
+    levels.isItemGroupLimitChallenge = false;
+    if (!selectedGroup) return;
+    challengeGroup = selectedGroup;
+    if (row && !row->LimitChallenges.empty()) CreateBowknot(row->LimitChallenges.back());
+    selectedGroup->isUnlockChain = false;
+    selectedGroup->SetBowknot();
+    selectedGroup->OnDeselect();
+    selectedGroup = nullptr;
+}
+
+}  // namespace Proj_Sarn

@@ -1,0 +1,147 @@
+#include "framework/core/MsgDispatcher.h"
+#include "games/packing/data/ProcessControl.h"
+#include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/AudioHelp.h"
+#include "games/packing/level/LevelControl.h"
+
+using GameFramework::MsgDispatcher;
+
+// The belt: its groups, how it slides, and which group is chosen.
+namespace Proj_Sarn {
+
+namespace {
+bool NewRule() { return ProcessControl::I().ABProcess_IsNewMoveRule(); }
+}  // namespace
+
+std::vector<ItemGroupEntity*> MoveControl::GroupsOnBelt() const {
+    std::vector<ItemGroupEntity*> groups;
+    for (SceneObject* child : items->Children())
+        if (auto* group = child->Get<ItemGroupEntity>()) groups.push_back(group);
+    return groups;
+}
+
+// --- layout ---
+
+void MoveControl::SetItemsPos() {
+    float sum = 0;
+    for (ItemGroupEntity* group : GroupsOnBelt()) {
+        group->OffsetX = sum;
+        group->SetLocalPosition(false);
+        sum += static_cast<float>(group->SizeX) + ItemSpace;
+    }
+    const float total = sum > 0 ? sum - ItemSpace : 0;
+    MinX = total > GroupSlotWidth ? -(total - GroupSlotWidth) * items->LocalScale().x : 0;
+    speed = 0;
+    restPos = items->LocalPosition();
+    items->SetLocalPosition({std::clamp(restPos.x, MinX, 0.f), restPos.y, restPos.z});
+    if (focusGroupIndex > 0)
+        for (const GroupIndex& slot : groupSlots)
+            if (slot.index == focusGroupIndex && slot.entity) {
+                const Vec3 place = slot.entity->Owner()->LocalPosition();
+                items->SetLocalPosition({-std::min(place.x, std::abs(MinX)), -place.y, items->LocalPosition().z});
+                break;
+            }
+    if (!main_camera) return;
+    // The belt stays under the finger, whatever the screen.
+    const float pixels = main_camera->WorldToScreen(items->ToWorld({1, 0, 0})).x - main_camera->WorldToScreen(items->ToWorld(Vec3())).x;
+    if (pixels > 0) rate = 1 / pixels;
+}
+
+void MoveControl::RelayoutGroups() {
+    groupSlots.clear();
+    float sum = 0;
+    for (ItemGroupEntity* group : GroupsOnBelt()) {
+        group->OffsetX = sum;
+        groupSlots.push_back({group, CreatedGroups()});
+        group->SetLocalPosition(true);
+        sum += static_cast<float>(group->SizeX) + ItemSpace;
+    }
+}
+
+// --- sliding ---
+
+void MoveControl::MoveBelt(float x) {
+    x = std::clamp(x, MinX, rightmost);
+    items->SetLocalPosition({x, restPos.y, 0});
+    if (NewRule()) AutoSelectGroup(-static_cast<int>((static_cast<double>(x) - 9) / static_cast<double>(GroupSlotWidth)));
+}
+
+void MoveControl::ScrollByDrag() {
+    Tween::StopAll(items.Get());
+    MoveBelt(items->LocalPosition().x + dragDeltaX * rate);
+    if (LevelControl::I().GetCurrentLevel() == 2) MsgDispatcher::SendMessage("SliderItemGroupComplete");
+}
+
+void MoveControl::ScrollByInertia() {
+    if (speed <= 0) return;
+    MoveBelt(items->LocalPosition().x + rate * speed * static_cast<float>(speedDir));
+    speed -= Clock::I().delta * SpeedReduceRate;
+    if (NewRule() && speed < 0.1f && selectedGroup) {
+        SetItemCenter();
+        speed = 0;
+    }
+}
+
+void MoveControl::SetItemCenter() {
+    if (!selectedGroup) return;
+    Tween::StopAll(items.Get());
+    MoveLocalTo(items.Get(), {rightmost - selectedGroup->Owner()->LocalPosition().x, 0, 0}, 0.5f);
+    if (moveAreaBoxCollider) moveAreaBoxCollider->Owner()->SetLocalPosition({});
+}
+
+// --- choosing ---
+
+void MoveControl::AutoSelectGroup(int slot) {
+    if (!doorOpened || slot == autoSelectIndex) return;
+    autoSelectIndex = slot;
+    for (const GroupIndex& each : std::vector(groupSlots))
+        if (each.index == slot) return SetGroupEntitySelect(each.entity.Get());
+}
+
+void MoveControl::SetGroupEntitySelect(ItemGroupEntity* group) {
+    if (!group || LevelControl::I().isItemGroupLimitChallenge) return;
+    if (selectedGroup == group) {
+        if (NewRule()) return;
+        group->OnDeselect();
+        selectedGroup = nullptr;
+        if (curGridEntity && curGridEntity->ItemEntityList.empty()) MsgDispatcher::SendMessage("SetFingerActive");
+        return;
+    }
+    if (const Ref<ItemGroupEntity> before = selectedGroup) {
+        before->OnDeselect();
+        if (NewRule() && before->All_itemEntities.empty() && !group->All_itemEntities.empty()) MoveEmptyGroupToEnd(*before);
+    }
+    selectedGroup = group;
+    MsgDispatcher::SendMessage("ClickItemGroupGuideComplete");
+    if (curGridEntity) MsgDispatcher::SendMessage("SlideGridGuide");
+    AudioHelp::PlayChooseAudio();
+    if (curGridEntity) curGridEntity->GlowFreeCells();
+    group->OnSelect();
+    if (NewRule() && !controlMove && speed <= 0) SetItemCenter();
+}
+
+void MoveControl::SetLastGroupEntitySelect() {
+    if (lastTappedGroup) SetGroupEntitySelect(lastTappedGroup.Get());
+}
+
+void MoveControl::SetItemShake() {
+    if (!curGridEntity) return;
+    for (const auto& item : curGridEntity->ItemEntityList) item->Shake(IsRecallState);
+}
+
+/// Up, across, and everything closes ranks.
+void MoveControl::JumpBeside(ItemGroupEntity& group, float offsetX) {
+    groupSequence.Stop();
+    groupSequence = Sequence();
+    groupSequence.Append(MoveLocalAxisTo(group.Owner(), Axis::Y, 4, 0.5f));
+    groupSequence.Append(MoveLocalAxisTo(group.Owner(), Axis::X, offsetX, 0.5f));
+    groupSequence.Under(this).OnComplete([this] { RelayoutGroups(); });
+}
+
+void MoveControl::MoveEmptyGroupToEnd(ItemGroupEntity& group) {
+    if (groupSlots.empty() || groupSlots.back().entity == &group) return;
+    group.Owner()->SetLast();
+    JumpBeside(group, groupSlots.back().entity ? groupSlots.back().entity->OffsetX : group.OffsetX);
+}
+
+}  // namespace Proj_Sarn

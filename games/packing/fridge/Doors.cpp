@@ -1,0 +1,154 @@
+#include "games/packing/fridge/Doors.h"
+
+#include "engine/base/Random.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/ui/UIModule.h"
+#include "games/packing/fridge/Feel.h"
+#include "games/packing/helpers/AudioHelp.h"
+#include "games/packing/screens/MainUI.h"
+
+namespace Proj_Sarn {
+
+namespace {
+
+/// The seal gives first, then the door swings and comes to rest a little late.
+float OpenCurve(float seconds) {
+    if (seconds < 0.09f) return 0.05f * EaseAt(Ease::OutQuad, Clamp01(seconds / 0.07f));
+    const float swing = EaseAt(Ease::InOutSine, Clamp01((seconds - 0.09f) / 0.42f));
+    return 0.05f + 0.95f * swing + Feel::Wobble(0.06f, 1.7f, 0.2f, seconds - 0.45f) * Clamp01((1 - seconds) * 4);
+}
+/// Falls shut, and rebounds once.
+float CloseCurve(float seconds) {
+    return seconds < 0.55f ? EaseAt(Ease::InQuad, seconds / 0.55f) : 1 - Feel::Arc(0.045f, (seconds - 0.55f) / 0.2f);
+}
+
+void DoorOpens() {
+    auto* hud = GameFramework::UIModule::I().GetUI<UI::MainMenu::MainUI>();
+    if (hud && hud->textLevelCanvas) FadeTo(hud->textLevelCanvas->Owner(), 0, 0.3f);
+    GameFramework::MsgDispatcher::SendMessage("PutOutGridGuide");
+}
+
+void Show(SceneObject* part, Vec3 degrees) {
+    if (part) part->SetLocalEuler(degrees);
+}
+
+}  // namespace
+
+// --- fridge ---
+
+void FridgeAni::OpenFridge() {
+    if (FridegDoor) {
+        Tween::StopAll(FridegDoor.Get());
+        RotateLocalTo(FridegDoor.Get(), openDoorRot, 1, Turn::Full).SetEase(&OpenCurve);
+    }
+    if (auto* face = Owner()->GetBelow<FurnitureFace>()) face->ShutEyes(0.12f);
+    DoorOpens();
+    AudioHelp::PlayKaimenAudio();
+}
+
+void FridgeAni::CloseFridge() {
+    if (FridegDoor) {
+        Tween::StopAll(FridegDoor.Get());
+        FridegDoor->SetLocalEuler(openDoorRot);
+        // Back the way it came, not round the other side.
+        Tween::Run([door = FridegDoor, from = openDoorRot](float part) {
+            if (door) door->SetLocalEuler(from * (1 - part));
+        }, 1).SetEase(&CloseCurve).Under(FridegDoor.Get()).OnComplete([door = FridegDoor] { Show(door.Get(), {}); });
+    }
+    if (auto* face = Owner()->GetBelow<FurnitureFace>()) face->Cheer();
+    AudioHelp::PlayGuanmenAudio();
+}
+
+void FridgeAni::Shut() {
+    Tween::StopAll(FridegDoor.Get());
+    Show(FridegDoor.Get(), {});
+}
+
+// --- cabinet ---
+
+void CabinetAni::OpenMirror() {
+    if (Mirror) {
+        Tween::StopAll(Mirror.Get());
+        MoveLocalTo(Mirror.Get(), openMirrorPos, 1).SetEase(&OpenCurve);
+        if (!(openMirrorRot == closedMirrorRot)) RotateLocalTo(Mirror.Get(), openMirrorRot, 1, Turn::Full).SetEase(&OpenCurve);
+    }
+    if (auto* face = Owner()->GetBelow<FurnitureFace>()) face->ShutEyes(0.12f);
+    DoorOpens();
+    AudioHelp::PlayHZPKaimenAudio();
+}
+
+void CabinetAni::CloseMirror() {
+    if (Mirror) {
+        Tween::StopAll(Mirror.Get());
+        MoveLocalTo(Mirror.Get(), {}, 1).SetEase(&CloseCurve);
+        if (!(openMirrorRot == closedMirrorRot))
+            Tween::Run([mirror = Mirror, from = openMirrorRot, to = closedMirrorRot](float part) {
+                if (mirror) mirror->SetLocalEuler(Lerp(from, to, part));
+            }, 1).SetEase(&CloseCurve).Under(Mirror.Get());
+    }
+    if (auto* face = Owner()->GetBelow<FurnitureFace>()) face->Cheer();
+    AudioHelp::PlayHZPGuanmenAudio();
+}
+
+void CabinetAni::Shut() {
+    if (!Mirror) return;
+    Tween::StopAll(Mirror.Get());
+    Mirror->SetLocalEuler(closedMirrorRot);
+    Mirror->SetLocalPosition({});
+}
+
+// --- face ---
+
+void FurnitureFace::OnEnabled() {
+    if (!body) body = Owner();
+    rest = body->LocalPosition();
+    if (leftEye) eyeSize = leftEye->LocalScale();
+    StartRoutine(Blink());
+}
+
+void FurnitureFace::OnDisabled() {
+    Tween::StopAll(this);
+    if (!body) return;
+    body->SetLocalPosition(rest);
+    body->SetLocalEuler({});
+    body->SetLocalScale(1);
+}
+
+Routine FurnitureFace::Blink() {
+    for (;;) {
+        co_await Seconds(Random::I().Range(2.5f, 5.f));
+        ShutEyes(0.1f);
+    }
+}
+
+void FurnitureFace::ShutEyes(float seconds) {
+    for (const auto& eye : {leftEye, rightEye})
+        if (eye) {
+            eye->SetLocalScale({eyeSize.x, eyeSize.y * 0.12f, eyeSize.z});
+            Tween::Call([eye, open = eyeSize] {
+                if (eye) eye->SetLocalScale(open);
+            }, seconds).Under(this);
+        }
+}
+
+void FurnitureFace::Nod() {
+    ShutEyes(0.12f);
+    Feel::Play(this, 0.6f, [this](float time) { body->SetLocalEuler({Feel::Wobble(0.7f, 2.8f, 0.2f, time), 0, 0}); }).OnComplete([this] {
+        body->SetLocalEuler({});
+    });
+}
+
+void FurnitureFace::Cheer() {
+    Feel::Play(this, 1.7f, [this](float time) {
+        const float jump = (time - 0.65f) / 0.34f, landed = time - 0.99f;
+        body->SetLocalPosition(rest + Vec3(0, Feel::Arc(0.62f, jump), 0));
+        body->SetLocalEuler({0, 0, jump > 0 && jump < 1 ? 3 * std::sin(2 * Pi * jump) : 0});
+        body->SetLocalScale(Feel::Squash(Feel::Wobble(-0.09f, 3.2f, 0.14f, landed)));
+    }).OnComplete([this] { body->SetLocalScale(1); });
+    Tween::Call([this] {
+        ShutEyes(0.6f);
+        AudioHelp::PlayLaughAudio();
+    }, 0.6f).Under(this);
+}
+
+}  // namespace Proj_Sarn

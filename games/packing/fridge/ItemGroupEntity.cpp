@@ -1,0 +1,145 @@
+#include "games/packing/fridge/ItemGroupEntity.h"
+
+#include "engine/anim/ClipPlayer.h"
+#include "framework/components/ModelVideoBtn.h"
+#include "framework/ui/UIModule.h"
+#include "games/packing/data/ProcessControl.h"
+#include "games/packing/fridge/LockToast.h"
+#include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/PoolControl.h"
+#include "games/packing/level/LevelControl.h"
+#include "games/packing/screens/TimeChallengeUI.h"
+
+using GameFramework::ModelVideoBtn;
+
+namespace Proj_Sarn {
+
+void ItemGroupEntity::SetItem(const std::string& path, int count, const std::vector<Vec3>& positions, const std::vector<Vec3>& rotations,
+                              const std::string& token, bool limitFlag) {
+    PoolControl& pool = PoolControl::I();
+    itemCount = count;
+    isUnlockChain = true;
+    bowknotLockObj = bowknotRoot = nullptr;
+    for (size_t i = 0; i < static_cast<size_t>(count); ++i) {
+        if (tilePrefab) {
+            SceneObject* tile = pool.Take(tilePrefab.Get(), ModelObj.Get());
+            tile->SetLocalPosition(positions[i]);
+            tiles.emplace_back(tile);
+        }
+        SceneObject* made = pool.Take(BindItemEntityPrefab.Get(), Owner());
+        ItemEntity* item = made ? made->Get<ItemEntity>() : nullptr;
+        if (!item) continue;
+        item->LoadModel(path);
+        item->ItemGroup = this;
+        item->Token = token;
+        item->LocalPosInItemGroup = positions[i];
+        item->LocalRotInItemGroup = rotations[i];
+        item->ResetLocalPose();
+        item->RestInGroup();
+        item->prefab = BindItemEntityPrefab;
+        item->SetBoxCollider(false);
+        All_itemEntities.emplace_back(item);
+    }
+    isLimitChallenge = ProcessControl::I().ABProcess_IsAddLimitChallenge() ? limitFlag : true;
+}
+
+void ItemGroupEntity::SetLocalPosition(bool animate) {
+    const Vec3 place(OffsetX, 0, 0);
+    if (!animate) return Owner()->SetLocalPosition(place);
+    MoveLocalTo(Owner(), place, 0.5f).OnComplete([] {
+        if (MoveControl* board = MoveControl::Instance()) board->SetItemCenter();
+    });
+}
+
+void ItemGroupEntity::OnSelect() {
+    if (!isUnlockChain) {
+        if (auto* button = bowknotLockObj ? bowknotLockObj->Get<ModelVideoBtn>() : nullptr) button->Click();
+        return;
+    }
+    if (!isLimitChallenge) {
+        UIModule::I().Show<UI::MainMenu::TimeChallengeUI>();
+        if (MoveControl* board = MoveControl::Instance(); board && board->curBowknot)
+            if (auto* ribbon = board->curBowknot->GetBelow<Bowkont>(true)) {
+                if (ribbon->clockObj) ribbon->clockObj->SetActive(false);
+                PlayRibbon(ribbon->bowkontObj.Get());
+                StartRoutine(DestroyBowknotLater(board->curBowknot));
+            }
+        isLimitChallenge = true;
+        LevelControl::I().isItemGroupLimitChallenge = true;
+    }
+    ScaleTo(Owner(), 1.2f, 0.2f);
+}
+
+void ItemGroupEntity::OnDeselect() { ScaleTo(Owner(), 1.f, 0.2f); }
+
+void ItemGroupEntity::Shake() {
+    if (!shaking.Running()) shaking = StartRoutine(ShakeRoutine());
+}
+
+Routine ItemGroupEntity::ShakeRoutine() {
+    if (!ModelObj) co_return;
+    const Vec3 before = ModelObj->LocalEuler();
+    Vec3 swing(0, 0, 3);
+    for (float elapsed = 0; elapsed < shakeTime - 0.001f; elapsed += shakeDertaTime) {
+        swing.z = -swing.z;
+        RotateLocalTo(ModelObj.Get(), before + swing, shakeDertaTime);
+        co_await Seconds(shakeDertaTime);
+        Tween::StopAll(ModelObj.Get());
+    }
+    ModelObj->SetLocalEuler({});
+}
+
+// --- ribbon ---
+
+void ItemGroupEntity::PlayRibbon(SceneObject* ribbon) {
+    if (auto* clips = ribbon ? ribbon->GetBelow<ClipPlayer>(true) : nullptr) clips->Play("Take 001");
+}
+
+void ItemGroupEntity::SetBowknot() {
+    MoveControl* board = MoveControl::Instance();
+    auto* ribbon = board && board->curBowknot ? board->curBowknot->GetBelow<Bowkont>(true) : nullptr;
+    auto* button = ribbon && ribbon->bowkontObj ? ribbon->bowkontObj->Get<ModelVideoBtn>() : nullptr;
+    if (!button) {
+        isUnlockChain = true;  // nothing could ever loosen it
+        return;
+    }
+    if (ribbon->clockObj) ribbon->clockObj->SetActive(false);
+    bowknotLockObj = ribbon->bowkontObj;
+    bowknotRoot = board->curBowknot;
+    button->RemoveVideoBtnListeners();
+    button->AddVideoPlayCallBack(Bind<&ItemGroupEntity::OnUnlockVideoPlayed>(this));
+    button->AddVideoBtnEvent(Bind<&ItemGroupEntity::OnBowknotVideoClicked>(this));
+}
+
+void ItemGroupEntity::OnUnlockVideoPlayed(bool success) {
+    if (!success) return;
+    PlayRibbon(bowknotLockObj.Get());
+    isUnlockChain = true;
+    StartRoutine(DestroyBowknotLater(bowknotRoot));
+}
+
+/// The ribbon that was there when it began: by then the board may have another one.
+Routine ItemGroupEntity::DestroyBowknotLater(Ref<SceneObject> bowknot) {
+    co_await Seconds(2);
+    if (bowknot) Destroy(bowknot.Get());
+}
+
+void ItemGroupEntity::OnBowknotVideoClicked(bool ready) {
+    if (!ready) ShowAdNotReady();
+}
+
+void ItemGroupEntity::Recycle() {
+    PoolControl& pool = PoolControl::I();
+    StopRoutines();
+    Tween::StopAll(Owner());
+    for (const Ref<ItemEntity>& item : std::exchange(All_itemEntities, {}))
+        if (item) {
+            item->SetBoxCollider(false);
+            pool.Recycle(item->Owner());
+        }
+    for (const Ref<SceneObject>& tile : std::exchange(tiles, {})) pool.Recycle(tile.Get());
+    if (ModelObj) ModelObj->SetLocalEuler({});
+    pool.Recycle(Owner());
+}
+
+}  // namespace Proj_Sarn

@@ -1,0 +1,165 @@
+#pragma once
+#include "engine/draw/Camera.h"
+#include "engine/tween/Tween.h"
+#include "engine/world/BoxWorld.h"
+#include "games/packing/data/ConfigRows.h"
+#include "games/packing/data/LevelDataManager.h"
+#include "games/packing/fridge/GridEntity.h"
+#include "games/packing/fridge/ItemGroupEntity.h"
+#include "games/packing/fridge/ItemGroupInfoSO.h"
+#include "games/packing/helpers/InputListener.h"
+
+namespace Proj_Sarn {
+
+/// The board: a belt with groups of things below, a fridge or cabinet with drawers above. It turns touches into choices,
+/// drops and recalls, builds a level's board and clears it.
+class MoveControl : public Component {
+public:
+    using Templates = OrderedMap<std::string, Ref<SceneObject>>;
+
+    // set in the scene
+    Ref<ItemGroupInfoSO> ItemGroupInfosSo, ItemGroupInfosSoB, NewItemGroupInfosSo, NewItemGroupInfosSoB;  // B: of cabinets
+    Ref<SceneObject> items;           // holds the groups; it slides along x
+    Ref<BoxCollider> moveAreaBoxCollider;
+    Ref<Camera> main_camera;
+    Ref<SceneObject> slats;           // of the belt; they repeat every `slatStep`
+    float slatStep = 1;
+    float ItemSpace = 1.2f;           // between groups
+    float SpeedReduceRate = 2, rate = 0.01f;
+    bool isRewardGrid = false;        // the open drawer pays coins
+    FIELDS(ItemGroupInfosSo, ItemGroupInfosSoB, NewItemGroupInfosSo, NewItemGroupInfosSoB, items, moveAreaBoxCollider, main_camera, slats,
+           slatStep, ItemSpace, SpeedReduceRate, rate, isRewardGrid)
+
+    /// Null outside the game's scene.
+    static MoveControl* Instance() { return instance.Get(); }
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void OnUpdate() override;
+
+    /// The screens may be on top, or the game runs a scene of its own.
+    static bool CannotOperate();
+
+    // --- the belt: Conveyor.cpp ---
+    void SetItemsPos();
+    /// Glides until the chosen group is in the middle.
+    void SetItemCenter();
+    void SetGroupEntitySelect(ItemGroupEntity* group);
+    void SetLastGroupEntitySelect();
+    /// All things in the open drawer tremble while they may be taken out.
+    void SetItemShake();
+
+    // --- touches: Touches.cpp ---
+    void OnTouchBegin(float x, float y);
+    void OnTouchMove(float x, float y);
+    void OnTouchEnd(float x, float y);
+    void OnClick(float, float) {}
+    void RemoveListener() { inputListener.ClearListeners(); }
+    void SetGridEntitySelect(GridEntity* drawer);
+    void SetGridEntityDeselect();
+    void SetFieldOfView();
+
+    // --- a level's board: BoardSetup.cpp, BoardReset.cpp ---
+    /// Builds it, a drawer a frame. What isn't sound in the row is logged and left out.
+    Routine Validate(const FridgeConfig* level, SceneObject* fridge, const Templates* templates);
+    void DisValidate();
+    bool Validated() const { return validated; }
+    void SetSkinId(const SkinData& one, const SkinData& two, const SkinData& three);
+    void SetOnLoadSkin(const OrderedMap<std::string, SkinData>& skins) { savedSkins = skins; }
+    /// All is packed: the drawer closes, the belt leaves.
+    void SuccessSetGrid();
+    void ChangeCameraField();
+    /// A challenge was given up: its drawer is chained, its group tied up.
+    void SetGridLimitChain();
+    void SetItemGroupBowknot();
+    /// The chain that hangs before a drawer; null when there is none.
+    SceneObject* ChainAt(float x, float y) const;
+
+    Ref<GridEntity> curGridEntity;            // the open drawer
+    Ref<ItemGroupEntity> selectedGroup;
+    Ref<SceneObject> CurFridgeObj, CurChainObj, curBowknot;
+    Ref<ItemGroupEntity> challengeGroup;
+    std::vector<GroupIndex> groupSlots;       // from left to right
+    bool IsRecallState = false;               // the finger takes things out
+    bool isReportRecall = false, isReduceRecallCount = false;
+    bool doorOpened = false;
+    float speed = 0;                          // of the belt when nobody holds it
+    float view = 0;                           // the camera's field of view in play
+    int LimitChallengeCoin = 0, LimitChallengeTime = 0;
+    int curCoinCount = 0;
+
+private:
+    static constexpr float GroupSlotWidth = 7.5f, DragSpeedFactor = 0.0015f, BowknotHeight = 3.5f, rightmost = 5;
+    static constexpr float rayLength = 1000;
+    static constexpr Vec3 hiddenPos{0, 0, -25};
+
+    // Conveyor.cpp
+    void MoveBelt(float x);
+    void ScrollByDrag();
+    void ScrollByInertia();
+    void AutoSelectGroup(int slot);
+    void MoveEmptyGroupToEnd(ItemGroupEntity& group);
+    void JumpBeside(ItemGroupEntity& group, float offsetX);
+    void RelayoutGroups();
+    std::vector<ItemGroupEntity*> GroupsOnBelt() const;
+
+    // Touches.cpp
+    Camera::Ray RayAt(float x, float y) const { return main_camera->ScreenToRay({x, y}); }
+    template <class T>
+    static T* Hit(const Camera::Ray& ray, int layers) {
+        return BoxWorld::Ray(ray.origin, ray.direction, rayLength, layers).template Get<T>();
+    }
+    void TryOpenDoor(const Camera::Ray& ray);
+    Routine CloseRewardDrawer(Ref<GridEntity> drawer);
+
+    // Placing.cpp
+    void DragOverDrawer(const Camera::Ray& ray);
+    void DropOnItem(ItemEntity& item, const BoxHit& hit, GridDownUnitCollider* floorCell);
+    void DropOnFloorCell(const BoxHit& hit, GridDownUnitCollider* floorCell);
+    bool TryPlace(int x, int z);
+    void OnItemPlaced();
+    void FinishDrawerChallenge();
+    void FinishGroupChallenge();
+    void RecallItem(ItemEntity* item);
+    void ShowPlaceWarning(int x, int y, int z);
+    void EndWarning(Ref<SceneObject> copy);
+
+    // BoardSetup.cpp
+    void CreateGrid(const std::string& entry, int index, const Templates& templates, const std::vector<int>& challenge);
+    void CreateBoard(const std::string& entry);
+    void CreateGroup(const std::string& entry, int index, const Templates& templates, const std::vector<int>& challenge);
+    bool HasRoomFor(Cell size, int count);
+    std::string ModelPath(int groupId, int defaultItem);
+    void CreateChain(const std::string& entry);
+    void CreateBowknot(const std::string& entry);
+    void PlaceBelt();
+    int CreatedGroups() const { return static_cast<int>(groupSlots.size()); }
+
+    InputListener inputListener;
+    int groupMask = 0, moveAreaMask = 0, itemMask = 0, drawerMask = 0, doorMask = 0;
+    std::array<BoxHit, 10> dragHits;
+
+    bool controlMove = false, validated = false, skinsApplied = false;
+    float MinX = -13.77f;
+    float lastTouchX = 0, lastTouchY = 0, dragDeltaX = 0, dragDeltaY = 0, dragged = 0;
+    int speedDir = 1;
+    Ref<ItemGroupEntity> pressedGroup, lastTappedGroup;
+    Ref<GridEntity> pressedDrawer;
+    Ref<ItemEntity> lastItem;
+    Ref<SceneObject> ColliderObj;
+    Vec3 restPos;
+    int focusGroupIndex = 0, autoSelectIndex = 1, placeCount = 0;
+    Sequence groupSequence;
+    Ref<Material> redMat;
+
+    const FridgeConfig* row = nullptr;        // of the board
+    const Templates* made = nullptr;
+    int board = 0;                            // counts them: what began on an earlier one ends
+    int createdDrawers = 0, freeCells = 0;
+    std::vector<Ref<SceneObject>> boardObjs, chainObjs, bowknotObjs;
+    std::array<SkinData, 3> skinSlots;
+    OrderedMap<std::string, SkinData> savedSkins;
+    std::set<int> usedSkinItems;
+    static inline Ref<MoveControl> instance;
+};
+
+}  // namespace Proj_Sarn

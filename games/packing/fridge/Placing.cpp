@@ -1,0 +1,172 @@
+#include "engine/draw/MeshRenderer.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/core/TimeModule.h"
+#include "framework/ui/UIModule.h"
+#include "games/packing/data/ProcessControl.h"
+#include "games/packing/data/ReportControl.h"
+#include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/AudioHelp.h"
+#include "games/packing/helpers/PoolControl.h"
+#include "games/packing/level/LevelControl.h"
+#include "games/packing/screens/MainUI.h"
+
+using namespace GameFramework;
+using Proj_Sarn::UI::MainMenu::MainUI;
+
+// The finger over an open drawer: each cell that it comes to takes a thing, or gives one back.
+namespace Proj_Sarn {
+
+void MoveControl::DragOverDrawer(const Camera::Ray& ray) {
+    if (!curGridEntity) return;
+    const int count = BoxWorld::RayAll(ray.origin, ray.direction, rayLength, dragHits, itemMask);
+    if (count > 0 && ColliderObj != dragHits[0].Object()) {
+        const BoxHit nearest = dragHits[0];
+        GridDownUnitCollider* floorCell = nullptr;
+        for (int i = 0; i < count; ++i)
+            if (auto* unit = dragHits[static_cast<size_t>(i)].Get<GridDownUnitCollider>()) floorCell = unit;
+        ColliderObj = nearest.Object();
+        const Ref<ItemEntity> item = nearest.Get<ItemEntity>();
+        if (item)
+            DropOnItem(*item, nearest, floorCell);
+        else
+            DropOnFloorCell(nearest, floorCell);
+        if (placeCount > 3) {
+            placeCount = 0;
+            MsgDispatcher::SendMessage("SetTips");
+        }
+        if (selectedGroup && selectedGroup->All_itemEntities.empty()) selectedGroup->Shake();
+        RecallItem(item.Get());
+    }
+    if (curGridEntity && !curGridEntity->ItemEntityList.empty()) MsgDispatcher::SendMessage("ClickRecallGuide");
+}
+
+bool MoveControl::TryPlace(int x, int z) {
+    if (!curGridEntity || !selectedGroup || selectedGroup->All_itemEntities.empty()) return false;
+    const Ref<ItemEntity> next = selectedGroup->All_itemEntities.front();
+    if (!next || !curGridEntity->TryPlaceItem(x, z, *next)) return false;
+    OnItemPlaced();
+    return true;
+}
+
+/// Onto a thing that lies there already.
+void MoveControl::DropOnItem(ItemEntity& item, const BoxHit& hit, GridDownUnitCollider* floorCell) {
+    if (lastItem == &item) return;
+    lastItem = &item;
+    if (!selectedGroup || selectedGroup->All_itemEntities.empty() || IsRecallState) return;
+    const Vec3 local = item.Owner()->ToLocal(hit.point);
+    if (TryPlace(item.inGridPos.x + static_cast<int>(local.x), item.inGridPos.z + static_cast<int>(local.z)) || !floorCell) return;
+    const int x = floorCell->unitLocalX, z = floorCell->unitLocalZ;
+    if (TryPlace(x, z) || !curGridEntity) return;
+    const LogicCell* cell = curGridEntity->cells.GetCell({x, 0, z});
+    if (cell && !cell->HaveFill()) ShowPlaceWarning(x, 0, z);
+}
+
+void MoveControl::DropOnFloorCell(const BoxHit& hit, GridDownUnitCollider* floorCell) {
+    auto* unit = hit.Get<GridDownUnitCollider>();
+    if (!unit || IsRecallState || !selectedGroup || selectedGroup->All_itemEntities.empty()) return;
+    if (TryPlace(unit->unitLocalX, unit->unitLocalZ)) {
+        MsgDispatcher::SendMessage("ClickItemGroupGuideComplete");
+        MsgDispatcher::SendMessage("SliderGridGuideComplete");
+        return;
+    }
+    if (floorCell) unit = floorCell;
+    ShowPlaceWarning(unit->unitLocalX, 0, unit->unitLocalZ);
+}
+
+void MoveControl::OnItemPlaced() {
+    LevelControl& levels = LevelControl::I();
+    std::vector<Ref<ItemEntity>>& waiting = selectedGroup->All_itemEntities;
+    lastItem = waiting.front();
+    levels.ScreenShake(ShakeType::Low, 0);
+    waiting.erase(waiting.begin());
+    AudioHelp::PlayHopAudio(static_cast<int>(waiting.size()), selectedGroup->itemCount);
+    AudioHelp::PlayFangzhiAudio();
+    // Before the score: the last thing of a level ends it, and with it its challenge.
+    if (levels.isGridEntityLimitChallenge && curGridEntity && curGridEntity->IsFull()) FinishDrawerChallenge();
+    if (levels.isItemGroupLimitChallenge && waiting.empty()) FinishGroupChallenge();
+    levels.AddScore();
+    if (auto* hud = UIModule::I().GetUI<MainUI>(); hud && curGridEntity) hud->ShowRecall(true);
+    if (isRewardGrid && curGridEntity) MsgDispatcher::SendMessage("SetGridSlider", {true});
+    ++placeCount;
+}
+
+void MoveControl::FinishDrawerChallenge() {
+    LevelControl& levels = LevelControl::I();
+    levels.isGridEntityLimitChallenge = false;
+    levels.RemoveTimeForLimitChallenge();
+    if (auto* hud = UIModule::I().GetUI<MainUI>()) {
+        hud->CloseGrid();
+        hud->FlyCoin(LimitChallengeCoin);
+    }
+    levels.ScreenShake(ShakeType::Middle, 0);
+}
+
+void MoveControl::FinishGroupChallenge() {
+    LevelControl& levels = LevelControl::I();
+    levels.isItemGroupLimitChallenge = false;
+    levels.RemoveTimeForLimitChallenge();
+    if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->FlyCoin(LimitChallengeCoin);
+    levels.ScreenShake(ShakeType::Middle, 0);
+    selectedGroup->OnDeselect();
+    selectedGroup = nullptr;
+}
+
+// --- taking out ---
+
+void MoveControl::RecallItem(ItemEntity* item) {
+    if (!item || !IsRecallState || !curGridEntity || !item->ItemGroup) return;
+    if (!std::exchange(isReportRecall, true)) ReportControl::Instance().Report_item_use();
+    ItemGroupEntity& group = *item->ItemGroup;
+    if (ProcessControl::I().ABProcess_IsNewMoveRule()) {
+        SetGroupEntitySelect(&group);
+        if (group.All_itemEntities.empty()) {
+            size_t its = 0, chosen = 0;
+            for (size_t i = 0; i < groupSlots.size(); ++i) {
+                if (groupSlots[i].entity == &group) its = i;
+                if (groupSlots[i].entity == selectedGroup) chosen = i;
+            }
+            if (its != chosen && chosen + 1 < groupSlots.size()) {
+                const Ref<ItemGroupEntity> next = groupSlots[chosen + 1].entity;
+                group.Owner()->SetPlace(static_cast<int>(chosen) + 1);
+                JumpBeside(group, next ? next->OffsetX : group.OffsetX);
+            }
+        }
+    }
+    item->Shake(false);
+    curGridEntity->RecallItem(*item);
+    AudioHelp::PlayNaqiAudio();
+    if (isRewardGrid) MsgDispatcher::SendMessage("SetGridSlider", {true});
+    LevelControl::I().ScreenShake(ShakeType::Low, 0);
+    group.All_itemEntities.emplace_back(item);
+    MsgDispatcher::SendMessage("SliderRecallGuideComplete");
+    LevelControl::I().ReduceScore();
+}
+
+// --- no room ---
+
+void MoveControl::ShowPlaceWarning(int x, int y, int z) {
+    if (!curGridEntity || !curGridEntity->isUnlockChain || !selectedGroup || selectedGroup->All_itemEntities.empty()) return;
+    const Ref<ItemEntity> next = selectedGroup->All_itemEntities.front();
+    SceneObject* shown = next ? PoolControl::I().Take(next->prefab.Get(), curGridEntity->Owner()) : nullptr;
+    auto* copy = shown ? shown->Get<ItemEntity>() : nullptr;
+    if (!copy) return;
+    AudioHelp::PlayRefuseAudio();
+    next->Refuse();
+    copy->SetBoxCollider(false);
+    copy->ShowOn({x, y, z});
+    copy->LoadModel(next->ResPath, {this, [this, copy = Ref(copy)] {
+        if (copy) copy->Paint(redMat.Get());
+    }});
+    GameFrameEntry::GetModule<TimeModule>()->AddEngineTimer(0.3f, true, {this, [this, shown = Ref(shown)] { EndWarning(shown); }});
+}
+
+void MoveControl::EndWarning(Ref<SceneObject> shown) {
+    auto* copy = shown ? shown->Get<ItemEntity>() : nullptr;
+    if (!copy) return;
+    copy->Paint(nullptr);
+    Resource::AsyncAssetUtil::RecycleChildren(shown.Get());
+    PoolControl::I().Recycle(shown.Get());
+}
+
+}  // namespace Proj_Sarn

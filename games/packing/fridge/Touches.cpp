@@ -1,0 +1,167 @@
+#include "engine/input/PointerEvents.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/resources/ResLoadHelper.h"
+#include "framework/ui/UIModule.h"
+#include "games/packing/data/ProcessControl.h"
+#include "games/packing/fridge/Doors.h"
+#include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/SceneObjFinder.h"
+#include "games/packing/level/LevelControl.h"
+#include "games/packing/screens/MainUI.h"
+#include "games/packing/screens/RewardCoinUI.h"
+#include "games/packing/start/UIControl.h"
+
+using GameFramework::MsgDispatcher;
+using GameFramework::UIModule;
+using Proj_Sarn::UI::MainMenu::MainUI;
+
+// What a finger does: it opens the door, chooses drawers and groups, and moves the belt.
+namespace Proj_Sarn {
+
+void MoveControl::OnCreated() {
+    instance = this;
+    groupMask = Layers::Mask({"Scenes5"});
+    moveAreaMask = Layers::Mask({"Scenes6"});
+    drawerMask = Layers::Mask({"Scenes7"});
+    doorMask = Layers::Mask({"Scenes8"});
+    itemMask = Layers::Mask({"GamePlayer1"});
+    GameFramework::ResLoadHelper::LoadAsset("Materials/Model/SARN_glass_02.mat", {this, [this](GameFramework::Resources::ResourcesInfo* info) {
+        redMat = info ? info->mainObject<Material>() : nullptr;
+    }});
+}
+
+void MoveControl::OnDestroyed() {
+    if (instance == this) instance = nullptr;
+    groupSequence.Stop();
+}
+
+void MoveControl::OnUpdate() {
+    if (validated && !controlMove) ScrollByInertia();
+    if (slats) slats->SetLocalPosition({std::fmod(items->LocalPosition().x, slatStep), slats->LocalPosition().y, slats->LocalPosition().z});
+}
+
+bool MoveControl::CannotOperate() { return !UIControl::I().IsMainUITop() || LevelControl::I().DisableOperateUI(); }
+
+void MoveControl::OnTouchBegin(float x, float y) {
+    if (CannotOperate()) return;
+    lastTouchX = x, lastTouchY = y;
+    dragged = 0;
+    const Camera::Ray ray = RayAt(x, y);
+    if (BoxWorld::Ray(ray.origin, ray.direction, rayLength, moveAreaMask)) {
+        controlMove = true;
+        speed = 0;
+    }
+    pressedGroup = Hit<ItemGroupEntity>(ray, groupMask);
+    pressedDrawer = Hit<GridEntity>(ray, drawerMask);
+    DragOverDrawer(ray);
+}
+
+void MoveControl::OnTouchMove(float x, float y) {
+    if (CannotOperate()) return;
+    dragDeltaX = x - lastTouchX, dragDeltaY = y - lastTouchY;
+    lastTouchX = x, lastTouchY = y;
+    dragged += std::abs(dragDeltaX);
+    const Camera::Ray ray = RayAt(x, y);
+    if (controlMove && BoxWorld::Ray(ray.origin, ray.direction, rayLength, moveAreaMask)) {
+        speed = std::abs(dragDeltaX / std::max(Clock::I().delta, 0.001f) * DragSpeedFactor);
+        speedDir = dragDeltaX > 0 ? 1 : -1;
+        ScrollByDrag();
+    }
+    DragOverDrawer(ray);
+}
+
+void MoveControl::OnTouchEnd(float x, float y) {
+    // The belt is let go even where the touch means nothing any more.
+    const bool heldBelt = std::exchange(controlMove, false);
+    if (CannotOperate()) return;
+    const Camera::Ray ray = RayAt(x, y);
+    if (!doorOpened) return TryOpenDoor(ray);
+
+    auto* group = Hit<ItemGroupEntity>(ray, groupMask);
+    // The belt stays under the finger, and so does the group: who has dragged it hasn't tapped.
+    const bool tapped = !heldBelt || dragged < static_cast<float>(InputManager::MoveStep) / 2;
+    if (group && pressedGroup == group && tapped) {
+        speed = 0;
+        lastTappedGroup = group;
+        SetGroupEntitySelect(group);
+        IsRecallState = false;
+        if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->RefreshRecall();
+        MsgDispatcher::SendMessage("SetArrorRotate");
+        SetItemShake();
+    }
+    auto* drawer = Hit<GridEntity>(ray, drawerMask);
+    if (drawer && pressedDrawer == drawer) SetGridEntitySelect(drawer);
+    pressedGroup = nullptr;
+    pressedDrawer = nullptr;
+    lastItem = nullptr;
+    ColliderObj = nullptr;
+}
+
+void MoveControl::TryOpenDoor(const Camera::Ray& ray) {
+    if (!Pointers::On() || Pointers::OverCanvas()) return;
+    const BoxHit hit = BoxWorld::Ray(ray.origin, ray.direction, rayLength, doorMask);
+    if (!hit) return;
+    if (auto* mirror = hit.Get<CabinetAni>(); mirror && LevelControl::I().IsCabinet())
+        mirror->OpenMirror();
+    else if (auto* door = hit.Get<FridgeAni>())
+        door->OpenFridge();
+    doorOpened = true;
+    if (ProcessControl::chapingcelue == 3) MsgDispatcher::SendMessage("SetChooseTip", {true});
+    MsgDispatcher::SendMessage("ClickFridge");
+    MsgDispatcher::SendMessage("ClickFirstUIShow");
+}
+
+// --- drawers ---
+
+void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
+    if (curGridEntity || !drawer) return;
+    const bool free = drawer->isUnlockChain;
+    curGridEntity = drawer;
+    drawer->OnSelect();
+    if (!free && !drawer->isUnlockChain) {
+        curGridEntity = nullptr;
+        return;
+    }
+    LevelControl& levels = LevelControl::I();
+    if (ProcessControl::chapingcelue == 3) {
+        levels.ShowInsert("插屏3打开插屏");
+        MoveLocalAxisTo(items.Get(), Axis::Z, 0, 0.5f);
+        if (moveAreaBoxCollider) MoveLocalAxisTo(moveAreaBoxCollider->Owner(), Axis::Z, 0, 0.5f);
+        MsgDispatcher::SendMessage("SetChooseTip", {false});
+    }
+    if (ProcessControl::chapingcelue == 0) levels.ShowInsert("打开抽屉");
+    MsgDispatcher::SendMessage("PutOutGridGuideComplete");
+    if (levels.GetCurrentLevel() == 2) MsgDispatcher::SendMessage("SliderItemGroup");
+    if (selectedGroup) return MsgDispatcher::SendMessage("SlideGridGuide");
+    MsgDispatcher::SendMessage("ClickItemGroupGuide");
+    const auto* hud = UIModule::I().GetUI<MainUI>();
+    if (hud && hud->isClickItemGroupGuideComplete && levels.GetCurrentLevel() == 1) MsgDispatcher::SendMessage("SetFingerActive");
+}
+
+void MoveControl::SetGridEntityDeselect() {
+    if (!curGridEntity) return;
+    curGridEntity->OnDeselect();
+    if (auto* scene = SceneObjFinder::Instance()) scene->ShowGridMask(false);
+    if (isRewardGrid)
+        StartRoutine(CloseRewardDrawer(curGridEntity));
+    else
+        curGridEntity = nullptr;
+}
+
+/// Its coins are shown before another drawer can be opened.
+Routine MoveControl::CloseRewardDrawer(Ref<GridEntity> drawer) {
+    const int ofBoard = board;
+    if (ProcessControl::I().ABProcess_InsertRule()) {
+        if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->FlyCoin(drawer->getCoinCount);
+        co_await Seconds(0.7f);
+    }
+    const Ref<BaseUI> window = UIModule::I().Show<UI::MainMenu::RewardCoinUI>();
+    co_await Until([window] { return !window; });
+    if (ofBoard == board && curGridEntity == drawer) curGridEntity = nullptr;
+}
+
+void MoveControl::SetFieldOfView() {
+    if (main_camera) view = main_camera->fieldOfView;
+}
+
+}  // namespace Proj_Sarn

@@ -1,0 +1,36 @@
+#pragma once
+#include "framework/data/audio/UIAudioManager.h"
+
+namespace Proj_Sarn {
+
+/// The game's sounds, by their numbers in "AudioConfig".
+struct AudioHelp {
+    static void PlayKaimenAudio() { Play(2001); }      // the fridge opens
+    static void PlayGuanmenAudio() { Play(2002); }     // and closes
+    static void PlayNachuAudio() { Play(2003); }       // a drawer comes out
+    static void PlayFangruAudio() { Play(2004); }      // and goes back
+    static void PlayFangzhiAudio() { Play(2005); }     // a thing lands
+    static void PlayNaqiAudio() { Play(2006); }        // and is taken out again
+    static void PlayTongguanAudio() { Play(2007); }    // the level is won
+    static void PlayHuobiAudio() { Play(2008); }       // coins
+    static void PlayClickAudio() { Play(2009); }       // buttons
+    static void PlayHZPGuanmenAudio() { Play(2010); }  // the cabinet closes
+    static void PlayHZPKaimenAudio() { Play(2011); }   // and opens
+    static void PlayDaojishiAudio() { Play(2012); }    // the last seconds of a challenge
+    static void PlayShibaiAudio() { Play(2013); }      // it is lost
+
+    // What the hands feel, beside what the moments above tell.
+    static void PlayChooseAudio() { Play(2020); }
+    static void PlayRefuseAudio() { Play(2021); }
+    static void PlayDrawerFullAudio() { Play(2022); }
+    static void PlayLockBreakAudio() { Play(2023); }
+    static void PlayLaughAudio() { Play(2024); }
+    static void PlayLastThingAudio() { Play(2025); }
+    static void PlayBeltAudio() { Play(2026); }
+    /// Ten notes upward, begun so that the last thing of a group is always the keynote.
+    static void PlayHopAudio(int left, int ofAll) { Play(2030 + std::clamp((ofAll > 5 ? 10 : 5) - left, 1, 10)); }
+
+    static void Play(int id) { GameFramework::UIAudioManager::PlaySound(id); }
+};
+
+}  // namespace Proj_Sarn

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "framework/core/ControlBase.h"
+
+namespace Proj_Sarn {
+
+/// Scene objects for reuse: a level is built of those that the last one has left. They keep what was set on them.
+class PoolControl : public GameFramework::ControlBase<PoolControl> {
+public:
+    void OnInit() override;
+    void OnDispose() override;
+
+    /// Copies of this template are kept from now on.
+    void CreatePool(SceneObject* itemTemplate, int preload = 0);
+    /// Switched on, below the parent, with these local values.
+    SceneObject* Spawn(SceneObject* itemTemplate, SceneObject* parent = nullptr, Vec3 position = {}, Vec3 scale = Vec3::One(), Quat rotation = {});
+    /// `CreatePool` and `Spawn`.
+    SceneObject* Take(SceneObject* itemTemplate, SceneObject* parent = nullptr);
+    /// One that didn't come from here, or came back already, is destroyed.
+    void Recycle(SceneObject* instance);
+
+private:
+    Ref<SceneObject> poolRoot;
+    std::unordered_map<SceneObject*, std::deque<Ref<SceneObject>>> idleByTemplate;
+    std::unordered_map<SceneObject*, SceneObject*> templateOfSpawned;
+};
+
+}  // namespace Proj_Sarn

@@ -1,0 +1,21 @@
+#include "games/packing/helpers/SceneObjFinder.h"
+
+#include "games/packing/fridge/MoveControl.h"
+
+namespace Proj_Sarn {
+
+void SceneObjFinder::SetCamera(bool cabinet, float fieldOfViewScale) {
+    if (!camera && !BXScene && !HZPScene) return;
+    if (BXScene) BXScene->SetActive(!cabinet);
+    if (HZPScene) HZPScene->SetActive(cabinet);
+    if (camera) {
+        camera->Owner()->SetLocalPosition(cabinet ? cabinetCameraPos : fridgeCameraPos);
+        camera->Owner()->SetLocalEuler(cabinet ? cabinetCameraEuler : fridgeCameraEuler);
+        camera->fieldOfView = (cabinet ? cabinetFieldOfView : fridgeFieldOfView) * fieldOfViewScale;
+        if (MoveControl* board = MoveControl::Instance()) board->view = camera->fieldOfView;
+    }
+    if (moveControl) moveControl->SetLocalPosition(cabinet ? cabinetMovePos : fridgeMovePos);
+    if (GridMask) GridMask->SetPosition({0, 64.3f, cabinet ? 20.5f : -6.7f});
+}
+
+}  // namespace Proj_Sarn

@@ -1,0 +1,125 @@
+#include "games/packing/level/LevelControl.h"
+
+#include "framework/core/GlobalData.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/tools/CLog.h"
+#include "games/packing/data/ConfigMgr.h"
+#include "games/packing/data/ProcessControl.h"
+#include "games/packing/fridge/MoveControl.h"
+#include "games/packing/screens/MaskRayUI.h"
+#include "sdk/bridge/SDKToolManager.h"
+#include "sdk/managers/AdsManager.h"
+#include "sdk/managers/AppUserManager.h"
+
+using namespace GameFramework;
+
+namespace Proj_Sarn {
+
+void LevelControl::OnInit() {
+    levelDataManager = DataManagerPool::GetModel<LevelDataManager>();
+    resLoader = New<ResourcesLoadExtension::ResLoaderGroup>();
+    gameTime = 0;
+    MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&LevelControl::OnGamePause>(this));
+    SetLevel();
+}
+
+void LevelControl::Updata(float elapseSeconds, float) { gameTime += elapseSeconds; }
+
+void LevelControl::OnDispose() {
+    MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&LevelControl::OnGamePause>(this));
+    StopClock();
+    DestroyNow(resLoader.Get());
+    Drop();
+}
+
+// --- which level ---
+
+int LevelControl::GetCurrentLevel() const { return levelDataManager ? levelDataManager->CurrentLevel() : 1; }
+
+LevelData& LevelControl::GetLevelData() { return levelDataManager->GetLevelData(); }
+
+void LevelControl::SetNextLevel() { levelDataManager->SetNextLevel(); }
+
+void LevelControl::SetLevel() {
+    const ConfigMgr& tables = ConfigMgr::Instance();
+    const int count = static_cast<int>(tables.dicLevel.Count());
+    int level = GetCurrentLevel();
+    if (level > count && ProcessControl::I().ABProcess_IsAddHZP()) {
+        level = count > 6 ? (level - 7) % (count - 6) + 7 : (level - 1) % std::max(count, 1) + 1;
+    } else if (level > count) {
+        std::vector<int> pool;
+        for (int id = count > 4 ? 4 : 1; id <= count; ++id)
+            if (id != randomLevelId || count < 2) pool.push_back(id);
+        if (!pool.empty()) level = randomLevelId = RandomHelper::Random(pool);
+    }
+    const LevelConfig* row = tables.dicLevel.Find(level);
+    const FridgeConfig* layout = row ? tables.dicFridge.Find(row->FridgeID) : nullptr;
+    if (!layout) {
+        CLog::Error("关卡没有布局:", level);
+        for (const auto& [id, other] : tables.dicLevel)  // any level is better than none
+            if (!layout) layout = tables.dicFridge.Find(other.FridgeID);
+    }
+    curFridge = layout;
+}
+
+bool LevelControl::IsCabinet() const {
+    const ProcessControl& switches = ProcessControl::I();
+    return !switches.ABProcess_IsFridge() || (switches.ABProcess_IsAddHZP() && IsHzpLevel);
+}
+
+void LevelControl::SetSkinLoadData() {
+    if (MoveControl* board = MoveControl::Instance(); board && levelDataManager) board->SetOnLoadSkin(GetLevelData().skins);
+}
+
+void LevelControl::OpenEvaluate() {
+    if (levelDataManager->IsEvaluate() || GetCurrentLevel() <= 3) return;
+    levelDataManager->SetIsEvaluate(true);
+    ZephSDK::AppUserManager::Instance().ShowEvaluate_M();
+}
+
+int LevelControl::RecallCount() const { return levelDataManager ? levelDataManager->RecallCount() : 0; }
+void LevelControl::SetRecallCount(int count) { levelDataManager->SetRecallCount(count); }
+
+// --- score ---
+
+void LevelControl::AddScore() {
+    ++InGridBlockCount;
+    MsgDispatcher::SendMessage("ScoreChange", {true});
+    if (InGridBlockCount >= AllBlockCount) LevelSuccess();
+}
+
+void LevelControl::ReduceScore() {
+    InGridBlockCount = std::max(InGridBlockCount - 1, 0);
+    MsgDispatcher::SendMessage("ScoreChange", {false});
+}
+
+float LevelControl::GetPercentageScore() const {
+    return AllBlockCount > 0 ? static_cast<float>(InGridBlockCount) / static_cast<float>(AllBlockCount) : 0;
+}
+
+// --- others ---
+
+void LevelControl::ShowInsert(const std::string& reason) {
+    const int pause = ConfigMgr::Instance().settingConfig.InsertCD;
+    const bool challenged = isItemGroupLimitChallenge || isGridEntityLimitChallenge;
+    if (pause < 0 || challenged || GetCurrentLevel() < 2) return;
+    const int strategy = ProcessControl::chapingcelue;
+    if ((strategy == 0 || strategy == 3) && std::exchange(skipNextInsert, false)) return;
+    if (gameTime < static_cast<float>(pause)) return;
+    CLog::LogByColor(1, 0, 0, 1, reason, "gameTime = ", gameTime);
+    gameTime = 0;
+    ZephSDK::AdsManager::Instance().ShowInterst(true);
+}
+
+void LevelControl::ScreenShake(ShakeType type, int milliseconds) {
+    if (GlobalData::Vibration != 1) return;
+    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(milliseconds ? milliseconds : PlayerConst::GetShakeTime(type), static_cast<int>(type));
+}
+
+void LevelControl::SetDisableOperateUI(bool on) {
+    operateDisabled = on;
+    if (auto* mask = UI::MainMenu::MaskRayUI::Instance()) on ? mask->Show() : mask->Hide();  // one that opens later asks
+}
+
+}  // namespace Proj_Sarn

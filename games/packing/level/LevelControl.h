@@ -1,0 +1,114 @@
+#pragma once
+#include "framework/core/ControlBase.h"
+#include "games/packing/data/ConfigRows.h"
+#include "games/packing/data/LevelDataManager.h"
+#include "shell/widgets/ResLoaderGroup.h"
+
+namespace Proj_Sarn {
+
+class MoveControl;
+enum class ShakeType : int { Low, Middle, High };
+
+struct PlayerConst {
+    /// Milliseconds.
+    static int GetShakeTime(ShakeType type) { return type == ShakeType::High ? 60 : type == ShakeType::Middle ? 40 : 20; }
+};
+
+/// Which level is played, how far it is packed, and what comes after it.
+///
+/// Sends "LoadingProgress" [0 to 1], "LoadingLevelOver", "SetLevelText", "ScoreChange" [whether a thing was packed, not
+/// taken out], "ShowLimitTime" [shown] and "RefreshLimitChallengeTimeShow" [seconds].
+class LevelControl : public GameFramework::ControlBase<LevelControl> {
+public:
+    void OnInit() override;
+    void Updata(float elapseSeconds, float realElapseSeconds) override;
+    void OnDispose() override;
+
+    // --- which level: LevelControl.cpp ---
+    int GetCurrentLevel() const;
+    LevelData& GetLevelData();
+    /// Chooses the row that the saved level number plays.
+    void SetLevel();
+    void SetNextLevel();
+    /// Null while there is no layout.
+    const FridgeConfig* CurFridgeConfig() const { return curFridge; }
+    /// Whether the level shows a cabinet, and not a fridge.
+    bool IsCabinet() const;
+    void SetSkinLoadData();
+    void OpenEvaluate();
+
+    // --- from level to level: LevelFlow.cpp ---
+    void StartGame();
+    void StartNextLevel();
+    void ReStartLevel();
+    void LevelSuccess();
+    void GMSkipLevel(int level);
+    void GMNextLevel(int level);
+
+    // --- score ---
+    void AddScore();
+    void ReduceScore();
+    float GetPercentageScore() const;
+
+    // --- challenge against the clock: LimitChallenge.cpp ---
+    void AddTimeForLimitChallenge(int seconds);
+    void RemoveTimeForLimitChallenge();
+    /// While a video plays, or somebody decides: its seconds stand still.
+    void PauseLimitChallenge(bool paused);
+
+    /// Offers an interstitial; the reason is logged.
+    void ShowInsert(const std::string& reason);
+    void ScreenShake(ShakeType type, int milliseconds);
+
+    /// Touches mean nothing while it is on.
+    bool DisableOperateUI() const { return operateDisabled; }
+    void SetDisableOperateUI(bool on);
+    int CurTimeDown() const;
+    int RecallCount() const;
+    void SetRecallCount(int count);
+
+    int AllBlockCount = 0, InGridBlockCount = 0;  // things of the level, and those that are packed
+    int CurLevelGold = 0;
+    bool InitGameFinished = false;
+    float gameTime = 0;       // seconds of play since the last interstitial
+    Ref<SceneObject> BoardItem;
+    OrderedMap<std::string, Ref<SceneObject>> dic_items;  // templates, kept for all levels
+    bool isGameOver = false, isLoading = false;
+    bool IsHzpLevel = false;
+    int curLvGetScore = 0;    // stars of the level that was won
+    bool isSkipLevel = false;  // won by a video
+    bool isItemGroupLimitChallenge = false, isGridEntityLimitChallenge = false;  // a challenge runs
+    bool isReviving = false;
+    bool skipNextInsert = true;
+    bool isGetFirstProcessReward = false, isGetSecondProcessReward = false;
+
+private:
+    // LevelLoading.cpp
+    struct Loading;
+    Routine LoadLevel();
+    void BeginLoad();
+    Routine LoadBoard(const FridgeConfig& level);
+    /// Null, with a log line, when there is none.
+    SceneObject* TemplateOf(const std::string& path);
+    SceneObject* SpawnFridge(const FridgeConfig& level, SceneObject* itemTemplate);
+    void CountThings();
+
+    Routine RestartRoutine();
+    Routine SuccessAni();
+    void CloseFurniture();
+    void OnGamePause(const Args& args);
+    void OnChallengeSecond(int id, int left);
+    void OnChallengeOver();
+    void StopClock();
+
+    Ref<LevelDataManager> levelDataManager;
+    Ref<MoveControl> moveControl;
+    Ref<ResourcesLoadExtension::ResLoaderGroup> resLoader;
+    const FridgeConfig* curFridge = nullptr;
+    int randomLevelId = 0;
+    int TimeLooper = -1;
+    bool clockPaused = false;
+    bool operateDisabled = false;
+};
+
+}  // namespace Proj_Sarn

@@ -1,0 +1,116 @@
+#include "engine/input/PointerEvents.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/tools/CLog.h"
+#include "games/packing/data/ProcessControl.h"
+#include "games/packing/data/ReportControl.h"
+#include "games/packing/fridge/Doors.h"
+#include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/AudioHelp.h"
+#include "games/packing/helpers/SceneObjFinder.h"
+#include "games/packing/level/LevelControl.h"
+#include "games/packing/screens/MainUI.h"
+#include "games/packing/screens/RewardCoinUI.h"
+#include "games/packing/screens/SettleUI.h"
+
+using namespace GameFramework;
+using namespace Proj_Sarn::UI::MainMenu;
+
+// From one level to the next.
+namespace Proj_Sarn {
+
+void LevelControl::StartGame() {
+    if (!moveControl) moveControl = MoveControl::Instance();
+    InitGameFinished = true;
+    scope.Start(LoadLevel());
+}
+
+void LevelControl::StartNextLevel() {
+    Pointers::SetOn(false);
+    if (moveControl) moveControl->DisValidate();
+    scope.Start(LoadLevel());
+}
+
+void LevelControl::ReStartLevel() {
+    if (!isLoading) scope.Start(RestartRoutine());
+}
+
+Routine LevelControl::RestartRoutine() {
+    RemoveTimeForLimitChallenge();
+    isItemGroupLimitChallenge = isGridEntityLimitChallenge = isReviving = false;
+    SetDisableOperateUI(true);
+    ShowInsert("重新开始");
+    co_await RealSeconds(0.5);
+    SetDisableOperateUI(false);
+    if (isLoading || isGameOver) co_return;
+    if (moveControl) moveControl->DisValidate();
+    if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->RefreshRecall();
+    co_await LoadLevel();
+}
+
+// --- won ---
+
+void LevelControl::LevelSuccess() {
+    if (isGameOver || isLoading || !moveControl || !moveControl->Validated()) return;
+    if (!moveControl->isRewardGrid) {
+        scope.Start(SuccessAni());
+        return;
+    }
+    isGameOver = true;
+    UIModule::I().Show<RewardCoinUI>();
+}
+
+Routine LevelControl::SuccessAni() {
+    moveControl->RemoveListener();
+    isGameOver = true;
+    SetDisableOperateUI(true);
+    RemoveTimeForLimitChallenge();
+    isItemGroupLimitChallenge = isGridEntityLimitChallenge = isReviving = false;
+    skipNextInsert = true;
+    ScreenShake(ShakeType::Low, 0);
+    AudioHelp::PlayLastThingAudio();
+    if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->SetUIHide();
+    ReportControl::Instance().Report_game_complete();
+    moveControl->SuccessSetGrid();
+
+    co_await Seconds(0.5);
+    moveControl->ChangeCameraField();
+    CloseFurniture();
+
+    co_await Seconds(1.5);
+    for (auto& [item, skin] : GetLevelData().skins) skin.itemCount = std::max(skin.itemCount - 1, 0);
+    AudioHelp::PlayTongguanAudio();
+    CLog::LogByColor(1, 0, 0, 1, "打开结算界面", ProcessControl::chapingcelue);
+    if (ProcessControl::chapingcelue == 1 || ProcessControl::chapingcelue == 2) ShowInsert("过关");
+    UIModule::I().Show<SettleUI>();
+    SetDisableOperateUI(false);
+}
+
+void LevelControl::CloseFurniture() {
+    constexpr int confetti = 1001;
+    SceneObject* holder = SceneObjFinder::Instance() ? SceneObjFinder::Instance()->fridgeGo.Get() : nullptr;
+    if (!holder) return;
+    if (IsCabinet()) {
+        if (auto* cabinet = holder->GetBelow<CabinetAni>()) cabinet->CloseMirror();
+        EffectModule::I().Show(confetti, {0, 15, 23}, nullptr);
+    } else {
+        if (auto* fridge = holder->GetBelow<FridgeAni>()) fridge->CloseFridge();
+        EffectModule::I().Show(confetti);
+    }
+}
+
+// --- for testers ---
+
+void LevelControl::GMSkipLevel(int level) {
+    if (level == 1) return;
+    levelDataManager->GMSkipLevel(level - 1);
+    LevelSuccess();
+}
+
+void LevelControl::GMNextLevel(int level) {
+    if (InitGameFinished)
+        LevelSuccess();
+    else
+        levelDataManager->GMSkipLevel(level);
+}
+
+}  // namespace Proj_Sarn

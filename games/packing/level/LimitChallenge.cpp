@@ -1,0 +1,73 @@
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/core/TimeHelper.h"
+#include "framework/core/TimeModule.h"
+#include "framework/tools/CLog.h"
+#include "games/packing/helpers/AudioHelp.h"
+#include "games/packing/level/LevelControl.h"
+#include "games/packing/screens/ReviveUI.h"
+
+using namespace GameFramework;
+
+// The clock of a challenge: one drawer or one group within some seconds.
+namespace Proj_Sarn {
+
+namespace {
+TimeModule& Clocks() { return *GameFrameEntry::GetModule<TimeModule>(); }
+void ShowSeconds(int left) { MsgDispatcher::SendMessage("RefreshLimitChallengeTimeShow", {left}); }
+}  // namespace
+
+int LevelControl::CurTimeDown() const { return levelDataManager ? levelDataManager->data.curTimeDown : 0; }
+
+void LevelControl::AddTimeForLimitChallenge(int seconds) {
+    StopClock();
+    if (!isItemGroupLimitChallenge && !isGridEntityLimitChallenge) return;  // it was over before its clock began
+    ShowSeconds(seconds);
+    GetLevelData().curTimeDown = seconds;
+    MsgDispatcher::SendMessage("ShowLimitTime", {true});
+    TimeLooper = Clocks().SetCountDown(seconds, {this, [this](int) { OnChallengeOver(); }}, Bind<&LevelControl::OnChallengeSecond>(this));
+}
+
+void LevelControl::OnChallengeSecond(int, int left) {
+    ShowSeconds(left);
+    GetLevelData().curTimeDown = left;
+    if (left <= 5) AudioHelp::PlayDaojishiAudio();
+}
+
+void LevelControl::StopClock() {
+    clockPaused = false;
+    if (TimeLooper == -1) return;
+    if (auto* clocks = GameFrameEntry::HaveModule<TimeModule>()) clocks->RemoveTime(TimeLooper);
+    TimeLooper = -1;
+}
+
+void LevelControl::RemoveTimeForLimitChallenge() {
+    MsgDispatcher::SendMessage("ShowLimitTime", {false});
+    StopClock();
+}
+
+void LevelControl::PauseLimitChallenge(bool paused) {
+    if (paused) {
+        if (TimeLooper == -1) return;  // what doesn't run can't go on later
+        GetLevelData().lastTimestamp = TimeHelper::ToTimestamp(DateTime::Now());
+        RemoveTimeForLimitChallenge();
+        clockPaused = true;
+    } else if (clockPaused) {
+        AddTimeForLimitChallenge(CurTimeDown());
+    }
+}
+
+void LevelControl::OnGamePause(const Args& args) { PauseLimitChallenge(args[0].As<bool>()); }
+
+void LevelControl::OnChallengeOver() {
+    TimeLooper = -1;
+    if (isReviving || (!isItemGroupLimitChallenge && !isGridEntityLimitChallenge)) return;
+    isReviving = true;
+    CLog::LogByColor(1, 0, 0, 1, "挑战失败");
+    RemoveTimeForLimitChallenge();
+    AudioHelp::PlayShibaiAudio();
+    ScreenShake(ShakeType::Middle, 0);
+    UIModule::I().Show<UI::MainMenu::ReviveUI>();
+}
+
+}  // namespace Proj_Sarn

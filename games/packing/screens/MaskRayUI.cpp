@@ -1,0 +1,18 @@
+#include "games/packing/screens/MaskRayUI.h"
+
+#include "games/packing/level/LevelControl.h"
+
+namespace Proj_Sarn::UI::MainMenu {
+
+void MaskRayUI::Awake() {
+    instance = this;
+    // It may have been wanted before it was there.
+    LevelControl::I().DisableOperateUI() ? Show() : Hide();
+}
+
+void MaskRayUI::Dispose() {
+    if (instance == this) instance = nullptr;
+    BaseUI::Dispose();
+}
+
+}  // namespace Proj_Sarn::UI::MainMenu

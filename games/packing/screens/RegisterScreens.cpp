@@ -1,0 +1,23 @@
+#include "games/packing/screens/RegisterScreens.h"
+
+#include "games/packing/screens/LoadingUI.h"
+#include "games/packing/screens/MainUI.h"
+#include "games/packing/screens/MaskRayUI.h"
+#include "games/packing/screens/ReviveUI.h"
+#include "games/packing/screens/RewardCoinUI.h"
+#include "games/packing/screens/SettleUI.h"
+#include "games/packing/screens/TimeChallengeUI.h"
+
+namespace Proj_Sarn::UI::MainMenu {
+
+void RegisterScreens(ClassRegistry& registry) {
+    registry.Add<LoadingUI>();
+    registry.Add<MainUI>();
+    registry.Add<MaskRayUI>();
+    registry.Add<ReviveUI>();
+    registry.Add<RewardCoinUI>();
+    registry.Add<SettleUI>();
+    registry.Add<TimeChallengeUI>();
+}
+
+}  // namespace Proj_Sarn::UI::MainMenu

@@ -1,0 +1,11 @@
+#pragma once
+#include "framework/ui/UI.h"
+
+namespace Proj_Sarn::UI::MainMenu {
+
+class ReviveUI : public BaseUI {
+public:
+    void OpenLater() override;
+};
+
+}  // namespace Proj_Sarn::UI::MainMenu

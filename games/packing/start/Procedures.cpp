@@ -1,0 +1,65 @@
+#include "games/packing/start/Procedures.h"
+
+#include "common/messages/DebugCostomControl.h"
+#include "engine/input/PointerEvents.h"
+#include "framework/core/GlobalData.h"
+#include "framework/resources/ResLoadHelper.h"
+#include "games/packing/data/ConfigMgr.h"
+#include "games/packing/data/ProcessControl.h"
+#include "games/packing/fridge/MoveControl.h"
+#include "games/packing/level/LevelControl.h"
+#include "games/packing/ranking/RankControl.h"
+#include "games/packing/screens/LoadingUI.h"
+#include "games/packing/screens/MainUI.h"
+#include "games/packing/screens/MaskRayUI.h"
+
+using namespace GameFramework;
+using namespace Proj_Sarn::UI::MainMenu;
+
+namespace Proj_Sarn::Procedure {
+
+namespace {
+
+/// Wins the level before the given one, so that this comes next.
+void JumpToLevel(const std::string& typed) {
+    const auto words = Split(typed, ' ');
+    if (words.size() != 1) return;
+    if (const auto level = ParseInt(words[0])) LevelControl::I().GMSkipLevel(*level);
+}
+
+}  // namespace
+
+void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
+    ProcedureBase::OnEnter(fsm);
+    Log::Info("预加载完成");
+    UIModule::I().Show<LoadingUI>();
+    ChangeState<ProcedureStarGame>(fsm);
+}
+
+void ProcedureStarGame::EnterHome() {
+    ConfigMgr::Instance().InitChanelData();
+    Pointers::SetOn(false);  // until the first level stands
+    GameFrameEntry::EnterHomeUI();
+    RankControl::I().CheckOpenEvDayRankRefreshUI();
+    UIModule::I().Show<MaskRayUI>();
+    Log::Info("显示主UI");
+    const char* scene = ProcessControl::I().ABProcess_IsFridge() ? "Main" : "Hzp";
+    ResLoadHelper::LoadScene(scene, {this, [this] { scope.Start(SceneLoaded()); }});
+    if (!GlobalData::IsReleaseVersion()) CommonGameModule::DebugCostomControl::AddFunction("跳到指定关卡", &JumpToLevel);
+}
+
+Routine ProcedureStarGame::SceneLoaded() {
+    UIModule::I().Show<MainUI>();
+    if (!MoveControl::Instance()) {
+        CLog::Error("场景中没有MoveControl");
+        Pointers::SetOn(true);
+        GameFrameEntry::BackToGameGameMenu();
+        co_return;
+    }
+    LevelControl::I().StartGame();
+    MoveControl::Instance()->SetFieldOfView();
+}
+
+void ProcedureStarGame::ChangeToExit() { ChangeState<ProcedureExitGame>(machine.Get()); }
+
+}  // namespace Proj_Sarn::Procedure

@@ -1,0 +1,34 @@
+#include "games/packing/start/UIControl.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "games/packing/screens/MainUI.h"
+
+using namespace GameFramework;
+
+namespace Proj_Sarn {
+
+void UIControl::OnInit() {
+    MsgDispatcher::AddEventListener(GlobalEventType::OpenUI, Bind<&UIControl::OnOpenUI>(this));
+    MsgDispatcher::AddEventListener(GlobalEventType::CloseUI, Bind<&UIControl::OnCloseUI>(this));
+}
+
+void UIControl::OnDispose() {
+    MsgDispatcher::RemoveEventListener(GlobalEventType::OpenUI, Bind<&UIControl::OnOpenUI>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::CloseUI, Bind<&UIControl::OnCloseUI>(this));
+    Drop();
+}
+
+void UIControl::OnOpenUI(const Args& args) {
+    auto* window = args[0].As<BaseUI*>();
+    if (window && window->UINode == EUINode::UIWindow) windowStack.emplace_back(window);
+}
+
+void UIControl::OnCloseUI(const Args& args) {
+    const auto found = std::find(windowStack.begin(), windowStack.end(), Ref(args[0].As<BaseUI*>()));
+    if (found != windowStack.end()) windowStack.erase(found);
+    std::erase_if(windowStack, [](const Ref<BaseUI>& window) { return !window; });
+}
+
+bool UIControl::IsMainUITop() const { return !windowStack.empty() && dynamic_cast<UI::MainMenu::MainUI*>(windowStack.back().Get()); }
+
+}  // namespace Proj_Sarn
