@@ -3,6 +3,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "framework/core/GameFrameEntry.h"
 #include "tests/play/watersort/Player.h"
 
 #include <gtest/gtest.h>
@@ -35,6 +36,27 @@ private:
     std::string whole;
     fs::path folder;
 };
+
+TEST(WaterSortDamage, APlayerWhoseProgressCantBeSavedIsTold) {
+    Player app;
+    ASSERT_TRUE(app.OpenGame()) << app.Errors();
+    const std::string records = Device::DataFolder() + "LocalFile/DrombPuzzle";
+    fs::remove_all(records);
+    std::ofstream(records) << "in the way";
+    Player::Levels().AddCoin(5);
+    ASSERT_TRUE(app.WaitFor("Toast", 2));
+    EXPECT_NE(app.TextOf("Toast").find("Saving failed"), std::string::npos) << app.TextOf("Toast");
+}
+
+TEST(WaterSortDamage, WhatAControllerUsesAtTheEndDoesntServeTheNextGame) {
+    Player app;
+    ASSERT_TRUE(app.OpenGame() && app.StartLevel()) << app.Errors();
+    GameFramework::GameFrameEntry::BackToGameGameMenu();
+    ASSERT_TRUE(app.WaitUntil([&] { return app.Find("WaterSort") && app.PointOf(*app.Find("WaterSort")); }, 40));
+    Player::Cups();  // as one does whose end comes late
+    ASSERT_TRUE(app.OpenGame() && app.StartLevel()) << app.Errors();
+    EXPECT_TRUE(app.Solve());
+}
 
 TEST(WaterSortDamage, WithoutAHomeScreenThePlayerIsBackInTheMenu) {
     DamagedContent content("ui/mainmenu/homemenuui.prefab");
