@@ -35,3 +35,8 @@ bool BuildLook(const std::string& scene) {
         if (bundle->BuildScene(scene)) return true;
     return false;
 }
+
+void CloseLooks() {
+    for (engine::Bundle* bundle : engine::Bundle::AllOpen()) bundle->Close(true);
+    engine::FreeDestroyedObjects();
+}

@@ -6,3 +6,5 @@
 int PackLooks();
 /// Builds one of them at the top of the active scene.
 bool BuildLook(const std::string& scene);
+/// With all that was loaded from their bundles.
+void CloseLooks();

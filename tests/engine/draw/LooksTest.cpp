@@ -46,4 +46,5 @@ TEST(Looks, ScenesOfPackedModelsTakeFewCalls) {
         FreeDestroyedObjects();
     }
     EXPECT_TRUE(log.lines.empty()) << log.Text();
+    CloseLooks();
 }

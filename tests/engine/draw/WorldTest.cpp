@@ -199,7 +199,7 @@ TEST_F(WorldTest, DamagedMeshesGiveOneLineAndTheRestGoesOn) {
     log.lines.clear();
 
     // Empty ones and flat ones are no fault.
-    Put(New<Mesh>(), {})->mesh = Kept(New<Mesh>());
+    Put(Kept(New<Mesh>()), {});
     Put(good, {0, 0.5f, 0})->Owner()->SetLocalScale({0, 1, 1});
     Draw();
     EXPECT_TRUE(log.lines.empty()) << log.Text();
