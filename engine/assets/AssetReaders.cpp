@@ -89,6 +89,8 @@ Asset* ReadMaterial(std::string bytes) {
         Color color;
         Vec4 vector;
         Ref<Texture> texture;
+        if (value.Type() == JsonNode::Kind::List || value.Type() == JsonNode::Kind::Map)
+            throw std::runtime_error(Format("has no use for {0}: colours and vectors are texts", name));
         if (value.Type() != JsonNode::Kind::Text)
             material->Set(name, float(value.Double()));
         else if (ReadField(value.Text(), color))
