@@ -70,7 +70,8 @@ float Camera::Slant() const { return upright == 0 ? 0 : std::tan(ToRadians(uprig
 Matrix Camera::Projection() const {
     const float half = HalfHeight(), wide = half * Aspect();
     Matrix lens = orthographic ? Matrix::Orthographic(-wide, wide, -half, half, nearPlane, farPlane)
-                               : Matrix::Perspective(2 * ToDegrees(std::atan(half)), Aspect(), std::max(nearPlane, 0.001f), farPlane);
+                               : Matrix::Perspective(2 * ToDegrees(std::atan(half)), Aspect(),
+                                                     std::max(nearPlane, 0.001f), farPlane);
     lens.m[2][1] += lens.m[1][1] * Slant();
     return lens;
 }
@@ -85,7 +86,8 @@ Vec3 Camera::WorldToScreen(Vec3 world) const {
 Vec3 Camera::ScreenToWorld(Vec3 screen) const {
     const Vec2 size = PixelSize();
     const float half = HalfHeight() * (orthographic ? 1 : screen.z);
-    const Vec3 seen((screen.x / size.x * 2 - 1) * half * Aspect(), (screen.y / size.y * 2 - 1) * half - Slant() * screen.z, screen.z);
+    const Vec3 seen((screen.x / size.x * 2 - 1) * half * Aspect(),
+                    (screen.y / size.y * 2 - 1) * half - Slant() * screen.z, screen.z);
     return Owner()->Position() + PlaneRotation() * seen;
 }
 

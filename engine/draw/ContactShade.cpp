@@ -23,7 +23,8 @@ void ContactShade::Collect(WorldPieces& pieces) {
     const Vec2 out(half.x + fade, half.y + fade);
     WorldPiece& piece = pieces.Add(owner, *Mesh::Named("Quad"), 0, nullptr);
     // The square lies down and grows to what it covers.
-    piece.place.Set(owner.ToWorld() * Matrix::Place(middle + Vec3(0, height, 0), Quat::Euler(90, 0, 0), {out.x * 2, out.y * 2, 1}));
+    piece.place.Set(owner.ToWorld() *
+                    Matrix::Place(middle + Vec3(0, height, 0), Quat::Euler(90, 0, 0), {out.x * 2, out.y * 2, 1}));
     piece.Take(*this);
     piece.place.numbers = {out.x / fade, out.y / fade, 0, 0};
     piece.look = look;

@@ -65,7 +65,7 @@ struct Program {
 struct Programs {
     int context = 0;
     std::array<std::unordered_map<const ShaderLook*, Program>, Gpu::allParts + 1> byLook;  // by parts
-    std::vector<std::unordered_map<std::string_view, int>> uniforms;  // by program
+    std::vector<std::unordered_map<std::string_view, int>> uniforms;                       // by program
 };
 
 Programs& All() {
@@ -166,7 +166,8 @@ void Gpu::BindMeshPicture(TextureData* picture, bool repeats) {
     if (!picture || !repeats) return;
     const GLint near = picture->filter == Filter::Nearest ? GL_NEAREST : GL_LINEAR;
     glSamplerParameteri(repeating, GL_TEXTURE_MAG_FILTER, near);
-    glSamplerParameteri(repeating, GL_TEXTURE_MIN_FILTER, picture->filter == Filter::Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : near);
+    glSamplerParameteri(repeating, GL_TEXTURE_MIN_FILTER,
+                        picture->filter == Filter::Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : near);
 }
 
 std::vector<uint8_t> Gpu::ReadPixels(unsigned framebuffer, int width, int height) {

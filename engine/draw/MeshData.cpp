@@ -69,8 +69,7 @@ bool MeshData::Ready(const Mesh& mesh) {
     if (!stale && context == Gpu::Context()) return good;
     const bool again = !std::exchange(stale, false);  // only for another context
     const std::string fault = Fault(mesh);
-    if (!fault.empty() && !again)
-        Log::Error("mesh \"" + mesh.Name() + "\": " + fault + "; it isn't shown");
+    if (!fault.empty() && !again) Log::Error("mesh \"" + mesh.Name() + "\": " + fault + "; it isn't shown");
     good = fault.empty();
     if (good) Upload(mesh);
     return good;
@@ -96,7 +95,8 @@ void MeshData::Upload(const Mesh& mesh) {
         const float channels[] = {color.r, color.g, color.b, color.a};
         for (size_t c = 0; c < 4; ++c) sent[i].color[c] = uint8_t(Clamp01(channels[c]) * 255 + 0.5f);
     }
-    glossy = std::any_of(mesh.finishes.begin(), mesh.finishes.end(), [](const Finish& finish) { return finish.gloss > 0; });
+    glossy =
+        std::any_of(mesh.finishes.begin(), mesh.finishes.end(), [](const Finish& finish) { return finish.gloss > 0; });
     parts.clear();
     size_t first = 0;
     for (const auto& part : mesh.parts) {

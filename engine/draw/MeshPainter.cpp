@@ -65,9 +65,9 @@ bool Casts(const WorldPiece& piece) {
 }
 
 bool Same(const WorldPiece& a, const WorldPiece& b) {
-    return a.mesh->data->content == b.mesh->data->content && a.part == b.part && a.look == b.look && a.material == b.material &&
-           a.texture == b.texture && a.queue == b.queue && a.overAll == b.overAll && Fades(a) == Fades(b) &&
-           a.place.Mirrored() == b.place.Mirrored() &&
+    return a.mesh->data->content == b.mesh->data->content && a.part == b.part && a.look == b.look &&
+           a.material == b.material && a.texture == b.texture && a.queue == b.queue && a.overAll == b.overAll &&
+           Fades(a) == Fades(b) && a.place.Mirrored() == b.place.Mirrored() &&
            (a.place.window == Vec4{1, 1, 0, 0}) == (b.place.window == Vec4{1, 1, 0, 0});
 }
 
@@ -96,7 +96,8 @@ struct Sight {
             const int row = i / 2;
             const float sign = i % 2 ? -1.f : 1.f;
             Vec4& side = sides[i];
-            side = {m[0][3] + sign * m[0][row], m[1][3] + sign * m[1][row], m[2][3] + sign * m[2][row], m[3][3] + sign * m[3][row]};
+            side = {m[0][3] + sign * m[0][row], m[1][3] + sign * m[1][row], m[2][3] + sign * m[2][row],
+                    m[3][3] + sign * m[3][row]};
             const float length = std::max(Vec3(side.x, side.y, side.z).Length(), 1e-9f);
             side = {side.x / length, side.y / length, side.z / length, side.w / length};
         }
@@ -110,7 +111,10 @@ struct Sight {
     }
 };
 
-struct Ball { Vec3 middle; float radius; };
+struct Ball {
+    Vec3 middle;
+    float radius;
+};
 Ball Around(const WorldPlace& place, const Mesh::Box& box) {
     const Vec4* rows = place.rows;
     const auto at = [&](const Vec4& r) { return r.x * box.middle.x + r.y * box.middle.y + r.z * box.middle.z + r.w; };
@@ -140,7 +144,8 @@ void Arrange(View& view, State& state) {
         if (!(camera.layers >> piece.layer & 1)) continue;
         const Ball ball = Around(piece.place, piece.mesh->Bounds());
         // What casts is seen as far as its shadow may fall.
-        if (!sight.Sees(ball.middle, Casts(piece) ? ball.middle + way * (ball.radius * 4) : ball.middle, ball.radius)) continue;
+        if (!sight.Sees(ball.middle, Casts(piece) ? ball.middle + way * (ball.radius * 4) : ball.middle, ball.radius))
+            continue;
         if (!piece.mesh->data->Ready(*piece.mesh)) continue;
         state.order.push_back({KeyOf(piece, Dot(ball.middle - eye, forward) / camera.farPlane), i});
     }
@@ -166,7 +171,8 @@ void SendPlaces(State& state) {
         state.sent.clear();
     }
     const size_t bytes = state.places.size() * sizeof(WorldPlace);
-    if (state.sent.size() == state.places.size() && std::memcmp(state.sent.data(), state.places.data(), bytes) == 0) return;
+    if (state.sent.size() == state.places.size() && std::memcmp(state.sent.data(), state.places.data(), bytes) == 0)
+        return;
     glBindBuffer(GL_ARRAY_BUFFER, state.placesOnCard);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(bytes), state.places.data(), GL_STREAM_DRAW);
     state.sent = state.places;
@@ -280,8 +286,8 @@ void MeshPainter::Draw(const Camera& camera) {
             ++counts.calls;
         }
         static const ShaderLook* lit = Shaders::Find("Lit");  // others may give their own gloss
-        const int parts = Gpu::Mesh | (piece.mesh->data->glossy || piece.look != lit ? Gpu::Gloss : 0) | (view.light.shadow.w > 0 ? Gpu::Shadows : 0) |
-                          (view.light.lampHalf.x > 0 ? Gpu::Lamp : 0);
+        const int parts = Gpu::Mesh | (piece.mesh->data->glossy || piece.look != lit ? Gpu::Gloss : 0) |
+                          (view.light.shadow.w > 0 ? Gpu::Shadows : 0) | (view.light.lampHalf.x > 0 ? Gpu::Lamp : 0);
         if (!Gpu::Use(*piece.look, piece.material, parts)) continue;
         Gpu::BindMeshPicture(piece.texture, !(piece.place.window == Vec4{1, 1, 0, 0}));
         ChooseSides(piece);

@@ -40,7 +40,8 @@ void MeshRenderer::Collect(WorldPieces& pieces) {
     for (uint32_t part = 0; part < shown->parts.size(); ++part) {
         if (shown->parts[part].empty()) continue;
         const Material* material = MaterialOf(part);
-        if (!material && !materials.empty()) Complain("the material of its mesh \"" + shown->Name() + "\" is missing; it is shown without");
+        if (!material && !materials.empty())
+            Complain("the material of its mesh \"" + shown->Name() + "\" is missing; it is shown without");
         WorldPiece& piece = pieces.Add(*Owner(), *shown, part, material);
         piece.Take(*this);
         piece.castsShadow = castsShadow;
@@ -51,8 +52,6 @@ void MeshRenderer::Collect(WorldPieces& pieces) {
         place.boxed = WorldPlace::Byte(boxed), place.shaded = receivesShadow ? 255 : 0;
     }
 }
-
-
 
 Material* MeshRenderer::MaterialOf(size_t part) const {
     if (part < own.size() && own[part]) return own[part].Get();

@@ -22,9 +22,9 @@ void main() {
     place = cornerAt; numbers = numbersIn; tone = toneIn;
     vec4 at = vec4(Bend(cornerAt), 1.0);
     world = vec3(dot(row0, at), dot(row1, at), dot(row2, at));
-    vec3 outward = vec3(dot(cross(row1.xyz, row2.xyz), cornerNormal.xyz), dot(cross(row2.xyz, row0.xyz), cornerNormal.xyz),
-                        dot(cross(row0.xyz, row1.xyz), cornerNormal.xyz));
-    normal = normalize(outward * sign(dot(row0.xyz, cross(row1.xyz, row2.xyz))) + vec3(0.0, 1e-9, 0.0));
+    vec3 out0 = cross(row1.xyz, row2.xyz), out1 = cross(row2.xyz, row0.xyz), out2 = cross(row0.xyz, row1.xyz);
+    vec3 outward = vec3(dot(out0, cornerNormal.xyz), dot(out1, cornerNormal.xyz), dot(out2, cornerNormal.xyz));
+    normal = normalize(outward * sign(dot(row0.xyz, out0)) + vec3(0.0, 1e-9, 0.0));
     uv = cornerUv.xy * window.xy + window.zw; uv1 = cornerUv.zw; uv2 = cornerUv.xy;
     vec4 color = cornerColor * vec4(mix(vec3(1.0), dye.rgb, cornerFinish.w), dye.a);
     tint = vec4(color.rgb * color.a, color.a);
@@ -74,7 +74,8 @@ float Sunlit() {
 vec3 Graded(vec3 light) {
     vec2 at = gl_FragCoord.xy / frameSize.xy - 0.5;
     light *= 1.0 - gradePicture.z * dot(at, at);
-    light *= mix(vec3(1.0), mix(vec3(1.07, 1.04, 0.97), vec3(0.94, 0.97, 1.05), clamp(0.5 + (at.x - at.y) * 0.6, 0.0, 1.0)), gradePicture.w);
+    float across = clamp(0.5 + (at.x - at.y) * 0.6, 0.0, 1.0);
+    light *= mix(vec3(1.0), mix(vec3(1.07, 1.04, 0.97), vec3(0.94, 0.97, 1.05), across), gradePicture.w);
     float room = 1.0 - gradePicture.x;
     vec3 over = max(light - gradePicture.x, 0.0);
     light = min(light, gradePicture.x) + room * (1.0 - exp(-over / room));
@@ -105,9 +106,10 @@ vec3 Lit(vec3 paint, vec3 outward, float open, float gloss, float glow) {
 #if GLOSS
     float flatly = edge * edge * edge * edge;
     vec3 mirrored = reflect(-eye, n);
-    seen += gloss * open * glossLight.z * (0.08 + flatly) * 2.2 * mix(groundLight.rgb, skyLight.rgb, smoothstep(-0.1, 0.7, mirrored.y));
-    float shine = max(dot(mirrored, -sunWay.xyz), 0.0);
-    seen += gloss * sun * glossLight.x * (smoothstep(1.0 - glossLight.y, 1.0 - 0.1 * glossLight.y, shine) + 0.2 * shine * shine * shine * shine);
+    vec3 around = mix(groundLight.rgb, skyLight.rgb, smoothstep(-0.1, 0.7, mirrored.y));
+    seen += around * (gloss * open * glossLight.z * (0.08 + flatly) * 2.2);
+    float shine = max(dot(mirrored, -sunWay.xyz), 0.0), wide = 0.2 * shine * shine * shine * shine;
+    seen += gloss * sun * glossLight.x * (smoothstep(1.0 - glossLight.y, 1.0 - 0.1 * glossLight.y, shine) + wide);
 #endif
     return Graded(seen) * (1.0 - cornerLight.w * smoothstep(0.55, 0.95, edge));
 }
@@ -140,13 +142,15 @@ std::string DeclareValues(const ShaderLook& look) {
 
 ShaderText MeshShader(const ShaderLook& look, int parts) {
     std::string head = "#version 300 es\nprecision highp float; precision highp sampler2DShadow;\n";
-    for (const auto& [name, part] : {std::pair("GLOSS", Gpu::Gloss), std::pair("SHADOWS", Gpu::Shadows), std::pair("LAMP", Gpu::Lamp)})
+    for (const auto& [name, part] :
+         {std::pair("GLOSS", Gpu::Gloss), std::pair("SHADOWS", Gpu::Shadows), std::pair("LAMP", Gpu::Lamp)})
         head += std::string("#define ") + name + (parts & part ? " 1\n" : " 0\n");
     head += SceneLight::block;
     head += DeclareValues(look);
-    const std::string bend = corners + std::string("vec3 Bend(vec3 at) { ") + (look.bend.empty() ? "return at;" : look.bend) + " }\n";
-    if (parts & Gpu::DepthOnly) return {head + bend + depthMain, "#version 300 es\nprecision mediump float;\nvoid main() {}\n"};
-    return {head + bend + vertexMain, head + fragmentHead + "vec4 Look(vec4 color) { " + look.code + " }\n" + fragmentMain};
+    const std::string bend = "vec3 Bend(vec3 at) { " + (look.bend.empty() ? "return at;" : look.bend) + " }\n";
+    const std::string vertex = head + corners + bend + (parts & Gpu::DepthOnly ? depthMain : vertexMain);
+    if (parts & Gpu::DepthOnly) return {vertex, "#version 300 es\nprecision mediump float;\nvoid main() {}\n"};
+    return {vertex, head + fragmentHead + "vec4 Look(vec4 color) { " + look.code + " }\n" + fragmentMain};
 }
 
 }  // namespace engine

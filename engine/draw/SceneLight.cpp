@@ -8,8 +8,9 @@ namespace engine {
 const char* SceneLight::block = R"(
 layout(std140) uniform SceneLight {
     mat4 toScreen, toShadow;
-    vec4 eyeAt, sunWay, sunLight, skyLight, groundLight, cornerLight, glossLight, lampLight, lampMiddle, lampHalf, lampFade,
-         gradePicture, shadowReads, contactShade, frameSize;
+    vec4 eyeAt, sunWay, sunLight, skyLight, groundLight, cornerLight, glossLight;
+    vec4 lampLight, lampMiddle, lampHalf, lampFade;
+    vec4 gradePicture, shadowReads, contactShade, frameSize;
 };
 #define time frameSize.z
 )";

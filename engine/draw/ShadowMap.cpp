@@ -11,12 +11,16 @@ namespace engine {
 namespace {
 
 void Widen(ShadowMap::Bounds& bounds, Vec3 least, Vec3 most) {
-    bounds.least = {std::min(bounds.least.x, least.x), std::min(bounds.least.y, least.y), std::min(bounds.least.z, least.z)};
+    bounds.least = {std::min(bounds.least.x, least.x), std::min(bounds.least.y, least.y),
+                    std::min(bounds.least.z, least.z)};
     bounds.most = {std::max(bounds.most.x, most.x), std::max(bounds.most.y, most.y), std::max(bounds.most.z, most.z)};
 }
 
 /// One side of the map: where it begins in the world, how long it is, and of how many points.
-struct Side { float first, length; int points; };
+struct Side {
+    float first, length;
+    int points;
+};
 
 Side Fitted(float least, float most, float point, int pointsAtMost) {
     // In steps, so that a moving thing seldom changes the size of the points.
@@ -44,26 +48,32 @@ bool ShadowMap::Fit(const Sun& sun, SceneLight& light) {
     if (covered.Empty()) return false;
     Bounds fitted = covered;
     if (!limit.Empty()) {
-        fitted.least.x = std::max(fitted.least.x, limit.least.x), fitted.least.y = std::max(fitted.least.y, limit.least.y);
+        fitted.least.x = std::max(fitted.least.x, limit.least.x),
+        fitted.least.y = std::max(fitted.least.y, limit.least.y);
         fitted.most.x = std::min(fitted.most.x, limit.most.x), fitted.most.y = std::min(fitted.most.y, limit.most.y);
     }
     if (fitted.least.x >= fitted.most.x || fitted.least.y >= fitted.most.y) return false;
 
     const int side = std::clamp(sun.shadowMap, 64, 4096), most = side - 2 * ShadowPicture::margin;
     const float soft = std::max(sun.shadowSoftness, 0.001f), point = soft / 1.6f;
-    const Side x = Fitted(fitted.least.x, fitted.most.x, point, most), y = Fitted(fitted.least.y, fitted.most.y, point, most);
+    const Side x = Fitted(fitted.least.x, fitted.most.x, point, most),
+               y = Fitted(fitted.least.y, fitted.most.y, point, most);
     const float from = fitted.least.z - 0.1f, depth = fitted.most.z - fitted.least.z + 0.2f;
     width = x.points, height = y.points;
 
     // Into -1 to 1 for drawing, and into the picture's own places for reading.
-    const auto along = [](Vec3 axis, float scale, float shift) { return Vec4{axis.x * scale, axis.y * scale, axis.z * scale, shift}; };
+    const auto along = [](Vec3 axis, float scale, float shift) {
+        return Vec4{axis.x * scale, axis.y * scale, axis.z * scale, shift};
+    };
     const auto matrix = [](std::array<Vec4, 3> rows) {
         Matrix made;
-        for (int r = 0; r < 3; ++r) made.m[0][r] = rows[r].x, made.m[1][r] = rows[r].y, made.m[2][r] = rows[r].z, made.m[3][r] = rows[r].w;
+        for (int r = 0; r < 3; ++r)
+            made.m[0][r] = rows[r].x, made.m[1][r] = rows[r].y, made.m[2][r] = rows[r].z, made.m[3][r] = rows[r].w;
         return made;
     };
-    toMap = matrix({along(right, 2 / x.length, -1 - 2 * x.first / x.length), along(up, 2 / y.length, -1 - 2 * y.first / y.length),
-                    along(way, 2 / depth, -1 - 2 * from / depth)});
+    toMap =
+        matrix({along(right, 2 / x.length, -1 - 2 * x.first / x.length),
+                along(up, 2 / y.length, -1 - 2 * y.first / y.length), along(way, 2 / depth, -1 - 2 * from / depth)});
     const float part = 1 / float(side), edge = float(ShadowPicture::margin) * part;
     const float wide = float(x.points) * part / x.length, high = float(y.points) * part / y.length;
     light.toShadow = matrix({along(right, wide, edge - x.first * wide), along(up, high, edge - y.first * high),
@@ -90,8 +100,10 @@ bool ShadowPicture::Begin(const ShadowMap& map, int wanted, const Shown::Sum& ca
         glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, side, side);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
-        for (GLenum which : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, which, GL_LINEAR);
-        for (GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
+        for (GLenum which : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, which, GL_LINEAR);
+        for (GLenum edge : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glTexParameteri(GL_TEXTURE_2D, edge, GL_CLAMP_TO_EDGE);
         glGenFramebuffers(1, &framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture, 0);

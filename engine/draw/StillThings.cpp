@@ -8,8 +8,8 @@ namespace engine {
 namespace {
 
 bool Joins(const MeshRenderer& each) {
-    return each.Enabled() && each.mesh && each.materials.empty() && !each.MaterialOf(0) && !each.texture && each.color.a == 1 &&
-           each.grey == 0 && each.boxed == 0;
+    return each.Enabled() && each.mesh && each.materials.empty() && !each.MaterialOf(0) && !each.texture &&
+           each.color.a == 1 && each.grey == 0 && each.boxed == 0;
 }
 
 /// The renderer's colour goes into the corners; nobody dyes them any more.

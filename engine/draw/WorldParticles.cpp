@@ -31,7 +31,8 @@ void WorldParticles::Spawn() {
     const SceneObject& owner = *Owner();
     Bit& bit = living.emplace_back();
     bit.position = owner.ToWorld(box * Vec3(any(), any(), any()) * 0.5f);
-    const Vec3 way = Quat::Euler(0, random.Range(0.f, 360.f), 0) * (Quat::Euler(spread * std::abs(any()), 0, 0) * Vec3::Up());
+    const Vec3 way =
+        Quat::Euler(0, random.Range(0.f, 360.f), 0) * (Quat::Euler(spread * std::abs(any()), 0, 0) * Vec3::Up());
     bit.velocity = owner.Rotation() * way * between(speed);
     bit.axis = Vec3(any(), any(), any()).Normalized();
     bit.dye = dyes.empty() ? Color::White() : dyes[size_t(random.Range(0, int(dyes.size()) - 1))];

@@ -24,7 +24,9 @@ bool WorldPlace::Mirrored() const {
 }
 
 Vec2 WorldPlace::Span(Vec3 axis, Vec3 middle, Vec3 half) const {
-    const auto along = [&](float Vec4::* part) { return axis.x * rows[0].*part + axis.y * rows[1].*part + axis.z * rows[2].*part; };
+    const auto along = [&](float Vec4::*part) {
+        return axis.x * rows[0].*part + axis.y * rows[1].*part + axis.z * rows[2].*part;
+    };
     const float x = along(&Vec4::x), y = along(&Vec4::y), z = along(&Vec4::z);
     const float center = x * middle.x + y * middle.y + z * middle.z + along(&Vec4::w);
     const float reach = std::abs(x) * half.x + std::abs(y) * half.y + std::abs(z) * half.z;
@@ -34,7 +36,8 @@ Vec2 WorldPlace::Span(Vec3 axis, Vec3 middle, Vec3 half) const {
 void WorldPiece::Show(const Sprite& sprite) {
     texture = sprite.texture.get();
     const float width = float(texture->width), height = float(texture->height);
-    place.window = {sprite.area.width / width, sprite.area.height / height, sprite.area.x / width, sprite.area.y / height};
+    place.window = {sprite.area.width / width, sprite.area.height / height, sprite.area.x / width,
+                    sprite.area.y / height};
 }
 
 void WorldPiece::Take(const WorldGraphic& from) {

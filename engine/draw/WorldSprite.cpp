@@ -15,7 +15,8 @@ void WorldSprite::Collect(WorldPieces& pieces) {
     if (!material) piece.look = unlit;
     piece.queue = std::max(piece.queue, 3000);
     piece.Show(*now);
-    piece.place.Set(Owner()->ToWorld() * Matrix::Place({}, {}, {height * now->area.width / now->area.height, height, 1}));
+    piece.place.Set(Owner()->ToWorld() *
+                    Matrix::Place({}, {}, {height * now->area.width / now->area.height, height, 1}));
     piece.Take(*this);
     piece.castsShadow = false;
     piece.turnsToEye = turnsToEye;

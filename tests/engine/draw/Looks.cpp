@@ -16,7 +16,8 @@ int PackLooks() {
     engine::ClassRegistry::I().Add<Earth>();
     engine::ClassRegistry::I().Add<Water>();
     if (!engine::Bundle::AllOpen().empty()) return 0;
-    const fs::path root = fs::path(engine::Device::ContentFolder()) / "../looks", content = root / "content", output = root / "packed";
+    const fs::path root = fs::path(engine::Device::ContentFolder()) / "../looks", content = root / "content",
+                   output = root / "packed";
     fs::create_directories(content);
     for (const std::string folder : {"style", "common", "settings"}) {
         fs::remove(content / folder);
@@ -26,7 +27,8 @@ int PackLooks() {
     fs::create_directory_symlink(fs::absolute("tests/engine/draw/looks"), content / "looks");
     const int faults = Packer(content, output).Run();
     for (const auto& entry : fs::directory_iterator(output / "Android/Looks"))
-        if (const std::string name = entry.path().filename(); name[0] != '.' && name != "ABFiles.txt") engine::Bundle::Open(entry.path());
+        if (const std::string name = entry.path().filename(); name[0] != '.' && name != "ABFiles.txt")
+            engine::Bundle::Open(entry.path());
     return faults;
 }
 

@@ -15,7 +15,9 @@ void FillWithCars(size_t wanted) {
     std::vector<SceneObject*> cars;
     for (SceneObject* top : Scenes::Tops())
         if (const auto* shown = top->Get<MeshRenderer>())
-            if (const std::string& name = shown->mesh->Name(); name == "carsmall" || name == "carmiddle" || name == "bus") cars.push_back(top);
+            if (const std::string& name = shown->mesh->Name();
+                name == "carsmall" || name == "carmiddle" || name == "bus")
+                cars.push_back(top);
     ASSERT_GT(cars.size(), 20u);
     for (size_t i = 0; cars.size() < wanted; ++i) {
         SceneObject* copy = cars[i]->Copy();

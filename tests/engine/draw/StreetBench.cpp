@@ -1,5 +1,5 @@
-#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
+#include <GLES3/gl3.h>
 
 #include "engine/app/FrameLoop.h"
 #include "engine/draw/Camera.h"
@@ -26,7 +26,8 @@ struct Street {
             cars.back()->SetPosition({i % 2 ? 4.5f : -4.5f, 0.13f, float(i) * 0.4f - 8});
         }
         for (const MeshRenderer* renderer : MeshRenderer::All())
-            for (auto& part : renderer->mesh->parts) part.resize(std::min<size_t>(part.size(), 3)), renderer->mesh->Changed();
+            for (auto& part : renderer->mesh->parts)
+                part.resize(std::min<size_t>(part.size(), 3)), renderer->mesh->Changed();
         const_cast<Sun*>(Sun::Current())->shadowMap = 64;
         FrameLoop::Step(0.02f);
         Renderer::DrawDue();
@@ -47,7 +48,8 @@ class PlainLoop {
 public:
     PlainLoop() {
         const char* codes[] = {
-            "#version 300 es\nlayout(location=0) in vec3 at; layout(location=1) in vec3 normal; layout(location=2) in vec4 color;"
+            "#version 300 es\nlayout(location=0) in vec3 at; layout(location=1) in vec3 normal; layout(location=2) in "
+            "vec4 color;"
             "uniform mat4 toScreen, toWorld; uniform vec4 dye; out vec4 tint;"
             "void main() { tint = color * dye * normal.y; gl_Position = toScreen * toWorld * vec4(at, 1.0); }",
             "#version 300 es\nprecision mediump float; in vec4 tint; out vec4 result; void main() { result = tint; }"};
@@ -69,7 +71,8 @@ public:
         for (int i = 0; i < 2; ++i) {
             glBindRenderbuffer(GL_RENDERBUFFER, buffers[i]);
             glRenderbufferStorage(GL_RENDERBUFFER, i ? GL_DEPTH_COMPONENT24 : GL_RGBA8, 18, 32);
-            glFramebufferRenderbuffer(GL_FRAMEBUFFER, i ? GL_DEPTH_ATTACHMENT : GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, buffers[i]);
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, i ? GL_DEPTH_ATTACHMENT : GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER,
+                                      buffers[i]);
         }
     }
     void Draw(const Matrix& view) {

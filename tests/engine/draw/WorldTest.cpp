@@ -116,16 +116,28 @@ TEST_F(WorldTest, ShadowsFallWhereTheSunDoesNotReach) {
     floor->color = Color(1, 0.9f, 0.9f);
     EXPECT_EQ(Draw().shadowCalls, 0);
     EXPECT_LT(Light(0, 0), lit * 3 / 4);
-    struct Case { const char* shows; std::function<void()> change; bool shaded; };
-    for (const Case& c : std::vector<Case>{
-             {"moved away", [&] { box->Owner()->SetPosition({-2, 2, 3}); }, false},
-             {"and back", [&] { box->Owner()->SetPosition({-2, 2, 0}); }, true},
-             {"the floor takes none", [&] { floor->receivesShadow = false; }, false},
-             {"it does again", [&] { floor->receivesShadow = true; }, true},
-             {"the thing casts none", [&] { box->castsShadow = false; }, false},
-             {"nearly faded", [&] { box->castsShadow = true, box->color.a = 0.2f; }, false},
-             {"whole again", [&] { box->color.a = 1; }, true},
-             {"a sun without shadows", [&] { sun->shadows = false; }, false}}) {
+    struct Case {
+        const char* shows;
+        std::function<void()> change;
+        bool shaded;
+    };
+    for (const Case& c :
+         std::vector<Case>{{"moved away",
+                            [&] {
+                                box->Owner()->SetPosition({-2, 2, 3});
+                            },
+                            false},
+                           {"and back",
+                            [&] {
+                                box->Owner()->SetPosition({-2, 2, 0});
+                            },
+                            true},
+                           {"the floor takes none", [&] { floor->receivesShadow = false; }, false},
+                           {"it does again", [&] { floor->receivesShadow = true; }, true},
+                           {"the thing casts none", [&] { box->castsShadow = false; }, false},
+                           {"nearly faded", [&] { box->castsShadow = true, box->color.a = 0.2f; }, false},
+                           {"whole again", [&] { box->color.a = 1; }, true},
+                           {"a sun without shadows", [&] { sun->shadows = false; }, false}}) {
         c.change();
         Draw();
         EXPECT_EQ(Light(0, 0) < lit * 3 / 4, c.shaded) << c.shows << ": " << Light(0, 0) << " of " << lit;
@@ -143,18 +155,27 @@ TEST_F(WorldTest, OnlyWhatLooksDifferentIsDrawnAgain) {
     };
     EXPECT_EQ(drawn() + drawn(), 0);
     const std::pair<const char*, std::function<void()>> changes[] = {
-        {"place", [&] { box->Owner()->SetPosition({1, 0.5f, 0}); }},
+        {"place",
+         [&] {
+             box->Owner()->SetPosition({1, 0.5f, 0});
+         }},
         {"colour", [&] { box->color = Color(1, 0, 0); }},
         {"flash", [&] { box->flash = 0.5f; }},
         {"numbers", [&] { box->numbers.x = 1; }},
         {"light", [&] { sun->light.x = 0.7f; }},
-        {"the sun's way", [&] { sun->Owner()->SetEuler({0, 30, 20}); }},
+        {"the sun's way",
+         [&] {
+             sun->Owner()->SetEuler({0, 30, 20});
+         }},
         {"grading", [&] { sun->vignette = 0.3f; }},
         {"soft shade", [&] { shade->blur = 0.4f; }},
         {"camera", [&] { eye->upright = 10; }},
         {"mesh", [&] { box->mesh = Mesh::Named("Sphere"); }},
         {"switched off", [&] { box->SetEnabled(false); }},
-        {"another sun", [&] { SceneObject::Make("Moon")->Add<Sun>()->sky = {0.1f, 0.1f, 0.3f}; }},
+        {"another sun",
+         [&] {
+             SceneObject::Make("Moon")->Add<Sun>()->sky = {0.1f, 0.1f, 0.3f};
+         }},
     };
     for (const auto& [what, change] : changes) {
         change();
@@ -165,12 +186,14 @@ TEST_F(WorldTest, OnlyWhatLooksDifferentIsDrawnAgain) {
 
 TEST_F(WorldTest, DamagedMeshesGiveOneLineAndTheRestGoesOn) {
     Mesh* good = Kept(Mesh::Cube());
-    struct Case { const char* says; std::function<void(Mesh&)> damage; };
-    for (const Case& c : std::vector<Case>{
-             {"corner 24 of 24", [](Mesh& mesh) { mesh.parts[0][3] = 24; }},
-             {"corner -1 of 24", [](Mesh& mesh) { mesh.parts[0].back() = -1; }},
-             {"within a triangle", [](Mesh& mesh) { mesh.parts[0].pop_back(); }},
-             {"lies nowhere", [](Mesh& mesh) { mesh.vertices[2].y = std::nanf(""); }}}) {
+    struct Case {
+        const char* says;
+        std::function<void(Mesh&)> damage;
+    };
+    for (const Case& c : std::vector<Case>{{"corner 24 of 24", [](Mesh& mesh) { mesh.parts[0][3] = 24; }},
+                                           {"corner -1 of 24", [](Mesh& mesh) { mesh.parts[0].back() = -1; }},
+                                           {"within a triangle", [](Mesh& mesh) { mesh.parts[0].pop_back(); }},
+                                           {"lies nowhere", [](Mesh& mesh) { mesh.vertices[2].y = std::nanf(""); }}}) {
         LogCapture log;
         Mesh* bad = Kept(Mesh::Cube());
         bad->SetName("Wreck");
@@ -296,7 +319,11 @@ TEST_F(WorldTest, GamesAddTheirOwnLooks) {
                   {{"low", Vec4{1, 0, 0, 1}}, {"high", Vec4{0, 0, 1, 1}}},
                   "color.rgb = world.x < 0.0 ? low.rgb : high.rgb; return Lit(color);",
                   ShaderLook::For::Mesh});
-    Shaders::Add({"Lifted", {{"far", 3.f}}, "return color;", ShaderLook::For::Mesh, "return at + vec3(far * numbersIn.x, 0.0, 0.0);"});
+    Shaders::Add({"Lifted",
+                  {{"far", 3.f}},
+                  "return color;",
+                  ShaderLook::For::Mesh,
+                  "return at + vec3(far * numbersIn.x, 0.0, 0.0);"});
     floor->materials = {Kept(New<Material>("Layers"))};
     MeshRenderer* box = Put(Mesh::Named("Cube"), {-3, 0.5f, 0});
     box->materials = {Kept(New<Material>("Lifted"))};
