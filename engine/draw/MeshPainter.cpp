@@ -8,6 +8,7 @@
 #include "engine/draw/MeshData.h"
 #include "engine/draw/Shaders.h"
 #include "engine/draw/ShadowMap.h"
+#include "engine/draw/Sight.h"
 #include "engine/draw/WorldGraphic.h"
 #include "engine/draw/WorldPieces.h"
 #include "engine/scene/SceneObject.h"
@@ -87,43 +88,6 @@ uint64_t KeyOf(const WorldPiece& piece, float distance) {
     return order | queue << 19 | place;
 }
 
-/// The six sides of what a camera sees: a point lies inside where all are positive.
-struct Sight {
-    Vec4 sides[6];
-    explicit Sight(const Matrix& toScreen) {
-        const auto& m = toScreen.m;
-        for (int i = 0; i < 6; ++i) {
-            const int row = i / 2;
-            const float sign = i % 2 ? -1.f : 1.f;
-            Vec4& side = sides[i];
-            side = {m[0][3] + sign * m[0][row], m[1][3] + sign * m[1][row], m[2][3] + sign * m[2][row],
-                    m[3][3] + sign * m[3][row]};
-            const float length = std::max(Vec3(side.x, side.y, side.z).Length(), 1e-9f);
-            side = {side.x / length, side.y / length, side.z / length, side.w / length};
-        }
-    }
-    /// A ball on its way from one place to another.
-    bool Sees(Vec3 from, Vec3 to, float radius) const {
-        return std::all_of(std::begin(sides), std::end(sides), [&](const Vec4& side) {
-            const auto inside = [&](Vec3 at) { return at.x * side.x + at.y * side.y + at.z * side.z + side.w; };
-            return std::max(inside(from), inside(to)) > -radius;
-        });
-    }
-};
-
-struct Ball {
-    Vec3 middle;
-    float radius;
-};
-Ball Around(const WorldPlace& place, const Mesh::Box& box) {
-    const Vec4* rows = place.rows;
-    const auto at = [&](const Vec4& r) { return r.x * box.middle.x + r.y * box.middle.y + r.z * box.middle.z + r.w; };
-    const auto scale = [&](float x, float y, float z) { return x * x + y * y + z * z; };
-    const float most = std::max({scale(rows[0].x, rows[1].x, rows[2].x), scale(rows[0].y, rows[1].y, rows[2].y),
-                                 scale(rows[0].z, rows[1].z, rows[2].z)});
-    return {{at(rows[0]), at(rows[1]), at(rows[2])}, box.half.Length() * std::sqrt(most)};
-}
-
 /// Turned to the eye, at its place and in its size.
 void FaceEye(WorldPlace& place, const Camera& camera) {
     const Quat turn = camera.PlaneRotation();
@@ -142,10 +106,9 @@ void Arrange(View& view, State& state) {
     for (uint32_t i = 0; i < state.pieces.all.size(); ++i) {
         const WorldPiece& piece = state.pieces.all[i];
         if (!(camera.layers >> piece.layer & 1)) continue;
-        const Ball ball = Around(piece.place, piece.mesh->Bounds());
-        // What casts is seen as far as its shadow may fall.
-        if (!sight.Sees(ball.middle, Casts(piece) ? ball.middle + way * (ball.radius * 4) : ball.middle, ball.radius))
-            continue;
+        const Ball ball = Ball::Around(piece.place, piece.mesh->Bounds());
+        const Vec3 shadow = Casts(piece) ? way * (ball.radius * 4) : Vec3();
+        if (piece.look->bend.empty() && !sight.Sees(ball, shadow)) continue;
         if (!piece.mesh->data->Ready(*piece.mesh)) continue;
         state.order.push_back({KeyOf(piece, Dot(ball.middle - eye, forward) / camera.farPlane), i});
     }
