@@ -1,0 +1,28 @@
+#include "games/colourparking/controls/TipControl.h"
+
+#include "games/colourparking/controls/AudioMediator.h"
+#include "games/colourparking/screens/TipUI.h"
+#include "games/colourparking/street/GameManager.h"
+
+using Proj_Pelk::UI::MainMenu::TipUI;
+
+namespace Proj_Pelk {
+
+void TipControl::ShowTip(const std::string& text, bool force, TipAnima, TipAnima) {
+    const GameManager* level = GameManager::Instance();
+    if (!force && level && level->IsPause()) return;
+    if (!std::exchange(tipUIShown, true)) UIModule::I().Show<TipUI>(TipAnima::TipAnima_Alpha, TipAnima::TipAnima_Alpha, text);
+    if (TipUI* window = isDisposed ? nullptr : UIModule::I().GetUI<TipUI>()) window->PushTip(text);
+    AudioMediator::Play(Sound::Tip);
+}
+
+void TipControl::HideTip() {
+    if (TipUI* window = isDisposed ? nullptr : UIModule::I().GetUI<TipUI>()) window->HideAllTip();
+}
+
+void TipControl::OnDispose() {
+    isDisposed = true;
+    ControlBase::OnDispose();
+}
+
+}  // namespace Proj_Pelk

@@ -1,0 +1,21 @@
+#pragma once
+#include "framework/core/ControlBase.h"
+#include "games/colourparking/data/GameTypes.h"
+
+namespace Proj_Pelk {
+
+/// Short messages over a level.
+class TipControl : public GameFramework::ControlBase<TipControl> {
+public:
+    /// While the level is paused a tip is dropped, unless it is forced. The window always fades it.
+    void ShowTip(const std::string& text, bool force = false, TipAnima in = TipAnima::TipAnima_Alpha, TipAnima out = TipAnima::TipAnima_Alpha);
+    void HideTip();
+
+    void OnInit() override { tipUIShown = isDisposed = false; }
+    void OnDispose() override;
+
+private:
+    bool tipUIShown = false, isDisposed = false;
+};
+
+}  // namespace Proj_Pelk

@@ -1,0 +1,37 @@
+#include "games/colourparking/data/UserDataManager.h"
+
+#include "games/colourparking/data/ConfigMgr.h"
+
+namespace Proj_Pelk {
+
+namespace {
+constexpr int open = static_cast<int>(ParkingUnlockType::Unlock);
+constexpr int waitsForLevel = static_cast<int>(ParkingUnlockType::LevelPassUnlock);
+constexpr int waitsForVideo = static_cast<int>(ParkingUnlockType::WatchAD);
+constexpr int vip = static_cast<int>(ParkingUnlockType::VipUnlock);
+}  // namespace
+
+void UserDataManager::InitParkingList() {
+    std::vector<int> states;
+    for (const auto& [id, row] : ConfigMgr::Instance().dicParkingCar) {
+        const size_t place = states.size();
+        const bool opened = place < data.parkings.size() && data.parkings[place] == open;
+        states.push_back(opened && row.unlockType != waitsForVideo ? open : row.unlockType);
+    }
+    data.parkings = std::move(states);
+}
+
+int UserDataManager::ParkingUnlockState(int spotId) const {
+    const auto place = static_cast<size_t>(spotId - 1);
+    return place < data.parkings.size() ? data.parkings[place] : vip;
+}
+
+void UserDataManager::UpadateParkingState(int levelId) {
+    for (size_t i = 0; i < data.parkings.size(); ++i) {
+        const ParkingCarConfig* row = ConfigMgr::Instance().dicParkingCar.Find(static_cast<int>(i) + 1);
+        if (data.parkings[i] == waitsForLevel && row && levelId >= row->unlock_condition) data.parkings[i] = open;
+    }
+    OnSave();
+}
+
+}  // namespace Proj_Pelk

@@ -1,0 +1,126 @@
+#include "games/colourparking/flow/LevelControl.h"
+
+#include "engine/draw/Camera.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/resources/ResLoadHelper.h"
+#include "games/colourparking/controls/SkinControl.h"
+#include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/data/Messages.h"
+#include "games/colourparking/flow/GameModeController.h"
+#include "games/colourparking/flow/PopUIManger.h"
+#include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/LevelLoader.h"
+
+using namespace GameFramework;
+
+namespace Proj_Pelk {
+
+LevelControl::LevelControl() = default;
+LevelControl::~LevelControl() = default;
+
+void LevelControl::OnInit() {
+    mlevelDatamanager = DataManagerPool::GetModel<LevelDatamanager>();
+    userDataManager = DataManagerPool::GetModel<UserDataManager>();
+    MsgDispatcher::AddEventListener(Msg::Selectlevel, Bind<&LevelControl::OnSelectLevel>(this));
+    levelLoader = New<LevelLoader>();
+    gameModeControl = New<GameModeController>();
+    gameModeControl->Init();
+    userDataManager->InitParkingList();
+}
+
+void LevelControl::OnDispose() {
+    MsgDispatcher::RemoveEventListener(Msg::Selectlevel, Bind<&LevelControl::OnSelectLevel>(this));
+    if (gameModeControl) gameModeControl->Dispose();
+    DestroyNow(gameModeControl);
+    DestroyNow(levelLoader);
+    PopUIManger::OnDispose();
+    ControlBase::OnDispose();
+}
+
+// --- the road ---
+
+Tavik_MineGameModel LevelControl::GetCurrentGameMode() const { return gameModeControl ? gameModeControl->GetCurrentMode() : Tavik_MineGameModel::None; }
+const LevelConfig* LevelControl::GetCurrentLevelConfig() const { return gameModeControl ? gameModeControl->GetCurrentLevelConfig() : nullptr; }
+
+void LevelControl::StartLevel() { MsgDispatcher::SendMessage(Msg::StartLevelInit); }
+
+void LevelControl::ReplayLevel(bool) {
+    MsgDispatcher::SendMessage(Msg::Replay);
+    StartLevel();
+}
+
+void LevelControl::OnSelectLevel(const Args& args) {
+    MsgDispatcher::SendMessage(Msg::ResetLevelState);
+    mlevelDatamanager->Jump(args[0].As<int>(1));
+    CurrentID = GetlevelID();
+    StartLevel();
+}
+
+void LevelControl::NormalLevelComplete() {
+    mlevelDatamanager->NextLevel();
+    SaveUserData();
+    CurrentID = GetlevelID();
+    userDataManager->UpadateParkingState(CurrentID);
+    const GameSkinData* skin = SkinControl::I().FinishNormalLevelUnlockSkins();
+    const SkinMallConfig* row = skin ? ConfigMgr::Instance().dicSkinMall.Find(skin->skin_id) : nullptr;
+    if (row) ItemControl::I().AddItem(row->itemID, row->skin_id);
+}
+
+// --- news on the board ---
+
+UnlockNewType LevelControl::CheckNewUnlock() {
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const struct {
+        UnlockNewType news;
+        int& told;
+    } all[] = {{UnlockNewType::UnlockCarport, userDataManager->data.isUnlockCarPort},
+               {UnlockNewType::UnlockConveyor, userDataManager->data.isUnlockConveyor},
+               {UnlockNewType::UnlockSpecialCar, userDataManager->data.isUnlockSpecialCar}};
+    for (const auto& [news, told] : all) {
+        if (told != 0 || GetlevelID() < setting.LevelOf(news)) continue;
+        if (GetlevelID() == setting.LevelOf(news)) return news;
+        told = 1;  // the player has gone past it
+        break;
+    }
+    return UnlockNewType::None;
+}
+
+int LevelControl::GetCurPassLevelCount(UnlockNewType news) const {
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    if (news == UnlockNewType::None) return 0;
+    return news == UnlockNewType::UnlockCarport ? GetlevelID() : GetlevelID() - setting.LevelOf(static_cast<UnlockNewType>(static_cast<int>(news) - 1));
+}
+
+int LevelControl::GetTotalPassLevelCount(UnlockNewType news) const {
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    if (news == UnlockNewType::None) return 0;
+    const int before = news == UnlockNewType::UnlockCarport ? 1 : setting.LevelOf(static_cast<UnlockNewType>(static_cast<int>(news) - 1));
+    return setting.LevelOf(news) - before;
+}
+
+// --- screens and scene ---
+
+void LevelControl::AwaitShowUI(UI_Name screen) {
+    if (!UIShowHelper::GetUI(screen)) UIShowHelper::ShowUI(screen);
+}
+
+void LevelControl::PreloadGameScene(std::function<void()> done) { scope.Start(LoadGameScene(std::move(done))); }
+
+Routine LevelControl::LoadGameScene(std::function<void()> done) {
+    PreloadGameSceneFinished = false;
+    ResLoadHelper::LoadScene("GameScene", scope.Guard([this](Resources::ResourcesInfo*) { PreloadGameSceneFinished = true; }));
+    co_await Until([this] { return PreloadGameSceneFinished; });
+    if (done) done();
+}
+
+Vec2 LevelControl::WorldToLocalPos(const SceneObject& rectangle, Vec3 point) const {
+    const GameManager* level = GameManager::Instance();
+    const Camera* camera = level ? level->mainCamera() : nullptr;
+    if (!camera) return {};
+    const Vec3 screen = camera->WorldToScreen(point);
+    return ScreenToLocal(rectangle, {screen.x, screen.y}, UIModule::I().UICamera.Get());
+}
+
+}  // namespace Proj_Pelk

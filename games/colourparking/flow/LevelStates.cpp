@@ -1,0 +1,183 @@
+#include "games/colourparking/flow/LevelStates.h"
+
+#include "framework/data/effects/EffectModule.h"
+#include "framework/tools/CLog.h"
+#include "games/colourparking/controls/InsertControl.h"
+#include "games/colourparking/controls/ReportMediator.h"
+#include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/flow/GameModeController.h"
+#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/flow/PopUIManger.h"
+#include "games/colourparking/screens/GameUI.h"
+#include "games/colourparking/street/AutoRun.h"
+#include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/LevelLoader.h"
+
+using namespace GameFramework;
+using Proj_Pelk::UI::MainMenu::GameUI;
+
+namespace Proj_Pelk {
+
+namespace {
+/// Tells the result at once, until the result's own screen stands.
+constexpr const char* Cover = "GameCompleteBeforeUI";
+}  // namespace
+
+std::vector<Fsm::FsmState<GameModeStateBase>*> MakeLevelStates(Tavik_MineGameModel mode) {
+    return {New<LevelInitState>(mode), New<LevelStartState>(mode),    New<LevelSuccessState>(mode), New<LevelFailureState>(mode),
+            New<LevelWaitState>(mode), New<LevelCompleteState>(mode), New<LevelReadyState>(mode)};
+}
+
+void LevelStateBase::OnEnter(Machine* entered) {
+    ListeningState::OnEnter(entered);
+    Listen(Msg::ResetLevelState, Bind<&LevelStateBase::OnResetLevelState>(this));
+}
+
+void LevelStateBase::OnResetLevelState() {
+    if (LevelControl::I().GetCurrentGameMode() == mode)
+        GoTo<LevelReadyState>();
+    else
+        GoTo<LevelWaitState>();
+}
+
+void LevelReadyState::OnEnter(Machine* entered) {
+    LevelStateBase::OnEnter(entered);
+    GoOn<LevelInitState>(Msg::StartLevelInit);
+}
+
+// --- the board is built ---
+
+void LevelInitState::OnEnter(Machine* entered) {
+    LevelStateBase::OnEnter(entered);
+    LevelControl& levels = LevelControl::I();
+    ReportMediator::Instance().ReportGameStart(levels.CurrentID);
+    GameManager* game = GameManager::Instance();
+    if (!game) return Log::Error("There is no board to play on");
+    game->ResetGameState();
+    game->ResetWaitPlayers();
+    game->gameMode = GameMode::Normal;
+    const LevelConfig* row = levels.GetCurrentLevelConfig();
+    const auto guide = [] {
+        if (GameManager* board = GameManager::Instance(); board && LevelControl::I().GetlevelID() <= 1) board->ShowFirstGuide();
+    };
+    const bool played = mode == Tavik_MineGameModel::LevelModel;
+    levels.levelLoader->LoadLevel(row ? row->id : levels.GetlevelID(), {}, stay.Guard([this] { EnterPlay(); }), played ? std::function<void()>(guide) : nullptr);
+}
+
+void LevelInitState::EnterPlay() {
+    UIModuleHelp::CloseAllWithUIWindow("GameUI");
+    if (GameUI* screen = UIModule::I().GetUI<GameUI>())
+        screen->OnShow();
+    else
+        UIModule::I().Show<GameUI>();
+    GameManager* game = GameManager::Instance();
+    game->ContinueGame(false);
+    if (mode == Tavik_MineGameModel::LevelModel)
+        stay.Start(ShowNews());
+    else
+        AutoRun::Of(*game).Begin();
+}
+
+Routine LevelInitState::ShowNews() {
+    co_await RealSeconds(0.2);
+    const auto play = stay.Guard([this] { GoTo<LevelStartState>(); });
+    if (!PopUIManger::Instance().CheckEvent(PopUIRegisterType::OnLevelStart, play)) GoTo<LevelStartState>();
+}
+
+// --- it is played ---
+
+void LevelStartState::OnEnter(Machine* entered) {
+    LevelStateBase::OnEnter(entered);
+    GoOn<LevelReadyState>(Msg::Replay);
+    GoOn<LevelFailureState>(Msg::LevelFail);
+    GoOn<LevelSuccessState>(Msg::LevelSuccess);
+    GoOn<LevelCompleteState>(Msg::Complete);
+    CLog::LogByColor(1, 0, 0, 1, "LevelStartState_OnEnter");
+}
+
+// --- won ---
+
+void LevelSuccessState::OnEnter(Machine* entered) {
+    LevelStateBase::OnEnter(entered);
+    ReportMediator::Instance().ReportGameComplete(LevelControl::I().CurrentID);
+    GoOn<LevelCompleteState>(Msg::Complete);
+    SaveWin();
+    const auto show = stay.Guard([this] { stay.Start(ShowVictory()); });
+    if (!PopUIManger::Instance().CheckEvent(PopUIRegisterType::OnLevelSuccess, show)) stay.Start(ShowVictory());
+}
+
+/// Before anything is shown: whoever closes the app now has won all the same.
+void LevelSuccessState::SaveWin() {
+    LevelControl& levels = LevelControl::I();
+    LevelDatamanager& record = *levels.mlevelDatamanager;
+    if (ConfigMgr::Instance().settingConfig.CollectionUnlocklevel < levels.GetlevelID() + 1) {
+        const CollectionConfig* piece = record.GetUnlockingCollectionConfig();
+        if (piece) record.UnlockCollection(piece->id);
+        record.SetCurUnlockingCollection(piece ? piece->id : -1);
+    }
+    levels.NormalLevelComplete();
+}
+
+Routine LevelSuccessState::ShowVictory() {
+    if (Ref<BaseUI> cover = UIShowHelper::Show(Cover, {true})) {
+        co_await cover->Await();
+        if (cover && cover->gameObject) effectId = EffectModule::I().Show(1, cover->gameObject.Get());
+    }
+    co_await RealSeconds(1);
+    InsertControl::I().ShowInsert("Victory");
+    InsertControl::I().ShowBanner();
+    co_await RealSeconds(0.5);
+    LevelControl::I().AwaitShowUI(UI_Name::VictoryUI);
+    InsertControl::I().ShowEvalita();
+    if (effectId != 0) EffectModule::I().Close(std::exchange(effectId, 0));
+    UIModule::I().CloseForName(Cover);
+}
+
+void LevelSuccessState::OnLeave(Machine* left, bool isShutdown) {
+    LevelStateBase::OnLeave(left, isShutdown);
+    if (isShutdown) return;
+    if (effectId != 0) EffectModule::I().Close(std::exchange(effectId, 0));
+    UIModule::I().CloseForName(Cover);
+}
+
+// --- lost ---
+
+void LevelFailureState::OnEnter(Machine* entered) {
+    ReportMediator::Instance().ReportGameFail(LevelControl::I().CurrentID);
+    LevelStateBase::OnEnter(entered);
+    GoOn<LevelReadyState>(Msg::Replay);
+    GoOn<LevelStartState>(Msg::LevelContinue);
+    GoOn<LevelCompleteState>(Msg::Complete);
+    stay.Start(ShowFailure());
+}
+
+Routine LevelFailureState::ShowFailure() {
+    UIShowHelper::Show(Cover, {false});
+    co_await RealSeconds(1);
+    InsertControl::I().ShowInsert("Fail");
+    InsertControl::I().ShowBanner();
+    co_await RealSeconds(0.1);
+    UIModule::I().CloseForName(Cover);
+    LevelControl::I().AwaitShowUI(UI_Name::ReliveUI);
+}
+
+void LevelFailureState::OnLeave(Machine* left, bool isShutdown) {
+    LevelStateBase::OnLeave(left, isShutdown);
+    if (!isShutdown) UIModule::I().CloseForName(Cover);
+}
+
+// --- on to the next ---
+
+void LevelCompleteState::OnEnter(Machine* entered) {
+    LevelStateBase::OnEnter(entered);
+    InsertControl::I().HideBanner();
+    const auto next = stay.Guard([this] { StartNextLevel(); });
+    if (!PopUIManger::Instance().CheckEvent(PopUIRegisterType::OnLevelComplete, next)) StartNextLevel();
+}
+
+void LevelCompleteState::StartNextLevel() {
+    GoTo<LevelReadyState>();
+    LevelControl::I().StartLevel();
+}
+
+}  // namespace Proj_Pelk

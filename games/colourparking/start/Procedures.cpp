@@ -1,0 +1,69 @@
+#include "games/colourparking/start/Procedures.h"
+
+#include "common/start/SharedModules.h"
+#include "framework/core/GlobalData.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/UserDataPrefs.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/ui/TransitionAnima.h"
+#include "games/colourparking/controls/AudioMediator.h"
+#include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/data/Messages.h"
+#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/flow/PopUIManger.h"
+#include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/start/DebugCommands.h"
+
+using namespace GameFramework;
+
+namespace Proj_Pelk::Procedure {
+
+namespace {
+
+/// Coins that the app gave while the game didn't run.
+void GrantSavedCoins() {
+    const int coins = UserDataPrefs::GetInt("addmoney", 0);
+    UserDataPrefs::SetInt("addmoney", 0);
+    ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, coins);
+}
+
+void StartFirstLevel() {
+    MsgDispatcher::SendMessage(Msg::ResetLevelState);
+    LevelControl& levels = LevelControl::I();
+    levels.CurrentID = levels.GetlevelID();
+    levels.StartLevel();
+    UIModule::I().CloseForName("LoadingUI");
+    CLog::Log("CloseLoadingUI");
+}
+
+}  // namespace
+
+void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
+    ProcedureBase::OnEnter(fsm);
+    GlobalData::UseGameCollectionNetVersion = false;
+    CommonGameModule::StartSharedModules(&GrantSavedCoins);
+    CLog::Log("预加载完成");
+    ChangeState<ProcedureStarGame>(fsm);
+}
+
+void ProcedureStarGame::EnterHome() {
+    CLog::LogByColor(0, 1, 0, 1, "当前语言:" + std::string(EnumName(LangModule::I().LangType())));
+    LevelControl& levels = LevelControl::I();
+    levels.mlevelDatamanager->InitStatChapter();
+    GameFrameEntry::EnterHomeUI();
+    UIShowHelper::Show("GuideUI");
+    UIShowHelper::Show("SceneSwitchUI");
+    PopUIManger::Instance().RegisterGameEvents();
+    levels.PreloadGameScene(&StartFirstLevel);
+    AudioMediator::Play(Sound::Music);
+    AddDebugCommands();
+}
+
+void ProcedureStarGame::ChangeToExit() { ChangeState<ProcedureExitGame>(machine.Get()); }
+
+void ProcedureExitGame::OnEnter(ProcedureOwner* fsm) {
+    TransitionAnima::I().Hide();
+    ExitProcedure::OnEnter(fsm);
+}
+
+}  // namespace Proj_Pelk::Procedure

@@ -1,0 +1,49 @@
+#include "games/colourparking/start/RegisterGame.h"
+
+#include "framework/data/DataManagerBase.h"
+#include "games/colourparking/controls/CameraControl.h"
+#include "games/colourparking/data/LevelDatamanager.h"
+#include "games/colourparking/data/SkinDataManager.h"
+#include "games/colourparking/data/TimerDataManager.h"
+#include "games/colourparking/data/UserDataManager.h"
+#include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/screens/GameUI.h"
+#include "games/colourparking/screens/GuideUI.h"
+#include "games/colourparking/screens/ResultUI.h"
+#include "games/colourparking/screens/SceneSwitchUI.h"
+#include "games/colourparking/screens/TipUI.h"
+#include "games/colourparking/start/GameStart.h"
+#include "games/colourparking/street/CarLook.h"
+#include "games/colourparking/street/CarPortMono.h"
+#include "games/colourparking/street/ColourMark.h"
+#include "games/colourparking/street/ConveyorBeltMono.h"
+#include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/ParkingControl.h"
+#include "games/colourparking/street/PlayerControl.h"
+#include "games/colourparking/street/RoadMeshGenerate.h"
+#include "games/colourparking/street/RoadTriggers.h"
+#include "games/colourparking/street/UFOMono.h"
+#include "games/colourparking/street/WaitCarPensonGenerate.h"
+
+namespace Proj_Pelk {
+
+namespace {
+template <class... T>
+void AddAll(ClassRegistry& registry) {
+    (registry.Add<T>(), ...);
+}
+template <class... T>
+void AddRecords(ClassRegistry& registry) {
+    (registry.Add<T>({GameFramework::ModelRegister("Proj_Pelk")}), ...);
+}
+}  // namespace
+
+void RegisterClasses(ClassRegistry& registry) {
+    AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry);
+    AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate>(registry);
+    AddAll<PlayerControl, CarLook, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider, GateControl>(registry);
+    using namespace UI::MainMenu;
+    AddAll<GameUI, GuideUI, TipUI, SceneSwitchUI, GameCompleteBeforeUI, VictoryUI, ReliveUI, FailUI, LoadingUI>(registry);
+}
+
+}  // namespace Proj_Pelk

@@ -1,0 +1,69 @@
+#include "games/colourparking/street/CarPortMono.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "engine/world/BoxWorld.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/tools/CLog.h"
+#include "games/colourparking/controls/AudioMediator.h"
+#include "games/colourparking/data/Messages.h"
+#include "games/colourparking/street/PlayerControl.h"
+
+
+using GameFramework::MsgDispatcher;
+
+namespace Proj_Pelk {
+
+void CarPortMono::OnEnabled() { MsgDispatcher::AddEventListener(Msg::CheckCarPortHasCar, Bind<&CarPortMono::OnCheckCarPortHasCar>(this)); }
+
+void CarPortMono::OnDisabled() {
+    MsgDispatcher::RemoveEventListener(Msg::CheckCarPortHasCar, Bind<&CarPortMono::OnCheckCarPortHasCar>(this));
+    firstCheck.Stop();
+}
+
+void CarPortMono::Init(const std::vector<PlayerControl*>& cars) {
+    heldCars.assign(cars.begin(), cars.end());
+    isReleasing = false;
+    ShowCount();
+}
+
+void CarPortMono::ShowCount() {
+    if (txt_carCount) txt_carCount->SetText(ToText(heldCars.size()));
+}
+
+namespace {
+Routine AfterAWhile(Ref<CarPortMono> port, void (*check)(CarPortMono&)) {
+    co_await RealSeconds(2);
+    if (port) check(*port);
+}
+}  // namespace
+
+void CarPortMono::CheckCarPortHasCar() {
+    firstCheck.Stop();
+    firstCheck = StartRoutine(AfterAWhile(this, [](CarPortMono& port) { port.OnCheckCarPortHasCar(); }));
+}
+
+void CarPortMono::OnCheckCarPortHasCar() {
+    if (isReleasing || heldCars.empty() || !heldCars.front() || IsExitBlocked(*heldCars.front())) return;
+    CLog::Log(Format("检测车库是否还有车,车库id:{0}车库车辆数:{1}", id, heldCars.size()));
+    isReleasing = true;
+    const Ref<PlayerControl> car = heldCars.front();
+    heldCars.pop_front();
+    ShowCount();
+    AudioMediator::Play(Sound::Gate);
+    AudioMediator::Vibrate(Haptic::MediumImpact);
+    SceneObject* object = car->Owner();
+    const Vec3 place = object->Parent()->ToLocal(object->Position() + Owner()->Forward() * (car->CarHalfLenth() * 1.5f));
+    car->originPos = place;  // a tap may come while it rolls
+    object->SetActive(true);
+    MoveLocalTo(object, place, 0.15f).Under(this).OnComplete([this] { isReleasing = false; });
+}
+
+bool CarPortMono::IsExitBlocked(const PlayerControl& car) const {
+    const float far = car.CarHalfLenth() * 3.2f;
+    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * 0.8f;
+    const int cars = Layers::Mask({"GamePlayer1"});
+    return BoxWorld::Ray(eye - side, Owner()->Forward(), far, cars, Triggers::Ignore) || BoxWorld::Ray(eye + side, Owner()->Forward(), far, cars, Triggers::Ignore);
+}
+
+}  // namespace Proj_Pelk

@@ -1,0 +1,18 @@
+#include "games/colourparking/street/ColourMark.h"
+
+#include "engine/draw/MeshRenderer.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Proj_Pelk {
+
+void ColourMark::Show(int colour) {
+    auto* renderer = Owner()->Get<MeshRenderer>();
+    const auto place = static_cast<size_t>(std::max(colour, 0));
+    if (renderer && !shapes.empty()) renderer->mesh = shapes[place < shapes.size() ? place : 0];
+}
+
+void ColourMark::OnLateUpdate() {
+    if (upright && Owner()->Right().x < 0.9999f) Owner()->SetRotation({});
+}
+
+}  // namespace Proj_Pelk

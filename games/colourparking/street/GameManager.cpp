@@ -1,0 +1,185 @@
+#include "games/colourparking/street/GameManager.h"
+
+#include "engine/input/PointerEvents.h"
+#include "engine/world/BoxWorld.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/InputManager.h"
+#include "games/colourparking/controls/AudioMediator.h"
+#include "games/colourparking/controls/TipControl.h"
+#include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/data/Messages.h"
+#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/street/HintGuide.h"
+#include "games/colourparking/street/LayConst.h"
+#include "games/colourparking/street/PlayerControl.h"
+
+using namespace GameFramework;
+
+namespace Proj_Pelk {
+
+// --- coming and going ---
+
+void GameManager::OnFirstFrame() { InputManager::AddTouchBeginListener(Bind<&GameManager::OnTouchBegin>(this)); }
+void GameManager::OnDestroyed() { InputManager::RemoveTouchBeginListener(Bind<&GameManager::OnTouchBegin>(this)); }
+
+void GameManager::ResetGameState() {
+    HintGuide::Of(*this).StopGuide();
+    arriveOrderCounter = 0;
+    HasTipOnlyOne = false;
+}
+
+void GameManager::Dispose() {
+    isPause = true;
+    for (const auto& car : std::exchange(players, {}))
+        if (car) car->OnUnRegister();
+    waitPlayers.clear();
+}
+
+void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars) {
+    players.assign(cars.begin(), cars.end());
+    hiddenColorPlayers.clear();
+    std::copy_if(players.begin(), players.end(), std::back_inserter(hiddenColorPlayers), [](const auto& car) { return !car->showColor; });
+    levelLoaded = true;
+    ended = endIsDue = false;
+    waitPlayers.clear();
+    MsgDispatcher::SendMessage(Msg::HideMaskView);
+    CanInput = true;
+}
+
+/// Parts of a frame: whatever the frame rate or the time scale, nobody drives through another car.
+void GameManager::OnUpdate() {
+    if (isPause) return;
+    ++framesSinceTap;
+    constexpr float longest = 0.02f;
+    const int parts = std::max(1, static_cast<int>(std::ceil(Clock::I().delta / longest)));
+    for (int i = 0; i < parts; ++i)
+        for (const auto& car : std::vector(players))
+            if (car && car->Owner()->Active()) car->Step(Clock::I().delta / static_cast<float>(parts));
+}
+
+// --- flow ---
+
+void GameManager::PauseGame() {
+    isPause = true;
+    CanInput = false;
+}
+
+void GameManager::ContinueGame(bool checkEnd) {
+    if (ended && !checkEnd) ended = false;  // revived
+    isPause = false;
+    CanInput = true;
+    if (checkEnd || endIsDue) CheckEnd();
+}
+
+void GameManager::CheckEnd() {
+    endIsDue = levelLoaded && !ended && players.empty();
+    if (endIsDue && !isPause) GameEnd(true);
+}
+
+void GameManager::GameEnd(bool win) {
+    ended = true;
+    endIsDue = false;
+    isPause = true;
+    ResetWaitPlayers();
+    SetUsingItem(false, ConsumableItemType::None);
+    TipControl::I().HideTip();
+    if (gameMode != GameMode::Normal) return;
+    if (win) {
+        const LevelConfig* row = LevelControl::I().GetCurrentLevelConfig();
+        RewardMoney = row ? row->reward : 0;
+        UIModuleHelp::CloseAllWithUIWindow();
+        MsgDispatcher::SendMessage(Msg::LevelSuccess);
+        AudioMediator::Play(Sound::Win);
+    } else {
+        UIModuleHelp::CloseAllWithUIWindow("GameUI");
+        MsgDispatcher::SendMessage(Msg::HideMaskView);
+        AudioMediator::Play(Sound::Lost);
+        MsgDispatcher::SendMessage(Msg::LevelFail);
+    }
+}
+
+// --- taps ---
+
+void GameManager::OnTouchBegin(float x, float y) {
+    const Camera* camera = mainCamera();
+    if (!CanInput || isPause || !camera || framesSinceTap < tapIntervalFrames || Pointers::OverCanvas()) return;
+    const auto ray = camera->ScreenToRay({x, y});
+    auto* car = BoxWorld::Ray(ray.origin, ray.direction, 1000, LayConst::Solid()).Get<PlayerControl>();
+    if (!car || !car->StayInParkingArea()) return;
+    framesSinceTap = 0;
+    Tap(*car);
+}
+
+void GameManager::Tap(PlayerControl& car) {
+    if (IsUsingItem && curUseItem != ConsumableItemType::None) {
+        if (curUseItem == ConsumableItemType::RemoveCar) MsgDispatcher::SendMessage(Msg::MoveCarToVipParking, {&car});
+        return;
+    }
+    AudioMediator::Play(Sound::Tap);
+    car.On_SwipeStart();
+    car.On_Swipe();
+    MsgDispatcher::SendMessage(Msg::UpdateGuide);
+    MsgDispatcher::SendMessage(Msg::SetInitState, {false});
+}
+
+// --- what cars tell ---
+
+void GameManager::UnRegisterPlayer(PlayerControl& car) {
+    car.OnUnRegister();
+    std::erase(players, &car);
+    RemoveWaitPlayers(car);
+    CheckEnd();
+}
+
+void GameManager::AddWaitPlayers(PlayerControl& car) {
+    if (std::find(waitPlayers.begin(), waitPlayers.end(), &car) == waitPlayers.end()) waitPlayers.emplace_back(&car);
+}
+void GameManager::RemoveWaitPlayers(PlayerControl& car) { std::erase(waitPlayers, &car); }
+bool GameManager::NeedWait(const PlayerControl& car) const { return waitPlayers.empty() || waitPlayers.front() != &car; }
+
+void GameManager::OnPlayerMove() { scope.Start(RevealFreeCars()); }
+
+Routine GameManager::RevealFreeCars() {
+    co_await Seconds(0.1);
+    if (gameMode != GameMode::Normal) co_return;
+    for (const auto& car : std::vector(hiddenColorPlayers))
+        if (car && !car->showColor && car->CheckWhetherMoveToRoad()) car->ShowCarColor();
+}
+
+// --- props ---
+
+void GameManager::SetUsingItem(bool usingItem, ConsumableItemType item) {
+    IsUsingItem = usingItem;
+    curUseItem = item;
+    MsgDispatcher::SendMessage(Msg::UpdatePropBtn);
+    MsgDispatcher::SendMessage(Msg::UpdateConveyor, {usingItem});
+}
+
+/// Each car with the first behind it that has its size and another colour; nobody takes part twice.
+std::vector<std::pair<PlayerControl*, PlayerControl*>> GameManager::ColourSwaps() const {
+    std::vector<std::pair<PlayerControl*, PlayerControl*>> pairs;
+    std::vector<PlayerControl*> standing;
+    for (const auto& car : players)
+        if (car && car->StayInParkingArea() && !car->IsSwipe()) standing.push_back(car.Get());
+    std::vector<bool> taken(standing.size());
+    for (size_t i = 0; i < standing.size(); ++i)
+        for (size_t j = i + 1; j < standing.size() && !taken[i]; ++j) {
+            if (taken[j] || standing[i]->modelConfig->car_size != standing[j]->modelConfig->car_size || standing[i]->carColorId == standing[j]->carColorId) continue;
+            taken[i] = taken[j] = true;
+            pairs.emplace_back(standing[i], standing[j]);
+        }
+    return pairs;
+}
+
+void GameManager::RefreshCarColorProp() {
+    for (const auto& [one, other] : ColourSwaps()) {
+        const int colour = one->carColorId;
+        one->SetColour(other->carColorId);
+        other->SetColour(colour);
+    }
+}
+
+void GameManager::ShowFirstGuide() { HintGuide::Of(*this).Show(); }
+
+}  // namespace Proj_Pelk

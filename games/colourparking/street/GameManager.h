@@ -1,0 +1,88 @@
+#pragma once
+#include "engine/draw/Camera.h"
+#include "engine/scene/SceneObject.h"
+#include "games/colourparking/data/GameTypes.h"
+
+namespace Proj_Pelk {
+
+class PlayerControl;
+class RoadMeshGenerate;
+
+/// The live state of a level: its cars, what may be tapped, which prop is in use, and how it ends. The level's states react to
+/// its messages. It sits in the scene "GameScene", beside `HintGuide`, which points at the next car, and `AutoRun`.
+class GameManager : public Component {
+public:
+    static GameManager* Instance() { return instance.Get(); }
+
+    // set in the scene
+    Ref<SceneObject> CamGo, exitPoint;
+    Ref<RoadMeshGenerate> roadMeshGenerate;
+    bool isRunning = false;  // cars drive straight to the exit
+    GameMode runningGameMode = GameMode::Normal;
+    FIELDS(CamGo, exitPoint, roadMeshGenerate, isRunning, runningGameMode)
+    Camera* mainCamera() const { return CamGo ? CamGo->Get<Camera>() : nullptr; }
+    Vec3 ExitPosition() const { return exitPoint ? exitPoint->Position() : Vec3(46, 0, -2.5f); }
+
+    // --- the board ---
+    /// Its cars go: another board comes.
+    void Dispose();
+    void OnLevelLoadFinish(const std::vector<PlayerControl*>& cars);
+    const std::vector<Ref<PlayerControl>>& Cars() const { return players; }
+    int TotalCars() const { return static_cast<int>(players.size()); }
+    GameMode gameMode = GameMode::Normal;
+
+    // --- flow ---
+    bool CanInput = false;  // taps count
+    bool IsPause() const { return isPause; }
+    void PauseGame();
+    /// A board that has emptied meanwhile is won now.
+    void ContinueGame(bool checkEnd);
+    void ResetGameState();
+    void GameEnd(bool win);
+    int RewardMoney = 0;  // for the level that was won
+
+    // --- what cars tell ---
+    int GetArriveParkingOrder() { return ++arriveOrderCounter; }
+    /// A way may have become free: grey cars that can leave now get their colours.
+    void OnPlayerMove();
+    /// It is off the board; the last one wins the level.
+    void UnRegisterPlayer(PlayerControl& car);
+    // full cars, which leave one after another
+    void AddWaitPlayers(PlayerControl& car);
+    void RemoveWaitPlayers(PlayerControl& car);
+    void ResetWaitPlayers() { waitPlayers.clear(); }
+    bool NeedWait(const PlayerControl& car) const;
+    bool HasTipOnlyOne = false;  // the player was warned of the last free spot
+
+    // --- props ---
+    bool IsUsingItem = false;
+    ConsumableItemType curUseItem = ConsumableItemType::None;
+    void SetUsingItem(bool usingItem, ConsumableItemType item);
+    bool CheckUseRefreshCarProp() const { return !ColourSwaps().empty(); }
+    void RefreshCarColorProp();
+
+    void ShowFirstGuide();
+    void TipsGuide() { ShowFirstGuide(); }
+
+    void OnCreated() override { instance = this; }
+    void OnFirstFrame() override;
+    void OnUpdate() override;
+    void OnDestroyed() override;
+    void OnAppQuit() override { isPause = true; }
+
+private:
+    void OnTouchBegin(float x, float y);
+    void Tap(PlayerControl& car);
+    Routine RevealFreeCars();
+    void CheckEnd();
+    std::vector<std::pair<PlayerControl*, PlayerControl*>> ColourSwaps() const;
+
+    std::vector<Ref<PlayerControl>> players, waitPlayers, hiddenColorPlayers;
+    bool levelLoaded = false, isPause = false, ended = false, endIsDue = false;
+    static constexpr int tapIntervalFrames = 15;
+    int framesSinceTap = 0;
+    int arriveOrderCounter = 0;
+    static inline Ref<GameManager> instance;
+};
+
+}  // namespace Proj_Pelk

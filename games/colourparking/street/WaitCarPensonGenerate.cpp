@@ -1,0 +1,275 @@
+#include "games/colourparking/street/WaitCarPensonGenerate.h"
+
+#include "engine/tween/Tween.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/colourparking/controls/TipControl.h"
+#include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/data/ConfigMgr.h"
+#include "games/colourparking/data/Messages.h"
+#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/rules/LineRules.h"
+#include "games/colourparking/screens/GameUI.h"
+#include "games/colourparking/street/ColourMark.h"
+#include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/Paint.h"
+#include "games/colourparking/street/ParkingControl.h"
+#include "games/colourparking/street/PlayerControl.h"
+#include "games/colourparking/street/UFOMono.h"
+#include "games/colourparking/street/WaitCarPerson.h"
+
+using namespace GameFramework;
+
+namespace Proj_Pelk {
+
+namespace {
+
+constexpr const char* Figure = "Prefabs/ScenePrefabs/Role/Role";
+constexpr int PlacesToCorner = 18;
+constexpr float Spacing = 1.1f, SpawnInterval = 0.02f;
+const Vec3 endPos(-8, 0.2f, 10.1f);
+constexpr int SortEffect = 2;
+
+int MostWaiting() { return ConfigMgr::Instance().settingConfig.waitCarPersonCount; }
+ParkingControl& Spots() { return *ParkingControl::Instance(); }
+
+}  // namespace
+
+// --- life ---
+
+void WaitCarPensonGenerate::OnCreated() {
+    instance = this;
+    personPool = New<ObjectPool::NormalPool>();
+    // So many are on the board at most: the line, and full cars in all spots.
+    constexpr int most = 110;
+    constexpr float keptSeconds = 600;
+    personPool->CreateObjectPool("waitCarPersonPool", most, keptSeconds, SceneObject::Make("People at rest", Owner()));
+}
+
+void WaitCarPensonGenerate::OnDestroyed() {
+    if (personPool) personPool->DestroyObjectPool();
+    Destroy(personPool);
+}
+
+// --- the line ---
+
+Vec3 WaitCarPensonGenerate::TurningPos() { return endPos + Vec3(PlacesToCorner * Spacing - 0.3f, 0, 0); }
+
+Vec3 WaitCarPensonGenerate::GetPersonStandPos(int place) {
+    const auto far = static_cast<float>(place);
+    return place < PlacesToCorner ? endPos + Vec3(far * Spacing, 0, 0) : TurningPos() + Vec3(0, 0, (far - PlacesToCorner + 1) * Spacing);
+}
+
+void WaitCarPensonGenerate::GenerateWaitPerson(const std::vector<PlayerControl*>& cars) {
+    ++level;
+    flash.Stop(), ending.Stop();
+    sortRuns = personsGenerated = boardingCheck = false;
+    ResetSortState();
+    for (const auto& person : std::exchange(waitingPersons, {})) RecyclePenson(*person);
+    for (const auto& person : std::exchange(leavingPersons, {})) RecyclePenson(*person);
+    onTheirWay = 0;
+    spawnTimer = stuckFor = 0;
+    pendingColors.clear();
+    for (const PlayerControl* car : cars) pendingColors.insert(pendingColors.end(), static_cast<size_t>(car->FreeSeats()), car->carColorId);
+    totalPersonCount = static_cast<int>(pendingColors.size());
+    CLog::Log("小人数量:" + ToText(totalPersonCount));
+    const LevelConfig* row = LevelControl::I().GetCurrentLevelConfig();
+    Rules::ShuffleWithClumps(pendingColors, row ? row->RandomValue : 0, [](int least, int most) { return RandomHelper::Random(least, most); });
+    initialFill = personsGenerated = true;
+    UpdateShowCount();
+}
+
+int WaitCarPensonGenerate::RemainingOf(int colour) const {
+    const auto seen = std::count_if(waitingPersons.begin(), waitingPersons.end(), [&](const auto& person) { return person->colorId == colour; });
+    return static_cast<int>(seen + std::count(pendingColors.begin(), pendingColors.end(), colour));
+}
+
+void WaitCarPensonGenerate::OnUpdate() {
+    const GameManager* game = GameManager::Instance();
+    if (!personsGenerated || !game || game->IsPause()) return;
+    Refill();
+    WatchForLoss();
+    ShowNext();
+}
+
+/// At the beginning they come one after another, later whenever there is room.
+void WaitCarPensonGenerate::Refill() {
+    spawnTimer += Clock::I().delta;
+    const bool room = static_cast<int>(waitingPersons.size()) + onTheirWay < MostWaiting() && !pendingColors.empty();
+    if (!room) initialFill = false;
+    if (!room || (initialFill && spawnTimer <= SpawnInterval)) return;
+    spawnTimer = 0;
+    Spawn();
+}
+
+/// The next of those who aren't seen yet; to the line, or straight to a car.
+void WaitCarPensonGenerate::Spawn(Ref<PlayerControl> forCar) {
+    const auto next = forCar ? std::find(pendingColors.begin(), pendingColors.end(), forCar->carColorId) : pendingColors.begin();
+    ResetSortState();
+    const int colour = *next;
+    pendingColors.erase(next);
+    ++onTheirWay;
+    personPool->SpawnFor(this, Figure, [this, colour, forCar, began = level](SceneObject* object) {
+        if (!object || began != level) return false;
+        --onTheirWay;
+        auto* person = object->GetOrAdd<WaitCarPerson>();
+        object->SetParent(Owner(), Keep::Local);
+        object->SetLocalPosition(spwarnPoint->LocalPosition());
+        person->InitData(colour);
+        if (forCar) {
+            leavingPersons.emplace_back(person);
+            person->Board(*forCar);
+        } else {
+            person->WalkTo(GetPersonStandPos(static_cast<int>(waitingPersons.size())), TurningPos());
+            waitingPersons.emplace_back(person);
+        }
+        return true;
+    });
+}
+
+void WaitCarPensonGenerate::MoveUp() {
+    for (size_t place = 0; place < waitingPersons.size(); ++place) waitingPersons[place]->WalkTo(GetPersonStandPos(static_cast<int>(place)), TurningPos());
+}
+
+void WaitCarPensonGenerate::RecyclePenson(WaitCarPerson& person) {
+    person.Recycle();
+    personPool->UnSpawn(person.Owner());
+}
+
+void WaitCarPensonGenerate::RecycleLeavePerson(WaitCarPerson& person) {
+    std::erase(leavingPersons, &person);
+    RecyclePenson(person);
+}
+
+void WaitCarPensonGenerate::UpdateShowCount() {
+    if (txt_personCount) txt_personCount->SetText(ToText(RemainingCount()));
+    if (auto* screen = UIModule::I().GetUI<UI::MainMenu::GameUI>()) screen->UpdateCollectionProgress(RemainingCount(), totalPersonCount);
+}
+
+/// One glance at the sign says which car is needed.
+void WaitCarPensonGenerate::ShowNext() {
+    const int next = waitingPersons.empty() || sortRuns ? 0 : waitingPersons.front()->colorId;
+    if (!nextSign || std::exchange(shownNext, next) == next) return;
+    nextSign->SetActive(next != 0);
+    if (next == 0) return;
+    Paint::Dye(*nextSign, next);
+    for (auto* mark : nextSign->GetAllBelow<ColourMark>()) mark->Show(next);
+    Tween::StopAll(nextSign.Get(), true);
+    PunchScale(nextSign.Get(), nextSign->LocalScale() * 0.25f, 0.3f, 3);
+}
+
+// --- boarding ---
+
+bool WaitCarPensonGenerate::CheckIsFirstPerson(const WaitCarPerson& person) const {
+    return boardingCheck && !waitingPersons.empty() && waitingPersons.front() == &person;
+}
+
+PlayerControl* WaitCarPensonGenerate::FindCar(const WaitCarPerson& person) const {
+    std::vector<Rules::ParkedCar> cars;
+    for (const auto& spot : Spots().GetParkingMonos()) {
+        const bool ready = spot->hasCar && spot->CarIsArrive && !spot->IsVip() && spot->car;
+        cars.push_back(ready ? Rules::ParkedCar{spot->car->carColorId, spot->car->FreeSeats(), spot->car->ArriveParkingOrder} : Rules::ParkedCar{});
+    }
+    const int chosen = Rules::ChooseCar(cars, person.colorId);
+    return chosen < 0 ? nullptr : Spots().GetParkingMonos()[static_cast<size_t>(chosen)]->car.Get();
+}
+
+void WaitCarPensonGenerate::AddCurrentLeaveCount(WaitCarPerson& person) {
+    std::erase(waitingPersons, &person);
+    leavingPersons.emplace_back(&person);
+    UpdateShowCount();
+    MoveUp();
+}
+
+void WaitCarPensonGenerate::StartCheck(bool showTip) {
+    GameManager* game = GameManager::Instance();
+    if (sortRuns) return;
+    boardingCheck = true;
+    if (!showTip) return;
+    const int left = Spots().GetFreeParkingAndCarIsArriveCount();
+    if (left <= 0) TipControl::I().ShowTip(LangText("GameUI.Tip2"));
+    if (left == 1 && !std::exchange(game->HasTipOnlyOne, true)) TipControl::I().ShowTip(LangText("GameUI.Tip1"));
+}
+
+void WaitCarPensonGenerate::GoToVipParking(ParkingMono& spot) {
+    const Ref<PlayerControl> car = spot.car;
+    if (!car) return;
+    for (const auto& person : std::vector(waitingPersons)) {
+        if (person->colorId != car->carColorId || car->FreeSeats() < 1) continue;
+        std::erase(waitingPersons, person);
+        leavingPersons.emplace_back(person);
+        person->Board(*car);
+    }
+    for (int seats = car->FreeSeats(); seats > 0 && std::count(pendingColors.begin(), pendingColors.end(), car->carColorId) > 0; --seats) Spawn(car);
+    UpdateShowCount();
+    MoveUp();
+    StartCheck(false);
+}
+
+// --- the "sort" prop ---
+
+void WaitCarPensonGenerate::SortCarColorProp(SceneObject* effectParent) {
+    CLog::Log("SortCarColorProp-----");
+    if (effectParent) EffectModule::I().Show(SortEffect, effectParent);
+    sortActive = sortRuns = true;
+    boardingCheck = false;
+    MsgDispatcher::SendMessage(Msg::UpdateSortPersonColor);
+    std::vector<Rules::ParkedCar> parked;
+    for (const auto& spot : Spots().GetParkingMonos())
+        if (!spot->IsVip() && spot->car) parked.push_back({spot->car->carColorId, spot->car->FreeSeats(), 0});
+    std::vector<int> line;
+    for (const auto& person : waitingPersons) line.push_back(person->colorId);
+    Rules::SortLine(line, pendingColors, parked);
+    for (size_t i = 0; i < line.size(); ++i) waitingPersons[i]->colorId = line[i];
+    flash.Stop();
+    flash = scope.Start(PlaySortFlash());
+}
+
+/// The line flickers in all colours, then everybody shows the one that he has now.
+Routine WaitCarPensonGenerate::PlaySortFlash() {
+    const std::vector<int> colours = ConfigMgr::Instance().dicCarColor.Keys();
+    for (int times = 5; times > 0 && !colours.empty(); --times) {
+        for (const auto& person : waitingPersons) person->ApplyColor(RandomHelper::Random(colours));
+        co_await Seconds(0.2);
+    }
+    for (const auto& person : waitingPersons) person->ApplyColor(person->colorId);
+    sortRuns = false;
+    if (GameManager* game = GameManager::Instance()) game->SetUsingItem(false, ConsumableItemType::None);
+    StartCheck(false);
+}
+
+void WaitCarPensonGenerate::ResetSortState() {
+    if (std::exchange(sortActive, false)) MsgDispatcher::SendMessage(Msg::UpdateSortPersonColor);
+}
+
+// --- the end ---
+
+/// Nobody can get in any more, and nothing is under way that could change that.
+bool WaitCarPensonGenerate::IsStuck() const {
+    const UFOMono* ufo = UFOMono::Instance();
+    if (waitingPersons.empty() || boardingCheck || sortRuns || initialFill || onTheirWay > 0 || (ufo && ufo->IsBusy())) return false;
+    if (waitingPersons.front()->personState != PersonState::Wait) return false;
+    const bool someRun = std::any_of(leavingPersons.begin(), leavingPersons.end(), [](const auto& person) { return person->personState == PersonState::MoveToCar; });
+    return !someRun && !Spots().CanGoOn();
+}
+
+void WaitCarPensonGenerate::WatchForLoss() {
+    constexpr float certain = 0.1f;
+    stuckFor = IsStuck() ? stuckFor + Clock::I().unscaledDelta : 0;
+    if (stuckFor < certain || ending.Running() || GameManager::Instance()->gameMode != GameMode::Normal) return;
+    ending = scope.Start(LoseLevel());
+}
+
+Routine WaitCarPensonGenerate::LoseLevel() {
+    MsgDispatcher::SendMessage(Msg::HideMaskView);
+    GameManager::Instance()->PauseGame();
+    for (const auto& person : waitingPersons) person->LookSad();
+    co_await RealSeconds(0.1);
+    CLog::Log("游戏结束");
+    if (!UIShowHelper::GetUI(UI_Name::VictoryUI)) GameManager::Instance()->GameEnd(false);
+}
+
+}  // namespace Proj_Pelk
