@@ -78,8 +78,9 @@ uint64_t KeyOf(const WorldPiece& piece, float distance) {
     Shown::Sum sum;
     sum.Add(piece.mesh->data->content, piece.part, piece.material, piece.texture, piece.place.Mirrored());
     const uint64_t same = sum.Value();
-    const auto queue = uint64_t(std::clamp(piece.queue, 0, 32767));
-    if (queue < WorldPiece::clear && !Fades(piece)) {
+    // What fades comes among the clear things, so that what lies behind it is there already.
+    const auto queue = uint64_t(std::clamp(Fades(piece) ? 3000 : piece.queue, 0, 32767));
+    if (queue < WorldPiece::clear) {
         const auto size = uint64_t(std::clamp(std::ilogb(piece.mesh->Bounds().half.Length() + 1e-6f) + 32, 0, 63));
         return queue << 48 | size << 42 | (same >> 23 & ~uint64_t(1)) | (Casts(piece) ? 0 : 1);
     }

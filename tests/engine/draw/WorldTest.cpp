@@ -264,6 +264,16 @@ TEST_F(WorldTest, ClearThingsShowWhatLiesBehind) {
     EXPECT_NEAR(At(0.8f, 0.8f)[0], 127, 6) << "its own back isn't seen through it";
     EXPECT_NEAR(At(0.8f, 0.8f)[2], 127, 6);
     EXPECT_NEAR(At(0, 0)[1], 127, 6);
+    MeshRenderer* trail = Put(Mesh::Named("Quad"), {0, 0.05f, 0});  // clear itself, and seen through what fades
+    trail->Owner()->SetEuler({90, 0, 0});
+    trail->Owner()->SetLocalScale(4);
+    trail->materials = {Kept(New<Material>("Unlit"))};
+    trail->materials[0]->queue = 2600;
+    trail->color = Color(0, 1, 0);
+    Draw();
+    EXPECT_NEAR(At(0.8f, 0.8f)[0], 127, 6);
+    EXPECT_NEAR(At(0.8f, 0.8f)[1], 127, 6);
+    DestroyNow(trail->Owner());
     DestroyNow(box->Owner());
     auto* shade = inside->Owner()->Add<ContactShade>();
     shade->size = {1.8f, 1.8f};
