@@ -8,17 +8,17 @@ Shape2D::Shape2D() = default;
 Shape2D::~Shape2D() = default;
 
 void Shape2D::OnEnabled() {
-    auto& fresh = Solver2D::I().fresh;
-    if (std::find(fresh.begin(), fresh.end(), this) == fresh.end()) fresh.push_back(this);
+    if (!std::exchange(waits, true)) Solver2D::I().fresh.push_back(this);
 }
 
 void Shape2D::OnDisabled() {
-    std::erase(Solver2D::I().fresh, this);
+    if (std::exchange(waits, false)) std::erase(Solver2D::I().fresh, this);
     own.reset();
     if (solid) solid->Remove(*this);
 }
 
 void Shape2D::Changed() {
+    if (waits && Enabled()) return;
     Shape2D::OnDisabled();
     if (Enabled()) Shape2D::OnEnabled();
 }

@@ -88,8 +88,7 @@ void Solid2D::Place(float part) {
 // --- shapes ---
 
 void Solid2D::Add(Shape2D& shape) {
-    if (std::find(shapes.begin(), shapes.end(), &shape) == shapes.end()) shapes.push_back(&shape);
-    shape.solid = this;
+    if (std::exchange(shape.solid, this) != this) shapes.push_back(&shape);
     unweighed = true;
     const Vec3 seen = shape.Owner()->WorldScale();
     if (seen.x == 0 || seen.y == 0) return;

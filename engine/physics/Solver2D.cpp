@@ -43,6 +43,7 @@ void Solver2D::Sync() {
     if (fresh.empty() && seenChanges == Placement::Changes()) return;
     for (Solid2D* solid : solids) solid->Follow();
     for (Shape2D* shape : std::exchange(fresh, {})) {
+        shape->waits = false;
         if (Body2D* body = Body2D::Of(shape->Owner())) {
             body->solid->Add(*shape);
         } else {
@@ -160,11 +161,17 @@ Shape2D* Physics2D::Touching(Vec2 at, float radius, int layers) {
     if (!solver.Count()) return nullptr;
     struct Find : b2QueryCallback {
         b2CircleShape circle;
+        float radius = 0;
         int layers = 0;
         Shape2D* found = nullptr;
         bool ReportFixture(b2Fixture* fixture) override {
             Shape2D* shape = ShapeOf(*fixture);
             if (!(layers >> shape->Owner()->Layer() & 1)) return true;
+            // Polygons wear a thin skin, which nobody else knows of.
+            const float skin = fixture->GetType() == b2Shape::e_circle ? 0 : b2_polygonRadius;
+            circle.m_radius = radius - skin;
+            if (fixture->TestPoint(circle.m_p)) found = shape;
+            if (circle.m_radius < 0 || found) return !found;
             b2Transform still;
             still.SetIdentity();
             for (int child = 0; child < fixture->GetShape()->GetChildCount() && !found; ++child)
@@ -173,9 +180,9 @@ Shape2D* Physics2D::Touching(Vec2 at, float radius, int layers) {
         }
     } find;
     find.circle.m_p = ToSolver(at);
-    find.circle.m_radius = std::max(radius, 0.f);
+    find.radius = std::max(radius, 0.f);
     find.layers = layers;
-    const b2Vec2 reach{find.circle.m_radius, find.circle.m_radius};
+    const b2Vec2 reach{find.radius, find.radius};
     b2AABB area;
     area.lowerBound = find.circle.m_p - reach, area.upperBound = find.circle.m_p + reach;
     solver.World().QueryAABB(&find, area);

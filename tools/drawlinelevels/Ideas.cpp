@@ -199,10 +199,10 @@ void Loose(std::vector<LevelPlan>& all) {
     for (int i = 0; i < 6; ++i) balls.Ball(-0.55f + 0.85f * static_cast<float>(i % 3), -7.5f + 0.85f * static_cast<float>(i / 3), 0.8f, 0.2f);
     all.push_back(balls.Solve({{-1.5f, -4.85f}, {2.2f, -4.85f}}));
     all.push_back(Plan("Drum", "it only rolls when a line nudges it")
-                      .Ground({{-12, road}, {-0.6f, road}, {0.2f, -5.1f}, {2.1f, -5.9f}, {2.1f, -9}, {4.5f, -9}, {12, -9}})
+                      .Ground({{-12, road}, {-0.6f, road}, {0.2f, -5.1f}, {1.5f, -5.8f}, {1.5f, -7}, {12, -7}})
                       .Put({"Drum", {0, -4.5f}, {1, 1}, 1})
                       .Yellow()
-                      .Goal(3, -9)
+                      .Goal(2.8f, -7)
                       .Solve({{-0.7f, -3.2f}, {0.3f, -3.5f}}));
 }
 

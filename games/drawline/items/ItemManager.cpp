@@ -1,8 +1,8 @@
 #include "games/drawline/items/ItemManager.h"
 
+#include "common/items/ItemKinds.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/TimeHelper.h"
-#include "games/drawline/items/Items.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace CommonGameModule;

@@ -141,6 +141,7 @@ private:
     mutable LevelData noRecord;  // until the records are there
     mutable int sceneId = 0;     // of the current level; 0 until somebody asks
     std::set<std::string> missingScenes;
+    std::string comingScene;
     int loads = 0, carLoads = 0;  // counted, as what an earlier one still brings is dropped
     int carsToCome = 0;
     std::vector<int> specialConditions, specialConditionCounts;

@@ -109,11 +109,13 @@ void LevelControl::LoadLevel(Delegate<> done) {
     const std::string scene = SceneName();
     if (special != curlevelisSpecial) done = {};
     restartCarBoom = false;  // else the new car would burst
+    if (std::exchange(comingScene, scene) == scene) return;  // it is on its way, and as good as new
     ResLoadHelper::LoadScene(scene, {this, [this, load = ++loads, scene, done] { LevelLoaded(load, scene, done); }});
 }
 
 void LevelControl::LevelLoaded(int load, const std::string& scene, const Delegate<>& done) {
     if (load != loads) return;  // another one was asked for since
+    comingScene.clear();
     if (Scenes::ActiveName() != scene) {
         // The old scene still stands. What is missing isn't asked for again: the first level takes its place.
         if (!missingScenes.insert(scene).second) return;

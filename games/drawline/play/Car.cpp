@@ -262,6 +262,8 @@ void YellowCar::OnAddCurCar() {
 
 void YellowCar::PlayCar(bool push) {
     Car::PlayCar(push);
+    constexpr int motor = 3003;
+    UIAudioManager::PlaySound(motor);
     SetMotorSpeeds();
 }
 

@@ -205,6 +205,10 @@ TEST_F(Physics2DTest, RaysAndCirclesSeeEverythingAtOnce) {
     EXPECT_EQ(inside.shape->Owner(), wall);
     EXPECT_EQ(inside.distance, 0);
 
+    EXPECT_TRUE(Physics2D::Touching({4.001f, 0}, 0));
+    EXPECT_FALSE(Physics2D::Touching({3.995f, 0}, 0));
+    EXPECT_TRUE(Physics2D::Touching({3.985f, 0}, 0.02f));
+
     wall->SetPosition({0, 5});  // asked in the same call
     EXPECT_FALSE(Physics2D::Touching({5, 0}, 0.1f));
     EXPECT_EQ(Physics2D::Touching({0, 5}, 0.1f)->Owner(), wall);
