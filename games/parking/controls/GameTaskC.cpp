@@ -1,0 +1,62 @@
+#include "games/parking/controls/GameTaskC.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "framework/core/GlobalData.h"
+#include "framework/core/TimeHelper.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/flow/LevelControl.h"
+#include "sdk/bridge/SDKToolManager.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik {
+
+DateTime GameTaskC::GetDateTime() const {
+    if (GlobalData::IsReleaseVersion())
+        if (const int64_t server = ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone(); server > 0)
+            return TimeHelper::ToDateTime(server);
+    return DateTime::Now();
+}
+
+/// Earlier versions wrote dates as the device's language had it. Year first is sure; of the others only those where no
+/// other reading is possible.
+std::optional<DateTime> GameTaskC::ReadDate(std::string_view text) {
+    std::vector<int> numbers;
+    for (size_t at = 0; at < text.size();) {
+        size_t end = at;
+        while (end < text.size() && text[end] >= '0' && text[end] <= '9') ++end;
+        if (end > at)
+            if (const auto number = ParseInt(text.substr(at, end - at))) numbers.push_back(*number);
+        at = end + 1;
+    }
+    if (numbers.size() < 3) return std::nullopt;
+    int year = numbers[0], month = numbers[1], day = numbers[2];
+    if (year < 100) {  // day or month first
+        year = numbers[2];
+        if (numbers[0] <= 12 && numbers[1] <= 12 && numbers[0] != numbers[1]) return std::nullopt;
+        month = std::min(numbers[0], numbers[1]), day = std::max(numbers[0], numbers[1]);
+    }
+    if (year < 1970 || year > 9999 || month < 1 || month > 12 || day < 1 || day > 31) return std::nullopt;
+    const auto part = [&](size_t place) { return numbers.size() > place ? numbers[place] : 0; };
+    return DateTime::Of(year, month, day, part(3), part(4), part(5));
+}
+
+void GameTaskC::CheckLoginDay() {
+    auto& user = LevelControl::I().userDataManager->userData;
+    const DateTime now = GetDateTime();
+    const auto last = ReadDate(user.LoginDataStr);
+    if (!last || IsGreaterDay(now, *last)) {
+        CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::LoginDays, 1);
+        user.LoginDataStr = DateText(now);
+    }
+    CLog::Log(Format("SetLoginData:{0}", user.LoginDataStr));
+}
+
+bool GameTaskC::CheckSignIn() {
+    CheckLoginDay();
+    if (LevelControl::I().GetlevelID() < ConfigMgr::Instance().settingConfig.SignLevel) return false;
+    const auto last = ReadDate(LevelControl::I().userDataManager->userData.SignDataStr);
+    return !last || IsGreaterDay(GetDateTime(), *last);
+}
+
+}  // namespace Proj_Tavik

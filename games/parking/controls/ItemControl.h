@@ -1,0 +1,32 @@
+#pragma once
+#include "common/items/GameItemDataManager.h"
+#include "framework/core/ControlBase.h"
+
+namespace Proj_Tavik {
+
+/// Turns what the shared modules give into the game's own: gold, energy, tickets, looks.
+class ItemManager : public CommonGameModule::GameItemDataManager {
+public:
+    CommonGameModule::ItemPtr GetItem(const CommonGameModule::GameItemConfig& row) override;
+    void AddRewards(const CommonGameModule::Rewards& rewards) override;
+    GameFramework::DateTime GetNowDateTime() override { return GameFramework::DateTime::Now(); }
+    /// The shared modules see the player's gold as an item.
+    void UpdateGoldNum(int gold);
+
+    enum ItemId : int { Gold = 1001, Energy = 1003, DayPoints = 1101, WeekPoints = 1102, TimeTicket = 100009, StepTicket = 100010, Ufo = 100011 };
+
+private:
+    /// False for one that the player has already.
+    bool GetSkin(int id);
+};
+
+class ItemControl : public GameFramework::ControlBase<ItemControl> {
+public:
+    void RefreshGoldNum(int gold);
+    void OnInit() override;
+
+private:
+    Ref<ItemManager> itemManager;
+};
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,64 @@
+#pragma once
+#include "framework/data/DataManagerBase.h"
+#include "games/parking/data/GameTypes.h"
+#include "games/parking/data/SaveRecords.h"
+
+namespace Proj_Tavik {
+
+/// The player: gold, energy, looks in use, and what he has seen. Screens may write the fields of `userData` directly.
+class UserDataManager : public GameFramework::RecordManager<UserData> {
+public:
+    UserData& userData = data;
+
+    // --- gold ---
+    int GetGold() const { return data.gold; }
+    void AddGold(int amount);
+    /// False, and nothing changes, when there isn't so much.
+    bool SpendGold(int amount);
+
+    // --- energy for challenges: one point each `everyTime` seconds, up to 5 ---
+    static constexpr int FullStrength = 5;
+    int everyTime = 60;
+    int GetChallengeStrength() const { return data.challengeStrength; }
+    void UserChallengeStrength();  // uses one
+    void AddChallengeStrength();   // one, for a video; never above 5
+    void AddChallengeStrength(int amount, const std::string& reason = "Fortune Wheel");
+    int GetStrengthColdTime() const;
+
+    // --- looks ---
+    int GetUseSkinIDWithSkinType(SkinTP type) const;
+    void SetUseSkinIDWithSkinType(SkinTP type, int skinId);
+    /// Whether to offer a scenery for a try; `tryOutSkin` is that one then.
+    bool CheckWhetherShowTryOutUI();
+    int tryOutSkin = 0;
+
+    // --- days and levels ---
+    /// The day just signed, 1 to 7.
+    int SignIn();
+    void AddBossId(int step = 1);
+    void AddCollisionLimitInterval();
+    int CollisionLimitInterval() const { return data.CollisionLimitInterval; }
+    void SetLastActivityID(int id);
+    void SetClickedChristmasAct(bool clicked);
+
+    std::vector<AreaData> game_weskel_areaDatas;
+
+    void OnInit() override;
+    void OnSave() override;
+
+private:
+    /// Coins land one after the other: one write serves several.
+    void SaveSoon();
+    Routine SaveAfterAWhile();
+    RoutineHandle saving;
+    void MakeNew();
+    void TakeGold();
+    void CheckSkins();
+    void CatchUpStrength();
+    void ReadAreas();
+    void OnStrengthRefillTick();
+    void ReportStrength(int gained, const std::string& reason) const;
+    static double Now();
+};
+
+}  // namespace Proj_Tavik

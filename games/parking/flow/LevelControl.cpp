@@ -1,0 +1,239 @@
+#include "games/parking/flow/LevelControl.h"
+
+#include "engine/tween/Tween.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/resources/ResLoadHelper.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/controls/ProcessControl.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/GameModeController.h"
+#include "games/parking/flow/PopUIManger.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/GameSceneBuilder.h"
+#include "games/parking/street/LevelLoader.h"
+#include "games/parking/street/PlayerControl.h"
+#include "sdk/managers/AdsManager.h"
+#include "sdk/managers/AppInfoManager.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik::level {
+
+namespace {
+template <class T>
+void Take(Ref<T>& record) { record = DataManagerPool::GetModel<T>(); }
+const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
+}  // namespace
+
+// --- coming and going ---
+
+void LevelControl::OnInit() {
+    Take(userDataManager), Take(skinDataManager), Take(mlevelDatamanager), Take(m_challengeLevelDataManager), Take(taskDataManager);
+    Take(m_bossChallengeDataManager), Take(busLevelManager);
+    ChallengeLevelCount = int(ConfigMgr::Instance().dicChallengeLevel.Count());
+    levelLoader = New<LevelLoader>();
+    gameModeControl = New<GameModeController>();
+    gameModeControl->Init();
+    MsgDispatcher::AddEventListener(Msg::Selectlevel, Bind<&LevelControl::OnSelectlevel>(this));
+    isShowReplayInsert = ZephSDK::AppInfoManager::GetOnlineConfigParams("ShowReplayInsert") == "1";
+    if (!ZephSDK::AppInfoManager::Instance().IsInstallVersion()) SkipGuidesOfOldPlayers();
+}
+
+void LevelControl::SkipGuidesOfOldPlayers() {
+    UserData& user = userDataManager->userData;
+    if (Setting().UnLockChallengeGuide < GetlevelID()) user.isFinishChallengeGuide = true;
+    if (Setting().UnLockTaskGuide < GetlevelID()) user.isFinishTaskGuide = true;
+}
+
+void LevelControl::Updata(float elapseSeconds, float) {
+    if (insertAllowed) return;
+    insertCoolDown -= elapseSeconds;
+    insertAllowed = insertCoolDown <= 0;
+}
+
+void LevelControl::OnDispose() {
+    MsgDispatcher::RemoveEventListener(Msg::Selectlevel, Bind<&LevelControl::OnSelectlevel>(this));
+    if (gameModeControl) gameModeControl->Dispose();
+    DestroyNow(gameModeControl), DestroyNow(levelLoader);
+    ProcessControl::ClearProcessControl();
+    PopUIManger::Dispose();
+    Drop();
+}
+
+void LevelControl::OnSelectlevel(const Args& args) {
+    const int level = std::max(1, args[0].As<int>(1));
+    MsgDispatcher::SendMessage(Msg::ResetLevelState);
+    mlevelDatamanager->Jump(level);
+    CurrentID = level;
+    StartLevel();
+    RaceControl::I().RefreshLevelCounter();
+}
+
+// --- what is played ---
+
+int LevelControl::GetlevelID() const { return mlevelDatamanager->GetLevelId(); }
+Tavik_MineGameModel LevelControl::GetCurrentGameMode() const { return gameModeControl ? gameModeControl->GetCurrentMode() : Tavik_MineGameModel::None; }
+int LevelControl::GetCurrentLoopLevelId() const { return gameModeControl->GetCurrentLoopId(CurrentID); }
+int LevelControl::GetBossModeLoopLevelId() const { return gameModeControl->GetBossModeLoopId(CurrentID); }
+const LevelConfig* LevelControl::GetCurrentLevelConfig() const { return gameModeControl->GetCurrentLevelConfig(); }
+const ChallengeLevelConfig* LevelControl::GetCurChallengeConfig() const { return gameModeControl->GetCurChallengeConfig(); }
+const VChallengeLevelConfig* LevelControl::GetCurVChallengeConfig() const { return gameModeControl->GetCurVChallengeConfig(); }
+
+const HardLevelConfig* LevelControl::GetEasyHardLevelConfig(int id) const {
+    const auto* row = ConfigMgr::Instance().dicHardLevel.Find(id);
+    if (!row) Log::Error(Format("EasyHardLevelConfig不存在:{0}", id));
+    return row;
+}
+
+const BusChallengeLevelConfig* LevelControl::GetBusChallengeLevelConfig(int id) const {
+    const auto& rows = ConfigMgr::Instance().dicBusChallengeLevel;
+    const int count = int(rows.Count());
+    const int loopId = id > count && count > 0 ? (id - 1) % count + 1 : id;
+    CLog::Log(Format("GetBusChallengeLevelConfig,id:{0} LoopID:{1}", id, loopId));
+    const auto* row = rows.Find(loopId);
+    if (!row) Log::Error(Format("Bus挑战配置不存在,id:{0},loopid:{1}", id, loopId));
+    return row;
+}
+
+// --- the road ---
+
+void LevelControl::StartLevel() {
+    skinDataManager->CurrentUnlockSkinData.reset();
+    MsgDispatcher::SendMessage(Msg::StartLevelInit);
+}
+
+void LevelControl::ReplayLevel(bool withoutInterstitial) {
+    MsgDispatcher::SendMessage(Msg::Replay);
+    StartLevel();
+    if (!withoutInterstitial && isShowReplayInsert) PopInsert(true);
+}
+
+void LevelControl::NormalLevelComplete() {
+    BeginNextlevel();
+    CurrentID = GetlevelID();
+    ReportMediator::AFReportGameComplete(CurrentID);
+}
+
+void LevelControl::BeginNextlevel() {
+    const int won = GetlevelID();
+    UserData& user = userDataManager->userData;
+    if (CanShowChallengeGuide() && won >= Setting().UnLockChallengeGuide && user.GuideIntervalLevel >= 0) --user.GuideIntervalLevel;
+    if (CanShowTaskGuide() && won >= Setting().UnLockTaskGuide && user.GuideTaskIntervalLevel >= 0) --user.GuideTaskIntervalLevel;
+    mlevelDatamanager->NextLevel();
+    user.hasCheckedBossLevel = user.hasCheckedBusLevel = false;
+    if (won >= Setting().UnlockCollisionLimitLevel) userDataManager->AddCollisionLimitInterval();
+    SaveUserData();
+    reviveCount = 0;
+}
+
+void LevelControl::AwaitShowUI(UI_Name screen) {
+    if (!UIShowHelper::GetUI(screen)) UIShowHelper::ShowUI(screen, UIModuleHelp::MainMenu);
+}
+
+void LevelControl::PreloadGameScene(std::function<void()> onLoadFinish) { scope.Start(LoadGameScene(std::move(onLoadFinish))); }
+
+Routine LevelControl::LoadGameScene(std::function<void()> onLoadFinish) {
+    PreloadGameSceneFinished = false;
+    // Beside the scene that runs the game, which ends with it.
+    ResLoadHelper::LoadScene("Game", scope.Guard([this](Resources::ResourcesInfo*) { PreloadGameSceneFinished = true; }), true);
+    co_await Until([this] { return PreloadGameSceneFinished; });
+    if (onLoadFinish) onLoadFinish();
+}
+
+// --- the board ---
+
+void LevelControl::ChangeSceneSkin(const ISkin& skin) {
+    if (levelLoader && levelLoader->sceneBuilder) scope.Start(levelLoader->sceneBuilder->ChangeSceneSkin(&skin));
+}
+
+void LevelControl::UnRegisterCar(PlayerControl& car) {
+    car.Owner()->SetActive(false);
+    if (GameManager* game = GameManager::Instance()) game->UnRegisterPlayer(car);
+}
+
+Vec2 LevelControl::WorldToLocalPos(const SceneObject& rectangle, Vec3 point) const {
+    const GameManager* game = GameManager::Instance();
+    const Camera* camera = game ? game->mainCamera() : nullptr;
+    if (!camera) return {};
+    const Vec3 screen = camera->WorldToScreen(point);
+    return ScreenToLocal(rectangle, {screen.x, screen.y}, UIModule::I().UICamera.Get());
+}
+
+// --- special levels ---
+
+bool LevelControl::showMultiplyGoldSlider() const {
+    const GameManager* game = GameManager::Instance();
+    return game && game->EarningSkin && GetlevelID() >= 27 && (GetlevelID() + 3) % 5 == 0;
+}
+
+bool LevelControl::CheckPopBossUI() {
+    UserData& user = userDataManager->userData;
+    if (GetCurrentGameMode() != Tavik_MineGameModel::LevelModel || user.hasCheckedBossLevel) return false;
+    const int level = GetlevelID();
+    if (level == 15) {
+        CurrentID = 1;
+    } else if (level >= 20 && level % 5 == 0) {
+        userDataManager->AddBossId();
+        CurrentID = user.showBossId;
+    } else {
+        return false;
+    }
+    return user.hasCheckedBossLevel = true;
+}
+
+// --- interstitials ---
+
+void LevelControl::PopInsert(bool isReplay) {
+    const int level = GetlevelID();
+    const CountryProcessType type = ProcessControl::GetInsertSetting();
+    bool due = false;
+    if (type != CountryProcessType::ULMO) {
+        due = level > Setting().InterstLevel && (type == CountryProcessType::Other || insertAllowed);
+    } else if (level > 10) {
+        ++insertCounter;
+        const bool first = level == 11 && !firstInsertShown;
+        firstInsertShown |= first;
+        due = first || insertCounter == (level <= 50 ? 3 : 2);
+        if (due) insertCounter = 0;
+        if (first) CLog::LogByColor(0, 1, 0, 1, "第十关插屏");
+    }
+    if (due) ShowInterstitial(isReplay);
+    CLog::LogByColor(0, 1, 0, 1, Format("插屏间隔次数:{0}", insertCounter), Format("type:{0}", EnumName(type)));
+}
+
+void LevelControl::ShowInterstitial(bool isReplay) {
+    auto& ads = ZephSDK::AdsManager::Instance();
+    ads.ShowInterstNew("", true);
+    CLog::LogByColor(0, 1, 0, 1, "插屏");
+    // The board is built behind the advertisement: a mask hides what would be seen of it.
+    if (isReplay && ads.IsCanShowInters()) Tween::Call([] { UIModuleHelp::Open("WhiteMaskUI"); }, 0.05f).Under(scope);
+}
+
+void LevelControl::ClickAd() {
+    if (ProcessControl::GetInsertSetting() != CountryProcessType::KORV) return;
+    insertCoolDown = 30;
+    insertAllowed = false;
+}
+
+// --- testers' commands ---
+
+void LevelControl::GM_SetBossID(int id) {
+    userDataManager->userData.showBossId = id;
+    CurrentID = id;
+    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::BossChallengeLevelModel});
+    StartLevel();
+}
+
+void LevelControl::GM_SetLimitTime(int seconds) {
+    if (GameManager* game = GameManager::Instance()) game->limits.SetSeconds(float(seconds));
+}
+
+void LevelControl::GM_SetLimitStep(int steps) {
+    if (GameManager* game = GameManager::Instance()) game->limits.SetSteps(steps);
+}
+
+}  // namespace Proj_Tavik::level

@@ -1,0 +1,122 @@
+#pragma once
+#include "framework/core/ControlBase.h"
+#include "games/parking/data/ConfigMgr.h"
+#include "games/parking/data/GameTaskDataManager.h"
+#include "games/parking/data/GameTypes.h"
+#include "games/parking/data/LevelDatamanager.h"
+#include "games/parking/data/ModeRecords.h"
+#include "games/parking/data/SkinDataManager.h"
+#include "games/parking/data/UserDataManager.h"
+
+namespace Proj_Tavik {
+
+class GameModeController;
+class LevelLoader;
+class NPCControl;
+class PlayerControl;
+enum class UI_Name : int;
+
+namespace level {
+
+/// Which level of which mode is played, and what comes after it. Everybody finds the player's records here.
+class LevelControl : public GameFramework::ControlBase<LevelControl> {
+public:
+    // --- the player's records ---
+    Ref<UserDataManager> userDataManager;
+    Ref<SkinDataManager> skinDataManager;
+    Ref<LevelDatamanager> mlevelDatamanager;
+    Ref<ChallengeLevelDataManager> m_challengeLevelDataManager;
+    Ref<GameTaskDataManager> taskDataManager;
+    Ref<BossChallengeDataManager> m_bossChallengeDataManager;
+    Ref<BusLevelManager> busLevelManager;
+
+    // --- what is played ---
+    /// The id of the level in its own mode: set it, then `StartLevel`.
+    int CurrentID = 1;
+    int CurrentActivityID = 0;
+    void SetLevelControlCurrentID(int id) { CurrentID = id; }
+    /// The next normal level to play, whatever is played now.
+    int GetlevelID() const;
+    Tavik_MineGameModel GetCurrentGameMode() const;
+    int GetCurrentLoopLevelId() const;
+    int GetBossModeLoopLevelId() const;
+    /// Null in other modes, and where the table lacks the row.
+    const LevelConfig* GetCurrentLevelConfig() const;
+    const ChallengeLevelConfig* GetCurChallengeConfig() const;
+    const VChallengeLevelConfig* GetCurVChallengeConfig() const;
+    const HardLevelConfig* GetEasyHardLevelConfig(int id) const;
+    const BusChallengeLevelConfig* GetBusChallengeLevelConfig(int id) const;
+    int ChallengeLevelCount = 0;
+
+    // --- the road ---
+    void StartLevel();
+    void ReplayLevel(bool withoutInterstitial = false);
+    /// A normal level was won: the next one is current and saved.
+    void NormalLevelComplete();
+    void BeginNextlevel();
+    /// Opens a result screen unless it is open.
+    void AwaitShowUI(UI_Name screen);
+    void SaveUserData() { mlevelDatamanager->OnSave(); }
+    void InitStatChapter() { mlevelDatamanager->InitStatChapter(); }
+
+    // --- the board ---
+    Ref<LevelLoader> levelLoader;
+    Ref<GameModeController> gameModeControl;
+    Ref<NPCControl> npcControl;  // the person that the first guide points at
+    OrderedMap<int, Ref<SceneObject>> highLightNpcDic;
+    bool PreloadGameSceneFinished = false;
+    bool BackToHomeMenu = false;
+    void PreloadGameScene(std::function<void()> onLoadFinish);
+    void ChangeSceneSkin(const ISkin& skin);
+    /// It is gone from the board.
+    void UnRegisterCar(PlayerControl& car);
+    /// Where a point of the board is seen, in units of a rectangle on the canvas.
+    Vec2 WorldToLocalPos(const SceneObject& rectangle, Vec3 point) const;
+
+    // --- failures, guides, special levels ---
+    void AddReviveCount() { ++reviveCount; }
+    bool IsShowSkip() const { return reviveCount >= 2; }
+    bool showMultiplyGoldSlider() const;
+    bool CanShowChallengeGuide() const { return !userDataManager->userData.isFinishChallengeGuide; }
+    bool CanShowTaskGuide() const { return !userDataManager->userData.isFinishTaskGuide; }
+    /// Whether a boss comes now; `CurrentID` is its number then. Once a level.
+    bool CheckPopBossUI();
+    bool CheckPopBusUI() const { return false; }
+    bool isUnlockBusChallenge() const { return false; }
+    bool IsOpenBusLevel() const { return false; }
+    bool isPushBus = false, busIsArriveTarget = false;
+    BusLevelData& Bus() { return busLevelManager->busLevelData; }
+    void AddUFO(int count) { Bus().ufoNum += count; }
+
+    // --- interstitials between levels ---
+    void PopInsert(bool isReplay);
+    /// After each rewarded video.
+    void ClickAd();
+
+    // --- testers' commands ---
+    void GM_SetBossID(int id);
+    void GM_SetLimitTime(int seconds);
+    void GM_SetLimitStep(int steps);
+
+    void OnInit() override;
+    void Updata(float elapseSeconds, float realElapseSeconds) override;
+    void OnDispose() override;
+
+private:
+    void OnSelectlevel(const Args& args);
+    void SkipGuidesOfOldPlayers();
+    void ShowInterstitial(bool isReplay);
+    Routine LoadGameScene(std::function<void()> onLoadFinish);
+
+    bool isShowReplayInsert = false;
+    int reviveCount = 0;  // failures of this normal level
+    int insertCounter = 0;
+    bool firstInsertShown = false, insertAllowed = true;
+    float insertCoolDown = 0;
+};
+
+}  // namespace level
+
+using level::LevelControl;
+
+}  // namespace Proj_Tavik

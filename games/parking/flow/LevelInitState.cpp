@@ -1,0 +1,226 @@
+#include "games/parking/flow/LevelInitState.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/street/AutoRun.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/GuideFinger.h"
+#include "games/parking/street/LevelLoader.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik {
+
+using M = Tavik_MineGameModel;
+
+namespace {
+
+constexpr const char* PlayScreen = "tavik_GamePlayNewUI";
+
+/// Modes beside the normal levels: the rules that they use, their screen, and the window that stays open.
+struct SpecialMode {
+    M mode;
+    GameMode rules;
+    const char* screen;
+    const char* space = UIModuleHelp::MainMenu;
+    const char* keeps = "";
+};
+constexpr SpecialMode specialModes[] = {
+    {M::ChallengeLevelModel, GameMode::ChallengeNormal, "GameChallengePlayUI"},
+    {M::ChallengeHardLevelModel, GameMode::ChallengeHard, "GameChallengePlayUI"},
+    {M::VChallengeLevelModel, GameMode::VChallenge, "GameChallengePlayUI"},
+    {M::BossChallengeLevelModel, GameMode::BossChallenge, "BossLevelUI"},
+    {M::TravelModel, GameMode::TravelModel, "TravelLevelUI", UIModuleHelp::MainMenu, "CarTravelUI"},
+    {M::BusChallengeModel, GameMode::BusChallenge, "BusLevelUI", "Proj_Tavik.UI.BusMenu"},
+};
+
+const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
+
+Routine BackToNormalLevels() {
+    co_await NextFrame();
+    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {M::LevelModel});
+    LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
+    LevelControl::I().StartLevel();
+}
+
+}  // namespace
+
+void LevelInitState::OnEnter(Machine* entered) {
+    LevelStateBase::OnEnter(entered);
+    ReportMediator::ReportGameStart(LevelControl::I().CurrentID);
+    GameManager* game = GameManager::Instance();
+    if (game) game->Guide().StopGuide();
+    ActControl::I().isNotHitToFinishLevel = true;
+    CLog::LogByColor(1, 0, 0, 1, Format("当前跑关关卡为:{0}", EnumName(mode)));
+    if (mode == M::WeskelGameModel) {
+        if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().RemoveLightKey();
+        CLog::Log("WeskelGameModel Init");
+        MsgDispatcher::SendMessage(Msg::GlobalChangeGame, {GameNameEnum::weskal});
+        return GoTo<LevelStartState>();
+    }
+    if (!game) return Log::Error("There is no board to play on");
+    if (const auto level = FindLevel()) Load(*level);
+}
+
+// --- the level's row ---
+
+std::optional<LevelInitState::Level> LevelInitState::FindLevel() const {
+    LevelControl& levels = LevelControl::I();
+    const int id = mode == M::BusChallengeModel ? levels.CurrentID : levels.GetCurrentLoopLevelId();
+    switch (mode) {
+        case M::LevelModel: {
+            const LevelConfig* row = levels.GetCurrentLevelConfig();
+            if (!row && !Tables().dicLevel.Empty()) {
+                row = &Tables().dicLevel.Nth(Tables().dicLevel.Count() - 1).second;
+                Log::Error(Format("Level {0} has no row; level {1} is played in its place", id, row->id));
+            }
+            if (row) CLog::LogByColor(1, 0, 0, 1, Format("levelID:{0}", row->id));
+            if (row) return Level{row->id, row->id, row->limit_step, row->limit_time};
+            break;
+        }
+        case M::ChallengeLevelModel:
+        case M::ChallengeHardLevelModel:
+            if (const auto* row = Tables().dicChallengeLevel.Find(id))
+                return Level{row->id, row->load_level_id, row->step_limit, mode == M::ChallengeLevelModel ? 0 : row->hard_limit_time};
+            break;
+        case M::VChallengeLevelModel:
+            if (const auto* row = Tables().dicVChallengeLevel.Find(id)) return Level{row->id, row->loadLevelId, row->step_limit, row->hard_limit_time};
+            break;
+        case M::BossChallengeLevelModel:
+            if (const auto* row = levels.GetEasyHardLevelConfig(id)) {
+                CLog::Log(Format("bossid:{0}", row->loadLevelID));
+                return Level{row->id, row->loadLevelID, row->limit_step, row->limit_time};
+            }
+            break;
+        case M::TravelModel:
+            if (const auto* row = TravelControl::I().GetTravelConfig(id)) return Level{row->id, row->load_level_id, row->step_limit, row->limit_time};
+            break;
+        case M::BusChallengeModel:
+            if (const auto* row = levels.GetBusChallengeLevelConfig(id)) return Level{row->id, row->load_level_id, 0, row->limit_time};
+            break;
+        case M::RunningLevelModel: return FindRunningLevel();
+        case M::None:
+        case M::WeskelGameModel: return std::nullopt;
+    }
+    Log::Error(Format("{0} has no level {1}", EnumName(mode), id));
+    // The player isn't left before an empty board.
+    if (mode != M::LevelModel) LevelControl::I().scope.Start(BackToNormalLevels());
+    return std::nullopt;
+}
+
+std::optional<LevelInitState::Level> LevelInitState::FindRunningLevel() const {
+    const int id = LevelControl::I().GetCurrentLoopLevelId();
+    const char* table = "";
+    switch (GameManager::Instance()->runningGameMode) {
+        case GameMode::Normal:
+            if (const auto* row = LevelControl::I().GetCurrentLevelConfig()) {
+                CLog::LogByColor(1, 0, 0, 1, Format("levelID2:{0}", row->id));
+                return Level{row->id, row->id, row->limit_step, row->limit_time};
+            }
+            table = "level";
+            break;
+        case GameMode::ChallengeNormal:
+        case GameMode::ChallengeHard:
+            if (const auto* row = Tables().dicChallengeLevel.Find(id)) return Level{row->id, row->load_level_id, row->step_limit, row->hard_limit_time};
+            table = "challenge";
+            break;
+        case GameMode::BossChallenge:
+            if (const auto* row = LevelControl::I().GetEasyHardLevelConfig(id)) return Level{row->id, row->loadLevelID, row->limit_step, row->limit_time};
+            table = "boss";
+            break;
+        case GameMode::TravelModel:
+            if (const auto* row = Tables().dicTravelLevel.Find(id)) return Level{row->id, row->load_level_id, row->step_limit, row->limit_time};
+            table = "travel";
+            break;
+        default: return Level{1, 1};
+    }
+    Log::Error(Format("{0}配置为空:{1}", table, id));
+    return Level{1, 1};
+}
+
+// --- loading ---
+
+void LevelInitState::Load(const Level& level) {
+    GameManager& game = *GameManager::Instance();
+    LevelLoader::Done loaded, cameraStands;
+    if (mode == M::LevelModel) {
+        game.SetLevel(GameMode::Normal, level.id, level.steps, float(level.seconds));
+        loaded = [this] { OnNormalLevelLoaded(); };
+        cameraStands = [] {
+            if (LevelControl::I().GetlevelID() <= 1) GameManager::Instance()->Guide().ShowFirstGuide();
+        };
+    } else if (mode == M::RunningLevelModel) {
+        game.SetLevel(GameMode::RunningLevel, level.id, level.steps, float(level.seconds));
+        loaded = [this] { OnRunningLevelLoaded(); };
+    } else {
+        loaded = [this, level] { OnSpecialLevelLoaded(level); };
+    }
+    LevelControl::I().levelLoader->LoadLevel(level.file, {}, stay.Guard(loaded), cameraStands);
+}
+
+void LevelInitState::ShowPlayScreen() {
+    UIModuleHelp::CloseAllWithUIWindow(PlayScreen);
+    if (BaseUI* screen = UIModuleHelp::Get(PlayScreen)) {
+        if (screen->IsLoadOver()) screen->Refresh();
+    } else {
+        UIModuleHelp::Open(PlayScreen);
+        UIModuleHelp::Close("GamePauseNewUI");
+    }
+}
+
+void LevelInitState::OnNormalLevelLoaded() {
+    ShowPlayScreen();
+    if (CollectKeyControl::I().isShowKey()) UIModuleHelp::Open("CollectKeyUI");
+    GameManager::Instance()->ContinueGame(false);
+    stay.Start(WaitAndFinishInit());
+}
+
+Routine LevelInitState::WaitAndFinishInit() {
+    co_await RealSeconds(0.2);
+    if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;
+    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
+    OnPopUpsDone();
+}
+
+void LevelInitState::OnPopUpsDone() {
+    if (RaceControl::I().RaceState == RaceControl::State::Racing) {
+        if (UIModuleHelp::Get("ProcessBarUI"))
+            MsgDispatcher::SendMessage(Msg::ShowProgressBar, {true});
+        else
+            UIModuleHelp::Open("ProcessBarUI");
+    }
+    const SettingConfig& setting = Tables().settingConfig;
+    if (LevelControl::I().GetlevelID() >= setting.UnlockCollisionLimitLevel &&
+        LevelControl::I().userDataManager->CollisionLimitInterval() <= setting.CollisionIntervalLevel)
+        UIModuleHelp::Open("CollisionLimitUI", {false});
+    GoTo<LevelStartState>();
+}
+
+void LevelInitState::OnSpecialLevelLoaded(const Level& level) {
+    const auto* special = std::find_if(std::begin(specialModes), std::end(specialModes), [this](const SpecialMode& one) { return one.mode == mode; });
+    GameManager& game = *GameManager::Instance();
+    LevelControl::I().isPushBus = LevelControl::I().busIsArriveTarget = false;
+    game.SetLevel(special->rules, level.id, level.steps, float(level.seconds));
+    if (mode == M::TravelModel) MsgDispatcher::SendMessage(Msg::HideTravelUI);
+    UIModuleHelp::CloseAllWithUIWindow(special->keeps);
+    MsgDispatcher::SendMessage(Msg::OnActivityOver);
+    UIModuleHelp::Open(special->screen, {}, special->space);
+    if (mode == M::TravelModel) game.ChangeCamera(false);
+    game.ContinueGame(false);
+    GoTo<LevelStartState>();
+}
+
+void LevelInitState::OnRunningLevelLoaded() {
+    ShowPlayScreen();
+    GameManager::Instance()->ContinueGame(false);
+    AutoRun::Of(*GameManager::Instance()).Begin();
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,161 @@
+#include "games/parking/flow/LevelResultStates.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/core/UpdateManager.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/street/BoardOverlay.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/RoadMeshGenerate.h"
+#include "sdk/managers/AppUserManager.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik {
+
+using M = Tavik_MineGameModel;
+
+namespace {
+
+constexpr const char* Cover = "GameCompleteBeforeUI";
+constexpr float CoverSeconds = 1, AfterInterstitial = 0.5f;
+
+/// Which modes offer an interstitial before their result, and what they show.
+struct Result {
+    M mode;
+    bool interstitial;
+    UI_Name won, lost;
+};
+constexpr Result results[] = {
+    {M::LevelModel, true, UI_Name::tavik_GameComplete_01UI, UI_Name::GameLevelFailUI},
+    {M::ChallengeLevelModel, false, UI_Name::GameChallengeSuccessUI, UI_Name::GameChallengeFailUI},
+    {M::ChallengeHardLevelModel, false, UI_Name::GameChallengeSuccessUI, UI_Name::GameChallengeFailUI},
+    {M::VChallengeLevelModel, false, UI_Name::VActivityEndUI, UI_Name::GameChallengeFailUI},
+    {M::BossChallengeLevelModel, true, UI_Name::GameChallengeSuccessUI, UI_Name::BossChallengeFailUI},
+    {M::BusChallengeModel, true, UI_Name::GameChallengeSuccessUI, UI_Name::BossChallengeFailUI},
+    {M::TravelModel, true, UI_Name::TravelSuccessUI, UI_Name::GameChallengeFailUI},
+};
+
+const Result* ResultOf(M mode) {
+    for (const Result& result : results)
+        if (result.mode == mode) return &result;
+    return nullptr;
+}
+
+SceneObject* LevelRoot() {
+    const GameManager* game = GameManager::Instance();
+    return game && game->roadMeshGenerate ? game->roadMeshGenerate->GetLevelTransform() : nullptr;
+}
+
+}  // namespace
+
+// --- won ---
+
+void LevelSuccessState::OnEnter(Machine* entered) {
+    LevelStateBase::OnEnter(entered);
+    MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {false});
+    ReportMediator::ReportGameComplete(LevelControl::I().CurrentID);
+    GoOn<LevelCompleteState>(Msg::Complete);
+    const auto show = stay.Guard([this] { stay.Start(ShowSuccessResult()); });
+    if (!PopUIManger::CheckEvent(PopUIRegisterType::OnLevelSuccess, show)) stay.Start(ShowSuccessResult());
+}
+
+void LevelSuccessState::OnLeave(Machine* left, bool isShutdown) {
+    LevelStateBase::OnLeave(left, isShutdown);
+    if (covered && !isShutdown) ShowResultCover(false);
+}
+
+Routine LevelSuccessState::ShowSuccessResult() {
+    ShowResultCover(true);
+    co_await RealSeconds(CoverSeconds);
+    if (const Result* result = ResultOf(mode)) {
+        if (mode == M::TravelModel) BoardOverlay::HideFollowers();
+        if (result->interstitial) {
+            LevelControl::I().PopInsert(false);
+            co_await RealSeconds(AfterInterstitial);
+        }
+        if (mode == M::LevelModel) {
+            ShowNormalResult();
+        } else if (mode == M::VChallengeLevelModel) {
+            const VChallengeLevelConfig* row = LevelControl::I().GetCurVChallengeConfig();
+            UIShowHelper::ShowUI(result->won, UIModuleHelp::MainMenu, {row ? row->rewardSkinID : 0});
+        } else {
+            LevelControl::I().AwaitShowUI(result->won);
+        }
+    }
+    ShowResultCover(false);
+}
+
+void LevelSuccessState::ShowNormalResult() {
+    LevelControl& levels = LevelControl::I();
+    if (const LevelConfig* row = levels.GetCurrentLevelConfig()) levels.mlevelDatamanager->AddUpCumulative(row->skin_value);
+    levels.skinDataManager->OnCumulativeFinish(levels.mlevelDatamanager->GetCumulativeFinish());
+    levels.AwaitShowUI(levels.showMultiplyGoldSlider() ? UI_Name::tavik_GameComplete_02UI : UI_Name::tavik_GameComplete_01UI);
+    if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().CollectKey();
+    if (levels.GetlevelID() == ConfigMgr::Instance().settingConfig.EvaluateLevel)
+        CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
+}
+
+void LevelSuccessState::ShowResultCover(bool show) {
+    covered = show;
+    if (show) {
+        BaseUI* cover = UIModuleHelp::Open(Cover, {true});
+        resultEffectId = EffectModule::I().Show(5, cover ? cover->gameObject.Get() : nullptr);
+    } else {
+        if (resultEffectId != 0) EffectModule::I().Close(std::exchange(resultEffectId, 0));
+        UIModuleHelp::Close(Cover);
+    }
+}
+
+// --- lost ---
+
+void LevelFailureState::OnEnter(Machine* entered) {
+    const GameManager* game = GameManager::Instance();
+    const std::string detail = mode == M::VChallengeLevelModel ? ToText(LevelControl::I().CurrentActivityID) : std::string();
+    ReportMediator::ReportGameFail(LevelControl::I().CurrentID, detail, game ? std::string(EnumName(game->ChallengeFailReason)) : std::string());
+    LevelStateBase::OnEnter(entered);
+    MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {false});
+    GoOn<LevelReadyState>(Msg::Replay);
+    GoOn<LevelStartState>(Msg::LevelContinue);
+    GoOn<LevelCompleteState>(Msg::Complete);
+    stay.Start(ShowFailResult());
+}
+
+void LevelFailureState::OnLeave(Machine* left, bool isShutdown) {
+    LevelStateBase::OnLeave(left, isShutdown);
+    if (covered && !isShutdown) ShowResultCover(false);
+}
+
+Routine LevelFailureState::ShowFailResult() {
+    ShowResultCover(true);
+    co_await RealSeconds(CoverSeconds);
+    if (const Result* result = ResultOf(mode)) {
+        if (result->interstitial) {
+            LevelControl::I().PopInsert(false);
+            co_await RealSeconds(AfterInterstitial);
+        }
+        if (mode == M::LevelModel) LevelControl::I().AddReviveCount();
+        LevelControl::I().AwaitShowUI(result->lost);
+    }
+    ShowResultCover(false);
+}
+
+void LevelFailureState::ShowResultCover(bool show) {
+    covered = show;
+    if (show) {
+        UIModuleHelp::Open(Cover, {false});
+        MsgDispatcher::SendMessage(Msg::OnExplodeEff);
+    } else {
+        UIModuleHelp::Close(Cover);
+    }
+    if (SceneObject* root = LevelRoot()) root->SetActive(!show);
+    if (!show) MsgDispatcher::SendMessage(Msg::CloseHideCarEff);
+}
+
+}  // namespace Proj_Tavik

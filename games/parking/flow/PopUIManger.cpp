@@ -1,0 +1,91 @@
+#include "games/parking/flow/PopUIManger.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/controls/GameTaskC.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/street/GameManager.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik {
+
+namespace {
+
+constexpr const char* BusMenu = "Proj_Tavik.UI.BusMenu";
+constexpr const char* ActivityMenu = "Proj_Tavik.UI.ActivityMenu";
+constexpr int Circus = 2001017;
+
+bool InCars() { return GlobalRegisterControl::curGame == int(GameNameEnum::tavik); }
+UserDataManager& User() { return *LevelControl::I().userDataManager; }
+
+bool WarmUpIsDue() {
+    return UIModuleHelp::Get("ActivityUI") && LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::LevelModel &&
+           ActControl::I().CheckPopWarmUI(Circus);
+}
+bool TryOutIsOver() { return User().userData.tryOut_envSkin == 1 && User().userData.tryOut_times < 1; }
+
+}  // namespace
+
+void PopUIManger::RegisterEvents() {
+    using enum PopUIRegisterType;
+    constexpr const char* MainMenu = UIModuleHelp::MainMenu;
+    registeredEvents = {
+        {OnLevelStart, MainMenu, "SignInUI", [] { return GameTaskC::I().CheckSignIn(); }},
+        {OnLevelStart, MainMenu, "LuckyDrawUI", [] { return LuckyDrawControl::I().CheckLuckyDrawUI(); }},
+        {OnLevelStart, ActivityMenu, "CActivityWarmUpUI", WarmUpIsDue},
+        {OnLevelStart, MainMenu, "RaceStartUI", [] { return RaceControl::I().CheckPopRaceUI(); }},
+        {OnLevelStart, MainMenu, "BossChalengeUI", [] { return LevelControl::I().CheckPopBossUI(); }},
+        {OnLevelStart, BusMenu, "BusChallengeUI", [] { return LevelControl::I().CheckPopBusUI(); }},
+        {OnLevelSuccess, MainMenu, "ChestUI", [] { return CollectKeyControl::I().CheckPopChestUI(); }},
+        {OnLevelComplete, MainMenu, "RaceNotRewardUI", [] { return RaceControl::I().RaceState == RaceControl::State::Fail; }},
+        {OnLevelComplete, MainMenu, "RaceGetRewardUI", [] { return RaceControl::I().RaceState == RaceControl::State::Success; }},
+        {OnLevelComplete, MainMenu, "TryOutOverUI", TryOutIsOver},
+        {OnLevelComplete, MainMenu, "TryOutUI", [] { return User().CheckWhetherShowTryOutUI(); }},
+    };
+}
+
+void PopUIManger::RegisterEvent(PopUIRegisterEvent event) { registeredEvents.push_back(std::move(event)); }
+
+void PopUIManger::Dispose() {
+    registeredEvents.clear();
+    DestroyNow(std::exchange(dueQueue, nullptr));
+}
+
+bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done) {
+    DestroyNow(dueQueue);  // of a moment that is over
+    dueQueue = New<PopupQueue>();
+    for (const PopUIRegisterEvent& event : registeredEvents) {
+        const std::string &space = event.RegisterUINameSpace, &name = event.RegisterUIName;
+        // A screen that there isn't is not asked: its answer would change dates and numbers for nothing.
+        if (event.RegisterType != when || !UIModuleHelp::Exists(name, space) || !event.NeedToPop()) continue;
+        dueQueue->Add(int(dueQueue->Count()), [space, name] { return UIModuleHelp::Open(name, {}, space); });
+    }
+    if (dueQueue->IsEmpty()) return false;
+
+    MsgDispatcher::SendMessage(Msg::OnFullScreenUIOpen);
+    MsgDispatcher::SendMessage(Msg::HideTravelUI);
+    CLog::LogByColor(1, 0, 0, 1, "CheckEvent:OnFullScreenUIOpen");
+    GameManager* game = GameManager::Instance();
+    if (game) game->PauseGame();
+    if (InCars() && when != PopUIRegisterType::OnLevelComplete && game && game->TotalCars() > 0) ReportMediator::ReportGamePuase();
+
+    dueQueue->allClosed = [done = std::move(done)] { OnAllClosed(done); };
+    if (!dueQueue->ShowNext()) dueQueue->allClosed();  // none could be opened: the level goes on
+    return true;
+}
+
+void PopUIManger::OnAllClosed(const std::function<void()>& done) {
+    if (done) done();
+    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
+    if (InCars()) ReportMediator::ReportGameContinue();
+    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
+    MsgDispatcher::SendMessage(Msg::ShowTravelUI);
+}
+
+}  // namespace Proj_Tavik

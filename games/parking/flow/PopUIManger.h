@@ -1,0 +1,33 @@
+#pragma once
+#include "framework/ui/PopupQueue.h"
+
+namespace Proj_Tavik {
+
+enum class PopUIRegisterType : int { OnLevelInit, OnLevelStart, OnLevelSuccess, OnLevelComplete };
+
+/// A screen that may come up at a moment between levels.
+struct PopUIRegisterEvent {
+    PopUIRegisterType RegisterType;
+    std::string RegisterUINameSpace, RegisterUIName;
+    /// Asked once each time; counts and dates that it keeps change with the answer.
+    std::function<bool()> NeedToPop;
+};
+
+/// Shows the screens that are due between levels, one after the other; the level waits. The screens know nothing of it.
+class PopUIManger {
+public:
+    /// Answers whether any was due. `done` runs after the last one has closed, and not at all when the answer is false.
+    static bool CheckEvent(PopUIRegisterType when, std::function<void()> done);
+    /// Names the screens of the game. Once, when it starts.
+    static void RegisterEvents();
+    /// One more; those of a moment come in the order of registering.
+    static void RegisterEvent(PopUIRegisterEvent event);
+    static void Dispose();
+
+private:
+    static void OnAllClosed(const std::function<void()>& done);
+    static inline std::vector<PopUIRegisterEvent> registeredEvents;
+    static inline Ref<GameFramework::PopupQueue> dueQueue;
+};
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,48 @@
+#pragma once
+#include "games/parking/data/GameTypes.h"
+
+namespace Proj_Tavik {
+
+/// The moves and seconds that a level leaves. The clock starts with the first move. What runs out doesn't lose the level
+/// yet: cars may still be on their way out.
+class LevelLimits {
+public:
+    std::function<void()> stepsChanged, timeChanged, ranOut;
+
+    /// A limit of 0 is none in normal levels, for bosses and for the steps of a journey; elsewhere it has run out already.
+    void Begin(GameMode mode, int steps, float seconds);
+    GameMode Mode() const { return mode; }
+    int Steps() const { return steps; }
+    float Seconds() const { return seconds; }
+    bool HasSteps() const { return stepsLimited; }
+    bool HasTime() const { return timeLimited; }
+    /// Bought or set. Ignored where there is no such limit.
+    void SetSteps(int left);
+    void SetSeconds(float left);
+
+    void Moved();
+    /// Whole seconds, but a bus's run evenly.
+    void Tick(float delta);
+    void StopClock() { clockOn = false; }
+    bool ClockOn() const { return clockOn; }
+
+    /// When the board is empty: the last move may have been the last that was left.
+    std::optional<ChallengeFialReason> LostWhenEmpty() const;
+    /// When all cars have come to rest with something run out.
+    std::optional<ChallengeFialReason> LostAtRest() const;
+    /// After a revive, which gives back neither steps nor time.
+    std::optional<ChallengeFialReason> LostAfterRevive() const;
+
+private:
+    bool StepsGone() const { return stepsLimited && steps < 1; }
+    bool TimeGone() const { return timeLimited && (mode == GameMode::BusChallenge ? seconds <= 0 : seconds < 1); }
+    void RunOut();
+
+    GameMode mode = GameMode::Normal;
+    int steps = 0;
+    float seconds = 0;
+    float carry = 0;  // toward the next whole second
+    bool stepsLimited = false, timeLimited = false, clockOn = false;
+};
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,84 @@
+#include "games/parking/start/DebugCommands.h"
+
+#include "common/messages/DebugCostomControl.h"
+#include "common/statistics/GameStatistics.h"
+#include "framework/core/MsgDispatcher.h"
+#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/street/GameManager.h"
+
+using GameFramework::MsgDispatcher;
+using Statistics = CommonGameModule::GameStatisticsExpansion;
+
+namespace Proj_Tavik {
+
+namespace {
+
+LevelControl& Levels() { return LevelControl::I(); }
+bool Plays(Tavik_MineGameModel mode) { return Levels().GetCurrentGameMode() == mode; }
+
+void Add(const char* label, std::function<void()> action) {
+    CommonGameModule::DebugCostomControl::AddFunction(label, Delegate<std::string>([action](const std::string&) { action(); }));
+}
+/// Does nothing unless a whole number was typed.
+void AddWithNumber(const char* label, std::function<void(int)> action) {
+    CommonGameModule::DebugCostomControl::AddFunction(label, Delegate<std::string>([action](const std::string& typed) {
+        if (const auto number = ParseInt(typed)) action(*number);
+    }));
+}
+
+void PassLevel() {
+    GameManager* game = GameManager::Instance();
+    if (!game || GlobalRegisterControl::curGame != int(GameNameEnum::tavik)) return;
+    if (CollectKeyControl::I().IsCollecting() && Plays(Tavik_MineGameModel::LevelModel)) CollectKeyControl::I().LightingKey();
+    game->GameEnd();
+}
+
+void GoToLevel(int level) {
+    if (Plays(Tavik_MineGameModel::TravelModel)) TravelControl::I().GM_SetTravelLevelId(level);
+    if (Plays(Tavik_MineGameModel::LevelModel)) MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
+}
+
+void AddTickets(int ticket, int reportKind, int count) {
+    Statistics::AddEventCount(ticket, count);
+    Statistics::AddEventCount(CommonGameModule::StatisticId::ItemsGained, ticket, count);
+    ReportMediator::ReportItemGet(reportKind, count, int(Statistics::EventCount(ticket)));
+}
+
+void GetAllSkins() {
+    auto& skins = *Levels().skinDataManager;
+    for (const auto& [id, row] : ConfigMgr::Instance().dicSkinMallAfterProcessCheck) {
+        GameSkinData record = skins.GetGameSkinDataWithID(id);
+        record.get_status = GameSkinData::Got;
+        skins.SaveSkinData(record);
+    }
+    skins.ResetCurEnvUnlockingGameSkinData();
+}
+
+}  // namespace
+
+void AddDebugCommands() {
+    Add("快速通关", PassLevel);
+    AddWithNumber("设置关卡ID", GoToLevel);
+    AddWithNumber("设置Boss关卡ID", [](int id) { Levels().GM_SetBossID(id); });
+    AddWithNumber("加金币", [](int count) { Levels().userDataManager->AddGold(count); });
+    AddWithNumber("加时间券", [](int count) { AddTickets(Stat::TimeTickets, 7, count); });
+    AddWithNumber("加步数券", [](int count) { AddTickets(Stat::StepTickets, 8, count); });
+    Add("一键解锁所有皮肤", GetAllSkins);
+    AddWithNumber("设置限时", [](int seconds) { Levels().GM_SetLimitTime(seconds); });
+    AddWithNumber("设置限步", [](int steps) { Levels().GM_SetLimitStep(steps); });
+    AddWithNumber("一键解锁普通挑战关卡", [](int id) { Levels().m_challengeLevelDataManager->GMUnlockChallengeDatas_Normal(id); });
+    AddWithNumber("一键解锁困难挑战关卡", [](int id) { Levels().m_challengeLevelDataManager->GMUnlockChallengeDatas_Hard(id); });
+    Add("一键刷新任务", [] { MsgDispatcher::SendMessage(Msg::RefreshAllTask); });
+    Add("一键完成所有任务", [] { MsgDispatcher::SendMessage(Msg::CompleteAllTask); });
+    Add("一键解锁所有明信片", [] { TravelControl::I().UnLockAllPostcard(); });
+    Add("一键解锁所有等级(圣诞)", [] { ActControl::I().GM_UnLockAllChristmasItem(); });
+    AddWithNumber("增加圣诞袜", [](int count) { ActControl::I().AddCollectItem(2001014, count); });
+    Add("竞速活动一键失败", [] { RaceControl::I().GMSetRaceFailure(); });
+    AddWithNumber("增加公路活动积分5分", [](int score) { ActControl::I().AddRoadTripScore(score); });
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,52 @@
+#include "games/parking/start/GameStart.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/tools/BigNumExtension.h"
+#include "framework/ui/TransitionAnima.h"
+#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/controls/GameTaskC.h"
+#include "games/parking/controls/ItemControl.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/controls/ProcessControl.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/SkinLoadHelper.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/screens/overlays/TipControl.h"
+#include "games/parking/start/Procedures.h"
+
+namespace Proj_Tavik {
+
+using GameFramework::MsgDispatcher;
+
+void GameStart::InitPatchManager() { scope.Start(OpenLoadingUI()); }
+
+Routine GameStart::OpenLoadingUI() {
+    GameFramework::TransitionAnima::I().Show();
+    Log::Info("OpenLoadingUI");
+    if (auto* loading = UIModuleHelp::Open("Tavik_LoadingUI", {true})) co_await loading->Await();
+    MsgDispatcher::SendMessage(Msg::LoadingProgress, {0.1f});
+    LoadingUIShow();
+}
+
+void GameStart::InitConfig(GameFramework::Resources::ResourcesInfo* config) { ReadTables<ConfigMgr>(config); }
+
+void GameStart::MnieGameProjectSetting() {
+    GameStartBase::MnieGameProjectSetting();
+    BigNumExtension::SetBigNumSymbol(ConfigMgr::Instance().GetLargNum());
+}
+
+void GameStart::RegisterProcedure() {
+    using namespace Procedure;
+    RegisterProcedures<ProcedurePreLoad, ProcedureStarGame, ProcedureExitGame>();
+}
+
+void GameStart::RegisterLogicCtr() {
+    RegisterControls<LevelControl, TipControl, RaceControl, ItemControl, GameTaskC, CollectKeyControl, RankControl, TravelControl, SkinLoadHelper>();
+    ProcessControl::I().InitProcess();
+    RegisterControls<LuckyDrawControl>();
+}
+
+void GameStart::StartGame() { StartWith<Procedure::ProcedurePreLoad>(); }
+
+}  // namespace Proj_Tavik

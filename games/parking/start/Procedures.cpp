@@ -1,0 +1,87 @@
+#include "games/parking/start/Procedures.h"
+
+#include "common/start/SharedModules.h"
+#include "common/statistics/GameStatistics.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Scenes.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/GameStartEntry.h"
+#include "framework/core/GlobalData.h"
+#include "framework/core/MineGameLogicModule.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/UserDataPrefs.h"
+#include "framework/data/audio/UIAudioManager.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/start/DebugCommands.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik::Procedure {
+
+namespace {
+
+using Statistics = CommonGameModule::GameStatisticsExpansion;
+
+/// Conditions of activities and tasks ask for it by the size of the cars; all other counts are found by their ids.
+void RegisterStatistics() {
+    Statistics::RegisteredValueFunc(Stat::CarOutBySize, [](const Args& args) -> int64_t {
+        if (!args.Empty()) return Statistics::EventCount(Stat::CarOutBySize, args[0].As<int>());
+        Log::Error("参数为空");
+        return 0;
+    });
+}
+
+void Progress(float part) { MsgDispatcher::SendMessage(Msg::LoadingProgress, {part}); }
+
+}  // namespace
+
+void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
+    ProcedureBase::OnEnter(fsm);
+    GlobalData::UseGameCollectionNetVersion = false;
+    Log::Info("GameStatisticsControl.I.OnInit");
+    CommonGameModule::StartSharedModules(RegisterStatistics, [] {
+        GameFrameEntry::GetModule<MineGameLogicModule>()->RegisterLogicCtr(ActControl::I());
+        ActControl::I().OnInit();
+    });
+    Log::Info("预加载完成");
+    ChangeState<ProcedureStarGame>(fsm);
+}
+
+void ProcedureStarGame::EnterHome() {
+    LevelControl::I().InitStatChapter();
+    scope.Start(Start());
+    AddDebugCommands();
+}
+
+Routine ProcedureStarGame::Start() {
+    GameFrameEntry::EnterHomeUI();
+    for (const char* resident : {"GameShowSpriteUI", "SceneSwitchUI", "MessageBoxUI", "FlyGoldUI", "MaskViewUI"}) UIModuleHelp::Open(resident);
+    PopUIManger::RegisterEvents();
+    UserDataPrefs::SetInt("GoToTavik", 0);
+    UserDataPrefs::SetString("LeaveTavikState", "");
+    LevelControl::I().PreloadGameScene(scope.Guard([this] { OnGameSceneLoaded(); }));
+    UIAudioManager::PlaySound(2001);
+    co_return;
+}
+
+void ProcedureStarGame::OnGameSceneLoaded() {
+    if (SceneObject* camera = Scenes::Find("Main Camera")) GlobalRegisterControl::tavikCamera = camera;
+    if (SceneObject* light = Scenes::Find("Directional Light")) GlobalRegisterControl::tavikLight = light;
+    Progress(0.45f);
+    // The city isn't built yet; its share and that of its looks are done at once.
+    Progress(0.3f);
+    Progress(0.15f);
+    if (UIModuleHelp::Get("Tavik_LoadingUI")) return;  // it starts the first level when its bar is full
+    MsgDispatcher::SendMessage(Msg::ResetLevelState);
+    LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
+    LevelControl::I().StartLevel();
+}
+
+void ProcedureStarGame::ChangeToExit() { ChangeState<ProcedureExitGame>(machine.Get()); }
+
+}  // namespace Proj_Tavik::Procedure

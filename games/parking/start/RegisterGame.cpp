@@ -1,0 +1,46 @@
+#include "games/parking/start/RegisterGame.h"
+
+#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/controls/ItemControl.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/screens/RegisterScreens.h"
+#include "games/parking/start/GameStart.h"
+#include "games/parking/street/AutoRun.h"
+#include "games/parking/street/BoardInput.h"
+#include "games/parking/street/CarLook.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/GateControl.h"
+#include "games/parking/street/GuideFinger.h"
+#include "games/parking/street/NPCControl.h"
+#include "games/parking/street/Obstacle.h"
+#include "games/parking/street/PlayerControl.h"
+#include "games/parking/street/RoadMeshGenerate.h"
+#include "games/parking/street/SceneEffLoader.h"
+#include "games/parking/street/StreetParts.h"
+#include "games/parking/street/Tavik_AIDestinationSetter.h"
+#include "games/parking/street/UpDownObstacle.h"
+
+namespace Proj_Tavik {
+
+namespace {
+template <class... T>
+void AddAll(ClassRegistry& registry) {
+    (registry.Add<T>(), ...);
+}
+/// Made and set up in this order.
+template <class... T>
+void AddRecords(ClassRegistry& registry) {
+    (registry.Add<T>({GameFramework::ModelRegister("Proj_Tavik")}), ...);
+}
+}  // namespace
+
+void RegisterClasses(ClassRegistry& registry) {
+    using namespace level;
+    AddRecords<LevelDatamanager, ChallengeLevelDataManager, SkinDataManager, GameTaskDataManager, BusLevelManager, BossChallengeDataManager, UserDataManager, CollectKeyManager, ItemManager>(registry);
+    AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, RoadMeshGenerate>(registry);
+    AddAll<PlayerControl, CarLook, SceneEffLoader, Tavik_AIDestinationSetter, NPCControl, AnimatorWalk>(registry);
+    AddAll<Obstacle, ObstacleSkinMono, UpDownObstacle, GateControl, GateEndPoint, Park, PlayerEnterRoad, PlayerSwitchAStarCollider, TyreRotate, The3DGuideObj>(registry);
+    RegisterScreens(registry);
+}
+
+}  // namespace Proj_Tavik

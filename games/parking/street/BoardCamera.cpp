@@ -1,0 +1,71 @@
+#include "games/parking/street/BoardCamera.h"
+
+#include "engine/draw/Camera.h"
+#include "engine/scene/SceneObject.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/street/GameManager.h"
+
+namespace Proj_Tavik {
+
+namespace {
+
+Vec3 Angles(int levelId) {
+    const GameManager& game = *GameManager::Instance();
+    const bool runs = game.gameMode() == GameMode::RunningLevel;
+    constexpr int firstBoss = 10000;
+    if (levelId >= firstBoss) {
+        const bool boss = LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::BossChallengeLevelModel || game.runningGameMode == GameMode::BossChallenge;
+        return boss ? Vec3(64.8f, 0, 0) : Vec3(60, -20, 0);
+    }
+    const bool normal = game.gameMode() == GameMode::Normal || (runs && game.runningGameMode == GameMode::Normal);
+    return normal ? Vec3(57, -8.5f, 0) : Vec3(65, -20, 0);
+}
+
+/// How much of the frame the board may take; above and below it stand buttons.
+constexpr float Wide = 0.98f, High = 0.74f;
+
+/// Steps back until all corners are in the frame, and aside until they stand in its middle.
+void Fit(Camera& camera, int width, int height) {
+    SceneObject& eye = *camera.Owner();
+    const float roads = 6, top = 1.6f;
+    const Vec3 ahead = eye.Forward(), right = eye.Right(), up = eye.Up();
+    const float halfHigh = std::tan(ToRadians(camera.fieldOfView) / 2), halfWide = halfHigh * camera.frame;
+    std::vector<Vec3> corners;
+    for (float x : {0.f, float(width) + roads})
+        for (float z : {0.f, float(height) + roads})
+            for (float y : {0.f, top}) corners.push_back({x, y, z});
+    Vec3 aim(float(width) / 2 + 3, 0, float(height) / 2 + 3);
+    float back = 0;
+    for (int round = 0; round < 8; ++round) {
+        back = 0;
+        for (const Vec3& corner : corners) {
+            const Vec3 from = corner - aim;
+            const float need = std::max(std::abs(Dot(from, right)) / (halfWide * Wide), std::abs(Dot(from, up)) / (halfHigh * High));
+            back = std::max(back, need - Dot(from, ahead));
+        }
+        Vec2 low(1e9f, 1e9f), high(-1e9f, -1e9f);
+        for (const Vec3& corner : corners) {
+            const Vec3 from = corner - aim;
+            const float far = back + Dot(from, ahead);
+            const Vec2 seen(Dot(from, right) / far, Dot(from, up) / far);
+            low = {std::min(low.x, seen.x), std::min(low.y, seen.y)}, high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
+        }
+        aim += (right * ((low.x + high.x) / 2) + up * ((low.y + high.y) / 2)) * back;
+    }
+    eye.SetPosition(aim - ahead * back);
+    camera.nearPlane = std::max(1.f, back * 0.4f);
+    camera.farPlane = back * 2.5f;
+}
+
+}  // namespace
+
+void BoardCamera::Show(const LevelCameraConfig* row, int levelId, int width, int height) {
+    Camera* camera = GameManager::Instance()->mainCamera();
+    if (!camera) return;
+    camera->Owner()->SetLocalEuler(Angles(levelId));
+    if (!row || row->camera_pos.size() != 3) return Fit(*camera, width, height);
+    if (row->camera_field_view >= 1) camera->fieldOfView = float(row->camera_field_view);
+    GameManager::Instance()->SetCameraPos({float(row->camera_pos[0]), float(row->camera_pos[1]), float(row->camera_pos[2])});
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,122 @@
+// What happens when a car meets something: bumps, hit limits, people. The other half of `PlayerControl`.
+#include "engine/anim/BodySprings.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/street/BoardOverlay.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/LayConst.h"
+#include "games/parking/street/NPCControl.h"
+#include "games/parking/street/Obstacle.h"
+#include "games/parking/street/PlayerControl.h"
+#include "games/parking/street/StreetSound.h"
+
+namespace Proj_Tavik {
+
+void PlayerControl::Bump(const BoxHit& hit) {
+    GameManager& game = *GameManager::Instance();
+    static const int solid = Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay());
+    const Vec3 way = DriveWay();
+    // Each line may have found another one.
+    SceneObject* first = hit.Object();
+    SceneObject* second = nullptr;
+    for (float side : {-0.5f, 0.5f})
+        if (const BoxHit other = BoxWorld::Ray(Eye() + Owner()->Right() * side, way, CarHalfLenth() + 0.1f, solid); other && other.Object() != first) second = other.Object();
+    for (SceneObject* bumped : {first, second}) {
+        if (!bumped) continue;
+        if (auto* obstacle = bumped->Get<Obstacle>()) obstacle->BeHitTween(Horizontal, (Horizontal ? way.x : way.z) > 0);
+        if (auto* car = bumped->Get<PlayerControl>()) {
+            car->BeHit(way);
+            car->ReduceCollisionCount();
+            if (BoardOverlay::open) BoardOverlay::open->ShowEmoji(*car);
+        }
+    }
+    StreetSound::Play(StreetSound::Bump);
+    StreetSound::Vibrate(2);
+    if (springs) springs->Bumped();
+    StopMove();
+    boxCollider->SetTrigger(false);
+    if (first->Get<PlayerControl>())
+        game.AddImpactPlayer();
+    else
+        game.AddImpactObs();
+    ActControl::I().isNotHitToFinishLevel = false;
+    ReduceCollisionCount();
+}
+
+void PlayerControl::BeHit(Vec3 push) {
+    if (!springs) return;
+    const float ahead = Dot(push, Owner()->Forward()), right = Dot(push, Owner()->Right());
+    if (std::abs(ahead) > std::abs(right))
+        springs->Kick({.nose = 150 * ahead, .stretch = -3});
+    else
+        springs->Pushed(right);
+}
+
+void PlayerControl::PlayLightBumpFeedback() {
+    if (BoardOverlay::open) BoardOverlay::open->ShowEmoji(*this);
+    if (springs) springs->Honked();
+    StreetSound::Play(StreetSound::Honk);
+    StreetSound::Vibrate(2);
+}
+
+// --- cars that stand only a few hits ---
+
+void PlayerControl::SetCollisionLimitCar(int count) {
+    isCollisionLimitCar = true;
+    collisionCount = count;
+    collisionCarId = int(Owner()->Id() & 0x7fffffff);
+}
+
+void PlayerControl::ReduceCollisionCount() {
+    if (!isCollisionLimitCar) return;
+    --collisionCount;
+    GameFramework::MsgDispatcher::SendMessage(Msg::CollisionCountUpdate, {collisionCarId});
+    if (collisionCount > 0) return;
+    isCollisionLimitCar = false;
+    GameManager::Instance()->RemoveCollisionLimitCar(*Owner());
+    GameManager::Instance()->Fail(ChallengeFialReason::OutLimitCount);
+}
+
+// --- people ---
+
+/// Away from the person in a high arc, once head over heels.
+void PlayerControl::FlyAwayFromNpc(NPCControl& person) {
+    GameManager::Instance()->HitNPC(*this, person);
+    SetEnabled(false);
+    boxCollider->SetEnabled(false);
+    AIMove->canMove = false;
+    const Vec3 from = Owner()->Position();
+    Vec3 away = from - person.Owner()->Position();
+    away.y = 0;
+    const float length = away.Length();
+    away = length > 1e-5f ? away / length : Vec3();
+    const Vec3 to = from + away * float(RandomHelper::Random(6, 10));
+    MoveAlong(Owner(), {from, {(from.x + to.x) / 2, 5, (from.z + to.z) / 2}, to}, 1).SetEase(Ease::Linear).OnComplete([] {
+        if (GameManager* game = GameManager::Instance()) game->HitNPCFail();
+    });
+    if (carModel) RotateLocalTo(carModel.Get(), {360, 0, 0}, 1, Turn::Full);
+}
+
+// --- the item that takes a car away ---
+
+void PlayerControl::OnShortCar(std::function<void()> onComplete) {
+    GameManager::Instance()->SetUsingItem(false, ItemType::None);
+    const Vec3 scale = Owner()->LocalScale();
+    boxCollider->SetEnabled(false);
+    RotateLocalTo(Owner(), Owner()->LocalEuler() + Vec3(0, 180, 0), 0.5f).OnComplete([this, scale, onComplete = std::move(onComplete)] {
+        if (onComplete) onComplete();
+        ScaleTo(Owner(), 0, 0.5f).OnComplete([this, scale] {
+            LevelControl::I().UnRegisterCar(*this);
+            Owner()->SetLocalScale(scale);
+            boxCollider->SetEnabled(true);
+            collisionCount = 0;
+        });
+    });
+}
+
+}  // namespace Proj_Tavik

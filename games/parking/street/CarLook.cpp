@@ -1,0 +1,61 @@
+#include "games/parking/street/CarLook.h"
+
+#include "engine/draw/MeshRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/resources/ResLoadHelper.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik {
+
+void CarLook::OnCreated() { MsgDispatcher::AddEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this)); }
+void CarLook::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this)); }
+
+std::string CarLook::ModelName(int skinId, int size) {
+    static constexpr const char* letters[] = {"", "S", "M", "L"};
+    if (size < 1 || size > 3) return {};
+    const int number = skinId % 1000 + 1;
+    return Format("TAVIK_car{0}{1}_{2}", number < 10 ? "0" : "", number, letters[size]);
+}
+
+void CarLook::Wear(int newSize, int newColour) {
+    size = newSize, colour = newColour;
+    ApplyCarSkin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Car));
+}
+
+void CarLook::OnChangeCarSkin(const Args& args) {
+    if (size != 0) ApplyCarSkin(args[0].As<int>());
+}
+
+void CarLook::ApplyCarSkin(int skinId) {
+    wanted = ModelName(skinId, size);
+    if (wanted.empty()) return Log::Error("car_mesh error");
+    if (const auto* known = models.Find(wanted); known && *known) return Show(known->Get());
+    ResLoadHelper::LoadAsset(ModelPath(skinId, size), scope.Guard([this, name = wanted](Resources::ResourcesInfo* info) {
+        if (const auto* known = models.Find(name); known && *known) return;  // asked for twice
+        SceneObject* model = info ? info->Instantiate(false) : nullptr;
+        if (!model) return Log::Error(Format("网格加载出错，请检查配置:{0}", name));  // the car keeps what it has
+        model->SetParent(Owner(), Keep::Local);
+        models.Put(name, model);
+        if (name == wanted) Show(model);
+    }));
+}
+
+void CarLook::Show(SceneObject* model) {
+    if (shown && shown != model) shown->SetActive(false);
+    shown = model;
+    model->SetActive(true);
+    Dye();
+}
+
+void CarLook::Dye() {
+    static const Color colours[] = {Color::Hex(0xF2403C), Color::Hex(0xFFC61A), Color::Hex(0x3FC24A), Color::Hex(0x2A97F5),
+                                    Color::Hex(0x9556EE), Color::Hex(0xFF7DBB), Color::Hex(0xFF8A1F)};
+    const Color& own = colours[size_t(std::max(0, colour - 1)) % std::size(colours)];
+    for (auto* renderer : shown->GetAllBelow<MeshRenderer>(true)) renderer->color = own;
+}
+
+}  // namespace Proj_Tavik

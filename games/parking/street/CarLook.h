@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Proj_Tavik {
+
+/// What a car looks like: the model of the skin in use, for its size, in its own colour. It sits on the object that the
+/// models stand under; each is made once and kept.
+class CarLook : public Component {
+public:
+    /// `size`: 1 small, 2 middle, 3 large. `colour`: from 1 on.
+    void Wear(int size, int colour);
+    /// "TAVIK_car05_M"; empty for an unknown size.
+    static std::string ModelName(int skinId, int size);
+    static std::string ModelPath(int skinId, int size) { return "Model/Cars/" + ModelName(skinId, size); }
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void OnChangeCarSkin(const Args& args);
+    void ApplyCarSkin(int skinId);
+    void Show(SceneObject* model);
+    void Dye();
+
+    int size = 0, colour = 1;
+    std::string wanted;  // the model that is asked for; others that arrive late stay hidden
+    OrderedMap<std::string, Ref<SceneObject>> models;
+    Ref<SceneObject> shown;
+};
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,326 @@
+#include "games/parking/street/GameManager.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "engine/anim/BodySprings.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/world/BoxCollider.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/street/BoardInput.h"
+#include "games/parking/street/GuideFinger.h"
+#include "games/parking/street/LevelLoader.h"
+#include "games/parking/street/LevelResults.h"
+#include "games/parking/street/NPCControl.h"
+#include "games/parking/street/PlayerControl.h"
+#include "games/parking/street/UpDownObstacle.h"
+
+using namespace GameFramework;
+using Statistics = CommonGameModule::GameStatisticsExpansion;
+
+namespace Proj_Tavik {
+
+namespace {
+
+void CountTask(TaskTp task) { LevelControl::I().taskDataManager->AddTaskProgress(task, 1); }
+
+/// What the screens hear when steps or time change.
+struct LimitMessages {
+    const char* steps;
+    const char* time;
+};
+LimitMessages MessagesOf(GameMode mode) {
+    switch (mode) {
+        case GameMode::Normal:
+        case GameMode::RunningLevel: return {Msg::NormalStep, Msg::NormalTime};
+        case GameMode::ChallengeNormal:
+        case GameMode::ChallengeHard:
+        case GameMode::VChallenge: return {Msg::ChallengeStep, Msg::ChallengeTime};
+        case GameMode::BossChallenge: return {Msg::BossStep, Msg::BossTime};
+        case GameMode::TravelModel: return {Msg::TravelStep, Msg::TravelTime};
+        case GameMode::BusChallenge: return {nullptr, Msg::BusTime};
+    }
+    return {};
+}
+
+bool InCity() { return GlobalRegisterControl::curGame != int(GameNameEnum::tavik); }
+
+}  // namespace
+
+// --- coming and going ---
+
+GameManager* GameManager::Instance() { return instance.Get(); }
+
+void GameManager::OnCreated() {
+    instance = this;
+    limits.stepsChanged = [this] {
+        if (const char* message = MessagesOf(gameMode()).steps) MsgDispatcher::SendMessage(message);
+    };
+    limits.timeChanged = [this] { MsgDispatcher::SendMessage(MessagesOf(gameMode()).time); };
+    limits.ranOut = [this] {
+        MsgDispatcher::SendMessage(Msg::ShowMaskView);
+        CanInput = false;
+        scope.Start(LastStepCheck());
+    };
+}
+
+void GameManager::OnFirstFrame() {
+    const ConfigMgr& tables = ConfigMgr::Instance();
+    upDownInterval = float(tables.settingConfig.UpDownInterval);
+    PlayerControl::sensitive = 0.1f * float(tables.Constant(ConstantConfig::SwipeThreshold, 60));
+    if (const ISkin* trail = tables.Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Trail))) curTWEffName = trail->skin_attribute;
+    MsgDispatcher::AddEventListener(Msg::OnSwicthTWEff, Bind<&GameManager::OnSwicthTWEff>(this));
+}
+
+void GameManager::OnDestroyed() {
+    MsgDispatcher::RemoveEventListener(Msg::OnSwicthTWEff, Bind<&GameManager::OnSwicthTWEff>(this));
+    if (instance == this) instance = nullptr;
+}
+
+void GameManager::OnSwicthTWEff(const Args& args) { curTWEffName = args[0].As<std::string>(); }
+
+BoardInput& GameManager::Input() const { return *Owner()->GetOrAdd<BoardInput>(); }
+GuideFinger& GameManager::Guide() const { return *Owner()->GetOrAdd<GuideFinger>(); }
+
+Camera* GameManager::mainCamera() const { return CamGo ? CamGo->Get<Camera>() : nullptr; }
+Camera* GameManager::travelCamera() const { return TravelCameraGo ? TravelCameraGo->Get<Camera>() : nullptr; }
+
+void GameManager::ChangeCamera(bool travel) {
+    if (CamGo) CamGo->SetActive(!travel);
+    if (CarTravelTransform) CarTravelTransform->SetActive(travel);
+}
+
+void GameManager::SetCameraPos(Vec3 position) {
+    if (CamGo) CamGo->SetPosition(position);
+}
+
+// --- the board ---
+
+void GameManager::SetLevel(GameMode mode, int id, int steps, float seconds) {
+    levelID = id;
+    lastStepCheckOn = false;
+    limits.Begin(mode, steps, seconds);
+}
+
+void GameManager::Dispose() {
+    isPause = true;
+    lastStepCheckOn = false;
+    for (const Ref<PlayerControl>& car : std::exchange(carList, {}))
+        if (car) car->OnUnRegister();
+    frozenCars.clear();
+    hitNpcCar = nullptr, hitNpc = nullptr;
+}
+
+void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars, const std::vector<UpDownObstacle*>& barriers) {
+    levelLoaded = true;
+    carList.assign(cars.begin(), cars.end());
+    upDownObstacles.assign(barriers.begin(), barriers.end());
+    collisionLimitCars.clear();
+    isTween = false;
+    upDownElapsed = 0;
+    MsgDispatcher::SendMessage(Msg::HideMaskView);
+    CanInput = true;
+}
+
+void GameManager::OnUpdate() {
+    if (isPause) return;
+    const float delta = Clock::I().delta;
+    // By place: a car may leave the list while it is stepped.
+    for (size_t i = 0; i < carList.size(); ++i)
+        if (carList[i]) carList[i]->Step(delta);
+    if (isPause) return;  // somebody was hit
+    if (gameMode() != GameMode::BusChallenge || !LevelControl::I().isPushBus) limits.Tick(delta);
+    StepBarriers();
+}
+
+void GameManager::StepBarriers() {
+    if (LevelControl::I().levelLoader->levelLoading) {
+        upDownElapsed = 0;
+        return;
+    }
+    if (upDownElapsed >= upDownInterval && !isTween) {
+        upDownElapsed = 0;
+        for (const auto& barrier : upDownObstacles)
+            if (barrier) barrier->UpDownTween(obstaclesUp);
+        obstaclesUp = !obstaclesUp;
+    }
+    upDownElapsed += Clock::I().delta;
+}
+
+// --- flow ---
+
+void GameManager::PauseGame() {
+    isPause = true;
+    CanInput = false;
+}
+
+void GameManager::ContinueGame(bool checkEnd) {
+    if (InCity()) return;
+    isPause = false;
+    CanInput = true;
+    if (checkEnd) CheckEnd();
+}
+
+void GameManager::PauseGameShowPauseUI() {
+    isPause = true;
+    UIModuleHelp::Open("GamePauseNewUI");
+}
+
+void GameManager::CheckEnd() {
+    const bool busIsOut = gameMode() == GameMode::BusChallenge && LevelControl::I().busIsArriveTarget;
+    if (levelLoaded && !isPause && (TotalCars() == 0 || busIsOut)) GameEnd();
+}
+
+void GameManager::GameEnd() {
+    isPause = true;
+    lastStepCheckOn = false;
+    if (!CamGo || gameMode() == GameMode::RunningLevel) return;
+    if (const auto reason = limits.LostWhenEmpty())
+        Fail(*reason);
+    else
+        LevelResults::Win(*this);
+}
+
+void GameManager::Fail(ChallengeFialReason reason) {
+    if (gameMode() == GameMode::RunningLevel) return;
+    lastStepCheckOn = false;
+    LevelResults::Lose(*this, reason);
+}
+
+bool GameManager::AnyCarInMotion() const {
+    return std::any_of(carList.begin(), carList.end(), [](const auto& car) { return car && car->InMotion(); });
+}
+
+bool GameManager::ResultIsShown() {
+    for (const char* screen : {"GameChallengeSuccessUI", "VActivityEndUI", "tavik_GameComplete_01UI", "tavik_GameComplete_02UI", "ChestUI", "TravelSuccessUI"})
+        if (UIModuleHelp::Get(screen)) return true;
+    return false;
+}
+
+/// Steps or time ran out: it is lost only if cars are left when all have come to rest.
+Routine GameManager::LastStepCheck() {
+    if (std::exchange(lastStepCheckOn, true)) co_return;  // one that waits already decides
+    co_await NextFrame();
+    while (lastStepCheckOn && AnyCarInMotion()) co_await NextFrame();
+    MsgDispatcher::SendMessage(Msg::HideMaskView);
+    if (!lastStepCheckOn) co_return;
+    co_await Seconds(0.1);
+    if (!std::exchange(lastStepCheckOn, false) || ResultIsShown()) co_return;
+    if (const auto reason = limits.LostAtRest()) {
+        CLog::LogByColor(1, 0, 0, 1, Format("{0} {1}", EnumName(gameMode()), EnumName(*reason)));
+        Fail(*reason);
+    }
+}
+
+// --- what cars tell ---
+
+void GameManager::OnPlayerMove() { limits.Moved(); }
+
+void GameManager::AddImpactPlayer() {
+    CountTask(TaskTp::ImpactCar);
+    Statistics::AddEventCount(Stat::ImpactCar, 1);
+}
+
+void GameManager::AddImpactObs() {
+    CountTask(TaskTp::ImpactOBS);
+    Statistics::AddEventCount(Stat::ImpactObstacle, 1);
+}
+
+void GameManager::OnCarEnterRoadWithAstar() {
+    if (gameMode() != GameMode::ChallengeHard && gameMode() != GameMode::VChallenge) return;
+    const bool allDriveOut = std::none_of(carList.begin(), carList.end(), [](const auto& car) { return car && car->EnabledSelf(); });
+    if (allDriveOut) limits.StopClock();
+}
+
+void GameManager::OnPlayerLeaveGate(PlayerControl& car) {
+    if (std::find(carList.begin(), carList.end(), &car) == carList.end()) return;
+    const int size = car.modelConfig ? car.modelConfig->car_size : 0;
+    if (size == 1 || size == 3) Statistics::AddEventCount(Stat::CarOutBySize, size, 1);
+    if (size == 3) CountTask(TaskTp::OutBigCar);
+    CountTask(TaskTp::OutCar);
+    Statistics::AddEventCount(Stat::CarOut, 1);
+    UnRegisterPlayer(car);
+}
+
+void GameManager::UnRegisterPlayer(PlayerControl& car) {
+    if (const auto at = std::find(carList.begin(), carList.end(), &car); at != carList.end()) {
+        if (gameMode() == GameMode::BusChallenge && car.isBus) LevelControl::I().busIsArriveTarget = true;
+        car.OnUnRegister();
+        carList.erase(at);
+    }
+    CheckEnd();
+}
+
+// --- an accident, and another chance ---
+
+void GameManager::HitNPC(PlayerControl& car, NPCControl& person) {
+    PauseGame();
+    MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {false});
+    lastStepCheckOn = false;
+    hitNpcCar = &car, hitNpc = &person;
+    hitNpcPlayerPos = car.Owner()->Position();
+}
+
+void GameManager::HitNPCFail() {
+    isPause = true;
+    if (InCity()) return;
+    CLog::LogByColor(1, 0, 0, 1, Format("HitNPC,gameMode:{0}", EnumName(gameMode())));
+    Fail(ChallengeFialReason::HitNPC);
+    frozenCars.clear();
+    for (const auto& car : carList) {
+        if (!car) continue;
+        if (car != hitNpcCar && car->FollowsPath()) frozenCars.push_back(car);
+        if (car->AIMove) car->AIMove->SetEnabled(false);
+    }
+}
+
+void GameManager::Revive() {
+    if (ChallengeFailReason == ChallengeFialReason::HitNPC && hitNpcCar) {
+        if (hitNpcCar->boxCollider) hitNpcCar->boxCollider->SetEnabled(true);
+        hitNpcCar->SetEnabled(true);
+        hitNpcCar->Owner()->SetPosition(hitNpcPlayerPos);
+        if (hitNpc) hitNpc->StartUp();
+        hitNpcCar = nullptr, hitNpc = nullptr;
+    }
+    for (const auto& car : std::exchange(frozenCars, {}))
+        if (car && car->AIMove) car->AIMove->SetEnabled(true);
+    if (const auto reason = limits.LostAfterRevive()) Fail(*reason);
+}
+
+// --- cars for special purposes ---
+
+SceneObject* GameManager::GetRandomCar() const {
+    std::vector<SceneObject*> cars;
+    for (const auto& car : carList)
+        if (car && car->Owner()->Active() && std::find(collisionLimitCars.begin(), collisionLimitCars.end(), car->Owner()) == collisionLimitCars.end())
+            cars.push_back(car->Owner());
+    return cars.empty() ? nullptr : RandomHelper::Random(cars);
+}
+
+std::pair<SceneObject*, bool> GameManager::GetBus() const {
+    for (const auto& car : carList)
+        if (car && car->isBus) return {car->Owner(), car->Horizontal};
+    return {nullptr, false};
+}
+
+const std::vector<Ref<SceneObject>>& GameManager::GetNewCollisionLimitCar() {
+    collisionLimitCars.clear();
+    std::vector<SceneObject*> cars;
+    for (const auto& car : carList)
+        if (car && car->Owner()->Active() && CollectKeyControl::I().car != car->Owner()) cars.push_back(car->Owner());
+    if (cars.empty()) return collisionLimitCars;
+    const int wanted = RandomHelper::Random(4, 7), count = int(cars.size());
+    for (int place : RandomHelper::Randoms(wanted < count ? wanted : count - 1, 0, count).value_or(std::vector<int>())) collisionLimitCars.push_back(cars[size_t(place)]);
+    return collisionLimitCars;
+}
+
+void GameManager::RemoveCollisionLimitCar(const SceneObject& car) {
+    std::erase_if(collisionLimitCars, [&](const auto& one) { return one == &car; });
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,123 @@
+#pragma once
+#include "engine/draw/Camera.h"
+#include "games/parking/data/GameTypes.h"
+#include "games/parking/data/SaveRecords.h"
+#include "games/parking/rules/LevelLimits.h"
+
+namespace Proj_Tavik {
+
+class BoardInput;
+class GuideFinger;
+class NPCControl;
+class PlayerControl;
+class RoadMeshGenerate;
+class UpDownObstacle;
+
+/// The rules of the level on the board: who is on it, when it is won and when lost. The level's states react to its
+/// messages. It sits in the scene "Game", beside `BoardInput`, which turns drags into drives, and `GuideFinger`.
+class GameManager : public Component {
+public:
+    static GameManager* Instance();
+
+    // set in the scene
+    Ref<SceneObject> CamGo, TravelCameraGo, CarTravelTransform, LevelTransform;
+    Ref<RoadMeshGenerate> roadMeshGenerate;
+    FIELDS(CamGo, TravelCameraGo, CarTravelTransform, LevelTransform, roadMeshGenerate)
+    Camera* mainCamera() const;
+    Camera* travelCamera() const;
+    void ChangeCamera(bool travel);
+    void SetCameraPos(Vec3 position);
+
+    // --- before play: what is left to the player. The steps and seconds are read and bought through `limits` ---
+    LevelLimits limits;
+    /// `id` is the level's in its own mode.
+    void SetLevel(GameMode mode, int id, int steps, float seconds);
+    GameMode gameMode() const { return limits.Mode(); }
+    int levelID = 0;
+    GameMode runningGameMode = GameMode::Normal;  // whose tables a level that plays itself uses
+
+    // --- the board ---
+    /// The cars go: another board comes.
+    void Dispose();
+    void OnLevelLoadFinish(const std::vector<PlayerControl*>& cars, const std::vector<UpDownObstacle*>& barriers);
+    const std::vector<Ref<PlayerControl>>& Cars() const { return carList; }
+    int TotalCars() const { return int(carList.size()); }
+    bool isTween = false;  // barriers are moving
+
+    // --- flow ---
+    bool CanInput = false;
+    bool IsPause() const { return isPause; }
+    void PauseGame();
+    /// With `checkEnd` a board that has emptied meanwhile is won at once.
+    void ContinueGame(bool checkEnd);
+    void PauseGameShowPauseUI();
+    void GameEnd();
+    /// After a loss, when the player got another chance. Steps and time are bought before, through `limits`.
+    void Revive();
+
+    // --- what cars tell ---
+    void OnPlayerMove();
+    void AddImpactPlayer();
+    void AddImpactObs();
+    void OnPlayerLeaveGate(PlayerControl& car);
+    void OnCarEnterRoadWithAstar();
+    /// It is off the board.
+    void UnRegisterPlayer(PlayerControl& car);
+    /// It has hit a person and flies off; a revive puts it back to where it stands now.
+    void HitNPC(PlayerControl& car, NPCControl& person);
+    void HitNPCFail();
+
+    // --- results, for the screens ---
+    void Fail(ChallengeFialReason reason);
+    int RewardMoney = 0;
+    std::optional<GameSkinData> EarningSkin;  // the scenery that levels were earning when this one was won
+    ChallengeFialReason ChallengeFailReason = ChallengeFialReason::OutStep;
+    bool isRePlayedChallenge = true;
+
+    // --- items and looks ---
+    bool IsUsingItem = false;
+    ItemType curUseItem = ItemType::None;
+    void SetUsingItem(bool usingItem, ItemType item) { IsUsingItem = usingItem, curUseItem = item; }
+    std::string curTWEffName;  // of the trail in use
+
+    // --- cars for special purposes ---
+    /// Any that has no limit of hits; null when there is none.
+    SceneObject* GetRandomCar() const;
+    /// The bus, and whether it stands across.
+    std::pair<SceneObject*, bool> GetBus() const;
+    /// Draws anew the cars that stand only a few hits.
+    const std::vector<Ref<SceneObject>>& GetNewCollisionLimitCar();
+    const std::vector<Ref<SceneObject>>& GetCollisionLimitCar() const { return collisionLimitCars; }
+    void RemoveCollisionLimitCar(const SceneObject& car);
+
+    BoardInput& Input() const;
+    GuideFinger& Guide() const;
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnUpdate() override;
+    void OnDestroyed() override;
+
+private:
+    bool AnyCarInMotion() const;
+    void CheckEnd();
+    Routine LastStepCheck();
+    void StepBarriers();
+    void OnSwicthTWEff(const Args& args);
+    static bool ResultIsShown();
+
+    std::vector<Ref<PlayerControl>> carList, frozenCars;
+    std::vector<Ref<UpDownObstacle>> upDownObstacles;
+    std::vector<Ref<SceneObject>> collisionLimitCars;
+    float upDownInterval = 3, upDownElapsed = 0;
+    bool obstaclesUp = true;
+    bool isPause = true, levelLoaded = false;
+    bool lastStepCheckOn = false;
+    Ref<PlayerControl> hitNpcCar;
+    Ref<NPCControl> hitNpc;
+    Vec3 hitNpcPlayerPos;
+
+    static inline Ref<GameManager> instance;
+};
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/draw/MeshRenderer.h"
+#include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
+#include "engine/world/BoxCollider.h"
+
+namespace Proj_Tavik {
+
+/// The barrier at the way out: it opens for a car and shuts two seconds after the last one.
+class GateControl : public Component, public BoxEnterHandler {
+public:
+    Ref<SceneObject> TransitionObject;  // the arm; it lies across the road when it isn't turned
+    float openAngle = 80;
+    Ref<MeshRenderer> Prop_Barrier01, Prop_Roadcone02;
+    FIELDS(TransitionObject, openAngle, Prop_Barrier01, Prop_Roadcone02)
+
+    /// Shut, for a new board.
+    void ResetState();
+    void OnChangeZhaMenSkin(const std::string& name);
+
+    void OnBoxEnter(BoxCollider& other) override;
+    void OnUpdate() override;
+
+private:
+    void TurnArm(bool open);
+    Routine PlayOpenFeedback();
+    std::string currentSkinName;
+    bool armOpen = false;
+    float closeCountdown = 2;
+    Tween turn;
+};
+
+/// Just behind the gate: here a car has left.
+class GateEndPoint : public Component, public BoxEnterHandler {
+public:
+    void OnBoxEnter(BoxCollider& other) override;
+};
+
+}  // namespace Proj_Tavik

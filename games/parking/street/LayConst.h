@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/scene/Layers.h"
+
+namespace Proj_Tavik {
+
+/// The layers by which rays choose, and the tag of cars.
+struct LayConst {
+    static int playerLay() { return Layers::Find("GamePlayer1"); }
+    static int npcLay() { return Layers::Find("GameNPC1"); }
+    static int wallLay() { return Layers::Find("GameNPC4"); }
+    static int RoadCenterLay() { return Layers::Find("GameNPC3"); }
+    static constexpr const char* Player = "Player";
+};
+
+}  // namespace Proj_Tavik

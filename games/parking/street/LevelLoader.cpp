@@ -1,0 +1,139 @@
+#include "games/parking/street/LevelLoader.h"
+
+#include "engine/assets/Asset.h"
+#include "engine/base/Json.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/ConfigRead.h"
+#include "framework/resources/ResLoadHelper.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/GameSceneBuilder.h"
+#include "games/parking/street/SceneCurtain.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik {
+
+using M = Tavik_MineGameModel;
+
+LevelLoader::~LevelLoader() { DestroyNow(sceneBuilder); }
+
+// --- files ---
+
+int LevelLoader::FileNumber(int levelID) {
+    const GameManager* game = GameManager::Instance();
+    const GameMode ran = game ? game->runningGameMode : GameMode::Normal;
+    switch (LevelControl::I().GetCurrentGameMode()) {
+        case M::LevelModel:
+        case M::BossChallengeLevelModel:
+        case M::TravelModel:
+        case M::BusChallengeModel: return levelID;
+        case M::RunningLevelModel: return ran == GameMode::Normal || ran == GameMode::BossChallenge || ran == GameMode::TravelModel ? levelID : levelID - 1;
+        default: return levelID - 1;
+    }
+}
+
+std::string LevelLoader::FilePath(int fileNumber) { return Format("LevelsAConfig/Config/LevelGenerateRule{0}Config.bytes", fileNumber); }
+
+LevelLoader::Rows LevelLoader::ReadRows(std::string_view text, const std::string& name) {
+    const size_t begin = text.find('{');
+    UnSerialization<LevelGenerateRuleConfig> table;
+    std::string error = "it is empty";
+    if (begin == std::string_view::npos || !FromJson(text.substr(begin), table, &error)) {
+        Log::Error(Format("{0}: {1}", name, error));
+        return {};
+    }
+    Rows rows;
+    std::unordered_set<int> known;
+    int cars = 0;
+    for (LevelGenerateRuleConfig& row : table.Datas) {
+        if (!known.insert(row.id).second) {
+            Log::Error(Format("表[{0}]中有相同键({1})", "LevelGenerateRuleConfig", row.id));
+            continue;
+        }
+        const SceneModelConfig* model = ConfigMgr::Instance().dicSceneModel.Find(row.model_id);
+        if (!model) Log::Error(Format("{0}: row {1} names model {2}, which there isn't", name, row.id, row.model_id));
+        cars += model && model->IsCar();
+        rows.push_back(std::move(row));  // also an unknown one: places count
+    }
+    constexpr int mostCells = 60;
+    const bool sized = !rows.empty() && std::clamp(rows[0].scene_excel_width, 1, mostCells) == rows[0].scene_excel_width &&
+                       std::clamp(rows[0].scene_excel_height, 1, mostCells) == rows[0].scene_excel_height;
+    if (cars > 0 && sized) return rows;
+    Log::Error(Format("{0} can't be played: {1}", name, sized ? "it has no cars" : "its first row gives no size of the board"));
+    return {};
+}
+
+/// The wanted file first, then its neighbours.
+Task<LevelLoader::Rows> LevelLoader::FindRows(int fileNumber) {
+    constexpr int farthest = 20;
+    for (int apart = 0; apart <= farthest; ++apart) {
+        for (int number : {fileNumber - apart, fileNumber + apart}) {
+            if (number < 0 || (apart == 0 && number != fileNumber)) continue;
+            const std::string path = FilePath(number);
+            Later<Ref<TextAsset>> loaded;
+            ResLoadHelper::LoadAsset(path, [loaded](Resources::ResourcesInfo* info) { loaded.Set(info ? info->mainObject<TextAsset>() : nullptr); });
+            if (const Ref<TextAsset> file = co_await loaded)
+                if (Rows rows = ReadRows(file->text, path); !rows.empty()) {
+                    if (number != fileNumber) Log::Error(Format("Level file {0} is played in place of {1}", number, fileNumber));
+                    co_return rows;
+                }
+            if (apart == 0) {
+                Log::Error("配置不存在" + path);
+                break;
+            }
+        }
+    }
+    co_return Rows();
+}
+
+// --- the load ---
+
+void LevelLoader::LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFinish, Done onCameraMoveComplete) {
+    running.Stop();
+    running = scope.Start(Load(levelID, setting, std::move(onLoadFinish), std::move(onCameraMoveComplete)));
+}
+
+Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFinish, Done onCameraMoveComplete) {
+    levelLoading = true;
+    Ref<GameManager> game = GameManager::Instance();
+    if (sceneBuilder) {
+        game->PauseGame();
+        game->Dispose();
+    }
+    MsgDispatcher::SendMessage(Msg::ShowMaskView);
+    Rows rows = co_await FindRows(FileNumber(levelID));
+    if (!game) co_return;
+    if (rows.empty()) {
+        levelLoading = false;
+        Log::Error(Format("There is no level to play near {0}", levelID));
+        MsgDispatcher::SendMessage(Msg::HideMaskView);
+        if (onLoadFinish) onLoadFinish();
+        co_return;
+    }
+    levelRows = std::move(rows);
+    CLog::Log(Format("levelID:{0}", levelID));
+
+    const bool rebuild = !sceneBuilder || sceneBuilder->levelID() != levelRows[0].level_id;
+    if (!sceneBuilder) sceneBuilder = New<GameSceneBuilder>(*game->roadMeshGenerate);
+    sceneBuilder->InitGameSceneBuilder(ConfigMgr::Instance().dicLevelCamera.Find(levelID), levelRows);
+    MsgDispatcher::SendMessage(Msg::OnLevelLoadFinish);
+    if (rebuild && setting.TransitionsDark && SceneCurtain::open) co_await SceneCurtain::open->DoSceneDark();
+
+    co_await sceneBuilder->GenerateScene(rebuild);
+    if (!game) co_return;
+    if (rebuild && setting.TransitionsLight) {
+        if (SceneCurtain::open) SceneCurtain::open->DoSceneLight();
+        MsgDispatcher::SendMessage(Msg::DoSceneLight);
+    }
+    if (const ISkin* scenery = ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->userData.env_Skin))
+        MsgDispatcher::SendMessage(Msg::OnChangeEnvSkin, {scenery});
+    game->OnLevelLoadFinish(sceneBuilder->Cars(), sceneBuilder->GetUpDownObstacles());
+    levelLoading = false;
+    if (onCameraMoveComplete) onCameraMoveComplete();
+    if (onLoadFinish) onLoadFinish();
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,183 @@
+#include "games/parking/street/LevelResults.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/audio/UIAudioManager.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/street/GameManager.h"
+#include "sdk/bridge/SDKToolManager.h"
+
+using namespace GameFramework;
+using Statistics = CommonGameModule::GameStatisticsExpansion;
+
+namespace Proj_Tavik {
+
+namespace {
+
+constexpr int ByLevel = 1, ByChallenge = 2;
+constexpr int NeverByChallenge = 4007;
+
+LevelControl& Levels() { return LevelControl::I(); }
+const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
+void CountTask(TaskTp task) { Levels().taskDataManager->AddTaskProgress(task, 1); }
+
+std::string EventName() {
+    const BLLActivityConfig* row = ActControl::I().GetActConfig(Levels().CurrentActivityID);
+    return row ? row->activityName.GetValue(ELangType::ZH_CN) : std::string();
+}
+
+void GetSkin(int id, int type) {
+    GameSkinData record = Levels().skinDataManager->GetGameSkinDataWithID(id);
+    record.get_status = GameSkinData::Got;
+    Levels().skinDataManager->SaveSkinData(record);
+    CountTask(TaskTp::UnlockNewSkin);
+    Statistics::AddEventCount(Stat::SkinGot, 1);
+    ReportMediator::ReportItemGet(id, 2, type, 1);
+}
+
+Routine Celebrate() {
+    auto& phone = ZephSDK::SDKToolManager::Instance();
+    UIAudioManager::PlaySound(1009);
+    phone.VibrateStatic_Override(100, 1);
+    co_await Seconds(0.1);
+    phone.VibrateStatic_Override(100, 1);
+}
+
+// --- won, mode by mode ---
+
+void WinNormal(GameManager& game) {
+    const int level = Levels().GetlevelID();
+    const LevelConfig* row = Levels().GetCurrentLevelConfig();
+    game.RewardMoney = row ? row->reward : 0;
+    if (const auto& earning = Levels().skinDataManager->CurEnvUnlockingGameSkinData) game.EarningSkin = earning;
+    CountTask(TaskTp::FinishNormalLevel);
+    Statistics::AddEventCount(CommonGameModule::StatisticId::LevelsToday, 1);
+    RaceControl& race = RaceControl::I();
+    if (race.RaceState != RaceControl::State::Racing && !race.HasPopRaceUIToday) ++race.TodayPassLevel;
+    LevelResults::UnlockSkins(ByLevel, level);
+}
+
+void WinChallenge(GameManager& game) {
+    const bool hard = game.gameMode() == GameMode::ChallengeHard;
+    auto& records = *Levels().m_challengeLevelDataManager;
+    ChallengeLevelData& record = records.GetChallengeLevelDataWithID(game.levelID);
+    int& status = hard ? record.status_hard : record.status;
+    int& bestSteps = hard ? record.success_leftStep_hard : record.success_leftStep;
+    bool& played = hard ? record.isPlayedChallenge : record.isPlayedNormal;
+
+    const float factor = status == ChallengeSuccess ? 0.5f : 1.f;
+    status = ChallengeSuccess;
+    bestSteps = std::max(bestSteps, game.limits.Steps());
+    if (hard) record.success_left_time_hard = std::max(record.success_left_time_hard, int(game.limits.Seconds()));
+    game.isRePlayedChallenge = played;
+    if (!std::exchange(played, true)) RankControl::I().AddChallengePassNum(1);
+    records.SaveChallengeData(game.levelID);
+    records.OnSave();
+    const ChallengeLevelConfig* row = Tables().dicChallengeLevel.Find(game.levelID);
+    game.RewardMoney = row ? int(std::floor(factor * float(hard ? row->reward_coin_hard : row->reward_coin))) : 0;
+
+    LevelResults::UnlockSkins(ByChallenge, game.levelID);
+    CountTask(TaskTp::FinishCLGLevel);
+    Statistics::AddEventCount(hard ? Stat::HardChallengeWon : Stat::ChallengeWon, 1);
+}
+
+void WinActivity(GameManager&) {
+    const VChallengeLevelConfig* row = Levels().GetCurVChallengeConfig();
+    if (!row) return;
+    ActControl::I().SetVChallengeState(Levels().CurrentActivityID, row->id);
+    GetSkin(row->rewardSkinID, row->rewardSkinType);
+    ReportMediator::ReportActivityReward(EventName(), "EventLevel", row->rewardSkinID);
+}
+
+void WinGold(GameManager& game, int reward, const std::string& source) {
+    Levels().userDataManager->AddGold(reward);
+    ReportMediator::ReportGoldItemAdd(reward, source, false);
+    game.RewardMoney = reward;
+}
+
+void WinBoss(GameManager& game) {
+    Statistics::AddEventCount(Stat::BossWon, 1);
+    const HardLevelConfig* row = Levels().GetEasyHardLevelConfig(game.levelID);
+    WinGold(game, row ? row->reward_coin : 0, "completeBossChallengeLevel");
+}
+
+void WinTravel(GameManager&) { Statistics::AddEventCount(Stat::TravelWon, 1); }
+
+void WinBus(GameManager& game) {
+    Statistics::AddEventCount(Stat::BusWon, 1);
+    const BusChallengeLevelConfig* row = Tables().dicBusChallengeLevel.Find(game.levelID);
+    WinGold(game, row ? row->reward_coin : 0, "completeBusChallengeLevel");
+}
+
+struct ModeResults {
+    GameMode mode;
+    void (*win)(GameManager&);
+    bool celebrates;
+    const char* keepsOpenWhenWon = "";
+    const char* keepsOpenWhenLost = "";
+};
+constexpr ModeResults modes[] = {
+    {GameMode::Normal, WinNormal, true, "", "CollectKeyUI"},
+    {GameMode::ChallengeNormal, WinChallenge, true},
+    {GameMode::ChallengeHard, WinChallenge, true},
+    {GameMode::VChallenge, WinActivity, false},
+    {GameMode::BossChallenge, WinBoss, true},
+    {GameMode::TravelModel, WinTravel, false, "CarTravelUI", "CarTravelUI"},
+    {GameMode::BusChallenge, WinBus, false},
+};
+
+const ModeResults* Find(GameMode mode) {
+    for (const ModeResults& one : modes)
+        if (one.mode == mode) return &one;
+    return nullptr;
+}
+
+}  // namespace
+
+void LevelResults::Win(GameManager& game) {
+    const ModeResults* mode = Find(game.gameMode());
+    if (!mode) return;
+    if (game.gameMode() == GameMode::TravelModel && (UIModuleHelp::Get("TravelSuccessUI") || UIModuleHelp::Get("TravelToNewCityUI"))) return;
+    if (ActControl::I().isNotHitToFinishLevel) Statistics::AddEventCount(Stat::WonWithoutHit, 1);
+    mode->win(game);
+    if (mode->celebrates) game.scope.Start(Celebrate());
+    UIModuleHelp::CloseAllWithUIWindow(mode->keepsOpenWhenWon);
+    MsgDispatcher::SendMessage(Msg::OnActivityOver);
+    MsgDispatcher::SendMessage(Msg::LevelSuccess);
+}
+
+void LevelResults::Lose(GameManager& game, ChallengeFialReason reason) {
+    const ModeResults* mode = Find(game.gameMode());
+    if (!mode) return;
+    game.limits.StopClock();
+    game.PauseGame();
+    game.ChallengeFailReason = reason;
+    if (game.gameMode() == GameMode::ChallengeNormal || game.gameMode() == GameMode::ChallengeHard) {
+        auto& records = *Levels().m_challengeLevelDataManager;
+        ChallengeLevelData& record = records.GetChallengeLevelDataWithID(game.levelID);
+        int& status = game.gameMode() == GameMode::ChallengeHard ? record.status_hard : record.status;
+        if (status != ChallengeSuccess) status = ChallengeFail;
+        records.SaveChallengeData(game.levelID);
+    }
+    UIModuleHelp::CloseAllWithUIWindow(mode->keepsOpenWhenLost);
+    if (BaseUI* keys = UIModuleHelp::Get("CollectKeyUI")) keys->SetVisible(false);
+    MsgDispatcher::SendMessage(Msg::OnActivityOver);
+    MsgDispatcher::SendMessage(Msg::HideMaskView);
+    MsgDispatcher::SendMessage(Msg::LevelFail);
+    if (game.gameMode() == GameMode::VChallenge) ReportMediator::ReportActivityFail(EventName(), "EventLevel");
+}
+
+void LevelResults::UnlockSkins(int unlockType, int reached) {
+    for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck) {
+        if (row.skin_unlock_tp != unlockType || row.skin_unlock_condition > reached) continue;
+        if (unlockType == ByChallenge && id == NeverByChallenge) continue;
+        if (Levels().skinDataManager->GetGameSkinDataWithID(id).get_status == GameSkinData::Missing) GetSkin(id, row.skin_tp);
+    }
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,255 @@
+#include "games/parking/street/PlayerControl.h"
+
+#include "engine/anim/BodySprings.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
+#include "framework/data/audio/UIAudioManager.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/street/BoardOverlay.h"
+#include "games/parking/street/CarLook.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/LayConst.h"
+#include "games/parking/street/NPCControl.h"
+#include "games/parking/street/SceneEffLoader.h"
+#include "games/parking/street/StreetSound.h"
+#include "games/parking/street/Tavik_AIDestinationSetter.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik {
+
+namespace {
+
+constexpr float Touching = 0.02f;  // nearer than that is a bump
+constexpr float Gap = 0.01f;       // left between two cars
+
+/// On the screen, the way in which the car looks.
+Vec2 AxisOnScreen(const SceneObject& car) {
+    const GameManager* game = GameManager::Instance();
+    const Camera* camera = game ? game->mainCamera() : nullptr;
+    if (!camera) return {};
+    const Vec3 from = camera->WorldToScreen(car.Position()), to = camera->WorldToScreen(car.Position() + car.Forward());
+    const Vec2 axis(to.x - from.x, to.y - from.y);
+    const float length = std::sqrt(Dot(axis, axis));
+    return length > 1e-5f ? axis / length : Vec2();
+}
+
+}  // namespace
+
+// --- coming to the board ---
+
+void PlayerControl::OnCreated() {
+    const ConfigMgr& tables = ConfigMgr::Instance();
+    moveSpeed = float(tables.Constant(ConstantConfig::DriveSpeed, 16));
+    Owner()->SetLayer(LayConst::playerLay());
+    Owner()->SetTag(LayConst::Player);
+    boxCollider = Owner()->GetOrAdd<BoxCollider>();
+    springs = Owner()->Get<BodySprings>();
+    look = Owner()->GetBelow<CarLook>(true);
+    sceneEffLoader = Owner()->GetBelow<SceneEffLoader>(true);
+    AIMove = Owner()->GetOrAdd<PathFollower>();
+    AIMove->speed = moveSpeed;
+    AIMove->turningSpeed = float(tables.Constant(ConstantConfig::TurningSpeed, 720));
+    AIMove->reached.Add(Bind<&PlayerControl::OnPathTargetReached>(this));
+    AIMove->SetEnabled(false);
+}
+
+void PlayerControl::OnEnabled() {
+    ResetOrientation();
+    IsSwipe = swipeArmed = false;
+    waitLeft = 0;
+}
+
+void PlayerControl::OnCreate(const SceneModelConfig& config) {
+    modelConfig = &config;
+    AIMove->Stop();
+    AIMove->SetEnabled(false);
+    if (auto* target = Owner()->Get<Tavik_AIDestinationSetter>()) target->SetEnabled(false);
+    SetEnabled(true);
+    boxCollider->SetEnabled(true);
+    boxCollider->SetTrigger(false);
+    ResetOrientation();
+    IsSwipe = swipeArmed = isCollisionLimitCar = false;
+    roadBlockedFeedbackShown = trailShown = false;
+    moveDir = waits = roadAttempt = collisionCount = 0;
+    waitLeft = speed = 0;
+    if (springs) springs->tailSwing = 0;
+    if (sceneEffLoader) sceneEffLoader->HideEff();
+    if (look && !isBus) look->Wear(config.car_size, carMatNum != 0 ? carMatNum : carId + 1);
+}
+
+void PlayerControl::ResetOrientation() {
+    if (carModel) carModel->SetLocalRotation({});
+    Owner()->SetEuler({0, Horizontal ? (MoveReverse ? -90.f : 90.f) : (MoveReverse ? 180.f : 0.f), 0});
+}
+
+float PlayerControl::CarHalfLenth() const {
+    if (halfLength < 0) halfLength = boxCollider->Size().z * Owner()->LocalScale().z * 0.5f;
+    return halfLength;
+}
+
+float PlayerControl::CarHalfWidth() const {
+    if (halfWidth < 0) halfWidth = boxCollider->Size().x * Owner()->LocalScale().x * 0.5f;
+    return halfWidth;
+}
+
+// --- from a drag to a drive ---
+
+void PlayerControl::On_SwipeStart() {
+    swipeArmed = true;
+    if (springs && !IsSwipe) springs->Touched();
+}
+
+void PlayerControl::On_Swipe(float dx, float dy) {
+    const GameManager* game = GameManager::Instance();
+    if (!swipeArmed || !game || game->IsPause()) return;
+    const float along = Dot(Vec2(dx, dy), AxisOnScreen(*Owner()));
+    if (std::abs(along) > sensitive) Start(along > 0 ? 1 : -1);  // else the finger has yet to say where to
+}
+
+void PlayerControl::On_Swipe(int direction) {
+    const GameManager* game = GameManager::Instance();
+    if (swipeArmed && direction != 0 && game && !game->IsPause()) Start(direction);
+}
+
+void PlayerControl::Start(int direction) {
+    swipeArmed = false;
+    moveDir = direction;
+    IsSwipe = true;
+    speed = waitLeft = 0;
+    waits = roadAttempt = 0;
+    if (springs) springs->Started();
+    StreetSound::Vibrate(1);
+    GameManager::Instance()->OnPlayerMove();
+}
+
+// --- driving ---
+
+Vec3 PlayerControl::DriveWay() const { return Owner()->Forward() * (moveDir < 0 ? -1.f : 1.f); }
+Vec3 PlayerControl::Eye() const { return Owner()->Position() + Vec3(0, 0.5f, 0); }
+
+void PlayerControl::Step(float delta) {
+    if (!EnabledSelf()) return;
+    if (waitLeft > 0) {
+        waitLeft -= delta;
+        if (waitLeft > 0) return;
+        if (roadAttempt > 0)
+            LookAlongRoad();
+        else
+            IsSwipe = true;
+    }
+    if (IsSwipe) Drive(delta);
+}
+
+/// Along two lines, one in the middle of each cell that it covers.
+PlayerControl::Ahead PlayerControl::LookAhead(float step) const {
+    static const int masks = Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay()) | Layers::Mask(LayConst::npcLay());
+    const Vec3 way = DriveWay(), side = Owner()->Right() * 0.5f;
+    const float far = CarHalfLenth() + step;
+    const BoxHit left = BoxWorld::Ray(Eye() - side, way, far, masks), right = BoxWorld::Ray(Eye() + side, way, far, masks);
+    const BoxHit& nearest = !right || (left && left.distance <= right.distance) ? left : right;
+    return {nearest, nearest ? nearest.distance - CarHalfLenth() : step};
+}
+
+void PlayerControl::Drive(float delta) {
+    constexpr float acceleration = 84;  // to its full speed within a fifth of a second
+    speed = std::min(moveSpeed, speed + acceleration * delta);
+    const float step = speed * delta;
+    const Ahead ahead = LookAhead(step + Touching);
+    if (const float way = std::min(step, ahead.room - Gap); way > 0) {
+        Owner()->SetPosition(Owner()->Position() + DriveWay() * way);
+        boxCollider->SetTrigger(true);
+        if (sceneEffLoader) {
+            if (!std::exchange(trailShown, true)) sceneEffLoader->ShowEff(moveDir);
+            sceneEffLoader->ChangeEffDir(moveDir);
+        }
+    }
+    if (ahead.hit && ahead.room <= step + Gap) Meet(ahead.hit);
+    else waits = 0;
+}
+
+void PlayerControl::Meet(const BoxHit& hit) {
+    const bool runsByItself = GameManager::Instance()->gameMode() == GameMode::RunningLevel;
+    if (hit.Object()->Layer() == LayConst::npcLay()) {
+        auto* person = hit.Get<NPCControl>();
+        if (!person || runsByItself) return;
+        ActControl::I().isNotHitToFinishLevel = false;
+        person->AngerAndStop(Owner());
+        StopMove();
+        return FlyAwayFromNpc(*person);
+    }
+    const auto* other = hit.Get<PlayerControl>();
+    // Two that wait for each other would do so for ever.
+    constexpr int mostWaits = 3;
+    if (other && other->InMotion() && (waits < mostWaits || other->FollowsPath())) {
+        if (runsByItself) return;
+        ++waits;
+        ActControl::I().isNotHitToFinishLevel = false;
+        PlayLightBumpFeedback();
+        return Wait(0.5f);
+    }
+    Bump(hit);
+}
+
+void PlayerControl::Wait(float seconds) {
+    IsSwipe = trailShown = false;
+    speed = 0;
+    waitLeft = seconds;
+}
+
+void PlayerControl::StopMove() {
+    IsSwipe = trailShown = false;
+    moveDir = waits = 0;
+    speed = 0;
+    if (sceneEffLoader) sceneEffLoader->HideEff();
+}
+
+// --- the road ---
+
+void PlayerControl::OnLeftCenterArea() {
+    if (GameManager::Instance()->IsPause() || roadAttempt > 0) return;
+    // Beside the way out nobody can come from the side.
+    const Vec3 place = Owner()->LocalPosition();
+    if (!Horizontal && std::abs(place.z + CarHalfLenth()) < 1 && place.x <= 2.5f) return;
+    LookAlongRoad();
+}
+
+void PlayerControl::LookAlongRoad() {
+    constexpr int mostAttempts = 9;
+    if (++roadAttempt > mostAttempts || !RoadIsTaken()) {
+        IsSwipe = true;
+        return;
+    }
+    Wait(0.1f);
+    if (!std::exchange(roadBlockedFeedbackShown, true)) PlayLightBumpFeedback();
+}
+
+bool PlayerControl::RoadIsTaken() const {
+    static const int cars = Layers::Mask(LayConst::playerLay());
+    const Vec3 ahead = DriveWay(), side = Owner()->Right() * (moveDir < 0 ? 1.f : -1.f);  // from where the others come
+    const float half = CarHalfLenth();
+    return BoxWorld::Ray(Eye() - side + ahead * (half + 1), side, 2 * half + 1, cars) || BoxWorld::Ray(Eye() + side * 0.9f + ahead * (half + 0.1f), side, 1, cars) ||
+           BoxWorld::Ray(Eye() + ahead * half, ahead, 2, cars);
+}
+
+void PlayerControl::OnEnterRoadWithAstar() {
+    if (sceneEffLoader) sceneEffLoader->ChangeEffDir(1);
+    if (springs) springs->tailSwing = 1;
+    roadSoundId = StreetSound::Play(StreetSound::Road);
+}
+
+void PlayerControl::OnPathTargetReached() {
+    AIMove->SetEnabled(false);
+    LevelControl::I().UnRegisterCar(*this);
+}
+
+void PlayerControl::OnUnRegister() {
+    trailShown = false;
+    waitLeft = 0;
+    if (roadSoundId != 0) UIAudioManager::Instance().StopParallelAudioByGUID(std::exchange(roadSoundId, 0));
+}
+
+}  // namespace Proj_Tavik

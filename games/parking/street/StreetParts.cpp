@@ -1,0 +1,74 @@
+#include "games/parking/street/StreetParts.h"
+
+#include "engine/scene/SceneObject.h"
+#include "framework/core/MsgDispatcher.h"
+#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/LayConst.h"
+#include "games/parking/street/PlayerControl.h"
+#include "games/parking/street/Tavik_AIDestinationSetter.h"
+
+namespace Proj_Tavik {
+
+namespace {
+/// A car that still drives its lane; null for all else.
+PlayerControl* CarInLane(BoxCollider& other) {
+    if (other.Owner()->Tag() != LayConst::Player) return nullptr;
+    auto* car = other.Owner()->Get<PlayerControl>();
+    return car && car->EnabledSelf() ? car : nullptr;
+}
+}  // namespace
+
+void PlayerEnterRoad::OnBoxEnter(BoxCollider& other) {
+    const GameManager* game = GameManager::Instance();
+    if (!game || game->gameMode() == GameMode::RunningLevel) return;
+    if (PlayerControl* car = CarInLane(other)) car->OnLeftCenterArea();
+}
+
+void PlayerSwitchAStarCollider::OnCreated() { Owner()->SetLayer(LayConst::RoadCenterLay()); }
+
+void PlayerSwitchAStarCollider::OnBoxEnter(BoxCollider& other) {
+    PlayerControl* car = CarInLane(other);
+    GameManager* game = GameManager::Instance();
+    if (!car || !game) return;
+    SwitchToPathFollowing(*car);
+    game->OnCarEnterRoadWithAstar();
+    if (CollectKeyControl::I().IsCollecting() && CollectKeyControl::I().isHasKey(*car->Owner()))
+        GameFramework::MsgDispatcher::SendMessage(Msg::FlyKey, {car->Owner()});
+    LevelControl& levels = LevelControl::I();
+    if (game->gameMode() != GameMode::BusChallenge || levels.isPushBus) return;
+    if (car->isBus)
+        levels.isPushBus = true;
+    else if (game->limits.Seconds() > 0)
+        game->limits.SetSeconds(game->limits.Seconds() + 1);
+}
+
+void PlayerSwitchAStarCollider::SwitchToPathFollowing(PlayerControl& car) {
+    car.AIMove->SetEnabled(true);
+    car.AIMove->canMove = true;
+    car.SetEnabled(false);
+    car.boxCollider->SetTrigger(true);
+    if (auto* target = car.Owner()->GetOrAdd<Tavik_AIDestinationSetter>()) {
+        target->SetEnabled(false);
+        target->SetMaxHitDistance(car.CarHalfLenth() + 0.4f);
+        target->SetEnabled(true);
+    }
+    car.OnEnterRoadWithAstar();
+}
+
+void TyreRotate::OnUpdate() { Owner()->SetLocalRotation(Owner()->LocalRotation() * Quat::Euler({10, 0, 0})); }
+
+void The3DGuideObj::OnColliderPress() {
+    onClickAction();
+    clickAction();
+}
+
+void BuildEffect::OnFirstFrame() {
+    Owner()->SetActive(false);
+    PlayEffect();
+    Owner()->SetActive(true);
+}
+
+}  // namespace Proj_Tavik

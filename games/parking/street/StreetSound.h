@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Proj_Tavik {
+
+/// The noises of the street, by their numbers in "AudioConfig".
+struct StreetSound {
+    enum Id : int { Bump = 1004, Honk = 1006, Road = 1007, Gate = 1008, Won = 1009, Click = 1010 };
+    /// To stop it by; 0 where there is none.
+    static int Play(Id sound);
+    /// A tenth of a second; 1 is light.
+    static void Vibrate(int strength);
+};
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,53 @@
+#include "games/parking/street/Tavik_AIDestinationSetter.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/world/BoxWorld.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/street/LayConst.h"
+#include "games/parking/street/StreetParts.h"
+
+namespace Proj_Tavik {
+
+void Tavik_AIDestinationSetter::OnEnabled() {
+    target = Park::Instance ? Park::Instance->Owner() : nullptr;
+    waitLeft = 0;
+    waitCount = 0;
+    PathTarget::OnEnabled();
+}
+
+void Tavik_AIDestinationSetter::OnFixedStep() {
+    PathFollower* follower = Follower();
+    if (!follower || !follower->Enabled()) return;
+    if (waitLeft > 0) {
+        waitLeft -= Clock::I().fixedStep;
+        return;
+    }
+    constexpr int maxWaitCount = 5;  // after so many it drives on for a step, so that nobody waits for ever
+    if (waitCount <= maxWaitCount && CarIsAhead()) {
+        follower->canMove = false;
+        CLog::Log(Format("waitCount:{0},car:{1}", waitCount, Owner()->Name()));
+        waitLeft = 0.5f;
+        ++waitCount;
+        return;
+    }
+    waitCount = 0;
+    const bool can = !CheckIsInnerRoadCenter || OverRoadCenter();
+    if (can == follower->canMove) return;
+    follower->canMove = can;
+    if (OnAStarMoveStateChange) OnAStarMoveStateChange(can);
+    CLog::Log(Format("waitCount,canMove:{0},car:{1}", can, Owner()->Name()));
+}
+
+bool Tavik_AIDestinationSetter::CarIsAhead() const {
+    const Vec3 from = Owner()->Position() + Vec3(0, 0.5f, 0);
+    const BoxHit hit = BoxWorld::Ray(from, Owner()->Forward(), maxHitDistance, Layers::Mask(LayConst::playerLay()));
+    const auto* other = hit && hit.Object()->Tag() == LayConst::Player ? hit.Get<PathFollower>() : nullptr;
+    return other && other->Enabled();
+}
+
+bool Tavik_AIDestinationSetter::OverRoadCenter() const {
+    std::array<BoxHit, 3> found;
+    return BoxWorld::Sphere(Owner()->Position(), 0.25f, found, Layers::Mask({"Scenes3"})) > 0;
+}
+
+}  // namespace Proj_Tavik

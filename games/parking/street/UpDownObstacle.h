@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
+
+namespace Proj_Tavik {
+
+/// A barrier that rises and sinks in turns. It never rises under a car.
+class UpDownObstacle : public Component {
+public:
+    void Init();
+    /// One turn: true lowers it.
+    void UpDownTween(bool down);
+
+    void OnCreated() override;
+
+private:
+    bool CarIsAbove() const;
+    void MoveTo(float height);
+    Vec3 foot;
+    float raisedHeight = 0;
+    bool raised = true;
+    Tween move;
+};
+
+}  // namespace Proj_Tavik
