@@ -76,6 +76,14 @@ void JoinLayers() {
                                   MineGameLogicModule, TimeModule, EffectModule, ObjectPool::ObjectPoolManager, Procedure::ProcedureManager, RedDot::RedDotModule>();
 }
 
+/// All that is there before any game. What the first screens show is read while the window opens.
+Bundle* OpenBuiltIn(const EngineOptions& options) {
+    Bundle* bundle = Bundle::Open((options.contentFolder.empty() ? Device::ContentFolder() : options.contentFolder) + "builtin.bundle");
+    if (bundle)
+        for (const char* atlas : {"UIAtlas/kit.spriteatlas", "UIAtlas/Menu.spriteatlas"}) bundle->Expect(atlas);
+    return bundle;
+}
+
 }  // namespace
 
 bool StartApp(const EngineOptions& options) {
@@ -84,17 +92,13 @@ bool StartApp(const EngineOptions& options) {
         if (options.window) Window::Tell(options.title, "The game is open already.\n游戏已经打开了。");
         return false;
     }
-    if (!StartEngine(options)) {
+    Bundle* builtIn = OpenBuiltIn(options);
+    if (!builtIn || !StartEngine(options)) {
+        if (builtIn) builtIn->Close(true);
         Files::LetGo();
         return false;
     }
     RegisterClasses(ClassRegistry::I());
-    Bundle* builtIn = Bundle::Open(Device::ContentFolder() + "builtin.bundle");
-    if (!builtIn) {  // it holds the first scene
-        StopEngine();
-        Files::LetGo();
-        return false;
-    }
     BuiltIn::SetBundle(builtIn);
     if (Font* font = BuiltIn::Load<Font>("Font/Default")) Font::SetDefault(font);
     Scenes::SetSource([bundle = Ref(builtIn)](std::string_view name) {

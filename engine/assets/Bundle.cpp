@@ -122,6 +122,7 @@ struct Bundle::File {
     std::string bytes;
     int descriptor = -1;
     uint64_t offset = 0, size = 0;
+    std::map<size_t, std::future<SharedBytes>> expected;  // main thread only
 
     ~File() {
         if (descriptor >= 0) ::close(descriptor);
@@ -251,12 +252,23 @@ Asset* Bundle::Ready(size_t place, const std::type_info& type) {
     return sprites[place].Get();
 }
 
+void Bundle::Expect(std::string_view name) {
+    const auto place = file->Find(name, nullptr);
+    if (!place || loaded[*place] || file->Maps(*place) || file->expected.contains(*place)) return;
+    // The file stays as long as somebody reads it, but doesn't keep itself.
+    file->expected[*place] = loadThread.Run([file = std::weak_ptr(file), place = *place] {
+        const auto open = file.lock();
+        return open ? open->EntryBytes(place) : SharedBytes();
+    });
+}
+
 Asset* Bundle::LoadAny(std::string_view name, const std::type_info& type) {
     const auto place = file->Find(name, &type);
     if (!place) return nullptr;
     if (!loaded[*place]) {
         try {
-            Make(*place, file->EntryBytes(*place));
+            const auto expected = file->expected.extract(*place);
+            Make(*place, expected.empty() ? file->EntryBytes(*place) : expected.mapped().get());
         } catch (const std::exception& error) {
             Log::Error(Format("Bundle {0} {1}", file->source, error.what()));
         }
@@ -277,7 +289,9 @@ Later<Ref<Asset>> Bundle::LoadLater(std::string_view name, const std::type_info&
                      }});
         return later;
     }
-    auto read = std::make_shared<std::future<SharedBytes>>(loadThread.Run([file = file, place = *place] { return file->EntryBytes(place); }));
+    auto expected = file->expected.extract(*place);
+    auto read = std::make_shared<std::future<SharedBytes>>(
+        expected.empty() ? loadThread.Run([file = file, place = *place] { return file->EntryBytes(place); }) : std::move(expected.mapped()));
     AnswerLater({[read] { return read->wait_for(std::chrono::seconds(0)) == std::future_status::ready; },
                  [=, self = Ref<Bundle>(this), &type] {
                      Asset* asset = nullptr;

@@ -29,6 +29,8 @@ public:
     /// The same object each time. Null when there is none of that name and type.
     template <class T>
     T* Load(std::string_view name) { return dynamic_cast<T*>(LoadAny(name, typeid(T))); }
+    /// Begins to read what will be loaded soon, beside the main thread.
+    void Expect(std::string_view name);
     Asset* LoadAny(std::string_view name, const std::type_info& type = typeid(Asset));
     /// Decodes beside the main thread where it can; answers in a later frame, once, with null for a missing one.
     Later<Ref<Asset>> LoadLater(std::string_view name, const std::type_info& type = typeid(Asset));

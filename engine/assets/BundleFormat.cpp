@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr uint32_t mark = 0x32424347;  // "GCB2"
+constexpr uint32_t mark = 0x33424347;  // "GCB3"
 constexpr uint32_t largestDirectory = 64 << 20;
 constexpr uint64_t largestAsset = uint64_t(1) << 30;
 
@@ -16,15 +16,25 @@ uint32_t Checksum(std::string_view bytes) {
     return static_cast<uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
 }
 
+constexpr int plainDeflate = -15;  // without a sum of its own: the directory has one
+
+void SetEnds(z_stream& stream, std::string_view from, std::string& to) {
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(from.data()));
+    stream.avail_in = uInt(from.size());
+    stream.next_out = reinterpret_cast<Bytef*>(to.data());
+    stream.avail_out = uInt(to.size());
+}
+
 /// Deflated where that saves at least a tenth.
 std::string Deflate(std::string_view bytes) {
-    uLongf length = compressBound(bytes.size());
-    std::string packed(length, '\0');
-    if (compress2(reinterpret_cast<Bytef*>(packed.data()), &length, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size(), 6) != Z_OK ||
-        length > bytes.size() / 10 * 9)
-        return std::string(bytes);
-    packed.resize(length);
-    return packed;
+    z_stream stream{};
+    if (deflateInit2(&stream, 6, Z_DEFLATED, plainDeflate, 8, Z_DEFAULT_STRATEGY) != Z_OK) return std::string(bytes);
+    std::string packed(deflateBound(&stream, bytes.size()), '\0');
+    SetEnds(stream, bytes, packed);
+    const bool whole = deflate(&stream, Z_FINISH) == Z_STREAM_END;
+    packed.resize(stream.total_out);
+    deflateEnd(&stream);
+    return whole && packed.size() <= bytes.size() / 10 * 9 ? packed : std::string(bytes);
 }
 
 }  // namespace
@@ -82,10 +92,12 @@ std::string UnpackEntry(const BundleEntry& entry, std::string stored) {
     if (stored.size() != entry.stored || Checksum(stored) != entry.checksum) throw std::runtime_error("\"" + entry.path + "\" is damaged");
     if (entry.stored == entry.size) return stored;
     std::string bytes(entry.size, '\0');
-    uLongf length = bytes.size();
-    if (uncompress(reinterpret_cast<Bytef*>(bytes.data()), &length, reinterpret_cast<const Bytef*>(stored.data()), stored.size()) != Z_OK ||
-        length != entry.size)
-        throw std::runtime_error("\"" + entry.path + "\" is damaged");
+    z_stream stream{};
+    if (inflateInit2(&stream, plainDeflate) != Z_OK) throw std::runtime_error("can't be unpacked");
+    SetEnds(stream, stored, bytes);
+    const bool whole = inflate(&stream, Z_FINISH) == Z_STREAM_END && stream.total_out == entry.size;
+    inflateEnd(&stream);
+    if (!whole) throw std::runtime_error("\"" + entry.path + "\" is damaged");
     return bytes;
 }
 

@@ -59,7 +59,7 @@ void Graphic::Rebuild() {
     if (material) look = material->State();
     points.resize(mesh.size());
     hasGlyphs = std::any_of(mesh.begin(), mesh.end(), [](const CanvasVertex& vertex) { return vertex.glyph.used; });
-    clear = !material;  // a look of its own may show something even so
+    clear = true;
     for (size_t i = 0; i < mesh.size(); ++i) {
         const CanvasVertex& from = mesh[i];
         CanvasPoint& to = points[i];

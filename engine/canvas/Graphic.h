@@ -91,7 +91,7 @@ private:
     uint32_t place = ~0u;  // in the lists of its canvas
     bool stale = true, hasGlyphs = false;
     bool liesStill = false;
-    bool clear = false;    // nothing of it can be seen, so it isn't drawn
+    bool clear = false;    // all of it has alpha 0, so it is hit but not drawn, whatever its material
 };
 
 }  // namespace engine

@@ -3,6 +3,10 @@
 
 #include <ctime>
 
+#include "engine/assets/BundleFormat.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/draw/CanvasPicture.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "games/watersort/board/CupCtrl.h"
@@ -28,6 +32,7 @@ int HeapMb() {
 
 TEST(WaterSortEconomy, AFullBoardAtRest) {
     Player app;
+    CanvasPicture::mixes = true;  // counts the calls that a graphics card gets
     ASSERT_TRUE(app.OpenGame() && app.StartLevel()) << app.Errors();
     LevelConfig level;
     level.cups = {7, 7};
@@ -83,6 +88,45 @@ TEST(WaterSortEconomy, TheWayIntoTheGame) {
     ASSERT_TRUE(ready()) << app.Errors();
     EXPECT_LT(longest, 50);
     EXPECT_LT(double(black) / 60, 0.3);
+}
+
+/// From nothing to the first frame and to the menu, against unpacking the file that they are made of. Painting the menu
+/// isn't counted: here the processor does it, on a phone the graphics card.
+TEST(WaterSortEconomy, TheStart) {
+    using Time = std::chrono::steady_clock;
+    const auto since = [](Time::time_point begin) { return std::chrono::duration<double, std::milli>(Time::now() - begin).count(); };
+    const auto timeOf = [&](const std::function<void()>& work) {  // the best of some, as the machine may be busy
+        double best = 1e9;
+        for (int i = 0; i < 8; ++i) {
+            const auto begin = Time::now();
+            work();
+            best = std::min(best, since(begin));
+        }
+        return best;
+    };
+    double firstFrame = 1e9, menu = 1e9;
+    for (int i = 0; i < 8; ++i) {
+        const auto begin = Time::now();
+        PlayDriver app;
+        app.Step();
+        if (i % 2) Renderer::DrawDue();
+        if (i % 2) {
+            firstFrame = std::min(firstFrame, since(begin));
+            continue;
+        }
+        ASSERT_TRUE(app.WaitUntil([] { return Scenes::ActiveName() == "SampleScene"; })) << app.Errors();
+        app.Step();
+        menu = std::min(menu, since(begin));
+    }
+    const double reading = timeOf([] {
+        const std::string bytes = *Files::Read(Device::ContentFolder() + "builtin.bundle");
+        const size_t head = BundleDirectorySize(std::string_view(bytes).substr(0, bundleHeadSize));
+        for (const BundleEntry& entry : ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, head), bytes.size()).entries)
+            UnpackEntry(entry, bytes.substr(entry.offset, entry.stored));
+    });
+    std::printf("time until the first frame %.0f ms, until the menu %.0f ms; reading its file %.0f ms\n", firstFrame, menu, reading);
+    EXPECT_LT(firstFrame, reading * 1.5);
+    EXPECT_LT(menu, reading * 1.5);
 }
 
 }  // namespace
