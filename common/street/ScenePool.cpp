@@ -5,10 +5,10 @@ namespace CommonGameModule {
 Routine ScenePool::Prepare(std::vector<std::string> paths) {
     GameFramework::ResLoadGroup loads;
     std::erase_if(paths, [this](const std::string& path) { return templates.Has(path); });
-    for (const std::string& path : paths) loads.AddResLoad(path);
+    for (const std::string& path : paths) loads.AddResLoad(path + ".prefab");
     co_await loads.WaiteComplete();
     for (const std::string& path : paths) {
-        auto* info = loads.GetResourcesInfo(path);
+        auto* info = loads.GetResourcesInfo(path + ".prefab");
         if (info && info->mainObject()) templates.Put(path, info);
     }
 }
