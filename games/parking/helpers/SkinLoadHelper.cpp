@@ -9,7 +9,7 @@ namespace Proj_Tavik {
 
 void SkinLoadHelper::OnInit() {
     // The first puff of smoke comes with many others.
-    ResLoadHelper::LoadAsset(Smoke, [](Resources::ResourcesInfo*) {});
+    ResLoadHelper::LoadPrefabOri(Smoke, [](Resources::ResourcesInfo*) {});
 }
 
 void SkinLoadHelper::LoadTexture(const std::string& name, Loaded callback) {
@@ -38,7 +38,7 @@ std::string SkinLoadHelper::CarTextureName(int colour, int variant) {
 void SkinLoadHelper::LoadCarTexture(int colour, Loaded callback, int variant) { LoadTexture(CarTextureName(colour, variant), std::move(callback)); }
 
 void SkinLoadHelper::LoadEffectPrefab(const std::string& path, std::function<void(SceneObject*)> callback) {
-    ResLoadHelper::LoadAsset(path, scope.Guard([callback](Resources::ResourcesInfo* info) { callback(info ? info->Instantiate() : nullptr); }));
+    ResLoadHelper::LoadPrefabOri(path, scope.Guard([callback](Resources::ResourcesInfo* info) { callback(info ? info->Instantiate() : nullptr); }));
 }
 
 }  // namespace Proj_Tavik

@@ -34,7 +34,7 @@ void CarLook::ApplyCarSkin(int skinId) {
     wanted = ModelName(skinId, size);
     if (wanted.empty()) return Log::Error("car_mesh error");
     if (const auto* known = models.Find(wanted); known && *known) return Show(known->Get());
-    ResLoadHelper::LoadAsset(ModelPath(skinId, size), scope.Guard([this, name = wanted](Resources::ResourcesInfo* info) {
+    ResLoadHelper::LoadPrefabOri(ModelPath(skinId, size), scope.Guard([this, name = wanted](Resources::ResourcesInfo* info) {
         if (const auto* known = models.Find(name); known && *known) return;  // asked for twice
         SceneObject* model = info ? info->Instantiate(false) : nullptr;
         if (!model) return Log::Error(Format("网格加载出错，请检查配置:{0}", name));  // the car keeps what it has

@@ -114,7 +114,7 @@ Routine RoadMeshGenerate::LoadScenery() {
     const std::string name = skin->skin_attribute;
     if (!sceneries.Has(name) || !sceneries.At(name)) {
         Later<Ref<SceneObject>> made;
-        ResLoadHelper::LoadAsset("Prefabs/GamePrefabs/" + name, [made](Resources::ResourcesInfo* info) { made.Set(info ? info->Instantiate(false) : nullptr); });
+        ResLoadHelper::LoadPrefabOri("Prefabs/GamePrefabs/" + name, [made](Resources::ResourcesInfo* info) { made.Set(info ? info->Instantiate(false) : nullptr); });
         Ref<SceneObject> arrived = co_await made;
         CLog::LogByColor(0, 1, 0, 1, "Prefabs/GamePrefabs/" + name);
         if (arrived) sceneries.Put(name, arrived);
