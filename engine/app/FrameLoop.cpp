@@ -10,6 +10,7 @@
 #include "engine/physics/Physics2D.h"
 #include "engine/scene/SceneTree.h"
 #include "engine/sound/Sound.h"
+#include "engine/text/Font.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/BoxWorld.h"
 
@@ -70,6 +71,7 @@ void FrameLoop::Step(float seconds) {
 
     Guarded("layout", Canvas::UpdateAll);
     if (Renderer::Running()) Guarded("drawing", Renderer::DrawFrame);
+    Font::PrepareSome(0.002);
 
     RoutineScheduler::StepEndOfFrame();
     FreeDestroyedObjects();

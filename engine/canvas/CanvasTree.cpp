@@ -290,8 +290,12 @@ void CanvasTree::Order() {
 void CanvasTree::MakeBatches() {
     batched = true;
     picture.batches.clear();
-    picture.corners.clear();
-    ++picture.cornersVersion;
+    static auto& before = *new std::vector<uint32_t>;  // kept for its memory
+    std::swap(before, picture.corners);
+    size_t count = 0;
+    for (const Item& item : items) count += item.used;
+    picture.corners.resize(count);
+    uint32_t next = 0;
     moving.clear();
     for (const uint32_t index : drawing) {
         Item& item = items[index];
@@ -314,7 +318,7 @@ void CanvasTree::MakeBatches() {
             batch->outsideMasks != graphic.OutsideMasks() || slot() == pictures ||
             (!CanvasPicture::mixes && batch->glyphs != graphic.hasGlyphs)) {
             batch = &picture.batches.emplace_back();
-            batch->first = uint32_t(picture.corners.size());
+            batch->first = next;
             batch->layer = item.layer, batch->order = item.order;
             batch->material = graphic.look;
             batch->clip = scope.clipPlace;
@@ -333,9 +337,11 @@ void CanvasTree::MakeBatches() {
         item.batch = uint32_t(picture.batches.size() - 1);
         if (item.material && item.material->look->moves) moving.push_back(index);
         batch->glyphs = batch->glyphs || graphic.hasGlyphs;
-        for (uint32_t i = 0; i < item.used; ++i) picture.corners.push_back(item.first + i);
-        batch->count = uint32_t(picture.corners.size()) - batch->first;
+        std::iota(picture.corners.begin() + next, picture.corners.begin() + next + item.used, item.first);
+        next += item.used;
+        batch->count = next - batch->first;
     }
+    if (picture.corners != before) ++picture.cornersVersion;
 }
 
 }  // namespace engine

@@ -116,6 +116,32 @@ Font* Font::Default() {
 
 void Font::SetDefault(Font* font) { Chosen() = font; }
 
+namespace {
+struct Coming {
+    std::deque<char32_t> letters;
+    std::unordered_set<char32_t> known;
+};
+Coming& ComingLetters() {
+    static auto& coming = *new Coming;
+    return coming;
+}
+}  // namespace
+
+void Font::Prepare(std::string_view text) {
+    Coming& coming = ComingLetters();
+    for (const char32_t letter : ToCodePoints(text))
+        if (letter > U' ' && coming.known.insert(letter).second) coming.letters.push_back(letter);
+}
+
+void Font::PrepareSome(double seconds) {
+    using Time = std::chrono::steady_clock;
+    std::deque<char32_t>& letters = ComingLetters().letters;
+    if (letters.empty()) return;
+    const Font* font = Default();
+    for (const auto end = Time::now() + std::chrono::duration<double>(seconds); !letters.empty() && Time::now() < end; letters.pop_front())
+        if (FontFace* face = font->FaceFor(letters.front())) face->GlyphOf(face->IndexOf(letters.front()));
+}
+
 bool ReadField(std::string_view text, Ref<Font>& into) {
     for (Bundle* bundle : Bundle::AllOpen())
         if (Font* font = bundle->Has(text) ? bundle->Load<Font>(text) : nullptr) return into = font, true;

@@ -32,6 +32,11 @@ public:
     static Font* Default();
     static void SetDefault(Font* font);
 
+    /// Letters of texts that will be shown soon: they are drawn beforehand, a few a frame, so that a window full of new
+    /// ones opens without a halt.
+    static void Prepare(std::string_view text);
+    static void PrepareSome(double seconds);
+
     /// The first face of the chain that has the letter; the first of all where none has it. Null without any face.
     FontFace* FaceFor(char32_t letter) const;
 

@@ -130,6 +130,8 @@ bool FontFace::Has(char32_t letter) const {
     return known->second;
 }
 
+uint32_t FontFace::IndexOf(char32_t letter) const { return FT_Get_Char_Index(file, letter); }
+
 const FontFace::Glyph& FontFace::GlyphOf(uint32_t index) {
     auto [place, isNew] = glyphs.try_emplace(index);
     Glyph& glyph = place->second;

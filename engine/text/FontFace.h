@@ -31,6 +31,8 @@ struct FontFace : std::enable_shared_from_this<FontFace> {
     static std::shared_ptr<FontFace> Open(std::string name, SharedBytes bytes, const std::string& path, int index);
     ~FontFace();
     bool Has(char32_t letter) const;
+    /// As it looks by itself; in a text its neighbours may change it.
+    uint32_t IndexOf(char32_t letter) const;
     const Glyph& GlyphOf(uint32_t index);
 
 private:

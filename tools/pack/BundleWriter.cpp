@@ -60,7 +60,7 @@ OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<Bund
     for (const BundleJob& job : jobs) {
         std::string key = toolKey + seed;
         for (const PackAsset& asset : job.assets) key += asset.path + "\n" + asset.key;
-        PackedBundle bundle{Digest(key), Digest(job.name), "", 0};
+        PackedBundle bundle{Digest(key), job.file.empty() ? Digest(job.name) : job.file, "", 0};
         const PackedBundle* old = before.Find(job.name);
         names.push_back(job.name);
         if (old && old->key == bundle.key && fs::exists(folder + "/" + old->file)) {

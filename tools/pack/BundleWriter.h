@@ -15,6 +15,7 @@ struct BundleJob {
     std::string name;
     std::vector<std::string> otherNames;
     std::vector<PackAsset> assets;
+    std::string file{};  // where the app looks for it under a name that doesn't change; else it is named by a digest
 };
 
 struct PackedBundle {

@@ -258,11 +258,7 @@ void Packer::PackBuiltIn() {
     }
     std::vector<Atlas> atlases = FindAtlases(sources);
     kit = atlases;
-    BundleJob job{"builtin", {}, MakeAssets(sources, atlases, StyleFiles({content + "/shell"}))};
-    const auto packed = writer->Write({job}, output + "/builtin");
-    // The app looks for it under a name that doesn't change.
-    if (const PackedBundle* bundle = packed.Find("builtin"))
-        fs::copy_file(output + "/builtin/" + bundle->file, output + "/builtin.bundle", fs::copy_options::update_existing);
+    writer->Write({{"builtin", {}, MakeAssets(sources, atlases, StyleFiles({content + "/shell"})), "builtin.bundle"}}, output);
 }
 
 void Packer::PackGame(const std::string& folder) {

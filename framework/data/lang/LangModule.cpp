@@ -1,6 +1,7 @@
 #include "framework/data/lang/LangModule.h"
 
 #include "engine/device/Device.h"
+#include "engine/text/Font.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/GlobalData.h"
 #include "framework/data/ConfigRead.h"
@@ -180,6 +181,7 @@ void LangModule::ReadLangData() {
     root.EachItem([this](JsonNode row) {
         const std::string_view id = row["id"].Text();
         if (!texts->rows.emplace(id, row).second) CLog::Error("表[语言表]中有相同键(" + std::string(id) + ")");
+        Font::Prepare(texts->Find(std::string(id), langType).value_or(""));
     });
 }
 

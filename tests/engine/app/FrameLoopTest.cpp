@@ -1,5 +1,7 @@
 #include "engine/app/FrameLoop.h"
 
+#include "engine/app/Window.h"
+
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/device/Device.h"
@@ -95,6 +97,25 @@ TEST_F(FrameLoopTest, ClocksAndFixedSteps) {
         EXPECT_NEAR(clock.unscaledTime - real, c.seconds, 1e-6);
         EXPECT_EQ(clock.frame, frame + 1);
     }
+}
+
+TEST_F(FrameLoopTest, CalmScreensTakeHalfAsManyFrames) {
+    Device::SetTargetFrameRate(60);
+    EXPECT_EQ(FrameLoop::Rate(), 60);
+    SceneObject* menu = SceneObject::Make("menu");
+    menu->Add<CalmScreen>();
+    EXPECT_EQ(FrameLoop::Rate(), 30);
+    FrameLoop::Wake();
+    EXPECT_EQ(FrameLoop::Rate(), 60) << "somebody is there";
+    menu->SetActive(false);
+    EXPECT_EQ(FrameLoop::Rate(), 60);
+}
+
+TEST_F(FrameLoopTest, WindowsFitTheDisplay) {
+    EXPECT_EQ(Window::Within({720, 1280}, {2560, 1400}), Vec2(720, 1280));
+    EXPECT_EQ(Window::Within({720, 1280}, {1920, 1000}), Vec2(562.5f, 1000));
+    EXPECT_EQ(Window::Within({1600, 900}, {800, 1000}), Vec2(800, 450));
+    EXPECT_EQ(Window::Within({720, 1280}, {0, 0}), Vec2(720, 1280)) << "a display that doesn't know";
 }
 
 TEST_F(FrameLoopTest, TheBackgroundIsNotInTheNextDelta) {

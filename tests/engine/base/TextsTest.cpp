@@ -85,6 +85,16 @@ TEST(Json, RecordsComeBack) {
     EXPECT_EQ(read.number, record.number);
 }
 
+TEST(Json, NumbersOfAnySizeReadBack) {
+    for (const double number : {9.2e18, 9223372036854775808., 18446744073709551615., 18446744073709551616., -3e19, 1e21, 1e22, 1.5e300, 5e-324}) {
+        std::string json = "[";
+        AppendJsonNumber(json, number);
+        std::vector<double> read;
+        EXPECT_TRUE(FromJson(json + "]", read)) << json;
+        EXPECT_EQ(read, std::vector{number}) << json;
+    }
+}
+
 TEST(Json, ForeignAndBrokenInput) {
     Record record;
     EXPECT_TRUE(FromJson(R"({"unknown":[1,{}],"small":"text","flag":null,"list":[{"a":7}],"big":12.9})", record));

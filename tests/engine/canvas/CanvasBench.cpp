@@ -49,8 +49,9 @@ struct Tree {
 double PlainLoop(int times) {
     const std::vector<CanvasPoint> from = CanvasPicture::All().front()->points;
     std::vector<CanvasPoint> to(from.size());
-    const auto begin = std::chrono::steady_clock::now();
+    double best = 1;  // of many, as the machine may be busy
     for (int time = 0; time < times; ++time) {
+        const auto begin = std::chrono::steady_clock::now();
         const float xx = 0.99f, xy = 0.1f * float(time), yx = -0.1f, yy = 0.99f, x = float(time), y = 3;
         for (size_t i = 0; i < from.size(); ++i) {
             CanvasPoint point = from[i];
@@ -60,25 +61,28 @@ double PlainLoop(int times) {
         }
         benchmark::DoNotOptimize(to.data());
         benchmark::ClobberMemory();
+        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
     }
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count() / times;
+    return best;
 }
 
-/// `ratio`: one frame's work against the plain loop. At most 3.
+/// `ratio`: one frame's work against the plain loop. The bench fails where it costs too much.
 void OneInTenMoves(benchmark::State& state) {
     Tree tree;
     int frame = 0;
-    double spent = 0;
+    double best = 1;
     for (auto _ : state) {
         ++frame;
         const auto begin = std::chrono::steady_clock::now();
         for (size_t i = size_t(frame % 10); i < tree.objects.size(); i += 10)
             tree.objects[i]->SetAnchoredPosition({float(i % 20) * 8, float(frame % 7)});
         Canvas::UpdateAll();
-        spent += std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
     }
     state.counters["vertices"] = double(CanvasPicture::All().front()->points.size());
-    state.counters["ratio"] = spent / frame / PlainLoop(300);
+    const double plain = PlainLoop(300), ratio = best / plain;
+    state.counters["ratio"] = ratio;
+    if (frame > 100 && ratio > 0.8) state.SkipWithError(Format("a tenth that moves costs {0} us, a plain loop {1} us", best * 1e6, plain * 1e6).c_str());
 }
 BENCHMARK(OneInTenMoves)->Unit(benchmark::kMicrosecond);
 

@@ -69,7 +69,9 @@ void SendToNobody(benchmark::State& state) {
 }
 BENCHMARK(SendToNobody);
 
-// --- one frame of 5,000 timers of all kinds, of which few are due: at most 0.2 ms ---
+// --- one frame of 5,000 timers of all kinds, of which few are due, against looking at 5,000 times in a row ---
+
+constexpr double mostTimersRatio = 2;
 
 void StepOf5000Timers(benchmark::State& state) {
     CLog::SetIsShowLog(false);
@@ -86,8 +88,23 @@ void StepOf5000Timers(benchmark::State& state) {
     }
     Clock::I().Advance(1.f / 60);
     time.UpdateModule(1.f / 60, 1.f / 60);
+    using Time = std::chrono::steady_clock;
+    const std::vector<double> ends(5000, 1000);
+    Time::duration plain{}, stepping{};
     AllocationCount count(state);
-    for (auto _ : state) time.UpdateModule(1.f / 60, 1.f / 60);
+    for (auto _ : state) {
+        const auto start = Time::now();
+        for (const double& end : ends) {
+            benchmark::DoNotOptimize(end);
+            if (end < Clock::I().time) ++fired;
+        }
+        const auto middle = Time::now();
+        time.UpdateModule(1.f / 60, 1.f / 60);
+        plain += middle - start, stepping += Time::now() - middle;
+    }
+    const double ratio = double(stepping.count()) / double(plain.count());
+    state.counters["ratio"] = ratio;
+    if (state.iterations() > 1000 && ratio > mostTimersRatio) state.SkipWithError(Format("timers that aren't due cost more than they should: {0}", ratio).c_str());
 }
 BENCHMARK(StepOf5000Timers)->Unit(benchmark::kMicrosecond);
 

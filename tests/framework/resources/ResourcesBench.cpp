@@ -1,6 +1,8 @@
-// Loading many bundles in one frame, against opening the same files and decoding the same assets in a plain loop.
+// Loading many bundles in one frame, against reading the same files and unpacking their bytes.
 #include <benchmark/benchmark.h>
 
+#include "engine/assets/BundleFormat.h"
+#include "engine/device/Files.h"
 #include "tests/framework/resources/TestGame.h"
 
 using namespace GameFramework;
@@ -8,6 +10,7 @@ using namespace GameFramework;
 namespace {
 
 constexpr int bundles = 500, shared = 20;
+constexpr double mostLoadingRatio = 2.8;
 
 void Fill(TestGame& game) {
     std::string text(20000, 'x');
@@ -24,13 +27,12 @@ void Fill(TestGame& game) {
 }
 
 void PlainLoop(const TestGame& game) {
-    std::vector<Bundle*> open;
     for (const std::string& line : Split(game.list, '\n', false)) {
-        open.push_back(Bundle::Open(game.folder + Split(line, '|')[1]));
-        benchmark::DoNotOptimize(open.back()->LoadAny(open.back()->AssetNames().front()));
+        const std::string bytes = *Files::Read(game.folder + Split(line, '|')[1]);
+        const size_t head = BundleDirectorySize(std::string_view(bytes).substr(0, bundleHeadSize));
+        for (const BundleEntry& entry : ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, head), bytes.size()).entries)
+            benchmark::DoNotOptimize(UnpackEntry(entry, bytes.substr(entry.offset, entry.stored)));
     }
-    for (Bundle* bundle : open) bundle->Close(true);
-    FreeDestroyedObjects();
 }
 
 }  // namespace
@@ -42,7 +44,7 @@ static void Load500InOneFrame(benchmark::State& state) {
     Fill(game);
     if (!game.Start()) return state.SkipWithError("the modules didn't start");
     using Time = std::chrono::steady_clock;
-    double plain = 0, loading = 0;
+    double plain = 1, loading = 1;  // the best of all, as the machine may be busy
     for (auto _ : state) {
         const auto start = Time::now();
         PlainLoop(game);
@@ -52,12 +54,13 @@ static void Load500InOneFrame(benchmark::State& state) {
             ResLoadHelper::LoadAsset("b" + std::to_string(i),
                                      [&](Resources::ResourcesInfo* info) { done += info->mainObject() != nullptr; });
         while (done < bundles) game.Frame();
-        loading += std::chrono::duration<double>(Time::now() - middle).count();
-        plain += std::chrono::duration<double>(middle - start).count();
+        loading = std::min(loading, std::chrono::duration<double>(Time::now() - middle).count());
+        plain = std::min(plain, std::chrono::duration<double>(middle - start).count());
         game.Module().UnloadAllAssetBundle(std::vector<std::string>{});
         FreeDestroyedObjects();
     }
     state.counters["ratio"] = loading / plain;
+    if (state.iterations() > 10 && loading > plain * mostLoadingRatio) state.SkipWithError(Format("the loader costs more than it should: {0}", loading / plain).c_str());
 }
 BENCHMARK(Load500InOneFrame)->Unit(benchmark::kMillisecond);
 
