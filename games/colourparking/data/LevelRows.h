@@ -49,8 +49,7 @@ struct CarColorConfig : BaseConfig {
     int colorID = 0;
     std::string color;       // "#f2403c"
     std::string colorRange;  // "channel_least_most"
-    std::string mark;        // the shape that stands for it on roofs and caps: "Heart"
-    FIELDS(colorID, color, colorRange, mark)
+    FIELDS(colorID, color, colorRange)
 };
 
 /// A parking spot; the first row is the VIP spot.

@@ -58,7 +58,7 @@ void CarLook::SetCarModel(SceneObject* loaded) {
         for (SceneObject* person : std::vector(chairs->Child(i)->Children())) person->SetParent(seats->Child(i), Keep::Local);
     if (model) DestroyNow(model);
     model = loaded, chairs = seats;
-    roof = loaded->FindDeep("Roof"), arrow = loaded->FindDeep("Arrow"), badge = loaded->FindDeep("Badge");
+    roof = loaded->FindDeep("Roof"), onRoof = loaded->FindDeep("Closed"), inside = loaded->FindDeep("Open");
     worn = wanted;
     springs->length = size == 3 ? 2.6f : size == 2 ? 2.f : 1.6f;
     springs->weight = size == 3 ? 1.5f : size == 2 ? 1.2f : 1.f;
@@ -83,10 +83,9 @@ void CarLook::Refresh() {
     if (!model) return;
     for (auto* mark : model->GetAllBelow<ColourMark>(true)) mark->Show(colourShown ? colour : 0);
     Paint::Dye(*model, colour, colourShown ? 0.f : 1.f, chairs.Get());
-    if (roof) roof->SetActive(!open);
-    if (arrow) arrow->SetActive(!open);
-    if (badge) badge->SetActive(open);
-    if (chairs) chairs->SetActive(open);
+    for (SceneObject* part : {roof.Get(), onRoof.Get()})
+        if (part) part->SetActive(!open);
+    if (inside) inside->SetActive(open);
 }
 
 void CarLook::Reveal(int newColour) {

@@ -37,7 +37,8 @@ private:
     int size = 0, colour = 0;
     bool colourShown = true, open = false;
     std::string wanted, worn;  // models by name; one that arrives for an older skin isn't worn
-    Ref<SceneObject> model, roof, arrow, badge, chairs;
+    Ref<SceneObject> model, chairs;
+    Ref<SceneObject> roof, onRoof, inside;  // what is seen while it is closed, and while it is open
     Ref<BodySprings> springs;
 };
 

@@ -8,7 +8,7 @@ namespace Proj_Pelk {
 void ColourMark::Show(int colour) {
     auto* renderer = Owner()->Get<MeshRenderer>();
     const auto place = static_cast<size_t>(std::max(colour, 0));
-    if (renderer && !shapes.empty()) renderer->mesh = shapes[place < shapes.size() ? place : 0];
+    if (renderer && !meshes.empty()) renderer->mesh = meshes[place < meshes.size() ? place : 0];
 }
 
 void ColourMark::OnLateUpdate() {

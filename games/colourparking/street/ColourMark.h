@@ -8,9 +8,9 @@ namespace Proj_Pelk {
 /// `MeshRenderer` that shows it.
 class ColourMark : public Component {
 public:
-    std::vector<Ref<Mesh>> shapes;  // by colour, from 1 on; the first is shown while the colour is hidden
+    std::vector<Ref<Mesh>> meshes;  // by colour, from 1 on; the first is shown while the colour is hidden
     bool upright = false;           // it lies so that the player reads it, whichever way its car looks
-    FIELDS(shapes, upright)
+    FIELDS(meshes, upright)
 
     /// 0 hides the colour.
     void Show(int colour);

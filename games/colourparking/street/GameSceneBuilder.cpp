@@ -27,7 +27,7 @@ std::string PathOf(const SceneModelConfig& model) { return Folder + (model.IsCar
 /// A copy of the template, at the top of the scene; null where there is none.
 Later<Ref<SceneObject>> Made(const std::string& path) {
     Later<Ref<SceneObject>> made;
-    ResLoadHelper::LoadAsset(path, [made](Resources::ResourcesInfo* info) { made.Set(info ? info->Instantiate() : nullptr); });
+    ResLoadHelper::LoadPrefabOri(path, [made](Resources::ResourcesInfo* info) { made.Set(info ? info->Instantiate() : nullptr); });
     return made;
 }
 
