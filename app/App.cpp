@@ -27,6 +27,7 @@
 #include "framework/tools/RedDotModule.h"
 #include "framework/ui/RegisterUI.h"
 #include "framework/ui/UIModule.h"
+#include "games/colourparking/start/RegisterGame.h"
 #include "games/drawline/start/RegisterGame.h"
 #include "games/watersort/start/RegisterGame.h"
 #include "sdk/host/HostScreen.h"
@@ -46,6 +47,7 @@ constexpr struct {
 } games[] = {
     {"DrombPuzzle", DrombPuzzle::RegisterClasses},
     {"Proj_Quib", Proj_Quib::RegisterClasses},
+    {"Proj_Pelk", Proj_Pelk::RegisterClasses},
 };
 
 void RegisterClasses(ClassRegistry& registry) {
