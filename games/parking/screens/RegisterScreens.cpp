@@ -1,0 +1,44 @@
+#include "games/parking/screens/RegisterScreens.h"
+
+#include "engine/base/ClassRegistry.h"
+#include "games/parking/screens/level/CollectKeyUI.h"
+#include "games/parking/screens/level/CollisionLimitUI.h"
+#include "games/parking/screens/level/tavik_GamePlayNewUI.h"
+#include "games/parking/screens/menu/GamePauseUI.h"
+#include "games/parking/screens/menu/GameSettingNewUI.h"
+#include "games/parking/screens/menu/GetMoreLivesUI.h"
+#include "games/parking/screens/menu/Tavik_LoadingUI.h"
+#include "games/parking/screens/menu/TryOutUI.h"
+#include "games/parking/screens/overlays/FlyGoldUI.h"
+#include "games/parking/screens/overlays/GameShowSpriteUI.h"
+#include "games/parking/screens/overlays/Masks.h"
+#include "games/parking/screens/overlays/MessageBoxUI.h"
+#include "games/parking/screens/overlays/TipTextUI.h"
+#include "games/parking/screens/results/GameCompleteBeforeUI.h"
+#include "games/parking/screens/results/GameLevelFailUI.h"
+#include "games/parking/screens/results/tavik_GameComplete_01UI.h"
+#include "games/parking/screens/results/tavik_GameComplete_02UI.h"
+#include "games/parking/screens/widgets/ButtonPro.h"
+#include "games/parking/screens/widgets/MassObj.h"
+#include "games/parking/screens/widgets/SliderFill.h"
+#include "games/parking/screens/widgets/UIProgress.h"
+
+namespace Proj_Tavik {
+
+namespace {
+template <class... T>
+void AddAll(ClassRegistry& registry) {
+    (registry.Add<T>(), ...);
+}
+}  // namespace
+
+void RegisterScreens(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    AddAll<Tavik_LoadingUI, GamePauseUI, GamePauseNewUI, GameSettingNewUI, GetMoreLivesUI, TryOutUI, TryOutOverUI>(registry);
+    AddAll<tavik_GamePlayNewUI, CollisionLimitUI, CollisionLimitItem, CollectKeyUI>(registry);
+    AddAll<GameCompleteBeforeUI, tavik_GameComplete_01UI, tavik_GameComplete_02UI, GameLevelFailUI>(registry);
+    AddAll<GameShowSpriteUI, MaskViewUI, MaskUI, SceneSwitchUI, WhiteMaskUI, FlyGoldUI, MessageBoxUI, TipTextUI>(registry);
+    AddAll<GameEmoji, ButtonPro, SliderFill, UIProgress, MassObj>(registry);
+}
+
+}  // namespace Proj_Tavik

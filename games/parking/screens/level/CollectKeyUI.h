@@ -1,0 +1,27 @@
+#pragma once
+#include "games/parking/screens/toolkit/ParkingScreen.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+/// In a level with a key: the three places for keys; the key flies there when its car has left.
+class CollectKeyUI : public ParkingScreen {
+public:
+    void OpenLater() override;
+    void CloseBefore() override;
+
+private:
+    void ShowKeys();
+    void OnFlyKey();
+    void OnKeyArrived();
+    Routine HideKeyTipsLater();
+
+    std::vector<Image*> Slots() const { return ObjKey->GetAllBelow<Image>(); }
+    size_t flyKeyIndex = 0;
+    Outlet<SceneObject> top{this, "top"};
+    Outlet<Image> Img_ShowKey{this, "Img_ShowKey"};
+    Outlet<SceneObject> ObjKey{this, "ObjKey"};
+    Outlet<SceneObject> KeyTips{this, "KeyTips"};
+    Outlet<Text> Txt_KeyTips{this, "Txt_KeyTips"};
+};
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,108 @@
+#include "games/parking/screens/level/CollisionLimitUI.h"
+
+#include "engine/canvas/Canvas.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/PlayerControl.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+constexpr int MostHits = 3;
+constexpr int TwoLeftEffect = 21, OneLeftEffect = 22;
+constexpr float RoofHeight = 1, FadeSeconds = 0.5f;
+}  // namespace
+
+// --- one car ---
+
+void CollisionLimitItem::SetData(PlayerControl& car, SceneObject& on) {
+    player = &car;
+    overlay = &on;
+    id = car.collisionCarId;
+    if (!car.EnabledSelf()) return HideRing();
+    ShowAllowance(car.collisionCount);
+    Img_Limit->SetAmount(float(car.collisionCount) / MostHits);
+    Place();
+    MsgDispatcher::AddEventListener(Msg::CollisionCountUpdate, Bind<&CollisionLimitItem::OnCollisionCountUpdate>(this));
+    MsgDispatcher::AddEventListener(Msg::SetInitState, Bind<&CollisionLimitItem::HideRing>(this));
+    scope.Start(Follow());
+}
+
+void CollisionLimitItem::Dispose() {
+    MsgDispatcher::RemoveEventListener(Msg::CollisionCountUpdate, Bind<&CollisionLimitItem::OnCollisionCountUpdate>(this));
+    MsgDispatcher::RemoveEventListener(Msg::SetInitState, Bind<&CollisionLimitItem::HideRing>(this));
+    ShowWarning(0);
+    BaseItem::Dispose();
+}
+
+void CollisionLimitItem::ShowAllowance(int left) {
+    if (left <= 0) return;
+    const char* ring = left >= 3 ? "yelm_zhuandong02" : left == 2 ? "yelm_zhuandong03" : "yelm_zhuandong04";
+    UIExtension::SetSprite(Img_Limit.Get(), ring, "BusLevelUI");
+    ShowWarning(left == 2 ? TwoLeftEffect : left == 1 ? OneLeftEffect : 0);
+}
+
+void CollisionLimitItem::ShowWarning(int effect) {
+    if (warning) EffectModule::I().Close(std::exchange(warning, 0));
+    if (effect && player) warning = EffectModule::I().Show(effect, {0, RoofHeight, 0}, player->Owner());
+}
+
+void CollisionLimitItem::OnCollisionCountUpdate(const Args& args) {
+    if (args[0].As<int>() != id || !player || !gameObject) return;
+    ShowAllowance(player->collisionCount);
+    Place();
+    FillTo(Img_Limit.Object(), float(player->collisionCount) / MostHits, FadeSeconds);
+    FadeTo(limitCircle.Get(), 1, FadeSeconds);
+}
+
+void CollisionLimitItem::HideRing() { FadeTo(limitCircle.Get(), 0, 0); }
+
+Routine CollisionLimitItem::Follow() {
+    for (; player && gameObject; co_await NextFrame())
+        if (player->EnabledSelf() && player->IsSwipe) Place();
+}
+
+void CollisionLimitItem::Place() {
+    if (!player || !overlay) return;
+    const Vec2 place = LevelControl::I().WorldToLocalPos(*overlay, player->Owner()->Position() + Vec3(0, RoofHeight, 0));
+    gameObject->SetLocalPosition({place.x, place.y, 0});
+}
+
+// --- all of a level ---
+
+void CollisionLimitUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    Show(itemTemplate, false);
+    Show(Tip, false);
+    gameObject->Get<Canvas>()->SetOrder(-1);
+    GameManager* game = GameManager::Instance();
+    if (!game) return;
+    std::vector<PlayerControl*> cars;
+    for (const auto& each : GetArg<bool>(0) ? game->GetCollisionLimitCar() : game->GetNewCollisionLimitCar())
+        if (auto* car = each ? each->Get<PlayerControl>() : nullptr) cars.push_back(car);
+    for (PlayerControl* car : cars) {
+        car->SetCollisionLimitCar(RandomHelper::Random(1, MostHits));
+        items.emplace_back(NewItem<CollisionLimitItem>(itemTemplate.Get(), Content.Get()))->SetData(*car, *gameObject);
+    }
+    const bool isNew = LevelControl::I().GetlevelID() == ConfigMgr::Instance().settingConfig.UnlockCollisionLimitLevel;
+    if (isNew && !cars.empty()) PointAt(*RandomHelper::Random(cars));
+}
+
+/// Explains the rings in the first level that has them, until the first move.
+void CollisionLimitUI::PointAt(PlayerControl& car) {
+    if (!Tip) return;
+    const Vec3 corner = car.Owner()->Position() - Vec3(car.CarHalfWidth(), car.CarHalfLenth(), 0);
+    const Vec2 place = LevelControl::I().WorldToLocalPos(*gameObject, corner);
+    Tip->SetLocalPosition({place.x, place.y, 0});
+    Tip->SetActive(true);
+    Listen(Msg::SetInitState, Delegate<const Args&>(this, [this] { Show(Tip, false); }));
+}
+
+void CollisionLimitUI::CloseBefore() {
+    UIExtension::Dispose(items);
+    ParkingScreen::CloseBefore();
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

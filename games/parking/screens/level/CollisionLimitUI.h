@@ -1,0 +1,47 @@
+#pragma once
+#include "games/parking/screens/toolkit/ParkingScreen.h"
+
+namespace Proj_Tavik {
+class PlayerControl;
+}
+
+namespace Proj_Tavik::UI::MainMenu {
+
+/// The ring over a car that stands only a few more hits.
+class CollisionLimitItem : public BaseItem {
+public:
+    /// `overlay`: in whose units it is placed.
+    void SetData(PlayerControl& car, SceneObject& overlay);
+    void Dispose() override;
+
+private:
+    void ShowAllowance(int left);
+    void OnCollisionCountUpdate(const Args& args);
+    void HideRing();
+    Routine Follow();
+    void Place();
+    void ShowWarning(int effect);
+
+    Ref<PlayerControl> player;
+    Ref<SceneObject> overlay;
+    int id = 0;
+    int warning = 0;  // effect
+    Outlet<Image> Img_Limit{this, "Img_Limit"};
+    Outlet<SceneObject> limitCircle{this, "limitCircle"};
+};
+
+/// Chooses some cars that stand only one to three hits, and marks them. With a true argument it keeps those of this level.
+class CollisionLimitUI : public ParkingScreen {
+public:
+    void OpenLater() override;
+    void CloseBefore() override;
+
+private:
+    void PointAt(PlayerControl& car);
+    std::vector<Ref<CollisionLimitItem>> items;
+    Outlet<SceneObject> itemTemplate{this, "CollisionLimitItem"};
+    Outlet<SceneObject> Content{this, "Content"};
+    Outlet<SceneObject> Tip{this, "Tip"};
+};
+
+}  // namespace Proj_Tavik::UI::MainMenu

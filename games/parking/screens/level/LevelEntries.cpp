@@ -1,0 +1,197 @@
+#include "games/parking/screens/level/LevelEntries.h"
+
+#include "common/activities/ActivityControl.h"
+#include "common/messages/CommonMsgDispatcher.h"
+#include "common/tasks/TaskActivity.h"
+#include "engine/device/Device.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/screens/toolkit/ToCity.h"
+
+using namespace CommonGameModule;
+using Activity::Task::TaskActivity;
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+
+constexpr int Tasks = 1300001, RoadTrip = 2001019;
+constexpr int LastRoad = 10;
+constexpr const char* TasksChanged = "CommonModule_RefreshTaskList";
+constexpr const char *TasksUI = "Proj_Tavik.UI.MainMenu.DailyTaskNewUI", *RoadTripUI = "Proj_Tavik.UI.MainMenu.RoadTripUI";
+
+const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
+UserData& User() { return LevelControl::I().userDataManager->userData; }
+
+/// An entry comes when its level is reached and the screen behind it is there.
+void Open(const Outlet<Button>& entry, bool reached, const char* screen) { Show(entry, reached && UIModuleHelp::Exists(screen)); }
+
+}  // namespace
+
+void LevelEntries::InitializeComponent() {
+    ParkingScreen::InitializeComponent();
+    Listen(Msg::UserGoldChange, Bind<&LevelEntries::RefreshDots>(this));
+    Listen(Msg::RefreshCityRp, Bind<&LevelEntries::RefreshCity>(this));
+    Listen(Msg::UpdateRedPointChallenge, Bind<&LevelEntries::RefreshChallenge>(this));
+    Listen(Msg::UpdateSkinMallRP, Bind<&LevelEntries::RefreshSkinMall>(this));
+    Listen(Msg::UpdateLuckyDrawRedPoint, Delegate<const Args&>(this, [this] { Show(redp_luckyDraw, true); }));
+    Listen(Msg::DisabledLuckyDrawBtn, Bind<&LevelEntries::OnDisabledLuckyDraw>(this));
+    Listen(Msg::UpdateRoadProgress, Bind<&LevelEntries::UpdateRoadProgress>(this));
+    Listen(Msg::Act_DateUpdate, Bind<&LevelEntries::OnActivityTime>(this));
+    CommonMsgDispatcher::AddEventListener(TasksChanged, Bind<&LevelEntries::RefreshTasks>(this));
+
+    // The activities show and hide these two themselves.
+    Show(btn_dailyTasknew, false);
+    Show(btn_RoadTrip, false);
+    if (UIModuleHelp::Exists("DailyTaskNewUI")) {
+        ActivityExtend::BindPopUI(Tasks, "", TasksUI);
+        ActivityExtend::BindActivity(Tasks, btn_dailyTasknew.Get(), nullptr);
+    }
+    if (UIModuleHelp::Exists("RoadTripUI")) {
+        ActivityExtend::BindPopUI(RoadTrip, "", RoadTripUI);
+        ActivityExtend::BindActivity(RoadTrip, btn_RoadTrip.Get(), nullptr);
+    }
+    RefreshTasks();
+    Show(roadTripCountDown, !ActControl::I().GetRoadTripIsStart());
+}
+
+void LevelEntries::Dispose() {
+    CommonMsgDispatcher::RemoveEventListener(TasksChanged, Bind<&LevelEntries::RefreshTasks>(this));
+    if (UIModuleHelp::Exists("DailyTaskNewUI")) {
+        ActivityExtend::RemoveBindActivity(Tasks, btn_dailyTasknew.Get(), nullptr);
+        ActivityExtend::RemoveBindPopUI(Tasks, "", TasksUI);
+    }
+    if (UIModuleHelp::Exists("RoadTripUI")) {
+        ActivityExtend::RemoveBindActivity(RoadTrip, btn_RoadTrip.Get(), nullptr);
+        ActivityExtend::RemoveBindPopUI(RoadTrip, "", RoadTripUI);
+    }
+    ParkingScreen::Dispose();
+}
+
+void LevelEntries::Entry(const Outlet<Button>& button, const char* screen) {
+    OnTap(button, [this, screen] {
+        UIModuleHelp::Open(screen);
+        HideGuide();
+    });
+}
+
+void LevelEntries::OpenLater() {
+    ParkingScreen::OpenLater();
+    Entry(btn_challenge, "GameChallengeMenuUI");
+    Entry(btn_skinMall, "SkinMall_NewUI");
+    Entry(btn_rank, "RankUI");
+    Entry(btn_luckyDraw, "LuckyDrawUI");
+    OnTap(btn_Travel, [this] { ToTravel(); });
+    OnTap(btn_city, [this] {
+        if (!LevelControl::I().PreloadGameSceneFinished) return;
+        ReportMediator::ReportGamePuase();
+        ToCity();
+        HideGuide();
+    });
+}
+
+void LevelEntries::ToTravel() {
+    HideGuide();
+    Store::Set("FirstEnterTravel", 1);
+    UIModuleHelp::CloseAllWithUIWindow();
+    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::TravelModel});
+    UIModuleHelp::Open("CarTravelUI");
+}
+
+// --- what is there at this level ---
+
+void LevelEntries::RefreshEntries(int level) {
+    Open(btn_challenge, true, "GameChallengeMenuUI");
+    Open(btn_skinMall, true, "SkinMall_NewUI");
+    const bool city = level >= Setting().weskelUnlockLevelCon;
+    if (city) User().isUnlockWeskel = true;
+    Show(btn_city, city);
+    Open(btn_rank, level >= Setting().rankUnlockLevelCon, "RankUI");
+    const bool travel = level > Setting().UnlockTravel;
+    if (travel) User().isUnlockTravel = true;
+    Open(btn_Travel, travel, "CarTravelUI");
+    const bool luckyDraw = level > Setting().LuckyDrawShow;
+    Open(btn_luckyDraw, luckyDraw, "LuckyDrawUI");
+    Show(redp_luckyDraw, luckyDraw);
+    RefreshDots();
+    UpdateRoadProgress();
+}
+
+void LevelEntries::RefreshDots() {
+    RefreshChallenge();
+    RefreshCity();
+    Show(travelRp, TravelControl::I().IsShowRP());
+    RefreshSkinMall();
+}
+
+void LevelEntries::RefreshCity() { Show(redp_city, GameColletionHelp::HaveRed_weskel()); }
+void LevelEntries::RefreshSkinMall() { Show(skinMallRp, LevelControl::I().skinDataManager->HaveRP()); }
+void LevelEntries::RefreshChallenge() { Show(redp_challenge, CanUnlockChallenge()); }
+void LevelEntries::RefreshTasks() { Show(dailyTaskRpnew, isShowTaskRp()); }
+
+bool LevelEntries::CanUnlockChallenge() {
+    constexpr int EasyOnes = 9, OpensHard = 10;
+    const LevelControl& levels = LevelControl::I();
+    auto& records = *levels.m_challengeLevelDataManager;
+    const int level = levels.GetlevelID(), gold = levels.userDataManager->GetGold();
+    int won = 0, easyWon = 0;
+    for (int id = 1; id <= levels.ChallengeLevelCount && won < OpensHard; ++id) {
+        if (records.GetChallengeLevelDataWithID(id).status != ChallengeSuccess) continue;
+        ++won;
+        if (id <= EasyOnes) ++easyWon;
+    }
+    const int last = easyWon == EasyOnes ? levels.ChallengeLevelCount : std::min(EasyOnes, levels.ChallengeLevelCount);
+    for (int id = 1; id <= last; ++id) {
+        const ChallengeLevelData& record = records.GetChallengeLevelDataWithID(id);
+        const ChallengeLevelConfig* row = ConfigMgr::Instance().dicChallengeLevel.Find(record.challengeID);
+        if (!row || level < row->level_id) continue;
+        if (record.status == NotBuy && gold >= row->unlock_coin) return true;
+        if (record.status == ChallengeSuccess && won >= OpensHard && record.status_hard == NotBuy && gold >= row->unlock_coin_hard) return true;
+    }
+    return false;
+}
+
+bool LevelEntries::isShowTaskRp() {
+    const auto *day = TaskActivity::Set(1), *week = TaskActivity::Set(2);
+    if (!day || !week) return false;
+    const auto any = [](const auto& set) {
+        for (const auto& [uid, task] : set.taskDic)
+            if (task && task->CanComplete()) return true;
+        return false;
+    };
+    return any(*day) || any(*week);
+}
+
+void LevelEntries::OnDisabledLuckyDraw(const Args& args) {
+    if (btn_luckyDraw && !args.Empty()) btn_luckyDraw->SetEnabled(args[0].As<bool>());
+}
+
+// --- the road trip ---
+
+void LevelEntries::UpdateRoadProgress() {
+    const ActControl& activities = ActControl::I();
+    const int road = activities.GetRoadTripID();
+    const RoadTripActConfig* next = road < LastRoad ? activities.GetRoadCollectActConfig(road + 1) : nullptr;
+    Show(roadTripProgress, next != nullptr);
+    if (!next) return;
+    const int score = activities.GetRoadTripScore();
+    if (img_roadFill) img_roadFill->SetAmount(next->score > 0 ? float(score) / float(next->score) : 1);
+    SetText(txt_roadProgress, Format("{0}/{1}", score, next->score));
+}
+
+void LevelEntries::OnActivityTime(const Args& args) {
+    const auto left = args[1].As<std::vector<int>>();  // days, hours, minutes, seconds
+    if (args[0].As<int>() != RoadTrip || ActControl::I().IsArriveTarget() || left.size() < 4) return;
+    const bool runs = ActControl::I().GetRoadTripIsStart();
+    Show(roadTripCountDown, !runs);
+    Show(roadTripProgress, runs);
+    if (runs) return;
+    SetText(RoadTripTimeCountText, left[0] >= 1   ? LangText("Activity_TimeCountDay", left[0], left[1])
+                                   : left[1] >= 1 ? LangText("Activity_TimeCountHour", left[1], left[2])
+                                                  : LangText("Activity_TimeCountMin", left[2], left[3]));
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,232 @@
+#include "games/parking/screens/level/tavik_GamePlayNewUI.h"
+
+#include "framework/data/lang/CountTexts.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/screens/overlays/TipControl.h"
+#include "games/parking/screens/toolkit/TryOut.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/GuideFinger.h"
+#include "games/parking/street/NPCControl.h"
+#include "games/parking/street/RoadMeshGenerate.h"
+#include "sdk/managers/AppInfoManager.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+
+constexpr int FewSteps = 3, LittleTime = 10;  // the counter warns
+
+const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
+UserData& User() { return LevelControl::I().userDataManager->userData; }
+
+/// A counter that runs low calls for attention with each step.
+void Warn(const Outlet<Text>& text, bool low) {
+    if (!text) return;
+    text->SetColor(low ? Color::Hex(0xff8a7a) : Color::White());
+    if (!low) return;
+    Tween::StopAll(text.Object(), true);
+    PunchScale(text.Object(), {0.25f, 0.25f, 0}, 0.3f, 4);
+}
+
+}  // namespace
+
+// --- opening ---
+
+void tavik_GamePlayNewUI::InitializeComponent() {
+    LevelEntries::InitializeComponent();
+    HideGuide();
+    Show(NPCTip, false);
+    Listen(Msg::SetInitState, Bind<&tavik_GamePlayNewUI::OnSetInitState>(this));
+    Listen(Msg::HideChallengeGuide, Bind<&tavik_GamePlayNewUI::HideGuide>(this));
+    Listen(Msg::NormalStep, Bind<&tavik_GamePlayNewUI::RefreshSteps>(this));
+    Listen(Msg::NormalTime, Bind<&tavik_GamePlayNewUI::RefreshTime>(this));
+    Listen(Msg::DoSceneLight, Delegate<const Args&>(this, [this] { FadeTo(contentCanvasGroup.Get(), 1, 0.5f); }));
+    Listen(Msg::OnFullScreenUIOpen, Delegate<const Args&>(this, [this] { OnFullScreen(true); }));
+    Listen(Msg::OnFullScreenUIClose, Delegate<const Args&>(this, [this] { OnFullScreen(false); }));
+}
+
+void tavik_GamePlayNewUI::Refresh() {
+    LevelEntries::Refresh();
+    const GameManager* game = GameManager::Instance();
+    Show(StepLimit, game && game->limits.HasSteps());
+    Show(TimeLimit, game && game->limits.HasTime());
+    RefreshSteps();
+    RefreshTime();
+    MsgDispatcher::SendMessage(Msg::OnLevelLoadFinish);
+    levelid = LevelControl::I().GetlevelID();
+    RefreshEntries(levelid);
+    Show(bottom, levelid > 1);
+    InitUI();
+    AdMediator::ShowBanner();
+}
+
+void tavik_GamePlayNewUI::OpenLater() {
+    LevelEntries::OpenLater();
+    BindButtons();
+    SetBtnState(true);
+    SetInitState(true);
+    ShowGuides();
+    ShowPersonTip();
+}
+
+void tavik_GamePlayNewUI::InitUI() { SetText(level, LangText("1003", CountTexts::IntToString(levelid, true))); }
+
+void tavik_GamePlayNewUI::SetBtnState(bool shown) {
+    Show(btn_pause, shown);
+    Show(InitState, shown);
+    Show(level, shown);
+}
+
+void tavik_GamePlayNewUI::OnFullScreen(bool covered) {
+    CLog::LogByColor(0, 1, 0, 1, covered ? Msg::OnFullScreenUIOpen : Msg::OnFullScreenUIClose);
+    if (gameObject) gameObject->SetActive(!covered);
+    if (BaseUI* activities = UIModuleHelp::Get("ActivityUI")) activities->SetVisible(!covered);
+}
+
+// --- counters ---
+
+void tavik_GamePlayNewUI::RefreshSteps() {
+    const GameManager* game = GameManager::Instance();
+    if (!game || !game->limits.HasSteps()) return;
+    SetText(Txt_RemainStep, LangText("TAVIK.BossLevelUI.Moves", game->limits.Steps()));
+    Warn(Txt_RemainStep, game->limits.Steps() <= FewSteps);
+}
+
+void tavik_GamePlayNewUI::RefreshTime() {
+    const GameManager* game = GameManager::Instance();
+    if (!game || !game->limits.HasTime()) return;
+    const int seconds = int(game->limits.Seconds());
+    SetText(Txt_RemainTime, CountTexts::GetMinSecStr(seconds));
+    Warn(Txt_RemainTime, seconds <= LittleTime);
+}
+
+// --- buttons ---
+
+void tavik_GamePlayNewUI::BindButtons() {
+    OnTap(restart, [this] {
+        HideGuide();
+        // Goes on without this window, which may be closed on the way.
+        LevelControl::I().scope.Start(Restart(this));
+    });
+    OnTap(btn_pause, [this] {
+        HideGuide();
+        if (GameManager* game = GameManager::Instance()) game->PauseGameShowPauseUI();
+    });
+    AddClick(btn_home, &tavik_GamePlayNewUI::BackToMenu);
+    OnVideo(btn_skipLevel, [this](bool watched) {
+        if (watched) SkipLevel();
+    });
+    OnVideo(btn_tips, [](bool watched) {
+        if (GameManager* game = GameManager::Instance(); game && watched) game->Guide().TipsGuide();
+    });
+    OnVideo(btn_RemoveCar, [this](bool watched) {
+        if (watched) RemoveCar();
+    });
+}
+
+void tavik_GamePlayNewUI::BackToMenu() {
+    AdMediator::HideBanner();
+    LevelControl::I().BackToHomeMenu = true;
+    GameFrameEntry::BackToGameGameMenu();
+    ConfigMgr::ConfigClear();
+}
+
+void tavik_GamePlayNewUI::SkipLevel() {
+    CountTryOutLevel();
+    CollectKeyControl::I().RemoveLightKey();
+    ReportMediator::ReportGameSkip(LevelControl::I().CurrentID);
+    MsgDispatcher::SendMessage(Msg::Complete);
+}
+
+void tavik_GamePlayNewUI::RemoveCar() {
+    if (GameManager* game = GameManager::Instance()) game->SetUsingItem(true, ItemType::RemoveCar);
+    TipControl::I().ShowTipInTavik(LangText("Tavik.GamePlayeUI.RemoveCarTip"));
+}
+
+/// The cars go up in smoke, and the board is built anew.
+Routine tavik_GamePlayNewUI::Restart(Ref<tavik_GamePlayNewUI> screen) {
+    const auto show = [](bool on) {
+        const GameManager* game = GameManager::Instance();
+        if (game && game->roadMeshGenerate) GameFramework::Show(game->roadMeshGenerate->GetLevelTransform(), on);
+        GameFramework::Show(UIModule::I().UIRoot.Get(), on);
+    };
+    MsgDispatcher::SendMessage(Msg::OnExplodeEff);
+    show(false);
+    if (CollectKeyControl::I().IsCollecting()) {
+        CollectKeyControl::I().DestroyKey();
+        CollectKeyControl::I().RemoveLightKey();
+    }
+    if (screen) screen->hasStart = false;
+    co_await RealSeconds(1.5);
+    LevelControl::I().ReplayLevel(false);
+    co_await RealSeconds(0.5);
+    if (screen && !screen->m_isDispose) screen->PlayClips("playui_initIn", "playui_rightInState", "playui_leftInState");
+    show(true);
+    MsgDispatcher::SendMessage(Msg::CloseHideCarEff);
+}
+
+// --- the buttons go aside for the first move ---
+
+void tavik_GamePlayNewUI::PlayClips(const char* own, const char* right, const char* left) {
+    const std::pair<ClipPlayer*, const char*> clips[] = {{gameObject ? gameObject->Get<ClipPlayer>() : nullptr, own}, {RightBtn.Get(), right}, {LeftBtn.Get(), left}};
+    for (const auto& [player, clip] : clips)
+        if (player) player->Play(clip);
+}
+
+void tavik_GamePlayNewUI::OnSetInitState(const Args& args) {
+    if (!args.Empty()) HideGuide();
+    SetInitState(args.Empty() || args[0].As<bool>());
+}
+
+void tavik_GamePlayNewUI::SetInitState(bool beforeFirstMove) {
+    if (!beforeFirstMove && !std::exchange(hasStart, true)) return PlayClips("playui_gamingState", "playui_rightBtnState", "playui_leftBtnState");
+    if (beforeFirstMove) {
+        hasStart = false;
+        PlayClips("playui_initIn", "playui_rightInState", "playui_leftInState");
+    }
+    Show(NPCTip, false);
+}
+
+// --- guides ---
+
+void tavik_GamePlayNewUI::ShowGuides() {
+    const auto point = [this](const char* title, const char* tip, Vec2 at, Vec3 finger, float turned) {
+        SetText(Txt_GuideTittle, LangText(title));
+        SetText(Txt_GuideTip, LangText(tip));
+        if (Finger) Finger->SetLocalPosition(finger), Finger->SetLocalEuler({0, 0, turned});
+        if (Guide) Guide->SetAnchoredPosition(at), Guide->SetActive(true);
+    };
+    const LevelControl& levels = LevelControl::I();
+    if (levels.CanShowChallengeGuide() && levelid >= Setting().UnLockChallengeGuide && User().GuideIntervalLevel % 3 == 0)
+        point("TAVIK.GuideWithChallenge.tipsTittle", "TAVIK.GuideWithChallenge.tips", {175, -299}, {162, 145, 0}, -90);
+    if (levels.CanShowTaskGuide() && levelid >= Setting().UnLockTaskGuide && User().GuideTaskIntervalLevel % 2 == 0)
+        point("Task.ActivityName", "Tavik.GamePlayeUI.TaskTip", {-116, -557}, {-235, -33, 0}, 90);
+}
+
+/// Who meets somebody on the board for the first time is told to let him pass.
+void tavik_GamePlayNewUI::ShowPersonTip() {
+    if (!ZephSDK::AppInfoManager::Instance().IsInstallVersion()) User().hasFirstNpcGuide = true;
+    if (User().hasFirstNpcGuide || !LevelControl::I().npcControl) return;
+    User().hasFirstNpcGuide = true;
+    scope.Start(FollowPerson());
+}
+
+Routine tavik_GamePlayNewUI::FollowPerson() {
+    constexpr float Above = 200;
+    Show(NPCTip, true);
+    while (NPCTip && NPCTip->ActiveSelf()) {
+        const NPCControl* person = LevelControl::I().npcControl.Get();
+        if (!person || !person->Owner()->Active()) break;  // the board was built anew
+        const Vec2 place = LevelControl::I().WorldToLocalPos(*gameObject, person->Owner()->Position());
+        NPCTip->SetLocalPosition({place.x, place.y + Above, 0});
+        co_await NextFrame();
+    }
+    Show(NPCTip, false);
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,74 @@
+#include "games/parking/screens/menu/GamePauseUI.h"
+
+#include "framework/data/effects/EffectModule.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/GameColletionHelp.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/screens/menu/GameSettingNewUI.h"
+#include "games/parking/screens/toolkit/ResLoaderUIImg.h"
+#include "games/parking/screens/toolkit/ToCity.h"
+#include "games/parking/street/GameManager.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+constexpr int RedDotEffect = 15;
+constexpr Vec2 GoldAlone{0, -125}, GoldBelowCity{0, -258};
+}  // namespace
+
+bool GamePauseUI::LevelRuns() {
+    const GameManager* game = GameManager::Instance();
+    return game && !(GlobalRegisterControl::curGame == int(GameNameEnum::tavik) && game->TotalCars() == 0);
+}
+
+void GamePauseUI::InitializeComponent() {
+    ParkingScreen::InitializeComponent();
+    MsgDispatcher::SendMessage(Msg::OnFullScreenUIOpen);
+}
+
+void GamePauseUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    OnTap(btn_continue, [this] { Continue(); });
+    OnTap(btn_Setting, [] { UIModule::I().Show<GameSettingNewUI>(); });
+    OnTap(btn_city, [this] { ToCity(); });
+    SetText(continueText, LangText("1005"));
+    SetText(gold_Text, ToText(LevelControl::I().userDataManager->GetGold()));
+    ResLoaderUIImg::ShowLogo(logo.Get());
+    const bool hasCity = LevelControl::I().GetlevelID() >= ConfigMgr::Instance().settingConfig.weskelUnlockLevelCon;
+    Show(btn_city, hasCity);
+    if (hasCity) SetCityRedDot(GameColletionHelp::HaveRed_weskel());
+    if (gold) gold->SetAnchoredPosition(hasCity ? GoldBelowCity : GoldAlone);
+    if (LevelControl::I().PreloadGameSceneFinished && LevelRuns()) ReportMediator::ReportGamePuase();
+}
+
+void GamePauseUI::SetCityRedDot(bool shown) {
+    if (shown && redDot == -1) {
+        redDot = EffectModule::I().Show(RedDotEffect, redp_city.Object());
+    } else if (!shown && redDot != -1) {
+        EffectModule::I().Close(std::exchange(redDot, -1));
+    }
+}
+
+void GamePauseUI::Continue() {
+    CloseSelf();
+    if (GameManager* game = GameManager::Instance()) game->ContinueGame(true);
+    if (LevelRuns()) ReportMediator::ReportGameContinue();
+}
+
+void GamePauseUI::ToCity() {
+    if (LevelControl::I().PreloadGameSceneFinished) Proj_Tavik::ToCity();
+}
+
+void GamePauseUI::CloseBefore() {
+    GamePauseUI::SetCityRedDot(false);
+    ParkingScreen::CloseBefore();
+}
+
+void GamePauseUI::Dispose() {
+    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
+    ParkingScreen::Dispose();
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

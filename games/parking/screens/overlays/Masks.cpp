@@ -1,0 +1,70 @@
+#include "games/parking/screens/overlays/Masks.h"
+
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/street/GameManager.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+// --- no taps ---
+
+void MaskViewUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    Show(mask, false);
+    Listen(Msg::ShowMaskView, Delegate<const Args&>(this, [this] { SetShown(true); }));
+    Listen(Msg::HideMaskView, Delegate<const Args&>(this, [this] { SetShown(false); }));
+}
+
+void MaskViewUI::SetShown(bool shown) {
+    isShow = shown;
+    Show(mask, shown);
+}
+
+// --- the curtain ---
+
+void SceneSwitchUI::InitializeComponent() {
+    ParkingScreen::InitializeComponent();
+    open = this;
+    if (AllArgs().Empty() || GetArg<bool>(0)) SetDark();
+}
+
+void SceneSwitchUI::Dispose() {
+    if (open.Get() == this) open = nullptr;
+    fade.Complete();
+    ParkingScreen::Dispose();
+}
+
+void SceneSwitchUI::SetDark() { switchBg->SetAlpha(1); }
+
+Tween SceneSwitchUI::FadeTo(float alpha, const char* name) {
+    CLog::Log(Format("{0}:switchBg:{1}", name, switchBg.Object() ? switchBg.Object()->Name() : std::string()));
+    fade.Complete();
+    return fade = engine::FadeTo(switchBg.Object(), alpha, 0.5f);
+}
+
+// --- after an advertisement ---
+
+bool WhiteMaskUI::CarsAreLeft() {
+    const GameManager* game = GameManager::Instance();
+    return GlobalRegisterControl::curGame == int(GameNameEnum::tavik) && game && game->TotalCars() > 0;
+}
+
+void WhiteMaskUI::InitializeComponent() {
+    ParkingScreen::InitializeComponent();
+    AddClick(bg, &WhiteMaskUI::GoOn);
+}
+
+void WhiteMaskUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    if (GameManager* game = GameManager::Instance()) game->PauseGame();
+    if (CarsAreLeft()) ReportMediator::ReportGamePuase();
+}
+
+void WhiteMaskUI::GoOn() {
+    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
+    if (CarsAreLeft()) ReportMediator::ReportGameContinue();
+    CloseSelf();
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

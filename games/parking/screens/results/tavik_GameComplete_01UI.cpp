@@ -1,0 +1,103 @@
+#include "games/parking/screens/results/tavik_GameComplete_01UI.h"
+
+#include "engine/device/Device.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/LaterControls.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/GameColletionHelp.h"
+#include "games/parking/helpers/UIShowHelper.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+constexpr int CityIconEffect = 16;
+}  // namespace
+
+void tavik_GameComplete_01UI::InitializeComponent() {
+    GameCompleteUI::InitializeComponent();
+    OnTap(btn_continue, [this] { Continue(); });
+    OnTap(btn_continue01, [this] { Continue(); });
+    OnTap(btnEnterWeskel, [this] { EnterCity(); });
+    OnTap(btnEnterTravel, [this] { EnterTravel(); });
+}
+
+void tavik_GameComplete_01UI::OpenLater() {
+    GameCompleteUI::OpenLater();
+    Show(btn_continue, false);
+    Show(objUnlockWeskelBtn, false);
+    announced = TakeAnnouncement();
+    if (ShowSkinProgress() == SkinProgress::None && announced == Announced::Nothing) HideSkinProgress();
+    Announce(announced);
+    FlyGoldSoon();
+    GrantGold();
+    ShowContinueLater();
+}
+
+void tavik_GameComplete_01UI::ShowContinue() {
+    if (announced != Announced::Nothing) return;
+    Show(btn_continue, true);
+    Show(objUnlockWeskelBtn, false);
+}
+
+// --- a new mode is open ---
+
+tavik_GameComplete_01UI::Announced tavik_GameComplete_01UI::TakeAnnouncement() const {
+    UserData& user = LevelControl::I().userDataManager->userData;
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const int won = LevelControl::I().GetlevelID();
+    const bool city = !user.isUnlockWeskel && won + 1 == setting.weskelUnlockLevelCon;
+    const bool travel = !user.isUnlockTravel && won == setting.UnlockTravel;
+    if (city) user.isUnlockWeskel = true;
+    if (travel) user.isUnlockTravel = true;
+    return travel ? Announced::Travel : city ? Announced::City : Announced::Nothing;
+}
+
+void tavik_GameComplete_01UI::Announce(Announced what) {
+    const bool any = what != Announced::Nothing;
+    Show(btn_continue01, any);
+    Show(imgWeskelIcon, what == Announced::City);
+    Show(btnEnterWeskel, what == Announced::City);
+    Show(ImgTravelIcon, what == Announced::Travel);
+    Show(btnEnterTravel, what == Announced::Travel);
+    if (!any) return;
+    Show(objUnlockWeskelBtn, true);
+    Show(envGo, false);
+    if (what == Announced::City)
+        ShowCityUnlock();
+    else
+        ShowTravelUnlock();
+}
+
+void tavik_GameComplete_01UI::ShowCityUnlock() {
+    SetText(title_txt, LangText("4005"));
+    CLog::LogByColor(0, 1, 0, 1, "播放城市养成icon特效");
+    EffectModule::I().Show(CityIconEffect, imgWeskelIcon.Object());
+}
+
+void tavik_GameComplete_01UI::ShowTravelUnlock() { SetText(title_txt, LangText("TAVIK.TravelUnlockUI.Title")); }
+
+// --- ways out ---
+
+void tavik_GameComplete_01UI::Continue() {
+    RankControl::I().AddDailyPassNum(1);
+    GoOn();
+}
+
+void tavik_GameComplete_01UI::EnterCity() {
+    LevelControl::I().mlevelDatamanager->NextLevel();
+    GameColletionHelp::SwitchToCityGame(GameNameEnum::weskal);
+    CloseSelf();
+}
+
+void tavik_GameComplete_01UI::EnterTravel() {
+    Store::Set("FirstEnterTravel", 1);
+    LevelControl::I().mlevelDatamanager->NextLevel();
+    UIModuleHelp::CloseAllWithUIWindow();
+    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::TravelModel});
+    UIModuleHelp::Open("CarTravelUI");
+    CloseSelf();
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,35 @@
+#pragma once
+#include "games/parking/screens/results/GameCompleteUI.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+/// The plain result: the gold is the player's at once. After certain levels it leads into the city or to the travels.
+class tavik_GameComplete_01UI : public GameCompleteUI {
+public:
+    void InitializeComponent() override;
+    void OpenLater() override;
+
+protected:
+    void ShowContinue() override;
+
+private:
+    enum class Announced { Nothing, City, Travel };
+    Announced TakeAnnouncement() const;
+    void Announce(Announced what);
+    void ShowCityUnlock();
+    void ShowTravelUnlock();
+    void Continue();
+    void EnterCity();
+    void EnterTravel();
+
+    Announced announced = Announced::Nothing;
+    Outlet<Button> btn_continue{this, "btn_continue"};
+    Outlet<Button> btn_continue01{this, "btn_continue01"};
+    Outlet<SceneObject> objUnlockWeskelBtn{this, "objUnlockWeskelBtn"};
+    Outlet<Button> btnEnterWeskel{this, "btnEnterWeskel"};
+    Outlet<Button> btnEnterTravel{this, "btnEnterTravel"};
+    Outlet<Image> imgWeskelIcon{this, "imgWeskelIcon"};
+    Outlet<Image> ImgTravelIcon{this, "ImgTravelIcon"};
+};
+
+}  // namespace Proj_Tavik::UI::MainMenu
