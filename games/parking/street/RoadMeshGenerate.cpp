@@ -147,7 +147,7 @@ void RoadMeshGenerate::PlaceScenery() {
     scenery->SetPosition({});
     for (const auto& part : parts)
         if (SceneObject* object = scenery->Find(part.name)) object->SetPosition(part.position);
-    if (SceneObject* fill = scenery->Find("sceneFill1")) fill->SetLocalScale({float(p3.x - p1.x - 6), 1, float(p3.y - p1.y - 3)});
+    if (SceneObject* fill = scenery->Find("sceneFill1")) fill->SetLocalScale({float(p3.x - p1.x - Road), 1, float(p3.y - p1.y - Road)});
     scenery->SetActive(true);
 }
 

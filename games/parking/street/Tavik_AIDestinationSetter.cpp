@@ -9,6 +9,7 @@
 namespace Proj_Tavik {
 
 void Tavik_AIDestinationSetter::OnEnabled() {
+    if (!Follower() || !Follower()->Enabled()) return;  // a car that is only made
     target = Park::Instance ? Park::Instance->Owner() : nullptr;
     waitLeft = 0;
     waitCount = 0;
