@@ -89,10 +89,11 @@ int main(int argc, char** argv) {
     WriteTable(content / "data/config/LevelOrderConfig.json", order);
     std::vector<SpecialLevelConfig> special;
     const std::vector<LevelPlan> goals = SpecialIdeas();
-    for (size_t i = 0; i < goals.size(); ++i) {
+    for (size_t i = 0; i < goals.size() * 2; ++i) {  // all of them come twice within a hundred levels
         const int id = static_cast<int>(i) + 1;
-        Write(content / "scene" / ("Special" + ToText(id) + ".xml"), SceneText(goals[i]));
-        special.push_back(SpecialOf(goals[i], id));
+        const LevelPlan& plan = goals[i % goals.size()];
+        Write(content / "scene" / ("Special" + ToText(id) + ".xml"), SceneText(plan));
+        special.push_back(SpecialOf(plan, id));
     }
     WriteTable(content / "data/config/SpecialLevelConfig.json", special);
     std::printf("%zu levels\n", scenes.size());

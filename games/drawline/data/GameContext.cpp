@@ -17,7 +17,7 @@ void GameContext::NearCamera(float x, float y, float z) {
 }
 
 void GameContext::FarCamera(std::function<void()> onDone) {
-    if (!QuibCamera) return;
+    if (!QuibCamera) return onDone ? onDone() : void();
     if (onDone) onFarDone = std::move(onDone);
     MoveTo(QuibCamera.Get(), cameraPos.originPos, 1);
     RotateLocalTo(QuibCamera.Get(), cameraPos.originRotation, 1).OnComplete([] {

@@ -1,15 +1,271 @@
 #include "games/drawline/screens/GameUI.h"
 
+#include "framework/core/TimeModule.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "framework/ui/OptionalParts.h"
+#include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/GameContext.h"
+#include "games/drawline/data/InsertControl.h"
 #include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LineStars.h"
+#include "games/drawline/race/RaceControl.h"
+#include "games/drawline/screens/CarSkinUI.h"
+#include "games/drawline/screens/PauseUI.h"
+#include "games/drawline/screens/race/RaceInfoUI.h"
+#include "games/drawline/screens/SelectLevelUI.h"
+#include "games/drawline/skin/SkinControl.h"
+#include "sdk/managers/AdsManager.h"
+
+using Proj_Quib::Race::RaceControl;
 
 namespace Proj_Quib::UI::MainMenu {
 
+namespace {
+
+constexpr const char* atlas = "GameUI";
+Level::LevelControl& Levels() { return Level::LevelControl::I(); }
+void CheckDrawLine() { MsgDispatcher::SendMessage("CheckDrawLine"); }
+/// The group of a text in its frame.
+SceneObject* GroupOf(const Outlet<Text>& text) { return text ? text->Owner()->Parent()->Parent() : nullptr; }
+
+}  // namespace
+
+// --- opening and closing ---
+
 void GameUI::Awake() {
-    AddClick(Restart, [] { Level::LevelControl::I().Relax_ReStart(); });
+    Show(GuideTxt, Levels().CurLevelId() == 1);
+    Listen();
+    const std::array names{"YOU", "AI1", "AI2", "AI3", "AI4"};
+    for (size_t i = 0; raceProcess && i < names.size(); ++i) raceMarkers.Put(names[i], raceProcess->Owner()->Child(static_cast<int>(i)));
+    const auto eachMinute = [this](int, int) {
+        if (raceShown) RefreshRaceProcess(RaceControl::I().RefreshRaceRank());
+    };
+    raceTimerId = GameFrameEntry::GetModule<TimeModule>()->SetEveryMinute({this, eachMinute}, 1);
+    if (videoBtn) videoBtn->AddVideoPlayCallBack(Bind<&GameUI::OnSkipVideoResult>(this));
+    if (btnTipVideo) btnTipVideo->AddVideoPlayCallBack(Bind<&GameUI::OnTipVideoResult>(this));
+    Show(videoBtn, false);
+    Show(btnTipVideo, false);
+    if (Levels().CurLevelId() <= 2) return;
+    ZephSDK::AdsManager::Instance().ShowBanner(1, true);
+    DovTool::LogDov("Banner");
 }
 
+void GameUI::Listen() {
+    const auto on = [this](const char* name, auto action) { MsgDispatcher::AddEventListener(name, {this, std::move(action)}); };
+    on("ShieldSkipBtn", [this](const Args&) {
+        Levels().restartTime = 0;
+        HideHelp();
+    });
+    on("ShieldSkipBtn_Boom", [this](const Args&) { HideHelp(); });
+    on("DisplaySkinUI", [this](const Args& args) { Show(btn_skin ? btn_skin->Owner()->Parent() : nullptr, args[0].As<bool>()); });
+    on("PlayTipAnim", [this](const Args&) { OnPlayTipAnim(); });
+    on("StopTipAnim", [this](const Args&) { OnStopTipAnim(); });
+    on("GameUISpecialLevel", [this](const Args& args) { OnGameUISpecialLevel(args[0].As<bool>()); });
+    on("CountDown", [this](const Args& args) {
+        Show(txtCountDown, args[1].As<bool>());
+        SetText(txtCountDown, ToText(args[0].As<float>()));
+    });
+    on("HideBgmapSlid", [this](const Args& args) { OnHideBgmapSlid(args[0].As<bool>()); });
+    on("DrawLineLength", [this](const Args& args) { OnDrawLineLength(args[0].As<float>()); });
+    on("HideDrawXing", [this](const Args&) { Show(DrawXing, false); });
+    on("ShowRaceProcess", [this](const Args& args) { SetActive_racePrecess(args[0].As<bool>()); });
+}
+
+void GameUI::OpenLater() {
+    BaseUI::OpenLater();
+    AddClick(btnSetting, [] {
+        Levels().shieldHit = true;
+        Levels().IsCanDraw = false;
+        UIModule::I().Show<PauseUI>();
+    });
+    AddClick(Restart, &GameUI::OnRestart);
+    AddClick(btn_skin, &GameUI::OnSkinButton);
+    AddClick(btnSelectLv, [] { UIModule::I().Show<SelectLevelUI>(); });
+    AddClick(raceProcess, [] { UIModule::I().Show<RaceInfoUI>(); });
+    AddClick(imgTransition, [this] { Show(imgTransition, false); });
+    if (Levels().curSpecialLevelAlreadyShowTip) Levels().ShowGuideLine(true);
+    if (Levels().curlevelisSpecial) OnGameUISpecialLevel(true);
+}
+
+void GameUI::Dispose() {
+    if (auto* time = GameFrameEntry::GetModule<TimeModule>()) time->RemoveTime(raceTimerId);
+    BaseUI::Dispose();
+}
+
+// --- what it shows ---
+
 void GameUI::Refresh() {
-    if (levelID) levelID->SetText(ToText(Level::LevelControl::I().CurLevelId()));
+    if (!isInstance || !levelID) return;
+    auto& levels = Levels();
+    auto& skins = Skin::SkinControl::I();
+    const ConfigMgr& tables = ConfigMgr::Instance();
+    Show(Restart, true);
+    const auto& ids = tables.dicSkin.Keys();
+    const bool skinsLeft = std::any_of(ids.begin(), ids.end(), [&](int id) { return !skins.GetAreUnlocked(id); });
+    Show(img_redPoint, skins.CurMoney() >= Skin::SkinControl::Price && skinsLeft);
+    if (const DeadTipConfig* tip = tables.dicDeadTip.Find(levels.TipTime); tip && levels.DeadTime >= tip->DeadTIme) {
+        ++levels.TipTime;
+        OnPlayTipAnim();
+    }
+    const bool stuck = levels.restartTime >= 2;
+    if (stuck) Show(videoBtn, true);
+    Show(btnTipVideo, stuck && !levels.curSpecialLevelAlreadyShowTip && levels.curlevelisSpecial);
+    levelID->SetText(ToText(levels.CurLevelId()));
+    const bool onTheWay = !levels.CurLevelisRepeat() && !levels.curlevelisSpecial;
+    Show(BgmapSlid, onTheWay);
+    SetActive_racePrecess(onTheWay);
+    if (onTheWay) RefreshMapProgress();
+    Show(btnSelectLv, levels.OpenSelectLevel());
+    if (imgProgress) imgProgress->SetAmount(1);
+    for (const auto* star : {&imgXing1, &imgXing2, &imgXing3}) Show(*star, true);
+    Show(DrawXing, !levels.curlevelisSpecial && levels.OpenLengthLimit());
+}
+
+void GameUI::OnDrawLineLength(float length) {
+    const LevelConfig* row = Levels().curlevelisSpecial ? nullptr : Levels().curLevelConfig();
+    if (!row) return;
+    const Level::LineStars earned = Level::StarsFor(length, *row);
+    Levels().CurlevelXingCount = earned.stars;
+    if (imgProgress) imgProgress->SetAmount(1 - earned.used);
+    if (earned.stars < 3) Show(imgXing3, false);
+    if (earned.stars < 2) Show(imgXing2, false);
+}
+
+void GameUI::RefreshMapProgress() {
+    const LevelSceneBgConfig* here = Levels().GetMapBgConfig();
+    if (!here) return;
+    UIExtension::SetSprite(imgMapLeft.Get(), here->mapBgSprite, atlas);
+    if (const LevelSceneBgConfig* next = Levels().GetNextMapBgConfig(here->id)) UIExtension::SetSprite(imgMapRight.Get(), next->mapBgSprite, atlas);
+    const int step = (Levels().CurLevelId() - 1) % 10;
+    for (int i = 0; imgMapProPar && i <= step; ++i) {
+        SceneObject* dot = imgMapProPar->Child(i);
+        if (!dot) break;
+        dot->SetActive(true);
+        UIExtension::SetSprite(dot->Get<Image>(), i == step ? "Quib_yx_cjlhjdt03" : "Quib_yx_cjlhjdt02", atlas);
+    }
+}
+
+void GameUI::OnHideBgmapSlid(bool show) {
+    Show(BgmapSlid, show);
+    Show(btnSelectLv, show);
+    SetActive_racePrecess(show);
+}
+
+void GameUI::OnGameUISpecialLevel(bool special) {
+    Show(GroupOf(levelID), !special);
+    Show(GroupOf(speciallevelID), special);
+    const int before = Levels().CurLevelId() - 1;
+    SetText(speciallevelID, ToText(before / 5));
+    const int caption = (before <= 100 ? before : before % 100) / 5;
+    SetText(txtSpecialCaption, LangModule::I().Get("SpecialCaption" + ToText(caption)));
+}
+
+void GameUI::HideHelp() {
+    Show(videoBtn, false);
+    Show(Restart, false);
+    Show(btnTipVideo, false);
+}
+
+/// The skin button calls for attention.
+void GameUI::OnPlayTipAnim() {
+    if (auto* own = gameObject ? gameObject->Get<ClipPlayer>() : nullptr) own->Play("TipShow");
+    if (img_skin) img_skin->Play("SkinScale");
+}
+
+void GameUI::OnStopTipAnim() {
+    if (!img_skin || !img_skin->Playing()) return;
+    DovTool::LogDov("停止StopTipAnim");
+    img_skin->Stop();
+    img_skin->Owner()->SetLocalScale(1);
+}
+
+// --- the race ---
+
+void GameUI::SetActive_racePrecess(bool show) {
+    Show(raceProcess, false);
+    const RaceData& race = RaceControl::I().Racedata();
+    if (!race.raceOpen || race.raceEnd) return;
+    raceShown = show;
+    Show(raceProcess, show);
+    if (show) RefreshRaceProcess(RaceControl::I().RefreshRaceRank());
+}
+
+void GameUI::RefreshRaceProcess(const Race::Ranking& ranking) {
+    if (!raceProcess) return;
+    int rank = 0;
+    for (const auto& [name, progress] : ranking) {
+        ++rank;
+        const Ref<SceneObject>* marker = raceMarkers.Find(name);
+        if (!marker || !*marker) continue;
+        (*marker)->SetFirst();
+        SetText((*marker)->GetBelow<Text>(true), ToText(rank));
+        UIExtension::SetSprite((*marker)->Get<Image>(), "Quib_hd_di0" + ToText(std::min(rank, 4) + 2), atlas);
+        const float x = (raceProcess->Owner()->Size().x - 84) * std::clamp(progress, 0.f, 1.f) + 70;
+        (*marker)->SetAnchoredPosition({x, (*marker)->AnchoredPosition().y});
+    }
+    if (const Ref<SceneObject>* own = raceMarkers.Find("YOU"); own && *own) (*own)->SetLast();
+}
+
+// --- what its buttons do ---
+
+void GameUI::OnRestart() {
+    if (!std::exchange(canRestart, false)) return;
+    Levels().restartCarBoom = true;
+    scope.Start(RestartSoon());
+}
+
+/// After the car has burst. An ad may come up before the level does; the game stands still meanwhile.
+Routine GameUI::RestartSoon() {
+    co_await Seconds(0.5f);
+    OnStopTipAnim();
+    Tween::Call([this] { canRestart = true; }, 1).Under(this);
+    MsgDispatcher::SendMessage("DisplaySkinUI", {true});
+    if (Levels().CurLevelId() > 3 && Levels().ShowInsetONline) {
+        const bool ad = ZephSDK::AdsManager::Instance().IsCanShowInters();
+        Insert::InsertControl::I().ShowInsert(ad);
+        Show(imgMask, ad);
+        if (ad)
+            co_await RealSeconds(0.5f);
+        else
+            co_await NextFrame();
+        Show(imgMask, false);
+        Show(imgTransition, ad);
+    }
+    Levels().Relax_ReStart();
+    CheckDrawLine();
+}
+
+void GameUI::OnSkipVideoResult(bool watched) {
+    OnStopTipAnim();
+    if (watched) {
+        Levels().Relax_Skip();
+        Show(videoBtn, false);
+        Levels().restartTime = Levels().buleCarRestartTime = 0;
+    } else {
+        Levels().Relax_ReStart();
+    }
+    MsgDispatcher::SendMessage("DisplaySkinUI", {true});
+}
+
+void GameUI::OnTipVideoResult(bool watched) {
+    if (!watched) return CLog::LogByColor(1, 0, 0, 1, "广告播放失败");
+    Levels().ShowGuideLine(true);
+    Show(btnTipVideo, false);
+    Levels().curSpecialLevelAlreadyShowTip = true;
+}
+
+void GameUI::OnSkinButton() {
+    auto& levels = Levels();
+    if (!std::exchange(levels.gameUI_btn_Skin_CanClick, false)) return;
+    OnStopTipAnim();
+    levels.IsCanDraw = false;
+    const CarPlaces* row = levels.curlevelisSpecial ? static_cast<const CarPlaces*>(ConfigMgr::Instance().dicSpecialLevel.Find(levels.curSpecialLevelId))
+                                                    : levels.curLevelConfig();
+    const Vec3 car = row ? DovTool::PraseStringToVector3(row->YellowCarPos) : Vec3();
+    GameContext::NearCamera(car.x, car.y, car.z);
+    UIModule::I().Close<GameUI>();
+    UIModule::I().Show<CarSkinUI>();
 }
 
 }  // namespace Proj_Quib::UI::MainMenu

@@ -1,9 +1,14 @@
 #include "games/drawline/screens/OverLevel.h"
 
+#include "games/drawline/screens/CarSkinUI.h"
 #include "games/drawline/screens/GMUI.h"
+#include "games/drawline/screens/PauseUI.h"
 #include "games/drawline/screens/race/RaceAwardUI.h"
 #include "games/drawline/screens/race/RaceFailUI.h"
+#include "games/drawline/screens/race/RaceInfoUI.h"
 #include "games/drawline/screens/race/RaceOpenUI.h"
+#include "games/drawline/screens/SelectLevelUI.h"
+#include "games/drawline/screens/SpecialLevelUI.h"
 
 namespace Proj_Quib::UI::MainMenu {
 
@@ -12,6 +17,8 @@ template <class... Windows>
 bool AnyOpen() { return (UIModule::I().GetUI<Windows>() || ...); }
 }  // namespace
 
-bool WindowOverLevel() { return AnyOpen<RaceOpenUI, RaceAwardUI, RaceFailUI, GMUI>(); }
+bool WindowOverLevel() {
+    return AnyOpen<RaceOpenUI, RaceInfoUI, RaceAwardUI, RaceFailUI, SpecialLevelUI, SelectLevelUI, PauseUI, CarSkinUI, GMUI>();
+}
 
 }  // namespace Proj_Quib::UI::MainMenu

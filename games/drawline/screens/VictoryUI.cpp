@@ -1,19 +1,191 @@
 #include "games/drawline/screens/VictoryUI.h"
 
+#include "framework/data/effects/EffectModule.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/RandomHelper.h"
+#include "framework/ui/OptionalParts.h"
+#include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"
+#include "games/drawline/race/RaceControl.h"
+#include "games/drawline/screens/CoinFlight.h"
 #include "games/drawline/screens/GameUI.h"
+#include "games/drawline/screens/InfoVictoryUI.h"
+#include "games/drawline/screens/PauseUI.h"
+#include "games/drawline/screens/race/RaceOpenUI.h"
+#include "games/drawline/screens/SelectLevelUI.h"
+#include "games/drawline/screens/SpecialLevelUI.h"
+#include "games/drawline/skin/SkinControl.h"
+#include "sdk/managers/AppUserManager.h"
+
+using Proj_Quib::Race::RaceControl;
 
 namespace Proj_Quib::UI::MainMenu {
 
+namespace {
+
+constexpr std::array wheelMultipliers{5, 3, 3, 2, 2, 4, 4, 5, 5, 3, 3, 2, 2, 4, 4, 5};
+constexpr float sector = 360.f / wheelMultipliers.size();
+constexpr int fromGame = 1, fromVideo = 3;  // where coins come from, in reports
+
+Level::LevelControl& Levels() { return Level::LevelControl::I(); }
+SceneObject* GroupOf(SceneObject* part) { return part ? part->Parent() : nullptr; }
+/// The level just won had been won before.
+bool Repeated() { return !Levels().curlevelisSpecial && Levels().CurLevelisRepeat(Levels().CurLevelId() - 1); }
+
+}  // namespace
+
 void VictoryUI::Awake() {
-    AddClick(btn_Continue, [this] {
-        UIModule::I().Show<GameUI>();
-        SetActive(false);
-    });
+    AddClick(btn_Continue, &VictoryUI::btnContinue_Click);
+    AddClick(btn_specialContinue, &VictoryUI::btnContinue_Click);
+    AddClick(btn_RepeatContinue, &VictoryUI::OnRepeatContinue);
+    if (btn_money) {
+        btn_money->AddVideoBtnEvent({this, [this](bool starts) {
+                                         if (starts) StopPointer();
+                                     }});
+        btn_money->AddVideoPlayCallBack(Bind<&VictoryUI::OnWheelVideoResult>(this));
+    }
+    ApplySpecialLayout();
+    RefreshUI();
 }
 
-void VictoryUI::SetActive(bool on) {
-    if (!on) Level::LevelControl::I().Relax_Start();
+void VictoryUI::OpenLater() {
+    UIModule::I().Close<PauseUI>();
+    BaseUI::OpenLater();
+    Levels().restartTime = Levels().buleCarRestartTime = 0;
+}
+
+void VictoryUI::SetActive(bool on) { on ? Begin() : Leave(); }
+
+// --- what it shows ---
+
+void VictoryUI::ApplySpecialLayout() {
+    const bool special = Levels().curlevelisSpecial;
+    Show(GroupOf(btn_money.Object()), !special);
+    Show(GroupOf(imgZhuanPan.Object()), !special);
+    Show(btn_Continue, !special);
+    Show(btn_specialContinue, special);
+}
+
+void VictoryUI::RefreshUI() {
+    const bool special = Levels().curlevelisSpecial, repeated = Repeated();
+    Show(Quib_eff_ThreeStars, Levels().OpenLengthLimit());
+    if (Quib_eff_ThreeStars) Quib_eff_ThreeStars->SetNumber("XingNumber", static_cast<float>(Levels().CurlevelXingCount));
+    Show(RepeatLevelPart, repeated);
+    Show(NoRepeatPart, !repeated);
+    rewardCoins = special ? ConfigMgr::Instance().settingConfig.CoinNumSpecial : RandomHelper::Random(10, 13);
+    if (SceneObject* label = GroupOf(img_goldshow.Object())) label->SetAnchoredPosition({0, special ? 200.f : 420.f});
+    SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney()));
+    SetText(txt_goldshow, "+" + ToText(rewardCoins));
+    Refresh();
+}
+
+void VictoryUI::Refresh() {
+    SetText(txt_money, ToText(rewardCoins * multiplier));
+    SetText(txt_getx5, LangModule::I().Get("SkinUI.Get") + "x" + ToText(multiplier));
+}
+
+void VictoryUI::Begin() {
+    ApplySpecialLayout();
+    UIModule::I().Close<PauseUI>();
+    if (Repeated()) UIModule::I().Show<InfoVictoryUI>();
+    RefreshUI();
+    if (!Repeated()) StartPointerSpin();
+    Levels().restartTime = Levels().buleCarRestartTime = 0;
+    if (Levels().CurLevelId() == 3) ZephSDK::AppUserManager::Instance().ShowEvaluate_M();
+    if (caidai) ribbonEffectId = EffectModule::I().Show(114, caidai.Object());
+}
+
+// --- the wheel ---
+
+void VictoryUI::StartPointerSpin() {
+    if (!NoRepeatPart || !NoRepeatPart->ActiveSelf() || !imgZhiZheng) return;
+    StopPointer();
+    const auto turn = [this](float part) { imgZhiZheng->SetLocalEuler({0, 0, (static_cast<float>(wheelIndex) + part) * sector}); };
+    pointerSpin = Tween::Run(turn, 0.1f).SetEase(Ease::Linear).SetLoops(-1).Under(this).OnLoop([this] { OnWheelStep(); });
+}
+
+void VictoryUI::OnWheelStep() {
+    wheelIndex = (wheelIndex + 1) % static_cast<int>(wheelMultipliers.size());
+    multiplier = wheelMultipliers[static_cast<size_t>(wheelIndex)];
+    Refresh();
+}
+
+/// On the sector that counts.
+void VictoryUI::StopPointer() {
+    pointerSpin.Stop();
+    if (imgZhiZheng) imgZhiZheng->SetLocalEuler({0, 0, static_cast<float>(wheelIndex) * sector});
+}
+
+// --- the coins ---
+
+void VictoryUI::btnContinue_Click() {
+    if (!canCollect) return;
+    StopPointer();
+    scope.Start(Collect(rewardCoins, fromGame));
+}
+
+void VictoryUI::OnWheelVideoResult(bool watched) {
+    if (!watched) return btnContinue_Click();
+    if (canCollect) scope.Start(Collect(rewardCoins * multiplier, fromVideo));
+}
+
+Routine VictoryUI::Collect(int coins, int source) {
+    canCollect = false;
+    Show(btn_Continue, false);
+    Show(btn_money, false);
+    co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins);
+    if (std::exchange(Levels().curlevelisSpecial, false)) Levels().lastLevelisSpecial = true;
+    auto& skins = Skin::SkinControl::I();
+    skins.SetCurMoney(skins.CurMoney() + coins);
+    ReportControl::Instance().Report_item_get(101, coins, skins.CurMoney(), source, 0, 0);
+    UIModule::I().Show<GameUI>();
+    Leave();
+    canCollect = true;
+}
+
+void VictoryUI::OnRepeatContinue() {
+    UIModule::I().Show<GameUI>();
+    Leave();
+    UIModule::I().Show<SelectLevelUI>();
+}
+
+// --- what comes next ---
+
+void VictoryUI::Leave() {
+    MsgDispatcher::SendMessage("DisplaySkinUI", {true});
+    ApplySpecialLayout();
+    Show(btn_money, true);
+    StopPointer();
+    if (Quib_eff_ThreeStars) Quib_eff_ThreeStars->SetNumber("XingNumber", 0);
+    UIModule::I().Close<InfoVictoryUI>();
+    auto& levels = Levels();
+    auto& race = RaceControl::I();
+    const int won = levels.CurLevelId() - 1;
+    const bool raceRuns = race.Racedata().raceOpen;
+    if (won % 5 != 0 || levels.lastLevelisSpecial || levels.CurLevelisRepeat(won)) {
+        levels.lastLevelisSpecial = false;
+        if (race.CanShowRaceUI())
+            UIModule::I().Show<RaceOpenUI>();
+        else
+            levels.Relax_Start();
+    } else if (raceRuns && (race.IsRaceComplete(false) || race.IsRaceFail(false))) {
+        scope.Start(OfferSpecialLevelAfterRace());
+    } else {
+        UIModule::I().Show<SpecialLevelUI>();
+    }
+    EffectModule::I().Close(ribbonEffectId);
+    levels.Display(false);
+    if (raceRuns) race.CheckRaceVictoryFail();
+    race.SetRaceDate();
+}
+
+/// Once the window that tells how the race has ended is closed.
+Routine VictoryUI::OfferSpecialLevelAfterRace() {
+    Levels().canShowSpecialLevelUI = false;
+    RaceControl::I().CheckRaceVictoryFail();
+    co_await Until([] { return Levels().canShowSpecialLevelUI; });
+    co_await Seconds(0.3f);
+    UIModule::I().Show<SpecialLevelUI>();
 }
 
 }  // namespace Proj_Quib::UI::MainMenu

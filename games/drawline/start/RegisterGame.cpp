@@ -12,15 +12,21 @@
 #include "games/drawline/play/views/CarView.h"
 #include "games/drawline/play/views/GuideDots.h"
 #include "games/drawline/play/views/PencilView.h"
+#include "games/drawline/screens/CarSkinUI.h"
 #include "games/drawline/screens/FailUI.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/GMUI.h"
+#include "games/drawline/screens/InfoVictoryUI.h"
 #include "games/drawline/screens/LoadUI.h"
 #include "games/drawline/screens/NetOutageUI.h"
+#include "games/drawline/screens/PauseUI.h"
 #include "games/drawline/screens/race/RaceAwardUI.h"
 #include "games/drawline/screens/race/RaceFailUI.h"
+#include "games/drawline/screens/race/RaceInfoUI.h"
 #include "games/drawline/screens/race/RaceOpenUI.h"
 #include "games/drawline/screens/ReliveUI.h"
+#include "games/drawline/screens/SelectLevelUI.h"
+#include "games/drawline/screens/SpecialLevelUI.h"
 #include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/start/GameStart.h"
 
@@ -44,7 +50,9 @@ void RegisterClasses(ClassRegistry& registry) {
     AddAll<YellowCar, BluCar, NpcCar, WheelCol, CarMove, FlagRotate, BuleFlagRotate, FlagPosition>(registry);
     AddAll<NowTest, JinBi, MagicMirror, RagdollDeath, PlayerCar, BuleCar, CarBase, SpecialLevel>(registry);
     AddAll<Cannon, Shell, Elevator, BombShell, trapButton, ButtonElv, CountDown, HuaBanChe, YouTong, PeopleAnimation>(registry);
-    AddAll<LoadUI, GameUI, VictoryUI, FailUI, ReliveUI, NetOutageUI, GMUI, RaceOpenUI, RaceAwardUI, RaceFailUI>(registry);
+    AddAll<LoadUI, GameUI, VictoryUI, InfoVictoryUI, FailUI, ReliveUI, NetOutageUI, GMUI, PauseUI, SpecialLevelUI>(registry);
+    AddAll<SelectLevelUI, SelLvItem, CirculateViewQUIB, CarSkinUI, CarSkinItem, GasSkinItem>(registry);
+    AddAll<RaceOpenUI, RaceInfoUI, RaceAwardUI, RaceFailUI>(registry);
 }
 
 }  // namespace Proj_Quib

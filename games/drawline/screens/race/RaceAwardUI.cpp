@@ -1,15 +1,24 @@
 #include "games/drawline/screens/race/RaceAwardUI.h"
 
+#include "framework/ui/OptionalParts.h"
 #include "games/drawline/level/LevelControl.h"
+#include "games/drawline/screens/CoinFlight.h"
 #include "games/drawline/skin/SkinControl.h"
 
 namespace Proj_Quib::UI::MainMenu {
 
 void RaceAwardUI::Awake() {
-    AddClick(btnGet, &RaceAwardUI::OnCollectButton);
-    if (txtRank) txtRank->SetText(ToText(GetArg<int>(0)));
-    if (txtcoinNum) txtcoinNum->SetText("+" + ToText(GetArg<int>(1)));
-    if (txt_moneyValue) txt_moneyValue->SetText(ToText(Skin::SkinControl::I().CurMoney()));
+    static constexpr std::array chests{"Quib_jsxq_bx01", "Quib_jsxq_bx05", "Quib_jsxq_bx03"};
+    AddClick(btnGet, [this] {
+        if (std::exchange(canCollect, false)) scope.Start(Collect());
+    });
+    const int rank = GetArg<int>(0);
+    coins = GetArg<int>(1);
+    UIExtension::SetSprite(imgAwardIcon.Get(), "Quib_bxlq_icon0" + ToText(rank), "RaceEndUI");
+    if (rank >= 1 && rank <= 3) UIExtension::SetSprite(imgCion.Get(), chests[static_cast<size_t>(rank - 1)], UIAtlas::ItemIcon);
+    SetText(txtRank, ToText(rank));
+    SetText(txtcoinNum, "+" + ToText(coins));
+    SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney() - coins));
 }
 
 void RaceAwardUI::OpenLater() {
@@ -17,7 +26,9 @@ void RaceAwardUI::OpenLater() {
     BaseUI::OpenLater();
 }
 
-void RaceAwardUI::OnCollectButton() {
+Routine RaceAwardUI::Collect() {
+    co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins);
+    SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney()));
     Level::LevelControl::I().IsCanDraw = true;
     CloseSelf();
 }

@@ -11,13 +11,19 @@ public:
     void OpenLater() override;
     void Dispose() override;
 
+    Outlet<Image> imgAwardIcon{this, "imgAwardIcon"};
     Outlet<Text> txtRank{this, "txtRank"};
     Outlet<Button> btnGet{this, "btnGet"};
     Outlet<Text> txtcoinNum{this, "txtcoinNum"};
+    Outlet<SceneObject> GoldIconItem{this, "GoldIconItem"};
+    Outlet<SceneObject> img_money{this, "img_money"};
     Outlet<Text> txt_moneyValue{this, "txt_moneyValue"};
+    Outlet<Image> imgCion{this, "imgCion"};
 
 private:
-    void OnCollectButton();
+    Routine Collect();
+    int coins = 0;
+    bool canCollect = true;
 };
 
 }  // namespace Proj_Quib::UI::MainMenu

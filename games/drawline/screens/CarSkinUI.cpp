@@ -1,0 +1,180 @@
+#include "games/drawline/screens/CarSkinUI.h"
+
+#include "engine/device/Device.h"
+#include "framework/tools/RandomHelper.h"
+#include "framework/ui/OptionalParts.h"
+#include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/GameContext.h"
+#include "games/drawline/data/ReportControl.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/screens/GameUI.h"
+#include "games/drawline/skin/SkinControl.h"
+
+using Proj_Quib::Skin::SkinControl;
+
+namespace Proj_Quib::UI::MainMenu {
+
+namespace {
+
+constexpr int cars = 1, trails = 2, coinItem = 101, fromVideo = 3, videoCoins = 100;
+Level::LevelControl& Levels() { return Level::LevelControl::I(); }
+bool CanPay() { return SkinControl::I().CurMoney() >= SkinControl::Price; }
+
+}  // namespace
+
+// --- a skin ---
+
+void SkinCell::Awake() { AddClick(gameObject->Get<Button>(), &SkinCell::OnItemClick); }
+
+void SkinCell::SetData(int id) {
+    skinId = id;
+    if (const SkinConfig* row = ConfigMgr::Instance().dicSkin.Find(id)) {
+        UIExtension::SetTexturesSpriteForAll(owned.Get(), row->icon);
+        UIExtension::SetTexturesSpriteForAll(grey.Get(), row->Icon_Grey);
+    }
+    RefreshItemUI();
+}
+
+void SkinCell::RefreshItemUI() {
+    const auto& worn = SkinControl::I().choosedSkinList();
+    const bool has = SkinControl::I().GetAreUnlocked(skinId);
+    Closeimg_brige(std::find(worn.begin(), worn.end(), skinId) != worn.end());
+    Show(redPoint, !has && CanPay());
+    Show(owned, has);
+    Show(grey, !has);
+    if (img_lock) Show(img_lock->Parent(), !has);
+}
+
+void SkinCell::Closeimg_brige(bool on) { Show(img_brige, on); }
+
+void SkinCell::OnItemClick() {
+    if (!Levels().isCanTouch) return;
+    auto& skins = SkinControl::I();
+    skins.preViewSkinId = skinId;
+    if (skins.GetAreUnlocked(skinId)) {
+        ReportControl::Instance().Report_item_use(skinId, 0, 1, SkinControl::TypeOf(skinId) - 1);
+        skins.Wear(skinId);
+    }
+    MsgDispatcher::SendMessage("RefreshSkinUIBtn");
+    MsgDispatcher::SendMessage("RefreshSkinItem");
+}
+
+// --- the screen ---
+
+void CarSkinUI::Awake() {
+    const Vec2 screen = Device::ScreenSize();
+    if (btn_buyPar && screen.y / screen.x >= 16.f / 9) btn_buyPar->SetAnchoredPosition(btn_buyPar->AnchoredPosition() + Vec2(0, 40));
+    for (const auto& [id, row] : ConfigMgr::Instance().dicSkin) {
+        if (const int type = SkinControl::TypeOf(id); type == cars)
+            cells.push_back(NewItem<MainMenu::CarSkinItem>(CarSkinItem.Get(), Content_Car.Get()));
+        else if (type == trails)
+            cells.push_back(NewItem<MainMenu::GasSkinItem>(GasSkinItem.Get(), Content_Gas.Get()));
+        else
+            continue;
+        cells.back()->SetData(id);
+    }
+    Levels().isCanTouch = true;
+    SkinControl::I().preViewSkinId = SkinControl::I().CurSkinId();
+    RefreshBuyButton();
+    MsgDispatcher::AddEventListener("RefreshSkinUIBtn", {this, [this](const Args&) { RefreshBuyButton(); }});
+    MsgDispatcher::AddEventListener("RefreshSkinItem", {this, [this](const Args&) { RefreshSkinItem(); }});
+}
+
+void CarSkinUI::OpenLater() {
+    BaseUI::OpenLater();
+    AddClick(btn_back, &CarSkinUI::OnBackButton);
+    UIExtension::AddClick(tog_skin.Get(), {this, [this](PointerEvent&) { OpenTab(cars); }});
+    UIExtension::AddClick(tog_weiqi.Get(), {this, [this](PointerEvent&) { OpenTab(trails); }});
+    if (btn_addmoney) btn_addmoney->AddVideoPlayCallBack(Bind<&CarSkinUI::OnVideoResult>(this));
+    AddClick(btn_buy, &CarSkinUI::OnBuyButton);
+}
+
+void CarSkinUI::Refresh() {
+    if (tog_skin) tog_skin->SetOnSilently(curTab == cars);
+    if (tog_weiqi) tog_weiqi->SetOnSilently(curTab == trails);
+    Show(Scroll_Car, curTab == cars);
+    Show(img_carIcon, curTab == cars);
+    Show(Scroll_Gas, curTab == trails);
+    Show(img_ggasIcon, curTab == trails);
+    SetText(txt_moneyV, ToText(SkinControl::I().CurMoney()));
+}
+
+void CarSkinUI::OpenTab(int tab) {
+    if (Levels().isCanTouch) curTab = tab;
+    Refresh();
+    RefreshBuyButton();
+}
+
+std::vector<int> CarSkinUI::Locked() const {
+    std::vector<int> locked;
+    for (int id : ConfigMgr::Instance().dicSkin.Keys())
+        if (SkinControl::TypeOf(id) == curTab && !SkinControl::I().GetAreUnlocked(id)) locked.push_back(id);
+    return locked;
+}
+
+void CarSkinUI::RefreshBuyButton() {
+    if (const SkinConfig* row = ConfigMgr::Instance().dicSkin.Find(SkinControl::I().preViewSkinId)) SetText(txt_money, ToText(row->skinUnlockParam));
+    Show(btn_buy, !Locked().empty());
+    UIExtension::SetGray(btn_buy.Object(), !CanPay());
+}
+
+void CarSkinUI::RefreshSkinItem() {
+    for (SkinCell* cell : cells) cell->RefreshItemUI();
+    SetText(txt_moneyV, ToText(SkinControl::I().CurMoney()));
+}
+
+// --- buying ---
+
+void CarSkinUI::OnBuyButton() {
+    if (Levels().isCanTouch && CanPay() && !Locked().empty()) scope.Start(Lottery());
+}
+
+/// Lights up six skins, never one twice in a row; the last is the player's. One that is left over is bought at once.
+Routine CarSkinUI::Lottery() {
+    Levels().isCanTouch = false;
+    if (btn_addmoney) btn_addmoney->SetInteractable(false);
+    Light(0);
+    const std::vector<int> locked = Locked();
+    int drawn = locked.front();
+    for (int lights = 0; lights < 6 && locked.size() > 1; ++lights) {
+        do drawn = RandomHelper::Random(locked);
+        while (drawn == lastLitSkinId);
+        Light(lastLitSkinId = drawn);
+        co_await Seconds(0.35f);
+    }
+    SkinControl::I().BuySkin(drawn);
+    RefreshBuyButton();
+    Levels().isCanTouch = true;
+    if (btn_addmoney) btn_addmoney->SetInteractable(true);
+}
+
+void CarSkinUI::Light(int skin) {
+    for (SkinCell* cell : cells) cell->Closeimg_brige(cell->SkinId() == skin);
+}
+
+void CarSkinUI::OnVideoResult(bool watched) {
+    if (!watched) return;
+    auto& skins = SkinControl::I();
+    skins.SetCurMoney(skins.CurMoney() + videoCoins);
+    ReportControl::Instance().Report_item_get(coinItem, videoCoins, skins.CurMoney(), fromVideo, 0, 0);
+}
+
+// --- back to the level ---
+
+void CarSkinUI::OnBackButton() {
+    if (!Levels().isCanTouch || !std::exchange(canExit, false)) return;
+    if (auto* own = gameObject->Get<ClipPlayer>()) own->Play("CarSkinUI_Exit");
+    GameContext::FarCamera([self = Ref(this)] {
+        if (self) self->AfterExit();
+    });
+}
+
+void CarSkinUI::AfterExit() {
+    UIModule::I().Close<CarSkinUI>();
+    UIModule::I().Show<GameUI>();
+    MsgDispatcher::SendMessage("CheckDrawLine");
+    MsgDispatcher::SendMessage("ShowGas", {0});
+    Levels().IsCanDraw = true;
+}
+
+}  // namespace Proj_Quib::UI::MainMenu

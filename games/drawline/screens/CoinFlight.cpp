@@ -1,0 +1,26 @@
+#include "games/drawline/screens/CoinFlight.h"
+
+#include "engine/tween/Tween.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/drawline/data/DovTool.h"
+
+namespace Proj_Quib::UI::MainMenu {
+
+Routine FlyCoins(Ref<SceneObject> icon, Ref<SceneObject> counter, int coins) {
+    for (int i = 0; i < std::min(coins, 40) / 2 && icon && counter; ++i) {
+        SceneObject* coin = icon->Copy(counter->Parent()->Parent());
+        coin->SetActive(true);
+        coin->SetLocalPosition({0, -8, 0});
+        coin->SetParent(counter->Parent());
+        const Vec2 way = DovTool::GetRandomVector2() * static_cast<float>(RandomHelper::Random(80, 129));
+        const Vec3 end = counter->LocalPosition();
+        MoveLocalTo(coin, coin->LocalPosition() + Vec3(way), 0.7f).SetEase(Ease::OutCirc).OnComplete([coin, end] {
+            MoveLocalTo(coin, end, 0.8f);
+        });
+        FadeTo(coin->Child(0), 0, 1.632f).SetEase(Ease::InElastic).OnComplete([coin] { Destroy(coin); });
+        co_await Seconds(0.06f);
+    }
+    co_await Seconds(1.2f);
+}
+
+}  // namespace Proj_Quib::UI::MainMenu

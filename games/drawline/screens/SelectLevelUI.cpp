@@ -1,0 +1,78 @@
+#include "games/drawline/screens/SelectLevelUI.h"
+
+#include "engine/anim/ClipPlayer.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/ui/OptionalParts.h"
+#include "games/drawline/level/LevelControl.h"
+
+namespace Proj_Quib {
+
+namespace {
+Level::LevelControl& Levels() { return Level::LevelControl::I(); }
+}  // namespace
+
+void CirculateViewQUIB::ShowList(int count) {
+    UICircularScrollView::ShowList(count);
+    if (Levels().CurLevelId() <= 12) return;
+    const auto line = static_cast<float>((Levels().CurLevelId() - 9) / std::max(1, m_Row));
+    const float most = std::max(0.f, m_ContentHeight - m_PlaneHeight);
+    m_Content->SetAnchoredPosition({m_Content->AnchoredPosition().x, std::min(line * (m_Spacing + m_CellObjectHeight), most)});
+    OnScrollMoved({});
+}
+
+namespace UI::MainMenu {
+
+// --- a level ---
+
+void SelLvItem::Awake() { AddClick(gameObject->Get<Button>(), &SelLvItem::OnItemClick); }
+
+void SelLvItem::SetData(int to) {
+    index = to;
+    const int level = index + 1, current = Levels().CurLevelId(), highest = Levels().MaxLevelId();
+    const bool reached = level <= highest, played = level == current;
+    SetText(txtlevel, LangModule::I().Get("LevelID") + ToText(level));
+    Show(imgGreen, reached && played);
+    Show(imgPurple, reached && !played);
+    Show(imgLock, !reached);
+    Show(Xingxing, reached);
+    const int stars = Levels().GetXingNumberById(level);
+    for (int i = 0; Xingxing && i < Xingxing->ChildCount(); ++i) Show(Xingxing->Child(i)->Child(0), i < stars);
+}
+
+void SelLvItem::OnItemClick() {
+    const int level = index + 1;
+    if (level > Levels().MaxLevelId()) return MsgDispatcher::SendMessage("ShowLevelLock");
+    Levels().SelectLevel_Skip(level);
+    MsgDispatcher::SendMessage("CloseSelectLevelUI");
+}
+
+// --- the list ---
+
+void SelectLevelUI::Awake() {
+    MsgDispatcher::AddEventListener("CloseSelectLevelUI", {this, [this](const Args&) { OnClose(); }});
+    MsgDispatcher::AddEventListener("ShowLevelLock", {this, [this](const Args&) {
+                                                          if (auto* own = gameObject->Get<ClipPlayer>()) own->Play();
+                                                      }});
+    AddClick(btnClose, &SelectLevelUI::OnClose);
+    if (!scrollRect) return;
+    scrollRect->Init({this, [this](SceneObject* cell, int place) { OnLevelCell(cell, place); }});
+    scrollRect->ShowList(static_cast<int>(std::ssize(Levels().LevelXingCount())) + 100);
+}
+
+void SelectLevelUI::OpenLater() {
+    BaseUI::OpenLater();
+    Levels().IsCanDraw = false;
+}
+
+void SelectLevelUI::OnLevelCell(SceneObject* cell, int place) {
+    if (!cells.Find(cell->Id())) cells.Put(cell->Id(), BindItem<SelLvItem>(cell));
+    (*cells.Find(cell->Id()))->SetData(place - 1);
+}
+
+void SelectLevelUI::OnClose() {
+    Levels().IsCanDraw = true;
+    CloseSelf();
+}
+
+}  // namespace UI::MainMenu
+}  // namespace Proj_Quib

@@ -1,0 +1,36 @@
+#include "games/drawline/screens/SpecialLevelUI.h"
+
+#include "framework/ui/OptionalParts.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/race/RaceControl.h"
+#include "games/drawline/screens/race/RaceOpenUI.h"
+
+namespace Proj_Quib::UI::MainMenu {
+
+void SpecialLevelUI::Awake() {
+    Level::LevelControl::I().IsCanDraw = false;
+    AddClick(btnPlay, &SpecialLevelUI::OnPlaySpecialLevel);
+    AddClick(btnNoPlay, &SpecialLevelUI::OnSkipSpecialLevel);
+}
+
+void SpecialLevelUI::Refresh() { SetText(txtCoinNUm, "+" + ToText(ConfigMgr::Instance().settingConfig.CoinNumSpecial)); }
+
+void SpecialLevelUI::OnPlaySpecialLevel() {
+    CloseSelf();
+    Level::LevelControl::I().curlevelisSpecial = true;
+    MsgDispatcher::SendMessage("GameUISpecialLevel", {true});
+    MsgDispatcher::SendMessage("HideBgmapSlid", {false});
+    MsgDispatcher::SendMessage("HideDrawXing");
+    Level::LevelControl::I().Relax_Start();
+}
+
+/// An invitation to a race starts the level itself when it is closed.
+void SpecialLevelUI::OnSkipSpecialLevel() {
+    CloseSelf();
+    if (Race::RaceControl::I().CanShowRaceUI())
+        UIModule::I().Show<RaceOpenUI>();
+    else
+        Level::LevelControl::I().Relax_Start();
+}
+
+}  // namespace Proj_Quib::UI::MainMenu

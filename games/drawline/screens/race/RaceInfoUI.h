@@ -1,0 +1,28 @@
+#pragma once
+#include "framework/ui/UI.h"
+#include "games/drawline/race/RaceRules.h"
+
+namespace Proj_Quib::UI::MainMenu {
+
+/// The race as it stands: who is how far, and how long it still takes.
+class RaceInfoUI : public BaseUI {
+public:
+    void Awake() override;
+    void OpenLater() override;
+    void Refresh() override;
+    void Dispose() override;
+    void RefreshRaceProcess(const Race::Ranking& ranking);
+
+    Outlet<Button> btnOK{this, "btnOK"};
+    Outlet<SceneObject> infos{this, "infos"};  // five rows: the player's, then the others'
+    Outlet<Text> txtCountTime{this, "txtCountTime"};
+
+private:
+    OrderedMap<std::string, Ref<SceneObject>> rows;
+    int timerId = -1;
+};
+
+/// "21h 59m" of a race that began so many ticks ago.
+std::string RaceTimeLeft(int64_t elapsedTicks, int hours);
+
+}  // namespace Proj_Quib::UI::MainMenu

@@ -1,0 +1,167 @@
+#include "engine/app/FrameLoop.h"
+#include "games/drawline/play/Solution.h"
+#include "games/drawline/race/RaceControl.h"
+#include "games/drawline/skin/SkinControl.h"
+#include "tests/play/drawline/Player.h"
+
+#include <gtest/gtest.h>
+
+namespace Proj_Quib {
+namespace {
+
+using Skin::SkinControl;
+
+class DrawLineRoad : public testing::Test {
+protected:
+    /// By the stroke that is stored with the level; whether the victory screen comes.
+    bool Win() {
+        if (!player.WaitToDraw()) return false;
+        player.Wait(0.8f);
+        if (const auto* solution = Scenes::FindComponent<Solution>()) player.Draw(solution->stroke);
+        return player.WaitUntil([] { return Player::Levels().IsWin; }, 12) && player.WaitFor("Coins", 5);
+    }
+    /// Takes the coins as they are, until the next screen.
+    bool GoOn(std::string_view button = "btn_Continue") { return player.TapWhenReady(button, 5); }
+    Player player;
+};
+
+TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.WaitFor("GuideTxt"));
+    player.Shot("drawline-ui-first");
+
+    // lost, and at once there again
+    player.Draw({{-1.5f, -3}, {-1.2f, -3}});
+    ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting(); }, 10));
+    player.Shot("drawline-ui-crash");
+    ASSERT_TRUE(Win());
+    player.Wait(1.5f);
+    player.Shot("drawline-ui-victory");
+    EXPECT_EQ(player.Levels().CurLevelId(), 2);
+
+    // the wheel pays what it shows
+    player.NextVideo("watched");
+    const int before = SkinControl::I().CurMoney();
+    ASSERT_TRUE(GoOn("btn_money"));
+    player.Wait(0.1f);
+    const auto shown = ParseInt(player.TextOf("txt_money"));
+    player.Shot("drawline-ui-wheel");
+    ASSERT_TRUE(player.WaitToDraw());
+    EXPECT_EQ(SkinControl::I().CurMoney(), before + shown.value_or(-1));
+
+    // a skin
+    SkinControl::I().SetCurMoney(300);
+    player.Wait(0.5f);
+    player.Shot("drawline-ui-level2");
+    ASSERT_TRUE(player.TapWhenReady("btn_skin"));
+    ASSERT_TRUE(player.WaitFor("btn_buy"));
+    player.Wait(1.2f);
+    player.Shot("drawline-ui-skins");
+    ASSERT_TRUE(player.Tap("btn_buy"));
+    ASSERT_TRUE(player.WaitUntil([] { return SkinControl::I().CurMoney() == 0; }));
+    player.Wait(0.5f);
+    player.Shot("drawline-ui-skins-bought");
+    const int skin = SkinControl::I().CurSkinId();
+    EXPECT_NE(skin, 1001);
+    ASSERT_TRUE(player.Tap("tog_weiqi"));
+    player.Wait(0.3f);
+    player.Shot("drawline-ui-trails");
+    ASSERT_TRUE(player.Tap("btn_back"));
+    ASSERT_TRUE(player.WaitToDraw());
+
+    // pause and back
+    ASSERT_TRUE(player.TapWhenReady("btnSetting"));
+    ASSERT_TRUE(player.WaitFor("musicSwitch"));
+    player.Wait(0.3f);
+    player.Shot("drawline-ui-pause");
+    ASSERT_TRUE(player.Tap("Exit"));
+    ASSERT_TRUE(player.WaitToDraw());
+
+    // a special level after the fifth
+    player.Play(5);
+    ASSERT_TRUE(Win());
+    ASSERT_TRUE(GoOn());
+    ASSERT_TRUE(player.WaitFor("btnNoPlay"));
+    player.Wait(0.3f);
+    player.Shot("drawline-ui-special-offer");
+    ASSERT_TRUE(player.Tap("btnPlay"));
+    ASSERT_TRUE(player.WaitToDraw());
+    player.Wait(0.5f);
+    player.Shot("drawline-ui-special");
+    EXPECT_EQ(Scenes::ActiveName(), "Special1");
+    ASSERT_TRUE(Win());
+    player.Wait(0.5f);
+    player.Shot("drawline-ui-special-won");
+    ASSERT_TRUE(GoOn("btn_specialContinue"));
+    ASSERT_TRUE(player.WaitToDraw());
+    EXPECT_EQ(Scenes::ActiveName(), "level6");
+
+    // the race
+    auto& race = Race::RaceControl::I();
+    race.isOpenRace = true;
+    player.Play(11);
+    race.SetTodayCompleteLevelCount(3);
+    ASSERT_TRUE(Win());
+    ASSERT_TRUE(GoOn());
+    ASSERT_TRUE(player.WaitFor("btnGo"));
+    player.Wait(0.3f);
+    player.Shot("drawline-ui-race-offer");
+    ASSERT_TRUE(player.Tap("btnGo"));
+    ASSERT_TRUE(player.WaitToDraw());
+    player.Wait(0.5f);
+    player.Shot("drawline-ui-race");
+    EXPECT_TRUE(race.Racedata().raceOpen);
+    ASSERT_TRUE(player.TapWhenReady("raceProcess"));
+    ASSERT_TRUE(player.WaitFor("infos"));
+    player.Wait(0.3f);
+    player.Shot("drawline-ui-race-info");
+    ASSERT_TRUE(player.Tap("btnOK"));
+
+    // an earlier level again
+    ASSERT_TRUE(player.TapWhenReady("btnSelectLv"));
+    ASSERT_TRUE(player.WaitFor("scrollRect"));
+    player.Wait(0.3f);
+    player.Shot("drawline-ui-levels");
+    ASSERT_TRUE(player.Tap("SelectLevelUI/btnClose"));
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST_F(DrawLineRoad, LosesNothingWhenTheAppIsEnded) {
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(Win());
+    ASSERT_TRUE(GoOn());
+    ASSERT_TRUE(player.WaitToDraw());
+    const int coins = SkinControl::I().CurMoney();
+    EXPECT_GT(coins, 0);
+    FrameLoop::SetFocus(false);
+    player.Step(3);
+    ASSERT_TRUE(player.KillAndRestart());
+    ASSERT_TRUE(player.OpenGame());
+    EXPECT_EQ(player.Levels().CurLevelId(), 2);
+    EXPECT_EQ(player.Levels().GetXingNumberById(1), 3);
+    EXPECT_EQ(SkinControl::I().CurMoney(), coins);
+}
+
+TEST_F(DrawLineRoad, GoesOnWhateverTheFingersDo) {
+    ASSERT_TRUE(player.OpenGame());
+    // one point: the car drives, and falls
+    player.Draw({{0, -3}, {0, -3}});
+    ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting(); }, 10));
+    player.Tap("Restart");  // while the level comes again
+    player.Wait(3);
+    ASSERT_TRUE(player.WaitToDraw());
+    // off the screen, with a second finger
+    Input::Feed({1, TouchPhase::Began, {10, 10}, {}});
+    player.Draw({{-1, -3}, {40, -3}});
+    Input::Feed({1, TouchPhase::Ended, {10, 10}, {}});
+    player.Step(2);
+    ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting() || Player::Levels().IsWin; }, 12));
+    player.Wait(3);
+    // levels that don't exist
+    player.Levels().SelectLevel_Skip(-4);
+    player.Levels().SetLevelId(-1);
+    EXPECT_GE(player.Levels().CurLevelId(), 1);
+}
+
+}  // namespace
+}  // namespace Proj_Quib
