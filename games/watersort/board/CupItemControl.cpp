@@ -121,7 +121,7 @@ void CupItemControl::ResetAllCups_Endless() {
     Tubes board;
     record.CopyLevelDatas(board);
     board.resize(capacities.size());
-    record.UpdateLevelDatas(Reshuffle(board, capacities, RandomHelper::Shuffle<int>));
+    record.UpdateLevelDatas(ReshuffleToSolvable(board, capacities, RandomHelper::Shuffle<int>));
     // what was poured before can't be taken back on the new board
     MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
 

@@ -306,10 +306,13 @@ private:
 
 // --- receiving ---
 
-/// A lifted tube pours into a tapped one that receives already.
+/// A lifted tube pours into a tapped one that receives already; it stays up where it can't. The tap may have been meant
+/// for the tube that hangs there and pours.
 void TakeSelected(CupItemCtrl* cup) {
     Ref<CupItemCtrl>& selected = Cups().CurSelectCupItem;
     if (!selected || !selected->cupStateCtrl || !selected->cupStateCtrl->CurCupIsUpState()) return;
+    bool isTapSwitch = false;
+    if (!selected->pushWaterStrategy->CheckIsCanPushTo(cup, isTapSwitch, false)) return;
     cup->AddPushCupItem(selected.Get());  // which may still rise when the running pour is over
     selected = cup;
 }

@@ -1,6 +1,7 @@
 #include "games/watersort/board/Reshuffle.h"
 
 #include "framework/tools/CLog.h"
+#include "games/watersort/board/SortSearch.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -101,6 +102,19 @@ Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities,
         if (HasPour(dealt.board, capacities)) break;
     }
     return dealt.board;
+}
+
+Tubes ReshuffleToSolvable(const Tubes& board, const std::vector<int>& capacities,
+                          const std::function<void(std::vector<int>&)>& shuffle) {
+    constexpr int Tries = 40, Patience = 3000;
+    const int capacity = capacities.empty() ? 0 : *std::max_element(capacities.begin(), capacities.end());
+    Tubes dealt;
+    for (int deal = 0; deal < Tries; ++deal) {
+        dealt = Reshuffle(board, capacities, shuffle);
+        SortSearch search(dealt, capacity);
+        if (search.Run(Patience) && search.Found()) break;
+    }
+    return dealt;
 }
 
 }  // namespace DrombPuzzle

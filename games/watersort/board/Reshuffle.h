@@ -14,4 +14,8 @@ void BreakLongRuns(std::vector<int>& colours);
 Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities,
                 const std::function<void(std::vector<int>&)>& shuffle);
 
+/// The same, dealt again until the solver finds a way soon: who asks for help mustn't be led into a dead end.
+Tubes ReshuffleToSolvable(const Tubes& board, const std::vector<int>& capacities,
+                          const std::function<void(std::vector<int>&)>& shuffle);
+
 }  // namespace DrombPuzzle

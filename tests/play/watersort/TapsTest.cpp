@@ -94,7 +94,8 @@ TEST(WaterSortTaps, QuickTapsAreKept) {
     tap(second, 0.3f);  // the next one is lifted meanwhile
     ASSERT_TRUE(Lifted());
     EXPECT_EQ(Lifted()->cupItemData.index, 1);
-    tap(first, 0.1f);  // its tube hangs over the target: nobody is there
+    tap(first, 0.1f);  // nobody is there: it hangs over the target
+    tap(empty, 0.1f);
     EXPECT_TRUE(Lifted()) << "the lifted tube stays up";
     ASSERT_TRUE(game.WaitUntil([] { return Player::Cups().itemControl.CheckWaterOperateIsOver(); }));
     EXPECT_TRUE(Lifted());

@@ -1,5 +1,8 @@
 #include "engine/base/Random.h"
+#include <random>
+
 #include "games/watersort/board/Reshuffle.h"
+#include "games/watersort/board/SortSearch.h"
 
 #include <gtest/gtest.h>
 
@@ -108,6 +111,18 @@ TEST(Reshuffle, KeepsSortedTubesAndEveryLayer) {
     const Tubes dealt = Reshuffle(board, std::vector<int>(board.size(), 4),
                                   [](auto& colours) { std::reverse(colours.begin(), colours.end()); });
     EXPECT_EQ(dealt, (Tubes{{1, 1}, {2, 2, 2, 2}, {5, 3, 4, 4}, {3, 4}, {3}, {}}));
+}
+
+TEST(Reshuffle, WithOneEmptyTubeTheLevelCanStillBeWon) {
+    const Tubes board{{4, 6, 6, 10}, {10, 4, 4, 6}, {6, 9, 9, 9}, {4, 10, 10, 9}, {}};
+    std::minstd_rand dice(1);
+    const auto shuffle = [&](std::vector<int>& colours) { std::shuffle(colours.begin(), colours.end(), dice); };
+    for (int round = 0; round < 30; ++round) {
+        SortSearch search(ReshuffleToSolvable(board, std::vector<int>(board.size(), 4), shuffle), 4);
+        while (!search.Run(100'000)) {
+        }
+        EXPECT_TRUE(search.Found()) << round;
+    }
 }
 
 TEST(Reshuffle, AlwaysLeavesAPourWhereOneIsPossible) {
