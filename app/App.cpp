@@ -29,6 +29,7 @@
 #include "framework/ui/UIModule.h"
 #include "games/colourparking/start/RegisterGame.h"
 #include "games/drawline/start/RegisterGame.h"
+#include "games/packing/start/RegisterGame.h"
 #include "games/watersort/start/RegisterGame.h"
 #include "sdk/host/HostScreen.h"
 #include "sdk/managers/SdkHooks.h"
@@ -48,6 +49,7 @@ constexpr struct {
     {"DrombPuzzle", DrombPuzzle::RegisterClasses},
     {"Proj_Quib", Proj_Quib::RegisterClasses},
     {"Proj_Pelk", Proj_Pelk::RegisterClasses},
+    {"Proj_Sarn", Proj_Sarn::RegisterClasses},
 };
 
 void RegisterClasses(ClassRegistry& registry) {
@@ -104,7 +106,8 @@ bool StartApp(const EngineOptions& options) {
     BuiltIn::SetBundle(builtIn);
     if (Font* font = BuiltIn::Load<Font>("Font/Default")) Font::SetDefault(font);
     Scenes::SetSource([bundle = Ref(builtIn)](std::string_view name) {
-        return (bundle && bundle->BuildScene(name)) || AssetBundleManager::BuildScene(name);
+        // A game's scene may bear the name of one that the app itself has.
+        return AssetBundleManager::BuildScene(name) || (bundle && bundle->BuildScene(name));
     });
     JoinLayers();
     APPInfo::InitializeApp();

@@ -70,7 +70,6 @@ void CabinetAni::OpenMirror() {
     if (Mirror) {
         Tween::StopAll(Mirror.Get());
         MoveLocalTo(Mirror.Get(), openMirrorPos, 1).SetEase(&OpenCurve);
-        if (!(openMirrorRot == closedMirrorRot)) RotateLocalTo(Mirror.Get(), openMirrorRot, 1, Turn::Full).SetEase(&OpenCurve);
     }
     if (auto* face = Owner()->GetBelow<FurnitureFace>()) face->ShutEyes(0.12f);
     DoorOpens();
@@ -81,10 +80,6 @@ void CabinetAni::CloseMirror() {
     if (Mirror) {
         Tween::StopAll(Mirror.Get());
         MoveLocalTo(Mirror.Get(), {}, 1).SetEase(&CloseCurve);
-        if (!(openMirrorRot == closedMirrorRot))
-            Tween::Run([mirror = Mirror, from = openMirrorRot, to = closedMirrorRot](float part) {
-                if (mirror) mirror->SetLocalEuler(Lerp(from, to, part));
-            }, 1).SetEase(&CloseCurve).Under(Mirror.Get());
     }
     if (auto* face = Owner()->GetBelow<FurnitureFace>()) face->Cheer();
     AudioHelp::PlayHZPGuanmenAudio();
@@ -100,18 +95,15 @@ void CabinetAni::Shut() {
 // --- face ---
 
 void FurnitureFace::OnEnabled() {
-    if (!body) body = Owner();
-    rest = body->LocalPosition();
     if (leftEye) eyeSize = leftEye->LocalScale();
     StartRoutine(Blink());
 }
 
 void FurnitureFace::OnDisabled() {
+    if (motion.Alive()) Pose(0, {}, Vec3::One());
     Tween::StopAll(this);
-    if (!body) return;
-    body->SetLocalPosition(rest);
-    body->SetLocalEuler({});
-    body->SetLocalScale(1);
+    for (const auto& eye : {leftEye, rightEye})
+        if (eye) eye->SetLocalScale(eyeSize);
 }
 
 Routine FurnitureFace::Blink() {
@@ -131,24 +123,40 @@ void FurnitureFace::ShutEyes(float seconds) {
         }
 }
 
+void FurnitureFace::Begin() {
+    if (motion.Alive()) Pose(0, {}, Vec3::One());
+    motion.Stop();
+    rest = Owner()->LocalPosition();
+}
+
+void FurnitureFace::Pose(float lift, Vec3 degrees, Vec3 size) {
+    const Quat turn = Quat::Euler(degrees);
+    Owner()->SetLocalPosition(rest + middle + Vec3(0, lift, 0) - turn * (middle * size));
+    Owner()->SetLocalRotation(turn);
+    Owner()->SetLocalScale(size);
+}
+
 void FurnitureFace::Nod() {
+    if (motion.Alive()) return;
     ShutEyes(0.12f);
-    Feel::Play(this, 0.6f, [this](float time) { body->SetLocalEuler({Feel::Wobble(0.7f, 2.8f, 0.2f, time), 0, 0}); }).OnComplete([this] {
-        body->SetLocalEuler({});
-    });
+    Begin();
+    motion = Feel::Play(this, 0.6f, [this](float time) { Pose(0, {Feel::Wobble(0.7f, 2.8f, 0.2f, time), 0, 0}, Vec3::One()); });
+    motion.OnComplete([this] { Pose(0, {}, Vec3::One()); });
 }
 
 void FurnitureFace::Cheer() {
-    Feel::Play(this, 1.7f, [this](float time) {
-        const float jump = (time - 0.65f) / 0.34f, landed = time - 0.99f;
-        body->SetLocalPosition(rest + Vec3(0, Feel::Arc(0.62f, jump), 0));
-        body->SetLocalEuler({0, 0, jump > 0 && jump < 1 ? 3 * std::sin(2 * Pi * jump) : 0});
-        body->SetLocalScale(Feel::Squash(Feel::Wobble(-0.09f, 3.2f, 0.14f, landed)));
-    }).OnComplete([this] { body->SetLocalScale(1); });
+    Begin();
+    // The door has slammed by then.
+    motion = Feel::Play(this, 1.9f, [this](float time) {
+        const float jump = (time - 0.66f) / 0.34f;
+        const float tilt = jump > 0 && jump < 1 ? 3 * std::sin(2 * Pi * jump) : 0;
+        Pose(Feel::Arc(0.62f, jump), {0, 0, tilt}, Feel::Squash(Feel::Wobble(-0.09f, 3.2f, 0.14f, time - 1)));
+    });
+    motion.OnComplete([this] { Pose(0, {}, Vec3::One()); });
     Tween::Call([this] {
-        ShutEyes(0.6f);
+        ShutEyes(0.7f);
         AudioHelp::PlayLaughAudio();
-    }, 0.6f).Under(this);
+    }, 0.62f).Under(this);
 }
 
 }  // namespace Proj_Sarn

@@ -16,34 +16,36 @@ public:
     void Shut();
 };
 
-/// The mirror of a cabinet. It slides aside; one with hinges swings open.
+/// The mirror of a cabinet, which slides aside.
 class CabinetAni : public Component {
 public:
     Ref<SceneObject> Mirror;
-    Vec3 openMirrorPos{15.5f, 0, 0}, closedMirrorRot{-90, 0, 180}, openMirrorRot{-90, 0, 180};
-    FIELDS(Mirror, openMirrorPos, closedMirrorRot, openMirrorRot)
+    Vec3 openMirrorPos{15.5f, 0, 0}, closedMirrorRot{-90, 0, 180};
+    FIELDS(Mirror, openMirrorPos, closedMirrorRot)
     void OpenMirror();
     void CloseMirror();
     void Shut();
 };
 
-/// The face of fridges and cabinets: it blinks, shuts its eyes when something bumps, and laughs when all is packed.
+/// The face of a fridge or cabinet: it blinks, shuts its eyes when something bumps, and jumps for joy when all is packed.
 class FurnitureFace : public Component {
 public:
-    Ref<SceneObject> body, leftEye, rightEye;
-    FIELDS(body, leftEye, rightEye)
+    Vec3 middle;  // of the furniture's foot, around which it sways
+    Ref<SceneObject> leftEye, rightEye;
+    FIELDS(middle, leftEye, rightEye)
     void OnEnabled() override;
+    void OnDisabled() override;
     void ShutEyes(float seconds);
     /// Nods, as when a drawer thumps into it.
     void Nod();
-    /// Jumps for joy.
     void Cheer();
-    void OnDisabled() override;
 
 private:
     Routine Blink();
-    Vec3 rest;
-    Vec3 eyeSize{1, 1, 1};
+    void Begin();
+    void Pose(float lift, Vec3 degrees, Vec3 size);
+    Vec3 rest, eyeSize{1, 1, 1};
+    Tween motion;
 };
 
 }  // namespace Proj_Sarn

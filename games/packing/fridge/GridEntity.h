@@ -78,7 +78,7 @@ private:
 
     Vec3 openPos, openRot;
     std::vector<Ref<SceneObject>> activeFloorCells, tiles;
-    Color tileColor{0, 0, 0, 0};  // when nothing happens; known from the first flash on
+    Color tileColor;  // when nothing happens
 };
 
 }  // namespace Proj_Sarn

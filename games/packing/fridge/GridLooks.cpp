@@ -1,4 +1,5 @@
 #include "engine/draw/MeshRenderer.h"
+#include "games/packing/fridge/Dress.h"
 #include "games/packing/fridge/Feel.h"
 #include "games/packing/fridge/GridEntity.h"
 #include "games/packing/helpers/AudioHelp.h"
@@ -22,12 +23,16 @@ float SlideInCurve(float part) {
 }  // namespace
 
 void GridEntity::LayTiles() {
+    if (SceneObject* box = Owner()->Find("Box")) Dress::Tray(*box);
+    for (const auto& tile : tiles) Dress::Cell(*tile);
+    tileColor = Dress::CellColor();
     if (!tilePrefab || !tiles.empty()) return;  // a drawer keeps its size for life
     for (int x = 0; x < cells.SizeX; ++x)
         for (int z = 0; z < cells.SizeZ; ++z) {
             SceneObject* tile = tilePrefab->Copy(Owner());
             tile->SetLocalPosition({static_cast<float>(x) + 0.5f, 0, static_cast<float>(z) + 0.5f});
             tile->SetActive(true);
+            Dress::Cell(*tile);
             tiles.emplace_back(tile);
         }
 }
@@ -42,7 +47,7 @@ void GridEntity::FlashTile(int x, int z, Color color, float seconds) {
     auto* look = tile ? tile->GetBelow<MeshRenderer>() : nullptr;
     if (!look) return;
     Tween::StopAll(tile);
-    const Color plain = tileColor.a > 0 ? tileColor : tileColor = look->color;
+    const Color plain = tileColor;
     look->color = color;
     Tween::Run([look = Ref(look), color, plain](float part) {
         if (look) look->color = Lerp(color, plain, part);

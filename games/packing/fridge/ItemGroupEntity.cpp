@@ -4,6 +4,7 @@
 #include "framework/components/ModelVideoBtn.h"
 #include "framework/ui/UIModule.h"
 #include "games/packing/data/ProcessControl.h"
+#include "games/packing/fridge/Dress.h"
 #include "games/packing/fridge/LockToast.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/PoolControl.h"
@@ -21,11 +22,6 @@ void ItemGroupEntity::SetItem(const std::string& path, int count, const std::vec
     isUnlockChain = true;
     bowknotLockObj = bowknotRoot = nullptr;
     for (size_t i = 0; i < static_cast<size_t>(count); ++i) {
-        if (tilePrefab) {
-            SceneObject* tile = pool.Take(tilePrefab.Get(), ModelObj.Get());
-            tile->SetLocalPosition(positions[i]);
-            tiles.emplace_back(tile);
-        }
         SceneObject* made = pool.Take(BindItemEntityPrefab.Get(), Owner());
         ItemEntity* item = made ? made->Get<ItemEntity>() : nullptr;
         if (!item) continue;
@@ -39,6 +35,13 @@ void ItemGroupEntity::SetItem(const std::string& path, int count, const std::vec
         item->prefab = BindItemEntityPrefab;
         item->SetBoxCollider(false);
         All_itemEntities.emplace_back(item);
+        if (tilePrefab && positions[i].y <= positions[0].y + 0.01f) {  // those piled up need none
+            SceneObject* tile = pool.Take(tilePrefab.Get(), ModelObj.Get());
+            tile->SetLocalPosition(positions[i]);
+            tile->SetLocalScale({static_cast<float>(item->SizeX), 1, static_cast<float>(item->SizeZ)});
+            Dress::Cell(*tile);
+            tiles.emplace_back(tile);
+        }
     }
     isLimitChallenge = ProcessControl::I().ABProcess_IsAddLimitChallenge() ? limitFlag : true;
 }

@@ -8,17 +8,18 @@ struct ItemGroupInfo {
     std::vector<Vec3> LocalPosArray, localRotArray;
 };
 
-/// Poses by group and count, "12_5". Each value is a list "x y z, x y z, ...", with three more numbers for the angles
+/// Poses by group and count, "12_5", out of a table: positions "x y z, x y z, ...", with three more numbers for the angles
 /// where a thing is turned.
 class ItemGroupInfoSO : public Component {
 public:
-    std::vector<std::string> keys, values;
-    FIELDS(keys, values)
+    std::string table;
+    FIELDS(table)
     /// At least `count` poses. Where the key is missing, those of the next smaller count, and the rest at the origin.
     ItemGroupInfo PosesOf(int groupId, int count) const;
+    void OnCreated() override;
 
 private:
-    std::optional<ItemGroupInfo> Find(const std::string& key) const;
+    OrderedMap<std::string, ItemGroupInfo> poses;
 };
 
 }  // namespace Proj_Sarn

@@ -1,8 +1,8 @@
 #include "games/packing/items/ItemManager.h"
 
+#include "common/items/ItemKinds.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "games/packing/items/Items.h"
 
 using namespace CommonGameModule;
 

@@ -23,7 +23,7 @@ namespace Proj_Sarn {
 
 namespace {
 
-constexpr const char* bowknot = "Prefabs/Bowknot";
+constexpr const char* bowknot = "Prefabs/Bowknot.prefab";
 // Where fridges and cabinets hang, by the thousand of their templates' numbers.
 constexpr Vec3 fridgePosA{-6.01f, 10.65f, 22}, fridgePosB{-5.74f, 24.29f, 50.75f};
 
@@ -41,7 +41,7 @@ std::optional<Wanted> WantedBy(const std::string& entry, size_t numbers, const c
         return std::nullopt;
     }
     const std::string key = kind + ToText(read->front());
-    return Wanted{key, folder + key};
+    return Wanted{key, folder + key + ".prefab"};
 }
 
 std::vector<Wanted> AllWanted(const FridgeConfig& level) {
@@ -120,7 +120,7 @@ void LevelControl::BeginLoad() {
 }
 
 Routine LevelControl::LoadBoard(const FridgeConfig& level) {
-    const std::string fridge = "Prefabs/Fridge_" + level.Fridge, boardPath = "Prefabs/board_" + level.BoardId;
+    const std::string fridge = "Prefabs/Fridge_" + level.Fridge + ".prefab", boardPath = "Prefabs/board_" + level.BoardId + ".prefab";
     resLoader->Add(fridge);
     resLoader->Add(boardPath);
     co_await resLoader->SetUpWaitComplete();
