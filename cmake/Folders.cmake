@@ -189,7 +189,7 @@ foreach(pair ${pairs})
     endif()
     library_name(${user} userLibrary)
     set(users ${programsOf_${user}})
-    if(userLibrary IN_LIST libraries)
+    if(userLibrary IN_LIST libraries AND NOT user MATCHES "^tests/play/")  # a game's tests are no part of the driver
         list(APPEND users ${userLibrary})
     endif()
     list(REMOVE_DUPLICATES users)

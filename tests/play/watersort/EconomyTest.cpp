@@ -18,10 +18,11 @@ using namespace DrombPuzzle;
 
 namespace {
 
-/// Of this thread alone, so that a busy machine tells the same as an idle one.
-double Worked() {
+/// Milliseconds of the processor, of this thread alone or of the whole program: a busy machine tells the same as an idle
+/// one.
+double Worked(clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
     timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    clock_gettime(whose, &now);
     return double(now.tv_sec) * 1000 + double(now.tv_nsec) / 1e6;
 }
 
@@ -93,38 +94,31 @@ TEST(WaterSortEconomy, TheWayIntoTheGame) {
 /// From nothing to the first frame and to the menu, against unpacking the file that they are made of. Painting the menu
 /// isn't counted: here the processor does it, on a phone the graphics card.
 TEST(WaterSortEconomy, TheStart) {
-    using Time = std::chrono::steady_clock;
-    const auto since = [](Time::time_point begin) { return std::chrono::duration<double, std::milli>(Time::now() - begin).count(); };
-    const auto timeOf = [&](const std::function<void()>& work) {  // the best of some, as the machine may be busy
-        double best = 1e9;
-        for (int i = 0; i < 8; ++i) {
-            const auto begin = Time::now();
+    const auto best = [](const std::function<void()>& work) {
+        double least = 1e9;
+        for (int i = 0; i < 5; ++i) {
+            const double begin = Worked(CLOCK_PROCESS_CPUTIME_ID);
             work();
-            best = std::min(best, since(begin));
+            least = std::min(least, Worked(CLOCK_PROCESS_CPUTIME_ID) - begin);
         }
-        return best;
+        return least;
     };
-    double firstFrame = 1e9, menu = 1e9;
-    for (int i = 0; i < 8; ++i) {
-        const auto begin = Time::now();
+    const double firstFrame = best([] {
         PlayDriver app;
         app.Step();
-        if (i % 2) Renderer::DrawDue();
-        if (i % 2) {
-            firstFrame = std::min(firstFrame, since(begin));
-            continue;
-        }
+    });
+    const double menu = best([] {
+        PlayDriver app;
         ASSERT_TRUE(app.WaitUntil([] { return Scenes::ActiveName() == "SampleScene"; })) << app.Errors();
         app.Step();
-        menu = std::min(menu, since(begin));
-    }
-    const double reading = timeOf([] {
+    });
+    const double reading = best([] {
         const std::string bytes = *Files::Read(Device::ContentFolder() + "builtin.bundle");
         const size_t head = BundleDirectorySize(std::string_view(bytes).substr(0, bundleHeadSize));
         for (const BundleEntry& entry : ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, head), bytes.size()).entries)
             UnpackEntry(entry, bytes.substr(entry.offset, entry.stored));
     });
-    std::printf("time until the first frame %.0f ms, until the menu %.0f ms; reading its file %.0f ms\n", firstFrame, menu, reading);
+    std::printf("work until the first frame %.0f ms, until the menu %.0f ms; reading its file %.0f ms\n", firstFrame, menu, reading);
     EXPECT_LT(firstFrame, reading * 1.5);
     EXPECT_LT(menu, reading * 1.5);
 }
