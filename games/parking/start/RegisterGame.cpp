@@ -16,6 +16,7 @@
 #include "games/parking/street/PlayerControl.h"
 #include "games/parking/street/RoadMeshGenerate.h"
 #include "games/parking/street/SceneEffLoader.h"
+#include "games/parking/street/StreetGround.h"
 #include "games/parking/street/StreetParts.h"
 #include "games/parking/street/Tavik_AIDestinationSetter.h"
 #include "games/parking/street/UpDownObstacle.h"
@@ -37,7 +38,7 @@ void AddRecords(ClassRegistry& registry) {
 void RegisterClasses(ClassRegistry& registry) {
     using namespace level;
     AddRecords<LevelDatamanager, ChallengeLevelDataManager, SkinDataManager, GameTaskDataManager, BusLevelManager, BossChallengeDataManager, UserDataManager, CollectKeyManager, ItemManager>(registry);
-    AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, RoadMeshGenerate>(registry);
+    AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, RoadMeshGenerate, StreetGround>(registry);
     AddAll<PlayerControl, CarLook, SceneEffLoader, Tavik_AIDestinationSetter, NPCControl, AnimatorWalk>(registry);
     AddAll<Obstacle, ObstacleSkinMono, UpDownObstacle, GateControl, GateEndPoint, Park, PlayerEnterRoad, PlayerSwitchAStarCollider, TyreRotate, The3DGuideObj>(registry);
     RegisterScreens(registry);

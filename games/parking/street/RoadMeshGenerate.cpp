@@ -10,6 +10,7 @@
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/SkinLoadHelper.h"
 #include "games/parking/street/GateControl.h"
+#include "games/parking/street/StreetGround.h"
 
 using namespace GameFramework;
 
@@ -148,6 +149,7 @@ void RoadMeshGenerate::PlaceScenery() {
     for (const auto& part : parts)
         if (SceneObject* object = scenery->Find(part.name)) object->SetPosition(part.position);
     if (SceneObject* fill = scenery->Find("sceneFill1")) fill->SetLocalScale({float(p3.x - p1.x - Road), 1, float(p3.y - p1.y - Road)});
+    if (auto* ground = scenery->Get<StreetGround>()) ground->Lay(p3.x - p1.x - Road, p3.y - p1.y - Road, Ground);
     scenery->SetActive(true);
 }
 
