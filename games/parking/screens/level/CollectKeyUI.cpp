@@ -26,6 +26,13 @@ void CollectKeyUI::CloseBefore() {
     ParkingScreen::CloseBefore();
 }
 
+std::vector<Image*> CollectKeyUI::Slots() const {
+    std::vector<Image*> slots;
+    for (const SceneObject* slot : ObjKey->Children())
+        if (auto* image = slot->Get<Image>()) slots.push_back(image);
+    return slots;
+}
+
 void CollectKeyUI::ShowKeys() {
     Show(ObjKey, true);
     Show(Img_ShowKey, false);

@@ -15,7 +15,7 @@ private:
     void OnKeyArrived();
     Routine HideKeyTipsLater();
 
-    std::vector<Image*> Slots() const { return ObjKey->GetAllBelow<Image>(); }
+    std::vector<Image*> Slots() const;
     size_t flyKeyIndex = 0;
     Outlet<SceneObject> top{this, "top"};
     Outlet<Image> Img_ShowKey{this, "Img_ShowKey"};

@@ -39,7 +39,10 @@ void GamePauseUI::OpenLater() {
     const bool hasCity = LevelControl::I().GetlevelID() >= ConfigMgr::Instance().settingConfig.weskelUnlockLevelCon;
     Show(btn_city, hasCity);
     if (hasCity) SetCityRedDot(GameColletionHelp::HaveRed_weskel());
-    if (gold) gold->SetAnchoredPosition(hasCity ? GoldBelowCity : GoldAlone);
+    if (gold) {
+        gold->SetAnchoredPosition(hasCity ? GoldBelowCity : GoldAlone);
+        if (!hasCity) MakeLower(gold->Parent(), GoldAlone.y - GoldBelowCity.y);
+    }
     if (LevelControl::I().PreloadGameSceneFinished && LevelRuns()) ReportMediator::ReportGamePuase();
 }
 

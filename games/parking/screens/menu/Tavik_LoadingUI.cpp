@@ -53,8 +53,17 @@ void Tavik_LoadingUI::StartFirstLevel() {
     MsgDispatcher::SendMessage(Msg::ResetLevelState);
     LevelControl& levels = LevelControl::I();
     levels.CurrentID = levels.GetlevelID();
+    // The car drives on while the board is built behind it.
+    constexpr float LastDrive = 0.9f, Longest = 3;
+    MoveAnchoredAxisTo(imgCar.Object(), Axis::X, endPosX, LastDrive);
+    FillTo(ImageProgress.Object(), 1, LastDrive);
+    Listen(Msg::DoSceneLight, Bind<&Tavik_LoadingUI::FadeAway>(this));
+    Tween::Call([this] { FadeAway(); }, Longest).SetUnscaled().Under(scope);
     levels.StartLevel();
-    CloseSelf();
+}
+
+void Tavik_LoadingUI::FadeAway() {
+    FadeTo(gameObject.Get(), 0, 0.35f).SetUnscaled().OnComplete([this] { CloseSelf(); });
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

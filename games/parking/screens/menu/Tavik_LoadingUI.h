@@ -18,6 +18,7 @@ private:
     void LoadingProAnim(const Args& args);
     void CarHasArrived();
     void StartFirstLevel();
+    void FadeAway();
 
     float progress = 0;
     float endPosX = 0;  // of the car, at the end of its way

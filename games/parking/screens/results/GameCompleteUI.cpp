@@ -107,6 +107,7 @@ void GameCompleteUI::FillSkinBar(float from, float to, std::function<void()> ful
 void GameCompleteUI::HideSkinProgress() {
     if (envGo) envGo->SetLocalScale(0);
     feedAd.Show(InformationFlowRoot.Get());
+    if (envGo && !feedAd.Shown()) MakeLower(envGo->Parent(), envGo->Size().y);
 }
 
 void GameCompleteUI::OnCloseNewSkin() {

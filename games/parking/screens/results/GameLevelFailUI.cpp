@@ -32,7 +32,9 @@ void GameLevelFailUI::OpenLater() {
     SetText(texCoinNum, ToText(LevelControl::I().userDataManager->GetGold()));
     feedAd.Show(InformationFlowRoot.Object());
     BindButtons();
-    Show(btn_skipLevel, LevelControl::I().IsShowSkip());
+    const bool maySkip = LevelControl::I().IsShowSkip();
+    Show(btn_skipLevel, maySkip);
+    if (btn_skipLevel && !maySkip) MakeLower(btn_skipLevel.Object()->Parent(), btn_skipLevel.Object()->Size().y);
     if (GameManager::Instance()) ShowOffer();
 }
 

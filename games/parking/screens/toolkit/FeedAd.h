@@ -18,6 +18,7 @@ public:
         constexpr int Scene = 2;
         id = ads.ShowInformationFlowNew(area, Scene);
     }
+    bool Shown() const { return id != -1; }
     void Remove() {
         if (id != -1) ZephSDK::AdsManager::Instance().RemoveInformationFlow(std::exchange(id, -1));
     }

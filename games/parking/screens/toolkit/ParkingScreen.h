@@ -22,6 +22,9 @@ protected:
     /// The button plays a video. `over` gets whether it was watched to its end.
     void OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool watched)> over);
 
+    /// Where a panel's lowest or highest part isn't shown.
+    static void MakeLower(SceneObject* panel, float by) { panel->SetHeight(panel->Size().y - by); }
+
 private:
     std::vector<std::pair<const char*, MsgDispatcher::EventHandler>> listeners;
 };
