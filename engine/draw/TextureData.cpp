@@ -71,7 +71,9 @@ unsigned TextureData::Ready() {
 
 /// Smaller copies: three steps down; further ones would mix neighbours in an atlas.
 void TextureData::SetFilters(int levels) const {
-    const GLint edge = wrap == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    // Beyond the edge of a picture that isn't repeated lies its mirror image: right at the edge that is the same, and a
+    // backdrop goes on to the sides of a wide window.
+    const GLint edge = wrap == Wrap::Repeat ? GL_REPEAT : GL_MIRRORED_REPEAT;
     const GLint large = filter == Filter::Nearest ? GL_NEAREST : GL_LINEAR;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
