@@ -55,6 +55,7 @@ void LevelControl::OnSelectLevel(const Args& args) {
     MsgDispatcher::SendMessage(Msg::ResetLevelState);
     mlevelDatamanager->Jump(args[0].As<int>(1));
     CurrentID = GetlevelID();
+    userDataManager->UpadateParkingState(CurrentID);
     StartLevel();
 }
 

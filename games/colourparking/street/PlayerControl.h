@@ -54,6 +54,7 @@ public:
 
     // --- belt and UFO ---
     void RideBelt() { where = Where::Riding; }
+    bool RidesBelt() const { return static_cast<bool>(belt); }
     void EnterVipParking(ParkingMono& spot);
     /// Gives a reserved spot back.
     void LeaveParking();
@@ -66,7 +67,8 @@ public:
     Vec3 SeatPosition(int place) const;
     void SeatInCar();
     int FreeSeats() const { return modelConfig ? modelConfig->seatCount - static_cast<int>(passengers.size()) : 0; }
-    bool CheckAllPersonInCar() const { return FreeSeats() < 1 && seated == static_cast<int>(passengers.size()); }
+    bool EverybodySits() const { return seated == static_cast<int>(passengers.size()); }
+    bool CheckAllPersonInCar() const { return FreeSeats() < 1 && EverybodySits(); }
     /// It is full and drives off, as soon as the cars that were full before it are away.
     void StartFindRoadToTarget();
     int ArriveParkingOrder = 0;

@@ -82,9 +82,11 @@ void WaitCarPensonGenerate::GenerateWaitPerson(const std::vector<PlayerControl*>
     UpdateShowCount();
 }
 
-int WaitCarPensonGenerate::RemainingOf(int colour) const {
-    const auto seen = std::count_if(waitingPersons.begin(), waitingPersons.end(), [&](const auto& person) { return person->colorId == colour; });
-    return static_cast<int>(seen + std::count(pendingColors.begin(), pendingColors.end(), colour));
+std::vector<int> WaitCarPensonGenerate::ComingColours() const {
+    std::vector<int> colours;
+    for (const auto& person : waitingPersons) colours.push_back(person->colorId);
+    colours.insert(colours.end(), pendingColors.begin(), pendingColors.end());
+    return colours;
 }
 
 void WaitCarPensonGenerate::OnUpdate() {

@@ -29,8 +29,9 @@ public:
     const std::vector<Ref<WaitCarPerson>>& WaitingPersons() const { return waitingPersons; }
     int TotalCount() const { return totalPersonCount; }
     int RemainingCount() const { return static_cast<int>(pendingColors.size() + waitingPersons.size()) + onTheirWay; }
-    /// Of one colour, who have no seat yet: as many as there are free seats of it.
-    int RemainingOf(int colour) const;
+
+    /// Of all who have no seat yet, the first one first. There are as many of each colour as free seats.
+    std::vector<int> ComingColours() const;
 
     /// 18 places to the right, then backwards round a corner.
     static Vec3 GetPersonStandPos(int place);

@@ -1,3 +1,6 @@
+#include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/WaitCarPensonGenerate.h"
+#include "games/colourparking/street/WaitCarPerson.h"
 #include "tests/play/colourparking/Player.h"
 
 #include <gtest/gtest.h>
@@ -8,13 +11,12 @@ namespace {
 TEST(ColourParking, FirstLevel) {
     Player player;
     ASSERT_TRUE(player.OpenGame());
-    player.Wait(1);
     player.Shot("colour-level1");
     for (int taps = 0; taps < 2; ++taps) {
         const int next = player.Line().WaitingPersons().front()->colorId;
         for (const auto& car : player.Game().Cars())
             if (car->carColorId == next) {
-                player.TapCar(*car);
+                player.Tap(*car);
                 break;
             }
         player.Wait(0.6f);
@@ -25,11 +27,44 @@ TEST(ColourParking, FirstLevel) {
     }
     EXPECT_TRUE(player.WaitFor("btnNext", 10));
     player.Shot("colour-won");
-    EXPECT_TRUE(player.Tap("btnNext"));
-    EXPECT_TRUE(player.WaitUntil([&] { return player.Plays() && LevelControl::I().CurrentID == 2; }, 10));
-    player.Wait(2);
+    EXPECT_TRUE(player.GoOn());
+    EXPECT_EQ(player.Level(), 2);
     player.Shot("colour-level2");
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// On any screen all cars and all who wait are seen.
+class ColourParkingScreens : public testing::TestWithParam<Vec2> {};
+
+TEST_P(ColourParkingScreens, ShowTheWholeBoard) {
+    const Vec2 screen = GetParam();
+    Player player(screen);
+    ASSERT_TRUE(player.OpenGame());
+    for (const int level : {10, 16, 20, 26}) {
+        ASSERT_TRUE(player.GoToLevel(level));
+        EXPECT_TRUE(player.Solve(6)) << player.Errors();
+        const auto seen = [&](const SceneObject& object) {
+            const Vec3 place = player.Game().mainCamera()->WorldToScreen(object.Position());
+            return place.x > 0 && place.x < screen.x && place.y > 0 && place.y < screen.y;
+        };
+        for (const auto& car : player.Game().Cars()) EXPECT_TRUE(!car->Owner()->Active() || seen(*car->Owner())) << car->carId;
+        for (const auto& person : player.Line().WaitingPersons()) EXPECT_TRUE(seen(*person->Owner()));
+        player.Shot(Format("colour-{0}x{1}-level{2}", screen.x, screen.y, level));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingScreens, testing::Values(Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)));
+
+/// Thirty levels in a row, each won by taps.
+TEST(ColourParking, ThirtyLevels) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    for (int level = 1; level <= 30; ++level) {
+        ASSERT_EQ(player.Level(), level);
+        ASSERT_EQ(Player::CompareSeats(), "");
+        ASSERT_TRUE(player.Solve()) << player.Errors();
+        ASSERT_TRUE(player.GoOn()) << "after level " << level << player.Errors();
+    }
 }
 
 }  // namespace

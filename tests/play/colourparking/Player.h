@@ -1,40 +1,42 @@
 #pragma once
-#include "framework/core/GameFrameEntry.h"
-#include "games/colourparking/flow/LevelControl.h"
-#include "games/colourparking/street/GameManager.h"
-#include "games/colourparking/street/ParkingControl.h"
+#include "games/colourparking/rules/Puzzle.h"
 #include "games/colourparking/street/PlayerControl.h"
-#include "games/colourparking/street/WaitCarPensonGenerate.h"
-#include "games/colourparking/street/WaitCarPerson.h"
 #include "tests/play/PlayDriver.h"
 
 namespace Proj_Pelk {
 
-/// Plays the colour-parking game by taps.
+class GameManager;
+class WaitCarPensonGenerate;
+
+/// Plays the colour-parking game from the menu on, by taps.
 class Player : public PlayDriver {
 public:
     using PlayDriver::PlayDriver;
 
-    bool OpenGame() {
-        if (!Started() || !WaitFor("ColourParking", 30)) return false;
-        Wait(1);
-        return Tap("ColourParking") && WaitToPlay();
-    }
-    GameManager& Game() const { return *GameManager::Instance(); }
-    WaitCarPensonGenerate& Line() const { return *WaitCarPensonGenerate::Instance(); }
-    bool Plays() const {
-        const GameManager* game = GameManager::Instance();
-        return game && game->CanInput && !game->IsPause() && game->TotalCars() > 0 && !Line().WaitingPersons().empty();
-    }
-    bool WaitToPlay(float seconds = 30) {
-        return WaitUntil([this] { return Plays(); }, seconds) && (Wait(0.8f), true);
-    }
+    bool OpenGame();
+    /// As from the levels that were won before.
+    bool GoToLevel(int level);
+    static GameManager& Game();
+    static WaitCarPensonGenerate& Line();
+    static int Level();
 
-    std::optional<Vec2> PlaceOf(const PlayerControl& car) const {
-        const Vec3 seen = Game().mainCamera()->WorldToScreen(car.Owner()->Position() + Vec3(0, 1, 0));
-        return Vec2(seen.x, seen.y);
-    }
-    void TapCar(const PlayerControl& car) { TapAt(*PlaceOf(car)); }
+    bool WaitToPlay(float seconds = 30);
+    /// Waits until nobody drives, runs or could get in.
+    bool WaitForQuiet(float seconds = 60);
+    bool Tap(const PlayerControl& car);
+    using PlayDriver::Tap;
+    /// Taps the game's cars in an order that wins. Each time all is quiet, people and seats are compared. Stops after so many
+    /// taps. False where it finds no way to win, or the game does something else.
+    bool Solve(int mostTaps = 1000);
+    /// Fills the spots with cars that nobody wants yet.
+    bool Lose();
+    /// From the shown result to the next level.
+    bool GoOn();
+
+    /// "" as long as those who still come are, colour by colour, as many as the free seats.
+    static std::string CompareSeats();
+    /// What the level looks like to its rules now; `cars` holds who is who.
+    static Rules::Puzzle Look(std::vector<PlayerControl*>& cars);
 };
 
 }  // namespace Proj_Pelk

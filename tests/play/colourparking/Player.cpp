@@ -1,0 +1,149 @@
+#include "tests/play/colourparking/Player.h"
+
+#include <map>
+
+#include "engine/anim/ClipPlayer.h"
+#include "framework/core/MsgDispatcher.h"
+#include "games/colourparking/data/Messages.h"
+#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/rules/Jam.h"
+#include "games/colourparking/street/CarPortMono.h"
+#include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/ParkingControl.h"
+#include "games/colourparking/street/WaitCarPensonGenerate.h"
+#include "games/colourparking/street/WaitCarPerson.h"
+#include "sdk/bridge/EvaluateUI.h"
+
+namespace Proj_Pelk {
+
+using Where = PlayerControl::Where;
+
+GameManager& Player::Game() { return *GameManager::Instance(); }
+WaitCarPensonGenerate& Player::Line() { return *WaitCarPensonGenerate::Instance(); }
+int Player::Level() { return LevelControl::I().GetlevelID(); }
+
+bool Player::OpenGame() {
+    if (!Started() || !WaitFor("ColourParking", 30)) return false;
+    Wait(1);
+    return Tap("ColourParking") && WaitToPlay();
+}
+
+bool Player::GoToLevel(int level) {
+    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
+    Wait(1);
+    return WaitToPlay();
+}
+
+bool Player::WaitToPlay(float seconds) {
+    const auto plays = [] {
+        const GameManager* game = GameManager::Instance();
+        return game && game->CanInput && !game->IsPause() && game->TotalCars() > 0 && !Line().WaitingPersons().empty();
+    };
+    return WaitUntil(plays, seconds) && (Wait(0.5f), true) && WaitForQuiet();
+}
+
+bool Player::WaitForQuiet(float seconds) {
+    return WaitUntil([] {
+        for (const auto& car : Game().Cars()) {
+            const bool moves = car->where == Where::Driving || car->where == Where::ToSpot || car->where == Where::ToExit;
+            if (moves || (car->where == Where::Parked && (car->FreeSeats() < 1 || !car->EverybodySits()))) return false;
+        }
+        const auto& line = Line().WaitingPersons();
+        return line.empty() || (line.front()->personState == PersonState::Wait && !Line().FindCar(*line.front()));
+    }, seconds);
+}
+
+bool Player::Tap(const PlayerControl& car) {
+    Wait(0.3f);  // the game takes no taps in between
+    const Vec3 seen = Game().mainCamera()->WorldToScreen(car.Owner()->Position() + Vec3(0, 1, 0));
+    TapAt({seen.x, seen.y});
+    return car.where != Where::Standing && car.where != Where::Riding;
+}
+
+std::string Player::CompareSeats() {
+    std::map<int, int> people, seats;
+    for (const int colour : Line().ComingColours()) ++people[colour];
+    for (const auto& car : Game().Cars())
+        if (car->FreeSeats() > 0) seats[car->carColorId] += car->FreeSeats();
+    std::string difference;
+    for (int colour = 1; colour <= 8; ++colour)
+        if (people[colour] != seats[colour]) difference += Format("colour {0}: {1} people, {2} seats; ", colour, people[colour], seats[colour]);
+    return difference;
+}
+
+Rules::Puzzle Player::Look(std::vector<PlayerControl*>& cars) {
+    cars.clear();
+    for (const auto& car : Game().Cars())
+        if (car->StayInParkingArea() || car->where == Where::Held) cars.push_back(car.Get());
+    Rules::Puzzle puzzle;
+    puzzle.spots = 0;
+    for (const auto& spot : ParkingControl::Instance()->GetParkingMonos()) puzzle.spots += spot->CheckCanWatchAndLevelUnlock();
+    const auto bodyOf = [](const PlayerControl& car) {
+        const Vec3 place = car.Owner()->Position();
+        return Rules::Body{place.x, place.z, car.Owner()->Euler().y, Rules::CarWidth, Rules::CarLength[car.modelConfig->car_size]};
+    };
+    std::vector<Rules::CarSet> ahead(cars.size());
+    for (size_t i = 0; i < cars.size(); ++i) {
+        puzzle.cars.push_back({cars[i]->carColorId, cars[i]->modelConfig->seatCount, false, 0});
+        if (cars[i]->RidesBelt()) continue;
+        for (size_t k = 0; k < cars.size(); ++k) {
+            if (i == k || cars[k]->RidesBelt()) continue;
+            const bool samePort = cars[i]->carId / 1000 == cars[k]->carId / 1000 && cars[i]->carId >= 1000;
+            const bool earlier = samePort && cars[k]->carId < cars[i]->carId;
+            if (earlier || (!samePort && Rules::WayPast(bodyOf(*cars[i]), bodyOf(*cars[k])) == Rules::Way::Blocked)) ahead[i] |= Rules::Only(static_cast<int>(k));
+        }
+    }
+    for (size_t round = 0; round < cars.size(); ++round)  // what stands before those that stand before
+        for (Rules::CarSet& before : ahead)
+            for (Rules::CarSet each = before; each;) before |= ahead[static_cast<size_t>(Rules::TakeFirst(each))];
+    for (size_t i = 0; i < cars.size(); ++i) puzzle.cars[i].before = ahead[i];
+    return puzzle;
+}
+
+bool Player::Solve(int mostTaps) {
+    if (!WaitForQuiet()) return false;
+    std::vector<PlayerControl*> cars;
+    const Rules::Puzzle puzzle = Look(cars);
+    Rules::Line line;
+    for (const int colour : Line().ComingColours()) line.push_back(static_cast<uint8_t>(colour));
+    Rules::Position position;
+    position.standing = puzzle.All();
+    for (const auto& car : Game().Cars())
+        if (car->where == Where::Parked) position.spots[static_cast<size_t>(position.parked++)] = {0, static_cast<int8_t>(car->carColorId), static_cast<int8_t>(car->FreeSeats())};
+    Rules::Solver solver(puzzle, line, 200000);
+    if (!solver.Win(position)) return Log::Error(Format("level {0}: no way to win", Level())), false;
+    for (const int tap : solver.taps) {
+        if (mostTaps-- <= 0) return true;
+        const Ref<PlayerControl> car = cars[static_cast<size_t>(tap)];
+        const auto ready = [&] { return car->where == Where::Standing || (car->where == Where::Riding && std::abs(car->Owner()->Position().x) < 1.2f); };
+        if (!WaitUntil(ready, 60) || !Tap(*car)) return Log::Error(Format("level {0}: car {1} doesn't go", Level(), car->carId)), false;
+        if (!WaitForQuiet()) return Log::Error(Format("level {0}: it never becomes quiet", Level())), false;
+        if (const std::string difference = CompareSeats(); !difference.empty()) return Log::Error(Format("level {0}: {1}", Level(), difference)), false;
+    }
+    return true;
+}
+
+bool Player::Lose() {
+    for (int taps = 0; taps < 12; ++taps) {
+        if (Game().IsPause()) return true;
+        const int wanted = Line().WaitingPersons().front()->colorId;
+        const PlayerControl* chosen = nullptr;
+        for (const auto& car : Game().Cars())
+            if (car->where == Where::Standing && car->CheckWhetherMoveToRoad() && (!chosen || car->carColorId != wanted)) chosen = car.Get();
+        if (!chosen) return false;
+        Tap(*chosen);
+        WaitUntil([] { return Game().IsPause(); }, 4);
+    }
+    return Game().IsPause();
+}
+
+bool Player::GoOn() {
+    const int level = Level();
+    if (!WaitFor("btnNext", 15)) return false;
+    Wait(0.5f);
+    ZephSDK::EvaluateUI::Drop();  // the app asks for its rating once
+    Step();
+    return Tap("btnNext") && (Wait(0.5f), true) && WaitToPlay() && Level() == level;
+}
+
+}  // namespace Proj_Pelk
