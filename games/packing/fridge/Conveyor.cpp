@@ -94,8 +94,12 @@ void MoveControl::SetItemCenter() {
 void MoveControl::AutoSelectGroup(int slot) {
     if (!doorOpened || slot == autoSelectIndex) return;
     autoSelectIndex = slot;
-    for (const GroupIndex& each : std::vector(groupSlots))
-        if (each.index == slot) return SetGroupEntitySelect(each.entity.Get());
+    for (const GroupIndex& each : std::vector(groupSlots)) {
+        if (each.index != slot || !each.entity) continue;
+        // A clock that starts and a video that plays are for taps only.
+        if (each.entity->isUnlockChain && each.entity->isLimitChallenge) SetGroupEntitySelect(each.entity.Get());
+        return;
+    }
 }
 
 void MoveControl::SetGroupEntitySelect(ItemGroupEntity* group) {
