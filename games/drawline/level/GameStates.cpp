@@ -61,6 +61,11 @@ void ReadyState::OnLeave(StateOwner* fsm, bool isShutdown) {
 
 // --- a level ---
 
+void StartState::OnEnter(StateOwner* fsm) {
+    GameStateBase::OnEnter(fsm);
+    UIModule::I().Show<GameUI>();
+}
+
 void StartState::OnLeave(StateOwner* fsm, bool isShutdown) {
     ZephSDK::AdsManager::Instance().HideBanner();
     if (!isShutdown) UIModule::I().Close<GameUI>();

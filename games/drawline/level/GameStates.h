@@ -32,6 +32,7 @@ public:
 /// A level is played; it stays current through restarts.
 class StartState : public GameStateBase {
 public:
+    void OnEnter(StateOwner* fsm) override;
     void OnLeave(StateOwner* fsm, bool isShutdown) override;
 };
 

@@ -16,13 +16,6 @@ constexpr float thickness = 0.075f;
 /// Of its depth, while it is drawn: it only becomes a road when it falls.
 constexpr float thin = 0.2f;
 
-BoxShape2D* AddBox(SceneObject& object, float length) {
-    auto* box = object.Add<BoxShape2D>();
-    box->size = {0.8f * length, thickness};
-    box->friction = 1.2f;
-    return box;
-}
-
 }  // namespace
 
 Line::Line()
@@ -50,10 +43,10 @@ void Line::AddPiece(Vec2 from, Vec2 to) {
     piece->SetLayer(Tags::LineLayer);
     piece->SetLocalPosition((from + to) / 2);
     piece->SetLocalEuler({0, 0, ToDegrees(std::atan2(way.y, way.x))});
-    AddBox(*piece, length)->SetEnabled(false);
-    SceneObject* bridge = SceneObject::Make("Bridge", piece);
-    bridge->SetLayer(Tags::LineLayer);
-    AddBox(*bridge, length)->trigger = true;
+    auto* box = piece->Add<BoxShape2D>();
+    box->size = {0.8f * length, thickness};
+    box->friction = 1.2f;
+    box->SetEnabled(false);
 }
 
 void Line::Fall() {

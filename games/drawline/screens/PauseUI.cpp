@@ -2,6 +2,7 @@
 
 #include "framework/core/GlobalData.h"
 #include "framework/core/SDKExtension.h"
+#include "framework/data/audio/AudioManager.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/OptionalParts.h"
@@ -45,15 +46,15 @@ void PauseUI::ShowGdpr() {
 
 void PauseUI::Refresh() {
     const bool sound = GlobalData::SoundGameVolume > 0.5f, vibration = GlobalData::Vibration > 0;
-    GameFramework::Show(switchImg, sound);
-    GameFramework::Show(switchImg2, !sound);
-    GameFramework::Show(shockImg, vibration);
-    GameFramework::Show(shockImg2, !vibration);
+    Show(switchImg, sound);
+    Show(switchImg2, !sound);
+    Show(shockImg, vibration);
+    Show(shockImg2, !vibration);
 }
 
 void PauseUI::OnSoundSwitch() {
     const bool on = GlobalData::SoundGameVolume > 0.5f;
-    GlobalData::SoundGameVolume = on ? 0.f : 1.f;
+    AudioManager::Instance().SetGameVolume(on ? 0.f : 1.f);
     if (on) UIAudioManager::Instance().StopParallelNode(VoiceType::Sound);
     Refresh();
 }

@@ -1,5 +1,6 @@
 #include "games/drawline/screens/VictoryUI.h"
 
+#include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/RandomHelper.h"
@@ -25,6 +26,7 @@ namespace {
 
 constexpr std::array wheelMultipliers{5, 3, 3, 2, 2, 4, 4, 5, 5, 3, 3, 2, 2, 4, 4, 5};
 constexpr float sector = 360.f / wheelMultipliers.size();
+constexpr int firstStar = 3011;                // sounds of the stars
 constexpr int fromGame = 1, fromVideo = 3;  // where coins come from, in reports
 
 Level::LevelControl& Levels() { return Level::LevelControl::I(); }
@@ -90,6 +92,8 @@ void VictoryUI::Begin() {
     if (Repeated()) UIModule::I().Show<InfoVictoryUI>();
     RefreshUI();
     if (!Repeated()) StartPointerSpin();
+    for (int i = 0; Levels().OpenLengthLimit() && i < Levels().CurlevelXingCount; ++i)
+        Tween::Call([i] { UIAudioManager::PlaySound(firstStar + i); }, 0.2f + 0.25f * static_cast<float>(i)).Under(this);
     Levels().restartTime = Levels().buleCarRestartTime = 0;
     if (Levels().CurLevelId() == 3) ZephSDK::AppUserManager::Instance().ShowEvaluate_M();
     if (caidai) ribbonEffectId = EffectModule::I().Show(114, caidai.Object());

@@ -1,6 +1,9 @@
 #include "games/drawline/start/Procedures.h"
 
 #include "common/statistics/GameStatisticsControl.h"
+#include "framework/core/GlobalData.h"
+#include "framework/data/audio/AudioManager.h"
+#include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/drawline/level/LevelControl.h"
@@ -20,12 +23,15 @@ void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
 }
 
 void ProcedureStarGame::EnterHome() {
+    constexpr int music = 1001;
     MineGameMain::EnterGame = true;
     // Shown once out of sight, so that the first burst and the first win don't wait for their pictures.
     for (int effect : {112, 113}) EffectModule::I().Show(effect, {15, 15, 15}, nullptr);
     UIModule::I().Show<UI::MainMenu::VictoryUI>();
     Level::LevelControl::I().Display(false);
     AddDebugCommands();
+    AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, GlobalData::SoundGameVolume);  // one switch for both
+    UIAudioManager::PlaySound(music);
     EffectModule::I().Show(115, {0, 6.6f, 3.8f}, nullptr);
 }
 

@@ -16,6 +16,7 @@
 #include "games/drawline/screens/FailUI.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/GMUI.h"
+#include "games/drawline/screens/HomeUI.h"
 #include "games/drawline/screens/InfoVictoryUI.h"
 #include "games/drawline/screens/LoadUI.h"
 #include "games/drawline/screens/NetOutageUI.h"
@@ -26,7 +27,9 @@
 #include "games/drawline/screens/race/RaceOpenUI.h"
 #include "games/drawline/screens/ReliveUI.h"
 #include "games/drawline/screens/SelectLevelUI.h"
+#include "games/drawline/screens/SkinUI.h"
 #include "games/drawline/screens/SpecialLevelUI.h"
+#include "games/drawline/screens/TipUI.h"
 #include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/start/GameStart.h"
 
@@ -52,6 +55,7 @@ void RegisterClasses(ClassRegistry& registry) {
     AddAll<Cannon, Shell, Elevator, BombShell, trapButton, ButtonElv, CountDown, HuaBanChe, YouTong, PeopleAnimation>(registry);
     AddAll<LoadUI, GameUI, VictoryUI, InfoVictoryUI, FailUI, ReliveUI, NetOutageUI, GMUI, PauseUI, SpecialLevelUI>(registry);
     AddAll<SelectLevelUI, SelLvItem, CirculateViewQUIB, CarSkinUI, CarSkinItem, GasSkinItem>(registry);
+    AddAll<HomeUI, SkinUI, PageItem, SkinItem, TipUI, LoadingUI>(registry);
     AddAll<RaceOpenUI, RaceInfoUI, RaceAwardUI, RaceFailUI>(registry);
 }
 

@@ -11,6 +11,13 @@ namespace {
 
 using Skin::SkinControl;
 
+/// SCREEN=720x1600 plays on another phone.
+Vec2 ScreenOfPhone() {
+    const char* wanted = std::getenv("SCREEN");
+    const std::vector<std::string> sides = Split(wanted ? wanted : "720x1280", 'x');
+    return {static_cast<float>(ParseInt(sides.front()).value_or(720)), static_cast<float>(ParseInt(sides.back()).value_or(1280))};
+}
+
 class DrawLineRoad : public testing::Test {
 protected:
     /// By the stroke that is stored with the level; whether the victory screen comes.
@@ -22,7 +29,7 @@ protected:
     }
     /// Takes the coins as they are, until the next screen.
     bool GoOn(std::string_view button = "btn_Continue") { return player.TapWhenReady(button, 5); }
-    Player player;
+    Player player{ScreenOfPhone()};
 };
 
 TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
@@ -144,17 +151,27 @@ TEST_F(DrawLineRoad, LosesNothingWhenTheAppIsEnded) {
 
 TEST_F(DrawLineRoad, GoesOnWhateverTheFingersDo) {
     ASSERT_TRUE(player.OpenGame());
-    // one point: the car drives, and falls
+    // a touch draws nothing; with one point the car drives, and falls
     player.Draw({{0, -3}, {0, -3}});
+    player.Wait(1);
+    EXPECT_TRUE(player.Levels().IsCanDraw);
+    player.Draw({{0, -3}, {0.2f, -3}});
     ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting(); }, 10));
-    player.Tap("Restart");  // while the level comes again
-    player.Wait(3);
+    ASSERT_TRUE(player.WaitToDraw());
+    // the restart button, and touches while the level comes again
+    ASSERT_TRUE(player.TapWhenReady("Restart"));
+    for (int i = 0; i < 10; ++i) {
+        player.TapAt({360, 500 + 20.f * static_cast<float>(i)});
+        player.Wait(0.1f);
+    }
+    player.Wait(1);
     ASSERT_TRUE(player.WaitToDraw());
     // off the screen, with a second finger
-    Input::Feed({1, TouchPhase::Began, {10, 10}, {}});
-    player.Draw({{-1, -3}, {40, -3}});
-    Input::Feed({1, TouchPhase::Ended, {10, 10}, {}});
+    player.Draw({{-1, -3}, {20, -3}}, false);
+    Input::Feed({1, TouchPhase::Began, {300, 600}, {}});
     player.Step(2);
+    Input::Feed({1, TouchPhase::Ended, {300, 600}, {}});
+    player.Lift({20, -3});
     ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting() || Player::Levels().IsWin; }, 12));
     player.Wait(3);
     // levels that don't exist

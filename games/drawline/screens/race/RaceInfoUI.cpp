@@ -57,7 +57,7 @@ void RaceInfoUI::RefreshRaceProcess(const Race::Ranking& ranking) {
         SceneObject* chest = part("imgBaoxiang");
         if (chest) chest->SetActive(p < chests.size());
         const bool finished = progress >= 1;
-        GameFramework::Show(part("imgGuang"), p < chests.size() && !finished);
+        Show(part("imgGuang"), p < chests.size() && !finished);
         if (chest && p < chests.size()) UIExtension::SetSprite(chest->Get<Image>(), finished ? openChests[p] : chests[p], UIAtlas::ItemIcon);
     }
 }

@@ -1,0 +1,42 @@
+#include "games/drawline/screens/HomeUI.h"
+
+#include "framework/core/SDKExtension.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/screens/GameUI.h"
+#include "games/drawline/screens/PauseUI.h"
+#include "games/drawline/screens/SkinUI.h"
+#include "sdk/managers/AppUserManager.h"
+
+namespace Proj_Quib::UI::MainMenu {
+
+void HomeUI::Awake() {
+    AddClick(btnStart, &HomeUI::OnStartButton);
+    AddClick(btnSetting, [] { UIModule::I().Show<PauseUI>(); });
+    AddClick(btnSkin, [] { UIModule::I().Show<SkinUI>(); });
+    SDKExtension::BindFunctionBtn(SDKOpenFunction::ShowGameBanHao, {btnBanhao.Get()});
+    ZephSDK::AppUserManager::Instance().ShowAntiAddiction(false, -30, "#FFFFFF", "");
+    Level::LevelControl::I().scope.Start(StartLevelSoon());
+}
+
+Routine HomeUI::StartLevelSoon() {
+    co_await Seconds(0.25f);
+    Level::LevelControl::I().Relax_Start();
+}
+
+void HomeUI::OnStartButton() {
+    UIModule::I().Show<GameUI>();
+    Level::LevelControl::I().IsStartGame = true;
+    CloseSelf();
+}
+
+void HomeUI::CloseBefore() {
+    BaseUI::CloseBefore();
+    ZephSDK::AppUserManager::Instance().CloseAntiAddiction();
+}
+
+void HomeUI::Dispose() {
+    BaseUI::Dispose();
+    ZephSDK::AppUserManager::Instance().CloseAntiAddiction();
+}
+
+}  // namespace Proj_Quib::UI::MainMenu
