@@ -14,9 +14,9 @@ void GameUI::Awake() {
     const auto use = [](ConsumableItemType prop) {
         return [prop] { ItemControl::I().UseItem(static_cast<int>(prop), 1); };
     };
-    AddClick(btnSort, use(ConsumableItemType::SortCar));
-    AddClick(btnRemove, use(ConsumableItemType::RemoveCar));
-    AddClick(btnRefresh, use(ConsumableItemType::RefreshCar));
+    AddClick(Btn_Sort, use(ConsumableItemType::SortCar));
+    AddClick(Btn_Remove, use(ConsumableItemType::RemoveCar));
+    AddClick(Btn_Refresh, use(ConsumableItemType::RefreshCar));
 }
 
 void GameUI::Refresh() {

@@ -17,9 +17,9 @@ public:
     Outlet<Text> texProgress{this, "texProgress"};
     Outlet<Button> btnExit{this, "btnExit"};
     Outlet<Button> btnReplay{this, "btnReplay"};
-    Outlet<Button> btnSort{this, "btnSort"};
-    Outlet<Button> btnRemove{this, "btnRemove"};
-    Outlet<Button> btnRefresh{this, "btnRefresh"};
+    Outlet<Button> Btn_Sort{this, "Btn_Sort"};
+    Outlet<Button> Btn_Remove{this, "Btn_Remove"};
+    Outlet<Button> Btn_Refresh{this, "Btn_Refresh"};
 };
 
 }  // namespace Proj_Pelk::UI::MainMenu

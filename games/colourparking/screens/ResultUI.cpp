@@ -23,11 +23,12 @@ void VictoryUI::Next() {
 }
 
 void ReliveUI::Awake() {
-    AddClick(btnRelive, &ReliveUI::Relive);
-    AddClick(btnGiveUp, &ReliveUI::GiveUp);
+    Btn_ADBuyRelive->AddVideoPlayCallBack(Bind<&ReliveUI::OnVideoResult>(this));
+    AddClick(btnClose, &ReliveUI::GiveUp);
 }
 
-void ReliveUI::Relive() {
+void ReliveUI::OnVideoResult(bool watched) {
+    if (!watched) return;
     CloseSelf();
     ItemControl::I().AddItem(1007, 1);
 }
@@ -37,7 +38,7 @@ void ReliveUI::GiveUp() {
     UIShowHelper::ShowUI(UI_Name::FailUI);
 }
 
-void FailUI::Awake() { AddClick(btnReplay, &FailUI::Replay); }
+void FailUI::Awake() { AddClick(btnRestart, &FailUI::Replay); }
 
 void FailUI::Replay() {
     CloseSelf();

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/components/UIVideoBtn.h"
 #include "framework/ui/UI.h"
 
 namespace Proj_Pelk::UI::MainMenu {
@@ -24,18 +25,18 @@ private:
 class ReliveUI : public BaseUI {
 public:
     void Awake() override;
-    Outlet<Button> btnRelive{this, "btnRelive"};
-    Outlet<Button> btnGiveUp{this, "btnGiveUp"};
+    Outlet<UIVideoBtn> Btn_ADBuyRelive{this, "Btn_ADBuyRelive"};
+    Outlet<Button> btnClose{this, "btnClose"};
 
 private:
-    void Relive();
+    void OnVideoResult(bool watched);
     void GiveUp();
 };
 
 class FailUI : public BaseUI {
 public:
     void Awake() override;
-    Outlet<Button> btnReplay{this, "btnReplay"};
+    Outlet<Button> btnRestart{this, "btnRestart"};
 
 private:
     void Replay();

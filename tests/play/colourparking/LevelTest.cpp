@@ -55,13 +55,39 @@ TEST_P(ColourParkingScreens, ShowTheWholeBoard) {
 
 INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingScreens, testing::Values(Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)));
 
-/// Thirty levels in a row, each won by taps.
+/// Thirty levels in a row, each won by taps; on the way a lost one is revived, one is begun anew, and each prop helps once.
 TEST(ColourParking, ThirtyLevels) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
     for (int level = 1; level <= 30; ++level) {
         ASSERT_EQ(player.Level(), level);
         ASSERT_EQ(Player::CompareSeats(), "");
+        if (level == 9) {
+            ASSERT_TRUE(player.Lose());
+            player.Shot("colour-lost");
+            ASSERT_TRUE(player.WaitFor("Btn_ADBuyRelive", 10));
+            player.NextVideo("watched");
+            player.Wait(0.5f);
+            player.Shot("colour-revive");
+            ASSERT_TRUE(player.Tap("Btn_ADBuyRelive"));
+            ASSERT_TRUE(player.WaitToPlay());
+            ASSERT_EQ(Player::CompareSeats(), "");
+        }
+        if (level == 11) {
+            ASSERT_TRUE(player.Solve(5)) << player.Errors();
+            ASSERT_TRUE(player.Lose());
+            ASSERT_TRUE(player.WaitFor("Btn_ADBuyRelive", 10));
+            player.Wait(0.5f);
+            ASSERT_TRUE(player.Tap("ReliveUI/btnClose"));
+            ASSERT_TRUE(player.WaitFor("btnRestart", 10));
+            player.Wait(0.5f);
+            ASSERT_TRUE(player.Tap("btnRestart"));
+            ASSERT_TRUE(player.WaitToPlay());
+            ASSERT_EQ(player.Level(), level) << "it is the same level again";
+        }
+        if (level == 13) ASSERT_TRUE(player.UseProp("Btn_Refresh")) << player.Errors();
+        if (level == 14) ASSERT_TRUE(player.Solve(4) && player.UseProp("Btn_Sort")) << player.Errors();
+        if (level == 15) ASSERT_TRUE(player.UseUfo()) << player.Errors();
         ASSERT_TRUE(player.Solve()) << player.Errors();
         ASSERT_TRUE(player.GoOn()) << "after level " << level << player.Errors();
     }

@@ -6,6 +6,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/rules/Jam.h"
 #include "games/colourparking/street/CarPortMono.h"
 #include "games/colourparking/street/GameManager.h"
@@ -135,6 +136,29 @@ bool Player::Lose() {
         WaitUntil([] { return Game().IsPause(); }, 4);
     }
     return Game().IsPause();
+}
+
+bool Player::UseProp(const std::string& button) {
+    const auto item = button == "Btn_Sort" ? ConsumableItemType::SortCar : button == "Btn_Remove" ? ConsumableItemType::RemoveCar : ConsumableItemType::RefreshCar;
+    ItemControl::I().AddItem(static_cast<int>(item), 1);
+    Step();
+    if (!Tap(button)) return false;
+    Shot("colour-" + button);
+    const bool used = ItemControl::I().GetItemCount(static_cast<int>(item)) == 0;
+    if (item != ConsumableItemType::RemoveCar) WaitForQuiet();
+    return used && (Wait(1.5f), WaitForQuiet()) && CompareSeats().empty();
+}
+
+bool Player::UseUfo() {
+    if (!UseProp("Btn_Remove")) return false;
+    for (const auto& car : Game().Cars()) {
+        if (car->where != Where::Standing || car->CheckWhetherMoveToRoad()) continue;
+        Tap(*car);
+        Wait(1.9f);
+        Shot("colour-ufo");
+        return WaitUntil([&] { return !car || car->where == Where::Parked; }, 6) && (Wait(1), Shot("colour-vip"), Wait(3), WaitForQuiet()) && !Game().IsUsingItem && CompareSeats().empty();
+    }
+    return false;
 }
 
 bool Player::GoOn() {

@@ -30,6 +30,10 @@ public:
     bool Solve(int mostTaps = 1000);
     /// Fills the spots with cars that nobody wants yet.
     bool Lose();
+    /// Buys nothing: the player is given one. Waits until it has worked, and compares people and seats.
+    bool UseProp(const std::string& button);
+    /// Has the UFO carry a car that can't leave to the VIP spot.
+    bool UseUfo();
     /// From the shown result to the next level.
     bool GoOn();
 
