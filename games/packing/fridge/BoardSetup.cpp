@@ -237,6 +237,11 @@ void MoveControl::CreateBowknot(const std::string& entry) {
     if (auto* ribbon = bowknot->GetBelow<Bowkont>(true); ribbon && !onGroup) {
         bowknot->SetLocalEuler({-90, 0, 0});
         if (ribbon->bowkontObj) ribbon->bowkontObj->SetActive(false);
+        if (ribbon->clockObj) {  // upright before the drawer, where it can be seen
+            ribbon->clockObj->SetPosition(parent->ToWorld({place.x, place.y, -0.5f}));
+            ribbon->clockObj->SetRotation({});
+            ribbon->clockObj->SetLocalScale(1);
+        }
     }
     curBowknot = bowknot;
     bowknotObjs.emplace_back(bowknot);

@@ -28,7 +28,7 @@ void GridEntity::Init(int sizeX, int sizeY, int sizeZ, float x, float y, bool ch
     chainObj = nullptr;
     isUnlockChain = true;
     LayTiles();
-    if (tick) tick->SetActive(false);
+    ShowTick(false);
     if (chained && MoveControl::Instance()) {
         BindChain(MoveControl::Instance()->ChainAt(x, y));
         const auto* button = chainObj ? chainObj->Get<ModelVideoBtn>() : nullptr;
@@ -73,7 +73,7 @@ void GridEntity::RecallItem(ItemEntity& item) {
     std::erase(ItemEntityList, Ref(&item));
     curV -= item.SizeX * item.SizeY * item.SizeZ;
     item.SetBoxCollider(false);
-    if (tick) tick->SetActive(false);
+    ShowTick(false);
     if (!item.ItemGroup) return;
     item.Owner()->SetParent(item.ItemGroup->Owner(), Keep::Local);
     item.Owner()->SetLocalScale(1);

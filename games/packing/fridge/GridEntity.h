@@ -72,6 +72,7 @@ private:
     float LiftAt(Cell corner, const ItemEntity& item) const;
     void ShowLanding(Cell corner, const ItemEntity& item);
     void ShowFull();
+    void ShowTick(bool on);
     void SlideOut();
     void SlideIn();
     void SwayAll(float degrees, float delay);

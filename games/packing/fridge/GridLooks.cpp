@@ -105,9 +105,15 @@ void GridEntity::ShowFull() {
     for (int x = 0; x < cells.SizeX; ++x)
         for (int z = 0; z < cells.SizeZ; ++z) FlashTile(x, z, done, 0.8f);
     if (!tick) return;
-    tick->SetActive(true);
+    ShowTick(true);
     tick->SetLocalScale(0.01f);
     ScaleTo(tick.Get(), 1.f, 0.22f).SetEase(Ease::OutBack).SetDelay(0.16f);
+}
+
+/// It takes the handle's place: there is nothing left to do here.
+void GridEntity::ShowTick(bool on) {
+    if (tick) tick->SetActive(on);
+    if (SceneObject* handle = Owner()->Find("Box/Handle")) handle->SetActive(!on);
 }
 
 void GridEntity::SlideOut() {

@@ -1,0 +1,19 @@
+#pragma once
+#include "tools/packinglevels/Maker.h"
+
+namespace Proj_Sarn::Levels {
+
+enum class Challenge : int { None = -1, Drawer, Group };
+
+struct Made {
+    Level level;
+    Score score;
+    float cost = 1e9f;
+    std::string shelves;
+    Challenge challenge = Challenge::None;
+};
+
+/// The best of that many candidates for a place on the curve: as hard as it should be there, and unlike those before.
+Made Best(int number, const std::vector<Made>& before, int candidates, Rng& rng);
+
+}  // namespace Proj_Sarn::Levels
