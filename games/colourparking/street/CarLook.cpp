@@ -90,12 +90,16 @@ void CarLook::Refresh() {
 
 void CarLook::Reveal(int newColour) {
     SetColour(newColour, true);
-    if (!model) return;
-    Tween::Run([me = Ref(this)](float part) {
-        if (!me || !me->model) return;
-        for (auto* renderer : me->model->GetAllBelow<MeshRenderer>()) renderer->flash = 0.85f * (1 - part), renderer->grey = std::max(0.f, 1 - part * 2);
-    }, 0.28f).Under(this);
+    Shine(0.85f, 0.28f);
     springs->Kick({.height = 3.2f});
+}
+
+void CarLook::Shine(float strength, float seconds) {
+    if (!model) return;
+    Tween::Run([me = Ref(this), strength](float part) {
+        if (!me || !me->model) return;
+        for (auto* renderer : me->model->GetAllBelow<MeshRenderer>()) renderer->flash = strength * (1 - part);
+    }, seconds).Under(this);
 }
 
 SceneObject* CarLook::Seat(int place) const { return chairs ? chairs->Child(place) : nullptr; }

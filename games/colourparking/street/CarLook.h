@@ -16,6 +16,8 @@ public:
     void SetColour(int colour, bool colourShown);
     /// The grey car gets its colour, for everybody to see.
     void Reveal(int colour);
+    /// Lights up for a moment: it was touched.
+    void Shine(float strength, float seconds);
     /// In a spot it is open: no roof, seats to be seen.
     void SetOpen(bool open);
     /// Null while the model is on its way, and behind the last seat.

@@ -78,6 +78,7 @@ void PlayerControl::On_Swipe() {
     if (Level().IsPause() || !std::exchange(armed, false) || where == Where::Driving) return;
     CLog::Log("On_Swipe:");
     look->Springs()->Touched();
+    look->Shine(0.35f, 0.16f);
     if (ParkingControl::Instance()->GetFreeParkingCount() < 1) return Refuse();
     if (where == Where::Riding) {
         if (belt->IsPause()) return;

@@ -1,3 +1,4 @@
+#include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"
@@ -54,6 +55,29 @@ TEST_P(ColourParkingScreens, ShowTheWholeBoard) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingScreens, testing::Values(Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)));
+
+/// All cars change at once; who sits in one keeps his seat, and the level goes on.
+TEST(ColourParking, NewLooksWhilePeopleSit) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.GoToLevel(15));
+    const auto halfFull = [&]() -> PlayerControl* {
+        for (const auto& car : player.Game().Cars())
+            if (car->where == PlayerControl::Where::Parked && car->FreeSeats() < car->modelConfig->seatCount) return car.Get();
+        return nullptr;
+    };
+    for (int taps = 0; taps < 12 && !halfFull(); ++taps) ASSERT_TRUE(player.Solve(1)) << player.Errors();
+    const PlayerControl* car = halfFull();
+    ASSERT_TRUE(car);
+    for (const int skin : {1004, 1003}) {
+        SkinControl::I().UseSkin(SkinControl::I().GetSkinConfig(skin));
+        player.Wait(0.5f);
+        for (int seat = 0; seat < car->modelConfig->seatCount - car->FreeSeats(); ++seat) EXPECT_EQ(car->Seat(seat)->ChildCount(), 1) << seat;
+        player.Shot(Format("colour-skin{0}", skin));
+    }
+    EXPECT_TRUE(player.Solve()) << player.Errors();
+    EXPECT_TRUE(player.GoOn());
+}
 
 /// Thirty levels in a row, each won by taps; on the way a lost one is revived, one is begun anew, and each prop helps once.
 TEST(ColourParking, ThirtyLevels) {
