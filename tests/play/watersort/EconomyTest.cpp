@@ -83,6 +83,7 @@ TEST(WaterSortEconomy, TheWayIntoTheGame) {
         size_t dark = 0, looked = 0;
         for (size_t i = 0; i + 4 <= seen.size(); i += 4 * 97) dark += isDark(i), ++looked;
         black += dark > looked * 95 / 100;
+        if (frames == 45) app.Shot("economy-cover");
     }
     std::printf("into the game: %.1f s, longest frame %.0f ms of work (frame %d), %.2f s black, %.0f ms of work in all\n", double(frames) / 60,
                 longest, longestAt, double(black) / 60, allWork);
