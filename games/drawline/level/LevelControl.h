@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Clock.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Texture.h"
 #include "framework/core/ControlBase.h"
@@ -64,6 +65,8 @@ public:
     void PeopleDieRestart() { RestartIn(0.5f); }
     /// Whether the attempt is lost and the level is about to come again.
     bool Restarting() const { return restarting.Running(); }
+    /// Long enough for a touch to begin anew at once.
+    bool LossWasSeen() const { return Restarting() && Clock::I().time > lostAt + 0.25; }
     void CheckWin();
     void Win();
     void Relax_LevelPass();
@@ -145,6 +148,7 @@ private:
     int loads = 0, carLoads = 0;  // counted, as what an earlier one still brings is dropped
     int carsToCome = 0;
     std::vector<int> specialConditions, specialConditionCounts;
+    double lostAt = 0;
     RoutineHandle restarting, winRoutine, drawing;
     float skinClickTimer = 0;
 };

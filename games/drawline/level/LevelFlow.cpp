@@ -72,7 +72,9 @@ Routine LevelControl::AllowDrawing() {
 // --- lost ---
 
 void LevelControl::RestartIn(float seconds) {
-    if (!restarting.Running()) restarting = scope.Start(RestartAfter(seconds));
+    if (restarting.Running()) return;
+    lostAt = Clock::I().time;
+    restarting = scope.Start(RestartAfter(seconds));
 }
 
 Routine LevelControl::RestartAfter(float seconds) {

@@ -10,6 +10,7 @@
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/views/CarView.h"
+#include "games/drawline/play/views/GuideDots.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;
@@ -46,9 +47,18 @@ void DrawLine::OnCheckDrawLine() {
     CarView::gaze.reset();
 }
 
+void DrawLine::ShowLastStroke() {
+    if (Levels().DeadTime == 0 || lastStroke.scene != Scenes::ActiveName()) return;
+    lastDots = SceneObject::Make("LastStroke");
+    GuideDots::Show(*lastDots, lastStroke.way, Color::Hex(0x6a5acd).WithAlpha(0.45f));
+}
+
 // --- input ---
 
 void DrawLine::OnUpdate() {
+    // Who has seen how it ended needn't wait.
+    if (Levels().LossWasSeen() && !Pointers::Selected() && !Input::Touches().empty() && Input::Touches().front().phase == TouchPhase::Began)
+        return Levels().Relax_ReStart();
     if (!finishedLines.empty() || Levels().netOutAge) return;
     if (Levels().shieldHit) {
         StopDrawSound();
@@ -86,6 +96,7 @@ void DrawLine::TouchBegins(Vec2 touched) {
     scratching = UIAudioManager::PlaySound(drawSound);
     canDrawStroke = !Pointers::Selected();  // a button was pressed
     ListPos.clear();
+    Destroy(lastDots);
     MsgDispatcher::SendMessage("StopTipAnim");
     curLine = Line::Make(Levels().XianMaterial.Get());
     if (!canDrawStroke) return;
@@ -161,6 +172,7 @@ void DrawLine::TouchEnds() {
         MsgDispatcher::SendMessage("DrawLineEnd");
     }
     if (curLine->Empty()) return DestroyNow(curLine->Owner());
+    lastStroke = {Scenes::ActiveName(), {ListPos.begin(), ListPos.end()}};
     curLine->Fall();
     UIAudioManager::PlaySound(releaseSound);
     finishedLines.push_back(curLine);

@@ -34,6 +34,7 @@ private:
     bool Sample(Vec2 finger);
     void AddPoint(Vec2 point);
     void OnCheckDrawLine();
+    void ShowLastStroke();
     void StopDrawSound();
     void MusicAndShake();
     /// Where the finger points in the plane of the level.
@@ -44,6 +45,12 @@ private:
     Vec2 lastPoint, lastMousePos;  // in the level; on the screen
     bool canDrawStroke = false, startedOnCollider = false, pathCleared = false;
     int finger = -1;               // whose stroke it is
+    Ref<SceneObject> lastDots;
+    struct Stroke {
+        std::string scene;
+        std::vector<Vec2> way;
+    };
+    static inline Stroke lastStroke;  // dots show it when the level has to be played again
     int scratching = 0;            // the sound of the pencil
     float vibrateTimer = 0;
 };

@@ -14,6 +14,7 @@ void DrawLine::OnFirstFrame() {
     for (int i = 1; i < Owner()->ChildCount(); ++i) Owner()->Child(i)->SetActive(false);
     ShowLooks();
     DealWithAdjust();
+    ShowLastStroke();
 }
 
 /// The sky behind the level and the earth in it change every ten levels.

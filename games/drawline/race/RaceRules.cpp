@@ -14,4 +14,9 @@ Ranking RankRacers(float own, int64_t elapsed, const std::vector<double>& hours)
     return ranking;
 }
 
+std::string TimeLeft(int64_t elapsed, int hours) {
+    const int64_t left = std::max<int64_t>(0, int64_t{hours} * 3600 - elapsed / (TicksAnHour / 3600));
+    return Format("{0}h {1}m", left / 3600, left % 3600 / 60);
+}
+
 }  // namespace Proj_Quib::Race

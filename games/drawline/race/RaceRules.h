@@ -12,4 +12,7 @@ inline constexpr int64_t TicksAnHour = 3600 * int64_t{10'000'000};
 /// Equals keep this order, so the player wins them.
 Ranking RankRacers(float own, int64_t elapsed, const std::vector<double>& hours);
 
+/// "21h 59m" of a race that began so many ticks ago.
+std::string TimeLeft(int64_t elapsed, int hours);
+
 }  // namespace Proj_Quib::Race

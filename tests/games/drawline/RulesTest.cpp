@@ -1,6 +1,7 @@
 // Rules that need no scene.
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelNumbers.h"
+#include "games/drawline/level/LineStars.h"
 #include "games/drawline/play/LineMesh.h"
 #include "games/drawline/play/StrokeRules.h"
 #include "games/drawline/race/RaceRules.h"
@@ -18,6 +19,27 @@ TEST(DrawLineRules, LevelsNeverEnd) {
     const std::pair<int, int> looks[] = {{0, 0}, {1, 0}, {10, 0}, {11, 1}, {31, 0}};
     for (const auto& [level, look] : looks) EXPECT_EQ(Level::BackgroundOf(level, 3), look) << level;
     EXPECT_EQ(Level::BackgroundOf(5, 0), 0);
+}
+
+TEST(DrawLineRules, ShortLinesEarnStars) {
+    LevelConfig row;
+    row.LineLength_3 = 4, row.LineLength_2 = 6, row.LineLength_1 = 9, row.MaxLineLength = 12;
+    struct Case {
+        double length;
+        int stars;
+        float used;
+    };
+    for (const Case& c : {Case{0, 3, 0}, Case{4, 3, 0.269f}, Case{5, 2, 0.4295f}, Case{6, 2, 0.59f}, Case{9, 1, 0.919f}, Case{9.001, 1, 0.919f}, Case{12, 1, 1}}) {
+        const Level::LineStars earned = Level::StarsFor(c.length, row);
+        EXPECT_EQ(earned.stars, c.stars) << c.length;
+        EXPECT_NEAR(earned.used, c.used, 1e-3) << c.length;
+    }
+}
+
+TEST(DrawLineRules, TimeThatARaceStillTakes) {
+    const int64_t second = Race::TicksAnHour / 3600;
+    const std::pair<int64_t, const char*> texts[] = {{0, "24h 0m"}, {2 * 3600 + 59, "21h 59m"}, {24 * 3600 - 30, "0h 0m"}, {50 * 3600, "0h 0m"}};
+    for (const auto& [seconds, text] : texts) EXPECT_EQ(Race::TimeLeft(seconds * second, 24), text) << seconds;
 }
 
 TEST(DrawLineRules, VectorsOfTables) {

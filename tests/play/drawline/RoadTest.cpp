@@ -38,9 +38,15 @@ TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
     player.Shot("drawline-ui-first");
 
     // lost, and at once there again
-    player.Draw({{-1.5f, -3}, {-1.2f, -3}});
+    player.Draw({{-1.5f, -3}, {-0.1f, -2.6f}});
     ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting(); }, 10));
+    player.Wait(0.3f);
     player.Shot("drawline-ui-crash");
+    player.TapAt({360, 700});  // who has seen it needn't wait
+    EXPECT_FALSE(player.Levels().Restarting());
+    ASSERT_TRUE(player.WaitToDraw());
+    player.Wait(0.2f);
+    player.Shot("drawline-ui-again");
     ASSERT_TRUE(Win());
     player.Wait(1.5f);
     player.Shot("drawline-ui-victory");

@@ -1,5 +1,7 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include <span>
+
+#include "engine/draw/MeshRenderer.h"
 
 namespace Proj_Quib {
 
@@ -7,6 +9,8 @@ namespace Proj_Quib {
 class GuideDots : public Component {
 public:
     void OnCreated() override;
+    /// Dots along any stroke, as children of an object.
+    static void Show(SceneObject& parent, std::span<const Vec2> stroke, Color color);
 };
 
 }  // namespace Proj_Quib

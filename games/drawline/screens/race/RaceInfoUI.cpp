@@ -9,11 +9,6 @@ using Proj_Quib::Race::RaceControl;
 
 namespace Proj_Quib::UI::MainMenu {
 
-std::string RaceTimeLeft(int64_t elapsedTicks, int hours) {
-    const int64_t left = std::max<int64_t>(0, int64_t{hours} * 3600 - elapsedTicks / (Race::TicksAnHour / 3600));
-    return Format("{0}h {1}m", left / 3600, left % 3600 / 60);
-}
-
 void RaceInfoUI::Awake() {
     AddClick(btnOK, [this] {
         Level::LevelControl::I().IsCanDraw = true;
@@ -36,7 +31,7 @@ void RaceInfoUI::Dispose() {
 
 void RaceInfoUI::Refresh() {
     const int64_t elapsed = Race::SerTime::Ticks() - RaceControl::I().Racedata().raceStartTime;
-    SetText(txtCountTime, RaceTimeLeft(elapsed, ConfigMgr::Instance().settingConfig.RaceDuration));
+    SetText(txtCountTime, Race::TimeLeft(elapsed, ConfigMgr::Instance().settingConfig.RaceDuration));
     RefreshRaceProcess(RaceControl::I().RefreshRaceRank());
 }
 

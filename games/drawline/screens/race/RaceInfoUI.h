@@ -22,7 +22,4 @@ private:
     int timerId = -1;
 };
 
-/// "21h 59m" of a race that began so many ticks ago.
-std::string RaceTimeLeft(int64_t elapsedTicks, int hours);
-
 }  // namespace Proj_Quib::UI::MainMenu
