@@ -47,7 +47,7 @@ public:
     void OnEnterRoadWithAstar();
     /// Off the board or the board is cleared.
     void OnUnRegister();
-    bool FollowsPath() const { return AIMove && AIMove->Enabled(); }
+    bool FollowsPath() const { return AIMove && AIMove->EnabledSelf(); }  // also while the board is hidden
     bool InMotion() const { return !EnabledSelf() || IsSwipe || waitLeft > 0; }
 
     // --- bumps ---

@@ -1,9 +1,11 @@
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
+#include "framework/ui/UIModule.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/ExitSearch.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/street/NPCControl.h"
 #include "games/parking/street/PlayerControl.h"
 #include "tests/play/PlayDriver.h"
 
@@ -38,15 +40,42 @@ public:
     }
     static Vec2 OnScreen(Vec3 point) { return Game().mainCamera()->WorldToScreen(point); }
 
-    /// Drags one car after the other until the board is empty. False when it is stuck or takes too long.
+    /// Drags one car after the other until the board is empty. False when it is lost, stuck or takes too long.
     bool PlayLevel(float seconds = 90) {
         for (float time = 0; time < seconds; time += 0.25f) {
             if (!GameManager::Instance() || Game().TotalCars() == 0) return true;
-            if (CanPlay())
-                if (const auto next = search.Find(Game())) Drag(*next.car, next.direction);
+            if (Lost()) return false;
+            DragNext(true);
             Wait(0.25f);
         }
         return false;
+    }
+    bool Lost() const { return GameFramework::UIModule::I().GetUI("GameLevelFailUI"); }
+    /// `careful`: not while somebody walks there.
+    bool DragNext(bool careful) {
+        if (!CanPlay()) return false;
+        const auto next = search.Find(Game());
+        if (!next || (careful && SomebodyWalksIn(next))) return false;
+        Drag(*next.car, next.direction);
+        return true;
+    }
+    static bool SomebodyWalksIn(const ExitSearch::Found& next) {
+        for (const auto* person : Scenes::FindComponents<NPCControl>()) {
+            const Vec3 apart = person->Owner()->Position() - next.car->Owner()->Position();
+            const float ahead = Dot(apart, next.Way()), beside = (apart - next.Way() * ahead).Length();
+            if (ahead > 0 && beside < 3.5f) return true;
+        }
+        return false;
+    }
+
+    /// Past the screens that follow a win, to the next level.
+    bool GoOn(float seconds = 30) {
+        const int won = Levels().GetlevelID();
+        return WaitUntil([&] {
+            for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "NewBtnNext", "NewBtnFasle"})
+                if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
+            return Levels().GetlevelID() > won;
+        }, seconds);
     }
 
 private:
