@@ -108,6 +108,7 @@ private:
     static T* Hit(const Camera::Ray& ray, int layers) {
         return BoxWorld::Ray(ray.origin, ray.direction, rayLength, layers).template Get<T>();
     }
+    ItemGroupEntity* GroupAt(const Camera::Ray& ray) const;
     void TryOpenDoor(const Camera::Ray& ray);
     Routine CloseRewardDrawer(Ref<GridEntity> drawer);
 

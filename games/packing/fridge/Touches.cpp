@@ -42,6 +42,13 @@ void MoveControl::OnUpdate() {
 
 bool MoveControl::CannotOperate() { return !UIControl::I().IsMainUITop() || LevelControl::I().DisableOperateUI(); }
 
+/// The open drawer is held before the belt: what lies in it comes first.
+ItemGroupEntity* MoveControl::GroupAt(const Camera::Ray& ray) const {
+    const BoxHit group = BoxWorld::Ray(ray.origin, ray.direction, rayLength, groupMask);
+    const BoxHit cell = BoxWorld::Ray(ray.origin, ray.direction, rayLength, itemMask);
+    return cell && cell.distance < group.distance ? nullptr : group.Get<ItemGroupEntity>();
+}
+
 void MoveControl::OnTouchBegin(float x, float y) {
     if (CannotOperate()) return;
     lastTouchX = x, lastTouchY = y;
@@ -51,7 +58,7 @@ void MoveControl::OnTouchBegin(float x, float y) {
         controlMove = true;
         speed = 0;
     }
-    pressedGroup = Hit<ItemGroupEntity>(ray, groupMask);
+    pressedGroup = GroupAt(ray);
     pressedDrawer = Hit<GridEntity>(ray, drawerMask);
     DragOverDrawer(ray);
 }
@@ -77,7 +84,7 @@ void MoveControl::OnTouchEnd(float x, float y) {
     const Camera::Ray ray = RayAt(x, y);
     if (!doorOpened) return TryOpenDoor(ray);
 
-    auto* group = Hit<ItemGroupEntity>(ray, groupMask);
+    auto* group = GroupAt(ray);
     // The belt stays under the finger, and so does the group: who has dragged it hasn't tapped.
     const bool tapped = !heldBelt || dragged < static_cast<float>(InputManager::MoveStep) / 2;
     if (group && pressedGroup == group && tapped) {

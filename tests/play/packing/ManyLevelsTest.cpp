@@ -1,3 +1,4 @@
+#include "games/packing/items/ItemManager.h"
 #include "tests/play/packing/Player.h"
 
 #include <gtest/gtest.h>
@@ -5,24 +6,74 @@
 namespace Proj_Sarn {
 namespace {
 
-TEST(Packing, ManyLevels) {
+/// The clock of a challenge runs out, and nobody wants to go on: the drawer or group is locked until a video was watched.
+void LoseChallenge(Player& player) {
+    LevelControl& levels = player.Levels();
+    const bool ofDrawer = levels.isGridEntityLimitChallenge;
+    ASSERT_TRUE(player.WaitUntil([&] { return levels.CurTimeDown() > 0; }, 10));
+    ASSERT_TRUE(player.WaitUntil([&] { return levels.isReviving || (!levels.isGridEntityLimitChallenge && !levels.isItemGroupLimitChallenge); }, 90));
+    ASSERT_TRUE(player.WaitUntil([&] {
+        if (player.Find("btnLose")) player.Tap("btnLose");
+        return !levels.isReviving;
+    }, 20));
+    player.Wait(1.5f);
+    const auto lockedDrawer = std::find_if(player.drawers.begin(), player.drawers.end(), [](auto& drawer) { return !drawer->isUnlockChain; });
+    const auto lockedGroup = std::find_if(player.groups.begin(), player.groups.end(), [](auto& group) { return !group->isUnlockChain; });
+    ASSERT_NE(lockedDrawer != player.drawers.end(), lockedGroup != player.groups.end());
+    EXPECT_EQ(lockedDrawer != player.drawers.end(), ofDrawer);
+    player.Shot(ofDrawer ? "packing-chained" : "packing-tied");
+    player.NextVideo("watched");
+    if (ofDrawer)
+        player.OpenDrawer(static_cast<size_t>(lockedDrawer - player.drawers.begin()));
+    else
+        player.Choose(static_cast<size_t>(lockedGroup - player.groups.begin()));
+    EXPECT_TRUE(player.WaitUntil([&] { return ofDrawer ? (*lockedDrawer)->isUnlockChain : (*lockedGroup)->isUnlockChain; }, 10)) << "a video unlocks it";
+    player.Wait(1);
+}
+
+TEST(Packing, ThirtyLevelsInARow) {
     Player player;
     ASSERT_TRUE(player.OpenGame()) << player.Errors();
     const char* last = std::getenv("LAST");
-    const int levels = last ? std::atoi(last) : 12;
-    for (int level = 1; level <= levels; ++level) {
-        ASSERT_EQ(player.Levels().GetCurrentLevel(), level);
-        const int things = player.Levels().AllBlockCount;
-        if (std::getenv("SHOTS")) {
-            player.OpenDoor();
-            player.Shot("packing-level" + ToText(level));
+    const bool pictures = std::getenv("SHOTS");
+    bool won = false, lost = false;
+    for (int level = 1; level <= (last ? std::atoi(last) : 30); ++level) {
+        SCOPED_TRACE(level);
+        if (level == 12) {  // the app was ended and is started again
+            const int64_t gold = Item::ItemManager::GetGoldCount();
+            ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
+            EXPECT_EQ(Item::ItemManager::GetGoldCount(), gold);
         }
-        EXPECT_TRUE(player.Pack(things - 1)) << player.trouble;
-        EXPECT_EQ(player.Things(), things);
-        if (std::getenv("SHOTS")) player.Shot("packing-level" + ToText(level) + "-full");
+        LevelControl& levels = player.Levels();
+        ASSERT_EQ(levels.GetCurrentLevel(), level);
+        const int things = levels.AllBlockCount;
+        ASSERT_TRUE(player.OpenDoor());
+        if (pictures) player.Shot("packing-level" + ToText(level));
+
+        bool takenOut = level % 4 != 1;
+        while (levels.InGridBlockCount < things - 1) {
+            const bool before = levels.isItemGroupLimitChallenge || levels.isGridEntityLimitChallenge;
+            ASSERT_TRUE(player.Pack(1)) << player.trouble;
+            EXPECT_EQ(player.Things(), things);
+            const bool challenged = levels.isItemGroupLimitChallenge || levels.isGridEntityLimitChallenge;
+            won = won || (before && !challenged);
+            if (challenged && level > 20 && !std::exchange(lost, true)) {
+                LoseChallenge(player);
+                if (testing::Test::HasFatalFailure()) return;
+            }
+            if (takenOut || challenged || !player.Open() || levels.InGridBlockCount < things / 3) continue;
+            takenOut = true;
+            const int packed = levels.InGridBlockCount;
+            ASSERT_TRUE(player.TakeOut(2)) << player.trouble;
+            EXPECT_LT(levels.InGridBlockCount, packed);
+            EXPECT_EQ(player.Things(), things);
+        }
+        if (pictures) player.Shot("packing-level" + ToText(level) + "-full");
         ASSERT_TRUE(player.Pack()) << player.trouble;
+        ASSERT_TRUE(levels.isGameOver);
         ASSERT_TRUE(player.GoOn()) << player.trouble;
     }
+    EXPECT_TRUE(won && lost) << "a challenge each way";
     EXPECT_EQ(player.Errors(), "");
 }
 

@@ -162,6 +162,27 @@ public:
         }
         return true;
     }
+    /// Takes the things that were packed last out of the open drawer again, by touches.
+    bool TakeOut(int count) {
+        if (!Open() || !TapWhenReady("btnRecall", 3) || !Board().IsRecallState) return Complain("nothing can be taken out");
+        for (; count > 0 && !Open()->ItemEntityList.empty(); --count) {
+            const Ref<ItemEntity> item = Open()->ItemEntityList.back();
+            const Cell at = item->inGridPos, size = item->Size();
+            const auto group = std::find(groups.begin(), groups.end(), item->ItemGroup) - groups.begin();
+            const auto drawer = std::find(drawers.begin(), drawers.end(), Ref(Open())) - drawers.begin();
+            const int packed = Levels().InGridBlockCount;
+            for (int i = 0; i < 125 && Levels().InGridBlockCount == packed; ++i) {
+                const Vec3 part(static_cast<float>(i % 5) / 4, static_cast<float>(i / 5 % 5) / 4, static_cast<float>(i / 25) / 4);
+                const Vec2 touch = OnScreen(item->Owner()->ToWorld(part * Vec3(static_cast<float>(size.x), static_cast<float>(size.y), static_cast<float>(size.z)) * 0.9f - Vec3(0.45f, 0.45f, 0.45f)));
+                const Camera::Ray ray = Board().main_camera->ScreenToRay(touch);
+                if (BoxWorld::Ray(ray.origin, ray.direction, 1000, Layers::Mask({"GamePlayer1"})).Get<ItemEntity>() == item.Get()) TapAt(touch);
+            }
+            if (Levels().InGridBlockCount != packed - 1) return Complain(Format("a thing can't be taken out at {0} {1} {2}, {3} of {4}", at.x, at.y, at.z, Levels().InGridBlockCount, packed));
+            answer.insert(answer.begin(), {static_cast<int>(drawer), static_cast<int>(group), at.x + size.x / 2, at.z + (size.z - 1) / 2});
+        }
+        return TapWhenReady("btnRecall", 3) && !Board().IsRecallState;
+    }
+
     static const std::vector<std::vector<int>>& Answer() {
         static const auto all = [] {
             OrderedMap<std::string, std::vector<std::vector<int>>> read;
