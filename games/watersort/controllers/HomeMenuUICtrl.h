@@ -5,6 +5,7 @@
 #include "framework/core/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "framework/ui/PopupQueue.h"
+#include "games/watersort/controllers/HomeTypes.h"
 
 namespace engine {
 class SceneObject;
@@ -22,48 +23,6 @@ class HomeLevelItemCtrl;
 namespace UI::MainMenu {
 class HomeMenuUI;
 }
-
-/// What waits to be shown on the home screen; the lowest comes first.
-enum class PopUIType : int {
-    NTreasureOpenBoxUI = 0,
-    WheelEvDayReward,
-    DiamondPlaxpuzzleUnlockUI,
-    EvDayReward,
-    FirstPassFlagUI,
-    UnlockDairlyModel,
-    EndgameLevelSelectUI,
-    TrophyChallUI,
-    EndgameLevelUnlockPopUI,
-    StickLevelUnlockPopUI,
-    SavePortUnlockUI,
-    RaceStartUI,
-    RaceSucUI,
-    RaceFailUI,
-    GetTreaseBoxUI,
-    GetTreaseKeyUI,
-    LoseKeyUI,
-    GetGiftUI,
-    DairlyGiftGetUI,
-    DairlyLevelUI,
-    ValentineNoticeUI,
-    NewYearNoticeUI,
-    NewYearActivityUI,
-    ValentineActivityUI,
-    EndlessLevelUnlockUI,
-    EndlessEndUI,
-    SpecialGiftUI,
-    ChampionshipStartUI,
-    ChampionshipSucUI,
-    ChampionshipFailUI,
-    NTreasureFindBoxUI,
-    NEveryChallUnlockPopUI,
-    EnterH5UnlockPopUI,
-    TrophyChallUnlockPopUI,
-    OnlineLevelStartUI,
-    OnlineLevelPuzzleUI,
-};
-
-enum class PageType : int { SkinPage = 1, HomePage = 2, TrophyPage = 3, RankPage = 4 };
 
 /// What the home screen shows and does: the queue of its popups, the path of levels, and the way into the next one.
 /// The queue outlives the screen: what a level announces waits until the player is home.

@@ -7,6 +7,10 @@
 #include "games/watersort/modes/PlayerProgress.h"
 #include "shell/widgets/LoadSpriteCtrl.h"
 
+namespace GameFramework {
+class BaseUI;
+}
+
 namespace DrombPuzzle {
 
 using GameFramework::NormalTimeHelper;

@@ -1,5 +1,6 @@
 // Props, lost levels, dead ends and a killed app, in the real game.
 #include "framework/data/DataManagerPool.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"

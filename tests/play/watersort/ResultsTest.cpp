@@ -2,6 +2,7 @@
 #include "engine/device/Device.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/controllers/GameSettleUICtrl.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/screens/results/DeadReplayUI.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"

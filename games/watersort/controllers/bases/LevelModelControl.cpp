@@ -4,6 +4,7 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupStickControl.h"
+#include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"

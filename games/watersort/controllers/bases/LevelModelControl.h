@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/ControlBase.h"
-#include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/controllers/HomeTypes.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/modes/LevelModelConst.h"
 
