@@ -3,6 +3,7 @@
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/ExtesionMethod.h"
 #include "games/packing/data/ProcessControl.h"
+#include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
@@ -77,6 +78,7 @@ Routine MoveControl::Validate(const FridgeConfig* level, SceneObject* fridge, co
     if (!challenge.empty()) CreateBowknot(level->LimitChallenges.back());
     PlaceBelt();
     SetItemsPos();
+    if (fridge && !fridge->Get<FridgeAni>() && !fridge->Get<CabinetAni>()) DoorIsOpen();  // there is nothing to tap
 }
 
 /// Where the belt hides while no drawer is open, it begins so.

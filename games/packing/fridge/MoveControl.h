@@ -110,6 +110,7 @@ private:
     }
     ItemGroupEntity* GroupAt(const Camera::Ray& ray) const;
     void TryOpenDoor(const Camera::Ray& ray);
+    void DoorIsOpen();
     Routine CloseRewardDrawer(Ref<GridEntity> drawer);
 
     // Placing.cpp

@@ -112,6 +112,10 @@ void MoveControl::TryOpenDoor(const Camera::Ray& ray) {
         mirror->OpenMirror();
     else if (auto* door = hit.Get<FridgeAni>())
         door->OpenFridge();
+    DoorIsOpen();
+}
+
+void MoveControl::DoorIsOpen() {
     doorOpened = true;
     if (ProcessControl::chapingcelue == 3) MsgDispatcher::SendMessage("SetChooseTip", {true});
     MsgDispatcher::SendMessage("ClickFridge");

@@ -21,6 +21,8 @@ void LevelControl::OnInit() {
     resLoader = New<ResourcesLoadExtension::ResLoaderGroup>();
     gameTime = 0;
     MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&LevelControl::OnGamePause>(this));
+    MsgDispatcher::AddEventListener(GlobalEventType::ShowAdsVideo, Bind<&LevelControl::OnVideoBegins>(this));
+    MsgDispatcher::AddEventListener(GlobalEventType::AdsPlayCallBack, Bind<&LevelControl::OnVideoEnds>(this));
     SetLevel();
 }
 
@@ -28,6 +30,8 @@ void LevelControl::Updata(float elapseSeconds, float) { gameTime += elapseSecond
 
 void LevelControl::OnDispose() {
     MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&LevelControl::OnGamePause>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::ShowAdsVideo, Bind<&LevelControl::OnVideoBegins>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::AdsPlayCallBack, Bind<&LevelControl::OnVideoEnds>(this));
     StopClock();
     DestroyNow(resLoader.Get());
     Drop();

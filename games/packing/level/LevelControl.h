@@ -53,7 +53,7 @@ public:
     // --- challenge against the clock: LimitChallenge.cpp ---
     void AddTimeForLimitChallenge(int seconds);
     void RemoveTimeForLimitChallenge();
-    /// While a video plays, or somebody decides: its seconds stand still.
+    /// Its seconds stand still while the app is left and while a video plays.
     void PauseLimitChallenge(bool paused);
 
     /// Offers an interstitial; the reason is logged.
@@ -97,6 +97,8 @@ private:
     Routine SuccessAni();
     void CloseFurniture();
     void OnGamePause(const Args& args);
+    void OnVideoBegins() { PauseLimitChallenge(true); }  // no pause of the game is told then
+    void OnVideoEnds() { PauseLimitChallenge(false); }
     void OnChallengeSecond(int id, int left);
     void OnChallengeOver();
     void StopClock();
