@@ -29,6 +29,7 @@
 #include "shell/widgets/SwfitNodeMono.h"
 #include "shell/widgets/TMPLangText.h"
 #include "shell/widgets/TMProWarpText.h"
+#include "shell/widgets/TargetedParticleSpawner.h"
 #include "shell/widgets/UIBGScaler.h"
 #include "shell/widgets/UICircularScrollView.h"
 #include "shell/widgets/UIDragEventPass.h"
@@ -49,7 +50,7 @@ void RegisterWidgetClasses(ClassRegistry& registry) {
            RotateCameraNew, LineScript, CircleScript, HandleSection, TestItem>(registry);
     AddAll<UScrollRect, UScrollRectGrid, UScrollRectHor, NorSliderScrollRect, PageShow, NorSliderHorMono,
            UIDragEventPass, ScrollBarAutoRaw, GridLayout_M, VerticalLayout_M, MidLayoutMono, SwfitNodeMono,
-           ActivieCtrlMono, WaitFrameShow, Sway, PopIn, Nudge, OutlineScript, VFXClip_M, VFXClip, SetParSystemCol, BgMaskDeal>(
+           ActivieCtrlMono, WaitFrameShow, Sway, PopIn, Nudge, OutlineScript, VFXClip_M, VFXClip, SetParSystemCol, BgMaskDeal, UI::TargetedParticleSpawner>(
         registry);
     VFXClip_M::AddShader();
     OutlineScript::AddShader();

@@ -1,7 +1,7 @@
 #include "games/colourparking/controls/TipControl.h"
 
 #include "games/colourparking/controls/AudioMediator.h"
-#include "games/colourparking/screens/TipUI.h"
+#include "games/colourparking/screens/overlays/TipUI.h"
 #include "games/colourparking/street/GameManager.h"
 
 using Proj_Pelk::UI::MainMenu::TipUI;

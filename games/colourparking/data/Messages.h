@@ -34,6 +34,8 @@ struct Msg {
     static constexpr const char* OnChangeCarSkin = "OnChangeCarSkin";  // [skin id]
     static constexpr const char* DateChange = "DateChange";
     static constexpr const char* OpenLuckyBag = "OpenLuckyBag";
+    static constexpr const char* UpdateSkinMallRP = "UpdateSkinMallRP";
+    static constexpr const char* OnSelectUnlockSkinID = "SkinMallUI_OnSelectUnlockSkinID";  // [skin id]
 };
 
 }  // namespace Proj_Pelk

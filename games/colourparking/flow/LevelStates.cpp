@@ -8,7 +8,7 @@
 #include "games/colourparking/flow/GameModeController.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/flow/PopUIManger.h"
-#include "games/colourparking/screens/GameUI.h"
+#include "games/colourparking/screens/level/GameUI.h"
 #include "games/colourparking/street/AutoRun.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/LevelLoader.h"

@@ -7,11 +7,17 @@
 #include "games/colourparking/data/TimerDataManager.h"
 #include "games/colourparking/data/UserDataManager.h"
 #include "games/colourparking/items/ItemManager.h"
-#include "games/colourparking/screens/GameUI.h"
-#include "games/colourparking/screens/GuideUI.h"
-#include "games/colourparking/screens/ResultUI.h"
-#include "games/colourparking/screens/SceneSwitchUI.h"
-#include "games/colourparking/screens/TipUI.h"
+#include "games/colourparking/screens/level/GameUI.h"
+#include "games/colourparking/screens/menu/LuckyBagUI.h"
+#include "games/colourparking/screens/menu/SettingUI.h"
+#include "games/colourparking/screens/menu/ShopUI.h"
+#include "games/colourparking/screens/menu/SkinMallUI.h"
+#include "games/colourparking/screens/overlays/GuideUI.h"
+#include "games/colourparking/screens/overlays/NewsUI.h"
+#include "games/colourparking/screens/overlays/SceneSwitchUI.h"
+#include "games/colourparking/screens/overlays/TipUI.h"
+#include "games/colourparking/screens/results/LostUI.h"
+#include "games/colourparking/screens/results/VictoryUI.h"
 #include "games/colourparking/start/GameStart.h"
 #include "games/colourparking/street/CarLook.h"
 #include "games/colourparking/street/CarPortMono.h"
@@ -44,6 +50,8 @@ void RegisterClasses(ClassRegistry& registry) {
     AddAll<PlayerControl, CarLook, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider, GateControl>(registry);
     using namespace UI::MainMenu;
     AddAll<GameUI, GuideUI, TipUI, SceneSwitchUI, GameCompleteBeforeUI, VictoryUI, ReliveUI, FailUI, LoadingUI>(registry);
+    AddAll<SettingUI, PauseUI, ItemBuyUI, MainShopUI, LuckyBagUI, SkinMallUI, SkinMallItem, NewUnlockUI, NewSkinUI, NewCollectionUnlockUI>(registry);
+    AddAll<CoinsDisplay, SpendCurrencyDisplay>(registry);
 }
 
 }  // namespace Proj_Pelk

@@ -1,7 +1,7 @@
 #include "games/colourparking/street/HintGuide.h"
 
 #include "engine/scene/SceneObject.h"
-#include "games/colourparking/screens/GuideUI.h"
+#include "games/colourparking/screens/overlays/GuideUI.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/PlayerControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"

@@ -5,7 +5,7 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
-#include "games/colourparking/screens/SceneSwitchUI.h"
+#include "games/colourparking/screens/overlays/SceneSwitchUI.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/GameSceneBuilder.h"
 

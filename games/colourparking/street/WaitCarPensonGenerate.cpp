@@ -12,7 +12,7 @@
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/rules/LineRules.h"
-#include "games/colourparking/screens/GameUI.h"
+#include "games/colourparking/screens/level/GameUI.h"
 #include "games/colourparking/street/ColourMark.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/Paint.h"

@@ -1,4 +1,4 @@
-#include "games/colourparking/screens/GuideUI.h"
+#include "games/colourparking/screens/overlays/GuideUI.h"
 
 #include "framework/data/lang/LangModule.h"
 #include "games/colourparking/data/Messages.h"

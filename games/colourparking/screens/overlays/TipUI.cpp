@@ -1,4 +1,4 @@
-#include "games/colourparking/screens/TipUI.h"
+#include "games/colourparking/screens/overlays/TipUI.h"
 
 #include "games/colourparking/data/ConfigMgr.h"
 

@@ -1,4 +1,4 @@
-#include "games/colourparking/screens/SceneSwitchUI.h"
+#include "games/colourparking/screens/overlays/SceneSwitchUI.h"
 
 #include "framework/tools/CLog.h"
 

@@ -1,0 +1,40 @@
+#pragma once
+#include "framework/components/VideoReward.h"
+#include "framework/ui/ButtonScale.h"
+#include "framework/ui/OptionalParts.h"
+#include "framework/ui/UI.h"
+
+namespace CommonGameModule {
+
+/// A window whose buttons sound and give way under the finger. Listening ends with it.
+///
+///     using Screen = GameScreen<&AudioMediator::PlayClickAudio>;
+template <void (*ClickSound)()>
+class GameScreen : public GameFramework::BaseUI {
+public:
+    /// Overrides call this first.
+    void InitializeComponent() override {
+        BaseUI::InitializeComponent();
+        for (Button* button : gameObject->template GetAllBelow<Button>(true)) button->Owner()->template GetOrAdd<GameFramework::ButtonScale>();
+    }
+
+protected:
+    explicit GameScreen(EUINode node = EUINode::UIWindow) : BaseUI(node) {}
+
+    void OnTap(Button* button, std::function<void()> action) {
+        AddClick(button, [action = std::move(action)] {
+            ClickSound();
+            action();
+        });
+    }
+    void OnTap(const Outlet<Button>& button, std::function<void()> action) { OnTap(button.Get(), std::move(action)); }
+    /// `reward` runs once for each video that was watched to its end.
+    void OnVideo(const Outlet<GameFramework::UIVideoBtn>& button, std::function<void()> reward) {
+        GameFramework::BindVideoReward(button.Get(), this, ClickSound, std::move(reward));
+    }
+    void Listen(const char* message, std::function<void(const Args&)> action) {
+        GameFramework::MsgDispatcher::AddEventListener(message, {this, std::move(action)});
+    }
+};
+
+}  // namespace CommonGameModule

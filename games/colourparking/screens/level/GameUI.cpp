@@ -1,0 +1,173 @@
+#include "games/colourparking/screens/level/GameUI.h"
+
+#include "common/items/GlobalItemManager.h"
+#include "common/messages/CommonMsgDispatcher.h"
+#include "common/statistics/GameStatistics.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/colourparking/controls/SkinControl.h"
+#include "games/colourparking/controls/TimerControl.h"
+#include "games/colourparking/controls/TipControl.h"
+#include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/data/Messages.h"
+#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/WaitCarPensonGenerate.h"
+
+using namespace CommonGameModule;
+
+namespace Proj_Pelk::UI::MainMenu {
+
+namespace {
+constexpr int DailyCoins = 40001;  // product
+constexpr int SecondClock = 10000;  // statistic
+}  // namespace
+
+void GameUI::Awake() {
+    const auto opens = [this](const Outlet<Button>& button, const char* window) {
+        OnTap(button, [window] { UIShowHelper::Show(window); });
+    };
+    opens(btnSetting, "SettingUI");
+    opens(Btn_Shop, "MainShopUI");
+    opens(Btn_SkinMall, "SkinMallUI");
+    opens(Btn_Collection, "CollectionUI");
+    opens(Btn_LuckyBag, "LuckyBagUI");
+    AddClick(collectionIcon, [] { UIShowHelper::Show("CollectionUI"); });
+    OnTap(btnPause, [] {
+        const GameManager* level = GameManager::Instance();
+        if (level && !level->IsUsingItem) UIShowHelper::Show("PauseUI");
+    });
+    BindProps();
+
+    Listen(Msg::SetInitState, [this](const Args& args) { SetInitState(args.First<bool>()); });
+    Listen(Msg::ItemGet_Coin, [this](const Args&) { RefreshCoins(); });
+    Listen("ItemUI_RefreshStore", [this](const Args&) { RefreshRedDots(); });
+    Listen(Msg::UpdateSkinMallRP, [this](const Args&) { RefreshRedDots(); });
+    for (const char* news : {Msg::DateChange, Msg::OpenLuckyBag}) Listen(news, [this](const Args&) { RefreshLuckyBagTimer(); });
+    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(SecondClock), {this, [this] { RefreshLuckyBagTimer(); }});
+}
+
+void GameUI::OnShow() {
+    const int level = LevelControl::I().GetlevelID();
+    txtLevel->SetText(LangText("GameUI.Level", level));
+    Show(Btn_Collection, level >= ConfigMgr::Instance().settingConfig.CollectionUnlocklevel && !ConfigMgr::Instance().dicCollection.Empty());
+    SetInitState(true);
+    RefreshCoins();
+    RefreshLuckyBagTimer();
+    RefreshConsumableItemShow(0);
+    UpdatePropButtons();
+}
+
+void GameUI::Restart_Click(bool force) {
+    const GameManager* level = GameManager::Instance();
+    if (!force && level && level->IsUsingItem) return;
+    AudioMediator::PlayClickAudio();
+    LevelControl::I().ReplayLevel();
+    SetInitState(true);
+}
+
+// --- before and after the first move ---
+
+void GameUI::SetInitState(bool lobby) {
+    if (!lobby && hasStart) return;
+    hasStart = !lobby;
+    constexpr float Away = 420, Seconds = 0.35f;
+    const Ease ease = lobby ? Ease::OutBack : Ease::InBack;
+    MoveAnchoredAxisTo(objLeft.Get(), Axis::X, lobby ? 0 : -Away, Seconds).SetEase(ease).SetUnscaled();
+    MoveAnchoredAxisTo(objRight.Get(), Axis::X, lobby ? 0 : Away, Seconds).SetEase(ease).SetUnscaled();
+    Show(btnSetting, lobby);
+    Show(btnPause, !lobby);
+    Show(CollectionProgressGo, false);
+    if (!lobby) ShowCollectionProgress();
+}
+
+void GameUI::ShowCollectionProgress() {
+    const LevelControl& levels = LevelControl::I();
+    if (levels.GetlevelID() < ConfigMgr::Instance().settingConfig.CollectionUnlocklevel) return;
+    const CollectionConfig* next = levels.mlevelDatamanager->GetUnlockingCollectionConfig();
+    if (!next) return;
+    UIExtension::SetSprite(collectionIcon.Get(), next->icon, next->Altas);
+    Show(CollectionProgressGo, true);
+    if (const auto* line = WaitCarPensonGenerate::Instance()) UpdateCollectionProgress(line->RemainingCount(), line->TotalCount());
+}
+
+void GameUI::UpdateCollectionProgress(int remaining, int total) {
+    if (isInstance) collectionProgress->SetText(ToText(total == 0 ? 0 : (total - remaining) * 100 / total) + "%");
+}
+
+// --- the sides ---
+
+void GameUI::RefreshCoins() {
+    txt_Coin->SetText(ToText(ItemControl::I().GoldCount()));
+    RefreshRedDots();
+}
+
+void GameUI::RefreshRedDots() {
+    Show(skin_Rp, SkinControl::I().HaveRP());
+    const GameProductConfig* coins = ItemConfigMgr::Instance().GetGameProductConfig(DailyCoins);
+    int price = 0;
+    Show(shop_Rp, coins && ItemManager::GetUserProductData(*coins).CurrentBuyType(price) == ProductBuyType::Free);
+}
+
+void GameUI::RefreshLuckyBagTimer() {
+    const TimerControl& day = TimerControl::I();
+    const bool waits = day.CheckCanClaimLuckyBagToday(), ready = day.CheckCanClaimLuckyBagNow();
+    Show(LuckyBag_Rp, ready);
+    txt_LuckyBagTimer->SetText(ready ? LangText("GameUI.CanClaim") : !waits ? LangText("GameUI.Claimed") : MathDefine::ToMMSS(std::max(day.LuckyBagLeftSeconds(), 0)));
+}
+
+// --- props ---
+
+std::array<GameUI::Prop, 3> GameUI::Props() const {
+    return {{{ConsumableItemType::RefreshCar, Btn_Refresh.Get(), Btn_NoRefresh.Get(), img_AddRefreshItem.Get(), Img_RefreshItemNumBg.Get(), txt_RefreshItemNum.Get()},
+             {ConsumableItemType::RemoveCar, Btn_Remove.Get(), Btn_NoRemove.Get(), img_AddRemoveItem.Get(), Img_RemoveItemNumBg.Get(), txt_RemoveItemNum.Get()},
+             {ConsumableItemType::SortCar, Btn_Sort.Get(), Btn_NoSort.Get(), img_AddSortItem.Get(), Img_SortItemNumBg.Get(), txt_SortItemNum.Get()}}};
+}
+
+void GameUI::BindProps() {
+    for (const Prop& each : Props()) {
+        OnTap(each.use, [this, kind = each.kind] { UseProp(kind); });
+        OnTap(each.grey, [this, kind = each.kind] { TellWhyNot(kind); });
+    }
+    Listen("ItemUI_RefreshUserItem", [this](const Args& args) { RefreshConsumableItemShow(args.First<int>()); });
+    for (const char* news : {Msg::UpdatePropBtn, Msg::UpdateRefreshCarColor}) Listen(news, [this](const Args&) { UpdatePropButtons(); });
+}
+
+void GameUI::UseProp(ConsumableItemType prop) {
+    const int item = static_cast<int>(prop);
+    if (ItemControl::I().GetItemCount(item) > 0)
+        ItemControl::I().UseItem(item, 1);
+    else
+        UIShowHelper::Show("ItemBuyUI", {item});
+}
+
+void GameUI::TellWhyNot(ConsumableItemType prop) {
+    const GameManager* level = GameManager::Instance();
+    if (level && level->IsUsingItem)
+        TipControl::I().ShowTip(LangText("GameUI.PropUsing"));
+    else if (prop == ConsumableItemType::RefreshCar)
+        TipControl::I().ShowTip(LangText("GameUI.TipNoneCarToRefresh"));
+}
+
+void GameUI::UpdatePropButtons() {
+    const GameManager* level = GameManager::Instance();
+    if (!level) return;
+    for (const Prop& each : Props()) {
+        const bool usable = !level->IsUsingItem && (each.kind != ConsumableItemType::RefreshCar || level->CheckUseRefreshCarProp());
+        each.use->Owner()->SetActive(usable);
+        each.grey->Owner()->SetActive(!usable);
+    }
+}
+
+void GameUI::RefreshConsumableItemShow(int itemId) {
+    for (const Prop& each : Props()) {
+        const int item = static_cast<int>(each.kind);
+        if (itemId != 0 && itemId != item) continue;
+        const int64_t count = ItemControl::I().GetItemCount(item);
+        each.add->SetActive(count < 1);
+        each.badge->SetActive(count >= 1);
+        each.count->SetText(ToText(count));
+    }
+}
+
+}  // namespace Proj_Pelk::UI::MainMenu

@@ -1,0 +1,103 @@
+#include "games/colourparking/screens/menu/ShopUI.h"
+
+#include "common/items/ItemConfigMgr.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "games/colourparking/controls/TipControl.h"
+#include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/data/Messages.h"
+#include "games/colourparking/items/ItemManager.h"
+
+using namespace CommonGameModule;
+
+namespace Proj_Pelk::UI::MainMenu {
+
+bool BuyProduct(const GameProductConfig& product, ProductBuyType way, std::function<void()> done) {
+    const int costItem = way == ProductBuyType::ItemExchange ? ItemManager::GetBuyConsumeItemId(product) : 0;
+    ItemManager::GetUserProductData(product);  // the record that the purchase is counted in
+    GameProductBase offer(product, ItemManager::GetProductUID(product), 1);
+    if (!offer.CheckOrder(1, way, costItem)) return false;
+    offer.Buy(0, [done = std::move(done)](int) {
+        if (done) done();
+    }, 1, way, costItem);
+    return true;
+}
+
+std::string PriceText(const GameProductConfig& product) {
+    const auto& prices = product.costItemPriceParams;
+    return ToText(prices.empty() || prices[0].datas.size() < 2 ? 0 : prices[0].datas[1]);
+}
+
+// --- a prop ---
+
+namespace {
+struct PropOffer {
+    ConsumableItemType prop;
+    const char *text, *icon;
+    int coinProduct, videoProduct;
+};
+constexpr PropOffer PropOffers[] = {{ConsumableItemType::RefreshCar, "ItemInfo_RefreshCar", "Nczr_skill01", 10004, 20004},
+                                    {ConsumableItemType::RemoveCar, "ItemInfo_RemoveCar", "Nczr_skill02", 10005, 20005},
+                                    {ConsumableItemType::SortCar, "ItemInfo_SortPerson", "Nczr_skill03", 10006, 20006}};
+}  // namespace
+
+void ItemBuyUI::Awake() {
+    propId = GetArg<int>();
+    for (const PropOffer& offer : PropOffers) {
+        if (static_cast<int>(offer.prop) != propId) continue;
+        UIExtension::SetSprite(img_ItemIcon.Get(), offer.icon, "GameUI");
+        txt_ItemUseInfo->SetText(LangText(offer.text));
+        coinProduct = ItemConfigMgr::Instance().GetGameProductConfig(offer.coinProduct);
+        videoProduct = ItemConfigMgr::Instance().GetGameProductConfig(offer.videoProduct);
+    }
+    if (coinProduct) txt_ItemCost->SetText(PriceText(*coinProduct));
+    OnTap(Btn_Close, [this] { CloseSelf(); });
+    OnTap(Btn_ItemBuy, [this] {
+        if (coinProduct && BuyProduct(*coinProduct, ProductBuyType::ItemExchange))
+            TipControl::I().ShowTip(LangText("GameUI.BuySucc"));
+        else
+            UIShowHelper::Show("MainShopUI");
+    });
+    OnVideo(Btn_VideoBuy, [this] { BuyByVideo(); });
+}
+
+void ItemBuyUI::BuyByVideo() {
+    if (videoProduct) BuyProduct(*videoProduct, ProductBuyType::Ad);
+    if (ItemControl::I().GetItemCount(propId) < 1) return CLog::Error("看完广告后没有获得对应道具");
+    ItemControl::I().UseItem(propId, 1);
+    CloseSelf();
+}
+
+// --- coins ---
+
+void MainShopUI::Awake() {
+    constexpr int DailyCoins = 40001;
+    dailyCoinProduct = ItemConfigMgr::Instance().GetGameProductConfig(DailyCoins);
+    coins->SetAmount(ItemControl::I().GoldCount());
+    RefreshDailyCoin();
+    OnTap(btnClose, [this] { CloseSelf(); });
+    OnTap(Btn_FreeBuyDailyCoin, [this] { Take(Btn_FreeBuyDailyCoin.Object(), ProductBuyType::Free); });
+    OnVideo(Btn_ADBuyDailyCoin, [this] { Take(Btn_ADBuyDailyCoin.Object(), ProductBuyType::Ad); });
+    Listen("ItemUI_RefreshStore", [this](const Args&) { RefreshDailyCoin(); });
+    Listen(Msg::ItemGet_Coin, [this](const Args& args) {
+        coins->SetAmount(ItemControl::I().GoldCount());
+        if (const SceneObject* start = std::exchange(coinFlyStart, nullptr).Get())
+            FlyItemControl::FlyCurrency(GoldFlyEffect.Get(), start->Position(), static_cast<int>(args.First<int64_t>()));
+    });
+}
+
+void MainShopUI::Take(const SceneObject* button, ProductBuyType way) {
+    coinFlyStart = button;
+    if (!dailyCoinProduct || !BuyProduct(*dailyCoinProduct, way)) coinFlyStart = nullptr;
+}
+
+void MainShopUI::RefreshDailyCoin() {
+    if (!dailyCoinProduct) return;
+    txt_DailyCoinNum->SetText("+" + ToText(dailyCoinProduct->itemCount));
+    int price = 0;
+    const ProductBuyType way = ItemManager::GetUserProductData(*dailyCoinProduct).CurrentBuyType(price);
+    Show(Btn_FreeBuyDailyCoin, way == ProductBuyType::Free);
+    Show(Btn_ADBuyDailyCoin, way == ProductBuyType::Ad);
+}
+
+}  // namespace Proj_Pelk::UI::MainMenu

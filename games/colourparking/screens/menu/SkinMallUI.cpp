@@ -1,0 +1,106 @@
+#include "games/colourparking/screens/menu/SkinMallUI.h"
+
+#include "games/colourparking/controls/InsertControl.h"
+#include "games/colourparking/controls/ReportMediator.h"
+#include "games/colourparking/controls/SkinControl.h"
+#include "games/colourparking/data/ConfigMgr.h"
+#include "games/colourparking/data/Messages.h"
+#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/street/GameManager.h"
+
+namespace Proj_Pelk::UI::MainMenu {
+
+// --- one skin ---
+
+void SkinMallItem::Awake() {
+    AddClick(btn_useSkin, [this] {
+        if (!row || !Owned()) return;
+        AudioMediator::PlayClickAudio();
+        MsgDispatcher::SendMessage(Msg::OnSelectUnlockSkinID, {row->skin_id});
+        ReportMediator::Instance().ReportItemUse(row->itemID, row->skin_id);
+    });
+    AddClick(btn_buySkin, [this] { Buy(); });
+}
+
+bool SkinMallItem::Owned() const { return row->Is(SkinUnlockTP::Owned) || SkinControl::I().GetGameSkinDataWithID(row->skin_id).get_status == 1; }
+
+void SkinMallItem::OnRenderer(const ISkin& shown) {
+    row = &shown;
+    UIExtension::SetSprite(skin_Icon.Get(), row->skin_icon, row->skin_iconAtlas);
+    State->SetState(Owned() ? "unlocked" : "locked");
+    UIExtension::SetGrayByUIMark(skin_Icon.Get(), !Owned());
+    const bool forCoins = row->Is(SkinUnlockTP::Coins);
+    goldLocked->SetActive(!Owned() && forCoins);
+    levelLocked->SetActive(!Owned() && !forCoins);
+    txt_goldCount->SetText(ToText(row->skin_unlock_condition));
+    UIExtension::SetGray(btn_buySkin.Get(), !ItemControl::I().CheckItemCount(CommonGameModule::ItemConst::ItemId_Gold, row->skin_unlock_condition));
+    txt_levelLocked->SetText(row->Is(SkinUnlockTP::Level) ? Format("{0}/{1}", LevelControl::I().GetlevelID(), row->skin_unlock_condition) : "???");
+}
+
+void SkinMallItem::SetChosen(bool chosen) { State->SetState(chosen ? "using" : Owned() ? "unlocked" : "locked"); }
+
+void SkinMallItem::Buy() {
+    constexpr int Gold = CommonGameModule::ItemConst::ItemId_Gold;
+    if (!row || Owned() || !ItemControl::I().CheckItemCount(Gold, row->skin_unlock_condition)) return;
+    AudioMediator::PlayClickAudio();
+    ItemControl::I().AddItem(row->itemID, row->skin_id);
+    ItemControl::I().UseItem(Gold, row->skin_unlock_condition);
+    MsgDispatcher::SendMessage(Msg::OnSelectUnlockSkinID, {row->skin_id});
+}
+
+// --- the mall ---
+
+void SkinMallUI::Awake() {
+    if (GameManager* level = GameManager::Instance()) level->PauseGame();
+    InsertControl::I().ShowBanner();
+    coins->SetAmount(ItemControl::I().GoldCount());
+    chosenSkin = SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car);
+    FillSection(TitleBottomUp, UpperContent, {SkinUnlockTP::Level});
+    FillSection(TitleBottom_MiddleUP, MiddleUPContent, {SkinUnlockTP::Owned, SkinUnlockTP::Coins});
+    FillSection(TitleBottomMiddle, MiddleContent, {SkinUnlockTP::LuckyBag});
+    OnTap(btn_cancel, [this] { Close(); });
+    Listen(Msg::OnSelectUnlockSkinID, [this](const Args& args) { Choose(args.First<int>()); });
+    Listen(Msg::ItemGet_Coin, [this](const Args&) {
+        coins->SetAmount(ItemControl::I().GoldCount());
+        for (const auto& item : items) item->OnRenderer(*item->Row());
+        Choose(chosenSkin);
+    });
+}
+
+void SkinMallUI::FillSection(const Outlet<SceneObject>& title, const Outlet<SceneObject>& content, std::initializer_list<SkinUnlockTP> ways) {
+    bool any = false;
+    for (const auto& [id, row] : ConfigMgr::Instance().dicSkinMall) {
+        if (!row.Is(SkinTP::Car) || std::none_of(ways.begin(), ways.end(), [&row = row](SkinUnlockTP way) { return row.Is(way); })) continue;
+        any = true;
+        SkinControl::I().GetSkinItemMall(0, scope.Guard([this, &row = row, parent = content.Get()](int, SceneObject* object) {
+            object->SetParent(parent, Keep::Local);
+            object->SetActive(true);
+            items.emplace_back(BindItem<SkinMallItem>(object));
+            items.back()->OnRenderer(row);
+            items.back()->SetChosen(row.skin_id == chosenSkin);
+        }));
+    }
+    Show(title, any);
+    Show(content, any);
+}
+
+void SkinMallUI::Choose(int skinId) {
+    chosenSkin = skinId;
+    for (const auto& item : items) item->SetChosen(item->Row()->skin_id == skinId);
+}
+
+void SkinMallUI::Close() {
+    const ISkin* skin = SkinControl::I().GetSkinConfig(chosenSkin);
+    if (skin && chosenSkin != SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car)) ItemControl::I().UseItem(skin->itemID, chosenSkin);
+    MsgDispatcher::SendMessage(Msg::UpdateSkinMallRP);
+    CloseSelf();
+}
+
+void SkinMallUI::Dispose() {
+    InsertControl::I().HideBanner();
+    if (GameManager* level = GameManager::Instance()) level->ContinueGame(false);
+    Screen::Dispose();
+}
+
+}  // namespace Proj_Pelk::UI::MainMenu

@@ -1,0 +1,77 @@
+#include "games/colourparking/screens/overlays/NewsUI.h"
+
+#include "framework/data/lang/LangModule.h"
+#include "games/colourparking/controls/ReportMediator.h"
+#include "games/colourparking/controls/SkinControl.h"
+#include "games/colourparking/data/ConfigMgr.h"
+#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/items/ItemManager.h"
+
+namespace Proj_Pelk::UI::MainMenu {
+
+// --- on the board ---
+
+namespace {
+struct News {
+    UnlockNewType news;
+    const char *text, *tip, *picture;
+    int UserData::*told;
+};
+constexpr News AllNews[] = {
+    {UnlockNewType::UnlockCarport, "NewUnlockUI.unlockCarPort", "NewUnlockUI.unlockCarPortTip", "Js_ys_icon02", &UserData::isUnlockCarPort},
+    {UnlockNewType::UnlockConveyor, "NewUnlockUI.unlockConveyor", "NewUnlockUI.unlockConveyorTip", "Js_ys_icon03", &UserData::isUnlockConveyor},
+    {UnlockNewType::UnlockSpecialCar, "NewUnlockUI.unlockSpecialCar", "NewUnlockUI.unlockSpecialCarTip", "Js_ys_icon01", &UserData::isUnlockSpecialCar}};
+}  // namespace
+
+UnlockNewType NewUnlockUI::NextNews() {
+    const UserData& user = LevelControl::I().userDataManager->data;
+    for (const News& each : AllNews)
+        if (user.*each.told == 0) return each.news;
+    return UnlockNewType::None;
+}
+
+std::string NewUnlockUI::Picture(UnlockNewType news) {
+    for (const News& each : AllNews)
+        if (each.news == news) return each.picture;
+    return {};
+}
+
+void NewUnlockUI::Awake() {
+    UserDataManager& user = *LevelControl::I().userDataManager;
+    for (const News& each : AllNews) {
+        if (each.news != GetArg<UnlockNewType>()) continue;
+        txt_des->SetText(LangText(each.text));
+        txt_tip->SetText(LangText(each.tip));
+        UIExtension::SetSprite(UnlockIcon.Get(), each.picture, "SettleUI");
+        user.data.*each.told = 1;
+        user.OnSave();
+    }
+    OnTap(btnContinue, [this] { CloseSelf(); });
+}
+
+// --- skins ---
+
+void NewSkinUI::Awake() {
+    const auto& earned = SkinControl::I().FinishNormalLevelUnlockSkin();
+    const int id = AllArgs().Count() > 0 ? GetArg<int>(0) : earned ? earned->skin_id : 0;
+    const ISkin* skin = ConfigMgr::Instance().dicSkinMall.Find(id);
+    if (skin) UIExtension::SetSprite(SkinIcon.Get(), skin->skin_icon, skin->skin_iconAtlas);
+    OnTap(Btn_Use, [this, skin, putOn = GetArg<bool>(1)] { Use(skin, putOn); });
+}
+
+void NewSkinUI::Use(const ISkin* skin, bool putOn) {
+    if (skin && putOn) ItemControl::I().UseItem(skin->itemID, skin->skin_id);
+    SkinControl::I().GetNewSkin(skin);
+    if (skin) ReportMediator::Instance().ReportItemUse(skin->itemID, skin->skin_id);
+    CloseSelf();
+}
+
+// --- the collection ---
+
+void NewCollectionUnlockUI::Awake() {
+    const LevelDatamanager& record = *LevelControl::I().mlevelDatamanager;
+    if (const CollectionConfig* piece = record.GetCollectionConfig(record.CurUnlockingCollectionId())) UIExtension::SetSprite(Icon.Get(), piece->icon, piece->Altas);
+    OnTap(btnNext, [this] { CloseSelf(); });
+}
+
+}  // namespace Proj_Pelk::UI::MainMenu

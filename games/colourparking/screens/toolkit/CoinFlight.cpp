@@ -1,0 +1,105 @@
+#include "games/colourparking/screens/toolkit/CoinFlight.h"
+
+#include "engine/tween/Tween.h"
+#include "games/colourparking/controls/AudioMediator.h"
+#include "games/colourparking/items/ItemManager.h"
+
+namespace Proj_Pelk {
+
+// --- the counter ---
+
+void CoinsDisplay::SetAmount(int64_t amount) {
+    Amount = amount;
+    if (Text* text = Owner()->GetBelow<Text>(true)) text->SetText(ToText(amount));
+}
+
+void CoinsDisplay::SetAmount() { Amount = ItemControl::I().GoldCount(); }
+
+void CoinsDisplay::IncrementDisplayedAmount(int64_t change) {
+    constexpr float Swollen = 1.35f;
+    SetAmount(Amount + change);
+    if (change > 0 && m_IconTransform && Owner()->Active() && !std::exchange(isPunching, true))
+        ScaleTo(m_IconTransform.Get(), Swollen, 0.1f).SetUnscaled();
+}
+
+void CoinsDisplay::PlayScaleNormal() {
+    isPunching = false;
+    if (m_IconTransform) ScaleTo(m_IconTransform.Get(), 1, 0.1f).SetUnscaled();
+}
+
+Vec3 CoinsDisplay::IconPosition() const { return m_IconTransform ? m_IconTransform->Position() : Owner()->Position(); }
+
+// --- the flight ---
+
+void SpendCurrencyDisplay::ReceiveParticles(Vec3 start, int amount, std::function<void()> done) {
+    if (done) waiting.push_back(std::move(done));
+    EmitEarning(start, amount);
+}
+
+void SpendCurrencyDisplay::EmitEarning(Vec3 start, int amount) {
+    Settle();
+    if (m_CoinsDisplay) m_CoinsDisplay->IncrementDisplayedAmount(-amount);
+    owed = amount;
+    scope.Start(Emit(start, m_CoinsDisplay ? m_CoinsDisplay->IconPosition() : start, amount, 1));
+}
+
+void SpendCurrencyDisplay::EmitSpending(Vec3 target, int amount) {
+    Settle();
+    owed = -amount;
+    scope.Start(Emit(m_CoinsDisplay ? m_CoinsDisplay->IconPosition() : target, target, amount, -1));
+}
+
+/// As many at each step as its time asks for, whatever the frame rate.
+Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign) {
+    const int id = ++emitAnimationId;
+    if (!m_ParticleSpawner || !Enabled()) co_return Landed();
+    if (m_AutoVisibility && m_CoinsDisplay) m_CoinsDisplay->Owner()->SetActive(true);
+    m_ParticleSpawner->OnAllCompleted = nullptr;
+    const float pace = static_cast<float>(m_ParticlesPerSecond);
+    const int worth = std::max(1, static_cast<int>(std::ceil(static_cast<float>(amount) / (m_AnimationDuration * pace))));
+    for (float due = 1; amount > 0 && id == emitAnimationId && Enabled(); due += Clock::I().unscaledDelta * pace) {
+        for (; due >= 1 && amount > 0; --due) {
+            const int coins = std::min(worth, amount);
+            amount -= coins;
+            m_ParticleSpawner->EmitParticleAtPositionToTarget(start, target, 1, [this, id, coins, sign] {
+                if (id == emitAnimationId) Count(coins * sign);
+                AudioMediator::Vibrate(Haptic::Selection);
+            });
+        }
+        if (amount > 0) co_await NextFrame();
+    }
+    if (id == emitAnimationId && m_ParticleSpawner) m_ParticleSpawner->OnAllCompleted = scope.Guard([this] { Landed(); });
+}
+
+void SpendCurrencyDisplay::Count(int coins) {
+    owed -= coins;
+    if (m_CoinsDisplay) m_CoinsDisplay->IncrementDisplayedAmount(coins);
+}
+
+/// What an older flight would still have counted, so that the amount is the true one.
+void SpendCurrencyDisplay::Settle() {
+    if (owed != 0) Count(owed);
+}
+
+void SpendCurrencyDisplay::Landed() {
+    constexpr float Pause = 0.5f;
+    Settle();
+    if (m_CoinsDisplay) {
+        m_CoinsDisplay->PlayScaleNormal();
+        if (m_AutoVisibility) m_CoinsDisplay->Owner()->SetActive(false);
+    }
+    for (auto& done : std::exchange(waiting, {})) Tween::Call(std::move(done), Pause).SetUnscaled().Under(this);
+}
+
+void SpendCurrencyDisplay::OnDisabled() {
+    if (m_ParticleSpawner) m_ParticleSpawner->Clear();
+    if (!waiting.empty() || owed != 0) Landed();
+}
+
+void FlyItemControl::FlyCurrency(SpendCurrencyDisplay* display, Vec3 start, int amount, std::function<void()> done) {
+    if (!display || amount <= 0) return;
+    display->ReceiveParticles(start, amount, std::move(done));
+    AudioMediator::Play(Sound::Coins);
+}
+
+}  // namespace Proj_Pelk

@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/canvas/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "shell/widgets/TargetedParticleSpawner.h"
+
+namespace Proj_Pelk {
+
+/// The player's coins on a screen, beside an icon that coins fly to.
+class CoinsDisplay : public Component {
+public:
+    Ref<SceneObject> m_IconTransform;
+    FIELDS(m_IconTransform)
+
+    int64_t Amount = 0;
+    void SetAmount(int64_t amount);
+    /// The player's. The text follows with the coins that fly in.
+    void SetAmount();
+    /// Coins that come in let the icon swell.
+    void IncrementDisplayedAmount(int64_t change);
+    void PlayScaleNormal();
+    Vec3 IconPosition() const;
+
+private:
+    bool isPunching = false;
+};
+
+/// Lets coins fly into a counter, which counts along, or out of it.
+class SpendCurrencyDisplay : public Component {
+public:
+    Ref<::UI::TargetedParticleSpawner> m_ParticleSpawner;
+    Ref<CoinsDisplay> m_CoinsDisplay;
+    float m_AnimationDuration = 2;  // seconds in which they set out
+    int m_ParticlesPerSecond = 50;
+    bool m_AutoVisibility = false;  // the counter is seen only while coins fly
+    FIELDS(m_ParticleSpawner, m_CoinsDisplay, m_AnimationDuration, m_ParticlesPerSecond, m_AutoVisibility)
+
+    /// `done` runs exactly once, half a second behind the last coin, even if the counter is hidden meanwhile.
+    void ReceiveParticles(Vec3 start, int amount, std::function<void()> done);
+    /// The counter is lowered at once, and the coins count it up again.
+    void EmitEarning(Vec3 start, int amount);
+    /// Each coin that arrives lowers the counter.
+    void EmitSpending(Vec3 target, int amount);
+
+    void OnDisabled() override;
+
+private:
+    Routine Emit(Vec3 start, Vec3 target, int amount, int sign);
+    void Count(int coins);
+    void Settle();
+    void Landed();
+
+    int owed = 0;  // coins in the air that the counter will still show; below 0 for those that leave it
+    int emitAnimationId = 0;
+    std::vector<std::function<void()>> waiting;  // for the end of all flights
+};
+
+struct FlyItemControl {
+    /// Nothing flies, and `done` isn't called, for an amount of 0 or less.
+    static void FlyCurrency(SpendCurrencyDisplay* display, Vec3 start, int amount, std::function<void()> done = {});
+};
+
+}  // namespace Proj_Pelk
