@@ -123,9 +123,21 @@ void MainFunPropItem::RefreshTipGuideAima() {
     }
     if (tipGuideTween.Alive()) return;
     Show(objTipGuide, true);
+    KeepTipOnScreen();
     objTipGuide->SetAnchoredPosition({0, -10});
     tipGuideTween =
         MoveAnchoredAxisTo(objTipGuide.Get(), Axis::Y, -30, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
+}
+
+/// Above an outer prop the bubble moves inwards; its arrow stays.
+void MainFunPropItem::KeepTipOnScreen() {
+    if (!imgTipGuideBg || !texTipGuide || !gameObject->Parent()) return;
+    constexpr float Margin = 20;  // the row is a little narrower than the screen
+    const float half = imgTipGuideBg.Object()->Size().x / 2, row = gameObject->Parent()->Size().x;
+    const float x = propControl->posX;
+    const float shift = std::max(0.f, half - Margin - x) + std::min(0.f, row + Margin - half - x);
+    for (SceneObject* part : {imgTipGuideBg.Object(), texTipGuide.Object()})
+        part->SetAnchoredPosition({shift, part->AnchoredPosition().y});
 }
 
 // --- taps ---
