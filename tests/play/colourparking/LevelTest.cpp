@@ -1,4 +1,7 @@
+#include "framework/core/GlobalData.h"
 #include "games/colourparking/controls/SkinControl.h"
+#include "games/colourparking/controls/TimerControl.h"
+#include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"
@@ -27,6 +30,7 @@ TEST(ColourParking, FirstLevel) {
         player.Wait(2);
     }
     EXPECT_TRUE(player.WaitFor("btnNext", 10));
+    player.Wait(1);
     player.Shot("colour-won");
     EXPECT_TRUE(player.GoOn());
     EXPECT_EQ(player.Level(), 2);
@@ -77,6 +81,66 @@ TEST(ColourParking, NewLooksWhilePeopleSit) {
     }
     EXPECT_TRUE(player.Solve()) << player.Errors();
     EXPECT_TRUE(player.GoOn());
+}
+
+/// What the screen of a level leads to, and back.
+TEST(ColourParking, WindowsOverABoard) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.GoToLevel(6));
+    ItemControl& items = ItemControl::I();
+    const auto open = [&](const std::string& button, const std::string& seen) {
+        const bool opened = player.Tap(button) && player.WaitFor(seen, 5);
+        player.Wait(0.6f);
+        player.Shot("colour-over-" + button);
+        return opened;
+    };
+    ASSERT_TRUE(open("btnSetting", "btn_music"));
+    const float music = GameFramework::GlobalData::MusicGameVolume;
+    EXPECT_TRUE(player.Tap("btn_music"));
+    EXPECT_NE(GameFramework::GlobalData::MusicGameVolume, music);
+    player.Wait(0.5f);
+    EXPECT_TRUE(player.Tap("btn_music") && player.Tap("btn_cancel"));
+    player.Wait(0.5f);
+
+    ASSERT_TRUE(open("Btn_Shop", "Btn_FreeBuyDailyCoin"));
+    EXPECT_TRUE(player.Tap("Btn_FreeBuyDailyCoin"));
+    EXPECT_EQ(items.GoldCount(), 60);
+    player.Wait(2);
+    EXPECT_TRUE(player.Tap("MainShopUI/btnClose"));
+    player.Wait(0.5f);
+
+    items.AddItem(1000, 200);
+    ASSERT_TRUE(open("Btn_Sort", "Btn_ItemBuy"));
+    EXPECT_TRUE(player.Tap("Btn_ItemBuy"));
+    EXPECT_EQ(items.GoldCount(), 120);
+    EXPECT_EQ(items.GetItemCount(1006), 1);
+    EXPECT_TRUE(player.Tap("Btn_Close"));
+    player.Wait(0.5f);
+
+    TimerControl::I().todayOnlineTime = 301;
+    player.Wait(1.2f);
+    ASSERT_TRUE(open("Btn_LuckyBag", "Btn_Claim"));
+    EXPECT_TRUE(player.Tap("Btn_Claim"));
+    EXPECT_FALSE(TimerControl::I().CheckCanClaimLuckyBagToday());
+    ASSERT_TRUE(player.WaitFor("Btn_Use", 5));
+    player.Wait(0.6f);
+    player.Shot("colour-new-skin");
+    EXPECT_TRUE(player.Tap("Btn_Use"));
+    EXPECT_EQ(SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car), 1007);
+    player.Wait(0.5f);
+
+    ASSERT_TRUE(open("Btn_SkinMall", "btn_cancel"));
+    EXPECT_TRUE(player.Tap("btn_cancel"));
+    player.Wait(0.5f);
+
+    ASSERT_TRUE(player.Solve(1));
+    ASSERT_TRUE(open("btnPause", "btnReplay"));
+    EXPECT_TRUE(player.Tap("btnReplay"));
+    ASSERT_TRUE(player.WaitToPlay());
+    EXPECT_TRUE(player.Solve());
+    EXPECT_TRUE(player.GoOn());
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// Thirty levels in a row, each won by taps; on the way a lost one is revived, one is begun anew, and each prop helps once.

@@ -167,7 +167,11 @@ bool Player::GoOn() {
     Wait(0.5f);
     ZephSDK::EvaluateUI::Drop();  // the app asks for its rating once
     Step();
-    return Tap("btnNext") && (Wait(0.5f), true) && WaitToPlay() && Level() == level;
+    if (!Tap("btnNext")) return false;
+    Wait(1.5f);
+    for (const char* news : {"NewCollectionUnlockUI/btnNext", "Btn_Use", "btnContinue"})
+        if (WaitFor(news, 0.6f) && (Shot(Format("colour-news{0}", level)), !Tap(news))) return false;
+    return WaitToPlay() && Level() == level;
 }
 
 }  // namespace Proj_Pelk
