@@ -178,6 +178,7 @@ void GridEntity::OnUnlockVideoClicked(bool ready) {
 void GridEntity::Recycle() {
     StopRoutines();
     Tween::StopAll(Owner());
+    Tween::StopAll(this);
     PoolControl& pool = PoolControl::I();
     for (const auto& item : std::exchange(ItemEntityList, {}))
         if (item) {

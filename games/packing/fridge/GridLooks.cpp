@@ -1,7 +1,9 @@
 #include "engine/draw/MeshRenderer.h"
+#include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/Dress.h"
 #include "games/packing/fridge/Feel.h"
 #include "games/packing/fridge/GridEntity.h"
+#include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 
 // How a drawer moves and answers. What is true of it stands in GridEntity.cpp.
@@ -87,6 +89,10 @@ void GridEntity::ShowLanding(Cell corner, const ItemEntity& item) {
             if (other) other->Sway(6);
         }, 0.26f).Under(other.Get());
     }
+    const bool last = item.ItemGroup && item.ItemGroup->All_itemEntities.size() <= 1;  // it is still among them
+    Tween::Call([at = item.Owner()->Position(), last] {
+        if (MoveControl* board = MoveControl::Instance()) board->Spark(at - Vec3(0, 0.3f, 0), inHand, last ? 12 : 5);
+    }, 0.26f).Under(this);
     if (!IsFull()) return;
     Tween::Call([this] { ShowFull(); }, 0.3f).Under(this);
 }
@@ -104,6 +110,8 @@ void GridEntity::ShowFull() {
     }
     for (int x = 0; x < cells.SizeX; ++x)
         for (int z = 0; z < cells.SizeZ; ++z) FlashTile(x, z, done, 0.8f);
+    if (MoveControl* board = MoveControl::Instance())
+        for (float part : {0.15f, 0.5f, 0.85f}) board->Spark(Owner()->ToWorld({part * static_cast<float>(cells.SizeX), 0.8f, 0.2f}), done, 6);
     if (!tick) return;
     ShowTick(true);
     tick->SetLocalScale(0.01f);
@@ -128,6 +136,10 @@ void GridEntity::SlideIn() {
     RotateLocalTo(Owner(), {}, slideSeconds).SetEase([](float part) { return EaseAt(Ease::InOutSine, Clamp01(part * 3)); });
     MoveLocalTo(Owner(), {homeX, homeY, 0}, slideSeconds).SetEase(&SlideInCurve);
     SwayAll(14, 0.36f);
+    Tween::Call([this] {
+        if (auto* face = Owner()->GetAbove<FurnitureFace>(); face && !LevelControl::I().isGameOver) face->Nod();
+        if (MoveControl* board = MoveControl::Instance()) board->Puff(Owner()->ToWorld({static_cast<float>(cells.SizeX) / 2, 0.1f, -0.2f}), 5);
+    }, 0.36f).Under(this);
 }
 
 void GridEntity::SwayAll(float degrees, float delay) {

@@ -125,6 +125,10 @@ void ItemEntity::Jump(float height) {
     hop.OnComplete([this] { Rest(restPosition, restSize); });
 }
 
+void ItemEntity::Bob(float by) {
+    if (!hop.Alive()) ModelObjParent->SetLocalScale(Feel::Squash(by, restSize));
+}
+
 void ItemEntity::Refuse() {
     if (hop.Alive()) return;
     hop = Feel::Play(this, 0.5f, [this](float time) {

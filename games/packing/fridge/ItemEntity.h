@@ -46,6 +46,8 @@ public:
     void HopFrom(Vec3 world, float height);
     /// On the spot.
     void Jump(float height);
+    /// Stretches a little, while nothing else moves it.
+    void Bob(float by);
     /// Shakes its head: it doesn't fit there.
     void Refuse();
     /// Shown on a cell without lying there, in another material. Null gives the model its own back.

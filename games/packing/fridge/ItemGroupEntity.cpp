@@ -37,7 +37,7 @@ void ItemGroupEntity::SetItem(const std::string& path, int count, const std::vec
         All_itemEntities.emplace_back(item);
         if (tilePrefab && positions[i].y <= positions[0].y + 0.01f) {  // those piled up need none
             SceneObject* tile = pool.Take(tilePrefab.Get(), ModelObj.Get());
-            tile->SetLocalPosition(positions[i]);
+            tile->SetLocalPosition(positions[i] - ModelObj->LocalPosition());
             tile->SetLocalScale({static_cast<float>(item->SizeX), 1, static_cast<float>(item->SizeZ)});
             Dress::Cell(*tile);
             tiles.emplace_back(tile);
@@ -71,9 +71,27 @@ void ItemGroupEntity::OnSelect() {
         LevelControl::I().isItemGroupLimitChallenge = true;
     }
     ScaleTo(Owner(), 1.2f, 0.2f);
+    if (!std::exchange(chosen, true))
+        for (size_t i = 0; i < All_itemEntities.size(); ++i)
+            Tween::Call([item = All_itemEntities[i]] {
+                if (item) item->Jump(0.6f);
+            }, 0.025f * static_cast<float>(i)).Under(this);
 }
 
-void ItemGroupEntity::OnDeselect() { ScaleTo(Owner(), 1.f, 0.2f); }
+void ItemGroupEntity::OnDeselect() {
+    chosen = false;
+    ScaleTo(Owner(), 1.f, 0.2f);
+    for (const auto& item : All_itemEntities)
+        if (item) item->Bob(0);
+}
+
+/// What is chosen can't wait: it bobs on its toes.
+void ItemGroupEntity::OnUpdate() {
+    if (!chosen) return;
+    const float time = static_cast<float>(Clock::I().time);
+    for (size_t i = 0; i < All_itemEntities.size(); ++i)
+        if (All_itemEntities[i]) All_itemEntities[i]->Bob(0.06f * std::sin(2 * Pi * time / 0.9f + static_cast<float>(i) * 0.7f));
+}
 
 void ItemGroupEntity::Shake() {
     if (!shaking.Running()) shaking = StartRoutine(ShakeRoutine());
@@ -81,7 +99,8 @@ void ItemGroupEntity::Shake() {
 
 Routine ItemGroupEntity::ShakeRoutine() {
     if (!ModelObj) co_return;
-    const Vec3 before = ModelObj->LocalEuler();
+    const Vec3 before = ModelObj->LocalEuler(), place = ModelObj->LocalPosition();
+    ModelObj->SetLocalPosition(place + Vec3(0, 0.16f, 0));  // clear of the belt
     Vec3 swing(0, 0, 3);
     for (float elapsed = 0; elapsed < shakeTime - 0.001f; elapsed += shakeDertaTime) {
         swing.z = -swing.z;
@@ -90,6 +109,7 @@ Routine ItemGroupEntity::ShakeRoutine() {
         Tween::StopAll(ModelObj.Get());
     }
     ModelObj->SetLocalEuler({});
+    ModelObj->SetLocalPosition(place);
 }
 
 // --- ribbon ---
@@ -135,13 +155,18 @@ void ItemGroupEntity::Recycle() {
     PoolControl& pool = PoolControl::I();
     StopRoutines();
     Tween::StopAll(Owner());
+    Tween::StopAll(this);
+    chosen = false;
     for (const Ref<ItemEntity>& item : std::exchange(All_itemEntities, {}))
         if (item) {
             item->SetBoxCollider(false);
             pool.Recycle(item->Owner());
         }
     for (const Ref<SceneObject>& tile : std::exchange(tiles, {})) pool.Recycle(tile.Get());
-    if (ModelObj) ModelObj->SetLocalEuler({});
+    if (ModelObj) {
+        ModelObj->SetLocalEuler({});
+        ModelObj->SetLocalPosition({ModelObj->LocalPosition().x, 0, 0});
+    }
     pool.Recycle(Owner());
 }
 

@@ -32,6 +32,7 @@ public:
     void SetLocalPosition(bool animate);
     void OnSelect();
     void OnDeselect();
+    void OnUpdate() override;
     /// Says no: there is nothing left in it.
     void Shake();
     /// Ties it up with the board's ribbon; a video loosens it.
@@ -49,6 +50,7 @@ private:
     Ref<SceneObject> bowknotLockObj, bowknotRoot;
     std::vector<Ref<SceneObject>> tiles;
     RoutineHandle shaking;
+    bool chosen = false;
 };
 
 /// A group's place in the row on the belt, from 0.

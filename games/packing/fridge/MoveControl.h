@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Camera.h"
+#include "engine/draw/WorldParticles.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/BoxWorld.h"
 #include "games/packing/data/ConfigRows.h"
@@ -24,11 +25,12 @@ public:
     Ref<Camera> main_camera;
     Ref<SceneObject> slats;           // of the belt; they repeat every `slatStep`
     float slatStep = 1;
+    Ref<WorldParticles> sparks, mist;
     float ItemSpace = 1.2f;           // between groups
     float SpeedReduceRate = 2, rate = 0.01f;
     bool isRewardGrid = false;        // the open drawer pays coins
     FIELDS(ItemGroupInfosSo, ItemGroupInfosSoB, NewItemGroupInfosSo, NewItemGroupInfosSoB, items, moveAreaBoxCollider, main_camera, slats,
-           slatStep, ItemSpace, SpeedReduceRate, rate, isRewardGrid)
+           slatStep, sparks, mist, ItemSpace, SpeedReduceRate, rate, isRewardGrid)
 
     /// Null outside the game's scene.
     static MoveControl* Instance() { return instance.Get(); }
@@ -57,6 +59,9 @@ public:
     void SetGridEntitySelect(GridEntity* drawer);
     void SetGridEntityDeselect();
     void SetFieldOfView();
+    /// Some bits of joy at a place in the world.
+    void Spark(Vec3 world, Color dye, int count);
+    void Puff(Vec3 world, int count);
 
     // --- a level's board: BoardSetup.cpp, BoardReset.cpp ---
     /// Builds it, a drawer a frame. What isn't sound in the row is logged and left out.

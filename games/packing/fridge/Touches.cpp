@@ -112,6 +112,10 @@ void MoveControl::TryOpenDoor(const Camera::Ray& ray) {
         mirror->OpenMirror();
     else if (auto* door = hit.Get<FridgeAni>())
         door->OpenFridge();
+    // Cold air follows the door.
+    Tween::Call([this] {
+        if (CurFridgeObj && !LevelControl::I().IsCabinet()) Puff(CurFridgeObj->ToWorld({2.8f, 0.6f, -0.3f}), 12);
+    }, 0.2f).Under(this);
     DoorIsOpen();
 }
 
@@ -169,6 +173,19 @@ Routine MoveControl::CloseRewardDrawer(Ref<GridEntity> drawer) {
     const Ref<BaseUI> window = UIModule::I().Show<UI::MainMenu::RewardCoinUI>();
     co_await Until([window] { return !window; });
     if (ofBoard == board && curGridEntity == drawer) curGridEntity = nullptr;
+}
+
+void MoveControl::Spark(Vec3 world, Color dye, int count) {
+    if (!sparks) return;
+    sparks->Owner()->SetPosition(world);
+    sparks->dyes = {dye, Color::White()};
+    sparks->Emit(count);
+}
+
+void MoveControl::Puff(Vec3 world, int count) {
+    if (!mist) return;
+    mist->Owner()->SetPosition(world);
+    mist->Emit(count);
 }
 
 void MoveControl::SetFieldOfView() {

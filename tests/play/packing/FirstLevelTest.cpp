@@ -5,11 +5,30 @@
 namespace Proj_Sarn {
 namespace {
 
+/// Pictures of one board on all kinds of screens.
+TEST(Packing, Looks) {
+    for (Vec2 screen : {Vec2(360, 640), Vec2(1080, 2400), Vec2(1536, 2048)}) {
+        Player player(screen);
+        ASSERT_TRUE(player.OpenGame());
+        const std::string name = "packing-" + ToText(static_cast<int>(screen.x));
+        player.Levels().GMSkipLevel(8);
+        ASSERT_TRUE(player.GoOn()) << player.trouble;
+        ASSERT_TRUE(player.OpenDoor());
+        player.Shot(name + "-open");
+        EXPECT_TRUE(player.Pack(12)) << player.trouble;
+        player.Shot(name + "-half");
+        EXPECT_EQ(player.Errors(), "");
+    }
+}
+
 TEST(Packing, FirstLevel) {
     Player player;
     ASSERT_TRUE(player.OpenGame()) << player.Errors();
     player.Wait(0.5f);
     player.Shot("packing-closed");
+    player.TapAt(player.OnScreen(player.Board().CurFridgeObj->ToWorld({2.8f, 4, -1})));
+    player.Wait(0.45f);
+    player.Shot("packing-opening");
     EXPECT_TRUE(player.OpenDoor());
     player.Shot("packing-open");
     EXPECT_TRUE(player.OpenDrawer(0));
