@@ -34,7 +34,6 @@ SceneObject* GroupOf(const Outlet<Text>& text) { return text ? text->Owner()->Pa
 // --- opening and closing ---
 
 void GameUI::Awake() {
-    Show(GuideTxt, Levels().CurLevelId() == 1);
     Listen();
     const std::array names{"YOU", "AI1", "AI2", "AI3", "AI4"};
     for (size_t i = 0; raceProcess && i < names.size(); ++i) raceMarkers.Put(names[i], raceProcess->Owner()->Child(static_cast<int>(i)));
@@ -100,6 +99,7 @@ void GameUI::Refresh() {
     auto& levels = Levels();
     auto& skins = Skin::SkinControl::I();
     const ConfigMgr& tables = ConfigMgr::Instance();
+    Show(GuideTxt, levels.CurLevelId() == 1);
     Show(Restart, true);
     const auto& ids = tables.dicSkin.Keys();
     const bool skinsLeft = std::any_of(ids.begin(), ids.end(), [&](int id) { return !skins.GetAreUnlocked(id); });

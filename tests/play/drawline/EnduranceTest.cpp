@@ -1,6 +1,10 @@
 #include <malloc.h>
 
+#include <chrono>
+
+#include "engine/physics/Body2D.h"
 #include "engine/physics/Physics2D.h"
+#include "engine/physics/Shapes2D.h"
 #include "games/drawline/play/Car.h"
 #include "tests/play/drawline/Player.h"
 
@@ -26,7 +30,7 @@ TEST(DrawLineEndurance, AThousandRestartsLeaveNothingBehind) {
         for (int i = 0; i < times; ++i) {
             levels.Relax_ReStart();
             levels.IsCanDraw = false;
-            ASSERT_TRUE(player.WaitToDraw()) << i << " start " << levels.IsStartGame << " draw " << levels.IsCanDraw << " load " << levels.isCanLoadScene << " cars " << levels.CurLevelCar.size() << " level " << levels.CurLevelId();
+            ASSERT_TRUE(player.WaitToDraw()) << i;
             if (i % 10) continue;
             player.Draw({{-1, -3}, {1, -3.2f}});  // a line that falls, cars that drive
             player.Step(5);
@@ -39,6 +43,57 @@ TEST(DrawLineEndurance, AThousandRestartsLeaveNothingBehind) {
     EXPECT_EQ(after.bodies, before.bodies);
     EXPECT_EQ(after.components, before.components);
     EXPECT_LT(after.bytes, before.bytes + 1'000'000);  // the log that the driver keeps, and nothing else
+}
+
+/// Milliseconds of real time.
+double Cost(const std::function<void()>& work) {
+    const auto begin = std::chrono::steady_clock::now();
+    work();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+}
+double Median(std::vector<double> all) {
+    std::sort(all.begin(), all.end());
+    return all[all.size() / 2];
+}
+
+TEST(DrawLineEndurance, LevelsComeWithinAFrame) {
+    Player player({180, 320});
+    ASSERT_TRUE(player.OpenGame());
+    auto& levels = player.Levels();
+    const auto load = [&](const std::function<void()>& ask) {
+        return Cost([&] {
+            ask();
+            levels.CurLevelCar.clear();
+            player.WaitUntil([&] { return levels.isCanLoadScene && !levels.CurLevelCar.empty(); });
+        });
+    };
+    std::vector<double> first, again;
+    for (int level : {12, 23, 34, 45, 56}) {
+        first.push_back(load([&] { levels.SelectLevel_Skip(level); }));
+        again.push_back(load([&] { levels.Relax_ReStart(); }));
+    }
+    std::printf("first load %.1f ms, restart %.1f ms\n", Median(first), Median(again));
+    EXPECT_LT(Median(again), 16);
+}
+
+TEST(DrawLineEndurance, AFrameOfManyCarsIsShort) {
+    Player player({180, 320});
+    ASSERT_TRUE(player.OpenGame());
+    player.Play(9);
+    ASSERT_TRUE(player.WaitToDraw());
+    const SceneObject* car = player.Levels().CurLevelCar.front()->Owner();
+    for (int i = 1; i < 5; ++i) car->Copy()->SetPosition(car->Position() + Vec3(0, 2.5f * static_cast<float>(i), 0));
+    while (Physics2D::BodyCount() < 45) {  // 5 cars with two wheels each, and the rest
+        SceneObject* crate = SceneObject::Make("Crate");
+        crate->SetPosition({static_cast<float>(Physics2D::BodyCount() % 6) - 1, static_cast<float>(Physics2D::BodyCount()) / 4 - 3, 0});
+        crate->Add<BoxShape2D>()->size = {0.5f, 0.5f};
+        crate->Add<Body2D>();
+        player.Step();
+    }
+    std::vector<double> frames;
+    for (int i = 0; i < 200; ++i) frames.push_back(Cost([&] { player.Step(); }));
+    std::printf("%d bodies, frame %.2f ms\n", Physics2D::BodyCount(), Median(frames));
+    EXPECT_LT(Median(frames), 3);
 }
 
 }  // namespace
