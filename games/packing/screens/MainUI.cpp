@@ -1,71 +1,325 @@
 #include "games/packing/screens/MainUI.h"
 
+#include "engine/base/Random.h"
+#include "engine/device/Device.h"
+#include "framework/core/SDKExtension.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "framework/ui/OptionalParts.h"
+#include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
+#include "games/packing/helpers/GameHelp.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/level/LevelControl.h"
+#include "games/packing/screens/RestartUI.h"
+#include "games/packing/screens/RewardCoinUI.h"
+#include "games/packing/screens/SettingUI.h"
+#include "sdk/bridge/SDKToolManager.h"
+#include "sdk/managers/AdsManager.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
+namespace {
+
+constexpr Vec3 recallIdleScale{0.84f, 0.84f, 1};
+constexpr Color recallOnColor = Color::Hex(0xfff849), timeWarnColor = Color::Hex(0xff5b45);
+constexpr float shownX = -36, hiddenX = 200;
+constexpr float wideBelt = -25;  // where the belt hides
+
+LevelControl& Levels() { return LevelControl::I(); }
+ProcessControl& Switches() { return ProcessControl::I(); }
+void Say(const char* event, const Args& args = {}) { MsgDispatcher::SendMessage(event, args); }
+
+}  // namespace
+
+// --- life ---
+
+std::vector<MainUI::Listening> MainUI::Listeners() {
+    return {
+        {"ScoreChange", Bind<&MainUI::OnScoreChange>(this)},
+        {"ClickFirstUIShow", Bind<&MainUI::OnClickFirstUIShow>(this)},
+        {"ClickFridge", {this, [this] { Show(btnOppo, false); }}},
+        {"RefreshGold", Bind<&MainUI::OnRefreshGold>(this)},
+        {"SetLevelText", Bind<&MainUI::OnSetLevelText>(this)},
+        {"SetArrorRotate", Bind<&MainUI::RecallIdle>(this)},
+        {"RefreshBanner", Bind<&MainUI::OnRefreshBanner>(this)},
+        {"HideImgTips", Bind<&MainUI::OnHideImgTips>(this)},
+        {"RefreshLimitChallengeTimeShow", Bind<&MainUI::OnTime>(this)},
+        {"ShowLimitTime", Bind<&MainUI::OnShowLimitTime>(this)},
+        {"SetTips", Bind<&MainUI::OnSetTips>(this)},
+        {"SetGridSlider", Bind<&MainUI::OnSetGridSlider>(this)},
+        {"SetChooseTip", Bind<&MainUI::OnSetChooseTip>(this)},
+        {"PutOutGridGuide", Bind<&MainUI::OnPutOutGridGuide>(this)},
+        {"PutOutGridGuideComplete", Bind<&MainUI::OnPutOutGridGuideComplete>(this)},
+        {"ClickItemGroupGuide", Bind<&MainUI::OnClickItemGroupGuide>(this)},
+        {"ClickItemGroupGuideComplete", Bind<&MainUI::OnClickItemGroupGuideComplete>(this)},
+        {"SlideGridGuide", Bind<&MainUI::OnSlideGridGuide>(this)},
+        {"SliderGridGuideComplete", Bind<&MainUI::OnSliderGridGuideComplete>(this)},
+        {"ClickRecallGuide", Bind<&MainUI::OnClickRecallGuide>(this)},
+        {"SliderRecallGuide", Bind<&MainUI::OnSliderRecallGuide>(this)},
+        {"SliderRecallGuideComplete", Bind<&MainUI::OnSliderRecallGuideComplete>(this)},
+        {"SliderItemGroup", Bind<&MainUI::OnSliderItemGroup>(this)},
+        {"SliderItemGroupComplete", Bind<&MainUI::OnSliderItemGroupComplete>(this)},
+        {"SetFingerActive", Bind<&MainUI::HideFinger>(this)},
+    };
+}
+
 void MainUI::Awake() {
+    SDKExtension::BindFunctionBtn(SDKOpenFunction::ShowOppoGameCenter, {btnOppo.Get()});
+    for (const Listening& each : Listeners()) MsgDispatcher::AddEventListener(each.event, each.handler);
+    if (IsAdaptToWidth()) RaiseOnNarrowScreens();
     textLevelCanvas = textLevel->Owner()->GetOrAdd<AlphaGroup>();
-    MsgDispatcher::AddEventListener("SetLevelText", Bind<&MainUI::SetLevelText>(this));
-    SetLevelText();
-    AddClick(btnCloseGrid, &MainUI::CloseGrid);
-    AddClick(btnRecall, &MainUI::Recall);
-    AddClick(btnReStart, [] { LevelControl::I().ReStartLevel(); });
+    OnRefreshGold();
+    OnSetLevelText();
+    for (const Outlet<Text>* part : {&textRewardTitle, &textChooseTip, &textDrawer}) Show(*part, false);
+    for (const Outlet<Image>* part : {&imgFinger, &imgGoldBg, &imgTips, &imgTimeBg}) Show(*part, false);
+    for (const Outlet<SceneObject>* part : {&imgGetCoinBg, &objFlyPaperMoney}) Show(*part, false);
+    Show(btnReStart, false);
+    Show(GridSlider, false);
+    Show(ScoreSlider, false);
+    Show(OldScoreSlider, false);
+    btnRecall->Owner()->SetLocalScale(recallIdleScale);
+    const bool chinese = LangModule::I().LangType() == ELangType::ZH_CN;
+    tipImageNames = chinese ? std::vector<std::string>{"Sarn_yx_Cool2", "Sarn_yx_Excellent2", "Sarn_yx_Fabulous2", "Sarn_yx_Great3", "Sarn_yx_Marvelous2", "Sarn_yx_Perfect3", "Sarn_yx_Superb2"}
+                            : std::vector<std::string>{"Sarn_yx_Cool", "Sarn_yx_Excellent", "Sarn_yx_Fabulous", "Sarn_yx_Great1", "Sarn_yx_Marvelous", "Sarn_yx_Perfect1", "Sarn_yx_Superb"};
+
+    AddClick(btnSetting, [] {
+        if (UIModule::I().GetUI<SettingUI>()) return;
+        AudioHelp::PlayClickAudio();
+        UIModule::I().Show<SettingUI>();
+    });
+    AddClick(btnReStart, &MainUI::ClickReStart);
+    AddClick(btnNextLevel, [] {
+        AudioHelp::PlayClickAudio();
+        Levels().LevelSuccess();
+    });
+    AddClick(btnCloseGrid, &MainUI::ClickCloseGrid);
+    AddClick(btnRecall, &MainUI::ClickRecall);
+    AddClick(btnOppo, &AudioHelp::PlayClickAudio);
+    if (btnNextLevelByAD) btnNextLevelByAD->AddVideoPlayCallBack(Bind<&MainUI::OnSkipVideo>(this));
+    if (btnGetRecall) btnGetRecall->AddVideoPlayCallBack(Bind<&MainUI::OnRecallVideo>(this));
+}
+
+void MainUI::OpenLater() {
+    BaseUI::OpenLater();
+    SetBanner(true);
 }
 
 void MainUI::Dispose() {
-    MsgDispatcher::RemoveEventListener("SetLevelText", Bind<&MainUI::SetLevelText>(this));
+    for (const Listening& each : Listeners()) MsgDispatcher::RemoveEventListener(each.event, each.handler);
+    SetBanner(false);
     BaseUI::Dispose();
 }
 
-void MainUI::SetLevelText() {
-    textLevel->SetText(ToText(LevelControl::I().GetCurrentLevel()));
-    textLevelCanvas->alpha = 1;
+bool MainUI::IsAdaptToWidth() {
+    const Vec2 screen = Device::ScreenSize();
+    return screen.x / std::max(screen.y, 1.f) < 0.5625f;
 }
 
-void MainUI::Slide(Button* button, bool in) {
+void MainUI::RaiseOnNarrowScreens() {
+    for (SceneObject* button : {btnReStart.Object(), btnNextLevel.Object(), btnNextLevelByAD.Object()})
+        if (button) button->SetAnchoredPosition(button->AnchoredPosition() + Vec2(0, 70));
+}
+
+void MainUI::SetBanner(bool show) {
+    CLog::LogByColor(0, 1, 0, 1, show ? "显示横幅广告" : "隐藏横幅广告");
+    auto& ads = ZephSDK::AdsManager::Instance();
+    show ? ads.ShowBanner(1, true) : ads.HideBanner();
+}
+
+// --- buttons come and go ---
+
+void MainUI::Slide(Component* button, bool in, Vec3 restScale) {
     if (!button) return;
-    Tween::StopAll(button->Owner());
-    MoveAnchoredAxisTo(button->Owner(), Axis::X, in ? -36 : 200, 0.3f);
+    SceneObject* object = button->Owner();
+    Tween::StopAll(object);
+    MoveAnchoredAxisTo(object, Axis::X, in ? shownX : hiddenX, 0.3f);
+    ScaleTo(object, restScale, 0.3f);
 }
 
 void MainUI::ShowCloseGrid() {
-    if (!LevelControl::I().isGridEntityLimitChallenge) Slide(btnCloseGrid.Get(), true);
+    if (Levels().isGridEntityLimitChallenge) return;
+    Show(btnCloseGrid, true);
+    Slide(btnCloseGrid.Get(), true);
 }
 
 void MainUI::ShowRecall(bool show) {
-    if (!LevelControl::I().isGameOver) Slide(btnRecall.Get(), show);
+    if (Levels().isGameOver) return;
+    Slide(btnRecall.Get(), show, recallIdleScale);
+    if (imgArror) imgArror->SetColor(Color::White());
 }
 
-void MainUI::Recall() {
-    MoveControl* board = MoveControl::Instance();
-    if (!board) return;
+void MainUI::OnScoreChange(const Args& args) {
+    RefreshScoreSlider(args[0].As<bool>());
+    const FridgeConfig* level = Levels().CurFridgeConfig();
+    const bool star = level && level->OneStarProgress <= static_cast<float>(Levels().InGridBlockCount);
+    Slide(btnNextLevel.Get(), star);
+    Slide(btnNextLevelByAD.Get(), !star && GameHelp::isVideoReady());
+}
+
+void MainUI::OnClickFirstUIShow() {
+    Show(btnReStart, true);
+    Show(ScoreSlider, true);
+    Show(imgGoldBg, true);
+    Show(OldScoreSlider, false);
+    if (auto* clips = gameObject ? gameObject->Get<ClipPlayer>() : nullptr) clips->Play("MainUI2");
+}
+
+void MainUI::OnHideImgTips() {
+    Show(imgTips, false);
+    Slide(btnNextLevel.Get(), false);
+    Slide(btnNextLevelByAD.Get(), false);
+    Slide(btnCloseGrid.Get(), false);
+    Slide(btnRecall.Get(), false, recallIdleScale);
+}
+
+void MainUI::SetUIHide() {
+    ClearGuide();
+    if (auto* clips = gameObject ? gameObject->Get<ClipPlayer>() : nullptr) clips->Play("MainUI2_2");
+    OnHideImgTips();
+    RecallIdle();
+    HideFinger();
+    Show(GridSlider, false);
+    Show(textRewardTitle, false);
+    Show(btnOppo, ZephSDK::SDKToolManager::Instance().CanShowOppoGameCenterStatic());
+    if (ProcessControl::chapingcelue != 3) return;
+    Show(textChooseTip, false);
+    Show(textDrawer, false);
+}
+
+// --- texts ---
+
+void MainUI::OnSetLevelText() {
+    SetText(textLevel, Format(LangModule::I().Get("SARN_MainUI_Level"), Levels().GetCurrentLevel()));
+    if (textLevelCanvas) textLevelCanvas->SetAlpha(1);
+}
+
+void MainUI::OnRefreshGold() { SetText(textGold, ToText(Item::ItemManager::GetGoldCount())); }
+
+void MainUI::OnShowLimitTime(const Args& args) { Show(imgTimeBg, args[0].As<bool>()); }
+
+void MainUI::OnTime(const Args& args) {
+    const int seconds = args[0].As<int>();
+    SetText(textTime, Format(seconds <= 9 ? "00:0{0}" : "00:{0}", seconds));
+    if (!textTime) return;
+    textTime->SetColor(seconds <= 5 ? timeWarnColor : Color::Black());
+    SceneObject* object = textTime->Owner();
+    Tween::StopAll(object);
+    ScaleTo(object, 1.2f, 0.5f).OnComplete([object] { ScaleTo(object, 1.f, 0.5f); });
+}
+
+// --- what they do ---
+
+void MainUI::ClickReStart() {
     AudioHelp::PlayClickAudio();
-    board->IsRecallState = !board->IsRecallState;
-    if (!board->IsRecallState) board->isReportRecall = false;
-    board->SetItemShake();
+    btnRecall->Owner()->SetLocalScale(recallIdleScale);
+    if (Switches().ABProcess_IsRestartUI()) {
+        UIModule::I().Show<RestartUI>();
+        return;
+    }
+    SetUIHide();
+    ResetGuideState();
+    Levels().ReStartLevel();
+}
+
+void MainUI::ClickCloseGrid() {
+    AudioHelp::PlayClickAudio();
+    MoveControl* board = MoveControl::Instance();
+    const FridgeConfig* level = Levels().CurFridgeConfig();
+    if (ProcessControl::chapingcelue == 3 && board) {
+        board->speed = 0;
+        MoveLocalAxisTo(board->items.Get(), Axis::Z, wideBelt, 0.5f);
+        if (board->moveAreaBoxCollider) MoveLocalAxisTo(board->moveAreaBoxCollider->Owner(), Axis::Z, wideBelt, 0.5f);
+        Say("SetChooseTip", {true});
+    }
+    if (ProcessControl::chapingcelue == 2 && level && !Levels().isGameOver) {
+        const float packed = static_cast<float>(Levels().InGridBlockCount);
+        if (level->OneStarProgress <= packed && packed <= level->TwoStarProgress && !std::exchange(Levels().isGetFirstProcessReward, true))
+            UIModule::I().Show<RewardCoinUI>();
+        if (level->TwoStarProgress <= packed && !std::exchange(Levels().isGetSecondProcessReward, true)) UIModule::I().Show<RewardCoinUI>();
+    }
+    CloseGrid();
 }
 
 void MainUI::CloseGrid() {
     if (MoveControl* board = MoveControl::Instance()) {
-        board->IsRecallState = board->isReportRecall = false;
+        board->IsRecallState = board->isReportRecall = board->isReduceRecallCount = false;
         board->SetItemShake();
         board->SetGridEntityDeselect();
     }
+    Show(GridSlider, false);
+    Show(textRewardTitle, false);
     Slide(btnCloseGrid.Get(), false);
-    Slide(btnRecall.Get(), false);
+    RecallIdle();
+    Slide(btnRecall.Get(), false, recallIdleScale);
+    HideFinger();
 }
 
-void MainUI::SetUIHide() {
-    Slide(btnCloseGrid.Get(), false);
-    Slide(btnRecall.Get(), false);
+/// Small and white while it is off, large, yellow and turning while things may be taken out.
+void MainUI::RecallIdle() {
+    ScaleTo(btnRecall->Owner(), recallIdleScale, 0.3f);
+    if (!imgArror) return;
+    if (auto* turning = imgArror->Owner()->Get<ClipPlayer>()) turning->Stop();
+    imgArror->Owner()->SetLocalEuler({});
+    imgArror->SetColor(Color::White());
+}
+
+void MainUI::ClickRecall() {
+    AudioHelp::PlayClickAudio();
+    isRecallClicked = true;
+    MoveControl* board = MoveControl::Instance();
+    if (!board) return;
+    board->IsRecallState = !board->IsRecallState;
+    board->isReduceRecallCount = board->IsRecallState;
+    if (board->IsRecallState) {
+        Say("SliderRecallGuide");
+        ScaleTo(btnRecall->Owner(), 1.f, 0.3f);
+        if (imgArror) {
+            imgArror->SetColor(recallOnColor);
+            if (auto* turning = imgArror->Owner()->Get<ClipPlayer>()) turning->Play();
+        }
+    } else {
+        board->isReportRecall = false;
+        RecallIdle();
+    }
+    if (!Switches().ABProcess_IsNewMoveRule()) board->SetLastGroupEntitySelect();
+    board->SetItemShake();
+}
+
+/// The challenge only waits while the video plays: one that isn't watched changes nothing.
+void MainUI::OnSkipVideo(bool watched) {
+    AudioHelp::PlayClickAudio();
+    if (!watched || Levels().isGameOver) return;
+    Levels().LevelSuccess();
+    Levels().isSkipLevel = true;
+}
+
+void MainUI::OnRecallVideo(bool watched) {
+    AudioHelp::PlayClickAudio();
+    if (watched) Levels().SetRecallCount(Levels().RecallCount() + 5);
 }
 
 void MainUI::FlyCoin(int count) {
-    if (count > 0) Item::ItemManager::AddGoldCount(count);
+    if (count == 0) return;
+    AudioHelp::PlayHuobiAudio();
+    Item::ItemManager::AddGoldCount(count);
+    SceneObject* group = objFlyPaperMoney.Get();
+    if (!group || !imgGold) return OnRefreshGold();
+    if (coins) coins->Stop();
+    Show(objFlyPaperMoney, true);
+    const Vec3 from = Switches().ABProcess_InsertRule() && imgGetCoinBg ? imgGetCoinBg->Position() : Vec3(), to = imgGold->Owner()->Position();
+    group->SetPosition(from);
+    coins.emplace();
+    for (SceneObject* coin : group->Children()) {
+        coin->SetPosition(from);
+        const float angle = Random::I().Range(0.f, 2 * Pi);
+        coins->Join(MoveAlong(coin, {from + Vec3(std::cos(angle), std::sin(angle), 0), to}, Random::I().Range(0.5f, 0.7f), Curve::Linear));
+    }
+    coins->Under(this).OnComplete([this] {
+        OnRefreshGold();
+        Show(objFlyPaperMoney, false);
+    });
 }
 
 }  // namespace Proj_Sarn::UI::MainMenu

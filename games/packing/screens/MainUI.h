@@ -1,17 +1,22 @@
 #pragma once
+#include "engine/anim/ClipPlayer.h"
 #include "engine/canvas/Groups.h"
+#include "framework/components/UIVideoBtn.h"
 #include "framework/ui/UI.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
-/// Lies over the fridge while a level is played.
+/// Lies over the fridge while a level is played: gold, progress, the clock of a challenge, the level's buttons, and the
+/// finger that shows the first two levels. One window for the whole game.
 class MainUI : public BaseUI {
 public:
+    enum class GuideType : int { None, ClickGuide, SliderGuide };
+
     void Awake() override;
+    void OpenLater() override;
     void Dispose() override;
 
-    // What the board and the levels call
-    void OnLevelLoadFinish() {}
+    // --- what the board and the levels call: MainUI.cpp ---
     /// Closes the open drawer and ends taking out.
     void CloseGrid();
     void ShowCloseGrid();
@@ -19,22 +24,97 @@ public:
     void RefreshRecall() {}
     /// Hides the level's buttons at its end.
     void SetUIHide();
-    void ResetGuideState() {}
-    /// Gives the gold at once and lets coins fly.
+    /// Gives the gold at once and lets coins fly after it.
     void FlyCoin(int count);
+    /// Narrower than 9:16.
+    static bool IsAdaptToWidth();
+
+    // --- bars and praise: MainProgress.cpp ---
+    void OnLevelLoadFinish();
+    /// Shows once more how the stars were reached, for the reward that they bring.
+    void SetSliderAni();
+    void SetSliderCanvas(int order);
+
+    // --- guides: MainGuides.cpp ---
+    void ResetGuideState();
 
     Ref<AlphaGroup> textLevelCanvas;
     bool isClickItemGroupGuideComplete = false;
 
-    Outlet<Text> textLevel{this, "textLevel"};
-    Outlet<Button> btnCloseGrid{this, "btnCloseGrid"};
-    Outlet<Button> btnRecall{this, "btnRecall"};
-    Outlet<Button> btnReStart{this, "btnReStart"};
+    Outlet<Button> btnSetting{this, "btnSetting"}, btnReStart{this, "btnReStart"}, btnNextLevel{this, "btnNextLevel"}, btnCloseGrid{this, "btnCloseGrid"},
+        btnRecall{this, "btnRecall"}, btnOppo{this, "btnOppo"};
+    Outlet<UIVideoBtn> btnNextLevelByAD{this, "btnNextLevelByAD"}, btnGetRecall{this, "btnGetRecall"};
+    Outlet<Text> textLevel{this, "textLevel"}, textGold{this, "textGold"}, textTime{this, "textTime"}, textDrawer{this, "textDrawer"},
+        textChooseTip{this, "textChooseTip"}, textRewardTitle{this, "textRewardTitle"}, textCoinCount{this, "textCoinCount"}, textRecallCount{this, "textRecallCount"};
+    Outlet<Image> imgGoldBg{this, "imgGoldBg"}, imgGold{this, "imgGold"}, imgTimeBg{this, "imgTimeBg"}, imgArror{this, "imgArror"}, imgAD{this, "imgAD"},
+        imgTips{this, "imgTips"}, imgFinger{this, "imgFinger"};
+    Outlet<Slider> GridSlider{this, "GridSlider"}, ScoreSlider{this, "ScoreSlider"}, OldScoreSlider{this, "OldScoreSlider"};
+    Outlet<SceneObject> CoinList{this, "CoinList"}, imgGetCoinBg{this, "imgGetCoinBg"}, gou{this, "gou"}, objFlyPaperMoney{this, "objFlyPaperMoney"};
+    Outlet<ClipPlayer> imgOneProgress{this, "imgOneProgress"}, imgTwoProgress{this, "imgTwoProgress"}, imgThreeProgress{this, "imgThreeProgress"};
 
 private:
-    void SetLevelText();
-    void Recall();
-    static void Slide(Button* button, bool in);
+    struct Listening {
+        const char* event;
+        MsgDispatcher::EventHandler handler;
+    };
+    std::vector<Listening> Listeners();
+    static void Slide(Component* button, bool in, Vec3 restScale = Vec3::One());
+    void RaiseOnNarrowScreens();
+    void OnScoreChange(const Args& args);
+    void OnClickFirstUIShow();
+    void OnSetLevelText();
+    void OnRefreshGold();
+    void OnHideImgTips();
+    void OnTime(const Args& args);
+    void OnShowLimitTime(const Args& args);
+    void OnRefreshBanner(const Args& args) { SetBanner(args[0].As<bool>()); }
+    void SetBanner(bool show);
+    void ClickReStart();
+    void ClickCloseGrid();
+    void ClickRecall();
+    void RecallIdle();
+    void OnSkipVideo(bool watched);
+    void OnRecallVideo(bool watched);
+
+    // MainProgress.cpp
+    void RefreshScoreSlider(bool increased);
+    static void Mark(const Outlet<ClipPlayer>& mark, bool appears);
+    void OnSetGridSlider(const Args& args);
+    void ResetCoinRow(int lit);
+    void LightCoins(int count);
+    void OnSetTips();
+    void OnSetChooseTip(const Args& args);
+    Routine ShowDrawerNumber();
+
+    // MainGuides.cpp
+    bool Guides(int level) const;
+    Routine StartDoorGuide();
+    Routine StartRecallGuide();
+    void ClearGuide();
+    void HideFinger();
+    std::optional<Vec2> PointOf(Component* target) const;
+    void PointAt(Component* target, Vec2 shift = {});
+    void Pulse();
+    void Stroke(Vec2 to);
+    void OnPutOutGridGuide();
+    void OnPutOutGridGuideComplete() { isPutOutGridGuideComplete = true; }
+    void OnClickItemGroupGuide();
+    void OnClickItemGroupGuideComplete() { isClickItemGroupGuideComplete = true; }
+    void OnSlideGridGuide();
+    void OnSliderGridGuideComplete() { isSlideGridGuideComplete = true; }
+    void OnClickRecallGuide();
+    void OnSliderRecallGuide();
+    void OnSliderRecallGuideComplete();
+    void OnSliderItemGroup();
+    void OnSliderItemGroupComplete();
+
+    GuideType guideType = GuideType::None;
+    bool isPutOutGridGuideComplete = false, isSlideGridGuideComplete = false, isRecallClicked = false, isRecallGuideComplete = false;
+    bool isFirstMarkHidden = false, isSecondMarkHidden = false;
+    float firstStarRate = 0, secondStarRate = 0, thirdStarRate = 0;  // of the bar, for each thing
+    std::vector<std::string> tipImageNames;
+    RoutineHandle waiting;
+    std::optional<Sequence> coins;
 };
 
 }  // namespace Proj_Sarn::UI::MainMenu

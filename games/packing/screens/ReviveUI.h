@@ -1,11 +1,24 @@
 #pragma once
+#include "framework/components/UIVideoBtn.h"
 #include "framework/ui/UI.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
+/// The clock of a challenge has run out: a video gives more seconds, the fewer the longer one waits.
 class ReviveUI : public BaseUI {
 public:
-    void OpenLater() override;
+    void Awake() override;
+
+    Outlet<Text> textAddTime{this, "textAddTime"};
+    Outlet<Slider> TimeSlider{this, "TimeSlider"};
+    Outlet<UIVideoBtn> btnGetTimeByAD{this, "btnGetTimeByAD"};
+    Outlet<Button> btnLose{this, "btnLose"};
+
+private:
+    Routine Shrink();
+    void OnVideo(bool watched);
+    void GiveUp();
+    float bonusTime = 0;
 };
 
 }  // namespace Proj_Sarn::UI::MainMenu

@@ -1,10 +1,74 @@
 #include "games/packing/screens/RewardCoinUI.h"
 
+#include "engine/anim/ClipPlayer.h"
+#include "framework/core/MineGameLogicModule.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/packing/data/ConfigMgr.h"
+#include "games/packing/helpers/AudioHelp.h"
+#include "games/packing/items/ItemManager.h"
+#include "games/packing/level/LevelControl.h"
+#include "games/packing/screens/MainUI.h"
+#include "games/packing/screens/TransitionUI.h"
+
 namespace Proj_Sarn::UI::MainMenu {
 
-void RewardCoinUI::OpenLater() {
-    BaseUI::OpenLater();
+void RewardCoinUI::Awake() {
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const LevelControl& levels = LevelControl::I();
+    scope.Start(ShowRewardEffectLater());
+    if (levels.isGetFirstProcessReward || levels.isGetSecondProcessReward)
+        textTitle->SetText(Format(LangModule::I().Get("SARN_RewardCoinUI_Title"), levels.isGetSecondProcessReward ? 2 : 1));
+    textRate->SetText(Format("{0}×", setting.RewardCoinRate));
+    textADCount->SetText(Format("+{0}", setting.RewardCoinByAD));
+    textGetCoin->SetText(Format(LangModule::I().Get("SARN_SettleUI_Get"), setting.RewardCoin));
+    if (auto* hud = UIModule::I().GetUI<MainUI>()) {
+        hud->SetSliderCanvas(15);
+        hud->SetSliderAni();
+    }
+    PlayPig("JYV_zhu_daiji02");
+    AddClick(btnGetCoin, &RewardCoinUI::Claim, true);
+    btnGetCoinByAD->AddVideoPlayCallBack({this, [this](bool watched) {
+        if (watched) Claim(false);
+    }});
+}
+
+Routine RewardCoinUI::ShowRewardEffectLater() {
+    co_await Seconds(0.5f);
+    EffectModule::I().Show(1002);
+}
+
+void RewardCoinUI::PlayPig(const char* clip) {
+    if (auto* clips = Pig ? Pig->Get<ClipPlayer>() : nullptr) {
+        clips->Play(clip);
+        clips->PlayQueued("JYV_zhu_daiji02");
+    }
+}
+
+void RewardCoinUI::Claim(bool plain) {
+    if (std::exchange(isClaimed, true)) return;
+    if (plain) AudioHelp::PlayClickAudio();
+    PlayPig("JYV_zhu_luojinbi02");
+    scope.Start(ClaimCoins(plain));
+}
+
+Routine RewardCoinUI::ClaimCoins(bool isNeedInsert) {
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    AudioHelp::PlayHuobiAudio();
+    Item::ItemManager::AddGoldCount(isNeedInsert ? setting.RewardCoin : setting.RewardCoinByAD);
+    co_await Seconds(1.8f);
+    MsgDispatcher::SendMessage("RefreshGold");
+    if (isNeedInsert) LevelControl::I().ShowInsert("奖励金币界面普通领取");
     CloseSelf();
+}
+
+void RewardCoinUI::Dispose() {
+    const bool gameRuns = LevelControl::TryGet() && GameFrameEntry::HaveModule<UIModule>() && !LateControls::gameEnds;
+    if (auto* hud = gameRuns ? UIModule::I().GetUI<MainUI>() : nullptr) {
+        hud->SetSliderCanvas(0);
+        UIModule::I().Show<TransitionUI>();
+    }
+    BaseUI::Dispose();
 }
 
 }  // namespace Proj_Sarn::UI::MainMenu

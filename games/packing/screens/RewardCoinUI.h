@@ -1,11 +1,27 @@
 #pragma once
+#include "framework/components/UIVideoBtn.h"
 #include "framework/ui/UI.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
+/// A piggy bank pays coins for a star on the way, and more after a video.
 class RewardCoinUI : public BaseUI {
 public:
-    void OpenLater() override;
+    RewardCoinUI() : BaseUI(EUINode::UIWindow, EUIAnim::ScaleIn, EUIAnim::ScaleOut) {}
+    void Awake() override;
+    void Dispose() override;
+
+    Outlet<Text> textTitle{this, "textTitle"}, textRate{this, "textRate"}, textADCount{this, "textADCount"}, textGetCoin{this, "textGetCoin"};
+    Outlet<SceneObject> Mid{this, "Mid"}, Pig{this, "Sarn_effect_xiaozhu"};
+    Outlet<UIVideoBtn> btnGetCoinByAD{this, "btnGetCoinByAD"};
+    Outlet<Button> btnGetCoin{this, "btnGetCoin"};
+
+private:
+    void Claim(bool plain);
+    Routine ClaimCoins(bool isNeedInsert);
+    Routine ShowRewardEffectLater();
+    void PlayPig(const char* clip);
+    bool isClaimed = false;
 };
 
 }  // namespace Proj_Sarn::UI::MainMenu

@@ -3,9 +3,16 @@
 
 namespace Proj_Sarn::UI::MainMenu {
 
+/// Announces a challenge against the clock and its reward. The clock starts when it closes.
 class TimeChallengeUI : public BaseUI {
 public:
-    void OpenLater() override;
+    void Awake() override;
+
+    Outlet<Text> textRewardGold{this, "textRewardGold"};
+
+private:
+    Routine Announce();
+    void Play(const char* clip);
 };
 
 }  // namespace Proj_Sarn::UI::MainMenu

@@ -42,6 +42,10 @@ public:
     bool GoOn() {
         return TapUntil("btnCommonGold", [] { return !Levels().isGameOver; }) && WaitForBoard();
     }
+    bool Restart() {
+        return TapWhenReady("btnReStart") && TapWhenReady("btnRestart") && WaitUntil([] { return Levels().isLoading; }, 5) && WaitUntil([] { return !Levels().isLoading; }, 20) && Clear() &&
+               WaitForBoard();
+    }
     bool OpenGame() { return Started() && TapWhenReady("Packing") && WaitForBoard(); }
     static bool AtRest() {
         return MoveControl::Instance() && Board().Validated() && !Levels().isLoading && !Levels().isGameOver && !MoveControl::CannotOperate();
@@ -68,11 +72,21 @@ public:
         return Board().doorOpened;
     }
 
+    /// Rewards and announcements come over the board: takes and closes them.
+    bool Clear() {
+        return WaitUntil([&] {
+            if (!MoveControl::CannotOperate()) return true;
+            for (const char* button : {"btnGetCoin", "imgMask", "btnResetContinue"})
+                if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
+            return false;
+        }, 20);
+    }
+
     // --- drawers and groups ---
     static Vec2 OnScreen(Vec3 world) { return Board().main_camera->WorldToScreen(world); }
     bool CloseDrawer() {
-        if (!Open()) return true;
-        return TapWhenReady("btnCloseGrid", 3) && WaitUntil([] { return !Open(); }, 2);
+        if (!Open()) return Clear();
+        return TapWhenReady("btnCloseGrid", 3) && WaitUntil([] { return !Open(); }, 2) && Clear();
     }
     bool OpenDrawer(size_t place) {
         GridEntity* drawer = drawers.at(place).Get();
@@ -82,6 +96,7 @@ public:
         const Vec3 front(static_cast<float>(drawer->cells.SizeX) / 2, 0.3f, 0);
         TapAt(OnScreen(drawer->Owner()->ToWorld(front)));
         Wait(0.75f);
+        Clear();
         return Open() == drawer;
     }
     bool Choose(size_t place) {
@@ -96,6 +111,7 @@ public:
             } else {
                 TapAt(at);
                 Wait(0.7f);
+                Clear();
             }
         }
         return Board().selectedGroup == group;

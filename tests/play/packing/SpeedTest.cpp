@@ -27,9 +27,7 @@ TEST(PackingSpeed, AHundredRestartsLeaveNothingBehind) {
     size_t after = 0;
     for (int i = 0; i < 100; ++i) {
         ASSERT_TRUE(player.Pack(3)) << player.trouble;
-        ASSERT_TRUE(player.Tap("btnReStart"));
-        ASSERT_TRUE(player.WaitUntil([&] { return player.Levels().isLoading; }, 5));
-        ASSERT_TRUE(player.WaitForBoard()) << player.trouble;
+        ASSERT_TRUE(player.Restart()) << player.trouble;
         player.Wait(0.5f);
         if (i == 2) after = Objects();  // by then the pools hold what a level needs
     }

@@ -1,0 +1,21 @@
+#pragma once
+#include "framework/ui/UI.h"
+
+namespace Proj_Sarn::UI::MainMenu {
+
+class SettingUI : public BaseUI {
+public:
+    void Awake() override;
+
+    Outlet<Button> btnClose{this, "btnClose"}, btnShakeOn{this, "btnShakeOn"}, btnShakeOff{this, "btnShakeOff"}, btnVoiceOn{this, "btnVoiceOn"},
+        btnVoiceOff{this, "btnVoiceOff"}, btnShare{this, "btnShare"}, btnGDPR{this, "btnGDPR"}, btnFeedback{this, "btnFeedback"}, btnPivacy{this, "btnPivacy"},
+        btnUserDeal{this, "btnUserDeal"}, btnHome{this, "btnHome"};
+
+private:
+    void RefreshToggles();
+    void SetShake(bool on);
+    void SetVoice(bool on);
+    bool isClick = false;
+};
+
+}  // namespace Proj_Sarn::UI::MainMenu
