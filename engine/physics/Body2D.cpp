@@ -29,7 +29,8 @@ void Body2D::OnDisabled() {
 bool Body2D::Sound(Vec2 value, const char* what) {
     if (!solid) return false;
     if (std::isfinite(value.x) && std::isfinite(value.y)) return true;
-    if (!std::exchange(complained, true)) Log::Warning(std::string(what) + " that isn't a number, left out: " + Owner()->Path());
+    if (!std::exchange(complained, true))
+        Log::Warning(std::string(what) + " that isn't a number, left out: " + Owner()->Path());
     return false;
 }
 

@@ -11,11 +11,15 @@ struct Solid2D;
 /// while it moves.
 class Body2D : public Component {
 public:
-    enum class Kind : int { Dynamic, Moved, Still };  // `Moved`: goes where code sends it, and pushes what is in its way
+    enum class Kind : int {
+        Dynamic,
+        Moved,
+        Still
+    };  // `Moved`: goes where code sends it, and pushes what is in its way
 
     // All may be changed at any time.
     Kind kind = Kind::Dynamic;
-    float mass = 1;          // of the whole; 0: from the size and density of its shapes
+    float mass = 1;  // of the whole; 0: from the size and density of its shapes
     float gravityScale = 1;
     float drag = 0, angularDrag = 0.05f;
     bool continuous = false;  // never passes through thin things, however fast

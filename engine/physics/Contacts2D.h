@@ -8,7 +8,7 @@ class Shape2D;
 /// Two shapes that touch, seen from one of them.
 struct Contact2D {
     SceneObject& other;    // collision: who owns the other body; trigger: the object of the other shape
-    Shape2D& shape, &own;  // the other's and one's own
+    Shape2D &shape, &own;  // the other's and one's own
 };
 
 /// For components that want to know what touches their object. Called on the objects of both shapes and of their

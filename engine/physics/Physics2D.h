@@ -29,8 +29,8 @@ public:
     static int BodyCount();
 
     // For the frame loop.
-    static void BeginSteps();       // everything stands where it really is
-    static void Step();             // one fixed step, then what touched is told
+    static void BeginSteps();          // everything stands where it really is
+    static void Step();                // one fixed step, then what touched is told
     static void EndSteps(float part);  // `part` of a step has passed since the last one
 };
 

@@ -23,7 +23,9 @@ bool Bulges(const std::vector<b2Vec2>& points) {
     return true;
 }
 
-bool Within(b2Vec2 p, b2Vec2 a, b2Vec2 b, b2Vec2 c) { return Side(a, b, p) >= 0 && Side(b, c, p) >= 0 && Side(c, a, p) >= 0; }
+bool Within(b2Vec2 p, b2Vec2 a, b2Vec2 b, b2Vec2 c) {
+    return Side(a, b, p) >= 0 && Side(b, c, p) >= 0 && Side(c, a, p) >= 0;
+}
 
 /// Cuts off one corner after the other that holds no other point.
 std::vector<std::array<b2Vec2, 3>> Triangles(std::vector<b2Vec2> points) {
@@ -34,11 +36,14 @@ std::vector<std::array<b2Vec2, 3>> Triangles(std::vector<b2Vec2> points) {
         for (size_t i = 0; i < count && ear == count; ++i) {
             const b2Vec2 a = points[(i + count - 1) % count], b = points[i], c = points[(i + 1) % count];
             if (Side(a, b, c) <= 0) continue;
-            const bool empty = std::none_of(points.begin(), points.end(), [&](b2Vec2 p) { return p != a && p != b && p != c && Within(p, a, b, c); });
+            const bool empty = std::none_of(points.begin(), points.end(),
+                                            [&](b2Vec2 p) { return p != a && p != b && p != c && Within(p, a, b, c); });
             if (empty) ear = i;
         }
-        if (ear == count) ear = 0;  // crosses itself, or lies on one line
-        else cut.push_back({points[(ear + count - 1) % count], points[ear], points[(ear + 1) % count]});
+        if (ear == count)
+            ear = 0;  // crosses itself, or lies on one line
+        else
+            cut.push_back({points[(ear + count - 1) % count], points[ear], points[(ear + 1) % count]});
         points.erase(points.begin() + static_cast<ptrdiff_t>(ear));
     }
     return cut;
@@ -112,7 +117,8 @@ void ShapeParts2D::Chain(std::span<const Vec2> points, bool closed) {
     if (closed)
         chain.CreateLoop(seen.data(), count);
     else  // goes on straight at both ends
-        chain.CreateChain(seen.data(), count, seen[0] + seen[0] - seen[1], seen[seen.size() - 1] + seen[seen.size() - 1] - seen[seen.size() - 2]);
+        chain.CreateChain(seen.data(), count, seen[0] + seen[0] - seen[1],
+                          seen[seen.size() - 1] + seen[seen.size() - 1] - seen[seen.size() - 2]);
     Put(chain);
 }
 

@@ -38,13 +38,15 @@ Rect Shape2D::Bounds() const {
     if (!all) return {};
     // The solver gives polygons a thin skin.
     const float skin = dynamic_cast<const CircleShape2D*>(this) ? 0 : b2_polygonRadius;
-    const Vec2 from = FromSolver(all->lowerBound) + Vec2(skin, skin), to = FromSolver(all->upperBound) - Vec2(skin, skin);
+    const Vec2 from = FromSolver(all->lowerBound) + Vec2(skin, skin),
+               to = FromSolver(all->upperBound) - Vec2(skin, skin);
     return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 
 void BoxShape2D::Outline(ShapeParts2D& parts) const {
     const Vec2 half = size / 2;
-    const Vec2 corners[] = {offset - half, {offset.x + half.x, offset.y - half.y}, offset + half, {offset.x - half.x, offset.y + half.y}};
+    const Vec2 corners[] = {
+        offset - half, {offset.x + half.x, offset.y - half.y}, offset + half, {offset.x - half.x, offset.y + half.y}};
     parts.Polygon(corners);
 }
 

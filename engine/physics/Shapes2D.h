@@ -29,9 +29,9 @@ private:
     friend struct Solid2D;
     friend class Solver2D;
     virtual void Outline(ShapeParts2D& parts) const = 0;
-    Solid2D* solid = nullptr;        // the one that it is part of
-    std::unique_ptr<Solid2D> own;    // where there is no body above
-    bool waits = false;              // to become part of one
+    Solid2D* solid = nullptr;      // the one that it is part of
+    std::unique_ptr<Solid2D> own;  // where there is no body above
+    bool waits = false;            // to become part of one
 };
 
 class BoxShape2D : public Shape2D {

@@ -41,7 +41,8 @@ void Solid2D::ReadPlace() {
     placed = object.Position(), turned = object.Rotation(), scale = object.WorldScale();
     const float angle = TurnOf(turned);
     flat = InPlane(-angle) * turned;
-    if (std::isfinite(placed.x) && std::isfinite(placed.y) && std::isfinite(angle)) solver->SetTransform(ToSolver(placed), angle);
+    if (std::isfinite(placed.x) && std::isfinite(placed.y) && std::isfinite(angle))
+        solver->SetTransform(ToSolver(placed), angle);
     before = solver->GetPosition(), angleBefore = solver->GetAngle();
     version = object.Version();
 }
@@ -94,7 +95,8 @@ void Solid2D::Add(Shape2D& shape) {
     if (seen.x == 0 || seen.y == 0) return;
     ShapeParts2D parts(shape, *solver, object);
     shape.Outline(parts);
-    if (parts.bad) Log::Warning("Shape without an inside, or of a size that isn't a number, left out: " + shape.Owner()->Path());
+    if (parts.bad)
+        Log::Warning("Shape without an inside, or of a size that isn't a number, left out: " + shape.Owner()->Path());
 }
 
 void Solid2D::Remove(Shape2D& shape) {
@@ -132,7 +134,8 @@ void Solid2D::Weigh() {
 
 void Solid2D::TakeValues() {
     if (!body) return;
-    const Values now{body->kind, body->mass, body->gravityScale, body->drag, body->angularDrag, body->continuous, body->turns};
+    const Values now{body->kind,        body->mass,       body->gravityScale, body->drag,
+                     body->angularDrag, body->continuous, body->turns};
     if (now == values) return;
     solver->SetType(solverKinds[static_cast<int>(now.kind)]);
     solver->SetGravityScale(now.gravityScale);

@@ -95,7 +95,9 @@ void Solver2D::Count(b2Contact& contact, int by) {
     const Pair pair{a->Id(), b->Id()};
     Touch& touch = touches[pair];
     if (!touch.a) {
-        const auto object = [](b2Fixture* fixture) { return &reinterpret_cast<Solid2D*>(fixture->GetBody()->GetUserData().pointer)->object; };
+        const auto object = [](b2Fixture* fixture) {
+            return &reinterpret_cast<Solid2D*>(fixture->GetBody()->GetUserData().pointer)->object;
+        };
         const bool turned = ShapeOf(*contact.GetFixtureA()) != a;
         touch.a = a, touch.b = b;
         touch.bodyA = object(turned ? contact.GetFixtureB() : contact.GetFixtureA());
@@ -130,7 +132,8 @@ void Solver2D::TellTouches() {
 
 void Solver2D::Tell(const Touch& touch, Hook hook) {
     const bool area = touch.a->trigger || touch.b->trigger;
-    const auto tell = [&](const Ref<Shape2D>& own, const Ref<SceneObject>& ownBody, const Ref<Shape2D>& other, const Ref<SceneObject>& otherBody) {
+    const auto tell = [&](const Ref<Shape2D>& own, const Ref<SceneObject>& ownBody, const Ref<Shape2D>& other,
+                          const Ref<SceneObject>& otherBody) {
         std::vector<Ref<Component>> told;
         const auto ask = [&told](const SceneObject* object) {
             for (Component* component : object->Components())
@@ -141,14 +144,17 @@ void Solver2D::Tell(const Touch& touch, Hook hook) {
         for (const Ref<Component>& component : told) {
             if (!component || !own || !other || !otherBody) continue;
             const Contact2D contact{area ? *other->Owner() : *otherBody, *other, *own};
-            Guarded(ClassNameOf(*component) + " in contact", [&] { (dynamic_cast<ContactHooks2D&>(*component).*hook)(contact); });
+            Guarded(ClassNameOf(*component) + " in contact",
+                    [&] { (dynamic_cast<ContactHooks2D&>(*component).*hook)(contact); });
         }
     };
     tell(touch.a, touch.bodyA, touch.b, touch.bodyB);
     tell(touch.b, touch.bodyB, touch.a, touch.bodyA);
 }
 
-void Solver2D::SayGoodbye(b2Joint* joint) { reinterpret_cast<WheelJoint2D*>(joint->GetUserData().pointer)->joint = nullptr; }
+void Solver2D::SayGoodbye(b2Joint* joint) {
+    reinterpret_cast<WheelJoint2D*>(joint->GetUserData().pointer)->joint = nullptr;
+}
 
 // --- questions ---
 
@@ -175,7 +181,8 @@ Shape2D* Physics2D::Touching(Vec2 at, float radius, int layers) {
             b2Transform still;
             still.SetIdentity();
             for (int child = 0; child < fixture->GetShape()->GetChildCount() && !found; ++child)
-                if (b2TestOverlap(&circle, 0, fixture->GetShape(), child, still, fixture->GetBody()->GetTransform())) found = shape;
+                if (b2TestOverlap(&circle, 0, fixture->GetShape(), child, still, fixture->GetBody()->GetTransform()))
+                    found = shape;
             return !found;
         }
     } find;

@@ -5,20 +5,54 @@ namespace {
 /// Each idea first comes alone; hard ones are followed by a feast. Jokes and lessons stand before level 31, as what
 /// follows comes again and again.
 constexpr const char* firstRound[] = {
-    "Brook", "Doorstep", "River", "Thorns", "Pins",                                        // what a line can do
-    "Stairs", "Valley", "Cliff", "Shaky post", "Doorbell",                                 // steeper, and a button
-    "Out of the hole", "Comb", "Ball pit", "Upstairs, downstairs", "Slide",                // two cars
-    "Drawbridge", "Wall", "Cover", "Looking glass", "Knock",                               // bombs
-    "Minefield", "Bystander", "Two at once", "Do not press", "Rubble",
-    "Pier", "Let it fall", "Drum", "Lift", "Convoy",
-    "Low flight", "Tunnel", "Island", "Squeeze", "Window",
-    "Boomerang", "Hatch", "Reach up", "Jump the rest", "Doorman",
+    "Brook",
+    "Doorstep",
+    "River",
+    "Thorns",
+    "Pins",  // what a line can do
+    "Stairs",
+    "Valley",
+    "Cliff",
+    "Shaky post",
+    "Doorbell",  // steeper, and a button
+    "Out of the hole",
+    "Comb",
+    "Ball pit",
+    "Upstairs, downstairs",
+    "Slide",  // two cars
+    "Drawbridge",
+    "Wall",
+    "Cover",
+    "Looking glass",
+    "Knock",  // bombs
+    "Minefield",
+    "Bystander",
+    "Two at once",
+    "Do not press",
+    "Rubble",
+    "Pier",
+    "Let it fall",
+    "Drum",
+    "Lift",
+    "Convoy",
+    "Low flight",
+    "Tunnel",
+    "Island",
+    "Squeeze",
+    "Window",
+    "Boomerang",
+    "Hatch",
+    "Reach up",
+    "Jump the rest",
+    "Doorman",
 };
 /// The second and third round: no two neighbours alike, harder and easier in turn.
 constexpr const char* laterRounds[] = {
-    "River", "Squeeze", "Stairs", "Doorman", "Comb", "Minefield", "Pier", "Knock", "Valley", "Cover",
-    "Island", "Upstairs, downstairs", "Wall", "Drawbridge", "Thorns", "Low flight", "Reach up", "Cliff", "Shaky post", "Hatch",
-    "Two at once", "Slide", "Window", "Bystander", "Tunnel", "Rubble", "Out of the hole", "Do not press", "Looking glass", "Doorbell",
+    "River",      "Squeeze",    "Stairs",          "Doorman",      "Comb",          "Minefield",
+    "Pier",       "Knock",      "Valley",          "Cover",        "Island",        "Upstairs, downstairs",
+    "Wall",       "Drawbridge", "Thorns",          "Low flight",   "Reach up",      "Cliff",
+    "Shaky post", "Hatch",      "Two at once",     "Slide",        "Window",        "Bystander",
+    "Tunnel",     "Rubble",     "Out of the hole", "Do not press", "Looking glass", "Doorbell",
 };
 
 void Mirror(LevelPlan& plan) {
@@ -31,7 +65,8 @@ void Mirror(LevelPlan& plan) {
     for (LevelPlan::Flag& flag : plan.flags) turn(flag.at);
     for (LevelPlan::Thing& thing : plan.things) {
         turn(thing.at);
-        if (thing.kind == "Looking" || thing.kind == "LookingOut") thing.kind = thing.kind == "Looking" ? "LookingOut" : "Looking";
+        if (thing.kind == "Looking" || thing.kind == "LookingOut")
+            thing.kind = thing.kind == "Looking" ? "LookingOut" : "Looking";
     }
     std::for_each(plan.stroke.begin(), plan.stroke.end(), turn);
 }
@@ -52,7 +87,8 @@ void Raise(LevelPlan& plan, float by) {
 std::vector<LevelPlan> Course() {
     const std::vector<LevelPlan> ideas = Ideas();
     const auto find = [&ideas](std::string_view name) -> const LevelPlan& {
-        const auto found = std::find_if(ideas.begin(), ideas.end(), [name](const LevelPlan& plan) { return plan.name == name; });
+        const auto found =
+            std::find_if(ideas.begin(), ideas.end(), [name](const LevelPlan& plan) { return plan.name == name; });
         if (found == ideas.end()) throw std::out_of_range("no idea is called " + std::string(name));
         return *found;
     };

@@ -8,19 +8,24 @@ constexpr float road = -5;
 /// Road, a gap with water, road.
 Plan Gap(std::string name, std::string what, float from, float to, float far = road, float deep = -9) {
     Plan plan(std::move(name), std::move(what));
-    plan.Ground({{-12, road}, {from, road}, {from, deep}, {to, deep}, {to, far}, {12, far}}).Water(from, to, deep + 1.6f, 1.6f);
+    plan.Ground({{-12, road}, {from, road}, {from, deep}, {to, deep}, {to, far}, {12, far}})
+        .Water(from, to, deep + 1.6f, 1.6f);
     return plan;
 }
 
 /// The first ones teach: a line is a road, and what is red is dangerous.
 void First(std::vector<LevelPlan>& all) {
-    all.push_back(Gap("Brook", "a line is a bridge", -0.8f, 1.6f).Yellow().Goal(2.7f).Solve({{-1.5f, -4.85f}, {2.3f, -4.85f}}));
+    all.push_back(
+        Gap("Brook", "a line is a bridge", -0.8f, 1.6f).Yellow().Goal(2.7f).Solve({{-1.5f, -4.85f}, {2.3f, -4.85f}}));
     all.push_back(Plan("Doorstep", "a line is a ramp")
                       .Ground({{-12, road}, {0.9f, road}, {0.9f, -4}, {12, -4}})
                       .Yellow()
                       .Goal(2.5f, -4)
                       .Solve({{-1.3f, -4.9f}, {1.5f, -3.85f}}));
-    all.push_back(Gap("River", "bridge and ramp in one", -0.9f, 1.7f, -4.2f).Yellow().Goal(2.8f, -4.2f).Solve({{-1.5f, -4.85f}, {2.2f, -4.05f}}));
+    all.push_back(Gap("River", "bridge and ramp in one", -0.9f, 1.7f, -4.2f)
+                      .Yellow()
+                      .Goal(2.8f, -4.2f)
+                      .Solve({{-1.5f, -4.85f}, {2.2f, -4.05f}}));
     all.push_back(Plan("Thorns", "a bridge may stand on the road itself")
                       .Ground({{-12, road}, {12, road}})
                       .Thorns(-0.3f, 1.1f, road)
@@ -39,7 +44,14 @@ void First(std::vector<LevelPlan>& all) {
 /// Lines to drive on.
 void Roads(std::vector<LevelPlan>& all) {
     all.push_back(Plan("Stairs", "one line smooths many steps")
-                      .Ground({{-12, road}, {-0.5f, road}, {-0.5f, -4.4f}, {0.4f, -4.4f}, {0.4f, -3.8f}, {1.3f, -3.8f}, {1.3f, -3.2f}, {12, -3.2f}})
+                      .Ground({{-12, road},
+                               {-0.5f, road},
+                               {-0.5f, -4.4f},
+                               {0.4f, -4.4f},
+                               {0.4f, -3.8f},
+                               {1.3f, -3.8f},
+                               {1.3f, -3.2f},
+                               {12, -3.2f}})
                       .Yellow()
                       .Goal(2.7f, -3.2f)
                       .Solve({{-1.5f, -4.9f}, {1.3f, -3.05f}, {2, -3.05f}}));
@@ -96,7 +108,16 @@ void Roads(std::vector<LevelPlan>& all) {
                       .Goal(3)
                       .Solve({{-1.6f, -4.9f}, {0.2f, -3.95f}, {0.8f, -3.95f}, {2.4f, -4.9f}}));
     all.push_back(Plan("Island", "a peak in the water")
-                      .Ground({{-12, road}, {-1.1f, road}, {-1.1f, -9}, {0.3f, -9}, {0.3f, -4.3f}, {0.8f, -4.3f}, {0.8f, -9}, {2.2f, -9}, {2.2f, road}, {12, road}})
+                      .Ground({{-12, road},
+                               {-1.1f, road},
+                               {-1.1f, -9},
+                               {0.3f, -9},
+                               {0.3f, -4.3f},
+                               {0.8f, -4.3f},
+                               {0.8f, -9},
+                               {2.2f, -9},
+                               {2.2f, road},
+                               {12, road}})
                       .Water(-1.1f, 0.3f, -7.4f, 1.6f)
                       .Water(0.8f, 2.2f, -7.4f, 1.6f)
                       .Yellow()
@@ -112,7 +133,20 @@ void Roads(std::vector<LevelPlan>& all) {
         .ink = 1.18f;
     all.push_back(jump.Solve({{-1.6f, -4.87f}, {1.45f, -4.87f}}));
     all.push_back(Plan("Comb", "many teeth, one line")
-                      .Ground({{-12, road}, {-0.9f, road}, {-0.9f, -6}, {-0.1f, -6}, {-0.1f, road}, {0.1f, road}, {0.1f, -6}, {0.9f, -6}, {0.9f, road}, {1.1f, road}, {1.1f, -6}, {1.9f, -6}, {1.9f, road}, {12, road}})
+                      .Ground({{-12, road},
+                               {-0.9f, road},
+                               {-0.9f, -6},
+                               {-0.1f, -6},
+                               {-0.1f, road},
+                               {0.1f, road},
+                               {0.1f, -6},
+                               {0.9f, -6},
+                               {0.9f, road},
+                               {1.1f, road},
+                               {1.1f, -6},
+                               {1.9f, -6},
+                               {1.9f, road},
+                               {12, road}})
                       .Thorns(-0.9f, -0.1f, -6)
                       .Thorns(0.1f, 0.9f, -6)
                       .Thorns(1.1f, 1.9f, -6)
@@ -196,7 +230,8 @@ void Loose(std::vector<LevelPlan>& all) {
                       .Solve({{-1.6f, -4.9f}, {0.1f, -3.6f}, {0.8f, -3.6f}, {2.6f, -4.9f}}));
     Plan balls("Ball pit", "don't sink");
     balls.Ground({{-12, road}, {-1, road}, {-1, -8}, {1.6f, -8}, {1.6f, road}, {12, road}}).Yellow().Goal(2.8f);
-    for (int i = 0; i < 6; ++i) balls.Ball(-0.55f + 0.85f * static_cast<float>(i % 3), -7.5f + 0.85f * static_cast<float>(i / 3), 0.8f, 0.2f);
+    for (int i = 0; i < 6; ++i)
+        balls.Ball(-0.55f + 0.85f * static_cast<float>(i % 3), -7.5f + 0.85f * static_cast<float>(i / 3), 0.8f, 0.2f);
     all.push_back(balls.Solve({{-1.5f, -4.85f}, {2.2f, -4.85f}}));
     all.push_back(Plan("Drum", "it only rolls when a line nudges it")
                       .Ground({{-12, road}, {-0.6f, road}, {0.2f, -5.1f}, {1.5f, -5.8f}, {1.5f, -7}, {12, -7}})

@@ -8,7 +8,7 @@ struct LevelPlan {
     std::string name, idea;
     struct Land {
         Points surface;       // from left to right; a wall is two points above each other
-        float foot = -15;   // above the surface: a ceiling
+        float foot = -15;     // above the surface: a ceiling
         bool smooth = false;  // a car may lie on its roof there
     };
     struct Car {
@@ -24,19 +24,19 @@ struct LevelPlan {
         std::string kind;  // a style of content/drawline/style.xml
         Vec2 at, size{1, 1};
         float mass = 1;
-        float rise = 0;    // of a lift
+        float rise = 0;                    // of a lift
         std::string name = {}, sets = {};  // of a trap, and of a button: which ones it sets off
     };
     std::vector<Land> land;
     std::vector<Car> cars;
     std::vector<Flag> flags;
     std::vector<Thing> things;
-    Points stroke;       // one that wins
+    Points stroke;  // one that wins
     // Of a special level: what must be counted, and how often; see `Counted` in SpecialIdeas.cpp
     std::vector<std::pair<int, int>> goals;
     bool carDrives = true, lineKills = false, othersDrive = true, inTime = false;
     int seconds = 0;
-    float ink = 3;       // where the pencil is empty, in lengths of that stroke
+    float ink = 3;  // where the pencil is empty, in lengths of that stroke
 };
 
 /// Small words to write levels with; see Ideas.cpp.
@@ -48,12 +48,20 @@ struct Plan : LevelPlan {
     Plan& Black(float x, float y, int way) { return cars.push_back({'k', {x, y}, way}), *this; }
     Plan& Goal(float x = 2.7f, float y = -5, char colour = 'y') { return flags.push_back({colour, {x, y}}), *this; }
     Plan& Put(Thing thing) { return things.push_back(std::move(thing)), *this; }
-    Plan& Water(float from, float to, float top, float depth = 1) { return Put({"Water", {(from + to) / 2, top - depth / 2}, {to - from, depth}}); }
-    Plan& Thorns(float from, float to, float foot) { return Put({"Thorns", {(from + to) / 2, foot + 0.25f}, {to - from, 0.5f}}); }
+    Plan& Water(float from, float to, float top, float depth = 1) {
+        return Put({"Water", {(from + to) / 2, top - depth / 2}, {to - from, depth}});
+    }
+    Plan& Thorns(float from, float to, float foot) {
+        return Put({"Thorns", {(from + to) / 2, foot + 0.25f}, {to - from, 0.5f}});
+    }
     Plan& Bomb(float x, float y, float size = 0.6f) { return Put({"Bomb", {x, y}, {size, size}}); }
-    Plan& Crate(float x, float y, float width, float height, float mass) { return Put({"Crate", {x, y}, {width, height}, mass}); }
+    Plan& Crate(float x, float y, float width, float height, float mass) {
+        return Put({"Crate", {x, y}, {width, height}, mass});
+    }
     Plan& Ball(float x, float y, float size, float mass) { return Put({"Ball", {x, y}, {size, size}, mass}); }
-    Plan& Button(float x, float y, std::string sets = "Lift1") { return Put({"Knob", {x, y}, {0.7f, 0.2f}, 1, 0, "", std::move(sets)}); }
+    Plan& Button(float x, float y, std::string sets = "Lift1") {
+        return Put({"Knob", {x, y}, {0.7f, 0.2f}, 1, 0, "", std::move(sets)});
+    }
     Plan& Lift(float x, float y, float width, float height, float rise, std::string called = "Lift1") {
         return Put({"Lift", {x, y}, {width, height}, 1, rise, std::move(called)});
     }

@@ -22,8 +22,9 @@ std::string Spikes(Vec2 size) {
     const float width = size.x / static_cast<float>(count);
     std::string text;
     for (int i = 0; i < count; ++i)
-        text += Format("<Model style=\"Hills/Spikes\" position=\"{0} {1} 0\" scale=\"{2} {3} 0.8\"/>", Number((static_cast<float>(i) + 0.5f) * width - size.x / 2),
-                       Number(-size.y / 2), Number(width), Number(size.y / 0.55f));
+        text += Format("<Model style=\"Hills/Spikes\" position=\"{0} {1} 0\" scale=\"{2} {3} 0.8\"/>",
+                       Number((static_cast<float>(i) + 0.5f) * width - size.x / 2), Number(-size.y / 2), Number(width),
+                       Number(size.y / 0.55f));
     return text;
 }
 
@@ -32,8 +33,11 @@ std::string LiftText(const LevelPlan::Thing& lift) {
     constexpr float way = 0.83f;
     const float stretch = std::abs(lift.rise) / way;
     const Vec2 foot{lift.at.x, lift.at.y + std::min(lift.rise, 0.f)};
-    return Format("<Lift name=\"{0}\" position=\"{1} 0\" scale=\"1 {2} 1\" from=\"0 {3} 0\" squeeze=\"1 {4} 1\" area=\"{5}\" plank=\"{5} 1.5\" sink=\"0 {6} 0\"/>",
-                  lift.name, Pair(foot), ToText(stretch), lift.rise < 0 ? "0.83" : "0", ToText(1 / stretch), Pair(lift.size), Number(-lift.size.y / 2));
+    return Format(
+        "<Lift name=\"{0}\" position=\"{1} 0\" scale=\"1 {2} 1\" from=\"0 {3} 0\" squeeze=\"1 {4} 1\" area=\"{5}\" "
+        "plank=\"{5} 1.5\" sink=\"0 {6} 0\"/>",
+        lift.name, Pair(foot), ToText(stretch), lift.rise < 0 ? "0.83" : "0", ToText(1 / stretch), Pair(lift.size),
+        Number(-lift.size.y / 2));
 }
 
 std::string ThingText(const LevelPlan::Thing& thing) {
@@ -41,15 +45,18 @@ std::string ThingText(const LevelPlan::Thing& thing) {
     if (thing.kind == "Lift") return LiftText(thing);
     if (thing.kind == "Water") {  // its picture goes by its edges
         const Vec2 half = thing.size / 2;
-        return Format("<River area=\"{0}\" middle=\"{1}\" from=\"{2}\" to=\"{3}\" level=\"{4}\" floor=\"{5}\"/>", Pair(thing.size), Pair(thing.at),
-                      Number(thing.at.x - half.x), Number(thing.at.x + half.x), Number(thing.at.y + half.y), Number(thing.at.y - half.y));
+        return Format("<River area=\"{0}\" middle=\"{1}\" from=\"{2}\" to=\"{3}\" level=\"{4}\" floor=\"{5}\"/>",
+                      Pair(thing.size), Pair(thing.at), Number(thing.at.x - half.x), Number(thing.at.x + half.x),
+                      Number(thing.at.y + half.y), Number(thing.at.y - half.y));
     }
     if (thing.kind == "Thorns") return open + " area=\"" + Pair(thing.size) + "\">" + Spikes(thing.size) + "</Thorns>";
     if (thing.kind == "Bomb" || thing.kind == "FallingBomb") return open + " scale=\"" + Number(thing.size.x) + "\"/>";
     if (thing.kind == "Knob") return open + " sets=\"" + thing.sets + "\"/>";
     if (thing.kind == "Crate" || thing.kind == "Ball")
-        return open + " scale=\"" + Pair(thing.size) + " " + Number(thing.kind == "Crate" ? 0.8f : thing.size.x) + "\" mass=\"" + Number(thing.mass) + "\"/>";
-    if (thing.kind == "Coin" || thing.kind == "Drum" || thing.kind == "Scooter" || thing.kind == "Clock") return open + "/>";
+        return open + " scale=\"" + Pair(thing.size) + " " + Number(thing.kind == "Crate" ? 0.8f : thing.size.x) +
+               "\" mass=\"" + Number(thing.mass) + "\"/>";
+    if (thing.kind == "Coin" || thing.kind == "Drum" || thing.kind == "Scooter" || thing.kind == "Clock")
+        return open + "/>";
     return open + " area=\"" + Pair(thing.size) + "\"/>";
 }
 
@@ -57,12 +64,15 @@ std::string ThingText(const LevelPlan::Thing& thing) {
 
 std::string SceneText(const LevelPlan& plan) {
     std::string text = "<!-- " + plan.name + ": " + plan.idea + ". -->\n<Scene>\n  <LevelCamera name=\"Main Camera\">" +
-                       (plan.goals.empty() ? "" : "<with class=\"SpecialLevel\"/>") + "</LevelCamera>\n  <LevelSun/>\n  <Pencil/>\n";
+                       (plan.goals.empty() ? "" : "<with class=\"SpecialLevel\"/>") +
+                       "</LevelCamera>\n  <LevelSun/>\n  <Pencil/>\n";
     const auto line = [&text](const std::string& element) { text += "  " + element + "\n"; };
     for (const LevelPlan::Land& land : plan.land)
-        line("<Ground surface=\"" + List(land.surface) + "\"" + (land.foot == -15 ? "" : " foot=\"" + Number(land.foot) + "\"") +
-             (land.smooth ? " tag=\"Tag7\"" : "") + "/>");
-    for (const LevelPlan::Flag& flag : plan.flags) line(std::string("<Goal") + (flag.colour == 'b' ? " style=\"blue\"" : "") + Place(flag.at) + "/>");
+        line("<Ground surface=\"" + List(land.surface) + "\"" +
+             (land.foot == -15 ? "" : " foot=\"" + Number(land.foot) + "\"") + (land.smooth ? " tag=\"Tag7\"" : "") +
+             "/>");
+    for (const LevelPlan::Flag& flag : plan.flags)
+        line(std::string("<Goal") + (flag.colour == 'b' ? " style=\"blue\"" : "") + Place(flag.at) + "/>");
     for (const LevelPlan::Thing& thing : plan.things) line(ThingText(thing));
     line("<Solution stroke=\"" + List(plan.stroke) + "\"/>");
     if (!plan.goals.empty()) line("<GuideLine name=\"guideLinePar\"/>");

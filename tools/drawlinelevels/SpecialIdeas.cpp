@@ -6,7 +6,14 @@ namespace {
 constexpr float road = -5;
 
 /// What a special level can ask for.
-enum Counted : int { Arrived = 100002, SecondsPassed = 100003, BombPlaced = 100005, DrumHit = 100006, ScooterHit = 100007, CoinsTaken = 100008 };
+enum Counted : int {
+    Arrived = 100002,
+    SecondsPassed = 100003,
+    BombPlaced = 100005,
+    DrumHit = 100006,
+    ScooterHit = 100007,
+    CoinsTaken = 100008
+};
 
 }  // namespace
 

@@ -26,10 +26,12 @@ float Length(const Points& way) {
 double Tenths(float value) { return std::round(static_cast<double>(value) * 10) / 10; }
 
 void PlaceCars(const LevelPlan& plan, CarPlaces& row) {
-    std::pair<std::string*, std::string*> black[] = {{&row.BlackCarPos, &row.BlackCarScale}, {&row.BlackCarPos1, &row.BlackCarScale1}, {&row.BlackCarPos2, &row.BlackCarScale2}};
+    std::pair<std::string*, std::string*> black[] = {{&row.BlackCarPos, &row.BlackCarScale},
+                                                     {&row.BlackCarPos1, &row.BlackCarScale1},
+                                                     {&row.BlackCarPos2, &row.BlackCarScale2}};
     auto* nextBlack = black;
     for (const LevelPlan::Car& car : plan.cars) {
-        const auto [place, scale] = car.colour == 'y' ? std::pair{&row.YellowCarPos, &row.YellowCarScale}
+        const auto [place, scale] = car.colour == 'y'   ? std::pair{&row.YellowCarPos, &row.YellowCarScale}
                                     : car.colour == 'b' ? std::pair{&row.BlueCarPos, &row.BlueCarScale}
                                                         : *nextBlack++;
         *place = Vector(car.at);
@@ -53,13 +55,16 @@ SpecialLevelConfig SpecialOf(const LevelPlan& plan, int id) {
     SpecialLevelConfig row;
     row.id = id;
     PlaceCars(plan, row);
-    for (const auto& [counted, times] : plan.goals) row.Condition.push_back(counted), row.ConditionCount.push_back(times);
+    for (const auto& [counted, times] : plan.goals)
+        row.Condition.push_back(counted), row.ConditionCount.push_back(times);
     row.CarNeedMove = plan.carDrives, row.NpcCarNeedMove = plan.othersDrive, row.NoColliderLine = plan.lineKills;
     row.time = plan.seconds, row.withinTimeToPassLevel = plan.inTime;
     return row;
 }
 
-void Write(const std::filesystem::path& file, const std::string& text) { std::ofstream(file, std::ios::binary) << text; }
+void Write(const std::filesystem::path& file, const std::string& text) {
+    std::ofstream(file, std::ios::binary) << text;
+}
 
 /// One row a line.
 template <class Row>

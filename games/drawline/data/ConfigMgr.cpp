@@ -8,8 +8,8 @@
 namespace Proj_Quib {
 
 void ConfigMgr::ReadAll() {
-    Read(dicAIName, dicAISpeed, dicRaceRankAward, dicLevelSceneBg, dicLevel, dicLevelOrder, dicCarGas, dicDeadTip, dicCarSkin,
-         dicSpecialLevel, dicSkin);
+    Read(dicAIName, dicAISpeed, dicRaceRankAward, dicLevelSceneBg, dicLevel, dicLevelOrder, dicCarGas, dicDeadTip,
+         dicCarSkin, dicSpecialLevel, dicSkin);
     ReadOne(settingConfig);
     ReadOnlineParams();
 }

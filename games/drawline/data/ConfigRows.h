@@ -11,8 +11,8 @@ struct CarPlaces : BaseConfig {
     std::string YellowCarPos = "none", YellowCarScale = "none", BlueCarPos = "none", BlueCarScale = "none";
     std::string BlackCarPos = "none", BlackCarScale = "none", BlackCarPos1 = "none", BlackCarScale1 = "none";
     std::string BlackCarPos2 = "none", BlackCarScale2 = "none";
-    FIELDS(YellowCarPos, YellowCarScale, BlueCarPos, BlueCarScale, BlackCarPos, BlackCarScale, BlackCarPos1, BlackCarScale1,
-           BlackCarPos2, BlackCarScale2)
+    FIELDS(YellowCarPos, YellowCarScale, BlueCarPos, BlueCarScale, BlackCarPos, BlackCarScale, BlackCarPos1,
+           BlackCarScale1, BlackCarPos2, BlackCarScale2)
 };
 
 /// The cars of a scene, and how long a line may be for three, two and one stars, and at all.
@@ -37,7 +37,8 @@ struct SpecialLevelConfig : CarPlaces {
     bool withinTimeToPassLevel = false;
     bool NoColliderLine = false;  // the line destroys the yellow car
     bool NpcCarNeedMove = true;
-    FIELDS_OF(CarPlaces, id, Condition, ConditionCount, CarNeedMove, time, withinTimeToPassLevel, NoColliderLine, NpcCarNeedMove)
+    FIELDS_OF(CarPlaces, id, Condition, ConditionCount, CarNeedMove, time, withinTimeToPassLevel, NoColliderLine,
+              NpcCarNeedMove)
 };
 
 /// The look of ten levels in a row; ids from 0 without gaps.
@@ -96,8 +97,9 @@ struct SettingConfig : BaseConfig {
     bool OpenLineLengthLimit = true, OpenSelectLevel = true;
     bool OpenRace = true;
     int todayCompleteLevelCount = 3, RaceDuration = 24, raceOpenLevel = 10, raceLevelInterval = 10;
-    FIELDS(reliveCD, skinUIWatchADReward, levelCompleteNumberInsert, levelCompleteNotSaveNumberInsert, LineZ, LineY, CoinNumSpecial,
-           OpenLineLengthLimit, OpenSelectLevel, OpenRace, todayCompleteLevelCount, RaceDuration, raceOpenLevel, raceLevelInterval)
+    FIELDS(reliveCD, skinUIWatchADReward, levelCompleteNumberInsert, levelCompleteNotSaveNumberInsert, LineZ, LineY,
+           CoinNumSpecial, OpenLineLengthLimit, OpenSelectLevel, OpenRace, todayCompleteLevelCount, RaceDuration,
+           raceOpenLevel, raceLevelInterval)
 };
 
 }  // namespace Proj_Quib

@@ -9,7 +9,9 @@ void DovTool::LogDov(std::string_view message) { LogByColor("LogTag_QRN", messag
 
 void DovTool::LogByColor(const std::string& tag, std::string_view message, const std::string& colour) {
     // The log window filters by the mark in the second line.
-    CLog::Log("<color=" + colour + ">" + std::string(message) + "</color>\nCPAPI:{\"cmd\":\"Filter\", \"name\":\"" + tag + "\"}", "");
+    CLog::Log("<color=" + colour + ">" + std::string(message) + "</color>\nCPAPI:{\"cmd\":\"Filter\", \"name\":\"" +
+                  tag + "\"}",
+              "");
 }
 
 Vec3 DovTool::PraseStringToVector3(std::string_view text) {

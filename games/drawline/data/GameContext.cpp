@@ -13,7 +13,8 @@ void GameContext::NearCamera(float x, float y, float z) {
     if (!QuibCamera || moveTween.Alive() || rotateTween.Alive()) return;
     // Seen a little from the side, in the upper half of the screen.
     const Vec3 turn(7, -30, 0), car(x, y + 0.7f, z);
-    cameraPos = {QuibCamera->Position(), QuibCamera->LocalEuler(), car - Quat::Euler(turn) * Vec3(0, 1.5f, 11.5f), turn};
+    cameraPos = {QuibCamera->Position(), QuibCamera->LocalEuler(), car - Quat::Euler(turn) * Vec3(0, 1.5f, 11.5f),
+                 turn};
     moveTween = MoveTo(QuibCamera.Get(), cameraPos.targetPos, 1);
     rotateTween = RotateLocalTo(QuibCamera.Get(), cameraPos.targetRotation, 1);
 }

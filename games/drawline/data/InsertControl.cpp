@@ -11,7 +11,8 @@ namespace Proj_Quib::Insert {
 void InsertControl::ShowInsert(bool pauseGame) {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     if (GameStatisticsExpansion::GameValue(StatisticId::Level) < setting.levelCompleteNumberInsert) return;
-    if (levelsThisRun >= setting.levelCompleteNotSaveNumberInsert) ZephSDK::AdsManager::Instance().ShowInterst(pauseGame);
+    if (levelsThisRun >= setting.levelCompleteNotSaveNumberInsert)
+        ZephSDK::AdsManager::Instance().ShowInterst(pauseGame);
 }
 
 }  // namespace Proj_Quib::Insert

@@ -15,12 +15,16 @@ namespace {
 constexpr const char* sources[] = {"0_free", "1_game", "2_shop", "3_ad", "4_pay"};
 constexpr const char* race = "car race";
 
-std::string SourceText(int source) { return source >= 0 && source < static_cast<int>(std::size(sources)) ? sources[source] : ""; }
+std::string SourceText(int source) {
+    return source >= 0 && source < static_cast<int>(std::size(sources)) ? sources[source] : "";
+}
 
 ReportManager& Manager() { return ReportManager::Instance(); }
 
 template <class T>
-std::shared_ptr<T> Record() { return Manager().GetNewReportJsonData<T>(true, false); }
+std::shared_ptr<T> Record() {
+    return Manager().GetNewReportJsonData<T>(true, false);
+}
 
 void SetMode() {
     if (Level::LevelControl::I().curlevelisSpecial)

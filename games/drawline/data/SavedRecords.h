@@ -35,7 +35,8 @@ struct RaceData {
     bool raceOpen = false;
     std::vector<std::string> victoryRankList;
     std::vector<AiName> aiNameList;
-    FIELDS(levelId, todayCompleteLevelCount, todayIsStartRace, raceEnd, raceStartTime, raceTargetLevel, raceOpen, victoryRankList, aiNameList)
+    FIELDS(levelId, todayCompleteLevelCount, todayIsStartRace, raceEnd, raceStartTime, raceTargetLevel, raceOpen,
+           victoryRankList, aiNameList)
 };
 
 /// A record whose new player's state differs from its defaults.
@@ -55,7 +56,9 @@ private:
 };
 
 class LevelManager : public NewPlayerRecord<LevelData> {
-    LevelData NewPlayer() const override { return {.levelId = 1, .maxLevelId = 1, .levelXingCount = {}, .specailLevelXingCount = {}}; }
+    LevelData NewPlayer() const override {
+        return {.levelId = 1, .maxLevelId = 1, .levelXingCount = {}, .specailLevelXingCount = {}};
+    }
 };
 class RaceManager : public NewPlayerRecord<RaceData> {
     RaceData NewPlayer() const override {

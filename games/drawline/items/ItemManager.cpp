@@ -17,11 +17,13 @@ void ItemManager::OnInit() {
 ItemPtr ItemManager::GetItem(const GameItemConfig& row) { return FactoryBase(row.id).Produce(); }
 
 void ItemManager::AddRewards(const Rewards& rewards) {
-    for (const RewardData& each : rewards) Log::Info("获得了道具: " + ToText(each.itemId) + " - " + ToText(each.itemCount));
+    for (const RewardData& each : rewards)
+        Log::Info("获得了道具: " + ToText(each.itemId) + " - " + ToText(each.itemCount));
 }
 
 void ItemManager::ExpendReward(const Rewards& rewards) {
-    for (const RewardData& each : rewards) Log::Info("消耗了道具: " + ToText(each.itemId) + " - " + ToText(each.itemCount));
+    for (const RewardData& each : rewards)
+        Log::Info("消耗了道具: " + ToText(each.itemId) + " - " + ToText(each.itemCount));
 }
 
 GameFramework::DateTime ItemManager::GetNowDateTime() {
@@ -42,7 +44,9 @@ ItemPtr Made(int itemId) {
 
 }  // namespace
 
-bool ItemControl::CheckItemCount(int itemId, int64_t count) const { return GlobalItemManager::Instance().CheckItemCount(itemId, count); }
+bool ItemControl::CheckItemCount(int itemId, int64_t count) const {
+    return GlobalItemManager::Instance().CheckItemCount(itemId, count);
+}
 
 void ItemControl::AddItem(int itemId, int64_t count) {
     if (const ItemPtr item = Made(itemId)) item->AddItem(count);

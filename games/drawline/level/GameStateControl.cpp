@@ -7,11 +7,14 @@ namespace Proj_Quib::GameState {
 
 void GameStateControl::OnInit() {
     auto* fsms = GameFramework::GameFrameEntry::GetModule<GameFramework::Fsm::FsmManager>();
-    fsms->CreateFsm<GameStateControl>(this, {New<ReadyState>(), New<StartState>(), New<VictoryState>(), New<FailState>()})->Start<ReadyState>();
+    fsms->CreateFsm<GameStateControl>(this,
+                                      {New<ReadyState>(), New<StartState>(), New<VictoryState>(), New<FailState>()})
+        ->Start<ReadyState>();
 }
 
 void GameStateControl::OnDispose() {
-    if (auto* fsms = GameFramework::GameFrameEntry::HaveModule<GameFramework::Fsm::FsmManager>()) fsms->DestroyFsm<GameStateControl>();
+    if (auto* fsms = GameFramework::GameFrameEntry::HaveModule<GameFramework::Fsm::FsmManager>())
+        fsms->DestroyFsm<GameStateControl>();
     Drop();
 }
 

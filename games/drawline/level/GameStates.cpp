@@ -109,7 +109,8 @@ void FailState::OnUpdate(StateOwner* fsm, float elapseSeconds, float realElapseS
     GameStateBase::OnUpdate(fsm, elapseSeconds, realElapseSeconds);
     if (reliveTime <= 0) return;
     reliveTime -= elapseSeconds;
-    if (auto* offer = UIModule::I().GetUI<ReliveUI>(); offer && offer->isInstance) offer->SetReliveTime(std::max(reliveTime, 0.f));
+    if (auto* offer = UIModule::I().GetUI<ReliveUI>(); offer && offer->isInstance)
+        offer->SetReliveTime(std::max(reliveTime, 0.f));
     if (reliveTime <= 0) OfferEnds();
 }
 

@@ -87,8 +87,8 @@ public:
     void Updata(float elapseSeconds, float realElapseSeconds) override;
     void OnDispose() override;
 
-    bool ShowInsetONline = true;       // an interstitial may come with a restart; set online
-    bool restartCarBoom = false;       // the restart button was tapped: the yellow car bursts, quietly
+    bool ShowInsetONline = true;  // an interstitial may come with a restart; set online
+    bool restartCarBoom = false;  // the restart button was tapped: the yellow car bursts, quietly
     bool gameUI_btn_Skin_CanClick = true;
     int levelLoopCount = 70;
     Ref<Material> XianMaterial, blockMaterial;
@@ -97,16 +97,16 @@ public:
 
     bool IsWin = false, VictoryLock = false, IsFail = false;
     bool IsCanDraw = true, IsStartGame = false, IsCanOffset = true;
-    int DeadTime = 0, TipTime = 0;     // restarts of this level, and tips given
-    bool isCanTouch = true;            // the skin screens take taps
+    int DeadTime = 0, TipTime = 0;  // restarts of this level, and tips given
+    bool isCanTouch = true;         // the skin screens take taps
     bool isCanLoadScene = true, netOutAge = false;
     int lastMaxLevelID = 0;
-    bool shieldHit = false;            // strokes are ignored
-    bool CanShot = false, OpenClose = false;  // of traps
+    bool shieldHit = false;                       // strokes are ignored
+    bool CanShot = false, OpenClose = false;      // of traps
     int restartTime = 0, buleCarRestartTime = 0;  // since the last win
-    std::vector<Ref<Car>> CurLevelCar;  // all cars of the level
-    std::vector<Ref<Car>> WinCar;       // those that must arrive
-    int winState = -1;                  // 1 between the win and the next level
+    std::vector<Ref<Car>> CurLevelCar;            // all cars of the level
+    std::vector<Ref<Car>> WinCar;                 // those that must arrive
+    int winState = -1;                            // 1 between the win and the next level
     Event<> QuitAction;
     bool firstLevelRepeat = false;
     bool curlevelisSpecial = false;
@@ -115,10 +115,10 @@ public:
     Ref<SpecialLevel> specialLevel;
     Ref<SceneObject> guideLinePar;
     bool curSpecialLevelAlreadyShowTip = false;
-    float lineLength = 0;               // drawn in this attempt
+    float lineLength = 0;  // drawn in this attempt
     int CurlevelXingCount = 0;
     bool canShowSpecialLevelUI = true;
-    bool hideBgmapSlid = true;          // the map strip goes with the next stroke
+    bool hideBgmapSlid = true;  // the map strip goes with the next stroke
 
 private:
     LevelData& Saved() const { return levelManager ? levelManager->data : noRecord; }
@@ -126,7 +126,8 @@ private:
     /// The scene's name; empty where a special level has no row.
     std::string SceneName();
     void LevelLoaded(int load, const std::string& scene, const Delegate<>& done);
-    void PlaceCar(SceneObject* made, int skin, const std::string& place, const std::string& scale, bool mustArrive, bool yellow);
+    void PlaceCar(SceneObject* made, int skin, const std::string& place, const std::string& scale, bool mustArrive,
+                  bool yellow);
     void CarEnded();
     void OnDrawLineEnd();
 

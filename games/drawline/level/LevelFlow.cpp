@@ -10,8 +10,8 @@
 #include "games/drawline/play/Car.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/screens/GameUI.h"
-#include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/screens/OverLevel.h"
+#include "games/drawline/screens/VictoryUI.h"
 #include "sdk/managers/AdsManager.h"
 
 using namespace GameFramework;
@@ -216,7 +216,9 @@ void LevelControl::CheckSpecialLevel() {
     specialConditions = row->Condition;
     specialConditionCounts = row->ConditionCount;
     const size_t count = std::min(specialConditions.size(), specialConditionCounts.size());
-    const auto met = [this](size_t i) { return GameStatisticsExpansion::GameValue(specialConditions[i]) >= specialConditionCounts[i]; };
+    const auto met = [this](size_t i) {
+        return GameStatisticsExpansion::GameValue(specialConditions[i]) >= specialConditionCounts[i];
+    };
     bool carIsThere = false, carIsAway = false, missing = false;
     for (size_t i = 0; i < count; ++i) {
         if (specialConditions[i] == arrived)

@@ -37,16 +37,21 @@ void LevelControl::OnInit() {
 
 void LevelControl::LoadLooks() {
     const auto keep = [this](Ref<Material>& into) {
-        return Delegate<Resources::ResourcesInfo*>(this, [&into](Resources::ResourcesInfo* info) { into = info ? info->mainObject<Material>() : nullptr; });
+        return Delegate<Resources::ResourcesInfo*>(
+            this, [&into](Resources::ResourcesInfo* info) { into = info ? info->mainObject<Material>() : nullptr; });
     };
     ResLoadHelper::LoadAsset("Materials/Model/xian.mat", keep(XianMaterial));
     for (const auto& [id, row] : ConfigMgr::Instance().dicLevelSceneBg) {
-        ResLoadHelper::LoadMaterial("Model/" + row.sceneBgMaterial, {this, [this, name = row.sceneBgMaterial](Resources::ResourcesInfo* info) {
-            if (auto* material = info ? info->mainObject<Material>() : nullptr) dicMapBgMat.Add(name, material);
-        }});
-        ResLoadHelper::LoadAsset("Textures/" + row.sceneBlockMaterialTexture + ".png", {this, [this, name = row.sceneBlockMaterialTexture](Resources::ResourcesInfo* info) {
-            if (auto* texture = info ? info->mainObject<Texture>() : nullptr) dicMapBlockMat_Tex.Add(name, texture);
-        }});
+        ResLoadHelper::LoadMaterial("Model/" + row.sceneBgMaterial,
+                                    {this, [this, name = row.sceneBgMaterial](Resources::ResourcesInfo* info) {
+                                         if (auto* material = info ? info->mainObject<Material>() : nullptr)
+                                             dicMapBgMat.Add(name, material);
+                                     }});
+        ResLoadHelper::LoadAsset("Textures/" + row.sceneBlockMaterialTexture + ".png",
+                                 {this, [this, name = row.sceneBlockMaterialTexture](Resources::ResourcesInfo* info) {
+                                      if (auto* texture = info ? info->mainObject<Texture>() : nullptr)
+                                          dicMapBlockMat_Tex.Add(name, texture);
+                                  }});
     }
     ResLoadHelper::LoadAsset("Materials/Model/block.mat", keep(blockMaterial));
 }
@@ -108,7 +113,7 @@ void LevelControl::LoadLevel(Delegate<> done) {
     const bool special = curlevelisSpecial;
     const std::string scene = SceneName();
     if (special != curlevelisSpecial) done = {};
-    restartCarBoom = false;  // else the new car would burst
+    restartCarBoom = false;                                  // else the new car would burst
     if (std::exchange(comingScene, scene) == scene) return;  // it is on its way, and as good as new
     ResLoadHelper::LoadScene(scene, {this, [this, load = ++loads, scene, done] { LevelLoaded(load, scene, done); }});
 }
@@ -146,8 +151,9 @@ void LevelControl::ShowGuideLine(bool show) {
 
 void LevelControl::InitCar() {
     const ConfigMgr& config = ConfigMgr::Instance();
-    const CarPlaces* places = curlevelisSpecial ? static_cast<const CarPlaces*>(config.dicSpecialLevel.Find(curSpecialLevelId))
-                                                : config.dicLevel.Find(CurSceneId());
+    const CarPlaces* places = curlevelisSpecial
+                                  ? static_cast<const CarPlaces*>(config.dicSpecialLevel.Find(curSpecialLevelId))
+                                  : config.dicLevel.Find(CurSceneId());
     auto& skins = Skin::SkinControl::I();
     const int skin = skins.CurSkinId();
     skins.curSkinCar.Put(skin, {});
@@ -174,17 +180,20 @@ void LevelControl::InitCar() {
     for (const auto& car : cars) {
         if (car.place == "none") continue;
         ++carsToCome;
-        ResLoadHelper::LoadPrefabOri(car.skin, {this, [this, load, skin, place = car.place, scale = car.scale, must = car.mustArrive,
-                                                       yellow = car.yellow](Resources::ResourcesInfo* info) {
-            if (load != carLoads) return;  // of a level that is gone
-            if (SceneObject* made = info ? info->Instantiate() : nullptr) PlaceCar(made, skin, place, scale, must, yellow);
-            CarEnded();
-        }});
+        ResLoadHelper::LoadPrefabOri(
+            car.skin, {this, [this, load, skin, place = car.place, scale = car.scale, must = car.mustArrive,
+                              yellow = car.yellow](Resources::ResourcesInfo* info) {
+                           if (load != carLoads) return;  // of a level that is gone
+                           if (SceneObject* made = info ? info->Instantiate() : nullptr)
+                               PlaceCar(made, skin, place, scale, must, yellow);
+                           CarEnded();
+                       }});
     }
     CarEnded();
 }
 
-void LevelControl::PlaceCar(SceneObject* made, int skin, const std::string& place, const std::string& scale, bool mustArrive, bool yellow) {
+void LevelControl::PlaceCar(SceneObject* made, int skin, const std::string& place, const std::string& scale,
+                            bool mustArrive, bool yellow) {
     made->SetLocalPosition(DovTool::PraseStringToVector3(place));
     made->SetLocalScale(DovTool::PraseStringToVector3(scale));
     Skin::SkinControl::I().curSkinCar[skin].emplace_back(made);
@@ -209,7 +218,8 @@ void LevelControl::ClearLevelCars() {
 /// The line lies: off they go.
 void LevelControl::OnDrawLineEnd() {
     BeginAttempt();
-    const SpecialLevelConfig* special = curlevelisSpecial ? ConfigMgr::Instance().dicSpecialLevel.Find(curSpecialLevelId) : nullptr;
+    const SpecialLevelConfig* special =
+        curlevelisSpecial ? ConfigMgr::Instance().dicSpecialLevel.Find(curSpecialLevelId) : nullptr;
     for (const Ref<Car>& car : std::vector(CurLevelCar)) {
         if (!car) continue;
         if (special && !special->CarNeedMove && dynamic_cast<YellowCar*>(car.Get())) continue;

@@ -10,8 +10,8 @@
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/props/People.h"
-#include "games/drawline/play/Tags.h"
 #include "games/drawline/play/props/Traps.h"
+#include "games/drawline/play/Tags.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "sdk/bridge/SDKToolManager.h"
@@ -30,7 +30,9 @@ void Join(std::vector<Ref<Car>>& list, Car* car) {
 }
 
 template <class T>
-bool Is(const SceneObject& object) { return object.Get<T>() != nullptr; }
+bool Is(const SceneObject& object) {
+    return object.Get<T>() != nullptr;
+}
 
 }  // namespace
 
@@ -56,7 +58,8 @@ void Car::InitBody() { body = Owner()->Get<Body2D>(); }
 void Car::OnDestroyed() {
     MsgDispatcher::RemoveEventListener("AddcurCar", Bind<&Car::OnAddCurCarMessage>(this));
     MsgDispatcher::RemoveEventListener("ShowGas", Bind<&Car::OnShowGasMessage>(this));
-    if (auto* levels = Level::LevelControl::TryGet()) std::erase_if(levels->CurLevelCar, [this](const Ref<Car>& car) { return car == this; });
+    if (auto* levels = Level::LevelControl::TryGet())
+        std::erase_if(levels->CurLevelCar, [this](const Ref<Car>& car) { return car == this; });
 }
 
 void Car::JoinCurLevelCar() { Join(Levels().CurLevelCar, this); }
@@ -242,7 +245,8 @@ void BluCar::OnAddCurCar() {
 namespace {
 
 const SpecialLevelConfig* SpecialRow() {
-    return Levels().curlevelisSpecial ? ConfigMgr::Instance().dicSpecialLevel.Find(Levels().curSpecialLevelId) : nullptr;
+    return Levels().curlevelisSpecial ? ConfigMgr::Instance().dicSpecialLevel.Find(Levels().curSpecialLevelId)
+                                      : nullptr;
 }
 
 /// What a special level counts.
@@ -360,7 +364,8 @@ void WheelCol::OnCollision2D(const Contact2D& contact) {
     if (!car || &contact.other == car->Owner()) return;
     if (contact.other.Tag() == Tags::Bomb) car->OnCollision2D(contact);
     const SpecialLevelConfig* special = SpecialRow();
-    if (special && special->NoColliderLine && contact.other.Name() == "DrawLine" && dynamic_cast<YellowCar*>(car)) car->Boom(true);
+    if (special && special->NoColliderLine && contact.other.Name() == "DrawLine" && dynamic_cast<YellowCar*>(car))
+        car->Boom(true);
 }
 
 void WheelCol::OnEnter2D(const Contact2D& contact) {

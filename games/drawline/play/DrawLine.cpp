@@ -57,7 +57,8 @@ void DrawLine::ShowLastStroke() {
 
 void DrawLine::OnUpdate() {
     // Who has seen how it ended needn't wait.
-    if (Levels().LossWasSeen() && !Pointers::Selected() && !Input::Touches().empty() && Input::Touches().front().phase == TouchPhase::Began)
+    if (Levels().LossWasSeen() && !Pointers::Selected() && !Input::Touches().empty() &&
+        Input::Touches().front().phase == TouchPhase::Began)
         return Levels().Relax_ReStart();
     if (!finishedLines.empty() || Levels().netOutAge) return;
     if (Levels().shieldHit) {
@@ -69,7 +70,8 @@ void DrawLine::OnUpdate() {
             if (finger < 0) TouchBegins(touch.position);
             if (finger < 0) finger = touch.id;
         } else if (touch.id == finger) {
-            if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return TouchHeld(touch.position);
+            if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled)
+                return TouchHeld(touch.position);
             finger = -1;
             return TouchEnds();
         }
@@ -108,7 +110,8 @@ void DrawLine::TouchBegins(Vec2 touched) {
 
 void DrawLine::ShowTip(Vec2 touched) {
     const Vec2 at = InLevel(touched);
-    const bool empty = Levels().OpenLengthLimit() && Levels().curLevelConfig() && Levels().curLevelConfig()->MaxLineLength <= static_cast<double>(Levels().lineLength);
+    const bool empty = Levels().OpenLengthLimit() && Levels().curLevelConfig() &&
+                       Levels().curLevelConfig()->MaxLineLength <= static_cast<double>(Levels().lineLength);
     const Vec2 tip = ListPos.empty() ? at : empty ? lastPoint : guide.Slide(lastPoint, at);
     if (!ListPos.empty() && !empty) curLine->SetTip(lastPoint, tip);
     CarView::gaze = tip;
@@ -135,7 +138,8 @@ bool DrawLine::Sample(Vec2 wanted) {
     // A stroke that begins on something solid begins for good where the finger leaves it.
     if (startedOnCollider && !pathCleared) {
         const Vec2 way = wanted - lastPoint;
-        pathCleared = !guide.Blocked(wanted) || !Physics2D::Ray(lastPoint, way, way.Length() + 0.05f, guide.obstacleMask);
+        pathCleared =
+            !guide.Blocked(wanted) || !Physics2D::Ray(lastPoint, way, way.Length() + 0.05f, guide.obstacleMask);
         if (!pathCleared) return false;
     }
     lastPoint = ListPos.empty() ? guide.Free(wanted) : guide.Slide(lastPoint, wanted);

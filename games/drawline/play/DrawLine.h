@@ -6,8 +6,8 @@
 
 namespace Proj_Quib {
 
-/// On the camera of each level: fits the picture to the screen, and turns one stroke of the finger into a line that falls.
-/// After that, input does nothing until the level is loaded anew.
+/// On the camera of each level: fits the picture to the screen, and turns one stroke of the finger into a line that
+/// falls. After that, input does nothing until the level is loaded anew.
 class DrawLine : public Component {
 public:
     void OnCreated() override;
@@ -44,14 +44,14 @@ private:
     Ref<PencilView> pencil;
     Vec2 lastPoint, lastMousePos;  // in the level; on the screen
     bool canDrawStroke = false, startedOnCollider = false, pathCleared = false;
-    int finger = -1;               // whose stroke it is
+    int finger = -1;  // whose stroke it is
     Ref<SceneObject> lastDots;
     struct Stroke {
         std::string scene;
         std::vector<Vec2> way;
     };
     static inline Stroke lastStroke;  // dots show it when the level has to be played again
-    int scratching = 0;            // the sound of the pencil
+    int scratching = 0;               // the sound of the pencil
     float vibrateTimer = 0;
 };
 

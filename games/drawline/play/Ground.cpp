@@ -48,10 +48,10 @@ void Ground::MakePicture() {
     const LevelSceneBgConfig* look = levels.GetMapBgConfig();
     const auto* colours = look ? levels.dicMapBlockMat_Tex.Find(look->sceneBlockMaterialTexture) : nullptr;
     if (colours && *colours) {
-    
         const Texture& texture = **colours;
         Color* const parts[] = {&land.grass, &land.grassFront, &land.upper, &land.middle, &land.lower};
-        for (int i = 0; i < 5; ++i) *parts[i] = texture.PixelAt((2 * i + 1) * texture.Width() / 10, texture.Height() / 2);
+        for (int i = 0; i < 5; ++i)
+            *parts[i] = texture.PixelAt((2 * i + 1) * texture.Width() / 10, texture.Height() / 2);
     }
     ShowLand(*Owner(), land);
 }

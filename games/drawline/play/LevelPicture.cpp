@@ -33,12 +33,13 @@ void DrawLine::ShowLooks() {
         if (levels.blockMaterial && earth) levels.blockMaterial->Set("_MainTex", earth->Get());
     };
     if (levels.blockMaterial) return dress();
-    ResLoadHelper::LoadAsset("Materials/Model/block.mat", {this, [dress](Resources::ResourcesInfo* info) {
-        if (auto* material = info ? info->mainObject<Material>() : nullptr) {
-            Level::LevelControl::I().blockMaterial = material;
-            dress();
-        }
-    }});
+    ResLoadHelper::LoadAsset("Materials/Model/block.mat",
+                             {this, [dress](Resources::ResourcesInfo* info) {
+                                  if (auto* material = info ? info->mainObject<Material>() : nullptr) {
+                                      Level::LevelControl::I().blockMaterial = material;
+                                      dress();
+                                  }
+                              }});
 }
 
 void DrawLine::DealWithAdjust() {

@@ -19,7 +19,8 @@ constexpr float thin = 0.2f;
 }  // namespace
 
 Line::Line()
-    : mesh(static_cast<float>(ConfigMgr::Instance().settingConfig.LineY), static_cast<float>(ConfigMgr::Instance().settingConfig.LineZ)) {}
+    : mesh(static_cast<float>(ConfigMgr::Instance().settingConfig.LineY),
+           static_cast<float>(ConfigMgr::Instance().settingConfig.LineZ)) {}
 
 Line* Line::Make(Material* material) {
     SceneObject* object = SceneObject::Make("DrawLine");

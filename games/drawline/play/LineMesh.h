@@ -17,8 +17,8 @@ public:
     Mesh* Get() const { return mesh.Get(); }
     int Pieces() const { return pieces; }
 
-    /// Four groups of seven: middle and edge of the left cap, from top to bottom, then the right one's, both at z = depth;
-    /// then the same at -depth.
+    /// Four groups of seven: middle and edge of the left cap, from top to bottom, then the right one's, both at z =
+    /// depth; then the same at -depth.
     static std::vector<Vec3> BuildPieceVertices(float length, float halfHeight, float halfDepth);
     static const std::vector<int>& GetPieceTriangles();
 

@@ -11,8 +11,8 @@ struct Edge {
 /// Where the edge and the way from `a` to `b` cross, their ends included.
 std::optional<Vec2> SegmentIntersect(Edge edge, Vec2 a, Vec2 b);
 
-/// Where the stroke goes that was at `from`, wants to be at `to` and has to stop at `stop`: along the first edge that it
-/// would cross; back to `from` where it crosses none.
+/// Where the stroke goes that was at `from`, wants to be at `to` and has to stop at `stop`: along the first edge that
+/// it would cross; back to `from` where it crosses none.
 Vec2 SlideAlong(const std::vector<Edge>& edges, Vec2 from, Vec2 to, Vec2 stop);
 
 /// The nearest place just outside of the outline.

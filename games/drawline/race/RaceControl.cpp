@@ -51,8 +51,9 @@ void RaceControl::OnInit() {
 bool RaceControl::IsOpenRace() const { return Setting().OpenRace && isOpenRace; }
 
 bool RaceControl::CanShowRaceUI() const {
-    return IsOpenRace() && !Racedata().todayIsStartRace && TodayCompleteLevelCount() >= Setting().todayCompleteLevelCount &&
-           Setting().raceOpenLevel < MaxLevel() && !Level::LevelControl::I().CurLevelisRepeat();
+    return IsOpenRace() && !Racedata().todayIsStartRace &&
+           TodayCompleteLevelCount() >= Setting().todayCompleteLevelCount && Setting().raceOpenLevel < MaxLevel() &&
+           !Level::LevelControl::I().CurLevelisRepeat();
 }
 
 void RaceControl::Offer() {

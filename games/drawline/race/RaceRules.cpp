@@ -6,7 +6,8 @@ Ranking RankRacers(float own, int64_t elapsed, const std::vector<double>& hours)
     std::vector<std::pair<std::string, float>> racers{{"YOU", own}};
     for (size_t i = 0; i < hours.size(); ++i) {
         const double needed = hours[i] * static_cast<double>(TicksAnHour);
-        racers.emplace_back("AI" + ToText(i + 1), needed > 0 ? static_cast<float>(static_cast<double>(elapsed) / needed) : 1.f);
+        racers.emplace_back("AI" + ToText(i + 1),
+                            needed > 0 ? static_cast<float>(static_cast<double>(elapsed) / needed) : 1.f);
     }
     std::stable_sort(racers.begin(), racers.end(), [](const auto& a, const auto& b) { return a.second > b.second; });
     Ranking ranking;

@@ -63,7 +63,8 @@ void SkinCell::OnItemClick() {
 
 void CarSkinUI::Awake() {
     const Vec2 screen = Device::ScreenSize();
-    if (btn_buyPar && screen.y / screen.x >= 16.f / 9) btn_buyPar->SetAnchoredPosition(btn_buyPar->AnchoredPosition() + Vec2(0, 40));
+    if (btn_buyPar && screen.y / screen.x >= 16.f / 9)
+        btn_buyPar->SetAnchoredPosition(btn_buyPar->AnchoredPosition() + Vec2(0, 40));
     for (const auto& [id, row] : ConfigMgr::Instance().dicSkin) {
         if (const int type = SkinControl::TypeOf(id); type == cars)
             cells.push_back(NewItem<MainMenu::CarSkinItem>(CarSkinItem.Get(), Content_Car.Get()));
@@ -113,7 +114,8 @@ std::vector<int> CarSkinUI::Locked() const {
 }
 
 void CarSkinUI::RefreshBuyButton() {
-    if (const SkinConfig* row = ConfigMgr::Instance().dicSkin.Find(SkinControl::I().preViewSkinId)) SetText(txt_money, ToText(row->skinUnlockParam));
+    if (const SkinConfig* row = ConfigMgr::Instance().dicSkin.Find(SkinControl::I().preViewSkinId))
+        SetText(txt_money, ToText(row->skinUnlockParam));
     Show(btn_buy, !Locked().empty());
     UIExtension::SetGray(btn_buy.Object(), !CanPay());
 }

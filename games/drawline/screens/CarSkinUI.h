@@ -16,7 +16,8 @@ public:
 
 protected:
     /// "car" or "gas", which its parts are named after.
-    explicit SkinCell(const std::string& kind) : grey(this, "img_" + kind + "_grey"), owned(this, "img_" + kind), redPoint(this, "img_" + kind + "RedPoint") {}
+    explicit SkinCell(const std::string& kind)
+        : grey(this, "img_" + kind + "_grey"), owned(this, "img_" + kind), redPoint(this, "img_" + kind + "RedPoint") {}
 
 private:
     void OnItemClick();
@@ -50,7 +51,7 @@ public:
     Outlet<SceneObject> Scroll_Gas{this, "Scroll_Gas"};
     Outlet<SceneObject> Scroll_Car{this, "Scroll_Car"};
     Outlet<SceneObject> Content_Car{this, "Content_Car"};
-    Outlet<SceneObject> img_carIcon{this, "img_carIcon"};    // marks the open page
+    Outlet<SceneObject> img_carIcon{this, "img_carIcon"};  // marks the open page
     Outlet<SceneObject> img_ggasIcon{this, "img_ggasIcon"};
     Outlet<Button> btn_buy{this, "btn_buy"};
     Outlet<GameFramework::UIVideoBtn> btn_addmoney{this, "btn_addmoney"};
@@ -72,7 +73,7 @@ private:
     void AfterExit();
 
     std::vector<SkinCell*> cells;
-    int curTab = 1;          // 1 cars, 2 trails
+    int curTab = 1;  // 1 cars, 2 trails
     int lastLitSkinId = 0;
     bool canExit = true;
 };

@@ -17,7 +17,8 @@ void GMUI::Awake() {
 }
 
 void GMUI::OnJumpButton() {
-    if (const auto level = InputField ? ParseInt(InputField->value) : std::nullopt) Level::LevelControl::I().SelectLevel_Skip(*level);
+    if (const auto level = InputField ? ParseInt(InputField->value) : std::nullopt)
+        Level::LevelControl::I().SelectLevel_Skip(*level);
 }
 
 void GMUI::OnCloseButton() {

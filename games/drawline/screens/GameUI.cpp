@@ -36,7 +36,8 @@ SceneObject* GroupOf(const Outlet<Text>& text) { return text ? text->Owner()->Pa
 void GameUI::Awake() {
     Listen();
     const std::array names{"YOU", "AI1", "AI2", "AI3", "AI4"};
-    for (size_t i = 0; raceProcess && i < names.size(); ++i) raceMarkers.Put(names[i], raceProcess->Owner()->Child(static_cast<int>(i)));
+    for (size_t i = 0; raceProcess && i < names.size(); ++i)
+        raceMarkers.Put(names[i], raceProcess->Owner()->Child(static_cast<int>(i)));
     const auto eachMinute = [this](int, int) {
         if (raceShown) RefreshRaceProcess(RaceControl::I().RefreshRaceRank());
     };
@@ -51,13 +52,16 @@ void GameUI::Awake() {
 }
 
 void GameUI::Listen() {
-    const auto on = [this](const char* name, auto action) { MsgDispatcher::AddEventListener(name, {this, std::move(action)}); };
+    const auto on = [this](const char* name, auto action) {
+        MsgDispatcher::AddEventListener(name, {this, std::move(action)});
+    };
     on("ShieldSkipBtn", [this](const Args&) {
         Levels().restartTime = 0;
         HideHelp();
     });
     on("ShieldSkipBtn_Boom", [this](const Args&) { HideHelp(); });
-    on("DisplaySkinUI", [this](const Args& args) { Show(btn_skin ? btn_skin->Owner()->Parent() : nullptr, args[0].As<bool>()); });
+    on("DisplaySkinUI",
+       [this](const Args& args) { Show(btn_skin ? btn_skin->Owner()->Parent() : nullptr, args[0].As<bool>()); });
     on("PlayTipAnim", [this](const Args&) { OnPlayTipAnim(); });
     on("StopTipAnim", [this](const Args&) { OnStopTipAnim(); });
     on("GameUISpecialLevel", [this](const Args& args) { OnGameUISpecialLevel(args[0].As<bool>()); });
@@ -136,7 +140,8 @@ void GameUI::RefreshMapProgress() {
     const LevelSceneBgConfig* here = Levels().GetMapBgConfig();
     if (!here) return;
     UIExtension::SetSprite(imgMapLeft.Get(), here->mapBgSprite, atlas);
-    if (const LevelSceneBgConfig* next = Levels().GetNextMapBgConfig(here->id)) UIExtension::SetSprite(imgMapRight.Get(), next->mapBgSprite, atlas);
+    if (const LevelSceneBgConfig* next = Levels().GetNextMapBgConfig(here->id))
+        UIExtension::SetSprite(imgMapRight.Get(), next->mapBgSprite, atlas);
     const int step = (Levels().CurLevelId() - 1) % 10;
     for (int i = 0; imgMapProPar && i <= step; ++i) {
         SceneObject* dot = imgMapProPar->Child(i);
@@ -260,8 +265,10 @@ void GameUI::OnSkinButton() {
     if (!std::exchange(levels.gameUI_btn_Skin_CanClick, false)) return;
     OnStopTipAnim();
     levels.IsCanDraw = false;
-    const CarPlaces* row = levels.curlevelisSpecial ? static_cast<const CarPlaces*>(ConfigMgr::Instance().dicSpecialLevel.Find(levels.curSpecialLevelId))
-                                                    : levels.curLevelConfig();
+    const CarPlaces* row =
+        levels.curlevelisSpecial
+            ? static_cast<const CarPlaces*>(ConfigMgr::Instance().dicSpecialLevel.Find(levels.curSpecialLevelId))
+            : levels.curLevelConfig();
     const Vec3 car = row ? DovTool::PraseStringToVector3(row->YellowCarPos) : Vec3();
     GameContext::NearCamera(car.x, car.y, car.z);
     UIModule::I().Close<GameUI>();

@@ -6,7 +6,9 @@ using ZephSDK::AdsManager;
 
 namespace Proj_Quib::UI::MainMenu {
 
-void InfoVictoryUI::Awake() { AdsManager::Instance().SetInformationFlowUIColor(202, 157, 82, 254, 168, 82, 255, 255, 255); }
+void InfoVictoryUI::Awake() {
+    AdsManager::Instance().SetInformationFlowUIColor(202, 157, 82, 254, 168, 82, 255, 255, 255);
+}
 
 void InfoVictoryUI::OpenLater() {
     BaseUI::OpenLater();

@@ -14,11 +14,14 @@ namespace Proj_Quib::UI::MainMenu {
 
 namespace {
 template <class... Windows>
-bool AnyOpen() { return (UIModule::I().GetUI<Windows>() || ...); }
+bool AnyOpen() {
+    return (UIModule::I().GetUI<Windows>() || ...);
+}
 }  // namespace
 
 bool WindowOverLevel() {
-    return AnyOpen<RaceOpenUI, RaceInfoUI, RaceAwardUI, RaceFailUI, SpecialLevelUI, SelectLevelUI, PauseUI, CarSkinUI, GMUI>();
+    return AnyOpen<RaceOpenUI, RaceInfoUI, RaceAwardUI, RaceFailUI, SpecialLevelUI, SelectLevelUI, PauseUI, CarSkinUI,
+                   GMUI>();
 }
 
 }  // namespace Proj_Quib::UI::MainMenu

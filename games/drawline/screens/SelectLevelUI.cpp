@@ -16,7 +16,8 @@ void CirculateViewQUIB::ShowList(int count) {
     if (Levels().CurLevelId() <= 12) return;
     const auto line = static_cast<float>((Levels().CurLevelId() - 9) / std::max(1, m_Row));
     const float most = std::max(0.f, m_ContentHeight - m_PlaneHeight);
-    m_Content->SetAnchoredPosition({m_Content->AnchoredPosition().x, std::min(line * (m_Spacing + m_CellObjectHeight), most)});
+    m_Content->SetAnchoredPosition(
+        {m_Content->AnchoredPosition().x, std::min(line * (m_Spacing + m_CellObjectHeight), most)});
     OnScrollMoved({});
 }
 

@@ -19,7 +19,7 @@ public:
     void SetData(int index);  // from 0
 
     Outlet<Text> txtlevel{this, "txtlevel"};
-    Outlet<SceneObject> Xingxing{this, "Xingxing"};  // places with a star each
+    Outlet<SceneObject> Xingxing{this, "Xingxing"};    // places with a star each
     Outlet<SceneObject> imgPurple{this, "imgPurple"};  // reached
     Outlet<SceneObject> imgGreen{this, "imgGreen"};    // played now
     Outlet<SceneObject> imgLock{this, "imgLock"};

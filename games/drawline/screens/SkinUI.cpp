@@ -27,7 +27,9 @@ void PageItem::Awake() {
                                              }});
 }
 
-void PageItem::Refresh() { UIExtension::SetSprite(pageIcon.Get(), type == chooseType ? "shiguan_xuanzhong" : "shiguan", "SkinUI"); }
+void PageItem::Refresh() {
+    UIExtension::SetSprite(pageIcon.Get(), type == chooseType ? "shiguan_xuanzhong" : "shiguan", "SkinUI");
+}
 
 // --- a skin ---
 
@@ -43,7 +45,8 @@ void SkinItem::RefreshLockButton() {
 
 void SkinItem::Refresh() {
     const auto& worn = SkinControl::I().choosedSkinList();
-    const bool has = SkinControl::I().GetAreUnlocked(config.skinID), wears = std::find(worn.begin(), worn.end(), config.skinID) != worn.end();
+    const bool has = SkinControl::I().GetAreUnlocked(config.skinID),
+               wears = std::find(worn.begin(), worn.end(), config.skinID) != worn.end();
     RefreshLockButton();
     UIExtension::SetTexturesSpriteForAll(imgSkinIcon.Get(), config.icon);
     Show(btnLock, !has);
@@ -71,7 +74,8 @@ void SkinUI::Awake() {
     AddClick(btnBack, &SkinUI::CloseSelf);
     BindVideoReward(btnWatchAD.Get(), this, {}, [] { ItemControl::I().AddItem(gold, SkinControl::I().skinADReward); });
     MsgDispatcher::AddEventListener(refreshAll, {this, [this](const Args&) { RefreshSkinItems(); }});
-    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(goldCount), {this, [this](const Args&) { RefreshCoins(); }});
+    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(goldCount),
+                                          {this, [this](const Args&) { RefreshCoins(); }});
     for (const auto& [type, skins] : SkinControl::I().type_id_configMapping()) {
         auto* tab = NewItem<MainMenu::PageItem>(PageItem.Get(), pageLayout.Get());
         tab->type = type;
@@ -95,7 +99,8 @@ void SkinUI::OnPageClick(const MainMenu::PageItem* tab) {
 void SkinUI::ShowPage() {
     const auto* rows = SkinControl::I().type_id_configMapping().Find(curType);
     const size_t count = rows ? rows->Count() : 0;
-    while (skinItems.size() < count) skinItems.push_back(NewItem<MainMenu::SkinItem>(SkinItem.Get(), skinContent.Get()));
+    while (skinItems.size() < count)
+        skinItems.push_back(NewItem<MainMenu::SkinItem>(SkinItem.Get(), skinContent.Get()));
     for (; skinItems.size() > count; skinItems.pop_back()) skinItems.back()->Dispose();
     RefreshSkinItems();
 }

@@ -13,7 +13,9 @@ void SpecialLevelUI::Awake() {
     AddClick(btnNoPlay, &SpecialLevelUI::OnSkipSpecialLevel);
 }
 
-void SpecialLevelUI::Refresh() { SetText(txtCoinNUm, "+" + ToText(ConfigMgr::Instance().settingConfig.CoinNumSpecial)); }
+void SpecialLevelUI::Refresh() {
+    SetText(txtCoinNUm, "+" + ToText(ConfigMgr::Instance().settingConfig.CoinNumSpecial));
+}
 
 void SpecialLevelUI::OnPlaySpecialLevel() {
     CloseSelf();

@@ -26,7 +26,7 @@ namespace {
 
 constexpr std::array wheelMultipliers{5, 3, 3, 2, 2, 4, 4, 5, 5, 3, 3, 2, 2, 4, 4, 5};
 constexpr float sector = 360.f / wheelMultipliers.size();
-constexpr int firstStar = 3011;                // sounds of the stars
+constexpr int firstStar = 3011;             // sounds of the stars
 constexpr int fromGame = 1, fromVideo = 3;  // where coins come from, in reports
 
 Level::LevelControl& Levels() { return Level::LevelControl::I(); }
@@ -71,7 +71,8 @@ void VictoryUI::ApplySpecialLayout() {
 void VictoryUI::RefreshUI() {
     const bool special = Levels().curlevelisSpecial, repeated = Repeated();
     Show(Quib_eff_ThreeStars, Levels().OpenLengthLimit());
-    if (Quib_eff_ThreeStars) Quib_eff_ThreeStars->SetNumber("XingNumber", static_cast<float>(Levels().CurlevelXingCount));
+    if (Quib_eff_ThreeStars)
+        Quib_eff_ThreeStars->SetNumber("XingNumber", static_cast<float>(Levels().CurlevelXingCount));
     Show(RepeatLevelPart, repeated);
     Show(NoRepeatPart, !repeated);
     rewardCoins = special ? ConfigMgr::Instance().settingConfig.CoinNumSpecial : RandomHelper::Random(10, 13);
@@ -93,7 +94,8 @@ void VictoryUI::Begin() {
     RefreshUI();
     if (!Repeated()) StartPointerSpin();
     for (int i = 0; Levels().OpenLengthLimit() && i < Levels().CurlevelXingCount; ++i)
-        Tween::Call([i] { UIAudioManager::PlaySound(firstStar + i); }, 0.2f + 0.25f * static_cast<float>(i)).Under(this);
+        Tween::Call([i] { UIAudioManager::PlaySound(firstStar + i); }, 0.2f + 0.25f * static_cast<float>(i))
+            .Under(this);
     Levels().restartTime = Levels().buleCarRestartTime = 0;
     if (Levels().CurLevelId() == 3) ZephSDK::AppUserManager::Instance().ShowEvaluate_M();
     if (caidai) ribbonEffectId = EffectModule::I().Show(114, caidai.Object());
@@ -104,8 +106,11 @@ void VictoryUI::Begin() {
 void VictoryUI::StartPointerSpin() {
     if (!NoRepeatPart || !NoRepeatPart->ActiveSelf() || !imgZhiZheng) return;
     StopPointer();
-    const auto turn = [this](float part) { imgZhiZheng->SetLocalEuler({0, 0, (static_cast<float>(wheelIndex) + part) * sector}); };
-    pointerSpin = Tween::Run(turn, 0.1f).SetEase(Ease::Linear).SetLoops(-1).Under(this).OnLoop([this] { OnWheelStep(); });
+    const auto turn = [this](float part) {
+        imgZhiZheng->SetLocalEuler({0, 0, (static_cast<float>(wheelIndex) + part) * sector});
+    };
+    pointerSpin =
+        Tween::Run(turn, 0.1f).SetEase(Ease::Linear).SetLoops(-1).Under(this).OnLoop([this] { OnWheelStep(); });
 }
 
 void VictoryUI::OnWheelStep() {

@@ -39,7 +39,8 @@ bool SkinControl::GetAreUnlocked(int skin) const {
 
 void SkinControl::ChooseSkin(int skin) {
     auto& worn = Saved().choosedSkinList;
-    const auto same = std::find_if(worn.begin(), worn.end(), [skin](int other) { return TypeOf(other) == TypeOf(skin); });
+    const auto same =
+        std::find_if(worn.begin(), worn.end(), [skin](int other) { return TypeOf(other) == TypeOf(skin); });
     if (same == worn.end())
         worn.push_back(skin);
     else

@@ -29,7 +29,9 @@ void GiveItem(const std::string& typed) {
 
 void AddDebugCommands() {
     if (GameFramework::GlobalData::IsReleaseVersion()) return;
-    const auto add = [](const char* label, Delegate<std::string> action) { CommonGameModule::DebugCostomControl::AddFunction(label, std::move(action)); };
+    const auto add = [](const char* label, Delegate<std::string> action) {
+        CommonGameModule::DebugCostomControl::AddFunction(label, std::move(action));
+    };
     add("点击跳转关卡(点击前请先在上方输入框输入数值)", &Jump);
     add("胜利", [] { Levels().Relax_LevelPass(); });
     add("失败", [] { Levels().Relax_Fail(); });

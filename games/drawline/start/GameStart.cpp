@@ -19,7 +19,8 @@ void GameStart::RegisterProcedure() {
 }
 
 void GameStart::RegisterLogicCtr() {
-    RegisterControls<ItemControl, Level::LevelControl, GameState::GameStateControl, Skin::SkinControl, Insert::InsertControl, Race::RaceControl>();
+    RegisterControls<ItemControl, Level::LevelControl, GameState::GameStateControl, Skin::SkinControl,
+                     Insert::InsertControl, Race::RaceControl>();
     GameContext::InitCarList();
 }
 

@@ -52,8 +52,10 @@ void RegisterClasses(ClassRegistry& registry) {
     AddAll<GameStart, DrawLine, Ground, Solution, Water, CarView, PencilView, GuideDots>(registry);
     AddAll<YellowCar, BluCar, NpcCar, WheelCol, CarMove, FlagRotate, BuleFlagRotate, FlagPosition>(registry);
     AddAll<NowTest, JinBi, MagicMirror, RagdollDeath, PlayerCar, BuleCar, CarBase, SpecialLevel>(registry);
-    AddAll<Cannon, Shell, Elevator, BombShell, trapButton, ButtonElv, CountDown, HuaBanChe, YouTong, PeopleAnimation>(registry);
-    AddAll<LoadUI, GameUI, VictoryUI, InfoVictoryUI, FailUI, ReliveUI, NetOutageUI, GMUI, PauseUI, SpecialLevelUI>(registry);
+    AddAll<Cannon, Shell, Elevator, BombShell, trapButton, ButtonElv, CountDown, HuaBanChe, YouTong, PeopleAnimation>(
+        registry);
+    AddAll<LoadUI, GameUI, VictoryUI, InfoVictoryUI, FailUI, ReliveUI, NetOutageUI, GMUI, PauseUI, SpecialLevelUI>(
+        registry);
     AddAll<SelectLevelUI, SelLvItem, CirculateViewQUIB, CarSkinUI, CarSkinItem, GasSkinItem>(registry);
     AddAll<HomeUI, SkinUI, PageItem, SkinItem, TipUI, LoadingUI>(registry);
     AddAll<RaceOpenUI, RaceInfoUI, RaceAwardUI, RaceFailUI>(registry);

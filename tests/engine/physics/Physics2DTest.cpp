@@ -116,7 +116,8 @@ TEST_F(Physics2DTest, ACollisionNamesTheBodyATriggerTheShape) {
     SceneObject* keel = At("Keel", {0, 0}, boat);
     Box(keel, {1, 1});
     boat->Add<Body2D>();
-    auto *boatSees = boat->Add<Witness>(), *keelSees = keel->Add<Witness>(), *waterSees = water->Add<Witness>(), *pondSees = pond->Add<Witness>();
+    auto *boatSees = boat->Add<Witness>(), *keelSees = keel->Add<Witness>(), *waterSees = water->Add<Witness>(),
+         *pondSees = pond->Add<Witness>();
     Run(3);
     EXPECT_EQ(boatSees->seen, "in Water; out Water; hit Ground; ");
     EXPECT_EQ(keelSees->seen, boatSees->seen);

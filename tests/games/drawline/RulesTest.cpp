@@ -12,7 +12,8 @@ namespace Proj_Quib {
 namespace {
 
 TEST(DrawLineRules, LevelsNeverEnd) {
-    const std::pair<int, int> played[] = {{-3, 1}, {0, 1}, {1, 1}, {31, 31}, {32, 32}, {100, 100}, {101, 31}, {102, 32}, {170, 100}, {171, 31}};
+    const std::pair<int, int> played[] = {{-3, 1},    {0, 1},    {1, 1},    {31, 31},   {32, 32},
+                                          {100, 100}, {101, 31}, {102, 32}, {170, 100}, {171, 31}};
     for (const auto& [level, table] : played) EXPECT_EQ(Level::MapLevel(level, 70), table) << level;
     const std::pair<int, int> special[] = {{6, 1}, {11, 2}, {101, 20}, {102, 0}, {106, 1}};
     for (const auto& [level, id] : special) EXPECT_EQ(Level::SpecialLevelOf(level), id) << level;
@@ -29,7 +30,8 @@ TEST(DrawLineRules, ShortLinesEarnStars) {
         int stars;
         float used;
     };
-    for (const Case& c : {Case{0, 3, 0}, Case{4, 3, 0.269f}, Case{5, 2, 0.4295f}, Case{6, 2, 0.59f}, Case{9, 1, 0.919f}, Case{9.001, 1, 0.919f}, Case{12, 1, 1}}) {
+    for (const Case& c : {Case{0, 3, 0}, Case{4, 3, 0.269f}, Case{5, 2, 0.4295f}, Case{6, 2, 0.59f}, Case{9, 1, 0.919f},
+                          Case{9.001, 1, 0.919f}, Case{12, 1, 1}}) {
         const Level::LineStars earned = Level::StarsFor(c.length, row);
         EXPECT_EQ(earned.stars, c.stars) << c.length;
         EXPECT_NEAR(earned.used, c.used, 1e-3) << c.length;
@@ -38,12 +40,15 @@ TEST(DrawLineRules, ShortLinesEarnStars) {
 
 TEST(DrawLineRules, TimeThatARaceStillTakes) {
     const int64_t second = Race::TicksAnHour / 3600;
-    const std::pair<int64_t, const char*> texts[] = {{0, "24h 0m"}, {2 * 3600 + 59, "21h 59m"}, {24 * 3600 - 30, "0h 0m"}, {50 * 3600, "0h 0m"}};
+    const std::pair<int64_t, const char*> texts[] = {
+        {0, "24h 0m"}, {2 * 3600 + 59, "21h 59m"}, {24 * 3600 - 30, "0h 0m"}, {50 * 3600, "0h 0m"}};
     for (const auto& [seconds, text] : texts) EXPECT_EQ(Race::TimeLeft(seconds * second, 24), text) << seconds;
 }
 
 TEST(DrawLineRules, VectorsOfTables) {
-    const std::pair<const char*, Vec3> texts[] = {{"(1.5,-2,0)", {1.5f, -2, 0}}, {"", {}}, {"()", {}}, {"(3", {3, 0, 0}}, {"((1,2,3,4))", {1, 2, 3}}, {"none", {}}};
+    const std::pair<const char*, Vec3> texts[] = {
+        {"(1.5,-2,0)", {1.5f, -2, 0}}, {"", {}},    {"()", {}}, {"(3", {3, 0, 0}},
+        {"((1,2,3,4))", {1, 2, 3}},    {"none", {}}};
     for (const auto& [text, value] : texts) EXPECT_EQ(DovTool::PraseStringToVector3(text), value) << text;
     for (int i = 0; i < 200; ++i) {
         const float length = DovTool::GetRandomVector2().Length();
@@ -95,7 +100,7 @@ TEST(DrawLineRules, RacersRankByHowFarTheyAre) {
     EXPECT_EQ(keys(early), "AI3 YOU AI1 AI2");
     EXPECT_FLOAT_EQ(early.At("AI1"), 0.5f);
     EXPECT_EQ(keys(RankRacers(1, 2 * TicksAnHour, {2, 4})), "YOU AI1 AI2");  // equals: the player wins
-    EXPECT_EQ(keys(RankRacers(0, 0, {0})), "AI1 YOU");                       // a row without a speed doesn't divide by 0
+    EXPECT_EQ(keys(RankRacers(0, 0, {0})), "AI1 YOU");  // a row without a speed doesn't divide by 0
 }
 
 }  // namespace

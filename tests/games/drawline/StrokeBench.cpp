@@ -1,5 +1,6 @@
 // A stroke of 300 pieces among 60 obstacles: each sample shall cost less than 0.2 ms, the fall of the whole line less
-// than 4 ms. "Sample" takes all 300 together. The yardstick beside them is a thousand plain sums of square roots, for machines of another speed.
+// than 4 ms. "Sample" takes all 300 together. The yardstick beside them is a thousand plain sums of square roots, for
+// machines of another speed.
 #include <benchmark/benchmark.h>
 
 #include "engine/app/FrameLoop.h"

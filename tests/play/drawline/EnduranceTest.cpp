@@ -85,7 +85,8 @@ TEST(DrawLineEndurance, AFrameOfManyCarsIsShort) {
     for (int i = 1; i < 5; ++i) car->Copy()->SetPosition(car->Position() + Vec3(0, 2.5f * static_cast<float>(i), 0));
     while (Physics2D::BodyCount() < 45) {  // 5 cars with two wheels each, and the rest
         SceneObject* crate = SceneObject::Make("Crate");
-        crate->SetPosition({static_cast<float>(Physics2D::BodyCount() % 6) - 1, static_cast<float>(Physics2D::BodyCount()) / 4 - 3, 0});
+        crate->SetPosition({static_cast<float>(Physics2D::BodyCount() % 6) - 1,
+                            static_cast<float>(Physics2D::BodyCount()) / 4 - 3, 0});
         crate->Add<BoxShape2D>()->size = {0.5f, 0.5f};
         crate->Add<Body2D>();
         player.Step();

@@ -27,7 +27,8 @@ public:
     bool WaitToDraw() {
         return WaitUntil([] {
             const auto& levels = Levels();
-            return Scenes::Find("Main Camera") && levels.IsStartGame && levels.IsCanDraw && !levels.Restarting() && levels.isCanLoadScene && !levels.CurLevelCar.empty();
+            return Scenes::Find("Main Camera") && levels.IsStartGame && levels.IsCanDraw && !levels.Restarting() &&
+                   levels.isCanLoadScene && !levels.CurLevelCar.empty();
         });
     }
 

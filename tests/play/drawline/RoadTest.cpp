@@ -15,7 +15,8 @@ using Skin::SkinControl;
 Vec2 ScreenOfPhone() {
     const char* wanted = std::getenv("SCREEN");
     const std::vector<std::string> sides = Split(wanted ? wanted : "720x1280", 'x');
-    return {static_cast<float>(ParseInt(sides.front()).value_or(720)), static_cast<float>(ParseInt(sides.back()).value_or(1280))};
+    return {static_cast<float>(ParseInt(sides.front()).value_or(720)),
+            static_cast<float>(ParseInt(sides.back()).value_or(1280))};
 }
 
 class DrawLineRoad : public testing::Test {

@@ -9,8 +9,8 @@
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/Car.h"
-#include "games/drawline/play/Tags.h"
 #include "games/drawline/play/props/Traps.h"
+#include "games/drawline/play/Tags.h"
 
 using namespace GameFramework;
 using CommonGameModule::GameStatisticsExpansion;
@@ -110,7 +110,8 @@ void PeopleAnimation::OnCollision2D(const Contact2D& contact) {
         box->Changed();
     }
     const float aside = contact.other.Position().x - Owner()->Position().x;
-    if (auto* animator = Owner()->GetBelow<ClipStates>()) animator->SetNumber("AttackL", aside > half ? 3 : aside < -half ? 2 : 1);
+    if (auto* animator = Owner()->GetBelow<ClipStates>())
+        animator->SetNumber("AttackL", aside > half ? 3 : aside < -half ? 2 : 1);
     if (std::exchange(someoneDied, true)) return;
     if (auto* car = contact.other.GetAbove<YellowCar>())  // a wheel, perhaps
         car->SetIsCanBoom(false);

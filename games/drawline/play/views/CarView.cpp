@@ -90,7 +90,9 @@ void CarView::Look(float seconds) {
         lid.Step(open - 1, 8, 0.9f, step);
     }
     for (size_t i = 0; i < pupils.size(); ++i) {
-        if (pupils[i]) pupils[i]->SetLocalPosition(pupilRest + Vec3(0.03f * lookX.value, 0.08f * lookY.value, -0.05f * lookX.value));
+        if (pupils[i])
+            pupils[i]->SetLocalPosition(pupilRest +
+                                        Vec3(0.03f * lookX.value, 0.08f * lookY.value, -0.05f * lookX.value));
         if (eyes[i]) eyes[i]->SetLocalScale({1, std::max(0.1f, 1 + lid.value), 1});
     }
 }

@@ -6,8 +6,8 @@ namespace Proj_Quib {
 
 class Car;
 
-/// What is seen of a car: it breathes, blinks and looks about while it waits; its body dips and rears, its wheels turn as
-/// those of the physics do. Lies on the child that holds the model.
+/// What is seen of a car: it breathes, blinks and looks about while it waits; its body dips and rears, its wheels turn
+/// as those of the physics do. Lies on the child that holds the model.
 class CarView : public Component {
 public:
     /// Presses the body down, or lets it jump up.

@@ -6,7 +6,8 @@
 namespace Proj_Quib {
 
 void GuideDots::OnCreated() {
-    if (const auto* solution = Scenes::FindComponent<Solution>()) Show(*Owner(), solution->stroke, Color::Hex(0xffffff));
+    if (const auto* solution = Scenes::FindComponent<Solution>())
+        Show(*Owner(), solution->stroke, Color::Hex(0xffffff));
 }
 
 void GuideDots::Show(SceneObject& parent, std::span<const Vec2> stroke, Color color) {

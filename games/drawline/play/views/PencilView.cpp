@@ -30,7 +30,8 @@ void PencilView::OnUpdate() {
     // Leans towards the middle, so that it never hides the car's face.
     const float wanted = 9 * place.x * 0.25f - 16 + std::clamp(2.2f * speed, -20.f, 20.f);
     for (int i = 0; i < 8; ++i) lean.Step(-wanted, 6, 0.45f, seconds / 8);
-    const float shake = empty ? 9 * std::sin(clock * 2 * Pi * 11) : 4 * trembling / 0.3f * std::sin(clock * 2 * Pi * 14);
+    const float shake =
+        empty ? 9 * std::sin(clock * 2 * Pi * 11) : 4 * trembling / 0.3f * std::sin(clock * 2 * Pi * 14);
     Owner()->SetLocalPosition({place, -0.15f});
     Owner()->SetLocalEuler({0, 0, lean.value + shake});
 }

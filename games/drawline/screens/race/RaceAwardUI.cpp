@@ -15,7 +15,8 @@ void RaceAwardUI::Awake() {
     const int rank = GetArg<int>(0);
     coins = GetArg<int>(1);
     UIExtension::SetSprite(imgAwardIcon.Get(), "Quib_bxlq_icon0" + ToText(rank), "RaceEndUI");
-    if (rank >= 1 && rank <= 3) UIExtension::SetSprite(imgCion.Get(), chests[static_cast<size_t>(rank - 1)], UIAtlas::ItemIcon);
+    if (rank >= 1 && rank <= 3)
+        UIExtension::SetSprite(imgCion.Get(), chests[static_cast<size_t>(rank - 1)], UIAtlas::ItemIcon);
     SetText(txtRank, ToText(rank));
     SetText(txtcoinNum, "+" + ToText(coins));
     SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney() - coins));

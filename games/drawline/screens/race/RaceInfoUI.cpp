@@ -47,13 +47,15 @@ void RaceInfoUI::RefreshRaceProcess(const Race::Ranking& ranking) {
         const auto part = [&](std::string_view path) { return (*row)->FindDeep(path); };
         if (SceneObject* title = part("txtname"); title && name != "YOU")
             SetText(title->Get<Text>(), RaceControl::I().GetAiNameString(RaceControl::I().GetAiNameid(name)));
-        if (SceneObject *bar = part("imgProcess"), *car = part("imgIconcar"); bar && car)
-            car->SetAnchoredPosition({std::clamp(progress, 0.f, 1.f) * (bar->Size().x - 245 - 110) + 245, car->AnchoredPosition().y});
+        if (SceneObject* bar = part("imgProcess"), *car = part("imgIconcar"); bar && car)
+            car->SetAnchoredPosition(
+                {std::clamp(progress, 0.f, 1.f) * (bar->Size().x - 245 - 110) + 245, car->AnchoredPosition().y});
         SceneObject* chest = part("imgBaoxiang");
         if (chest) chest->SetActive(p < chests.size());
         const bool finished = progress >= 1;
         Show(part("imgGuang"), p < chests.size() && !finished);
-        if (chest && p < chests.size()) UIExtension::SetSprite(chest->Get<Image>(), finished ? openChests[p] : chests[p], UIAtlas::ItemIcon);
+        if (chest && p < chests.size())
+            UIExtension::SetSprite(chest->Get<Image>(), finished ? openChests[p] : chests[p], UIAtlas::ItemIcon);
     }
 }
 

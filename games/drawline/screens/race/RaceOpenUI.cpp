@@ -17,7 +17,8 @@ void RaceOpenUI::OpenLater() {
     Race::RaceControl::I().Offer();
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     if (txttime) txttime->SetText(ToText(setting.RaceDuration) + "h");
-    if (txtExplain) txtExplain->SetText(GameFramework::LangModule::I().GetFormat("RaceOpenUI.Explain", setting.raceLevelInterval));
+    if (txtExplain)
+        txtExplain->SetText(GameFramework::LangModule::I().GetFormat("RaceOpenUI.Explain", setting.raceLevelInterval));
 }
 
 void RaceOpenUI::OnGoButton() {
