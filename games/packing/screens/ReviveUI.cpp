@@ -18,7 +18,7 @@ void ReviveUI::Awake() {
 Routine ReviveUI::Shrink() {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     const float most = setting.ReviveTime, least = most - 10, span = most - setting.ReviveMinTime;
-    while (bonusTime > least) {
+    while (textAddTime && TimeSlider && bonusTime > least) {  // until it closes
         textAddTime->SetText(Format("+{0}s", static_cast<int>(bonusTime)));
         TimeSlider->SetValue(span > 0 ? (bonusTime - setting.ReviveMinTime) / span : 0);
         co_await NextFrame();

@@ -12,6 +12,8 @@ void LoseChallenge(Player& player) {
     const bool ofDrawer = levels.isGridEntityLimitChallenge;
     ASSERT_TRUE(player.WaitUntil([&] { return levels.CurTimeDown() > 0; }, 10));
     ASSERT_TRUE(player.WaitUntil([&] { return levels.isReviving || (!levels.isGridEntityLimitChallenge && !levels.isItemGroupLimitChallenge); }, 90));
+    player.Wait(1);
+    player.Shot("packing-revive");
     ASSERT_TRUE(player.WaitUntil([&] {
         if (player.Find("btnLose")) player.Tap("btnLose");
         return !levels.isReviving;

@@ -72,13 +72,15 @@ public:
         return Board().doorOpened;
     }
 
-    /// Rewards and announcements come over the board: takes and closes them.
+    /// Rewards and announcements come over the board: takes and closes them, until nothing follows.
     bool Clear() {
+        int calm = 0;
         return WaitUntil([&] {
-            if (!MoveControl::CannotOperate()) return true;
-            for (const char* button : {"btnGetCoin", "imgMask", "btnResetContinue"})
-                if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
-            return false;
+            calm = MoveControl::CannotOperate() ? 0 : calm + 1;
+            if (calm == 0)
+                for (const char* button : {"btnGetCoin", "imgMask", "btnResetContinue"})
+                    if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
+            return calm > 24;
         }, 20);
     }
 
@@ -91,12 +93,13 @@ public:
     bool OpenDrawer(size_t place) {
         GridEntity* drawer = drawers.at(place).Get();
         if (Open() == drawer) return true;
-        if (!CloseDrawer()) return false;
-        Wait(0.75f);
         const Vec3 front(static_cast<float>(drawer->cells.SizeX) / 2, 0.3f, 0);
-        TapAt(OnScreen(drawer->Owner()->ToWorld(front)));
-        Wait(0.75f);
-        Clear();
+        for (int tries = 0; tries < 4 && Open() != drawer; ++tries) {  // a reward may come between
+            if (!CloseDrawer()) return false;
+            TapAt(OnScreen(drawer->Owner()->ToWorld(front)));
+            Wait(0.75f);
+            Clear();
+        }
         return Open() == drawer;
     }
     bool Choose(size_t place) {
@@ -224,6 +227,7 @@ public:
 private:
     bool Complain(const std::string& what) {
         trouble = Format("level {0}: {1}", Levels().GetCurrentLevel(), what);
+        Shot("packing-trouble");
         return false;
     }
     Vec2 screen;
