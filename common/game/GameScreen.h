@@ -1,4 +1,5 @@
 #pragma once
+#include "common/messages/CommonMsgDispatcher.h"
 #include "framework/components/VideoReward.h"
 #include "framework/ui/ButtonScale.h"
 #include "framework/ui/OptionalParts.h"
@@ -32,8 +33,15 @@ protected:
     void OnVideo(const Outlet<GameFramework::UIVideoBtn>& button, std::function<void()> reward) {
         GameFramework::BindVideoReward(button.Get(), this, ClickSound, std::move(reward));
     }
-    void Listen(const char* message, std::function<void(const Args&)> action) {
-        GameFramework::MsgDispatcher::AddEventListener(message, {this, std::move(action)});
+    void Listen(const char* message, std::function<void(const Args&)> action) { GameFramework::MsgDispatcher::AddEventListener(message, WhileShown(std::move(action))); }
+    /// To what the shared modules tell, such as a statistic.
+    void ListenShared(const std::string& key, std::function<void(const Args&)> action) { CommonMsgDispatcher::AddEventListener(key, WhileShown(std::move(action))); }
+
+private:
+    Delegate<const Args&> WhileShown(std::function<void(const Args&)> action) {
+        return {this, [this, action = std::move(action)](const Args& args) {
+                    if (isInstance) action(args);
+                }};
     }
 };
 

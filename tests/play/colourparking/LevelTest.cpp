@@ -143,6 +143,39 @@ TEST(ColourParking, WindowsOverABoard) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// The system may end the app at any time, here before the coins of a level are taken.
+TEST(ColourParking, RestartKeepsEverything) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.GoToLevel(7));
+    ItemControl::I().AddItem(1000, 50);
+    ItemControl::I().AddItem(1004, 2);
+    ItemControl::I().AddItem(1002, 1003);
+    SkinControl::I().UseSkin(SkinControl::I().GetSkinConfig(1003));
+    ASSERT_TRUE(player.Solve());
+    ASSERT_TRUE(player.WaitFor("btnNext", 15));
+    const int reward = Player::Game().RewardMoney;
+    ASSERT_TRUE(player.KillAndRestart());
+    ASSERT_TRUE(player.OpenGame());
+    EXPECT_EQ(player.Level(), 8);
+    EXPECT_EQ(ItemControl::I().GoldCount(), 50 + reward);
+    EXPECT_EQ(ItemControl::I().GetItemCount(1004), 2);
+    EXPECT_EQ(SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car), 1003);
+    EXPECT_TRUE(player.Solve());
+}
+
+/// The hard ones, with all that stands on the boards.
+TEST(ColourParking, LaterLevels) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    for (const int level : {36, 48, 61, 77, 90, 100, 101}) {
+        ASSERT_TRUE(player.GoToLevel(level));
+        player.Shot(Format("colour-later{0}", level));
+        ASSERT_TRUE(player.Solve()) << level << player.Errors();
+        ASSERT_TRUE(player.GoOn()) << level << player.Errors();
+    }
+}
+
 /// Thirty levels in a row, each won by taps; on the way a lost one is revived, one is begun anew, and each prop helps once.
 TEST(ColourParking, ThirtyLevels) {
     Player player({360, 640});

@@ -1,7 +1,6 @@
 #include "games/colourparking/screens/level/GameUI.h"
 
 #include "common/items/GlobalItemManager.h"
-#include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/colourparking/controls/SkinControl.h"
@@ -44,7 +43,7 @@ void GameUI::Awake() {
     Listen("ItemUI_RefreshStore", [this](const Args&) { RefreshRedDots(); });
     Listen(Msg::UpdateSkinMallRP, [this](const Args&) { RefreshRedDots(); });
     for (const char* news : {Msg::DateChange, Msg::OpenLuckyBag}) Listen(news, [this](const Args&) { RefreshLuckyBagTimer(); });
-    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(SecondClock), {this, [this] { RefreshLuckyBagTimer(); }});
+    ListenShared(GameStatisticsExpansion::MessageKey(SecondClock), [this](const Args&) { RefreshLuckyBagTimer(); });
 }
 
 void GameUI::OnShow() {

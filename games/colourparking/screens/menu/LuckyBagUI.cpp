@@ -1,6 +1,5 @@
 #include "games/colourparking/screens/menu/LuckyBagUI.h"
 
-#include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/colourparking/controls/TimerControl.h"
@@ -18,7 +17,7 @@ void LuckyBagUI::Awake() {
     coins->SetAmount(ItemControl::I().GoldCount());
     RefreshLuckyBagState();
     Listen(Msg::DateChange, [this](const Args&) { RefreshLuckyBagState(); });
-    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(SecondClock), {this, [this] { RefreshLuckyBagState(); }});
+    ListenShared(GameStatisticsExpansion::MessageKey(SecondClock), [this](const Args&) { RefreshLuckyBagState(); });
     OnTap(Btn_Claim, [this] { Claim(); });
     OnTap(btnClose, [this] { CloseSelf(); });
 }

@@ -22,6 +22,7 @@ void GameCompleteBeforeUI::Awake() { Title->SetText(LangText(GetArg<bool>() ? "R
 void VictoryUI::Awake() {
     addMoney = GameManager::Instance()->RewardMoney;
     UserDataPrefs::SetInt(WaitingCoins, addMoney);
+    UserDataPrefs::OnSave();
     coins->SetAmount(ItemControl::I().GoldCount());
     add_gold_Text->SetText("+" + ToText(addMoney));
     OnTap(btnNext, [this] { Take(addMoney); });
@@ -89,6 +90,7 @@ void VictoryUI::Take(int reward) {
     if (std::exchange(rewardTaken, true)) return;
     ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, reward);
     UserDataPrefs::SetInt(WaitingCoins, 0);
+    UserDataPrefs::OnSave();
     coins->SetAmount();
     if (reward < 1) return CloseAndComplete();
     FlyItemControl::FlyCurrency(GoldFlyEffect.Get(), goldIcon->Position(), reward, [this] { CloseAndComplete(); });

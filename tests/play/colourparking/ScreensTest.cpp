@@ -1,0 +1,90 @@
+// Pictures of all windows, and what the player does in the mall and the album.
+#include "framework/core/MsgDispatcher.h"
+#include "games/colourparking/controls/SkinControl.h"
+#include "games/colourparking/controls/TipControl.h"
+#include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/street/GameManager.h"
+#include "tests/play/colourparking/Player.h"
+
+#include <gtest/gtest.h>
+
+namespace Proj_Pelk {
+namespace {
+
+class ColourParkingWindows : public testing::TestWithParam<Vec2> {
+protected:
+    bool Begin(int level) { return player.OpenGame() && player.GoToLevel(level); }
+    void Shot(const std::string& name) { player.Shot(Format("window-{0}-{1}", name, GetParam().x)); }
+    /// Looks at a window that tells something, and closes it.
+    void Look(const std::string& window, const std::string& button, Args args = {}) {
+        UIShowHelper::Show(window, std::move(args));
+        ASSERT_TRUE(player.WaitFor(button, 5)) << window;
+        player.Wait(0.9f);
+        Shot(window);
+        EXPECT_TRUE(player.Tap(button)) << window;
+        player.Wait(0.3f);
+    }
+    Player player{GetParam()};
+};
+
+TEST_P(ColourParkingWindows, AllCanBeReadAndClosed) {
+    ASSERT_TRUE(Begin(12));
+    player.Wait(0.6f);
+    Shot("GameUI");
+    LevelDatamanager& record = *LevelControl::I().mlevelDatamanager;
+    for (int id = 1; id <= 8; ++id) record.UnlockCollection(id);
+    record.SetCurUnlockingCollection(2);
+    Look("CollectionUI", "CollectionUI/btn_cancel");
+    ItemControl::I().AddItem(1000, 350);
+    ItemControl::I().AddItem(1002, 1002);
+    Look("SkinMallUI", "SkinMallUI/btn_cancel");
+    Look("NewCollectionUnlockUI", "btnNext");
+    Look("NewSkinUI", "Btn_Use", {1002, true});
+    EXPECT_EQ(SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car), 1002);
+    Look("NewUnlockUI", "btnContinue", {UnlockNewType::UnlockConveyor});
+    Look("SettingUI", "SettingUI/btn_cancel");
+    Look("PauseUI", "PauseUI/btn_cancel");
+    Look("MainShopUI", "MainShopUI/btnClose");
+    Look("ItemBuyUI", "Btn_Close", {1004});
+    Look("LuckyBagUI", "LuckyBagUI/btn_cancel");
+    for (const char* text : {"One", "Two, which is longer", "Three", "Four"}) {
+        TipControl::I().ShowTip(text);
+        player.Wait(0.3f);
+    }
+    Shot("TipUI");
+    player.Wait(3);
+    EXPECT_FALSE(player.Find("TipUI/objTip"));
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST_P(ColourParkingWindows, ResultsCanBeRead) {
+    ASSERT_TRUE(Begin(3));
+    ASSERT_TRUE(player.Lose());
+    player.Wait(0.7f);
+    Shot("lost");
+    ASSERT_TRUE(player.WaitFor("Btn_ADBuyRelive", 10));
+    player.Wait(0.6f);
+    Shot("ReliveUI");
+    ASSERT_TRUE(player.Tap("ReliveUI/btnClose") && player.WaitFor("btnRestart", 5));
+    player.Wait(0.6f);
+    Shot("FailUI");
+    ASSERT_TRUE(player.Tap("btnRestart") && player.WaitToPlay());
+    ASSERT_TRUE(player.Solve());
+    player.Wait(0.4f);
+    Shot("won");
+    ASSERT_TRUE(player.WaitFor("btnNext", 15));
+    player.Wait(0.9f);
+    Shot("VictoryUI");
+    ASSERT_TRUE(player.Tap("btnNext"));
+    player.Wait(0.7f);
+    Shot("coins");
+    ASSERT_TRUE(player.WaitToPlay());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingWindows, testing::Values(Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)));
+
+}  // namespace
+}  // namespace Proj_Pelk
