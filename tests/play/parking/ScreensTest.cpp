@@ -1,9 +1,13 @@
 #include "common/statistics/GameStatistics.h"
+#include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
+#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/controls/ItemControl.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/overlays/TipControl.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -11,61 +15,224 @@
 namespace Proj_Tavik {
 namespace {
 
-void Look(Vec2 size, const std::string& name) {
-    Player player(size);
-    ASSERT_TRUE(player.Started());
-    const auto shot = [&](const std::string& what) { player.Shot("parking-" + what + "-" + name); };
-    ASSERT_TRUE(player.TapWhenReady("Parking"));
-    if (name == "720") for (int i = 0; i < 24; ++i) { player.Wait(0.1f); shot("start" + std::to_string(i)); }
-    ASSERT_TRUE(player.WaitToPlay());
-    player.Wait(1);
-    auto& skins = ConfigMgr::Instance().dicSkinMallAfterProcessCheck;
-    ISkin snow = *skins.Find(3000);
-    snow.skin_id = 3001, snow.skin_unlock_tp = 3, snow.skin_unlock_condition = 100, snow.showResId = snow.skin_showResId = 2;
-    skins.Add(3001, snow);
-    player.Levels().mlevelDatamanager->data.CumulativeFinish = 40;
-    for (bool chinese : {false, true}) {
-        const std::string lang = chinese ? "zh-" : "";
-        if (chinese) GameFramework::LangModule::I().SetLangType(GameFramework::ELangType::ZH_CN);
-        player.Levels().mlevelDatamanager->data.currentid = 28;
-        player.Game().limits.Begin(GameMode::Normal, 12, 75);
-        GameFramework::UIModule::I().GetUI("tavik_GamePlayNewUI")->Refresh();
-        player.Wait(0.5f);
-        shot(lang + "play");
-        for (const char* window : {"GamePauseNewUI", "GameSettingNewUI", "GetMoreLivesUI", "TryOutUI", "TryOutOverUI", "tavik_GameComplete_01UI", "tavik_GameComplete_02UI", "GameLevelFailUI"}) {
-            player.Game().RewardMoney = 20;
-            player.Game().EarningSkin.reset();
-            if (std::string(window).find("Complete") != std::string::npos) player.Game().EarningSkin = GameSkinData{.skin_id = 3001};
-            player.Levels().userDataManager->tryOutSkin = 3001;
-            player.Levels().userDataManager->userData.env_Skin = 3001;
-            UIModuleHelp::Open(window);
-            player.Wait(2.6f);
-            shot(lang + window);
-            UIModuleHelp::Close(window);
-            Clock::I().timeScale = 1;
-            player.Wait(0.5f);
-        }
-        TipControl::I().ShowTipInTavik(GameFramework::LangText("Tavik.GamePlayeUI.RemoveCarTip"));
-        GameFramework::MsgDispatcher::SendMessage(Msg::ShowMsg, {"A short text that comes and goes"});
-        UIModuleHelp::Open("CollectKeyUI");
-        UIModuleHelp::Open("CollisionLimitUI", {false});
-        player.Wait(0.6f);
-        shot(lang + "tips");
-        TipControl::I().CloseTipInTavik();
-        UIModuleHelp::Open("GameCompleteBeforeUI", {true});
-        player.Wait(0.6f);
-        shot(lang + "banner");
-        UIModuleHelp::Close("GameCompleteBeforeUI");
-        UIModuleHelp::Close("CollectKeyUI");
-        UIModuleHelp::Close("CollisionLimitUI");
-        player.Wait(1);
+using CommonGameModule::GameStatisticsExpansion;
+using GameFramework::MsgDispatcher;
+using GameFramework::UIModule;
+
+class ParkingScreens : public testing::Test, public Player {
+protected:
+    void SetUp() override {
+        ASSERT_TRUE(OpenGame());
+        ASSERT_TRUE(WaitUntilClosed("Tavik_LoadingUI"));
+        Wait(0.5f);
     }
-    puts(player.Errors().c_str());
+    bool IsOpen(const char* window) { return UIModule::I().GetUI(window) != nullptr; }
+    bool WaitForWindow(const char* window) {
+        return WaitUntil([&] { return IsOpen(window); });
+    }
+    bool WaitUntilClosed(const char* window) {
+        return WaitUntil([&] { return !IsOpen(window); });
+    }
+    /// Once the window has popped up: before, its buttons move away from under the finger.
+    bool TapIn(const char* window, const char* button) {
+        if (!WaitForWindow(window)) return false;
+        Wait(0.5f);
+        return TapWhenReady(button);
+    }
+    /// To that level, as a tester's command does.
+    bool GoToLevel(int level) {
+        MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
+        Wait(1);
+        return WaitToPlay();
+    }
+    bool LoseBySteps() {
+        Game().Fail(ChallengeFialReason::OutStep);
+        return WaitForWindow("GameLevelFailUI");
+    }
+    int Gold() { return Levels().userDataManager->GetGold(); }
+};
+
+TEST_F(ParkingScreens, PauseFreezesTheLevelAndSettingsTurnWhileItWaits) {
+    ASSERT_TRUE(TapWhenReady("btn_pause"));
+    ASSERT_TRUE(WaitForWindow("GamePauseNewUI"));
+    Wait(0.5f);
+    EXPECT_EQ(Clock::I().timeScale, 0);
+    ASSERT_TRUE(TapIn("GamePauseNewUI", "btn_Setting"));
+    const float before = GameFramework::GlobalData::SoundGameVolume;
+    ASSERT_TRUE(TapIn("GameSettingNewUI", "btn_audio"));
+    Wait(0.5f);
+    EXPECT_EQ(GameFramework::GlobalData::SoundGameVolume, 1 - before);
+    ASSERT_TRUE(TapWhenReady("btn_cancel"));
+    ASSERT_TRUE(WaitUntilClosed("GameSettingNewUI"));
+    ASSERT_TRUE(TapWhenReady("btn_continue"));
+    ASSERT_TRUE(WaitUntilClosed("GamePauseNewUI"));
+    EXPECT_EQ(Clock::I().timeScale, 1);
+    EXPECT_TRUE(CanPlay());
+    EXPECT_TRUE(WaitFor("btn_pause"));
 }
 
-TEST(ParkingLook, Middle) { Look({720, 1280}, "720"); }
-TEST(ParkingLook, Small) { Look({360, 640}, "360"); }
-TEST(ParkingLook, Tall) { Look({1080, 2400}, "tall"); }
+TEST_F(ParkingScreens, RestartBringsTheSameBoardBack) {
+    const int cars = Game().TotalCars();
+    ASSERT_TRUE(DragNext(true));
+    ASSERT_TRUE(WaitUntil([&] { return Game().TotalCars() < cars; }));
+    ASSERT_TRUE(TapWhenReady("restart"));
+    Wait(1);
+    ASSERT_TRUE(WaitUntil([&] { return CanPlay() && Game().TotalCars() == cars; }));
+    EXPECT_TRUE(WaitFor("btn_pause"));
+}
+
+TEST_F(ParkingScreens, ALostLevelGoesOnByVideoOrTicketOrStartsAnew) {
+    ASSERT_TRUE(GoToLevel(2));
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const auto lose = [&] {
+        Game().limits.Begin(GameMode::Normal, 3, 0);
+        return LoseBySteps();
+    };
+    // A video that is closed early changes nothing.
+    ASSERT_TRUE(lose());
+    NextVideo("closed");
+    ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_levelAdd_step"));
+    Wait(2);
+    EXPECT_TRUE(IsOpen("GameLevelFailUI"));
+    Wait(5);  // no video is asked for so soon after another
+    NextVideo("watched");
+    ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_levelAdd_step"));
+    ASSERT_TRUE(WaitUntilClosed("GameLevelFailUI"));
+    EXPECT_TRUE(WaitToPlay());
+    EXPECT_EQ(Game().limits.Steps(), setting.AddNormalLevelStep);
+    EXPECT_TRUE(WaitFor("btn_pause"));
+    // Whoever has a ticket is offered that.
+    GameStatisticsExpansion::AddEventCount(Stat::StepTickets, 1);
+    ASSERT_TRUE(lose());
+    ASSERT_TRUE(WaitFor("Btn_stepTicket"));
+    EXPECT_FALSE(Find("btn_levelAdd_step"));
+    ASSERT_TRUE(TapIn("GameLevelFailUI", "Btn_stepTicket"));
+    ASSERT_TRUE(WaitUntilClosed("GameLevelFailUI"));
+    EXPECT_TRUE(WaitToPlay());
+    EXPECT_EQ(GameStatisticsExpansion::EventCount(Stat::StepTickets), 0);
+    EXPECT_EQ(Game().limits.Steps(), setting.AddChallengeLevelStep);
+    // From the third time on the level can be left behind.
+    ASSERT_TRUE(lose());
+    EXPECT_TRUE(WaitFor("btn_skipLevel"));
+    ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_tryAgain"));
+    ASSERT_TRUE(WaitUntilClosed("GameLevelFailUI"));
+    Wait(1);
+    EXPECT_TRUE(WaitToPlay());
+    EXPECT_EQ(Levels().GetlevelID(), 2);
+}
+
+TEST_F(ParkingScreens, TheRoulettePaysOnce) {
+    Game().RewardMoney = 20;
+    const int before = Gold();
+    UIModuleHelp::Open("tavik_GameComplete_02UI");
+    ASSERT_TRUE(TapIn("tavik_GameComplete_02UI", "btn_watchVedio"));
+    ASSERT_TRUE(WaitUntil([&] { return Gold() > before; }, 3));
+    const int won = Gold() - before;
+    EXPECT_GE(won, 20 * 2);
+    EXPECT_EQ(won % 20, 0);
+    Tap("btn_next");
+    ASSERT_TRUE(WaitUntilClosed("tavik_GameComplete_02UI"));
+    EXPECT_EQ(Gold(), before + won);
+}
+
+TEST_F(ParkingScreens, AKeyIsFoundWithItsCarAndCountsWhenTheLevelIsWon) {
+    auto& keys = CollectKeyControl::I();
+    ASSERT_TRUE(GoToLevel(10));
+    ASSERT_TRUE(WaitForWindow("CollectKeyUI"));
+    ASSERT_TRUE(WaitUntil([&] { return keys.GetHasKeyCar() && keys.isHasKey(*keys.GetHasKeyCar()); }));
+    Wait(0.5f);
+    Shot("parking-key");
+    MsgDispatcher::SendMessage(Msg::FlyKey, {keys.GetHasKeyCar()});
+    EXPECT_EQ(keys.GetKeyList(), std::vector<int>({0}));
+    // Lost or begun anew, it must be found again.
+    ASSERT_TRUE(TapWhenReady("restart"));
+    Wait(2);
+    ASSERT_TRUE(WaitToPlay());
+    EXPECT_TRUE(keys.GetKeyList().empty());
+    keys.CollectKey();  // its car was taken away: nothing to count
+    EXPECT_TRUE(keys.GetKeyList().empty());
+    keys.LightingKey();
+    keys.CollectKey();
+    EXPECT_EQ(keys.GetKeyList(), std::vector<int>({1}));
+}
+
+TEST_F(ParkingScreens, RewardsAfterALookAreGiven) {
+    auto* items = GameFramework::DataManagerPool::GetModel<ItemManager>().Get();
+    auto& skins = ConfigMgr::Instance().dicSkinMallAfterProcessCheck;
+    ISkin look = *skins.Find(3000);
+    look.skin_id = 3999;
+    skins.Add(3999, look);
+    const int before = Gold();
+    items->AddRewards({{3999, 1}, {ItemManager::Gold, 100}, {ItemManager::TimeTicket, 2}});
+    EXPECT_TRUE(Levels().skinDataManager->Has(3999));
+    EXPECT_EQ(Gold(), before + 100);
+    EXPECT_EQ(GameStatisticsExpansion::EventCount(Stat::TimeTickets), 2);
+    items->AddRewards({{3999, 1}});  // owned: paid in gold
+    EXPECT_EQ(Gold(), before + 2100);
+}
+
+TEST_F(ParkingScreens, DueScreensComeOneAfterTheOther) {
+    std::string order;
+    const auto due = [&](const char* window, bool isDue) {
+        PopUIManger::RegisterEvent({PopUIRegisterType::OnLevelInit, UIModuleHelp::MainMenu, window, [&order, window, isDue] {
+                                        order += std::string(window) + "? ";
+                                        return isDue;
+                                    }});
+    };
+    due("GetMoreLivesUI", true);
+    due("TryOutOverUI", false);
+    due("ComesInAnotherVersionUI", true);
+    due("GameSettingNewUI", true);
+    ASSERT_TRUE(PopUIManger::CheckEvent(PopUIRegisterType::OnLevelInit, [&] { order += "done"; }));
+    EXPECT_FALSE(CanPlay());
+    ASSERT_TRUE(WaitForWindow("GetMoreLivesUI"));
+    EXPECT_FALSE(IsOpen("GameSettingNewUI"));
+    UIModuleHelp::Close("GetMoreLivesUI");
+    ASSERT_TRUE(WaitForWindow("GameSettingNewUI"));
+    UIModuleHelp::Close("GameSettingNewUI");
+    ASSERT_TRUE(WaitUntil([&] { return order.ends_with("done"); }));
+    EXPECT_EQ(order, "GetMoreLivesUI? TryOutOverUI? GameSettingNewUI? done");
+    EXPECT_TRUE(CanPlay());
+    EXPECT_FALSE(PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, [] { FAIL(); }));
+}
+
+/// Pictures of all screens, to look at: build/shots/parking-*.
+class ParkingPictures : public testing::TestWithParam<std::pair<const char*, Vec2>> {};
+
+TEST_P(ParkingPictures, OfAllScreens) {
+    const auto [name, size] = GetParam();
+    Player player(size);
+    ASSERT_TRUE(player.OpenGame());
+    auto& levels = player.Levels();
+    auto& skins = ConfigMgr::Instance().dicSkinMallAfterProcessCheck;
+    ISkin snow = *skins.Find(3000);
+    snow.skin_id = 3998, snow.skin_unlock_tp = 3, snow.skin_unlock_condition = 100, snow.showResId = snow.skin_showResId = 2;
+    skins.Add(snow.skin_id, snow);
+    for (bool chinese : {false, true}) {
+        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN : GameFramework::ELangType::EN);
+        const auto shot = [&](const std::string& what) { player.Shot(Format("parking-{0}-{1}{2}", name, what, chinese ? "-zh" : "")); };
+        player.Game().limits.Begin(GameMode::Normal, 12, 75);
+        levels.mlevelDatamanager->data.CumulativeFinish = 40;
+        levels.userDataManager->tryOutSkin = levels.userDataManager->userData.env_Skin = snow.skin_id;
+        UIModule::I().GetUI("tavik_GamePlayNewUI")->Refresh();
+        for (const char* window : {"", "GamePauseNewUI", "GameSettingNewUI", "GetMoreLivesUI", "TryOutUI", "TryOutOverUI", "tavik_GameComplete_01UI",
+                                   "tavik_GameComplete_02UI", "GameLevelFailUI", "CollectKeyUI", "CollisionLimitUI"}) {
+            player.Game().RewardMoney = 20;
+            player.Game().EarningSkin = GameSkinData{.skin_id = snow.skin_id};
+            if (*window) UIModuleHelp::Open(window);
+            player.Wait(2.6f);
+            shot(*window ? window : "level");
+            if (*window) UIModuleHelp::Close(window);
+            Clock::I().timeScale = 1;
+            player.Wait(0.4f);
+        }
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Sizes, ParkingPictures,
+                         testing::Values(std::pair("small", Vec2(360, 640)), std::pair("middle", Vec2(720, 1280)), std::pair("tall", Vec2(1080, 2400))),
+                         [](const auto& which) { return which.param.first; });
 
 }  // namespace
 }  // namespace Proj_Tavik
