@@ -52,7 +52,7 @@ void GameTaskDataManager::AddTaskProgress(TaskTp type, int amount) {
         task.taskProgress = int(std::min(int64_t(before) + amount, int64_t(row->target)));
         CLog::LogByColor(0, 1, 0, 1, Format("开始刷新任务进度：{0}", task.taskProgress));
         if (before < row->target) ReportMediator::ReportActivitySuccess("gameTask", ToText(task.taskID), before, task.taskProgress);
-        OnSave();
+        saveSoon();
     }
     MsgDispatcher::SendMessage(Msg::RefreshCityRp);
 }

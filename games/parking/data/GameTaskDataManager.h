@@ -2,6 +2,7 @@
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/SaveRecords.h"
+#include "games/parking/data/SaveSoon.h"
 
 namespace Proj_Tavik {
 
@@ -20,6 +21,7 @@ public:
     void OnInit() override;
 
 private:
+    SaveSoon saveSoon{*this};
     void MakeTasks();
 };
 

@@ -85,15 +85,6 @@ void UserDataManager::OnSave() {
     GlobalData::CommonGold = data.gold;
 }
 
-void UserDataManager::SaveSoon() {
-    if (!saving.Running()) saving = scope.Start(SaveAfterAWhile());
-}
-
-Routine UserDataManager::SaveAfterAWhile() {
-    co_await RealSeconds(0.3);
-    OnSave();
-}
-
 // --- gold ---
 
 void UserDataManager::AddGold(int amount) {
@@ -101,7 +92,7 @@ void UserDataManager::AddGold(int amount) {
     MsgDispatcher::SendMessage(Msg::UserGoldChange);
     ItemControl::I().RefreshGoldNum(data.gold);
     GlobalData::CommonGold = data.gold;
-    SaveSoon();
+    saveSoon();
     LevelControl::I().taskDataManager->AddTaskProgress(TaskTp::GetGold, amount);
     Statistics::AddEventCount(StatisticId::ItemsGained, GoldItem, amount);
     MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
@@ -181,7 +172,8 @@ int UserData::*Slot(SkinTP type) {
 
 int UserDataManager::GetUseSkinIDWithSkinType(SkinTP type) const {
     const auto slot = Slot(type);
-    return slot ? data.*slot : 0;
+    if (!slot) return 0;
+    return ConfigMgr::Instance().Skin(data.*slot) ? data.*slot : newPlayer.*slot;
 }
 
 void UserDataManager::SetUseSkinIDWithSkinType(SkinTP type, int skinId) {

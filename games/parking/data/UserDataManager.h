@@ -2,6 +2,7 @@
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/SaveRecords.h"
+#include "games/parking/data/SaveSoon.h"
 
 namespace Proj_Tavik {
 
@@ -26,6 +27,7 @@ public:
     int GetStrengthColdTime() const;
 
     // --- looks ---
+    /// Always one that there is.
     int GetUseSkinIDWithSkinType(SkinTP type) const;
     void SetUseSkinIDWithSkinType(SkinTP type, int skinId);
     /// Whether to offer a scenery for a try; `tryOutSkin` is that one then.
@@ -47,10 +49,7 @@ public:
     void OnSave() override;
 
 private:
-    /// Coins land one after the other: one write serves several.
-    void SaveSoon();
-    Routine SaveAfterAWhile();
-    RoutineHandle saving;
+    SaveSoon saveSoon{*this};
     void MakeNew();
     void TakeGold();
     void CheckSkins();

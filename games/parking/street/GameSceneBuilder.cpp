@@ -43,7 +43,7 @@ Routine GameSceneBuilder::GenerateScene(bool reGenerateScene) {
     if (reGenerateScene) {
         builtLevel = 0;  // whoever gives up half-way leaves nothing that could be taken for a board
         road->Lay(width, height);
-        co_await road->ApplyRoadSkin(Tables().Skin(LevelControl::I().userDataManager->userData.env_Skin));
+        co_await road->ApplyRoadSkin(Tables().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)));
         co_await road->LoadScenery();
         co_await PrepareResources();
     }

@@ -66,25 +66,20 @@ LevelLoader::Rows LevelLoader::ReadRows(std::string_view text, const std::string
     return {};
 }
 
-/// The wanted file first, then its neighbours.
+/// The wanted file first, then its neighbours, then what is near the player's own level.
 Task<LevelLoader::Rows> LevelLoader::FindRows(int fileNumber) {
-    constexpr int farthest = 20;
-    for (int apart = 0; apart <= farthest; ++apart) {
-        for (int number : {fileNumber - apart, fileNumber + apart}) {
-            if (number < 0 || (apart == 0 && number != fileNumber)) continue;
-            const std::string path = FilePath(number);
-            Later<Ref<TextAsset>> loaded;
-            ResLoadHelper::LoadAsset(path, [loaded](Resources::ResourcesInfo* info) { loaded.Set(info ? info->mainObject<TextAsset>() : nullptr); });
-            if (const Ref<TextAsset> file = co_await loaded)
-                if (Rows rows = ReadRows(file->text, path); !rows.empty()) {
-                    if (number != fileNumber) Log::Error(Format("Level file {0} is played in place of {1}", number, fileNumber));
-                    co_return rows;
-                }
-            if (apart == 0) {
-                Log::Error("配置不存在" + path);
-                break;
-            }
-        }
+    const int own = LevelControl::I().GetlevelID();
+    for (int number : {fileNumber, fileNumber - 1, fileNumber + 1, fileNumber - 2, fileNumber + 2, own, own - 1, own + 1, own - 2, 1}) {
+        if (number < 0) continue;
+        const std::string path = FilePath(number);
+        Later<Ref<TextAsset>> loaded;
+        ResLoadHelper::LoadAsset(path, [loaded](Resources::ResourcesInfo* info) { loaded.Set(info ? info->mainObject<TextAsset>() : nullptr); });
+        const Ref<TextAsset> file = co_await loaded;
+        if (!file) Log::Error("配置不存在" + path);
+        Rows rows = file ? ReadRows(file->text, path) : Rows();
+        if (rows.empty()) continue;
+        if (number != fileNumber) Log::Error(Format("Level file {0} is played in place of {1}", number, fileNumber));
+        co_return rows;
     }
     co_return Rows();
 }
@@ -128,7 +123,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
         if (SceneCurtain::open) SceneCurtain::open->DoSceneLight();
         MsgDispatcher::SendMessage(Msg::DoSceneLight);
     }
-    if (const ISkin* scenery = ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->userData.env_Skin))
+    if (const ISkin* scenery = ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)))
         MsgDispatcher::SendMessage(Msg::OnChangeEnvSkin, {scenery});
     game->OnLevelLoadFinish(sceneBuilder->Cars(), sceneBuilder->GetUpDownObstacles());
     levelLoading = false;

@@ -40,7 +40,7 @@ void Tavik_AIDestinationSetter::OnFixedStep() {
 }
 
 bool Tavik_AIDestinationSetter::CarIsAhead() const {
-    const Vec3 from = Owner()->Position() + Vec3(0, 0.5f, 0);
+    const Vec3 from = Owner()->Position() + Vec3(0, 0.3f, 0);
     const BoxHit hit = BoxWorld::Ray(from, Owner()->Forward(), maxHitDistance, Layers::Mask(LayConst::playerLay()));
     const auto* other = hit && hit.Object()->Tag() == LayConst::Player ? hit.Get<PathFollower>() : nullptr;
     return other && other->Enabled();

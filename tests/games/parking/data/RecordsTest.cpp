@@ -1,0 +1,47 @@
+#include "games/parking/controls/GameTaskC.h"
+#include "games/parking/street/CarLook.h"
+#include "games/parking/street/NPCControl.h"
+
+#include <gtest/gtest.h>
+
+namespace Proj_Tavik {
+namespace {
+
+using GameFramework::DateTime;
+
+TEST(GameDate, IsReadInOneFormAndInTheSureOnesOfEarlierVersions) {
+    const struct {
+        const char* text;
+        std::optional<DateTime> date;
+    } cases[] = {
+        {"2025-03-15 08:30:00", DateTime::Of(2025, 3, 15, 8, 30)},
+        {"2025/3/15 8:30:00", DateTime::Of(2025, 3, 15, 8, 30)},
+        {"3/15/2025 8:30:00 AM", DateTime::Of(2025, 3, 15, 8, 30)},
+        {"15.03.2025 08:30:00", DateTime::Of(2025, 3, 15, 8, 30)},
+        {"3/4/2025 8:30:00 AM", std::nullopt},  // March or April
+        {"", std::nullopt},
+        {"yesterday", std::nullopt},
+        {"2025-13-41", std::nullopt},
+    };
+    for (const auto& one : cases) EXPECT_EQ(GameTaskC::ReadDate(one.text), one.date) << one.text;
+    const DateTime now = DateTime::Of(2024, 12, 31, 23, 59, 1);
+    EXPECT_EQ(GameTaskC::ReadDate(GameTaskC::DateText(now)), now);
+    EXPECT_TRUE(GameTaskC::IsGreaterDay(DateTime::Of(2025, 1, 1), now));
+    EXPECT_FALSE(GameTaskC::IsGreaterDay(now, DateTime::Of(2024, 12, 31)));
+}
+
+TEST(CarLook, NamesItsModelBySkinAndSize) {
+    EXPECT_EQ(CarLook::ModelName(1004, 2), "TAVIK_car05_M");
+    EXPECT_EQ(CarLook::ModelName(12, 3), "TAVIK_car13_L");
+    EXPECT_EQ(CarLook::ModelName(1000, 4), "");
+}
+
+TEST(Person, WalksOutAndBack) {
+    const Vec2 a(0, 0), b(1, 0), c(2, 0), d(3, 0);
+    EXPECT_EQ(NPCControl::Loop({a, b, c, d}), (std::vector<Vec2>{a, b, c, d, c, b}));
+    EXPECT_EQ(NPCControl::Loop({a, b}), (std::vector<Vec2>{a, b}));
+    EXPECT_EQ(NPCControl::Loop({a}), (std::vector<Vec2>{a}));
+}
+
+}  // namespace
+}  // namespace Proj_Tavik
