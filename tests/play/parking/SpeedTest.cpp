@@ -1,9 +1,11 @@
 #include "engine/assets/Bundle.h"
-#include "engine/device/Files.h"
+#include "engine/device/Device.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/street/StreetParts.h"
 #include "tests/play/parking/Player.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 
 namespace Proj_Tavik {
@@ -22,38 +24,57 @@ TEST(ParkingSpeed, TwentyCarsOnTheRoad) {
     GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {19});
     ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && player.Game().TotalCars() >= 10; }));
     player.Wait(1);
-    int driving = 0;
-    float place = 4;
-    for (const auto& car : player.Game().Cars()) {
-        car->Owner()->SetPosition({1.5f, 0.2f, place += 0.5f});
-        car->IsSwipe = true;
-        car->moveDir = 1;
+    // All at once on the right and the near road, from where the way out is longest.
+    const auto& cars = player.Game().Cars();
+    const Vec3 corner = Scenes::Find("RoadRight")->Position();
+    for (size_t i = 0; i < cars.size(); ++i) {
+        const float along = float(i) * 1.5f;
+        cars[i]->Owner()->SetPosition(corner + (along < 15 ? Vec3(1.5f, 0, along) : Vec3(12 - along, 0, -1)));
+        cars[i]->SetEnabled(false);
+        cars[i]->AIMove->SetEnabled(true);
+        ASSERT_TRUE(cars[i]->AIMove->GoTo(Park::Instance->Owner()->Position()));
     }
-    player.Step(5);
-    for (const auto& car : player.Game().Cars()) driving += car->InMotion();
     std::vector<double> frames;
     for (int i = 0; i < 60; ++i) frames.push_back(Milliseconds([&] { player.Step(); }));
+    const auto driving = std::count_if(cars.begin(), cars.end(), [](const auto& car) { return car->AIMove->Going(); });
+    EXPECT_GE(driving, 20);
     std::sort(frames.begin(), frames.end());
-    printf("%d cars drive: a frame takes %.2f ms, the longest %.2f\n", driving, frames[30], frames.back());
+    printf("%td cars drive: a frame takes %.2f ms, the longest %.2f\n", driving, frames[30], frames.back());
     EXPECT_LT(frames[30], 4);
 }
 
-/// From the tap to the board, against reading and decoding the same bundles alone.
+/// From the tap to the board takes at most three times as long as reading and decoding the same bundles alone.
 TEST(ParkingSpeed, TheBoardStandsSoon) {
     Player player;
     ASSERT_TRUE(player.Started());
     ASSERT_TRUE(player.WaitFor("Parking"));
     player.Wait(2);
-    std::set<std::string> before;
-    for (const Bundle* bundle : Bundle::AllOpen()) before.insert(bundle->Name());
+    std::set<std::string> before, used;
+    const auto firstAsset = [](const Bundle& bundle) { return bundle.AssetNames().empty() ? std::string() : bundle.AssetNames().front(); };
+    for (const Bundle* bundle : Bundle::AllOpen()) before.insert(firstAsset(*bundle));
     const double opened = Milliseconds([&] {
         ASSERT_TRUE(player.Tap("Parking"));
         ASSERT_TRUE(player.WaitToPlay());
     });
-    std::vector<std::string> names;
     for (const Bundle* bundle : Bundle::AllOpen())
-        if (!before.contains(bundle->Name())) names.push_back(bundle->Name());
-    printf("opened in %.0f ms, %zu bundles: %s\n", opened, names.size(), names.empty() ? "" : names[0].c_str());
+        if (!before.contains(firstAsset(*bundle))) used.insert(firstAsset(*bundle));
+
+    std::vector<std::string> files;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Device::ContentFolder() + "Android/Proj_Tavik")) {
+        if (!file.is_regular_file() || file.path().has_extension()) continue;
+        Bundle* bundle = Bundle::Open(file.path());
+        if (bundle && used.contains(firstAsset(*bundle))) files.push_back(file.path());
+        if (bundle) bundle->Close(true);
+    }
+    EXPECT_GT(files.size(), used.size() / 2);
+    const double alone = Milliseconds([&] {
+        for (const std::string& file : files) {
+            Bundle* bundle = Bundle::Open(file);
+            for (const std::string& name : bundle->AssetNames()) bundle->LoadAny(name);
+        }
+    });
+    printf("the board stands after %.0f ms; reading and decoding its %zu bundles takes %.0f\n", opened, files.size(), alone);
+    EXPECT_LT(opened, 3 * alone);
 }
 
 }  // namespace
