@@ -195,6 +195,7 @@ std::optional<Layout> MakeBoard(const LevelIdea& idea, Random& random, float& mi
     if (idea.feast) {
         const Mask mask = GroundPlan(layout.width > 11 ? "cross" : "full", layout.width, layout.height);
         miss = 10 * (1 - FillWithCars(layout, mask, idea.aim, random, 120));
+        Crop(layout);
     } else {
         Hedges(layout, idea.hedges);
         if (idea.knot) AddKnot(layout, (layout.width - 8) / 2, (layout.height - 8) / 2);

@@ -18,6 +18,7 @@
 #include "games/parking/street/SceneEffLoader.h"
 #include "games/parking/street/StreetGround.h"
 #include "games/parking/street/StreetParts.h"
+#include "games/parking/street/StreetShow.h"
 #include "games/parking/street/Tavik_AIDestinationSetter.h"
 #include "games/parking/street/UpDownObstacle.h"
 
@@ -38,7 +39,7 @@ void AddRecords(ClassRegistry& registry) {
 void RegisterClasses(ClassRegistry& registry) {
     using namespace level;
     AddRecords<LevelDatamanager, ChallengeLevelDataManager, SkinDataManager, GameTaskDataManager, BusLevelManager, BossChallengeDataManager, UserDataManager, CollectKeyManager, ItemManager>(registry);
-    AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, RoadMeshGenerate, StreetGround>(registry);
+    AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, RoadMeshGenerate, StreetGround, StreetShow>(registry);
     AddAll<PlayerControl, CarLook, SceneEffLoader, Tavik_AIDestinationSetter, NPCControl, AnimatorWalk>(registry);
     AddAll<Obstacle, ObstacleSkinMono, UpDownObstacle, GateControl, GateEndPoint, Park, PlayerEnterRoad, PlayerSwitchAStarCollider, TyreRotate, The3DGuideObj>(registry);
     RegisterScreens(registry);

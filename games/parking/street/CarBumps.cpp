@@ -8,11 +8,13 @@
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/BoardOverlay.h"
+#include "games/parking/street/CarLook.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/LayConst.h"
 #include "games/parking/street/NPCControl.h"
 #include "games/parking/street/Obstacle.h"
 #include "games/parking/street/PlayerControl.h"
+#include "games/parking/street/StreetShow.h"
 #include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik {
@@ -31,10 +33,12 @@ void PlayerControl::Bump(const BoxHit& hit) {
         if (auto* obstacle = bumped->Get<Obstacle>()) obstacle->BeHitTween(Horizontal, (Horizontal ? way.x : way.z) > 0);
         if (auto* car = bumped->Get<PlayerControl>()) {
             car->BeHit(way);
+            if (car->look) car->look->LightUp();
             car->ReduceCollisionCount();
             if (BoardOverlay::open) BoardOverlay::open->ShowEmoji(*car);
         }
     }
+    StreetShow::Bumped(Owner()->Position() + way * CarHalfLenth() + Vec3(0, 0.8f, 0));
     StreetSound::Play(StreetSound::Bump);
     StreetSound::Vibrate(2);
     if (springs) springs->Bumped();

@@ -11,6 +11,10 @@ using namespace GameFramework;
 
 namespace Proj_Tavik {
 
+namespace {
+constexpr int FirstCar = 1012;  // every player has it
+}
+
 void CarLook::OnCreated() { MsgDispatcher::AddEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this)); }
 void CarLook::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this)); }
 
@@ -37,7 +41,11 @@ void CarLook::ApplyCarSkin(int skinId) {
     ResLoadHelper::LoadPrefabOri(ModelPath(skinId, size), scope.Guard([this, name = wanted](Resources::ResourcesInfo* info) {
         if (const auto* known = models.Find(name); known && *known) return;  // asked for twice
         SceneObject* model = info ? info->Instantiate(false) : nullptr;
-        if (!model) return Log::Error(Format("网格加载出错，请检查配置:{0}", name));  // the car keeps what it has
+        if (!model) {
+            Log::Error(Format("网格加载出错，请检查配置:{0}", name));
+            if (!shown && name != ModelName(FirstCar, size)) ApplyCarSkin(FirstCar);  // else the car keeps what it has
+            return;
+        }
         model->SetParent(Owner(), Keep::Local);
         models.Put(name, model);
         if (name == wanted) Show(model);
@@ -48,14 +56,26 @@ void CarLook::Show(SceneObject* model) {
     if (shown && shown != model) shown->SetActive(false);
     shown = model;
     model->SetActive(true);
+    lighting.Stop();
     Dye();
 }
 
-void CarLook::Dye() {
+const Color& CarLook::OwnColour() const {
     static const Color colours[] = {Color::Hex(0xF2403C), Color::Hex(0xFFC61A), Color::Hex(0x3FC24A), Color::Hex(0x2A97F5),
                                     Color::Hex(0x9556EE), Color::Hex(0xFF7DBB), Color::Hex(0xFF8A1F)};
-    const Color& own = colours[size_t(std::max(0, colour - 1)) % std::size(colours)];
-    for (auto* renderer : shown->GetAllBelow<MeshRenderer>(true)) renderer->color = own;
+    return colours[size_t(std::max(0, colour - 1)) % std::size(colours)];
+}
+
+void CarLook::Dye(float light) {
+    const Color& own = OwnColour();
+    for (auto* renderer : shown->GetAllBelow<MeshRenderer>(true)) renderer->color = {own.r * light, own.g * light, own.b * light};
+}
+
+/// Its own colour grows brighter: white laid over it would look milky.
+void CarLook::LightUp() {
+    if (!shown) return;
+    lighting.Stop();
+    lighting = Tween::Run([this](float part) { Dye(Lerp(1.45f, 1, part)); }, 0.18f).SetEase(Ease::InQuad).Under(this);
 }
 
 }  // namespace Proj_Tavik

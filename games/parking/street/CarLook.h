@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
 
 namespace Proj_Tavik {
 
@@ -9,6 +10,9 @@ class CarLook : public Component {
 public:
     /// `size`: 1 small, 2 middle, 3 large. `colour`: from 1 on.
     void Wear(int size, int colour);
+    /// It was touched, or somebody ran into it.
+    void LightUp();
+    const Color& OwnColour() const;
     /// "TAVIK_car05_M"; empty for an unknown size.
     static std::string ModelName(int skinId, int size);
     static std::string ModelPath(int skinId, int size) { return "Model/Cars/" + ModelName(skinId, size); }
@@ -20,12 +24,13 @@ private:
     void OnChangeCarSkin(const Args& args);
     void ApplyCarSkin(int skinId);
     void Show(SceneObject* model);
-    void Dye();
+    void Dye(float light = 1);
 
     int size = 0, colour = 1;
     std::string wanted;  // the model that is asked for; others that arrive late stay hidden
     OrderedMap<std::string, Ref<SceneObject>> models;
     Ref<SceneObject> shown;
+    Tween lighting;
 };
 
 }  // namespace Proj_Tavik

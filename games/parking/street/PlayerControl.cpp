@@ -14,6 +14,7 @@
 #include "games/parking/street/LayConst.h"
 #include "games/parking/street/NPCControl.h"
 #include "games/parking/street/SceneEffLoader.h"
+#include "games/parking/street/StreetShow.h"
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/street/Tavik_AIDestinationSetter.h"
 
@@ -100,7 +101,9 @@ float PlayerControl::CarHalfWidth() const {
 
 void PlayerControl::On_SwipeStart() {
     swipeArmed = true;
-    if (springs && !IsSwipe) springs->Touched();
+    if (IsSwipe) return;
+    if (springs) springs->Touched();
+    StreetShow::Touched(*this);
 }
 
 void PlayerControl::On_Swipe(float dx, float dy) {
@@ -122,6 +125,7 @@ void PlayerControl::Start(int direction) {
     speed = waitLeft = 0;
     waits = roadAttempt = 0;
     if (springs) springs->Started();
+    StreetSound::Play(StreetSound::Start);
     StreetSound::Vibrate(1);
     GameManager::Instance()->OnPlayerMove();
 }
@@ -129,7 +133,7 @@ void PlayerControl::Start(int direction) {
 // --- driving ---
 
 Vec3 PlayerControl::DriveWay() const { return Owner()->Forward() * (moveDir < 0 ? -1.f : 1.f); }
-Vec3 PlayerControl::Eye() const { return Owner()->Position() + Vec3(0, 0.5f, 0); }
+Vec3 PlayerControl::Eye() const { return Owner()->Position() + Vec3(0, 0.3f, 0); }
 
 void PlayerControl::Step(float delta) {
     if (!EnabledSelf()) return;
@@ -238,6 +242,7 @@ bool PlayerControl::RoadIsTaken() const {
 void PlayerControl::OnEnterRoadWithAstar() {
     if (sceneEffLoader) sceneEffLoader->ChangeEffDir(1);
     if (springs) springs->tailSwing = 1;
+    StreetShow::Bends(*this);
     roadSoundId = StreetSound::Play(StreetSound::Road);
 }
 

@@ -88,7 +88,7 @@ void ArrowsAlong(Flats& layers, Vec2 from, Vec2 to, float y, Color colour) {
 StreetGround::~StreetGround() { Destroy(mesh); }
 
 void StreetGround::Lay(int width, int height, float roadsAt) {
-    const float right = float(width) + 2 * Road, top = float(height) + 2 * Road, onRoad = roadsAt + 0.012f, grass = roadsAt + KerbHigh - 0.03f;
+    const float right = float(width) + 2 * Road, top = float(height) + 2 * Road, onRoad = roadsAt + 0.012f, grass = roadsAt + KerbHigh - 0.07f;
     Flats layers;
 
     // The lawn in mown stripes; the roads' corners are rounded by what lies over them.

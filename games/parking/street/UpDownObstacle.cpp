@@ -23,6 +23,10 @@ void UpDownObstacle::Init() {
     raisedHeight = Owner()->LocalPosition().y;
 }
 
+void UpDownObstacle::OnLateUpdate() {
+    if (ring) ring->SetLocalPosition({0, raisedHeight - Owner()->LocalPosition().y, 0});
+}
+
 bool UpDownObstacle::CarIsAbove() const { return bool(BoxWorld::Ray(foot, Vec3::Up(), 20, Layers::Mask(LayConst::playerLay()))); }
 
 void UpDownObstacle::UpDownTween(bool down) {

@@ -7,11 +7,15 @@ namespace Proj_Tavik {
 /// A barrier that rises and sinks in turns. It never rises under a car.
 class UpDownObstacle : public Component {
 public:
+    Ref<SceneObject> ring;  // stays on the ground and shows where it comes up
+    FIELDS(ring)
+
     void Init();
     /// One turn: true lowers it.
     void UpDownTween(bool down);
 
     void OnCreated() override;
+    void OnLateUpdate() override;
 
 private:
     bool CarIsAbove() const;

@@ -7,24 +7,55 @@
 namespace Proj_Tavik {
 namespace {
 
-/// Pictures of the street at one size of screen: boards small and large, a bump, cars on the ring, a win.
-void Look(Vec2 size, const std::string& name, std::initializer_list<int> levels) {
-    Player player(size);
-    ASSERT_TRUE(player.OpenGame());
-    const auto shot = [&](const std::string& what) { player.Shot("street-" + what + "-" + name); };
-    for (int level : levels) {
-        GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
-        player.Wait(3);
-        ASSERT_TRUE(player.WaitToPlay()) << level;
-        player.Wait(1);
-        shot("level" + std::to_string(level));
+/// Pictures of the street at one size of screen: boards small and large, and what cars do.
+class Look : public Player {
+public:
+    Look(Vec2 size, std::string name) : Player(size), name(std::move(name)) {}
+    void Picture(const std::string& what) { Shot("street-" + what + "-" + name); }
+    void Film(const std::string& what, int pictures, float apart) {
+        for (int i = 0; i < pictures; ++i) Wait(apart), Picture(what + std::to_string(i));
     }
-    puts(player.Errors().c_str());
+    bool Board(int level) {
+        GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
+        Wait(3);
+        return WaitToPlay();
+    }
+    PlayerControl& Car(size_t place) { return *Game().Cars()[place]; }
+
+private:
+    const std::string name;
+};
+
+struct Screen { Vec2 size; const char* name; };
+class ParkingStreet : public testing::TestWithParam<Screen> {};
+
+TEST_P(ParkingStreet, BoardsAndWhatCarsDo) {
+    Look look(GetParam().size, GetParam().name);
+    ASSERT_TRUE(look.OpenGame());
+    for (int level : {1, 16, 49, 100}) {
+        ASSERT_TRUE(look.Board(level)) << level;
+        look.Wait(1);
+        look.Picture("level" + std::to_string(level));
+    }
+    ASSERT_TRUE(look.Board(2));
+    const Vec3 before = look.Car(0).Owner()->Position();
+    look.Drag(look.Car(0), 1);
+    look.Film("bump", 8, 0.05f);
+    EXPECT_FALSE(look.Car(0).IsSwipe) << "it stands before the car that is in its way";
+    EXPECT_LT((look.Car(0).Owner()->Position() - before).Length(), 1);
+    for (size_t car : {1, 2}) look.Drag(look.Car(car), 1);
+    look.Film("ring", 10, 0.15f);
+    EXPECT_TRUE(look.PlayLevel());
+    look.Film("won", 10, 0.1f);
+    ASSERT_TRUE(look.GoOn());
+    ASSERT_TRUE(look.WaitToPlay());
+    look.Game().Fail(ChallengeFialReason::OutStep);
+    look.Film("lost", 6, 0.2f);
+    EXPECT_EQ(look.Errors().find("null"), std::string::npos) << look.Errors();
 }
 
-TEST(ParkingStreet, Middle) { Look({720, 1280}, "720", {1, 9, 24}); }
-TEST(ParkingStreet, Small) { Look({360, 640}, "360", {1, 24}); }
-TEST(ParkingStreet, Tall) { Look({1080, 2400}, "tall", {1, 24}); }
+INSTANTIATE_TEST_SUITE_P(Screens, ParkingStreet, testing::Values(Screen{{720, 1280}, "720"}, Screen{{360, 640}, "360"}, Screen{{1080, 2400}, "tall"}),
+                         [](const auto& tested) { return std::string(tested.param.name); });
 
 }  // namespace
 }  // namespace Proj_Tavik

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/draw/Sun.h"
+#include "engine/draw/WorldParticles.h"
+#include "engine/tween/Tween.h"
+
+namespace Proj_Tavik {
+
+class PlayerControl;
+
+/// What flies and runs over the street when cars act, and how it mourns and feasts. Its things are made once and serve all
+/// cars. Scenes without one are quiet.
+class StreetShow : public Component {
+public:
+    Ref<WorldParticles> smoke, stars, paper;
+    Ref<Sun> sun;
+    Ref<SceneObject> arrows;  // three for each end of a car
+    FIELDS(smoke, stars, paper, sun, arrows)
+
+    // --- cars ---
+    /// Its lane answers, as the finger hides the car itself.
+    static void Touched(PlayerControl& car);
+    /// At the point where it ran into something.
+    static void Bumped(Vec3 at);
+    /// It turns onto the road: dust flies to the outside.
+    static void Bends(PlayerControl& car);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void RunArrows(PlayerControl& car, float way, int first);
+    void Puff(WorldParticles* bits, Vec3 at, int count);
+    /// The last car leaps through the gate in a shower of paper.
+    void OnWon();
+    /// Engines sigh, people droop, and the colours fade.
+    void OnLost();
+    void OnBoard();  // another chance or another board: all is bright again
+    void Shade(float part);
+    void Feast(PlayerControl& last);
+
+    float shade = 0, brightSaturation = 1;
+    Vec3 brightLight;
+    Tween shading, shake, closer;
+    std::vector<Ref<SceneObject>> mourners;
+    static inline Ref<StreetShow> instance;
+};
+
+}  // namespace Proj_Tavik
