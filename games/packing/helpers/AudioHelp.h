@@ -5,6 +5,7 @@ namespace Proj_Sarn {
 
 /// The game's sounds, by their numbers in "AudioConfig".
 struct AudioHelp {
+    static void PlayMusic() { Play(2000); }            // goes on under everything
     static void PlayKaimenAudio() { Play(2001); }      // the fridge opens
     static void PlayGuanmenAudio() { Play(2002); }     // and closes
     static void PlayNachuAudio() { Play(2003); }       // a drawer comes out

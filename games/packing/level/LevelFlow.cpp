@@ -89,8 +89,8 @@ void LevelControl::CloseFurniture() {
     constexpr int confetti = 1001;
     SceneObject* holder = SceneObjFinder::Instance() ? SceneObjFinder::Instance()->fridgeGo.Get() : nullptr;
     if (!holder) return;
-    if (IsCabinet()) {
-        if (auto* cabinet = holder->GetBelow<CabinetAni>()) cabinet->CloseMirror();
+    if (auto* cabinet = holder->GetBelow<CabinetAni>()) {
+        cabinet->CloseMirror();
         EffectModule::I().Show(confetti, {0, 15, 23}, nullptr);
     } else {
         if (auto* fridge = holder->GetBelow<FridgeAni>()) fridge->CloseFridge();

@@ -7,6 +7,7 @@
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/level/LevelControl.h"
 #include "games/packing/ranking/RankControl.h"
 #include "games/packing/screens/LoadingUI.h"
@@ -56,6 +57,7 @@ Routine ProcedureStarGame::SceneLoaded() {
         GameFrameEntry::BackToGameGameMenu();
         co_return;
     }
+    AudioHelp::PlayMusic();
     LevelControl::I().StartGame();
     MoveControl::Instance()->SetFieldOfView();
 }

@@ -1,3 +1,4 @@
+#include "games/packing/data/ConfigMgr.h"
 #include "tests/play/packing/Player.h"
 
 #include <gtest/gtest.h>
@@ -32,7 +33,11 @@ TEST(Packing, FirstLevel) {
     EXPECT_TRUE(player.OpenDoor());
     player.Shot("packing-open");
     EXPECT_TRUE(player.OpenDrawer(0));
+    player.Wait(0.3f);
     player.Shot("packing-drawer");
+    EXPECT_TRUE(player.Choose(0));
+    player.Wait(0.5f);
+    player.Shot("packing-stroke");
     EXPECT_TRUE(player.Pack(4)) << player.trouble;
     player.Shot("packing-four");
     player.Wait(1);
@@ -43,6 +48,21 @@ TEST(Packing, FirstLevel) {
     player.Shot("packing-closing");
     ASSERT_TRUE(player.GoOn()) << player.trouble;
     EXPECT_EQ(player.Levels().GetCurrentLevel(), 2);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// After the last row the levels come again, but for the first ones.
+TEST(Packing, AfterTheLastLevel) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    for (auto [level, row] : {std::pair{101, 7}, {194, 100}, {195, 7}}) {
+        player.Levels().GMSkipLevel(level);
+        ASSERT_TRUE(player.GoOn()) << player.trouble;
+        EXPECT_EQ(player.Levels().GetCurrentLevel(), level);
+        EXPECT_EQ(player.Levels().CurFridgeConfig()->id, ConfigMgr::Instance().dicLevel.Find(row)->FridgeID);
+    }
+    EXPECT_TRUE(player.OpenDoor());
+    EXPECT_TRUE(player.Pack(5)) << player.trouble;
     EXPECT_EQ(player.Errors(), "");
 }
 
