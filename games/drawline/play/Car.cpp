@@ -1,5 +1,6 @@
 #include "games/drawline/play/Car.h"
 
+#include "common/landscape/Earth.h"
 #include "common/statistics/GameStatistics.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/Scenes.h"
@@ -156,8 +157,8 @@ void Car::Boom(bool restart) {
     ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(0, 1);
     const Vec3 place = Owner()->Position();
     Owner()->SetActive(false);
-    EffectModule::I().Show(112, place, nullptr);
-    UIAudioManager::PlaySound(1007);
+    EffectModule::I().Show(mishap.effect, place, nullptr);
+    UIAudioManager::PlaySound(mishap.sound);
     if (restart) {
         Levels().Restart();
         DovTool::LogDov("游戏重开:小车爆炸");
@@ -188,7 +189,9 @@ void Car::ReachGoal() {
 // --- what it touches ---
 
 void Car::OnEnter2D(const Contact2D& contact) {
-    if (!contact.own.trigger && Is<NowTest>(contact.other)) Boom(true);
+    if (contact.own.trigger || !Is<NowTest>(contact.other)) return;
+    mishap = Is<Water>(contact.other) ? Mishap{116, 1008} : Mishap{117, 1009};  // a splash, or the air goes out
+    Boom(true);
 }
 
 void Car::OnCollision2D(const Contact2D& contact) {

@@ -56,6 +56,10 @@ protected:
 
     Ref<Body2D> body;
     bool isCanBoom = true;
+    /// How it ends, by what it has touched: a bang where nothing else is said.
+    struct Mishap {
+        int effect = 112, sound = 1007;
+    } mishap;
     bool AddForce = false;  // in each step
 
 private:

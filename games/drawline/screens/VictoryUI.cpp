@@ -76,7 +76,10 @@ void VictoryUI::RefreshUI() {
     Show(RepeatLevelPart, repeated);
     Show(NoRepeatPart, !repeated);
     rewardCoins = special ? ConfigMgr::Instance().settingConfig.CoinNumSpecial : RandomHelper::Random(10, 13);
-    if (SceneObject* label = GroupOf(img_goldshow.Object())) label->SetAnchoredPosition({0, special ? 200.f : 420.f});
+    if (SceneObject* label = GroupOf(img_goldshow.Object())) {
+        label->SetActive(!repeated);  // which pays nothing
+        label->SetAnchoredPosition({0, special ? 200.f : 420.f});
+    }
     SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney()));
     SetText(txt_goldshow, "+" + ToText(rewardCoins));
     Refresh();

@@ -140,20 +140,62 @@ TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+TEST_F(DrawLineRoad, WinsARaceAndPlaysALevelAgain) {
+    ASSERT_TRUE(player.OpenGame());
+    auto& race = Race::RaceControl::I();
+    race.isOpenRace = true;
+    player.Play(11);
+    race.SetTodayCompleteLevelCount(3);
+    ASSERT_TRUE(Win());
+    ASSERT_TRUE(GoOn());
+    ASSERT_TRUE(player.TapWhenReady("btnGo"));
+    ASSERT_TRUE(player.WaitToDraw());
+    player.Play(race.Racedata().raceTargetLevel - 1);
+    ASSERT_TRUE(Win());
+    const int coins = SkinControl::I().CurMoney();
+    ASSERT_TRUE(GoOn());
+    ASSERT_TRUE(player.WaitFor("btnGet"));
+    EXPECT_GE(SkinControl::I().CurMoney(), coins + 200);  // booked before they fly
+    player.Wait(0.5f);
+    player.Shot("drawline-ui-race-won");
+    ASSERT_TRUE(player.Tap("btnGet"));
+    ASSERT_TRUE(player.WaitToDraw());
+
+    const int highest = player.Levels().CurLevelId();
+    ASSERT_TRUE(player.TapWhenReady("btnSelectLv"));
+    ASSERT_TRUE(player.TapWhenReady("13"));  // the list's cell of level 14
+    ASSERT_TRUE(player.WaitUntil([] { return Scenes::ActiveName() == "level14"; }));
+    ASSERT_TRUE(Win());
+    player.Wait(1.5f);
+    player.Shot("drawline-ui-repeated");
+    ASSERT_TRUE(GoOn("btn_RepeatContinue"));
+    ASSERT_TRUE(player.TapWhenReady("SelectLevelUI/btnClose"));
+    ASSERT_TRUE(player.WaitToDraw());
+    EXPECT_EQ(player.Levels().CurLevelId(), highest);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST_F(DrawLineRoad, LosesNothingWhenTheAppIsEnded) {
     ASSERT_TRUE(player.OpenGame());
     ASSERT_TRUE(Win());
     ASSERT_TRUE(GoOn());
     ASSERT_TRUE(player.WaitToDraw());
-    const int coins = SkinControl::I().CurMoney();
-    EXPECT_GT(coins, 0);
+    EXPECT_GT(SkinControl::I().CurMoney(), 0);
+    SkinControl::I().SetCurMoney(342);
+    SkinControl::I().BuySkin(1003);
+    Race::RaceControl::I().Start();
+    const int target = Race::RaceControl::I().Racedata().raceTargetLevel;
     FrameLoop::SetFocus(false);
     player.Step(3);
     ASSERT_TRUE(player.KillAndRestart());
     ASSERT_TRUE(player.OpenGame());
     EXPECT_EQ(player.Levels().CurLevelId(), 2);
     EXPECT_EQ(player.Levels().GetXingNumberById(1), 3);
-    EXPECT_EQ(SkinControl::I().CurMoney(), coins);
+    EXPECT_EQ(SkinControl::I().CurMoney(), 42);
+    EXPECT_EQ(SkinControl::I().CurSkinId(), 1003);
+    EXPECT_TRUE(SkinControl::I().GetAreUnlocked(1003));
+    EXPECT_TRUE(Race::RaceControl::I().Racedata().raceOpen);
+    EXPECT_EQ(Race::RaceControl::I().Racedata().raceTargetLevel, target);
 }
 
 TEST_F(DrawLineRoad, GoesOnWhateverTheFingersDo) {
