@@ -1,12 +1,15 @@
 #include "engine/base/Routine.h"
 #include "engine/tween/Tween.h"
+#include "framework/core/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/data/Messages.h"
 #include "games/parking/street/GameSceneBuilder.h"
 #include "games/parking/street/LevelLoader.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 namespace Proj_Tavik {
 namespace {
@@ -94,6 +97,45 @@ TEST(ParkingRoad, ThirtyLevels) {
     }
     EXPECT_TRUE(hitSomebody);
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// The boards of all later levels, with their people, barriers and limits, can be won by hand.
+TEST(ParkingRoad, EveryLevelIsWon) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    std::string lost;
+    for (const auto& [level, row] : ConfigMgr::Instance().dicLevel) {
+        if (level <= 30) continue;
+        GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
+        ASSERT_TRUE(player.WaitToPlay()) << level;
+        const int cars = player.Game().TotalCars();
+        if (!player.PlayLevel()) {
+            lost += Format(" {0} ({1} of {2} cars left, {3} steps, {4} seconds{5})", level, player.Game().TotalCars(), cars, player.Game().limits.Steps(),
+                           player.Game().limits.Seconds(), player.Lost() ? ", lost" : "");
+            player.Shot("parking-stuck-" + ToText(level));
+        }
+    }
+    EXPECT_EQ(lost, "");
+}
+
+/// What a level leaves behind would be seen here: listeners, timers and things all take memory.
+TEST(ParkingRoad, ReplaysLeaveNothingBehind) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    const auto replay = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            ASSERT_TRUE(player.WaitToPlay());
+            ASSERT_TRUE(player.DragNext(true));
+            player.Wait(1);
+            player.Levels().ReplayLevel(true);
+            player.Wait(1);
+        }
+    };
+    replay(10);
+    const size_t before = mallinfo2().uordblks;
+    replay(60);
+    const auto each = ptrdiff_t(mallinfo2().uordblks - before) / 60;
+    EXPECT_LT(each, 2000) << "bytes; the log grows by a few hundred";
 }
 
 }  // namespace
