@@ -79,8 +79,11 @@ Rules::Puzzle Player::Look(std::vector<PlayerControl*>& cars) {
     Rules::Puzzle puzzle;
     puzzle.spots = 0;
     for (const auto& spot : ParkingControl::Instance()->GetParkingMonos()) puzzle.spots += spot->CheckCanWatchAndLevelUnlock();
-    const auto bodyOf = [](const PlayerControl& car) {
-        const Vec3 place = car.Owner()->Position();
+    const auto inSamePort = [](const PlayerControl& a, const PlayerControl& b) { return a.carId >= 1000 && a.carId / 1000 == b.carId / 1000; };
+    const auto bodyOf = [&](const PlayerControl& car) {
+        // those inside a port will stand where the first of them stands now
+        const auto first = std::find_if(cars.begin(), cars.end(), [&](const PlayerControl* other) { return other == &car || inSamePort(car, *other); });
+        const Vec3 place = (*first)->Owner()->Position();
         return Rules::Body{place.x, place.z, car.Owner()->Euler().y, Rules::CarWidth, Rules::CarLength[car.modelConfig->car_size]};
     };
     std::vector<Rules::CarSet> ahead(cars.size());
@@ -89,7 +92,7 @@ Rules::Puzzle Player::Look(std::vector<PlayerControl*>& cars) {
         if (cars[i]->RidesBelt()) continue;
         for (size_t k = 0; k < cars.size(); ++k) {
             if (i == k || cars[k]->RidesBelt()) continue;
-            const bool samePort = cars[i]->carId / 1000 == cars[k]->carId / 1000 && cars[i]->carId >= 1000;
+            const bool samePort = inSamePort(*cars[i], *cars[k]);
             const bool earlier = samePort && cars[k]->carId < cars[i]->carId;
             if (earlier || (!samePort && Rules::WayPast(bodyOf(*cars[i]), bodyOf(*cars[k])) == Rules::Way::Blocked)) ahead[i] |= Rules::Only(static_cast<int>(k));
         }

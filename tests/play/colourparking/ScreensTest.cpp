@@ -48,7 +48,7 @@ TEST_P(ColourParkingWindows, AllCanBeReadAndClosed) {
     Look("PauseUI", "PauseUI/btn_cancel");
     Look("MainShopUI", "MainShopUI/btnClose");
     Look("ItemBuyUI", "Btn_Close", {1004});
-    Look("LuckyBagUI", "LuckyBagUI/btn_cancel");
+    Look("LuckyBagUI", "LuckyBagUI/btnClose");
     for (const char* text : {"One", "Two, which is longer", "Three", "Four"}) {
         TipControl::I().ShowTip(text);
         player.Wait(0.3f);
@@ -60,7 +60,7 @@ TEST_P(ColourParkingWindows, AllCanBeReadAndClosed) {
 }
 
 TEST_P(ColourParkingWindows, ResultsCanBeRead) {
-    ASSERT_TRUE(Begin(3));
+    ASSERT_TRUE(Begin(9));
     ASSERT_TRUE(player.Lose());
     player.Wait(0.7f);
     Shot("lost");
