@@ -15,6 +15,7 @@
 #include "engine/draw/Sun.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "tools/pack/Picture.h"
 
 namespace {
 
@@ -35,12 +36,13 @@ size_t Stand(const ModelWork& work, const ModelPart& part, SceneObject* object) 
     return triangles;
 }
 
-}  // namespace
+int ColumnsFor(size_t models) { return std::clamp(int(std::ceil(std::sqrt(double(models)))), 1, 8); }
 
-bool DrawModels(const std::vector<std::shared_ptr<const ModelWork>>& models, const std::string& target, int width) {
-    const int columns = std::clamp(int(std::ceil(std::sqrt(double(models.size())))), 1, 8), rows = (int(models.size()) + columns - 1) / columns;
+/// Side by side on a picture of that width. Null where there is nothing to draw with.
+Camera* StandAll(const std::vector<std::shared_ptr<const ModelWork>>& models, int width) {
+    const int columns = ColumnsFor(models.size()), rows = (int(models.size()) + columns - 1) / columns;
     const int height = width * rows / columns;
-    if (!Renderer::Start(width, height)) return false;
+    if (!Renderer::Start(width, height)) return nullptr;
     auto* sun = SceneObject::Make("Sun")->Add<Sun>();
     sun->shadowMap = 4096;
 
@@ -68,8 +70,49 @@ bool DrawModels(const std::vector<std::shared_ptr<const ModelWork>>& models, con
         place->SetPosition(look * Vec3(float(column) - float(columns - 1) / 2, float(rows - 1) / 2 - float(row), 0));
         std::printf("%d/%d %s: %.2f x %.2f x %.2f, %zu triangles\n", row + 1, column + 1, work.name.c_str(), size.x, size.y, size.z, triangles);
     }
+    return eye;
+}
+
+}  // namespace
+
+bool DrawModels(const std::vector<std::shared_ptr<const ModelWork>>& models, const std::string& target, int width) {
+    if (!StandAll(models, width)) return false;
     Renderer::DrawFrame();
     return Renderer::SavePicture(target);
+}
+
+/// Drawn on black and on white: how much of the ground shows through tells how solid each point is.
+bool DrawPictures(const std::vector<std::shared_ptr<const ModelWork>>& models, const std::string& folder, int size) {
+    constexpr int finer = 4;
+    const int columns = ColumnsFor(models.size()), cell = size * finer, width = cell * columns;
+    Camera* eye = StandAll(models, width);
+    if (!eye) return false;
+    const auto drawnOn = [eye](Color ground) {
+        eye->background = ground;
+        Renderer::DrawFrame();
+        return Renderer::ReadScreen();
+    };
+    const std::vector<uint8_t> black = drawnOn(Color(0, 0, 0)), white = drawnOn(Color());
+    for (size_t i = 0; i < models.size(); ++i) {
+        Picture picture = Picture::Blank(size, size);
+        for (int y = 0; y < size; ++y)
+            for (int x = 0; x < size; ++x) {
+                float colour[3] = {}, solid = 0;
+                for (int part = 0; part < finer * finer; ++part) {
+                    const int column = int(i) % columns * cell + x * finer + part % finer, row = int(i) / columns * cell + y * finer + part / finer;
+                    const size_t at = (size_t(row) * size_t(width) + size_t(column)) * 4;
+                    for (size_t c = 0; c < 3; ++c) colour[c] += black[at + c];
+                    solid += 255 - float(white[at + 1]) + float(black[at + 1]);
+                }
+                uint8_t* to = picture.At(x, y);
+                for (size_t c = 0; c < 3; ++c) to[c] = uint8_t(std::min(255.f, solid > 0 ? colour[c] * 255 / solid : 0));
+                to[3] = uint8_t(solid / (finer * finer));
+            }
+        const std::string& name = models[i]->name;
+        SpreadColours(picture);
+        WritePng(folder + "/" + name.substr(name.rfind('/') + 1) + ".png", picture);
+    }
+    return true;
 }
 
 bool DrawScene(const LookScene& scene, const std::string& target, int width, int height) {

@@ -1,15 +1,25 @@
 #pragma once
 #include "framework/data/DataManagerBase.h"
+#include "framework/tools/BigInteger.h"
 
 namespace Proj_Sarn {
 
 /// The player's place in the world ranking, as it is saved.
 struct RankData {
-    int playerCurRank = 0;
-    std::string curPlayerScore;
-    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;
+    int playerCurRank = 0;       // 1 is the best; 0 is none yet
+    std::string curPlayerScore;  // digits, in hundredths of a point
+    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // the day of the last update: its last second, its first
     FIELDS(playerCurRank, curPlayerScore, getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min)
 };
-class RankManager : public GameFramework::RecordManager<RankData> {};
+
+class RankManager : public GameFramework::RecordManager<RankData> {
+public:
+    BigInteger score;  // what the record tells as text
+
+    void UpdateDataCallBack(const std::string& json) override;
+    void OnSave() override;
+    /// The daily update is done for today.
+    void UpdateLimTimeSpan();
+};
 
 }  // namespace Proj_Sarn

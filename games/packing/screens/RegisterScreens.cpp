@@ -8,6 +8,7 @@
 #include "games/packing/screens/RewardCoinUI.h"
 #include "games/packing/screens/SettingUI.h"
 #include "games/packing/screens/SettleUI.h"
+#include "games/packing/screens/ShopUI.h"
 #include "games/packing/screens/TimeChallengeUI.h"
 #include "games/packing/screens/TransitionUI.h"
 
@@ -22,6 +23,8 @@ void RegisterScreens(ClassRegistry& registry) {
     registry.Add<RewardCoinUI>();
     registry.Add<SettingUI>();
     registry.Add<SettleUI>();
+    registry.Add<ShopUI>();
+    registry.Add<SwingMono>();
     registry.Add<TimeChallengeUI>();
     registry.Add<TransitionUI>();
 }

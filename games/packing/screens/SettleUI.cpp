@@ -1,24 +1,179 @@
 #include "games/packing/screens/SettleUI.h"
 
+#include "engine/base/Random.h"
+#include "engine/canvas/Groups.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/packing/data/ProcessControl.h"
+#include "games/packing/helpers/GameHelp.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/level/LevelControl.h"
+#include "games/packing/screens/ShopUI.h"
+#include "sdk/managers/AdsManager.h"
+
+using namespace GameFramework;
 
 namespace Proj_Sarn::UI::MainMenu {
 
-void SettleUI::Awake() {
-    LevelControl& levels = LevelControl::I();
-    textLevel->SetText(ToText(levels.GetCurrentLevel()));
-    const int gold = ToInt(static_cast<double>(levels.GetPercentageScore() * static_cast<float>(levels.CurLevelGold)));
-    levels.SetNextLevel();
-    levels.SetLevel();
-    Item::ItemManager::AddGoldCount(gold);
-    DataManagerPool::SaveData();
-    AddClick(btnCommonGold, &SettleUI::Claim);
+/// Above the banner, and on tall screens in the middle of what is left.
+void SettleUI::PlaceMid() {
+    constexpr float usualBanner = 155;
+    const float height = gameObject->Size().y, scale = ZephSDK::AdsManager::Instance().GetBannerSizeScale(1);
+    const float banner = scale > 0 ? scale * height : usualBanner;
+    Mid->SetAnchoredPosition({0, banner + std::max(0.f, height - banner - Mid->Size().y) / 2});
 }
 
-void SettleUI::Claim() {
-    LevelControl::I().StartNextLevel();
+void SettleUI::Awake() {
+    PlaceMid();
+    const bool ranks = ProcessControl::I().ABProcess_IsUseRank();
+    const LevelControl& levels = LevelControl::I();
+    for (const auto* hidden : {&imgFirstStar, &imgSecondStar, &imgThirdStar, &objFlyStars}) Show(*hidden, false);
+    for (SceneObject* hidden : {imgRate.Object(), btnGetGoldByAD.Object(), btnCommonGold.Object()}) Show(hidden, false);
+    rewardGold = static_cast<int>(levels.GetPercentageScore() * static_cast<float>(levels.CurLevelGold));
+    SetText(textGold, ToText(Item::ItemManager::GetGoldCount()));
+    SetText(textCommonGold, Format(LangModule::I().Get("SARN_SettleUI_Get"), rewardGold));
+    ShowStarsAndTitle();
+    ShowProgress();
+    Show(imgRank, ranks);
+    if (ranks) {
+        Listen("SetRankStopUIShow", [this](const Args&) { OfferGold(); });
+        ranking.GameSettleInit(levels.curLvGetScore);
+        ranking.InitRankList(imgContent.Get(), RankRow.Get(), [this](Vec3 star) { scope.Start(FlyStar(star)); });
+    }
+    SettleLevel();
+
+    btnGetGoldByAD->AddVideoBtnEvent({this, [this](bool starts) {
+        if (!starts) return;
+        AudioHelp::PlayClickAudio();
+        imgRate->Stop();
+    }});
+    btnGetGoldByAD->AddVideoPlayCallBack(Bind<&SettleUI::OnVideo>(this));
+    OnTap(btnCommonGold, [this] { Claim(btnCommonGold.Object()); });
+    if (!ranks) OfferGold();
+}
+
+/// From here on the next level is the current one; its things and the board are still those of the last.
+void SettleUI::SettleLevel() {
+    LevelControl& levels = LevelControl::I();
+    levels.SetNextLevel();
+    levels.SetLevel();
+    Item::ItemManager::AddGoldCount(rewardGold);
+    DataManagerPool::SaveData();
+}
+
+void SettleUI::ShowStarsAndTitle() {
+    LevelControl& levels = LevelControl::I();
+    const FridgeConfig* row = levels.CurFridgeConfig();
+    const auto packed = static_cast<float>(levels.InGridBlockCount);
+    const bool skipped = levels.isSkipLevel && ProcessControl::I().ABProcess_IsUseRank(), all = skipped || levels.InGridBlockCount >= levels.AllBlockCount;
+    const std::pair<bool, const Outlet<SceneObject>*> stars[] = {{skipped || (row && row->OneStarProgress <= packed), &imgFirstStar},
+                                                                {skipped || (row && row->TwoStarProgress <= packed), &imgSecondStar},
+                                                                {all, &imgThirdStar}};
+    levels.curLvGetScore = 0;
+    for (int i = 0; i < 3; ++i) {
+        if (!stars[i].first) continue;
+        levels.curLvGetScore = i + 1;
+        Show(*stars[i].second, true);
+        Tween::Call([i] { AudioHelp::PlayHopAudio(8 - i * 2, 10); }, 0.25f + 0.15f * static_cast<float>(i)).SetUnscaled().Under(this);
+    }
+    SetText(textLevel, Format(LangModule::I().Get("SARN_SettleUI_Complete"), levels.GetCurrentLevel()));
+}
+
+/// How full the fridge or cabinet was, where no ranking takes the place. The bar is what is still empty.
+void SettleUI::ShowProgress() {
+    const LevelControl& levels = LevelControl::I();
+    const bool cabinet = levels.IsCabinet(), ranks = ProcessControl::I().ABProcess_IsUseRank();
+    for (const bool hzp : {false, true}) {
+        const auto& slider = hzp ? ScoreSliderHZP : ScoreSliderBX;
+        Show(slider, !ranks && hzp == cabinet);
+        slider->most = static_cast<float>(std::max(levels.AllBlockCount, 1));
+        slider->SetValue(static_cast<float>(levels.AllBlockCount - levels.InGridBlockCount));
+        SetText(hzp ? textProgressHZP : textProgressBX, Format("{0}%", static_cast<int>(levels.GetPercentageScore() * 100)));
+    }
+}
+
+// --- the ranking ---
+
+/// The level's stars fly into the player's row, which then rises.
+Routine SettleUI::FlyStar(Vec3 target) {
+    co_await Seconds(1.5f);
+    Show(objFlyStars, true);
+    const std::vector<SceneObject*> stars = objFlyStars->Children();
+    Sequence flight;
+    flight.SetUnscaled().SetDelay(0.1f).Under(this);
+    for (size_t i = 0; i < stars.size(); ++i) {
+        const bool earned = static_cast<int>(i) < LevelControl::I().curLvGetScore;
+        Show(stars[i], earned);
+        if (!earned) continue;
+        const float seconds = Random::I().Range(0.5f, 0.7f);
+        flight.Join(MoveTo(stars[i], target, seconds).SetEase(Ease::InQuad));
+        flight.Join(ScaleTo(stars[i], 0.35f, seconds));
+        flight.Join(RotateLocalTo(stars[i], {0, 0, 360}, seconds, Turn::Full));
+    }
+    co_await flight;
+    Show(objFlyStars, false);
+    AudioHelp::PlayLastThingAudio();
+    ranking.Move();
+}
+
+// --- the gold ---
+
+void SettleUI::OfferGold() {
+    if (GameHelp::isVideoReady()) {
+        Show(imgRate, true);
+        Show(btnGetGoldByAD, true);
+        scope.Start(ShowRate());
+    }
+    scope.Start(StartCommonGoldReveal());
+}
+
+/// The plain claim comes later, and for now can't be met by a finger that is still tapping.
+Routine SettleUI::StartCommonGoldReveal() {
+    co_await Seconds(2);
+    if (isGoldClaimed) co_return;
+    Show(btnCommonGold, true);
+    auto* group = btnCommonGold.Object()->GetOrAdd<AlphaGroup>();
+    group->SetAlpha(0);
+    FadeTo(btnCommonGold.Object(), 1, 0.1f).Under(this);
+}
+
+Routine SettleUI::ShowRate() {
+    for (int shown = -1; imgRate; co_await NextFrame()) {
+        const int rate = imgRate->GetRatio();
+        if (std::exchange(shown, rate) == rate) continue;
+        SetText(textRate, Format("{0}X", rate));
+        SetText(textRateGold, Format("+{0}", rate * rewardGold));
+    }
+}
+
+void SettleUI::OnVideo(bool watched) {
+    if (!watched) return imgRate->Swing();
+    if (isGoldClaimed) return;
+    Item::ItemManager::AddGoldCount((imgRate->GetRatio() - 1) * rewardGold);  // the plain reward is there already
+    Claim(btnGetGoldByAD.Object());
+}
+
+void SettleUI::Claim(SceneObject* button) {
+    if (std::exchange(isGoldClaimed, true)) return;
+    btnGetGoldByAD->SetInteractable(false);
+    btnCommonGold->SetInteractable(false);
+    imgRate->Stop();
+    constexpr int coins = 12;
+    AudioHelp::PlayHuobiAudio();
+    objFlyCoins->EmitParticleAtPositionToTarget(button->Position(), imgGold->Position(), coins, [this] { PunchScale(imgGold.Get(), Vec3::One() * 0.2f, 0.12f, 1).Under(this); },
+                                                scope.Guard([this] { OnGoldClaimed(); }));
+}
+
+void SettleUI::OnGoldClaimed() {
+    SetText(textGold, ToText(Item::ItemManager::GetGoldCount()));
+    MsgDispatcher::SendMessage("RefreshGold");
+    LevelControl& levels = LevelControl::I();
+    if (levels.GetCurrentLevel() > 2 && ShopUI::HasOffers()) {
+        UIModule::I().Show<ShopUI>();
+        levels.OpenEvaluate();
+    } else {
+        levels.StartNextLevel();
+    }
     CloseSelf();
 }
 

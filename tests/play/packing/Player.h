@@ -38,9 +38,13 @@ public:
             return worked();
         }, 30);
     }
-    /// From the result to the next level.
+    /// From the result to the next level, past the shop and the question for a rating.
     bool GoOn() {
-        return TapUntil("btnCommonGold", [] { return !Levels().isGameOver; }) && WaitForBoard();
+        return WaitUntil([&] {
+            for (const char* button : {"btnCommonGold", "NewBtnNext", "ShopUI/btnNext"})
+                if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
+            return !Levels().isGameOver;
+        }, 60) && WaitForBoard();
     }
     bool Restart() {
         return TapWhenReady("btnReStart") && TapWhenReady("btnRestart") && WaitUntil([] { return Levels().isLoading; }, 5) && WaitUntil([] { return !Levels().isLoading; }, 20) && Clear() &&

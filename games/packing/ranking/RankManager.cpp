@@ -1,0 +1,29 @@
+#include "games/packing/ranking/RankManager.h"
+
+#include "framework/core/TimeHelper.h"
+#include "games/packing/data/ConfigMgr.h"
+#include "games/packing/helpers/GameHelp.h"
+
+using namespace GameFramework;
+
+namespace Proj_Sarn {
+
+void RankManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    if (data.playerCurRank < 1) data.playerCurRank = ConfigMgr::Instance().PlayerInitRank();
+    score = std::max(BigInteger::FromText(data.curPlayerScore), BigInteger());
+    if (data.getDayLimitTimeSpam_Max == 0 || data.getDayLimitTimeSpam_Min == 0) UpdateLimTimeSpan();
+}
+
+void RankManager::OnSave() {
+    data.curPlayerScore = score.ToString();
+    RecordManager::OnSave();
+}
+
+void RankManager::UpdateLimTimeSpan() {
+    const DateTime today = GameHelp::GetCurDataTime(false).Date();
+    data.getDayLimitTimeSpam_Min = TimeHelper::ToTimestampLong(today);
+    data.getDayLimitTimeSpam_Max = TimeHelper::ToTimestampLong(today.AddSeconds(86399));
+}
+
+}  // namespace Proj_Sarn
