@@ -8,6 +8,7 @@
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/screens/widgets/MassObj.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -194,6 +195,44 @@ TEST_F(ParkingScreens, DueScreensComeOneAfterTheOther) {
     EXPECT_EQ(order, "GetMoreLivesUI? TryOutOverUI? GameSettingNewUI? done");
     EXPECT_TRUE(CanPlay());
     EXPECT_FALSE(PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, [] { FAIL(); }));
+}
+
+TEST_F(ParkingScreens, ATriedSceneryGoesBackOrIsKeptForAVideo) {
+    auto& user = Levels().userDataManager->userData;
+    auto& skins = ConfigMgr::Instance().dicSkinMallAfterProcessCheck;
+    ISkin other = *skins.Find(3000);
+    other.skin_id = 3997;
+    skins.Add(other.skin_id, other);
+    const auto tryOut = [&] {
+        Levels().userDataManager->tryOutSkin = other.skin_id;
+        UIModuleHelp::Open("TryOutUI");
+        return TapIn("TryOutUI", "btnTryOut") && WaitUntilClosed("TryOutUI");
+    };
+    ASSERT_TRUE(tryOut());
+    EXPECT_EQ(user.env_Skin, other.skin_id);
+    EXPECT_EQ(user.tryOut_envSkin, 1);
+    EXPECT_EQ(user.tryOut_times, ConfigMgr::Instance().settingConfig.tryOut_totalTimes);
+    UIModuleHelp::Open("TryOutOverUI");
+    ASSERT_TRUE(TapIn("TryOutOverUI", "btnCancel") && WaitUntilClosed("TryOutOverUI"));
+    EXPECT_EQ(user.env_Skin, 3000);
+    EXPECT_EQ(user.tryOut_envSkin, 0);
+    ASSERT_TRUE(tryOut());
+    UIModuleHelp::Open("TryOutOverUI");
+    NextVideo("watched");
+    ASSERT_TRUE(TapIn("TryOutOverUI", "btnTryGet") && WaitUntilClosed("TryOutOverUI"));
+    EXPECT_EQ(user.env_Skin, other.skin_id);
+    EXPECT_TRUE(Levels().skinDataManager->Has(other.skin_id));
+}
+
+TEST_F(ParkingScreens, AStiffSpringSettlesAlsoInLongFrames) {
+    SceneObject* thing = SceneObject::Make("Thing");
+    thing->Add<MeshRenderer>()->mesh = Mesh::Cube();
+    const auto* spring = thing->Add<MassObj>();
+    Step(2);
+    thing->SetPosition({2, 0, 0});
+    frameSeconds = 0.2f;
+    Step(20);
+    EXPECT_NEAR(spring->FollowPosition().x, 2, 0.01f);
 }
 
 /// Pictures of all screens, to look at: build/shots/parking-*.

@@ -1,7 +1,5 @@
 #include "games/parking/screens/overlays/TipControl.h"
 
-#include "engine/canvas/Graphic.h"
-#include "engine/tween/Tween.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/screens/overlays/TipTextUI.h"
@@ -37,27 +35,6 @@ void TipControl::ShowTipInTavik(const std::string& text) {
 
 void TipControl::CloseTipInTavik() {
     if (auto* window = UIModule::I().GetUI<TipTextUI>()) window->PopTipInTavik();
-}
-
-void TipControl::PlayTipAnima(SceneObject* tip, TipAnima kind, ShowUIType type, float seconds) {
-    if (!tip) return;
-    const bool in = type == ShowUIType::ShowIn;
-    const auto scale = [&](Vec3 hidden) {
-        if (in) tip->SetLocalScale(hidden);
-        ScaleTo(tip, in ? Vec3(1, 1, 1) : hidden, seconds).SetUnscaled();
-    };
-    switch (kind) {
-        case TipAnima::TipAnima_None: break;
-        case TipAnima::TipAnima_Scale: scale({0, 0, 0}); break;
-        case TipAnima::TipAnima_ScaleX: scale({0, 1, 1}); break;
-        case TipAnima::TipAnima_ScaleY: scale({1, 0, 1}); break;
-        case TipAnima::TipAnima_Alpha:
-            for (Graphic* graphic : tip->GetAllBelow<Graphic>(true)) {
-                const float own = graphic->color.a;
-                if (in) graphic->SetAlpha(0);
-                FadeTo(graphic->Owner(), in ? own : 0, seconds).SetUnscaled();
-            }
-    }
 }
 
 }  // namespace Proj_Tavik

@@ -1,12 +1,10 @@
 #pragma once
-#include "engine/scene/SceneObject.h"
+#include "common/game/TipStack.h"
 #include "framework/core/ControlBase.h"
 
 namespace Proj_Tavik {
 
-/// How a tip comes and goes.
-enum class TipAnima : int { TipAnima_None = 1, TipAnima_Scale, TipAnima_ScaleX, TipAnima_ScaleY, TipAnima_Alpha };
-enum class ShowUIType : int { ShowIn = 1, ShowOut };
+using CommonGameModule::TipAnima;
 
 /// Short texts above everything else.
 class TipControl : public GameFramework::ControlBase<TipControl> {
@@ -20,7 +18,6 @@ public:
     static constexpr int tipMaxCount = 3;
     static float animaInTime();
     static float stayTime();
-    static void PlayTipAnima(SceneObject* tip, TipAnima kind, ShowUIType type, float seconds);
 };
 
 }  // namespace Proj_Tavik
