@@ -71,6 +71,7 @@ void GameSettleUICtrl::MakeRows(const SceneObject* row) {
 
 void GameSettleUICtrl::Place() {
     const float player = PlaceOfPlayer();
+    int rank = lastRank;
     const auto put = [](RankItem& item, float place) { item.gameObject->SetAnchoredPosition({0, bottomMargin + place * rowHeight}); };
     const int first = std::max(static_cast<int>(slid) - 1, 0), end = std::min(first + static_cast<int>(items.size()), static_cast<int>(rows.size()));
     for (int i = first; i < end; ++i) {
@@ -81,8 +82,10 @@ void GameSettleUICtrl::Place() {
         const float place = static_cast<float>(i) - slid + (i >= left.at ? left.wide : 0) + (i >= taken.at ? taken.wide : 0);
         const bool overtaken = risen > 0 && row.rankIndex < lastRank && place < player;
         item.ShowRank(row.rankIndex + (overtaken ? 1 : 0));
+        if (overtaken) rank = std::min(rank, row.rankIndex);
         put(item, place);
     }
+    playerRankItem->ShowRank(rank);
     put(*playerRankItem, player);
 }
 
@@ -105,7 +108,6 @@ Routine GameSettleUICtrl::Climb() {
         co_await Tween::Run([this, way, &tone](float part) {
             slid = way * part;
             risen = part;
-            playerRankItem->ShowRank(lastRank - ToInt(static_cast<double>(static_cast<float>(upRankNum) * part)));
             if (const int now = static_cast<int>(part * 10); now > tone) AudioHelp::PlayHopAudio(10 - (tone = now), 10);
             Place();
         }, seconds).SetEase(Ease::InOutSine).Under(this);

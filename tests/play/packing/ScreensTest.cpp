@@ -1,3 +1,4 @@
+#include "framework/data/lang/LangModule.h"
 #include "framework/ui/UI.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/ranking/RankControl.h"
@@ -19,10 +20,13 @@ using GameFramework::UIModule;
 
 /// Pictures of every window on a small, a usual and a tall phone.
 TEST(PackingScreens, Looks) {
-    for (Vec2 screen : {Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)}) {
+    for (auto [screen, chinese] : {std::pair(Vec2(360, 640), false), std::pair(Vec2(720, 1280), true), std::pair(Vec2(720, 1280), false), std::pair(Vec2(1080, 2400), false)}) {
         Player player(screen);
-        const auto shot = [&](const char* name) { player.Shot(Format("packing-{0}-{1}", name, screen.x)); };
+        const std::string kind = chinese ? "zh" : ToText(screen.x);
+        const auto shot = [&](const char* name) { player.Shot(Format("packing-{0}-{1}", name, kind)); };
         ASSERT_TRUE(player.Started() && player.TapWhenReady("Packing") && player.WaitFor("LoadingUI"));
+        if (chinese) GameFramework::LangModule::I().SetLangType(GameFramework::ELangType::ZH_CN);
+        player.Wait(0.12f);
         shot("loading");
         ASSERT_TRUE(player.WaitForBoard());
         player.Levels().InGridBlockCount = player.Levels().AllBlockCount;
@@ -30,7 +34,9 @@ TEST(PackingScreens, Looks) {
         ASSERT_TRUE(player.WaitFor("SettleUI"));
         player.Wait(1.4f);
         shot("settle-stars");
-        player.Wait(1.4f);
+        player.Wait(0.5f);
+        shot("settle-flight");
+        player.Wait(0.9f);
         shot("settle-rise");
         ASSERT_TRUE(player.WaitFor("btnCommonGold"));
         player.Wait(0.3f);
@@ -42,6 +48,10 @@ TEST(PackingScreens, Looks) {
         if (player.Find("NewBtnNext")) ASSERT_TRUE(player.TapWhenReady("NewBtnNext"));
         player.Wait(0.6f);
         shot("shop");
+        Item::ItemManager::AddGoldCount(400);
+        ASSERT_TRUE(player.TapWhenReady("btnLBuy"));
+        player.Wait(0.8f);
+        shot("bought");
         ASSERT_TRUE(player.TapWhenReady("btnNext") && player.WaitForBoard());
         const auto window = [&](const char* name, auto open) {
             open();
