@@ -22,6 +22,7 @@ void BodySprings::PutBack() {
     held->SetLocalPosition(restPosition);
     held->SetLocalRotation(restRotation);
     held->SetLocalScale(restScale);
+    if (tail) tail->SetLocalRotation({});
 }
 
 SceneObject* BodySprings::FindBody() const {
@@ -92,7 +93,8 @@ void BodySprings::Show() {
     // Its volume stays: longer is narrower, lower is wider.
     const float wide = 1 - height.value * 0.5f;
     held->SetLocalScale(restScale * Vec3((1 - stretch.value * 0.4f) * wide, high, far * wide));
-    held->SetLocalRotation(Quat::Euler(nose.value, swing.value, lean.value) * restRotation);
+    held->SetLocalRotation(Quat::Euler(nose.value, tail ? 0 : swing.value, lean.value) * restRotation);
+    if (tail) tail->SetLocalRotation(Quat::Euler(0, swing.value, 0));
     // Tipped, it stands on an edge instead of sinking into the road.
     const float up = std::abs(std::sin(ToRadians(nose.value))) * length * 0.2f + std::abs(std::sin(ToRadians(lean.value))) * 0.2f;
     held->SetLocalPosition(restPosition + Vec3(0, up, 0));

@@ -19,11 +19,12 @@ struct Spring {
 class BodySprings : public Component {
 public:
     Ref<SceneObject> body;  // where none is given, the first active one below it that is called "Body", else the first child
+    Ref<SceneObject> tail;  // above it, what swings out with the wheels; without one the body swings alone
     float length = 1.6f;    // of the car, in units of its width
     float weight = 1;       // heavier is slower and calmer: 1.2 for a long car, 1.5 for a bus
     float tailSwing = 0;    // 1 once it is out of its lane and has room for it
     float grip = 1;         // less while it flies
-    FIELDS(body, length, weight, tailSwing, grip)
+    FIELDS(body, tail, length, weight, tailSwing, grip)
 
     /// Pushes the springs: degrees a second for nose and lean, parts of the size a second for length and height.
     struct Push { float nose = 0, lean = 0, stretch = 0, height = 0; };

@@ -27,6 +27,8 @@ std::string TemplateOf(const SceneModelConfig& model) {
 }
 std::string TemplateOf(const SceneModelRandomConfig& decoration) { return "Prefabs/ScenePrefabs/Obstacle/" + decoration.model_random_name; }
 
+constexpr const char* WalkStripe = "Prefabs/ScenePrefabs/NPC/WalkStripe";
+
 const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 
 }  // namespace
@@ -61,6 +63,7 @@ Routine GameSceneBuilder::PrepareResources() {
         const SceneModelConfig* model = Tables().dicSceneModel.Find(row.model_id);
         if (!model) continue;
         paths.push_back(TemplateOf(*model));
+        if (model->Kind() == ModelKind::Person) paths.push_back(WalkStripe);
         if (model->IsCar()) paths.push_back(CarLook::ModelPath(skin, model->car_size));
     }
     for (const auto& [id, row] : Tables().dicSceneModelRandom) paths.push_back(TemplateOf(row));
@@ -124,8 +127,24 @@ void GameSceneBuilder::PlacePerson(const LevelGenerateRuleConfig& row, int index
         const Vec3 point = road->levelTransform->ToWorld(LevelPlan::CellMiddle(cell));
         person->aims.push_back({point.x, point.z});
     }
+    MarkWalk(route, index);
     person->StartUp();
     if (!LevelControl::I().userDataManager->userData.hasFirstNpcGuide) LevelControl::I().npcControl = person;
+}
+
+/// Stripes show from the beginning where somebody will walk.
+void GameSceneBuilder::MarkWalk(const std::vector<Vec2>& route, int index) {
+    int stripes = 0;
+    for (size_t i = 0; i + 1 < route.size(); ++i) {
+        const Vec2 way = route[i + 1] - route[i];
+        const int cells = int(std::round(way.Length()));
+        for (int cell = 0; cell < cells + int(i + 2 == route.size()); ++cell) {
+            SceneObject* stripe = things->Place(WalkStripe, Format("Walk{0}_{1}", index, stripes++), road->levelTransform.Get());
+            if (!stripe) return;
+            stripe->SetLocalPosition(LevelPlan::CellMiddle(route[i] + way * (float(cell) / float(std::max(cells, 1)))));
+            stripe->SetLocalEuler({0, std::abs(way.x) > std::abs(way.y) ? 0.f : 90.f, 0});
+        }
+    }
 }
 
 void GameSceneBuilder::PlaceObstacle(const SceneModelConfig& model, Vec2 cell, const std::string& key) {

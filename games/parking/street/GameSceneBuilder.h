@@ -33,6 +33,7 @@ private:
     void PlaceRows(bool anew);
     void PlaceCar(const LevelGenerateRuleConfig& row, const SceneModelConfig& model, int index);
     void PlacePerson(const LevelGenerateRuleConfig& row, int index);
+    void MarkWalk(const std::vector<Vec2>& route, int index);
     void PlaceObstacle(const SceneModelConfig& model, Vec2 cell, const std::string& key);
     void PlaceBarrier(const LevelGenerateRuleConfig& row, const SceneModelConfig& model, int index);
     void Decorate(const SceneModelConfig& model, SceneObject& obstacle, const std::string& key);

@@ -113,7 +113,13 @@ void StreetGround::Lay(int width, int height, float roadsAt) {
     layers.Fan({right, top}, Arc({right - Corner, top - Corner}, Corner, 0), grass, tone(right - 0.1f));
     const Vec2 exitMiddle(Road + ExitCorner, top + ExitCorner);
     layers.Fan(exitMiddle, Arc(exitMiddle, ExitCorner, 180), grass, tone(Road + 0.1f));
-    layers.Fan({Road, top}, Arc(exitMiddle, ExitCorner, 180), roadsAt + 0.004f, road);
+    layers.Fan({Road, top}, Arc(exitMiddle, ExitCorner, 180), roadsAt + 0.005f, road);
+
+    // One smooth surface over the pieces of road and their seams.
+    if (road.a > 0) {
+        layers.Quad({0, 0}, {right, top}, roadsAt + 0.005f, road);
+        layers.Quad({0, top}, {Road, top + Far}, roadsAt + 0.005f, road);
+    }
 
     const Outline roads = RoundedOutline({{0, 0, Corner}, {right, 0, Corner}, {right, top, Corner}, {Road, top, ExitCorner}, {Road, top + Far, 0}, {0, top + Far, 0}}, 1.4f);
     layers.Kerb(roads, roadsAt, kerb);

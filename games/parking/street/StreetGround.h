@@ -5,7 +5,7 @@
 namespace Proj_Tavik {
 
 /// What lies flat around and on the roads: lawn, kerbs, the car park itself, arrows. One mesh, made for each size of board.
-/// On the root of a scenery, which says its colours.
+/// On the root of a scenery, which says its colours; a clear `road` leaves the pieces of road to be seen, with pictures of their own.
 class StreetGround : public Component {
 public:
     Color lawn = Color::Hex(0x84c05c), lawnLight = Color::Hex(0x8fc966), kerb = Color::Hex(0xfff6e6), board = Color::Hex(0xf4e9d6),

@@ -54,6 +54,49 @@ TEST_P(ParkingStreet, BoardsAndWhatCarsDo) {
     EXPECT_EQ(look.Errors().find("null"), std::string::npos) << look.Errors();
 }
 
+/// Each look that can be earned has all that it names.
+TEST(ParkingSkins, Worn) {
+    Look look({720, 1280}, "720");
+    ASSERT_TRUE(look.OpenGame());
+    ASSERT_TRUE(look.Board(50));
+    UserData& user = look.Levels().userDataManager->userData;
+    for (const auto& [id, skin] : ConfigMgr::Instance().dicSkinMallAfterProcessCheck) {
+        switch (SkinTP(skin.skin_tp)) {
+            case SkinTP::Env:
+                user.env_Skin = id;
+                look.Levels().ChangeSceneSkin(skin);
+                break;
+            case SkinTP::Car: GameFramework::MsgDispatcher::SendMessage(Msg::OnChangeCarSkin, {id}); break;
+            case SkinTP::Trail: GameFramework::MsgDispatcher::SendMessage(Msg::OnSwicthTWEff, {skin.skin_attribute}); break;
+            case SkinTP::Npc: GameFramework::MsgDispatcher::SendMessage(Msg::OnChangeNPCSkin, {id, false}); break;
+            default: break;
+        }
+        look.Wait(0.6f);
+        look.Picture("skin" + std::to_string(id));
+        if (skin.skin_tp != int(SkinTP::Trail)) continue;
+        if (const auto next = ExitSearch().Find(look.Game())) look.Drag(*next.car, next.direction);
+        look.Wait(0.4f);
+        look.Picture("skin" + std::to_string(id));
+    }
+    EXPECT_EQ(look.Errors().find("Prefabs"), std::string::npos) << look.Errors();
+    EXPECT_EQ(look.Errors().find("网格加载出错"), std::string::npos) << look.Errors();
+}
+
+/// The cars of bosses form pictures.
+TEST(ParkingBosses, Pictures) {
+    Look look({720, 1280}, "720");
+    ASSERT_TRUE(look.OpenGame());
+    for (int boss : {1, 4, 8, 12}) {
+        ASSERT_TRUE(look.Board(1));
+        look.Levels().GM_SetBossID(boss);
+        look.Wait(3);
+        ASSERT_TRUE(look.WaitToPlay()) << look.Errors();
+        look.Wait(1);
+        EXPECT_GE(look.Game().TotalCars(), 15);
+        look.Picture("boss" + std::to_string(boss));
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Screens, ParkingStreet, testing::Values(Screen{{720, 1280}, "720"}, Screen{{360, 640}, "360"}, Screen{{1080, 2400}, "tall"}),
                          [](const auto& tested) { return std::string(tested.param.name); });
 
