@@ -30,7 +30,14 @@ public:
     }
     bool CanPlay() const { return GameManager::Instance() && Game().CanInput && !Game().IsPause() && Game().TotalCars() > 0; }
     bool WaitToPlay(float seconds = 20) {
-        return WaitUntil([this] { return CanPlay(); }, seconds);
+        return WaitUntil([this] { return Decline(), CanPlay(); }, seconds);
+    }
+    /// "Later" and "No, thanks" to what comes up between levels.
+    void Decline() {
+        for (const char* button : {"NewBtnNext", "NewBtnFasle", "btnCancel"}) TapIfSeen(button);
+    }
+    void TapIfSeen(std::string_view button) {
+        if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
     }
 
     /// A short drag from the car's middle, forward (1) or back (-1).
@@ -63,7 +70,7 @@ public:
         for (const auto* person : Scenes::FindComponents<NPCControl>()) {
             const Vec3 apart = person->Owner()->Position() - next.car->Owner()->Position();
             const float ahead = Dot(apart, next.Way()), beside = (apart - next.Way() * ahead).Length();
-            if (ahead > 0 && beside < 3.5f) return true;
+            if (ahead > 0 && beside < 4.5f) return true;
         }
         return false;
     }
@@ -72,8 +79,8 @@ public:
     bool GoOn(float seconds = 30) {
         const int won = Levels().GetlevelID();
         return WaitUntil([&] {
-            for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "NewBtnNext", "NewBtnFasle"})
-                if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
+            Decline();
+            for (const char* button : {"btn_continue", "btn_continue01", "btn_next"}) TapIfSeen(button);
             return Levels().GetlevelID() > won;
         }, seconds);
     }

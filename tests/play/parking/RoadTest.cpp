@@ -69,7 +69,9 @@ TEST(ParkingRoad, ThirtyLevels) {
     bool hitSomebody = false;
     for (int level = 1; level <= 30; ++level) {
         SCOPED_TRACE("level " + ToText(level));
-        ASSERT_TRUE(player.WaitToPlay()) << player.Errors();
+        const bool begun = player.WaitToPlay();
+        if (!begun) player.Shot("parking-stuck");
+        ASSERT_TRUE(begun) << player.Errors();
         EXPECT_EQ(player.Levels().GetlevelID(), level);
         player.Wait(1.5f);
         const Running now;
@@ -102,6 +104,7 @@ TEST(ParkingRoad, ThirtyLevels) {
 /// The boards of all later levels, with their people, barriers and limits, can be won by hand.
 TEST(ParkingRoad, EveryLevelIsWon) {
     Player player({360, 640});
+    player.frameSeconds = 1 / 25.f;  // a slow phone
     ASSERT_TRUE(player.OpenGame());
     std::string lost;
     for (const auto& [level, row] : ConfigMgr::Instance().dicLevel) {
