@@ -32,9 +32,6 @@ enum class ParkingUnlockType : int { Unlock, LevelPassUnlock, WatchAD, VipUnlock
 
 enum class SceneModelType : int { Car, CarPort };
 
-/// How a tip comes and goes.
-enum class TipAnima : int { TipAnima_None = 1, TipAnima_Scale, TipAnima_ScaleX, TipAnima_ScaleY, TipAnima_Alpha };
-
 /// Windows that are opened by their kind.
 enum class UI_Name : int { ActivityUI, VictoryUI, FailUI, ReliveUI, SkinMallUI, ChangeGameUI };
 

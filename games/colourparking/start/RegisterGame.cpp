@@ -8,6 +8,7 @@
 #include "games/colourparking/data/UserDataManager.h"
 #include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/screens/level/GameUI.h"
+#include "games/colourparking/screens/menu/CollectionUI.h"
 #include "games/colourparking/screens/menu/LuckyBagUI.h"
 #include "games/colourparking/screens/menu/SettingUI.h"
 #include "games/colourparking/screens/menu/ShopUI.h"
@@ -50,7 +51,7 @@ void RegisterClasses(ClassRegistry& registry) {
     AddAll<PlayerControl, CarLook, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider, GateControl>(registry);
     using namespace UI::MainMenu;
     AddAll<GameUI, GuideUI, TipUI, SceneSwitchUI, GameCompleteBeforeUI, VictoryUI, ReliveUI, FailUI, LoadingUI>(registry);
-    AddAll<SettingUI, PauseUI, ItemBuyUI, MainShopUI, LuckyBagUI, SkinMallUI, SkinMallItem, NewUnlockUI, NewSkinUI, NewCollectionUnlockUI>(registry);
+    AddAll<SettingUI, PauseUI, ItemBuyUI, MainShopUI, LuckyBagUI, SkinMallUI, SkinMallItem, NewUnlockUI, NewSkinUI, NewCollectionUnlockUI, CollectionUI, CollectionItem>(registry);
     AddAll<CoinsDisplay, SpendCurrencyDisplay>(registry);
 }
 

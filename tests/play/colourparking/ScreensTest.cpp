@@ -80,7 +80,11 @@ TEST_P(ColourParkingWindows, ResultsCanBeRead) {
     ASSERT_TRUE(player.Tap("btnNext"));
     player.Wait(0.7f);
     Shot("coins");
-    ASSERT_TRUE(player.WaitToPlay());
+    ASSERT_TRUE(player.WaitFor("NewCollectionUnlockUI/btnNext", 5)) << "somebody left something in a car";
+    player.Wait(0.4f);
+    ASSERT_TRUE(player.Tap("NewCollectionUnlockUI/btnNext") && player.WaitFor("Btn_Use", 5)) << "and level 6 has brought a skin";
+    player.Wait(0.4f);
+    ASSERT_TRUE(player.Tap("Btn_Use") && player.WaitToPlay());
     EXPECT_EQ(player.Errors(), "");
 }
 

@@ -8,6 +8,7 @@
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/street/GameManager.h"
+#include "shell/widgets/Nudge.h"
 
 namespace Proj_Pelk::UI::MainMenu {
 
@@ -29,23 +30,35 @@ void SkinMallItem::OnRenderer(const ISkin& shown) {
     row = &shown;
     UIExtension::SetSprite(skin_Icon.Get(), row->skin_icon, row->skin_iconAtlas);
     State->SetState(Owned() ? "unlocked" : "locked");
+    UIExtension::SetSprite(bg.Get(), Owned() ? "Skin_frame01" : "Skin_frame02", "SkinUI");
     UIExtension::SetGrayByUIMark(skin_Icon.Get(), !Owned());
     const bool forCoins = row->Is(SkinUnlockTP::Coins);
     goldLocked->SetActive(!Owned() && forCoins);
     levelLocked->SetActive(!Owned() && !forCoins);
+    Show(btn_buySkin, forCoins);
     txt_goldCount->SetText(ToText(row->skin_unlock_condition));
     UIExtension::SetGray(btn_buySkin.Get(), !ItemControl::I().CheckItemCount(CommonGameModule::ItemConst::ItemId_Gold, row->skin_unlock_condition));
     txt_levelLocked->SetText(row->Is(SkinUnlockTP::Level) ? Format("{0}/{1}", LevelControl::I().GetlevelID(), row->skin_unlock_condition) : "???");
 }
 
-void SkinMallItem::SetChosen(bool chosen) { State->SetState(chosen ? "using" : Owned() ? "unlocked" : "locked"); }
+void SkinMallItem::SetChosen(bool chosen) {
+    const bool isNew = chosen && State->GetState() == "unlocked";
+    State->SetState(chosen ? "using" : Owned() ? "unlocked" : "locked");
+    if (isNew) PunchScale(skin_Icon.Object(), {0.12f, 0.12f, 0}, 0.35f, 4).SetUnscaled();
+}
 
 void SkinMallItem::Buy() {
     constexpr int Gold = CommonGameModule::ItemConst::ItemId_Gold;
-    if (!row || Owned() || !ItemControl::I().CheckItemCount(Gold, row->skin_unlock_condition)) return;
+    if (!row || Owned()) return;
+    if (!ItemControl::I().CheckItemCount(Gold, row->skin_unlock_condition)) {
+        AudioMediator::Play(Sound::Refused);
+        return Nudge::Shake(btn_buySkin.Object());
+    }
     AudioMediator::PlayClickAudio();
     ItemControl::I().AddItem(row->itemID, row->skin_id);
     ItemControl::I().UseItem(Gold, row->skin_unlock_condition);
+    if (bought) bought(*this);
+    ReportMediator::Instance().ReportItemUse(row->itemID, row->skin_id);
     MsgDispatcher::SendMessage(Msg::OnSelectUnlockSkinID, {row->skin_id});
 }
 
@@ -68,6 +81,18 @@ void SkinMallUI::Awake() {
     });
 }
 
+void SkinMallUI::OpenLater() {
+    Screen::OpenLater();
+    if (const GameManager* level = GameManager::Instance(); level && level->TotalCars() > 0) ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
+}
+
+/// The counter has dropped already; some of the coins are seen on their way.
+void SkinMallUI::PayFor(const SkinMallItem& item) {
+    constexpr int Coins = 14;
+    AudioMediator::Play(Sound::Unlocked);
+    GoldFlyEffect->EmitSpending(coins->IconPosition(), item.gameObject->Position(), Coins, 1, false, false, {});
+}
+
 void SkinMallUI::FillSection(const Outlet<SceneObject>& title, const Outlet<SceneObject>& content, std::initializer_list<SkinUnlockTP> ways) {
     bool any = false;
     for (const auto& [id, row] : ConfigMgr::Instance().dicSkinMall) {
@@ -77,6 +102,7 @@ void SkinMallUI::FillSection(const Outlet<SceneObject>& title, const Outlet<Scen
             object->SetParent(parent, Keep::Local);
             object->SetActive(true);
             items.emplace_back(BindItem<SkinMallItem>(object));
+            items.back()->bought = [this](const SkinMallItem& item) { PayFor(item); };
             items.back()->OnRenderer(row);
             items.back()->SetChosen(row.skin_id == chosenSkin);
         }));
@@ -97,9 +123,19 @@ void SkinMallUI::Close() {
     CloseSelf();
 }
 
-void SkinMallUI::Dispose() {
+/// What is shown goes back to the pool.
+void SkinMallUI::CloseBefore() {
+    Screen::CloseBefore();
+    for (const auto& item : std::exchange(items, {}))
+        if (item) SkinControl::I().RecycleSkinItemMall(item->gameObject.Get());
     InsertControl::I().HideBanner();
-    if (GameManager* level = GameManager::Instance()) level->ContinueGame(false);
+}
+
+void SkinMallUI::Dispose() {
+    if (GameManager* level = GameManager::Instance()) {
+        if (level->TotalCars() > 0) ReportMediator::Instance().ReportGameContinue(LevelControl::I().GetlevelID());
+        level->ContinueGame(false);
+    }
     Screen::Dispose();
 }
 

@@ -13,6 +13,8 @@ public:
     void OnRenderer(const ISkin& row);
     void SetChosen(bool chosen);
     const ISkin* Row() const { return row; }
+    /// The player has paid for it here.
+    std::function<void(const SkinMallItem&)> bought;
 
 private:
     bool Owned() const;
@@ -31,9 +33,12 @@ class SkinMallUI : public Screen {
 public:
     SkinMallUI() : Screen(EUINode::UIPopup) {}
     void Awake() override;
+    void OpenLater() override;
+    void CloseBefore() override;
     void Dispose() override;
 
 private:
+    void PayFor(const SkinMallItem& item);
     void FillSection(const Outlet<SceneObject>& title, const Outlet<SceneObject>& content, std::initializer_list<SkinUnlockTP> ways);
     void Choose(int skinId);
     void Close();
@@ -42,6 +47,7 @@ private:
     std::vector<Ref<SkinMallItem>> items;
     Outlet<Button> btn_cancel{this, "btn_cancel"};
     Outlet<CoinsDisplay> coins{this, "CoinsDisplay"};
+    Outlet<SpendCurrencyDisplay> GoldFlyEffect{this, "GoldFlyEffect"};
     Outlet<SceneObject> TitleBottomUp{this, "TitleBottomUp"}, UpperContent{this, "UpperContent"};                   // by levels
     Outlet<SceneObject> TitleBottom_MiddleUP{this, "TitleBottom_MiddleUP"}, MiddleUPContent{this, "MiddleUPContent"};  // for coins
     Outlet<SceneObject> TitleBottomMiddle{this, "TitleBottomMiddle"}, MiddleContent{this, "MiddleContent"};          // in the lucky bag

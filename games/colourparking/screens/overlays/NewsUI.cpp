@@ -70,7 +70,10 @@ void NewSkinUI::Use(const ISkin* skin, bool putOn) {
 
 void NewCollectionUnlockUI::Awake() {
     const LevelDatamanager& record = *LevelControl::I().mlevelDatamanager;
-    if (const CollectionConfig* piece = record.GetCollectionConfig(record.CurUnlockingCollectionId())) UIExtension::SetSprite(Icon.Get(), piece->icon, piece->Altas);
+    if (const CollectionConfig* piece = record.GetCollectionConfig(record.CurUnlockingCollectionId())) {
+        UIExtension::SetSprite(Icon.Get(), piece->icon, piece->Altas);
+        txt_name->SetText(LangText(piece->collectionLang));
+    }
     OnTap(btnNext, [this] { CloseSelf(); });
 }
 

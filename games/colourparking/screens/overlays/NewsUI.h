@@ -40,6 +40,7 @@ public:
 
 private:
     Outlet<Image> Icon{this, "Icon"};
+    Outlet<Text> txt_name{this, "txt_name"};
     Outlet<Button> btnNext{this, "btnNext"};
 };
 

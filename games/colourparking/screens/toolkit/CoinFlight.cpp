@@ -49,6 +49,26 @@ void SpendCurrencyDisplay::EmitSpending(Vec3 target, int amount) {
     scope.Start(Emit(m_CoinsDisplay ? m_CoinsDisplay->IconPosition() : target, target, amount, -1));
 }
 
+void SpendCurrencyDisplay::CommitCoins(int coins) {
+    committedCoins += coins;
+    TellRemaining();
+}
+
+void SpendCurrencyDisplay::EmitSpending(Vec3 start, Vec3 target, int amount, int coinFactor, bool reduceDisplay, bool fromCommitted, std::function<void()> onCoinReachTarget) {
+    int total = amount * coinFactor;
+    if (reduceDisplay && m_CoinsDisplay) {
+        const int available = fromCommitted ? committedCoins : RemainingCoins();
+        if (available < total) Log::Error("Trying to spend more coins that the existing ones");
+        total = std::min(total, available);
+        m_CoinsDisplay->IncrementDisplayedAmount(-total);
+        if (fromCommitted)
+            committedCoins -= total;
+        else
+            TellRemaining();
+    }
+    if (m_ParticleSpawner) m_ParticleSpawner->EmitParticleAtPositionToTarget(start, target, coinFactor > 0 ? total / coinFactor : 0, std::move(onCoinReachTarget));
+}
+
 /// As many at each step as its time asks for, whatever the frame rate.
 Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign) {
     const int id = ++emitAnimationId;

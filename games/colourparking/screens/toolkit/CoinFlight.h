@@ -40,6 +40,14 @@ public:
     void EmitEarning(Vec3 start, int amount);
     /// Each coin that arrives lowers the counter.
     void EmitSpending(Vec3 target, int amount);
+    /// All at once, one coin for each `coinFactor`. The counter drops at once by what is spent, or not at all.
+    void EmitSpending(Vec3 start, Vec3 target, int amount, int coinFactor, bool reduceDisplay, bool fromCommitted, std::function<void()> onCoinReachTarget);
+
+    // Coins that are set aside before they are spent.
+    void Init() { committedCoins = 0; }
+    void CommitCoins(int coins);
+    int RemainingCoins() const { return (m_CoinsDisplay ? static_cast<int>(m_CoinsDisplay->Amount) : 0) - committedCoins; }
+    std::function<void(int)> OnCurrencyChanged;  // with those that remain
 
     void OnDisabled() override;
 
@@ -48,7 +56,11 @@ private:
     void Count(int coins);
     void Settle();
     void Landed();
+    void TellRemaining() const {
+        if (OnCurrencyChanged) OnCurrencyChanged(RemainingCoins());
+    }
 
+    int committedCoins = 0;
     int owed = 0;  // coins in the air that the counter will still show; below 0 for those that leave it
     int emitAnimationId = 0;
     std::vector<std::function<void()>> waiting;  // for the end of all flights
