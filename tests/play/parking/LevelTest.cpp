@@ -14,7 +14,51 @@ TEST(Parking, FirstLevelIsWonByDrags) {
     player.Shot("parking-level1");
     EXPECT_TRUE(player.PlayLevel());
     player.Shot("parking-won");
-    puts(player.Errors().c_str());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// A slow finger drags, too: it is the first clear movement that counts, and no trembling.
+TEST(Parking, ASlowFingerDrags) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    player.Wait(1);
+    PlayerControl& car = *player.Game().Cars().front();
+    const Vec2 from = Player::OnScreen(car.Owner()->Position() + Vec3(0, 0.5f, 0)), to = Player::OnScreen(car.Owner()->Position() + car.Owner()->Forward() * 2 + Vec3(0, 0.5f, 0));
+    static_cast<PlayDriver&>(player).Drag(from, from + (to - from) * 0.02f, 0.3f);
+    EXPECT_FALSE(car.InMotion());
+    static_cast<PlayDriver&>(player).Drag(from, to, 2);
+    EXPECT_TRUE(car.InMotion());
+}
+
+/// Two that drive toward each other neither pass through each other nor wait for ever.
+TEST(Parking, CarsThatMeetComeToRest) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    player.Wait(1);
+    const auto& cars = player.Game().Cars();
+    // Across the board in one lane, nose to nose.
+    for (size_t i = 0; i < 2; ++i) {
+        cars[i]->Horizontal = true, cars[i]->MoveReverse = i == 1;
+        cars[i]->OnCreate(*cars[i]->modelConfig);
+        cars[i]->Owner()->SetPosition({i == 0 ? 4.6f : 9.4f, 0.2f, 6});
+        cars[i]->On_SwipeStart();
+        cars[i]->On_Swipe(1);
+    }
+    player.Wait(4);
+    for (size_t i = 0; i < 2; ++i) EXPECT_FALSE(cars[i]->InMotion()) << i;
+    const float apart = cars[1]->Owner()->Position().x - cars[0]->Owner()->Position().x;
+    EXPECT_NEAR(apart, cars[0]->CarHalfLenth() + cars[1]->CarHalfLenth(), 0.1f);
+}
+
+/// The level that plays itself ends with an empty board.
+TEST(Parking, ALevelPlaysItself) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().mlevelDatamanager->data.currentid = 9;
+    GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::RunningLevelModel});
+    player.Levels().StartLevel();
+    ASSERT_TRUE(player.WaitUntil([&] { return player.Game().gameMode() == GameMode::RunningLevel && player.Game().TotalCars() > 5; }));
+    EXPECT_TRUE(player.WaitUntil([&] { return player.Game().TotalCars() == 0; }, 60)) << player.Game().TotalCars();
 }
 
 }  // namespace
