@@ -211,7 +211,7 @@ void LevelInitState::OnSpecialLevelLoaded(const Level& level) {
     if (mode == M::TravelModel) MsgDispatcher::SendMessage(Msg::HideTravelUI);
     UIModuleHelp::CloseAllWithUIWindow(special->keeps);
     MsgDispatcher::SendMessage(Msg::OnActivityOver);
-    UIModuleHelp::Open(special->screen, {}, special->space);
+    if (!UIModuleHelp::Open(special->screen, {}, special->space)) ShowPlayScreen();
     if (mode == M::TravelModel) game.ChangeCamera(false);
     game.ContinueGame(false);
     GoTo<LevelStartState>();

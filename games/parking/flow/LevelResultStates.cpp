@@ -48,6 +48,12 @@ const Result* ResultOf(M mode) {
     return nullptr;
 }
 
+/// A mode whose screen there isn't goes on without it: nobody is left before a board that is over.
+bool ResultIsOpen(M mode, bool won) {
+    const Result* result = ResultOf(mode);
+    return !result || UIShowHelper::GetUI(won ? result->won : result->lost) || (won && UIShowHelper::GetUI(UI_Name::tavik_GameComplete_02UI));
+}
+
 SceneObject* LevelRoot() {
     const GameManager* game = GameManager::Instance();
     return game && game->roadMeshGenerate ? game->roadMeshGenerate->GetLevelTransform() : nullptr;
@@ -90,6 +96,7 @@ Routine LevelSuccessState::ShowSuccessResult() {
         }
     }
     ShowResultCover(false);
+    if (!ResultIsOpen(mode, true)) GoTo<LevelCompleteState>();
 }
 
 void LevelSuccessState::ShowNormalResult() {
@@ -144,6 +151,7 @@ Routine LevelFailureState::ShowFailResult() {
         LevelControl::I().AwaitShowUI(result->lost);
     }
     ShowResultCover(false);
+    if (!ResultIsOpen(mode, false)) LevelControl::I().ReplayLevel(true);
 }
 
 void LevelFailureState::ShowResultCover(bool show) {

@@ -1,0 +1,65 @@
+#include "framework/core/MsgDispatcher.h"
+#include "games/parking/data/Messages.h"
+#include "tests/play/parking/Player.h"
+
+#include <gtest/gtest.h>
+
+namespace Proj_Tavik {
+namespace {
+
+using M = Tavik_MineGameModel;
+
+/// Bosses and challenges lead back to the player's own level, won or lost, also while they have no screens.
+TEST(ParkingModes, LeadBackToTheNormalLevels) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().mlevelDatamanager->data.currentid = 30;
+    const int gold = player.Levels().userDataManager->GetGold();
+    player.Levels().GM_SetBossID(1);
+    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && player.Game().gameMode() == GameMode::BossChallenge; }));
+    EXPECT_EQ(player.Levels().GetCurrentGameMode(), M::BossChallengeLevelModel);
+    ASSERT_TRUE(player.PlayLevel());
+    EXPECT_GT(player.Levels().userDataManager->GetGold(), gold);
+    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel; }));
+    EXPECT_EQ(player.Levels().GetlevelID(), 30);
+
+    player.Levels().CurrentID = 1;
+    GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {M::ChallengeHardLevelModel});
+    player.Levels().StartLevel();
+    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && player.Game().gameMode() == GameMode::ChallengeHard; }));
+    player.Game().limits.SetSteps(1);  // the first move is the last one, and cars are left
+    ASSERT_TRUE(player.DragNext(true));
+    EXPECT_TRUE(player.WaitUntil([&] { return player.Game().ChallengeFailReason == ChallengeFialReason::OutStep && player.Game().IsPause(); }));
+    const auto& record = player.Levels().m_challengeLevelDataManager->GetChallengeLevelDataWithID(player.Game().levelID);
+    EXPECT_EQ(record.status_hard, ChallengeFail);
+    ASSERT_TRUE(player.WaitToPlay()) << "it begins anew";
+    ASSERT_TRUE(player.PlayLevel());
+    EXPECT_EQ(record.status_hard, ChallengeSuccess);
+    EXPECT_TRUE(player.WaitUntil([&] { return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel; }));
+}
+
+/// Energy comes back while the app is closed, and what a reward gave beyond the full measure stays.
+TEST(ParkingModes, EnergyComesBack) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    const auto user = [] { return LevelControl::I().userDataManager.Get(); };
+    EXPECT_EQ(user()->GetChallengeStrength(), 5);
+    user()->AddChallengeStrength(2);
+    user()->UserChallengeStrength();
+    EXPECT_EQ(user()->GetChallengeStrength(), 6);
+    EXPECT_EQ(user()->GetStrengthColdTime(), 0) << "nothing is due above the full measure";
+    for (int i = 0; i < 4; ++i) user()->UserChallengeStrength();
+    EXPECT_EQ(user()->GetChallengeStrength(), 2);
+    EXPECT_NEAR(user()->GetStrengthColdTime(), user()->everyTime, 1);
+    // Due two and a half points ago.
+    user()->userData.challengeStrengthRefreshTimeTK -= 3.5 * user()->everyTime;
+    user()->OnSave();
+    ASSERT_TRUE(player.KillAndRestart());
+    ASSERT_TRUE(player.OpenGame());
+    EXPECT_EQ(user()->GetChallengeStrength(), 4);
+    EXPECT_NEAR(user()->GetStrengthColdTime(), user()->everyTime / 2, 5);
+    EXPECT_FALSE(user()->SpendGold(user()->GetGold() + 1));
+}
+
+}  // namespace
+}  // namespace Proj_Tavik
