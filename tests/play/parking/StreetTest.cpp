@@ -86,8 +86,8 @@ TEST(ParkingSkins, Worn) {
 TEST(ParkingBosses, Pictures) {
     Look look({720, 1280}, "720");
     ASSERT_TRUE(look.OpenGame());
-    for (int boss : {1, 4, 8, 12}) {
-        ASSERT_TRUE(look.Board(1));
+    for (int boss = 1; boss <= 12; ++boss) {
+        GameFramework::MsgDispatcher::SendMessage(Msg::ResetLevelState);
         look.Levels().GM_SetBossID(boss);
         look.Wait(3);
         ASSERT_TRUE(look.WaitToPlay()) << look.Errors();
