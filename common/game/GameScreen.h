@@ -20,7 +20,7 @@ public:
     }
 
 protected:
-    explicit GameScreen(EUINode node = EUINode::UIWindow) : BaseUI(node) {}
+    explicit GameScreen(EUINode node = EUINode::UIWindow, EUIAnim open = EUIAnim::None, EUIAnim close = EUIAnim::None) : BaseUI(node, open, close) {}
 
     void OnTap(Button* button, std::function<void()> action) {
         AddClick(button, [action = std::move(action)] {

@@ -1,14 +1,13 @@
 #pragma once
 #include "engine/anim/ClipPlayer.h"
 #include "engine/canvas/Groups.h"
-#include "framework/components/UIVideoBtn.h"
-#include "framework/ui/UI.h"
+#include "games/packing/screens/Screen.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
 /// Lies over the fridge while a level is played: gold, progress, the clock of a challenge, the level's buttons, and the
 /// finger that shows the first two levels. One window for the whole game.
-class MainUI : public BaseUI {
+class MainUI : public Screen {
 public:
     enum class GuideType : int { None, ClickGuide, SliderGuide };
 

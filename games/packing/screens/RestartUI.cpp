@@ -1,7 +1,6 @@
 #include "games/packing/screens/RestartUI.h"
 
 #include "framework/data/lang/LangModule.h"
-#include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/level/LevelControl.h"
 #include "games/packing/screens/MainUI.h"
 
@@ -9,12 +8,8 @@ namespace Proj_Sarn::UI::MainMenu {
 
 void RestartUI::Awake() {
     SetRestartView(true);
-    for (const auto* button : {&btnClose, &btnContinue, &btnResetContinue})
-        AddClick(*button, [this] {
-            AudioHelp::PlayClickAudio();
-            CloseSelf();
-        });
-    AddClick(btnRestart, &RestartUI::Again);
+    for (const auto* button : {&btnClose, &btnContinue, &btnResetContinue}) OnTap(*button, [this] { CloseSelf(); });
+    OnTap(btnRestart, [this] { Again(); });
 }
 
 void RestartUI::SetRestartView(bool ask) {
@@ -24,7 +19,6 @@ void RestartUI::SetRestartView(bool ask) {
 }
 
 void RestartUI::Again() {
-    AudioHelp::PlayClickAudio();
     LevelControl::I().ReStartLevel();
     if (auto* hud = UIModule::I().GetUI<MainUI>()) {
         hud->SetUIHide();

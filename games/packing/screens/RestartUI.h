@@ -1,12 +1,12 @@
 #pragma once
-#include "framework/ui/UI.h"
+#include "games/packing/screens/Screen.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
 /// Asks before a level begins anew, then tells that it has.
-class RestartUI : public BaseUI {
+class RestartUI : public Screen {
 public:
-    RestartUI() : BaseUI(EUINode::UIWindow, EUIAnim::FadeIn, EUIAnim::FadeOut) {}
+    RestartUI() : Screen(EUINode::UIWindow, EUIAnim::FadeIn, EUIAnim::FadeOut) {}
     void Awake() override;
     void SetRestartView(bool ask);
 

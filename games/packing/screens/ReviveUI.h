@@ -1,11 +1,10 @@
 #pragma once
-#include "framework/components/UIVideoBtn.h"
-#include "framework/ui/UI.h"
+#include "games/packing/screens/Screen.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
 /// The clock of a challenge has run out: a video gives more seconds, the fewer the longer one waits.
-class ReviveUI : public BaseUI {
+class ReviveUI : public Screen {
 public:
     void Awake() override;
 

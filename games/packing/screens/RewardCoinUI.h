@@ -1,13 +1,12 @@
 #pragma once
-#include "framework/components/UIVideoBtn.h"
-#include "framework/ui/UI.h"
+#include "games/packing/screens/Screen.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
 /// A piggy bank pays coins for a star on the way, and more after a video.
-class RewardCoinUI : public BaseUI {
+class RewardCoinUI : public Screen {
 public:
-    RewardCoinUI() : BaseUI(EUINode::UIWindow, EUIAnim::ScaleIn, EUIAnim::ScaleOut) {}
+    RewardCoinUI() : Screen(EUINode::UIWindow, EUIAnim::ScaleIn, EUIAnim::ScaleOut) {}
     void Awake() override;
     void Dispose() override;
 

@@ -5,7 +5,6 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/audio/AudioData.h"
 #include "games/packing/data/LevelDataManager.h"
-#include "games/packing/helpers/AudioHelp.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppUserManager.h"
 
@@ -29,10 +28,7 @@ void SettingUI::Awake() {
     AddClick(btnVoiceOn, &SettingUI::SetVoice, false);
     AddClick(btnVoiceOff, &SettingUI::SetVoice, true);
     AddClick(btnHome, &GameFrameEntry::BackToGameGameMenu);
-    AddClick(btnShare, [] {
-        AudioHelp::PlayClickAudio();
-        ZephSDK::AppUserManager::Instance().ShowShareApp(0, "", "");
-    });
+    OnTap(btnShare, [] { ZephSDK::AppUserManager::Instance().ShowShareApp(0, "", ""); });
     for (const auto* button : {&btnGDPR, &btnFeedback}) AddClick(*button, &AudioHelp::PlayClickAudio);
     for (const auto* button : {&btnPivacy, &btnUserDeal})
         AddClick(*button, [] {

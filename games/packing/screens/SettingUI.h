@@ -1,9 +1,9 @@
 #pragma once
-#include "framework/ui/UI.h"
+#include "games/packing/screens/Screen.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
-class SettingUI : public BaseUI {
+class SettingUI : public Screen {
 public:
     void Awake() override;
 
