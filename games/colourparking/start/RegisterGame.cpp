@@ -15,6 +15,7 @@
 #include "games/colourparking/screens/menu/SkinMallUI.h"
 #include "games/colourparking/screens/overlays/GuideUI.h"
 #include "games/colourparking/screens/overlays/NewsUI.h"
+#include "games/colourparking/screens/overlays/QuietUI.h"
 #include "games/colourparking/screens/overlays/SceneSwitchUI.h"
 #include "games/colourparking/screens/overlays/TipUI.h"
 #include "games/colourparking/screens/results/LostUI.h"
@@ -50,7 +51,7 @@ void RegisterClasses(ClassRegistry& registry) {
     AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate>(registry);
     AddAll<PlayerControl, CarLook, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider, GateControl>(registry);
     using namespace UI::MainMenu;
-    AddAll<GameUI, GuideUI, TipUI, SceneSwitchUI, GameCompleteBeforeUI, VictoryUI, ReliveUI, FailUI, LoadingUI>(registry);
+    AddAll<GameUI, GuideUI, TipUI, SceneSwitchUI, GameCompleteBeforeUI, VictoryUI, ReliveUI, FailUI, LoadingUI, ActivityUI>(registry);
     AddAll<SettingUI, PauseUI, ItemBuyUI, MainShopUI, LuckyBagUI, SkinMallUI, SkinMallItem, NewUnlockUI, NewSkinUI, NewCollectionUnlockUI, CollectionUI, CollectionItem>(registry);
     AddAll<CoinsDisplay, SpendCurrencyDisplay>(registry);
 }

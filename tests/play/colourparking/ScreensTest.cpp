@@ -1,10 +1,11 @@
 // Pictures of all windows, and what the player does in the mall and the album.
-#include "framework/core/MsgDispatcher.h"
+#include "framework/data/lang/LangModule.h"
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/screens/toolkit/CoinFlight.h"
 #include "games/colourparking/street/GameManager.h"
 #include "tests/play/colourparking/Player.h"
 
@@ -30,7 +31,10 @@ protected:
 };
 
 TEST_P(ColourParkingWindows, AllCanBeReadAndClosed) {
-    ASSERT_TRUE(Begin(12));
+    ASSERT_TRUE(Begin(11));
+    // The tall phone speaks Chinese.
+    if (GetParam().y > 2000) GameFramework::LangModule::I().SetLangType(GameFramework::ELangType::ZH_CN);
+    ASSERT_TRUE(player.GoToLevel(12));
     player.Wait(0.6f);
     Shot("GameUI");
     LevelDatamanager& record = *LevelControl::I().mlevelDatamanager;
@@ -89,6 +93,49 @@ TEST_P(ColourParkingWindows, ResultsCanBeRead) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingWindows, testing::Values(Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)));
+
+/// Whatever the frame rate, and whatever flies already, the counter ends with the true amount, and each flight tells its end once.
+TEST(ColourParking, CoinsInFlightAreCountedOnce) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(UIShowHelper::Show("MainShopUI") && player.WaitFor("MainShopUI/btnClose", 5));
+    auto* purse = player.Find("CoinsDisplay")->Get<CoinsDisplay>();
+    auto* flight = player.Find("GoldFlyEffect")->Get<SpendCurrencyDisplay>();
+    int ends = 0;
+    const auto earn = [&](int coins) {
+        ItemControl::I().AddItem(1000, coins);
+        purse->SetAmount(ItemControl::I().GoldCount());
+        FlyItemControl::FlyCurrency(flight, {}, coins, [&] { ++ends; });
+    };
+    for (const float rate : {15.f, 60.f, 144.f}) {
+        player.frameSeconds = 1 / rate;
+        earn(37);
+        player.Step(2);
+        EXPECT_LT(purse->Amount, ItemControl::I().GoldCount()) << rate;
+        player.Wait(3);
+        EXPECT_EQ(purse->Amount, ItemControl::I().GoldCount()) << rate;
+    }
+    EXPECT_EQ(ends, 3);
+
+    earn(500);
+    player.Wait(0.7f);
+    earn(20);
+    player.Wait(3);
+    EXPECT_EQ(purse->Amount, ItemControl::I().GoldCount());
+    EXPECT_EQ(ends, 5);
+
+    earn(80);
+    player.Wait(0.3f);
+    flight->Owner()->SetActive(false);
+    player.Wait(1);
+    EXPECT_EQ(purse->Amount, ItemControl::I().GoldCount()) << "hidden in flight";
+    EXPECT_EQ(ends, 6);
+
+    flight->Owner()->SetActive(true);
+    FlyItemControl::FlyCurrency(flight, {}, 0, [&] { ++ends; });
+    player.Wait(1);
+    EXPECT_EQ(ends, 6) << "nothing flies";
+}
 
 }  // namespace
 }  // namespace Proj_Pelk

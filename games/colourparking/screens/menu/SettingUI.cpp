@@ -49,6 +49,8 @@ void SettingUI::Awake() {
             if (share) ZephSDK::AppUserManager::Instance().ShowShareApp(0, "", "");
         });
     }
+    constexpr float LastRow = 130;
+    if (!btn_GDPR.Object()->ActiveSelf()) Board->SetHeight(Board->Size().y - LastRow);
 }
 
 void SettingUI::OpenLater() {

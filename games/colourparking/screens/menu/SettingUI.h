@@ -16,6 +16,7 @@ private:
     Outlet<Button> btn_cancel{this, "btn_cancel"}, btn_backHome{this, "btn_backHome"};
     Outlet<Button> btn_share{this, "btn_share"}, btn_feedBack{this, "btn_feedBack"}, btn_privacy{this, "btn_privacy"};
     Outlet<Button> btn_userAgreement{this, "btn_userAgreement"}, btn_GDPR{this, "btn_GDPR"};
+    Outlet<SceneObject> Board{this, "Board"};
 };
 
 /// While a level is played.

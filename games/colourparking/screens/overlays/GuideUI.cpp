@@ -1,46 +1,40 @@
 #include "games/colourparking/screens/overlays/GuideUI.h"
 
 #include "framework/data/lang/LangModule.h"
+#include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/street/GameManager.h"
 
 namespace Proj_Pelk::UI::MainMenu {
 
-void GuideUI::Awake() {
-    HideFinger();
+void GuideUI::OpenLater() {
+    BaseUI::OpenLater();
     MsgDispatcher::AddEventListener(Msg::UpdateGuide, Bind<&GuideUI::OnUpdateGuide>(this));
+    if (GameManager* level = GetArg<bool>() ? GameManager::Instance() : nullptr) level->TipsGuide();
 }
 
-void GuideUI::Dispose() {
-    MsgDispatcher::RemoveEventListener(Msg::UpdateGuide, Bind<&GuideUI::OnUpdateGuide>(this));
-    BaseUI::Dispose();
-}
-
-void GuideUI::ShowGuide(Vec3 carPosition, const std::string& textKey, std::function<void()> afterwards) {
-    next = std::move(afterwards);
+void GuideUI::ShowGuide(Vec3 carPosition, const std::string& textKey, std::function<void()> next) {
+    guideCallback = std::move(next);
     if (!isInstance) return;
-    const Vec2 place = LevelControl::I().WorldToLocalPos(*gameObject, carPosition);
-    finger->SetActive(true);
-    finger->SetAnchoredPosition(place);
-    texGuide->Owner()->SetActive(true);
-    texGuide->SetText(LangText(textKey));
+    TipControl::I().ShowTip(LangText(textKey), true);  // the first one comes before play begins
+    fingerRect->SetActive(true);
+    fingerRect->SetAnchoredPosition(LevelControl::I().WorldToLocalPos(*gameObject, carPosition));
 }
 
 void GuideUI::HideFinger() {
-    if (!isInstance) return;
-    finger->SetActive(false);
-    texGuide->Owner()->SetActive(false);
+    if (isInstance) fingerRect->SetActive(false);
 }
 
 void GuideUI::StopGuide() {
-    next = nullptr;
+    guideCallback = nullptr;
     HideFinger();
 }
 
 void GuideUI::OnUpdateGuide() {
     HideFinger();
-    const auto afterwards = std::exchange(next, nullptr);
-    if (afterwards && LevelControl::I().GetlevelID() <= ConfigMgr::Instance().settingConfig.AutoGuideLessLevel) afterwards();
+    const auto next = std::exchange(guideCallback, nullptr);
+    if (next && LevelControl::I().GetlevelID() <= ConfigMgr::Instance().settingConfig.AutoGuideLessLevel) next();
 }
 
 }  // namespace Proj_Pelk::UI::MainMenu

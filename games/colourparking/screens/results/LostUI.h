@@ -37,10 +37,4 @@ private:
     Outlet<UIVideoBtn> btnSkip{this, "btnSkip"};
 };
 
-/// While the game starts.
-class LoadingUI : public BaseUI {
-public:
-    LoadingUI() : BaseUI(EUINode::UIAlert) {}
-};
-
 }  // namespace Proj_Pelk::UI::MainMenu

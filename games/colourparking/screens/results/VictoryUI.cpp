@@ -62,7 +62,7 @@ Routine VictoryUI::Roll() {
 void VictoryUI::Light(size_t lit) {
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i].light->SetActive(i == lit);
-        slots[i].label->SetColor(Color::Hex(i == lit ? 0xffffff : 0x8d8d8d));
+        slots[i].label->SetColor(Color::Hex(i == lit ? 0xffffff : 0x707070));
     }
     multipliedMoney = addMoney * slots[lit].times;
     Txt_Multiply->SetText(LangText("VictoryUI.GetReward", slots[lit].times));

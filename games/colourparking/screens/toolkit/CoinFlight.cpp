@@ -37,15 +37,11 @@ void SpendCurrencyDisplay::ReceiveParticles(Vec3 start, int amount, std::functio
 }
 
 void SpendCurrencyDisplay::EmitEarning(Vec3 start, int amount) {
-    Settle();
     if (m_CoinsDisplay) m_CoinsDisplay->IncrementDisplayedAmount(-amount);
-    owed = amount;
     scope.Start(Emit(start, m_CoinsDisplay ? m_CoinsDisplay->IconPosition() : start, amount, 1));
 }
 
 void SpendCurrencyDisplay::EmitSpending(Vec3 target, int amount) {
-    Settle();
-    owed = -amount;
     scope.Start(Emit(m_CoinsDisplay ? m_CoinsDisplay->IconPosition() : target, target, amount, -1));
 }
 
@@ -82,7 +78,7 @@ Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign
             const int coins = std::min(worth, amount);
             amount -= coins;
             m_ParticleSpawner->EmitParticleAtPositionToTarget(start, target, 1, [this, id, coins, sign] {
-                if (id == emitAnimationId) Count(coins * sign);
+                if (id == emitAnimationId && m_CoinsDisplay) m_CoinsDisplay->IncrementDisplayedAmount(coins * sign);
                 AudioMediator::Vibrate(Haptic::Selection);
             });
         }
@@ -91,20 +87,11 @@ Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign
     if (id == emitAnimationId && m_ParticleSpawner) m_ParticleSpawner->OnAllCompleted = scope.Guard([this] { Landed(); });
 }
 
-void SpendCurrencyDisplay::Count(int coins) {
-    owed -= coins;
-    if (m_CoinsDisplay) m_CoinsDisplay->IncrementDisplayedAmount(coins);
-}
-
-/// What an older flight would still have counted, so that the amount is the true one.
-void SpendCurrencyDisplay::Settle() {
-    if (owed != 0) Count(owed);
-}
-
+/// However the coins were counted on their way, the counter is right in the end.
 void SpendCurrencyDisplay::Landed() {
     constexpr float Pause = 0.5f;
-    Settle();
     if (m_CoinsDisplay) {
+        m_CoinsDisplay->SetAmount(ItemControl::I().GoldCount());
         m_CoinsDisplay->PlayScaleNormal();
         if (m_AutoVisibility) m_CoinsDisplay->Owner()->SetActive(false);
     }
@@ -113,7 +100,7 @@ void SpendCurrencyDisplay::Landed() {
 
 void SpendCurrencyDisplay::OnDisabled() {
     if (m_ParticleSpawner) m_ParticleSpawner->Clear();
-    if (!waiting.empty() || owed != 0) Landed();
+    if (!waiting.empty()) Landed();
 }
 
 void FlyItemControl::FlyCurrency(SpendCurrencyDisplay* display, Vec3 start, int amount, std::function<void()> done) {

@@ -53,15 +53,12 @@ public:
 
 private:
     Routine Emit(Vec3 start, Vec3 target, int amount, int sign);
-    void Count(int coins);
-    void Settle();
     void Landed();
     void TellRemaining() const {
         if (OnCurrencyChanged) OnCurrencyChanged(RemainingCoins());
     }
 
     int committedCoins = 0;
-    int owed = 0;  // coins in the air that the counter will still show; below 0 for those that leave it
     int emitAnimationId = 0;
     std::vector<std::function<void()>> waiting;  // for the end of all flights
 };
