@@ -10,6 +10,7 @@
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/AutoRun.h"
+#include "games/parking/street/ExitSearch.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/LevelLoader.h"
@@ -198,7 +199,8 @@ void LevelInitState::OnPopUpsDone() {
     }
     const SettingConfig& setting = Tables().settingConfig;
     if (LevelControl::I().GetlevelID() >= setting.UnlockCollisionLimitLevel &&
-        LevelControl::I().userDataManager->CollisionLimitInterval() <= setting.CollisionIntervalLevel)
+        LevelControl::I().userDataManager->CollisionLimitInterval() <= setting.CollisionIntervalLevel &&
+        ExitSearch().EmptiesWithoutBumps(*GameManager::Instance()))  // else cars that stand few hits couldn't be saved
         UIModuleHelp::Open("CollisionLimitUI", {false});
     GoTo<LevelStartState>();
 }

@@ -89,6 +89,13 @@ Jam::Move Jam::FindLeaving() const {
     return {};
 }
 
+bool Jam::EmptiesWithoutBumps() const {
+    Jam tried = *this;
+    size_t left = cars.size();
+    for (Move move; left > 0 && (move = tried.FindLeaving()); --left) tried.Drive(move.car, move.way);
+    return left == 0;
+}
+
 Jam::Move Jam::FindHelpful() {
     for (int car = 0; car < int(cars.size()); ++car)
         if (cars[size_t(car)].parked)

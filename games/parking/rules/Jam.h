@@ -37,6 +37,8 @@ public:
 
     /// The first car that can leave now, forward if it can.
     Move FindLeaving() const;
+    /// Whether all get out one after the other, and nobody has to be driven against another one for it. Some boards need that.
+    bool EmptiesWithoutBumps() const;
     /// The first car that makes room for another one to leave when it is driven as far as it goes.
     Move FindHelpful();
 

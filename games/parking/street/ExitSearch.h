@@ -17,6 +17,11 @@ public:
     };
     /// A car that can leave; else one that makes room for another; else none.
     Found Find(const GameManager& game);
+    /// See `Jam::EmptiesWithoutBumps`.
+    bool EmptiesWithoutBumps(const GameManager& game) {
+        Look(game);
+        return jam.EmptiesWithoutBumps();
+    }
 
 private:
     void Look(const GameManager& game);

@@ -186,17 +186,20 @@ void PlayerControl::Meet(const BoxHit& hit) {
         return FlyAwayFromNpc(*person);
     }
     const auto* other = hit.Get<PlayerControl>();
-    // Two that wait for each other would do so for ever.
-    constexpr int mostWaits = 3;
-    if (other && other->InMotion() && (waits < mostWaits || other->FollowsPath())) {
-        if (runsByItself) return;
-        ++waits;
-        ActControl::I().isNotHitToFinishLevel = false;
-        PlayLightBumpFeedback();
-        return Wait(0.5f);
+    if (!other || !other->InMotion()) return Bump(hit);
+    if (runsByItself) return;
+    PlayLightBumpFeedback();
+    // Cars that wait for each other would do so for ever: they give up where they stand.
+    constexpr int mostWaits = 12;
+    if (!other->FollowsPath() && (++waits > mostWaits || (waits > 1 && other->WaitsFor(*this)))) {
+        StopMove();
+        return boxCollider->SetTrigger(false);
     }
-    Bump(hit);
+    ActControl::I().isNotHitToFinishLevel = false;
+    Wait(0.5f);
 }
+
+bool PlayerControl::WaitsFor(const PlayerControl& other) const { return roadAttempt == 0 && LookAhead(2 * Touching).hit.Object() == other.Owner(); }
 
 void PlayerControl::Wait(float seconds) {
     IsSwipe = trailShown = false;

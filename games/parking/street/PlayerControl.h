@@ -89,6 +89,7 @@ private:
     void Start(int direction);
     void Drive(float delta);
     void Meet(const BoxHit& hit);
+    bool WaitsFor(const PlayerControl& other) const;
     void Bump(const BoxHit& hit);
     void ReduceCollisionCount();
     void StopMove();

@@ -114,7 +114,7 @@ TEST(ParkingRoad, EveryLevelIsWon) {
         const int cars = player.Game().TotalCars();
         if (!player.PlayLevel()) {
             lost += Format(" {0} ({1} of {2} cars left, {3} steps, {4} seconds{5})", level, player.Game().TotalCars(), cars, player.Game().limits.Steps(),
-                           player.Game().limits.Seconds(), player.Lost() ? ", lost" : "");
+                           player.Game().limits.Seconds(), player.Lost() ? ", " + EnumName(player.Game().ChallengeFailReason) : "");
             player.Shot("parking-stuck-" + ToText(level));
         }
     }

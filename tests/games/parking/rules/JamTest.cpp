@@ -73,6 +73,7 @@ TEST(Jam, FindsWhoCanLeaveAndWhoMakesRoom) {
         EXPECT_EQ(leaves.car, one.leaves) << one.what;
         if (leaves) EXPECT_EQ(leaves.way, one.way) << one.what;
         const auto before = one.jam.Cars();
+        EXPECT_EQ(one.jam.EmptiesWithoutBumps(), one.leaves >= 0) << one.what;
         const Jam::Move helps = one.leaves < 0 ? one.jam.FindHelpful() : Jam::Move();
         EXPECT_EQ(helps.car, one.helps) << one.what;
         for (size_t i = 0; i < before.size(); ++i) EXPECT_EQ(one.jam.Cars()[i].middle, before[i].middle) << one.what << ": all stand where they stood";
