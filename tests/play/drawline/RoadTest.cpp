@@ -112,7 +112,6 @@ TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
 
     // the race
     auto& race = Race::RaceControl::I();
-    race.isOpenRace = true;
     player.Play(11);
     race.SetTodayCompleteLevelCount(3);
     ASSERT_TRUE(Win());
@@ -143,7 +142,6 @@ TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
 TEST_F(DrawLineRoad, WinsARaceAndPlaysALevelAgain) {
     ASSERT_TRUE(player.OpenGame());
     auto& race = Race::RaceControl::I();
-    race.isOpenRace = true;
     player.Play(11);
     race.SetTodayCompleteLevelCount(3);
     ASSERT_TRUE(Win());
