@@ -1,5 +1,7 @@
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UI.h"
+#include "games/packing/data/ConfigMgr.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/ranking/RankControl.h"
 #include "games/packing/screens/RestartUI.h"
@@ -16,6 +18,7 @@ namespace Proj_Sarn {
 namespace {
 
 using namespace UI::MainMenu;
+using GameFramework::DataManagerPool;
 using GameFramework::UIModule;
 
 /// Pictures of every window on a small, a usual and a tall phone.
@@ -69,6 +72,61 @@ TEST(PackingScreens, Looks) {
         shot("transition");
         EXPECT_EQ(player.Errors(), "");
     }
+}
+
+/// Two levels are won, one reward is taken plainly and one with a video; a skin is bought, worn, and still there after the
+/// app was killed.
+TEST(PackingScreens, RewardsAreKept) {
+    Player player;
+    const auto gold = [] { return Item::ItemManager::GetGoldCount(); };
+    const auto result = [&] { return UIModule::I().GetUI<SettleUI>(); };
+    ASSERT_TRUE(player.OpenGame());
+    const int rank = RankControl::I().CurPlayerRank();
+    ASSERT_TRUE(player.Pack()) << player.trouble;
+    ASSERT_TRUE(player.WaitFor("btnCommonGold"));
+    EXPECT_EQ(gold(), 100) << "paid when the result comes";
+    EXPECT_LT(RankControl::I().CurPlayerRank(), rank);
+    EXPECT_EQ(RankControl::I().CurPlayerScore(), BigInteger(300));
+    ASSERT_TRUE(player.TapWhenReady("btnCommonGold") && player.WaitForBoard());
+    EXPECT_EQ(gold(), 100);
+    EXPECT_EQ(player.TextOf("textGold"), "100");
+
+    ASSERT_TRUE(player.Pack()) << player.trouble;
+    ASSERT_TRUE(player.WaitFor("btnGetGoldByAD"));
+    player.NextVideo("closed");
+    ASSERT_TRUE(player.TapWhenReady("btnGetGoldByAD"));
+    player.Wait(6);
+    EXPECT_EQ(gold(), 200) << "a video that was left brings nothing";
+    ASSERT_TRUE(result());
+    player.NextVideo("watched");
+    ASSERT_TRUE(player.TapWhenReady("btnGetGoldByAD"));
+    player.Wait(0.2f);
+    const int rate = result()->imgRate->GetRatio();
+    EXPECT_GE(rate, 2);
+    ASSERT_TRUE(player.WaitFor("ShopUI"));
+    EXPECT_EQ(gold(), 100 + rate * 100);
+
+    ASSERT_TRUE(player.TapWhenReady("btnLBuy"));
+    EXPECT_EQ(gold(), rate * 100 - 100);
+    ASSERT_EQ(player.Levels().GetLevelData().skins.Count(), 1u);
+    const SkinData skin = player.Levels().GetLevelData().skins.begin()->second;
+    player.Wait(0.6f);
+    EXPECT_FALSE(player.Find("btnLBuy")) << "one is enough";
+    ASSERT_TRUE(player.TapWhenReady("btnNext") && player.WaitForBoard());
+    const std::string model = ConfigMgr::Instance().dicShopItem.Find(skin.itemId)->ItemName;
+    player.Wait(1);  // models come one after the other
+    player.Shot("packing-skin");
+    EXPECT_TRUE(player.Board().items->FindDeep(model)) << "the next level's group wears it";
+
+    DataManagerPool::SaveData();
+    const int newRank = RankControl::I().CurPlayerRank();
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
+    EXPECT_EQ(player.Levels().GetCurrentLevel(), 3);
+    EXPECT_EQ(gold(), rate * 100 - 100);
+    EXPECT_EQ(RankControl::I().CurPlayerRank(), newRank);
+    EXPECT_EQ(RankControl::I().CurPlayerScore(), BigInteger(600));
+    EXPECT_TRUE(player.WaitUntil([&] { return player.Board().items->FindDeep(model) != nullptr; }, 3));
+    EXPECT_EQ(player.Errors(), "");
 }
 
 }  // namespace
