@@ -9,7 +9,6 @@
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/level/LevelControl.h"
 
-
 // Builds the board of a level. Entries that aren't sound, and those whose templates are missing, are logged and left out.
 namespace Proj_Sarn {
 

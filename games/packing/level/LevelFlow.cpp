@@ -36,9 +36,9 @@ void LevelControl::ReStartLevel() {
 
 Routine LevelControl::RestartRoutine() {
     RemoveTimeForLimitChallenge();
-    isItemGroupLimitChallenge = isGridEntityLimitChallenge = isReviving = false;
     SetDisableOperateUI(true);
-    ShowInsert("重新开始");
+    ShowInsert("重新开始");  // none during a challenge
+    isItemGroupLimitChallenge = isGridEntityLimitChallenge = isReviving = false;
     co_await RealSeconds(0.5);
     SetDisableOperateUI(false);
     if (isLoading || isGameOver) co_return;
