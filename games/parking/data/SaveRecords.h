@@ -55,6 +55,20 @@ struct BossChallengeLevelData {
     FIELDS()
 };
 
+// The wheel of fortune.
+struct LuckyDrawItemData {
+    int id = 0, rewardNum = 0;
+    bool isGet = false;
+    FIELDS(id, rewardNum, isGet)
+};
+struct LuckyDrawData {
+    std::string luckyDrawDataStr;  // the last day on which it came up by itself
+    int freeTimesToday = 0, RefreshTimesToday = 0;
+    std::vector<LuckyDrawItemData> luckyDrawItemDatas;
+    bool isPopLuckyDrawUI = false;
+    FIELDS(luckyDrawDataStr, freeTimesToday, RefreshTimesToday, luckyDrawItemDatas, isPopLuckyDrawUI)
+};
+
 /// The player.
 struct UserData {
     int gold = 0;  // mirrored in the app's common purse

@@ -1,4 +1,5 @@
 #include "games/parking/controls/GameTaskC.h"
+#include "games/parking/rules/CityOutput.h"
 #include "games/parking/street/CarLook.h"
 #include "games/parking/street/NPCControl.h"
 
@@ -34,6 +35,22 @@ TEST(CarLook, NamesItsModelBySkinAndSize) {
     EXPECT_EQ(CarLook::ModelName(1004, 2), "TAVIK_car05_M");
     EXPECT_EQ(CarLook::ModelName(12, 3), "TAVIK_car13_L");
     EXPECT_EQ(CarLook::ModelName(1000, 4), "");
+}
+
+TEST(CityOutput, BuffsAreCutToWholeCoinsAndSeconds) {
+    SettingConfig setting;
+    setting.BuffProductX = 50, setting.BuffCDX = 30, setting.productTime = 10, setting.GoldAddX = 0, setting.GoldAddY = 20;
+    const CityOutput city{setting};
+    EXPECT_EQ(city.GetOutput(7, false), 7);
+    EXPECT_EQ(city.GetOutput(7, true), 10);
+    EXPECT_EQ(city.GetProductTime(false), 10);
+    EXPECT_EQ(city.GetProductTime(true), 7);
+    EXPECT_EQ(city.GoldBuff(4), 0);
+    for (int i = 0; i < 100; ++i) {
+        const auto parts = CityOutput::Split(100);
+        EXPECT_LE(parts[0], 50);
+        EXPECT_LE(std::accumulate(parts.begin(), parts.end(), 0), 100);
+    }
 }
 
 TEST(Person, WalksOutAndBack) {
