@@ -164,6 +164,17 @@ TEST(ColourParking, RestartKeepsEverything) {
     EXPECT_TRUE(player.Solve());
 }
 
+/// As its board stands there, by the rules that cars and people follow.
+TEST(ColourParking, EveryLevelCanBeWon) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    for (int level = 1; level <= 100; ++level) {
+        ASSERT_TRUE(player.GoToLevel(level)) << level;
+        EXPECT_EQ(Player::CompareSeats(), "") << level;
+        EXPECT_TRUE(player.Solve(0)) << level;
+    }
+}
+
 /// The hard ones, with all that stands on the boards.
 TEST(ColourParking, LaterLevels) {
     Player player({360, 640});

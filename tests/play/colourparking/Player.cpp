@@ -36,7 +36,8 @@ bool Player::GoToLevel(int level) {
 }
 
 bool Player::WaitToPlay(float seconds) {
-    const auto plays = [] {
+    const auto plays = [this] {
+        while (CloseNews()) Wait(0.4f);
         const GameManager* game = GameManager::Instance();
         return game && game->CanInput && !game->IsPause() && game->TotalCars() > 0 && !Line().WaitingPersons().empty();
     };
@@ -164,6 +165,16 @@ bool Player::UseUfo() {
     return false;
 }
 
+bool Player::CloseNews() {
+    for (const char* button : {"NewCollectionUnlockUI/btnNext", "Btn_Use", "btnContinue"}) {
+        if (!Find(button)) continue;
+        Wait(0.6f);
+        Shot(Format("colour-news{0}", Level()));
+        return Tap(button);
+    }
+    return false;
+}
+
 bool Player::GoOn() {
     const int level = Level();
     if (!WaitFor("btnNext", 15)) return false;
@@ -171,10 +182,11 @@ bool Player::GoOn() {
     ZephSDK::EvaluateUI::Drop();  // the app asks for its rating once
     Step();
     if (!Tap("btnNext")) return false;
-    Wait(1.5f);
-    for (const char* news : {"NewCollectionUnlockUI/btnNext", "Btn_Use", "btnContinue"})
-        if (WaitFor(news, 0.6f) && (Shot(Format("colour-news{0}", level)), !Tap(news))) return false;
-    return WaitToPlay() && Level() == level;
+    Wait(0.5f);
+    do
+        if (!WaitToPlay()) return false;
+    while (CloseNews());
+    return Level() == level;
 }
 
 }  // namespace Proj_Pelk

@@ -34,6 +34,8 @@ public:
     bool UseProp(const std::string& button);
     /// Has the UFO carry a car that can't leave to the VIP spot.
     bool UseUfo();
+    /// What is told between two levels. False where there is nothing.
+    bool CloseNews();
     /// From the shown result to the next level.
     bool GoOn();
 
