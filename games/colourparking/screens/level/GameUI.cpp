@@ -146,6 +146,8 @@ void GameUI::TellWhyNot(ConsumableItemType prop) {
         TipControl::I().ShowTip(LangText("GameUI.PropUsing"));
     else if (prop == ConsumableItemType::RefreshCar)
         TipControl::I().ShowTip(LangText("GameUI.TipNoneCarToRefresh"));
+    else if (prop == ConsumableItemType::SortCar)
+        TipControl::I().ShowTip(LangText("GameUI.TipAlreadySort"));
 }
 
 void GameUI::UpdatePropButtons() {

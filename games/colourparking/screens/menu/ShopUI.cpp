@@ -25,7 +25,7 @@ bool BuyProduct(const GameProductConfig& product, ProductBuyType way, std::funct
 
 std::string PriceText(const GameProductConfig& product) {
     const auto& prices = product.costItemPriceParams;
-    return ToText(prices.empty() || prices[0].datas.size() < 2 ? 0 : prices[0].datas[1]);
+    return Format("{0} {1}", prices.empty() || prices[0].datas.size() < 2 ? 0 : prices[0].datas[1], LangText("GameUI.Buy"));
 }
 
 // --- a prop ---
@@ -93,7 +93,7 @@ void MainShopUI::Take(const SceneObject* button, ProductBuyType way) {
 
 void MainShopUI::RefreshDailyCoin() {
     if (!dailyCoinProduct) return;
-    txt_DailyCoinNum->SetText("+" + ToText(dailyCoinProduct->itemCount));
+    txt_DailyCoinNum->SetText(ToText(dailyCoinProduct->itemCount) + LangText("GameUI.Coin"));
     int price = 0;
     const ProductBuyType way = ItemManager::GetUserProductData(*dailyCoinProduct).CurrentBuyType(price);
     Show(Btn_FreeBuyDailyCoin, way == ProductBuyType::Free);

@@ -1,5 +1,6 @@
 #include "games/colourparking/screens/menu/SkinMallUI.h"
 
+#include "framework/tools/CLog.h"
 #include "games/colourparking/controls/InsertControl.h"
 #include "games/colourparking/controls/ReportMediator.h"
 #include "games/colourparking/controls/SkinControl.h"
@@ -118,7 +119,10 @@ void SkinMallUI::Choose(int skinId) {
 
 void SkinMallUI::Close() {
     const ISkin* skin = SkinControl::I().GetSkinConfig(chosenSkin);
-    if (skin && chosenSkin != SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car)) ItemControl::I().UseItem(skin->itemID, chosenSkin);
+    if (skin && chosenSkin != SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car)) {
+        CLog::LogByColor(1, 0, 0, 1, Format("使用皮肤类型:{0}皮肤id:{1}", skin->skin_tp, chosenSkin));
+        ItemControl::I().UseItem(skin->itemID, chosenSkin);
+    }
     MsgDispatcher::SendMessage(Msg::UpdateSkinMallRP);
     CloseSelf();
 }

@@ -14,13 +14,13 @@ namespace Proj_Pelk::UI::MainMenu {
 namespace {
 struct News {
     UnlockNewType news;
-    const char *text, *tip, *picture;
+    const char *text, *tip, *icon, *picture;
     int UserData::*told;
 };
 constexpr News AllNews[] = {
-    {UnlockNewType::UnlockCarport, "NewUnlockUI.unlockCarPort", "NewUnlockUI.unlockCarPortTip", "Js_ys_icon02", &UserData::isUnlockCarPort},
-    {UnlockNewType::UnlockConveyor, "NewUnlockUI.unlockConveyor", "NewUnlockUI.unlockConveyorTip", "Js_ys_icon03", &UserData::isUnlockConveyor},
-    {UnlockNewType::UnlockSpecialCar, "NewUnlockUI.unlockSpecialCar", "NewUnlockUI.unlockSpecialCarTip", "Js_ys_icon01", &UserData::isUnlockSpecialCar}};
+    {UnlockNewType::UnlockCarport, "NewUnlockUI.unlockCarPort", "NewUnlockUI.unlockCarPortTip", "Js_ys_icon02", "UI/Js_ys_img02", &UserData::isUnlockCarPort},
+    {UnlockNewType::UnlockConveyor, "NewUnlockUI.unlockConveyor", "NewUnlockUI.unlockConveyorTip", "Js_ys_icon03", "UI/Js_ys_img03", &UserData::isUnlockConveyor},
+    {UnlockNewType::UnlockSpecialCar, "NewUnlockUI.unlockSpecialCar", "NewUnlockUI.unlockSpecialCarTip", "Js_ys_icon01", "UI/Js_ys_img01", &UserData::isUnlockSpecialCar}};
 }  // namespace
 
 UnlockNewType NewUnlockUI::NextNews() {
@@ -30,9 +30,9 @@ UnlockNewType NewUnlockUI::NextNews() {
     return UnlockNewType::None;
 }
 
-std::string NewUnlockUI::Picture(UnlockNewType news) {
+std::string NewUnlockUI::SmallPicture(UnlockNewType news) {
     for (const News& each : AllNews)
-        if (each.news == news) return each.picture;
+        if (each.news == news) return each.icon;
     return {};
 }
 
@@ -42,7 +42,7 @@ void NewUnlockUI::Awake() {
         if (each.news != GetArg<UnlockNewType>()) continue;
         txt_des->SetText(LangText(each.text));
         txt_tip->SetText(LangText(each.tip));
-        UIExtension::SetSprite(UnlockIcon.Get(), each.picture, "SettleUI");
+        UIExtension::SetTexturesSprite(UnlockIcon.Get(), each.picture, true);
         user.data.*each.told = 1;
         user.OnSave();
     }

@@ -13,7 +13,7 @@ public:
     /// What comes next; None when the player knows all.
     static UnlockNewType NextNews();
     /// In the atlas "SettleUI".
-    static std::string Picture(UnlockNewType news);
+    static std::string SmallPicture(UnlockNewType news);
 
 private:
     Outlet<Text> txt_des{this, "txt_des"}, txt_tip{this, "txt_tip"};

@@ -81,7 +81,7 @@ void VictoryUI::ShowUnlockProgress() {
     if (!shown) return;
     txt_progress->SetText(Format("{0}/{1}", current, total));
     sliderFill->SetAmount(static_cast<float>(current) / static_cast<float>(total));
-    UIExtension::SetSprite(UnlockIcon.Get(), NewUnlockUI::Picture(next), "SettleUI");
+    UIExtension::SetSprite(UnlockIcon.Get(), NewUnlockUI::SmallPicture(next), "SettleUI");
 }
 
 // --- taking the coins ---
