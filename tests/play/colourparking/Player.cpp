@@ -120,9 +120,11 @@ bool Player::Solve(int mostTaps) {
     for (const int tap : solver.taps) {
         if (mostTaps-- <= 0) return true;
         const Ref<PlayerControl> car = cars[static_cast<size_t>(tap)];
-        const auto ready = [&] { return car->where == Where::Standing || (car->where == Where::Riding && std::abs(car->Owner()->Position().x) < 1.2f); };
+        // one on a belt is in the middle, where its way is free, when the tap comes
+        const auto ready = [&] { return car->where == Where::Standing || (car->where == Where::Riding && std::abs(car->Owner()->Position().x - 1.2f) < 0.6f); };
         if (!WaitUntil(ready, 60) || !Tap(*car)) return Log::Error(Format("level {0}: car {1} doesn't go", Level(), car->carId)), false;
         if (!WaitForQuiet()) return Log::Error(Format("level {0}: it never becomes quiet", Level())), false;
+        if (car && car->StayInParkingArea()) return Shot("colour-stuck"), Log::Error(Format("level {0}: car {1} comes back", Level(), car->carId)), false;
         if (const std::string difference = CompareSeats(); !difference.empty()) return Log::Error(Format("level {0}: {1}", Level(), difference)), false;
     }
     return true;
