@@ -27,7 +27,8 @@ int Level() { return LevelControl::I().GetlevelID(); }
 
 /// A kind of reward, its least and most amount, and its weight.
 struct Drawn : RandomObject {
-    explicit Drawn(const BaseConfig::ListArrayInt& row) : RandomObject(row.datas.size() > 3 ? row.datas[3] : 0), datas(&row.datas) {}
+    explicit Drawn(const BaseConfig::ListArrayInt& row)
+        : RandomObject(row.datas.size() > 3 ? row.datas[3] : 0), datas(&row.datas) {}
     const std::vector<int>* datas;
 };
 
@@ -135,7 +136,8 @@ bool CollectKeyControl::CheckPopChestUI() const {
     const auto mode = LevelControl::I().GetCurrentGameMode();
     const int level = Level(), keys = int(GetKeyList().size());
     CLog::Log(Format("CheckPopChestUI：当前模式：{0}，关卡id：{1}钥匙收集数量：{2}", EnumName(mode), level, keys));
-    return mode == Tavik_MineGameModel::LevelModel && IsKeyLevel(level) && keys == KeysForChest && level >= FirstChestLevel;
+    return mode == Tavik_MineGameModel::LevelModel && IsKeyLevel(level) && keys == KeysForChest &&
+           level >= FirstChestLevel;
 }
 
 int CollectKeyControl::GetCurLevelID() {
@@ -207,8 +209,6 @@ void CollectKeyControl::InitData() {
     curOpenBoxTime = 0;
 }
 
-void CollectKeyControl::ClearData() {
-    FreeRewardDic.Clear(), ADRewardDic.Clear(), bestRewardDic.Clear();
-}
+void CollectKeyControl::ClearData() { FreeRewardDic.Clear(), ADRewardDic.Clear(), bestRewardDic.Clear(); }
 
 }  // namespace Proj_Tavik

@@ -13,7 +13,15 @@ public:
     /// The shared modules see the player's gold as an item.
     void UpdateGoldNum(int gold);
 
-    enum ItemId : int { Gold = 1001, Energy = 1003, DayPoints = 1101, WeekPoints = 1102, TimeTicket = 100009, StepTicket = 100010, Ufo = 100011 };
+    enum ItemId : int {
+        Gold = 1001,
+        Energy = 1003,
+        DayPoints = 1101,
+        WeekPoints = 1102,
+        TimeTicket = 100009,
+        StepTicket = 100010,
+        Ufo = 100011
+    };
 
 private:
     /// False for one that the player has already.

@@ -15,7 +15,8 @@ enum class ChannelType : int { NoAB = -1, ChannelA, ChannelB, ChannelC, ChannelD
 ProcessControl& ProcessControl::I() {
     if (!instance) {
         instance = New<ProcessControl>();
-        AppInfoManager::Instance().GetOnlineOsCountryCode_Override(Bind<&ProcessControl::OnCountryCode>(instance.Get()));
+        AppInfoManager::Instance().GetOnlineOsCountryCode_Override(
+            Bind<&ProcessControl::OnCountryCode>(instance.Get()));
     }
     return *instance;
 }
@@ -24,7 +25,8 @@ void ProcessControl::ClearProcessControl() { DestroyNow(std::exchange(instance, 
 
 void ProcessControl::InitProcess() {
     const int channel = AppInfoManager::Instance().GetAppChannelId();
-    CLog::Log(Format("当前渠道id为：{0}", EnumHas<ChannelType>(channel) ? std::string(EnumName(ChannelType(channel))) : ToText(channel)));
+    CLog::Log(Format("当前渠道id为：{0}",
+                     EnumHas<ChannelType>(channel) ? std::string(EnumName(ChannelType(channel))) : ToText(channel)));
     curProcrssConfig = GetProcessConfig(GameFramework::APPInfo::releasePlatform, channel);
 }
 
@@ -46,8 +48,12 @@ void ProcessControl::OnCountryCode(const std::string& code) {
     ConfigMgr::Instance().InitCountryRandomList(code);
     if (code.empty()) return;
     CLog::Log(Format("result:{0}", code));
-    const auto oneOf = [&](std::initializer_list<const char*> codes) { return std::find(codes.begin(), codes.end(), code) != codes.end(); };
-    countryProcess = oneOf({"br", "in", "mx", "za"}) ? CountryProcessType::ULMO : oneOf({"eg", "ar", "id"}) ? CountryProcessType::KORV : CountryProcessType::Other;
+    const auto oneOf = [&](std::initializer_list<const char*> codes) {
+        return std::find(codes.begin(), codes.end(), code) != codes.end();
+    };
+    countryProcess = oneOf({"br", "in", "mx", "za"}) ? CountryProcessType::ULMO
+                     : oneOf({"eg", "ar", "id"})     ? CountryProcessType::KORV
+                                                     : CountryProcessType::Other;
 }
 
 }  // namespace Proj_Tavik

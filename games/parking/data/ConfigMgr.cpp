@@ -6,11 +6,12 @@
 namespace Proj_Tavik {
 
 void ConfigMgr::ReadAll() {
-    Read(dicAIName, dicBossChallengeLevel, dicHardLevel, dicLevelGenerateRule, dicSceneModel, dicSceneModelRandom, dicBLLActivity, dicBLLTask,
-         dicChristmasAct, dicRoadTripAct, dicGameTask, dicDayTask, dicBusChallengeLevel, dicLevelCamera, dicLevel, dicArea, dicProcesChannel,
-         dicCountry, dicMLanguageImage, dicBoxReward, dicRewardPool, dicPatrol, dicConstant, dicProductItem, dicLuckyReward, dicChallengeLevel,
-         dicUIMonitorConfig, dicLargeNum, dicGuide, dicTravelLevel, dicPostCard, dicAudio, dicSignIn, dicVChallengeLevel, dicProcess, dicEffect,
-         dicSkinMall, dicSkinMallUnlockGold, dicDecorate);
+    Read(dicAIName, dicBossChallengeLevel, dicHardLevel, dicLevelGenerateRule, dicSceneModel, dicSceneModelRandom,
+         dicBLLActivity, dicBLLTask, dicChristmasAct, dicRoadTripAct, dicGameTask, dicDayTask, dicBusChallengeLevel,
+         dicLevelCamera, dicLevel, dicArea, dicProcesChannel, dicCountry, dicMLanguageImage, dicBoxReward,
+         dicRewardPool, dicPatrol, dicConstant, dicProductItem, dicLuckyReward, dicChallengeLevel, dicUIMonitorConfig,
+         dicLargeNum, dicGuide, dicTravelLevel, dicPostCard, dicAudio, dicSignIn, dicVChallengeLevel, dicProcess,
+         dicEffect, dicSkinMall, dicSkinMallUnlockGold, dicDecorate);
     ReadOne(pubActivitySettingConfig);
     ReadOne(settingConfig);
     FileCountries();
@@ -36,7 +37,8 @@ void ConfigMgr::FileSkins() {
     if (AppInfoManager::Instance().IsInstallVersion()) return;
     // In these versions every player had the first car.
     const std::string installed = AppInfoManager::Instance().GetInstallVersion();
-    for (const char* old : {"1.101", "1.201", "1.301", "1.401", "1.501", "1.601", "1.701", "1.801", "1.811", "1.821", "1.831", "1.842"})
+    for (const char* old :
+         {"1.101", "1.201", "1.301", "1.401", "1.501", "1.601", "1.701", "1.801", "1.811", "1.821", "1.831", "1.842"})
         if (installed.find(old) != std::string::npos)
             if (ISkin* first = dicSkinMallAfterProcessCheck.Find(1000)) first->skin_unlock_tp = -1;
 }

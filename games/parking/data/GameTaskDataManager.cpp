@@ -40,7 +40,8 @@ void GameTaskDataManager::MakeTasks() {
     std::vector<int> candidates(size_t(std::max(0, taskCount)));
     std::iota(candidates.begin(), candidates.end(), 1);
     data = {};
-    for (size_t slot = 0; slot < Slots; ++slot) data.gameTasks.push_back({.taskID = TakeRandom(candidates), .refreshTimer = Now()});
+    for (size_t slot = 0; slot < Slots; ++slot)
+        data.gameTasks.push_back({.taskID = TakeRandom(candidates), .refreshTimer = Now()});
     OnSave();
 }
 
@@ -51,7 +52,8 @@ void GameTaskDataManager::AddTaskProgress(TaskTp type, int amount) {
         const int before = task.taskProgress;
         task.taskProgress = int(std::min(int64_t(before) + amount, int64_t(row->target)));
         CLog::LogByColor(0, 1, 0, 1, Format("开始刷新任务进度：{0}", task.taskProgress));
-        if (before < row->target) ReportMediator::ReportActivitySuccess("gameTask", ToText(task.taskID), before, task.taskProgress);
+        if (before < row->target)
+            ReportMediator::ReportActivitySuccess("gameTask", ToText(task.taskID), before, task.taskProgress);
         saveSoon();
     }
     MsgDispatcher::SendMessage(Msg::RefreshCityRp);
@@ -60,11 +62,13 @@ void GameTaskDataManager::AddTaskProgress(TaskTp type, int amount) {
 void GameTaskDataManager::FinishTask(int taskId, bool withWait) {
     std::vector<int> candidates;
     for (int id = 1; id <= taskCount; ++id) {
-        const bool runs = std::any_of(data.gameTasks.begin(), data.gameTasks.end(), [id](const GameTask& task) { return task.taskID == id; });
+        const bool runs = std::any_of(data.gameTasks.begin(), data.gameTasks.end(),
+                                      [id](const GameTask& task) { return task.taskID == id; });
         const bool possible = id != int(TaskTp::UnlockNewSkin) || !LevelControl::I().skinDataManager->IsUnlockAll();
         if (!runs && possible) candidates.push_back(id);
     }
-    static constexpr ConstantConfig::Id waits[Slots] = {ConstantConfig::TaskWait1, ConstantConfig::TaskWait2, ConstantConfig::TaskWait3};
+    static constexpr ConstantConfig::Id waits[Slots] = {ConstantConfig::TaskWait1, ConstantConfig::TaskWait2,
+                                                        ConstantConfig::TaskWait3};
     int* const shown[Slots] = {&data.beforeProgress1, &data.beforeProgress2, &data.beforeProgress3};
     for (size_t slot = 0; slot < data.gameTasks.size(); ++slot) {
         if (data.gameTasks[slot].taskID != taskId) continue;

@@ -17,7 +17,16 @@ enum class Tavik_MineGameModel : int {
 };
 
 /// The same as the rules of a level see it.
-enum class GameMode : int { Normal, ChallengeNormal, ChallengeHard, VChallenge, BossChallenge, TravelModel, BusChallenge, RunningLevel };
+enum class GameMode : int {
+    Normal,
+    ChallengeNormal,
+    ChallengeHard,
+    VChallenge,
+    BossChallenge,
+    TravelModel,
+    BusChallenge,
+    RunningLevel
+};
 
 enum class GameNameEnum : int { tavik, weskal };  // cars, city
 
@@ -30,7 +39,16 @@ enum class ItemType : int { None, RemoveCar, TransparentCar, ShortCar, AddSetp, 
 enum class SkinTP : int { Car = 1, Trail, Env, Npc };
 
 /// Daily tasks; a task's id is its type.
-enum class TaskTp : int { GetGold = 1, OutCar, ImpactOBS, FinishNormalLevel, OutBigCar, FinishCLGLevel, UnlockNewSkin, ImpactCar };
+enum class TaskTp : int {
+    GetGold = 1,
+    OutCar,
+    ImpactOBS,
+    FinishNormalLevel,
+    OutBigCar,
+    FinishCLGLevel,
+    UnlockNewSkin,
+    ImpactCar
+};
 
 /// How often interstitials come, by country.
 enum class CountryProcessType : int { Other, ULMO, KORV };
@@ -40,7 +58,8 @@ struct Stat {
     static constexpr int ImpactCar = 100001, ImpactObstacle = 100002, CarOut = 100003, CarOutBySize = 100004;
     static constexpr int ChallengeWon = 100006, HardChallengeWon = 100007, SkinGot = 100008;
     static constexpr int StepTickets = 100010, TimeTickets = 100009;
-    static constexpr int WonWithoutHit = 100013, BusWon = 100014, BossWon = 100017, TravelWon = 100018, LoginDays = 100019;
+    static constexpr int WonWithoutHit = 100013, BusWon = 100014, BossWon = 100017, TravelWon = 100018,
+                         LoginDays = 100019;
 };
 
 }  // namespace Proj_Tavik

@@ -78,7 +78,8 @@ const ChallengeLevelConfig* ChallengeLevelDataManager::GetChallengeLevelConfig(i
 void ChallengeLevelDataManager::GMUnlockChallengeDatas_Normal(int upTo) {
     const ChallengeLevelConfig* row = GetChallengeLevelConfig(upTo);
     if (!row) return;
-    if (LevelControl::I().GetlevelID() < row->level_id) return Log::Error("未达到解锁普通挑战关卡等级,请先通关:" + ToText(row->level_id));
+    if (LevelControl::I().GetlevelID() < row->level_id)
+        return Log::Error("未达到解锁普通挑战关卡等级,请先通关:" + ToText(row->level_id));
     for (int id = 1; id <= upTo; ++id) SaveChallengeData(id);
     for (int id : saved) records.Find(id)->status = ChallengeSuccess;
     Recount();
@@ -86,7 +87,8 @@ void ChallengeLevelDataManager::GMUnlockChallengeDatas_Normal(int upTo) {
 
 void ChallengeLevelDataManager::GMUnlockChallengeDatas_Hard(int upTo) {
     if (!GetChallengeLevelConfig(upTo)) return;
-    if (GetChallengeLevelDataWithID(upTo).status != ChallengeSuccess) return Log::Error("未达到解锁困难挑战关卡等级,请先通关:" + ToText(upTo));
+    if (GetChallengeLevelDataWithID(upTo).status != ChallengeSuccess)
+        return Log::Error("未达到解锁困难挑战关卡等级,请先通关:" + ToText(upTo));
     for (int id = 1; id <= upTo; ++id) SaveChallengeData(id);
     for (int id : saved) records.Find(id)->status_hard = ChallengeSuccess;
     Recount();

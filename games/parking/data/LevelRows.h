@@ -8,11 +8,11 @@ using GameFramework::BaseConfig;
 /// One thing on the board, as a level file has it. The first row carries the size of the board.
 struct LevelGenerateRuleConfig : BaseConfig {
     int id = 0;
-    int level_id = 0;          // of the layout; from 10000 on a boss's
-    int model_id = 0;          // a `SceneModelConfig`
-    std::vector<int> pos;      // x, y: cells from 1, y grows toward the player
-    std::string dir;           // cars: "right" along x, else along y
-    int inverse = 0;           // cars: 1 looks to the left or toward the player
+    int level_id = 0;      // of the layout; from 10000 on a boss's
+    int model_id = 0;      // a `SceneModelConfig`
+    std::vector<int> pos;  // x, y: cells from 1, y grows toward the player
+    std::string dir;       // cars: "right" along x, else along y
+    int inverse = 0;       // cars: 1 looks to the left or toward the player
     int wall_length = 0;
     std::string npc_pos_list;  // a walk: "x;y|x;y"
     int scene_excel_width = 0, scene_excel_height = 0;
@@ -53,8 +53,10 @@ struct LevelConfig : BaseConfig {
 struct ChallengeLevelConfig : BaseConfig {
     int id = 0, load_level_id = 0;
     int level_id = 0;  // the normal level that opens it
-    int unlock_coin = 0, unlock_coin_hard = 0, step_limit = 0, reward_coin = 0, reward_coin_hard = 0, hard_limit_time = 0;
-    FIELDS(id, load_level_id, level_id, unlock_coin, unlock_coin_hard, step_limit, reward_coin, reward_coin_hard, hard_limit_time)
+    int unlock_coin = 0, unlock_coin_hard = 0, step_limit = 0, reward_coin = 0, reward_coin_hard = 0,
+        hard_limit_time = 0;
+    FIELDS(id, load_level_id, level_id, unlock_coin, unlock_coin_hard, step_limit, reward_coin, reward_coin_hard,
+           hard_limit_time)
 };
 struct HardLevelConfig : BaseConfig {  // bosses
     int id = 0, loadLevelID = 0, limit_time = 0, limit_step = 0, reward_coin = 0;
@@ -71,7 +73,8 @@ struct TravelLevelConfig : BaseConfig {
     std::string CountryIconName;
     int Reward = 0;
     std::string LangKey;
-    FIELDS(id, load_level_id, step_limit, limit_time, TargetPos, SpendGold, IsCityStation, CountryIconName, Reward, LangKey)
+    FIELDS(id, load_level_id, step_limit, limit_time, TargetPos, SpendGold, IsCityStation, CountryIconName, Reward,
+           LangKey)
 };
 
 }  // namespace Proj_Tavik

@@ -5,16 +5,16 @@ namespace Proj_Tavik {
 /// What the parts of the game tell each other through `MsgDispatcher`; [arguments].
 struct Msg {
     // the road of a level
-    static constexpr const char* ChangeGameMode = "ChangeGameMode";      // [Tavik_MineGameModel]
+    static constexpr const char* ChangeGameMode = "ChangeGameMode";  // [Tavik_MineGameModel]
     static constexpr const char* ResetLevelState = "ResetLevelState";
     static constexpr const char* StartLevelInit = "Level_StartLevelInit";
     static constexpr const char* LevelSuccess = "Level_LevelSuccess";
     static constexpr const char* LevelFail = "Level_LevelFail";
     static constexpr const char* LevelContinue = "Level_LevelContinue";  // after a revive
     static constexpr const char* Replay = "Level_Replay";
-    static constexpr const char* Complete = "Level_Complete";            // the player goes on
-    static constexpr const char* Selectlevel = "Selectlevel";            // [level]
-    static constexpr const char* GlobalChangeGame = "GlobalChangeGame";  // [GameNameEnum]
+    static constexpr const char* Complete = "Level_Complete";                        // the player goes on
+    static constexpr const char* Selectlevel = "Selectlevel";                        // [level]
+    static constexpr const char* GlobalChangeGame = "GlobalChangeGame";              // [GameNameEnum]
     static constexpr const char* LoadingProgress = "TavikLoadingUI_LoadingProAnim";  // [float, adds up to 1]
     static constexpr const char* OnLevelLoadFinish = "OnLevelLoadFinish";
     static constexpr const char* DoSceneLight = "DoSceneLight";
@@ -54,7 +54,8 @@ struct Msg {
     static constexpr const char* UpdateSkinMallRP = "UpdateSkinMallRP";
     static constexpr const char* UpdateLuckyDrawRedPoint = "UpdateLuckyDrawRedPoint";
     static constexpr const char* UpdateRoadProgress = "UpdateRoadProgress";
-    static constexpr const char* Act_DateUpdate = "Act_DateUpdate";  // [activity, remaining days, hours, minutes, seconds]
+    static constexpr const char* Act_DateUpdate =
+        "Act_DateUpdate";  // [activity, remaining days, hours, minutes, seconds]
     // the screen of an earned scenery tells the result below it
     static constexpr const char* GameCompleteUI_Hide = "GameCompleteUI_Hide";
     static constexpr const char* GameCompleteUI_SetLostGet = "GameCompleteUI_SetLostGet";

@@ -14,7 +14,8 @@ struct VChallengeLevelConfig : BaseConfig {
     int rewardSkinType = 0, rewardSkinID = 0;
     std::string skinDisplayName, skinDisplayAtlas;
     int step_limit = 0, hard_limit_time = 0;
-    FIELDS(id, loadLevelId, titlelang, rewardSkinType, rewardSkinID, skinDisplayName, skinDisplayAtlas, step_limit, hard_limit_time)
+    FIELDS(id, loadLevelId, titlelang, rewardSkinType, rewardSkinID, skinDisplayName, skinDisplayAtlas, step_limit,
+           hard_limit_time)
 };
 struct BLLActivityConfig : BaseConfig {
     int id = 0;
@@ -95,7 +96,8 @@ struct AreaConfig : BaseConfig {
     std::string name;
     int unlockLevel = 0, adPoss = 0, godViewCameraSize = 0;
     std::vector<int> xzOffect, buildBtnOffect, decorateBtnOffect, goldBgOffect, bubbleOffect, targetPos;
-    FIELDS(id, name, unlockLevel, adPoss, godViewCameraSize, xzOffect, buildBtnOffect, decorateBtnOffect, goldBgOffect, bubbleOffect, targetPos)
+    FIELDS(id, name, unlockLevel, adPoss, godViewCameraSize, xzOffect, buildBtnOffect, decorateBtnOffect, goldBgOffect,
+           bubbleOffect, targetPos)
 };
 struct DecorateConfig : BaseConfig {
     int id = 0;
@@ -125,14 +127,23 @@ struct GuideConfig : BaseConfig {
     int overType = 0;
     std::string overArgs1;
     std::vector<int> arrowId;
-    FIELDS(id, openArgs1, guideList, isFocus, eGuideType, openType, openArgs2, dialogPos, dialogContent, fingerPos, overType, overArgs1, arrowId)
+    FIELDS(id, openArgs1, guideList, isFocus, eGuideType, openType, openArgs2, dialogPos, dialogContent, fingerPos,
+           overType, overArgs1, arrowId)
 };
 
 // --- numbers and switches ---
 struct ConstantConfig : BaseConfig {
     int id = 0, value = 0;
     FIELDS(id, value)
-    enum Id : int { TaskWait1 = 2, TaskWait2 = 3, TaskWait3 = 4, EnergySeconds = 5, DriveSpeed = 6, SwipeThreshold = 8, TurningSpeed = 9 };
+    enum Id : int {
+        TaskWait1 = 2,
+        TaskWait2 = 3,
+        TaskWait3 = 4,
+        EnergySeconds = 5,
+        DriveSpeed = 6,
+        SwipeThreshold = 8,
+        TurningSpeed = 9
+    };
 };
 struct LargeNumConfig : BaseConfig {
     int mag = 0;

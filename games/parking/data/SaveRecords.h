@@ -18,15 +18,16 @@ struct ChallengeLevelData {
     int status = 0, success_leftStep = 0;  // a ChallengeStatus; the most steps that were left
     int status_hard = 0, success_leftStep_hard = 0, success_left_time_hard = 0;
     bool isPlayedNormal = false, isPlayedChallenge = false;  // won once, in either difficulty
-    FIELDS(challengeID, status, success_leftStep, status_hard, success_leftStep_hard, success_left_time_hard, isPlayedNormal, isPlayedChallenge)
+    FIELDS(challengeID, status, success_leftStep, status_hard, success_leftStep_hard, success_left_time_hard,
+           isPlayedNormal, isPlayedChallenge)
 };
 
 struct GameSkinData {
     enum Status : int { Missing, Got, WaitsForVideo };
     int skin_id = 0;
-    int get_status = 0;    // a Status
-    int RP_status = 0;     // not 0 once the player has seen that it can be had
-    int cur_unlocking = 0; // 1: the scenery that levels are earning now
+    int get_status = 0;     // a Status
+    int RP_status = 0;      // not 0 once the player has seen that it can be had
+    int cur_unlocking = 0;  // 1: the scenery that levels are earning now
     FIELDS(skin_id, get_status, RP_status, cur_unlocking)
 };
 
@@ -40,7 +41,7 @@ struct GameTask {
     int LeftTimer() const;
 };
 struct GameTaskGroup {
-    std::vector<GameTask> gameTasks;                                       // always three
+    std::vector<GameTask> gameTasks;                                    // always three
     int beforeProgress1 = 0, beforeProgress2 = 0, beforeProgress3 = 0;  // as the player saw it last
     FIELDS(gameTasks, beforeProgress1, beforeProgress2, beforeProgress3)
 };
@@ -82,18 +83,20 @@ struct UserData {
     double challengeStrengthRefreshTimeTK = 0;  // the second at which the next point comes; 0: none is due
     bool isFinishChallengeGuide = false;
     int GuideIntervalLevel = 3;
-    int tryOut_tryOutBefore = 0, tryOut_envSkin = 0, tryOut_giveUpTimes = 0, tryOut_times = 0, tryOut_passLevelTimes = 20, tryOut_displayLastTime = 0;
+    int tryOut_tryOutBefore = 0, tryOut_envSkin = 0, tryOut_giveUpTimes = 0, tryOut_times = 0,
+        tryOut_passLevelTimes = 20, tryOut_displayLastTime = 0;
     int bossId = 1, showBossId = 1;
     bool hasCheckedBossLevel = false, hasCheckedBusLevel = false;
     int CollisionLimitInterval = 1;
     bool ClickedChristmasAct = false, hasFirstNpcGuide = false, isFinishTaskGuide = false;
     int GuideTaskIntervalLevel = 2;
     int lastActivityID = 0;
-    FIELDS(gold, realTavikConfigId, isUnlockWeskel, isUnlockNtavik, isUnlockTravel, SignInDay, SignDataStr, LoginDataStr, CurrentDay, carSkin,
-           trailSkin, env_Skin, npc_Skin, challengeStrength, challengeStrengthRefreshTimeTK, isFinishChallengeGuide, GuideIntervalLevel,
-           tryOut_tryOutBefore, tryOut_envSkin, tryOut_giveUpTimes, tryOut_times, tryOut_passLevelTimes, tryOut_displayLastTime, bossId, showBossId,
-           hasCheckedBossLevel, hasCheckedBusLevel, CollisionLimitInterval, ClickedChristmasAct, hasFirstNpcGuide, isFinishTaskGuide,
-           GuideTaskIntervalLevel, lastActivityID)
+    FIELDS(gold, realTavikConfigId, isUnlockWeskel, isUnlockNtavik, isUnlockTravel, SignInDay, SignDataStr,
+           LoginDataStr, CurrentDay, carSkin, trailSkin, env_Skin, npc_Skin, challengeStrength,
+           challengeStrengthRefreshTimeTK, isFinishChallengeGuide, GuideIntervalLevel, tryOut_tryOutBefore,
+           tryOut_envSkin, tryOut_giveUpTimes, tryOut_times, tryOut_passLevelTimes, tryOut_displayLastTime, bossId,
+           showBossId, hasCheckedBossLevel, hasCheckedBusLevel, CollisionLimitInterval, ClickedChristmasAct,
+           hasFirstNpcGuide, isFinishTaskGuide, GuideTaskIntervalLevel, lastActivityID)
 };
 
 /// An area of the city, as an earlier version kept it.

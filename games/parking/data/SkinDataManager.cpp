@@ -29,7 +29,8 @@ GameSkinData SkinDataManager::GetGameSkinDataWithID(int skinId) const {
 }
 
 void SkinDataManager::SaveSkinData(const GameSkinData& record) {
-    const auto known = std::find_if(data.begin(), data.end(), [&](const GameSkinData& one) { return one.skin_id == record.skin_id; });
+    const auto known =
+        std::find_if(data.begin(), data.end(), [&](const GameSkinData& one) { return one.skin_id == record.skin_id; });
     if (known == data.end())
         data.push_back(record);
     else
@@ -38,7 +39,8 @@ void SkinDataManager::SaveSkinData(const GameSkinData& record) {
 }
 
 bool SkinDataManager::IsUnlockAll() const {
-    const auto got = std::count_if(data.begin(), data.end(), [](const GameSkinData& record) { return record.get_status == GameSkinData::Got; });
+    const auto got = std::count_if(data.begin(), data.end(),
+                                   [](const GameSkinData& record) { return record.get_status == GameSkinData::Got; });
     int wanted = 0;
     for (const auto& [id, row] : Rows()) wanted += row.skin_unlock_tp != Never;
     return got == wanted;
@@ -61,11 +63,14 @@ std::vector<int> SkinDataManager::ReturnEnvSkinNeedAdUnlock() const {
 std::optional<GameSkinData> SkinDataManager::PickEnvSkinToEarn() {
     for (const GameSkinData& record : data) {
         const ISkin* row = Rows().Find(record.skin_id);
-        if (row && row->skin_tp == int(SkinTP::Env) && record.get_status == GameSkinData::Missing && record.cur_unlocking == 1) return record;
+        if (row && row->skin_tp == int(SkinTP::Env) && record.get_status == GameSkinData::Missing &&
+            record.cur_unlocking == 1)
+            return record;
     }
     std::vector<GameSkinData> missing;
     for (const auto& [id, row] : Rows())
-        if (IsEarnedScenery(row) && GetGameSkinDataWithID(id).get_status == GameSkinData::Missing) missing.push_back(GetGameSkinDataWithID(id));
+        if (IsEarnedScenery(row) && GetGameSkinDataWithID(id).get_status == GameSkinData::Missing)
+            missing.push_back(GetGameSkinDataWithID(id));
     if (missing.empty()) return std::nullopt;
     GameSkinData picked = RandomHelper::Random(missing);
     picked.cur_unlocking = 1;
@@ -97,7 +102,9 @@ bool SkinDataManager::HasSkinRedDot(const GameSkinData& record, const ISkin& row
     switch (row.skin_unlock_tp) {
         case Gold: return unseen && record.get_status == GameSkinData::Got;
         case Level: return unseen && LevelControl::I().GetlevelID() - 1 >= row.skin_unlock_condition;
-        case Challenges: return unseen && LevelControl::I().m_challengeLevelDataManager->challengeSuccessCount >= row.skin_unlock_condition;
+        case Challenges:
+            return unseen &&
+                   LevelControl::I().m_challengeLevelDataManager->challengeSuccessCount >= row.skin_unlock_condition;
         case Progress: return record.get_status == GameSkinData::WaitsForVideo;
         default: return false;
     }
@@ -112,7 +119,8 @@ bool SkinDataManager::HaveRP() const {
         const auto found = known.find(id);
         const GameSkinData record = found == known.end() ? GameSkinData{.skin_id = id} : *found->second;
         if (HasSkinRedDot(record, row)) return true;
-        if (row.skin_tp == int(SkinTP::Car) && row.skin_unlock_tp == Gold) ++(record.get_status != GameSkinData::Missing ? owned : missing);
+        if (row.skin_tp == int(SkinTP::Car) && row.skin_unlock_tp == Gold)
+            ++(record.get_status != GameSkinData::Missing ? owned : missing);
     }
     if (missing == 0) return false;
     const SkinMallUnlockGoldConfig* price = ConfigMgr::Instance().dicSkinMallUnlockGold.Find(owned + 1);
@@ -130,7 +138,8 @@ GameFramework::ObjectPool::NormalPool& SkinDataManager::Pool() {
 }
 
 void SkinDataManager::GetSkinItemMall(int index, std::function<void(int, SceneObject*)> callback) {
-    Pool().Spawn("UI/Items/SkinMallNewItem", [index, callback = std::move(callback)](SceneObject* row) { callback(index, row); });
+    Pool().Spawn("UI/Items/SkinMallNewItem",
+                 [index, callback = std::move(callback)](SceneObject* row) { callback(index, row); });
 }
 
 void SkinDataManager::RecycleSkinItemMall(SceneObject* row) { Pool().UnSpawn(row); }

@@ -54,7 +54,8 @@ void UserDataManager::MakeNew() {
 
 /// The app's purse is the one that counts; earlier versions kept the gold here.
 void UserDataManager::TakeGold() {
-    if (UserDataPrefs::GetInt("KVRN_FirstSyncGold", -1) != 1 && !ZephSDK::AppInfoManager::Instance().IsInstallVersion()) {
+    if (UserDataPrefs::GetInt("KVRN_FirstSyncGold", -1) != 1 &&
+        !ZephSDK::AppInfoManager::Instance().IsInstallVersion()) {
         GlobalData::CommonGold = data.gold;
         UserDataPrefs::SetInt("KVRN_FirstSyncGold", 1);
     }
@@ -131,7 +132,8 @@ void UserDataManager::CatchUpStrength() {
 void UserDataManager::UserChallengeStrength() {
     if (data.challengeStrength <= 0) return;
     --data.challengeStrength;
-    if (data.challengeStrength < FullStrength && data.challengeStrengthRefreshTimeTK <= 0) data.challengeStrengthRefreshTimeTK = Now() + everyTime;
+    if (data.challengeStrength < FullStrength && data.challengeStrengthRefreshTimeTK <= 0)
+        data.challengeStrengthRefreshTimeTK = Now() + everyTime;
     ReportMediator::ReportItemCost(StrengthItem, 3, 1, data.challengeStrength, "video");
 }
 
@@ -146,7 +148,9 @@ void UserDataManager::AddChallengeStrength(int amount, const std::string& reason
     ReportStrength(amount, reason);
 }
 
-int UserDataManager::GetStrengthColdTime() const { return int(std::clamp(data.challengeStrengthRefreshTimeTK - Now(), 0.0, 1e9)); }
+int UserDataManager::GetStrengthColdTime() const {
+    return int(std::clamp(data.challengeStrengthRefreshTimeTK - Now(), 0.0, 1e9));
+}
 
 void UserDataManager::OnStrengthRefillTick() {
     if (data.challengeStrengthRefreshTimeTK <= 0 || data.challengeStrengthRefreshTimeTK > Now()) return;

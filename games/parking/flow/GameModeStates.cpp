@@ -25,8 +25,10 @@ size_t BossRows() { return Tables().dicHardLevel.Count(); }
 
 using M = Tavik_MineGameModel;
 const ModeFacts normalMode{M::LevelModel, "NormalModeState", "LevelModel", Loop::HalfTable, LevelRows};
-const ModeFacts challengeMode{M::ChallengeLevelModel, "ChallengeModeState", "ChallengeLevelMode", Loop::HalfTable, ChallengeRows};
-const ModeFacts hardMode{M::ChallengeHardLevelModel, "HardChallengeModeState", "ChallengeHardLevelMode", Loop::HalfTable, ChallengeRows};
+const ModeFacts challengeMode{M::ChallengeLevelModel, "ChallengeModeState", "ChallengeLevelMode", Loop::HalfTable,
+                              ChallengeRows};
+const ModeFacts hardMode{M::ChallengeHardLevelModel, "HardChallengeModeState", "ChallengeHardLevelMode",
+                         Loop::HalfTable, ChallengeRows};
 const ModeFacts bossMode{M::BossChallengeLevelModel, "BossModeState", "BossChallenge", Loop::Boss, BossRows};
 const ModeFacts activityMode{M::VChallengeLevelModel, "ActivityModeState", "EventLevelMode", Loop::None, NoRows};
 const ModeFacts cityMode{M::WeskelGameModel, "WeskelModeState", "WeskelGameLevelMode", Loop::None, NoRows};
@@ -72,7 +74,8 @@ int GameModeStateBase::GetLoopLevelID(int id) const {
         case Loop::AutoRun: looped = AutoRunLoop(id); break;
         case Loop::Boss:
             looped = LevelLoop::Boss(id, rows);
-            CLog::LogByColor(1, 0, 0, 1, Format("GetLoopEasyHardLevelID,curId:{0},loopID:{1},maxLoopLevel:{2}", id, looped, rows));
+            CLog::LogByColor(1, 0, 0, 1,
+                             Format("GetLoopEasyHardLevelID,curId:{0},loopID:{1},maxLoopLevel:{2}", id, looped, rows));
             return looped;
     }
     if (facts.mode == M::LevelModel) CLog::LogByColor(1, 0, 0, 1, Format("loopLevelID:{0}", looped));
@@ -83,7 +86,8 @@ int GameModeStateBase::GetLoopLevelID(int id) const {
 
 void GameModeStateBase::OnInit(Machine* machine) {
     FsmState::OnInit(machine);
-    levelFsm = GameFrameEntry::GetModule<Fsm::FsmManager>()->CreateFsm<GameModeStateBase>(std::string(facts.fsmName) + "levelState", this, MakeLevelStates(facts.mode));
+    levelFsm = GameFrameEntry::GetModule<Fsm::FsmManager>()->CreateFsm<GameModeStateBase>(
+        std::string(facts.fsmName) + "levelState", this, MakeLevelStates(facts.mode));
     levelFsm->Start<LevelWaitState>();
 }
 
@@ -92,8 +96,10 @@ void GameModeStateBase::OnEnter(Machine* machine) {
     modeFsm = machine;
     CLog::LogByColor(0, 1, 0, 1, "GameModeFSM OnEnter GameMode:" + std::string(EnumName(facts.mode)));
     MsgDispatcher::AddEventListener(Msg::ChangeGameMode, Bind<&GameModeStateBase::OnChangeGameMode>(this));
-    if (facts.report) ZephSDK::ReportManager::Instance().StartGameModel(facts.report);
-    else CLog::LogByColor(1, 0, 0, 1, "RunningLevelModeState_OnEnter");
+    if (facts.report)
+        ZephSDK::ReportManager::Instance().StartGameModel(facts.report);
+    else
+        CLog::LogByColor(1, 0, 0, 1, "RunningLevelModeState_OnEnter");
 }
 
 void GameModeStateBase::OnLeave(Machine* machine, bool isShutdown) {
@@ -114,7 +120,8 @@ void GameModeStateBase::OnChangeGameMode(const Args& args) {
     GameManager* game = GameManager::Instance();
     switch (target) {
         case M::LevelModel:
-            if (facts.mode != M::WeskelGameModel && facts.mode != M::BossChallengeLevelModel && facts.mode != M::BusChallengeModel)
+            if (facts.mode != M::WeskelGameModel && facts.mode != M::BossChallengeLevelModel &&
+                facts.mode != M::BusChallengeModel)
                 LevelControl::I().PopInsert(false);
             if (facts.mode == M::TravelModel && game) game->ChangeCamera(false);
             ChangeState<NormalModeState>(modeFsm.Get());
@@ -141,8 +148,9 @@ void GameModeController::Init() {
     auto* machines = GameFrameEntry::GetModule<Fsm::FsmManager>();
     modeFsm = machines->CreateFsm<GameModeController>(
         "GameModeControlFsm", this,
-        {New<NormalModeState>(normalMode), New<ChallengeModeState>(challengeMode), New<HardChallengeModeState>(hardMode), New<BossModeState>(bossMode),
-         New<ActivityModeState>(activityMode), New<WeskelModeState>(cityMode), New<TravelModeState>(travelMode), New<BusChallengeState>(busMode),
+        {New<NormalModeState>(normalMode), New<ChallengeModeState>(challengeMode),
+         New<HardChallengeModeState>(hardMode), New<BossModeState>(bossMode), New<ActivityModeState>(activityMode),
+         New<WeskelModeState>(cityMode), New<TravelModeState>(travelMode), New<BusChallengeState>(busMode),
          New<RunningLevelModeState>(autoRunMode)});
     modeFsm->Start<NormalModeState>();
 }
@@ -152,11 +160,15 @@ void GameModeController::Dispose() {
     if (auto* ended = std::exchange(modeFsm, nullptr).Get(); ended && machines) machines->DestroyFsm(ended);
 }
 
-GameModeStateBase* GameModeController::Current() const { return modeFsm ? static_cast<GameModeStateBase*>(modeFsm->CurrentState()) : nullptr; }
+GameModeStateBase* GameModeController::Current() const {
+    return modeFsm ? static_cast<GameModeStateBase*>(modeFsm->CurrentState()) : nullptr;
+}
 
 Tavik_MineGameModel GameModeController::GetCurrentMode() const { return Current() ? Current()->Mode() : M::None; }
 int GameModeController::GetCurrentLoopId(int id) const { return Current() ? Current()->GetLoopLevelID(id) : id; }
-int GameModeController::GetBossModeLoopId(int id) const { return modeFsm ? modeFsm->GetState<BossModeState>()->GetLoopLevelID(id) : id; }
+int GameModeController::GetBossModeLoopId(int id) const {
+    return modeFsm ? modeFsm->GetState<BossModeState>()->GetLoopLevelID(id) : id;
+}
 
 const LevelConfig* GameModeController::GetCurrentLevelConfig() const {
     if (const M mode = GetCurrentMode(); mode == M::LevelModel || mode == M::RunningLevelModel)
@@ -166,7 +178,8 @@ const LevelConfig* GameModeController::GetCurrentLevelConfig() const {
 }
 
 const VChallengeLevelConfig* GameModeController::GetCurVChallengeConfig() const {
-    return GetCurrentMode() == M::VChallengeLevelModel ? Tables().dicVChallengeLevel.Find(LevelControl::I().CurrentID) : nullptr;
+    return GetCurrentMode() == M::VChallengeLevelModel ? Tables().dicVChallengeLevel.Find(LevelControl::I().CurrentID)
+                                                       : nullptr;
 }
 
 const ChallengeLevelConfig* GameModeController::GetCurChallengeConfig() const {

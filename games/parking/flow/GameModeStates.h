@@ -11,7 +11,7 @@ struct ModeFacts {
     const char* fsmName;
     const char* report;  // the mode's name in reports; null: it isn't reported
     enum class Loop : int { None, HalfTable, Boss, AutoRun } loop;
-    size_t (*rows)();    // of the mode's table
+    size_t (*rows)();  // of the mode's table
 };
 
 /// One mode. It owns the machine that follows a level of this mode from its start to its result.
@@ -36,8 +36,8 @@ private:
 };
 
 // The machine tells its states apart by their classes.
-#define TAVIK_MODE(Name)                       \
-    struct Name final : GameModeStateBase {    \
+#define TAVIK_MODE(Name)                            \
+    struct Name final : GameModeStateBase {         \
         using GameModeStateBase::GameModeStateBase; \
     };
 TAVIK_MODE(NormalModeState)

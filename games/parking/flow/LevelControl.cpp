@@ -25,14 +25,17 @@ namespace Proj_Tavik::level {
 
 namespace {
 template <class T>
-void Take(Ref<T>& record) { record = DataManagerPool::GetModel<T>(); }
+void Take(Ref<T>& record) {
+    record = DataManagerPool::GetModel<T>();
+}
 const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
 }  // namespace
 
 // --- coming and going ---
 
 void LevelControl::OnInit() {
-    Take(userDataManager), Take(skinDataManager), Take(mlevelDatamanager), Take(m_challengeLevelDataManager), Take(taskDataManager);
+    Take(userDataManager), Take(skinDataManager), Take(mlevelDatamanager), Take(m_challengeLevelDataManager),
+        Take(taskDataManager);
     Take(m_bossChallengeDataManager), Take(busLevelManager);
     ChallengeLevelCount = int(ConfigMgr::Instance().dicChallengeLevel.Count());
     levelLoader = New<LevelLoader>();
@@ -76,12 +79,18 @@ void LevelControl::OnSelectlevel(const Args& args) {
 // --- what is played ---
 
 int LevelControl::GetlevelID() const { return mlevelDatamanager->GetLevelId(); }
-Tavik_MineGameModel LevelControl::GetCurrentGameMode() const { return gameModeControl ? gameModeControl->GetCurrentMode() : Tavik_MineGameModel::None; }
+Tavik_MineGameModel LevelControl::GetCurrentGameMode() const {
+    return gameModeControl ? gameModeControl->GetCurrentMode() : Tavik_MineGameModel::None;
+}
 int LevelControl::GetCurrentLoopLevelId() const { return gameModeControl->GetCurrentLoopId(CurrentID); }
 int LevelControl::GetBossModeLoopLevelId() const { return gameModeControl->GetBossModeLoopId(CurrentID); }
 const LevelConfig* LevelControl::GetCurrentLevelConfig() const { return gameModeControl->GetCurrentLevelConfig(); }
-const ChallengeLevelConfig* LevelControl::GetCurChallengeConfig() const { return gameModeControl->GetCurChallengeConfig(); }
-const VChallengeLevelConfig* LevelControl::GetCurVChallengeConfig() const { return gameModeControl->GetCurVChallengeConfig(); }
+const ChallengeLevelConfig* LevelControl::GetCurChallengeConfig() const {
+    return gameModeControl->GetCurChallengeConfig();
+}
+const VChallengeLevelConfig* LevelControl::GetCurVChallengeConfig() const {
+    return gameModeControl->GetCurVChallengeConfig();
+}
 
 const HardLevelConfig* LevelControl::GetEasyHardLevelConfig(int id) const {
     const auto* row = ConfigMgr::Instance().dicHardLevel.Find(id);
@@ -121,8 +130,10 @@ void LevelControl::NormalLevelComplete() {
 void LevelControl::BeginNextlevel() {
     const int won = GetlevelID();
     UserData& user = userDataManager->userData;
-    if (CanShowChallengeGuide() && won >= Setting().UnLockChallengeGuide && user.GuideIntervalLevel >= 0) --user.GuideIntervalLevel;
-    if (CanShowTaskGuide() && won >= Setting().UnLockTaskGuide && user.GuideTaskIntervalLevel >= 0) --user.GuideTaskIntervalLevel;
+    if (CanShowChallengeGuide() && won >= Setting().UnLockChallengeGuide && user.GuideIntervalLevel >= 0)
+        --user.GuideIntervalLevel;
+    if (CanShowTaskGuide() && won >= Setting().UnLockTaskGuide && user.GuideTaskIntervalLevel >= 0)
+        --user.GuideTaskIntervalLevel;
     mlevelDatamanager->NextLevel();
     user.hasCheckedBossLevel = user.hasCheckedBusLevel = false;
     if (won >= Setting().UnlockCollisionLimitLevel) userDataManager->AddCollisionLimitInterval();
@@ -134,12 +145,15 @@ void LevelControl::AwaitShowUI(UI_Name screen) {
     if (!UIShowHelper::GetUI(screen)) UIShowHelper::ShowUI(screen, UIModuleHelp::MainMenu);
 }
 
-void LevelControl::PreloadGameScene(std::function<void()> onLoadFinish) { scope.Start(LoadGameScene(std::move(onLoadFinish))); }
+void LevelControl::PreloadGameScene(std::function<void()> onLoadFinish) {
+    scope.Start(LoadGameScene(std::move(onLoadFinish)));
+}
 
 Routine LevelControl::LoadGameScene(std::function<void()> onLoadFinish) {
     PreloadGameSceneFinished = false;
     // Beside the scene that runs the game, which ends with it.
-    ResLoadHelper::LoadScene("Game", scope.Guard([this](Resources::ResourcesInfo*) { PreloadGameSceneFinished = true; }), true);
+    ResLoadHelper::LoadScene("Game",
+                             scope.Guard([this](Resources::ResourcesInfo*) { PreloadGameSceneFinished = true; }), true);
     co_await Until([this] { return PreloadGameSceneFinished; });
     if (onLoadFinish) onLoadFinish();
 }

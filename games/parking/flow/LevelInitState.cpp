@@ -89,10 +89,12 @@ std::optional<LevelInitState::Level> LevelInitState::FindLevel() const {
         case M::ChallengeLevelModel:
         case M::ChallengeHardLevelModel:
             if (const auto* row = Tables().dicChallengeLevel.Find(id))
-                return Level{row->id, row->load_level_id, row->step_limit, mode == M::ChallengeLevelModel ? 0 : row->hard_limit_time};
+                return Level{row->id, row->load_level_id, row->step_limit,
+                             mode == M::ChallengeLevelModel ? 0 : row->hard_limit_time};
             break;
         case M::VChallengeLevelModel:
-            if (const auto* row = Tables().dicVChallengeLevel.Find(id)) return Level{row->id, row->loadLevelId, row->step_limit, row->hard_limit_time};
+            if (const auto* row = Tables().dicVChallengeLevel.Find(id))
+                return Level{row->id, row->loadLevelId, row->step_limit, row->hard_limit_time};
             break;
         case M::BossChallengeLevelModel:
             if (const auto* row = levels.GetEasyHardLevelConfig(id)) {
@@ -101,10 +103,12 @@ std::optional<LevelInitState::Level> LevelInitState::FindLevel() const {
             }
             break;
         case M::TravelModel:
-            if (const auto* row = TravelControl::I().GetTravelConfig(id)) return Level{row->id, row->load_level_id, row->step_limit, row->limit_time};
+            if (const auto* row = TravelControl::I().GetTravelConfig(id))
+                return Level{row->id, row->load_level_id, row->step_limit, row->limit_time};
             break;
         case M::BusChallengeModel:
-            if (const auto* row = levels.GetBusChallengeLevelConfig(id)) return Level{row->id, row->load_level_id, 0, row->limit_time};
+            if (const auto* row = levels.GetBusChallengeLevelConfig(id))
+                return Level{row->id, row->load_level_id, 0, row->limit_time};
             break;
         case M::RunningLevelModel: return FindRunningLevel();
         case M::None:
@@ -129,15 +133,18 @@ std::optional<LevelInitState::Level> LevelInitState::FindRunningLevel() const {
             break;
         case GameMode::ChallengeNormal:
         case GameMode::ChallengeHard:
-            if (const auto* row = Tables().dicChallengeLevel.Find(id)) return Level{row->id, row->load_level_id, row->step_limit, row->hard_limit_time};
+            if (const auto* row = Tables().dicChallengeLevel.Find(id))
+                return Level{row->id, row->load_level_id, row->step_limit, row->hard_limit_time};
             table = "challenge";
             break;
         case GameMode::BossChallenge:
-            if (const auto* row = LevelControl::I().GetEasyHardLevelConfig(id)) return Level{row->id, row->loadLevelID, row->limit_step, row->limit_time};
+            if (const auto* row = LevelControl::I().GetEasyHardLevelConfig(id))
+                return Level{row->id, row->loadLevelID, row->limit_step, row->limit_time};
             table = "boss";
             break;
         case GameMode::TravelModel:
-            if (const auto* row = Tables().dicTravelLevel.Find(id)) return Level{row->id, row->load_level_id, row->step_limit, row->limit_time};
+            if (const auto* row = Tables().dicTravelLevel.Find(id))
+                return Level{row->id, row->load_level_id, row->step_limit, row->limit_time};
             table = "travel";
             break;
         default: return Level{1, 1};
@@ -206,7 +213,8 @@ void LevelInitState::OnPopUpsDone() {
 }
 
 void LevelInitState::OnSpecialLevelLoaded(const Level& level) {
-    const auto* special = std::find_if(std::begin(specialModes), std::end(specialModes), [this](const SpecialMode& one) { return one.mode == mode; });
+    const auto* special = std::find_if(std::begin(specialModes), std::end(specialModes),
+                                       [this](const SpecialMode& one) { return one.mode == mode; });
     GameManager& game = *GameManager::Instance();
     LevelControl::I().isPushBus = LevelControl::I().busIsArriveTarget = false;
     game.SetLevel(special->rules, level.id, level.steps, float(level.seconds));

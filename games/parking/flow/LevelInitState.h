@@ -3,8 +3,8 @@
 
 namespace Proj_Tavik {
 
-/// Finds the level's row, gives the rules its limits, has the board built and opens the screen of the mode. Left meanwhile,
-/// it does nothing more: another level is on its way.
+/// Finds the level's row, gives the rules its limits, has the board built and opens the screen of the mode. Left
+/// meanwhile, it does nothing more: another level is on its way.
 class LevelInitState final : public LevelStateBase {
 public:
     explicit LevelInitState(Tavik_MineGameModel mode) : LevelStateBase(mode, LevelState::InitState) {}

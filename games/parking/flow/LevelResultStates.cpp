@@ -51,7 +51,8 @@ const Result* ResultOf(M mode) {
 /// A mode whose screen there isn't goes on without it: nobody is left before a board that is over.
 bool ResultIsOpen(M mode, bool won) {
     const Result* result = ResultOf(mode);
-    return !result || UIShowHelper::GetUI(won ? result->won : result->lost) || (won && UIShowHelper::GetUI(UI_Name::tavik_GameComplete_02UI));
+    return !result || UIShowHelper::GetUI(won ? result->won : result->lost) ||
+           (won && UIShowHelper::GetUI(UI_Name::tavik_GameComplete_02UI));
 }
 
 SceneObject* LevelRoot() {
@@ -101,9 +102,11 @@ Routine LevelSuccessState::ShowSuccessResult() {
 
 void LevelSuccessState::ShowNormalResult() {
     LevelControl& levels = LevelControl::I();
-    if (const LevelConfig* row = levels.GetCurrentLevelConfig()) levels.mlevelDatamanager->AddUpCumulative(row->skin_value);
+    if (const LevelConfig* row = levels.GetCurrentLevelConfig())
+        levels.mlevelDatamanager->AddUpCumulative(row->skin_value);
     levels.skinDataManager->OnCumulativeFinish(levels.mlevelDatamanager->GetCumulativeFinish());
-    levels.AwaitShowUI(levels.showMultiplyGoldSlider() ? UI_Name::tavik_GameComplete_02UI : UI_Name::tavik_GameComplete_01UI);
+    levels.AwaitShowUI(levels.showMultiplyGoldSlider() ? UI_Name::tavik_GameComplete_02UI
+                                                       : UI_Name::tavik_GameComplete_01UI);
     if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().CollectKey();
     if (levels.GetlevelID() == ConfigMgr::Instance().settingConfig.EvaluateLevel)
         CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
@@ -124,8 +127,10 @@ void LevelSuccessState::ShowResultCover(bool show) {
 
 void LevelFailureState::OnEnter(Machine* entered) {
     const GameManager* game = GameManager::Instance();
-    const std::string detail = mode == M::VChallengeLevelModel ? ToText(LevelControl::I().CurrentActivityID) : std::string();
-    ReportMediator::ReportGameFail(LevelControl::I().CurrentID, detail, game ? std::string(EnumName(game->ChallengeFailReason)) : std::string());
+    const std::string detail =
+        mode == M::VChallengeLevelModel ? ToText(LevelControl::I().CurrentActivityID) : std::string();
+    ReportMediator::ReportGameFail(LevelControl::I().CurrentID, detail,
+                                   game ? std::string(EnumName(game->ChallengeFailReason)) : std::string());
     LevelStateBase::OnEnter(entered);
     MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {false});
     GoOn<LevelReadyState>(Msg::Replay);

@@ -15,8 +15,9 @@ using namespace GameFramework;
 namespace Proj_Tavik {
 
 std::vector<Fsm::FsmState<GameModeStateBase>*> MakeLevelStates(Tavik_MineGameModel mode) {
-    return {New<LevelInitState>(mode), New<LevelStartState>(mode),    New<LevelSuccessState>(mode), New<LevelFailureState>(mode),
-            New<LevelWaitState>(mode), New<LevelCompleteState>(mode), New<LevelReadyState>(mode)};
+    return {New<LevelInitState>(mode),    New<LevelStartState>(mode), New<LevelSuccessState>(mode),
+            New<LevelFailureState>(mode), New<LevelWaitState>(mode),  New<LevelCompleteState>(mode),
+            New<LevelReadyState>(mode)};
 }
 
 void LevelStateBase::OnEnter(Machine* entered) {

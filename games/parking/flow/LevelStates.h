@@ -8,8 +8,8 @@ class GameModeStateBase;
 
 enum class LevelState : int { WaitState, ReadyState, InitState, StartState, SuccessState, FailuerState, Complete };
 
-/// One state of a level of one mode. Nine machines run side by side; "ResetLevelState" brings that of the current mode to
-/// Ready and all others to Wait.
+/// One state of a level of one mode. Nine machines run side by side; "ResetLevelState" brings that of the current mode
+/// to Ready and all others to Wait.
 ///
 ///     Ready -> Init -> Start -> Success -> Complete -> Ready of the next level
 ///                        ^----- Failure (revived)

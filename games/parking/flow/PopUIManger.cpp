@@ -25,7 +25,8 @@ bool InCars() { return GlobalRegisterControl::curGame == int(GameNameEnum::tavik
 UserDataManager& User() { return *LevelControl::I().userDataManager; }
 
 bool WarmUpIsDue() {
-    return UIModuleHelp::Get("ActivityUI") && LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::LevelModel &&
+    return UIModuleHelp::Get("ActivityUI") &&
+           LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::LevelModel &&
            ActControl::I().CheckPopWarmUI(Circus);
 }
 bool TryOutIsOver() { return User().userData.tryOut_envSkin == 1 && User().userData.tryOut_times < 1; }
@@ -43,8 +44,10 @@ void PopUIManger::RegisterEvents() {
         {OnLevelStart, MainMenu, "BossChalengeUI", [] { return LevelControl::I().CheckPopBossUI(); }},
         {OnLevelStart, BusMenu, "BusChallengeUI", [] { return LevelControl::I().CheckPopBusUI(); }},
         {OnLevelSuccess, MainMenu, "ChestUI", [] { return CollectKeyControl::I().CheckPopChestUI(); }},
-        {OnLevelComplete, MainMenu, "RaceNotRewardUI", [] { return RaceControl::I().RaceState == RaceControl::State::Fail; }},
-        {OnLevelComplete, MainMenu, "RaceGetRewardUI", [] { return RaceControl::I().RaceState == RaceControl::State::Success; }},
+        {OnLevelComplete, MainMenu, "RaceNotRewardUI",
+         [] { return RaceControl::I().RaceState == RaceControl::State::Fail; }},
+        {OnLevelComplete, MainMenu, "RaceGetRewardUI",
+         [] { return RaceControl::I().RaceState == RaceControl::State::Success; }},
         {OnLevelComplete, MainMenu, "TryOutOverUI", TryOutIsOver},
         {OnLevelComplete, MainMenu, "TryOutUI", [] { return User().CheckWhetherShowTryOutUI(); }},
     };
@@ -73,7 +76,8 @@ bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done)
     CLog::LogByColor(1, 0, 0, 1, "CheckEvent:OnFullScreenUIOpen");
     GameManager* game = GameManager::Instance();
     if (game) game->PauseGame();
-    if (InCars() && when != PopUIRegisterType::OnLevelComplete && game && game->TotalCars() > 0) ReportMediator::ReportGamePuase();
+    if (InCars() && when != PopUIRegisterType::OnLevelComplete && game && game->TotalCars() > 0)
+        ReportMediator::ReportGamePuase();
 
     dueQueue->allClosed = [done = std::move(done)] { OnAllClosed(done); };
     if (!dueQueue->ShowNext()) dueQueue->allClosed();  // none could be opened: the level goes on

@@ -35,7 +35,8 @@ bool GameColletionHelp::HaveRed_weskel() {
     if (TaskIsCom()) return true;
     const auto& user = *LevelControl::I().userDataManager;
     for (const AreaData& area : user.game_weskel_areaDatas)
-        if (!area.IsUnlock && area.UnlockLevel < LevelControl::I().GetlevelID() && area.UnlockCost <= user.GetGold()) return true;
+        if (!area.IsUnlock && area.UnlockLevel < LevelControl::I().GetlevelID() && area.UnlockCost <= user.GetGold())
+            return true;
     return Store::Int("FirstEnterWeskel") == 0;
 }
 

@@ -16,30 +16,33 @@ namespace Proj_Tavik {
 // Attribution events, one for each milestone on the road of levels.
 #define TAVIK_MILESTONE(n) \
     struct level_##n : ZephSDK::AFReportBaseData {};
-TAVIK_MILESTONE(1) TAVIK_MILESTONE(2) TAVIK_MILESTONE(3) TAVIK_MILESTONE(4) TAVIK_MILESTONE(5)
-TAVIK_MILESTONE(6) TAVIK_MILESTONE(7) TAVIK_MILESTONE(8) TAVIK_MILESTONE(9) TAVIK_MILESTONE(10)
-TAVIK_MILESTONE(11) TAVIK_MILESTONE(12) TAVIK_MILESTONE(13) TAVIK_MILESTONE(14) TAVIK_MILESTONE(15)
+TAVIK_MILESTONE(1)
+TAVIK_MILESTONE(2) TAVIK_MILESTONE(3) TAVIK_MILESTONE(4) TAVIK_MILESTONE(5) TAVIK_MILESTONE(6) TAVIK_MILESTONE(7)
+    TAVIK_MILESTONE(8) TAVIK_MILESTONE(9) TAVIK_MILESTONE(10) TAVIK_MILESTONE(11) TAVIK_MILESTONE(12)
+        TAVIK_MILESTONE(13) TAVIK_MILESTONE(14) TAVIK_MILESTONE(15)
 #undef TAVIK_MILESTONE
 
-namespace {
+            namespace {
 
-using namespace ZephSDK::NewReport::JsonProperties;
+    using namespace ZephSDK::NewReport::JsonProperties;
 
-ReportManager& Sdk() { return ReportManager::Instance(); }
+    ReportManager& Sdk() { return ReportManager::Instance(); }
 
-/// An emptied record of that event.
-template <class Record>
-std::shared_ptr<Record> Fresh() { return Sdk().GetNewReportJsonData<Record>(true, false); }
+    /// An emptied record of that event.
+    template <class Record>
+    std::shared_ptr<Record> Fresh() {
+        return Sdk().GetNewReportJsonData<Record>(true, false);
+    }
 
-std::string LevelNumber() { return ToText(LevelControl::I().GetlevelID()); }
-std::string LevelId() { return ToText(LevelControl::I().CurrentID); }
-int Gold() { return LevelControl::I().userDataManager->GetGold(); }
+    std::string LevelNumber() { return ToText(LevelControl::I().GetlevelID()); }
+    std::string LevelId() { return ToText(LevelControl::I().CurrentID); }
+    int Gold() { return LevelControl::I().userDataManager->GetGold(); }
 
-template <class Milestone>
-void Reached() {
-    Milestone milestone;
-    Sdk().ReportAttEvent(milestone);
-}
+    template <class Milestone>
+    void Reached() {
+        Milestone milestone;
+        Sdk().ReportAttEvent(milestone);
+    }
 
 }  // namespace
 
@@ -109,9 +112,11 @@ void ReportMediator::AFReportGameComplete(int level) {
     static constexpr struct {
         int level;
         void (*report)();
-    } milestones[] = {{30, Reached<level_1>},     {50, Reached<level_2>},     {100, Reached<level_3>},   {200, Reached<level_4>},  {300, Reached<level_5>},
-                      {400, Reached<level_6>},    {500, Reached<level_7>},    {600, Reached<level_8>},   {700, Reached<level_9>},  {800, Reached<level_10>},
-                      {900, Reached<level_11>},   {1000, Reached<level_12>},  {1200, Reached<level_13>}, {1500, Reached<level_14>}, {2000, Reached<level_15>}};
+    } milestones[] = {{30, Reached<level_1>},    {50, Reached<level_2>},    {100, Reached<level_3>},
+                      {200, Reached<level_4>},   {300, Reached<level_5>},   {400, Reached<level_6>},
+                      {500, Reached<level_7>},   {600, Reached<level_8>},   {700, Reached<level_9>},
+                      {800, Reached<level_10>},  {900, Reached<level_11>},  {1000, Reached<level_12>},
+                      {1200, Reached<level_13>}, {1500, Reached<level_14>}, {2000, Reached<level_15>}};
     for (const auto& milestone : milestones)
         if (milestone.level == level) milestone.report();
 }
@@ -166,7 +171,9 @@ void ReportMediator::ReportGoldItemAdd(int amount, const std::string& source, bo
     ReportItemGet(1, 1, amount, Gold() + (notYetAdded ? amount : 0), source);
 }
 
-void ReportMediator::ReportGoldItemCost(int amount, const std::string& source) { ReportItemCost(1, 1, amount, Gold(), source); }
+void ReportMediator::ReportGoldItemCost(int amount, const std::string& source) {
+    ReportItemCost(1, 1, amount, Gold(), source);
+}
 
 // --- activities ---
 
@@ -212,7 +219,8 @@ void ReportMediator::ReportActivity_Success(const std::string& name, int level, 
     Sdk().NewReport_activity_success(record);
 }
 
-void ReportMediator::ReportActivitySuccess(const std::string& name, const std::string& param1, int stepOld, int stepNew) {
+void ReportMediator::ReportActivitySuccess(const std::string& name, const std::string& param1, int stepOld,
+                                           int stepNew) {
     auto record = Fresh<activity_success>();
     record->activity_name = name, record->activity_param1 = param1;
     record->activity_step_old = stepOld, record->activity_step_new = stepNew;
@@ -239,21 +247,29 @@ void ReportMediator::ReportActivity_Fail(const std::string& name, int level) {
 
 void ReportMediator::ReportActivityReward(const std::string& name, const std::string& param1, int reward) {
     auto record = Fresh<activity_reward>();
-    record->activity_name = name, record->activity_param1 = param1, record->activity_param2 = LevelId(), record->activity_param3 = ToText(reward);
+    record->activity_name = name, record->activity_param1 = param1, record->activity_param2 = LevelId(),
+    record->activity_param3 = ToText(reward);
     Sdk().NewReport_activity_reward(record);
 }
 
-void ReportMediator::ReportActivityReward(const std::string& name, const std::string& param) { ReportActivity_Reward(name, param, {}, {}); }
+void ReportMediator::ReportActivityReward(const std::string& name, const std::string& param) {
+    ReportActivity_Reward(name, param, {}, {});
+}
 
-void ReportMediator::ReportActivity_Reward(const std::string& name, const std::string& value, const std::string& param1, const std::string& param2) {
+void ReportMediator::ReportActivity_Reward(const std::string& name, const std::string& value, const std::string& param1,
+                                           const std::string& param2) {
     auto record = Fresh<activity_reward>();
-    record->activity_name = name, record->activity_param = value, record->activity_param1 = param1, record->activity_param2 = param2;
+    record->activity_name = name, record->activity_param = value, record->activity_param1 = param1,
+    record->activity_param2 = param2;
     Sdk().NewReport_activity_reward(record);
 }
 
-void ReportMediator::ReportKeyActivityReward(const std::string& name, const std::string& reward) { ReportActivity_Reward(name, {}, LevelNumber(), reward); }
+void ReportMediator::ReportKeyActivityReward(const std::string& name, const std::string& reward) {
+    ReportActivity_Reward(name, {}, LevelNumber(), reward);
+}
 
-void ReportMediator::ReportActivity_Reset(const std::string& name, const std::string& value, const std::string& value1) {
+void ReportMediator::ReportActivity_Reset(const std::string& name, const std::string& value,
+                                          const std::string& value1) {
     auto record = Fresh<activity_reset>();
     record->activity_name = name, record->activity_param = value, record->activity_param1 = value1;
     Sdk().NewReport_activity_reset(record);
@@ -271,9 +287,11 @@ void ReportMediator::ReportDevelopUnlock(const std::string& name, const std::str
     Sdk().NewReport_develop_unlock(record);
 }
 
-void ReportMediator::ReportDevelopTrail(const std::string& economyType, int level, const std::string& type, const std::string& name) {
+void ReportMediator::ReportDevelopTrail(const std::string& economyType, int level, const std::string& type,
+                                        const std::string& name) {
     auto record = Fresh<develop_trail>();
-    record->economy_type = economyType, record->develop_lv = level, record->develop_type = type, record->develop_name = name;
+    record->economy_type = economyType, record->develop_lv = level, record->develop_type = type,
+    record->develop_name = name;
     Sdk().NewReport_develop_trail(record);
 }
 

@@ -3,7 +3,8 @@
 
 namespace Proj_Tavik {
 
-/// What the game reports of levels, items and activities. It also freezes the game while an offer covers a running level.
+/// What the game reports of levels, items and activities. It also freezes the game while an offer covers a running
+/// level.
 struct ReportMediator {
     // --- the level: only a running one can be paused ---
     static void ReportGameStart(int level, const std::string& param = {});
@@ -43,17 +44,21 @@ struct ReportMediator {
     static void ReportVActivitySuccess(const std::string& name, const std::string& param1, int stepOld, int stepNew) {
         ReportActivitySuccess(name, param1, stepOld, stepNew);
     }
-    static void ReportSigninSuccess(const std::string& name, int stepOld, int stepNew) { ReportActivitySuccess(name, {}, stepOld, stepNew); }
+    static void ReportSigninSuccess(const std::string& name, int stepOld, int stepNew) {
+        ReportActivitySuccess(name, {}, stepOld, stepNew);
+    }
     static void ReportActivityFail(const std::string& name, const std::string& param1);
     static void ReportActivity_Fail(const std::string& name, int level);
     static void ReportActivityReward(const std::string& name, const std::string& param1, int reward);
     static void ReportActivityReward(const std::string& name, const std::string& param);
-    static void ReportActivity_Reward(const std::string& name, const std::string& value, const std::string& param1, const std::string& param2);
+    static void ReportActivity_Reward(const std::string& name, const std::string& value, const std::string& param1,
+                                      const std::string& param2);
     static void ReportKeyActivityReward(const std::string& name, const std::string& reward);
     static void ReportActivity_Reset(const std::string& name, const std::string& value, const std::string& value1);
     static void ReportKeyActivityComplete(const std::string& name);
     static void ReportDevelopUnlock(const std::string& name, const std::string& type);
-    static void ReportDevelopTrail(const std::string& economyType, int level, const std::string& type, const std::string& name);
+    static void ReportDevelopTrail(const std::string& economyType, int level, const std::string& type,
+                                   const std::string& name);
 
     static inline bool levelRunning = false;
 };

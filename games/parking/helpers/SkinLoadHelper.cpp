@@ -16,8 +16,10 @@ void SkinLoadHelper::LoadTexture(const std::string& name, Loaded callback) {
     if (const auto* known = textures.Find(name); known && *known) return callback(known->Get());
     ResLoadHelper::LoadAsset(name + ".png", scope.Guard([this, name, callback](Resources::ResourcesInfo* info) {
         auto* texture = info ? info->mainObject<Texture>() : nullptr;
-        if (!texture) Log::Error(Format("网格加载出错，请检查配置:{0}", name));
-        else textures.Put(name, texture);
+        if (!texture)
+            Log::Error(Format("网格加载出错，请检查配置:{0}", name));
+        else
+            textures.Put(name, texture);
         callback(texture);
     }));
 }
@@ -35,10 +37,14 @@ std::string SkinLoadHelper::CarTextureName(int colour, int variant) {
     return variant != 0 ? Format("Textures/CarColor/CAR_{0}", variant) : Format("Textures/CarColor/CAR{0}", colour);
 }
 
-void SkinLoadHelper::LoadCarTexture(int colour, Loaded callback, int variant) { LoadTexture(CarTextureName(colour, variant), std::move(callback)); }
+void SkinLoadHelper::LoadCarTexture(int colour, Loaded callback, int variant) {
+    LoadTexture(CarTextureName(colour, variant), std::move(callback));
+}
 
 void SkinLoadHelper::LoadEffectPrefab(const std::string& path, std::function<void(SceneObject*)> callback) {
-    ResLoadHelper::LoadPrefabOri(path, scope.Guard([callback](Resources::ResourcesInfo* info) { callback(info ? info->Instantiate() : nullptr); }));
+    ResLoadHelper::LoadPrefabOri(path, scope.Guard([callback](Resources::ResourcesInfo* info) {
+        callback(info ? info->Instantiate() : nullptr);
+    }));
 }
 
 }  // namespace Proj_Tavik

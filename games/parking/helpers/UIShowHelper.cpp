@@ -26,6 +26,8 @@ BaseUI* UIShowHelper::ShowUI(UI_Name screen, const std::string& space, Args args
     return UIModuleHelp::Open(UI_NameStr(screen), std::move(args), space);
 }
 
-bool UIModuleHelp::Exists(const std::string& window, const std::string& space) { return ClassRegistry::I().Find(space + "." + window) != nullptr; }
+bool UIModuleHelp::Exists(const std::string& window, const std::string& space) {
+    return ClassRegistry::I().Find(space + "." + window) != nullptr;
+}
 
 }  // namespace Proj_Tavik

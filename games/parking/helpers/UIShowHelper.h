@@ -5,10 +5,29 @@ namespace Proj_Tavik {
 
 /// Screens by number, as the end of a level names them.
 enum class UI_Name : int {
-    tavik_GameComplete_01UI, tavik_GameComplete_01NewUI, tavik_GameComplete_02UI, tavik_GameComplete_02NewUI, GameLevelFailUI, GameLevelFailNewUI,
-    GameChallengMenuUI, SkinMallUI, SkinMallNewUI, GameChallengeFailUI, GameChallengeFailNewUI, BossChallengeFailUI, BossChallengeSuccessUI,
-    GameChallengeSuccessUI, TravelSuccessUI, TravelSuccessNewUI, TravelFailUI, TravelFailNewUI, VActivityEndUI, DailyTaskUI, DailyTaskNewUI,
-    LuckyDrawUI, LuckyDrawNewUI
+    tavik_GameComplete_01UI,
+    tavik_GameComplete_01NewUI,
+    tavik_GameComplete_02UI,
+    tavik_GameComplete_02NewUI,
+    GameLevelFailUI,
+    GameLevelFailNewUI,
+    GameChallengMenuUI,
+    SkinMallUI,
+    SkinMallNewUI,
+    GameChallengeFailUI,
+    GameChallengeFailNewUI,
+    BossChallengeFailUI,
+    BossChallengeSuccessUI,
+    GameChallengeSuccessUI,
+    TravelSuccessUI,
+    TravelSuccessNewUI,
+    TravelFailUI,
+    TravelFailNewUI,
+    VActivityEndUI,
+    DailyTaskUI,
+    DailyTaskNewUI,
+    LuckyDrawUI,
+    LuckyDrawNewUI
 };
 
 struct UIShowHelper {

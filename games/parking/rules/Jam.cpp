@@ -113,7 +113,8 @@ Jam::Lane Jam::LookInto(Vec2 from, Vec2 way) const {
         const float low = across ? lowY[box] : lowX[box], high = across ? highY[box] : highX[box];
         const float beside = across ? from.y : from.x;
         if (!(low < beside && beside < high)) continue;
-        const float near = across ? (way.x > 0 ? lowX[box] - from.x : from.x - highX[box]) : (way.y > 0 ? lowY[box] - from.y : from.y - highY[box]);
+        const float near = across ? (way.x > 0 ? lowX[box] - from.x : from.x - highX[box])
+                                  : (way.y > 0 ? lowY[box] - from.y : from.y - highY[box]);
         if (near < 0 || near > Endless) continue;
         const int car = carOf[box];
         // Walls stay, and so do cars that drive along this very lane.
@@ -148,7 +149,9 @@ Jam::Move Jam::FindHelper(int stuck, Way way) {
             for (; tried < lane.count && !found; ++tried) {
                 const int blocker = lane.cars[size_t(tried)];
                 stood[size_t(tried)] = cars[size_t(blocker)].middle;
-                Place(blocker, cars[size_t(blocker)].middle + cars[size_t(blocker)].ahead * (std::min(Room(blocker, aside), Endless) * float(aside)));
+                Place(blocker,
+                      cars[size_t(blocker)].middle +
+                          cars[size_t(blocker)].ahead * (std::min(Room(blocker, aside), Endless) * float(aside)));
                 if (CanLeave(stuck, way)) found = {blocker, aside};
             }
             while (tried-- > 0) Place(lane.cars[size_t(tried)], stood[size_t(tried)]);

@@ -3,9 +3,9 @@
 
 namespace Proj_Tavik {
 
-/// The board from above, as far as it decides who can drive where. One unit is a cell; x grows to the right, y away from
-/// the player. Cars are two cells wide and drive along their own length only. Asking allocates nothing, nor does filling it
-/// anew once it has been as full before.
+/// The board from above, as far as it decides who can drive where. One unit is a cell; x grows to the right, y away
+/// from the player. Cars are two cells wide and drive along their own length only. Asking allocates nothing, nor does
+/// filling it anew once it has been as full before.
 class Jam {
 public:
     enum Way : int { Forward = 1, Back = -1 };
@@ -37,7 +37,8 @@ public:
 
     /// The first car that can leave now, forward if it can.
     Move FindLeaving() const;
-    /// Whether all get out one after the other, and nobody has to be driven against another one for it. Some boards need that.
+    /// Whether all get out one after the other, and nobody has to be driven against another one for it. Some boards
+    /// need that.
     bool EmptiesWithoutBumps() const;
     /// The first car that makes room for another one to leave when it is driven as far as it goes.
     Move FindHelpful();
@@ -57,9 +58,10 @@ private:
     Move FindHelper(int stuck, Way way);
 
     std::vector<Car> cars;
-    std::vector<int> boxOf;   // of each car
-    std::vector<int> carOf;   // of each box; -1 for a wall
-    std::vector<float> lowX, lowY, highX, highY;  // of each box, side by side, so that a question runs over them quickly
+    std::vector<int> boxOf;  // of each car
+    std::vector<int> carOf;  // of each box; -1 for a wall
+    std::vector<float> lowX, lowY, highX,
+        highY;  // of each box, side by side, so that a question runs over them quickly
 };
 
 }  // namespace Proj_Tavik

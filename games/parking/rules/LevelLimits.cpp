@@ -10,12 +10,12 @@ void LevelLimits::Begin(GameMode newMode, int newSteps, float newSeconds) {
     mode = newMode;
     steps = newSteps, seconds = newSeconds;
     clockOn = false;
-    stepsLimited = mode == GameMode::BusChallenge ? false
+    stepsLimited = mode == GameMode::BusChallenge                    ? false
                    : IsNormal(mode) || mode == GameMode::TravelModel ? steps != 0
-                   : mode == GameMode::BossChallenge ? steps > 0
-                                                     : true;
+                   : mode == GameMode::BossChallenge                 ? steps > 0
+                                                                     : true;
     timeLimited = mode == GameMode::ChallengeNormal ? false
-                  : IsNormal(mode) ? seconds != 0
+                  : IsNormal(mode)                  ? seconds != 0
                   : mode == GameMode::BossChallenge ? seconds >= 1
                                                     : true;
     if (stepsChanged) stepsChanged();
@@ -72,7 +72,8 @@ std::optional<ChallengeFialReason> LevelLimits::LostAtRest() const {
 }
 
 std::optional<ChallengeFialReason> LevelLimits::LostAfterRevive() const {
-    if (mode == GameMode::BossChallenge || mode == GameMode::BusChallenge || mode == GameMode::RunningLevel) return std::nullopt;
+    if (mode == GameMode::BossChallenge || mode == GameMode::BusChallenge || mode == GameMode::RunningLevel)
+        return std::nullopt;
     if (mode == GameMode::TravelModel && TimeGone()) return ChallengeFialReason::OutTime;
     if (StepsGone()) return ChallengeFialReason::OutStep;
     if (TimeGone()) return ChallengeFialReason::OutTime;

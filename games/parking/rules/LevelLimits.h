@@ -3,13 +3,14 @@
 
 namespace Proj_Tavik {
 
-/// The moves and seconds that a level leaves. The clock starts with the first move. What runs out doesn't lose the level
-/// yet: cars may still be on their way out.
+/// The moves and seconds that a level leaves. The clock starts with the first move. What runs out doesn't lose the
+/// level yet: cars may still be on their way out.
 class LevelLimits {
 public:
     std::function<void()> stepsChanged, timeChanged, ranOut;
 
-    /// A limit of 0 is none in normal levels, for bosses and for the steps of a journey; elsewhere it has run out already.
+    /// A limit of 0 is none in normal levels, for bosses and for the steps of a journey; elsewhere it has run out
+    /// already.
     void Begin(GameMode mode, int steps, float seconds);
     GameMode Mode() const { return mode; }
     int Steps() const { return steps; }

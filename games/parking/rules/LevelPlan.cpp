@@ -27,7 +27,10 @@ Jam LevelPlan::Board(const Rows& rows, const Models& models) {
             const float length = CarLength(model->car_size), sign = row.inverse == 1 ? -1.f : 1.f;
             const bool across = Across(row);
             const Vec3 middle = across ? CarMiddle(cell, length, CarWidth) : CarMiddle(cell, CarWidth, length);
-            jam.Add({.middle = {middle.x, middle.z}, .ahead = across ? Vec2(sign, 0) : Vec2(0, sign), .half = length / 2, .halfWidth = CarWidth / 2});
+            jam.Add({.middle = {middle.x, middle.z},
+                     .ahead = across ? Vec2(sign, 0) : Vec2(0, sign),
+                     .half = length / 2,
+                     .halfWidth = CarWidth / 2});
         } else if (model->Kind() == ModelKind::Obstacle || model->Kind() == ModelKind::Barrier) {
             block(cell);
         } else if (model->Kind() == ModelKind::WallAcross || model->Kind() == ModelKind::WallDown) {

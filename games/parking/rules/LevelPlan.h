@@ -14,16 +14,20 @@ struct LevelPlan {
     static float CarLength(int carSize) { return carSize == 1 ? 3.f : carSize == 2 ? 4.f : 6.f; }
     static constexpr float CarWidth = 2;
 
-    static Vec2 Cell(const LevelGenerateRuleConfig& row) { return row.pos.size() == 2 ? Vec2(float(row.pos[0]), float(row.pos[1])) : Vec2(); }
+    static Vec2 Cell(const LevelGenerateRuleConfig& row) {
+        return row.pos.size() == 2 ? Vec2(float(row.pos[0]), float(row.pos[1])) : Vec2();
+    }
     static Vec3 CellMiddle(Vec2 cell) { return {cell.x - 0.5f, 0, 0.5f - cell.y}; }
     /// Of a car with that footprint whose far left cell is given.
-    static Vec3 CarMiddle(Vec2 cell, float alongX, float alongZ) { return {cell.x - 1 + alongX / 2, 0, 1 - cell.y - alongZ / 2}; }
+    static Vec3 CarMiddle(Vec2 cell, float alongX, float alongZ) {
+        return {cell.x - 1 + alongX / 2, 0, 1 - cell.y - alongZ / 2};
+    }
     static bool Across(const LevelGenerateRuleConfig& car) { return car.dir == "right"; }
     /// "x;y|x;y": parts that are no pair of numbers are left out.
     static std::vector<Vec2> Route(std::string_view text);
 
-    /// The board as it stands at the beginning, barriers up; people aren't on it. Its cars are those of the file in their
-    /// order.
+    /// The board as it stands at the beginning, barriers up; people aren't on it. Its cars are those of the file in
+    /// their order.
     static Jam Board(const Rows& rows, const Models& models);
 };
 

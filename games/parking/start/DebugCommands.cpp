@@ -21,19 +21,21 @@ LevelControl& Levels() { return LevelControl::I(); }
 bool Plays(Tavik_MineGameModel mode) { return Levels().GetCurrentGameMode() == mode; }
 
 void Add(const char* label, std::function<void()> action) {
-    CommonGameModule::DebugCostomControl::AddFunction(label, Delegate<std::string>([action](const std::string&) { action(); }));
+    CommonGameModule::DebugCostomControl::AddFunction(
+        label, Delegate<std::string>([action](const std::string&) { action(); }));
 }
 /// Does nothing unless a whole number was typed.
 void AddWithNumber(const char* label, std::function<void(int)> action) {
     CommonGameModule::DebugCostomControl::AddFunction(label, Delegate<std::string>([action](const std::string& typed) {
-        if (const auto number = ParseInt(typed)) action(*number);
-    }));
+                                                          if (const auto number = ParseInt(typed)) action(*number);
+                                                      }));
 }
 
 void PassLevel() {
     GameManager* game = GameManager::Instance();
     if (!game || GlobalRegisterControl::curGame != int(GameNameEnum::tavik)) return;
-    if (CollectKeyControl::I().IsCollecting() && Plays(Tavik_MineGameModel::LevelModel)) CollectKeyControl::I().LightingKey();
+    if (CollectKeyControl::I().IsCollecting() && Plays(Tavik_MineGameModel::LevelModel))
+        CollectKeyControl::I().LightingKey();
     game->GameEnd();
 }
 
@@ -70,8 +72,10 @@ void AddDebugCommands() {
     Add("一键解锁所有皮肤", GetAllSkins);
     AddWithNumber("设置限时", [](int seconds) { Levels().GM_SetLimitTime(seconds); });
     AddWithNumber("设置限步", [](int steps) { Levels().GM_SetLimitStep(steps); });
-    AddWithNumber("一键解锁普通挑战关卡", [](int id) { Levels().m_challengeLevelDataManager->GMUnlockChallengeDatas_Normal(id); });
-    AddWithNumber("一键解锁困难挑战关卡", [](int id) { Levels().m_challengeLevelDataManager->GMUnlockChallengeDatas_Hard(id); });
+    AddWithNumber("一键解锁普通挑战关卡",
+                  [](int id) { Levels().m_challengeLevelDataManager->GMUnlockChallengeDatas_Normal(id); });
+    AddWithNumber("一键解锁困难挑战关卡",
+                  [](int id) { Levels().m_challengeLevelDataManager->GMUnlockChallengeDatas_Hard(id); });
     Add("一键刷新任务", [] { MsgDispatcher::SendMessage(Msg::RefreshAllTask); });
     Add("一键完成所有任务", [] { MsgDispatcher::SendMessage(Msg::CompleteAllTask); });
     Add("一键解锁所有明信片", [] { TravelControl::I().UnLockAllPostcard(); });

@@ -42,7 +42,8 @@ void GameStart::RegisterProcedure() {
 }
 
 void GameStart::RegisterLogicCtr() {
-    RegisterControls<LevelControl, TipControl, RaceControl, ItemControl, GameTaskC, CollectKeyControl, RankControl, TravelControl, SkinLoadHelper>();
+    RegisterControls<LevelControl, TipControl, RaceControl, ItemControl, GameTaskC, CollectKeyControl, RankControl,
+                     TravelControl, SkinLoadHelper>();
     ProcessControl::I().InitProcess();
     RegisterControls<LuckyDrawControl>();
 }

@@ -3,7 +3,8 @@
 
 namespace Proj_Tavik {
 
-/// Brings the game up behind its loading screen: tables, procedures, controllers. A component of the scene "MineGameMain".
+/// Brings the game up behind its loading screen: tables, procedures, controllers. A component of the scene
+/// "MineGameMain".
 class GameStart : public CommonGameModule::GameStartBase {
 public:
     void InitPatchManager() override;

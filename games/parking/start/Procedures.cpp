@@ -9,8 +9,8 @@
 #include "framework/core/GlobalData.h"
 #include "framework/core/MineGameLogicModule.h"
 #include "framework/core/MsgDispatcher.h"
-#include "framework/data/UserDataPrefs.h"
 #include "framework/data/audio/UIAudioManager.h"
+#include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/controls/LaterControls.h"
 #include "games/parking/data/Messages.h"
@@ -60,7 +60,8 @@ void ProcedureStarGame::EnterHome() {
 
 Routine ProcedureStarGame::Start() {
     GameFrameEntry::EnterHomeUI();
-    for (const char* resident : {"GameShowSpriteUI", "SceneSwitchUI", "MessageBoxUI", "FlyGoldUI", "MaskViewUI"}) UIModuleHelp::Open(resident);
+    for (const char* resident : {"GameShowSpriteUI", "SceneSwitchUI", "MessageBoxUI", "FlyGoldUI", "MaskViewUI"})
+        UIModuleHelp::Open(resident);
     PopUIManger::RegisterEvents();
     UserDataPrefs::SetInt("GoToTavik", 0);
     UserDataPrefs::SetString("LeaveTavikState", "");

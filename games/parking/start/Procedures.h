@@ -11,8 +11,8 @@ public:
     void OnEnter(ProcedureOwner* fsm) override;
 };
 
-/// The game runs; it stays current through all levels and screens. It loads the street while the loading screen fills its
-/// bar; that one starts the first level.
+/// The game runs; it stays current through all levels and screens. It loads the street while the loading screen fills
+/// its bar; that one starts the first level.
 class ProcedureStarGame : public CommonGameModule::PlayProcedure {
 protected:
     void EnterHome() override;

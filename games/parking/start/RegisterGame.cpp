@@ -38,10 +38,13 @@ void AddRecords(ClassRegistry& registry) {
 
 void RegisterClasses(ClassRegistry& registry) {
     using namespace level;
-    AddRecords<LevelDatamanager, ChallengeLevelDataManager, SkinDataManager, GameTaskDataManager, BusLevelManager, BossChallengeDataManager, UserDataManager, CollectKeyManager, ItemManager>(registry);
-    AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, RoadMeshGenerate, StreetGround, StreetShow>(registry);
+    AddRecords<LevelDatamanager, ChallengeLevelDataManager, SkinDataManager, GameTaskDataManager, BusLevelManager,
+               BossChallengeDataManager, UserDataManager, CollectKeyManager, ItemManager>(registry);
+    AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, RoadMeshGenerate, StreetGround, StreetShow>(
+        registry);
     AddAll<PlayerControl, CarLook, SceneEffLoader, Tavik_AIDestinationSetter, NPCControl, AnimatorWalk>(registry);
-    AddAll<Obstacle, ObstacleSkinMono, UpDownObstacle, GateControl, GateEndPoint, Park, PlayerEnterRoad, PlayerSwitchAStarCollider, TyreRotate, The3DGuideObj>(registry);
+    AddAll<Obstacle, ObstacleSkinMono, UpDownObstacle, GateControl, GateEndPoint, Park, PlayerEnterRoad,
+           PlayerSwitchAStarCollider, TyreRotate, The3DGuideObj>(registry);
     RegisterScreens(registry);
 }
 

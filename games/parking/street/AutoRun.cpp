@@ -23,7 +23,8 @@ Routine AutoRun::AutoRunningLevel() {
         const auto found = search.Find(*game);
         if (!found) {
             const auto& cars = game->Cars();
-            const bool stuck = std::any_of(cars.begin(), cars.end(), [](const auto& car) { return car && !car->InMotion(); });
+            const bool stuck =
+                std::any_of(cars.begin(), cars.end(), [](const auto& car) { return car && !car->InMotion(); });
             if (!stuck) co_return Finish(false);
             for (const auto& car : cars)
                 if (car && car->EnabledSelf()) Log::Error("当前关卡不能驶出的车辆为:" + ToText(car->carId));

@@ -14,7 +14,8 @@ Vec3 Angles(int levelId) {
     const bool runs = game.gameMode() == GameMode::RunningLevel;
     constexpr int firstBoss = 10000;
     if (levelId >= firstBoss) {
-        const bool boss = LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::BossChallengeLevelModel || game.runningGameMode == GameMode::BossChallenge;
+        const bool boss = LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::BossChallengeLevelModel ||
+                          game.runningGameMode == GameMode::BossChallenge;
         return boss ? Vec3(64.8f, 0, 0) : Vec3(60, -20, 0);
     }
     const bool normal = game.gameMode() == GameMode::Normal || (runs && game.runningGameMode == GameMode::Normal);
@@ -40,7 +41,8 @@ void Fit(Camera& camera, int width, int height) {
         back = 0;
         for (const Vec3& corner : corners) {
             const Vec3 from = corner - aim;
-            const float need = std::max(std::abs(Dot(from, right)) / (halfWide * Wide), std::abs(Dot(from, up)) / (halfHigh * High));
+            const float need =
+                std::max(std::abs(Dot(from, right)) / (halfWide * Wide), std::abs(Dot(from, up)) / (halfHigh * High));
             back = std::max(back, need - Dot(from, ahead));
         }
         Vec2 low(1e9f, 1e9f), high(-1e9f, -1e9f);
@@ -48,7 +50,8 @@ void Fit(Camera& camera, int width, int height) {
             const Vec3 from = corner - aim;
             const float far = back + Dot(from, ahead);
             const Vec2 seen(Dot(from, right) / far, Dot(from, up) / far);
-            low = {std::min(low.x, seen.x), std::min(low.y, seen.y)}, high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
+            low = {std::min(low.x, seen.x), std::min(low.y, seen.y)},
+            high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
         }
         aim += (right * ((low.x + high.x) / 2) + up * ((low.y + high.y) / 2)) * back;
     }
@@ -65,7 +68,8 @@ void BoardCamera::Show(const LevelCameraConfig* row, int levelId, int width, int
     camera->Owner()->SetLocalEuler(Angles(levelId));
     if (!row || row->camera_pos.size() != 3) return Fit(*camera, width, height);
     if (row->camera_field_view >= 1) camera->fieldOfView = float(row->camera_field_view);
-    GameManager::Instance()->SetCameraPos({float(row->camera_pos[0]), float(row->camera_pos[1]), float(row->camera_pos[2])});
+    GameManager::Instance()->SetCameraPos(
+        {float(row->camera_pos[0]), float(row->camera_pos[1]), float(row->camera_pos[2])});
 }
 
 }  // namespace Proj_Tavik

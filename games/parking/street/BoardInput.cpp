@@ -30,7 +30,8 @@ PlayerControl* BoardInput::PickCarUnderTouch(Vec2 screen) const {
     const Camera* camera = Game().mainCamera();
     if (!camera || Pointers::OverCanvas()) return nullptr;
     const auto ray = camera->ScreenToRay(screen);
-    auto* car = BoxWorld::Ray(ray.origin, ray.direction, 1000, Layers::Mask(LayConst::playerLay())).Get<PlayerControl>();
+    auto* car =
+        BoxWorld::Ray(ray.origin, ray.direction, 1000, Layers::Mask(LayConst::playerLay())).Get<PlayerControl>();
     return car && car->EnabledSelf() ? car : nullptr;  // those on the road drive by themselves
 }
 

@@ -6,8 +6,8 @@ namespace Proj_Tavik {
 class GameManager;
 class PlayerControl;
 
-/// Turns a finger into drives: it picks the car under it, and the first real movement says where that goes. While an item
-/// is armed, a tap uses it on the car.
+/// Turns a finger into drives: it picks the car under it, and the first real movement says where that goes. While an
+/// item is armed, a tap uses it on the car.
 class BoardInput : public Component {
 public:
     void OnEnabled() override;

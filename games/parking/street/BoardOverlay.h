@@ -16,8 +16,10 @@ public:
     /// A happy one, which goes along with it.
     virtual void ShowEmojiFollow(PlayerControl& car) = 0;
     virtual void HideEmojiFollow() = 0;
-    /// The finger drags from `start` half a car's length along `direction`, again and again; `onStepComplete` after each time.
-    virtual void ShowGuide(PlayerControl& car, Vec3 start, Vec3 direction, float seconds, std::function<void()> onStepComplete) = 0;
+    /// The finger drags from `start` half a car's length along `direction`, again and again; `onStepComplete` after
+    /// each time.
+    virtual void ShowGuide(PlayerControl& car, Vec3 start, Vec3 direction, float seconds,
+                           std::function<void()> onStepComplete) = 0;
     virtual void StopGuide() = 0;
     virtual void HideFinger() = 0;
 

@@ -15,8 +15,12 @@ namespace {
 constexpr int FirstCar = 1012;  // every player has it
 }
 
-void CarLook::OnCreated() { MsgDispatcher::AddEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this)); }
-void CarLook::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this)); }
+void CarLook::OnCreated() {
+    MsgDispatcher::AddEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this));
+}
+void CarLook::OnDestroyed() {
+    MsgDispatcher::RemoveEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this));
+}
 
 std::string CarLook::ModelName(int skinId, int size) {
     static constexpr const char* letters[] = {"", "S", "M", "L"};
@@ -38,18 +42,21 @@ void CarLook::ApplyCarSkin(int skinId) {
     wanted = ModelName(skinId, size);
     if (wanted.empty()) return Log::Error("car_mesh error");
     if (const auto* known = models.Find(wanted); known && *known) return Show(known->Get());
-    ResLoadHelper::LoadPrefabOri(ModelPath(skinId, size), scope.Guard([this, name = wanted](Resources::ResourcesInfo* info) {
-        if (const auto* known = models.Find(name); known && *known) return;  // asked for twice
-        SceneObject* model = info ? info->Instantiate(false) : nullptr;
-        if (!model) {
-            Log::Error(Format("网格加载出错，请检查配置:{0}", name));
-            if (!shown && name != ModelName(FirstCar, size)) ApplyCarSkin(FirstCar);  // else the car keeps what it has
-            return;
-        }
-        model->SetParent(Owner(), Keep::Local);
-        models.Put(name, model);
-        if (name == wanted) Show(model);
-    }));
+    ResLoadHelper::LoadPrefabOri(ModelPath(skinId, size),
+                                 scope.Guard([this, name = wanted](Resources::ResourcesInfo* info) {
+                                     if (const auto* known = models.Find(name); known && *known)
+                                         return;  // asked for twice
+                                     SceneObject* model = info ? info->Instantiate(false) : nullptr;
+                                     if (!model) {
+                                         Log::Error(Format("网格加载出错，请检查配置:{0}", name));
+                                         if (!shown && name != ModelName(FirstCar, size))
+                                             ApplyCarSkin(FirstCar);  // else the car keeps what it has
+                                         return;
+                                     }
+                                     model->SetParent(Owner(), Keep::Local);
+                                     models.Put(name, model);
+                                     if (name == wanted) Show(model);
+                                 }));
 }
 
 void CarLook::Show(SceneObject* model) {
@@ -61,14 +68,16 @@ void CarLook::Show(SceneObject* model) {
 }
 
 const Color& CarLook::OwnColour() const {
-    static const Color colours[] = {Color::Hex(0xF2403C), Color::Hex(0xFFC61A), Color::Hex(0x3FC24A), Color::Hex(0x2A97F5),
-                                    Color::Hex(0x9556EE), Color::Hex(0xFF7DBB), Color::Hex(0xFF8A1F)};
+    static const Color colours[] = {Color::Hex(0xF2403C), Color::Hex(0xFFC61A), Color::Hex(0x3FC24A),
+                                    Color::Hex(0x2A97F5), Color::Hex(0x9556EE), Color::Hex(0xFF7DBB),
+                                    Color::Hex(0xFF8A1F)};
     return colours[size_t(std::max(0, colour - 1)) % std::size(colours)];
 }
 
 void CarLook::Dye(float light) {
     const Color& own = OwnColour();
-    for (auto* renderer : shown->GetAllBelow<MeshRenderer>(true)) renderer->color = {own.r * light, own.g * light, own.b * light};
+    for (auto* renderer : shown->GetAllBelow<MeshRenderer>(true))
+        renderer->color = {own.r * light, own.g * light, own.b * light};
 }
 
 /// Its own colour grows brighter: white laid over it would look milky.

@@ -19,7 +19,10 @@ void ExitSearch::Look(const GameManager& game) {
         const Vec3 middle = car->Owner()->Position(), ahead = car->Owner()->Forward();
         height = middle.y;
         cars.push_back(car.Get());
-        jam.Add({.middle = {middle.x, middle.z}, .ahead = {std::round(ahead.x), std::round(ahead.z)}, .half = car->CarHalfLenth(), .halfWidth = car->CarHalfWidth()});
+        jam.Add({.middle = {middle.x, middle.z},
+                 .ahead = {std::round(ahead.x), std::round(ahead.z)},
+                 .half = car->CarHalfLenth(),
+                 .halfWidth = car->CarHalfWidth()});
     }
     // A barrier that is down lies below the cars.
     const BoxRows& rows = BoxRows::Fresh();
@@ -27,7 +30,8 @@ void ExitSearch::Look(const GameManager& game) {
     for (size_t i = 0; i < rows.boxes.size(); ++i) {
         if (rows.boxes[i]->Trigger() || rows.boxes[i]->Owner()->Layer() != walls) continue;
         if (rows.bounds[BoxRows::HighY][i] <= height || rows.bounds[BoxRows::LowY][i] > height + 1) continue;
-        jam.AddWall({rows.bounds[BoxRows::LowX][i], rows.bounds[BoxRows::LowZ][i]}, {rows.bounds[BoxRows::HighX][i], rows.bounds[BoxRows::HighZ][i]});
+        jam.AddWall({rows.bounds[BoxRows::LowX][i], rows.bounds[BoxRows::LowZ][i]},
+                    {rows.bounds[BoxRows::HighX][i], rows.bounds[BoxRows::HighZ][i]});
     }
 }
 

@@ -73,7 +73,8 @@ void GameManager::OnFirstFrame() {
     const ConfigMgr& tables = ConfigMgr::Instance();
     upDownInterval = float(tables.settingConfig.UpDownInterval);
     PlayerControl::sensitive = 0.1f * float(tables.Constant(ConstantConfig::SwipeThreshold, 60));
-    if (const ISkin* trail = tables.Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Trail))) curTWEffName = trail->skin_attribute;
+    if (const ISkin* trail = tables.Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Trail)))
+        curTWEffName = trail->skin_attribute;
     MsgDispatcher::AddEventListener(Msg::OnSwicthTWEff, Bind<&GameManager::OnSwicthTWEff>(this));
 }
 
@@ -116,7 +117,8 @@ void GameManager::Dispose() {
     hitNpcCar = nullptr, hitNpc = nullptr;
 }
 
-void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars, const std::vector<UpDownObstacle*>& barriers) {
+void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars,
+                                    const std::vector<UpDownObstacle*>& barriers) {
     levelLoaded = true;
     carList.assign(cars.begin(), cars.end());
     upDownObstacles.assign(barriers.begin(), barriers.end());
@@ -197,7 +199,8 @@ bool GameManager::AnyCarInMotion() const {
 }
 
 bool GameManager::ResultIsShown() {
-    for (const char* screen : {"GameChallengeSuccessUI", "VActivityEndUI", "tavik_GameComplete_01UI", "tavik_GameComplete_02UI", "ChestUI", "TravelSuccessUI"})
+    for (const char* screen : {"GameChallengeSuccessUI", "VActivityEndUI", "tavik_GameComplete_01UI",
+                               "tavik_GameComplete_02UI", "ChestUI", "TravelSuccessUI"})
         if (UIModuleHelp::Get(screen)) return true;
     return false;
 }
@@ -233,7 +236,8 @@ void GameManager::AddImpactObs() {
 
 void GameManager::OnCarEnterRoadWithAstar() {
     if (gameMode() != GameMode::ChallengeHard && gameMode() != GameMode::VChallenge) return;
-    const bool allDriveOut = std::none_of(carList.begin(), carList.end(), [](const auto& car) { return car && car->EnabledSelf(); });
+    const bool allDriveOut =
+        std::none_of(carList.begin(), carList.end(), [](const auto& car) { return car && car->EnabledSelf(); });
     if (allDriveOut) limits.StopClock();
 }
 
@@ -297,7 +301,8 @@ void GameManager::Revive() {
 SceneObject* GameManager::GetRandomCar() const {
     std::vector<SceneObject*> cars;
     for (const auto& car : carList)
-        if (car && car->Owner()->Active() && std::find(collisionLimitCars.begin(), collisionLimitCars.end(), car->Owner()) == collisionLimitCars.end())
+        if (car && car->Owner()->Active() &&
+            std::find(collisionLimitCars.begin(), collisionLimitCars.end(), car->Owner()) == collisionLimitCars.end())
             cars.push_back(car->Owner());
     return cars.empty() ? nullptr : RandomHelper::Random(cars);
 }
@@ -315,7 +320,8 @@ const std::vector<Ref<SceneObject>>& GameManager::GetNewCollisionLimitCar() {
         if (car && car->Owner()->Active() && CollectKeyControl::I().car != car->Owner()) cars.push_back(car->Owner());
     if (cars.empty()) return collisionLimitCars;
     const int wanted = RandomHelper::Random(4, 7), count = int(cars.size());
-    for (int place : RandomHelper::Randoms(wanted < count ? wanted : count - 1, 0, count).value_or(std::vector<int>())) collisionLimitCars.push_back(cars[size_t(place)]);
+    for (int place : RandomHelper::Randoms(wanted < count ? wanted : count - 1, 0, count).value_or(std::vector<int>()))
+        collisionLimitCars.push_back(cars[size_t(place)]);
     return collisionLimitCars;
 }
 

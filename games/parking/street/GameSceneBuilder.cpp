@@ -25,7 +25,9 @@ std::string TemplateOf(const SceneModelConfig& model) {
     const char* folder = model.IsCar() ? "Cars/" : model.Kind() == ModelKind::Person ? "NPC/" : "Obstacle/";
     return "Prefabs/ScenePrefabs/" + std::string(folder) + model.model_name;
 }
-std::string TemplateOf(const SceneModelRandomConfig& decoration) { return "Prefabs/ScenePrefabs/Obstacle/" + decoration.model_random_name; }
+std::string TemplateOf(const SceneModelRandomConfig& decoration) {
+    return "Prefabs/ScenePrefabs/Obstacle/" + decoration.model_random_name;
+}
 
 constexpr const char* WalkStripe = "Prefabs/ScenePrefabs/NPC/WalkStripe";
 
@@ -33,10 +35,13 @@ const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 
 }  // namespace
 
-GameSceneBuilder::GameSceneBuilder(RoadMeshGenerate& road) : road(&road), things(New<CommonGameModule::ScenePool>(road.ScenePoolGo.Get())) {}
+GameSceneBuilder::GameSceneBuilder(RoadMeshGenerate& road)
+    : road(&road), things(New<CommonGameModule::ScenePool>(road.ScenePoolGo.Get())) {}
 GameSceneBuilder::~GameSceneBuilder() { DestroyNow(things); }
 
-void GameSceneBuilder::InitGameSceneBuilder(const LevelCameraConfig* newCamera, const Rows& newRows) { camera = newCamera, rows = &newRows; }
+void GameSceneBuilder::InitGameSceneBuilder(const LevelCameraConfig* newCamera, const Rows& newRows) {
+    camera = newCamera, rows = &newRows;
+}
 
 Routine GameSceneBuilder::GenerateScene(bool reGenerateScene) {
     const bool anew = reGenerateScene || GameManager::Instance()->gameMode() == GameMode::RunningLevel;
@@ -45,7 +50,8 @@ Routine GameSceneBuilder::GenerateScene(bool reGenerateScene) {
     if (reGenerateScene) {
         builtLevel = 0;  // whoever gives up half-way leaves nothing that could be taken for a board
         road->Lay(width, height);
-        co_await road->ApplyRoadSkin(Tables().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)));
+        co_await road->ApplyRoadSkin(
+            Tables().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)));
         co_await road->LoadScenery();
         co_await PrepareResources();
     }
@@ -91,10 +97,12 @@ void GameSceneBuilder::PlaceRows(bool anew) {
             case ModelKind::Person: PlacePerson(row, i); break;
             case ModelKind::Obstacle: PlaceObstacle(*model, cell, Format("Obstacle{0}", i)); break;
             case ModelKind::WallAcross:
-                for (int k = 0; k < row.wall_length; ++k) PlaceObstacle(*model, cell + Vec2(float(k), 0), Format("Obstacle_Wall_H{0}_{1}", i, k));
+                for (int k = 0; k < row.wall_length; ++k)
+                    PlaceObstacle(*model, cell + Vec2(float(k), 0), Format("Obstacle_Wall_H{0}_{1}", i, k));
                 break;
             case ModelKind::WallDown:
-                for (int k = 0; k < row.wall_length; ++k) PlaceObstacle(*model, cell + Vec2(0, float(k)), Format("Obstacle_Wall_V{0}_{1}", i, k));
+                for (int k = 0; k < row.wall_length; ++k)
+                    PlaceObstacle(*model, cell + Vec2(0, float(k)), Format("Obstacle_Wall_V{0}_{1}", i, k));
                 break;
             case ModelKind::Barrier:
                 if (anew) PlaceBarrier(row, *model, i);
@@ -112,7 +120,8 @@ void GameSceneBuilder::PlaceCar(const LevelGenerateRuleConfig& row, const SceneM
     car->carId = index;
     car->OnCreate(model);
     const Vec3 size = object->LocalScale();
-    object->SetLocalPosition(LevelPlan::CarMiddle(LevelPlan::Cell(row), car->Horizontal ? size.z : size.x, car->Horizontal ? size.x : size.z));
+    object->SetLocalPosition(LevelPlan::CarMiddle(LevelPlan::Cell(row), car->Horizontal ? size.z : size.x,
+                                                  car->Horizontal ? size.x : size.z));
     cars.push_back(car);
 }
 
@@ -139,7 +148,8 @@ void GameSceneBuilder::MarkWalk(const std::vector<Vec2>& route, int index) {
         const Vec2 way = route[i + 1] - route[i];
         const int cells = int(std::round(way.Length()));
         for (int cell = 0; cell < cells + int(i + 2 == route.size()); ++cell) {
-            SceneObject* stripe = things->Place(WalkStripe, Format("Walk{0}_{1}", index, stripes++), road->levelTransform.Get());
+            SceneObject* stripe =
+                things->Place(WalkStripe, Format("Walk{0}_{1}", index, stripes++), road->levelTransform.Get());
             if (!stripe) return;
             stripe->SetLocalPosition(LevelPlan::CellMiddle(route[i] + way * (float(cell) / float(std::max(cells, 1)))));
             stripe->SetLocalEuler({0, std::abs(way.x) > std::abs(way.y) ? 0.f : 90.f, 0});
@@ -161,7 +171,8 @@ void GameSceneBuilder::Decorate(const SceneModelConfig& model, SceneObject& obst
     std::vector<const SceneModelRandomConfig*> choice;
     for (const auto& [id, row] : Tables().dicSceneModelRandom)
         if (row.model_id == model.model_id) choice.push_back(&row);
-    if (!choice.empty() && stand && !things->Placed(key)) things->Place(TemplateOf(*RandomHelper::Random(choice)), key, stand);
+    if (!choice.empty() && stand && !things->Placed(key))
+        things->Place(TemplateOf(*RandomHelper::Random(choice)), key, stand);
 }
 
 void GameSceneBuilder::PlaceBarrier(const LevelGenerateRuleConfig& row, const SceneModelConfig& model, int index) {

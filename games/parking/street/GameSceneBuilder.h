@@ -18,8 +18,8 @@ public:
 
     /// The rows are read until the next call. Without a camera row the board is shown as large as it fits.
     void InitGameSceneBuilder(const LevelCameraConfig* camera, const Rows& rows);
-    /// With `reGenerateScene` everything is placed anew, roads and scenery, too. Afterwards `Cars` and `GetUpDownObstacles`
-    /// hold what stands.
+    /// With `reGenerateScene` everything is placed anew, roads and scenery, too. Afterwards `Cars` and
+    /// `GetUpDownObstacles` hold what stands.
     Routine GenerateScene(bool reGenerateScene);
     const std::vector<PlayerControl*>& Cars() const { return cars; }
     const std::vector<UpDownObstacle*>& GetUpDownObstacles() const { return barriers; }

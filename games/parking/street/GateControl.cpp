@@ -22,7 +22,8 @@ void GateControl::TurnArm(bool open) {
     if (!TransitionObject) return;
     turn.Stop();
     // A light arm: it springs up and drops back, and swings a little at either end.
-    turn = RotateLocalTo(TransitionObject.Get(), {0, 0, open ? openAngle : 0}, open ? 0.35f : 0.8f).SetEase(open ? Ease::OutBack : Ease::OutBounce);
+    turn = RotateLocalTo(TransitionObject.Get(), {0, 0, open ? openAngle : 0}, open ? 0.35f : 0.8f)
+               .SetEase(open ? Ease::OutBack : Ease::OutBounce);
 }
 
 void GateControl::ResetState() { TurnArm(false); }
@@ -33,7 +34,8 @@ void GateControl::OnBoxEnter(BoxCollider& other) {
     closeCountdown = OpenSeconds;
     if (!armOpen) TurnArm(true);
     StartRoutine(PlayOpenFeedback());
-    if (auto* car = other.Owner()->Get<PlayerControl>(); car && BoardOverlay::open) BoardOverlay::open->ShowEmojiFollow(*car);
+    if (auto* car = other.Owner()->Get<PlayerControl>(); car && BoardOverlay::open)
+        BoardOverlay::open->ShowEmojiFollow(*car);
 }
 
 Routine GateControl::PlayOpenFeedback() {

@@ -23,9 +23,10 @@ void GuideFinger::ShowFinger() {
     if (!game || game->TotalCars() == 0) return StopGuide();
     if (!BoardOverlay::open) return;
     if (const auto found = search.Find(*game)) {
-        BoardOverlay::open->ShowGuide(*found.car, found.car->Owner()->Position(), found.Way(), 1, scope.Guard([this, shown = round] {
-            if (shown == round) ShowFinger();
-        }));
+        BoardOverlay::open->ShowGuide(*found.car, found.car->Owner()->Position(), found.Way(), 1,
+                                      scope.Guard([this, shown = round] {
+                                          if (shown == round) ShowFinger();
+                                      }));
     } else {
         BoardOverlay::open->HideFinger();
         retry.Stop();

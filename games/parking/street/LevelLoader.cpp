@@ -30,12 +30,17 @@ int LevelLoader::FileNumber(int levelID) {
         case M::BossChallengeLevelModel:
         case M::TravelModel:
         case M::BusChallengeModel: return levelID;
-        case M::RunningLevelModel: return ran == GameMode::Normal || ran == GameMode::BossChallenge || ran == GameMode::TravelModel ? levelID : levelID - 1;
+        case M::RunningLevelModel:
+            return ran == GameMode::Normal || ran == GameMode::BossChallenge || ran == GameMode::TravelModel
+                       ? levelID
+                       : levelID - 1;
         default: return levelID - 1;
     }
 }
 
-std::string LevelLoader::FilePath(int fileNumber) { return Format("LevelsAConfig/Config/LevelGenerateRule{0}Config.bytes", fileNumber); }
+std::string LevelLoader::FilePath(int fileNumber) {
+    return Format("LevelsAConfig/Config/LevelGenerateRule{0}Config.bytes", fileNumber);
+}
 
 LevelLoader::Rows LevelLoader::ReadRows(std::string_view text, const std::string& name) {
     const size_t begin = text.find('{');
@@ -59,21 +64,26 @@ LevelLoader::Rows LevelLoader::ReadRows(std::string_view text, const std::string
         rows.push_back(std::move(row));  // also an unknown one: places count
     }
     constexpr int mostCells = 60;
-    const bool sized = !rows.empty() && std::clamp(rows[0].scene_excel_width, 1, mostCells) == rows[0].scene_excel_width &&
+    const bool sized = !rows.empty() &&
+                       std::clamp(rows[0].scene_excel_width, 1, mostCells) == rows[0].scene_excel_width &&
                        std::clamp(rows[0].scene_excel_height, 1, mostCells) == rows[0].scene_excel_height;
     if (cars > 0 && sized) return rows;
-    Log::Error(Format("{0} can't be played: {1}", name, sized ? "it has no cars" : "its first row gives no size of the board"));
+    Log::Error(Format("{0} can't be played: {1}", name,
+                      sized ? "it has no cars" : "its first row gives no size of the board"));
     return {};
 }
 
 /// The wanted file first, then its neighbours, then what is near the player's own level.
 Task<LevelLoader::Rows> LevelLoader::FindRows(int fileNumber) {
     const int own = LevelControl::I().GetlevelID();
-    for (int number : {fileNumber, fileNumber - 1, fileNumber + 1, fileNumber - 2, fileNumber + 2, own, own - 1, own + 1, own - 2, 1}) {
+    for (int number : {fileNumber, fileNumber - 1, fileNumber + 1, fileNumber - 2, fileNumber + 2, own, own - 1,
+                       own + 1, own - 2, 1}) {
         if (number < 0) continue;
         const std::string path = FilePath(number);
         Later<Ref<TextAsset>> loaded;
-        ResLoadHelper::LoadAsset(path, [loaded](Resources::ResourcesInfo* info) { loaded.Set(info ? info->mainObject<TextAsset>() : nullptr); });
+        ResLoadHelper::LoadAsset(path, [loaded](Resources::ResourcesInfo* info) {
+            loaded.Set(info ? info->mainObject<TextAsset>() : nullptr);
+        });
         const Ref<TextAsset> file = co_await loaded;
         if (!file) Log::Error("配置不存在" + path);
         Rows rows = file ? ReadRows(file->text, path) : Rows();
@@ -123,7 +133,8 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
         if (SceneCurtain::open) SceneCurtain::open->DoSceneLight();
         MsgDispatcher::SendMessage(Msg::DoSceneLight);
     }
-    if (const ISkin* scenery = ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)))
+    if (const ISkin* scenery =
+            ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)))
         MsgDispatcher::SendMessage(Msg::OnChangeEnvSkin, {scenery});
     game->OnLevelLoadFinish(sceneBuilder->Cars(), sceneBuilder->GetUpDownObstacles());
     levelLoading = false;

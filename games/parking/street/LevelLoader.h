@@ -14,8 +14,8 @@ public:
     using Done = std::function<void()>;
     using Rows = std::vector<LevelGenerateRuleConfig>;
 
-    /// `onCameraMoveComplete` is called just before `onLoadFinish`. Another load that still runs is given up. A level that
-    /// can't be played is replaced by the nearest one that can; the log names its file.
+    /// `onCameraMoveComplete` is called just before `onLoadFinish`. Another load that still runs is given up. A level
+    /// that can't be played is replaced by the nearest one that can; the log names its file.
     void LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFinish = {}, Done onCameraMoveComplete = {});
     bool levelLoading = false;
     Ref<GameSceneBuilder> sceneBuilder;  // since the first load

@@ -142,7 +142,9 @@ const ModeResults* Find(GameMode mode) {
 void LevelResults::Win(GameManager& game) {
     const ModeResults* mode = Find(game.gameMode());
     if (!mode) return;
-    if (game.gameMode() == GameMode::TravelModel && (UIModuleHelp::Get("TravelSuccessUI") || UIModuleHelp::Get("TravelToNewCityUI"))) return;
+    if (game.gameMode() == GameMode::TravelModel &&
+        (UIModuleHelp::Get("TravelSuccessUI") || UIModuleHelp::Get("TravelToNewCityUI")))
+        return;
     if (ActControl::I().isNotHitToFinishLevel) Statistics::AddEventCount(Stat::WonWithoutHit, 1);
     mode->win(game);
     if (mode->celebrates) game.scope.Start(Celebrate());
@@ -176,7 +178,8 @@ void LevelResults::UnlockSkins(int unlockType, int reached) {
     for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck) {
         if (row.skin_unlock_tp != unlockType || row.skin_unlock_condition > reached) continue;
         if (unlockType == ByChallenge && id == NeverByChallenge) continue;
-        if (Levels().skinDataManager->GetGameSkinDataWithID(id).get_status == GameSkinData::Missing) GetSkin(id, row.skin_tp);
+        if (Levels().skinDataManager->GetGameSkinDataWithID(id).get_status == GameSkinData::Missing)
+            GetSkin(id, row.skin_tp);
     }
 }
 

@@ -19,7 +19,9 @@ void NPCControl::OnCreated() {
     MsgDispatcher::AddEventListener(Msg::OnChangeNPCSkin, Bind<&NPCControl::ChangeModel>(this));
 }
 
-void NPCControl::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::OnChangeNPCSkin, Bind<&NPCControl::ChangeModel>(this)); }
+void NPCControl::OnDestroyed() {
+    MsgDispatcher::RemoveEventListener(Msg::OnChangeNPCSkin, Bind<&NPCControl::ChangeModel>(this));
+}
 
 std::vector<Vec2> NPCControl::Loop(const std::vector<Vec2>& aims) {
     std::vector<Vec2> loop = aims;
@@ -49,7 +51,8 @@ void NPCControl::SetWalking(bool walks) {
 // --- the figure ---
 
 void NPCControl::ChangeModel() {
-    const ISkin* skin = ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Npc));
+    const ISkin* skin =
+        ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Npc));
     if (!skin) return;
     wanted = "Model/Role/" + skin->skin_attribute;
     if (const auto* known = modelCache.Find(wanted); known && *known) return Show(known->Get());
@@ -73,8 +76,10 @@ void NPCControl::Show(SceneObject* model) {
     if (currentModel) currentModel->SetActive(false);
     model->SetActive(true);
     auto* states = model->GetBelow<ClipStates>(true);
-    if (states && animController) states->TakeNumbers(*animController);
-    else if (states) states->SetFlag("walk", isWalking);
+    if (states && animController)
+        states->TakeNumbers(*animController);
+    else if (states)
+        states->SetFlag("walk", isWalking);
     animController = states;
     currentModel = model;
 }
@@ -101,7 +106,8 @@ void NPCControl::OnUpdate() {
         pathIndex = (pathIndex + 1) % pathPoints.size();
         Aim();
     }
-    SetWalking(!BoxWorld::Ray(Owner()->Position() + Vec3(0, 0.2f, 0), Owner()->Forward(), 0.5f, Layers::Mask(LayConst::playerLay())));
+    SetWalking(!BoxWorld::Ray(Owner()->Position() + Vec3(0, 0.2f, 0), Owner()->Forward(), 0.5f,
+                              Layers::Mask(LayConst::playerLay())));
 }
 
 void NPCControl::AngerAndStop(SceneObject* car) {

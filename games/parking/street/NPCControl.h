@@ -4,7 +4,8 @@
 
 namespace Proj_Tavik {
 
-/// Somebody who walks to and fro over the board, and waits while a car is right in front of him. Who runs into him has lost.
+/// Somebody who walks to and fro over the board, and waits while a car is right in front of him. Who runs into him has
+/// lost.
 class NPCControl : public Component {
 public:
     std::vector<Vec2> aims;  // x and z in the world; set before `StartUp`

@@ -23,18 +23,25 @@ void Obstacle::Init() {
 }
 
 void Obstacle::BeHitTween(bool horizontal, bool positive) {
-    if (clips) clips->Play(horizontal ? (positive ? "TAVIK_ZAW_right" : "TAVIK_ZAW_left") : (positive ? "TAVIK_ZAW_upper" : "TAVIK_ZAW_lower"));
+    if (clips)
+        clips->Play(horizontal ? (positive ? "TAVIK_ZAW_right" : "TAVIK_ZAW_left")
+                               : (positive ? "TAVIK_ZAW_upper" : "TAVIK_ZAW_lower"));
 }
 
-void ObstacleSkinMono::OnCreated() { MsgDispatcher::AddEventListener(Msg::OnChangeEnvSkin, Bind<&ObstacleSkinMono::OnEnvSkinChanged>(this)); }
-void ObstacleSkinMono::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::OnChangeEnvSkin, Bind<&ObstacleSkinMono::OnEnvSkinChanged>(this)); }
+void ObstacleSkinMono::OnCreated() {
+    MsgDispatcher::AddEventListener(Msg::OnChangeEnvSkin, Bind<&ObstacleSkinMono::OnEnvSkinChanged>(this));
+}
+void ObstacleSkinMono::OnDestroyed() {
+    MsgDispatcher::RemoveEventListener(Msg::OnChangeEnvSkin, Bind<&ObstacleSkinMono::OnEnvSkinChanged>(this));
+}
 
 void ObstacleSkinMono::OnEnvSkinChanged(const Args& args) {
     const auto* skin = args[0].Get<const ISkin*>();
     if (!skin || !target) return;
     if (skin->meshID != currentMeshId) {
         currentMeshId = skin->meshID;
-        if (currentMeshId >= 0 && size_t(currentMeshId) < meshList.size()) target->mesh = meshList[size_t(currentMeshId)];
+        if (currentMeshId >= 0 && size_t(currentMeshId) < meshList.size())
+            target->mesh = meshList[size_t(currentMeshId)];
     }
     wantedSkin = skin->skin_id;
     if (const auto* known = materials.Find(wantedSkin); known && *known) {
@@ -42,12 +49,13 @@ void ObstacleSkinMono::OnEnvSkinChanged(const Args& args) {
         return;
     }
     if (skin->wallMaterialID == 0) return;  // keeps its own
-    ResLoadHelper::LoadMaterial(Format("Scene/DX_shadow{0}", skin->wallMaterialID), scope.Guard([this, id = wantedSkin](Resources::ResourcesInfo* info) {
-        auto* material = info ? info->mainObject<Material>() : nullptr;
-        if (!material) return;
-        materials.Put(id, material);
-        if (id == wantedSkin && target) target->materials = {material};
-    }));
+    ResLoadHelper::LoadMaterial(Format("Scene/DX_shadow{0}", skin->wallMaterialID),
+                                scope.Guard([this, id = wantedSkin](Resources::ResourcesInfo* info) {
+                                    auto* material = info ? info->mainObject<Material>() : nullptr;
+                                    if (!material) return;
+                                    materials.Put(id, material);
+                                    if (id == wantedSkin && target) target->materials = {material};
+                                }));
 }
 
 }  // namespace Proj_Tavik

@@ -150,10 +150,12 @@ void PlayerControl::Step(float delta) {
 
 /// Along two lines, one in the middle of each cell that it covers.
 PlayerControl::Ahead PlayerControl::LookAhead(float step) const {
-    static const int masks = Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay()) | Layers::Mask(LayConst::npcLay());
+    static const int masks =
+        Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay()) | Layers::Mask(LayConst::npcLay());
     const Vec3 way = DriveWay(), side = Owner()->Right() * 0.5f;
     const float far = CarHalfLenth() + step;
-    const BoxHit left = BoxWorld::Ray(Eye() - side, way, far, masks), right = BoxWorld::Ray(Eye() + side, way, far, masks);
+    const BoxHit left = BoxWorld::Ray(Eye() - side, way, far, masks),
+                 right = BoxWorld::Ray(Eye() + side, way, far, masks);
     const BoxHit& nearest = !right || (left && left.distance <= right.distance) ? left : right;
     return {nearest, nearest ? nearest.distance - CarHalfLenth() : step};
 }
@@ -171,8 +173,10 @@ void PlayerControl::Drive(float delta) {
             sceneEffLoader->ChangeEffDir(moveDir);
         }
     }
-    if (ahead.hit && ahead.room <= step + Gap) Meet(ahead.hit);
-    else waits = 0;
+    if (ahead.hit && ahead.room <= step + Gap)
+        Meet(ahead.hit);
+    else
+        waits = 0;
 }
 
 void PlayerControl::Meet(const BoxHit& hit) {
@@ -199,7 +203,9 @@ void PlayerControl::Meet(const BoxHit& hit) {
     Wait(0.5f);
 }
 
-bool PlayerControl::WaitsFor(const PlayerControl& other) const { return roadAttempt == 0 && LookAhead(2 * Touching).hit.Object() == other.Owner(); }
+bool PlayerControl::WaitsFor(const PlayerControl& other) const {
+    return roadAttempt == 0 && LookAhead(2 * Touching).hit.Object() == other.Owner();
+}
 
 void PlayerControl::Wait(float seconds) {
     IsSwipe = trailShown = false;
@@ -238,7 +244,8 @@ bool PlayerControl::RoadIsTaken() const {
     static const int cars = Layers::Mask(LayConst::playerLay());
     const Vec3 ahead = DriveWay(), side = Owner()->Right() * (moveDir < 0 ? 1.f : -1.f);  // from where the others come
     const float half = CarHalfLenth();
-    return BoxWorld::Ray(Eye() - side + ahead * (half + 1), side, 2 * half + 1, cars) || BoxWorld::Ray(Eye() + side * 0.9f + ahead * (half + 0.1f), side, 1, cars) ||
+    return BoxWorld::Ray(Eye() - side + ahead * (half + 1), side, 2 * half + 1, cars) ||
+           BoxWorld::Ray(Eye() + side * 0.9f + ahead * (half + 0.1f), side, 1, cars) ||
            BoxWorld::Ray(Eye() + ahead * half, ahead, 2, cars);
 }
 

@@ -43,8 +43,9 @@ void RoadMeshGenerate::GenerateSceneRoads() {
     const bool round = ProcessControl::I().RoundCorners();
     if (straightCorner) straightCorner->SetActive(!round);
     if (roundCorner) roundCorner->SetActive(round);
-    const std::array<Ref<SceneObject>, 4> corners = round ? std::array{roadItem_1_round, roadItem_2_round, roadItem_3_round, roadItem_4_round}
-                                                          : std::array{roadItem_1, roadItem_2, roadItem_3, roadItem_4};
+    const std::array<Ref<SceneObject>, 4> corners =
+        round ? std::array{roadItem_1_round, roadItem_2_round, roadItem_3_round, roadItem_4_round}
+              : std::array{roadItem_1, roadItem_2, roadItem_3, roadItem_4};
     const std::array<Corner, 4> places{{p1, p2, p3, {p0.x + Road, p0.y}}};
     for (size_t i = 0; i < 4; ++i)
         if (corners[i]) corners[i]->SetLocalPosition({float(places[i].x), 0.001f, float(places[i].y)});
@@ -57,7 +58,8 @@ void RoadMeshGenerate::GenerateSceneRoads() {
         float alongX, alongZ;
         Vec2 tiling;
     };
-    const float left = float(p0.y - p1.y + 31), near = float(p2.x - p1.x - Road), side = float(p3.y - p2.y - Road), away = float(p3.x - p0.x - 2 * Road);
+    const float left = float(p0.y - p1.y + 31), near = float(p2.x - p1.x - Road), side = float(p3.y - p2.y - Road),
+                away = float(p3.x - p0.x - 2 * Road);
     const Straight straights[] = {
         {roadItem_mid_0, {p1.x, p1.y + Road}, 1, left, {1, left / ScaleRate}},
         {roadItem_mid_1, {p1.x + Road, p1.y}, near, 1, {near / ScaleRate, 1}},
@@ -74,7 +76,8 @@ void RoadMeshGenerate::GenerateSceneRoads() {
     }
 }
 
-/// One unit wide, along the middle of the roads. The far road doesn't meet the left one: all cars go round by the right.
+/// One unit wide, along the middle of the roads. The far road doesn't meet the left one: all cars go round by the
+/// right.
 void RoadMeshGenerate::BuildNavStrip() {
     const auto& [p0, p1, p2, p3] = godpoints;
     if (!strip) strip = New<Mesh>();
@@ -82,7 +85,8 @@ void RoadMeshGenerate::BuildNavStrip() {
     strip->parts = {{}};
     const auto quad = [this](float x, float z) {
         const int n = int(strip->vertices.size());
-        for (Vec3 corner : {Vec3(x, 0, z), Vec3(x, 0, z + 1), Vec3(x + 1, 0, z), Vec3(x + 1, 0, z + 1)}) strip->vertices.push_back(corner);
+        for (Vec3 corner : {Vec3(x, 0, z), Vec3(x, 0, z + 1), Vec3(x + 1, 0, z), Vec3(x + 1, 0, z + 1)})
+            strip->vertices.push_back(corner);
         for (int corner : {0, 1, 2, 1, 3, 2}) strip->parts[0].push_back(n + corner);
     };
     for (int i = p1.y; i < p0.y + 30; ++i) quad(1, float(i) + 2.5f);
@@ -110,12 +114,15 @@ void RoadMeshGenerate::PlaceGate() {
 // --- looks ---
 
 Routine RoadMeshGenerate::LoadScenery() {
-    const ISkin* skin = ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env));
+    const ISkin* skin =
+        ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env));
     if (!skin) co_return;
     const std::string name = skin->skin_attribute;
     if (!sceneries.Has(name) || !sceneries.At(name)) {
         Later<Ref<SceneObject>> made;
-        ResLoadHelper::LoadPrefabOri("Prefabs/GamePrefabs/" + name, [made](Resources::ResourcesInfo* info) { made.Set(info ? info->Instantiate(false) : nullptr); });
+        ResLoadHelper::LoadPrefabOri("Prefabs/GamePrefabs/" + name, [made](Resources::ResourcesInfo* info) {
+            made.Set(info ? info->Instantiate(false) : nullptr);
+        });
         Ref<SceneObject> arrived = co_await made;
         CLog::LogByColor(0, 1, 0, 1, "Prefabs/GamePrefabs/" + name);
         if (arrived) sceneries.Put(name, arrived);
@@ -124,7 +131,8 @@ Routine RoadMeshGenerate::LoadScenery() {
         if (scenery) scenery->SetActive(false);
         scenery = *wanted;
     }
-    if (auto* gate = zhamenGo ? zhamenGo->GetBelow<GateControl>(true) : nullptr) gate->OnChangeZhaMenSkin(skin->zhaMenMaterialID);
+    if (auto* gate = zhamenGo ? zhamenGo->GetBelow<GateControl>(true) : nullptr)
+        gate->OnChangeZhaMenSkin(skin->zhaMenMaterialID);
     if (scenery) PlaceScenery();
 }
 
@@ -148,7 +156,8 @@ void RoadMeshGenerate::PlaceScenery() {
     scenery->SetPosition({});
     for (const auto& part : parts)
         if (SceneObject* object = scenery->Find(part.name)) object->SetPosition(part.position);
-    if (SceneObject* fill = scenery->Find("sceneFill1")) fill->SetLocalScale({float(p3.x - p1.x - Road), 1, float(p3.y - p1.y - Road)});
+    if (SceneObject* fill = scenery->Find("sceneFill1"))
+        fill->SetLocalScale({float(p3.x - p1.x - Road), 1, float(p3.y - p1.y - Road)});
     if (auto* ground = scenery->Get<StreetGround>()) ground->Lay(p3.x - p1.x - Road, p3.y - p1.y - Road, Ground);
     scenery->SetActive(true);
 }
@@ -156,11 +165,13 @@ void RoadMeshGenerate::PlaceScenery() {
 Routine RoadMeshGenerate::ApplyRoadSkin(const ISkin* skin) {
     static constexpr int textureNumbers[] = {3, 5, 4, 3, 1, 2, 1, 2, 1};  // by piece
     if (!skin) co_return;
-    CLog::LogByColor(0, 1, 0, 1, Format("ChangeRoadSkin,roadId:{0}", skin->roadTextureID), skin->skin_id, skin->roadMaterialID);
+    CLog::LogByColor(0, 1, 0, 1, Format("ChangeRoadSkin,roadId:{0}", skin->roadTextureID), skin->skin_id,
+                     skin->roadMaterialID);
     if (!skin->roadMaterialID.empty()) {
         Later<Ref<Material>> loaded;
-        ResLoadHelper::LoadMaterial("Model/roadMaterial" + skin->roadMaterialID,
-                                    [loaded](Resources::ResourcesInfo* info) { loaded.Set(info ? info->mainObject<Material>() : nullptr); });
+        ResLoadHelper::LoadMaterial(
+            "Model/roadMaterial" + skin->roadMaterialID,
+            [loaded](Resources::ResourcesInfo* info) { loaded.Set(info ? info->mainObject<Material>() : nullptr); });
         const Ref<Material> material = co_await loaded;
         if (!material) Log::Error("材质不存在,，材质id:" + skin->roadMaterialID);
         for (const auto& renderer : meshRenderers)
@@ -169,7 +180,8 @@ Routine RoadMeshGenerate::ApplyRoadSkin(const ISkin* skin) {
     if (skin->roadTextureID.empty() || ParseInt(skin->roadTextureID) == -1) co_return;
     for (size_t i = 0; i < meshRenderers.size(); ++i) {
         Later<Ref<Texture>> loaded;
-        SkinLoadHelper::I().LoadRoadTexture(textureNumbers[i], skin->roadTextureID, [loaded](Texture* texture) { loaded.Set(texture); });
+        SkinLoadHelper::I().LoadRoadTexture(textureNumbers[i], skin->roadTextureID,
+                                            [loaded](Texture* texture) { loaded.Set(texture); });
         const Ref<Texture> texture = co_await loaded;
         if (meshRenderers[i] && texture) meshRenderers[i]->texture = texture;
     }

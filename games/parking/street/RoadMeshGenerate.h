@@ -14,11 +14,12 @@ public:
     Ref<SceneObject> straightCorner, roundCorner;  // two sets of corners; one is shown
     Ref<SceneObject> roadItem_1, roadItem_2, roadItem_3, roadItem_4;
     Ref<SceneObject> roadItem_1_round, roadItem_2_round, roadItem_3_round, roadItem_4_round;
-    Ref<SceneObject> roadItem_mid_0, roadItem_mid_1, roadItem_mid_2, roadItem_mid_3, roadItem_mid_5;  // left, near, right, far, way out
+    Ref<SceneObject> roadItem_mid_0, roadItem_mid_1, roadItem_mid_2, roadItem_mid_3,
+        roadItem_mid_5;   // left, near, right, far, way out
     float ScaleRate = 4;  // units that a road's picture covers
-    FIELDS(levelTransform, ExplodeEffObj, parkGo, zhamenGo, AStar, ScenePoolGo, straightCorner, roundCorner, roadItem_1, roadItem_2, roadItem_3,
-           roadItem_4, roadItem_1_round, roadItem_2_round, roadItem_3_round, roadItem_4_round, roadItem_mid_0, roadItem_mid_1, roadItem_mid_2,
-           roadItem_mid_3, roadItem_mid_5, ScaleRate)
+    FIELDS(levelTransform, ExplodeEffObj, parkGo, zhamenGo, AStar, ScenePoolGo, straightCorner, roundCorner, roadItem_1,
+           roadItem_2, roadItem_3, roadItem_4, roadItem_1_round, roadItem_2_round, roadItem_3_round, roadItem_4_round,
+           roadItem_mid_0, roadItem_mid_1, roadItem_mid_2, roadItem_mid_3, roadItem_mid_5, ScaleRate)
 
     SceneObject* GetLevelTransform() const { return levelTransform.Get(); }
     /// At the board; null where the scene has none.
@@ -39,7 +40,9 @@ private:
     void PlacePark();
     void PlaceGate();
     void PlaceScenery();
-    struct Corner { int x = 0, y = 0; };
+    struct Corner {
+        int x = 0, y = 0;
+    };
     std::array<Corner, 4> godpoints;  // far left, near left, near right, far right
     std::vector<Ref<MeshRenderer>> meshRenderers;
     Ref<Mesh> strip;

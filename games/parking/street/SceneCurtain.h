@@ -3,8 +3,8 @@
 
 namespace Proj_Tavik {
 
-/// Hides the board while another one is built. The window derives from it and enters itself in `open`; without it boards
-/// change in plain sight.
+/// Hides the board while another one is built. The window derives from it and enters itself in `open`; without it
+/// boards change in plain sight.
 class SceneCurtain {
 public:
     static inline Ref<SceneCurtain> open;

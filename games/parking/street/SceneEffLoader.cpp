@@ -72,13 +72,14 @@ void SceneEffLoader::ShowTrail(bool shown) {
     }
     if (effectCache.Has(trailName)) return;  // on its way, or there is none
     effectCache.Put(trailName, nullptr);
-    SkinLoadHelper::I().LoadEffectPrefab("Effect/Scene/" + trailName, scope.Guard([this, name = trailName](SceneObject* made) {
-        if (!made) return;
-        made->SetParent(Owner(), Keep::Local);
-        effectCache.Put(name, made);
-        if (name == trailName) trailEffect = made;
-        made->SetActive(name == trailName && trailWanted);
-    }));
+    SkinLoadHelper::I().LoadEffectPrefab("Effect/Scene/" + trailName,
+                                         scope.Guard([this, name = trailName](SceneObject* made) {
+                                             if (!made) return;
+                                             made->SetParent(Owner(), Keep::Local);
+                                             effectCache.Put(name, made);
+                                             if (name == trailName) trailEffect = made;
+                                             made->SetActive(name == trailName && trailWanted);
+                                         }));
 }
 
 // --- smoke and splashes ---
@@ -92,13 +93,14 @@ void SceneEffLoader::OnExplodeEff() {
     const GameManager* game = GameManager::Instance();
     Ref<SceneObject> place = game && game->roadMeshGenerate ? game->roadMeshGenerate->GetExplodeEffObj() : nullptr;
     if (!place) return;
-    SkinLoadHelper::I().LoadEffectPrefab(SkinLoadHelper::Smoke, scope.Guard([this, place, at = car->LocalPosition()](SceneObject* made) {
-        if (!made) return;
-        if (!place || explodeEffect) return Destroy(made);
-        made->SetParent(place.Get(), Keep::Local);
-        made->SetLocalPosition(at);
-        explodeEffect = made;
-    }));
+    SkinLoadHelper::I().LoadEffectPrefab(SkinLoadHelper::Smoke,
+                                         scope.Guard([this, place, at = car->LocalPosition()](SceneObject* made) {
+                                             if (!made) return;
+                                             if (!place || explodeEffect) return Destroy(made);
+                                             made->SetParent(place.Get(), Keep::Local);
+                                             made->SetLocalPosition(at);
+                                             explodeEffect = made;
+                                         }));
 }
 
 void SceneEffLoader::OnCloseHideCarEff() {

@@ -3,8 +3,8 @@
 
 namespace Proj_Tavik {
 
-/// What a car leaves behind: the trail in use, smoke where a board was lost, splashes on wet roads. On an object below the
-/// car's scaled root; it undoes that scale.
+/// What a car leaves behind: the trail in use, smoke where a board was lost, splashes on wet roads. On an object below
+/// the car's scaled root; it undoes that scale.
 class SceneEffLoader : public Component {
 public:
     /// Behind a car that drives forward (1) or back (-1).

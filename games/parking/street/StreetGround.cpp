@@ -13,7 +13,7 @@ constexpr float Road = 3;           // its width
 constexpr float Corner = 1.7f;      // how round the roads are outside
 constexpr float ExitCorner = 1.1f;  // where the way out leaves them
 constexpr float KerbWide = 0.3f, KerbHigh = 0.14f;
-constexpr float Far = 70;           // lawn beyond the roads
+constexpr float Far = 70;  // lawn beyond the roads
 
 /// Puts flat and slightly raised things together, each in its colour.
 class Flats {
@@ -33,13 +33,20 @@ public:
     void Fill(const Outline& outline, float in, float y, Color colour) {
         const int first = int(shape.points.size());
         for (const OutlinePoint& point : outline) Point(point.In(in), y, colour);
-        for (const auto& corners : FillOutline(outline, in)) shape.Triangle(first + corners[0], first + corners[1], first + corners[2]);
+        for (const auto& corners : FillOutline(outline, in))
+            shape.Triangle(first + corners[0], first + corners[1], first + corners[2]);
     }
     /// Along the outside of an outline, softly rounded.
     void Kerb(const Outline& outline, float y, Color colour) {
-        struct Row { float out, up, outward, upward; };
-        static constexpr Row rows[] = {{0, -0.05f, -1, 0}, {0, KerbHigh - 0.05f, -0.9f, 0.4f}, {0.05f, KerbHigh, -0.3f, 1}, {KerbWide - 0.05f, KerbHigh, 0.3f, 1},
-                                       {KerbWide, KerbHigh - 0.05f, 0.9f, 0.4f}, {KerbWide, -0.05f, 1, 0}};
+        struct Row {
+            float out, up, outward, upward;
+        };
+        static constexpr Row rows[] = {{0, -0.05f, -1, 0},
+                                       {0, KerbHigh - 0.05f, -0.9f, 0.4f},
+                                       {0.05f, KerbHigh, -0.3f, 1},
+                                       {KerbWide - 0.05f, KerbHigh, 0.3f, 1},
+                                       {KerbWide, KerbHigh - 0.05f, 0.9f, 0.4f},
+                                       {KerbWide, -0.05f, 1, 0}};
         const int first = int(shape.points.size());
         for (const Row& row : rows)
             for (const OutlinePoint& point : outline) {
@@ -51,9 +58,11 @@ public:
     }
     /// A chevron that points along `way`.
     void Arrow(Vec2 at, Vec2 way, float size, float y, Color colour) {
-        Shape stroke = MakeStroke({{-0.5f * size, -0.24f * size}, {0, 0.24f * size}, {0.5f * size, -0.24f * size}}, 0.24f * size, 1);
+        Shape stroke = MakeStroke({{-0.5f * size, -0.24f * size}, {0, 0.24f * size}, {0.5f * size, -0.24f * size}},
+                                  0.24f * size, 1);
         for (ShapePoint& point : stroke.points) point.colour = colour, point.gloss = 0;
-        shape.Append(stroke.Placed({{at.x, y, at.y}, Quat::Euler({0, ToDegrees(std::atan2(way.x, way.y)), 0}), Vec3::One()}));
+        shape.Append(
+            stroke.Placed({{at.x, y, at.y}, Quat::Euler({0, ToDegrees(std::atan2(way.x, way.y)), 0}), Vec3::One()}));
     }
     Shape shape;
 
@@ -80,7 +89,8 @@ void ArrowsAlong(Flats& layers, Vec2 from, Vec2 to, float y, Color colour) {
     const float length = Distance(from, to), apart = 2.7f;
     const Vec2 way = (to - from) / std::max(length, 0.01f);
     const int count = std::max(1, int(length / apart));
-    for (int i = 0; i < count; ++i) layers.Arrow(from + way * (length * (float(i) + 0.5f) / float(count)), way, 0.95f, y, colour);
+    for (int i = 0; i < count; ++i)
+        layers.Arrow(from + way * (length * (float(i) + 0.5f) / float(count)), way, 0.95f, y, colour);
 }
 
 }  // namespace
@@ -88,7 +98,8 @@ void ArrowsAlong(Flats& layers, Vec2 from, Vec2 to, float y, Color colour) {
 StreetGround::~StreetGround() { Destroy(mesh); }
 
 void StreetGround::Lay(int width, int height, float roadsAt) {
-    const float right = float(width) + 2 * Road, top = float(height) + 2 * Road, onRoad = roadsAt + 0.012f, grass = roadsAt + KerbHigh - 0.07f;
+    const float right = float(width) + 2 * Road, top = float(height) + 2 * Road, onRoad = roadsAt + 0.012f,
+                grass = roadsAt + KerbHigh - 0.07f;
     Flats layers;
 
     // The lawn in mown stripes; the roads' corners are rounded by what lies over them.
@@ -106,7 +117,8 @@ void StreetGround::Lay(int width, int height, float roadsAt) {
             continue;
         }
         layers.Quad({from, -Far}, {to, 0}, grass, colour);
-        if (middle > Road) layers.Quad({from, middle < Road + ExitCorner ? top + ExitCorner : top}, {to, top + Far}, grass, colour);
+        if (middle > Road)
+            layers.Quad({from, middle < Road + ExitCorner ? top + ExitCorner : top}, {to, top + Far}, grass, colour);
     }
     layers.Fan({0, 0}, Arc({Corner, Corner}, Corner, 180), grass, tone(0.1f));
     layers.Fan({right, 0}, Arc({right - Corner, Corner}, Corner, 270), grass, tone(right - 0.1f));
@@ -121,15 +133,27 @@ void StreetGround::Lay(int width, int height, float roadsAt) {
         layers.Quad({0, top}, {Road, top + Far}, roadsAt + 0.005f, road);
     }
 
-    const Outline roads = RoundedOutline({{0, 0, Corner}, {right, 0, Corner}, {right, top, Corner}, {Road, top, ExitCorner}, {Road, top + Far, 0}, {0, top + Far, 0}}, 1.4f);
+    const Outline roads = RoundedOutline({{0, 0, Corner},
+                                          {right, 0, Corner},
+                                          {right, top, Corner},
+                                          {Road, top, ExitCorner},
+                                          {Road, top + Far, 0},
+                                          {0, top + Far, 0}},
+                                         1.4f);
     layers.Kerb(roads, roadsAt, kerb);
 
     // The car park, a little larger than its cells.
-    const Outline park = RoundedOutline({{Road, Road, 0.6f}, {right - Road, Road, 0.6f}, {right - Road, top - Road, 0.6f}, {Road, top - Road, 0.6f}}, 1.4f);
+    const Outline park = RoundedOutline(
+        {{Road, Road, 0.6f}, {right - Road, Road, 0.6f}, {right - Road, top - Road, 0.6f}, {Road, top - Road, 0.6f}},
+        1.4f);
     layers.Fill(park, -0.22f, onRoad, kerb);
     layers.Fill(park, -0.06f, onRoad + 0.012f, board);
-    for (int x = 2; x < width; x += 2) layers.Quad({Road + float(x) - 0.025f, Road + 0.05f}, {Road + float(x) + 0.025f, top - Road - 0.05f}, onRoad + 0.02f, boardLines);
-    for (int y = 2; y < height; y += 2) layers.Quad({Road + 0.05f, top - Road - float(y) - 0.025f}, {right - Road - 0.05f, top - Road - float(y) + 0.025f}, onRoad + 0.02f, boardLines);
+    for (int x = 2; x < width; x += 2)
+        layers.Quad({Road + float(x) - 0.025f, Road + 0.05f}, {Road + float(x) + 0.025f, top - Road - 0.05f},
+                    onRoad + 0.02f, boardLines);
+    for (int y = 2; y < height; y += 2)
+        layers.Quad({Road + 0.05f, top - Road - float(y) - 0.025f},
+                    {right - Road - 0.05f, top - Road - float(y) + 0.025f}, onRoad + 0.02f, boardLines);
 
     // Which way round: the far road to the right, and home by the left one.
     const float middle = Road / 2;

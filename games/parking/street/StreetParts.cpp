@@ -13,7 +13,8 @@
 namespace Proj_Tavik {
 
 namespace {
-/// A car that drives its lane or waits at its end; null for all else, also for one that is just being put onto the board.
+/// A car that drives its lane or waits at its end; null for all else, also for one that is just being put onto the
+/// board.
 PlayerControl* CarInLane(BoxCollider& other) {
     if (other.Owner()->Tag() != LayConst::Player) return nullptr;
     auto* car = other.Owner()->Get<PlayerControl>();

@@ -40,7 +40,9 @@ public:
 /// A thing of the world that can be pressed, for guides.
 class The3DGuideObj : public Component, public ColliderPressHandler {
 public:
-    void initAction(Delegate<> onClick, Delegate<> click) { onClickAction = std::move(onClick), clickAction = std::move(click); }
+    void initAction(Delegate<> onClick, Delegate<> click) {
+        onClickAction = std::move(onClick), clickAction = std::move(click);
+    }
     void OnColliderPress() override;
 
 private:

@@ -28,13 +28,15 @@ void StreetShow::OnCreated() {
     if (sun) brightSaturation = sun->saturation, brightLight = sun->light;
     MsgDispatcher::AddEventListener(Msg::LevelSuccess, Bind<&StreetShow::OnWon>(this));
     MsgDispatcher::AddEventListener(Msg::LevelFail, Bind<&StreetShow::OnLost>(this));
-    for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish}) MsgDispatcher::AddEventListener(message, Bind<&StreetShow::OnBoard>(this));
+    for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish})
+        MsgDispatcher::AddEventListener(message, Bind<&StreetShow::OnBoard>(this));
 }
 
 void StreetShow::OnDestroyed() {
     MsgDispatcher::RemoveEventListener(Msg::LevelSuccess, Bind<&StreetShow::OnWon>(this));
     MsgDispatcher::RemoveEventListener(Msg::LevelFail, Bind<&StreetShow::OnLost>(this));
-    for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish}) MsgDispatcher::RemoveEventListener(message, Bind<&StreetShow::OnBoard>(this));
+    for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish})
+        MsgDispatcher::RemoveEventListener(message, Bind<&StreetShow::OnBoard>(this));
 }
 
 void StreetShow::Puff(WorldParticles* bits, Vec3 at, int count) {
@@ -67,12 +69,19 @@ void StreetShow::RunArrows(PlayerControl& car, float way, int first) {
         arrow->SetActive(true);
         arrow->SetLocalScale(0);
         arrow->SetRotation(Quat::LookRotation(ahead));
-        if (auto* renderer = arrow->GetBelow<MeshRenderer>(true); renderer && car.look) renderer->color = car.look->OwnColour();
+        if (auto* renderer = arrow->GetBelow<MeshRenderer>(true); renderer && car.look)
+            renderer->color = car.look->OwnColour();
         const Vec3 from = middle + ahead * (half + 0.5f + 0.8f * float(i)) + Vec3(0, OnGround, 0);
-        Tween::Run([arrow, from, ahead](float part) {
-            arrow->SetPosition(from + ahead * (0.7f * part));
-            arrow->SetLocalScale(2.6f * std::sin(Pi * std::min(1.f, 0.12f + part)));
-        }, 0.32f).SetDelay(0.035f * float(i)).SetEase(Ease::Linear).Under(arrow).OnComplete([arrow] { arrow->SetActive(false); });
+        Tween::Run(
+            [arrow, from, ahead](float part) {
+                arrow->SetPosition(from + ahead * (0.7f * part));
+                arrow->SetLocalScale(2.6f * std::sin(Pi * std::min(1.f, 0.12f + part)));
+            },
+            0.32f)
+            .SetDelay(0.035f * float(i))
+            .SetEase(Ease::Linear)
+            .Under(arrow)
+            .OnComplete([arrow] { arrow->SetActive(false); });
     }
 }
 
@@ -86,7 +95,11 @@ void StreetShow::Bumped(Vec3 at) {
 }
 
 void StreetShow::Bends(PlayerControl& car) {
-    if (instance) instance->Puff(instance->smoke.Get(), car.Owner()->Position() - car.Owner()->Forward() * (car.CarHalfLenth() * float(car.moveDir)) + Vec3(0, 0.3f, 0), 3);
+    if (instance)
+        instance->Puff(instance->smoke.Get(),
+                       car.Owner()->Position() - car.Owner()->Forward() * (car.CarHalfLenth() * float(car.moveDir)) +
+                           Vec3(0, 0.3f, 0),
+                       3);
 }
 
 // --- won ---
@@ -96,12 +109,18 @@ void StreetShow::OnWon() {
     if (!game || !game->CamGo) return;
     PlayerControl* last = nullptr;  // the hindmost of those on their way
     for (auto* car : Scenes::FindComponents<PlayerControl>())
-        if (car->FollowsPath() && car->Owner()->Active() && (!last || car->Owner()->Position().z < last->Owner()->Position().z)) last = car;
+        if (car->FollowsPath() && car->Owner()->Active() &&
+            (!last || car->Owner()->Position().z < last->Owner()->Position().z))
+            last = car;
     if (last) Feast(*last);
     auto* camera = game->mainCamera();
     if (!camera) return;
     closer.Complete();
-    closer = Tween::Run([camera, view = camera->fieldOfView](float part) { camera->fieldOfView = view * (1 - 0.06f * std::sin(Pi * part)); }, 0.9f).SetEase(Ease::InOutSine).Under(camera);
+    closer = Tween::Run([camera, view = camera->fieldOfView](
+                            float part) { camera->fieldOfView = view * (1 - 0.06f * std::sin(Pi * part)); },
+                        0.9f)
+                 .SetEase(Ease::InOutSine)
+                 .Under(camera);
 }
 
 void StreetShow::Feast(PlayerControl& last) {
@@ -109,15 +128,24 @@ void StreetShow::Feast(PlayerControl& last) {
     for (float side : {-1.8f, 1.8f}) Puff(paper.Get(), at + Vec3(side, 0.6f, 0), 28);
     const float speed = last.AIMove->speed;
     last.AIMove->speed = speed * 0.4f;  // in the air, for everybody to see
-    Tween::Call([car = Ref<PlayerControl>(&last), speed] {
-        if (car) car->AIMove->speed = speed;
-    }, 0.34f);
+    Tween::Call(
+        [car = Ref<PlayerControl>(&last), speed] {
+            if (car) car->AIMove->speed = speed;
+        },
+        0.34f);
     if (SceneObject* body = last.carModel.Get()) {
-        Tween::Run([body](float part) { body->SetLocalPosition({0, 1.5f * std::sin(Pi * part), 0}); }, 0.44f).SetEase(Ease::Linear).Under(body).OnComplete([car = Ref<PlayerControl>(&last)] {
-            if (!car || !instance) return;
-            if (car->springs) car->springs->Boarded();
-            instance->Puff(instance->smoke.Get(), car->Owner()->Position(), 6);
-        });
+        Tween::Run(
+            [body](float part) {
+                body->SetLocalPosition({0, 1.5f * std::sin(Pi * part), 0});
+            },
+            0.44f)
+            .SetEase(Ease::Linear)
+            .Under(body)
+            .OnComplete([car = Ref<PlayerControl>(&last)] {
+                if (!car || !instance) return;
+                if (car->springs) car->springs->Boarded();
+                instance->Puff(instance->smoke.Get(), car->Owner()->Position(), 6);
+            });
     }
     for (float after : {0.05f, 0.3f}) Tween::Call([] { StreetSound::Play(StreetSound::HappyHonk); }, after);
 }
@@ -130,15 +158,21 @@ void StreetShow::OnLost() {
     StreetSound::Play(StreetSound::Sigh);
     float after = 0.1f;
     for (const auto& car : game->Cars()) {
-        Tween::Call([car] {
-            if (!car || !instance) return;
-            if (car->springs) car->springs->Kick({.height = -2.4f});
-            instance->Puff(instance->smoke.Get(), car->Owner()->Position() + car->Owner()->Forward() * (car->CarHalfLenth() * 0.7f) + Vec3(0, 1.1f, 0), 2);
-        }, after);
+        Tween::Call(
+            [car] {
+                if (!car || !instance) return;
+                if (car->springs) car->springs->Kick({.height = -2.4f});
+                instance->Puff(instance->smoke.Get(),
+                               car->Owner()->Position() + car->Owner()->Forward() * (car->CarHalfLenth() * 0.7f) +
+                                   Vec3(0, 1.1f, 0),
+                               2);
+            },
+            after);
         after += 0.03f;
     }
     for (auto* person : Scenes::FindComponents<NPCControl>())
-        if (auto* states = person->Owner()->GetBelow<ClipStates>()) states->SetFlag("sad", true), mourners.push_back(states->Owner());
+        if (auto* states = person->Owner()->GetBelow<ClipStates>())
+            states->SetFlag("sad", true), mourners.push_back(states->Owner());
     shading.Stop();
     shading = Tween::Run([this](float part) { Shade(part); }, 0.65f).Under(this);
 }

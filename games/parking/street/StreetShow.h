@@ -7,8 +7,8 @@ namespace Proj_Tavik {
 
 class PlayerControl;
 
-/// What flies and runs over the street when cars act, and how it mourns and feasts. Its things are made once and serve all
-/// cars. Scenes without one are quiet.
+/// What flies and runs over the street when cars act, and how it mourns and feasts. Its things are made once and serve
+/// all cars. Scenes without one are quiet.
 class StreetShow : public Component {
 public:
     Ref<WorldParticles> smoke, stars, paper;

@@ -4,7 +4,18 @@ namespace Proj_Tavik {
 
 /// The noises of the street, by their numbers in "AudioConfig".
 struct StreetSound {
-    enum Id : int { Tock = 1001, Start = 1002, HappyHonk = 1003, Bump = 1004, Sigh = 1005, Honk = 1006, Road = 1007, Gate = 1008, Won = 1009, Click = 1010 };
+    enum Id : int {
+        Tock = 1001,
+        Start = 1002,
+        HappyHonk = 1003,
+        Bump = 1004,
+        Sigh = 1005,
+        Honk = 1006,
+        Road = 1007,
+        Gate = 1008,
+        Won = 1009,
+        Click = 1010
+    };
     /// To stop it by; 0 where there is none.
     static int Play(Id sound);
     /// A tenth of a second; 1 is light.

@@ -3,8 +3,8 @@
 
 namespace Proj_Tavik {
 
-/// Sends a car that has reached the road to the park, and holds it while another one drives right in front of it. Switched on
-/// for as long as it is on its way.
+/// Sends a car that has reached the road to the park, and holds it while another one drives right in front of it.
+/// Switched on for as long as it is on its way.
 class Tavik_AIDestinationSetter : public PathTarget {
 public:
     bool CheckIsInnerRoadCenter = false;  // go on only over the middle of a road

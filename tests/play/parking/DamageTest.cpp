@@ -48,7 +48,8 @@ TEST(ParkingDamage, AnotherBoardIsPlayed) {
 TEST(ParkingDamage, DamagedFilesGiveNoBoard) {
     Player player;
     ASSERT_TRUE(player.OpenGame());
-    const std::string car = R"({"id":1,"level_id":1,"model_id":1,"pos":[4,4],"scene_excel_width":8,"scene_excel_height":9})";
+    const std::string car =
+        R"({"id":1,"level_id":1,"model_id":1,"pos":[4,4],"scene_excel_width":8,"scene_excel_height":9})";
     const std::string second = R"({"id":2,"model_id":77,"pos":[1,1]})";
     const struct {
         const char* what;

@@ -23,7 +23,8 @@ TEST(Parking, ASlowFingerDrags) {
     ASSERT_TRUE(player.OpenGame());
     player.Wait(1);
     PlayerControl& car = *player.Game().Cars().front();
-    const Vec2 from = Player::OnScreen(car.Owner()->Position() + Vec3(0, 0.5f, 0)), to = Player::OnScreen(car.Owner()->Position() + car.Owner()->Forward() * 2 + Vec3(0, 0.5f, 0));
+    const Vec2 from = Player::OnScreen(car.Owner()->Position() + Vec3(0, 0.5f, 0)),
+               to = Player::OnScreen(car.Owner()->Position() + car.Owner()->Forward() * 2 + Vec3(0, 0.5f, 0));
     static_cast<PlayDriver&>(player).Drag(from, from + (to - from) * 0.02f, 0.3f);
     EXPECT_FALSE(car.InMotion());
     static_cast<PlayDriver&>(player).Drag(from, to, 2);
@@ -57,7 +58,8 @@ TEST(Parking, ALevelPlaysItself) {
     player.Levels().mlevelDatamanager->data.currentid = 9;
     GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::RunningLevelModel});
     player.Levels().StartLevel();
-    ASSERT_TRUE(player.WaitUntil([&] { return player.Game().gameMode() == GameMode::RunningLevel && player.Game().TotalCars() > 5; }));
+    ASSERT_TRUE(player.WaitUntil(
+        [&] { return player.Game().gameMode() == GameMode::RunningLevel && player.Game().TotalCars() > 5; }));
     EXPECT_TRUE(player.WaitUntil([&] { return player.Game().TotalCars() == 0; }, 60)) << player.Game().TotalCars();
 }
 

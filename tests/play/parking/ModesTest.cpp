@@ -16,26 +16,32 @@ TEST(ParkingModes, LeadBackToTheNormalLevels) {
     player.Levels().mlevelDatamanager->data.currentid = 30;
     const int gold = player.Levels().userDataManager->GetGold();
     player.Levels().GM_SetBossID(1);
-    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && player.Game().gameMode() == GameMode::BossChallenge; }));
+    ASSERT_TRUE(
+        player.WaitUntil([&] { return player.CanPlay() && player.Game().gameMode() == GameMode::BossChallenge; }));
     EXPECT_EQ(player.Levels().GetCurrentGameMode(), M::BossChallengeLevelModel);
     ASSERT_TRUE(player.PlayLevel());
     EXPECT_GT(player.Levels().userDataManager->GetGold(), gold);
-    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel; }));
+    ASSERT_TRUE(
+        player.WaitUntil([&] { return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel; }));
     EXPECT_EQ(player.Levels().GetlevelID(), 30);
 
     player.Levels().CurrentID = 1;
     GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {M::ChallengeHardLevelModel});
     player.Levels().StartLevel();
-    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && player.Game().gameMode() == GameMode::ChallengeHard; }));
+    ASSERT_TRUE(
+        player.WaitUntil([&] { return player.CanPlay() && player.Game().gameMode() == GameMode::ChallengeHard; }));
     player.Game().limits.SetSteps(1);  // the first move is the last one, and cars are left
     ASSERT_TRUE(player.DragNext(true));
-    EXPECT_TRUE(player.WaitUntil([&] { return player.Game().ChallengeFailReason == ChallengeFialReason::OutStep && player.Game().IsPause(); }));
-    const auto& record = player.Levels().m_challengeLevelDataManager->GetChallengeLevelDataWithID(player.Game().levelID);
+    EXPECT_TRUE(player.WaitUntil(
+        [&] { return player.Game().ChallengeFailReason == ChallengeFialReason::OutStep && player.Game().IsPause(); }));
+    const auto& record =
+        player.Levels().m_challengeLevelDataManager->GetChallengeLevelDataWithID(player.Game().levelID);
     EXPECT_EQ(record.status_hard, ChallengeFail);
     ASSERT_TRUE(player.WaitToPlay()) << "it begins anew";
     ASSERT_TRUE(player.PlayLevel());
     EXPECT_EQ(record.status_hard, ChallengeSuccess);
-    EXPECT_TRUE(player.WaitUntil([&] { return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel; }));
+    EXPECT_TRUE(
+        player.WaitUntil([&] { return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel; }));
 }
 
 /// Energy comes back while the app is closed, and what a reward gave beyond the full measure stays.

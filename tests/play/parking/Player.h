@@ -28,7 +28,9 @@ public:
         };
         return WaitUntil(ready, seconds) && Tap(name);
     }
-    bool CanPlay() const { return GameManager::Instance() && Game().CanInput && !Game().IsPause() && Game().TotalCars() > 0; }
+    bool CanPlay() const {
+        return GameManager::Instance() && Game().CanInput && !Game().IsPause() && Game().TotalCars() > 0;
+    }
     bool WaitToPlay(float seconds = 20) {
         return WaitUntil([this] { return Decline(), CanPlay(); }, seconds);
     }
@@ -42,7 +44,8 @@ public:
 
     /// A short drag from the car's middle, forward (1) or back (-1).
     void Drag(PlayerControl& car, int direction) {
-        const Vec3 from = car.Owner()->Position() + Vec3(0, 0.5f, 0), to = from + car.Owner()->Forward() * (1.5f * float(direction));
+        const Vec3 from = car.Owner()->Position() + Vec3(0, 0.5f, 0),
+                   to = from + car.Owner()->Forward() * (1.5f * float(direction));
         PlayDriver::Drag(OnScreen(from), OnScreen(to), 0.12f);
     }
     static Vec2 OnScreen(Vec3 point) { return Game().mainCamera()->WorldToScreen(point); }
@@ -78,11 +81,13 @@ public:
     /// Past the screens that follow a win, to the next level.
     bool GoOn(float seconds = 30) {
         const int won = Levels().GetlevelID();
-        return WaitUntil([&] {
-            Decline();
-            for (const char* button : {"btn_continue", "btn_continue01", "btn_next"}) TapIfSeen(button);
-            return Levels().GetlevelID() > won;
-        }, seconds);
+        return WaitUntil(
+            [&] {
+                Decline();
+                for (const char* button : {"btn_continue", "btn_continue01", "btn_next"}) TapIfSeen(button);
+                return Levels().GetlevelID() > won;
+            },
+            seconds);
     }
 
 private:

@@ -76,7 +76,8 @@ TEST(ParkingRoad, ThirtyLevels) {
         player.Wait(1.5f);
         const Running now;
         if (level == 3) first = now;
-        printf("level %d: %d cars, %zu tweens, %zu waits, %zu windows\n", level, player.Game().TotalCars(), now.tweens, now.waits, now.windows);
+        printf("level %d: %d cars, %zu tweens, %zu waits, %zu windows\n", level, player.Game().TotalCars(), now.tweens,
+               now.waits, now.windows);
         EXPECT_EQ(now.cars, size_t(player.Game().TotalCars())) << "cars of another board stand there";
         if (level > 3) {
             EXPECT_LE(now.tweens, first.tweens + 1);
@@ -113,8 +114,9 @@ TEST(ParkingRoad, EveryLevelIsWon) {
         ASSERT_TRUE(player.WaitToPlay()) << level;
         const int cars = player.Game().TotalCars();
         if (!player.PlayLevel()) {
-            lost += Format(" {0} ({1} of {2} cars left, {3} steps, {4} seconds{5})", level, player.Game().TotalCars(), cars, player.Game().limits.Steps(),
-                           player.Game().limits.Seconds(), player.Lost() ? ", " + EnumName(player.Game().ChallengeFailReason) : "");
+            lost += Format(" {0} ({1} of {2} cars left, {3} steps, {4} seconds{5})", level, player.Game().TotalCars(),
+                           cars, player.Game().limits.Steps(), player.Game().limits.Seconds(),
+                           player.Lost() ? ", " + EnumName(player.Game().ChallengeFailReason) : "");
             player.Shot("parking-stuck-" + ToText(level));
         }
     }

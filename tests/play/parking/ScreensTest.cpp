@@ -175,10 +175,11 @@ TEST_F(ParkingScreens, RewardsAfterALookAreGiven) {
 TEST_F(ParkingScreens, DueScreensComeOneAfterTheOther) {
     std::string order;
     const auto due = [&](const char* window, bool isDue) {
-        PopUIManger::RegisterEvent({PopUIRegisterType::OnLevelInit, UIModuleHelp::MainMenu, window, [&order, window, isDue] {
-                                        order += std::string(window) + "? ";
-                                        return isDue;
-                                    }});
+        PopUIManger::RegisterEvent(
+            {PopUIRegisterType::OnLevelInit, UIModuleHelp::MainMenu, window, [&order, window, isDue] {
+                 order += std::string(window) + "? ";
+                 return isDue;
+             }});
     };
     due("GetMoreLivesUI", true);
     due("TryOutOverUI", false);
@@ -245,17 +246,22 @@ TEST_P(ParkingPictures, OfAllScreens) {
     auto& levels = player.Levels();
     auto& skins = ConfigMgr::Instance().dicSkinMallAfterProcessCheck;
     ISkin snow = *skins.Find(3000);
-    snow.skin_id = 3998, snow.skin_unlock_tp = 3, snow.skin_unlock_condition = 100, snow.showResId = snow.skin_showResId = 2;
+    snow.skin_id = 3998, snow.skin_unlock_tp = 3, snow.skin_unlock_condition = 100,
+    snow.showResId = snow.skin_showResId = 2;
     skins.Add(snow.skin_id, snow);
     for (bool chinese : {false, true}) {
-        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN : GameFramework::ELangType::EN);
-        const auto shot = [&](const std::string& what) { player.Shot(Format("parking-{0}-{1}{2}", name, what, chinese ? "-zh" : "")); };
+        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN
+                                                           : GameFramework::ELangType::EN);
+        const auto shot = [&](const std::string& what) {
+            player.Shot(Format("parking-{0}-{1}{2}", name, what, chinese ? "-zh" : ""));
+        };
         player.Game().limits.Begin(GameMode::Normal, 12, 75);
         levels.mlevelDatamanager->data.CumulativeFinish = 40;
         levels.userDataManager->tryOutSkin = levels.userDataManager->userData.env_Skin = snow.skin_id;
         UIModule::I().GetUI("tavik_GamePlayNewUI")->Refresh();
-        for (const char* window : {"", "GamePauseNewUI", "GameSettingNewUI", "GetMoreLivesUI", "TryOutUI", "TryOutOverUI", "tavik_GameComplete_01UI",
-                                   "tavik_GameComplete_02UI", "GameLevelFailUI", "CollectKeyUI", "CollisionLimitUI"}) {
+        for (const char* window : {"", "GamePauseNewUI", "GameSettingNewUI", "GetMoreLivesUI", "TryOutUI",
+                                   "TryOutOverUI", "tavik_GameComplete_01UI", "tavik_GameComplete_02UI",
+                                   "GameLevelFailUI", "CollectKeyUI", "CollisionLimitUI"}) {
             player.Game().RewardMoney = 20;
             player.Game().EarningSkin = GameSkinData{.skin_id = snow.skin_id};
             if (*window) UIModuleHelp::Open(window);
@@ -270,7 +276,8 @@ TEST_P(ParkingPictures, OfAllScreens) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Sizes, ParkingPictures,
-                         testing::Values(std::pair("small", Vec2(360, 640)), std::pair("middle", Vec2(720, 1280)), std::pair("tall", Vec2(1080, 2400))),
+                         testing::Values(std::pair("small", Vec2(360, 640)), std::pair("middle", Vec2(720, 1280)),
+                                         std::pair("tall", Vec2(1080, 2400))),
                          [](const auto& which) { return which.param.first; });
 
 }  // namespace

@@ -5,9 +5,9 @@
 #include "games/parking/street/StreetParts.h"
 #include "tests/play/parking/Player.h"
 
+#include <gtest/gtest.h>
 #include <ctime>
 #include <filesystem>
-#include <gtest/gtest.h>
 
 namespace Proj_Tavik {
 namespace {
@@ -18,7 +18,8 @@ double Milliseconds(const std::function<void()>& work) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
 }
 
-/// The road full of cars, each with its springs, rays and way. Nothing is drawn in a test, so this is the app's own work.
+/// The road full of cars, each with its springs, rays and way. Nothing is drawn in a test, so this is the app's own
+/// work.
 TEST(ParkingSpeed, TwentyCarsOnTheRoad) {
     Player player;
     ASSERT_TRUE(player.OpenGame());
@@ -51,7 +52,9 @@ double WorkMilliseconds(const std::function<void()>& work) {
     return 1000.0 * double(std::clock() - begin) / CLOCKS_PER_SEC;
 }
 
-std::string FirstAsset(const Bundle& bundle) { return bundle.AssetNames().empty() ? std::string() : bundle.AssetNames().front(); }
+std::string FirstAsset(const Bundle& bundle) {
+    return bundle.AssetNames().empty() ? std::string() : bundle.AssetNames().front();
+}
 
 /// How long it takes from the tap to the board, in times of reading and decoding the same bundles alone.
 double TimesReading() {
@@ -67,7 +70,8 @@ double TimesReading() {
         if (!before.contains(FirstAsset(*bundle))) used.insert(FirstAsset(*bundle));
 
     std::vector<std::string> files;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(Device::ContentFolder() + "Android/Proj_Tavik")) {
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(Device::ContentFolder() + "Android/Proj_Tavik")) {
         if (!file.is_regular_file() || file.path().has_extension()) continue;
         Bundle* bundle = Bundle::Open(file.path());
         if (bundle && used.contains(FirstAsset(*bundle))) files.push_back(file.path());
@@ -80,13 +84,12 @@ double TimesReading() {
             for (const std::string& name : bundle->AssetNames()) bundle->LoadAny(name);
         }
     });
-    printf("the board stands after %.0f ms; reading and decoding its %zu bundles takes %.0f\n", opened, files.size(), alone);
+    printf("the board stands after %.0f ms; reading and decoding its %zu bundles takes %.0f\n", opened, files.size(),
+           alone);
     return opened / alone;
 }
 
-TEST(ParkingSpeed, TheBoardStandsSoon) {
-    EXPECT_LT(std::min(TimesReading(), TimesReading()), 3);
-}
+TEST(ParkingSpeed, TheBoardStandsSoon) { EXPECT_LT(std::min(TimesReading(), TimesReading()), 3); }
 
 }  // namespace
 }  // namespace Proj_Tavik

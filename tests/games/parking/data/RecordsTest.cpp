@@ -39,7 +39,8 @@ TEST(CarLook, NamesItsModelBySkinAndSize) {
 
 TEST(CityOutput, BuffsAreCutToWholeCoinsAndSeconds) {
     SettingConfig setting;
-    setting.BuffProductX = 50, setting.BuffCDX = 30, setting.productTime = 10, setting.GoldAddX = 0, setting.GoldAddY = 20;
+    setting.BuffProductX = 50, setting.BuffCDX = 30, setting.productTime = 10, setting.GoldAddX = 0,
+    setting.GoldAddY = 20;
     const CityOutput city{setting};
     EXPECT_EQ(city.GetOutput(7, false), 7);
     EXPECT_EQ(city.GetOutput(7, true), 10);

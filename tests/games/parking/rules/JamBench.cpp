@@ -12,11 +12,15 @@ Jam StuckBoard() {
     Jam jam;
     for (int i = 0; i < 80; ++i) {
         const bool across = (i / 2 + i / 16) % 2;
-        jam.Add({.middle = {float(i % 10) * 5 + 2.5f, -float(i / 10) * 5 - 2.5f}, .ahead = across ? Vec2(1, 0) : Vec2(0, 1)});
+        jam.Add({.middle = {float(i % 10) * 5 + 2.5f, -float(i / 10) * 5 - 2.5f},
+                 .ahead = across ? Vec2(1, 0) : Vec2(0, 1)});
     }
     for (int i = 0; i < 150; ++i) {  // a wall around all
         const float at = float(i % 38) * 1.35f, side = float(i / 38);
-        const Vec2 low = side == 0 ? Vec2(at, 0) : side == 1 ? Vec2(at, -41.5f) : side == 2 ? Vec2(-1.5f, -at) : Vec2(50.5f, -at);
+        const Vec2 low = side == 0   ? Vec2(at, 0)
+                         : side == 1 ? Vec2(at, -41.5f)
+                         : side == 2 ? Vec2(-1.5f, -at)
+                                     : Vec2(50.5f, -at);
         jam.AddWall(low, low + Vec2(1.4f, 1.4f));
     }
     return jam;

@@ -3,9 +3,9 @@
 #include "engine/base/Json.h"
 #include "framework/data/ConfigRead.h"
 
+#include <gtest/gtest.h>
 #include <filesystem>
 #include <fstream>
-#include <gtest/gtest.h>
 #include <sstream>
 
 namespace Proj_Tavik {
@@ -18,7 +18,8 @@ SceneModelConfig Model(int id, ModelKind kind, int carSize = 0) {
 }
 
 /// Cars as they lie in cells: "x,y" of their far left one, an arrow for where they look, and their length.
-Jam BoardOf(std::initializer_list<std::tuple<int, int, char, int>> cars, std::initializer_list<std::pair<int, int>> walls = {}) {
+Jam BoardOf(std::initializer_list<std::tuple<int, int, char, int>> cars,
+            std::initializer_list<std::pair<int, int>> walls = {}) {
     LevelPlan::Models models;
     for (int size : {1, 2, 3}) models.Put(size, Model(size, ModelKind::Car, size));
     models.Put(5, Model(5, ModelKind::Obstacle));
@@ -66,7 +67,8 @@ TEST(Jam, FindsWhoCanLeaveAndWhoMakesRoom) {
         {"nobody", BoardOf({{2, 2, '^', 3}}, {{2, 1}, {3, 5}}), -1, Jam::Forward, -1},
         // The upright one between two stones has room to go down by two; then the other one's lane is free.
         {"one makes room", BoardOf({{4, 3, '<', 3}, {7, 2, '^', 3}}, {{3, 3}, {7, 1}, {8, 8}}), -1, Jam::Forward, 1},
-        {"one in the same lane can't", BoardOf({{4, 3, '<', 3}, {8, 3, '>', 3}}, {{3, 3}, {13, 3}}), -1, Jam::Forward, -1},
+        {"one in the same lane can't", BoardOf({{4, 3, '<', 3}, {8, 3, '>', 3}}, {{3, 3}, {13, 3}}), -1, Jam::Forward,
+         -1},
     };
     for (Case& one : cases) {
         const Jam::Move leaves = one.jam.FindLeaving();
@@ -76,7 +78,8 @@ TEST(Jam, FindsWhoCanLeaveAndWhoMakesRoom) {
         EXPECT_EQ(one.jam.EmptiesWithoutBumps(), one.leaves >= 0) << one.what;
         const Jam::Move helps = one.leaves < 0 ? one.jam.FindHelpful() : Jam::Move();
         EXPECT_EQ(helps.car, one.helps) << one.what;
-        for (size_t i = 0; i < before.size(); ++i) EXPECT_EQ(one.jam.Cars()[i].middle, before[i].middle) << one.what << ": all stand where they stood";
+        for (size_t i = 0; i < before.size(); ++i)
+            EXPECT_EQ(one.jam.Cars()[i].middle, before[i].middle) << one.what << ": all stand where they stood";
     }
 }
 
@@ -102,7 +105,8 @@ TEST(Levels, AllBoardsEmpty) {
         return table.Datas;
     };
     LevelPlan::Models models;
-    for (const auto& model : rowsOf(content / "data/config/SceneModelConfig.json", SceneModelConfig())) models.Put(model.model_id, model);
+    for (const auto& model : rowsOf(content / "data/config/SceneModelConfig.json", SceneModelConfig()))
+        models.Put(model.model_id, model);
     int levels = 0;
     for (const auto& file : std::filesystem::directory_iterator(content / "LevelsAConfig/Config")) {
         Jam jam = LevelPlan::Board(rowsOf(file.path(), LevelGenerateRuleConfig()), models);

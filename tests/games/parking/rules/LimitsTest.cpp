@@ -64,7 +64,8 @@ TEST(LevelLoop, LevelsBeyondTheTableComeRoundAgain) {
     for (auto [id, looped] : boss) EXPECT_EQ(LevelLoop::Boss(id, 40), looped) << id;
     EXPECT_EQ(LevelLoop::Boss(27, 24), 24);
     for (int rows = 1; rows < 13; ++rows)
-        for (int id = 1; id < 60; ++id) EXPECT_TRUE(LevelLoop::Boss(id, rows) >= 1 && LevelLoop::Boss(id, rows) <= rows) << id << " of " << rows;
+        for (int id = 1; id < 60; ++id)
+            EXPECT_TRUE(LevelLoop::Boss(id, rows) >= 1 && LevelLoop::Boss(id, rows) <= rows) << id << " of " << rows;
 }
 
 }  // namespace
