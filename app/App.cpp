@@ -30,6 +30,7 @@
 #include "games/colourparking/start/RegisterGame.h"
 #include "games/drawline/start/RegisterGame.h"
 #include "games/packing/start/RegisterGame.h"
+#include "games/parking/start/RegisterGame.h"
 #include "games/watersort/start/RegisterGame.h"
 #include "sdk/host/HostScreen.h"
 #include "sdk/managers/SdkHooks.h"
@@ -49,6 +50,7 @@ constexpr struct {
     {"DrombPuzzle", DrombPuzzle::RegisterClasses},
     {"Proj_Quib", Proj_Quib::RegisterClasses},
     {"Proj_Pelk", Proj_Pelk::RegisterClasses},
+    {"Proj_Tavik", Proj_Tavik::RegisterClasses},
     {"Proj_Sarn", Proj_Sarn::RegisterClasses},
 };
 
