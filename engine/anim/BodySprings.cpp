@@ -7,7 +7,7 @@ namespace engine {
 void BodySprings::Forget() { known = false, felt = {}; }
 
 void BodySprings::Kick(Push push) {
-    nose.speed += push.nose, lean.speed += push.lean, stretch.speed += push.stretch, height.speed += push.height;
+    nose.speed += push.nose, lean.speed += push.lean, stretch.speed += push.stretch, height.speed += push.height, swing.speed += push.swing;
     rests = false;
 }
 

@@ -26,8 +26,8 @@ public:
     float grip = 1;         // less while it flies
     FIELDS(body, tail, length, weight, tailSwing, grip)
 
-    /// Pushes the springs: degrees a second for nose and lean, parts of the size a second for length and height.
-    struct Push { float nose = 0, lean = 0, stretch = 0, height = 0; };
+    /// Pushes the springs: degrees a second for nose, lean and swing, parts of the size a second for length and height.
+    struct Push { float nose = 0, lean = 0, stretch = 0, height = 0, swing = 0; };
     void Kick(Push push);
     // What a car does, by its numbers.
     void Touched() { Kick({.height = -2.6f}); }
@@ -35,6 +35,8 @@ public:
     void Bumped() { Kick({.stretch = -4.2f}); }
     /// Run into by another: 1 from its left, -1 from its right.
     void Pushed(float side) { Kick({.lean = 210 * side}); }
+    /// It can't go where it should.
+    void Refused() { Kick({.stretch = -2, .swing = 190}); }
     void Honked() { Kick({.stretch = 1.1f, .height = -1.6f}); }
     void Boarded() { Kick({.height = -3.4f}); }
 

@@ -41,7 +41,9 @@ void PlayerControl::Bump(const BoxHit& hit) {
     StreetShow::Bumped(Owner()->Position() + way * CarHalfLenth() + Vec3(0, 0.8f, 0));
     StreetSound::Play(StreetSound::Bump);
     StreetSound::Vibrate(2);
-    if (springs) springs->Bumped();
+    const bool drove = trailShown;  // else it only tried to
+    if (springs && drove) springs->Bumped();
+    if (springs && !drove) springs->Refused();
     StopMove();
     boxCollider->SetTrigger(false);
     if (first->Get<PlayerControl>())

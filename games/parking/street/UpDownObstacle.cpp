@@ -24,7 +24,8 @@ void UpDownObstacle::Init() {
 }
 
 void UpDownObstacle::OnLateUpdate() {
-    if (ring) ring->SetLocalPosition({0, raisedHeight - Owner()->LocalPosition().y, 0});
+    const float sunk = raisedHeight - Owner()->LocalPosition().y;
+    if (ring && sunk != ringFor) ring->SetLocalPosition({0, ringFor = sunk, 0});
 }
 
 bool UpDownObstacle::CarIsAbove() const { return bool(BoxWorld::Ray(foot, Vec3::Up(), 20, Layers::Mask(LayConst::playerLay()))); }

@@ -21,7 +21,7 @@ private:
     bool CarIsAbove() const;
     void MoveTo(float height);
     Vec3 foot;
-    float raisedHeight = 0;
+    float raisedHeight = 0, ringFor = 0;  // the height that the ring was last put right for
     bool raised = true;
     Tween move;
 };

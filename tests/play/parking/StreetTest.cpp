@@ -1,3 +1,4 @@
+#include "engine/draw/Renderer.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "tests/play/parking/Player.h"
@@ -52,6 +53,18 @@ TEST_P(ParkingStreet, BoardsAndWhatCarsDo) {
     look.Game().Fail(ChallengeFialReason::OutStep);
     look.Film("lost", 6, 0.2f);
     EXPECT_EQ(look.Errors().find("null"), std::string::npos) << look.Errors();
+}
+
+/// Nobody pays for a picture that stays the same.
+TEST(ParkingSkins, ABoardAtRestIsNotDrawnAgain) {
+    Look look({360, 640}, "360");
+    ASSERT_TRUE(look.OpenGame());
+    ASSERT_TRUE(look.Board(13));
+    look.Wait(6);
+    const int64_t before = Renderer::FramesShown();
+    look.Wait(3);
+    EXPECT_EQ(Renderer::FramesShown(), before);
+    printf("a board of %d cars: %d draw calls\n", look.Game().TotalCars(), Renderer::LastFrame().batches);
 }
 
 /// Each look that can be earned has all that it names.
