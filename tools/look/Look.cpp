@@ -27,7 +27,8 @@ size_t Stand(const ModelWork& work, const ModelPart& part, SceneObject* object) 
     for (size_t i = 0; i < work.pieces.size(); ++i) {
         if (work.pieces[i]->part != &part) continue;
         auto* shown = object->Add<MeshRenderer>();
-        shown->mesh = static_cast<Mesh*>(ReadAsset(AssetKind::Mesh, work.pieces[i]->mesh, SharedBytes(work.Mesh(i)), {}));
+        shown->mesh =
+            static_cast<Mesh*>(ReadAsset(AssetKind::Mesh, work.pieces[i]->mesh, SharedBytes(work.Mesh(i)), {}));
         shown->castsShadow = part.casts;
         ReadField(work.DyeOf(part), shown->color);
         for (const std::string& look : work.Materials(part)) shown->materials.push_back(New<Material>(look));
@@ -66,9 +67,11 @@ Camera* StandAll(const std::vector<std::shared_ptr<const ModelWork>>& models, in
         object->SetLocalPosition(-(low + high) / 2);
         place->SetLocalScale(Vec3::One() * scale);
         const bool flat = size.y < 0.05f * std::max(size.x, size.z);
-        place->SetLocalRotation(Quat::Euler(0, flat ? 0 : work.model.view, 0));  // faces look out of the picture, marks lie in it
+        place->SetLocalRotation(
+            Quat::Euler(0, flat ? 0 : work.model.view, 0));  // faces look out of the picture, marks lie in it
         place->SetPosition(look * Vec3(float(column) - float(columns - 1) / 2, float(rows - 1) / 2 - float(row), 0));
-        std::printf("%d/%d %s: %.2f x %.2f x %.2f, %zu triangles\n", row + 1, column + 1, work.name.c_str(), size.x, size.y, size.z, triangles);
+        std::printf("%d/%d %s: %.2f x %.2f x %.2f, %zu triangles\n", row + 1, column + 1, work.name.c_str(), size.x,
+                    size.y, size.z, triangles);
     }
     return eye;
 }
@@ -99,13 +102,15 @@ bool DrawPictures(const std::vector<std::shared_ptr<const ModelWork>>& models, c
             for (int x = 0; x < size; ++x) {
                 float colour[3] = {}, solid = 0;
                 for (int part = 0; part < finer * finer; ++part) {
-                    const int column = int(i) % columns * cell + x * finer + part % finer, row = int(i) / columns * cell + y * finer + part / finer;
+                    const int column = int(i) % columns * cell + x * finer + part % finer,
+                              row = int(i) / columns * cell + y * finer + part / finer;
                     const size_t at = (size_t(row) * size_t(width) + size_t(column)) * 4;
                     for (size_t c = 0; c < 3; ++c) colour[c] += black[at + c];
                     solid += 255 - float(white[at + 1]) + float(black[at + 1]);
                 }
                 uint8_t* to = picture.At(x, y);
-                for (size_t c = 0; c < 3; ++c) to[c] = uint8_t(std::min(255.f, solid > 0 ? colour[c] * 255 / solid : 0));
+                for (size_t c = 0; c < 3; ++c)
+                    to[c] = uint8_t(std::min(255.f, solid > 0 ? colour[c] * 255 / solid : 0));
                 to[3] = uint8_t(solid / (finer * finer));
             }
         const std::string& name = models[i]->name;
@@ -126,7 +131,8 @@ bool DrawScene(const LookScene& scene, const std::string& target, int width, int
     Renderer::DrawFrame();
     const bool saved = Renderer::SavePicture(target);
     const Renderer::Counts counts = Renderer::LastFrame();
-    std::printf("%s: %d draw calls and %d for shadows, %d triangles\n", target.c_str(), counts.meshCalls, counts.shadowCalls, counts.triangles);
+    std::printf("%s: %d draw calls and %d for shadows, %d triangles\n", target.c_str(), counts.meshCalls,
+                counts.shadowCalls, counts.triangles);
     for (SceneObject* top : Scenes::Tops()) DestroyNow(top);
     meshes->Close(true);
     return saved;

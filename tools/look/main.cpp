@@ -12,7 +12,8 @@ int main(int argc, char** argv) {
         }
         if (arguments.size() >= 3 && arguments[0] == "scene") {
             const auto side = [&](size_t at, int otherwise) {
-                return std::clamp(at < arguments.size() ? ParseInt(arguments[at]).value_or(otherwise) : otherwise, 16, 4096);
+                return std::clamp(at < arguments.size() ? ParseInt(arguments[at]).value_or(otherwise) : otherwise, 16,
+                                  4096);
             };
             return !DrawScene(ReadLookScene("content", arguments[2]), arguments[1], side(3, 720), side(4, 1280));
         }

@@ -28,19 +28,24 @@ void GameSettleUICtrl::ApplyRankRise() {
     upRankNum = GetRandomRankUpNum(ranks.CurPlayerRank());
     lastRank = std::max(ranks.CurPlayerRank(), upRankNum + 1);
     ranks.SetCurPlayerRank(lastRank - upRankNum);
-    CLog::Log("lastRank:", lastRank, "lastScore:", lastScore, "curRank:", ranks.CurPlayerRank(), "curScore:", ranks.CurPlayerScore(), "addScore:", scoreAddValue,
-              "upRank:", upRankNum);
+    CLog::Log("lastRank:", lastRank, "lastScore:", lastScore, "curRank:", ranks.CurPlayerRank(),
+              "curScore:", ranks.CurPlayerScore(), "addScore:", scoreAddValue, "upRank:", upRankNum);
 }
 
-void GameSettleUICtrl::InitRankList(SceneObject* root, const SceneObject* row, const std::function<void(Vec3)>& loaded) {
+void GameSettleUICtrl::InitRankList(SceneObject* root, const SceneObject* row,
+                                    const std::function<void(Vec3)>& loaded) {
     ApplyRankRise();
     listRoot = root;
     listCanShowNum = static_cast<int>(root->Size().y / rowHeight);
     const int rank = RankControl::I().CurPlayerRank(), lowPlayerNum = listCanShowNum / 2;
     const BigInteger& score = RankControl::I().CurPlayerScore();
-    const auto playerRow = [this] { return static_cast<int>(std::find_if(rows.begin(), rows.end(), std::mem_fn(&RankItemData::isPlayer)) - rows.begin()); };
+    const auto playerRow = [this] {
+        return static_cast<int>(std::find_if(rows.begin(), rows.end(), std::mem_fn(&RankItemData::isPlayer)) -
+                                rows.begin());
+    };
     if (upRankNum > 0) {
-        DymicRank list(rank, score, {lastRank, lastScore, scoreAddValue}, listCanShowNum - 2, lowPlayerNum, std::min(rank - 1, lowPlayerNum));
+        DymicRank list(rank, score, {lastRank, lastScore, scoreAddValue}, listCanShowNum - 2, lowPlayerNum,
+                       std::min(rank - 1, lowPlayerNum));
         rows = std::move(list.rows);
         left = {playerRow(), 1};
         taken = {list.displacedRow, 0};  // without the player's own row
@@ -72,14 +77,18 @@ void GameSettleUICtrl::MakeRows(const SceneObject* row) {
 void GameSettleUICtrl::Place() {
     const float player = PlaceOfPlayer();
     int rank = lastRank;
-    const auto put = [](RankItem& item, float place) { item.gameObject->SetAnchoredPosition({0, bottomMargin + place * rowHeight}); };
-    const int first = std::max(static_cast<int>(slid) - 1, 0), end = std::min(first + static_cast<int>(items.size()), static_cast<int>(rows.size()));
+    const auto put = [](RankItem& item, float place) {
+        item.gameObject->SetAnchoredPosition({0, bottomMargin + place * rowHeight});
+    };
+    const int first = std::max(static_cast<int>(slid) - 1, 0),
+              end = std::min(first + static_cast<int>(items.size()), static_cast<int>(rows.size()));
     for (int i = first; i < end; ++i) {
         const size_t slot = static_cast<size_t>(i) % items.size();
         RankItem& item = *items[slot];
         const RankItemData& row = rows[static_cast<size_t>(i)];
         if (std::exchange(shownRows[slot], i) != i) item.SetData(row);
-        const float place = static_cast<float>(i) - slid + (i >= left.at ? left.wide : 0) + (i >= taken.at ? taken.wide : 0);
+        const float place =
+            static_cast<float>(i) - slid + (i >= left.at ? left.wide : 0) + (i >= taken.at ? taken.wide : 0);
         const bool overtaken = risen > 0 && row.rankIndex < lastRank && place < player;
         item.ShowRank(row.rankIndex + (overtaken ? 1 : 0));
         if (overtaken) rank = std::min(rank, row.rankIndex);
@@ -101,18 +110,25 @@ Routine GameSettleUICtrl::Climb() {
     if (upRankNum > 0) {
         const float lift = Milliseconds(setting.playerItemScaleT), way = static_cast<float>(taken.at) - endPlace;
         constexpr float slowest = 0.25f;  // seconds for a row
-        const float seconds = std::clamp(std::max(way, endPlace - startPlace) * slowest, slowest, std::max(Milliseconds(setting.rankSliderT), slowest));
+        const float seconds = std::clamp(std::max(way, endPlace - startPlace) * slowest, slowest,
+                                         std::max(Milliseconds(setting.rankSliderT), slowest));
         ScaleTo(player, static_cast<float>(setting.playerItemscaleV) / 10, lift).Under(this);
         co_await Tween::Run([this](float part) { left.wide = 1 - part, Place(); }, lift).Under(this);
         int tone = 0;
-        co_await Tween::Run([this, way, &tone](float part) {
-            slid = way * part;
-            risen = part;
-            if (const int now = static_cast<int>(part * 10); now > tone) AudioHelp::PlayHopAudio(10 - (tone = now), 10);
-            Place();
-        }, seconds).SetEase(Ease::InOutSine).Under(this);
+        co_await Tween::Run(
+            [this, way, &tone](float part) {
+                slid = way * part;
+                risen = part;
+                if (const int now = static_cast<int>(part * 10); now > tone)
+                    AudioHelp::PlayHopAudio(10 - (tone = now), 10);
+                Place();
+            },
+            seconds)
+            .SetEase(Ease::InOutSine)
+            .Under(this);
         ScaleTo(player, 1, lift).SetEase(Ease::OutBack).Under(this);
-        co_await Tween::Run([this](float part) { taken.wide = part, Place(); }, Milliseconds(setting.moveDownOneT)).Under(this);
+        co_await Tween::Run([this](float part) { taken.wide = part, Place(); }, Milliseconds(setting.moveDownOneT))
+            .Under(this);
     }
     MsgDispatcher::SendMessage("SetRankStopUIShow");
 }

@@ -4,8 +4,8 @@
 
 namespace Proj_Sarn {
 
-/// The ranking on the result of a level: the player's row is lifted, the others slide past below it, and it settles at its
-/// new place. A member of the screen that shows it.
+/// The ranking on the result of a level: the player's row is lifted, the others slide past below it, and it settles at
+/// its new place. A member of the screen that shows it.
 ///
 /// All rows are a pure function of how far the list has slid, so a few of them are enough for a rise of any length.
 class GameSettleUICtrl : public Object {
@@ -33,10 +33,10 @@ private:
     std::vector<Ref<RankItem>> items;  // row i is shown by the item i % items.size()
     std::vector<int> shownRows;
     Ref<RankItem> playerRankItem;
-    Gap left{}, taken{};               // the player's old place, and his new one
+    Gap left{}, taken{};                 // the player's old place, and his new one
     float startPlace = 0, endPlace = 0;  // of his row, from the bottom of the list
-    float slid = 0;                    // rows
-    float risen = 0;                   // 0 to 1
+    float slid = 0;                      // rows
+    float risen = 0;                     // 0 to 1
     int listCanShowNum = 0;
     int scoreAddValue = 0, upRankNum = 0, lastRank = 0;
     BigInteger lastScore;

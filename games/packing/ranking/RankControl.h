@@ -4,8 +4,8 @@
 
 namespace Proj_Sarn {
 
-/// The player in the world ranking: levels bring points and places, days without play cost places. The others are made up
-/// anew for each list that is shown; see RankLists.h.
+/// The player in the world ranking: levels bring points and places, days without play cost places. The others are made
+/// up anew for each list that is shown; see RankLists.h.
 class RankControl : public GameFramework::ControlBase<RankControl> {
 public:
     void OnInit() override;

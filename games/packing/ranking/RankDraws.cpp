@@ -86,7 +86,8 @@ std::vector<ComputerPlayer> RandAIInfo(int count) {
         if (const CountryConfigConfig* country = tables.dicCountryConfig.Find(id)) {
             RandomHelper::Shuffle(names);
             for (size_t i = 0; i < static_cast<size_t>(sent); ++i)
-                players.push_back({country->countryFlagName, NameIn(*names[i % names.size()], static_cast<AINameLangeType>(country->LangKey))});
+                players.push_back({country->countryFlagName,
+                                   NameIn(*names[i % names.size()], static_cast<AINameLangeType>(country->LangKey))});
         }
     RandomHelper::Shuffle(players);
     return players;

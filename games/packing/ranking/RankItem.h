@@ -6,7 +6,8 @@
 
 namespace Proj_Sarn {
 
-/// A row of the ranking as it is seen. The player's is larger, has another ground, and tells what the level has brought.
+/// A row of the ranking as it is seen. The player's is larger, has another ground, and tells what the level has
+/// brought.
 class RankItem : public GameFramework::BaseItem {
 public:
     void SetData(const RankItemData& data);
@@ -17,9 +18,10 @@ public:
 
     RankItemData Data;
 
-    Outlet<SceneObject> imgBg{this, "imgBg"}, imgPlayerBg{this, "imgPlayerBg"}, imgAddRankBg{this, "imgAddRankBg"}, imgAddStarBg{this, "imgAddStarBg"};
-    Outlet<Text> texRank{this, "texRank"}, textAddRank{this, "textAddRank"}, texPlayerName{this, "texPlayerName"}, textAddStar{this, "textAddStar"},
-        texScore{this, "texScore"};
+    Outlet<SceneObject> imgBg{this, "imgBg"}, imgPlayerBg{this, "imgPlayerBg"}, imgAddRankBg{this, "imgAddRankBg"},
+        imgAddStarBg{this, "imgAddStarBg"};
+    Outlet<Text> texRank{this, "texRank"}, textAddRank{this, "textAddRank"}, texPlayerName{this, "texPlayerName"},
+        textAddStar{this, "textAddStar"}, texScore{this, "texScore"};
     Outlet<Image> imgCountry{this, "imgCountry"}, imgStar{this, "imgStar"};
 };
 

@@ -1,7 +1,7 @@
 #include "games/packing/ranking/RankLists.h"
 
-#include "framework/tools/BigNumExtension.h"
 #include "engine/base/Random.h"
+#include "framework/tools/BigNumExtension.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/ranking/RankControl.h"
 
@@ -24,7 +24,8 @@ void RankTemplate::AddComputer(int rank, const BigInteger& score) {
 
 // --- standing still ---
 
-StaticRank::StaticRank(int playerRank, BigInteger playerScore, int above, int below) : RankTemplate(RankType::Static, playerRank, std::move(playerScore)) {
+StaticRank::StaticRank(int playerRank, BigInteger playerScore, int above, int below)
+    : RankTemplate(RankType::Static, playerRank, std::move(playerScore)) {
     const int better = std::min(curPlayerRank - 1, above);
     MakeAiEntries(better, true);
     AddPlayer(curPlayerRank, curPlayScore);
@@ -35,11 +36,14 @@ StaticRank::StaticRank(int playerRank, BigInteger playerScore, int above, int be
 void StaticRank::MakeAiEntries(int count, bool upward) {
     const std::vector<int>& range = ConfigMgr::Instance().newRankSettingConfig.HM_RankGapRag;
     std::vector<RandomData> gapList;
-    for (int gap = range.size() == 2 ? range[0] : 1; gap <= (range.size() == 2 ? range[1] : 9); ++gap) gapList.emplace_back(gap * 100, 10 - gap);
+    for (int gap = range.size() == 2 ? range[0] : 1; gap <= (range.size() == 2 ? range[1] : 9); ++gap)
+        gapList.emplace_back(gap * 100, 10 - gap);
     std::vector<int> gaps;
     while (static_cast<int>(gaps.size()) < count && !gapList.empty()) {  // a range that is too short comes again
         const int missing = count - static_cast<int>(gaps.size());
-        for (const RandomData& gap : RandomHelper::GetRandomWeight(gapList, std::min(missing, static_cast<int>(gapList.size())))) gaps.push_back(gap.Value);
+        for (const RandomData& gap :
+             RandomHelper::GetRandomWeight(gapList, std::min(missing, static_cast<int>(gapList.size()))))
+            gaps.push_back(gap.Value);
     }
     std::sort(gaps.begin(), gaps.end());
     if (upward) std::reverse(gaps.begin(), gaps.end());
@@ -51,7 +55,8 @@ void StaticRank::MakeAiEntries(int count, bool upward) {
 
 DymicRank::DymicRank(int playerRank, BigInteger playerScore, const Rise& rise, int least, int below, int above)
     : RankTemplate(RankType::Dynamic, playerRank, std::move(playerScore)) {
-    const int between = rise.lastRank - curPlayerRank - 1, shown = std::min(ConfigMgr::Instance().newRankSettingConfig.rankAnimUpMaxNum, between);
+    const int between = rise.lastRank - curPlayerRank - 1,
+              shown = std::min(ConfigMgr::Instance().newRankSettingConfig.rankAnimUpMaxNum, between);
     below = std::max(below, least - above - between);
     lastAiScore = samePlayerRankAiScore = rise.lastScore;
     MakeAiEntries(below, false, rise.lastRank, rise.lastScore, unbound);
@@ -61,7 +66,8 @@ DymicRank::DymicRank(int playerRank, BigInteger playerScore, const Rise& rise, i
     if (between > shown) {  // the others are passed unseen
         const BigInteger left = (curPlayScore - lastAiScore) / 100;
         const int near = std::min(above, between - shown);
-        MakeAiEntries(near, true, curPlayerRank + near + 1, lastAiScore, static_cast<int>(BigInteger::Ratio(left, 1)) - 1);
+        MakeAiEntries(near, true, curPlayerRank + near + 1, lastAiScore,
+                      static_cast<int>(BigInteger::Ratio(left, 1)) - 1);
     }
     displacedRow = static_cast<int>(rows.size());
     AddComputer(curPlayerRank, samePlayerRankAiScore);

@@ -9,7 +9,7 @@ struct RankItemData {
     int rankIndex = 0;
     std::string countryN;  // a picture of the atlas "CountryFlag"
     std::string name;
-    std::string score;     // as it is shown
+    std::string score;  // as it is shown
     bool isPlayer = false;
 };
 
@@ -24,7 +24,8 @@ public:
     std::vector<RankItemData> rows;
 
 protected:
-    RankTemplate(RankType type, int rank, BigInteger score) : rankType(type), curPlayerRank(rank), curPlayScore(std::move(score)) {}
+    RankTemplate(RankType type, int rank, BigInteger score)
+        : rankType(type), curPlayerRank(rank), curPlayScore(std::move(score)) {}
     void AddPlayer(int rank, const BigInteger& score);
     void AddComputer(int rank, const BigInteger& score);
 
@@ -42,8 +43,8 @@ private:
     void MakeAiEntries(int count, bool upward);
 };
 
-/// The player has risen. From the bottom row up: some below his old place, he himself there, those that he has overtaken (of
-/// many only some), who had the new place before, and some above it.
+/// The player has risen. From the bottom row up: some below his old place, he himself there, those that he has
+/// overtaken (of many only some), who had the new place before, and some above it.
 class DymicRank : public RankTemplate {
 public:
     struct Rise {

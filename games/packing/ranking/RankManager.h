@@ -8,7 +8,8 @@ namespace Proj_Sarn {
 struct RankData {
     int playerCurRank = 0;       // 1 is the best; 0 is none yet
     std::string curPlayerScore;  // digits, in hundredths of a point
-    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // the day of the last update: its last second, its first
+    int64_t getDayLimitTimeSpam_Max = 0,
+            getDayLimitTimeSpam_Min = 0;  // the day of the last update: its last second, its first
     FIELDS(playerCurRank, curPlayerScore, getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min)
 };
 

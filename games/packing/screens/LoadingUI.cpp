@@ -29,7 +29,8 @@ void LoadingUI::OnLoadingProgress(const Args& args) {
     filling.Stop();
     Slider* slider = progressSlider.Get();
     if (!slider) return;
-    filling = Tween::To([slider] { return slider->value; }, [slider](float value) { slider->SetValue(value); }, args[0].As<float>(), 0.3f);
+    filling = Tween::To([slider] { return slider->value; }, [slider](float value) { slider->SetValue(value); },
+                        args[0].As<float>(), 0.3f);
     filling.Under(slider);
 }
 

@@ -1,5 +1,6 @@
 #include "games/packing/screens/RegisterScreens.h"
 
+#include "games/packing/helpers/AntiAddictionHelp.h"
 #include "games/packing/screens/LoadingUI.h"
 #include "games/packing/screens/MainUI.h"
 #include "games/packing/screens/MaskRayUI.h"
@@ -15,6 +16,7 @@
 namespace Proj_Sarn::UI::MainMenu {
 
 void RegisterScreens(ClassRegistry& registry) {
+    registry.Add<AntiAddictionHelp>();
     registry.Add<LoadingUI>();
     registry.Add<MainUI>();
     registry.Add<MaskRayUI>();

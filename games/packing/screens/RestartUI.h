@@ -11,7 +11,8 @@ public:
     void SetRestartView(bool ask);
 
     Outlet<Text> textTitle{this, "textTitle"};
-    Outlet<Button> btnClose{this, "btnClose"}, btnRestart{this, "btnRestart"}, btnContinue{this, "btnContinue"}, btnResetContinue{this, "btnResetContinue"};
+    Outlet<Button> btnClose{this, "btnClose"}, btnRestart{this, "btnRestart"}, btnContinue{this, "btnContinue"},
+        btnResetContinue{this, "btnResetContinue"};
     Outlet<SceneObject> Restart{this, "Restart"}, Reset{this, "Reset"};
 
 private:

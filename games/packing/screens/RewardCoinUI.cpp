@@ -18,7 +18,8 @@ void RewardCoinUI::Awake() {
     const LevelControl& levels = LevelControl::I();
     scope.Start(ShowRewardEffectLater());
     if (levels.isGetFirstProcessReward || levels.isGetSecondProcessReward)
-        textTitle->SetText(Format(LangModule::I().Get("SARN_RewardCoinUI_Title"), levels.isGetSecondProcessReward ? 2 : 1));
+        textTitle->SetText(
+            Format(LangModule::I().Get("SARN_RewardCoinUI_Title"), levels.isGetSecondProcessReward ? 2 : 1));
     textRate->SetText(Format("{0}×", setting.RewardCoinRate));
     textADCount->SetText(Format("+{0}", setting.RewardCoinByAD));
     textGetCoin->SetText(Format(LangModule::I().Get("SARN_SettleUI_Get"), setting.RewardCoin));
@@ -28,9 +29,7 @@ void RewardCoinUI::Awake() {
     }
     PlayPig("JYV_zhu_daiji02");
     AddClick(btnGetCoin, &RewardCoinUI::Claim, true);
-    btnGetCoinByAD->AddVideoPlayCallBack({this, [this](bool watched) {
-        if (watched) Claim(false);
-    }});
+    OnVideo(btnGetCoinByAD, [this] { Claim(false); });
 }
 
 Routine RewardCoinUI::ShowRewardEffectLater() {

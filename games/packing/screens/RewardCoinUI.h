@@ -10,7 +10,8 @@ public:
     void Awake() override;
     void Dispose() override;
 
-    Outlet<Text> textTitle{this, "textTitle"}, textRate{this, "textRate"}, textADCount{this, "textADCount"}, textGetCoin{this, "textGetCoin"};
+    Outlet<Text> textTitle{this, "textTitle"}, textRate{this, "textRate"}, textADCount{this, "textADCount"},
+        textGetCoin{this, "textGetCoin"};
     Outlet<SceneObject> Mid{this, "Mid"}, Pig{this, "Sarn_effect_xiaozhu"};
     Outlet<UIVideoBtn> btnGetCoinByAD{this, "btnGetCoinByAD"};
     Outlet<Button> btnGetCoin{this, "btnGetCoin"};

@@ -2,8 +2,8 @@
 
 #include "framework/core/GlobalData.h"
 #include "framework/core/SDKExtension.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/data/audio/AudioData.h"
+#include "framework/data/DataManagerPool.h"
 #include "games/packing/data/LevelDataManager.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppUserManager.h"
@@ -55,7 +55,8 @@ void SettingUI::SetVoice(bool on) {
     const float volume = on ? 1 : 0;
     GlobalData::MusicGameVolume = volume;
     GlobalData::SoundGameVolume = volume;
-    for (VoiceType kind : {VoiceType::Music, VoiceType::Sound}) MsgDispatcher::SendMessage(GlobalEventType::GlobalVolumeChange, {kind, volume});
+    for (VoiceType kind : {VoiceType::Music, VoiceType::Sound})
+        MsgDispatcher::SendMessage(GlobalEventType::GlobalVolumeChange, {kind, volume});
     if (on) AudioHelp::PlayClickAudio();
     RefreshToggles();
 }

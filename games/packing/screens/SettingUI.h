@@ -7,8 +7,9 @@ class SettingUI : public Screen {
 public:
     void Awake() override;
 
-    Outlet<Button> btnClose{this, "btnClose"}, btnShakeOn{this, "btnShakeOn"}, btnShakeOff{this, "btnShakeOff"}, btnVoiceOn{this, "btnVoiceOn"},
-        btnVoiceOff{this, "btnVoiceOff"}, btnShare{this, "btnShare"}, btnGDPR{this, "btnGDPR"}, btnFeedback{this, "btnFeedback"}, btnPivacy{this, "btnPivacy"},
+    Outlet<Button> btnClose{this, "btnClose"}, btnShakeOn{this, "btnShakeOn"}, btnShakeOff{this, "btnShakeOff"},
+        btnVoiceOn{this, "btnVoiceOn"}, btnVoiceOff{this, "btnVoiceOff"}, btnShare{this, "btnShare"},
+        btnGDPR{this, "btnGDPR"}, btnFeedback{this, "btnFeedback"}, btnPivacy{this, "btnPivacy"},
         btnUserDeal{this, "btnUserDeal"}, btnHome{this, "btnHome"};
 
 private:

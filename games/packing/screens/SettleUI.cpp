@@ -30,7 +30,8 @@ void SettleUI::Awake() {
     for (const auto* hidden : {&imgFirstStar, &imgSecondStar, &imgThirdStar, &objFlyStars}) Show(*hidden, false);
     for (SceneObject* hidden : {imgRate.Object(), btnGetGoldByAD.Object(), btnCommonGold.Object()}) Show(hidden, false);
     rewardGold = static_cast<int>(levels.GetPercentageScore() * static_cast<float>(levels.CurLevelGold));
-    SetText(textGold, ToText(Item::ItemManager::GetGoldCount()));
+    shownGold = Item::ItemManager::GetGoldCount();
+    SetText(textGold, ToText(shownGold));
     SetText(textCommonGold, Format(LangModule::I().Get("SARN_SettleUI_Get"), rewardGold));
     ShowStarsAndTitle();
     ShowProgress();
@@ -42,11 +43,7 @@ void SettleUI::Awake() {
     }
     SettleLevel();
 
-    btnGetGoldByAD->AddVideoBtnEvent({this, [this](bool starts) {
-        if (!starts) return;
-        AudioHelp::PlayClickAudio();
-        imgRate->Stop();
-    }});
+    btnGetGoldByAD->AddVideoBtnEvent(Bind<&SettleUI::OnVideoAsked>(this));
     btnGetGoldByAD->AddVideoPlayCallBack(Bind<&SettleUI::OnVideo>(this));
     OnTap(btnCommonGold, [this] { Claim(btnCommonGold.Object()); });
     if (!ranks) OfferGold();
@@ -65,16 +62,20 @@ void SettleUI::ShowStarsAndTitle() {
     LevelControl& levels = LevelControl::I();
     const FridgeConfig* row = levels.CurFridgeConfig();
     const auto packed = static_cast<float>(levels.InGridBlockCount);
-    const bool skipped = levels.isSkipLevel && ProcessControl::I().ABProcess_IsUseRank(), all = skipped || levels.InGridBlockCount >= levels.AllBlockCount;
-    const std::pair<bool, const Outlet<SceneObject>*> stars[] = {{skipped || (row && row->OneStarProgress <= packed), &imgFirstStar},
-                                                                {skipped || (row && row->TwoStarProgress <= packed), &imgSecondStar},
-                                                                {all, &imgThirdStar}};
+    const bool skipped = levels.isSkipLevel && ProcessControl::I().ABProcess_IsUseRank(),
+               all = skipped || levels.InGridBlockCount >= levels.AllBlockCount;
+    const std::pair<bool, const Outlet<SceneObject>*> stars[] = {
+        {skipped || (row && row->OneStarProgress <= packed), &imgFirstStar},
+        {skipped || (row && row->TwoStarProgress <= packed), &imgSecondStar},
+        {all, &imgThirdStar}};
     levels.curLvGetScore = 0;
     for (int i = 0; i < 3; ++i) {
         if (!stars[i].first) continue;
         levels.curLvGetScore = i + 1;
         Show(*stars[i].second, true);
-        Tween::Call([i] { AudioHelp::PlayHopAudio(8 - i * 2, 10); }, 0.25f + 0.15f * static_cast<float>(i)).SetUnscaled().Under(this);
+        Tween::Call([i] { AudioHelp::PlayHopAudio(8 - i * 2, 10); }, 0.25f + 0.15f * static_cast<float>(i))
+            .SetUnscaled()
+            .Under(this);
     }
     SetText(textLevel, Format(LangModule::I().Get("SARN_SettleUI_Complete"), levels.GetCurrentLevel()));
 }
@@ -88,7 +89,8 @@ void SettleUI::ShowProgress() {
         Show(slider, !ranks && hzp == cabinet);
         slider->most = static_cast<float>(std::max(levels.AllBlockCount, 1));
         slider->SetValue(static_cast<float>(levels.AllBlockCount - levels.InGridBlockCount));
-        SetText(hzp ? textProgressHZP : textProgressBX, Format("{0}%", static_cast<int>(levels.GetPercentageScore() * 100)));
+        SetText(hzp ? textProgressHZP : textProgressBX,
+                Format("{0}%", static_cast<int>(levels.GetPercentageScore() * 100)));
     }
 }
 
@@ -146,6 +148,12 @@ Routine SettleUI::ShowRate() {
     }
 }
 
+void SettleUI::OnVideoAsked(bool starts) {
+    if (!starts) return;
+    AudioHelp::PlayClickAudio();
+    imgRate->Stop();
+}
+
 void SettleUI::OnVideo(bool watched) {
     if (!watched) return imgRate->Swing();
     if (isGoldClaimed) return;
@@ -158,14 +166,19 @@ void SettleUI::Claim(SceneObject* button) {
     btnGetGoldByAD->SetInteractable(false);
     btnCommonGold->SetInteractable(false);
     imgRate->Stop();
-    constexpr int coins = 12;
     AudioHelp::PlayHuobiAudio();
-    objFlyCoins->EmitParticleAtPositionToTarget(button->Position(), imgGold->Position(), coins, [this] { PunchScale(imgGold.Get(), Vec3::One() * 0.2f, 0.12f, 1).Under(this); },
+    constexpr int coins = 12;
+    const auto count = [this] {
+        const int64_t missing = Item::ItemManager::GetGoldCount() - shownGold;
+        SetText(textGold, ToText(shownGold + missing * ++landed / coins));
+        Tween::StopAll(imgGold.Get(), true);
+        PunchScale(imgGold.Get(), Vec3::One() * 0.2f, 0.12f, 1);
+    };
+    objFlyCoins->EmitParticleAtPositionToTarget(button->Position(), imgGold->Position(), coins, count,
                                                 scope.Guard([this] { OnGoldClaimed(); }));
 }
 
 void SettleUI::OnGoldClaimed() {
-    SetText(textGold, ToText(Item::ItemManager::GetGoldCount()));
     MsgDispatcher::SendMessage("RefreshGold");
     LevelControl& levels = LevelControl::I();
     if (levels.GetCurrentLevel() > 2 && ShopUI::HasOffers()) {

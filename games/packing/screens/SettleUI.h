@@ -6,16 +6,18 @@
 
 namespace Proj_Sarn::UI::MainMenu {
 
-/// After a level: stars, the ranking, and gold, which an arrow multiplies for a video. The level is settled and saved when
-/// the screen comes; its buttons only add the arrow's part and go on, through the shop from the third level on.
+/// After a level: stars, the ranking, and gold, which an arrow multiplies for a video. The level is settled and saved
+/// when the screen comes; its buttons only add the arrow's part and go on, through the shop from the third level on.
 class SettleUI : public Screen {
 public:
     void Awake() override;
 
-    Outlet<Text> textGold{this, "textGold"}, textLevel{this, "textLevel"}, textRate{this, "textRate"}, textRateGold{this, "textRateGold"},
-        textCommonGold{this, "textCommonGold"}, textProgressBX{this, "textProgressBX"}, textProgressHZP{this, "textProgressHZP"};
-    Outlet<SceneObject> Mid{this, "Mid"}, imgGold{this, "imgGold"}, imgFirstStar{this, "imgFirstStar"}, imgSecondStar{this, "imgSecondStar"},
-        imgThirdStar{this, "imgThirdStar"}, imgRank{this, "imgRank"}, imgContent{this, "imgContent"}, RankRow{this, "RankItem"}, objFlyStars{this, "objFlyStars"};
+    Outlet<Text> textGold{this, "textGold"}, textLevel{this, "textLevel"}, textRate{this, "textRate"},
+        textRateGold{this, "textRateGold"}, textCommonGold{this, "textCommonGold"},
+        textProgressBX{this, "textProgressBX"}, textProgressHZP{this, "textProgressHZP"};
+    Outlet<SceneObject> Mid{this, "Mid"}, imgGold{this, "imgGold"}, imgFirstStar{this, "imgFirstStar"},
+        imgSecondStar{this, "imgSecondStar"}, imgThirdStar{this, "imgThirdStar"}, imgRank{this, "imgRank"},
+        imgContent{this, "imgContent"}, RankRow{this, "RankItem"}, objFlyStars{this, "objFlyStars"};
     Outlet<Slider> ScoreSliderBX{this, "ScoreSliderBX"}, ScoreSliderHZP{this, "ScoreSliderHZP"};
     Outlet<SwingMono> imgRate{this, "imgRate"};
     Outlet<UIVideoBtn> btnGetGoldByAD{this, "btnGetGoldByAD"};
@@ -31,12 +33,15 @@ private:
     void OfferGold();
     Routine StartCommonGoldReveal();
     Routine ShowRate();
+    void OnVideoAsked(bool starts);
     void OnVideo(bool watched);
     void Claim(SceneObject* button);
     void OnGoldClaimed();
 
     GameSettleUICtrl ranking;
     int rewardGold = 0;
+    int64_t shownGold = 0;  // before the reward; counts up with the coins that land
+    int landed = 0;
     bool isGoldClaimed = false;
 };
 

@@ -49,7 +49,8 @@ std::vector<int> ShopUI::CollectGroups() {
             const auto fields = Split(entry, ',');
             const auto group = fields.size() == 3 ? ParseInt(fields[0]) : std::nullopt;
             const ShopConfig* row = group ? ConfigMgr::Instance().dicShop.Find(*group) : nullptr;
-            if (row && !row->ItemNumber.empty() && std::find(groups.begin(), groups.end(), *group) == groups.end()) groups.push_back(*group);
+            if (row && !row->ItemNumber.empty() && std::find(groups.begin(), groups.end(), *group) == groups.end())
+                groups.push_back(*group);
         }
     return groups;
 }
@@ -64,7 +65,8 @@ void ShopUI::BuildOffers() {
         const auto group = groups.begin() + Random::I().Range(0, static_cast<int>(groups.size()) - 1);
         std::vector<int> left;
         for (int item : tables.dicShop.Find(*group)->ItemNumber)
-            if (tables.dicShopItem.Find(item) && std::find(things.begin(), things.end(), item) == things.end()) left.push_back(item);
+            if (tables.dicShopItem.Find(item) && std::find(things.begin(), things.end(), item) == things.end())
+                left.push_back(item);
         if (!left.empty()) {
             const ShopItemConfig& item = *tables.dicShopItem.Find(RandomHelper::Random(left));
             things.push_back(item.id);
@@ -111,7 +113,9 @@ void ShopUI::Buy(Offer& offer) {
     AudioHelp::PlayHuobiAudio();
     Item::ItemManager::AddGoldCount(-offer.price);
     const auto end = static_cast<float>(Item::ItemManager::GetGoldCount());
-    Tween::To([this] { return static_cast<float>(shownGold); }, [this](float value) { SetText(textGold, ToText(shownGold = static_cast<int>(value))); }, end, 0.5f).Under(this);
+    Tween::To([this] { return static_cast<float>(shownGold); },
+              [this](float value) { SetText(textGold, ToText(shownGold = static_cast<int>(value))); }, end, 0.5f)
+        .Under(this);
     Take(offer);
     RefreshButtons();
 }
@@ -129,7 +133,8 @@ void ShopUI::OnAllVideo() {
 
 void ShopUI::Next() {
     const auto worn = [](const Offer& offer) { return offer.bought ? offer.skin : SkinData(); };
-    if (MoveControl* board = MoveControl::Instance()) board->SetSkinId(worn(offers[0]), worn(offers[1]), worn(offers[2]));
+    if (MoveControl* board = MoveControl::Instance())
+        board->SetSkinId(worn(offers[0]), worn(offers[1]), worn(offers[2]));
     LevelControl::I().StartNextLevel();
     MsgDispatcher::SendMessage("RefreshGold");
     CloseSelf();

@@ -8,26 +8,28 @@ struct ShopItemConfig;
 
 namespace Proj_Sarn::UI::MainMenu {
 
-/// Between two levels: other looks for three groups of the next one. The left and the right one cost gold, the middle one a
-/// video, and another video brings all.
+/// Between two levels: other looks for three groups of the next one. The left and the right one cost gold, the middle
+/// one a video, and another video brings all.
 class ShopUI : public Screen {
 public:
     /// Whether the next level has groups that can look different.
     static bool HasOffers() { return !CollectGroups().empty(); }
     void Awake() override;
 
-    Outlet<Text> textGold{this, "textGold"}, textLName{this, "textLName"}, textLPrice{this, "textLPrice"}, textMName{this, "textMName"}, textRName{this, "textRName"},
-        textRPrice{this, "textRPrice"};
-    Outlet<SceneObject> imgGold{this, "imgGold"}, imgLeftItem{this, "imgLeftItem"}, imgMidItem{this, "imgMidItem"}, imgRightItem{this, "imgRightItem"}, imgLGet{this, "imgLGet"},
-        imgMGet{this, "imgMGet"}, imgRGet{this, "imgRGet"};
+    Outlet<Text> textGold{this, "textGold"}, textLName{this, "textLName"}, textLPrice{this, "textLPrice"},
+        textMName{this, "textMName"}, textRName{this, "textRName"}, textRPrice{this, "textRPrice"};
+    Outlet<SceneObject> imgGold{this, "imgGold"}, imgLeftItem{this, "imgLeftItem"}, imgMidItem{this, "imgMidItem"},
+        imgRightItem{this, "imgRightItem"}, imgLGet{this, "imgLGet"}, imgMGet{this, "imgMGet"},
+        imgRGet{this, "imgRGet"};
     Outlet<RawImage> imgLItem{this, "imgLItem"}, imgMItem{this, "imgMItem"}, imgRItem{this, "imgRItem"};
-    Outlet<Button> btnLBuy{this, "btnLBuy"}, btnRBuy{this, "btnRBuy"}, btnMNoBuy{this, "btnMNoBuy"}, btnNext{this, "btnNext"};
+    Outlet<Button> btnLBuy{this, "btnLBuy"}, btnRBuy{this, "btnRBuy"}, btnMNoBuy{this, "btnMNoBuy"},
+        btnNext{this, "btnNext"};
     Outlet<UIVideoBtn> btnMBuy{this, "btnMBuy"}, btnGetItemAD{this, "btnGetItemAD"};
 
 private:
     struct Offer {
-        SkinData skin;            // no item where the level has too few groups
-        int price = 0;            // gold; the middle one has none
+        SkinData skin;  // no item where the level has too few groups
+        int price = 0;  // gold; the middle one has none
         bool bought = false, owned = false;
         bool Open() const { return skin.itemId != 0 && !bought && !owned; }
     };

@@ -10,7 +10,7 @@ public:
     std::vector<int> ratio;      // of each zone
     Ref<SceneObject> ratioRect;  // as wide as all zones
     Ref<SceneObject> Arrow;
-    float ratioRate = 9;         // units in a sixtieth of a second; 0 stops it
+    float ratioRate = 9;  // units in a sixtieth of a second; 0 stops it
     FIELDS(ratio, ratioRect, Arrow, ratioRate)
 
     int GetRatio() const {

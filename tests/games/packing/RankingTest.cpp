@@ -47,7 +47,8 @@ TEST_F(Ranking, StepsFollowTheBandOfTheRank) {
     EXPECT_EQ(GetRandomRankUpNum(11), 5);
     EXPECT_EQ(GetRandomRankDownNum(11), 0) << "a day's range must have a width";
     for (int i = 0; i < 100; ++i) {
-        EXPECT_THAT(GetRandomRankUpNum(5000), testing::AllOf(testing::Ge(20), testing::Le(30))) << "behind the last band";
+        EXPECT_THAT(GetRandomRankUpNum(5000), testing::AllOf(testing::Ge(20), testing::Le(30)))
+            << "behind the last band";
         EXPECT_THAT(GetRandomRankDownNum(500), testing::AllOf(testing::Ge(2), testing::Le(4)));
     }
 }
@@ -57,7 +58,8 @@ TEST_F(Ranking, ComputerPlayersComeFromManyCountries) {
         const auto players = RandAIInfo(count);
         std::map<std::pair<std::string, std::string>, int> times;
         for (const ComputerPlayer& player : players) {
-            EXPECT_THAT(player.countryFlag, testing::AllOf(testing::Ne("flag1"), testing::Ne("flag10"))) << "these never play";
+            EXPECT_THAT(player.countryFlag, testing::AllOf(testing::Ne("flag1"), testing::Ne("flag10")))
+                << "these never play";
             ++times[{player.countryFlag, player.name}];
         }
         if (count < 12) EXPECT_EQ(static_cast<int>(players.size()), count);

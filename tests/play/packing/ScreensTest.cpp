@@ -4,6 +4,7 @@
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/ranking/RankControl.h"
+#include "games/packing/screens/LoadingUI.h"
 #include "games/packing/screens/RestartUI.h"
 #include "games/packing/screens/RewardCoinUI.h"
 #include "games/packing/screens/SettingUI.h"
@@ -23,14 +24,13 @@ using GameFramework::UIModule;
 
 /// Pictures of every window on a small, a usual and a tall phone.
 TEST(PackingScreens, Looks) {
-    for (auto [screen, chinese] : {std::pair(Vec2(360, 640), false), std::pair(Vec2(720, 1280), true), std::pair(Vec2(720, 1280), false), std::pair(Vec2(1080, 2400), false)}) {
+    for (auto [screen, chinese] : {std::pair(Vec2(360, 640), false), std::pair(Vec2(720, 1280), true),
+                                   std::pair(Vec2(720, 1280), false), std::pair(Vec2(1080, 2400), false)}) {
         Player player(screen);
         const std::string kind = chinese ? "zh" : ToText(screen.x);
         const auto shot = [&](const char* name) { player.Shot(Format("packing-{0}-{1}", name, kind)); };
         ASSERT_TRUE(player.Started() && player.TapWhenReady("Packing") && player.WaitFor("LoadingUI"));
         if (chinese) GameFramework::LangModule::I().SetLangType(GameFramework::ELangType::ZH_CN);
-        player.Wait(0.12f);
-        shot("loading");
         ASSERT_TRUE(player.WaitForBoard());
         player.Levels().InGridBlockCount = player.Levels().AllBlockCount;
         player.Levels().GMSkipLevel(5);
@@ -44,10 +44,11 @@ TEST(PackingScreens, Looks) {
         ASSERT_TRUE(player.WaitFor("btnCommonGold"));
         player.Wait(0.3f);
         shot("settle");
-        ASSERT_TRUE(player.TapUntil("btnCommonGold", [] { return UIModule::I().GetUI<ShopUI>() != nullptr; }));
-        player.Wait(0.4f);
+        ASSERT_TRUE(player.TapWhenReady("btnCommonGold"));
+        player.Wait(0.3f);
         shot("coins");
-        player.Wait(0.6f);
+        ASSERT_TRUE(player.WaitFor("ShopUI"));
+        player.Wait(1);
         if (player.Find("NewBtnNext")) ASSERT_TRUE(player.TapWhenReady("NewBtnNext"));
         player.Wait(0.6f);
         shot("shop");
@@ -61,6 +62,9 @@ TEST(PackingScreens, Looks) {
             player.Wait(0.9f);
             shot(name);
         };
+        window("loading", [] { UIModule::I().Show<LoadingUI>(); });
+        GameFramework::MsgDispatcher::SendMessage("LoadingLevelOver");
+        player.Wait(0.2f);
         window("settings", [] { UIModule::I().Show<SettingUI>(); });
         ASSERT_TRUE(player.TapWhenReady("SettingUI/btnClose"));
         window("restart", [] { UIModule::I().Show<RestartUI>(); });
@@ -74,8 +78,8 @@ TEST(PackingScreens, Looks) {
     }
 }
 
-/// Two levels are won, one reward is taken plainly and one with a video; a skin is bought, worn, and still there after the
-/// app was killed.
+/// Two levels are won, one reward is taken plainly and one with a video; a skin is bought, worn, and still there after
+/// the app was killed.
 TEST(PackingScreens, RewardsAreKept) {
     Player player;
     const auto gold = [] { return Item::ItemManager::GetGoldCount(); };
