@@ -36,12 +36,14 @@ bool Player::GoToLevel(int level) {
 }
 
 bool Player::WaitToPlay(float seconds) {
-    const auto plays = [this] {
-        while (CloseNews()) Wait(0.4f);
+    const auto plays = [] {
         const GameManager* game = GameManager::Instance();
         return game && game->CanInput && !game->IsPause() && game->TotalCars() > 0 && !Line().WaitingPersons().empty();
     };
-    return WaitUntil(plays, seconds) && (Wait(0.5f), true) && WaitForQuiet();
+    do
+        if (!WaitUntil([&] { return plays() || CloseNews(); }, seconds)) return false;
+    while ((Wait(0.5f), !plays()) || CloseNews());
+    return WaitForQuiet();
 }
 
 bool Player::WaitForQuiet(float seconds) {
@@ -185,10 +187,7 @@ bool Player::GoOn() {
     Step();
     if (!Tap("btnNext")) return false;
     Wait(0.5f);
-    do
-        if (!WaitToPlay()) return false;
-    while (CloseNews());
-    return Level() == level;
+    return WaitToPlay() && Level() == level;
 }
 
 }  // namespace Proj_Pelk
