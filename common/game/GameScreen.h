@@ -40,7 +40,7 @@ protected:
 private:
     Delegate<const Args&> WhileShown(std::function<void(const Args&)> action) {
         return {this, [this, action = std::move(action)](const Args& args) {
-                    if (isInstance) action(args);
+                    if (gameObject) action(args);  // closing takes some frames
                 }};
     }
 };
