@@ -55,7 +55,10 @@ void TipStack::HideAll() {
 void TipStack::MoveUp() {
     const float lowest = copied->AnchoredPosition().y, height = copied->Size().y;
     for (size_t i = 0; i + 1 < tips.size(); ++i)
-        if (tips[i]) MoveAnchoredAxisTo(tips[i].Get(), Axis::Y, lowest + height * static_cast<float>(tips.size() - 1 - i), style.comes).SetUnscaled();
+        if (tips[i])
+            MoveAnchoredAxisTo(tips[i].Get(), Axis::Y, lowest + height * static_cast<float>(tips.size() - 1 - i),
+                               style.comes)
+                .SetUnscaled();
 }
 
 Routine TipStack::Live(Ref<SceneObject> tip) {

@@ -11,8 +11,8 @@ enum class TipAnima : int { TipAnima_None = 1, TipAnima_Scale, TipAnima_ScaleX, 
 enum class ShowUIType : int { ShowIn = 1, ShowOut };
 void PlayTipAnima(SceneObject* tip, TipAnima kind, ShowUIType type, float seconds);
 
-/// Short texts that stay a while, each above the next younger one. A member of the window that shows them; a tip is a copy of a
-/// hidden part of it.
+/// Short texts that stay a while, each above the next younger one. A member of the window that shows them; a tip is a
+/// copy of a hidden part of it.
 class TipStack : public Object {
 public:
     struct Style {

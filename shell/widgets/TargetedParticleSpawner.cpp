@@ -21,7 +21,9 @@ Vec2 TargetedParticleSpawner::RandomSpawnDirection() const {
     return {std::cos(angle), std::sin(angle)};
 }
 
-void TargetedParticleSpawner::EmitParticleAtPositionToTarget(Vec3 source, Vec3 target, int count, std::function<void()> arrived, std::function<void()> allArrived) {
+void TargetedParticleSpawner::EmitParticleAtPositionToTarget(Vec3 source, Vec3 target, int count,
+                                                             std::function<void()> arrived,
+                                                             std::function<void()> allArrived) {
     const Vec2 from = Owner()->ToLocal(source), to = Owner()->ToLocal(target);
     Burst burst{{}, std::move(arrived), std::move(allArrived)};
     const size_t before = Living().size();
@@ -30,15 +32,18 @@ void TargetedParticleSpawner::EmitParticleAtPositionToTarget(Vec3 source, Vec3 t
         Particle& particle = Living()[i];
         particle.position = from;
         if (m_LifetimeDependingOnDistance) particle.life *= std::max(Distance(from, to), 0.01f);
-        flights.push_back({from, to, RandomSpawnDirection(), to.Length() / particle.life * Random::I().Range(m_SpeedSpread.x, m_SpeedSpread.y)});
+        flights.push_back({from, to, RandomSpawnDirection(),
+                           to.Length() / particle.life * Random::I().Range(m_SpeedSpread.x, m_SpeedSpread.y)});
         burst.left.push_back(particle.life);
     }
     if (!burst.arrived) burst.left.clear();
     bursts.push_back(std::move(burst));
 }
 
-void TargetedParticleSpawner::EmitParticleAtPosition(Vec3 source, int count, std::function<void()> arrived, std::function<void()> allArrived) {
-    if (m_Target) EmitParticleAtPositionToTarget(source, m_Target->Position(), count, std::move(arrived), std::move(allArrived));
+void TargetedParticleSpawner::EmitParticleAtPosition(Vec3 source, int count, std::function<void()> arrived,
+                                                     std::function<void()> allArrived) {
+    if (m_Target)
+        EmitParticleAtPositionToTarget(source, m_Target->Position(), count, std::move(arrived), std::move(allArrived));
 }
 
 void TargetedParticleSpawner::SpawnParticles() { EmitParticleAtPosition(Owner()->Position(), 10); }

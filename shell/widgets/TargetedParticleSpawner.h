@@ -4,8 +4,8 @@
 
 namespace UI {
 
-/// Particles that burst out of one point and are drawn to another: coins on their way to the purse. Points are places in the
-/// world. Nothing flies but by the operations below.
+/// Particles that burst out of one point and are drawn to another: coins on their way to the purse. Points are places
+/// in the world. Nothing flies but by the operations below.
 ///
 ///     coins->EmitParticleAtPositionToTarget(button->Position(), purse->Position(), 10, [this] { CountOne(); });
 class TargetedParticleSpawner : public Particles {
@@ -16,13 +16,16 @@ public:
     Vec2 m_SpeedSpread{1, 1};          // each particle has its own factor between these
     float m_ShapeAngle = 360, m_ShapeDirection = 0;  // the fan in which they start, in degrees; 0 is to the right
     bool m_LifetimeDependingOnDistance = false;
-    FIELDS_OF(Particles, m_Target, m_AttractionCurve, m_SpeedFactor, m_SpeedSpread, m_ShapeAngle, m_ShapeDirection, m_LifetimeDependingOnDistance)
+    FIELDS_OF(Particles, m_Target, m_AttractionCurve, m_SpeedFactor, m_SpeedSpread, m_ShapeAngle, m_ShapeDirection,
+              m_LifetimeDependingOnDistance)
 
     TargetedParticleSpawner();
 
     /// `arrived` runs for each particle, `allArrived` once behind the last of them.
-    void EmitParticleAtPositionToTarget(Vec3 source, Vec3 target, int count, std::function<void()> arrived = {}, std::function<void()> allArrived = {});
-    void EmitParticleAtPosition(Vec3 source, int count, std::function<void()> arrived = {}, std::function<void()> allArrived = {});
+    void EmitParticleAtPositionToTarget(Vec3 source, Vec3 target, int count, std::function<void()> arrived = {},
+                                        std::function<void()> allArrived = {});
+    void EmitParticleAtPosition(Vec3 source, int count, std::function<void()> arrived = {},
+                                std::function<void()> allArrived = {});
     void SpawnParticles();
     /// Nothing flies any more; what waited for an arrival runs now.
     void Clear();

@@ -1,4 +1,7 @@
 // Pictures of all windows, and what the player does in the mall and the album.
+#include "engine/base/Random.h"
+#include "engine/canvas/Button.h"
+#include "engine/scene/Scenes.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/TipControl.h"
@@ -86,15 +89,44 @@ TEST_P(ColourParkingWindows, ResultsCanBeRead) {
     Shot("coins");
     ASSERT_TRUE(player.WaitFor("NewCollectionUnlockUI/btnNext", 5)) << "somebody left something in a car";
     player.Wait(0.4f);
-    ASSERT_TRUE(player.Tap("NewCollectionUnlockUI/btnNext") && player.WaitFor("Btn_Use", 5)) << "and level 6 has brought a skin";
+    ASSERT_TRUE(player.Tap("NewCollectionUnlockUI/btnNext") && player.WaitFor("Btn_Use", 5))
+        << "and level 6 has brought a skin";
     player.Wait(0.4f);
     ASSERT_TRUE(player.Tap("Btn_Use") && player.WaitToPlay());
     EXPECT_EQ(player.Errors(), "");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingWindows, testing::Values(Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)));
+INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingWindows,
+                         testing::Values(Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)));
 
-/// Whatever the frame rate, and whatever flies already, the counter ends with the true amount, and each flight tells its end once.
+/// Somebody who taps whatever lies under his finger, at once and twice, finds the game playable afterwards.
+TEST(ColourParking, NothingBreaksUnderHastyFingers) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.GoToLevel(7));
+    ItemControl::I().AddItem(1000, 2000);
+    Random fingers(7);
+    for (int taps = 0; taps < 1000; ++taps) {
+        if (!GameManager::Instance()) ASSERT_TRUE(player.OpenGame()) << "back from the menu, after " << taps;
+        std::vector<Vec2> places;
+        for (Button* each : Scenes::FindComponents<Button>())
+            if (const auto place = player.PointOf(*each->Owner())) places.push_back(*place);
+        if (fingers.Chance(0.5f))
+            for (const auto& car : Player::Game().Cars())
+                places.push_back(Player::Game().mainCamera()->WorldToScreen(car->Owner()->Position()));
+        if (places.empty()) continue;
+        const Vec2 place = places[size_t(fingers.Range(0, int(places.size()) - 1))];
+        player.TapAt(place);
+        if (fingers.Chance(0.3f)) player.TapAt(place);
+        player.Wait(fingers.Range(0.f, 0.8f));
+    }
+    EXPECT_EQ(player.Errors(), "");
+    player.Shot("window-after-haste");
+    EXPECT_TRUE(player.KillAndRestart() && player.OpenGame() && player.Solve());
+}
+
+/// Whatever the frame rate, and whatever flies already, the counter ends with the true amount, and each flight tells
+/// its end once.
 TEST(ColourParking, CoinsInFlightAreCountedOnce) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());

@@ -29,9 +29,11 @@ protected:
 TEST_F(TargetedParticles, EachArrivalIsToldOnce) {
     std::string told;
     coins->OnAllCompleted = [&] { told += "end"; };
-    coins->EmitParticleAtPositionToTarget({0, 0, 0}, {300, 0, 0}, 3, [&] { told += "a"; }, [&] { told += "A"; });
+    coins->EmitParticleAtPositionToTarget(
+        {0, 0, 0}, {300, 0, 0}, 3, [&] { told += "a"; }, [&] { told += "A"; });
     Wait(0.5f);
-    coins->EmitParticleAtPositionToTarget({0, 0, 0}, {0, 300, 0}, 2, [&] { told += "b"; }, [&] { told += "B"; });
+    coins->EmitParticleAtPositionToTarget(
+        {0, 0, 0}, {0, 300, 0}, 2, [&] { told += "b"; }, [&] { told += "B"; });
     EXPECT_EQ(told, "");
     Wait(0.6f);
     EXPECT_EQ(told, "aaaA");
@@ -61,7 +63,8 @@ TEST_F(TargetedParticles, TheyEndOnTheirTarget) {
 TEST_F(TargetedParticles, ClearingTellsWhatIsLeft) {
     int arrived = 0, all = 0, ended = 0;
     coins->OnAllCompleted = [&] { ++ended; };
-    coins->EmitParticleAtPositionToTarget({}, {300, 0, 0}, 5, [&] { ++arrived; }, [&] { ++all; });
+    coins->EmitParticleAtPositionToTarget(
+        {}, {300, 0, 0}, 5, [&] { ++arrived; }, [&] { ++all; });
     Wait(0.2f);
     object->SetActive(false);
     EXPECT_EQ(std::tuple(arrived, all, ended), std::tuple(5, 1, 1));

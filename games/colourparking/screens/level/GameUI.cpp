@@ -18,7 +18,7 @@ using namespace CommonGameModule;
 namespace Proj_Pelk::UI::MainMenu {
 
 namespace {
-constexpr int DailyCoins = 40001;  // product
+constexpr int DailyCoins = 40001;   // product
 constexpr int SecondClock = 10000;  // statistic
 }  // namespace
 
@@ -42,14 +42,16 @@ void GameUI::Awake() {
     Listen(Msg::ItemGet_Coin, [this](const Args&) { RefreshCoins(); });
     Listen("ItemUI_RefreshStore", [this](const Args&) { RefreshRedDots(); });
     Listen(Msg::UpdateSkinMallRP, [this](const Args&) { RefreshRedDots(); });
-    for (const char* news : {Msg::DateChange, Msg::OpenLuckyBag}) Listen(news, [this](const Args&) { RefreshLuckyBagTimer(); });
+    for (const char* news : {Msg::DateChange, Msg::OpenLuckyBag})
+        Listen(news, [this](const Args&) { RefreshLuckyBagTimer(); });
     ListenShared(GameStatisticsExpansion::MessageKey(SecondClock), [this](const Args&) { RefreshLuckyBagTimer(); });
 }
 
 void GameUI::OnShow() {
     const int level = LevelControl::I().GetlevelID();
     txtLevel->SetText(LangText("GameUI.Level", level));
-    Show(Btn_Collection, level >= ConfigMgr::Instance().settingConfig.CollectionUnlocklevel && !ConfigMgr::Instance().dicCollection.Empty());
+    Show(Btn_Collection, level >= ConfigMgr::Instance().settingConfig.CollectionUnlocklevel &&
+                             !ConfigMgr::Instance().dicCollection.Empty());
     SetInitState(true);
     RefreshCoins();
     RefreshLuckyBagTimer();
@@ -87,7 +89,8 @@ void GameUI::ShowCollectionProgress() {
     if (!next) return;
     UIExtension::SetSprite(collectionIcon.Get(), next->icon, next->Altas);
     Show(CollectionProgressGo, true);
-    if (const auto* line = WaitCarPensonGenerate::Instance()) UpdateCollectionProgress(line->RemainingCount(), line->TotalCount());
+    if (const auto* line = WaitCarPensonGenerate::Instance())
+        UpdateCollectionProgress(line->RemainingCount(), line->TotalCount());
 }
 
 void GameUI::UpdateCollectionProgress(int remaining, int total) {
@@ -112,15 +115,20 @@ void GameUI::RefreshLuckyBagTimer() {
     const TimerControl& day = TimerControl::I();
     const bool waits = day.CheckCanClaimLuckyBagToday(), ready = day.CheckCanClaimLuckyBagNow();
     Show(LuckyBag_Rp, ready);
-    txt_LuckyBagTimer->SetText(ready ? LangText("GameUI.CanClaim") : !waits ? LangText("GameUI.Claimed") : MathDefine::ToMMSS(std::max(day.LuckyBagLeftSeconds(), 0)));
+    txt_LuckyBagTimer->SetText(ready    ? LangText("GameUI.CanClaim")
+                               : !waits ? LangText("GameUI.Claimed")
+                                        : MathDefine::ToMMSS(std::max(day.LuckyBagLeftSeconds(), 0)));
 }
 
 // --- props ---
 
 std::array<GameUI::Prop, 3> GameUI::Props() const {
-    return {{{ConsumableItemType::RefreshCar, Btn_Refresh.Get(), Btn_NoRefresh.Get(), img_AddRefreshItem.Get(), Img_RefreshItemNumBg.Get(), txt_RefreshItemNum.Get()},
-             {ConsumableItemType::RemoveCar, Btn_Remove.Get(), Btn_NoRemove.Get(), img_AddRemoveItem.Get(), Img_RemoveItemNumBg.Get(), txt_RemoveItemNum.Get()},
-             {ConsumableItemType::SortCar, Btn_Sort.Get(), Btn_NoSort.Get(), img_AddSortItem.Get(), Img_SortItemNumBg.Get(), txt_SortItemNum.Get()}}};
+    return {{{ConsumableItemType::RefreshCar, Btn_Refresh.Get(), Btn_NoRefresh.Get(), img_AddRefreshItem.Get(),
+              Img_RefreshItemNumBg.Get(), txt_RefreshItemNum.Get()},
+             {ConsumableItemType::RemoveCar, Btn_Remove.Get(), Btn_NoRemove.Get(), img_AddRemoveItem.Get(),
+              Img_RemoveItemNumBg.Get(), txt_RemoveItemNum.Get()},
+             {ConsumableItemType::SortCar, Btn_Sort.Get(), Btn_NoSort.Get(), img_AddSortItem.Get(),
+              Img_SortItemNumBg.Get(), txt_SortItemNum.Get()}}};
 }
 
 void GameUI::BindProps() {
@@ -129,7 +137,8 @@ void GameUI::BindProps() {
         OnTap(each.grey, [this, kind = each.kind] { TellWhyNot(kind); });
     }
     Listen("ItemUI_RefreshUserItem", [this](const Args& args) { RefreshConsumableItemShow(args.First<int>()); });
-    for (const char* news : {Msg::UpdatePropBtn, Msg::UpdateRefreshCarColor}) Listen(news, [this](const Args&) { UpdatePropButtons(); });
+    for (const char* news : {Msg::UpdatePropBtn, Msg::UpdateRefreshCarColor})
+        Listen(news, [this](const Args&) { UpdatePropButtons(); });
 }
 
 void GameUI::UseProp(ConsumableItemType prop) {
@@ -154,7 +163,8 @@ void GameUI::UpdatePropButtons() {
     const GameManager* level = GameManager::Instance();
     if (!level) return;
     for (const Prop& each : Props()) {
-        const bool usable = !level->IsUsingItem && (each.kind != ConsumableItemType::RefreshCar || level->CheckUseRefreshCarProp());
+        const bool usable =
+            !level->IsUsingItem && (each.kind != ConsumableItemType::RefreshCar || level->CheckUseRefreshCarProp());
         each.use->Owner()->SetActive(usable);
         each.grey->Owner()->SetActive(!usable);
     }

@@ -4,8 +4,8 @@
 
 namespace Proj_Pelk::UI::MainMenu {
 
-/// Lies over the board. Until the first move it offers the shop, the skins, the lucky bag and the collection; they slide away
-/// then. The props stay.
+/// Lies over the board. Until the first move it offers the shop, the skins, the lucky bag and the collection; they
+/// slide away then. The props stay.
 class GameUI : public Screen {
 public:
     void Awake() override;
@@ -57,9 +57,12 @@ private:
     Outlet<Button> Btn_Refresh{this, "Btn_Refresh"}, Btn_NoRefresh{this, "Btn_NoRefresh"};
     Outlet<Button> Btn_Remove{this, "Btn_Remove"}, Btn_NoRemove{this, "Btn_NoRemove"};
     Outlet<Button> Btn_Sort{this, "Btn_Sort"}, Btn_NoSort{this, "Btn_NoSort"};
-    Outlet<SceneObject> img_AddRefreshItem{this, "img_AddRefreshItem"}, img_AddRemoveItem{this, "img_AddRemoveItem"}, img_AddSortItem{this, "img_AddSortItem"};
-    Outlet<SceneObject> Img_RefreshItemNumBg{this, "Img_RefreshItemNumBg"}, Img_RemoveItemNumBg{this, "Img_RemoveItemNumBg"}, Img_SortItemNumBg{this, "Img_SortItemNumBg"};
-    Outlet<Text> txt_RefreshItemNum{this, "txt_RefreshItemNum"}, txt_RemoveItemNum{this, "txt_RemoveItemNum"}, txt_SortItemNum{this, "txt_SortItemNum"};
+    Outlet<SceneObject> img_AddRefreshItem{this, "img_AddRefreshItem"}, img_AddRemoveItem{this, "img_AddRemoveItem"},
+        img_AddSortItem{this, "img_AddSortItem"};
+    Outlet<SceneObject> Img_RefreshItemNumBg{this, "Img_RefreshItemNumBg"},
+        Img_RemoveItemNumBg{this, "Img_RemoveItemNumBg"}, Img_SortItemNumBg{this, "Img_SortItemNumBg"};
+    Outlet<Text> txt_RefreshItemNum{this, "txt_RefreshItemNum"}, txt_RemoveItemNum{this, "txt_RemoveItemNum"},
+        txt_SortItemNum{this, "txt_SortItemNum"};
 };
 
 }  // namespace Proj_Pelk::UI::MainMenu

@@ -35,7 +35,8 @@ void CollectionUI::OpenLater() {
     for (const CollectionData& record : LevelControl::I().mlevelDatamanager->CollectionDatas())
         if (ConfigMgr::Instance().dicCollection.Find(record.collectinID)) provider.datas.push_back(record);
     provider.UpdateList();
-    const auto found = std::count_if(provider.datas.begin(), provider.datas.end(), [](const CollectionData& record) { return record.getStatus != 0; });
+    const auto found = std::count_if(provider.datas.begin(), provider.datas.end(),
+                                     [](const CollectionData& record) { return record.getStatus != 0; });
     txt_found->SetText(Format("{0}/{1}", found, provider.datas.size()));
 }
 

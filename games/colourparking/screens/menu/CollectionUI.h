@@ -8,7 +8,9 @@ namespace Proj_Pelk::UI::MainMenu {
 /// A thing that somebody left in a car. Grey and nameless until it is found.
 class CollectionItem : public UIComponment::DynamicBaseItem {
 public:
-    void OnCreate(IDynamicListProvider& shown) override { provider = static_cast<DynamicListProvider<CollectionData>*>(&shown); }
+    void OnCreate(IDynamicListProvider& shown) override {
+        provider = static_cast<DynamicListProvider<CollectionData>*>(&shown);
+    }
     void OnRenderer(int index) override;
 
 private:

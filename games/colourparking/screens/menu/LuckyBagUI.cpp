@@ -28,9 +28,10 @@ void LuckyBagUI::RefreshLuckyBagState() {
     Show(Btn_Claim, ready);
     Show(Btn_CantClaim, waits && !ready);
     Show(Btn_Claimed, !waits);
-    txt_Timer->SetText(ready    ? LangText("LuckyBagUI.Ready")
-                       : !waits ? LangText("LuckyBagUI.TomorrowTip")
-                                : LangText("LuckyBagUI.Timer", MathDefine::ToMMSS(std::max(day.LuckyBagLeftSeconds(), 0))));
+    txt_Timer->SetText(ready ? LangText("LuckyBagUI.Ready")
+                       : !waits
+                           ? LangText("LuckyBagUI.TomorrowTip")
+                           : LangText("LuckyBagUI.Timer", MathDefine::ToMMSS(std::max(day.LuckyBagLeftSeconds(), 0))));
 }
 
 void LuckyBagUI::Claim() {
@@ -40,7 +41,8 @@ void LuckyBagUI::Claim() {
     MsgDispatcher::SendMessage(Msg::OpenLuckyBag);
     if (reward == 1) {
         coins->SetAmount();
-        FlyItemControl::FlyCurrency(GoldFlyEffect.Get(), Btn_Claim.Object()->Position(), ConfigMgr::Instance().settingConfig.LuckyBagCoinNum);
+        FlyItemControl::FlyCurrency(GoldFlyEffect.Get(), Btn_Claim.Object()->Position(),
+                                    ConfigMgr::Instance().settingConfig.LuckyBagCoinNum);
         return;
     }
     CloseSelf();

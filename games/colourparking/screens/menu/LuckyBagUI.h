@@ -14,7 +14,8 @@ private:
     void Claim();
     void RefreshLuckyBagState();
 
-    Outlet<Button> Btn_Claim{this, "Btn_Claim"}, Btn_CantClaim{this, "Btn_CantClaim"}, Btn_Claimed{this, "Btn_Claimed"}, btnClose{this, "btnClose"};
+    Outlet<Button> Btn_Claim{this, "Btn_Claim"}, Btn_CantClaim{this, "Btn_CantClaim"}, Btn_Claimed{this, "Btn_Claimed"},
+        btnClose{this, "btnClose"};
     Outlet<Text> txt_Timer{this, "txt_Timer"};
     Outlet<SpendCurrencyDisplay> GoldFlyEffect{this, "GoldFlyEffect"};
     Outlet<CoinsDisplay> coins{this, "CoinsDisplay"};

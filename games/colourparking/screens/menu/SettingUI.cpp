@@ -38,11 +38,12 @@ void SettingUI::Awake() {
     OnTap(vibration.GetButton(), [this] { vibration.ToggleVibration(); });
     OnTap(btn_cancel, [this] { CloseSelf(); });
     OnTap(btn_backHome, &BackToGameMenu);
-    const std::pair<SDKOpenFunction, const Outlet<Button>*> pages[] = {{SDKOpenFunction::ShowShare, &btn_share},
-                                                                       {SDKOpenFunction::ShowFeedback, &btn_feedBack},
-                                                                       {SDKOpenFunction::ShowPolicy, &btn_privacy},
-                                                                       {SDKOpenFunction::GDPRUser, &btn_GDPR},
-                                                                       {SDKOpenFunction::ShowUserProtocol, &btn_userAgreement}};
+    const std::pair<SDKOpenFunction, const Outlet<Button>*> pages[] = {
+        {SDKOpenFunction::ShowShare, &btn_share},
+        {SDKOpenFunction::ShowFeedback, &btn_feedBack},
+        {SDKOpenFunction::ShowPolicy, &btn_privacy},
+        {SDKOpenFunction::GDPRUser, &btn_GDPR},
+        {SDKOpenFunction::ShowUserProtocol, &btn_userAgreement}};
     for (const auto& [function, button] : pages) {
         SDKExtension::BindFunctionBtn(function, {button->Get()});
         OnTap(*button, [share = function == SDKOpenFunction::ShowShare] {

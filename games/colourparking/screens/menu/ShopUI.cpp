@@ -17,15 +17,19 @@ bool BuyProduct(const GameProductConfig& product, ProductBuyType way, std::funct
     ItemManager::GetUserProductData(product);  // the record that the purchase is counted in
     GameProductBase offer(product, ItemManager::GetProductUID(product), 1);
     if (!offer.CheckOrder(1, way, costItem)) return false;
-    offer.Buy(0, [done = std::move(done)](int) {
-        if (done) done();
-    }, 1, way, costItem);
+    offer.Buy(
+        0,
+        [done = std::move(done)](int) {
+            if (done) done();
+        },
+        1, way, costItem);
     return true;
 }
 
 std::string PriceText(const GameProductConfig& product) {
     const auto& prices = product.costItemPriceParams;
-    return Format("{0} {1}", prices.empty() || prices[0].datas.size() < 2 ? 0 : prices[0].datas[1], LangText("GameUI.Buy"));
+    return Format("{0} {1}", prices.empty() || prices[0].datas.size() < 2 ? 0 : prices[0].datas[1],
+                  LangText("GameUI.Buy"));
 }
 
 // --- a prop ---
@@ -36,9 +40,10 @@ struct PropOffer {
     const char *text, *icon;
     int coinProduct, videoProduct;
 };
-constexpr PropOffer PropOffers[] = {{ConsumableItemType::RefreshCar, "ItemInfo_RefreshCar", "Nczr_skill01", 10004, 20004},
-                                    {ConsumableItemType::RemoveCar, "ItemInfo_RemoveCar", "Nczr_skill02", 10005, 20005},
-                                    {ConsumableItemType::SortCar, "ItemInfo_SortPerson", "Nczr_skill03", 10006, 20006}};
+constexpr PropOffer PropOffers[] = {
+    {ConsumableItemType::RefreshCar, "ItemInfo_RefreshCar", "Nczr_skill01", 10004, 20004},
+    {ConsumableItemType::RemoveCar, "ItemInfo_RemoveCar", "Nczr_skill02", 10005, 20005},
+    {ConsumableItemType::SortCar, "ItemInfo_SortPerson", "Nczr_skill03", 10006, 20006}};
 }  // namespace
 
 void ItemBuyUI::Awake() {
@@ -82,7 +87,8 @@ void MainShopUI::Awake() {
     Listen(Msg::ItemGet_Coin, [this](const Args& args) {
         coins->SetAmount(ItemControl::I().GoldCount());
         if (const SceneObject* start = std::exchange(coinFlyStart, nullptr).Get())
-            FlyItemControl::FlyCurrency(GoldFlyEffect.Get(), start->Position(), static_cast<int>(args.First<int64_t>()));
+            FlyItemControl::FlyCurrency(GoldFlyEffect.Get(), start->Position(),
+                                        static_cast<int>(args.First<int64_t>()));
     });
 }
 

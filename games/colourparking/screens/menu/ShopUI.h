@@ -6,11 +6,13 @@
 namespace Proj_Pelk::UI::MainMenu {
 
 /// Buys one of a product in the given way. False, and nothing happens, when the player can't.
-bool BuyProduct(const CommonGameModule::GameProductConfig& product, CommonGameModule::ProductBuyType way, std::function<void()> done = {});
+bool BuyProduct(const CommonGameModule::GameProductConfig& product, CommonGameModule::ProductBuyType way,
+                std::function<void()> done = {});
 /// "120 coins" for a product that is paid with them.
 std::string PriceText(const CommonGameModule::GameProductConfig& product);
 
-/// Offers a prop that the player lacks: for coins, or for a video, and then it is used at once. Argument: the item's id.
+/// Offers a prop that the player lacks: for coins, or for a video, and then it is used at once. Argument: the item's
+/// id.
 class ItemBuyUI : public Screen {
 public:
     ItemBuyUI() : Screen(EUINode::UIPopup) {}

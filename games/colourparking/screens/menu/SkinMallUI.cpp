@@ -25,7 +25,9 @@ void SkinMallItem::Awake() {
     AddClick(btn_buySkin, [this] { Buy(); });
 }
 
-bool SkinMallItem::Owned() const { return row->Is(SkinUnlockTP::Owned) || SkinControl::I().GetGameSkinDataWithID(row->skin_id).get_status == 1; }
+bool SkinMallItem::Owned() const {
+    return row->Is(SkinUnlockTP::Owned) || SkinControl::I().GetGameSkinDataWithID(row->skin_id).get_status == 1;
+}
 
 void SkinMallItem::OnRenderer(const ISkin& shown) {
     row = &shown;
@@ -38,8 +40,11 @@ void SkinMallItem::OnRenderer(const ISkin& shown) {
     levelLocked->SetActive(!Owned() && !forCoins);
     Show(btn_buySkin, forCoins);
     txt_goldCount->SetText(ToText(row->skin_unlock_condition));
-    UIExtension::SetGray(btn_buySkin.Get(), !ItemControl::I().CheckItemCount(CommonGameModule::ItemConst::ItemId_Gold, row->skin_unlock_condition));
-    txt_levelLocked->SetText(row->Is(SkinUnlockTP::Level) ? Format("{0}/{1}", LevelControl::I().GetlevelID(), row->skin_unlock_condition) : "???");
+    UIExtension::SetGray(btn_buySkin.Get(), !ItemControl::I().CheckItemCount(CommonGameModule::ItemConst::ItemId_Gold,
+                                                                             row->skin_unlock_condition));
+    txt_levelLocked->SetText(row->Is(SkinUnlockTP::Level)
+                                 ? Format("{0}/{1}", LevelControl::I().GetlevelID(), row->skin_unlock_condition)
+                                 : "???");
 }
 
 void SkinMallItem::SetChosen(bool chosen) {
@@ -84,7 +89,8 @@ void SkinMallUI::Awake() {
 
 void SkinMallUI::OpenLater() {
     Screen::OpenLater();
-    if (const GameManager* level = GameManager::Instance(); level && level->TotalCars() > 0) ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
+    if (const GameManager* level = GameManager::Instance(); level && level->TotalCars() > 0)
+        ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
 }
 
 /// The counter has dropped already; some of the coins are seen on their way.
@@ -94,19 +100,23 @@ void SkinMallUI::PayFor(const SkinMallItem& item) {
     GoldFlyEffect->EmitSpending(coins->IconPosition(), item.gameObject->Position(), Coins, 1, false, false, {});
 }
 
-void SkinMallUI::FillSection(const Outlet<SceneObject>& title, const Outlet<SceneObject>& content, std::initializer_list<SkinUnlockTP> ways) {
+void SkinMallUI::FillSection(const Outlet<SceneObject>& title, const Outlet<SceneObject>& content,
+                             std::initializer_list<SkinUnlockTP> ways) {
     bool any = false;
     for (const auto& [id, row] : ConfigMgr::Instance().dicSkinMall) {
-        if (!row.Is(SkinTP::Car) || std::none_of(ways.begin(), ways.end(), [&row = row](SkinUnlockTP way) { return row.Is(way); })) continue;
+        if (!row.Is(SkinTP::Car) ||
+            std::none_of(ways.begin(), ways.end(), [&row = row](SkinUnlockTP way) { return row.Is(way); }))
+            continue;
         any = true;
-        SkinControl::I().GetSkinItemMall(0, scope.Guard([this, &row = row, parent = content.Get()](int, SceneObject* object) {
-            object->SetParent(parent, Keep::Local);
-            object->SetActive(true);
-            items.emplace_back(BindItem<SkinMallItem>(object));
-            items.back()->bought = [this](const SkinMallItem& item) { PayFor(item); };
-            items.back()->OnRenderer(row);
-            items.back()->SetChosen(row.skin_id == chosenSkin);
-        }));
+        SkinControl::I().GetSkinItemMall(
+            0, scope.Guard([this, &row = row, parent = content.Get()](int, SceneObject* object) {
+                object->SetParent(parent, Keep::Local);
+                object->SetActive(true);
+                items.emplace_back(BindItem<SkinMallItem>(object));
+                items.back()->bought = [this](const SkinMallItem& item) { PayFor(item); };
+                items.back()->OnRenderer(row);
+                items.back()->SetChosen(row.skin_id == chosenSkin);
+            }));
     }
     Show(title, any);
     Show(content, any);

@@ -39,7 +39,8 @@ public:
 
 private:
     void PayFor(const SkinMallItem& item);
-    void FillSection(const Outlet<SceneObject>& title, const Outlet<SceneObject>& content, std::initializer_list<SkinUnlockTP> ways);
+    void FillSection(const Outlet<SceneObject>& title, const Outlet<SceneObject>& content,
+                     std::initializer_list<SkinUnlockTP> ways);
     void Choose(int skinId);
     void Close();
 
@@ -48,9 +49,11 @@ private:
     Outlet<Button> btn_cancel{this, "btn_cancel"};
     Outlet<CoinsDisplay> coins{this, "CoinsDisplay"};
     Outlet<SpendCurrencyDisplay> GoldFlyEffect{this, "GoldFlyEffect"};
-    Outlet<SceneObject> TitleBottomUp{this, "TitleBottomUp"}, UpperContent{this, "UpperContent"};                   // by levels
-    Outlet<SceneObject> TitleBottom_MiddleUP{this, "TitleBottom_MiddleUP"}, MiddleUPContent{this, "MiddleUPContent"};  // for coins
-    Outlet<SceneObject> TitleBottomMiddle{this, "TitleBottomMiddle"}, MiddleContent{this, "MiddleContent"};          // in the lucky bag
+    Outlet<SceneObject> TitleBottomUp{this, "TitleBottomUp"}, UpperContent{this, "UpperContent"};  // by levels
+    Outlet<SceneObject> TitleBottom_MiddleUP{this, "TitleBottom_MiddleUP"},
+        MiddleUPContent{this, "MiddleUPContent"};  // for coins
+    Outlet<SceneObject> TitleBottomMiddle{this, "TitleBottomMiddle"},
+        MiddleContent{this, "MiddleContent"};  // in the lucky bag
 };
 
 }  // namespace Proj_Pelk::UI::MainMenu

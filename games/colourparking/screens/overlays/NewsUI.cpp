@@ -18,9 +18,12 @@ struct News {
     int UserData::*told;
 };
 constexpr News AllNews[] = {
-    {UnlockNewType::UnlockCarport, "NewUnlockUI.unlockCarPort", "NewUnlockUI.unlockCarPortTip", "Js_ys_icon02", "UI/Js_ys_img02", &UserData::isUnlockCarPort},
-    {UnlockNewType::UnlockConveyor, "NewUnlockUI.unlockConveyor", "NewUnlockUI.unlockConveyorTip", "Js_ys_icon03", "UI/Js_ys_img03", &UserData::isUnlockConveyor},
-    {UnlockNewType::UnlockSpecialCar, "NewUnlockUI.unlockSpecialCar", "NewUnlockUI.unlockSpecialCarTip", "Js_ys_icon01", "UI/Js_ys_img01", &UserData::isUnlockSpecialCar}};
+    {UnlockNewType::UnlockCarport, "NewUnlockUI.unlockCarPort", "NewUnlockUI.unlockCarPortTip", "Js_ys_icon02",
+     "UI/Js_ys_img02", &UserData::isUnlockCarPort},
+    {UnlockNewType::UnlockConveyor, "NewUnlockUI.unlockConveyor", "NewUnlockUI.unlockConveyorTip", "Js_ys_icon03",
+     "UI/Js_ys_img03", &UserData::isUnlockConveyor},
+    {UnlockNewType::UnlockSpecialCar, "NewUnlockUI.unlockSpecialCar", "NewUnlockUI.unlockSpecialCarTip", "Js_ys_icon01",
+     "UI/Js_ys_img01", &UserData::isUnlockSpecialCar}};
 }  // namespace
 
 UnlockNewType NewUnlockUI::NextNews() {

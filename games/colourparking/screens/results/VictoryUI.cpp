@@ -1,8 +1,8 @@
 #include "games/colourparking/screens/results/VictoryUI.h"
 
-#include "framework/data/UserDataPrefs.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/data/UserDataPrefs.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
@@ -41,7 +41,9 @@ void VictoryUI::Dispose() {
 
 void VictoryUI::FillRoller() {
     for (const int times : ConfigMgr::Instance().settingConfig.GoldMultiply) {
-        const SceneObject* slot = static_cast<int>(slots.size()) < Img_Multiply->ChildCount() ? Img_Multiply->Child(static_cast<int>(slots.size())) : nullptr;
+        const SceneObject* slot = static_cast<int>(slots.size()) < Img_Multiply->ChildCount()
+                                      ? Img_Multiply->Child(static_cast<int>(slots.size()))
+                                      : nullptr;
         if (!slot) break;
         slots.push_back({times, slot->Child(0), slot->Child(1)->GetBelow<Text>(true)});
         slots.back().label->SetText("X" + ToText(times));

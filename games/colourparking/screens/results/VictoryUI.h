@@ -11,8 +11,8 @@ public:
     Outlet<Text> Title{this, "Title"};
 };
 
-/// The coins of a won level, times what is lit for those who watch a video, and how far the next news are. Coins that weren't
-/// taken wait for the next start of the game.
+/// The coins of a won level, times what is lit for those who watch a video, and how far the next news are. Coins that
+/// weren't taken wait for the next start of the game.
 class VictoryUI : public Screen {
 public:
     VictoryUI() : Screen(EUINode::UIPopup) {}
@@ -39,8 +39,10 @@ private:
 
     Outlet<Button> btnNext{this, "btnNext"};
     Outlet<UIVideoBtn> btnADReward{this, "btnADReward"};
-    Outlet<Text> add_gold_Text{this, "add_gold_Text"}, Txt_Multiply{this, "Txt_Multiply"}, Txt_MutiplyNum{this, "Txt_MutiplyNum"};
-    Outlet<SceneObject> Img_Multiply{this, "Img_Multiply"}, Go_Multiply{this, "Go_Multiply"}, goldIcon{this, "goldIcon"};
+    Outlet<Text> add_gold_Text{this, "add_gold_Text"}, Txt_Multiply{this, "Txt_Multiply"},
+        Txt_MutiplyNum{this, "Txt_MutiplyNum"};
+    Outlet<SceneObject> Img_Multiply{this, "Img_Multiply"}, Go_Multiply{this, "Go_Multiply"},
+        goldIcon{this, "goldIcon"};
     Outlet<SpendCurrencyDisplay> GoldFlyEffect{this, "GoldFlyEffect"};
     Outlet<CoinsDisplay> coins{this, "CoinsDisplay"};
     Outlet<SceneObject> UnlockTip{this, "UnlockTip"};

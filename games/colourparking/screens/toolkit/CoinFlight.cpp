@@ -50,7 +50,8 @@ void SpendCurrencyDisplay::CommitCoins(int coins) {
     TellRemaining();
 }
 
-void SpendCurrencyDisplay::EmitSpending(Vec3 start, Vec3 target, int amount, int coinFactor, bool reduceDisplay, bool fromCommitted, std::function<void()> onCoinReachTarget) {
+void SpendCurrencyDisplay::EmitSpending(Vec3 start, Vec3 target, int amount, int coinFactor, bool reduceDisplay,
+                                        bool fromCommitted, std::function<void()> onCoinReachTarget) {
     int total = amount * coinFactor;
     if (reduceDisplay && m_CoinsDisplay) {
         const int available = fromCommitted ? committedCoins : RemainingCoins();
@@ -62,7 +63,9 @@ void SpendCurrencyDisplay::EmitSpending(Vec3 start, Vec3 target, int amount, int
         else
             TellRemaining();
     }
-    if (m_ParticleSpawner) m_ParticleSpawner->EmitParticleAtPositionToTarget(start, target, coinFactor > 0 ? total / coinFactor : 0, std::move(onCoinReachTarget));
+    if (m_ParticleSpawner)
+        m_ParticleSpawner->EmitParticleAtPositionToTarget(start, target, coinFactor > 0 ? total / coinFactor : 0,
+                                                          std::move(onCoinReachTarget));
 }
 
 /// As many at each step as its time asks for, whatever the frame rate.
@@ -72,7 +75,8 @@ Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign
     if (m_AutoVisibility && m_CoinsDisplay) m_CoinsDisplay->Owner()->SetActive(true);
     m_ParticleSpawner->OnAllCompleted = nullptr;
     const float pace = static_cast<float>(m_ParticlesPerSecond);
-    const int worth = std::max(1, static_cast<int>(std::ceil(static_cast<float>(amount) / (m_AnimationDuration * pace))));
+    const int worth =
+        std::max(1, static_cast<int>(std::ceil(static_cast<float>(amount) / (m_AnimationDuration * pace))));
     for (float due = 1; amount > 0 && id == emitAnimationId && Enabled(); due += Clock::I().unscaledDelta * pace) {
         for (; due >= 1 && amount > 0; --due) {
             const int coins = std::min(worth, amount);
@@ -84,7 +88,8 @@ Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign
         }
         if (amount > 0) co_await NextFrame();
     }
-    if (id == emitAnimationId && m_ParticleSpawner) m_ParticleSpawner->OnAllCompleted = scope.Guard([this] { Landed(); });
+    if (id == emitAnimationId && m_ParticleSpawner)
+        m_ParticleSpawner->OnAllCompleted = scope.Guard([this] { Landed(); });
 }
 
 /// However the coins were counted on their way, the counter is right in the end.

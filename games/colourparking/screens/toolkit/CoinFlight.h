@@ -41,12 +41,15 @@ public:
     /// Each coin that arrives lowers the counter.
     void EmitSpending(Vec3 target, int amount);
     /// All at once, one coin for each `coinFactor`. The counter drops at once by what is spent, or not at all.
-    void EmitSpending(Vec3 start, Vec3 target, int amount, int coinFactor, bool reduceDisplay, bool fromCommitted, std::function<void()> onCoinReachTarget);
+    void EmitSpending(Vec3 start, Vec3 target, int amount, int coinFactor, bool reduceDisplay, bool fromCommitted,
+                      std::function<void()> onCoinReachTarget);
 
     // Coins that are set aside before they are spent.
     void Init() { committedCoins = 0; }
     void CommitCoins(int coins);
-    int RemainingCoins() const { return (m_CoinsDisplay ? static_cast<int>(m_CoinsDisplay->Amount) : 0) - committedCoins; }
+    int RemainingCoins() const {
+        return (m_CoinsDisplay ? static_cast<int>(m_CoinsDisplay->Amount) : 0) - committedCoins;
+    }
     std::function<void(int)> OnCurrencyChanged;  // with those that remain
 
     void OnDisabled() override;
