@@ -15,10 +15,14 @@ namespace {
 constexpr int FirstCar = 1012;  // every player has it
 }
 
-void CarLook::OnCreated() {
+void CarLook::OnEnabled() {
     MsgDispatcher::AddEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this));
+    if (size == 0) return;
+    const int skinId = LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Car);
+    if (ModelName(skinId, size) != wanted) ApplyCarSkin(skinId);  // another one was chosen while the car was hidden
 }
-void CarLook::OnDestroyed() {
+
+void CarLook::OnDisabled() {
     MsgDispatcher::RemoveEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this));
 }
 

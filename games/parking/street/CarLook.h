@@ -17,8 +17,8 @@ public:
     static std::string ModelName(int skinId, int size);
     static std::string ModelPath(int skinId, int size) { return "Model/Cars/" + ModelName(skinId, size); }
 
-    void OnCreated() override;
-    void OnDestroyed() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     void OnChangeCarSkin(const Args& args);
