@@ -81,7 +81,7 @@ void CollectKeyControl::SetKeyPosition() {
     // Placed in the world, as the car's own scale is its footprint.
     Canvas_Key->SetParent(nullptr);
     Canvas_Key->SetPosition(car->Position() + Vec3(0, car->WorldScale().y + AboveRoof, 0));
-    Canvas_Key->SetRotation({});
+    Canvas_Key->SetRotation(car->Rotation());  // askew, its picture would be stretched like the car
     Canvas_Key->SetLocalScale(1);
     Canvas_Key->SetParent(car.Get());
 }
