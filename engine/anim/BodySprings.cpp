@@ -7,7 +7,8 @@ namespace engine {
 void BodySprings::Forget() { known = false, felt = {}; }
 
 void BodySprings::Kick(Push push) {
-    nose.speed += push.nose, lean.speed += push.lean, stretch.speed += push.stretch, height.speed += push.height, swing.speed += push.swing;
+    nose.speed += push.nose, lean.speed += push.lean, stretch.speed += push.stretch, height.speed += push.height,
+        swing.speed += push.swing;
     rests = false;
 }
 
@@ -83,7 +84,8 @@ void BodySprings::OnLateUpdate() {
         swing.Step(upTo(20, 0.25f * side) * tailSwing, 2.6f, 0.42f, part);
         height.Step(0, 5 * calm, 0.3f, part);
     }
-    rests = side == 0 && ahead == 0 && nose.Rests() && lean.Rests() && stretch.Rests() && height.Rests() && swing.Rests();
+    rests =
+        side == 0 && ahead == 0 && nose.Rests() && lean.Rests() && stretch.Rests() && height.Rests() && swing.Rests();
     if (rests) nose = lean = stretch = height = swing = {};
     Show();
 }
@@ -96,7 +98,8 @@ void BodySprings::Show() {
     held->SetLocalRotation(Quat::Euler(nose.value, tail ? 0 : swing.value, lean.value) * restRotation);
     if (tail) tail->SetLocalRotation(Quat::Euler(0, swing.value, 0));
     // Tipped, it stands on an edge instead of sinking into the road.
-    const float up = std::abs(std::sin(ToRadians(nose.value))) * length * 0.2f + std::abs(std::sin(ToRadians(lean.value))) * 0.2f;
+    const float up =
+        std::abs(std::sin(ToRadians(nose.value))) * length * 0.2f + std::abs(std::sin(ToRadians(lean.value))) * 0.2f;
     held->SetLocalPosition(restPosition + Vec3(0, up, 0));
 }
 

@@ -14,11 +14,12 @@ struct Spring {
     bool Rests() const { return std::abs(value) < 1e-3f && std::abs(speed) < 1e-2f; }
 };
 
-/// Lets the body of a toy car act: whoever drives the object needs to care for its way alone. The body below it lifts its
-/// nose when it starts and dips when it brakes, leans out of bends, stretches, and swings out after all of it.
+/// Lets the body of a toy car act: whoever drives the object needs to care for its way alone. The body below it lifts
+/// its nose when it starts and dips when it brakes, leans out of bends, stretches, and swings out after all of it.
 class BodySprings : public Component {
 public:
-    Ref<SceneObject> body;  // where none is given, the first active one below it that is called "Body", else the first child
+    Ref<SceneObject>
+        body;  // where none is given, the first active one below it that is called "Body", else the first child
     Ref<SceneObject> tail;  // above it, what swings out with the wheels; without one the body swings alone
     float length = 1.6f;    // of the car, in units of its width
     float weight = 1;       // heavier is slower and calmer: 1.2 for a long car, 1.5 for a bus

@@ -16,11 +16,13 @@ float Between(float easy, float hard, float difficulty) { return Lerp(easy, hard
 /// The smallest board that isn't fuller than three quarters.
 void FitBoard(LevelIdea& idea) {
     Recipe& recipe = idea.recipe;
-    const float length = float(recipe.small * 3 + recipe.middle * 4 + recipe.large * 6) / float(recipe.small + recipe.middle + recipe.large);
+    const float length = float(recipe.small * 3 + recipe.middle * 4 + recipe.large * 6) /
+                         float(recipe.small + recipe.middle + recipe.large);
     for (recipe.width = idea.knot ? 13 : 7; recipe.width < 17; ++recipe.width) {
         recipe.height = std::min(23, int(std::lround(float(recipe.width) * 1.22f)) + recipe.pavement);
         int room = (idea.knot ? -80 : 0) - recipe.width * recipe.pavement;
-        for (const auto& row : GroundPlan(idea.plan, recipe.width, recipe.height)) room += int(std::count(row.begin(), row.end(), '#'));
+        for (const auto& row : GroundPlan(idea.plan, recipe.width, recipe.height))
+            room += int(std::count(row.begin(), row.end(), '#'));
         if (idea.hedges & (LevelIdea::Left | LevelIdea::Right)) room -= recipe.height;
         if (idea.hedges & (LevelIdea::Far | LevelIdea::Near)) room -= recipe.width;
         if (float(recipe.cars) * 2 * length <= 0.74f * float(room)) break;
@@ -32,10 +34,16 @@ void AimFor(LevelIdea& idea, float difficulty) {
     const int sides = std::popcount(unsigned(idea.hedges));
     const float cars = float(idea.recipe.cars);
     Aim& aim = idea.aim;
-    aim.search = sides == 0 ? Between(1.15f, 2, difficulty) : sides == 1 ? Between(1.5f, 2.8f, difficulty) : Between(2.1f, 2.8f, difficulty);
+    aim.search = sides == 0   ? Between(1.15f, 2, difficulty)
+                 : sides == 1 ? Between(1.5f, 2.8f, difficulty)
+                              : Between(2.1f, 2.8f, difficulty);
     aim.tightest = std::min(6.f, aim.search * 1.9f);
-    aim.rounds = std::round(sides == 0 ? Between(2, 5, difficulty) : sides == 1 ? Between(3, 7, difficulty) : Between(5, 8, difficulty));
-    aim.free = std::max(2.f, std::round(cars * (sides == 0 ? Between(0.5f, 0.28f, difficulty) : sides == 1 ? Between(0.35f, 0.16f, difficulty) : 0.13f)));
+    aim.rounds = std::round(sides == 0   ? Between(2, 5, difficulty)
+                            : sides == 1 ? Between(3, 7, difficulty)
+                                         : Between(5, 8, difficulty));
+    aim.free = std::max(2.f, std::round(cars * (sides == 0   ? Between(0.5f, 0.28f, difficulty)
+                                                : sides == 1 ? Between(0.35f, 0.16f, difficulty)
+                                                             : 0.13f)));
     aim.backward = std::round(cars * 0.18f);
 }
 
@@ -51,7 +59,8 @@ void Hedges(Layout& layout, int sides) {
 void Crop(Layout& layout) {
     if (!layout.walks.empty()) return;
     int left = 0, right = 0, top = 0, bottom = 0;  // rows and columns of hedges
-    for (const Hedge& hedge : layout.hedges) (hedge.across ? (hedge.at.y == 0 ? top : bottom) : (hedge.at.x == 0 ? left : right)) = 1;
+    for (const Hedge& hedge : layout.hedges)
+        (hedge.across ? (hedge.at.y == 0 ? top : bottom) : (hedge.at.x == 0 ? left : right)) = 1;
     const auto empty = [&](int x0, int y0, int x1, int y1) {
         const Grid grid(layout);
         for (int y = y0; y < y1; ++y)
@@ -90,12 +99,15 @@ void AddGate(Layout& layout) {
     for (size_t i = 0; i < layout.hedges.size(); ++i)
         for (int at = 1; at + 3 <= layout.hedges[i].length; ++at) {
             const Hedge hedge = layout.hedges[i];
-            const auto cell = [&](int along) { return Cell{hedge.at.x + (hedge.across ? along : 0), hedge.at.y + (hedge.across ? 0 : along)}; };
+            const auto cell = [&](int along) {
+                return Cell{hedge.at.x + (hedge.across ? along : 0), hedge.at.y + (hedge.across ? 0 : along)};
+            };
             Layout open = layout;
             open.hedges[i].length = at;
             open.hedges.push_back({cell(at + 2), hedge.length - at - 2, hedge.across});
             int gain = 4 * freeCars(open);
-            for (const Car& car : layout.cars) gain += car.across != hedge.across && (hedge.across ? car.x == cell(at).x : car.y == cell(at).y);
+            for (const Car& car : layout.cars)
+                gain += car.across != hedge.across && (hedge.across ? car.x == cell(at).x : car.y == cell(at).y);
             open.barriers.push_back(cell(at)), open.barriers.push_back(cell(at + 1));
             if (gain > most) most = gain, best = open;
         }
@@ -107,8 +119,10 @@ void AddGate(Layout& layout) {
 LevelIdea LevelIdea::Of(int level) {
     static constexpr float wave[] = {-0.22f, -0.08f, 0, 0.12f, -0.3f, 0, 0.05f, 0.08f, 0.22f, -0.2f};
     static constexpr int fewHedges[] = {1, 1, 0, 1, 0, 1, 0, 1, 1, 0}, moreHedges[] = {1, 0, 1, 2, 0, 1, 0, 1, 2, 0};
-    static constexpr int oneSide[] = {Right, Far, Right, Far, Left}, twoSides[] = {Far | Right, Far | Left, Near | Right};
-    static constexpr const char* plans[] = {"full", "alley", "yard", "full", "cross", "street", "blocks", "full", "diamond"};
+    static constexpr int oneSide[] = {Right, Far, Right, Far, Left},
+                         twoSides[] = {Far | Right, Far | Left, Near | Right};
+    static constexpr const char* plans[] = {"full",   "alley",  "yard", "full",   "cross",
+                                            "street", "blocks", "full", "diamond"};
     static constexpr int firstCars[] = {0, 0, 0, 0, 5, 6, 7, 9, 10, 11, 10};
 
     LevelIdea idea;
@@ -116,7 +130,8 @@ LevelIdea LevelIdea::Of(int level) {
     const float difficulty = 0.1f + 0.8f * std::pow(float(level) / 100, 0.6f) + wave[place] * (level > 10 ? 1 : 0.4f);
     /// An idea has its own ten levels, afterwards it comes now and then.
     const auto has = [&](int from, std::initializer_list<int> places) {
-        return level >= from && (level - from < 10 ? std::count(places.begin(), places.end(), place) > 0 : (level * 7 + from) % 10 < 3);
+        return level >= from &&
+               (level - from < 10 ? std::count(places.begin(), places.end(), place) > 0 : (level * 7 + from) % 10 < 3);
     };
 
     const int sides = level <= 10 ? 0 : level <= 30 ? fewHedges[place] : moreHedges[place];
@@ -126,7 +141,8 @@ LevelIdea LevelIdea::Of(int level) {
     recipe.cars = level <= 10 ? firstCars[level] : int(std::lround(Between(7, 30, difficulty)));
     recipe.across = std::array{0.5f, 0.3f, 0.7f}[size_t(level % 3)];
     if (level % 4 == 0 && level > 7)
-        recipe.small = 0, recipe.middle = 2, recipe.large = 3, recipe.cars = recipe.cars * 3 / 4, idea.words = "coaches";
+        recipe.small = 0, recipe.middle = 2, recipe.large = 3, recipe.cars = recipe.cars * 3 / 4,
+        idea.words = "coaches";
     else if (level % 7 == 3 && level > 10)
         recipe.middle = recipe.large = 0, recipe.cars = recipe.cars * 6 / 5, idea.words = "short ones";
     else if (level < 8)
@@ -199,8 +215,11 @@ std::optional<Layout> MakeBoard(const LevelIdea& idea, Random& random, float& mi
     } else {
         Hedges(layout, idea.hedges);
         if (idea.knot) AddKnot(layout, (layout.width - 8) / 2, (layout.height - 8) / 2);
-        for (int i = 0; i < idea.cones; ++i) layout.cones.push_back({random.Range(3, layout.width - 4), random.Range(3, layout.height - 4 - idea.recipe.pavement)});
-        const int from = idea.hedges & LevelIdea::Left ? 1 : 0, to = layout.width - 1 - (idea.hedges & LevelIdea::Right ? 1 : 0), middle = (from + to) / 2;
+        for (int i = 0; i < idea.cones; ++i)
+            layout.cones.push_back(
+                {random.Range(3, layout.width - 4), random.Range(3, layout.height - 4 - idea.recipe.pavement)});
+        const int from = idea.hedges & LevelIdea::Left ? 1 : 0,
+                  to = layout.width - 1 - (idea.hedges & LevelIdea::Right ? 1 : 0), middle = (from + to) / 2;
         const int way = layout.height - 1;
         if (idea.people == 1) layout.walks = {{{from, way}, {to, way}}};
         if (idea.people == 2) layout.walks = {{{from, way}, {middle, way}}, {{middle + 1, way}, {to, way}}};
@@ -216,8 +235,12 @@ std::optional<Layout> TaughtBoard(int level) {
     Layout layout;
     layout.width = 8, layout.height = 9;
     switch (level) {
-        case 1: layout.cars = {{3, 3, 3, false, false}, {0, 7, 3, true, true}, {5, 7, 3, true, false}}; return layout;  // drag
-        case 2: layout.cars = {{3, 3, 3, false, false}, {2, 1, 4, true, false}, {2, 6, 4, true, true}}; return layout;  // one stands between two
+        case 1:
+            layout.cars = {{3, 3, 3, false, false}, {0, 7, 3, true, true}, {5, 7, 3, true, false}};
+            return layout;  // drag
+        case 2:
+            layout.cars = {{3, 3, 3, false, false}, {2, 1, 4, true, false}, {2, 6, 4, true, true}};
+            return layout;  // one stands between two
         case 3:  // sometimes only backward goes
             layout.cars = {{1, 1, 4, true, false}, {6, 4, 3, false, false}, {1, 6, 4, true, true}};
             layout.cones = {{5, 1}, {5, 2}};
@@ -234,7 +257,8 @@ float Apart(const Layout& one, const Layout& other) {
             parts[1] += float(car.across) / float(layout.cars.size());
             for (int y = car.y; y < car.y + car.Deep(); ++y)
                 for (int x = car.x; x < car.x + car.Wide(); ++x)
-                    parts[size_t(4 + y * 3 / layout.height * 3 + x * 3 / layout.width)] += 3.f / float(layout.width * layout.height);
+                    parts[size_t(4 + y * 3 / layout.height * 3 + x * 3 / layout.width)] +=
+                        3.f / float(layout.width * layout.height);
         }
         parts[2] = float(std::min(2, layout.HedgedSides())) / 2;
         parts[3] = float(layout.width * layout.height) / 200;
@@ -243,7 +267,8 @@ float Apart(const Layout& one, const Layout& other) {
     const auto a = features(one), b = features(other);
     float apart = 0;
     for (size_t i = 0; i < a.size(); ++i) apart += std::abs(a[i] - b[i]);
-    return apart + 0.3f * float(one.walks.size() != other.walks.size()) + 0.3f * float(one.barriers.size() != other.barriers.size()) +
+    return apart + 0.3f * float(one.walks.size() != other.walks.size()) +
+           0.3f * float(one.barriers.size() != other.barriers.size()) +
            0.2f * float(one.cones.size() != other.cones.size());
 }
 

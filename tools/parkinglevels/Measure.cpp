@@ -11,7 +11,8 @@ bool HalfCovered(const Grid& board, int car, const Grid::Drive& drive) {
     if (drive.out || drive.hit < 0) return false;
     const Car &one = board.At(car), &other = board.At(drive.hit);
     const int low = one.across ? std::max(one.y, other.y) : std::max(one.x, other.x);
-    const int high = one.across ? std::min(one.y + 2, other.y + other.Deep()) : std::min(one.x + 2, other.x + other.Wide());
+    const int high =
+        one.across ? std::min(one.y + 2, other.y + other.Deep()) : std::min(one.x + 2, other.x + other.Wide());
     return high - low < 2;
 }
 
@@ -22,7 +23,8 @@ int Slits(const Grid& board) {
             if (!board.Empty(x, y)) continue;
             bool wide = false;
             for (int dx : {-1, 1})
-                for (int dy : {-1, 1}) wide |= board.Empty(x + dx, y) && board.Empty(x, y + dy) && board.Empty(x + dx, y + dy);
+                for (int dy : {-1, 1})
+                    wide |= board.Empty(x + dx, y) && board.Empty(x, y + dy) && board.Empty(x + dx, y + dy);
             slits += !wide;
         }
     return slits;
@@ -70,8 +72,8 @@ Measure Measure::Of(const Grid& start) {
     return measure;
 }
 
-/// They look at one car after another, the way it faces first. What stands within three cells they see; what stands farther
-/// off they overlook one time in three, and two times in three where it covers the lane by half.
+/// They look at one car after another, the way it faces first. What stands within three cells they see; what stands
+/// farther off they overlook one time in three, and two times in three where it covers the lane by half.
 Haste Haste::Of(const Layout& layout, Random& random, int games) {
     Haste haste;
     std::vector<int> bumps;
@@ -84,8 +86,10 @@ Haste Haste::Of(const Layout& layout, Random& random, int games) {
             ++looks;
             for (Way way : {Forward, Back}) {
                 const Grid::Drive drive = board.Look(car, way);
-                const bool overlooked = !drive.out && drive.cells >= 3 && random.Chance(HalfCovered(board, car, drive) ? 0.67f : 0.33f);
-                const bool pushes = !drive.out && drive.cells > 0 && idle > 3 * board.Left();  // has found nothing for long
+                const bool overlooked =
+                    !drive.out && drive.cells >= 3 && random.Chance(HalfCovered(board, car, drive) ? 0.67f : 0.33f);
+                const bool pushes =
+                    !drive.out && drive.cells > 0 && idle > 3 * board.Left();  // has found nothing for long
                 if (drive.out || overlooked || pushes) {
                     bumped += !drive.out;
                     board.Play({car, way});

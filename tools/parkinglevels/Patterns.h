@@ -8,8 +8,8 @@ namespace ParkingLevels {
 /// Where cars may stand: rows of '#', the rest stays free.
 using Mask = std::vector<std::string>;
 
-/// Ground plans that make boards look different: "full", "alley" and "street" (a free lane across or down), "yard" (an empty
-/// middle), "blocks" (two opposite corners free), "cross" (all four free), "diamond".
+/// Ground plans that make boards look different: "full", "alley" and "street" (a free lane across or down), "yard" (an
+/// empty middle), "blocks" (two opposite corners free), "cross" (all four free), "diamond".
 Mask GroundPlan(std::string_view name, int width, int height);
 
 struct Picture {

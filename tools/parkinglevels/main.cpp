@@ -1,7 +1,8 @@
 // Makes all boards of the parking game, with the limits of its tables: parkinglevels content/parking
 //
-// For each level some boards are made toward what it should be like; the nearest one that looks unlike the five before it is
-// kept. What is written is read again and emptied by the game's own rules. The same program always writes the same levels.
+// For each level some boards are made toward what it should be like; the nearest one that looks unlike the five before
+// it is kept. What is written is read again and emptied by the game's own rules. The same program always writes the
+// same levels.
 #include <cstdio>
 #include <fstream>
 #include <sstream>
@@ -18,7 +19,16 @@ namespace {
 constexpr int Levels = 130, Challenges = 20;
 constexpr int FirstBoss = 10001, FirstChallenge = 1001;  // of their files; all share one row of numbers
 
-enum Model : int { Small = 1, Middle, Large, Someone, Cone, HedgeAcross, HedgeDown, Barrier };  // keys of "SceneModelConfig"
+enum Model : int {
+    Small = 1,
+    Middle,
+    Large,
+    Someone,
+    Cone,
+    HedgeAcross,
+    HedgeDown,
+    Barrier
+};  // keys of "SceneModelConfig"
 
 struct Made {
     Layout layout;
@@ -40,7 +50,8 @@ std::vector<LevelGenerateRuleConfig> RowsOf(const Layout& layout) {
     }
     for (Cell cone : layout.cones) add(Cone, cone.x, cone.y);
     for (Cell barrier : layout.barriers) add(Barrier, barrier.x, barrier.y);
-    for (const Hedge& hedge : layout.hedges) add(hedge.across ? HedgeAcross : HedgeDown, hedge.at.x, hedge.at.y).wall_length = hedge.length;
+    for (const Hedge& hedge : layout.hedges)
+        add(hedge.across ? HedgeAcross : HedgeDown, hedge.at.x, hedge.at.y).wall_length = hedge.length;
     for (const auto& walk : layout.walks) {
         std::vector<std::string> cells;
         for (Cell cell : walk) cells.push_back(Format("{0};{1}", cell.x + 1, cell.y + 1));
@@ -81,7 +92,8 @@ std::optional<Made> Make(int id, const LevelIdea& idea, const std::vector<Made>&
         const auto layout = MakeBoard(idea, random, miss);
         if (!layout) continue;
         float apart = 1;
-        for (size_t i = before.size() > 5 ? before.size() - 5 : 0; i < before.size(); ++i) apart = std::min(apart, Apart(*layout, before[i].layout));
+        for (size_t i = before.size() > 5 ? before.size() - 5 : 0; i < before.size(); ++i)
+            apart = std::min(apart, Apart(*layout, before[i].layout));
         miss += 3 * std::max(0.f, 0.9f - apart);
         if (miss >= least) continue;
         least = miss, best = Made{*layout, idea};
@@ -116,19 +128,27 @@ public:
 
     /// Writes the board, reads it again and empties it.
     bool Write(const Made& made) {
-        const std::string path = Format("{0}/LevelsAConfig/Config/LevelGenerateRule{1}Config.bytes", folder, made.layout.id);
+        const std::string path =
+            Format("{0}/LevelsAConfig/Config/LevelGenerateRule{1}Config.bytes", folder, made.layout.id);
         const auto rows = RowsOf(made.layout);
         const auto drags = Solution(rows, models);
-        if (!drags || !WriteRows(path, Format("{0} drags:{1}\n", made.idea.words, *drags), rows)) return Fails(made.layout.id);
+        if (!drags || !WriteRows(path, Format("{0} drags:{1}\n", made.idea.words, *drags), rows))
+            return Fails(made.layout.id);
         const auto stored = CommonGameModule::ReadLevelRows<LevelGenerateRuleConfig>(ReadText(path), path);
         if (stored.size() != rows.size() || Solution(stored, models) != drags) return Fails(made.layout.id);
         const Measure is = Measure::Of(Grid(made.layout));
-        std::printf("%5d  %2d x %-2d  %2zu cars  %d hedged  %2d free  %d rounds  search %.1f, at most %.1f  %2d steps  %3d s  %s\n", made.layout.id, made.layout.width, made.layout.height,
-                    made.layout.cars.size(), made.layout.HedgedSides(), is.free, is.rounds, double(is.search), double(is.tightest), made.steps, made.seconds, made.idea.words.c_str());
+        std::printf(
+            "%5d  %2d x %-2d  %2zu cars  %d hedged  %2d free  %d rounds  search %.1f, at most %.1f  %2d steps  %3d s  "
+            "%s\n",
+            made.layout.id, made.layout.width, made.layout.height, made.layout.cars.size(), made.layout.HedgedSides(),
+            is.free, is.rounds, double(is.search), double(is.tightest), made.steps, made.seconds,
+            made.idea.words.c_str());
         return true;
     }
     template <class Row>
-    bool WriteTable(const char* name, const std::vector<Row>& rows) { return WriteRows(folder + "/data/config/" + name + ".json", "", rows); }
+    bool WriteTable(const char* name, const std::vector<Row>& rows) {
+        return WriteRows(folder + "/data/config/" + name + ".json", "", rows);
+    }
 
 private:
     static bool Fails(int id) {
@@ -154,7 +174,8 @@ bool MakeLevels(Writer& writer) {
         const int hard = made->idea.limitsSteps || made->idea.limitsTime ? 10 : 0;
         LevelConfig row;
         row.id = level, row.reward = 20 + std::min(level, 90) / 3 + hard, row.skin_value = 1;
-        row.limit_time = made->idea.limitsTime ? made->seconds : 0, row.limit_step = made->idea.limitsSteps ? made->steps : 0;
+        row.limit_time = made->idea.limitsTime ? made->seconds : 0,
+        row.limit_step = made->idea.limitsSteps ? made->steps : 0;
         table.push_back(row);
         levels.push_back(std::move(*made));
     }
@@ -172,9 +193,11 @@ bool MakeBosses(Writer& writer) {
         const float covered = FillWithCars(made.layout, picture.mask, made.idea.aim, random, 3000);
         SetLimits(made);
         if (!writer.Write(made)) return false;
-        if (covered < 0.9f) std::printf("       only %.0f%% of the %s is covered\n", double(covered) * 100, picture.name);
+        if (covered < 0.9f)
+            std::printf("       only %.0f%% of the %s is covered\n", double(covered) * 100, picture.name);
         HardLevelConfig row;
-        row.id = number + 1, row.loadLevelID = made.layout.id, row.limit_step = made.steps, row.reward_coin = 100 + 10 * number;
+        row.id = number + 1, row.loadLevelID = made.layout.id, row.limit_step = made.steps,
+        row.reward_coin = 100 + 10 * number;
         table.push_back(row);
     }
     return writer.WriteTable("HardLevelConfig", table);

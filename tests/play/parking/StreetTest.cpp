@@ -80,7 +80,9 @@ TEST(ParkingSkins, Worn) {
                 look.Levels().ChangeSceneSkin(skin);
                 break;
             case SkinTP::Car: GameFramework::MsgDispatcher::SendMessage(Msg::OnChangeCarSkin, {id}); break;
-            case SkinTP::Trail: GameFramework::MsgDispatcher::SendMessage(Msg::OnSwicthTWEff, {skin.skin_attribute}); break;
+            case SkinTP::Trail:
+                GameFramework::MsgDispatcher::SendMessage(Msg::OnSwicthTWEff, {skin.skin_attribute});
+                break;
             case SkinTP::Npc: GameFramework::MsgDispatcher::SendMessage(Msg::OnChangeNPCSkin, {id, false}); break;
             default: break;
         }
@@ -110,7 +112,9 @@ TEST(ParkingBosses, Pictures) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, ParkingStreet, testing::Values(Screen{{720, 1280}, "720"}, Screen{{360, 640}, "360"}, Screen{{1080, 2400}, "tall"}),
+INSTANTIATE_TEST_SUITE_P(Screens, ParkingStreet,
+                         testing::Values(Screen{{720, 1280}, "720"}, Screen{{360, 640}, "360"},
+                                         Screen{{1080, 2400}, "tall"}),
                          [](const auto& tested) { return std::string(tested.param.name); });
 
 }  // namespace
