@@ -16,11 +16,13 @@ public:
     /// Overrides call this first.
     void InitializeComponent() override {
         BaseUI::InitializeComponent();
-        for (Button* button : gameObject->template GetAllBelow<Button>(true)) button->Owner()->template GetOrAdd<GameFramework::ButtonScale>();
+        for (Button* button : gameObject->template GetAllBelow<Button>(true))
+            button->Owner()->template GetOrAdd<GameFramework::ButtonScale>();
     }
 
 protected:
-    explicit GameScreen(EUINode node = EUINode::UIWindow, EUIAnim open = EUIAnim::None, EUIAnim close = EUIAnim::None) : BaseUI(node, open, close) {}
+    explicit GameScreen(EUINode node = EUINode::UIWindow, EUIAnim open = EUIAnim::None, EUIAnim close = EUIAnim::None)
+        : BaseUI(node, open, close) {}
 
     void OnTap(Button* button, std::function<void()> action) {
         AddClick(button, [action = std::move(action)] {
@@ -33,9 +35,13 @@ protected:
     void OnVideo(const Outlet<GameFramework::UIVideoBtn>& button, std::function<void()> reward) {
         GameFramework::BindVideoReward(button.Get(), this, ClickSound, std::move(reward));
     }
-    void Listen(const char* message, std::function<void(const Args&)> action) { GameFramework::MsgDispatcher::AddEventListener(message, WhileShown(std::move(action))); }
+    void Listen(const char* message, std::function<void(const Args&)> action) {
+        GameFramework::MsgDispatcher::AddEventListener(message, WhileShown(std::move(action)));
+    }
     /// To what the shared modules tell, such as a statistic.
-    void ListenShared(const std::string& key, std::function<void(const Args&)> action) { CommonMsgDispatcher::AddEventListener(key, WhileShown(std::move(action))); }
+    void ListenShared(const std::string& key, std::function<void(const Args&)> action) {
+        CommonMsgDispatcher::AddEventListener(key, WhileShown(std::move(action)));
+    }
 
 private:
     Delegate<const Args&> WhileShown(std::function<void(const Args&)> action) {

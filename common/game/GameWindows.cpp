@@ -18,7 +18,8 @@ void GameWindows::CloseAll(std::string_view keep) {
     CLog::Log(Format("CloseAllWithUIWindow,{0}", keep));
     std::vector<std::string> closed;
     for (const auto& [name, window] : UIModule::I().UIList())
-        if (window && window->UINode == EUINode::UIWindow && name != keep && name != "ActivityUI") closed.push_back(name);
+        if (window && window->UINode == EUINode::UIWindow && name != keep && name != "ActivityUI")
+            closed.push_back(name);
     for (const std::string& name : closed) UIModule::I().CloseForName(name);
 }
 

@@ -17,7 +17,8 @@ public:
 
     void OnEnter(Machine* entered) override { machine = entered; }
     void OnLeave(Machine*, bool) override {
-        for (const auto& [message, handler] : std::exchange(listeners, {})) GameFramework::MsgDispatcher::RemoveEventListener(message, handler);
+        for (const auto& [message, handler] : std::exchange(listeners, {}))
+            GameFramework::MsgDispatcher::RemoveEventListener(message, handler);
         stay.End();
     }
 

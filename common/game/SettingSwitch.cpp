@@ -9,7 +9,9 @@ using namespace GameFramework;
 namespace CommonGameModule {
 
 namespace {
-float VolumeOf(VoiceType voice) { return voice == VoiceType::Music ? GlobalData::MusicGameVolume : GlobalData::SoundGameVolume; }
+float VolumeOf(VoiceType voice) {
+    return voice == VoiceType::Music ? GlobalData::MusicGameVolume : GlobalData::SoundGameVolume;
+}
 }  // namespace
 
 SettingSwitch::SettingSwitch(OutletOwner* screen, const std::string& id)
@@ -35,16 +37,20 @@ void SettingSwitch::Turn(bool on) {
     turning.Stop();
     if (!state) return;
     if (on) state->SetState("on");
-    turning = Tween::Run([this, on](float part) { Place(on ? part : 1 - part); }, Seconds).SetUnscaled().Under(state.Get()).OnComplete([this, on] {
-        if (!on) state->SetState("off");
-    });
+    turning = Tween::Run([this, on](float part) { Place(on ? part : 1 - part); }, Seconds)
+                  .SetUnscaled()
+                  .Under(state.Get())
+                  .OnComplete([this, on] {
+                      if (!on) state->SetState("off");
+                  });
 }
 
 void SettingSwitch::ToggleVolume(std::initializer_list<VoiceType> voices) {
     const float volume = VolumeOf(*voices.begin());
     const bool turns = volume > 0.99f || volume < 0.01f;
     const bool on = volume < 0.5f;
-    for (const VoiceType voice : voices) AudioManager::Instance().SetMusicGameVolume(voice, !turns ? volume : on ? 1.f : 0.f);
+    for (const VoiceType voice : voices)
+        AudioManager::Instance().SetMusicGameVolume(voice, !turns ? volume : on ? 1.f : 0.f);
     if (turns) Turn(on);
 }
 

@@ -5,8 +5,8 @@
 
 namespace CommonGameModule {
 
-/// A setting that is on or off, on a screen: "btn_<id>" with its states "on" and "off", and the slider "Slider_<id>", whose
-/// coloured part "mask_<id>Rect" follows its knob. The template's kind `SettingSwitch` has all of it.
+/// A setting that is on or off, on a screen: "btn_<id>" with its states "on" and "off", and the slider "Slider_<id>",
+/// whose coloured part "mask_<id>Rect" follows its knob. The template's kind `SettingSwitch` has all of it.
 class SettingSwitch {
 public:
     SettingSwitch(OutletOwner* screen, const std::string& id);

@@ -5,8 +5,8 @@
 
 namespace CommonGameModule {
 
-/// The rows of a level's file, in their order; what stands before the first "{" doesn't count, and of rows with the same id the
-/// first one does. Empty, with an error line that names the file, for a text that can't be read.
+/// The rows of a level's file, in their order; what stands before the first "{" doesn't count, and of rows with the
+/// same id the first one does. Empty, with an error line that names the file, for a text that can't be read.
 template <class Row>
 std::vector<Row> ReadLevelRows(std::string_view text, const std::string& name) {
     const size_t begin = text.find('{');

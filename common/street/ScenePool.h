@@ -4,8 +4,8 @@
 
 namespace CommonGameModule {
 
-/// The things of a board. Each is placed under a key; a board that is built again gets the same things back, and another
-/// board reuses those that are free.
+/// The things of a board. Each is placed under a key; a board that is built again gets the same things back, and
+/// another board reuses those that are free.
 ///
 ///     co_await pool.Prepare({"Prefabs/ScenePrefabs/Cars/CarS"});
 ///     SceneObject* car = pool.Place("Prefabs/ScenePrefabs/Cars/CarS", "Car3", level);
@@ -16,8 +16,8 @@ public:
 
     /// Loads the templates that aren't there yet.
     Routine Prepare(std::vector<std::string> paths);
-    /// What stands under that key, or a free copy, at the parent's place and switched on. Null, with an error line, where the
-    /// template hasn't been prepared.
+    /// What stands under that key, or a free copy, at the parent's place and switched on. Null, with an error line,
+    /// where the template hasn't been prepared.
     SceneObject* Place(const std::string& path, const std::string& key, SceneObject* parent);
     /// Null where nothing stands under it.
     SceneObject* Placed(const std::string& key) const;

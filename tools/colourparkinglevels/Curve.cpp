@@ -60,10 +60,12 @@ Draft ByHand(int level) {
         layout.Add({-2.5f, -12, 0, 2}, 0), layout.Add({2.5f, -12, 0, 2}, 0);
         draft.colours = {4, 1}, draft.order = {0, 1};
     } else if (level == 2) {
-        layout.Add({0, -8, 90, 1}, 0), layout.Add({0, -12, 0, 1}, Only(0)), layout.Add({-5, -12, 0, 1}, 0), layout.Add({5, -12, 0, 2}, 0);
+        layout.Add({0, -8, 90, 1}, 0), layout.Add({0, -12, 0, 1}, Only(0)), layout.Add({-5, -12, 0, 1}, 0),
+            layout.Add({5, -12, 0, 2}, 0);
         draft.colours = {1, 4, 3, 3}, draft.order = {1, 2, 0, 3};
     } else {
-        layout.Add({-3.75f, -10, 0, 1}, 0), layout.Add({-1.25f, -10.6f, 0, 2}, 0), layout.Add({1.25f, -10, 0, 1}, 0), layout.Add({3.75f, -10.6f, 0, 2}, 0);
+        layout.Add({-3.75f, -10, 0, 1}, 0), layout.Add({-1.25f, -10.6f, 0, 2}, 0), layout.Add({1.25f, -10, 0, 1}, 0),
+            layout.Add({3.75f, -10.6f, 0, 2}, 0);
         draft.colours = {4, 4, 3, 3}, draft.order = {0, 2, 1, 3};
     }
     return draft;
@@ -75,7 +77,9 @@ void HideSome(const Plan& plan, Draft& draft, Dice& dice) {
     if (plan.grey == 0) return;
     constexpr int noticed = 3;
     int hidden = 0;
-    for (int i = 0; i < count; ++i) hidden += draft.hidden[static_cast<size_t>(i)] = draft.layout.before[static_cast<size_t>(i)] && dice(1, 100) <= plan.grey;
+    for (int i = 0; i < count; ++i)
+        hidden += draft.hidden[static_cast<size_t>(i)] =
+            draft.layout.before[static_cast<size_t>(i)] && dice(1, 100) <= plan.grey;
     for (int tries = 0; tries < 200 && hidden < noticed; ++tries) {
         const auto car = static_cast<size_t>(dice(0, count - 1));
         if (draft.layout.before[car] && !std::exchange(draft.hidden[car], 1)) ++hidden;
@@ -89,10 +93,12 @@ std::optional<Draft> MakeDraft(int level, const Plan& plan, Dice& dice) {
     Draft draft;
     if (!FitLayout(plan, dice, draft.layout)) return std::nullopt;
     const auto isLong = [](const Place& car) { return car.size == 3; };
-    if (level == 6 && std::count_if(draft.layout.cars.begin(), draft.layout.cars.end(), isLong) < 2) return std::nullopt;  // its news
+    if (level == 6 && std::count_if(draft.layout.cars.begin(), draft.layout.cars.end(), isLong) < 2)
+        return std::nullopt;  // its news
     std::vector<int> palette{1, 2, 3, 4, 5, 6, 7};
     dice.Shuffle(palette);
-    for (size_t i = 0; i < draft.layout.cars.size(); ++i) draft.colours.push_back(palette[i % static_cast<size_t>(plan.colours)]);
+    for (size_t i = 0; i < draft.layout.cars.size(); ++i)
+        draft.colours.push_back(palette[i % static_cast<size_t>(plan.colours)]);
     dice.Shuffle(draft.colours);
     draft.DealOrder(dice);
     HideSome(plan, draft, dice);
@@ -112,9 +118,11 @@ Plan Plan::Of(int level) {
     static constexpr float dig[] = {1.f, 1.2f, 1.5f, 2.f, 2.5f, 1.f, 1.5f, 2.f, 2.f, 3.f};
     static constexpr float close[] = {.2f, .4f, .6f, .8f, 1.2f, .2f, .6f, .8f, 1.f, 1.5f};
     static constexpr int size[] = {-6, -3, 0, 2, 4, -8, -2, 1, 3, 6};
-    static constexpr Outline outlines[] = {Outline::Block,      Outline::Disc,  Outline::TwoBlocks, Outline::Diamond, Outline::Cross, Outline::Heart,
-                                           Outline::TwoColumns, Outline::Frame, Outline::Tee,       Outline::Hourglass, Outline::Block, Outline::Cross,
-                                           Outline::Disc,       Outline::TwoBlocks, Outline::Heart, Outline::Diamond, Outline::TwoColumns};
+    static constexpr Outline outlines[] = {
+        Outline::Block,   Outline::Disc,       Outline::TwoBlocks, Outline::Diamond,   Outline::Cross,
+        Outline::Heart,   Outline::TwoColumns, Outline::Frame,     Outline::Tee,       Outline::Hourglass,
+        Outline::Block,   Outline::Cross,      Outline::Disc,      Outline::TwoBlocks, Outline::Heart,
+        Outline::Diamond, Outline::TwoColumns};
     const int wave = (level - 1) % 10, ten = (level - 1) / 10;
     const auto at = static_cast<size_t>(wave);
     Plan plan;
@@ -150,7 +158,8 @@ std::optional<Made> MakeLevel(int level) {
             const Measure measure = Measure::Of(draft->Make(), judges, 4711);
             if (measure.solvable < 1) continue;  // somebody would have no chance
             // Fairness comes first; rather too easy than too hard.
-            const float misses = plan.aims.Miss(measure) + 1000 * std::max(0.f, 0.98f - measure.careful) + 60 * std::max(0.f, plan.aims.ordinary - 0.06f - measure.ordinary);
+            const float misses = plan.aims.Miss(measure) + 1000 * std::max(0.f, 0.98f - measure.careful) +
+                                 60 * std::max(0.f, plan.aims.ordinary - 0.06f - measure.ordinary);
             if (!best || misses < least) least = misses, best = Made{*draft, measure};
         }
         if (best && best->measure.careful >= 0.97f) break;

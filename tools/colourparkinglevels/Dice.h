@@ -16,11 +16,14 @@ public:
         mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EBull;
         return mixed ^ (mixed >> 31);
     }
-    int operator()(int least, int most) { return least + static_cast<int>(Next() % static_cast<uint64_t>(most - least + 1)); }
+    int operator()(int least, int most) {
+        return least + static_cast<int>(Next() % static_cast<uint64_t>(most - least + 1));
+    }
     float Part() { return static_cast<float>(Next() >> 40) * 0x1p-24f; }  // from 0 to below 1
     template <class T>
     void Shuffle(std::vector<T>& list) {
-        for (int i = static_cast<int>(list.size()) - 1; i > 0; --i) std::swap(list[static_cast<size_t>(i)], list[static_cast<size_t>((*this)(0, i))]);
+        for (int i = static_cast<int>(list.size()) - 1; i > 0; --i)
+            std::swap(list[static_cast<size_t>(i)], list[static_cast<size_t>((*this)(0, i))]);
     }
 
 private:

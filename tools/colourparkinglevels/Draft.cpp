@@ -7,9 +7,10 @@ namespace ColourLevels {
 
 float Aims::Miss(const Measure& m) const {
     const auto square = [](float x) { return x * x; };
-    return 60 * (1 - m.solvable) + 400 * square(1 - m.careful) + 8 * square(m.ordinary - ordinary) + 4 * square(std::max(0.f, ordinary - m.gotAway)) +
-           14 * square(m.plain - plain) + 0.25f * square(m.dig - dig) + 0.5f * square(std::min(0.f, m.close - close)) + 0.06f * square(std::max(0.f, m.lull - lull)) +
-           3 * square(std::max(0.f, m.idle - 0.25f));
+    return 60 * (1 - m.solvable) + 400 * square(1 - m.careful) + 8 * square(m.ordinary - ordinary) +
+           4 * square(std::max(0.f, ordinary - m.gotAway)) + 14 * square(m.plain - plain) +
+           0.25f * square(m.dig - dig) + 0.5f * square(std::min(0.f, m.close - close)) +
+           0.06f * square(std::max(0.f, m.lull - lull)) + 3 * square(std::max(0.f, m.idle - 0.25f));
 }
 
 Level Draft::Make() const {
@@ -30,7 +31,8 @@ Level Draft::Make() const {
         level.cars.push_back(made);
     }
     for (const Layout::Row& row : layout.rows)  // nobody sees what a port still holds
-        for (size_t k = 1; k < row.cars.size(); ++k) level.cars[static_cast<size_t>(place[static_cast<size_t>(row.cars[k])])].hidden = true;
+        for (size_t k = 1; k < row.cars.size(); ++k)
+            level.cars[static_cast<size_t>(place[static_cast<size_t>(row.cars[k])])].hidden = true;
     return level;
 }
 
@@ -45,7 +47,8 @@ void Draft::DealOrder(Dice& dice) {
     while (!left.empty() || !held.empty()) {
         std::vector<size_t> open;
         for (size_t i = 0; i < left.size(); ++i)
-            if (!(layout.before[static_cast<size_t>(layout.rows[static_cast<size_t>(left[i])].cars[0])] & here)) open.push_back(i);
+            if (!(layout.before[static_cast<size_t>(layout.rows[static_cast<size_t>(left[i])].cars[0])] & here))
+                open.push_back(i);
         if (held.size() < imaginarySpots && !open.empty()) {
             const size_t next = open[static_cast<size_t>(dice(0, static_cast<int>(open.size()) - 1))];
             held.push_back(left[next]);
@@ -67,7 +70,10 @@ void Draft::Improve(const Aims& aims, int steps, int tries, uint64_t seed, Dice&
         Draft other = *this;
         const int one = dice(0, rows - 1), two = dice(0, rows - 1);
         switch (dice(0, 2)) {
-            case 0: std::swap(other.colours[static_cast<size_t>(dice(0, cars - 1))], other.colours[static_cast<size_t>(dice(0, cars - 1))]); break;
+            case 0:
+                std::swap(other.colours[static_cast<size_t>(dice(0, cars - 1))],
+                          other.colours[static_cast<size_t>(dice(0, cars - 1))]);
+                break;
             case 1: std::swap(other.order[static_cast<size_t>(one)], other.order[static_cast<size_t>(two)]); break;
             default: {
                 const int row = other.order[static_cast<size_t>(one)];

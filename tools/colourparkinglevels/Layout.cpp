@@ -39,7 +39,8 @@ bool Inside(const Pattern& pattern, float x, float z) {
 /// Puts cars on a grid, then lets them drive out one by one: that fixes which way each one looks.
 class Filling {
 public:
-    Filling(const Pattern& pattern, int most, Dice& dice) : pattern(pattern), most(most), dice(dice), taken(Cells * Cells), allowed(Cells * Cells) {}
+    Filling(const Pattern& pattern, int most, Dice& dice)
+        : pattern(pattern), most(most), dice(dice), taken(Cells * Cells), allowed(Cells * Cells) {}
 
     bool Run(Layout& into) {
         MarkAllowed();
@@ -68,7 +69,8 @@ private:
             for (int line = 0; line < Cells; ++line) {
                 const auto [x, z] = InWorld(static_cast<float>(column) + 0.5f, static_cast<float>(line) + 0.5f);
                 const float worldZ = z + pattern.middleZ;
-                const bool onBelt = pattern.belt && (std::abs(worldZ - BeltZ) < BeltHalf + 0.6f || (worldZ > BeltZ && std::abs(x) < BeltLane));
+                const bool onBelt = pattern.belt && (std::abs(worldZ - BeltZ) < BeltHalf + 0.6f ||
+                                                     (worldZ > BeltZ && std::abs(x) < BeltLane));
                 allowed[At(column, line)] = Inside(pattern, x, z) && !onBelt;
             }
     }
@@ -91,8 +93,10 @@ private:
             const int direction = dice(0, 3), wide = direction & 1 ? needed : 2, high = direction & 1 ? 2 : needed;
             const int column = dice(0, Cells - wide), line = dice(0, Cells - high);
             if (!Fits(column, line, wide, high)) continue;
-            const auto [x, z] = InWorld(static_cast<float>(direction == 3 ? column + wide - 1 : column + 1), static_cast<float>(direction == 2 ? line + high - 1 : line + 1));
-            const float turn = std::fmod(pattern.turn + static_cast<float>(direction) * 90, 360.f), radians = turn * 3.14159265f / 180;
+            const auto [x, z] = InWorld(static_cast<float>(direction == 3 ? column + wide - 1 : column + 1),
+                                        static_cast<float>(direction == 2 ? line + high - 1 : line + 1));
+            const float turn = std::fmod(pattern.turn + static_cast<float>(direction) * 90, 360.f),
+                        radians = turn * 3.14159265f / 180;
             const float worldZ = z + pattern.middleZ, ahead = ComesOut * CarLength[size] / 2;
             Take(column, line, wide, high);
             ports.push_back({x, worldZ, turn, size});
@@ -108,13 +112,15 @@ private:
     void PlaceCars() {
         std::vector<std::pair<float, int>> cells;
         for (int cell = 0; cell < Cells * Cells; ++cell) {
-            const float x = static_cast<float>(cell / Cells) + 0.5f - Cells / 2.f, z = static_cast<float>(cell % Cells) + 0.5f - Cells / 2.f;
+            const float x = static_cast<float>(cell / Cells) + 0.5f - Cells / 2.f,
+                        z = static_cast<float>(cell % Cells) + 0.5f - Cells / 2.f;
             cells.emplace_back(std::max(std::abs(x), std::abs(z)) + dice.Part() * 1.5f, cell);
         }
         std::sort(cells.begin(), cells.end());
         for (const auto& [far, cell] : cells) {
             if (cars + pattern.belt >= most) break;
-            if (!taken[static_cast<size_t>(cell)] && allowed[static_cast<size_t>(cell)]) PlaceCarAt(cell / Cells, cell % Cells);
+            if (!taken[static_cast<size_t>(cell)] && allowed[static_cast<size_t>(cell)])
+                PlaceCarAt(cell / Cells, cell % Cells);
         }
     }
     int DrawSize() {
@@ -128,7 +134,8 @@ private:
         for (int tries = 0; tries < 6; ++tries, upright = !upright) {
             const int wide = upright ? 2 : CellsLong[size], high = upright ? CellsLong[size] : 2;
             for (int corner = 0; corner < 4; ++corner) {
-                const int x = corner & 1 ? column - wide + 1 : column, z = corner & 2 ? line - high + 1 : line, twin = Cells - wide - x;
+                const int x = corner & 1 ? column - wide + 1 : column, z = corner & 2 ? line - high + 1 : line,
+                          twin = Cells - wide - x;
                 if (!Fits(x, z, wide, high)) continue;
                 const bool hasTwin = pattern.mirror && std::abs(twin - x) >= wide && Fits(twin, z, wide, high);
                 if (pattern.mirror && !hasTwin && twin != x) continue;
@@ -141,7 +148,8 @@ private:
     }
     void Stand(int column, int line, int wide, int high, bool upright, int size) {
         Take(column, line, wide, high);
-        const auto [x, z] = InWorld(static_cast<float>(column) + static_cast<float>(wide) / 2, static_cast<float>(line) + static_cast<float>(high) / 2);
+        const auto [x, z] = InWorld(static_cast<float>(column) + static_cast<float>(wide) / 2,
+                                    static_cast<float>(line) + static_cast<float>(high) / 2);
         standing.push_back({{x, z + pattern.middleZ, pattern.turn + (upright ? 0.f : 90.f), size}});
         ++cars;
     }
@@ -239,6 +247,8 @@ void Layout::Add(Place car, CarSet earlier) {
     before.push_back(earlier);
 }
 
-bool Layout::Fill(const Pattern& pattern, int cars, Dice& dice, Layout& into) { return Filling(pattern, cars, dice).Run(into); }
+bool Layout::Fill(const Pattern& pattern, int cars, Dice& dice, Layout& into) {
+    return Filling(pattern, cars, dice).Run(into);
+}
 
 }  // namespace ColourLevels

@@ -8,7 +8,8 @@ namespace ColourLevels {
 
 Line Level::MakeLine(Dice& dice) const {
     Line line;
-    for (const PuzzleCar& car : cars) line.insert(line.end(), static_cast<size_t>(car.seats), static_cast<uint8_t>(car.colour));
+    for (const PuzzleCar& car : cars)
+        line.insert(line.end(), static_cast<size_t>(car.seats), static_cast<uint8_t>(car.colour));
     ShuffleWithClumps(line, mixing, dice);
     return line;
 }
@@ -34,7 +35,8 @@ int SoonestOpen(const Level& level, const Line& line, const Position& position, 
         int at = position.boarded;
         while (at < seen && line[static_cast<size_t>(at)] != CarOf(level, car).colour) ++at;
         for (int i = 0; i < position.parked; ++i)
-            if (position.spots[static_cast<size_t>(i)].colour == CarOf(level, car).colour) at += 8;  // one is there already
+            if (position.spots[static_cast<size_t>(i)].colour == CarOf(level, car).colour)
+                at += 8;  // one is there already
         if (at < best) best = at, chosen = car;
     }
     return chosen;
@@ -49,7 +51,8 @@ float Outlook(const Level& level, const Line& line, const Position& from, int se
         const Parked& spot = position.spots[static_cast<size_t>(i)];
         seated += CarOf(level, spot.car).seats - spot.free;
     }
-    const float value = static_cast<float>(position.boarded) * 0.25f + static_cast<float>(level.spots - position.parked) * 6 + static_cast<float>(seated) * 0.3f;
+    const float value = static_cast<float>(position.boarded) * 0.25f +
+                        static_cast<float>(level.spots - position.parked) * 6 + static_cast<float>(seated) * 0.3f;
     if (!position.standing || position.boarded >= std::min(seen, static_cast<int>(line.size()))) return value + 40;
     if (plans == 0) return value;
     float best = -1000 + static_cast<float>(position.boarded);
@@ -95,12 +98,14 @@ bool OrdinaryWins(const Level& level, const Line& line, Dice& dice, float* gotAw
             if (ColourSeen(level, position, car) != line[static_cast<size_t>(position.boarded)]) continue;
             const CarSet way = CarOf(level, car).before & position.standing;
             const float cost = static_cast<float>(std::popcount(way)) + dice.Part() * 0.9f;
-            if (position.parked + std::popcount(way) + 1 <= level.spots && cost < least) least = cost, tap = DrivingOrder(level, way | Only(car))[0];
+            if (position.parked + std::popcount(way) + 1 <= level.spots && cost < least)
+                least = cost, tap = DrivingOrder(level, way | Only(car))[0];
         }
         if (tap < 0) tap = SoonestOpen(level, line, position, dice);
         position.Tap(level, tap);
     }
-    if (gotAway) *gotAway = position.standing ? static_cast<float>(position.boarded) / static_cast<float>(line.size()) : 1;
+    if (gotAway)
+        *gotAway = position.standing ? static_cast<float>(position.boarded) / static_cast<float>(line.size()) : 1;
     return !position.standing;
 }
 
@@ -131,7 +136,8 @@ Measure Measure::Of(const Level& level, int tries, uint64_t seed) {
             int nearest = 99;
             for (CarSet each = position.standing; each;) {
                 const int car = TakeFirst(each);
-                if (CarOf(level, car).colour == line[static_cast<size_t>(position.boarded)]) nearest = std::min(nearest, std::popcount(CarOf(level, car).before & position.standing));
+                if (CarOf(level, car).colour == line[static_cast<size_t>(position.boarded)])
+                    nearest = std::min(nearest, std::popcount(CarOf(level, car).before & position.standing));
             }
             ++taps;
             sum.plain += nearest == 0;
@@ -148,7 +154,8 @@ Measure Measure::Of(const Level& level, int tries, uint64_t seed) {
         sum.solvable += won || Solver(level, line, 3000).Win(start);
     }
     const auto count = static_cast<float>(tries);
-    for (float* each : {&sum.solvable, &sum.careful, &sum.ordinary, &sum.gotAway, &sum.dig, &sum.close, &sum.lull}) *each /= count;
+    for (float* each : {&sum.solvable, &sum.careful, &sum.ordinary, &sum.gotAway, &sum.dig, &sum.close, &sum.lull})
+        *each /= count;
     for (float* each : {&sum.plain, &sum.idle}) *each /= static_cast<float>(std::max(taps, 1));
     return sum;
 }

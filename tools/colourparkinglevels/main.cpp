@@ -36,9 +36,11 @@ void WriteBoard(int level, const Draft& draft, const std::string& folder) {
         const Place& place = port ? row.port : draft.layout.cars[car];
         const float turn = place.turn * 3.14159265f / 180;
         const bool across = std::abs(std::sin(turn)) > 0.75f, back = (across ? std::sin(turn) : std::cos(turn)) < 0;
-        file << (id ? ",\n" : "\n") << "  {\"id\": " << ++id << ", \"level_id\": " << level << ", \"model_id\": " << (port ? PortModel : place.size) << ", \"pos\": \""
-             << Number(place.x) << ";" << Number(place.z) << "\", \"dir\": \"" << (across ? "right" : "up") << "\", \"colorID\": " << (port ? 0 : draft.colours[car])
-             << ", \"isShowColor\": " << !hidden << ", \"inverse\": " << back << ", \"rot\": \"0;" << Number(place.turn) << ";0\"}";
+        file << (id ? ",\n" : "\n") << "  {\"id\": " << ++id << ", \"level_id\": " << level
+             << ", \"model_id\": " << (port ? PortModel : place.size) << ", \"pos\": \"" << Number(place.x) << ";"
+             << Number(place.z) << "\", \"dir\": \"" << (across ? "right" : "up")
+             << "\", \"colorID\": " << (port ? 0 : draft.colours[car]) << ", \"isShowColor\": " << !hidden
+             << ", \"inverse\": " << back << ", \"rot\": \"0;" << Number(place.turn) << ";0\"}";
     }
     file << "\n]}\n";
 }
@@ -50,28 +52,35 @@ std::string List(const std::vector<int>& numbers) {
 }
 
 /// Cars that don't stand on the board from the beginning: how many, their colours, their sizes.
-std::string Held(const Draft& draft, const std::vector<std::vector<int>>& groups, const char* count, const char* colours, const char* sizes) {
+std::string Held(const Draft& draft, const std::vector<std::vector<int>>& groups, const char* count,
+                 const char* colours, const char* sizes) {
     std::vector<int> counts;
     std::string ofColours, ofSizes;
     for (const auto& cars : groups) {
         std::vector<int> colour, size;
-        for (const int car : cars) colour.push_back(draft.colours[static_cast<size_t>(car)]), size.push_back(draft.layout.cars[static_cast<size_t>(car)].size);
+        for (const int car : cars)
+            colour.push_back(draft.colours[static_cast<size_t>(car)]),
+                size.push_back(draft.layout.cars[static_cast<size_t>(car)].size);
         const char* comma = counts.empty() ? "" : ", ";
         counts.push_back(static_cast<int>(cars.size()));
         ofColours += comma + ("{\"datas\": " + List(colour)) + "}";
         ofSizes += comma + ("{\"datas\": " + List(size)) + "}";
     }
-    return std::string(", \"") + count + "\": " + List(counts) + ", \"" + colours + "\": [" + ofColours + "], \"" + sizes + "\": [" + ofSizes + "]";
+    return std::string(", \"") + count + "\": " + List(counts) + ", \"" + colours + "\": [" + ofColours + "], \"" +
+           sizes + "\": [" + ofSizes + "]";
 }
 
 std::string TableRow(int level, const Draft& draft) {
     std::vector<std::vector<int>> ports, belts;
     for (const int row : draft.order)
-        if (draft.layout.rows[static_cast<size_t>(row)].port.size) ports.push_back(draft.layout.rows[static_cast<size_t>(row)].cars);
+        if (draft.layout.rows[static_cast<size_t>(row)].port.size)
+            ports.push_back(draft.layout.rows[static_cast<size_t>(row)].cars);
     if (!draft.layout.beltCars.empty()) belts.push_back(draft.layout.beltCars);
     const int reward = 20 + 10 * (level % 5 == 0) + 20 * (level % 10 == 0);
-    return "  {\"id\": " + std::to_string(level) + ", \"reward\": " + std::to_string(reward) + ", \"RandomValue\": " + std::to_string(draft.mixing) +
-           Held(draft, ports, "carCount", "carColors", "carSizes") + Held(draft, belts, "ConveyorBeltCarCount", "ConveyorBelt_carColors", "ConveyorBelt_carSizes") + "}";
+    return "  {\"id\": " + std::to_string(level) + ", \"reward\": " + std::to_string(reward) +
+           ", \"RandomValue\": " + std::to_string(draft.mixing) +
+           Held(draft, ports, "carCount", "carColors", "carSizes") +
+           Held(draft, belts, "ConveyorBeltCarCount", "ConveyorBelt_carColors", "ConveyorBelt_carSizes") + "}";
 }
 
 /// The rows that the table has already, by level.
@@ -92,7 +101,9 @@ std::map<int, std::string> ReadTable(const std::string& path) {
 int main(int count, char** arguments) {
     if (count < 2) return std::fprintf(stderr, "usage: %s folder [first] [last]\n", arguments[0]), 1;
     const std::string folder = arguments[1], table = folder + "/data/config/LevelConfig.json";
-    const int first = count > 2 ? std::atoi(arguments[2]) : 1, last = count > 3 ? std::atoi(arguments[3]) : count > 2 ? first : Last;
+    const int first = count > 2 ? std::atoi(arguments[2]) : 1, last = count > 3   ? std::atoi(arguments[3])
+                                                                      : count > 2 ? first
+                                                                                  : Last;
     std::filesystem::create_directories(folder + "/LevelsBConfig/Config");
     std::map<int, std::string> rows = ReadTable(table);
     std::mutex writing;
@@ -114,8 +125,11 @@ int main(int count, char** arguments) {
             for (const auto& [id, row] : rows) file << (id == rows.begin()->first ? "\n" : ",\n") << row;
             file << "\n]}\n";
             const Measure& m = made->measure;
-            std::printf("%3d: %2zu cars, ordinary %3.0f%%, careful %3.0f%%, solvable %3.0f%%, plain %2.0f%%, dig %.1f, close %.1f, lull %.1f\n", level, made->draft.colours.size(),
-                        m.ordinary * 100, m.careful * 100, m.solvable * 100, m.plain * 100, m.dig, m.close, m.lull);
+            std::printf(
+                "%3d: %2zu cars, ordinary %3.0f%%, careful %3.0f%%, solvable %3.0f%%, plain %2.0f%%, dig %.1f, close "
+                "%.1f, lull %.1f\n",
+                level, made->draft.colours.size(), m.ordinary * 100, m.careful * 100, m.solvable * 100, m.plain * 100,
+                m.dig, m.close, m.lull);
             std::fflush(stdout);
         }
     };

@@ -31,7 +31,9 @@ void ReportMediator::ReportGameStart(int levelId, const std::string& text) {
     Manager().NewReportGameStart(record, levelId);
 }
 
-void ReportMediator::ReportGameComplete(int levelId) { Manager().NewReportGameComplete(LevelRecord<game_complete>(levelId), levelId); }
+void ReportMediator::ReportGameComplete(int levelId) {
+    Manager().NewReportGameComplete(LevelRecord<game_complete>(levelId), levelId);
+}
 
 void ReportMediator::ReportGameFail(int levelId, const std::string& param, const std::string& name) {
     auto record = LevelRecord<game_fail>(levelId);

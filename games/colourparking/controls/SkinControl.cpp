@@ -80,7 +80,9 @@ bool SkinControl::HaveRP() const {
 }
 
 void SkinControl::GetSkinItemMall(int index, std::function<void(int, SceneObject*)> callback) {
-    skinItemMallPool->Spawn("UI/Items/SkinMallItem", scope.Guard([index, callback = std::move(callback)](SceneObject* item) { callback(index, item); }));
+    skinItemMallPool->Spawn(
+        "UI/Items/SkinMallItem",
+        scope.Guard([index, callback = std::move(callback)](SceneObject* item) { callback(index, item); }));
 }
 
 void SkinControl::RecycleSkinItemMall(SceneObject* item) {

@@ -20,11 +20,13 @@ int64_t TimerControl::Today() { return TimeHelper::ToTimestampLong(ItemManager::
 void TimerControl::OnInit() {
     records = DataManagerPool::GetModel<TimerDataManager>();
     todayDT = Today();
-    CommonGameModule::TimeToRefreshControl::I().AddRefreshHandle(24, todayDT, Bind<&TimerControl::OnDayPassed>(this), {}, 86400);
+    CommonGameModule::TimeToRefreshControl::I().AddRefreshHandle(24, todayDT, Bind<&TimerControl::OnDayPassed>(this),
+                                                                 {}, 86400);
 }
 
 void TimerControl::OnDispose() {
-    if (auto* days = CommonGameModule::TimeToRefreshControl::TryGet()) days->RemoveRefreshHandle(24, Bind<&TimerControl::OnDayPassed>(this));
+    if (auto* days = CommonGameModule::TimeToRefreshControl::TryGet())
+        days->RemoveRefreshHandle(24, Bind<&TimerControl::OnDayPassed>(this));
     ControlBase::OnDispose();
 }
 
@@ -37,12 +39,15 @@ void TimerControl::OnDayPassed(int64_t) {
 
 // --- lucky bag ---
 
-int TimerControl::LuckyBagLeftSeconds() const { return ConfigMgr::Instance().settingConfig.LuckyBagOnlineTime - static_cast<int>(todayOnlineTime); }
+int TimerControl::LuckyBagLeftSeconds() const {
+    return ConfigMgr::Instance().settingConfig.LuckyBagOnlineTime - static_cast<int>(todayOnlineTime);
+}
 
 bool TimerControl::CheckCanClaimLuckyBagToday() const { return GetPreLuckyBagClaimDT() != todayDT; }
 
 bool TimerControl::CheckCanClaimLuckyBagNow() const {
-    return CheckCanClaimLuckyBagToday() && todayOnlineTime > static_cast<float>(ConfigMgr::Instance().settingConfig.LuckyBagOnlineTime);
+    return CheckCanClaimLuckyBagToday() &&
+           todayOnlineTime > static_cast<float>(ConfigMgr::Instance().settingConfig.LuckyBagOnlineTime);
 }
 
 int TimerControl::ClaimLuckyBagReward() {
@@ -53,7 +58,8 @@ int TimerControl::ClaimLuckyBagReward() {
         ItemControl::I().AddItem(row.itemID, id);
         return id;
     }
-    ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, ConfigMgr::Instance().settingConfig.LuckyBagCoinNum);
+    ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold,
+                             ConfigMgr::Instance().settingConfig.LuckyBagCoinNum);
     return 1;
 }
 

@@ -10,7 +10,8 @@ using CommonGameModule::TipAnima;
 class TipControl : public GameFramework::ControlBase<TipControl> {
 public:
     /// While the level is paused a tip is dropped, unless it is forced. The window always fades it.
-    void ShowTip(const std::string& text, bool force = false, TipAnima in = TipAnima::TipAnima_Alpha, TipAnima out = TipAnima::TipAnima_Alpha);
+    void ShowTip(const std::string& text, bool force = false, TipAnima in = TipAnima::TipAnima_Alpha,
+                 TipAnima out = TipAnima::TipAnima_Alpha);
     void HideTip();
 
     static constexpr int tipMaxCount = 3;

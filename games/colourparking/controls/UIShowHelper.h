@@ -11,7 +11,9 @@ struct UIShowHelper {
     /// The window's class; empty for a kind that there isn't.
     static std::string UI_NameStr(UI_Name kind);
     static GameFramework::BaseUI* GetUI(UI_Name kind) { return GameFramework::UIModule::I().GetUI(UI_NameStr(kind)); }
-    static void ShowUI(UI_Name kind, const std::string& space = MainMenu, Args args = {}) { Show(UI_NameStr(kind), std::move(args), space); }
+    static void ShowUI(UI_Name kind, const std::string& space = MainMenu, Args args = {}) {
+        Show(UI_NameStr(kind), std::move(args), space);
+    }
     static GameFramework::BaseUI* Show(const std::string& window, Args args = {}, const std::string& space = MainMenu) {
         return CommonGameModule::GameWindows::Open(space, window, std::move(args));
     }

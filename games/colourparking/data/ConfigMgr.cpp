@@ -20,7 +20,8 @@ std::optional<std::array<int, 3>> Numbers(const std::string& text) {
 }  // namespace
 
 void ConfigMgr::ReadAll() {
-    Read(dicLevelGenerateRule, dicLevelGenerateRuleB, dicSceneModel, dicCarColor, dicParkingCar, dicLevel, dicCollection, dicSkinMall);
+    Read(dicLevelGenerateRule, dicLevelGenerateRuleB, dicSceneModel, dicCarColor, dicParkingCar, dicLevel,
+         dicCollection, dicSkinMall);
     ReadOne(settingConfig);
     InitCarColorDic();
     InitCarSizeDic();
@@ -28,7 +29,8 @@ void ConfigMgr::ReadAll() {
 
 void ConfigMgr::InitCarColorDic() {
     for (const auto& [id, row] : dicCarColor)
-        if (const auto range = Numbers(row.colorRange)) CarColorDic.Add(id, CarColor{(*range)[0], (*range)[1], (*range)[2]});
+        if (const auto range = Numbers(row.colorRange))
+            CarColorDic.Add(id, CarColor{(*range)[0], (*range)[1], (*range)[2]});
 }
 
 void ConfigMgr::InitCarSizeDic() {

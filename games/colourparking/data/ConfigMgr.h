@@ -26,7 +26,8 @@ public:
     static inline OrderedMap<int, CarColor> CarColorDic;  // by colour; what is known stays while the app runs
     OrderedMap<int, const SceneModelConfig*> CarSizeDic;  // the first car of each size
 
-    /// The car colour of a sampled one, "b_g_r"; -1, with an error line, for none. Of overlapping ranges the last counts.
+    /// The car colour of a sampled one, "b_g_r"; -1, with an error line, for none. Of overlapping ranges the last
+    /// counts.
     static int GetColorId(const std::string& sampled);
     /// The player goes back to the menu: the next game reads its tables anew.
     static void ConfigClear() { Drop(); }

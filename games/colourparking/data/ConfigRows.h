@@ -44,9 +44,10 @@ struct SettingConfig : BaseConfig {
     std::vector<int> UnlockNewsOnLevel;    // by UnlockNewType
     int CollectionUnlocklevel = 0;
     int LuckyBagCoinNum = 0, LuckyBagOnlineTime = 0;
-    FIELDS(reliveCD, EvaluateLevel, CarSpeed, CarRotationSpeed, waitCarPersonCount, personMoveSpeed, personMoveToCarSpeed, AutoGuideLessLevel,
-           GoldMultiply, PopInsertLevel, PopBannerLevel, TipUIAnimaInTime, TipUIAnimaStayTime, Looplevel, ConveyorBeltMoveSpeed,
-           ConveyorBeltGenerateSpeed, UnlockNewsOnLevel, CollectionUnlocklevel, LuckyBagCoinNum, LuckyBagOnlineTime)
+    FIELDS(reliveCD, EvaluateLevel, CarSpeed, CarRotationSpeed, waitCarPersonCount, personMoveSpeed,
+           personMoveToCarSpeed, AutoGuideLessLevel, GoldMultiply, PopInsertLevel, PopBannerLevel, TipUIAnimaInTime,
+           TipUIAnimaStayTime, Looplevel, ConveyorBeltMoveSpeed, ConveyorBeltGenerateSpeed, UnlockNewsOnLevel,
+           CollectionUnlocklevel, LuckyBagCoinNum, LuckyBagOnlineTime)
     /// The level at which it comes; never where the table has none.
     int LevelOf(UnlockNewType news) const {
         const auto place = static_cast<size_t>(news);

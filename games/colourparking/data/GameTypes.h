@@ -10,7 +10,15 @@ enum class Tavik_MineGameModel : int {
 };
 
 /// The kind of a level. Only normal ones are won and lost.
-enum class GameMode : int { Normal, ChallengeNormal, ChallengeHard, VChallenge, BossChallenge, TravelModel, BusChallenge };
+enum class GameMode : int {
+    Normal,
+    ChallengeNormal,
+    ChallengeHard,
+    VChallenge,
+    BossChallenge,
+    TravelModel,
+    BusChallenge
+};
 
 /// News that come with the levels.
 enum class UnlockNewType : int { None = -1, UnlockCarport, UnlockConveyor, UnlockSpecialCar };

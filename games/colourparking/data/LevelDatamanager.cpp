@@ -33,7 +33,9 @@ void LevelDatamanager::NextLevel() {
     InitStatChapter();
 }
 
-void LevelDatamanager::InitStatChapter() const { GameStatisticsExpansion::SetEventCount(StatisticId::Level, data.currentid); }
+void LevelDatamanager::InitStatChapter() const {
+    GameStatisticsExpansion::SetEventCount(StatisticId::Level, data.currentid);
+}
 
 const CollectionConfig* LevelDatamanager::GetCollectionConfig(int id) const {
     const CollectionConfig* row = ConfigMgr::Instance().dicCollection.Find(id);

@@ -69,7 +69,8 @@ struct LevelConfig : BaseConfig {
     std::vector<ListArrayInt> carColors, carSizes;
     std::vector<int> ConveyorBeltCarCount;
     std::vector<ListArrayInt> ConveyorBelt_carColors, ConveyorBelt_carSizes;
-    FIELDS(id, reward, RandomValue, carCount, carColors, carSizes, ConveyorBeltCarCount, ConveyorBelt_carColors, ConveyorBelt_carSizes)
+    FIELDS(id, reward, RandomValue, carCount, carColors, carSizes, ConveyorBeltCarCount, ConveyorBelt_carColors,
+           ConveyorBelt_carSizes)
 };
 
 }  // namespace Proj_Pelk

@@ -16,7 +16,7 @@ struct Msg {
     static constexpr const char* Selectlevel = "Selectlevel";  // [level]
 
     // on the board
-    static constexpr const char* CheckCarPortHasCar = "CheckCarPortHasCar";      // each port looks whether its way is free
+    static constexpr const char* CheckCarPortHasCar = "CheckCarPortHasCar";  // each port looks whether its way is free
     static constexpr const char* UpdateConveyor = "UpdateConveyor";              // [whether the belts stand still]
     static constexpr const char* MoveCarToVipParking = "MoveCarToVipParking";    // [PlayerControl*]
     static constexpr const char* ChangePersonState = "ChangePersonState";        // [id as int64, PersonState]
@@ -25,12 +25,14 @@ struct Msg {
     // screens
     static constexpr const char* ShowMaskView = "ShowMaskView";  // covers the screen against taps
     static constexpr const char* HideMaskView = "HideMaskView";
-    static constexpr const char* UpdateRefreshCarColor = "UpdateRefreshCarColor";  // the colour-swap prop may have become useful, or useless
+    static constexpr const char* UpdateRefreshCarColor =
+        "UpdateRefreshCarColor";  // the colour-swap prop may have become useful, or useless
     static constexpr const char* UpdatePropBtn = "UpdatePropBtn";
     static constexpr const char* SetInitState = "SetInitState";  // [false: the level has begun]
     static constexpr const char* UpdateGuide = "UpdateGuide";    // a car was tapped
     static constexpr const char* ItemGet_Coin = "ItemGet_Coin";  // [change as int64]
-    static constexpr const char* ItemGet_ConsumableItem = "ItemGet_ConsumableItem ";  // [const GameItemConfig*]; the blank belongs to it
+    static constexpr const char* ItemGet_ConsumableItem =
+        "ItemGet_ConsumableItem ";  // [const GameItemConfig*]; the blank belongs to it
     static constexpr const char* OnChangeCarSkin = "OnChangeCarSkin";  // [skin id]
     static constexpr const char* DateChange = "DateChange";
     static constexpr const char* OpenLuckyBag = "OpenLuckyBag";

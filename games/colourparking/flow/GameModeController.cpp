@@ -16,8 +16,8 @@ namespace Proj_Pelk {
 // --- the controller ---
 
 void GameModeController::Init() {
-    modeFsm = GameFrameEntry::GetModule<Fsm::FsmManager>()->CreateFsm<GameModeController>("GameModeControlFsm", this,
-                                                                                         {New<NormalModeState>(), New<RunningLevelModeState>()});
+    modeFsm = GameFrameEntry::GetModule<Fsm::FsmManager>()->CreateFsm<GameModeController>(
+        "GameModeControlFsm", this, {New<NormalModeState>(), New<RunningLevelModeState>()});
     modeFsm->Start<NormalModeState>();
 }
 
@@ -26,14 +26,22 @@ void GameModeController::Dispose() {
     if (auto* ended = std::exchange(modeFsm, nullptr).Get(); ended && machines) machines->DestroyFsm(ended);
 }
 
-GameModeStateBase* GameModeController::Current() const { return modeFsm ? static_cast<GameModeStateBase*>(modeFsm->CurrentState()) : nullptr; }
-Tavik_MineGameModel GameModeController::GetCurrentMode() const { return Current() ? Current()->Mode() : Tavik_MineGameModel::None; }
-int GameModeController::GetCurrentLoopId(int level) const { return Current() ? Current()->GetLoopLevelID(level) : level; }
+GameModeStateBase* GameModeController::Current() const {
+    return modeFsm ? static_cast<GameModeStateBase*>(modeFsm->CurrentState()) : nullptr;
+}
+Tavik_MineGameModel GameModeController::GetCurrentMode() const {
+    return Current() ? Current()->Mode() : Tavik_MineGameModel::None;
+}
+int GameModeController::GetCurrentLoopId(int level) const {
+    return Current() ? Current()->GetLoopLevelID(level) : level;
+}
 
 const LevelConfig* GameModeController::GetCurrentLevelConfig() const {
     const int level = GetCurrentLoopId(LevelControl::I().GetlevelID());
     const LevelConfig* row = ConfigMgr::Instance().dicLevel.Find(level);
-    if (!row) CLog::Error("GetCurrentLevelConfig is null:" + ToText(level), "当前模式:" + std::string(EnumName(GetCurrentMode())));
+    if (!row)
+        CLog::Error("GetCurrentLevelConfig is null:" + ToText(level),
+                    "当前模式:" + std::string(EnumName(GetCurrentMode())));
     return row;
 }
 
@@ -61,7 +69,8 @@ int RunningLevelModeState::GetLoopLevelID(int level) const {
 
 void GameModeStateBase::OnInit(Machine* machine) {
     FsmState::OnInit(machine);
-    levelFsm = GameFrameEntry::GetModule<Fsm::FsmManager>()->CreateFsm<GameModeStateBase>(std::string(fsmName) + "levelState", this, MakeLevelStates(mode));
+    levelFsm = GameFrameEntry::GetModule<Fsm::FsmManager>()->CreateFsm<GameModeStateBase>(
+        std::string(fsmName) + "levelState", this, MakeLevelStates(mode));
     levelFsm->Start<LevelWaitState>();
 }
 
@@ -76,7 +85,9 @@ void NormalModeState::OnEnter(Machine* machine) {
     ZephSDK::ReportManager::Instance().StartGameModel(MineGameModel::LevelModel);
 }
 
-void GameModeStateBase::OnLeave(Machine*, bool) { MsgDispatcher::RemoveEventListener(Msg::ChangeGameMode, Bind<&GameModeStateBase::OnChangeGameMode>(this)); }
+void GameModeStateBase::OnLeave(Machine*, bool) {
+    MsgDispatcher::RemoveEventListener(Msg::ChangeGameMode, Bind<&GameModeStateBase::OnChangeGameMode>(this));
+}
 
 void GameModeStateBase::OnDestroy(Machine* machine) {
     auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>();

@@ -41,8 +41,12 @@ void LevelControl::OnDispose() {
 
 // --- the road ---
 
-Tavik_MineGameModel LevelControl::GetCurrentGameMode() const { return gameModeControl ? gameModeControl->GetCurrentMode() : Tavik_MineGameModel::None; }
-const LevelConfig* LevelControl::GetCurrentLevelConfig() const { return gameModeControl ? gameModeControl->GetCurrentLevelConfig() : nullptr; }
+Tavik_MineGameModel LevelControl::GetCurrentGameMode() const {
+    return gameModeControl ? gameModeControl->GetCurrentMode() : Tavik_MineGameModel::None;
+}
+const LevelConfig* LevelControl::GetCurrentLevelConfig() const {
+    return gameModeControl ? gameModeControl->GetCurrentLevelConfig() : nullptr;
+}
 
 void LevelControl::StartLevel() { MsgDispatcher::SendMessage(Msg::StartLevelInit); }
 
@@ -91,13 +95,17 @@ UnlockNewType LevelControl::CheckNewUnlock() {
 int LevelControl::GetCurPassLevelCount(UnlockNewType news) const {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     if (news == UnlockNewType::None) return 0;
-    return news == UnlockNewType::UnlockCarport ? GetlevelID() : GetlevelID() - setting.LevelOf(static_cast<UnlockNewType>(static_cast<int>(news) - 1));
+    return news == UnlockNewType::UnlockCarport
+               ? GetlevelID()
+               : GetlevelID() - setting.LevelOf(static_cast<UnlockNewType>(static_cast<int>(news) - 1));
 }
 
 int LevelControl::GetTotalPassLevelCount(UnlockNewType news) const {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     if (news == UnlockNewType::None) return 0;
-    const int before = news == UnlockNewType::UnlockCarport ? 1 : setting.LevelOf(static_cast<UnlockNewType>(static_cast<int>(news) - 1));
+    const int before = news == UnlockNewType::UnlockCarport
+                           ? 1
+                           : setting.LevelOf(static_cast<UnlockNewType>(static_cast<int>(news) - 1));
     return setting.LevelOf(news) - before;
 }
 
@@ -111,7 +119,8 @@ void LevelControl::PreloadGameScene(std::function<void()> done) { scope.Start(Lo
 
 Routine LevelControl::LoadGameScene(std::function<void()> done) {
     PreloadGameSceneFinished = false;
-    ResLoadHelper::LoadScene("GameScene", scope.Guard([this](Resources::ResourcesInfo*) { PreloadGameSceneFinished = true; }));
+    ResLoadHelper::LoadScene("GameScene",
+                             scope.Guard([this](Resources::ResourcesInfo*) { PreloadGameSceneFinished = true; }));
     co_await Until([this] { return PreloadGameSceneFinished; });
     if (done) done();
 }

@@ -24,8 +24,9 @@ constexpr const char* Cover = "GameCompleteBeforeUI";
 }  // namespace
 
 std::vector<Fsm::FsmState<GameModeStateBase>*> MakeLevelStates(Tavik_MineGameModel mode) {
-    return {New<LevelInitState>(mode), New<LevelStartState>(mode),    New<LevelSuccessState>(mode), New<LevelFailureState>(mode),
-            New<LevelWaitState>(mode), New<LevelCompleteState>(mode), New<LevelReadyState>(mode)};
+    return {New<LevelInitState>(mode),    New<LevelStartState>(mode), New<LevelSuccessState>(mode),
+            New<LevelFailureState>(mode), New<LevelWaitState>(mode),  New<LevelCompleteState>(mode),
+            New<LevelReadyState>(mode)};
 }
 
 void LevelStateBase::OnEnter(Machine* entered) {
@@ -58,10 +59,12 @@ void LevelInitState::OnEnter(Machine* entered) {
     game->gameMode = GameMode::Normal;
     const LevelConfig* row = levels.GetCurrentLevelConfig();
     const auto guide = [] {
-        if (GameManager* board = GameManager::Instance(); board && LevelControl::I().GetlevelID() <= 1) board->ShowFirstGuide();
+        if (GameManager* board = GameManager::Instance(); board && LevelControl::I().GetlevelID() <= 1)
+            board->ShowFirstGuide();
     };
     const bool played = mode == Tavik_MineGameModel::LevelModel;
-    levels.levelLoader->LoadLevel(row ? row->id : levels.GetlevelID(), {}, stay.Guard([this] { EnterPlay(); }), played ? std::function<void()>(guide) : nullptr);
+    levels.levelLoader->LoadLevel(row ? row->id : levels.GetlevelID(), {}, stay.Guard([this] { EnterPlay(); }),
+                                  played ? std::function<void()>(guide) : nullptr);
 }
 
 void LevelInitState::EnterPlay() {

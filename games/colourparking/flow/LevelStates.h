@@ -7,8 +7,8 @@ namespace Proj_Pelk {
 
 class GameModeStateBase;
 
-/// One state of a level of one mode. Both modes' machines run side by side; "ResetLevelState" brings that of the current
-/// mode to Ready and the other one to Wait.
+/// One state of a level of one mode. Both modes' machines run side by side; "ResetLevelState" brings that of the
+/// current mode to Ready and the other one to Wait.
 ///
 ///     Ready -> Init -> Start -> Success -> Complete -> Ready of the next level
 ///                        ^----- Failure (revived)

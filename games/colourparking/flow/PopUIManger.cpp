@@ -24,9 +24,11 @@ void PopUIManger::RegisterEvent(PopUIRegisterEvent event) {
 void PopUIManger::RegisterGameEvents() {
     RegisterEvent({PopUIRegisterType::OnLevelComplete, "NewCollectionUnlockUI", [](Args&) {
         const LevelControl& levels = LevelControl::I();
-        return ConfigMgr::Instance().settingConfig.CollectionUnlocklevel < levels.GetlevelID() && levels.mlevelDatamanager->CurUnlockingCollectionId() != -1;
+        return ConfigMgr::Instance().settingConfig.CollectionUnlocklevel < levels.GetlevelID() &&
+               levels.mlevelDatamanager->CurUnlockingCollectionId() != -1;
     }});
-    RegisterEvent({PopUIRegisterType::OnLevelComplete, "NewSkinUI", [](Args&) { return SkinControl::I().CheckShowNewSkinUI(); }});
+    RegisterEvent(
+        {PopUIRegisterType::OnLevelComplete, "NewSkinUI", [](Args&) { return SkinControl::I().CheckShowNewSkinUI(); }});
     RegisterEvent({PopUIRegisterType::OnLevelStart, "NewUnlockUI", [](Args& args) {
         const UnlockNewType news = LevelControl::I().CheckNewUnlock();
         if (news != UnlockNewType::None) args = {news};
@@ -46,7 +48,8 @@ bool PopUIManger::CheckEvent(PopUIRegisterType moment, std::function<void()> don
     if (!queue.ShowNext()) return false;
     CLog::LogByColor(1, 0, 0, 1, "CheckEvent:OnFullScreenUIOpen");
     if (GameManager* level = GameManager::Instance()) level->PauseGame();
-    if (moment != PopUIRegisterType::OnLevelComplete) ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
+    if (moment != PopUIRegisterType::OnLevelComplete)
+        ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
     onQueueDone = std::move(done);
     return true;
 }

@@ -25,8 +25,8 @@ public:
     /// New collection pieces, new skins, new things on the board.
     void RegisterGameEvents();
 
-    /// What is due is decided now. False when nothing is: then `done` doesn't run. Else it runs when the last window has
-    /// closed.
+    /// What is due is decided now. False when nothing is: then `done` doesn't run. Else it runs when the last window
+    /// has closed.
     bool CheckEvent(PopUIRegisterType moment, std::function<void()> done);
     static void OnDispose() { Drop(); }
 

@@ -58,7 +58,9 @@ void ItemControl::UseItem(int itemId, int64_t count) {
 }
 
 int64_t ItemControl::GetItemCount(int itemId) const { return GlobalItemManager::Instance().GetItemCount(itemId); }
-bool ItemControl::CheckItemCount(int itemId, int64_t count) const { return GlobalItemManager::Instance().CheckItemCount(itemId, count); }
+bool ItemControl::CheckItemCount(int itemId, int64_t count) const {
+    return GlobalItemManager::Instance().CheckItemCount(itemId, count);
+}
 int64_t ItemControl::GoldCount() const { return GetItemCount(ItemConst::ItemId_Gold); }
 
 }  // namespace Proj_Pelk

@@ -23,7 +23,8 @@ namespace Proj_Pelk {
 ItemPtr MakeItem(const GameItemConfig& row) {
     if (row.type1 == static_cast<int>(ItemType::PackageItem)) {
         const auto kind = static_cast<PackageItem>(row.type2);
-        return kind == PackageItem::OpenAuto || kind == PackageItem::OepnManual ? std::make_shared<ItemBase>(row.id) : nullptr;
+        return kind == PackageItem::OpenAuto || kind == PackageItem::OepnManual ? std::make_shared<ItemBase>(row.id)
+                                                                                : nullptr;
     }
     if (row.type1 != static_cast<int>(ItemType::VirtualItem)) return nullptr;
     switch (static_cast<VirtualItem>(row.type2)) {
@@ -87,7 +88,8 @@ void VirtualItem_ConsumableItem::Use(int64_t count) {
     GameManager* level = GameManager::Instance();
     auto* line = WaitCarPensonGenerate::Instance();
     const auto kind = static_cast<ConsumableItemType>(ItemConfig ? ItemConfig->id : 0);
-    const bool isProp = kind == ConsumableItemType::RefreshCar || kind == ConsumableItemType::RemoveCar || kind == ConsumableItemType::SortCar;
+    const bool isProp = kind == ConsumableItemType::RefreshCar || kind == ConsumableItemType::RemoveCar ||
+                        kind == ConsumableItemType::SortCar;
     if (!isProp || !level || !line) return;
     MsgDispatcher::SendMessage(Msg::SetInitState, {false});
     if (level->IsUsingItem) return Tip("GameUI.PropUsing");

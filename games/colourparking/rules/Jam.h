@@ -1,6 +1,7 @@
 #pragma once
 
-// Who stands in whose way, seen from above. The game looks at its boxes; levels are made and tested by these same lines.
+// Who stands in whose way, seen from above. The game looks at its boxes; levels are made and tested by these same
+// lines.
 namespace Proj_Pelk::Rules {
 
 /// A car looks ahead along two lines, so far beside its middle.

@@ -7,8 +7,8 @@
 // Who stands in the line, and whom a car takes. Plain rules without a scene: the levels' generator plays by them, too.
 namespace Proj_Pelk::Rules {
 
-/// Mixes a line only locally, so that groups partly survive: each place may change with one of the next two to six. `draw`
-/// gives whole numbers, both ends included, and is called in a fixed order.
+/// Mixes a line only locally, so that groups partly survive: each place may change with one of the next two to six.
+/// `draw` gives whole numbers, both ends included, and is called in a fixed order.
 template <class T, class Draw>
 void ShuffleWithClumps(std::vector<T>& line, int percent, Draw&& draw) {
     const int count = static_cast<int>(line.size());
@@ -33,13 +33,14 @@ inline int ChooseCar(std::span<const ParkedCar> cars, int colour) {
     int chosen = -1;
     for (size_t i = 0; i < cars.size(); ++i) {
         const bool fits = cars[i].colour == colour && cars[i].freeSeats > 0;
-        if (fits && (chosen < 0 || cars[i].order < cars[static_cast<size_t>(chosen)].order)) chosen = static_cast<int>(i);
+        if (fits && (chosen < 0 || cars[i].order < cars[static_cast<size_t>(chosen)].order))
+            chosen = static_cast<int>(i);
     }
     return chosen;
 }
 
-/// The "sort" prop: those in the line change places with each other and with those still to come, so that the parked cars
-/// fill up, in the order given. Nobody appears or vanishes.
+/// The "sort" prop: those in the line change places with each other and with those still to come, so that the parked
+/// cars fill up, in the order given. Nobody appears or vanishes.
 inline void SortLine(std::vector<int>& line, std::vector<int>& toCome, std::span<const ParkedCar> parked) {
     std::vector<int> order;  // colours as they first stand in the line
     std::map<int, int> left;

@@ -7,14 +7,16 @@ namespace Proj_Pelk::Rules {
 void Position::Tap(const Puzzle& puzzle, int car) {
     const PuzzleCar& tapped = puzzle.cars[static_cast<size_t>(car)];
     standing &= ~Only(car);
-    spots[static_cast<size_t>(parked++)] = {static_cast<int8_t>(car), static_cast<int8_t>(tapped.colour), static_cast<int8_t>(tapped.seats)};
+    spots[static_cast<size_t>(parked++)] = {static_cast<int8_t>(car), static_cast<int8_t>(tapped.colour),
+                                            static_cast<int8_t>(tapped.seats)};
 }
 
 void Position::Board(const Line& line, int until) {
     const int end = std::min(static_cast<int>(line.size()), until);
     for (; boarded < end; ++boarded) {
         const auto last = spots.begin() + parked;
-        const auto car = std::find_if(spots.begin(), last, [&](const Parked& each) { return each.colour == line[static_cast<size_t>(boarded)]; });
+        const auto car = std::find_if(
+            spots.begin(), last, [&](const Parked& each) { return each.colour == line[static_cast<size_t>(boarded)]; });
         if (car == last) return;
         if (--car->free > 0) continue;
         std::copy(car + 1, last, car);
@@ -71,7 +73,8 @@ bool Solver::Win(Position position) {
         while (way) another |= puzzle.cars[static_cast<size_t>(TakeFirst(way))].colour == colour;
         if (!another) plans[count++] = {needed * 16 + wanted.seats, car};
     }
-    std::sort(plans.begin(), plans.begin() + static_cast<ptrdiff_t>(count), [](const Plan& a, const Plan& b) { return a.cost < b.cost; });
+    std::sort(plans.begin(), plans.begin() + static_cast<ptrdiff_t>(count),
+              [](const Plan& a, const Plan& b) { return a.cost < b.cost; });
     for (size_t i = 0; i < count; ++i) {
         Position next = position;
         const size_t before = taps.size();

@@ -44,7 +44,9 @@ struct Position {
     int parked = 0;
     int boarded = 0;  // of the line
 
-    bool IsClear(const Puzzle& puzzle, int car) const { return (standing & Only(car)) && !(puzzle.cars[static_cast<size_t>(car)].before & standing); }
+    bool IsClear(const Puzzle& puzzle, int car) const {
+        return (standing & Only(car)) && !(puzzle.cars[static_cast<size_t>(car)].before & standing);
+    }
     void Tap(const Puzzle& puzzle, int car);
     /// The first one takes the oldest car of his colour; full cars leave. Ends where he finds none, or at `until`.
     void Board(const Line& line, int until = 1 << 30);
@@ -53,11 +55,12 @@ struct Position {
 /// Those cars, each only after all that stand before it. Empty where that can't be.
 std::vector<int> DrivingOrder(const Puzzle& puzzle, CarSet cars);
 
-/// Looks for taps that win. While the first one waits nobody gets in, so only one kind of plan makes sense: a car of his colour,
-/// and before it all that stands in its way.
+/// Looks for taps that win. While the first one waits nobody gets in, so only one kind of plan makes sense: a car of
+/// his colour, and before it all that stands in its way.
 class Solver {
 public:
-    Solver(const Puzzle& puzzle, const Line& line, int mostPositions = 20000) : puzzle(puzzle), line(line), left(mostPositions) {}
+    Solver(const Puzzle& puzzle, const Line& line, int mostPositions = 20000)
+        : puzzle(puzzle), line(line), left(mostPositions) {}
     /// False also where it has looked at so many positions that it gives up.
     bool Win(Position from);
     std::vector<int> taps;  // of the win

@@ -27,7 +27,8 @@ void UnlockAllSkins(const std::string&) {
 }
 
 void UnlockAllCollection(const std::string&) {
-    for (const auto& [id, row] : ConfigMgr::Instance().dicCollection) LevelControl::I().mlevelDatamanager->UnlockCollection(id);
+    for (const auto& [id, row] : ConfigMgr::Instance().dicCollection)
+        LevelControl::I().mlevelDatamanager->UnlockCollection(id);
 }
 
 /// From the next level on.
@@ -39,7 +40,9 @@ void SetChannel(const std::string& typed) {
 
 void AddDebugCommands() {
     if (GameFramework::GlobalData::IsReleaseVersion()) return;
-    const auto add = [](const char* label, Delegate<std::string> action) { CommonGameModule::DebugCostomControl::AddFunction(label, std::move(action)); };
+    const auto add = [](const char* label, Delegate<std::string> action) {
+        CommonGameModule::DebugCostomControl::AddFunction(label, std::move(action));
+    };
     add("GameEnd-快速通关", [] {
         if (GameManager* game = GameManager::Instance()) game->GameEnd(true);
     });

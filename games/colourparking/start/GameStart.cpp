@@ -32,7 +32,10 @@ void GameStart::RegisterProcedure() {
     RegisterProcedures<ProcedurePreLoad, ProcedureStarGame, ProcedureExitGame>();
 }
 
-void GameStart::RegisterLogicCtr() { RegisterControls<CameraControl, LevelControl, ItemControl, TimerControl, SkinControl, SkinLoadHelper, InsertControl, TipControl>(); }
+void GameStart::RegisterLogicCtr() {
+    RegisterControls<CameraControl, LevelControl, ItemControl, TimerControl, SkinControl, SkinLoadHelper, InsertControl,
+                     TipControl>();
+}
 
 void GameStart::StartGame() { StartWith<Procedure::ProcedurePreLoad>(); }
 

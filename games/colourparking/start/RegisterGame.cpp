@@ -49,10 +49,13 @@ void AddRecords(ClassRegistry& registry) {
 void RegisterClasses(ClassRegistry& registry) {
     AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry);
     AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate>(registry);
-    AddAll<PlayerControl, CarLook, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider, GateControl>(registry);
+    AddAll<PlayerControl, CarLook, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider,
+           GateControl>(registry);
     using namespace UI::MainMenu;
-    AddAll<GameUI, GuideUI, TipUI, SceneSwitchUI, GameCompleteBeforeUI, VictoryUI, ReliveUI, FailUI, LoadingUI, ActivityUI>(registry);
-    AddAll<SettingUI, PauseUI, ItemBuyUI, MainShopUI, LuckyBagUI, SkinMallUI, SkinMallItem, NewUnlockUI, NewSkinUI, NewCollectionUnlockUI, CollectionUI, CollectionItem>(registry);
+    AddAll<GameUI, GuideUI, TipUI, SceneSwitchUI, GameCompleteBeforeUI, VictoryUI, ReliveUI, FailUI, LoadingUI,
+           ActivityUI>(registry);
+    AddAll<SettingUI, PauseUI, ItemBuyUI, MainShopUI, LuckyBagUI, SkinMallUI, SkinMallItem, NewUnlockUI, NewSkinUI,
+           NewCollectionUnlockUI, CollectionUI, CollectionItem>(registry);
     AddAll<CoinsDisplay, SpendCurrencyDisplay>(registry);
 }
 

@@ -20,7 +20,9 @@ void CarLook::OnCreated() {
     MsgDispatcher::AddEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnCarSkinChanged>(this));
 }
 
-void CarLook::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnCarSkinChanged>(this)); }
+void CarLook::OnDestroyed() {
+    MsgDispatcher::RemoveEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnCarSkinChanged>(this));
+}
 
 std::string CarLook::ModelName(int skinId, int size) {
     static constexpr const char* letters[] = {"", "S", "M", "L"};
@@ -55,7 +57,8 @@ void CarLook::SetCarModel(SceneObject* loaded) {
     loaded->SetLocalRotation({});
     SceneObject* seats = loaded->FindDeep("Chairs");
     for (int i = 0; chairs && seats && i < chairs->ChildCount() && i < seats->ChildCount(); ++i)
-        for (SceneObject* person : std::vector(chairs->Child(i)->Children())) person->SetParent(seats->Child(i), Keep::Local);
+        for (SceneObject* person : std::vector(chairs->Child(i)->Children()))
+            person->SetParent(seats->Child(i), Keep::Local);
     if (model) DestroyNow(model);
     model = loaded, chairs = seats;
     roof = loaded->FindDeep("Roof"), onRoof = loaded->FindDeep("Closed"), inside = loaded->FindDeep("Open");

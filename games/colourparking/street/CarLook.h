@@ -7,8 +7,8 @@ class BodySprings;
 
 namespace Proj_Pelk {
 
-/// What a car looks like: the model of the skin in use, in the car's colour or grey. People sit on the model's seats; when it
-/// changes, they change over. It sits on the object that the model stands under.
+/// What a car looks like: the model of the skin in use, in the car's colour or grey. People sit on the model's seats;
+/// when it changes, they change over. It sits on the object that the model stands under.
 class CarLook : public Component {
 public:
     /// `size`: 1 small, 2 middle, 3 long.

@@ -14,7 +14,9 @@ using GameFramework::MsgDispatcher;
 
 namespace Proj_Pelk {
 
-void CarPortMono::OnEnabled() { MsgDispatcher::AddEventListener(Msg::CheckCarPortHasCar, Bind<&CarPortMono::OnCheckCarPortHasCar>(this)); }
+void CarPortMono::OnEnabled() {
+    MsgDispatcher::AddEventListener(Msg::CheckCarPortHasCar, Bind<&CarPortMono::OnCheckCarPortHasCar>(this));
+}
 
 void CarPortMono::OnDisabled() {
     MsgDispatcher::RemoveEventListener(Msg::CheckCarPortHasCar, Bind<&CarPortMono::OnCheckCarPortHasCar>(this));
@@ -53,7 +55,8 @@ void CarPortMono::OnCheckCarPortHasCar() {
     AudioMediator::Play(Sound::Gate);
     AudioMediator::Vibrate(Haptic::MediumImpact);
     SceneObject* object = car->Owner();
-    const Vec3 place = object->Parent()->ToLocal(object->Position() + Owner()->Forward() * (car->CarHalfLenth() * 1.5f));
+    const Vec3 place =
+        object->Parent()->ToLocal(object->Position() + Owner()->Forward() * (car->CarHalfLenth() * 1.5f));
     car->originPos = place;  // a tap may come while it rolls
     object->SetActive(true);
     MoveLocalTo(object, place, 0.15f).Under(this).OnComplete([this] { isReleasing = false; });
@@ -63,7 +66,8 @@ bool CarPortMono::IsExitBlocked(const PlayerControl& car) const {
     const float far = car.CarHalfLenth() * 3.2f;
     const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * 0.8f;
     const int cars = Layers::Mask({"GamePlayer1"});
-    return BoxWorld::Ray(eye - side, Owner()->Forward(), far, cars, Triggers::Ignore) || BoxWorld::Ray(eye + side, Owner()->Forward(), far, cars, Triggers::Ignore);
+    return BoxWorld::Ray(eye - side, Owner()->Forward(), far, cars, Triggers::Ignore) ||
+           BoxWorld::Ray(eye + side, Owner()->Forward(), far, cars, Triggers::Ignore);
 }
 
 }  // namespace Proj_Pelk

@@ -8,7 +8,8 @@ namespace Proj_Pelk {
 
 class PlayerControl;
 
-/// A garage that lets its cars out one by one, as soon as there is room before it. The number on its roof says how many are left.
+/// A garage that lets its cars out one by one, as soon as there is room before it. The number on its roof says how many
+/// are left.
 class CarPortMono : public Component {
 public:
     Ref<Text> txt_carCount;

@@ -4,8 +4,8 @@
 
 namespace Proj_Pelk {
 
-/// The shape that stands for a colour, for those who don't see colours well: on roofs, caps and signs. It sits beside the
-/// `MeshRenderer` that shows it.
+/// The shape that stands for a colour, for those who don't see colours well: on roofs, caps and signs. It sits beside
+/// the `MeshRenderer` that shows it.
 class ColourMark : public Component {
 public:
     std::vector<Ref<Mesh>> meshes;  // by colour, from 1 on; the first is shown while the colour is hidden

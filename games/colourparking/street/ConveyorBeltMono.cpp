@@ -17,15 +17,22 @@ void ConveyorBeltMono::OnCreated() {
         if (SceneObject* part = Owner()->FindDeep("part0" + ToText(i))) beltParts.emplace_back(part);
 }
 
-void ConveyorBeltMono::OnEnabled() { MsgDispatcher::AddEventListener(Msg::UpdateConveyor, Bind<&ConveyorBeltMono::OnUpdateConveyor>(this)); }
-void ConveyorBeltMono::OnDisabled() { MsgDispatcher::RemoveEventListener(Msg::UpdateConveyor, Bind<&ConveyorBeltMono::OnUpdateConveyor>(this)); }
+void ConveyorBeltMono::OnEnabled() {
+    MsgDispatcher::AddEventListener(Msg::UpdateConveyor, Bind<&ConveyorBeltMono::OnUpdateConveyor>(this));
+}
+void ConveyorBeltMono::OnDisabled() {
+    MsgDispatcher::RemoveEventListener(Msg::UpdateConveyor, Bind<&ConveyorBeltMono::OnUpdateConveyor>(this));
+}
 
-float ConveyorBeltMono::MoveSpeed() const { return static_cast<float>(ConfigMgr::Instance().settingConfig.ConveyorBeltMoveSpeed); }
+float ConveyorBeltMono::MoveSpeed() const {
+    return static_cast<float>(ConfigMgr::Instance().settingConfig.ConveyorBeltMoveSpeed);
+}
 
 void ConveyorBeltMono::Init() {
     waitQueue.clear();
     isPause = false;
-    generateTimer = static_cast<float>(ConfigMgr::Instance().settingConfig.ConveyorBeltGenerateSpeed);  // the first car comes at once
+    generateTimer = static_cast<float>(
+        ConfigMgr::Instance().settingConfig.ConveyorBeltGenerateSpeed);  // the first car comes at once
 }
 
 void ConveyorBeltMono::EnterConveyorWaitQueue(PlayerControl& car) {
@@ -38,7 +45,8 @@ void ConveyorBeltMono::EnterConveyorWaitQueue(PlayerControl& car) {
 void ConveyorBeltMono::OnUpdate() {
     const GameManager* level = GameManager::Instance();
     if (isPause || !level || level->IsPause()) return;
-    const float delta = Clock::I().delta, interval = static_cast<float>(ConfigMgr::Instance().settingConfig.ConveyorBeltGenerateSpeed);
+    const float delta = Clock::I().delta,
+                interval = static_cast<float>(ConfigMgr::Instance().settingConfig.ConveyorBeltGenerateSpeed);
     if (generateTimer >= interval && !waitQueue.empty()) {
         const Ref<PlayerControl> car = waitQueue.front();
         waitQueue.pop_front();
@@ -49,7 +57,8 @@ void ConveyorBeltMono::OnUpdate() {
         }
     }
     generateTimer += delta;
-    // The parts go round; whatever is too far beyond the end comes back at the start, so that none drifts from the others.
+    // The parts go round; whatever is too far beyond the end comes back at the start, so that none drifts from the
+    // others.
     const float from = carStartPoint->LocalPosition().x, to = carTargetPoint->LocalPosition().x;
     for (const auto& part : beltParts) {
         Vec3 place = part->LocalPosition();

@@ -39,7 +39,8 @@ void GameManager::Dispose() {
 void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars) {
     players.assign(cars.begin(), cars.end());
     hiddenColorPlayers.clear();
-    std::copy_if(players.begin(), players.end(), std::back_inserter(hiddenColorPlayers), [](const auto& car) { return !car->showColor; });
+    std::copy_if(players.begin(), players.end(), std::back_inserter(hiddenColorPlayers),
+                 [](const auto& car) { return !car->showColor; });
     levelLoaded = true;
     ended = endIsDue = false;
     waitPlayers.clear();
@@ -136,7 +137,9 @@ void GameManager::AddWaitPlayers(PlayerControl& car) {
     if (std::find(waitPlayers.begin(), waitPlayers.end(), &car) == waitPlayers.end()) waitPlayers.emplace_back(&car);
 }
 void GameManager::RemoveWaitPlayers(PlayerControl& car) { std::erase(waitPlayers, &car); }
-bool GameManager::NeedWait(const PlayerControl& car) const { return waitPlayers.empty() || waitPlayers.front() != &car; }
+bool GameManager::NeedWait(const PlayerControl& car) const {
+    return waitPlayers.empty() || waitPlayers.front() != &car;
+}
 
 void GameManager::OnPlayerMove() { scope.Start(RevealFreeCars()); }
 
@@ -165,7 +168,9 @@ std::vector<std::pair<PlayerControl*, PlayerControl*>> GameManager::ColourSwaps(
     std::vector<bool> taken(standing.size());
     for (size_t i = 0; i < standing.size(); ++i)
         for (size_t j = i + 1; j < standing.size() && !taken[i]; ++j) {
-            if (taken[j] || standing[i]->modelConfig->car_size != standing[j]->modelConfig->car_size || standing[i]->carColorId == standing[j]->carColorId) continue;
+            if (taken[j] || standing[i]->modelConfig->car_size != standing[j]->modelConfig->car_size ||
+                standing[i]->carColorId == standing[j]->carColorId)
+                continue;
             taken[i] = taken[j] = true;
             pairs.emplace_back(standing[i], standing[j]);
         }

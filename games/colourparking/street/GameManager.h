@@ -8,8 +8,9 @@ namespace Proj_Pelk {
 class PlayerControl;
 class RoadMeshGenerate;
 
-/// The live state of a level: its cars, what may be tapped, which prop is in use, and how it ends. The level's states react to
-/// its messages. It sits in the scene "GameScene", beside `HintGuide`, which points at the next car, and `AutoRun`.
+/// The live state of a level: its cars, what may be tapped, which prop is in use, and how it ends. The level's states
+/// react to its messages. It sits in the scene "GameScene", beside `HintGuide`, which points at the next car, and
+/// `AutoRun`.
 class GameManager : public Component {
 public:
     static GameManager* Instance() { return instance.Get(); }

@@ -22,12 +22,15 @@ const std::string Folder = "Prefabs/ScenePrefabs/";
 const std::string Belt = Folder + "Scene/Conveyor";
 const Vec3 beltPositions[] = {{0, 0, -31.67f}, {0, 0, -24.52f}};
 
-std::string PathOf(const SceneModelConfig& model) { return Folder + (model.IsCar() ? "Cars/" : "CarPort/") + model.model_name; }
+std::string PathOf(const SceneModelConfig& model) {
+    return Folder + (model.IsCar() ? "Cars/" : "CarPort/") + model.model_name;
+}
 
 /// A copy of the template, at the top of the scene; null where there is none.
 Later<Ref<SceneObject>> Made(const std::string& path) {
     Later<Ref<SceneObject>> made;
-    ResLoadHelper::LoadPrefabOri(path, [made](Resources::ResourcesInfo* info) { made.Set(info ? info->Instantiate() : nullptr); });
+    ResLoadHelper::LoadPrefabOri(
+        path, [made](Resources::ResourcesInfo* info) { made.Set(info ? info->Instantiate() : nullptr); });
     return made;
 }
 
@@ -69,7 +72,9 @@ void GameSceneBuilder::PlaceThings(const LevelPlan& plan) {
     for (size_t i = 0; i < plan.things.size(); ++i) {
         const LevelPlan::Thing& thing = plan.things[i];
         if (thing.model->IsCarPort()) {
-            PlacePort(thing, "CarPort" + ToText(i), ports < plan.ports.size() ? plan.ports[ports] : std::vector<LevelPlan::Car>(), static_cast<int>(ports) + 1);
+            PlacePort(thing, "CarPort" + ToText(i),
+                      ports < plan.ports.size() ? plan.ports[ports] : std::vector<LevelPlan::Car>(),
+                      static_cast<int>(ports) + 1);
             ++ports;
             continue;
         }
@@ -81,7 +86,8 @@ void GameSceneBuilder::PlaceThings(const LevelPlan& plan) {
     }
 }
 
-PlayerControl* GameSceneBuilder::PlaceCar(const LevelPlan::Car& car, const std::string& key, int number, bool showColour, ConveyorBeltMono* belt) {
+PlayerControl* GameSceneBuilder::PlaceCar(const LevelPlan::Car& car, const std::string& key, int number,
+                                          bool showColour, ConveyorBeltMono* belt) {
     SceneObject* object = pool.Place(PathOf(*car.model), key, road->levelTransform.Get());
     auto* control = object ? object->Get<PlayerControl>() : nullptr;
     if (!control) return nullptr;
@@ -91,7 +97,8 @@ PlayerControl* GameSceneBuilder::PlaceCar(const LevelPlan::Car& car, const std::
 }
 
 /// Its cars stand before it already, out of sight.
-void GameSceneBuilder::PlacePort(const LevelPlan::Thing& thing, const std::string& key, const std::vector<LevelPlan::Car>& cars, int ordinal) {
+void GameSceneBuilder::PlacePort(const LevelPlan::Thing& thing, const std::string& key,
+                                 const std::vector<LevelPlan::Car>& cars, int ordinal) {
     SceneObject* object = pool.Place(PathOf(*thing.model), key, road->levelTransform.Get());
     auto* port = object ? object->Get<CarPortMono>() : nullptr;
     if (!port) return;
@@ -152,7 +159,9 @@ void GameSceneBuilder::FitCamera() const {
     Camera* camera = GameManager::Instance()->mainCamera();
     const Vec2 screen = Device::ScreenSize();
     if (!camera || screen.x <= 0 || screen.y <= 0) return;
-    const float height = screen.y / screen.x > manualHeight / manualWidth ? std::nearbyint(manualWidth / screen.x * screen.y) : manualHeight;
+    const float height = screen.y / screen.x > manualHeight / manualWidth
+                             ? std::nearbyint(manualWidth / screen.x * screen.y)
+                             : manualHeight;
     float ratio = std::nearbyint(height / manualHeight * 100) / 100;
     if (ratio > 1) ratio -= 0.18f;
     camera->orthographicSize = std::max(ratio * baseSize, roadHalfWidth * screen.y / screen.x);

@@ -25,8 +25,10 @@ private:
     Routine LoadEnvironment();
     void PlaceThings(const LevelPlan& plan);
     void PlaceBelts(const LevelPlan& plan);
-    PlayerControl* PlaceCar(const LevelPlan::Car& car, const std::string& key, int number, bool showColour = true, ConveyorBeltMono* belt = nullptr);
-    void PlacePort(const LevelPlan::Thing& thing, const std::string& key, const std::vector<LevelPlan::Car>& cars, int ordinal);
+    PlayerControl* PlaceCar(const LevelPlan::Car& car, const std::string& key, int number, bool showColour = true,
+                            ConveyorBeltMono* belt = nullptr);
+    void PlacePort(const LevelPlan::Thing& thing, const std::string& key, const std::vector<LevelPlan::Car>& cars,
+                   int ordinal);
     void FitCamera() const;
 
     Ref<RoadMeshGenerate> road;

@@ -24,7 +24,9 @@ void HintGuide::Show() {
     GuideUI* screen = UIModule::I().GetUI<GuideUI>();
     if (!game || !screen || game->TotalCars() == 0) return;
     if (const PlayerControl* car = FindCar()) {
-        const char* text = guideStep == 1 ? "GameUI.guideTip1" : guideStep == 2 || guideStep == 4 ? "GameUI.guideTip3" : "GameUI.guideTip2";
+        const char* text = guideStep == 1                     ? "GameUI.guideTip1"
+                           : guideStep == 2 || guideStep == 4 ? "GameUI.guideTip3"
+                                                              : "GameUI.guideTip2";
         screen->ShowGuide(car->Owner()->Position(), text, scope.Guard([this] {
             ++guideStep;
             Show();

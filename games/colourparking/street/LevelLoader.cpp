@@ -19,7 +19,8 @@ namespace {
 /// That level, then those around it, the lower one first.
 std::vector<int> NearestFirst(int level) {
     std::vector<int> levels = ConfigMgr::Instance().dicLevel.Keys();
-    std::stable_sort(levels.begin(), levels.end(), [level](int a, int b) { return std::abs(a - level) < std::abs(b - level); });
+    std::stable_sort(levels.begin(), levels.end(),
+                     [level](int a, int b) { return std::abs(a - level) < std::abs(b - level); });
     if (levels.empty() || levels.front() != level) levels.insert(levels.begin(), level);
     return levels;
 }
@@ -36,7 +37,8 @@ void LevelLoader::LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFi
 
 Later<LevelPlan> LevelLoader::Read(int levelID) const {
     const bool cells = LevelControl::I().levelType == 0;
-    const std::string path = Format("{0}/Config/LevelGenerateRule{1}Config.bytes", cells ? "LevelsAConfig" : "LevelsBConfig", levelID);
+    const std::string path =
+        Format("{0}/Config/LevelGenerateRule{1}Config.bytes", cells ? "LevelsAConfig" : "LevelsBConfig", levelID);
     Later<LevelPlan> plan;
     ResLoadHelper::LoadAsset(path, [plan, cells, levelID, path](Resources::ResourcesInfo* info) {
         const auto* file = info ? info->mainObject<TextAsset>() : nullptr;
@@ -63,7 +65,8 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
         levelLoading = false;
         co_return;
     }
-    CLog::Log(Format("levelID:{0},loadLevelId: {1},currentID:{2}", plan.level, levelID, LevelControl::I().GetlevelID()));
+    CLog::Log(
+        Format("levelID:{0},loadLevelId: {1},currentID:{2}", plan.level, levelID, LevelControl::I().GetlevelID()));
     if (!sceneBuilder) sceneBuilder = New<GameSceneBuilder>(*game->roadMeshGenerate);
     const bool anew = sceneBuilder->levelID() != plan.level;
     SceneSwitchUI* cover = anew ? UIModule::I().GetUI<SceneSwitchUI>() : nullptr;

@@ -14,8 +14,8 @@ public:
     using Done = std::function<void()>;
     ~LevelLoader() override;
 
-    /// The newest load wins. A level that can't be played is replaced by the nearest one that can; the log names what is wrong.
-    /// `onCameraMoveComplete` runs before `onLoadFinish`.
+    /// The newest load wins. A level that can't be played is replaced by the nearest one that can; the log names what
+    /// is wrong. `onCameraMoveComplete` runs before `onLoadFinish`.
     void LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFinish, Done onCameraMoveComplete = {});
     bool levelLoading = false;
     Ref<GameSceneBuilder> sceneBuilder;

@@ -26,7 +26,8 @@ LevelPlan LevelPlan::FromFreeRows(int level, std::string_view text) {
     for (const auto& row : CommonGameModule::ReadLevelRows<LevelGenerateRuleBConfig>(text, "level " + ToText(level))) {
         const std::vector<float> place = Decimals(row.pos), euler = Decimals(row.rot);
         const Vec3 position = place.size() == 2 ? Vec3(place[0], 0, place[1]) : Vec3();
-        plan.AddThing(row.id, row.model_id, row.colorID, row.isShowColor == 1, position, euler.size() == 3 ? euler[1] : TurnOf(row.dir == "right", row.inverse == 1));
+        plan.AddThing(row.id, row.model_id, row.colorID, row.isShowColor == 1, position,
+                      euler.size() == 3 ? euler[1] : TurnOf(row.dir == "right", row.inverse == 1));
     }
     plan.AddHeldCars();
     return plan;
@@ -38,11 +39,16 @@ LevelPlan LevelPlan::FromCells(int level, std::string_view text) {
     plan.level = level;
     const auto rows = CommonGameModule::ReadLevelRows<LevelGenerateRuleConfig>(text, "level " + ToText(level));
     for (const auto& row : rows) {
-        const auto column = static_cast<float>(row.pos.size() == 2 ? row.pos[0] : 0), line = static_cast<float>(row.pos.size() == 2 ? row.pos[1] : 0);
-        const Vec3 cell(column + 2 - static_cast<float>(rows[0].scene_excel_width) / 2, 0, static_cast<float>(rows[0].scene_excel_height) / 2 - line - 2);
+        const auto column = static_cast<float>(row.pos.size() == 2 ? row.pos[0] : 0),
+                   line = static_cast<float>(row.pos.size() == 2 ? row.pos[1] : 0);
+        const Vec3 cell(column + 2 - static_cast<float>(rows[0].scene_excel_width) / 2, 0,
+                        static_cast<float>(rows[0].scene_excel_height) / 2 - line - 2);
         constexpr float middle = -23;
-        const int colour = Tables().dicSceneModel.Has(row.model_id) && Tables().dicSceneModel.At(row.model_id).IsCar() ? ConfigMgr::GetColorId(row.bgr_color) : 0;
-        plan.AddThing(row.id, row.model_id, colour, true, Quat::Euler({0, 45, 0}) * cell + Vec3(0, 0, middle), 45 + TurnOf(row.dir == "right", row.inverse == 1));
+        const int colour = Tables().dicSceneModel.Has(row.model_id) && Tables().dicSceneModel.At(row.model_id).IsCar()
+                               ? ConfigMgr::GetColorId(row.bgr_color)
+                               : 0;
+        plan.AddThing(row.id, row.model_id, colour, true, Quat::Euler({0, 45, 0}) * cell + Vec3(0, 0, middle),
+                      45 + TurnOf(row.dir == "right", row.inverse == 1));
     }
     plan.AddHeldCars();
     return plan;
@@ -52,14 +58,16 @@ void LevelPlan::AddThing(int id, int modelId, int colour, bool showColour, Vec3 
     const SceneModelConfig* model = Tables().dicSceneModel.Find(modelId);
     if (!model) problem = Format("row {0} names model {1}, which there isn't", id, modelId);
     if (!model || (!model->IsCar() && !model->IsCarPort())) return;
-    if (model->IsCar() && !Tables().dicCarColor.Has(colour)) problem = Format("car {0} has the unknown colour {1}", id, colour);
+    if (model->IsCar() && !Tables().dicCarColor.Has(colour))
+        problem = Format("car {0} has the unknown colour {1}", id, colour);
     things.push_back({model, id, colour, showColour, position, turn});
 }
 
 void LevelPlan::AddHeldCars() {
     if (const LevelConfig* row = Tables().dicLevel.Find(level)) {
         ports = Held(row->carCount, row->carColors, row->carSizes, "车库配置存在问题，请检查关卡配置，关卡id:");
-        belts = Held(row->ConveyorBeltCarCount, row->ConveyorBelt_carColors, row->ConveyorBelt_carSizes, "传送带配置的车辆数存在问题，请检测关卡配置--关卡id:");
+        belts = Held(row->ConveyorBeltCarCount, row->ConveyorBelt_carColors, row->ConveyorBelt_carSizes,
+                     "传送带配置的车辆数存在问题，请检测关卡配置--关卡id:");
     } else {
         problem = "the table of levels lacks it";
     }
@@ -69,14 +77,17 @@ void LevelPlan::AddHeldCars() {
 }
 
 /// Where the lists disagree, only what stands in all of them counts.
-std::vector<std::vector<LevelPlan::Car>> LevelPlan::Held(const std::vector<int>& counts, const std::vector<BaseConfig::ListArrayInt>& colours,
-                                                         const std::vector<BaseConfig::ListArrayInt>& sizes, const char* what) {
+std::vector<std::vector<LevelPlan::Car>> LevelPlan::Held(const std::vector<int>& counts,
+                                                         const std::vector<BaseConfig::ListArrayInt>& colours,
+                                                         const std::vector<BaseConfig::ListArrayInt>& sizes,
+                                                         const char* what) {
     std::vector<std::vector<Car>> all;
     for (size_t i = 0; i < std::min({counts.size(), colours.size(), sizes.size()}); ++i) {
         const auto &ofColours = colours[i].datas, &ofSizes = sizes[i].datas;
         const auto count = static_cast<size_t>(std::max(counts[i], 0));
         if (count != ofColours.size() || count != ofSizes.size())
-            CLog::Error(what + ToText(level), "carCount:" + ToText(count), "颜色配置数量：" + ToText(ofColours.size()), "车辆大小配置数量：" + ToText(ofSizes.size()));
+            CLog::Error(what + ToText(level), "carCount:" + ToText(count), "颜色配置数量：" + ToText(ofColours.size()),
+                        "车辆大小配置数量：" + ToText(ofSizes.size()));
         auto& cars = all.emplace_back();
         for (size_t k = 0; k < std::min({count, ofColours.size(), ofSizes.size()}); ++k) {
             const auto* const* model = Tables().CarSizeDic.Find(ofSizes[k]);

@@ -30,7 +30,8 @@ struct LevelPlan {
 private:
     void AddThing(int id, int modelId, int colour, bool showColour, Vec3 position, float turn);
     void AddHeldCars();
-    std::vector<std::vector<Car>> Held(const std::vector<int>& counts, const std::vector<BaseConfig::ListArrayInt>& colours,
+    std::vector<std::vector<Car>> Held(const std::vector<int>& counts,
+                                       const std::vector<BaseConfig::ListArrayInt>& colours,
                                        const std::vector<BaseConfig::ListArrayInt>& sizes, const char* what);
 };
 

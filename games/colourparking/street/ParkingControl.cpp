@@ -29,7 +29,8 @@ void ParkingMono::InitData(const ParkingCarConfig& row, SceneObject* marker) {
     lockedLook = Owner()->Find("Locked");
     vipMarker = marker;
     if (SceneObject* canvas = Owner()->Find("parkingCanvas")) {
-        if (auto* drawn = canvas->Get<Canvas>(); drawn && GameManager::Instance()) drawn->camera = GameManager::Instance()->mainCamera();
+        if (auto* drawn = canvas->Get<Canvas>(); drawn && GameManager::Instance())
+            drawn->camera = GameManager::Instance()->mainCamera();
         desText = canvas->GetBelow<Text>(true);
         if (SceneObject* text = canvas->Find("des")) desText = text->Get<Text>();
         watchAdButton = canvas->GetBelow<UIVideoBtn>(true);
@@ -49,7 +50,9 @@ void ParkingMono::ResetData() {
     RefreshLock();
 }
 
-ParkingUnlockType ParkingMono::Lock() const { return static_cast<ParkingUnlockType>(LevelControl::I().userDataManager->ParkingUnlockState(id)); }
+ParkingUnlockType ParkingMono::Lock() const {
+    return static_cast<ParkingUnlockType>(LevelControl::I().userDataManager->ParkingUnlockState(id));
+}
 
 bool ParkingMono::CheckCanWatchAndLevelUnlock() const {
     return Lock() == ParkingUnlockType::Unlock || (Lock() == ParkingUnlockType::WatchAD && unlockedByAd);
@@ -122,7 +125,8 @@ void ParkingControl::InitParkings(SceneObject* vipMarker) {
 }
 
 int ParkingControl::GetFreeParkingCount() const {
-    return static_cast<int>(std::count_if(parkingMonos.begin(), parkingMonos.end(), [](const auto& spot) { return spot->CheckToParking(); }));
+    return static_cast<int>(std::count_if(parkingMonos.begin(), parkingMonos.end(),
+                                          [](const auto& spot) { return spot->CheckToParking(); }));
 }
 
 ParkingMono* ParkingControl::GetParking(PlayerControl& car) {
@@ -145,17 +149,21 @@ ParkingMono* ParkingControl::GetVipParking(PlayerControl& car) {
 }
 
 bool ParkingControl::NoneFreeAndAllCarArriveParking() const {
-    return std::none_of(parkingMonos.begin(), parkingMonos.end(), [](const auto& spot) { return spot->CheckToParking() || (spot->hasCar && !spot->CarIsArrive); });
+    return std::none_of(parkingMonos.begin(), parkingMonos.end(), [](const auto& spot) {
+        return spot->CheckToParking() || (spot->hasCar && !spot->CarIsArrive);
+    });
 }
 
 int ParkingControl::GetFreeParkingAndCarIsArriveCount() const {
-    return static_cast<int>(std::count_if(parkingMonos.begin(), parkingMonos.end(),
-                                          [](const auto& spot) { return spot->CheckCanWatchAndLevelUnlock() && !spot->CarIsArrive; }));
+    return static_cast<int>(std::count_if(parkingMonos.begin(), parkingMonos.end(), [](const auto& spot) {
+        return spot->CheckCanWatchAndLevelUnlock() && !spot->CarIsArrive;
+    }));
 }
 
 bool ParkingControl::CanGoOn() const {
     return std::any_of(parkingMonos.begin(), parkingMonos.end(), [](const auto& spot) {
-        return spot->CheckToParking() || (spot->hasCar && (!spot->CarIsArrive || (spot->car && spot->car->CheckAllPersonInCar())));
+        return spot->CheckToParking() ||
+               (spot->hasCar && (!spot->CarIsArrive || (spot->car && spot->car->CheckAllPersonInCar())));
     });
 }
 

@@ -8,8 +8,8 @@ namespace Proj_Pelk {
 class PlayerControl;
 class WaitCarPerson;
 
-/// A spot by the line, where a car waits for its people. Some open with a level, some for one level by a video, and the VIP
-/// spot is filled by the UFO alone.
+/// A spot by the line, where a car waits for its people. Some open with a level, some for one level by a video, and the
+/// VIP spot is filled by the UFO alone.
 class ParkingMono : public Component {
 public:
     int id = 0;  // the VIP spot's is 1

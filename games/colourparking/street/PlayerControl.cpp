@@ -25,7 +25,8 @@ namespace {
 
 constexpr float SideOfRays = 0.7f;     // it looks ahead along two lines beside its middle
 constexpr float ParkedScale = 1.2f;
-constexpr float Acceleration = 105, LeavingAcceleration = 140, Braking = 95, ArrivalSpeed = 4;  // units a second, each second
+constexpr float Acceleration = 105, LeavingAcceleration = 140, Braking = 95;  // units a second, each second
+constexpr float ArrivalSpeed = 4;
 constexpr int RevealEffect = 7;
 
 const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
@@ -43,7 +44,8 @@ void PlayerControl::OnCreated() {
     follower->reached.Add([this] { OnTargetReached(); });
 }
 
-void PlayerControl::OnCreate(const SceneModelConfig& model, int id, int colour, bool showColour, ConveyorBeltMono* itsBelt) {
+void PlayerControl::OnCreate(const SceneModelConfig& model, int id, int colour, bool showColour,
+                             ConveyorBeltMono* itsBelt) {
     OnUnRegister();
     carId = id, carColorId = colour, showColor = showColour, modelConfig = &model, belt = itsBelt;
     passengers.clear();
@@ -118,9 +120,11 @@ bool PlayerControl::ReserveSpot() {
 
 bool PlayerControl::CheckWhetherMoveToRoad() const {
     if (!Owner()->Active() || where == Where::Driving) return false;
-    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * SideOfRays, ahead = Owner()->Forward();
+    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * SideOfRays,
+               ahead = Owner()->Forward();
     constexpr float far = 100;
-    return !BoxWorld::Ray(eye - side, ahead, far, LayConst::Solid(), Triggers::Ignore) && !BoxWorld::Ray(eye + side, ahead, far, LayConst::Solid(), Triggers::Ignore);
+    return !BoxWorld::Ray(eye - side, ahead, far, LayConst::Solid(), Triggers::Ignore) &&
+           !BoxWorld::Ray(eye + side, ahead, far, LayConst::Solid(), Triggers::Ignore);
 }
 
 // --- driving its lane ---
@@ -141,8 +145,10 @@ void PlayerControl::Ride(float delta) {
 }
 
 BoxHit PlayerControl::LookAhead(float far) const {
-    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * SideOfRays, ahead = Owner()->Forward();
-    const BoxHit left = BoxWorld::Ray(eye - side, ahead, far, LayConst::Solid()), right = BoxWorld::Ray(eye + side, ahead, far, LayConst::Solid());
+    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * SideOfRays,
+               ahead = Owner()->Forward();
+    const BoxHit left = BoxWorld::Ray(eye - side, ahead, far, LayConst::Solid()),
+                 right = BoxWorld::Ray(eye + side, ahead, far, LayConst::Solid());
     return !right || (left && left.distance <= right.distance) ? left : right;
 }
 
@@ -171,10 +177,12 @@ bool PlayerControl::MustStopFor(const BoxHit& hit) {
 
 void PlayerControl::Bump() {
     LeaveParking();
-    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * SideOfRays, ahead = Owner()->Forward();
+    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * SideOfRays,
+               ahead = Owner()->Forward();
     PlayerControl* last = nullptr;
     for (float each : {-1.f, 1.f}) {
-        auto* other = BoxWorld::Ray(eye + side * each, ahead, CarHalfLenth() + 0.2f, LayConst::Solid()).Get<PlayerControl>();
+        auto* other =
+            BoxWorld::Ray(eye + side * each, ahead, CarHalfLenth() + 0.2f, LayConst::Solid()).Get<PlayerControl>();
         if (other && other != last) other->BeHit(ahead);
         last = other;
     }
@@ -200,11 +208,15 @@ void PlayerControl::BounceBack() {
     if (smoke) smoke->Stop();
     box->SetTrigger(false);
     MsgDispatcher::SendMessage(Msg::UpdateRefreshCarColor);
-    motion = MoveLocalTo(Owner(), originPos, 0.36f).SetDelay(0.045f).SetEase([](float part) { return 1 - std::pow(1 - part, 2.2f); }).Under(this).OnComplete([this] {
-        if (!belt || where != Where::Standing) return;
-        where = Where::Riding;
-        belt->StartMoving();
-    });
+    motion = MoveLocalTo(Owner(), originPos, 0.36f)
+                 .SetDelay(0.045f)
+                 .SetEase([](float part) { return 1 - std::pow(1 - part, 2.2f); })
+                 .Under(this)
+                 .OnComplete([this] {
+                     if (!belt || where != Where::Standing) return;
+                     where = Where::Riding;
+                     belt->StartMoving();
+                 });
 }
 
 // --- the road ---
@@ -232,9 +244,11 @@ void PlayerControl::OnRoad() {
 /// The road isn't paused, and neither is how fast it goes.
 void PlayerControl::OnUpdate() {
     if (!follower->Going()) return;
-    const float most = static_cast<float>(Setting().CarSpeed), faster = where == Where::ToExit ? LeavingAcceleration : Acceleration;
+    const float most = static_cast<float>(Setting().CarSpeed),
+                faster = where == Where::ToExit ? LeavingAcceleration : Acceleration;
     speed = std::min(most, speed + faster * Clock::I().delta);
-    if (where == Where::ToSpot) speed = std::min(speed, std::sqrt(ArrivalSpeed * ArrivalSpeed + 2 * Braking * follower->DistanceLeft()));
+    if (where == Where::ToSpot)
+        speed = std::min(speed, std::sqrt(ArrivalSpeed * ArrivalSpeed + 2 * Braking * follower->DistanceLeft()));
     follower->speed = speed;
 }
 

@@ -12,8 +12,8 @@ class ConveyorBeltMono;
 class ParkingMono;
 class WaitCarPerson;
 
-/// A car of a level. Tapped, it drives straight on; if nothing stands in its way, the road takes it to a free spot. People of
-/// its colour get in, and with the last of them it drives off.
+/// A car of a level. Tapped, it drives straight on; if nothing stands in its way, the road takes it to a free spot.
+/// People of its colour get in, and with the last of them it drives off.
 class PlayerControl : public Component {
 public:
     /// Each step of its life, in this order; a bump leads back.
@@ -36,7 +36,9 @@ public:
     Where where = Where::Held;
     bool IsSwipe() const { return where == Where::Driving; }
     /// Not yet on the road: a tap may send it off.
-    bool StayInParkingArea() const { return where == Where::Standing || where == Where::Riding || where == Where::Driving; }
+    bool StayInParkingArea() const {
+        return where == Where::Standing || where == Where::Riding || where == Where::Driving;
+    }
     bool IsLeaving() const { return where == Where::ToExit; }
     /// Armed, the next `On_Swipe` or `On_Running` counts.
     void On_SwipeStart() { armed = true; }

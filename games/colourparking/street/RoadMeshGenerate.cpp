@@ -24,7 +24,9 @@ void RoadMeshGenerate::Build() {
 void RoadMeshGenerate::AddQuad(int x, int z) {
     const auto at = static_cast<float>(x), deep = static_cast<float>(z);
     const int first = static_cast<int>(road.vertices.size());
-    for (const Vec3& corner : {Vec3(at, 0, deep), Vec3(at, 0, deep + 1), Vec3(at + 1, 0, deep), Vec3(at + 1, 0, deep + 1)}) road.vertices.push_back(corner);
+    for (const Vec3& corner :
+         {Vec3(at, 0, deep), Vec3(at, 0, deep + 1), Vec3(at + 1, 0, deep), Vec3(at + 1, 0, deep + 1)})
+        road.vertices.push_back(corner);
     for (int corner : {0, 1, 2, 1, 3, 2}) road.parts[0].push_back(first + corner);
 }
 

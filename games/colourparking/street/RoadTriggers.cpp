@@ -7,7 +7,9 @@
 namespace Proj_Pelk {
 
 namespace {
-PlayerControl* CarOf(const BoxCollider& box) { return box.Owner()->Tag() == LayConst::Player ? box.Owner()->Get<PlayerControl>() : nullptr; }
+PlayerControl* CarOf(const BoxCollider& box) {
+    return box.Owner()->Tag() == LayConst::Player ? box.Owner()->Get<PlayerControl>() : nullptr;
+}
 }  // namespace
 
 void PlayerSwitchAStarCollider::OnCreated() { Owner()->SetLayer(LayConst::RoadCenterLay()); }

@@ -49,7 +49,8 @@ void UFOMono::OnMoveCarToVipParking(const Args& args) {
     chosen->where = PlayerControl::Where::Held;  // no tap counts any more
     chosen->ShowCarColor();
 
-    const Vec3 above = chosen->Owner()->Position() + Vec3(0, flyHeight, 0), target = vipParking->Owner()->Position() + Vec3(0, flyHeight, 0);
+    const Vec3 above = chosen->Owner()->Position() + Vec3(0, flyHeight, 0),
+               target = vipParking->Owner()->Position() + Vec3(0, flyHeight, 0);
     const float turn = chosen->Owner()->Euler().y;
     Owner()->SetPosition(above + Vec3(0, 8, 26));  // from behind the houses
     flight = Sequence();

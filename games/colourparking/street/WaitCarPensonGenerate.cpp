@@ -60,7 +60,8 @@ Vec3 WaitCarPensonGenerate::TurningPos() { return endPos + Vec3(PlacesToCorner *
 
 Vec3 WaitCarPensonGenerate::GetPersonStandPos(int place) {
     const auto far = static_cast<float>(place);
-    return place < PlacesToCorner ? endPos + Vec3(far * Spacing, 0, 0) : TurningPos() + Vec3(0, 0, (far - PlacesToCorner + 1) * Spacing);
+    return place < PlacesToCorner ? endPos + Vec3(far * Spacing, 0, 0)
+                                  : TurningPos() + Vec3(0, 0, (far - PlacesToCorner + 1) * Spacing);
 }
 
 void WaitCarPensonGenerate::GenerateWaitPerson(const std::vector<PlayerControl*>& cars) {
@@ -73,11 +74,13 @@ void WaitCarPensonGenerate::GenerateWaitPerson(const std::vector<PlayerControl*>
     onTheirWay = 0;
     spawnTimer = stuckFor = 0;
     pendingColors.clear();
-    for (const PlayerControl* car : cars) pendingColors.insert(pendingColors.end(), static_cast<size_t>(car->FreeSeats()), car->carColorId);
+    for (const PlayerControl* car : cars)
+        pendingColors.insert(pendingColors.end(), static_cast<size_t>(car->FreeSeats()), car->carColorId);
     totalPersonCount = static_cast<int>(pendingColors.size());
     CLog::Log("小人数量:" + ToText(totalPersonCount));
     const LevelConfig* row = LevelControl::I().GetCurrentLevelConfig();
-    Rules::ShuffleWithClumps(pendingColors, row ? row->RandomValue : 0, [](int least, int most) { return RandomHelper::Random(least, most); });
+    Rules::ShuffleWithClumps(pendingColors, row ? row->RandomValue : 0,
+                             [](int least, int most) { return RandomHelper::Random(least, most); });
     initialFill = personsGenerated = true;
     UpdateShowCount();
 }
@@ -109,7 +112,8 @@ void WaitCarPensonGenerate::Refill() {
 
 /// The next of those who aren't seen yet; to the line, or straight to a car.
 void WaitCarPensonGenerate::Spawn(Ref<PlayerControl> forCar) {
-    const auto next = forCar ? std::find(pendingColors.begin(), pendingColors.end(), forCar->carColorId) : pendingColors.begin();
+    const auto next =
+        forCar ? std::find(pendingColors.begin(), pendingColors.end(), forCar->carColorId) : pendingColors.begin();
     ResetSortState();
     const int colour = *next;
     pendingColors.erase(next);
@@ -133,7 +137,8 @@ void WaitCarPensonGenerate::Spawn(Ref<PlayerControl> forCar) {
 }
 
 void WaitCarPensonGenerate::MoveUp() {
-    for (size_t place = 0; place < waitingPersons.size(); ++place) waitingPersons[place]->WalkTo(GetPersonStandPos(static_cast<int>(place)), TurningPos());
+    for (size_t place = 0; place < waitingPersons.size(); ++place)
+        waitingPersons[place]->WalkTo(GetPersonStandPos(static_cast<int>(place)), TurningPos());
 }
 
 void WaitCarPensonGenerate::RecyclePenson(WaitCarPerson& person) {
@@ -148,7 +153,8 @@ void WaitCarPensonGenerate::RecycleLeavePerson(WaitCarPerson& person) {
 
 void WaitCarPensonGenerate::UpdateShowCount() {
     if (txt_personCount) txt_personCount->SetText(ToText(RemainingCount()));
-    if (auto* screen = UIModule::I().GetUI<UI::MainMenu::GameUI>()) screen->UpdateCollectionProgress(RemainingCount(), totalPersonCount);
+    if (auto* screen = UIModule::I().GetUI<UI::MainMenu::GameUI>())
+        screen->UpdateCollectionProgress(RemainingCount(), totalPersonCount);
 }
 
 /// One glance at the sign says which car is needed.
@@ -173,7 +179,9 @@ PlayerControl* WaitCarPensonGenerate::FindCar(const WaitCarPerson& person) const
     std::vector<Rules::ParkedCar> cars;
     for (const auto& spot : Spots().GetParkingMonos()) {
         const bool ready = spot->hasCar && spot->CarIsArrive && !spot->IsVip() && spot->car;
-        cars.push_back(ready ? Rules::ParkedCar{spot->car->carColorId, spot->car->FreeSeats(), spot->car->ArriveParkingOrder} : Rules::ParkedCar{});
+        cars.push_back(
+            ready ? Rules::ParkedCar{spot->car->carColorId, spot->car->FreeSeats(), spot->car->ArriveParkingOrder}
+                  : Rules::ParkedCar{});
     }
     const int chosen = Rules::ChooseCar(cars, person.colorId);
     return chosen < 0 ? nullptr : Spots().GetParkingMonos()[static_cast<size_t>(chosen)]->car.Get();
@@ -205,7 +213,9 @@ void WaitCarPensonGenerate::GoToVipParking(ParkingMono& spot) {
         leavingPersons.emplace_back(person);
         person->Board(*car);
     }
-    for (int seats = car->FreeSeats(); seats > 0 && std::count(pendingColors.begin(), pendingColors.end(), car->carColorId) > 0; --seats) Spawn(car);
+    for (int seats = car->FreeSeats();
+         seats > 0 && std::count(pendingColors.begin(), pendingColors.end(), car->carColorId) > 0; --seats)
+        Spawn(car);
     UpdateShowCount();
     MoveUp();
     StartCheck(false);
@@ -252,9 +262,11 @@ void WaitCarPensonGenerate::ResetSortState() {
 /// Nobody can get in any more, and nothing is under way that could change that.
 bool WaitCarPensonGenerate::IsStuck() const {
     const UFOMono* ufo = UFOMono::Instance();
-    if (waitingPersons.empty() || boardingCheck || sortRuns || initialFill || onTheirWay > 0 || (ufo && ufo->IsBusy())) return false;
+    if (waitingPersons.empty() || boardingCheck || sortRuns || initialFill || onTheirWay > 0 || (ufo && ufo->IsBusy()))
+        return false;
     if (waitingPersons.front()->personState != PersonState::Wait) return false;
-    const bool someRun = std::any_of(leavingPersons.begin(), leavingPersons.end(), [](const auto& person) { return person->personState == PersonState::MoveToCar; });
+    const bool someRun = std::any_of(leavingPersons.begin(), leavingPersons.end(),
+                                     [](const auto& person) { return person->personState == PersonState::MoveToCar; });
     return !someRun && !Spots().CanGoOn();
 }
 

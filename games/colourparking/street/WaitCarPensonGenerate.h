@@ -11,8 +11,9 @@ class ParkingMono;
 class PlayerControl;
 class WaitCarPerson;
 
-/// Makes and manages those who wait: one person for each seat of the level, in the colour of its car. The first of them stand in
-/// a line that is seen; the others come as it moves on. When the first one can never get in, the level is lost.
+/// Makes and manages those who wait: one person for each seat of the level, in the colour of its car. The first of them
+/// stand in a line that is seen; the others come as it moves on. When the first one can never get in, the level is
+/// lost.
 class WaitCarPensonGenerate : public Component {
 public:
     static WaitCarPensonGenerate* Instance() { return instance.Get(); }

@@ -131,7 +131,8 @@ void WaitCarPerson::RunToCar(float delta) {
     }
     jumped += delta / JumpSeconds;
     const float part = std::min(jumped, 1.f);
-    Owner()->SetPosition(Lerp(jumpFrom, car->SeatPosition(seat), part) + Vec3(0, JumpHeight * 4 * part * (1 - part), 0));
+    Owner()->SetPosition(Lerp(jumpFrom, car->SeatPosition(seat), part) +
+                         Vec3(0, JumpHeight * 4 * part * (1 - part), 0));
     Owner()->SetLocalRotation({});
     if (part >= 1) SitDown();
 }

@@ -8,8 +8,8 @@ class PlayerControl;
 
 enum class PersonState : int { Wait, Move, MoveToCar, Seat };
 
-/// Somebody who waits for a car of his colour. He stands in the line; once he is the first and such a car has a seat, he runs
-/// to it and hops in.
+/// Somebody who waits for a car of his colour. He stands in the line; once he is the first and such a car has a seat,
+/// he runs to it and hops in.
 class WaitCarPerson : public Component {
 public:
     int colorId = 0;

@@ -25,7 +25,8 @@ TEST(ColourParkingRules, MixingKeepsEverybody) {
         std::vector<int> line;
         for (int i = 0; i < count; ++i) line.push_back(i / 6);
         const std::vector<int> before = line;
-        Rules::ShuffleWithClumps(line, 60, [&](int low, int high) { return std::uniform_int_distribution(low, high)(dice); });
+        Rules::ShuffleWithClumps(line, 60,
+                                 [&](int low, int high) { return std::uniform_int_distribution(low, high)(dice); });
         EXPECT_TRUE(std::is_permutation(line.begin(), line.end(), before.begin(), before.end())) << count;
         if (count == 400) EXPECT_NE(line, before);
     }

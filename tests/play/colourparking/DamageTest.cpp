@@ -10,7 +10,8 @@
 namespace Proj_Pelk {
 namespace {
 
-/// Whatever is wrong with a level: the log says it, the nearest one is played, taps work, and the player's level stays his.
+/// Whatever is wrong with a level: the log says it, the nearest one is played, taps work, and the player's level stays
+/// his.
 TEST(ColourParkingDamage, TheNearestPlayableLevelComes) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
@@ -45,7 +46,8 @@ TEST(ColourParkingDamage, TheNearestPlayableLevelComes) {
 TEST(ColourParkingDamage, FilesAreReadOrRefused) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
-    const std::string car = R"({"id": 1, "level_id": 5, "model_id": 1, "pos": "1;-9", "colorID": 2, "isShowColor": 1, "rot": "0;90;0"})";
+    const std::string car =
+        R"({"id": 1, "level_id": 5, "model_id": 1, "pos": "1;-9", "colorID": 2, "isShowColor": 1, "rot": "0;90;0"})";
     const auto problem = [](const std::string& text) { return LevelPlan::FromFreeRows(5, text).problem; };
     EXPECT_EQ(problem("\xEF\xBB\xBF {\"Datas\": [" + car + "]}"), "");
     EXPECT_NE(problem(""), "") << "empty";

@@ -52,13 +52,15 @@ TEST_P(ColourParkingScreens, ShowTheWholeBoard) {
             const Vec3 place = player.Game().mainCamera()->WorldToScreen(object.Position());
             return place.x > 0 && place.x < screen.x && place.y > 0 && place.y < screen.y;
         };
-        for (const auto& car : player.Game().Cars()) EXPECT_TRUE(!car->Owner()->Active() || seen(*car->Owner())) << car->carId;
+        for (const auto& car : player.Game().Cars())
+            EXPECT_TRUE(!car->Owner()->Active() || seen(*car->Owner())) << car->carId;
         for (const auto& person : player.Line().WaitingPersons()) EXPECT_TRUE(seen(*person->Owner()));
         player.Shot(Format("colour-{0}x{1}-level{2}", screen.x, screen.y, level));
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingScreens, testing::Values(Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)));
+INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingScreens,
+                         testing::Values(Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)));
 
 /// All cars change at once; who sits in one keeps his seat, and the level goes on.
 TEST(ColourParking, NewLooksWhilePeopleSit) {
@@ -67,7 +69,8 @@ TEST(ColourParking, NewLooksWhilePeopleSit) {
     ASSERT_TRUE(player.GoToLevel(15));
     const auto halfFull = [&]() -> PlayerControl* {
         for (const auto& car : player.Game().Cars())
-            if (car->where == PlayerControl::Where::Parked && car->FreeSeats() < car->modelConfig->seatCount) return car.Get();
+            if (car->where == PlayerControl::Where::Parked && car->FreeSeats() < car->modelConfig->seatCount)
+                return car.Get();
         return nullptr;
     };
     for (int taps = 0; taps < 12 && !halfFull(); ++taps) ASSERT_TRUE(player.Solve(1)) << player.Errors();
@@ -76,7 +79,8 @@ TEST(ColourParking, NewLooksWhilePeopleSit) {
     for (const int skin : {1004, 1003}) {
         SkinControl::I().UseSkin(SkinControl::I().GetSkinConfig(skin));
         player.Wait(0.5f);
-        for (int seat = 0; seat < car->modelConfig->seatCount - car->FreeSeats(); ++seat) EXPECT_EQ(car->Seat(seat)->ChildCount(), 1) << seat;
+        for (int seat = 0; seat < car->modelConfig->seatCount - car->FreeSeats(); ++seat)
+            EXPECT_EQ(car->Seat(seat)->ChildCount(), 1) << seat;
         player.Shot(Format("colour-skin{0}", skin));
     }
     EXPECT_TRUE(player.Solve()) << player.Errors();
@@ -187,7 +191,8 @@ TEST(ColourParking, LaterLevels) {
     }
 }
 
-/// Thirty levels in a row, each won by taps; on the way a lost one is revived, one is begun anew, and each prop helps once.
+/// Thirty levels in a row, each won by taps; on the way a lost one is revived, one is begun anew, and each prop helps
+/// once.
 TEST(ColourParking, ThirtyLevels) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());

@@ -49,7 +49,8 @@ bool Player::WaitToPlay(float seconds) {
 bool Player::WaitForQuiet(float seconds) {
     return WaitUntil([] {
         for (const auto& car : Game().Cars()) {
-            const bool moves = car->where == Where::Driving || car->where == Where::ToSpot || car->where == Where::ToExit;
+            const bool moves =
+                car->where == Where::Driving || car->where == Where::ToSpot || car->where == Where::ToExit;
             if (moves || (car->where == Where::Parked && (car->FreeSeats() < 1 || !car->EverybodySits()))) return false;
         }
         const auto& line = Line().WaitingPersons();
@@ -71,7 +72,8 @@ std::string Player::CompareSeats() {
         if (car->FreeSeats() > 0) seats[car->carColorId] += car->FreeSeats();
     std::string difference;
     for (int colour = 1; colour <= 8; ++colour)
-        if (people[colour] != seats[colour]) difference += Format("colour {0}: {1} people, {2} seats; ", colour, people[colour], seats[colour]);
+        if (people[colour] != seats[colour])
+            difference += Format("colour {0}: {1} people, {2} seats; ", colour, people[colour], seats[colour]);
     return difference;
 }
 
@@ -81,13 +83,19 @@ Rules::Puzzle Player::Look(std::vector<PlayerControl*>& cars) {
         if (car->StayInParkingArea() || car->where == Where::Held) cars.push_back(car.Get());
     Rules::Puzzle puzzle;
     puzzle.spots = 0;
-    for (const auto& spot : ParkingControl::Instance()->GetParkingMonos()) puzzle.spots += spot->CheckCanWatchAndLevelUnlock();
-    const auto inSamePort = [](const PlayerControl& a, const PlayerControl& b) { return a.carId >= 1000 && a.carId / 1000 == b.carId / 1000; };
+    for (const auto& spot : ParkingControl::Instance()->GetParkingMonos())
+        puzzle.spots += spot->CheckCanWatchAndLevelUnlock();
+    const auto inSamePort = [](const PlayerControl& a, const PlayerControl& b) {
+        return a.carId >= 1000 && a.carId / 1000 == b.carId / 1000;
+    };
     const auto bodyOf = [&](const PlayerControl& car) {
         // those inside a port will stand where the first of them stands now
-        const auto first = std::find_if(cars.begin(), cars.end(), [&](const PlayerControl* other) { return other == &car || inSamePort(car, *other); });
+        const auto first = std::find_if(cars.begin(), cars.end(), [&](const PlayerControl* other) {
+            return other == &car || inSamePort(car, *other);
+        });
         const Vec3 place = (*first)->Owner()->Position();
-        return Rules::Body{place.x, place.z, car.Owner()->Euler().y, Rules::CarWidth, Rules::CarLength[car.modelConfig->car_size]};
+        return Rules::Body{place.x, place.z, car.Owner()->Euler().y, Rules::CarWidth,
+                           Rules::CarLength[car.modelConfig->car_size]};
     };
     std::vector<Rules::CarSet> ahead(cars.size());
     for (size_t i = 0; i < cars.size(); ++i) {
@@ -97,7 +105,8 @@ Rules::Puzzle Player::Look(std::vector<PlayerControl*>& cars) {
             if (i == k || cars[k]->RidesBelt()) continue;
             const bool samePort = inSamePort(*cars[i], *cars[k]);
             const bool earlier = samePort && cars[k]->carId < cars[i]->carId;
-            if (earlier || (!samePort && Rules::WayPast(bodyOf(*cars[i]), bodyOf(*cars[k])) == Rules::Way::Blocked)) ahead[i] |= Rules::Only(static_cast<int>(k));
+            if (earlier || (!samePort && Rules::WayPast(bodyOf(*cars[i]), bodyOf(*cars[k])) == Rules::Way::Blocked))
+                ahead[i] |= Rules::Only(static_cast<int>(k));
         }
     }
     for (size_t round = 0; round < cars.size(); ++round)  // what stands before those that stand before
@@ -116,18 +125,27 @@ bool Player::Solve(int mostTaps) {
     Rules::Position position;
     position.standing = puzzle.All();
     for (const auto& car : Game().Cars())
-        if (car->where == Where::Parked) position.spots[static_cast<size_t>(position.parked++)] = {0, static_cast<int8_t>(car->carColorId), static_cast<int8_t>(car->FreeSeats())};
+        if (car->where == Where::Parked)
+            position.spots[static_cast<size_t>(position.parked++)] = {0, static_cast<int8_t>(car->carColorId),
+                                                                      static_cast<int8_t>(car->FreeSeats())};
     Rules::Solver solver(puzzle, line, 200000);
     if (!solver.Win(position)) return Log::Error(Format("level {0}: no way to win", Level())), false;
     for (const int tap : solver.taps) {
         if (mostTaps-- <= 0) return true;
         const Ref<PlayerControl> car = cars[static_cast<size_t>(tap)];
         // one on a belt is in the middle, where its way is free, when the tap comes
-        const auto ready = [&] { return car->where == Where::Standing || (car->where == Where::Riding && std::abs(car->Owner()->Position().x - 1.2f) < 0.6f); };
-        if (!WaitUntil(ready, 60) || !Tap(*car)) return Log::Error(Format("level {0}: car {1} doesn't go", Level(), car->carId)), false;
+        const auto ready = [&] {
+            return car->where == Where::Standing ||
+                   (car->where == Where::Riding && std::abs(car->Owner()->Position().x - 1.2f) < 0.6f);
+        };
+        if (!WaitUntil(ready, 60) || !Tap(*car))
+            return Log::Error(Format("level {0}: car {1} doesn't go", Level(), car->carId)), false;
         if (!WaitForQuiet()) return Log::Error(Format("level {0}: it never becomes quiet", Level())), false;
-        if (car && car->StayInParkingArea()) return Shot("colour-stuck"), Log::Error(Format("level {0}: car {1} comes back", Level(), car->carId)), false;
-        if (const std::string difference = CompareSeats(); !difference.empty()) return Log::Error(Format("level {0}: {1}", Level(), difference)), false;
+        if (car && car->StayInParkingArea())
+            return Shot("colour-stuck"), Log::Error(Format("level {0}: car {1} comes back", Level(), car->carId)),
+                   false;
+        if (const std::string difference = CompareSeats(); !difference.empty())
+            return Log::Error(Format("level {0}: {1}", Level(), difference)), false;
     }
     return true;
 }
@@ -138,7 +156,9 @@ bool Player::Lose() {
         const int wanted = Line().WaitingPersons().front()->colorId;
         const PlayerControl* chosen = nullptr;
         for (const auto& car : Game().Cars())
-            if (car->where == Where::Standing && car->CheckWhetherMoveToRoad() && (!chosen || car->carColorId != wanted)) chosen = car.Get();
+            if (car->where == Where::Standing && car->CheckWhetherMoveToRoad() &&
+                (!chosen || car->carColorId != wanted))
+                chosen = car.Get();
         if (!chosen) return false;
         Tap(*chosen);
         WaitUntil([] { return Game().IsPause(); }, 4);
@@ -147,7 +167,9 @@ bool Player::Lose() {
 }
 
 bool Player::UseProp(const std::string& button) {
-    const auto item = button == "Btn_Sort" ? ConsumableItemType::SortCar : button == "Btn_Remove" ? ConsumableItemType::RemoveCar : ConsumableItemType::RefreshCar;
+    const auto item = button == "Btn_Sort"     ? ConsumableItemType::SortCar
+                      : button == "Btn_Remove" ? ConsumableItemType::RemoveCar
+                                               : ConsumableItemType::RefreshCar;
     ItemControl::I().AddItem(static_cast<int>(item), 1);
     Step();
     if (!Tap(button)) return false;
@@ -164,7 +186,8 @@ bool Player::UseUfo() {
         Tap(*car);
         Wait(1.9f);
         Shot("colour-ufo");
-        return WaitUntil([&] { return !car || car->where == Where::Parked; }, 6) && (Wait(1), Shot("colour-vip"), Wait(3), WaitForQuiet()) && !Game().IsUsingItem && CompareSeats().empty();
+        return WaitUntil([&] { return !car || car->where == Where::Parked; }, 6) &&
+               (Wait(1), Shot("colour-vip"), Wait(3), WaitForQuiet()) && !Game().IsUsingItem && CompareSeats().empty();
     }
     return false;
 }

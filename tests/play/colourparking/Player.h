@@ -25,8 +25,8 @@ public:
     bool WaitForQuiet(float seconds = 60);
     bool Tap(const PlayerControl& car);
     using PlayDriver::Tap;
-    /// Taps the game's cars in an order that wins. Each time all is quiet, people and seats are compared. Stops after so many
-    /// taps. False where it finds no way to win, or the game does something else.
+    /// Taps the game's cars in an order that wins. Each time all is quiet, people and seats are compared. Stops after
+    /// so many taps. False where it finds no way to win, or the game does something else.
     bool Solve(int mostTaps = 1000);
     /// Fills the spots with cars that nobody wants yet.
     bool Lose();

@@ -35,7 +35,9 @@ void TapSomething(const Player& player) {
     const int free = ParkingControl::Instance()->GetFreeParkingCount();
     PlayerControl *wanted = nullptr, *other = nullptr;
     for (const auto& car : player.Game().Cars()) {
-        if ((car->where != PlayerControl::Where::Standing && car->where != PlayerControl::Where::Riding) || !car->CheckWhetherMoveToRoad()) continue;
+        if ((car->where != PlayerControl::Where::Standing && car->where != PlayerControl::Where::Riding) ||
+            !car->CheckWhetherMoveToRoad())
+            continue;
         (car->carColorId == line.front()->colorId ? wanted : other) = car.Get();
     }
     if (free < 2 && player.Line().CheckUseSortCarColorProp()) return player.Line().SortCarColorProp(nullptr);
@@ -67,7 +69,8 @@ TEST(ColourParkingSpeed, FourHundredPeopleAtTenTimesTheSpeed) {
         if (i % 50 == 0) ASSERT_EQ(Player::CompareSeats(), "") << "frame " << i;
     }
     Clock::I().timeScale = 1;
-    std::printf("%zu frames, %d people left, 99%% within %.1f ms\n", frames.size(), player.Line().RemainingCount(), Part(frames, 0.99));
+    std::printf("%zu frames, %d people left, 99%% within %.1f ms\n", frames.size(), player.Line().RemainingCount(),
+                Part(frames, 0.99));
     EXPECT_LT(player.Line().RemainingCount(), 100);
     EXPECT_LT(Part(frames, 0.99), 1000.0 / 60);
 }
@@ -95,7 +98,8 @@ TEST(ColourParkingSpeed, EightDrivingCarsAndThirtyWaitingPeople) {
         if (driving >= 8 && player.Line().WaitingPersons().size() >= 30) frames.push_back(Worked() - begin);
     }
     ASSERT_GT(frames.size(), 20u) << most << " drove at once";
-    std::printf("%zu such frames: half within %.2f ms, 95%% within %.2f ms\n", frames.size(), Part(frames, 0.5), Part(frames, 0.95));
+    std::printf("%zu such frames: half within %.2f ms, 95%% within %.2f ms\n", frames.size(), Part(frames, 0.5),
+                Part(frames, 0.95));
     EXPECT_LT(Part(frames, 0.5), 4);
 }
 
