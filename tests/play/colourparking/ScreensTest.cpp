@@ -3,6 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/ui/UIModule.h"
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/controls/UIShowHelper.h"
@@ -56,6 +57,10 @@ TEST_P(ColourParkingWindows, AllCanBeReadAndClosed) {
     Look("MainShopUI", "MainShopUI/btnClose");
     Look("ItemBuyUI", "Btn_Close", {1004});
     Look("LuckyBagUI", "LuckyBagUI/btnClose");
+    UIShowHelper::Show("LoadingUI");
+    player.Wait(0.5f);
+    Shot("LoadingUI");
+    GameFramework::UIModule::I().CloseForName("LoadingUI");
     for (const char* text : {"One", "Two, which is longer", "Three", "Four"}) {
         TipControl::I().ShowTip(text);
         player.Wait(0.3f);
