@@ -1,5 +1,7 @@
 #include "engine/input/PointerEvents.h"
+#include "framework/core/GameFrameEntry.h"
 #include "framework/core/MsgDispatcher.h"
+#include "framework/core/TimeModule.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "tests/play/packing/Player.h"
 
@@ -97,6 +99,15 @@ TEST(PackingDamage, AChallengeWaitsForVideosAndForWhoLeaves) {
         EXPECT_EQ(levels.CurTimeDown(), left);
         player.Wait(2.5f);
         EXPECT_GE(levels.CurTimeDown(), left - 3);
+        EXPECT_LT(levels.CurTimeDown(), left);
+    }
+    auto& clocks = *GameFramework::GameFrameEntry::GetModule<GameFramework::TimeModule>();
+    for (double hours : {24., -48.}) {
+        SCOPED_TRACE(hours);
+        const int left = levels.CurTimeDown();
+        clocks.SetServerTime(clocks.GetNowTime() / 1000 + hours * 3600);
+        player.Wait(3);
+        EXPECT_GE(levels.CurTimeDown(), left - 4);
         EXPECT_LT(levels.CurTimeDown(), left);
     }
     EXPECT_FALSE(levels.isReviving);

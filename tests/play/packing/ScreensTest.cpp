@@ -6,10 +6,12 @@
 #include "games/packing/ranking/RankControl.h"
 #include "games/packing/screens/LoadingUI.h"
 #include "games/packing/screens/RestartUI.h"
+#include "games/packing/screens/ReviveUI.h"
 #include "games/packing/screens/RewardCoinUI.h"
 #include "games/packing/screens/SettingUI.h"
 #include "games/packing/screens/SettleUI.h"
 #include "games/packing/screens/ShopUI.h"
+#include "games/packing/screens/TimeChallengeUI.h"
 #include "games/packing/screens/TransitionUI.h"
 #include "tests/play/packing/Player.h"
 
@@ -74,6 +76,12 @@ TEST(PackingScreens, Looks) {
         ASSERT_TRUE(player.TapWhenReady("btnGetCoin") && player.WaitFor("TransitionUI"));
         player.Wait(0.6f);
         shot("transition");
+        ASSERT_TRUE(player.TapWhenReady("imgMask"));
+        player.Wait(0.6f);
+        window("challenge", [] { UIModule::I().Show<TimeChallengeUI>(); });
+        player.Wait(3);
+        ASSERT_TRUE(player.OpenDoor());
+        window("revive", [] { UIModule::I().Show<ReviveUI>(); });
         EXPECT_EQ(player.Errors(), "");
     }
 }
