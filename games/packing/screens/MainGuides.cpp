@@ -6,15 +6,18 @@
 #include "games/packing/level/LevelControl.h"
 #include "games/packing/screens/MainUI.h"
 
-// The finger that shows the first two levels: tap the door, pull out a drawer, tap a group, stroke it into the drawer, take
-// something out again; then: the belt slides.
+// The finger that shows the first two levels: tap the door, pull out a drawer, tap a group, stroke it into the drawer,
+// take something out again; then: the belt slides.
 namespace Proj_Sarn::UI::MainMenu {
 
-bool MainUI::Guides(int level) const { return LevelControl::I().GetCurrentLevel() == level && !LevelControl::I().isGameOver; }
+bool MainUI::Guides(int level) const {
+    return LevelControl::I().GetCurrentLevel() == level && !LevelControl::I().isGameOver;
+}
 
 void MainUI::ResetGuideState() {
     if (LevelControl::I().GetCurrentLevel() == 1)
-        isPutOutGridGuideComplete = isClickItemGroupGuideComplete = isSlideGridGuideComplete = isRecallClicked = isRecallGuideComplete = false;
+        isPutOutGridGuideComplete = isClickItemGroupGuideComplete = isSlideGridGuideComplete = isRecallClicked =
+            isRecallGuideComplete = false;
 }
 
 // --- the finger ---
@@ -52,7 +55,8 @@ void MainUI::Pulse() {
 }
 
 void MainUI::Stroke(Vec2 to) {
-    if (imgFinger && imgFinger->Owner()->Active()) MoveAnchoredTo(imgFinger->Owner(), to, 1).SetLoops(-1, Loop::Restart);
+    if (imgFinger && imgFinger->Owner()->Active())
+        MoveAnchoredTo(imgFinger->Owner(), to, 1).SetLoops(-1, Loop::Restart);
 }
 
 // --- level 1 ---
@@ -89,7 +93,8 @@ void MainUI::OnSlideGridGuide() {
     if (!point) return HideFinger();
     // Along the first row: a stroke fills it.
     const auto onScreen = [&](float x, float z) {
-        return ScreenToLocal(*gameObject, MoveControl::Instance()->main_camera->WorldToScreen(drawer->Owner()->ToWorld({x, 0, z})));
+        return ScreenToLocal(*gameObject,
+                             MoveControl::Instance()->main_camera->WorldToScreen(drawer->Owner()->ToWorld({x, 0, z})));
     };
     PointAt(drawer);
     imgFinger->Owner()->SetAnchoredPosition(onScreen(0.5f, 0.5f));
@@ -97,7 +102,8 @@ void MainUI::OnSlideGridGuide() {
 }
 
 void MainUI::OnClickRecallGuide() {
-    if (!Guides(1) || isRecallClicked || isRecallGuideComplete || !isSlideGridGuideComplete || waiting.Running()) return;
+    if (!Guides(1) || isRecallClicked || isRecallGuideComplete || !isSlideGridGuideComplete || waiting.Running())
+        return;
     waiting = scope.Start(StartRecallGuide());
 }
 

@@ -22,7 +22,8 @@ struct Stars {
     Stars() {
         const LevelControl& levels = LevelControl::I();
         all = static_cast<float>(levels.AllBlockCount);
-        if (const FridgeConfig* level = levels.CurFridgeConfig()) one = level->OneStarProgress, two = level->TwoStarProgress;
+        if (const FridgeConfig* level = levels.CurFridgeConfig())
+            one = level->OneStarProgress, two = level->TwoStarProgress;
     }
 };
 
@@ -33,7 +34,8 @@ float Rate(float width) { return width > 0 ? third / width : 0; }
 
 void MainUI::OnLevelLoadFinish() {
     const Stars stars;
-    firstStarRate = Rate(stars.one), secondStarRate = Rate(stars.two - stars.one), thirdStarRate = Rate(stars.all - stars.two);
+    firstStarRate = Rate(stars.one), secondStarRate = Rate(stars.two - stars.one),
+    thirdStarRate = Rate(stars.all - stars.two);
     RefreshScoreSlider(true);
     waiting.Stop();
     const int level = LevelControl::I().GetCurrentLevel();
@@ -55,7 +57,9 @@ void MainUI::RefreshScoreSlider(bool increased) {
     const Stars stars;
     const float packed = static_cast<float>(LevelControl::I().InGridBlockCount);
     if (ScoreSlider)
-        ScoreSlider->SetValue(std::min(packed, stars.one) * firstStarRate + std::clamp(packed - stars.one, 0.f, std::max(stars.two - stars.one, 0.f)) * secondStarRate +
+        ScoreSlider->SetValue(std::min(packed, stars.one) * firstStarRate +
+                              std::clamp(packed - stars.one, 0.f, std::max(stars.two - stars.one, 0.f)) *
+                                  secondStarRate +
                               std::max(packed - stars.two, 0.f) * thirdStarRate);
     if (increased) {
         if (packed == stars.one) Mark(imgOneProgress, true), isFirstMarkHidden = false;
@@ -64,7 +68,8 @@ void MainUI::RefreshScoreSlider(bool increased) {
         return;
     }
     if (packed < stars.one && !std::exchange(isFirstMarkHidden, true)) Mark(imgOneProgress, false);
-    if (packed < stars.two && packed > stars.one && !std::exchange(isSecondMarkHidden, true)) Mark(imgTwoProgress, false);
+    if (packed < stars.two && packed > stars.one && !std::exchange(isSecondMarkHidden, true))
+        Mark(imgTwoProgress, false);
 }
 
 void MainUI::SetSliderAni() {
@@ -74,7 +79,8 @@ void MainUI::SetSliderAni() {
     if (!slider || (!first && !second)) return;
     const float now = slider->value, one = third, two = 2 * third;
     const auto fill = [slider](float to, float seconds) {
-        return Tween::To([slider] { return slider->value; }, [slider](float value) { slider->SetValue(value); }, to, seconds);
+        return Tween::To([slider] { return slider->value; }, [slider](float value) { slider->SetValue(value); }, to,
+                         seconds);
     };
     Show(imgTwoProgress, false);
     slider->SetValue(first && second ? one : 0);
@@ -88,7 +94,8 @@ void MainUI::SetSliderAni() {
 }
 
 void MainUI::SetSliderCanvas(int order) {
-    if (auto* canvas = ScoreSlider ? ScoreSlider->Owner()->Get<Canvas>() : nullptr) canvas->SetSorting("UIWindow", order);
+    if (auto* canvas = ScoreSlider ? ScoreSlider->Owner()->Get<Canvas>() : nullptr)
+        canvas->SetSorting("UIWindow", order);
 }
 
 // --- coins of a reward drawer ---
@@ -103,7 +110,8 @@ void MainUI::OnSetGridSlider(const Args& args) {
     const float full = drawer.GetCurV();
     const int lit = static_cast<int>(full * 4) + 1;
     if (Slider* slider = GridSlider.Get(); slider && args[0].As<bool>()) {
-        Tween::To([slider] { return slider->value; }, [slider](float value) { slider->SetValue(value); }, full, 0.1f).Under(slider);
+        Tween::To([slider] { return slider->value; }, [slider](float value) { slider->SetValue(value); }, full, 0.1f)
+            .Under(slider);
     } else {
         drawer.getCoinCount = std::max(drawer.getCoinCount, drawer.hasRewardCoin);
         ResetCoinRow(counted ? drawer.getCoinCount : lit);
@@ -158,7 +166,9 @@ void MainUI::OnSetTips() {
     tip->SetActive(true);
     tip->SetLocalScale(0);
     Sequence praise;
-    praise.Append(ScaleTo(tip, 1.f, 0.5f).SetEase(Ease::OutBack)).AppendWait(0.5f).Append(MoveAnchoredTo(tip, {0, 5}, 0.5f));
+    praise.Append(ScaleTo(tip, 1.f, 0.5f).SetEase(Ease::OutBack))
+        .AppendWait(0.5f)
+        .Append(MoveAnchoredTo(tip, {0, 5}, 0.5f));
     praise.Under(tip).OnComplete([tip] { tip->SetActive(false); });
 }
 
@@ -180,10 +190,12 @@ void MainUI::OnSetChooseTip(const Args& args) {
 Routine MainUI::ShowDrawerNumber() {
     co_await Seconds(0.5f);
     MoveControl* board = MoveControl::Instance();
-    if (!board || LevelControl::I().isGameOver || LevelControl::I().isLoading) co_return;  // the level has gone meanwhile
+    if (!board || LevelControl::I().isGameOver || LevelControl::I().isLoading)
+        co_return;  // the level has gone meanwhile
     if (auto* scene = SceneObjFinder::Instance()) scene->ShowGridMask(true);
     Show(textDrawer, true);
-    if (board->curGridEntity) SetText(textDrawer, Format(LangModule::I().Get("SARN_Tips_DrawerId"), board->curGridEntity->DrawerId));
+    if (board->curGridEntity)
+        SetText(textDrawer, Format(LangModule::I().Get("SARN_Tips_DrawerId"), board->curGridEntity->DrawerId));
 }
 
 }  // namespace Proj_Sarn::UI::MainMenu

@@ -22,6 +22,9 @@ namespace Proj_Sarn::UI::MainMenu {
 
 namespace {
 
+constexpr std::pair<const char*, const char*> praise[] = {
+    {"Cool", "Cool2"},           {"Excellent", "Excellent2"}, {"Fabulous", "Fabulous2"}, {"Great1", "Great3"},
+    {"Marvelous", "Marvelous2"}, {"Perfect1", "Perfect3"},    {"Superb", "Superb2"}};
 constexpr Vec3 recallIdleScale{0.84f, 0.84f, 1};
 constexpr Color recallOnColor = Color::Hex(0xfff849), timeWarnColor = Color::Hex(0xff5b45);
 constexpr float shownX = -36, hiddenX = 200;
@@ -81,8 +84,8 @@ void MainUI::Awake() {
     Show(OldScoreSlider, false);
     btnRecall->Owner()->SetLocalScale(recallIdleScale);
     const bool chinese = LangModule::I().LangType() == ELangType::ZH_CN;
-    tipImageNames = chinese ? std::vector<std::string>{"Sarn_yx_Cool2", "Sarn_yx_Excellent2", "Sarn_yx_Fabulous2", "Sarn_yx_Great3", "Sarn_yx_Marvelous2", "Sarn_yx_Perfect3", "Sarn_yx_Superb2"}
-                            : std::vector<std::string>{"Sarn_yx_Cool", "Sarn_yx_Excellent", "Sarn_yx_Fabulous", "Sarn_yx_Great1", "Sarn_yx_Marvelous", "Sarn_yx_Perfect1", "Sarn_yx_Superb"};
+    for (const auto& [english, mandarin] : praise)
+        tipImageNames.push_back(std::string("Sarn_yx_") + (chinese ? mandarin : english));
 
     AddClick(btnSetting, [] {
         if (UIModule::I().GetUI<SettingUI>()) return;
@@ -235,9 +238,11 @@ void MainUI::ClickCloseGrid() {
     }
     if (ProcessControl::chapingcelue == 2 && level && !Levels().isGameOver) {
         const float packed = static_cast<float>(Levels().InGridBlockCount);
-        if (level->OneStarProgress <= packed && packed <= level->TwoStarProgress && !std::exchange(Levels().isGetFirstProcessReward, true))
+        if (level->OneStarProgress <= packed && packed <= level->TwoStarProgress &&
+            !std::exchange(Levels().isGetFirstProcessReward, true))
             UIModule::I().Show<RewardCoinUI>();
-        if (level->TwoStarProgress <= packed && !std::exchange(Levels().isGetSecondProcessReward, true)) UIModule::I().Show<RewardCoinUI>();
+        if (level->TwoStarProgress <= packed && !std::exchange(Levels().isGetSecondProcessReward, true))
+            UIModule::I().Show<RewardCoinUI>();
     }
     CloseGrid();
 }
@@ -308,13 +313,15 @@ void MainUI::FlyCoin(int count) {
     if (!group || !imgGold) return OnRefreshGold();
     if (coins) coins->Stop();
     Show(objFlyPaperMoney, true);
-    const Vec3 from = Switches().ABProcess_InsertRule() && imgGetCoinBg ? imgGetCoinBg->Position() : Vec3(), to = imgGold->Owner()->Position();
+    const Vec3 from = Switches().ABProcess_InsertRule() && imgGetCoinBg ? imgGetCoinBg->Position() : Vec3(),
+               to = imgGold->Owner()->Position();
     group->SetPosition(from);
     coins.emplace();
     for (SceneObject* coin : group->Children()) {
         coin->SetPosition(from);
         const float angle = Random::I().Range(0.f, 2 * Pi);
-        coins->Join(MoveAlong(coin, {from + Vec3(std::cos(angle), std::sin(angle), 0), to}, Random::I().Range(0.5f, 0.7f), Curve::Linear));
+        coins->Join(MoveAlong(coin, {from + Vec3(std::cos(angle), std::sin(angle), 0), to},
+                              Random::I().Range(0.5f, 0.7f), Curve::Linear));
     }
     coins->Under(this).OnComplete([this] {
         OnRefreshGold();

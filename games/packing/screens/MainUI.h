@@ -40,16 +40,20 @@ public:
     Ref<AlphaGroup> textLevelCanvas;
     bool isClickItemGroupGuideComplete = false;
 
-    Outlet<Button> btnSetting{this, "btnSetting"}, btnReStart{this, "btnReStart"}, btnNextLevel{this, "btnNextLevel"}, btnCloseGrid{this, "btnCloseGrid"},
-        btnRecall{this, "btnRecall"}, btnOppo{this, "btnOppo"};
+    Outlet<Button> btnSetting{this, "btnSetting"}, btnReStart{this, "btnReStart"}, btnNextLevel{this, "btnNextLevel"},
+        btnCloseGrid{this, "btnCloseGrid"}, btnRecall{this, "btnRecall"}, btnOppo{this, "btnOppo"};
     Outlet<UIVideoBtn> btnNextLevelByAD{this, "btnNextLevelByAD"}, btnGetRecall{this, "btnGetRecall"};
-    Outlet<Text> textLevel{this, "textLevel"}, textGold{this, "textGold"}, textTime{this, "textTime"}, textDrawer{this, "textDrawer"},
-        textChooseTip{this, "textChooseTip"}, textRewardTitle{this, "textRewardTitle"}, textCoinCount{this, "textCoinCount"}, textRecallCount{this, "textRecallCount"};
-    Outlet<Image> imgGoldBg{this, "imgGoldBg"}, imgGold{this, "imgGold"}, imgTimeBg{this, "imgTimeBg"}, imgArror{this, "imgArror"}, imgAD{this, "imgAD"},
-        imgTips{this, "imgTips"}, imgFinger{this, "imgFinger"};
-    Outlet<Slider> GridSlider{this, "GridSlider"}, ScoreSlider{this, "ScoreSlider"}, OldScoreSlider{this, "OldScoreSlider"};
-    Outlet<SceneObject> CoinList{this, "CoinList"}, imgGetCoinBg{this, "imgGetCoinBg"}, gou{this, "gou"}, objFlyPaperMoney{this, "objFlyPaperMoney"};
-    Outlet<ClipPlayer> imgOneProgress{this, "imgOneProgress"}, imgTwoProgress{this, "imgTwoProgress"}, imgThreeProgress{this, "imgThreeProgress"};
+    Outlet<Text> textLevel{this, "textLevel"}, textGold{this, "textGold"}, textTime{this, "textTime"},
+        textDrawer{this, "textDrawer"}, textChooseTip{this, "textChooseTip"}, textRewardTitle{this, "textRewardTitle"},
+        textCoinCount{this, "textCoinCount"}, textRecallCount{this, "textRecallCount"};
+    Outlet<Image> imgGoldBg{this, "imgGoldBg"}, imgGold{this, "imgGold"}, imgTimeBg{this, "imgTimeBg"},
+        imgArror{this, "imgArror"}, imgAD{this, "imgAD"}, imgTips{this, "imgTips"}, imgFinger{this, "imgFinger"};
+    Outlet<Slider> GridSlider{this, "GridSlider"}, ScoreSlider{this, "ScoreSlider"},
+        OldScoreSlider{this, "OldScoreSlider"};
+    Outlet<SceneObject> CoinList{this, "CoinList"}, imgGetCoinBg{this, "imgGetCoinBg"}, gou{this, "gou"},
+        objFlyPaperMoney{this, "objFlyPaperMoney"};
+    Outlet<ClipPlayer> imgOneProgress{this, "imgOneProgress"}, imgTwoProgress{this, "imgTwoProgress"},
+        imgThreeProgress{this, "imgThreeProgress"};
 
 private:
     struct Listening {
@@ -108,7 +112,8 @@ private:
     void OnSliderItemGroupComplete();
 
     GuideType guideType = GuideType::None;
-    bool isPutOutGridGuideComplete = false, isSlideGridGuideComplete = false, isRecallClicked = false, isRecallGuideComplete = false;
+    bool isPutOutGridGuideComplete = false, isSlideGridGuideComplete = false, isRecallClicked = false,
+         isRecallGuideComplete = false;
     bool isFirstMarkHidden = false, isSecondMarkHidden = false;
     float firstStarRate = 0, secondStarRate = 0, thirdStarRate = 0;  // of the bar, for each thing
     std::vector<std::string> tipImageNames;

@@ -23,7 +23,8 @@ Routine TimeChallengeUI::Announce() {
     co_await Seconds(std::max(seconds - leaving, 0.f));
     Play("Sarn_animation_hfjm02");
     co_await Seconds(std::min(seconds, leaving));
-    if (const MoveControl* board = MoveControl::Instance()) LevelControl::I().AddTimeForLimitChallenge(board->LimitChallengeTime);
+    if (const MoveControl* board = MoveControl::Instance())
+        LevelControl::I().AddTimeForLimitChallenge(board->LimitChallengeTime);
     CloseSelf();
 }
 
