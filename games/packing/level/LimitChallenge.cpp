@@ -14,6 +14,7 @@ namespace Proj_Sarn {
 
 namespace {
 TimeModule& Clocks() { return *GameFrameEntry::GetModule<TimeModule>(); }
+constexpr int jump = 3;  // seconds at once: the device's clock was set
 void ShowSeconds(int left) { MsgDispatcher::SendMessage("RefreshLimitChallengeTimeShow", {left}); }
 }  // namespace
 
@@ -29,6 +30,8 @@ void LevelControl::AddTimeForLimitChallenge(int seconds) {
 }
 
 void LevelControl::OnChallengeSecond(int, int left) {
+    // Whatever the clock shows now, the player has the seconds that were left.
+    if (left > CurTimeDown() || left < CurTimeDown() - jump) return AddTimeForLimitChallenge(CurTimeDown());
     ShowSeconds(left);
     GetLevelData().curTimeDown = left;
     if (left <= 5) AudioHelp::PlayDaojishiAudio();
@@ -62,6 +65,7 @@ void LevelControl::OnGamePause(const Args& args) { PauseLimitChallenge(args[0].A
 void LevelControl::OnChallengeOver() {
     TimeLooper = -1;
     if (isReviving || (!isItemGroupLimitChallenge && !isGridEntityLimitChallenge)) return;
+    if (CurTimeDown() > jump) return AddTimeForLimitChallenge(CurTimeDown());
     isReviving = true;
     CLog::LogByColor(1, 0, 0, 1, "挑战失败");
     RemoveTimeForLimitChallenge();
