@@ -83,7 +83,7 @@ void MoveControl::ScrollByInertia() {
 }
 
 void MoveControl::SetItemCenter() {
-    if (!selectedGroup) return;
+    if (!selectedGroup || LevelControl::I().isGameOver) return;  // at its end the belt leaves
     Tween::StopAll(items.Get());
     MoveLocalTo(items.Get(), {rightmost - selectedGroup->Owner()->LocalPosition().x, 0, 0}, 0.5f);
     if (moveAreaBoxCollider) moveAreaBoxCollider->Owner()->SetLocalPosition({});

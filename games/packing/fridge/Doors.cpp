@@ -22,6 +22,9 @@ float CloseCurve(float seconds) {
     return seconds < 0.55f ? EaseAt(Ease::InQuad, seconds / 0.55f) : 1 - Feel::Arc(0.045f, (seconds - 0.55f) / 0.2f);
 }
 
+/// All is packed: there is time for a look at it before the door falls shut.
+constexpr float lastLook = 0.45f;
+
 void DoorOpens() {
     auto* hud = GameFramework::UIModule::I().GetUI<UI::MainMenu::MainUI>();
     if (hud && hud->textLevelCanvas) FadeTo(hud->textLevelCanvas->Owner(), 0, 0.3f);
@@ -46,7 +49,9 @@ void FridgeAni::OpenFridge() {
     AudioHelp::PlayKaimenAudio();
 }
 
-void FridgeAni::CloseFridge() {
+void FridgeAni::CloseFridge() { Tween::Call([this] { FallShut(); }, lastLook).Under(this); }
+
+void FridgeAni::FallShut() {
     if (FridegDoor) {
         Tween::StopAll(FridegDoor.Get());
         FridegDoor->SetLocalEuler(openDoorRot);
@@ -60,6 +65,7 @@ void FridgeAni::CloseFridge() {
 }
 
 void FridgeAni::Shut() {
+    Tween::StopAll(this);
     Tween::StopAll(FridegDoor.Get());
     Show(FridegDoor.Get(), {});
 }
@@ -76,7 +82,9 @@ void CabinetAni::OpenMirror() {
     AudioHelp::PlayHZPKaimenAudio();
 }
 
-void CabinetAni::CloseMirror() {
+void CabinetAni::CloseMirror() { Tween::Call([this] { SlideShut(); }, lastLook).Under(this); }
+
+void CabinetAni::SlideShut() {
     if (Mirror) {
         Tween::StopAll(Mirror.Get());
         MoveLocalTo(Mirror.Get(), {}, 1).SetEase(&CloseCurve);
@@ -86,6 +94,7 @@ void CabinetAni::CloseMirror() {
 }
 
 void CabinetAni::Shut() {
+    Tween::StopAll(this);
     if (!Mirror) return;
     Tween::StopAll(Mirror.Get());
     Mirror->SetLocalEuler(closedMirrorRot);

@@ -14,6 +14,9 @@ public:
     void CloseFridge();
     /// At once, for the next level.
     void Shut();
+
+private:
+    void FallShut();
 };
 
 /// The mirror of a cabinet, which slides aside.
@@ -25,6 +28,9 @@ public:
     void OpenMirror();
     void CloseMirror();
     void Shut();
+
+private:
+    void SlideShut();
 };
 
 /// The face of a fridge or cabinet: it blinks, shuts its eyes when something bumps, and jumps for joy when all is packed.

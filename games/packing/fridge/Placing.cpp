@@ -20,7 +20,8 @@ namespace Proj_Sarn {
 void MoveControl::DragOverDrawer(const Camera::Ray& ray) {
     if (!curGridEntity) return;
     const int count = BoxWorld::RayAll(ray.origin, ray.direction, rayLength, dragHits, itemMask);
-    if (count > 0 && ColliderObj != dragHits[0].Object()) {
+    if (count > 0) {
+        if (ColliderObj == dragHits[0].Object()) return;  // still over the same one
         const BoxHit nearest = dragHits[0];
         GridDownUnitCollider* floorCell = nullptr;
         for (int i = 0; i < count; ++i)
