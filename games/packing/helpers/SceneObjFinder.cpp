@@ -15,7 +15,7 @@ void SceneObjFinder::SetCamera(bool cabinet, float fieldOfViewScale) {
         if (MoveControl* board = MoveControl::Instance()) board->view = camera->fieldOfView;
     }
     if (moveControl) moveControl->SetLocalPosition(cabinet ? cabinetMovePos : fridgeMovePos);
-    if (GridMask) GridMask->SetPosition({0, 64.3f, cabinet ? 20.5f : -6.7f});
+    if (GridMask) GridMask->SetPosition(cabinet ? cabinetMaskPos : fridgeMaskPos);
 }
 
 }  // namespace Proj_Sarn

@@ -22,8 +22,10 @@ public:
     Vec3 cabinetCameraPos{0.6f, 40.56f, 17.7f}, cabinetCameraEuler{20.747f, 0, 0};
     float cabinetFieldOfView = 61;
     Vec3 fridgeMovePos{-6.14f, 3.19f, 10.9f}, cabinetMovePos{-6.14f, 18.45f, 38.76f};
+    Vec3 fridgeMaskPos{0, 64.3f, -6.7f}, cabinetMaskPos{0, 64.3f, 20.5f};
     FIELDS(camera, moveControl, fridgeGo, BXScene, HZPScene, PutSoundMixing, RecallSoundMixing, RankItem, GridMask, fridgeCameraPos,
-           fridgeCameraEuler, fridgeFieldOfView, cabinetCameraPos, cabinetCameraEuler, cabinetFieldOfView, fridgeMovePos, cabinetMovePos)
+           fridgeCameraEuler, fridgeFieldOfView, cabinetCameraPos, cabinetCameraEuler, cabinetFieldOfView, fridgeMovePos, cabinetMovePos,
+           fridgeMaskPos, cabinetMaskPos)
 
     /// Null outside the game's scene.
     static SceneObjFinder* Instance() { return instance.Get(); }
