@@ -1,7 +1,9 @@
 #include "games/packing/start/Procedures.h"
 
 #include "common/messages/DebugCostomControl.h"
+#include "engine/assets/Asset.h"
 #include "engine/input/PointerEvents.h"
+#include "engine/text/Font.h"
 #include "framework/core/GlobalData.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "games/packing/data/ConfigMgr.h"
@@ -28,6 +30,11 @@ void JumpToLevel(const std::string& typed) {
     if (const auto level = ParseInt(words[0])) LevelControl::I().GMSkipLevel(*level);
 }
 
+/// Those of names in the ranking, which no table of texts has: the first result would halt for them.
+void PrepareLetters(Resources::ResourcesInfo* info) {
+    if (const auto* letters = info ? info->mainObject<TextAsset>() : nullptr) Font::Prepare(letters->text);
+}
+
 }  // namespace
 
 void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
@@ -42,6 +49,7 @@ void ProcedureStarGame::EnterHome() {
     Pointers::SetOn(false);  // until the first level stands
     GameFrameEntry::EnterHomeUI();
     RankControl::I().CheckOpenEvDayRankRefreshUI();
+    ResLoadHelper::LoadAsset("Font/characters.txt", {this, &PrepareLetters});
     UIModule::I().Show<MaskRayUI>();
     Log::Info("显示主UI");
     const char* scene = ProcessControl::I().ABProcess_IsFridge() ? "Main" : "Hzp";
