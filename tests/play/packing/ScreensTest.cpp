@@ -141,5 +141,23 @@ TEST(PackingScreens, RewardsAreKept) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Days without play cost places, but a date that is years off costs those of a month.
+TEST(PackingScreens, DaysAwayCostPlaces) {
+    Player player;
+    constexpr int64_t day = 86'400'000, noon = 1'800'000'000'000 / day * day + day / 2;
+    const auto rankOn = [&](int64_t date) {
+        player.SetClock(date);
+        EXPECT_TRUE(player.KillAndRestart() && player.OpenGame());
+        DataManagerPool::SaveData();
+        return RankControl::I().CurPlayerRank();
+    };
+    const int first = rankOn(noon);
+    EXPECT_EQ(rankOn(noon + day / 24), first) << "the same day";
+    const int next = rankOn(noon + day);
+    EXPECT_GT(next, first);
+    EXPECT_LE(next, first + 120);
+    EXPECT_LE(rankOn(noon + 3000 * day), next + 30 * 120);
+}
+
 }  // namespace
 }  // namespace Proj_Sarn
