@@ -1,6 +1,7 @@
 #include "games/packing/screens/RegisterScreens.h"
 
 #include "games/packing/helpers/AntiAddictionHelp.h"
+#include "games/packing/ranking/RankItem.h"
 #include "games/packing/screens/LoadingUI.h"
 #include "games/packing/screens/MainUI.h"
 #include "games/packing/screens/MaskRayUI.h"
@@ -20,6 +21,7 @@ void RegisterScreens(ClassRegistry& registry) {
     registry.Add<LoadingUI>();
     registry.Add<MainUI>();
     registry.Add<MaskRayUI>();
+    registry.Add<RankItem>();
     registry.Add<RestartUI>();
     registry.Add<ReviveUI>();
     registry.Add<RewardCoinUI>();
