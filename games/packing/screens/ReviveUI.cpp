@@ -1,5 +1,6 @@
 #include "games/packing/screens/ReviveUI.h"
 
+#include "framework/core/GlobalData.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
@@ -22,7 +23,7 @@ Routine ReviveUI::Shrink() {
         textAddTime->SetText(Format("+{0}s", static_cast<int>(bonusTime)));
         TimeSlider->SetValue(span > 0 ? (bonusTime - setting.ReviveMinTime) / span : 0);
         co_await NextFrame();
-        bonusTime -= Clock::I().delta;
+        if (!GlobalData::IsLookVideo) bonusTime -= Clock::I().delta;  // what was taken is what is given
     }
     bonusTime = least;
 }

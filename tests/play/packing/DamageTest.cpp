@@ -117,5 +117,31 @@ TEST(PackingDamage, AChallengeWaitsForVideosAndForWhoLeaves) {
     EXPECT_FALSE(levels.isReviving);
 }
 
+/// The clock has run out: a video that was left changes nothing, one that was watched gives the seconds it was taken for.
+TEST(PackingDamage, MoreSecondsForAVideo) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame()) << player.Errors();
+    player.Levels().GMSkipLevel(25);
+    ASSERT_TRUE(player.GoOn()) << player.trouble;
+    LevelControl& levels = player.Levels();
+    ASSERT_TRUE(player.Pack(1)) << player.trouble;
+    ASSERT_TRUE(player.WaitUntil([&] { return levels.isReviving; }, 90));
+    player.Wait(1);
+    player.NextVideo("closed");
+    ASSERT_TRUE(player.TapWhenReady("btnGetTimeByAD"));
+    player.Wait(6);
+    EXPECT_TRUE(levels.isReviving);
+    ASSERT_TRUE(player.Find("ReviveUI")) << "it can be watched again";
+    const int offered = ParseInt(player.TextOf("textAddTime").substr(1, 2)).value_or(0);
+    player.NextVideo("watched", 30);
+    ASSERT_TRUE(player.TapWhenReady("btnGetTimeByAD"));
+    ASSERT_TRUE(player.WaitUntil([&] { return !levels.isReviving; }, 40));
+    player.Wait(0.5f);
+    EXPECT_GE(levels.CurTimeDown(), offered - 2);
+    EXPECT_LE(levels.CurTimeDown(), offered);
+    EXPECT_TRUE(player.Pack()) << player.trouble;
+    EXPECT_EQ(player.Errors(), "");
+}
+
 }  // namespace
 }  // namespace Proj_Sarn
