@@ -42,6 +42,12 @@ constexpr SpecialMode specialModes[] = {
     {M::BusChallengeModel, GameMode::BusChallenge, "BusLevelUI", "Proj_Tavik.UI.BusMenu"},
 };
 
+const SpecialMode* Special(M mode) {
+    const auto* found = std::find_if(std::begin(specialModes), std::end(specialModes),
+                                     [mode](const SpecialMode& one) { return one.mode == mode; });
+    return found == std::end(specialModes) ? nullptr : found;
+}
+
 const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 
 Routine BackToNormalLevels() {
@@ -168,6 +174,7 @@ void LevelInitState::Load(const Level& level) {
         game.SetLevel(GameMode::RunningLevel, level.id, level.steps, float(level.seconds));
         loaded = [this] { OnRunningLevelLoaded(); };
     } else {
+        game.SetGameMode(Special(mode)->rules);
         loaded = [this, level] { OnSpecialLevelLoaded(level); };
     }
     LevelControl::I().levelLoader->LoadLevel(level.file, {}, stay.Guard(loaded), cameraStands);
@@ -213,15 +220,17 @@ void LevelInitState::OnPopUpsDone() {
 }
 
 void LevelInitState::OnSpecialLevelLoaded(const Level& level) {
-    const auto* special = std::find_if(std::begin(specialModes), std::end(specialModes),
-                                       [this](const SpecialMode& one) { return one.mode == mode; });
+    const SpecialMode* special = Special(mode);
     GameManager& game = *GameManager::Instance();
     LevelControl::I().isPushBus = LevelControl::I().busIsArriveTarget = false;
     game.SetLevel(special->rules, level.id, level.steps, float(level.seconds));
     if (mode == M::TravelModel) MsgDispatcher::SendMessage(Msg::HideTravelUI);
     UIModuleHelp::CloseAllWithUIWindow(special->keeps);
     MsgDispatcher::SendMessage(Msg::OnActivityOver);
-    if (!UIModuleHelp::Open(special->screen, {}, special->space)) ShowPlayScreen();
+    if (UIModuleHelp::Exists(special->screen, special->space))
+        UIModuleHelp::Open(special->screen, {}, special->space);
+    else
+        ShowPlayScreen();  // it counts moves and time in every mode
     if (mode == M::TravelModel) game.ChangeCamera(false);
     game.ContinueGame(false);
     GoTo<LevelStartState>();

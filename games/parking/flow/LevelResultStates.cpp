@@ -135,6 +135,7 @@ void LevelFailureState::OnEnter(Machine* entered) {
     MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {false});
     GoOn<LevelReadyState>(Msg::Replay);
     GoOn<LevelStartState>(Msg::LevelContinue);
+    GoOn<LevelSuccessState>(Msg::LevelSuccess);  // more steps for a board that had emptied already
     GoOn<LevelCompleteState>(Msg::Complete);
     stay.Start(ShowFailResult());
 }

@@ -14,35 +14,43 @@ using ZephSDK::ReportManager;
 namespace Proj_Tavik {
 
 // Attribution events, one for each milestone on the road of levels.
-#define TAVIK_MILESTONE(n) \
-    struct level_##n : ZephSDK::AFReportBaseData {};
-TAVIK_MILESTONE(1)
-TAVIK_MILESTONE(2) TAVIK_MILESTONE(3) TAVIK_MILESTONE(4) TAVIK_MILESTONE(5) TAVIK_MILESTONE(6) TAVIK_MILESTONE(7)
-    TAVIK_MILESTONE(8) TAVIK_MILESTONE(9) TAVIK_MILESTONE(10) TAVIK_MILESTONE(11) TAVIK_MILESTONE(12)
-        TAVIK_MILESTONE(13) TAVIK_MILESTONE(14) TAVIK_MILESTONE(15)
-#undef TAVIK_MILESTONE
+struct level_1 : ZephSDK::AFReportBaseData {};
+struct level_2 : ZephSDK::AFReportBaseData {};
+struct level_3 : ZephSDK::AFReportBaseData {};
+struct level_4 : ZephSDK::AFReportBaseData {};
+struct level_5 : ZephSDK::AFReportBaseData {};
+struct level_6 : ZephSDK::AFReportBaseData {};
+struct level_7 : ZephSDK::AFReportBaseData {};
+struct level_8 : ZephSDK::AFReportBaseData {};
+struct level_9 : ZephSDK::AFReportBaseData {};
+struct level_10 : ZephSDK::AFReportBaseData {};
+struct level_11 : ZephSDK::AFReportBaseData {};
+struct level_12 : ZephSDK::AFReportBaseData {};
+struct level_13 : ZephSDK::AFReportBaseData {};
+struct level_14 : ZephSDK::AFReportBaseData {};
+struct level_15 : ZephSDK::AFReportBaseData {};
 
-            namespace {
+namespace {
 
-    using namespace ZephSDK::NewReport::JsonProperties;
+using namespace ZephSDK::NewReport::JsonProperties;
 
-    ReportManager& Sdk() { return ReportManager::Instance(); }
+ReportManager& Sdk() { return ReportManager::Instance(); }
 
-    /// An emptied record of that event.
-    template <class Record>
-    std::shared_ptr<Record> Fresh() {
-        return Sdk().GetNewReportJsonData<Record>(true, false);
-    }
+/// An emptied record of that event.
+template <class Record>
+std::shared_ptr<Record> Fresh() {
+    return Sdk().GetNewReportJsonData<Record>(true, false);
+}
 
-    std::string LevelNumber() { return ToText(LevelControl::I().GetlevelID()); }
-    std::string LevelId() { return ToText(LevelControl::I().CurrentID); }
-    int Gold() { return LevelControl::I().userDataManager->GetGold(); }
+std::string LevelNumber() { return ToText(LevelControl::I().GetlevelID()); }
+std::string LevelId() { return ToText(LevelControl::I().CurrentID); }
+int Gold() { return LevelControl::I().userDataManager->GetGold(); }
 
-    template <class Milestone>
-    void Reached() {
-        Milestone milestone;
-        Sdk().ReportAttEvent(milestone);
-    }
+template <class Milestone>
+void Reached() {
+    Milestone milestone;
+    Sdk().ReportAttEvent(milestone);
+}
 
 }  // namespace
 

@@ -23,7 +23,8 @@ std::string UIShowHelper::UI_NameStr(UI_Name screen) {
 BaseUI* UIShowHelper::GetUI(UI_Name screen) { return UIModuleHelp::Get(UI_NameStr(screen)); }
 
 BaseUI* UIShowHelper::ShowUI(UI_Name screen, const std::string& space, Args args) {
-    return UIModuleHelp::Open(UI_NameStr(screen), std::move(args), space);
+    const std::string window = UI_NameStr(screen);
+    return UIModuleHelp::Exists(window, space) ? UIModuleHelp::Open(window, std::move(args), space) : nullptr;
 }
 
 bool UIModuleHelp::Exists(const std::string& window, const std::string& space) {

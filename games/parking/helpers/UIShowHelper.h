@@ -34,6 +34,7 @@ struct UIShowHelper {
     /// The window's class; empty for a screen that there isn't.
     static std::string UI_NameStr(UI_Name screen);
     static GameFramework::BaseUI* GetUI(UI_Name screen);
+    /// Null for one that comes with a later version; the road of levels goes on without it.
     static GameFramework::BaseUI* ShowUI(UI_Name screen, const std::string& space, Args args = {});
 };
 

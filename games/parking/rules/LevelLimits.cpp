@@ -23,6 +23,11 @@ void LevelLimits::Begin(GameMode newMode, int newSteps, float newSeconds) {
     if (!IsNormal(mode) && (StepsGone() || TimeGone())) RunOut();
 }
 
+void LevelLimits::Await(GameMode newMode) {
+    mode = newMode;
+    stepsLimited = timeLimited = clockOn = false;
+}
+
 void LevelLimits::SetSteps(int left) {
     if (!stepsLimited) return;
     steps = left;
@@ -67,8 +72,8 @@ std::optional<ChallengeFialReason> LevelLimits::LostWhenEmpty() const {
 std::optional<ChallengeFialReason> LevelLimits::LostAtRest() const {
     if (mode == GameMode::RunningLevel) return std::nullopt;
     if (TimeGone()) return ChallengeFialReason::OutTime;
-    if (mode == GameMode::BusChallenge) return std::nullopt;
-    return ChallengeFialReason::OutStep;
+    if (StepsGone()) return ChallengeFialReason::OutStep;
+    return std::nullopt;  // more was given meanwhile
 }
 
 std::optional<ChallengeFialReason> LevelLimits::LostAfterRevive() const {

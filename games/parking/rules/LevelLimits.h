@@ -12,6 +12,8 @@ public:
     /// A limit of 0 is none in normal levels, for bosses and for the steps of a journey; elsewhere it has run out
     /// already.
     void Begin(GameMode mode, int steps, float seconds);
+    /// While the board is built, which depends on the mode: nothing is limited yet.
+    void Await(GameMode mode);
     GameMode Mode() const { return mode; }
     int Steps() const { return steps; }
     float Seconds() const { return seconds; }

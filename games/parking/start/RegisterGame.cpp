@@ -19,6 +19,7 @@
 #include "games/parking/street/StreetGround.h"
 #include "games/parking/street/StreetParts.h"
 #include "games/parking/street/StreetShow.h"
+#include "games/parking/street/SwipeControl.h"
 #include "games/parking/street/Tavik_AIDestinationSetter.h"
 #include "games/parking/street/UpDownObstacle.h"
 
@@ -40,8 +41,8 @@ void RegisterClasses(ClassRegistry& registry) {
     using namespace level;
     AddRecords<LevelDatamanager, ChallengeLevelDataManager, SkinDataManager, GameTaskDataManager, BusLevelManager,
                BossChallengeDataManager, UserDataManager, CollectKeyManager, ItemManager>(registry);
-    AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, RoadMeshGenerate, StreetGround, StreetShow>(
-        registry);
+    AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, SwipeControl, RoadMeshGenerate, StreetGround,
+           StreetShow>(registry);
     AddAll<PlayerControl, CarLook, SceneEffLoader, Tavik_AIDestinationSetter, NPCControl, AnimatorWalk>(registry);
     AddAll<Obstacle, ObstacleSkinMono, UpDownObstacle, GateControl, GateEndPoint, Park, PlayerEnterRoad,
            PlayerSwitchAStarCollider, TyreRotate, The3DGuideObj>(registry);

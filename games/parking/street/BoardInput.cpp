@@ -37,13 +37,14 @@ PlayerControl* BoardInput::PickCarUnderTouch(Vec2 screen) const {
 
 void BoardInput::OnTouchBegin(float x, float y) {
     GameManager& game = Game();
+    selectedCar = nullptr;  // one that was only tapped doesn't follow a finger elsewhere
     if (!game.CanInput) return;
     frameCount = 0;
     touchStart = {x, y};
     if (game.IsPause()) return;
-    PlayerControl* car = PickCarUnderTouch(touchStart);
-    if (!car) return;
-    selectedCar = car;
+    selectedCar = PickCarUnderTouch(touchStart);
+    if (!selectedCar) return;
+    PlayerControl* car = selectedCar.Get();
     if (game.IsUsingItem && game.curUseItem != ItemType::None) return UseItemOnCar(*car);
     car->On_SwipeStart();
     MsgDispatcher::SendMessage(Msg::SetInitState, {false});

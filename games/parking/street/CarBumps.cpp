@@ -27,10 +27,13 @@ void PlayerControl::Bump(const BoxHit& hit) {
     SceneObject* first = hit.Object();
     SceneObject* second = nullptr;
     for (float side : {-0.5f, 0.5f})
-        if (const BoxHit other = BoxWorld::Ray(Eye() + Owner()->Right() * side, way, CarHalfLenth() + 0.1f, solid); other && other.Object() != first) second = other.Object();
+        if (const BoxHit other = BoxWorld::Ray(Eye() + Owner()->Right() * side, way, CarHalfLenth() + 0.1f, solid);
+            other && other.Object() != first)
+            second = other.Object();
     for (SceneObject* bumped : {first, second}) {
         if (!bumped) continue;
-        if (auto* obstacle = bumped->Get<Obstacle>()) obstacle->BeHitTween(Horizontal, (Horizontal ? way.x : way.z) > 0);
+        if (auto* obstacle = bumped->Get<Obstacle>())
+            obstacle->BeHitTween(Horizontal, (Horizontal ? way.x : way.z) > 0);
         if (auto* car = bumped->Get<PlayerControl>()) {
             car->BeHit(way);
             if (car->look) car->look->LightUp();
@@ -102,9 +105,11 @@ void PlayerControl::FlyAwayFromNpc(NPCControl& person) {
     const float length = away.Length();
     away = length > 1e-5f ? away / length : Vec3();
     const Vec3 to = from + away * float(RandomHelper::Random(6, 10));
-    MoveAlong(Owner(), {from, {(from.x + to.x) / 2, 5, (from.z + to.z) / 2}, to}, 1).SetEase(Ease::Linear).OnComplete([] {
-        if (GameManager* game = GameManager::Instance()) game->HitNPCFail();
-    });
+    MoveAlong(Owner(), {from, {(from.x + to.x) / 2, 5, (from.z + to.z) / 2}, to}, 1)
+        .SetEase(Ease::Linear)
+        .OnComplete([] {
+            if (GameManager* game = GameManager::Instance()) game->HitNPCFail();
+        });
     if (carModel) RotateLocalTo(carModel.Get(), {360, 0, 0}, 1, Turn::Full);
 }
 
@@ -112,17 +117,17 @@ void PlayerControl::FlyAwayFromNpc(NPCControl& person) {
 
 void PlayerControl::OnShortCar(std::function<void()> onComplete) {
     GameManager::Instance()->SetUsingItem(false, ItemType::None);
-    const Vec3 scale = Owner()->LocalScale();
     boxCollider->SetEnabled(false);
-    RotateLocalTo(Owner(), Owner()->LocalEuler() + Vec3(0, 180, 0), 0.5f).OnComplete([this, scale, onComplete = std::move(onComplete)] {
-        if (onComplete) onComplete();
-        ScaleTo(Owner(), 0, 0.5f).OnComplete([this, scale] {
-            LevelControl::I().UnRegisterCar(*this);
-            Owner()->SetLocalScale(scale);
-            boxCollider->SetEnabled(true);
-            collisionCount = 0;
+    RotateLocalTo(Owner(), Owner()->LocalEuler() + Vec3(0, 180, 0), 0.5f)
+        .OnComplete([this, onComplete = std::move(onComplete)] {
+            if (onComplete) onComplete();
+            ScaleTo(Owner(), 0, 0.5f).OnComplete([this] {
+                LevelControl::I().UnRegisterCar(*this);
+                Owner()->SetLocalScale(footprint);
+                boxCollider->SetEnabled(true);
+                collisionCount = 0;
+            });
         });
-    });
 }
 
 }  // namespace Proj_Tavik

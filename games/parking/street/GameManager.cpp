@@ -108,8 +108,14 @@ void GameManager::SetLevel(GameMode mode, int id, int steps, float seconds) {
     limits.Begin(mode, steps, seconds);
 }
 
+void GameManager::SetGameMode(GameMode mode) {
+    lastStepCheckOn = false;
+    limits.Await(mode);
+}
+
 void GameManager::Dispose() {
     isPause = true;
+    levelLoaded = false;
     lastStepCheckOn = false;
     for (const Ref<PlayerControl>& car : std::exchange(carList, {}))
         if (car) car->OnUnRegister();
@@ -181,15 +187,15 @@ void GameManager::CheckEnd() {
 void GameManager::GameEnd() {
     isPause = true;
     lastStepCheckOn = false;
-    if (!CamGo || gameMode() == GameMode::RunningLevel) return;
-    if (const auto reason = limits.LostWhenEmpty())
-        Fail(*reason);
-    else
-        LevelResults::Win(*this);
+    if (!CamGo || !levelLoaded || gameMode() == GameMode::RunningLevel) return;
+    if (const auto reason = limits.LostWhenEmpty()) return Fail(*reason);
+    levelLoaded = false;
+    limits.StopClock();
+    LevelResults::Win(*this);
 }
 
 void GameManager::Fail(ChallengeFialReason reason) {
-    if (gameMode() == GameMode::RunningLevel) return;
+    if (!levelLoaded || gameMode() == GameMode::RunningLevel) return;
     lastStepCheckOn = false;
     LevelResults::Lose(*this, reason);
 }
@@ -214,10 +220,13 @@ Routine GameManager::LastStepCheck() {
     if (!lastStepCheckOn) co_return;
     co_await Seconds(0.1);
     if (!std::exchange(lastStepCheckOn, false) || ResultIsShown()) co_return;
-    if (const auto reason = limits.LostAtRest()) {
-        CLog::LogByColor(1, 0, 0, 1, Format("{0} {1}", EnumName(gameMode()), EnumName(*reason)));
-        Fail(*reason);
+    const auto reason = limits.LostAtRest();
+    if (!reason) {
+        CanInput = !isPause;
+        co_return;
     }
+    CLog::LogByColor(1, 0, 0, 1, Format("{0} {1}", EnumName(gameMode()), EnumName(*reason)));
+    Fail(*reason);
 }
 
 // --- what cars tell ---

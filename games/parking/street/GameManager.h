@@ -32,6 +32,8 @@ public:
     LevelLimits limits;
     /// `id` is the level's in its own mode.
     void SetLevel(GameMode mode, int id, int steps, float seconds);
+    /// For levels whose limits begin with the finished board: how that looks depends on the mode.
+    void SetGameMode(GameMode mode);
     GameMode gameMode() const { return limits.Mode(); }
     int levelID = 0;
     GameMode runningGameMode = GameMode::Normal;  // whose tables a level that plays itself uses
@@ -111,7 +113,8 @@ private:
     std::vector<Ref<SceneObject>> collisionLimitCars;
     float upDownInterval = 3, upDownElapsed = 0;
     bool obstaclesUp = true;
-    bool isPause = true, levelLoaded = false;
+    bool isPause = true;
+    bool levelLoaded = false;  // a board stands that isn't won yet: it is won only once
     bool lastStepCheckOn = false;
     Ref<PlayerControl> hitNpcCar;
     Ref<NPCControl> hitNpc;

@@ -66,6 +66,7 @@ void PlayerControl::OnEnabled() {
 
 void PlayerControl::OnCreate(const SceneModelConfig& config) {
     modelConfig = &config;
+    StopEffects();
     AIMove->Stop();
     AIMove->SetEnabled(false);
     if (auto* target = Owner()->Get<Tavik_AIDestinationSetter>()) target->SetEnabled(false);
@@ -80,6 +81,17 @@ void PlayerControl::OnCreate(const SceneModelConfig& config) {
     if (springs) springs->tailSwing = 0;
     if (sceneEffLoader) sceneEffLoader->HideEff();
     if (look && !isBus) look->Wear(config.car_size, carMatNum != 0 ? carMatNum : carId + 1);
+}
+
+/// A board may be left while a car flies, leaps or shrinks away; on the next one it stands in its own size.
+void PlayerControl::StopEffects() {
+    Tween::StopAll(Owner());
+    if (carModel) {
+        Tween::StopAll(carModel.Get());
+        carModel->SetLocalPosition({});
+    }
+    if (footprint == Vec3()) footprint = Owner()->LocalScale();
+    Owner()->SetLocalScale(footprint);
 }
 
 void PlayerControl::ResetOrientation() {

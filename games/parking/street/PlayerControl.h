@@ -37,7 +37,7 @@ public:
     int moveDir = 0;       // 1 forward, -1 back
     /// Touched: the next drag counts.
     void On_SwipeStart();
-    /// Pixels since the touch. The first one decides; a weak one lets go of the car.
+    /// Pixels since the touch. The first drag that is long enough decides.
     void On_Swipe(float dx, float dy);
     void On_Swipe(int direction);
     /// Each frame of a level that isn't paused.
@@ -99,6 +99,7 @@ private:
     void PlayLightBumpFeedback();
     void FlyAwayFromNpc(NPCControl& person);
     void OnPathTargetReached();
+    void StopEffects();
     void ResetOrientation();
 
     bool swipeArmed = false, trailShown = false, roadBlockedFeedbackShown = false;
@@ -107,6 +108,7 @@ private:
     int waits = 0;        // one after the other, for somebody who drives
     int roadAttempt = 0;  // looks along the road; 0: it isn't at the road
     int roadSoundId = 0;
+    Vec3 footprint;  // its scale on the board
     mutable float halfLength = -1, halfWidth = -1;
 };
 

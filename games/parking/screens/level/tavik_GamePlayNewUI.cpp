@@ -43,8 +43,10 @@ void tavik_GamePlayNewUI::InitializeComponent() {
     Show(NPCTip, false);
     Listen(Msg::SetInitState, Bind<&tavik_GamePlayNewUI::OnSetInitState>(this));
     Listen(Msg::HideChallengeGuide, Bind<&tavik_GamePlayNewUI::HideGuide>(this));
-    Listen(Msg::NormalStep, Bind<&tavik_GamePlayNewUI::RefreshSteps>(this));
-    Listen(Msg::NormalTime, Bind<&tavik_GamePlayNewUI::RefreshTime>(this));
+    for (const char* steps : {Msg::NormalStep, Msg::ChallengeStep, Msg::BossStep, Msg::TravelStep})
+        Listen(steps, Bind<&tavik_GamePlayNewUI::RefreshSteps>(this));
+    for (const char* time : {Msg::NormalTime, Msg::ChallengeTime, Msg::BossTime, Msg::TravelTime})
+        Listen(time, Bind<&tavik_GamePlayNewUI::RefreshTime>(this));
     Listen(Msg::DoSceneLight, Delegate<const Args&>(this, [this] { FadeTo(contentCanvasGroup.Get(), 1, 0.5f); }));
     Listen(Msg::OnFullScreenUIOpen, Delegate<const Args&>(this, [this] { OnFullScreen(true); }));
     Listen(Msg::OnFullScreenUIClose, Delegate<const Args&>(this, [this] { OnFullScreen(false); }));

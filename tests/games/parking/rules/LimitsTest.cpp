@@ -42,6 +42,7 @@ TEST(LevelLimits, TheLastMoveMayStillWin) {
     EXPECT_EQ(limits.LostAfterRevive(), Reason::OutStep) << "a revive gives no steps";
     limits.SetSteps(5);
     EXPECT_FALSE(limits.LostAfterRevive());
+    EXPECT_FALSE(limits.LostAtRest()) << "more was given while the last cars drove";
 }
 
 TEST(LevelLimits, TheClockStartsWithTheFirstMove) {
