@@ -26,6 +26,7 @@
 #include "games/colourparking/street/ColourMark.h"
 #include "games/colourparking/street/ConveyorBeltMono.h"
 #include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/LineRests.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/PlayerControl.h"
 #include "games/colourparking/street/RoadMeshGenerate.h"
@@ -48,7 +49,8 @@ void AddRecords(ClassRegistry& registry) {
 
 void RegisterClasses(ClassRegistry& registry) {
     AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry);
-    AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate>(registry);
+    AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate, LineRests>(
+        registry);
     AddAll<PlayerControl, CarLook, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider,
            GateControl>(registry);
     using namespace UI::MainMenu;

@@ -1,6 +1,7 @@
 // Pictures of all windows, and what the player does in the mall and the album.
 #include "engine/base/Random.h"
 #include "engine/canvas/Button.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
@@ -103,6 +104,23 @@ TEST_P(ColourParkingWindows, ResultsCanBeRead) {
 
 INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingWindows,
                          testing::Values(Vec2(360, 640), Vec2(720, 1280), Vec2(1080, 2400)));
+
+/// A street that nobody touches costs nothing; a touch wakes it.
+TEST(ColourParking, ABoardAtRestIsNotDrawn) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.GoToLevel(7));
+    const auto drawnInFiveSeconds = [&] {
+        const int64_t before = Renderer::FramesShown();
+        player.Wait(5);
+        return Renderer::FramesShown() - before;
+    };
+    EXPECT_GT(drawnInFiveSeconds(), 200) << "people fidget while they wait";
+    player.Wait(20);
+    EXPECT_LE(drawnInFiveSeconds(), 5) << "but for the clock of the lucky bag";
+    player.TapAt({180, 600});
+    EXPECT_GT(drawnInFiveSeconds(), 200);
+}
 
 /// Somebody who taps whatever lies under his finger, at once and twice, finds the game playable afterwards.
 TEST(ColourParking, NothingBreaksUnderHastyFingers) {

@@ -88,15 +88,15 @@ Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign
         }
         if (amount > 0) co_await NextFrame();
     }
-    if (id == emitAnimationId && m_ParticleSpawner)
+    if (id == emitAnimationId && m_ParticleSpawner && Enabled())
         m_ParticleSpawner->OnAllCompleted = scope.Guard([this] { Landed(); });
 }
 
 /// However the coins were counted on their way, the counter is right in the end.
 void SpendCurrencyDisplay::Landed() {
     constexpr float Pause = 0.5f;
-    if (m_CoinsDisplay) {
-        m_CoinsDisplay->SetAmount(ItemControl::I().GoldCount());
+    if (const ItemControl* items = ItemControl::TryGet(); items && m_CoinsDisplay) {  // the game may be ending
+        m_CoinsDisplay->SetAmount(items->GoldCount());
         m_CoinsDisplay->PlayScaleNormal();
         if (m_AutoVisibility) m_CoinsDisplay->Owner()->SetActive(false);
     }
