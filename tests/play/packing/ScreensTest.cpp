@@ -2,6 +2,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UI.h"
 #include "games/packing/data/ConfigMgr.h"
+#include "games/packing/data/ProcessControl.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/ranking/RankControl.h"
 #include "games/packing/screens/LoadingUI.h"
@@ -157,6 +158,24 @@ TEST(PackingScreens, DaysAwayCostPlaces) {
     EXPECT_GT(next, first);
     EXPECT_LE(next, first + 120);
     EXPECT_LE(rankOn(noon + 3000 * day), next + 30 * 120);
+}
+
+/// Where a channel plays without the ranking, the result tells how much was packed.
+TEST(PackingScreens, AResultWithoutRanking) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    ConfigMgr::Instance().dicChannelProcedure.Find(1)->IsUseRank = 0;
+    ProcessControl::I().InitProcedure();
+    player.Levels().InGridBlockCount = player.Levels().AllBlockCount * 7 / 10;
+    player.Levels().LevelSuccess();
+    ASSERT_TRUE(player.WaitFor("btnCommonGold"));
+    player.Wait(0.3f);
+    player.Shot("packing-settle-plain");
+    EXPECT_EQ(player.TextOf("textProgressBX"), "70%");
+    EXPECT_EQ(Item::ItemManager::GetGoldCount(), 70);
+    EXPECT_FALSE(player.Find("imgRank"));
+    EXPECT_TRUE(player.TapWhenReady("btnCommonGold") && player.WaitForBoard());
+    EXPECT_EQ(player.Errors(), "");
 }
 
 }  // namespace
