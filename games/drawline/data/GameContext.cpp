@@ -28,4 +28,14 @@ void GameContext::FarCamera(std::function<void()> onDone) {
     });
 }
 
+void GameContext::Shake(float strength) {
+    if (QuibCamera) ShakePosition(QuibCamera.Get(), 0.25f, {0, strength, 0}, 3);
+}
+
+void GameContext::Applaud(Vec3 car) {
+    if (!QuibCamera) return;
+    const Vec3 from = QuibCamera->Position();
+    MoveTo(QuibCamera.Get(), from + Vec3(0.17f * (car.x - from.x), 0.06f * (car.y - from.y), 1.8f), 0.8f);
+}
+
 }  // namespace Proj_Quib

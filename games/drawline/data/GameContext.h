@@ -21,6 +21,10 @@ struct GameContext {
     /// Does nothing while the camera is on its way there.
     static void NearCamera(float x, float y, float z);
     static void FarCamera(std::function<void()> onDone = {});
+    /// Only once the line lies: strokes are read through the camera.
+    static void Shake(float strength);
+    /// A little closer, towards a car that has arrived.
+    static void Applaud(Vec3 car);
 
 private:
     static inline Tween moveTween, rotateTween;

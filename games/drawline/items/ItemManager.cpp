@@ -1,6 +1,7 @@
 #include "games/drawline/items/ItemManager.h"
 
 #include "common/items/ItemKinds.h"
+#include "common/statistics/GameStatistics.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/TimeHelper.h"
 #include "sdk/bridge/SDKToolManager.h"
@@ -14,16 +15,28 @@ void ItemManager::OnInit() {
     GameItemDataManager::OnInit();
 }
 
+namespace {
+
+/// The skin pages show and watch this statistic.
+void TellCoins() {
+    constexpr int coins = 100000;
+    GameStatisticsExpansion::SetEventCount(coins, GlobalItemManager::Instance().GetItemCount(ItemConst::ItemId_Gold));
+}
+
+}  // namespace
+
 ItemPtr ItemManager::GetItem(const GameItemConfig& row) { return FactoryBase(row.id).Produce(); }
 
 void ItemManager::AddRewards(const Rewards& rewards) {
     for (const RewardData& each : rewards)
         Log::Info("获得了道具: " + ToText(each.itemId) + " - " + ToText(each.itemCount));
+    TellCoins();
 }
 
 void ItemManager::ExpendReward(const Rewards& rewards) {
     for (const RewardData& each : rewards)
         Log::Info("消耗了道具: " + ToText(each.itemId) + " - " + ToText(each.itemCount));
+    TellCoins();
 }
 
 GameFramework::DateTime ItemManager::GetNowDateTime() {

@@ -9,6 +9,7 @@
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/FailUI.h"
 #include "games/drawline/screens/GameUI.h"
+#include "games/drawline/screens/HomeUI.h"
 #include "games/drawline/screens/LoadUI.h"
 #include "games/drawline/screens/ReliveUI.h"
 #include "sdk/managers/AdsManager.h"
@@ -49,9 +50,13 @@ void GameStateBase::OnChangeGameState(const Args& args) {
 
 // --- start screen ---
 
+/// The game begins right in its level. Who goes home from a lost one finds the start screen before it.
 void ReadyState::OnEnter(StateOwner* fsm) {
     GameStateBase::OnEnter(fsm);
-    UIModule::I().Show<LoadUI>();
+    if (std::exchange(Level::LevelControl::I().IsStartGame, false))
+        UIModule::I().Show<HomeUI>();
+    else
+        UIModule::I().Show<LoadUI>();
 }
 
 void ReadyState::OnLeave(StateOwner* fsm, bool isShutdown) {
@@ -63,7 +68,7 @@ void ReadyState::OnLeave(StateOwner* fsm, bool isShutdown) {
 
 void StartState::OnEnter(StateOwner* fsm) {
     GameStateBase::OnEnter(fsm);
-    UIModule::I().Show<GameUI>();
+    if (Level::LevelControl::I().IsStartGame) UIModule::I().Show<GameUI>();  // else the start screen does it
 }
 
 void StartState::OnLeave(StateOwner* fsm, bool isShutdown) {

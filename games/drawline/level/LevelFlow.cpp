@@ -3,6 +3,7 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/GameContext.h"
 #include "games/drawline/data/InsertControl.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/GameStateControl.h"
@@ -111,6 +112,7 @@ void LevelControl::Win() {
     restarting.Stop();
     if (!CurLevelCar.empty() && CurLevelCar.front())
         EffectModule::I().Show(113, {0, CurLevelCar.front()->Owner()->Position().y, 0}, nullptr);
+    if (!WinCar.empty() && WinCar.front()) GameContext::Applaud(WinCar.front()->Owner()->Position());
     DovTool::LogDov("播放胜利音效：1006");
     UIAudioManager::PlaySound(1006);
     MsgDispatcher::SendMessage("ShieldSkipBtn");

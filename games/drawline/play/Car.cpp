@@ -12,7 +12,9 @@
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/props/People.h"
 #include "games/drawline/play/props/Traps.h"
+#include "games/drawline/play/Sounds.h"
 #include "games/drawline/play/Tags.h"
+#include "games/drawline/play/views/CarView.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "sdk/bridge/SDKToolManager.h"
@@ -160,6 +162,7 @@ void Car::Boom(bool restart) {
     EffectModule::I().Show(mishap.effect, place, nullptr);
     UIAudioManager::PlaySound(mishap.sound);
     if (restart) {
+        ShowLostCar(*Owner(), mishap.end);
         Levels().Restart();
         DovTool::LogDov("游戏重开:小车爆炸");
     } else {
@@ -176,7 +179,10 @@ Routine Car::DelayedBoom() {
 void Car::Arrive(FalgColor colour) {
     isCanBoom = false;
     if (body) body->drag = 14;  // stops at its flag, though its motors run
-    UIAudioManager::PlaySound(1005);
+    for (const auto& joint : {wheel1, wheel4})
+        if (joint) joint->motorTorque /= 8;
+    UIAudioManager::PlaySound(Sounds::Arrival);
+    if (auto* view = Owner()->GetBelow<CarView>()) view->Cheer();
     MsgDispatcher::SendMessage("Relax_GameVictory", {colour});
 }
 
@@ -190,7 +196,7 @@ void Car::ReachGoal() {
 
 void Car::OnEnter2D(const Contact2D& contact) {
     if (contact.own.trigger || !Is<NowTest>(contact.other)) return;
-    mishap = Is<Water>(contact.other) ? Mishap{116, 1008} : Mishap{117, 1009};  // a splash, or the air goes out
+    mishap = Is<Water>(contact.other) ? Mishap::InWater() : Mishap::OnThorns();
     Boom(true);
 }
 
@@ -269,8 +275,7 @@ void YellowCar::OnAddCurCar() {
 
 void YellowCar::PlayCar(bool push) {
     Car::PlayCar(push);
-    constexpr int motor = 3003;
-    UIAudioManager::PlaySound(motor);
+    UIAudioManager::PlaySound(Sounds::Motor);
     SetMotorSpeeds();
 }
 

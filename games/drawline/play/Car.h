@@ -4,6 +4,7 @@
 #include "engine/physics/Contacts2D.h"
 #include "engine/physics/WheelJoint2D.h"
 #include "games/drawline/play/Markers.h"
+#include "games/drawline/play/views/LostCar.h"
 
 namespace Proj_Quib {
 
@@ -57,9 +58,7 @@ protected:
     Ref<Body2D> body;
     bool isCanBoom = true;
     /// How it ends, by what it has touched: a bang where nothing else is said.
-    struct Mishap {
-        int effect = 112, sound = 1007;
-    } mishap;
+    Mishap mishap;
     bool AddForce = false;  // in each step
 
 private:

@@ -9,6 +9,7 @@
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/level/LevelControl.h"
+#include "games/drawline/play/Sounds.h"
 #include "games/drawline/play/views/CarView.h"
 #include "games/drawline/play/views/GuideDots.h"
 #include "sdk/bridge/SDKToolManager.h"
@@ -19,7 +20,6 @@ namespace Proj_Quib {
 
 namespace {
 
-constexpr int drawSound = 2001, tapSound = 3001, releaseSound = 3002;
 constexpr float vibrateInterval = 0.1f;
 
 Level::LevelControl& Levels() { return Level::LevelControl::I(); }
@@ -95,7 +95,7 @@ void DrawLine::TouchBegins(Vec2 touched) {
     pathCleared = false;
     Levels().IsCanOffset = true;
     lastMousePos = touched;
-    scratching = UIAudioManager::PlaySound(drawSound);
+    scratching = UIAudioManager::PlaySound(Sounds::Drawing);
     canDrawStroke = !Pointers::Selected();  // a button was pressed
     ListPos.clear();
     Destroy(lastDots);
@@ -105,7 +105,7 @@ void DrawLine::TouchBegins(Vec2 touched) {
     pencil = Scenes::FindComponent<PencilView>(true);
     if (pencil) pencil->Down(InLevel(touched));
     CarView::gaze = InLevel(touched);
-    UIAudioManager::PlaySound(tapSound);
+    UIAudioManager::PlaySound(Sounds::PencilDown);
 }
 
 void DrawLine::ShowTip(Vec2 touched) {
@@ -178,7 +178,7 @@ void DrawLine::TouchEnds() {
     if (curLine->Empty()) return DestroyNow(curLine->Owner());
     lastStroke = {Scenes::ActiveName(), {ListPos.begin(), ListPos.end()}};
     curLine->Fall();
-    UIAudioManager::PlaySound(releaseSound);
+    UIAudioManager::PlaySound(Sounds::Release);
     finishedLines.push_back(curLine);
     levels.IsCanDraw = false;
 }

@@ -4,8 +4,16 @@
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/audio/UIAudioManager.h"
+#include "framework/data/effects/EffectModule.h"
 #include "games/drawline/data/ConfigMgr.h"
+#include "games/drawline/data/GameContext.h"
+#include "games/drawline/play/Car.h"
+#include "games/drawline/play/Sounds.h"
 #include "games/drawline/play/Tags.h"
+
+using namespace GameFramework;
 
 namespace Proj_Quib {
 
@@ -53,12 +61,39 @@ void Line::AddPiece(Vec2 from, Vec2 to) {
 void Line::Fall() {
     mesh.SetTip({}, std::nullopt);
     ScaleTo(look.Get(), 1, 0.18f).SetEase(Ease::OutBack);
+    auto* seen = look->Get<MeshRenderer>();
+    Tween::Run([seen](float part) { seen->flash = 0.5f * (1 - part); }, 0.2f).Under(seen);  // gleams
+    MsgDispatcher::AddEventListener("Relax_GameVictory", Bind<&Line::OnCarArrived>(this));
     for (BoxShape2D* box : Owner()->GetAllBelow<BoxShape2D>()) box->SetEnabled(true);
     auto* body = Owner()->Add<Body2D>();
     body->mass = 0.5f;
     body->gravityScale = 6;
     body->drag = 12;
     body->continuous = true;
+}
+
+void Line::OnDestroyed() { MsgDispatcher::RemoveEventListener("Relax_GameVictory", Bind<&Line::OnCarArrived>(this)); }
+
+/// It lies: its middle quivers, dust flies up at its ends.
+void Line::OnCollision2D(const Contact2D&) {
+    if (std::exchange(landed, true)) return;
+    UIAudioManager::PlaySound(Sounds::LineLands);
+    const auto quiver = [look = look.Get()](float part) {
+        look->SetLocalPosition({0, 0.07f * (1 - part) * std::sin(part * 4 * Pi), 0});
+    };
+    Tween::Run(quiver, 0.2f).SetEase(Ease::Linear).Under(look.Get());
+    constexpr int dust = 118;
+    for (SceneObject* end : {Owner()->Child(1), Owner()->Child(Owner()->ChildCount() - 1)})
+        if (end) EffectModule::I().Show(dust, end->Position(), nullptr);
+    GameContext::Shake(0.05f);
+}
+
+/// The line takes the colour of the car that it has led home.
+void Line::OnCarArrived(const Args& args) {
+    const Color colour = Color::Hex(args[0].As<FalgColor>() == FalgColor::Yellow ? 0xfbb80c : 0x3dbcff);
+    Material* own = look->Get<MeshRenderer>()->OwnMaterial();
+    const Color before = own->ColorOf("_Color");
+    Tween::Run([=](float part) { own->Set("_Color", Lerp(before, colour, part)); }, 0.3f).Under(look.Get());
 }
 
 }  // namespace Proj_Quib

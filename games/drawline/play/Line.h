@@ -1,12 +1,14 @@
 #pragma once
+#include "engine/base/Value.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/physics/Contacts2D.h"
 #include "engine/scene/SceneObject.h"
 #include "games/drawline/play/LineMesh.h"
 
 namespace Proj_Quib {
 
 /// The line while it is drawn, and the falling body that it becomes. A component of the object "DrawLine".
-class Line : public Component {
+class Line : public Component, public ContactHooks2D {
 public:
     static Line* Make(Material* material);
 
@@ -18,10 +20,14 @@ public:
     void Fall();
 
     Line();
+    void OnCollision2D(const Contact2D& contact) override;
+    void OnDestroyed() override;
 
 private:
+    void OnCarArrived(const Args& args);
     LineMesh mesh;
     Ref<SceneObject> look;
+    bool landed = false;
 };
 
 }  // namespace Proj_Quib

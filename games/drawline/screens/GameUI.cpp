@@ -1,6 +1,7 @@
 #include "games/drawline/screens/GameUI.h"
 
 #include "framework/core/TimeModule.h"
+#include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/OptionalParts.h"
@@ -9,6 +10,7 @@
 #include "games/drawline/data/InsertControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/LineStars.h"
+#include "games/drawline/play/Sounds.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/screens/CarSkinUI.h"
 #include "games/drawline/screens/PauseUI.h"
@@ -26,6 +28,16 @@ namespace {
 constexpr const char* atlas = "GameUI";
 Level::LevelControl& Levels() { return Level::LevelControl::I(); }
 void CheckDrawLine() { MsgDispatcher::SendMessage("CheckDrawLine"); }
+/// A copy of the star swells, falls and shrinks in its place.
+void DropStar(SceneObject* star) {
+    if (!star || !star->ActiveSelf()) return;
+    SceneObject* falling = star->Copy(star->Parent());
+    star->SetActive(false);
+    ScaleTo(falling, 1.3f, 0.12f).OnComplete([falling] {
+        MoveAnchoredTo(falling, falling->AnchoredPosition() - Vec2(0, 220), 0.45f).SetEase(Ease::InQuad);
+        ScaleTo(falling, 0, 0.45f).SetEase(Ease::InQuad).OnComplete([falling] { Destroy(falling); });
+    });
+}
 /// The group of a text in its frame.
 SceneObject* GroupOf(const Outlet<Text>& text) { return text ? text->Owner()->Parent()->Parent() : nullptr; }
 
@@ -122,7 +134,7 @@ void GameUI::Refresh() {
     if (onTheWay) RefreshMapProgress();
     Show(btnSelectLv, levels.OpenSelectLevel());
     if (imgProgress) imgProgress->SetAmount(1);
-    for (const auto* star : {&imgXing1, &imgXing2, &imgXing3}) Show(*star, true);
+    ShowStars();
     Show(DrawXing, !levels.curlevelisSpecial && levels.OpenLengthLimit());
 }
 
@@ -132,8 +144,29 @@ void GameUI::OnDrawLineLength(float length) {
     const Level::LineStars earned = Level::StarsFor(length, *row);
     Levels().CurlevelXingCount = earned.stars;
     if (imgProgress) imgProgress->SetAmount(1 - earned.used);
-    if (earned.stars < 3) Show(imgXing3, false);
-    if (earned.stars < 2) Show(imgXing2, false);
+    // One that is about to go trembles; lost, it swells and falls.
+    SceneObject* const next = starsLeft == 3 ? imgXing3.Object() : starsLeft == 2 ? imgXing2.Object() : nullptr;
+    if (!next) return;
+    constexpr float near = 0.6f;
+    if (earned.stars < starsLeft) {
+        starsLeft = earned.stars;
+        UIAudioManager::PlaySound(Sounds::StarFalls);
+        Show(imgXing1, true);
+        for (const auto& [star, place] : {std::pair(&imgXing3, 3), {&imgXing2, 2}})
+            if (place > earned.stars) DropStar(star->Object());
+    } else if (Level::StarsFor(length + near, *row).stars < starsLeft) {
+        next->SetLocalEuler({0, 0, 9 * std::sin(length * 30)});
+    }
+}
+
+void GameUI::ShowStars() {
+    starsLeft = 3;
+    for (const auto* star : {&imgXing1, &imgXing2, &imgXing3}) {
+        SceneObject* shown = star->Object();
+        if (!shown) continue;
+        shown->SetActive(true);
+        shown->SetLocalEuler({});
+    }
 }
 
 void GameUI::RefreshMapProgress() {

@@ -48,6 +48,7 @@ private:
     void Listen();
     void RefreshMapProgress();
     void OnDrawLineLength(float length);
+    void ShowStars();
     void OnHideBgmapSlid(bool show);
     void OnGameUISpecialLevel(bool special);
     void HideHelp();
@@ -61,7 +62,7 @@ private:
     void OnSkinButton();
 
     bool canRestart = true, raceShown = false;
-    int raceTimerId = -1;
+    int raceTimerId = -1, starsLeft = 3;
     OrderedMap<std::string, Ref<SceneObject>> raceMarkers;
 };
 

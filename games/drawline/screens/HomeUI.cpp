@@ -1,6 +1,7 @@
 #include "games/drawline/screens/HomeUI.h"
 
 #include "framework/core/SDKExtension.h"
+#include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/PauseUI.h"
@@ -14,6 +15,8 @@ void HomeUI::Awake() {
     AddClick(btnSetting, [] { UIModule::I().Show<PauseUI>(); });
     AddClick(btnSkin, [] { UIModule::I().Show<SkinUI>(); });
     SDKExtension::BindFunctionBtn(SDKOpenFunction::ShowGameBanHao, {btnBanhao.Get()});
+    DovTool::LogDov(Format("SDKOpenFunction.ShowGameBanHao.IsOpen():{0}",
+                           SDKExtension::IsOpen(SDKOpenFunction::ShowGameBanHao, false)));
     ZephSDK::AppUserManager::Instance().ShowAntiAddiction(false, -30, "#FFFFFF", "");
     Level::LevelControl::I().scope.Start(StartLevelSoon());
 }

@@ -3,7 +3,7 @@
 
 namespace Proj_Quib::UI::MainMenu {
 
-/// A start screen. Nothing opens it: the game begins in its level.
+/// The start screen, before the level that comes: reached from a lost one.
 class HomeUI : public BaseUI {
 public:
     void Awake() override;

@@ -2,6 +2,7 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/level/LevelControl.h"
 
@@ -43,6 +44,7 @@ void SelLvItem::SetData(int to) {
 void SelLvItem::OnItemClick() {
     const int level = index + 1;
     if (level > Levels().MaxLevelId()) return MsgDispatcher::SendMessage("ShowLevelLock");
+    CLog::LogByColor(1, 0, 0, 1, "self_Click", level);
     Levels().SelectLevel_Skip(level);
     MsgDispatcher::SendMessage("CloseSelectLevelUI");
 }

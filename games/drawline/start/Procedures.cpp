@@ -9,7 +9,6 @@
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/start/DebugCommands.h"
-#include "games/drawline/start/MineGameMain.h"
 
 using namespace GameFramework;
 
@@ -24,7 +23,6 @@ void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
 
 void ProcedureStarGame::EnterHome() {
     constexpr int music = 1001;
-    MineGameMain::EnterGame = true;
     // Shown once out of sight, so that the first burst and the first win don't wait for their pictures.
     for (int effect : {112, 113}) EffectModule::I().Show(effect, {15, 15, 15}, nullptr);
     UIModule::I().Show<UI::MainMenu::VictoryUI>();

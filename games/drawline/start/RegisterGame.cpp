@@ -7,9 +7,11 @@
 #include "games/drawline/play/Flags.h"
 #include "games/drawline/play/Ground.h"
 #include "games/drawline/play/props/People.h"
+#include "games/drawline/play/props/Surroundings.h"
 #include "games/drawline/play/props/Traps.h"
 #include "games/drawline/play/Solution.h"
 #include "games/drawline/play/views/CarView.h"
+#include "games/drawline/play/views/CarVoice.h"
 #include "games/drawline/play/views/GuideDots.h"
 #include "games/drawline/play/views/PencilView.h"
 #include "games/drawline/screens/CarSkinUI.h"
@@ -32,6 +34,7 @@
 #include "games/drawline/screens/TipUI.h"
 #include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/start/GameStart.h"
+#include "games/drawline/start/MineGameMain.h"
 
 namespace Proj_Quib {
 
@@ -49,9 +52,11 @@ void AddRecords(ClassRegistry& registry) {
 void RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     AddRecords<LevelManager, RaceManager, Skin::SkinManager, Item::ItemManager>(registry);
-    AddAll<GameStart, DrawLine, Ground, Solution, Water, CarView, PencilView, GuideDots>(registry);
+    AddAll<MineGameMain, GameStart, KnownPlaces, DrawLine, Ground, Solution, Water, CarView, CarVoice, PencilView,
+           GuideDots>(registry);
     AddAll<YellowCar, BluCar, NpcCar, WheelCol, CarMove, FlagRotate, BuleFlagRotate, FlagPosition>(registry);
     AddAll<NowTest, JinBi, MagicMirror, RagdollDeath, PlayerCar, BuleCar, CarBase, SpecialLevel>(registry);
+    AddAll<BlackLine, NoLineMaterial>(registry);
     AddAll<Cannon, Shell, Elevator, BombShell, trapButton, ButtonElv, CountDown, HuaBanChe, YouTong, PeopleAnimation>(
         registry);
     AddAll<LoadUI, GameUI, VictoryUI, InfoVictoryUI, FailUI, ReliveUI, NetOutageUI, GMUI, PauseUI, SpecialLevelUI>(

@@ -1,6 +1,6 @@
 #include <malloc.h>
 
-#include <chrono>
+#include <ctime>
 
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Physics2D.h"
@@ -45,11 +45,16 @@ TEST(DrawLineEndurance, AThousandRestartsLeaveNothingBehind) {
     EXPECT_LT(after.bytes, before.bytes + 1'000'000);  // the log that the driver keeps, and nothing else
 }
 
-/// Milliseconds of real time.
+/// Milliseconds of this thread's own work, however busy the machine is.
 double Cost(const std::function<void()>& work) {
-    const auto begin = std::chrono::steady_clock::now();
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    };
+    const double begin = now();
     work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    return now() - begin;
 }
 double Median(std::vector<double> all) {
     std::sort(all.begin(), all.end());
@@ -68,12 +73,13 @@ TEST(DrawLineEndurance, LevelsComeWithinAFrame) {
         });
     };
     std::vector<double> first, again;
-    for (int level : {12, 23, 34, 45, 56}) {
+    for (int level = 12; level < 32; ++level) {
         first.push_back(load([&] { levels.SelectLevel_Skip(level); }));
         again.push_back(load([&] { levels.Relax_ReStart(); }));
     }
     std::printf("first load %.1f ms, restart %.1f ms\n", Median(first), Median(again));
-    EXPECT_LT(Median(again), 16);
+    EXPECT_LT(Median(first), 16);
+    EXPECT_LT(Median(again), Median(first) / 2) << "what stood there before needn't be made anew";
 }
 
 TEST(DrawLineEndurance, AFrameOfManyCarsIsShort) {

@@ -1,4 +1,6 @@
 #include "engine/app/FrameLoop.h"
+#include "framework/components/VideoBtnBase.h"
+#include "framework/tools/AppHooks.h"
 #include "games/drawline/play/Solution.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/skin/SkinControl.h"
@@ -225,6 +227,92 @@ TEST_F(DrawLineRoad, GoesOnWhateverTheFingersDo) {
     player.Levels().SelectLevel_Skip(-4);
     player.Levels().SetLevelId(-1);
     EXPECT_GE(player.Levels().CurLevelId(), 1);
+}
+
+/// Where testers send a player who has lost for good: an offer to go on, then home, and from there back.
+TEST_F(DrawLineRoad, LostForGoodLeadsHomeAndBack) {
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().Relax_Fail();
+    ASSERT_TRUE(player.WaitFor("btnRelive"));
+    player.Wait(0.3f);
+    player.Shot("drawline-ui-relive");
+    player.NextVideo("watched");
+    ASSERT_TRUE(player.Tap("btnRelive"));
+    ASSERT_TRUE(player.WaitFor("btnSetting"));
+    EXPECT_FALSE(player.Find("btnRelive"));
+    ASSERT_TRUE(player.WaitToDraw());
+
+    player.Levels().Relax_Fail();
+    ASSERT_TRUE(player.WaitFor("FailUI/btnHome", 7));  // nobody took the offer
+    player.Wait(0.3f);
+    player.Shot("drawline-ui-lost");
+    ASSERT_TRUE(player.Tap("FailUI/btnHome"));
+    ASSERT_TRUE(player.WaitFor("btnStart"));
+    player.Wait(1);
+    player.Shot("drawline-ui-home");
+    EXPECT_FALSE(player.Find("Restart")) << "the level waits behind the start screen";
+
+    // the pages of all skins, with a purse of their own
+    ASSERT_TRUE(player.Tap("HomeUI/btnSkin"));
+    ASSERT_TRUE(player.WaitFor("skinContent"));
+    for (const char* coins : {"100", "200", "300"}) {
+        player.NextVideo("watched");
+        ASSERT_TRUE(player.TapWhenReady("btnWatchAD"));
+        ASSERT_TRUE(player.WaitUntil([&] { return player.TextOf("texCoinNum") == coins; }, 5)) << coins;
+        player.Wait(GameFramework::VideoBtnBase::PLAYVIDEOCD);
+    }
+    const auto owned = [] {
+        const auto& ids = ConfigMgr::Instance().dicSkin.Keys();
+        return std::count_if(ids.begin(), ids.end(), [](int id) { return SkinControl::I().GetAreUnlocked(id); });
+    };
+    const auto before = owned();
+    player.Shot("drawline-ui-pages");
+    ASSERT_TRUE(player.Tap("btnLock"));
+    player.Wait(0.3f);
+    EXPECT_EQ(owned(), before + 1);
+    player.Shot("drawline-ui-pages-bought");
+    ASSERT_TRUE(player.Tap("SkinUI/btnBack"));
+
+    player.Wait(0.3f);
+    player.TapAt({360, 600});
+    ASSERT_TRUE(player.WaitToDraw());
+    ASSERT_TRUE(Win());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST_F(DrawLineRoad, MissingLevelsPlayTheFirstOne) {
+    ASSERT_TRUE(player.OpenGame());
+    auto& order = ConfigMgr::Instance().dicLevelOrder;
+    order.Find(7)->sceneid = 777;  // no such scene, and no row of it
+    order.Find(8)->sceneid = -1;
+    for (int level : {7, 8}) {
+        player.Play(level);
+        ASSERT_TRUE(Win()) << level;
+        EXPECT_EQ(Scenes::ActiveName(), "level1");
+        ASSERT_TRUE(GoOn());
+        ASSERT_TRUE(player.WaitToDraw());
+    }
+    const std::string errors = player.Errors();
+    const size_t first = errors.find("关卡场景不存在");
+    ASSERT_NE(first, std::string::npos);
+    EXPECT_EQ(errors.find("关卡场景不存在", first + 1), std::string::npos) << "asked for again:\n" << errors;
+}
+
+TEST_F(DrawLineRoad, TestersOpenTheirWindowWithAKey) {
+    ASSERT_TRUE(player.OpenGame());
+    const auto press = [] { Input::Feed(KeyEvent{Key::Character, U'G'}); };
+    press();
+    EXPECT_FALSE(player.WaitFor("btn_AddMoney", 1)) << "in a released app";
+    const auto before = std::exchange(GameFramework::appHooks.isDebugVersion, [] { return true; });
+    press();
+    EXPECT_TRUE(player.WaitFor("btn_AddMoney"));
+    GameFramework::appHooks.isDebugVersion = before;
+    const int coins = SkinControl::I().CurMoney();
+    for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap("btn_AddMoney"));
+    player.Step(2);
+    EXPECT_EQ(SkinControl::I().CurMoney(), coins + 363);
+    ASSERT_TRUE(player.Tap("btn_clsoe"));
+    EXPECT_TRUE(player.WaitToDraw());
 }
 
 }  // namespace

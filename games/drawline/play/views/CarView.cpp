@@ -5,8 +5,21 @@
 
 namespace Proj_Quib {
 
-void CarView::OnFirstFrame() {
+namespace {
+
+constexpr float dropIn = 0.11f, dropFrom = 0.8f;  // seconds, height
+
+/// A hop of that height, begun and ended at these seconds.
+float Arc(float at, float begin, float end, float top) {
+    const float part = Clamp01((at - begin) / (end - begin));
+    return 4 * top * part * (1 - part);
+}
+
+}  // namespace
+
+void CarView::OnCreated() {
     car = Owner()->GetAbove<Car>(true);
+    if (!car) return;  // only a picture of one
     body = Owner()->FindDeep("Body");
     antenna = Owner()->FindDeep("Antenna");
     if (body) bodyScale = body->LocalScale(), bodyPlace = body->LocalPosition(), bodyTurn = body->LocalRotation();
@@ -22,8 +35,13 @@ void CarView::OnFirstFrame() {
         SceneObject *seen = Owner()->FindDeep(name), *real = car ? car->Owner()->Find(name) : nullptr;
         if (seen && real) wheels.push_back({seen, real, seen->LocalPosition()});
     }
+    if (body) body->SetLocalPosition(bodyPlace + Vec3(0, dropFrom, 0));
     clock = Random::I().Range(0.f, 1.6f);  // cars don't breathe in step
-    height.speed = -0.6f;                  // drops in
+    smile = Owner()->FindDeep("Mouth"), fear = Owner()->FindDeep("MouthO");
+    if (smile && fear) {
+        fear->SetParent(smile->Parent(), Keep::Local);
+        fear->SetLocalPosition(smile->LocalPosition());
+    }
 }
 
 bool CarView::LooksLeft() const { return car->Owner()->LocalScale().x > 0; }
@@ -33,9 +51,25 @@ void CarView::OnLateUpdate() {
     const float seconds = Clock::I().delta;
     if (seconds <= 0) return;
     clock += seconds;
+    Hop(seconds);
     Feel(seconds);
     TurnWheels(seconds);
     Look(seconds);
+}
+
+/// It drops into the level, stands on the line and not in it, and jumps for joy.
+void CarView::Hop(float seconds) {
+    const auto passes = [seconds](float& at, float beat) { return at < beat && at + seconds >= beat; };
+    if (passes(age, dropIn)) Kick(7);
+    age += seconds;
+    if (cheering >= 0) {
+        for (const auto& [beat, squash] : {std::pair(0.24f, 3.5f), {0.63f, 6.5f}, {0.85f, 4.f}})
+            if (passes(cheering, beat)) Kick(squash);
+        cheering += seconds;
+    }
+    raised += ((onLine ? 0.08f : 0) - raised) * std::min(1.f, seconds * 15);
+    const float hop = Arc(cheering, 0.33f, 0.63f, 0.45f) + Arc(cheering, 0.65f, 0.85f, 0.18f);
+    body->SetLocalPosition(bodyPlace + Vec3(0, dropFrom * std::max(0.f, 1 - age / dropIn) + raised + hop, 0));
 }
 
 void CarView::Feel(float seconds) {
@@ -43,7 +77,7 @@ void CarView::Feel(float seconds) {
     const float speed = LooksLeft() ? -velocity.x : velocity.x;
     const float pull = std::clamp((speed - lastSpeed) / seconds, -14.f, 14.f);
     lastSpeed += (speed - lastSpeed) * std::min(1.f, seconds * 12);
-    if (velocity.y - upSpeed > 1) height.speed -= 0.35f * (velocity.y - upSpeed);  // lands
+    if (velocity.y - upSpeed > 1) Kick(0.8f * (velocity.y - upSpeed));  // lands
     upSpeed = velocity.y;
     const bool waits = std::abs(speed) < 0.05f;
     const float breath = waits ? 0.016f * std::sin(clock * 2 * Pi / 1.6f) : 0;
@@ -54,7 +88,7 @@ void CarView::Feel(float seconds) {
         nose.Step(std::clamp(0.65f * pull, -8.f, 9.f), 3.2f, 0.4f, step);
         whip.Step(std::clamp(2 * pull + 3 * speed, -50.f, 50.f), 3.4f, 0.16f, step);
     }
-    const float squash = std::clamp(-height.value, -0.2f, 0.14f);
+    const float squash = std::clamp(-height.value, -0.14f, 0.2f);
     body->SetLocalScale(bodyScale * Vec3(1 + 0.6f * squash, 1 - squash, 1 + 0.6f * squash));
     body->SetLocalRotation(Quat::AngleAxis(nose.value, {0, 0, 1}) * bodyTurn);
     if (antenna) antenna->SetLocalRotation(Quat::AngleAxis(whip.value, {0, 0, 1}) * antennaTurn);
@@ -89,11 +123,16 @@ void CarView::Look(float seconds) {
         lookY.Step(at.y, 6, 0.85f, step);
         lid.Step(open - 1, 8, 0.9f, step);
     }
+    fright -= seconds;
+    const bool afraid = fright > 0;
+    if (afraid) lookY.value = -1;
+    if (smile && fear) smile->SetActive(!afraid), fear->SetActive(afraid);
     for (size_t i = 0; i < pupils.size(); ++i) {
+        if (pupils[i]) pupils[i]->SetLocalScale(afraid ? 0.72f : 1.f);
         if (pupils[i])
             pupils[i]->SetLocalPosition(pupilRest +
                                         Vec3(0.03f * lookX.value, 0.08f * lookY.value, -0.05f * lookX.value));
-        if (eyes[i]) eyes[i]->SetLocalScale({1, std::max(0.1f, 1 + lid.value), 1});
+        if (eyes[i]) eyes[i]->SetLocalScale(Vec3(1, std::max(0.1f, 1 + lid.value), 1) * (afraid ? 1.16f : 1.f));
     }
 }
 

@@ -1,13 +1,17 @@
 #include "games/drawline/play/views/PencilView.h"
 
 #include "engine/tween/Tween.h"
+#include "framework/data/audio/UIAudioManager.h"
+#include "games/drawline/play/Sounds.h"
+
+using GameFramework::UIAudioManager;
 
 namespace Proj_Quib {
 
 void PencilView::Down(Vec2 at) {
     Tween::StopAll(Owner());
     place = at;
-    held = true, empty = false;
+    held = true, empty = scraped = false;
     speed = trembling = 0;
     Owner()->SetLocalPosition({at, -0.15f});
     Owner()->SetLocalScale(0.55f);
@@ -19,7 +23,13 @@ void PencilView::Follow(Vec2 at, Vec2 finger) {
     const float seconds = std::max(Clock::I().delta, 1e-3f);
     speed += ((at.x - place.x) / seconds - speed) * std::min(1.f, seconds * 15);
     place = at;
-    if (Distance(at, finger) > 0.25f) trembling = 0.3f;
+    if (empty || Distance(at, finger) <= 0.25f) return;
+    trembling = 0.3f;
+    if (!std::exchange(scraped, true)) UIAudioManager::PlaySound(Sounds::PencilScrapes);
+}
+
+void PencilView::SetEmpty() {
+    if (!std::exchange(empty, true)) UIAudioManager::PlaySound(Sounds::PencilEmpty);
 }
 
 void PencilView::OnUpdate() {

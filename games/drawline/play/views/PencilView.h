@@ -11,7 +11,7 @@ public:
     /// With an obstacle under the finger it stays at the edge and trembles.
     void Follow(Vec2 at, Vec2 finger);
     void Lift();
-    void SetEmpty() { empty = true; }
+    void SetEmpty();
 
     void OnUpdate() override;
 
@@ -19,7 +19,7 @@ private:
     Vec2 place;
     Spring lean;
     float speed = 0, trembling = 0, clock = 0;
-    bool held = false, empty = false;
+    bool held = false, empty = false, scraped = false;
 };
 
 }  // namespace Proj_Quib

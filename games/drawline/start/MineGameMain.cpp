@@ -1,0 +1,25 @@
+#include "games/drawline/start/MineGameMain.h"
+
+#include "engine/input/Input.h"
+#include "framework/core/GlobalData.h"
+#include "games/drawline/data/ReportControl.h"
+#include "games/drawline/screens/GMUI.h"
+
+using GameFramework::GlobalData;
+using GameFramework::UIModule;
+
+namespace Proj_Quib {
+
+void MineGameMain::OnUpdate() {
+    GameStartEntry::OnUpdate();
+    if (!EnterGame || GlobalData::IsReleaseVersion()) return;
+    for (const KeyEvent& key : Input::Keys())
+        if (key.down && key.character == U'G') UIModule::I().Show<UI::MainMenu::GMUI>();
+}
+
+void MineGameMain::OnAppFocus(bool focused) {
+    if (EnterGame) ReportControl::Instance().IsCanReport = focused;
+    GameStartEntry::OnAppFocus(focused);
+}
+
+}  // namespace Proj_Quib
