@@ -71,11 +71,12 @@ void ItemGroupEntity::OnSelect() {
         LevelControl::I().isItemGroupLimitChallenge = true;
     }
     ScaleTo(Owner(), 1.2f, 0.2f);
-    if (!std::exchange(chosen, true))
-        for (size_t i = 0; i < All_itemEntities.size(); ++i)
-            Tween::Call([item = All_itemEntities[i]] {
-                if (item) item->Jump(0.6f);
-            }, 0.025f * static_cast<float>(i)).Under(this);
+    if (std::exchange(chosen, true)) return;
+    seen = 0;
+    for (size_t i = 0; i < All_itemEntities.size(); ++i)
+        Tween::Call([item = All_itemEntities[i]] {
+            if (item) item->Jump(0.6f);
+        }, 0.025f * static_cast<float>(i)).Under(this);
 }
 
 void ItemGroupEntity::OnDeselect() {
@@ -85,12 +86,15 @@ void ItemGroupEntity::OnDeselect() {
         if (item) item->Bob(0);
 }
 
-/// What is chosen can't wait: it bobs on its toes.
+/// What is chosen can't wait: it bobs on its toes. When nobody comes for it, it calms down, and a phone may rest.
 void ItemGroupEntity::OnUpdate() {
+    constexpr float patience = 8, calming = 0.5f;  // seconds
     if (!chosen) return;
     const float time = static_cast<float>(Clock::I().time);
+    if (std::exchange(seen, All_itemEntities.size()) != All_itemEntities.size()) eagerSince = time;
+    const float eager = 1 - Clamp01((time - eagerSince - patience) / calming);
     for (size_t i = 0; i < All_itemEntities.size(); ++i)
-        if (All_itemEntities[i]) All_itemEntities[i]->Bob(0.06f * std::sin(2 * Pi * time / 0.9f + static_cast<float>(i) * 0.7f));
+        if (All_itemEntities[i]) All_itemEntities[i]->Bob(eager * 0.06f * std::sin(2 * Pi * time / 0.9f + static_cast<float>(i) * 0.7f));
 }
 
 void ItemGroupEntity::Shake() {

@@ -51,6 +51,8 @@ private:
     std::vector<Ref<SceneObject>> tiles;
     RoutineHandle shaking;
     bool chosen = false;
+    size_t seen = 0;        // things that waited a frame ago
+    float eagerSince = 0;
 };
 
 /// A group's place in the row on the belt, from 0.

@@ -10,6 +10,7 @@
 #include "games/packing/screens/MainUI.h"
 #include "games/packing/screens/RewardCoinUI.h"
 #include "games/packing/start/UIControl.h"
+#include "shell/widgets/Nudge.h"
 
 using GameFramework::MsgDispatcher;
 using GameFramework::UIModule;
@@ -129,7 +130,11 @@ void MoveControl::DoorIsOpen() {
 // --- drawers ---
 
 void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
-    if (curGridEntity || !drawer) return;
+    if (!drawer) return;
+    if (curGridEntity) {  // the open one has to go back first, by that button
+        if (auto* hud = UIModule::I().GetUI<MainUI>(); hud && drawer != curGridEntity) Nudge::Shake(hud->btnCloseGrid.Object());
+        return;
+    }
     const bool free = drawer->isUnlockChain;
     curGridEntity = drawer;
     drawer->OnSelect();
