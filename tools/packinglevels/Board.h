@@ -17,9 +17,16 @@ extern const std::vector<Kind> kinds;
 /// Places in that list. What belongs into cabinets follows, in the same order of sizes.
 enum : int { units = 9, milk = 9, juice, butter, cucumber, fish, cake, melon, cabinet };
 
-struct Box { int kind = 0, count = 0; };                     // a group on the belt
-struct Plan { Cell size; float left = 0, bottom = 0; };      // a drawer and its place in the furniture
-struct Move { int drawer = 0, group = 0, x = 0, z = 0; };    // the next thing of a group is dropped over a column
+struct Box {
+    int kind = 0, count = 0;
+};  // a group on the belt
+struct Plan {
+    Cell size;
+    float left = 0, bottom = 0;
+};  // a drawer and its place in the furniture
+struct Move {
+    int drawer = 0, group = 0, x = 0, z = 0;
+};  // the next thing of a group is dropped over a column
 
 struct Level {
     int number = 0;
@@ -33,7 +40,10 @@ struct Level {
 /// A level while it is played, by the game's own rules.
 class Board {
 public:
-    struct Thing { int group = -1, kind = 0; Cell at; };
+    struct Thing {
+        int group = -1, kind = 0;
+        Cell at;
+    };
     struct Drawer {
         DrawerCells cells;
         std::vector<int> owner;  // by cell: the thing in `things`, or -1

@@ -26,11 +26,16 @@ struct Step {
 std::vector<std::vector<Cell>> Shelves(const char* text) {
     std::vector<std::vector<Cell>> shelves(1);
     for (; *text; ++text) {
-        if (*text == '/') shelves.emplace_back();
-        else if (*text == 'h') shelves.back().back().y = 2;
-        else if (*text == 'd') shelves.back().back().z = 4;
-        else if (*text == 's') shelves.back().back().z = 2;
-        else shelves.back().push_back({*text - '0', 1, 3});
+        if (*text == '/')
+            shelves.emplace_back();
+        else if (*text == 'h')
+            shelves.back().back().y = 2;
+        else if (*text == 'd')
+            shelves.back().back().z = 4;
+        else if (*text == 's')
+            shelves.back().back().z = 2;
+        else
+            shelves.back().push_back({*text - '0', 1, 3});
     }
     return shelves;
 }
@@ -63,41 +68,61 @@ Step StepOf(int number) {
     switch (place) {
         case 1: return {Idea, {shown[idea]}, {fresh[idea]}, 5, 2, 6, Belt::BulkyFirst};
         case 2: return {Some, {"5h/32", "3h2/5", "5/3h2", "32h/23"}, now, 5};
-        case 3: return {Some, {"5h/23", "3h2h/5", "5/5h", late ? "2h1h2h/5" : "3h2/32"}, known, 5, 2, 6, Belt::Mixed, inCabinet};
+        case 3:
+            return {Some,     {"5h/23", "3h2h/5", "5/5h", late ? "2h1h2h/5" : "3h2/32"}, known, 5, 2, 6, Belt::Mixed,
+                    inCabinet};
         case 4: return {Hard, {"5h/32/23", "3h2/2h3", "5h/5/32", "3h2h/32"}, now, 5, 2, 6, Belt::SmallFirst};
-        case 5: return {Calm, {"5/32", "23/32", "2d3d/5", "5/5s/23", "212/5"}, {}, 6, 3, 6, Belt::Mixed, false, decade % 2 ? Challenge::Group : Challenge::Drawer};
+        case 5:
+            return {Calm,  {"5/32", "23/32", "2d3d/5", "5/5s/23", "212/5"},  {}, 6, 3, 6, Belt::Mixed,
+                    false, decade % 2 ? Challenge::Group : Challenge::Drawer};
         case 6: return {Some, {"2h3/5s/5", "5h/32", late ? "2h1h2/32" : "3h2/32", "5s/5h"}, known, 5};
         case 7: return {Hard, {"5h/3h2", "5h/32/5s", late ? "21h2/5h" : "5h/23", "3h2/5/2h3"}, now, 5};
-        case 8: return {Some, {"5/32/23", "5d/32", "32/5/5s"}, {butter, cucumber}, 6, 2, 6, Belt::BulkyFirst, inCabinet};
+        case 8:
+            return {Some, {"5/32/23", "5d/32", "32/5/5s"}, {butter, cucumber}, 6, 2, 6, Belt::BulkyFirst, inCabinet};
         case 9: return {Small, {"4hd", "5h", "5hd", "4h"}, known, 4, 2, 6, Belt::SmallFirst};
-        default: return {Feast, {"5/5/5", "5d/23/32", "32/5/23", "32/32/32", "212/5/32"}, {}, 7, 5, 9, Belt::Mixed, inCabinet};
+        default:
+            return {Feast,    {"5/5/5", "5d/23/32", "32/5/23", "32/32/32", "212/5/32"}, {}, 7, 5, 9, Belt::Mixed,
+                    inCabinet};
     }
 }
 
 /// How much two levels feel alike: the same drawers, the same sizes, the same things.
 float Alike(const Made& a, const Made& b) {
-    const auto has = [](const Made& made, auto same) { return std::any_of(made.level.groups.begin(), made.level.groups.end(), same); };
+    const auto has = [](const Made& made, auto same) {
+        return std::any_of(made.level.groups.begin(), made.level.groups.end(), same);
+    };
     float things = 0, sizes = 0, either = 0;
-    for (const Box& group : a.level.groups) things += has(b, [&](const Box& other) { return other.kind == group.kind; }) ? 1 : 0;
+    for (const Box& group : a.level.groups)
+        things += has(b, [&](const Box& other) { return other.kind == group.kind; }) ? 1 : 0;
     for (int size = units - 1; size < cabinet; ++size) {  // all units are one size
         const auto same = [&](const Box& group) { return std::max(group.kind % cabinet, units - 1) == size; };
         const bool inA = has(a, same), inB = has(b, same);
         sizes += inA && inB, either += inA || inB;
     }
-    return (a.shelves == b.shelves ? 0.4f : 0) + 0.3f * things / static_cast<float>(a.level.groups.size()) + 0.3f * sizes / std::max(either, 1.f);
+    return (a.shelves == b.shelves ? 0.4f : 0) + 0.3f * things / static_cast<float>(a.level.groups.size()) +
+           0.3f * sizes / std::max(either, 1.f);
 }
 
-float Outside(float value, float least, float most) { return value < least ? least - value : value > most ? value - most : 0; }
+float Outside(float value, float least, float most) {
+    return value < least ? least - value : value > most ? value - most : 0;
+}
 
 float Cost(const Made& made, const Step& step, const std::vector<Made>& before) {
     const Score& score = made.score;
     const float far = std::min(static_cast<float>(made.level.number) / 100, 1.f);
     // By mood: how far somebody gets who takes the belt as it comes, and what it costs to put that right.
-    const Vec2 jams[] = {{0.97f, 1}, {1, 1}, {0.93f - 0.03f * far, 0.97f}, {0.87f - 0.08f * far, 0.94f - 0.06f * far}, {0.88f - 0.08f * far, 0.95f - 0.04f * far}, {1, 1}};
+    const Vec2 jams[] = {{0.97f, 1},
+                         {1, 1},
+                         {0.93f - 0.03f * far, 0.97f},
+                         {0.87f - 0.08f * far, 0.94f - 0.06f * far},
+                         {0.88f - 0.08f * far, 0.95f - 0.04f * far},
+                         {1, 1}};
     const Vec2 recalls[] = {{0, 1}, {0, 0}, {1, 4}, {2 + 2 * far, 5 + 4 * far}, {1, 4 + 2 * far}, {0, 0}};
     const auto mood = static_cast<size_t>(step.mood);
-    float cost = 60 * Outside(score.greedy, jams[mood].x, jams[mood].y) + 0.5f * Outside(score.greedyRecalls, recalls[mood].x, recalls[mood].y);
-    cost += 0.3f * Outside(score.carelessRecalls, 0, 10) + 30 * score.lost + 10 * Outside(score.luck, 0.6f, 1) + 20 * Outside(score.worst, 0.7f, 1);
+    float cost = 60 * Outside(score.greedy, jams[mood].x, jams[mood].y) +
+                 0.5f * Outside(score.greedyRecalls, recalls[mood].x, recalls[mood].y);
+    cost += 0.3f * Outside(score.carelessRecalls, 0, 10) + 30 * score.lost + 10 * Outside(score.luck, 0.6f, 1) +
+            20 * Outside(score.worst, 0.7f, 1);
     const float groups = static_cast<float>(made.level.groups.size());
     cost += 8 * groups / static_cast<float>(made.level.Things());  // few and long strokes
     std::vector<int> seen(kinds.size(), 0);
@@ -113,7 +138,8 @@ float Cost(const Made& made, const Step& step, const std::vector<Made>& before) 
         if (!seen[static_cast<size_t>(step.sized[0] + (step.inCabinet ? cabinet : 0))]) cost += 6;
         cost += 6 * Outside(sized / groups, 0.2f, 0.6f);
     }
-    for (size_t i = 0; i < 5 && i < before.size(); ++i) cost += 4 / static_cast<float>(i + 1) * Alike(made, before[before.size() - 1 - i]);
+    for (size_t i = 0; i < 5 && i < before.size(); ++i)
+        cost += 4 / static_cast<float>(i + 1) * Alike(made, before[before.size() - 1 - i]);
     return cost;
 }
 
@@ -141,7 +167,11 @@ Made Best(int number, const std::vector<Made>& before, int candidates, Rng& rng)
         Made next;
         next.challenge = step.challenge;
         next.shelves = step.shelves[static_cast<size_t>((number - 1) / 10 + tries % 2) % step.shelves.size()];
-        if (!Make(rng, {Shelves(next.shelves.c_str()), DrawKinds(step, rng), step.least, step.most, step.belt, step.inCabinet}, next.level)) continue;
+        if (!Make(
+                rng,
+                {Shelves(next.shelves.c_str()), DrawKinds(step, rng), step.least, step.most, step.belt, step.inCabinet},
+                next.level))
+            continue;
         ++made;
         next.level.number = number;
         next.score = Judge(next.level, static_cast<unsigned>(number), 8);

@@ -22,7 +22,10 @@ public:
 
     bool Cut(Block block, int depth = 0) {
         if (Name(block, depth)) return true;
-        struct Place { int Cell::*axis; int at; };
+        struct Place {
+            int Cell::*axis;
+            int at;
+        };
         std::vector<Place> cuts;  // rows first: a row is one stroke
         for (int i = 1; i < block.size.z; ++i) cuts.insert(cuts.end(), 3, {&Cell::z, i});
         for (int i = 1; i < block.size.x; ++i) cuts.push_back({&Cell::x, i});
@@ -53,7 +56,9 @@ private:
             if (block.size.x % size.x || block.size.y % size.y || block.size.z % size.z) continue;
             const int each = kinds[static_cast<size_t>(kind)].Volume(), count = volume / each;
             if (count < (each >= 4 ? 1 : recipe.least) || count > std::min(recipe.most, MostOnTray(each))) continue;
-            best = std::min(best, {static_cast<float>(uses[static_cast<size_t>(kind)]) * 4 + Unit(rng) * 1.5f - static_cast<float>(each) * 0.15f, kind});
+            best = std::min(best, {static_cast<float>(uses[static_cast<size_t>(kind)]) * 4 + Unit(rng) * 1.5f -
+                                       static_cast<float>(each) * 0.15f,
+                                   kind});
         }
         if (best.second < 0 || (volume > 4 && depth <= 3 && Unit(rng) >= 0.65f)) return false;
         block.kind = best.second;
@@ -69,16 +74,22 @@ private:
 
 /// Finds touches that put every thing where its block wants it.
 bool Solve(Level& level, const std::vector<Block>& blocks, const std::vector<int>& groupOf) {
-    struct Want { int drawer, group; Cell at; };
+    struct Want {
+        int drawer, group;
+        Cell at;
+    };
     std::vector<Want> wanted;
     for (size_t i = 0; i < blocks.size(); ++i) {
         const Block& block = blocks[i];
         const Cell size = kinds[static_cast<size_t>(block.kind)].size;
         for (int y = 0; y < block.size.y; y += size.y)
             for (int z = block.size.z - size.z; z >= 0; z -= size.z)
-                for (int x = 0; x < block.size.x; x += size.x) wanted.push_back({block.drawer, groupOf[i], block.at + Cell{x, y, z}});
+                for (int x = 0; x < block.size.x; x += size.x)
+                    wanted.push_back({block.drawer, groupOf[i], block.at + Cell{x, y, z}});
     }
-    std::stable_sort(wanted.begin(), wanted.end(), [](const Want& a, const Want& b) { return a.drawer != b.drawer ? a.drawer < b.drawer : a.at.y < b.at.y; });
+    std::stable_sort(wanted.begin(), wanted.end(), [](const Want& a, const Want& b) {
+        return a.drawer != b.drawer ? a.drawer < b.drawer : a.at.y < b.at.y;
+    });
     Board board(level);
     level.answer.clear();
     const auto drop = [&](const Want& want) {
@@ -87,7 +98,9 @@ bool Solve(Level& level, const std::vector<Block>& blocks, const std::vector<int
             for (int n = 0; n < size.z; ++n) {
                 const int x = want.at.x + (m + size.x / 2) % size.x, z = want.at.z + n;
                 Cell corner;
-                if (!board.drawers[static_cast<size_t>(want.drawer)].cells.FindPlace(x, z, size, corner) || !(corner == want.at)) continue;
+                if (!board.drawers[static_cast<size_t>(want.drawer)].cells.FindPlace(x, z, size, corner) ||
+                    !(corner == want.at))
+                    continue;
                 level.answer.push_back({want.drawer, want.group, x, z});
                 return board.Drop(want.drawer, want.group, x, z);
             }
@@ -127,7 +140,10 @@ bool Make(Rng& rng, const Recipe& recipe, Level& level) {
     std::vector<std::pair<float, size_t>> order;
     for (size_t i = 0; i < cutter.blocks.size(); ++i) {
         const float volume = static_cast<float>(kinds[static_cast<size_t>(cutter.blocks[i].kind)].Volume());
-        order.emplace_back(Unit(rng) + (recipe.belt == Belt::BulkyFirst ? -volume : recipe.belt == Belt::SmallFirst ? volume : 0), i);
+        order.emplace_back(Unit(rng) + (recipe.belt == Belt::BulkyFirst   ? -volume
+                                        : recipe.belt == Belt::SmallFirst ? volume
+                                                                          : 0),
+                           i);
     }
     std::sort(order.begin(), order.end());
     std::vector<int> groupOf(cutter.blocks.size());

@@ -13,8 +13,8 @@ struct Recipe {
     bool inCabinet = false;
 };
 
-/// Makes a level backwards: drawers are cut into blocks and each block becomes a group, so that it can be packed without a
-/// cell left free. The answer is found by the game's own rules; false when a try fails.
+/// Makes a level backwards: drawers are cut into blocks and each block becomes a group, so that it can be packed
+/// without a cell left free. The answer is found by the game's own rules; false when a try fails.
 bool Make(Rng& rng, const Recipe& recipe, Level& level);
 
 }  // namespace Proj_Sarn::Levels

@@ -44,7 +44,9 @@ int Player::BulkiestWaiting() const {
     int best = -1;
     for (int i = 0; i < static_cast<int>(board.groups.size()); ++i) {
         const Box& group = board.groups[static_cast<size_t>(i)];
-        if (group.count && (best < 0 || KindOf(group.kind).Volume() > KindOf(board.groups[static_cast<size_t>(best)].kind).Volume())) best = i;
+        if (group.count &&
+            (best < 0 || KindOf(group.kind).Volume() > KindOf(board.groups[static_cast<size_t>(best)].kind).Volume()))
+            best = i;
     }
     return best;
 }
@@ -55,7 +57,8 @@ void Player::Fill(bool bulkyFirst) {
     for (size_t i = 0; i < order.size(); ++i) order[i] = static_cast<int>(i);
     if (bulkyFirst)
         std::stable_sort(order.begin(), order.end(), [&](int a, int b) {
-            return KindOf(board.groups[static_cast<size_t>(a)].kind).Volume() > KindOf(board.groups[static_cast<size_t>(b)].kind).Volume();
+            return KindOf(board.groups[static_cast<size_t>(a)].kind).Volume() >
+                   KindOf(board.groups[static_cast<size_t>(b)].kind).Volume();
         });
     const int count = static_cast<int>(board.drawers.size()), from = atDrawer;
     for (int group : order)
@@ -64,7 +67,8 @@ void Player::Fill(bool bulkyFirst) {
             const DrawerCells& cells = board.drawers[static_cast<size_t>(drawer)].cells;
             for (int z = cells.SizeZ - 1; z >= 0; --z)
                 for (int x = 0; x < cells.SizeX; ++x)
-                    while (Drop(drawer, group, x, z)) {}
+                    while (Drop(drawer, group, x, z)) {
+                    }
         }
 }
 
@@ -75,8 +79,8 @@ void Player::EmptyAndFill(int drawer) {
     Fill(true);
 }
 
-/// Takes out what stands in the way of a waiting thing, the least first. When that leads nowhere, a whole drawer is packed
-/// anew.
+/// Takes out what stands in the way of a waiting thing, the least first. When that leads nowhere, a whole drawer is
+/// packed anew.
 void Player::Repair(int patience) {
     constexpr int triesBeforeAnew = 12;
     int tries = triesBeforeAnew, fewest = board.Waiting(), lastKind = -1;
@@ -96,7 +100,8 @@ void Player::Repair(int patience) {
                         for (int i = 0; i < size.x; ++i)
                             for (int k = 0; k < size.z; ++k) {
                                 for (int j = 0; j < size.y; ++j)
-                                    if (const int thing = drawer.OwnerAt({x + i, y + j, z + k}); thing >= 0) inTheWay.push_back(thing);
+                                    if (const int thing = drawer.OwnerAt({x + i, y + j, z + k}); thing >= 0)
+                                        inTheWay.push_back(thing);
                                 if (y && drawer.OwnerAt({x + i, y - 1, z + k}) < 0) stands = false;
                             }
                         if (!stands) continue;
@@ -104,8 +109,10 @@ void Player::Repair(int patience) {
                         inTheWay.erase(std::unique(inTheWay.begin(), inTheWay.end()), inTheWay.end());
                         float cost = Unit(rng) * 1.5f + (d == atDrawer ? 0 : 0.5f);
                         for (int thing : inTheWay) {
-                            const int other = drawer.things[static_cast<size_t>(thing)].kind, volume = KindOf(other).Volume();
-                            cost += 1 + static_cast<float>(volume) * 0.5f + (volume >= KindOf(kind).Volume() ? 3 : 0) + (other == lastKind ? 4 : 0);
+                            const int other = drawer.things[static_cast<size_t>(thing)].kind,
+                                      volume = KindOf(other).Volume();
+                            cost += 1 + static_cast<float>(volume) * 0.5f + (volume >= KindOf(kind).Volume() ? 3 : 0) +
+                                    (other == lastKind ? 4 : 0);
                         }
                         if (cost < least) least = cost, where = d, out = std::move(inTheWay);
                     }
@@ -142,7 +149,8 @@ Run Player::Tidy(float mistakes) {
     for (int g = 0; g < static_cast<int>(board.groups.size()); ++g) {
         const Box& group = board.groups[static_cast<size_t>(g)];
         const Cell size = KindOf(group.kind).size;
-        const float bulk = static_cast<float>(KindOf(group.kind).Volume() + size.y * 2) + static_cast<float>(std::max(size.x, size.z)) * 0.5f;
+        const float bulk = static_cast<float>(KindOf(group.kind).Volume() + size.y * 2) +
+                           static_cast<float>(std::max(size.x, size.z)) * 0.5f;
         order.emplace_back(mistakes * 4 * Unit(rng) - bulk - static_cast<float>(group.count) * 0.1f, g);
     }
     std::sort(order.begin(), order.end());
@@ -155,20 +163,27 @@ Run Player::Tidy(float mistakes) {
             for (int d = 0; d < static_cast<int>(board.drawers.size()); ++d) {
                 const Board::Drawer& each = board.drawers[static_cast<size_t>(d)];
                 const int room = each.cells.TotalV() - each.used, need = group.count * KindOf(group.kind).Volume();
-                const float base = -static_cast<float>(each.cells.SizeY % size.y) * 3 - static_cast<float>(each.cells.SizeY - size.y) * 1.5f + (room >= need ? 2.f : 0.f) -
-                                   0.05f * static_cast<float>(std::abs(room - need)) + mistakes * 3 * Unit(rng) + (d == atDrawer ? 1.5f : 0);
+                const float base = -static_cast<float>(each.cells.SizeY % size.y) * 3 -
+                                   static_cast<float>(each.cells.SizeY - size.y) * 1.5f + (room >= need ? 2.f : 0.f) -
+                                   0.05f * static_cast<float>(std::abs(room - need)) + mistakes * 3 * Unit(rng) +
+                                   (d == atDrawer ? 1.5f : 0);
                 for (int x = 0; x < each.cells.SizeX; ++x)
                     for (int z = 0; z < each.cells.SizeZ; ++z) {
                         Cell corner;
                         if (!each.cells.FindPlace(x, z, size, corner)) continue;
-                        float value = base + 0.12f * static_cast<float>(corner.z) - 0.02f * static_cast<float>(corner.x) + mistakes * 0.5f * Unit(rng);
+                        float value = base + 0.12f * static_cast<float>(corner.z) -
+                                      0.02f * static_cast<float>(corner.x) + mistakes * 0.5f * Unit(rng);
                         const auto touch = [&](Cell at) {  // walls, and neighbours of its own kind most
-                            if (!each.cells.Inside(at)) value += 0.5f;
-                            else if (const int thing = each.OwnerAt(at); thing >= 0) value += each.things[static_cast<size_t>(thing)].group == g ? 0.7f : 0.45f;
+                            if (!each.cells.Inside(at))
+                                value += 0.5f;
+                            else if (const int thing = each.OwnerAt(at); thing >= 0)
+                                value += each.things[static_cast<size_t>(thing)].group == g ? 0.7f : 0.45f;
                         };
                         for (int j = 0; j < size.y; ++j) {
-                            for (int i = 0; i < size.x; ++i) touch(corner + Cell{i, j, -1}), touch(corner + Cell{i, j, size.z});
-                            for (int i = 0; i < size.z; ++i) touch(corner + Cell{-1, j, i}), touch(corner + Cell{size.x, j, i});
+                            for (int i = 0; i < size.x; ++i)
+                                touch(corner + Cell{i, j, -1}), touch(corner + Cell{i, j, size.z});
+                            for (int i = 0; i < size.z; ++i)
+                                touch(corner + Cell{-1, j, i}), touch(corner + Cell{size.x, j, i});
                         }
                         if (value > best) best = value, drawer = d, atX = x, atZ = z;
                     }
@@ -194,7 +209,8 @@ bool Player::FitsNowhere() const {
 Run Player::Careless(int patience) {
     int drawer = 0, group = -1;
     for (int turn = 0; turn < 4000 && board.Waiting() && !FitsNowhere(); ++turn) {
-        if (group < 0 || !board.groups[static_cast<size_t>(group)].count || !board.FitsAnywhere(board.groups[static_cast<size_t>(group)].kind, drawer)) {
+        if (group < 0 || !board.groups[static_cast<size_t>(group)].count ||
+            !board.FitsAnywhere(board.groups[static_cast<size_t>(group)].kind, drawer)) {
             std::vector<int> seen;  // the first ones on the belt
             for (int g = 0; g < static_cast<int>(board.groups.size()) && seen.size() < 4; ++g)
                 if (board.groups[static_cast<size_t>(g)].count) seen.push_back(g);
@@ -203,8 +219,15 @@ Run Player::Careless(int patience) {
         }
         const DrawerCells& cells = board.drawers[static_cast<size_t>(drawer)].cells;
         const Cell size = KindOf(board.groups[static_cast<size_t>(group)].kind).size;
-        const int way = Pick(rng, 4), dx = way == 0 ? size.x : way == 1 ? -size.x : 0, dz = way == 2 ? size.z : way == 3 ? -size.z : 0;
-        for (int x = Pick(rng, cells.SizeX), z = Pick(rng, cells.SizeZ); x >= 0 && z >= 0 && x < cells.SizeX && z < cells.SizeZ; x += dx, z += dz)
+        const int way = Pick(rng, 4),
+                  dx = way == 0   ? size.x
+                       : way == 1 ? -size.x
+                                  : 0,
+                  dz = way == 2   ? size.z
+                       : way == 3 ? -size.z
+                                  : 0;
+        for (int x = Pick(rng, cells.SizeX), z = Pick(rng, cells.SizeZ);
+             x >= 0 && z >= 0 && x < cells.SizeX && z < cells.SizeZ; x += dx, z += dz)
             if (!Drop(drawer, group, x, z)) break;
     }
     return End(patience);

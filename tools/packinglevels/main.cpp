@@ -24,16 +24,20 @@ void AddChallenge(const Made& made, FridgeConfig& row) {
     constexpr int coins = 30;
     int target = 0, things = 0;
     if (made.challenge == Challenge::Drawer) {
-        const auto cells = [&](int i) { return level.drawers[static_cast<size_t>(i)].size.x * level.drawers[static_cast<size_t>(i)].size.z; };
+        const auto cells = [&](int i) {
+            return level.drawers[static_cast<size_t>(i)].size.x * level.drawers[static_cast<size_t>(i)].size.z;
+        };
         for (int i = 1; i < static_cast<int>(level.drawers.size()); ++i)
             if (cells(i) < cells(target)) target = i;
         things = cells(target);
         const Plan& drawer = level.drawers[static_cast<size_t>(target)];
         row.LimitChallenges = {Format("0,{0},{1},{2}", target, std::min(4 * things, 59), coins)};
-        row.LimitChain = {Format("{0},{1},{2}", std::min(drawer.size.x, 5), Number(drawer.left), Number(drawer.bottom))};
+        row.LimitChain = {
+            Format("{0},{1},{2}", std::min(drawer.size.x, 5), Number(drawer.left), Number(drawer.bottom))};
     } else {
         for (int i = 1; i < static_cast<int>(level.groups.size()); ++i)
-            if (level.groups[static_cast<size_t>(i)].count > level.groups[static_cast<size_t>(target)].count) target = i;
+            if (level.groups[static_cast<size_t>(i)].count > level.groups[static_cast<size_t>(target)].count)
+                target = i;
         things = level.groups[static_cast<size_t>(target)].count;
         row.LimitChallenges = {Format("1,{0},{1},{2}", target, 10 + 3 * things, coins)};
     }
@@ -49,7 +53,8 @@ FridgeConfig RowOf(const Made& made) {
     row.TwoStarProgress = static_cast<float>((things * 4 + 4) / 5);
     row.RewardGold = std::max(100, (60 + 2 * things) / 10 * 10);
     row.Fridge = row.BoardId = level.inCabinet ? "2000" : "1000";
-    for (const Plan& drawer : level.drawers) row.Grids.push_back(Format("{0},{1},{2},0", TypeOf(drawer.size), Number(drawer.left), Number(drawer.bottom)));
+    for (const Plan& drawer : level.drawers)
+        row.Grids.push_back(Format("{0},{1},{2},0", TypeOf(drawer.size), Number(drawer.left), Number(drawer.bottom)));
     row.Board = {"0,2.1,1,1,1", "0,4.35,1,1,1"};
     for (const Box& group : level.groups) {
         const int id = kinds[static_cast<size_t>(group.kind)].id;
@@ -76,21 +81,26 @@ int main(int count, char** arguments) {
     std::vector<LevelConfig> levels;
     std::vector<FridgeConfig> fridges;
     std::string answers = "{\n";
-    std::puts("level shelves    things groups | packed at once: tidy greedy careless | taken out: greedy careless | cost");
+    std::puts(
+        "level shelves    things groups | packed at once: tidy greedy careless | taken out: greedy careless | cost");
     for (int number = 1; number <= wanted; ++number) {
         all.push_back(Best(number, all, 120, rng));
         const auto& [level, score, cost, shelves, challenge] = all.back();
-        std::printf("%5d %-10s %6d %6zu | %19.0f%% %5.0f%% %7.0f%% | %17.1f %8.1f | %.1f\n", number, shelves.c_str(), level.Things(), level.groups.size(),
-                    static_cast<double>(score.tidy * 100), static_cast<double>(score.greedy * 100), static_cast<double>(score.careless * 100),
-                    static_cast<double>(score.greedyRecalls), static_cast<double>(score.carelessRecalls), static_cast<double>(cost));
+        std::printf("%5d %-10s %6d %6zu | %19.0f%% %5.0f%% %7.0f%% | %17.1f %8.1f | %.1f\n", number, shelves.c_str(),
+                    level.Things(), level.groups.size(), static_cast<double>(score.tidy * 100),
+                    static_cast<double>(score.greedy * 100), static_cast<double>(score.careless * 100),
+                    static_cast<double>(score.greedyRecalls), static_cast<double>(score.carelessRecalls),
+                    static_cast<double>(cost));
         LevelConfig row;
         row.id = row.FridgeID = number;
         levels.push_back(row);
         fridges.push_back(RowOf(all.back()));
         std::vector<std::string> moves;
-        for (const Move& move : level.answer) moves.push_back(Format("[{0},{1},{2},{3}]", move.drawer, move.group, move.x, move.z));
+        for (const Move& move : level.answer)
+            moves.push_back(Format("[{0},{1},{2},{3}]", move.drawer, move.group, move.x, move.z));
         answers += Format("  \"{0}\": [", number) + Join(moves, ",") + (number < wanted ? "],\n" : "]\n");
     }
-    const bool written = WriteTable(arguments[1], levels) && WriteTable(arguments[1], fridges) && Files::Write(arguments[2], answers + "}\n");
+    const bool written = WriteTable(arguments[1], levels) && WriteTable(arguments[1], fridges) &&
+                         Files::Write(arguments[2], answers + "}\n");
     return written ? 0 : 1;
 }

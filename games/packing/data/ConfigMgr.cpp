@@ -5,8 +5,8 @@
 namespace Proj_Sarn {
 
 void ConfigMgr::ReadAll() {
-    Read(dicAIName, dicLevel, dicFridge, dicFridgeGrid, dicShop, dicShopItem, dicLevelC, dicFridgeC, dicFridgeGridC, dicCountryConfig,
-         dicRankSub, dicUIMonitorConfig, dicLargeNum, dicChannel, dicChannelProcedure);
+    Read(dicAIName, dicLevel, dicFridge, dicFridgeGrid, dicShop, dicShopItem, dicLevelC, dicFridgeC, dicFridgeGridC,
+         dicCountryConfig, dicRankSub, dicUIMonitorConfig, dicLargeNum, dicChannel, dicChannelProcedure);
     ReadOne(settingConfig);
     ReadOne(newRankSettingConfig);
 

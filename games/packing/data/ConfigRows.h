@@ -28,7 +28,8 @@ struct FridgeConfig : BaseConfig {
     std::vector<std::string> ItemGroups;             // group, shop item, count
     std::vector<std::string> LimitChallenges;        // kind (0 drawer, 1 group), which one from 0, seconds, coins
     std::vector<std::string> LimitChain;             // like `Chain`, for a drawer whose challenge was given up
-    FIELDS(id, OneStarProgress, TwoStarProgress, RewardGold, Fridge, Grids, BoardId, Board, Chain, ItemGroups, LimitChallenges, LimitChain)
+    FIELDS(id, OneStarProgress, TwoStarProgress, RewardGold, Fridge, Grids, BoardId, Board, Chain, ItemGroups,
+           LimitChallenges, LimitChain)
 };
 
 /// A type of drawer.
@@ -72,7 +73,8 @@ struct ChannelProcedureConfig : BaseConfig {
     int id = 0;
     int IsFridge = 0, InsertRule = 0, IsAddHZP = 0, IsNewMoveRule = 0, IsNewEntityPos = 0;
     int IsNewUI = 0, IsUseRank = 0, IsAddAds = 0, IsAddLimitChallenge = 0, IsRestartUI = 0;
-    FIELDS(id, IsFridge, InsertRule, IsAddHZP, IsNewMoveRule, IsNewEntityPos, IsNewUI, IsUseRank, IsAddAds, IsAddLimitChallenge, IsRestartUI)
+    FIELDS(id, IsFridge, InsertRule, IsAddHZP, IsNewMoveRule, IsNewEntityPos, IsNewUI, IsUseRank, IsAddAds,
+           IsAddLimitChallenge, IsRestartUI)
 };
 
 // --- ranking ---
@@ -82,7 +84,7 @@ struct CountryConfigConfig : BaseConfig {
     int LangKey = 0;              // language of its names
     std::string countryFlagName;  // picture
     std::vector<std::string> countryCode;
-    int randomWeight = 0;         // 0 is never drawn
+    int randomWeight = 0;  // 0 is never drawn
     FIELDS(id, LangKey, countryFlagName, countryCode, randomWeight)
 };
 /// A name of a computer player in each language.
@@ -110,8 +112,10 @@ struct RankSubConfig : BaseConfig, IRSub {
 struct NewRankSettingConfig : BaseConfig {
     int HM_RankShowNum = 0;
     std::vector<int> HM_RankGapRag;
-    int moveDownOneT = 0, playerItemScaleT = 0, playerItemscaleV = 0, upInfoHidT = 0, rankSliderT = 0, rankAnimUpMaxNum = 0;
-    FIELDS(HM_RankShowNum, HM_RankGapRag, moveDownOneT, playerItemScaleT, playerItemscaleV, upInfoHidT, rankSliderT, rankAnimUpMaxNum)
+    int moveDownOneT = 0, playerItemScaleT = 0, playerItemscaleV = 0, upInfoHidT = 0, rankSliderT = 0,
+        rankAnimUpMaxNum = 0;
+    FIELDS(HM_RankShowNum, HM_RankGapRag, moveDownOneT, playerItemScaleT, playerItemscaleV, upInfoHidT, rankSliderT,
+           rankAnimUpMaxNum)
 };
 struct LargeNumConfig : BaseConfig {
     int mag = 0;  // power of ten

@@ -6,7 +6,16 @@ namespace Proj_Sarn {
 /// Small tools for the texts of tables and for placing objects.
 class ExtesionMethod {
 public:
-    enum class SignT : int { AddSign, DownLineSign, SemicolonSifg, SlashSign, colonSign, nativSign, specialSign, mutliSign };
+    enum class SignT : int {
+        AddSign,
+        DownLineSign,
+        SemicolonSifg,
+        SlashSign,
+        colonSign,
+        nativSign,
+        specialSign,
+        mutliSign
+    };
 
     static char signEnumToChar(SignT sign) { return signs[static_cast<size_t>(sign)]; }
     static std::string signEnumToStr(SignT sign) { return {signEnumToChar(sign)}; }

@@ -14,7 +14,7 @@ struct SkinData {
 /// The player's progress.
 struct LevelData {
     int CurrentLevel = 1;
-    bool IsEvaluate = false;                // was asked for a rating
+    bool IsEvaluate = false;                  // was asked for a rating
     OrderedMap<std::string, SkinData> skins;  // by shop item
     bool isShowUserDeal = false;
     int recallCount = 0;

@@ -9,7 +9,8 @@ using namespace GameFramework;
 
 namespace Proj_Sarn {
 
-const ChannelProcedureConfig* ABProcess::ABProcessConst::GetChannelProcedureConfig(ABChannelType channel, int platform) {
+const ChannelProcedureConfig* ABProcess::ABProcessConst::GetChannelProcedureConfig(ABChannelType channel,
+                                                                                   int platform) {
     const ConfigMgr& tables = ConfigMgr::Instance();
     const ChannelConfig* row = tables.dicChannel.Find(platform);
     if (!row) return nullptr;

@@ -24,10 +24,14 @@ public:
     void OnInit() override;
 
     const ChannelProcedureConfig& procedureConfig() const { return chosen; }
-    bool ABProcess_IsFridge() const { return chosen.IsFridge == 1; }        // a fridge with a door; else a mirror cabinet
-    bool ABProcess_InsertRule() const { return chosen.InsertRule == 1; }    // a drawer's coins are counted before they are paid
-    bool ABProcess_IsAddHZP() const { return chosen.IsAddHZP == 1; }        // cabinets among the fridges
-    bool ABProcess_IsNewMoveRule() const { return chosen.IsNewMoveRule == 1; }  // the group that slides into the middle is chosen
+    bool ABProcess_IsFridge() const { return chosen.IsFridge == 1; }  // a fridge with a door; else a mirror cabinet
+    bool ABProcess_InsertRule() const {
+        return chosen.InsertRule == 1;
+    }  // a drawer's coins are counted before they are paid
+    bool ABProcess_IsAddHZP() const { return chosen.IsAddHZP == 1; }  // cabinets among the fridges
+    bool ABProcess_IsNewMoveRule() const {
+        return chosen.IsNewMoveRule == 1;
+    }  // the group that slides into the middle is chosen
     bool ABProcess_IsNewEntityPos() const { return chosen.IsNewEntityPos != 0; }
     bool ABProcess_IsNewUI() const { return chosen.IsNewUI == 1; }
     bool ABProcess_IsUseRank() const { return chosen.IsUseRank == 1; }

@@ -15,7 +15,9 @@ int Level() { return LevelControl::I().GetCurrentLevel(); }
 
 /// Cleared: what the last event said doesn't come along.
 template <class T>
-std::shared_ptr<T> Record() { return Manager().GetNewReportJsonData<T>(true, false); }
+std::shared_ptr<T> Record() {
+    return Manager().GetNewReportJsonData<T>(true, false);
+}
 template <class T>
 std::shared_ptr<T> LevelRecord() {
     auto record = Record<T>();

@@ -68,7 +68,9 @@ void MoveControl::SuccessSetGrid() {
 void MoveControl::ChangeCameraField() {
     if (!main_camera) return;
     Camera* camera = main_camera.Get();
-    Tween::To([camera] { return camera->fieldOfView; }, [camera](float value) { camera->fieldOfView = value; }, view + 6, 1.5f).Under(camera);
+    Tween::To([camera] { return camera->fieldOfView; }, [camera](float value) { camera->fieldOfView = value; },
+              view + 6, 1.5f)
+        .Under(camera);
 }
 
 // --- challenges that were given up ---

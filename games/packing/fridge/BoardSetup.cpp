@@ -9,7 +9,8 @@
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/level/LevelControl.h"
 
-// Builds the board of a level. Entries that aren't sound, and those whose templates are missing, are logged and left out.
+// Builds the board of a level. Entries that aren't sound, and those whose templates are missing, are logged and left
+// out.
 namespace Proj_Sarn {
 
 namespace {
@@ -62,7 +63,8 @@ Routine MoveControl::Validate(const FridgeConfig* level, SceneObject* fridge, co
     createdDrawers = freeCells = 0;
     LimitChallengeCoin = LimitChallengeTime = 0;
     CurFridgeObj = fridge;
-    if (auto* scene = SceneObjFinder::Instance(); scene && fridge) fridge->SetParent(scene->fridgeGo.Get(), Keep::Local);
+    if (auto* scene = SceneObjFinder::Instance(); scene && fridge)
+        fridge->SetParent(scene->fridgeGo.Get(), Keep::Local);
 
     for (const std::string& entry : level->Chain) CreateChain(entry);
     const std::vector<int> challenge = ChallengeOf(*level);
@@ -72,7 +74,8 @@ Routine MoveControl::Validate(const FridgeConfig* level, SceneObject* fridge, co
         if (ofBoard != board) co_return;
     }
     for (const std::string& entry : level->Board) CreateBoard(entry);
-    for (size_t i = 0; i < level->ItemGroups.size(); ++i) CreateGroup(level->ItemGroups[i], static_cast<int>(i), *templates, challenge);
+    for (size_t i = 0; i < level->ItemGroups.size(); ++i)
+        CreateGroup(level->ItemGroups[i], static_cast<int>(i), *templates, challenge);
     skinsApplied = true;
     if (!challenge.empty()) CreateBowknot(level->LimitChallenges.back());
     PlaceBelt();
@@ -87,9 +90,11 @@ void MoveControl::PlaceBelt() {
     if (moveAreaBoxCollider) moveAreaBoxCollider->Owner()->SetLocalPosition(place);
 }
 
-void MoveControl::CreateGrid(const std::string& entry, int index, const Templates& templates, const std::vector<int>& challenge) {
+void MoveControl::CreateGrid(const std::string& entry, int index, const Templates& templates,
+                             const std::vector<int>& challenge) {
     const auto numbers = ExtesionMethod::Numbers(entry, 4);
-    if (!numbers) return CLog::Error("配置表长度不符,当前关卡为：" + ToText(LevelControl::I().GetCurrentLevel()), entry);
+    if (!numbers)
+        return CLog::Error("配置表长度不符,当前关卡为：" + ToText(LevelControl::I().GetCurrentLevel()), entry);
     const auto [type, x, y, chained] = std::array{(*numbers)[0], (*numbers)[1], (*numbers)[2], (*numbers)[3]};
     SceneObject* itemTemplate = Find(templates, "GridEntity_" + ToText(type));
     const FridgeGridConfig* size = ConfigMgr::Instance().dicFridgeGrid.Find(type);
@@ -143,13 +148,15 @@ bool MoveControl::HasRoomFor(Cell size, int count) {
     bool fits = false;
     for (SceneObject* child : CurFridgeObj->Children())
         if (const auto* drawer = child->Get<GridEntity>())
-            fits = fits || (size.x <= drawer->cells.SizeX && size.y <= drawer->cells.SizeY && size.z <= drawer->cells.SizeZ);
+            fits = fits ||
+                   (size.x <= drawer->cells.SizeX && size.y <= drawer->cells.SizeY && size.z <= drawer->cells.SizeZ);
     if (!fits || volume > freeCells) return false;
     freeCells -= volume;
     return true;
 }
 
-void MoveControl::CreateGroup(const std::string& entry, int index, const Templates& templates, const std::vector<int>& challenge) {
+void MoveControl::CreateGroup(const std::string& entry, int index, const Templates& templates,
+                              const std::vector<int>& challenge) {
     const auto numbers = ExtesionMethod::WholeNumbers(entry, 3);
     if (!numbers) return CLog::Error("篮子配置错误", entry);
     const auto [groupId, defaultItem, count] = std::array{(*numbers)[0], (*numbers)[1], (*numbers)[2]};
@@ -178,7 +185,8 @@ void MoveControl::CreateGroup(const std::string& entry, int index, const Templat
         focusGroupIndex = slot;
     }
     Hang(object, items.Get(), {}, slot + 1);
-    group->SetItem(model, count, info.LocalPosArray, info.localRotArray, ToText(groupId) + "_" + ToText(count), !challenged);
+    group->SetItem(model, count, info.LocalPosArray, info.localRotArray, ToText(groupId) + "_" + ToText(count),
+                   !challenged);
     groupSlots.push_back({group, slot});
     if (auto* box = object->Get<BoxCollider>()) box->SetEnabled(true);
 }
@@ -224,13 +232,16 @@ void MoveControl::CreateBowknot(const std::string& entry) {
             if (challengeGroup == group) break;
             place.x += static_cast<float>(group->SizeX) + ItemSpace;
         }
-        place += Vec3(static_cast<float>(challengeGroup->SizeX / 2), BowknotHeight, static_cast<float>(challengeGroup->SizeZ / 2));
+        place += Vec3(static_cast<float>(challengeGroup->SizeX / 2), BowknotHeight,
+                      static_cast<float>(challengeGroup->SizeZ / 2));
     } else {
         const size_t target = static_cast<size_t>((*numbers)[1]);
-        const auto drawer = row && target < row->Grids.size() ? ExtesionMethod::Numbers(row->Grids[target], 4) : std::nullopt;
+        const auto drawer =
+            row && target < row->Grids.size() ? ExtesionMethod::Numbers(row->Grids[target], 4) : std::nullopt;
         const FridgeGridConfig* size = drawer ? ConfigMgr::Instance().dicFridgeGrid.Find((*drawer)[0]) : nullptr;
         if (!size) return;
-        place = {static_cast<float>(size->GridSizeX / 2) + (*drawer)[1], static_cast<float>(size->GridSizeY / 2) + (*drawer)[2], 2};
+        place = {static_cast<float>(size->GridSizeX / 2) + (*drawer)[1],
+                 static_cast<float>(size->GridSizeY / 2) + (*drawer)[2], 2};
     }
     SceneObject* bowknot = itemTemplate->Copy(parent);
     Hang(bowknot, parent, place, 1);
@@ -248,6 +259,8 @@ void MoveControl::CreateBowknot(const std::string& entry) {
     bowknotObjs.emplace_back(bowknot);
 }
 
-void MoveControl::SetSkinId(const SkinData& one, const SkinData& two, const SkinData& three) { skinSlots = {one, two, three}; }
+void MoveControl::SetSkinId(const SkinData& one, const SkinData& two, const SkinData& three) {
+    skinSlots = {one, two, three};
+}
 
 }  // namespace Proj_Sarn

@@ -43,7 +43,8 @@ void MoveControl::SetItemsPos() {
             }
     if (!main_camera) return;
     // The belt stays under the finger, whatever the screen.
-    const float pixels = main_camera->WorldToScreen(items->ToWorld({1, 0, 0})).x - main_camera->WorldToScreen(items->ToWorld(Vec3())).x;
+    const float pixels =
+        main_camera->WorldToScreen(items->ToWorld({1, 0, 0})).x - main_camera->WorldToScreen(items->ToWorld(Vec3())).x;
     if (pixels > 0) rate = 1 / pixels;
 }
 
@@ -63,7 +64,8 @@ void MoveControl::RelayoutGroups() {
 void MoveControl::MoveBelt(float x) {
     x = std::clamp(x, MinX, rightmost);
     items->SetLocalPosition({x, restPos.y, 0});
-    if (NewRule()) AutoSelectGroup(-static_cast<int>((static_cast<double>(x) - 9) / static_cast<double>(GroupSlotWidth)));
+    if (NewRule())
+        AutoSelectGroup(-static_cast<int>((static_cast<double>(x) - 9) / static_cast<double>(GroupSlotWidth)));
 }
 
 void MoveControl::ScrollByDrag() {
@@ -113,7 +115,8 @@ void MoveControl::SetGroupEntitySelect(ItemGroupEntity* group) {
     }
     if (const Ref<ItemGroupEntity> before = selectedGroup) {
         before->OnDeselect();
-        if (NewRule() && before->All_itemEntities.empty() && !group->All_itemEntities.empty()) MoveEmptyGroupToEnd(*before);
+        if (NewRule() && before->All_itemEntities.empty() && !group->All_itemEntities.empty())
+            MoveEmptyGroupToEnd(*before);
     }
     selectedGroup = group;
     MsgDispatcher::SendMessage("ClickItemGroupGuideComplete");

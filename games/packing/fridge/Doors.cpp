@@ -49,16 +49,23 @@ void FridgeAni::OpenFridge() {
     AudioHelp::PlayKaimenAudio();
 }
 
-void FridgeAni::CloseFridge() { Tween::Call([this] { FallShut(); }, lastLook).Under(this); }
+void FridgeAni::CloseFridge() {
+    Tween::Call([this] { FallShut(); }, lastLook).Under(this);
+}
 
 void FridgeAni::FallShut() {
     if (FridegDoor) {
         Tween::StopAll(FridegDoor.Get());
         FridegDoor->SetLocalEuler(openDoorRot);
         // Back the way it came, not round the other side.
-        Tween::Run([door = FridegDoor, from = openDoorRot](float part) {
-            if (door) door->SetLocalEuler(from * (1 - part));
-        }, 1).SetEase(&CloseCurve).Under(FridegDoor.Get()).OnComplete([door = FridegDoor] { Show(door.Get(), {}); });
+        Tween::Run(
+            [door = FridegDoor, from = openDoorRot](float part) {
+                if (door) door->SetLocalEuler(from * (1 - part));
+            },
+            1)
+            .SetEase(&CloseCurve)
+            .Under(FridegDoor.Get())
+            .OnComplete([door = FridegDoor] { Show(door.Get(), {}); });
     }
     if (auto* face = Owner()->GetBelow<FurnitureFace>()) face->Cheer();
     AudioHelp::PlayGuanmenAudio();
@@ -82,7 +89,9 @@ void CabinetAni::OpenMirror() {
     AudioHelp::PlayHZPKaimenAudio();
 }
 
-void CabinetAni::CloseMirror() { Tween::Call([this] { SlideShut(); }, lastLook).Under(this); }
+void CabinetAni::CloseMirror() {
+    Tween::Call([this] { SlideShut(); }, lastLook).Under(this);
+}
 
 void CabinetAni::SlideShut() {
     if (Mirror) {
@@ -126,9 +135,12 @@ void FurnitureFace::ShutEyes(float seconds) {
     for (const auto& eye : {leftEye, rightEye})
         if (eye) {
             eye->SetLocalScale({eyeSize.x, eyeSize.y * 0.12f, eyeSize.z});
-            Tween::Call([eye, open = eyeSize] {
-                if (eye) eye->SetLocalScale(open);
-            }, seconds).Under(this);
+            Tween::Call(
+                [eye, open = eyeSize] {
+                    if (eye) eye->SetLocalScale(open);
+                },
+                seconds)
+                .Under(this);
         }
 }
 
@@ -149,7 +161,9 @@ void FurnitureFace::Nod() {
     if (motion.Alive()) return;
     ShutEyes(0.12f);
     Begin();
-    motion = Feel::Play(this, 0.6f, [this](float time) { Pose(0, {Feel::Wobble(0.7f, 2.8f, 0.2f, time), 0, 0}, Vec3::One()); });
+    motion = Feel::Play(this, 0.6f, [this](float time) {
+        Pose(0, {Feel::Wobble(0.7f, 2.8f, 0.2f, time), 0, 0}, Vec3::One());
+    });
     motion.OnComplete([this] { Pose(0, {}, Vec3::One()); });
 }
 
@@ -162,10 +176,13 @@ void FurnitureFace::Cheer() {
         Pose(Feel::Arc(0.62f, jump), {0, 0, tilt}, Feel::Squash(Feel::Wobble(-0.09f, 3.2f, 0.14f, time - 1)));
     });
     motion.OnComplete([this] { Pose(0, {}, Vec3::One()); });
-    Tween::Call([this] {
-        ShutEyes(0.7f);
-        AudioHelp::PlayLaughAudio();
-    }, 0.62f).Under(this);
+    Tween::Call(
+        [this] {
+            ShutEyes(0.7f);
+            AudioHelp::PlayLaughAudio();
+        },
+        0.62f)
+        .Under(this);
 }
 
 }  // namespace Proj_Sarn

@@ -33,7 +33,8 @@ private:
     void SlideShut();
 };
 
-/// The face of a fridge or cabinet: it blinks, shuts its eyes when something bumps, and jumps for joy when all is packed.
+/// The face of a fridge or cabinet: it blinks, shuts its eyes when something bumps, and jumps for joy when all is
+/// packed.
 class FurnitureFace : public Component {
 public:
     Vec3 middle;  // of the furniture's foot, around which it sways

@@ -20,7 +20,8 @@ struct LogicCell {
 class DrawerCells {
 public:
     DrawerCells() = default;
-    DrawerCells(int sizeX, int sizeY, int sizeZ) : SizeX(sizeX), SizeY(sizeY), SizeZ(sizeZ), cells(static_cast<size_t>(TotalV())) {}
+    DrawerCells(int sizeX, int sizeY, int sizeZ)
+        : SizeX(sizeX), SizeY(sizeY), SizeZ(sizeZ), cells(static_cast<size_t>(TotalV())) {}
 
     int SizeX = 0, SizeY = 0, SizeZ = 0;
     int TotalV() const { return SizeX * SizeY * SizeZ; }

@@ -11,6 +11,8 @@ inline void Dye(SceneObject& object, Color color) {
     if (auto* look = object.GetBelow<MeshRenderer>(true)) look->color = color;
 }
 inline void Cell(SceneObject& tile) { Dye(tile, CellColor()); }
-inline void Tray(SceneObject& box) { Dye(box, LevelControl::I().IsCabinet() ? Color::Hex(0xe0b4f0) : Color::Hex(0x8ccbf2)); }
+inline void Tray(SceneObject& box) {
+    Dye(box, LevelControl::I().IsCabinet() ? Color::Hex(0xe0b4f0) : Color::Hex(0x8ccbf2));
+}
 
 }  // namespace Proj_Sarn::Dress

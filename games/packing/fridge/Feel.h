@@ -18,7 +18,9 @@ inline Vec3 Squash(float by, float size = 1) {
 }
 /// `step` gets the seconds since the beginning.
 inline Tween Play(Object* owner, float seconds, std::function<void(float)> step) {
-    return Tween::Run([seconds, step = std::move(step)](float part) { step(part * seconds); }, seconds).SetEase(Ease::Linear).Under(owner);
+    return Tween::Run([seconds, step = std::move(step)](float part) { step(part * seconds); }, seconds)
+        .SetEase(Ease::Linear)
+        .Under(owner);
 }
 
 }  // namespace Proj_Sarn::Feel

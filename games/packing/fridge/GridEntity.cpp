@@ -56,7 +56,8 @@ bool GridEntity::TryPlaceItem(int x, int z, ItemEntity& item) {
     item.inGridPos = corner;
     SceneObject* object = item.Owner();
     object->SetParent(Owner(), Keep::Local);
-    object->SetLocalPosition({static_cast<float>(corner.x) + 0.5f, static_cast<float>(corner.y) + 0.5f, static_cast<float>(corner.z) + 0.5f});
+    object->SetLocalPosition({static_cast<float>(corner.x) + 0.5f, static_cast<float>(corner.y) + 0.5f,
+                              static_cast<float>(corner.z) + 0.5f});
     object->SetLocalScale(1);
     object->SetLocalEuler({});
     item.SetBoxCollider(true);
@@ -93,7 +94,8 @@ void GridEntity::OnSelect() {
     if (!isLimitChallenge) {
         UIModule::I().Show<UI::MainMenu::TimeChallengeUI>();
         if (MoveControl* board = MoveControl::Instance(); board && board->curBowknot)
-            if (auto* ribbon = board->curBowknot->GetBelow<Bowkont>(true); ribbon && ribbon->clockObj) ribbon->clockObj->SetActive(false);
+            if (auto* ribbon = board->curBowknot->GetBelow<Bowkont>(true); ribbon && ribbon->clockObj)
+                ribbon->clockObj->SetActive(false);
         isLimitChallenge = true;
         LevelControl::I().isGridEntityLimitChallenge = true;
     }

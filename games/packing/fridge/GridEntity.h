@@ -22,14 +22,14 @@ public:
     FIELDS(unitColliderPrefab, downTrans, tilePrefab, tick)
 
     DrawerCells cells;
-    float homeX = 0, homeY = 0;   // where it stands closed
-    bool isUnlockChain = true;    // off while a chain locks it
-    bool isLimitChallenge = true;  // off while a challenge waits for it to be opened
+    float homeX = 0, homeY = 0;                   // where it stands closed
+    bool isUnlockChain = true;                    // off while a chain locks it
+    bool isLimitChallenge = true;                 // off while a challenge waits for it to be opened
     std::vector<Ref<ItemEntity>> ItemEntityList;  // in the order of packing
     Ref<SceneObject> chainObj;
-    int curV = 0;                 // filled cells
+    int curV = 0;                             // filled cells
     int getCoinCount = 0, hasRewardCoin = 0;  // earned and announced, of a reward drawer
-    int DrawerId = 0;             // from 1, in the order of making
+    int DrawerId = 0;                         // from 1, in the order of making
 
     void Init(int sizeX, int sizeY, int sizeZ, float x, float y, bool chained, bool limitFlag);
     /// Where it is held when open.

@@ -51,18 +51,25 @@ void GridEntity::FlashTile(int x, int z, Color color, float seconds) {
     Tween::StopAll(tile);
     const Color plain = tileColor;
     look->color = color;
-    Tween::Run([look = Ref(look), color, plain](float part) {
-        if (look) look->color = Lerp(color, plain, part);
-    }, seconds).SetEase(Ease::InQuad).Under(tile).OnComplete([look = Ref(look), plain] {
-        if (look) look->color = plain;
-    });
+    Tween::Run(
+        [look = Ref(look), color, plain](float part) {
+            if (look) look->color = Lerp(color, plain, part);
+        },
+        seconds)
+        .SetEase(Ease::InQuad)
+        .Under(tile)
+        .OnComplete([look = Ref(look), plain] {
+            if (look) look->color = plain;
+        });
 }
 
 void GridEntity::GlowFreeCells() {
     for (int x = 0; x < cells.SizeX; ++x)
         for (int z = 0; z < cells.SizeZ; ++z)
             if (!cells.CellAt(x, 0, z).HaveFill())
-                Tween::Call([this, x, z] { FlashTile(x, z, Lerp(Color::White(), inHand, 0.6f), 0.3f); }, 0.04f + 0.03f * static_cast<float>(x)).Under(this);
+                Tween::Call([this, x, z] { FlashTile(x, z, Lerp(Color::White(), inHand, 0.6f), 0.3f); },
+                            0.04f + 0.03f * static_cast<float>(x))
+                    .Under(this);
 }
 
 /// Things stand on what is really below them, and not on the cell's edge: most are lower than their cells.
@@ -71,8 +78,9 @@ float GridEntity::LiftAt(Cell corner, const ItemEntity& item) const {
     float lift = 0;
     for (const auto& other : ItemEntityList) {
         const Cell at = other->inGridPos;
-        const bool below = at.y + other->SizeY == corner.y && at.x < corner.x + item.SizeX && corner.x < at.x + other->SizeX &&
-                           at.z < corner.z + item.SizeZ && corner.z < at.z + other->SizeZ;
+        const bool below = at.y + other->SizeY == corner.y && at.x < corner.x + item.SizeX &&
+                           corner.x < at.x + other->SizeX && at.z < corner.z + item.SizeZ &&
+                           corner.z < at.z + other->SizeZ;
         if (below) lift = std::max(lift, other->Lift() + other->Height());
     }
     return lift;
@@ -85,14 +93,21 @@ void GridEntity::ShowLanding(Cell corner, const ItemEntity& item) {
     for (const auto& other : ItemEntityList) {
         const int dx = other->inGridPos.x - corner.x, dz = other->inGridPos.z - corner.z;
         if (other == &item || std::abs(dx) + std::abs(dz) != 1) continue;
-        Tween::Call([other] {
-            if (other) other->Sway(6);
-        }, 0.26f).Under(other.Get());
+        Tween::Call(
+            [other] {
+                if (other) other->Sway(6);
+            },
+            0.26f)
+            .Under(other.Get());
     }
     const bool last = item.ItemGroup && item.ItemGroup->All_itemEntities.size() <= 1;  // it is still among them
-    Tween::Call([at = item.Owner()->Position(), last] {
-        if (MoveControl* board = MoveControl::Instance()) board->Spark(at - Vec3(0, 0.3f, 0), inHand, last ? 12 : 5);
-    }, 0.26f).Under(this);
+    Tween::Call(
+        [at = item.Owner()->Position(), last] {
+            if (MoveControl* board = MoveControl::Instance())
+                board->Spark(at - Vec3(0, 0.3f, 0), inHand, last ? 12 : 5);
+        },
+        0.26f)
+        .Under(this);
     if (!IsFull()) return;
     Tween::Call([this] { ShowFull(); }, 0.3f).Under(this);
 }
@@ -104,14 +119,18 @@ void GridEntity::ShowFull() {
     for (const auto& item : ItemEntityList) {
         const Cell at = item->inGridPos;
         const float wait = 0.032f * static_cast<float>(std::abs(at.x - last.x) + std::abs(at.z - last.z));
-        Tween::Call([item] {
-            if (item) item->Jump(0.26f);
-        }, wait).Under(item.Get());
+        Tween::Call(
+            [item] {
+                if (item) item->Jump(0.26f);
+            },
+            wait)
+            .Under(item.Get());
     }
     for (int x = 0; x < cells.SizeX; ++x)
         for (int z = 0; z < cells.SizeZ; ++z) FlashTile(x, z, done, 0.8f);
     if (MoveControl* board = MoveControl::Instance())
-        for (float part : {0.15f, 0.5f, 0.85f}) board->Spark(Owner()->ToWorld({part * static_cast<float>(cells.SizeX), 0.8f, 0.2f}), done, 6);
+        for (float part : {0.15f, 0.5f, 0.85f})
+            board->Spark(Owner()->ToWorld({part * static_cast<float>(cells.SizeX), 0.8f, 0.2f}), done, 6);
     if (!tick) return;
     ShowTick(true);
     tick->SetLocalScale(0.01f);
@@ -133,20 +152,29 @@ void GridEntity::SlideOut() {
 
 void GridEntity::SlideIn() {
     Tween::StopAll(Owner());
-    RotateLocalTo(Owner(), {}, slideSeconds).SetEase([](float part) { return EaseAt(Ease::InOutSine, Clamp01(part * 3)); });
+    RotateLocalTo(Owner(), {}, slideSeconds).SetEase([](float part) {
+        return EaseAt(Ease::InOutSine, Clamp01(part * 3));
+    });
     MoveLocalTo(Owner(), {homeX, homeY, 0}, slideSeconds).SetEase(&SlideInCurve);
     SwayAll(14, 0.36f);
-    Tween::Call([this] {
-        if (auto* face = Owner()->GetAbove<FurnitureFace>(); face && !LevelControl::I().isGameOver) face->Nod();
-        if (MoveControl* board = MoveControl::Instance()) board->Puff(Owner()->ToWorld({static_cast<float>(cells.SizeX) / 2, 0.1f, -0.2f}), 5);
-    }, 0.36f).Under(this);
+    Tween::Call(
+        [this] {
+            if (auto* face = Owner()->GetAbove<FurnitureFace>(); face && !LevelControl::I().isGameOver) face->Nod();
+            if (MoveControl* board = MoveControl::Instance())
+                board->Puff(Owner()->ToWorld({static_cast<float>(cells.SizeX) / 2, 0.1f, -0.2f}), 5);
+        },
+        0.36f)
+        .Under(this);
 }
 
 void GridEntity::SwayAll(float degrees, float delay) {
     for (const auto& item : ItemEntityList)
-        Tween::Call([item, degrees] {
-            if (item) item->Sway(degrees);
-        }, delay).Under(item.Get());
+        Tween::Call(
+            [item, degrees] {
+                if (item) item->Sway(degrees);
+            },
+            delay)
+            .Under(item.Get());
 }
 
 }  // namespace Proj_Sarn

@@ -85,14 +85,16 @@ void ItemEntity::RestInGroup() {
 
 void ItemEntity::RestInDrawer(float lifted) {
     lift = lifted;
-    const Vec3 middle(static_cast<float>(SizeX - 1) / 2, foot - static_cast<float>(inGridPos.y) + lift, static_cast<float>(SizeZ - 1) / 2);
+    const Vec3 middle(static_cast<float>(SizeX - 1) / 2, foot - static_cast<float>(inGridPos.y) + lift,
+                      static_cast<float>(SizeZ - 1) / 2);
     Rest(middle, 1);
 }
 
 float ItemEntity::Height() const {
     float height = 0;
     if (modelObj)
-        if (const auto* part = modelObj->Get<MeshRenderer>(); part && part->mesh) height = part->mesh->Bounds().middle.y + part->mesh->Bounds().half.y;
+        if (const auto* part = modelObj->Get<MeshRenderer>(); part && part->mesh)
+            height = part->mesh->Bounds().middle.y + part->mesh->Bounds().half.y;
     return height > 0 ? std::min(height, static_cast<float>(SizeY)) : static_cast<float>(SizeY) * 0.9f;
 }
 

@@ -9,14 +9,14 @@ namespace Proj_Sarn {
 
 class ItemGroupEntity;
 
-/// A thing to be packed. It waits in its group on the belt, or lies in a drawer. The object itself jumps from one to the
-/// other; its model hops after it. Its origin is the middle of its lower left front cell.
+/// A thing to be packed. It waits in its group on the belt, or lies in a drawer. The object itself jumps from one to
+/// the other; its model hops after it. Its origin is the middle of its lower left front cell.
 class ItemEntity : public Component {
 public:
     // set in the template
     int SizeX = 2, SizeY = 2, SizeZ = 2;  // cells
     Ref<SceneObject> ModelObjParent;
-    float waitingSize = 1;                // of the model while it waits
+    float waitingSize = 1;  // of the model while it waits
     FIELDS(SizeX, SizeY, SizeZ, ModelObjParent, waitingSize)
 
     std::string Token;  // group and count: the key of its poses

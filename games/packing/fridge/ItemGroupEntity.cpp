@@ -15,8 +15,8 @@ using GameFramework::ModelVideoBtn;
 
 namespace Proj_Sarn {
 
-void ItemGroupEntity::SetItem(const std::string& path, int count, const std::vector<Vec3>& positions, const std::vector<Vec3>& rotations,
-                              const std::string& token, bool limitFlag) {
+void ItemGroupEntity::SetItem(const std::string& path, int count, const std::vector<Vec3>& positions,
+                              const std::vector<Vec3>& rotations, const std::string& token, bool limitFlag) {
     PoolControl& pool = PoolControl::I();
     itemCount = count;
     isUnlockChain = true;
@@ -74,9 +74,12 @@ void ItemGroupEntity::OnSelect() {
     if (std::exchange(chosen, true)) return;
     seen = 0;
     for (size_t i = 0; i < All_itemEntities.size(); ++i)
-        Tween::Call([item = All_itemEntities[i]] {
-            if (item) item->Jump(0.6f);
-        }, 0.025f * static_cast<float>(i)).Under(this);
+        Tween::Call(
+            [item = All_itemEntities[i]] {
+                if (item) item->Jump(0.6f);
+            },
+            0.025f * static_cast<float>(i))
+            .Under(this);
 }
 
 void ItemGroupEntity::OnDeselect() {
@@ -94,7 +97,8 @@ void ItemGroupEntity::OnUpdate() {
     if (std::exchange(seen, All_itemEntities.size()) != All_itemEntities.size()) eagerSince = time;
     const float eager = 1 - Clamp01((time - eagerSince - patience) / calming);
     for (size_t i = 0; i < All_itemEntities.size(); ++i)
-        if (All_itemEntities[i]) All_itemEntities[i]->Bob(eager * 0.06f * std::sin(2 * Pi * time / 0.9f + static_cast<float>(i) * 0.7f));
+        if (All_itemEntities[i])
+            All_itemEntities[i]->Bob(eager * 0.06f * std::sin(2 * Pi * time / 0.9f + static_cast<float>(i) * 0.7f));
 }
 
 void ItemGroupEntity::Shake() {

@@ -17,18 +17,18 @@ public:
     int SizeX = 3, SizeY = 3, SizeZ = 3;  // its room on the belt
     Ref<SceneObject> BindItemEntityPrefab;
     Ref<SceneObject> ModelObj;
-    Ref<SceneObject> tilePrefab;          // what lies below each thing
+    Ref<SceneObject> tilePrefab;  // what lies below each thing
     float shakeTime = 0.5f, shakeDertaTime = 0.1f;
     FIELDS(SizeX, SizeY, SizeZ, BindItemEntityPrefab, ModelObj, tilePrefab, shakeTime, shakeDertaTime)
 
     float OffsetX = 0;  // its place on the belt
     std::vector<Ref<ItemEntity>> All_itemEntities;
-    int itemCount = 0;            // with those that are packed
+    int itemCount = 0;             // with those that are packed
     bool isLimitChallenge = true;  // off while a challenge waits for the group to be chosen
     bool isUnlockChain = true;     // off while a ribbon ties it up
 
-    void SetItem(const std::string& path, int count, const std::vector<Vec3>& positions, const std::vector<Vec3>& rotations,
-                 const std::string& token, bool limitFlag);
+    void SetItem(const std::string& path, int count, const std::vector<Vec3>& positions,
+                 const std::vector<Vec3>& rotations, const std::string& token, bool limitFlag);
     void SetLocalPosition(bool animate);
     void OnSelect();
     void OnDeselect();
@@ -51,7 +51,7 @@ private:
     std::vector<Ref<SceneObject>> tiles;
     RoutineHandle shaking;
     bool chosen = false;
-    size_t seen = 0;        // things that waited a frame ago
+    size_t seen = 0;  // things that waited a frame ago
     float eagerSince = 0;
 };
 

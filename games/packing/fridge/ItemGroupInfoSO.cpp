@@ -15,7 +15,8 @@ ItemGroupInfo Read(const std::string& value) {
     ItemGroupInfo poses;
     for (const std::string& pose : Split(value, ',')) {
         std::vector<float> numbers;
-        for (const std::string& number : Split(pose, ' ', false)) numbers.push_back(static_cast<float>(ParseDouble(number).value_or(0)));
+        for (const std::string& number : Split(pose, ' ', false))
+            numbers.push_back(static_cast<float>(ParseDouble(number).value_or(0)));
         numbers.resize(6);
         poses.LocalPosArray.emplace_back(numbers[0], numbers[1], numbers[2]);
         poses.localRotArray.emplace_back(numbers[3], numbers[4], numbers[5]);

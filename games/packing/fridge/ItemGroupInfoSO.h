@@ -8,8 +8,8 @@ struct ItemGroupInfo {
     std::vector<Vec3> LocalPosArray, localRotArray;
 };
 
-/// Poses by group and count, "12_5", out of a table: positions "x y z, x y z, ...", with three more numbers for the angles
-/// where a thing is turned.
+/// Poses by group and count, "12_5", out of a table: positions "x y z, x y z, ...", with three more numbers for the
+/// angles where a thing is turned.
 class ItemGroupInfoSO : public Component {
 public:
     std::string table;

@@ -12,25 +12,26 @@
 
 namespace Proj_Sarn {
 
-/// The board: a belt with groups of things below, a fridge or cabinet with drawers above. It turns touches into choices,
-/// drops and recalls, builds a level's board and clears it.
+/// The board: a belt with groups of things below, a fridge or cabinet with drawers above. It turns touches into
+/// choices, drops and recalls, builds a level's board and clears it.
 class MoveControl : public Component {
 public:
     using Templates = OrderedMap<std::string, Ref<SceneObject>>;
 
     // set in the scene
-    Ref<ItemGroupInfoSO> ItemGroupInfosSo, ItemGroupInfosSoB, NewItemGroupInfosSo, NewItemGroupInfosSoB;  // B: of cabinets
-    Ref<SceneObject> items;           // holds the groups; it slides along x
+    Ref<ItemGroupInfoSO> ItemGroupInfosSo, ItemGroupInfosSoB, NewItemGroupInfosSo,
+        NewItemGroupInfosSoB;  // B: of cabinets
+    Ref<SceneObject> items;    // holds the groups; it slides along x
     Ref<BoxCollider> moveAreaBoxCollider;
     Ref<Camera> main_camera;
-    Ref<SceneObject> slats;           // of the belt; they repeat every `slatStep`
+    Ref<SceneObject> slats;  // of the belt; they repeat every `slatStep`
     float slatStep = 1;
     Ref<WorldParticles> sparks, mist;
-    float ItemSpace = 1.2f;           // between groups
+    float ItemSpace = 1.2f;  // between groups
     float SpeedReduceRate = 2, rate = 0.01f;
-    bool isRewardGrid = false;        // the open drawer pays coins
-    FIELDS(ItemGroupInfosSo, ItemGroupInfosSoB, NewItemGroupInfosSo, NewItemGroupInfosSoB, items, moveAreaBoxCollider, main_camera, slats,
-           slatStep, sparks, mist, ItemSpace, SpeedReduceRate, rate, isRewardGrid)
+    bool isRewardGrid = false;  // the open drawer pays coins
+    FIELDS(ItemGroupInfosSo, ItemGroupInfosSoB, NewItemGroupInfosSo, NewItemGroupInfosSoB, items, moveAreaBoxCollider,
+           main_camera, slats, slatStep, sparks, mist, ItemSpace, SpeedReduceRate, rate, isRewardGrid)
 
     /// Null outside the game's scene.
     static MoveControl* Instance() { return instance.Get(); }
@@ -79,16 +80,16 @@ public:
     /// The chain that hangs before a drawer; null when there is none.
     SceneObject* ChainAt(float x, float y) const;
 
-    Ref<GridEntity> curGridEntity;            // the open drawer
+    Ref<GridEntity> curGridEntity;  // the open drawer
     Ref<ItemGroupEntity> selectedGroup;
     Ref<SceneObject> CurFridgeObj, CurChainObj, curBowknot;
     Ref<ItemGroupEntity> challengeGroup;
-    std::vector<GroupIndex> groupSlots;       // from left to right
-    bool IsRecallState = false;               // the finger takes things out
+    std::vector<GroupIndex> groupSlots;  // from left to right
+    bool IsRecallState = false;          // the finger takes things out
     bool isReportRecall = false, isReduceRecallCount = false;
     bool doorOpened = false;
-    float speed = 0;                          // of the belt when nobody holds it
-    float view = 0;                           // the camera's field of view in play
+    float speed = 0;  // of the belt when nobody holds it
+    float view = 0;   // the camera's field of view in play
     int LimitChallengeCoin = 0, LimitChallengeTime = 0;
     int curCoinCount = 0;
 
@@ -133,7 +134,8 @@ private:
     // BoardSetup.cpp
     void CreateGrid(const std::string& entry, int index, const Templates& templates, const std::vector<int>& challenge);
     void CreateBoard(const std::string& entry);
-    void CreateGroup(const std::string& entry, int index, const Templates& templates, const std::vector<int>& challenge);
+    void CreateGroup(const std::string& entry, int index, const Templates& templates,
+                     const std::vector<int>& challenge);
     bool HasRoomFor(Cell size, int count);
     std::string ModelPath(int groupId, int defaultItem);
     void CreateChain(const std::string& entry);
@@ -158,9 +160,9 @@ private:
     Sequence groupSequence;
     Ref<Material> redMat;
 
-    const FridgeConfig* row = nullptr;        // of the board
+    const FridgeConfig* row = nullptr;  // of the board
     const Templates* made = nullptr;
-    int board = 0;                            // counts them: what began on an earlier one ends
+    int board = 0;  // counts them: what began on an earlier one ends
     int createdDrawers = 0, freeCells = 0;
     std::vector<Ref<SceneObject>> boardObjs, chainObjs, bowknotObjs;
     std::array<SkinData, 3> skinSlots;

@@ -56,7 +56,9 @@ void MoveControl::DropOnItem(ItemEntity& item, const BoxHit& hit, GridDownUnitCo
     lastItem = &item;
     if (!selectedGroup || selectedGroup->All_itemEntities.empty() || IsRecallState) return;
     const Vec3 local = item.Owner()->ToLocal(hit.point);
-    if (TryPlace(item.inGridPos.x + static_cast<int>(local.x), item.inGridPos.z + static_cast<int>(local.z)) || !floorCell) return;
+    if (TryPlace(item.inGridPos.x + static_cast<int>(local.x), item.inGridPos.z + static_cast<int>(local.z)) ||
+        !floorCell)
+        return;
     const int x = floorCell->unitLocalX, z = floorCell->unitLocalZ;
     if (TryPlace(x, z) || !curGridEntity) return;
     const LogicCell* cell = curGridEntity->cells.GetCell({x, 0, z});
@@ -147,7 +149,8 @@ void MoveControl::RecallItem(ItemEntity* item) {
 // --- no room ---
 
 void MoveControl::ShowPlaceWarning(int x, int y, int z) {
-    if (!curGridEntity || !curGridEntity->isUnlockChain || !selectedGroup || selectedGroup->All_itemEntities.empty()) return;
+    if (!curGridEntity || !curGridEntity->isUnlockChain || !selectedGroup || selectedGroup->All_itemEntities.empty())
+        return;
     const Ref<ItemEntity> next = selectedGroup->All_itemEntities.front();
     SceneObject* shown = next ? PoolControl::I().Take(next->prefab.Get(), curGridEntity->Owner()) : nullptr;
     auto* copy = shown ? shown->Get<ItemEntity>() : nullptr;
@@ -157,9 +160,10 @@ void MoveControl::ShowPlaceWarning(int x, int y, int z) {
     copy->SetBoxCollider(false);
     copy->ShowOn({x, y, z});
     copy->LoadModel(next->ResPath, {this, [this, copy = Ref(copy)] {
-        if (copy) copy->Paint(redMat.Get());
-    }});
-    GameFrameEntry::GetModule<TimeModule>()->AddEngineTimer(0.3f, true, {this, [this, shown = Ref(shown)] { EndWarning(shown); }});
+                                        if (copy) copy->Paint(redMat.Get());
+                                    }});
+    GameFrameEntry::GetModule<TimeModule>()->AddEngineTimer(0.3f, true,
+                                                            {this, [this, shown = Ref(shown)] { EndWarning(shown); }});
 }
 
 void MoveControl::EndWarning(Ref<SceneObject> shown) {

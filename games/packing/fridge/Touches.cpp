@@ -26,9 +26,10 @@ void MoveControl::OnCreated() {
     drawerMask = Layers::Mask({"Scenes7"});
     doorMask = Layers::Mask({"Scenes8"});
     itemMask = Layers::Mask({"GamePlayer1"});
-    GameFramework::ResLoadHelper::LoadAsset("Materials/Model/SARN_glass_02.mat", {this, [this](GameFramework::Resources::ResourcesInfo* info) {
-        redMat = info ? info->mainObject<Material>() : nullptr;
-    }});
+    GameFramework::ResLoadHelper::LoadAsset("Materials/Model/SARN_glass_02.mat",
+                                            {this, [this](GameFramework::Resources::ResourcesInfo* info) {
+                                                 redMat = info ? info->mainObject<Material>() : nullptr;
+                                             }});
 }
 
 void MoveControl::OnDestroyed() {
@@ -38,7 +39,9 @@ void MoveControl::OnDestroyed() {
 
 void MoveControl::OnUpdate() {
     if (validated && !controlMove) ScrollByInertia();
-    if (slats) slats->SetLocalPosition({std::fmod(items->LocalPosition().x, slatStep), slats->LocalPosition().y, slats->LocalPosition().z});
+    if (slats)
+        slats->SetLocalPosition(
+            {std::fmod(items->LocalPosition().x, slatStep), slats->LocalPosition().y, slats->LocalPosition().z});
 }
 
 bool MoveControl::CannotOperate() { return !UIControl::I().IsMainUITop() || LevelControl::I().DisableOperateUI(); }
@@ -114,9 +117,12 @@ void MoveControl::TryOpenDoor(const Camera::Ray& ray) {
     else if (auto* door = hit.Get<FridgeAni>())
         door->OpenFridge();
     // Cold air follows the door.
-    Tween::Call([this] {
-        if (CurFridgeObj && !LevelControl::I().IsCabinet()) Puff(CurFridgeObj->ToWorld({2.8f, 0.6f, -0.3f}), 12);
-    }, 0.2f).Under(this);
+    Tween::Call(
+        [this] {
+            if (CurFridgeObj && !LevelControl::I().IsCabinet()) Puff(CurFridgeObj->ToWorld({2.8f, 0.6f, -0.3f}), 12);
+        },
+        0.2f)
+        .Under(this);
     DoorIsOpen();
 }
 
@@ -132,7 +138,8 @@ void MoveControl::DoorIsOpen() {
 void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
     if (!drawer) return;
     if (curGridEntity) {  // the open one has to go back first, by that button
-        if (auto* hud = UIModule::I().GetUI<MainUI>(); hud && drawer != curGridEntity) Nudge::Shake(hud->btnCloseGrid.Object());
+        if (auto* hud = UIModule::I().GetUI<MainUI>(); hud && drawer != curGridEntity)
+            Nudge::Shake(hud->btnCloseGrid.Object());
         return;
     }
     const bool free = drawer->isUnlockChain;
@@ -155,7 +162,8 @@ void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
     if (selectedGroup) return MsgDispatcher::SendMessage("SlideGridGuide");
     MsgDispatcher::SendMessage("ClickItemGroupGuide");
     const auto* hud = UIModule::I().GetUI<MainUI>();
-    if (hud && hud->isClickItemGroupGuideComplete && levels.GetCurrentLevel() == 1) MsgDispatcher::SendMessage("SetFingerActive");
+    if (hud && hud->isClickItemGroupGuideComplete && levels.GetCurrentLevel() == 1)
+        MsgDispatcher::SendMessage("SetFingerActive");
 }
 
 void MoveControl::SetGridEntityDeselect() {

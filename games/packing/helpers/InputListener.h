@@ -11,7 +11,9 @@ public:
 
     // The first one of a kind stays until all are cleared.
     void AddClickListener(Handler handler) { Add(click, std::move(handler), &InputManager::AddClickListener); }
-    void AddTouchBeginListener(Handler handler) { Add(begin, std::move(handler), &InputManager::AddTouchBeginListener); }
+    void AddTouchBeginListener(Handler handler) {
+        Add(begin, std::move(handler), &InputManager::AddTouchBeginListener);
+    }
     void AddTouchMoveListener(Handler handler) { Add(move, std::move(handler), &InputManager::AddTouchMoveListener); }
     void AddTouchEndListener(Handler handler) { Add(end, std::move(handler), &InputManager::AddTouchEndListener); }
     void ClearListeners() {

@@ -27,7 +27,8 @@ void PoolControl::CreatePool(SceneObject* itemTemplate, int preload) {
     }
 }
 
-SceneObject* PoolControl::Spawn(SceneObject* itemTemplate, SceneObject* parent, Vec3 position, Vec3 scale, Quat rotation) {
+SceneObject* PoolControl::Spawn(SceneObject* itemTemplate, SceneObject* parent, Vec3 position, Vec3 scale,
+                                Quat rotation) {
     if (!itemTemplate) return nullptr;
     const auto pool = idleByTemplate.find(itemTemplate);
     Ref<SceneObject> taken;

@@ -13,7 +13,8 @@ public:
     /// Copies of this template are kept from now on.
     void CreatePool(SceneObject* itemTemplate, int preload = 0);
     /// Switched on, below the parent, with these local values.
-    SceneObject* Spawn(SceneObject* itemTemplate, SceneObject* parent = nullptr, Vec3 position = {}, Vec3 scale = Vec3::One(), Quat rotation = {});
+    SceneObject* Spawn(SceneObject* itemTemplate, SceneObject* parent = nullptr, Vec3 position = {},
+                       Vec3 scale = Vec3::One(), Quat rotation = {});
     /// `CreatePool` and `Spawn`.
     SceneObject* Take(SceneObject* itemTemplate, SceneObject* parent = nullptr);
     /// One that didn't come from here, or came back already, is destroyed.

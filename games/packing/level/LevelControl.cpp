@@ -73,7 +73,8 @@ bool LevelControl::IsCabinet() const {
 }
 
 void LevelControl::SetSkinLoadData() {
-    if (MoveControl* board = MoveControl::Instance(); board && levelDataManager) board->SetOnLoadSkin(GetLevelData().skins);
+    if (MoveControl* board = MoveControl::Instance(); board && levelDataManager)
+        board->SetOnLoadSkin(GetLevelData().skins);
 }
 
 void LevelControl::OpenEvaluate() {
@@ -118,12 +119,14 @@ void LevelControl::ShowInsert(const std::string& reason) {
 
 void LevelControl::ScreenShake(ShakeType type, int milliseconds) {
     if (GlobalData::Vibration != 1) return;
-    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(milliseconds ? milliseconds : PlayerConst::GetShakeTime(type), static_cast<int>(type));
+    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(
+        milliseconds ? milliseconds : PlayerConst::GetShakeTime(type), static_cast<int>(type));
 }
 
 void LevelControl::SetDisableOperateUI(bool on) {
     operateDisabled = on;
-    if (auto* mask = UI::MainMenu::MaskRayUI::Instance()) on ? mask->Show() : mask->Hide();  // one that opens later asks
+    if (auto* mask = UI::MainMenu::MaskRayUI::Instance())
+        on ? mask->Show() : mask->Hide();  // one that opens later asks
 }
 
 }  // namespace Proj_Sarn

@@ -11,7 +11,9 @@ enum class ShakeType : int { Low, Middle, High };
 
 struct PlayerConst {
     /// Milliseconds.
-    static int GetShakeTime(ShakeType type) { return type == ShakeType::High ? 60 : type == ShakeType::Middle ? 40 : 20; }
+    static int GetShakeTime(ShakeType type) {
+        return type == ShakeType::High ? 60 : type == ShakeType::Middle ? 40 : 20;
+    }
 };
 
 /// Which level is played, how far it is packed, and what comes after it.
@@ -70,13 +72,13 @@ public:
     int AllBlockCount = 0, InGridBlockCount = 0;  // things of the level, and those that are packed
     int CurLevelGold = 0;
     bool InitGameFinished = false;
-    float gameTime = 0;       // seconds of play since the last interstitial
+    float gameTime = 0;  // seconds of play since the last interstitial
     Ref<SceneObject> BoardItem;
     OrderedMap<std::string, Ref<SceneObject>> dic_items;  // templates, kept for all levels
     bool isGameOver = false, isLoading = false;
     bool IsHzpLevel = false;
-    int curLvGetScore = 0;    // stars of the level that was won
-    bool isSkipLevel = false;  // won by a video
+    int curLvGetScore = 0;                                                       // stars of the level that was won
+    bool isSkipLevel = false;                                                    // won by a video
     bool isItemGroupLimitChallenge = false, isGridEntityLimitChallenge = false;  // a challenge runs
     bool isReviving = false;
     bool skipNextInsert = true;

@@ -29,12 +29,13 @@ constexpr Vec3 fridgePosA{-6.01f, 10.65f, 22}, fridgePosB{-5.74f, 24.29f, 50.75f
 
 void Progress(float part) { MsgDispatcher::SendMessage("LoadingProgress", {part}); }
 
-/// A template that entries of a layout ask for: the key under which it is kept, and its path. The number counts, not how
-/// it is written: 3.0 is 3.
+/// A template that entries of a layout ask for: the key under which it is kept, and its path. The number counts, not
+/// how it is written: 3.0 is 3.
 struct Wanted {
     std::string key, path;
 };
-std::optional<Wanted> WantedBy(const std::string& entry, size_t numbers, const char* kind, const char* folder, const char* complaint) {
+std::optional<Wanted> WantedBy(const std::string& entry, size_t numbers, const char* kind, const char* folder,
+                               const char* complaint) {
     const auto read = ExtesionMethod::Numbers(entry, numbers);
     if (!read) {
         CLog::Error(complaint, entry);
@@ -46,7 +47,8 @@ std::optional<Wanted> WantedBy(const std::string& entry, size_t numbers, const c
 
 std::vector<Wanted> AllWanted(const FridgeConfig& level) {
     std::vector<Wanted> all;
-    const auto add = [&](const std::vector<std::string>& entries, size_t numbers, const char* kind, const char* folder, const char* complaint) {
+    const auto add = [&](const std::vector<std::string>& entries, size_t numbers, const char* kind, const char* folder,
+                         const char* complaint) {
         for (const std::string& entry : entries)
             if (auto wanted = WantedBy(entry, numbers, kind, folder, complaint)) all.push_back(std::move(*wanted));
     };
@@ -120,7 +122,8 @@ void LevelControl::BeginLoad() {
 }
 
 Routine LevelControl::LoadBoard(const FridgeConfig& level) {
-    const std::string fridge = "Prefabs/Fridge_" + level.Fridge + ".prefab", boardPath = "Prefabs/board_" + level.BoardId + ".prefab";
+    const std::string fridge = "Prefabs/Fridge_" + level.Fridge + ".prefab",
+                      boardPath = "Prefabs/board_" + level.BoardId + ".prefab";
     resLoader->Add(fridge);
     resLoader->Add(boardPath);
     co_await resLoader->SetUpWaitComplete();

@@ -26,7 +26,8 @@ void LevelControl::AddTimeForLimitChallenge(int seconds) {
     ShowSeconds(seconds);
     GetLevelData().curTimeDown = seconds;
     MsgDispatcher::SendMessage("ShowLimitTime", {true});
-    TimeLooper = Clocks().SetCountDown(seconds, {this, [this](int) { OnChallengeOver(); }}, Bind<&LevelControl::OnChallengeSecond>(this));
+    TimeLooper = Clocks().SetCountDown(seconds, {this, [this](int) { OnChallengeOver(); }},
+                                       Bind<&LevelControl::OnChallengeSecond>(this));
 }
 
 void LevelControl::OnChallengeSecond(int, int left) {

@@ -54,7 +54,8 @@ void ProcedureStarGame::EnterHome() {
     Log::Info("显示主UI");
     const char* scene = ProcessControl::I().ABProcess_IsFridge() ? "Main" : "Hzp";
     ResLoadHelper::LoadScene(scene, {this, [this] { scope.Start(SceneLoaded()); }});
-    if (!GlobalData::IsReleaseVersion()) CommonGameModule::DebugCostomControl::AddFunction("跳到指定关卡", &JumpToLevel);
+    if (!GlobalData::IsReleaseVersion())
+        CommonGameModule::DebugCostomControl::AddFunction("跳到指定关卡", &JumpToLevel);
 }
 
 Routine ProcedureStarGame::SceneLoaded() {

@@ -25,7 +25,8 @@ void AddRecords(ClassRegistry& registry) {
 void RegisterClasses(ClassRegistry& registry) {
     AddRecords<LevelDataManager, TestDataManager, RankManager, Item::ItemManager>(registry);
     AddAll<GameStart, SceneObjFinder>(registry);
-    AddAll<MoveControl, GridEntity, GridDownUnitCollider, ItemEntity, ItemGroupEntity, ItemGroupInfoSO, Bowkont>(registry);
+    AddAll<MoveControl, GridEntity, GridDownUnitCollider, ItemEntity, ItemGroupEntity, ItemGroupInfoSO, Bowkont>(
+        registry);
     AddAll<FridgeAni, CabinetAni, FurnitureFace>(registry);
     UI::MainMenu::RegisterScreens(registry);
 }

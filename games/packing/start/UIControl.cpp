@@ -29,6 +29,8 @@ void UIControl::OnCloseUI(const Args& args) {
     std::erase_if(windowStack, [](const Ref<BaseUI>& window) { return !window; });
 }
 
-bool UIControl::IsMainUITop() const { return !windowStack.empty() && dynamic_cast<UI::MainMenu::MainUI*>(windowStack.back().Get()); }
+bool UIControl::IsMainUITop() const {
+    return !windowStack.empty() && dynamic_cast<UI::MainMenu::MainUI*>(windowStack.back().Get());
+}
 
 }  // namespace Proj_Sarn

@@ -11,8 +11,8 @@ static std::ostream& operator<<(std::ostream& out, Cell c) { return out << c.x <
 
 namespace {
 
-/// The rule in its plainest form: every place in the drawer is looked at, and of those that take the thing the lowest one
-/// wins, then the one whose middle is nearest to the column.
+/// The rule in its plainest form: every place in the drawer is looked at, and of those that take the thing the lowest
+/// one wins, then the one whose middle is nearest to the column.
 std::vector<Cell> PlacesOver(const DrawerCells& cells, int x, int z, Cell size) {
     std::vector<Cell> places;
     for (int cy = 0; cy < cells.SizeY; ++cy) {
@@ -36,7 +36,8 @@ std::vector<Cell> PlacesOver(const DrawerCells& cells, int x, int z, Cell size) 
 TEST(DrawerCells, RandomDropsAgreeWithASearchThroughAllCells) {
     std::mt19937 random(5);
     const auto pick = [&](int least, int most) { return std::uniform_int_distribution(least, most)(random); };
-    const Cell sizes[] = {{1, 1, 1}, {1, 2, 1}, {2, 1, 1}, {3, 1, 1}, {1, 1, 2}, {2, 1, 2}, {2, 2, 2}, {5, 1, 1}, {1, 1, 3}, {2, 1, 3}};
+    const Cell sizes[] = {{1, 1, 1}, {1, 2, 1}, {2, 1, 1}, {3, 1, 1}, {1, 1, 2},
+                          {2, 1, 2}, {2, 2, 2}, {5, 1, 1}, {1, 1, 3}, {2, 1, 3}};
     using Time = std::chrono::steady_clock;
     Time::duration searching{}, longest{};
     int drops = 0, landed = 0;
@@ -54,7 +55,9 @@ TEST(DrawerCells, RandomDropsAgreeWithASearchThroughAllCells) {
             ASSERT_EQ(found, !places.empty()) << size << " over " << x << " " << z;
             if (!found) continue;
             ASSERT_NE(std::find(places.begin(), places.end(), corner), places.end()) << size << " at " << corner;
-            const auto away = [&](Cell at) { return std::max(std::abs(2 * (x - at.x) - size.x + 1), std::abs(2 * (z - at.z) - size.z + 1)); };
+            const auto away = [&](Cell at) {
+                return std::max(std::abs(2 * (x - at.x) - size.x + 1), std::abs(2 * (z - at.z) - size.z + 1));
+            };
             for (Cell other : places) ASSERT_LE(away(corner), away(other) + 1) << "the middle comes first";
             ++landed;
             cells.Fill(corner, size, true);
@@ -68,7 +71,10 @@ TEST(DrawerCells, RandomDropsAgreeWithASearchThroughAllCells) {
 }
 
 TEST(DrawerCells, TheMiddleOfAThingComesUnderTheFinger) {
-    const struct { Cell size; std::vector<std::pair<int, int>> order; } cases[] = {
+    const struct {
+        Cell size;
+        std::vector<std::pair<int, int>> order;
+    } cases[] = {
         {{2, 1, 2}, {{1, 0}, {0, 0}, {1, 1}, {0, 1}}},
         {{3, 1, 1}, {{1, 0}, {2, 0}, {0, 0}}},
         {{1, 1, 3}, {{0, 1}, {0, 0}, {0, 2}}},

@@ -12,7 +12,8 @@ namespace {
 template <class Row>
 OrderedMap<int, Row> Table() {
     GameFramework::UnSerialization<Row> read;
-    EXPECT_TRUE(FromJson(Files::Read("content/packing/data/config/" + ShortClassName<Row>() + ".json").value_or(""), read));
+    EXPECT_TRUE(
+        FromJson(Files::Read("content/packing/data/config/" + ShortClassName<Row>() + ".json").value_or(""), read));
     OrderedMap<int, Row> rows;
     for (Row& row : read.Datas) rows.Put(static_cast<int>(row.id), std::move(row));
     return rows;
@@ -74,7 +75,8 @@ TEST(Levels, EachIsPackedByItsAnswer) {
         EXPECT_LT(row->OneStarProgress, row->TwoStarProgress);
         EXPECT_LT(row->TwoStarProgress, static_cast<float>(things));
         if (number > 2) EXPECT_GE(kinds.size(), 3u) << "the shop offers something for three groups";
-        EXPECT_TRUE(row->LimitChallenges.empty() || row->LimitChallenges.back()[0] == '1' || !row->LimitChain.empty()) << "a drawer that was given up has no chain";
+        EXPECT_TRUE(row->LimitChallenges.empty() || row->LimitChallenges.back()[0] == '1' || !row->LimitChain.empty())
+            << "a drawer that was given up has no chain";
     }
     EXPECT_GE(layouts.size(), 15u) << "drawers of different shapes";
 }

@@ -22,7 +22,8 @@ TEST(PackingDamage, UnsoundEntriesAreLeftOut) {
     };
     const std::vector<std::string> grids = {"512,0.28,0.2,0"}, groups = {"1,1,5", "2,2,5"};
     const Case cases[] = {
-        {"numbers are missing", [](auto& row) { row.Grids.insert(row.Grids.begin(), "512,0.28"); }, 10, "冰箱格子配置错误"},
+        {"numbers are missing", [](auto& row) { row.Grids.insert(row.Grids.begin(), "512,0.28"); }, 10,
+         "冰箱格子配置错误"},
         {"no number", [](auto& row) { row.Grids.insert(row.Grids.begin(), "512,here,nan,0"); }, 10, "冰箱格子配置错误"},
         {"unknown drawer", [](auto& row) { row.Grids.emplace_back("999,0.28,2.3,0"); }, 10, "抽屉类型不存在"},
         {"unknown group", [](auto& row) { row.ItemGroups.emplace_back("77,1,3"); }, 10, "篮子不存在"},
@@ -32,8 +33,13 @@ TEST(PackingDamage, UnsoundEntriesAreLeftOut) {
         {"too large for any drawer", [](auto& row) { row.ItemGroups[1] = "17,17,1"; }, 5, "抽屉放不下篮子"},
         {"a count below 0", [](auto& row) { row.ItemGroups[1] = "2,2,-5"; }, 5, "篮子不存在"},
         {"no such furniture", [](auto& row) { row.Fridge = "1777"; }, 10, "模板不存在"},
-        {"a challenge for nobody", [](auto& row) { row.LimitChallenges = {"1,99,20,30", "what"}; }, 10, ""},
-        {"a chain that hangs nowhere", [](auto& row) { row.Chain = {"88,1,1"}, row.Grids = {"512,0.28,0.2,1"}; }, 10, "模板不存在"},
+        {"a challenge for nobody",
+         [](auto& row) {
+             row.LimitChallenges = {"1,99,20,30", "what"};
+         },
+         10, ""},
+        {"a chain that hangs nowhere", [](auto& row) { row.Chain = {"88,1,1"}, row.Grids = {"512,0.28,0.2,1"}; }, 10,
+         "模板不存在"},
     };
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame()) << player.Errors();
@@ -78,7 +84,8 @@ TEST(PackingDamage, AnEmptyLevelIsReplaced) {
     EXPECT_GT(player.Levels().AllBlockCount, 0);
 }
 
-/// The seconds of a challenge stand still while a video plays and while the app is left, also when the clock is set then.
+/// The seconds of a challenge stand still while a video plays and while the app is left, also when the clock is set
+/// then.
 TEST(PackingDamage, AChallengeWaitsForVideosAndForWhoLeaves) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame()) << player.Errors();
@@ -89,7 +96,8 @@ TEST(PackingDamage, AChallengeWaitsForVideosAndForWhoLeaves) {
     ASSERT_TRUE(player.Pack(1)) << player.trouble;
     ASSERT_TRUE(player.WaitUntil([&] { return levels.CurTimeDown() > 0 && levels.CurTimeDown() < 31; }, 10));
     const auto send = [](const char* event, bool value) { GameFramework::MsgDispatcher::SendMessage(event, {value}); };
-    for (auto [pause, resume] : {std::pair{"GF_ShowAdsVideo", "GF_AdsPlayCallBack"}, std::pair{"GamePause", "GamePause"}}) {
+    for (auto [pause, resume] :
+         {std::pair{"GF_ShowAdsVideo", "GF_AdsPlayCallBack"}, std::pair{"GamePause", "GamePause"}}) {
         SCOPED_TRACE(pause);
         const int left = levels.CurTimeDown();
         send(pause, true);
@@ -117,7 +125,8 @@ TEST(PackingDamage, AChallengeWaitsForVideosAndForWhoLeaves) {
     EXPECT_FALSE(levels.isReviving);
 }
 
-/// The clock has run out: a video that was left changes nothing, one that was watched gives the seconds it was taken for.
+/// The clock has run out: a video that was left changes nothing, one that was watched gives the seconds it was taken
+/// for.
 TEST(PackingDamage, MoreSecondsForAVideo) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame()) << player.Errors();

@@ -6,21 +6,28 @@
 namespace Proj_Sarn {
 namespace {
 
-/// The clock of a challenge runs out, and nobody wants to go on: the drawer or group is locked until a video was watched.
+/// The clock of a challenge runs out, and nobody wants to go on: the drawer or group is locked until a video was
+/// watched.
 void LoseChallenge(Player& player) {
     LevelControl& levels = player.Levels();
     const bool ofDrawer = levels.isGridEntityLimitChallenge;
     ASSERT_TRUE(player.WaitUntil([&] { return levels.CurTimeDown() > 0; }, 10));
-    ASSERT_TRUE(player.WaitUntil([&] { return levels.isReviving || (!levels.isGridEntityLimitChallenge && !levels.isItemGroupLimitChallenge); }, 90));
+    ASSERT_TRUE(player.WaitUntil(
+        [&] { return levels.isReviving || (!levels.isGridEntityLimitChallenge && !levels.isItemGroupLimitChallenge); },
+        90));
     player.Wait(1);
     player.Shot("packing-revive");
-    ASSERT_TRUE(player.WaitUntil([&] {
-        if (player.Find("btnLose")) player.Tap("btnLose");
-        return !levels.isReviving;
-    }, 20));
+    ASSERT_TRUE(player.WaitUntil(
+        [&] {
+            if (player.Find("btnLose")) player.Tap("btnLose");
+            return !levels.isReviving;
+        },
+        20));
     player.Wait(1.5f);
-    const auto lockedDrawer = std::find_if(player.drawers.begin(), player.drawers.end(), [](auto& drawer) { return !drawer->isUnlockChain; });
-    const auto lockedGroup = std::find_if(player.groups.begin(), player.groups.end(), [](auto& group) { return !group->isUnlockChain; });
+    const auto lockedDrawer =
+        std::find_if(player.drawers.begin(), player.drawers.end(), [](auto& drawer) { return !drawer->isUnlockChain; });
+    const auto lockedGroup =
+        std::find_if(player.groups.begin(), player.groups.end(), [](auto& group) { return !group->isUnlockChain; });
     ASSERT_NE(lockedDrawer != player.drawers.end(), lockedGroup != player.groups.end());
     EXPECT_EQ(lockedDrawer != player.drawers.end(), ofDrawer);
     player.Shot(ofDrawer ? "packing-chained" : "packing-tied");
@@ -29,7 +36,9 @@ void LoseChallenge(Player& player) {
         player.OpenDrawer(static_cast<size_t>(lockedDrawer - player.drawers.begin()));
     else
         player.Choose(static_cast<size_t>(lockedGroup - player.groups.begin()));
-    EXPECT_TRUE(player.WaitUntil([&] { return ofDrawer ? (*lockedDrawer)->isUnlockChain : (*lockedGroup)->isUnlockChain; }, 10)) << "a video unlocks it";
+    EXPECT_TRUE(
+        player.WaitUntil([&] { return ofDrawer ? (*lockedDrawer)->isUnlockChain : (*lockedGroup)->isUnlockChain; }, 10))
+        << "a video unlocks it";
     player.Wait(1);
 }
 

@@ -24,40 +24,51 @@ public:
 
     // --- ways ---
     bool TapWhenReady(std::string_view name, float seconds = 20) {
-        return WaitUntil([&] {
-            SceneObject* object = Find(name);
-            return object && PointOf(*object);
-        }, seconds) && Tap(name);
+        return WaitUntil(
+                   [&] {
+                       SceneObject* object = Find(name);
+                       return object && PointOf(*object);
+                   },
+                   seconds) &&
+               Tap(name);
     }
     /// Screens take taps once they have opened fully: taps until it has worked.
     bool TapUntil(std::string_view name, const std::function<bool()>& worked) {
-        return WaitUntil([&] {
-            if (worked()) return true;
-            SceneObject* object = Find(name);
-            if (object && PointOf(*object)) Tap(name);
-            return worked();
-        }, 30);
+        return WaitUntil(
+            [&] {
+                if (worked()) return true;
+                SceneObject* object = Find(name);
+                if (object && PointOf(*object)) Tap(name);
+                return worked();
+            },
+            30);
     }
     /// From the result to the next level, past the shop and the question for a rating.
     bool GoOn() {
-        return WaitUntil([&] {
-            for (const char* button : {"btnCommonGold", "NewBtnNext", "ShopUI/btnNext"})
-                if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
-            return !Levels().isGameOver;
-        }, 60) && WaitForBoard();
+        return WaitUntil(
+                   [&] {
+                       for (const char* button : {"btnCommonGold", "NewBtnNext", "ShopUI/btnNext"})
+                           if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
+                       return !Levels().isGameOver;
+                   },
+                   60) &&
+               WaitForBoard();
     }
     bool Restart() {
-        return TapWhenReady("btnReStart") && TapWhenReady("btnRestart") && WaitUntil([] { return Levels().isLoading; }, 5) && WaitUntil([] { return !Levels().isLoading; }, 20) && Clear() &&
-               WaitForBoard();
+        return TapWhenReady("btnReStart") && TapWhenReady("btnRestart") &&
+               WaitUntil([] { return Levels().isLoading; }, 5) && WaitUntil([] { return !Levels().isLoading; }, 20) &&
+               Clear() && WaitForBoard();
     }
     bool OpenGame() { return Started() && TapWhenReady("Packing") && WaitForBoard(); }
     static bool AtRest() {
-        return MoveControl::Instance() && Board().Validated() && !Levels().isLoading && !Levels().isGameOver && !MoveControl::CannotOperate();
+        return MoveControl::Instance() && Board().Validated() && !Levels().isLoading && !Levels().isGameOver &&
+               !MoveControl::CannotOperate();
     }
     bool WaitForBoard() {
         if (!WaitUntil(&AtRest, 40)) {
             const MoveControl* board = MoveControl::Instance();
-            return Complain(Format("no board: there {0}, built {1}, loading {2}, over {3}, covered {4}, disabled {5}", board != nullptr, board && board->Validated(), Levels().isLoading,
+            return Complain(Format("no board: there {0}, built {1}, loading {2}, over {3}, covered {4}, disabled {5}",
+                                   board != nullptr, board && board->Validated(), Levels().isLoading,
                                    Levels().isGameOver, !UIControl::I().IsMainUITop(), Levels().DisableOperateUI()));
         }
         groups.clear();
@@ -79,13 +90,15 @@ public:
     /// Rewards and announcements come over the board: takes and closes them, until nothing follows.
     bool Clear() {
         int calm = 0;
-        return WaitUntil([&] {
-            calm = MoveControl::CannotOperate() ? 0 : calm + 1;
-            if (calm == 0)
-                for (const char* button : {"btnGetCoin", "imgMask", "btnResetContinue"})
-                    if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
-            return calm > 24;
-        }, 20);
+        return WaitUntil(
+            [&] {
+                calm = MoveControl::CannotOperate() ? 0 : calm + 1;
+                if (calm == 0)
+                    for (const char* button : {"btnGetCoin", "imgMask", "btnResetContinue"})
+                        if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
+                return calm > 24;
+            },
+            20);
     }
 
     // --- drawers and groups ---
@@ -135,11 +148,14 @@ public:
         if (count < 1) return std::nullopt;
         if (auto* item = hits[0].Get<ItemEntity>()) {
             const Vec3 local = item->Owner()->ToLocal(hits[0].point);
-            if (cells.FindPlace(item->inGridPos.x + static_cast<int>(local.x), item->inGridPos.z + static_cast<int>(local.z), size, corner)) return corner;
+            if (cells.FindPlace(item->inGridPos.x + static_cast<int>(local.x),
+                                item->inGridPos.z + static_cast<int>(local.z), size, corner))
+                return corner;
         }
         for (int i = count; i-- > 0;)
             if (auto* unit = hits[static_cast<size_t>(i)].Get<GridDownUnitCollider>())
-                return cells.FindPlace(unit->unitLocalX, unit->unitLocalZ, size, corner) ? std::optional(corner) : std::nullopt;
+                return cells.FindPlace(unit->unitLocalX, unit->unitLocalZ, size, corner) ? std::optional(corner)
+                                                                                         : std::nullopt;
         return std::nullopt;
     }
     /// Touches the open drawer so that the next thing lands at that place.
@@ -157,37 +173,45 @@ public:
         // In the middle of where it works, as people do.
         const Vec2 middle = std::accumulate(points.begin(), points.end(), Vec2()) / static_cast<float>(points.size());
         const int packed = Levels().InGridBlockCount;
-        TapAt(*std::min_element(points.begin(), points.end(), [&](Vec2 a, Vec2 b) { return Distance(a, middle) < Distance(b, middle); }));
+        TapAt(*std::min_element(points.begin(), points.end(),
+                                [&](Vec2 a, Vec2 b) { return Distance(a, middle) < Distance(b, middle); }));
         // The last thing of a drawer or level may have closed it.
         const bool there = !Open() || Open()->cells.CellAt(wanted.x, wanted.y, wanted.z).HaveFill();
         return there && Levels().InGridBlockCount == packed + 1;
     }
 
-    /// Packs the level as its answer says, going on after what is packed already, up to that many things. A challenge comes
-    /// before everything else.
+    /// Packs the level as its answer says, going on after what is packed already, up to that many things. A challenge
+    /// comes before everything else.
     bool Pack(int most = 1000) {
         if (!OpenDoor()) return Complain("the door stays shut");
         while (!answer.empty() && most-- > 0) {
             auto next = answer.begin();
             if (Levels().isItemGroupLimitChallenge)
-                next = std::find_if(next, answer.end(), [&](auto& move) { return groups[static_cast<size_t>(move[1])] == Board().selectedGroup; });
+                next = std::find_if(next, answer.end(), [&](auto& move) {
+                    return groups[static_cast<size_t>(move[1])] == Board().selectedGroup;
+                });
             if (Levels().isGridEntityLimitChallenge)
-                next = std::find_if(next, answer.end(), [&](auto& move) { return drawers[static_cast<size_t>(move[0])] == Open(); });
+                next = std::find_if(next, answer.end(),
+                                    [&](auto& move) { return drawers[static_cast<size_t>(move[0])] == Open(); });
             if (next == answer.end()) return Complain("the challenge has no moves");
             const auto [drawer, group, x, z] = std::array{(*next)[0], (*next)[1], (*next)[2], (*next)[3]};
             if (!OpenDrawer(static_cast<size_t>(drawer))) return Complain("drawer " + ToText(drawer) + " doesn't open");
             if (!Choose(static_cast<size_t>(group))) return Complain("group " + ToText(group) + " isn't chosen");
             const Cell size = groups[static_cast<size_t>(group)]->All_itemEntities.front()->Size();
             Cell wanted;
-            if (!Open()->cells.FindPlace(x, z, size, wanted)) return Complain("no room at " + ToText(x) + " " + ToText(z));
-            if (!Drop(wanted, size)) return Complain(Format("no touch reaches {0} {1} {2} of drawer {3}", wanted.x, wanted.y, wanted.z, drawer));
+            if (!Open()->cells.FindPlace(x, z, size, wanted))
+                return Complain("no room at " + ToText(x) + " " + ToText(z));
+            if (!Drop(wanted, size))
+                return Complain(
+                    Format("no touch reaches {0} {1} {2} of drawer {3}", wanted.x, wanted.y, wanted.z, drawer));
             answer.erase(next);
         }
         return true;
     }
     /// Takes the things that were packed last out of the open drawer again, by touches.
     bool TakeOut(int count) {
-        if (!Open() || !TapWhenReady("btnRecall", 3) || !Board().IsRecallState) return Complain("nothing can be taken out");
+        if (!Open() || !TapWhenReady("btnRecall", 3) || !Board().IsRecallState)
+            return Complain("nothing can be taken out");
         for (; count > 0 && !Open()->ItemEntityList.empty(); --count) {
             const Ref<ItemEntity> item = Open()->ItemEntityList.back();
             const Cell at = item->inGridPos, size = item->Size();
@@ -195,13 +219,22 @@ public:
             const auto drawer = std::find(drawers.begin(), drawers.end(), Ref(Open())) - drawers.begin();
             const int packed = Levels().InGridBlockCount;
             for (int i = 0; i < 125 && Levels().InGridBlockCount == packed; ++i) {
-                const Vec3 part(static_cast<float>(i % 5) / 4, static_cast<float>(i / 5 % 5) / 4, static_cast<float>(i / 25) / 4);
-                const Vec2 touch = OnScreen(item->Owner()->ToWorld(part * Vec3(static_cast<float>(size.x), static_cast<float>(size.y), static_cast<float>(size.z)) * 0.9f - Vec3(0.45f, 0.45f, 0.45f)));
+                const Vec3 part(static_cast<float>(i % 5) / 4, static_cast<float>(i / 5 % 5) / 4,
+                                static_cast<float>(i / 25) / 4);
+                const Vec2 touch = OnScreen(item->Owner()->ToWorld(
+                    part * Vec3(static_cast<float>(size.x), static_cast<float>(size.y), static_cast<float>(size.z)) *
+                        0.9f -
+                    Vec3(0.45f, 0.45f, 0.45f)));
                 const Camera::Ray ray = Board().main_camera->ScreenToRay(touch);
-                if (BoxWorld::Ray(ray.origin, ray.direction, 1000, Layers::Mask({"GamePlayer1"})).Get<ItemEntity>() == item.Get()) TapAt(touch);
+                if (BoxWorld::Ray(ray.origin, ray.direction, 1000, Layers::Mask({"GamePlayer1"})).Get<ItemEntity>() ==
+                    item.Get())
+                    TapAt(touch);
             }
-            if (Levels().InGridBlockCount != packed - 1) return Complain(Format("a thing can't be taken out at {0} {1} {2}, {3} of {4}", at.x, at.y, at.z, Levels().InGridBlockCount, packed));
-            answer.insert(answer.begin(), {static_cast<int>(drawer), static_cast<int>(group), at.x + size.x / 2, at.z + (size.z - 1) / 2});
+            if (Levels().InGridBlockCount != packed - 1)
+                return Complain(Format("a thing can't be taken out at {0} {1} {2}, {3} of {4}", at.x, at.y, at.z,
+                                       Levels().InGridBlockCount, packed));
+            answer.insert(answer.begin(), {static_cast<int>(drawer), static_cast<int>(group), at.x + size.x / 2,
+                                           at.z + (size.z - 1) / 2});
         }
         return TapWhenReady("btnRecall", 3) && !Board().IsRecallState;
     }
@@ -218,8 +251,10 @@ public:
     /// What lies in drawers and what waits; together always the whole level.
     static int Things() {
         int count = 0;
-        for (auto* drawer : Board().CurFridgeObj->GetAllBelow<GridEntity>()) count += static_cast<int>(drawer->ItemEntityList.size());
-        for (auto* group : Board().items->GetAllBelow<ItemGroupEntity>()) count += static_cast<int>(group->All_itemEntities.size());
+        for (auto* drawer : Board().CurFridgeObj->GetAllBelow<GridEntity>())
+            count += static_cast<int>(drawer->ItemEntityList.size());
+        for (auto* group : Board().items->GetAllBelow<ItemGroupEntity>())
+            count += static_cast<int>(group->All_itemEntities.size());
         return count;
     }
 

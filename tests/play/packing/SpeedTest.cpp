@@ -66,16 +66,21 @@ TEST(PackingSpeed, ADrawerOf125Things) {
             // A finger that sweeps over the drawer.
             const float sweep = static_cast<float>(frames.size()) * 0.23f;
             const Vec3 at(2.5f + 2.3f * std::sin(sweep), 0, 2.5f + 2.3f * std::sin(sweep * 0.37f));
-            Input::Feed({0, frames.size() % 60 ? TouchPhase::Moved : TouchPhase::Began, player.OnScreen(drawer.Owner()->ToWorld(at)), {}});
+            Input::Feed({0,
+                         frames.size() % 60 ? TouchPhase::Moved : TouchPhase::Began,
+                         player.OnScreen(drawer.Owner()->ToWorld(at)),
+                         {}});
             step();
-            if (frames.size() % 60 == 59) Input::Feed({0, TouchPhase::Ended, player.OnScreen(drawer.Owner()->ToWorld(at)), {}});
+            if (frames.size() % 60 == 59)
+                Input::Feed({0, TouchPhase::Ended, player.OnScreen(drawer.Owner()->ToWorld(at)), {}});
             if (frames.size() == 6000) break;
         }
         if (group == 9) player.Shot("packing-125");
     }
     std::sort(frames.begin(), frames.end());
     const double middle = frames[frames.size() / 2], slow = frames[frames.size() * 99 / 100];
-    std::printf("MEASURE %d of 125 packed; a frame takes %.2f ms, 99 of 100 less than %.2f\n", player.Levels().InGridBlockCount, middle, slow);
+    std::printf("MEASURE %d of 125 packed; a frame takes %.2f ms, 99 of 100 less than %.2f\n",
+                player.Levels().InGridBlockCount, middle, slow);
     EXPECT_LT(middle, 4);
 }
 
