@@ -64,7 +64,7 @@ void CarPortMono::OnCheckCarPortHasCar() {
 
 bool CarPortMono::IsExitBlocked(const PlayerControl& car) const {
     const float far = car.CarHalfLenth() * 3.2f;
-    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * 0.8f;
+    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * (0.8f * car.boardScale);
     const int cars = Layers::Mask({"GamePlayer1"});
     return BoxWorld::Ray(eye - side, Owner()->Forward(), far, cars, Triggers::Ignore) ||
            BoxWorld::Ray(eye + side, Owner()->Forward(), far, cars, Triggers::Ignore);

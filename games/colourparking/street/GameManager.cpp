@@ -27,6 +27,7 @@ void GameManager::ResetGameState() {
     HintGuide::Of(*this).StopGuide();
     arriveOrderCounter = 0;
     HasTipOnlyOne = false;
+    if (IsUsingItem) SetUsingItem(false, ConsumableItemType::None);  // what it was used on is gone
 }
 
 void GameManager::Dispose() {

@@ -54,6 +54,7 @@ Routine GameSceneBuilder::GenerateScene(LevelPlan plan) {
         co_await pool.Prepare(std::move(templates));
     }
     builtCars.clear();
+    plan.FillPlace();
     PlaceThings(plan);
     PlaceBelts(plan);
     CLog::Log("车辆总数量:" + ToText(builtCars.size()));
@@ -69,6 +70,7 @@ Routine GameSceneBuilder::GenerateScene(LevelPlan plan) {
 
 void GameSceneBuilder::PlaceThings(const LevelPlan& plan) {
     size_t ports = 0;
+    boardScale = plan.scale;
     for (size_t i = 0; i < plan.things.size(); ++i) {
         const LevelPlan::Thing& thing = plan.things[i];
         if (thing.model->IsCarPort()) {
@@ -91,6 +93,7 @@ PlayerControl* GameSceneBuilder::PlaceCar(const LevelPlan::Car& car, const std::
     SceneObject* object = pool.Place(PathOf(*car.model), key, road->levelTransform.Get());
     auto* control = object ? object->Get<PlayerControl>() : nullptr;
     if (!control) return nullptr;
+    control->boardScale = belt ? 1 : boardScale;
     control->OnCreate(*car.model, number, car.colour, showColour, belt);
     builtCars.push_back(control);
     return control;
@@ -103,6 +106,7 @@ void GameSceneBuilder::PlacePort(const LevelPlan::Thing& thing, const std::strin
     auto* port = object ? object->Get<CarPortMono>() : nullptr;
     if (!port) return;
     port->id = thing.id;
+    object->SetLocalScale(boardScale);
     object->SetPosition(thing.position);
     object->SetEuler({0, thing.turn, 0});
     std::vector<PlayerControl*> held;

@@ -37,6 +37,7 @@ private:
     Ref<SceneObject> environment, ufo;
     OrderedMap<std::string, Ref<SceneObject>> environments;  // all that were shown, by name
     int builtLevel = 0;
+    float boardScale = 1;
 };
 
 }  // namespace Proj_Pelk

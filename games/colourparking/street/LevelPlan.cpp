@@ -1,6 +1,7 @@
 #include "games/colourparking/street/LevelPlan.h"
 
 #include "common/street/LevelTable.h"
+#include "games/colourparking/rules/Jam.h"
 
 namespace Proj_Pelk {
 
@@ -74,6 +75,33 @@ void LevelPlan::AddHeldCars() {
     constexpr size_t mostBelts = 2;
     if (belts.size() > mostBelts) belts.resize(mostBelts);
     if (things.empty() && problem.empty()) problem = "nothing stands on its board";
+}
+
+/// Everything grows alike about the middle, so whoever stood in somebody's way still does.
+void LevelPlan::FillPlace() {
+    if (!belts.empty() || things.empty()) return;  // belts have their size and place
+    constexpr float halfWidth = 14.3f, halfDepth = 17.2f, middleZ = -22, largest = 1.9f;
+    Vec3 least(100, 0, 100), most = -least;
+    const auto hold = [&](Vec3 place, float turn, float length) {
+        const Vec3 ahead = Quat::Euler({0, turn, 0}) * Vec3(0, 0, length / 2),
+                   aside = Quat::Euler({0, turn, 0}) * Vec3(Rules::CarWidth / 2, 0, 0);
+        const Vec3 reach(std::abs(ahead.x) + std::abs(aside.x), 0, std::abs(ahead.z) + std::abs(aside.z));
+        const Vec3 low = place - reach, high = place + reach;
+        least = {std::min(least.x, low.x), 0, std::min(least.z, low.z)};
+        most = {std::max(most.x, high.x), 0, std::max(most.z, high.z)};
+    };
+    size_t port = 0;
+    for (const Thing& thing : things) {
+        hold(thing.position, thing.turn, thing.model->IsCar() ? Rules::CarLength[thing.model->car_size] : 2.4f);
+        if (!thing.model->IsCarPort() || port >= ports.size()) continue;
+        for (const Car& car : ports[port++]) {  // they come out before it
+            const float length = Rules::CarLength[car.model->car_size];
+            hold(thing.position + Quat::Euler({0, thing.turn, 0}) * Vec3(0, 0, 1.15f * length), thing.turn, length);
+        }
+    }
+    const Vec3 size = most - least, middle = (least + most) / 2;
+    scale = std::clamp(std::min(2 * halfWidth / size.x, 2 * halfDepth / size.z), 1.f, largest);
+    for (Thing& thing : things) thing.position = (thing.position - middle) * scale + Vec3(0, 0, middleZ);
 }
 
 /// Where the lists disagree, only what stands in all of them counts.

@@ -21,6 +21,10 @@ struct LevelPlan {
     std::vector<std::vector<Car>> ports;   // what each port holds
     std::vector<std::vector<Car>> belts;
 
+    /// Small boards are shown larger, so that they fill their place. Nothing changes for their rules.
+    void FillPlace();
+    float scale = 1;
+
     /// Empty when the level can be played, else what is wrong with it.
     std::string problem;
 

@@ -24,7 +24,7 @@ namespace Proj_Pelk {
 namespace {
 
 constexpr float SideOfRays = 0.7f;     // it looks ahead along two lines beside its middle
-constexpr float ParkedScale = 1.2f;
+constexpr float ParkedScale = 1.2f;    // and on the road
 constexpr float Acceleration = 105, LeavingAcceleration = 140, Braking = 95;  // units a second, each second
 constexpr float ArrivalSpeed = 4;
 constexpr int RevealEffect = 7;
@@ -40,7 +40,7 @@ void PlayerControl::OnCreated() {
     box = Owner()->Get<BoxCollider>();
     follower = Owner()->Get<PathFollower>();
     follower->turningSpeed = static_cast<float>(Setting().CarRotationSpeed);
-    follower->axles = CarHalfLenth() * 1.2f;
+    follower->axles = box->Size().z * 0.6f;
     follower->reached.Add([this] { OnTargetReached(); });
 }
 
@@ -53,7 +53,7 @@ void PlayerControl::OnCreate(const SceneModelConfig& model, int id, int colour, 
     armed = false;
     where = Where::Standing;
     box->SetTrigger(false);
-    Owner()->SetLocalScale(1);
+    Owner()->SetLocalScale(boardScale);
     look->Owner()->SetLocalPosition({}), look->Owner()->SetLocalScale(1), look->Owner()->SetLocalRotation({});
     look->SetOpen(false);
     look->Wear(model.car_size, colour, showColour);
@@ -69,10 +69,7 @@ void PlayerControl::OnUnRegister() {
     where = Where::Gone;
 }
 
-float PlayerControl::CarHalfLenth() const {
-    if (halfLength < 0) halfLength = Owner()->Get<BoxCollider>()->Size().z / 2;
-    return halfLength;
-}
+float PlayerControl::CarHalfLenth() const { return box->Size().z / 2 * boardScale; }
 
 // --- a tap ---
 
@@ -120,7 +117,7 @@ bool PlayerControl::ReserveSpot() {
 
 bool PlayerControl::CheckWhetherMoveToRoad() const {
     if (!Owner()->Active() || where == Where::Driving) return false;
-    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * SideOfRays,
+    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * (SideOfRays * boardScale),
                ahead = Owner()->Forward();
     constexpr float far = 100;
     return !BoxWorld::Ray(eye - side, ahead, far, LayConst::Solid(), Triggers::Ignore) &&
@@ -145,7 +142,7 @@ void PlayerControl::Ride(float delta) {
 }
 
 BoxHit PlayerControl::LookAhead(float far) const {
-    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * SideOfRays,
+    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * (SideOfRays * boardScale),
                ahead = Owner()->Forward();
     const BoxHit left = BoxWorld::Ray(eye - side, ahead, far, LayConst::Solid()),
                  right = BoxWorld::Ray(eye + side, ahead, far, LayConst::Solid());
@@ -177,7 +174,7 @@ bool PlayerControl::MustStopFor(const BoxHit& hit) {
 
 void PlayerControl::Bump() {
     LeaveParking();
-    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * SideOfRays,
+    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * (SideOfRays * boardScale),
                ahead = Owner()->Forward();
     PlayerControl* last = nullptr;
     for (float each : {-1.f, 1.f}) {
@@ -228,11 +225,14 @@ void PlayerControl::OnRoad() {
     } else {
         if (!spot && !ReserveSpot()) {
             TipControl::I().ShowTip(LangText("GameUI.Tip2"));
+            AudioMediator::Play(Sound::Bump);
             return BounceBack();
         }
         where = Where::ToSpot;
     }
     box->SetTrigger(true);
+    motion.Stop();
+    motion = ScaleTo(Owner(), std::min(boardScale, ParkedScale), 0.3f).Under(this);
     follower->speed = speed;
     follower->GoTo(spot ? spot->Owner()->Position() : Level().ExitPosition());
     look->Springs()->tailSwing = 1;

@@ -30,6 +30,7 @@ public:
     bool showColor = true;  // else it is grey
     const SceneModelConfig* modelConfig = nullptr;
     Vec3 originPos;         // where a bump sends it back to, against its parent
+    float boardScale = 1;   // while it stands on the board; on the road all are of one size
     void OnCreate(const SceneModelConfig& model, int id, int colour, bool showColour, ConveyorBeltMono* belt = nullptr);
 
     // --- driving ---
@@ -113,7 +114,6 @@ private:
     int moveSound = 0;
     Tween motion;  // bounces and the like; ends when it drives
     RoutineHandle leaving;
-    mutable float halfLength = -1;
 };
 
 }  // namespace Proj_Pelk

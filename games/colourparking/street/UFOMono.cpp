@@ -2,13 +2,15 @@
 
 #include "engine/world/BoxCollider.h"
 #include "framework/core/MsgDispatcher.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/PlayerControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 
-using GameFramework::MsgDispatcher;
+using namespace GameFramework;
 
 namespace Proj_Pelk {
 
@@ -42,6 +44,8 @@ void UFOMono::Reset() {
 void UFOMono::OnMoveCarToVipParking(const Args& args) {
     auto* chosen = args[0].As<PlayerControl*>();
     if (isBusy || !chosen || chosen->IsSwipe() || !chosen->StayInParkingArea()) return;
+    const ParkingMono* vip = ParkingControl::Instance()->VipParking();
+    if (vip && vip->hasCar) return TipControl::I().ShowTip(LangText("GameUI.Tip2"));  // the last one still fills up
     vipParking = ParkingControl::Instance()->GetVipParking(*chosen);
     if (!vipParking) return;
     isBusy = true;

@@ -64,6 +64,14 @@ Vec3 WaitCarPensonGenerate::GetPersonStandPos(int place) {
                                   : TurningPos() + Vec3(0, 0, (far - PlacesToCorner + 1) * Spacing);
 }
 
+/// In twos people can be large. Round the corner those in front walk outside.
+void WaitCarPensonGenerate::Send(WaitCarPerson& person, int place) {
+    const Vec3 stand = GetPersonStandPos(place);
+    const Vec3 corner = TurningPos() + (person.behind ? Vec3(1.4f, 0, 2.9f) : Vec3(3.6f, 0, 0.7f));
+    person.WalkTo(place < PlacesToCorner ? Vec3(stand.x, stand.y, corner.z) : Vec3(corner.x, stand.y, stand.z + 1.4f),
+                  corner);
+}
+
 void WaitCarPensonGenerate::GenerateWaitPerson(const std::vector<PlayerControl*>& cars) {
     ++level;
     flash.Stop(), ending.Stop();
@@ -129,7 +137,8 @@ void WaitCarPensonGenerate::Spawn(Ref<PlayerControl> forCar) {
             leavingPersons.emplace_back(person);
             person->Board(*forCar);
         } else {
-            person->WalkTo(GetPersonStandPos(static_cast<int>(waitingPersons.size())), TurningPos());
+            person->behind = !waitingPersons.empty() && !waitingPersons.back()->behind;
+            Send(*person, static_cast<int>(waitingPersons.size()));
             waitingPersons.emplace_back(person);
         }
         return true;
@@ -138,7 +147,7 @@ void WaitCarPensonGenerate::Spawn(Ref<PlayerControl> forCar) {
 
 void WaitCarPensonGenerate::MoveUp() {
     for (size_t place = 0; place < waitingPersons.size(); ++place)
-        waitingPersons[place]->WalkTo(GetPersonStandPos(static_cast<int>(place)), TurningPos());
+        Send(*waitingPersons[place], static_cast<int>(place));
 }
 
 void WaitCarPensonGenerate::RecyclePenson(WaitCarPerson& person) {
@@ -216,6 +225,7 @@ void WaitCarPensonGenerate::GoToVipParking(ParkingMono& spot) {
     for (int seats = car->FreeSeats();
          seats > 0 && std::count(pendingColors.begin(), pendingColors.end(), car->carColorId) > 0; --seats)
         Spawn(car);
+    for (size_t i = 1; i < waitingPersons.size(); ++i) waitingPersons[i]->behind = !waitingPersons[i - 1]->behind;
     UpdateShowCount();
     MoveUp();
     StartCheck(false);

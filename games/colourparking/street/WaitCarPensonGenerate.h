@@ -34,7 +34,7 @@ public:
     /// Of all who have no seat yet, the first one first. There are as many of each colour as free seats.
     std::vector<int> ComingColours() const;
 
-    /// 18 places to the right, then backwards round a corner.
+    /// 18 places to the right, then backwards round a corner. People stand in twos: every other one behind.
     static Vec3 GetPersonStandPos(int place);
     static Vec3 TurningPos();
 
@@ -65,6 +65,7 @@ private:
     void Spawn(Ref<PlayerControl> forCar = nullptr);
     void Refill();
     void RecyclePenson(WaitCarPerson& person);
+    void Send(WaitCarPerson& person, int place);
     void MoveUp();
     void UpdateShowCount();
     void ShowNext();

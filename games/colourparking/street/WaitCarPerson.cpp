@@ -15,7 +15,8 @@ namespace {
 
 constexpr float KerbZ = 9.3f;        // along the noses of the cars
 constexpr float JumpSeconds = 0.16f, JumpHeight = 1.6f;
-constexpr float SeatedScale = 0.9f;
+constexpr float SeatedScale = 0.47f;  // in a seat; the last jump takes him there
+constexpr float JumpedScale = 0.5f;
 constexpr int FullEffect = 4;
 
 const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
@@ -35,9 +36,10 @@ void WaitCarPerson::InitData(int colour) {
 }
 
 void WaitCarPerson::WalkTo(Vec3 stand, Vec3 corner) {
-    constexpr float beside = 0.1f;
+    constexpr float beside = 0.5f;
     standPos = stand, turningPos = corner;
-    turns = stand.z < corner.z + beside && Owner()->LocalPosition().z > corner.z + beside;
+    const Vec3 from = Owner()->LocalPosition();
+    turns = stand.x < corner.x - beside && from.x > corner.x - 2 * beside - 2 && from.z > corner.z + beside;
     if (personState == PersonState::Wait) ChangeState(PersonState::Move);
 }
 
@@ -134,6 +136,7 @@ void WaitCarPerson::RunToCar(float delta) {
     Owner()->SetPosition(Lerp(jumpFrom, car->SeatPosition(seat), part) +
                          Vec3(0, JumpHeight * 4 * part * (1 - part), 0));
     Owner()->SetLocalRotation({});
+    Owner()->SetLocalScale(1 + (JumpedScale - 1) * part);
     if (part >= 1) SitDown();
 }
 

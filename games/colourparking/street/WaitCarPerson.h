@@ -14,6 +14,7 @@ class WaitCarPerson : public Component {
 public:
     int colorId = 0;
     PersonState personState = PersonState::Wait;
+    bool behind = false;  // they stand in twos
 
     /// Whoever was used before is somebody else now.
     void InitData(int colour);

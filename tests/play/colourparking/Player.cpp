@@ -93,7 +93,7 @@ Rules::Puzzle Player::Look(std::vector<PlayerControl*>& cars) {
         const auto first = std::find_if(cars.begin(), cars.end(), [&](const PlayerControl* other) {
             return other == &car || inSamePort(car, *other);
         });
-        const Vec3 place = (*first)->Owner()->Position();
+        const Vec3 place = (*first)->Owner()->Position() / car.boardScale;
         return Rules::Body{place.x, place.z, car.Owner()->Euler().y, Rules::CarWidth,
                            Rules::CarLength[car.modelConfig->car_size]};
     };
