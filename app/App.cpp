@@ -95,7 +95,7 @@ Bundle* OpenBuiltIn(const EngineOptions& options) {
 bool StartApp(const EngineOptions& options) {
     if (!Files::Claim(options.dataFolder.empty() ? Device::DataFolder() : options.dataFolder)) {
         Log::Error("The app is running already");
-        if (options.window) Window::Tell(options.title, "The game is open already.\n游戏已经打开了。");
+        if (options.window) Window::Tell(options.title, Device::SystemLanguage().starts_with("zh") ? "游戏已经打开了。" : "The game is open already.");
         return false;
     }
     Bundle* builtIn = OpenBuiltIn(options);

@@ -6,7 +6,10 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <future>
 #include <map>
+#include <mutex>
+#include <thread>
 
 #include "engine/base/Log.h"
 
@@ -20,12 +23,29 @@ std::error_code LastError() { return {errno, std::generic_category()}; }
 std::string TempPath(const std::string& path) { return path + ".temp"; }
 std::string BeforePath(const std::string& path) { return path + ".before"; }
 
-/// Siblings that `Together` has yet to flush.
+/// Siblings that are written and have yet to be flushed.
 struct Waiting {
     int file;
     bool keepsBefore;
 };
-thread_local std::map<std::string, Waiting>* waiting = nullptr;
+using WaitingFiles = std::map<std::string, Waiting>;
+thread_local WaitingFiles* waiting = nullptr;
+
+/// What `Later` gave to threads. Each work waits for the one before it.
+struct LateWork {
+    std::mutex mutex;
+    std::shared_future<void> last;
+    std::vector<std::string> paths;  // under way, or stored since the threads rested
+    std::vector<std::string> failed;
+
+    bool IsRunning() const {
+        return last.valid() && last.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+    }
+};
+LateWork& Late() {
+    static auto& late = *new LateWork;
+    return late;
+}
 
 int claim = -1;  // the open file that locks the folder
 
@@ -46,10 +66,17 @@ std::error_code FlushAndClose(int file, std::error_code error = {}) {
     return error;
 }
 
+/// Without waiting for the thread, which asks, too.
+bool IsFile(const std::string& path) {
+    std::error_code error;
+    const auto status = fs::status(path, error);
+    return fs::exists(status) && !fs::is_directory(status);
+}
+
 std::error_code PutInPlace(const std::string& path, bool keepsBefore, std::error_code error) {
     const std::string temp = TempPath(path);
     // At no moment is there no file at the path. Where the disk can't exchange two files, the old one isn't kept.
-    if (!error && keepsBefore && Files::Exists(path) && renameat2(AT_FDCWD, temp.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0) {
+    if (!error && keepsBefore && IsFile(path) && renameat2(AT_FDCWD, temp.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0) {
         rename(temp.c_str(), BeforePath(path).c_str());
         return {};
     }
@@ -58,9 +85,83 @@ std::error_code PutInPlace(const std::string& path, bool keepsBefore, std::error
     return error;
 }
 
+WaitingFiles Collect(const std::function<void()>& saves) {
+    WaitingFiles files;
+    waiting = &files;
+    Guarded("saving files together", saves);
+    waiting = nullptr;
+    return files;
+}
+
+/// Answers the paths that could not be stored.
+std::vector<std::string> FlushAll(const WaitingFiles& files) {
+    std::map<std::string, std::error_code> errors;
+    for (const auto& [path, each] : files) errors[path] = FlushAndClose(each.file);
+    std::vector<std::string> failed;
+    for (const auto& [path, each] : files)
+        if (PutInPlace(path, each.keepsBefore, errors[path])) failed.push_back(path);
+    return failed;
+}
+
+std::string Normal(const std::string& path) { return fs::path(path).lexically_normal(); }
+
+/// Waits for the threads if they have to do with that file.
+void FinishThis(const std::string& path) {
+    std::shared_future<void> last;
+    {
+        const std::lock_guard lock(Late().mutex);
+        const auto& paths = Late().paths;
+        if (std::find(paths.begin(), paths.end(), Normal(path)) != paths.end()) last = Late().last;
+    }
+    if (last.valid()) last.wait();
+}
+
 }  // namespace
 
+bool Files::Later(const std::function<void()>& saves) {
+    if (waiting) return saves(), false;  // what is around it knows when to flush
+    const WaitingFiles files = Collect(saves);
+    if (files.empty()) return false;
+    std::unique_lock lock(Late().mutex);
+    if (!Late().IsRunning()) Late().paths.clear();
+    for (const auto& [path, each] : files) Late().paths.push_back(Normal(path));
+    auto flush = [files, before = Late().last]() mutable {
+        if (before.valid()) std::exchange(before, {}).wait();
+        const auto failed = FlushAll(files);
+        const std::lock_guard lock(Late().mutex);
+        Late().failed.insert(Late().failed.end(), failed.begin(), failed.end());
+    };
+    try {
+        Late().last = std::async(std::launch::async, flush).share();
+    } catch (const std::system_error&) {  // no thread can be had
+        lock.unlock();
+        flush();
+    }
+    return true;
+}
+
+void Files::Finish() {
+    std::shared_future<void> last;
+    {
+        const std::lock_guard lock(Late().mutex);
+        last = Late().last;
+    }
+    if (last.valid()) last.wait();
+}
+
+bool Files::IsWritingLater() {
+    const std::lock_guard lock(Late().mutex);
+    return Late().IsRunning();
+}
+
+std::vector<std::string> Files::TakeFailed() {
+    Finish();
+    const std::lock_guard lock(Late().mutex);
+    return std::exchange(Late().failed, {});
+}
+
 std::error_code Files::Replace(const std::string& path, std::string_view bytes, bool keepsBefore) {
+    waiting ? FinishThis(path) : Finish();
     if (waiting)
         if (const auto earlier = waiting->extract(path)) close(earlier.mapped().file);
     const int file = open(TempPath(path).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
@@ -73,17 +174,9 @@ std::error_code Files::Replace(const std::string& path, std::string_view bytes, 
 }
 
 std::vector<std::string> Files::Together(const std::function<void()>& saves) {
-    std::vector<std::string> failed;
-    if (waiting) return saves(), failed;  // inside another one, which answers for these, too
-    std::map<std::string, Waiting> files;
-    waiting = &files;
-    Guarded("saving files together", saves);
-    waiting = nullptr;
-    std::map<std::string, std::error_code> errors;
-    for (const auto& [path, each] : files) errors[path] = FlushAndClose(each.file);
-    for (const auto& [path, each] : files)
-        if (PutInPlace(path, each.keepsBefore, errors[path])) failed.push_back(path);
-    return failed;
+    if (waiting) return saves(), std::vector<std::string>();  // inside another one, which answers for these, too
+    Finish();
+    return FlushAll(Collect(saves));
 }
 
 bool Files::Write(const std::string& path, std::string_view bytes) {
@@ -96,6 +189,7 @@ bool Files::Write(const std::string& path, std::string_view bytes) {
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
+    FinishThis(path);
     const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     if (file < 0) return std::nullopt;
     std::error_code error;
@@ -117,9 +211,8 @@ std::optional<std::string> Files::Read(const std::string& path) {
 }
 
 bool Files::Exists(const std::string& path) {
-    std::error_code error;
-    const auto status = fs::status(path, error);
-    return fs::exists(status) && !fs::is_directory(status);
+    FinishThis(path);
+    return IsFile(path);
 }
 
 bool Files::Remove(const std::string& path) {
@@ -128,6 +221,7 @@ bool Files::Remove(const std::string& path) {
 }
 
 bool Files::SetAside(const std::string& path) {
+    Finish();
     const std::string places[] = {path + ".bad", path + ".bad2", path + ".bad3"};
     std::error_code error;
     const auto* place = std::find_if(std::begin(places), std::end(places) - 1, [&](const std::string& each) { return !fs::exists(each, error); });
@@ -155,11 +249,17 @@ bool Files::Claim(const std::string& folder) {
     std::error_code error;
     fs::create_directories(folder, error);
     claim = open((fs::path(folder) / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    // Where nothing can be written, nothing can be destroyed.
-    return claim < 0 || flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+    // An app that was killed a moment ago still holds on while the system clears it away.
+    for (int tries = 15; tries > 0; --tries) {
+        // Where nothing can be written, nothing can be destroyed.
+        if (claim < 0 || flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    return false;
 }
 
 void Files::LetGo() {
+    Finish();
     if (claim >= 0) close(std::exchange(claim, -1));
 }
 

@@ -22,6 +22,16 @@ public:
     /// Runs `saves` and then flushes and renames all files together that `Replace` was given meanwhile: many small files
     /// cost little more than one. Until then the old ones stand. Answers the paths that could not be stored.
     static std::vector<std::string> Together(const std::function<void()>& saves);
+    /// The same while a game is played, without waiting for the disk: a thread flushes and renames, in the order of the
+    /// calls. Whoever reads such a file, and whoever writes any in another way, waits for it first, so nobody finds an
+    /// older content than the last one, and none comes over a newer one. For the main thread. Answers whether anything
+    /// was left to flush.
+    static bool Later(const std::function<void()>& saves);
+    static bool IsWritingLater();
+    /// Waits for what `Later` has begun.
+    static void Finish();
+    /// The paths that `Later` could not store, each told once; waits as `Finish`.
+    static std::vector<std::string> TakeFailed();
     static bool Exists(const std::string& path);
     static bool Remove(const std::string& path);
     /// Puts a file that can't be read out of the way ("name.bad", "name.bad2", "name.bad3"), so that nothing is written
@@ -33,8 +43,8 @@ public:
     static bool SafeName(std::string_view name);
 
     /// Takes the folder that the app writes to for this process, and makes it where it is missing. False when another
-    /// process has it: two that save there destroy each other's files. From then on only the user can read what this
-    /// process writes, wherever it does.
+    /// process keeps it for over a second: two that save there destroy each other's files. From then on only the user
+    /// can read what this process writes, wherever it does.
     static bool Claim(const std::string& folder);
     static void LetGo();
 };
