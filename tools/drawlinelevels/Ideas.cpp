@@ -294,14 +294,14 @@ void Machines(std::vector<LevelPlan>& all) {
                       .Solve({{-2.6f, -0.1f}, {-1.4f, -0.1f}}));
     all.push_back(Plan("Knock", "the crate falls on the button")
                       .Ground({{-12, road}, {12, road}})
-                      .Ground({{-1.6f, 0.4f}, {-0.3f, 0.4f}}, 0)
-                      .Ground({{-0.4f, -1.6f}, {0.9f, -1.6f}}, -2)
-                      .Crate(-0.55f, 0.8f, 0.6f, 0.8f, 0.1f)
-                      .Button(0.2f, -1.6f)
+                      .Ground({{-1.6f, -0.9f}, {-0.3f, -0.9f}}, -1.3f)
+                      .Ground({{-0.4f, -2.7f}, {0.9f, -2.7f}}, -3.1f)
+                      .Crate(-0.55f, -0.5f, 0.6f, 0.8f, 0.1f)
+                      .Button(0.2f, -2.7f)
                       .Lift(1.6f, -4, 0.4f, 2, 2.2f)
                       .Yellow()
                       .Goal(2.8f)
-                      .Solve({{-0.5f, 2}, {0.6f, 2}}));
+                      .Solve({{-0.5f, 0.6f}, {0.6f, 0.6f}}));
 }
 
 /// Several cars.
@@ -336,11 +336,11 @@ void Together(std::vector<LevelPlan>& all) {
     all.push_back(Plan("Looking glass", "in at one mirror, out of the other")
                       .Ground({{-12, road}, {-1, road}, {-1, -9}, {1.2f, -9}, {1.2f, road}, {12, road}})
                       .Water(-1, 1.2f, -7.4f, 1.6f)
-                      .Ground({{-12, 0}, {0.5f, 0}}, -0.7f)
+                      .Ground({{-12, -2}, {0.5f, -2}}, -2.7f)
                       .Put({"Looking", {3, road}, {0.4f, 1.6f}})
-                      .Put({"LookingOut", {-3.2f, 0}, {0.4f, 1.6f}})
+                      .Put({"LookingOut", {-3.2f, -2}, {0.4f, 1.6f}})
                       .Yellow()
-                      .Goal(-0.2f, 0)
+                      .Goal(-0.2f, -2)
                       .Solve({{-1.5f, -4.85f}, {1.9f, -4.85f}}));
 }
 

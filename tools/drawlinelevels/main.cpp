@@ -79,6 +79,7 @@ void WriteTable(const std::filesystem::path& file, const std::vector<Row>& rows)
 int main(int argc, char** argv) {
     if (argc != 2) return std::puts("drawlinelevels content/drawline"), 1;
     const std::filesystem::path content = argv[1];
+    if (!is_directory(content / "scene")) return std::printf("%s has no scenes\n", argv[1]), 1;
     std::vector<LevelConfig> configs;
     std::vector<LevelOrderConfig> order;
     const std::vector<LevelPlan> scenes = Course();
