@@ -33,6 +33,9 @@ void DrawSheet(const std::string& style, const std::string& target, std::vector<
 
 }  // namespace
 
+/// Read by the sanitizer: the fonts that a library keeps for the whole process are no leak of ours.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
+
 int main(int argc, char** argv) {
     const std::vector<std::string> arguments(argv + 1, argv + argc);
     try {
