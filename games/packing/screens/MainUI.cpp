@@ -82,6 +82,9 @@ void MainUI::Awake() {
     Show(GridSlider, false);
     Show(ScoreSlider, false);
     Show(OldScoreSlider, false);
+    for (SceneObject* button :
+         {btnNextLevel.Object(), btnNextLevelByAD.Object(), btnCloseGrid.Object(), btnRecall.Object()})
+        Show(button, false);
     btnRecall->Owner()->SetLocalScale(recallIdleScale);
     const bool chinese = LangModule::I().LangType() == ELangType::ZH_CN;
     for (const auto& [english, mandarin] : praise)
@@ -133,17 +136,20 @@ void MainUI::SetBanner(bool show) {
 
 // --- buttons come and go ---
 
+/// Out of the window, and then off: beside it there may still be screen.
 void MainUI::Slide(Component* button, bool in, Vec3 restScale) {
     if (!button) return;
     SceneObject* object = button->Owner();
+    if (in) object->SetActive(true);
     Tween::StopAll(object);
-    MoveAnchoredAxisTo(object, Axis::X, in ? shownX : hiddenX, 0.3f);
     ScaleTo(object, restScale, 0.3f);
+    MoveAnchoredAxisTo(object, Axis::X, in ? shownX : hiddenX, 0.3f).OnComplete([object, in] {
+        object->SetActive(in);
+    });
 }
 
 void MainUI::ShowCloseGrid() {
     if (Levels().isGridEntityLimitChallenge) return;
-    Show(btnCloseGrid, true);
     Slide(btnCloseGrid.Get(), true);
 }
 
