@@ -1,5 +1,6 @@
 #include "framework/data/DataManagerBase.h"
 
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/ILoginProcedure.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
@@ -18,7 +19,8 @@ bool DataManagerBase::SaveLocalData(const std::string& json) {
         return true;
     }
     const bool upload = autoSyn && (ILoginProcedure::UsesServer() || (logining && ILoginProcedure::IsLoginInvalid));
-    const bool written = saveLocal && WriteLocalFile(json);
+    bool written = false;
+    if (saveLocal) DataManagerPool::SaveLater([&] { written = WriteLocalFile(json); });
     if (upload) {
         if (saveLocal) appHooks.addGameVersion(DataKey());
         appHooks.uploadRecord(DataKey(), json);

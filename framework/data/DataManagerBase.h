@@ -25,8 +25,8 @@ public:
     virtual void OnSave() = 0;
     virtual void OnRelease() = 0;
 
-    /// Writes and uploads the text unless it is the one saved last. Answers whether it is stored now; a failed save is
-    /// tried again by the next one.
+    /// Writes and uploads the text unless it is the one saved last. Answers whether it was written; the disk may take it
+    /// a moment later. A failed save is tried again by the next one.
     virtual bool SaveLocalData(const std::string& json);
     /// The next save writes the record even if it hasn't changed.
     void SaveAgain() { lastSaveMD5.clear(); }

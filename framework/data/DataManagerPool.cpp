@@ -1,7 +1,9 @@
 #include "framework/data/DataManagerPool.h"
 
 #include "engine/base/ClassRegistry.h"
+#include "engine/device/Files.h"
 #include "framework/core/AppSetting.h"
+#include "framework/core/UpdateManager.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileCryptoHelper.h"
@@ -86,7 +88,27 @@ std::vector<Ref<DataManagerBase>> DataManagerPool::All() {
     return all;
 }
 
+void DataManagerPool::SaveLater(const std::function<void()>& save) {
+    if (!UpdateManager::TryGet()) return save();  // no frames will come
+    if (!Tools::FileManager::Instance().SaveLater(save)) return;
+    UpdateManager::RemoveHandleById(lateSaveHandle);
+    lateSaveHandle = UpdateManager::AddHandle(&DataManagerPool::WatchLateSaves);
+}
+
+void DataManagerPool::WatchLateSaves() {
+    if (Files::IsWritingLater()) return;
+    UpdateManager::RemoveHandleById(lateSaveHandle);
+    CheckLateSaves();
+}
+
+void DataManagerPool::CheckLateSaves() {
+    if (Tools::FileManager::Instance().CheckLateSaves()) return;
+    for (const auto& model : All())
+        if (model) model->SaveAgain();
+}
+
 void DataManagerPool::SaveData() {
+    CheckLateSaves();
     if (StorageDisabled()) return CLog::Warning("数据存储功能被禁用了");
     const auto saveAll = [] {
         for (const auto& model : All()) {

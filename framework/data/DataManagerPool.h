@@ -21,6 +21,9 @@ public:
     static void OnRelease();
     /// One that throws doesn't stop the others. Nothing is saved while storage is disabled.
     static void SaveData();
+    /// Runs `save` in the middle of play: no frame waits for the disk. What can't be stored is told to the player as soon
+    /// as that is known, and every manager then saves again with its next save.
+    static void SaveLater(const std::function<void()>& save);
 
     /// Registers under the manager's own class and returns it. A second one of a class is returned but not registered.
     template <class T>
@@ -55,12 +58,15 @@ private:
     static DataManagerBase* Find(const std::type_info& type);
     static void RegisterModels();
     static void DestroyAll();
+    static void WatchLateSaves();
+    static void CheckLateSaves();
     /// The managers as they are now: callbacks may change the table.
     static std::vector<Ref<DataManagerBase>> All();
 
     static inline OrderedMap<std::type_index, Ref<DataManagerBase>> models;
     static inline std::vector<Ref<DataManagerBase>> unregistered;  // second ones, owned all the same
     static inline bool loginRuns = false, cleared = false;
+    static inline int lateSaveHandle = -1;
 };
 
 /// Connects the stored values, the data managers and the config reader to `appHooks`. Called once at start-up.

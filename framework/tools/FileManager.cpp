@@ -27,6 +27,7 @@ void ReplaceWhole(const std::string& path, std::string_view bytes, bool keepsBef
 
 /// Whether a tree may be deleted. An empty game or user name must never lead to a parent folder.
 bool MayDeleteTree(const std::string& path) {
+    Files::Finish();  // nothing may come back into it
     const fs::path normal = fs::path(path).lexically_normal();
     const bool sound = normal.is_absolute() && normal != normal.root_path();
     if (!sound) CLog::Error("不允许删除文件夹[" + path + "]");
@@ -86,10 +87,14 @@ std::optional<std::vector<std::string>> FileManager::ReadAllLines(const std::str
     return lines;
 }
 
-bool FileManager::SaveTogether(const std::function<void()>& saves) {
-    const auto failed = Files::Together(saves);
-    for (const std::string& path : failed) ReportFailedSave(path, "cannot write [" + path + "]", "filesystem_error");
-    return failed.empty();
+bool FileManager::SaveTogether(const std::function<void()>& saves) { return ReportFailedSaves(Files::Together(saves)); }
+bool FileManager::SaveLater(const std::function<void()>& saves) { return Files::Later(saves); }
+bool FileManager::CheckLateSaves() { return ReportFailedSaves(Files::TakeFailed()); }
+
+/// Answers whether there are none.
+bool FileManager::ReportFailedSaves(const std::vector<std::string>& paths) {
+    for (const std::string& path : paths) ReportFailedSave(path, "cannot write [" + path + "]", "filesystem_error");
+    return paths.empty();
 }
 
 bool FileManager::SaveBytesSafe(const std::string& path, std::string_view bytes) {
@@ -222,6 +227,7 @@ void FileManager::CopyFile(const std::string& source, const std::string& target)
 
 void FileManager::MoveFile(const std::string& source, const std::string& target) {
     if (!IsFileExists(source)) return;
+    Files::Finish();  // one on its way to the target, too
     std::error_code error;
     fs::rename(source, target, error);
     if (error == std::errc::cross_device_link) {
@@ -233,6 +239,7 @@ void FileManager::MoveFile(const std::string& source, const std::string& target)
 }
 
 void FileManager::MoveFolder(const std::string& source, const std::string& target) {
+    Files::Finish();
     if (!IsDirectoryExists(source)) return;
     CheckDirection(target);
     fs::rename(source, target);

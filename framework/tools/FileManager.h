@@ -33,6 +33,10 @@ public:
     bool SaveBytesSafe(const std::string& path, std::string_view bytes);
     /// Stores what `saves` saves with one flush for all files; what fails only then is reported in the same way.
     bool SaveTogether(const std::function<void()>& saves);
+    /// The same without waiting for the disk, for saves while a game is played. What fails there is reported by
+    /// `CheckLateSaves`, which waits for the disk and answers whether all is stored. False when it need not be asked.
+    bool SaveLater(const std::function<void()>& saves);
+    bool CheckLateSaves();
     /// A failure is told to the player. A full or broken disk answers false; a refused access throws.
     bool WriteBytes(const std::string& path, std::string_view bytes, bool keepsBefore = false);
     bool SaveFile(const std::string& path, std::string_view text, bool /*utf8*/ = true) {
@@ -87,6 +91,7 @@ public:
 
 private:
     void ShowSaveErrorToast();
+    bool ReportFailedSaves(const std::vector<std::string>& paths);
     void ReportFailedSave(const std::string& path, const std::string& error, const std::string& kind);
 
     float nextToastTime = 0;  // game time

@@ -1,5 +1,6 @@
 #include "common/activities/ActivityManager.h"
 #include "common/statistics/GameStatisticsManager.h"
+#include "engine/device/Files.h"
 #include "tests/common/modules/SharedGame.h"
 
 namespace CommonGameModule {
@@ -7,13 +8,14 @@ namespace {
 
 struct SpeedTest : SharedGame {
     /// The best of several runs, in milliseconds: others use the machine, too.
-    static double Best(const std::function<void()>& work) {
+    static double Best(const std::function<void()>& work, const std::function<void()>& between = [] {}) {
         double best = 1e9;
         for (int run = 0; run < 15; ++run) {
             const auto begin = std::chrono::steady_clock::now();
             work();
             best = std::min(
                 best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+            between();
         }
         return best;
     }
@@ -28,10 +30,6 @@ TEST_F(SpeedTest, ManyActivitiesAndStatistics) {
             R"("launchParams":["20270102000000","{2}"],"overType":[10000],"overParams":["20280101000000"]}})",
             id == 1 ? "" : ",", id + 9000, id % 2 ? 0 : 99);
     tables["PubActivityConfig"] = "{\"Datas\":[" + rows + "]}";
-    // In memory: how long a disk takes depends on who else writes.
-    const std::filesystem::path memory = "/dev/shm/speed_test_" + std::to_string(getpid());
-    Device::SetFolders(memory.string() + "/", Device::ContentFolder());
-    GameFramework::GamePath::Drop();
     Start();
     EXPECT_TRUE(ActivityControl::I().GetActivity(9001)->IsLaunched());
     EXPECT_EQ(ActivityControl::I().GetItemData(9200)->state, ActivityState::Notice);
@@ -41,16 +39,17 @@ TEST_F(SpeedTest, ManyActivitiesAndStatistics) {
 
     auto* statistics = GameFramework::DataManagerPool::GetModel<GameStatisticsManager>().Get();
     const double tick = Best([] { Stat::SetEventCount(StatisticId::Now, utcMs += 1000); });
-    const double save = Best([&] {
-        Stat::AddEventCount(300000, 1);
-        statistics->OnSave();
-    });
+    const double save = Best(
+        [&] {
+            Stat::AddEventCount(300000, 1);
+            statistics->OnSave();
+        },
+        &Files::Finish);
     CLog::SetIsShowLog(true);
     std::printf("a clock tick %.3f ms, a save %.2f ms\n", tick, save);
     EXPECT_LT(tick, 0.5);
     EXPECT_LT(save, 5);
     Leave();
-    std::filesystem::remove_all(memory);
 }
 
 }  // namespace

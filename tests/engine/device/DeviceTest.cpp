@@ -67,6 +67,39 @@ TEST_F(DeviceTest, TheFileBeforeCanBeBroughtBack) {
     EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 3);
 }
 
+TEST_F(DeviceTest, AFileThatIsWrittenLaterIsNeverFoundOld) {
+    const std::string path = folder + "record", other = folder + "other", taken = folder + "taken";
+    const std::string filling(300000, '.');  // the disk takes a while
+    for (int round = 0; round < 24; ++round) {
+        const std::string text = std::to_string(round) + filling, next = "next" + text;
+        Files::Later([&] {
+            EXPECT_FALSE(Files::Replace(path, text));
+            EXPECT_FALSE(Files::Replace(other, text));
+        });
+        if (round % 4 == 0) {
+            Files::Later([&] { EXPECT_FALSE(Files::Replace(folder + "third", text)); });  // nobody waits for this one
+            EXPECT_TRUE(ReadAll(path) == text) << round;
+        }
+        if (round % 4 == 1) {
+            EXPECT_TRUE(Files::Write(path, next));
+            EXPECT_TRUE(ReadAll(path) == next) << "an older content came over a newer one in round " << round;
+        }
+        if (round % 4 == 2) {
+            EXPECT_TRUE(Files::Remove(path));
+            Files::Finish();
+            EXPECT_FALSE(Files::Exists(path)) << "a deleted file came back in round " << round;
+        }
+    }
+    EXPECT_TRUE(ReadAll(folder + "./other") == "23" + filling);
+    EXPECT_TRUE(Files::TakeFailed().empty());
+
+    fs::create_directories(taken + "/x");  // no file can replace a folder
+    Files::Later([&] { EXPECT_FALSE(Files::Replace(taken, "lost")); });
+    EXPECT_EQ(Files::TakeFailed(), std::vector{taken});
+    EXPECT_TRUE(Files::TakeFailed().empty());
+    EXPECT_FALSE(fs::exists(taken + ".temp"));
+}
+
 TEST_F(DeviceTest, OneProcessHasTheFolder) {
     const std::string data = folder + "claimed/";
     const auto elsewhere = [&] {

@@ -11,6 +11,7 @@
 #include "engine/device/Device.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/GamePath.h"
+#include "framework/core/UpdateManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/ILoginProcedure.h"
 #include "framework/data/UserDataPrefs.h"
@@ -236,6 +237,26 @@ TEST_F(DataTest, OneFileThatFailsCostsTheOthersNothing) {
     Restart();
     EXPECT_EQ(Progress().level, 5);
     EXPECT_EQ(DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume, 3);
+}
+
+TEST_F(DataTest, ASaveInTheMiddleOfPlayThatFailsIsToldAndTriedAgain) {
+    fs::create_directories(File("toy/DeviceMgr.txt/x"));  // no file can replace a folder
+    auto* device = DataManagerPool::GetModel<Toy::DeviceMgr>().Get();
+    device->data.volume = 4;
+    errors.clear();
+    UpdateManager::Instance();  // a game is played
+    device->OnSave();
+    EXPECT_TRUE(errors.empty());
+    for (int frame = 0; frame < 2000 && errors.empty(); ++frame) {
+        UpdateManager::Instance().OnUpdate();
+        usleep(1000);
+    }
+    EXPECT_EQ(errors, std::vector{1005});
+    fs::remove_all(File("toy/DeviceMgr.txt"));
+    device->OnSave();  // nothing has changed since
+    UpdateManager::Drop();
+    Restart();
+    EXPECT_EQ(DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume, 4);
 }
 
 TEST_F(DataTest, UnchangedRecordsTouchNoFile) {

@@ -80,6 +80,8 @@ TEST_F(FileManagerTest, AKilledSaveLeavesOldOrNew) {
             if (round % 3 == 0)
                 for (int i = round;; ++i)
                     files.SaveTogether([&] { save(i), files.SaveBytesSafe(In("data/other.txt"), contents[0]); });
+            if (round % 3 == 1)
+                for (int i = round;; ++i) files.SaveLater([&] { save(i); });
             for (int i = round;; ++i) save(i);
         }
         usleep(static_cast<useconds_t>(random.Range(0, oneSave * 4)));
