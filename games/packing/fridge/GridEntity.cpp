@@ -63,7 +63,9 @@ bool GridEntity::TryPlaceItem(int x, int z, ItemEntity& item) {
     item.SetBoxCollider(true);
     item.RestInDrawer(lift);
     item.SetPlaceScale();
-    item.HopFrom(from, 1.15f);
+    const LevelControl& levels = LevelControl::I();
+    const bool last = levels.InGridBlockCount + 1 == levels.AllBlockCount;
+    item.HopFrom(from, last ? 2 : 1.15f, last);
     ShowLanding(corner, item);
     return true;
 }

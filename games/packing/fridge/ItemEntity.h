@@ -42,8 +42,8 @@ public:
     /// Where the model rests: in its group, or on what lies below it in the drawer.
     void RestInGroup();
     void RestInDrawer(float lift);
-    /// From where the model was to where it rests now.
-    void HopFrom(Vec3 world, float height);
+    /// From where the model was to where it rests now. A proud one takes its time, and turns round on the way.
+    void HopFrom(Vec3 world, float height, bool proud = false);
     /// On the spot.
     void Jump(float height);
     /// Stretches a little, while nothing else moves it.
