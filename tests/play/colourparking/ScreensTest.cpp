@@ -8,6 +8,7 @@
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/screens/toolkit/CoinFlight.h"
@@ -120,6 +121,20 @@ TEST(ColourParking, ABoardAtRestIsNotDrawn) {
     EXPECT_LE(drawnInFiveSeconds(), 5) << "but for the clock of the lucky bag";
     player.TapAt({180, 600});
     EXPECT_GT(drawnInFiveSeconds(), 200);
+}
+
+/// The cars still stand there while the screen is covered on the way to the menu.
+TEST(ColourParking, TablesStayAsLongAsTheStreet) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.GoToLevel(7));
+    UIShowHelper::Show("SettingUI");
+    ASSERT_TRUE(player.WaitFor("btn_backHome", 5) && player.Tap("btn_backHome"));
+    for (int frames = 0; frames < 600 && GameManager::Instance(); ++frames) {
+        ASSERT_GT(ConfigMgr::Instance().dicSceneModel.Count(), 0) << "after " << frames << " frames";
+        player.Step(1);
+    }
+    EXPECT_FALSE(GameManager::Instance());
 }
 
 /// Somebody who taps whatever lies under his finger, at once and twice, finds the game playable afterwards.

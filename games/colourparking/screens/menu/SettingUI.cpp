@@ -5,7 +5,6 @@
 #include "games/colourparking/controls/InsertControl.h"
 #include "games/colourparking/controls/ReportMediator.h"
 #include "games/colourparking/controls/UIShowHelper.h"
-#include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/screens/level/GameUI.h"
 #include "games/colourparking/street/GameManager.h"
@@ -15,11 +14,11 @@ namespace Proj_Pelk::UI::MainMenu {
 
 namespace {
 
+/// The street is still there while the screen is covered, and reads its tables; they go with the game.
 void BackToGameMenu() {
     InsertControl::I().HideBanner();
     UIModuleHelp::CloseAllWithUIWindow();
     GameFrameEntry::BackToGameGameMenu();
-    ConfigMgr::ConfigClear();
 }
 
 bool LevelRuns() {
