@@ -131,11 +131,11 @@ void tavik_GamePlayNewUI::BindButtons() {
     });
 }
 
+/// The street is still there while the screen is covered, and reads its tables; they go with the game.
 void tavik_GamePlayNewUI::BackToMenu() {
     AdMediator::HideBanner();
     LevelControl::I().BackToHomeMenu = true;
     GameFrameEntry::BackToGameGameMenu();
-    ConfigMgr::ConfigClear();
 }
 
 void tavik_GamePlayNewUI::SkipLevel() {
