@@ -7,6 +7,7 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/GameManager.h"
 
 using namespace GameFramework;
@@ -18,6 +19,7 @@ namespace {
 constexpr const char* keyAssetPath = "Common/Canvas_Key";
 constexpr const char* keyNodeName = "Canvas_Key";
 constexpr int KeyItem = 1004, KeyReport = 4;
+constexpr const char* ChestScreen = "ChestUI";
 constexpr int KeysForChest = 3, FirstChestLevel = 30;
 constexpr int FreeBoxes = 9, VideoBoxes = 6;
 constexpr float AboveRoof = 0.6f;
@@ -59,7 +61,7 @@ bool CollectKeyControl::isShowKey() { return Record().isCollecting = IsKeyLevel(
 void CollectKeyControl::GreateKey() {
     const GameManager* game = GameManager::Instance();
     car = game ? game->GetRandomCar() : nullptr;
-    if (!car || !IsCollecting()) return;
+    if (!car || !IsCollecting() || SetIsFull()) return;
     keyAsked = car->Id();
     ResLoadHelper::LoadPrefab(keyAssetPath, scope.Guard([this, asked = keyAsked](Resources::ResourcesInfo* info) {
         const bool wanted = car && car->Id() == asked && keyAsked == asked;
@@ -104,6 +106,7 @@ void CollectKeyControl::LogKeys(const char* what) const {
 }
 
 void CollectKeyControl::LightingKey() {
+    if (SetIsFull()) return;
     Record().collectKey.push_back(0);
     LogKeys("点亮钥匙：");
 }
@@ -115,15 +118,19 @@ void CollectKeyControl::RemoveLightKey() {
     LogKeys("RemoveLightKey:");
 }
 
+bool CollectKeyControl::SetIsFull() const { return int(GetKeyList().size()) >= KeysForChest; }
+bool CollectKeyControl::WaitsForChest() const { return SetIsFull() && !UIModuleHelp::Exists(ChestScreen); }
+
 void CollectKeyControl::CollectKey() {
     auto& keys = Record().collectKey;
-    if (keys.empty() || keys.back() != 0) return;  // its car was taken away, or lost: nothing was found
     const int count = int(keys.size());
-    CLog::Log(Format("CollectKey:{0}", count - 1));
-    keys.back() = 1;
-    Statistics::AddEventCount(CommonGameModule::StatisticId::ItemsGained, KeyItem, 1);
-    ReportMediator::ReportKeyItemGet(KeyReport, 1, count);
-    if (count >= KeysForChest) {
+    if (count > 0 && keys.back() == 0) {  // else its car was taken away, or lost: nothing was found
+        CLog::Log(Format("CollectKey:{0}", count - 1));
+        keys.back() = 1;
+        Statistics::AddEventCount(CommonGameModule::StatisticId::ItemsGained, KeyItem, 1);
+        ReportMediator::ReportKeyItemGet(KeyReport, 1, count);
+    }
+    if (SetIsFull() && !WaitsForChest()) {
         keys.clear();
         CLog::Log("钥匙数量>=3");
     }

@@ -44,6 +44,8 @@ public:
     void LightingKey();
     /// The level was won: the key counts.
     void CollectKey();
+    /// All are there, but the chest comes with a later version: they are kept for it.
+    bool WaitsForChest() const;
     /// The level is left or lost: its key must be found again.
     void RemoveLightKey();
 
@@ -74,6 +76,7 @@ public:
 
 private:
     CollectKeyData& Record() const;
+    bool SetIsFull() const;
     void OnKeyLoaded(SceneObject* loaded);
     void LogKeys(const char* what) const;
     static bool IsKeyLevel(int level) { return level % 10 == 0; }

@@ -19,6 +19,7 @@ constexpr float OpenSeconds = 2;
 
 void GateControl::TurnArm(bool open) {
     armOpen = open;
+    if (greenLamp) greenLamp->SetActive(open);
     if (!TransitionObject) return;
     turn.Stop();
     // A light arm: it springs up and drops back, and swings a little at either end.

@@ -10,9 +10,10 @@ namespace Proj_Tavik {
 class GateControl : public Component, public BoxEnterHandler {
 public:
     Ref<SceneObject> TransitionObject;  // the arm; it lies across the road when it isn't turned
+    Ref<SceneObject> greenLamp;         // over the yellow one, while it is open
     float openAngle = 80;
     Ref<MeshRenderer> Prop_Barrier01, Prop_Roadcone02;
-    FIELDS(TransitionObject, openAngle, Prop_Barrier01, Prop_Roadcone02)
+    FIELDS(TransitionObject, greenLamp, openAngle, Prop_Barrier01, Prop_Roadcone02)
 
     /// Shut, for a new board.
     void ResetState();

@@ -97,8 +97,10 @@ void SceneEffLoader::OnExplodeEff() {
                                          scope.Guard([this, place, at = car->LocalPosition()](SceneObject* made) {
                                              if (!made) return;
                                              if (!place || explodeEffect) return Destroy(made);
+                                             made->SetActive(false);  // puffs where it stands when it is shown
                                              made->SetParent(place.Get(), Keep::Local);
                                              made->SetLocalPosition(at);
+                                             made->SetActive(true);
                                              explodeEffect = made;
                                          }));
 }

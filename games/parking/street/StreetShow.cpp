@@ -102,6 +102,26 @@ void StreetShow::Bends(PlayerControl& car) {
                        3);
 }
 
+void StreetShow::DropIn() {
+    constexpr float height = 3, seconds = 0.3f, sweep = 0.25f;
+    const GameManager* game = GameManager::Instance();
+    if (!instance || !game) return;
+    float far = 1;
+    for (const auto& car : game->Cars()) far = std::max(far, car ? car->Owner()->Position().z : 0);
+    for (const auto& car : game->Cars()) {
+        SceneObject* body = car ? car->carModel.Get() : nullptr;
+        if (!body) continue;
+        body->SetLocalPosition({0, height, 0});
+        Tween::Run([body](float part) { body->SetLocalPosition({0, height * (1 - part * part), 0}); }, seconds)
+            .SetEase(Ease::Linear)
+            .SetDelay(sweep * (1 - car->Owner()->Position().z / far))
+            .Under(body)
+            .OnComplete([car] {
+                if (car && car->springs) car->springs->Boarded();
+            });
+    }
+}
+
 // --- won ---
 
 void StreetShow::OnWon() {

@@ -21,6 +21,8 @@ public:
     static void Touched(PlayerControl& car);
     /// At the point where it ran into something.
     static void Bumped(Vec3 at);
+    /// A board that was hidden comes back: its cars drop in, from the far end on.
+    static void DropIn();
     /// It turns onto the road: dust flies to the outside.
     static void Bends(PlayerControl& car);
 

@@ -152,9 +152,29 @@ TEST_F(ParkingScreens, AKeyIsFoundWithItsCarAndCountsWhenTheLevelIsWon) {
     EXPECT_TRUE(keys.GetKeyList().empty());
     keys.CollectKey();  // its car was taken away: nothing to count
     EXPECT_TRUE(keys.GetKeyList().empty());
-    keys.LightingKey();
-    keys.CollectKey();
-    EXPECT_EQ(keys.GetKeyList(), std::vector<int>({1}));
+    for (int found = 0; found < 4; ++found) {
+        keys.LightingKey();
+        keys.CollectKey();
+        // A full set is kept until there is a chest to open.
+        EXPECT_EQ(keys.GetKeyList(), std::vector<int>(size_t(std::min(found + 1, 3)), 1));
+    }
+    keys.GreateKey();
+    Wait(0.5f);
+    EXPECT_FALSE(keys.isHasKey(*keys.GetHasKeyCar())) << "nobody is sent after a fourth one";
+}
+
+TEST_F(ParkingScreens, CarsWithFewHitsLeftAreMarkedFromTheirLevelOn) {
+    const int first = ConfigMgr::Instance().settingConfig.UnlockCollisionLimitLevel;
+    ASSERT_TRUE(GoToLevel(first));
+    ASSERT_TRUE(WaitForWindow("CollisionLimitUI"));
+    Wait(1);
+    Shot("parking-few-hits");
+    ASSERT_TRUE(PlayLevel());
+    ASSERT_TRUE(GoOn());
+    // Boards that need bumps have none.
+    ASSERT_TRUE(GoToLevel(51));
+    Wait(1);
+    EXPECT_FALSE(IsOpen("CollisionLimitUI"));
 }
 
 TEST_F(ParkingScreens, RewardsAfterALookAreGiven) {

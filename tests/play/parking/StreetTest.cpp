@@ -55,6 +55,16 @@ TEST_P(ParkingStreet, BoardsAndWhatCarsDo) {
     EXPECT_EQ(look.Errors().find("null"), std::string::npos) << look.Errors();
 }
 
+TEST_P(ParkingStreet, ARestartIsNeverDull) {
+    Look look(GetParam().size, GetParam().name);
+    ASSERT_TRUE(look.OpenGame());
+    ASSERT_TRUE(look.Board(16));
+    look.Wait(1);
+    ASSERT_TRUE(look.TapWhenReady("restart"));
+    look.Film("restart", 14, 0.2f);
+    EXPECT_TRUE(look.WaitToPlay());
+}
+
 /// Nobody pays for a picture that stays the same.
 TEST(ParkingSkins, ABoardAtRestIsNotDrawnAgain) {
     Look look({360, 640}, "360");

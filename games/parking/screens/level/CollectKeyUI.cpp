@@ -1,5 +1,6 @@
 #include "games/parking/screens/level/CollectKeyUI.h"
 
+#include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/flow/LevelControl.h"
@@ -34,7 +35,7 @@ std::vector<Image*> CollectKeyUI::Slots() const {
 }
 
 void CollectKeyUI::ShowKeys() {
-    Show(ObjKey, true);
+    Show(ObjKey, !Keys().WaitsForChest());
     Show(Img_ShowKey, false);
     Show(KeyTips, false);
     const std::vector<int>& keys = Keys().GetKeyList();
@@ -64,6 +65,7 @@ void CollectKeyUI::OnKeyArrived() {
     UIExtension::SetSprite(slots[flyKeyIndex], FullKey, KeyAtlas);
     PunchScale(slots[flyKeyIndex]->Owner(), {0.4f, 0.4f, 0}, 0.5f, 4);
     Show(KeyTips, true);
+    SetText(Txt_KeyTips, LangText(Keys().WaitsForChest() ? "Tavik.KeysWait" : "Tavik.KeyFound"));
     Txt_KeyTips->SetAlpha(0);
     FadeTo(Txt_KeyTips.Object(), 1, 0.3f);
     scope.Start(HideKeyTipsLater());

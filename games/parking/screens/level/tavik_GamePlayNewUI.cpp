@@ -13,6 +13,7 @@
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/NPCControl.h"
 #include "games/parking/street/RoadMeshGenerate.h"
+#include "games/parking/street/StreetShow.h"
 #include "sdk/managers/AppInfoManager.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -169,6 +170,7 @@ Routine tavik_GamePlayNewUI::Restart(Ref<tavik_GamePlayNewUI> screen) {
     co_await RealSeconds(0.5);
     if (screen && !screen->m_isDispose) screen->PlayClips("playui_initIn", "playui_rightInState", "playui_leftInState");
     show(true);
+    StreetShow::DropIn();
     MsgDispatcher::SendMessage(Msg::CloseHideCarEff);
 }
 
