@@ -11,4 +11,8 @@ void AudioPlay::PlayButtonClick() {
     if (source && GameFramework::GlobalData::SoundGameVolume != 0.f) source->Play();
 }
 
+void MenuMusic::OnUpdate() {
+    if (SoundSource* source = Owner()->Get<SoundSource>()) source->volume = GameFramework::GlobalData::MusicGameVolume;
+}
+
 }  // namespace GCFramework

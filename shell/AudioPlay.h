@@ -10,4 +10,11 @@ public:
     void PlayButtonClick();
 };
 
+/// Keeps the sound source beside it as loud as the player has music.
+class MenuMusic : public Component {
+public:
+    void OnEnabled() override { OnUpdate(); }
+    void OnUpdate() override;
+};
+
 }  // namespace GCFramework

@@ -56,6 +56,7 @@ void CollectionMenu::OnFirstFrame() {
 }
 
 void CollectionMenu::OpenSettings() {
+    if (audioPlay) audioPlay->PlayButtonClick();
     if (SceneObject* panel = Owner()->Find("GameSettingUI")) panel->SetActive(true);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "framework/components/AntiAddiction.h"
+#include "shell/AudioPlay.h"
 #include "shell/ChannelDifference.h"
 
 namespace GCFramework {
@@ -18,8 +19,9 @@ public:
     Ref<Image> imgOnceTip;    // until the user agreement was opened once
     Ref<GameFramework::AntiAddiction> antiAddiction;
     Ref<SceneObject> SingleGame, MoreGame;
+    Ref<AudioPlay> audioPlay;
     FIELDS(DefaultGame, JumpChoiseGame, UIRootCanvas, btn_setting, btn_article, imgOnceTip, antiAddiction, SingleGame,
-           MoreGame)
+           MoreGame, audioPlay)
 
     void ShowGameCollection(bool showMore);
     void ShowChannelDifferences(GameHelp::AppChanneType type);

@@ -21,6 +21,7 @@ void Main::OnFirstFrame() {
     GlobalData::appDefaultLangType = appDefaultLangType;
     GlobalData::localELangLibrary = langLibrary;
     LangModule::GetAPPLangType(langLibrary, appDefaultLangType);
+    LangModule::CheckIsChinaPhone();  // the menu asks before any game does
     GameFrameEntry::GameMenuSceneName = ChoiseGameScene;  // also the way out of a game that is started at once
     if (!JumpChoiseGame) {
         Scenes::Load(ChoiseGameScene);

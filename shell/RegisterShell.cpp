@@ -22,6 +22,7 @@ void RegisterShellClasses(ClassRegistry& registry) {
     registry.Add<GCFramework::ENGameObject>();
     registry.Add<GCFramework::TextLangSwitcher>();
     registry.Add<GCFramework::AudioPlay>();
+    registry.Add<GCFramework::MenuMusic>();
     registry.Add<ABTestRunTime>();
     registry.Add<GameName::UI::MainMenu::GameCollectionTestUI>();
 }

@@ -14,4 +14,7 @@ void U3DMineGameEntry::OnFirstFrame() {
     m_Button->AddClick(Bind<&U3DMineGameEntry::EnterGame>(this));
 }
 
-void U3DMineGameEntry::EnterGame() { GameFramework::GameFrameEntry::StartGame(mineGameName, Scenes::ActiveName()); }
+void U3DMineGameEntry::EnterGame() {
+    if (audioPlay) audioPlay->PlayButtonClick();
+    GameFramework::GameFrameEntry::StartGame(mineGameName, Scenes::ActiveName());
+}

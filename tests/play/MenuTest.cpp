@@ -1,4 +1,6 @@
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
+#include "framework/components/AntiAddiction.h"
 #include "framework/core/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "sdk/host/HostPhone.h"
@@ -21,6 +23,19 @@ TEST(Menu, FitsItsScreens) {
             EXPECT_TRUE(app.PointOf(*app.Find(game))) << game << " on " << name;
         EXPECT_EQ(app.Errors(), "");
     }
+}
+
+TEST(Menu, RestsUntilSomebodyTouchesIt) {
+    AntiAddiction::IsShowAntiAddiction = false;  // as in a fresh process
+    PlayDriver app;
+    ASSERT_TRUE(app.WaitFor("MoreGame"));
+    app.Wait(3);
+    const int64_t before = Renderer::FramesShown();
+    app.Wait(5);
+    EXPECT_EQ(Renderer::FramesShown(), before) << "no frame is drawn while nothing moves";
+    ASSERT_TRUE(app.Tap("btn_setting"));
+    app.Wait(0.5f);
+    EXPECT_GT(Renderer::FramesShown(), before);
 }
 
 TEST(Menu, SpeaksChinese) {
