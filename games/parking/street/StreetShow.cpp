@@ -102,6 +102,20 @@ void StreetShow::Bends(PlayerControl& car) {
                        3);
 }
 
+void StreetShow::Honked(const PlayerControl& car) {
+    constexpr float seconds = 0.16f;
+    SceneObject* fan = instance ? instance->strokes.Get() : nullptr;
+    if (!fan) return;
+    Tween::StopAll(fan);
+    const Vec3 ahead = car.Owner()->Forward();
+    fan->SetPosition(car.Owner()->Position() + ahead * (car.CarHalfLenth() + 0.2f) + Vec3(0, 0.8f, 0));
+    fan->SetRotation(Quat::LookRotation(ahead));
+    fan->SetActive(true);
+    Tween::Run([fan](float part) { fan->SetLocalScale(0.5f + 0.5f * std::sin(Pi * (0.1f + 0.8f * part))); }, seconds)
+        .Under(fan)
+        .OnComplete([fan] { fan->SetActive(false); });
+}
+
 void StreetShow::DropIn() {
     constexpr float height = 3, seconds = 0.3f, sweep = 0.25f;
     const GameManager* game = GameManager::Instance();

@@ -13,14 +13,16 @@ class StreetShow : public Component {
 public:
     Ref<WorldParticles> smoke, stars, paper;
     Ref<Sun> sun;
-    Ref<SceneObject> arrows;  // three for each end of a car
-    FIELDS(smoke, stars, paper, sun, arrows)
+    Ref<SceneObject> arrows;   // three for each end of a car
+    Ref<SceneObject> strokes;  // a fan before the bonnet
+    FIELDS(smoke, stars, paper, sun, arrows, strokes)
 
     // --- cars ---
     /// Its lane answers, as the finger hides the car itself.
     static void Touched(PlayerControl& car);
     /// At the point where it ran into something.
     static void Bumped(Vec3 at);
+    static void Honked(const PlayerControl& car);
     /// A board that was hidden comes back: its cars drop in, from the far end on.
     static void DropIn();
     /// It turns onto the road: dust flies to the outside.

@@ -41,6 +41,7 @@ void CollisionLimitItem::ShowAllowance(int left) {
     if (left <= 0) return;
     const char* ring = left >= 3 ? "yelm_zhuandong02" : left == 2 ? "yelm_zhuandong03" : "yelm_zhuandong04";
     UIExtension::SetSprite(Img_Limit.Get(), ring, "BusLevelUI");
+    SetText(Txt_Left, ToText(left));
     ShowWarning(left == 2 ? TwoLeftEffect : left == 1 ? OneLeftEffect : 0);
 }
 
@@ -95,7 +96,8 @@ void CollisionLimitUI::PointAt(PlayerControl& car) {
     if (!Tip) return;
     const Vec3 corner = car.Owner()->Position() - Vec3(car.CarHalfWidth(), car.CarHalfLenth(), 0);
     const Vec2 place = LevelControl::I().WorldToLocalPos(*gameObject, corner);
-    Tip->SetLocalPosition({place.x, place.y, 0});
+    const float most = (gameObject->Size().x - Tip->Size().x) / 2;  // all of it can be read
+    Tip->SetLocalPosition({std::clamp(place.x, -most, most), place.y, 0});
     Tip->SetActive(true);
     Listen(Msg::SetInitState, Delegate<const Args&>(this, [this] { Show(Tip, false); }));
 }

@@ -27,6 +27,7 @@ private:
     int id = 0;
     int warning = 0;  // effect
     Outlet<Image> Img_Limit{this, "Img_Limit"};
+    Outlet<Text> Txt_Left{this, "Txt_Left"};
     Outlet<SceneObject> limitCircle{this, "limitCircle"};
 };
 
