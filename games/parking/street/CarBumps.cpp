@@ -23,10 +23,10 @@ void PlayerControl::Bump(const BoxHit& hit) {
     GameManager& game = *GameManager::Instance();
     static const int solid = Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay());
     const Vec3 way = DriveWay();
-    // Each line may have found another one.
+    // Two may stand side by side.
     SceneObject* first = hit.Object();
     SceneObject* second = nullptr;
-    for (float side : {-0.5f, 0.5f})
+    for (float side : {-Corner, Corner})
         if (const BoxHit other = BoxWorld::Ray(Eye() + Owner()->Right() * side, way, CarHalfLenth() + 0.1f, solid);
             other && other.Object() != first)
             second = other.Object();

@@ -83,7 +83,8 @@ void PlayerControl::OnCreate(const SceneModelConfig& config) {
     if (look && !isBus) look->Wear(config.car_size, carMatNum != 0 ? carMatNum : carId + 1);
 }
 
-/// A board may be left while a car flies, leaps or shrinks away; on the next one it stands in its own size.
+/// A board may be left while a car flies, leaps or shrinks away: the next one hears nothing of it, and there the car
+/// stands in its own size.
 void PlayerControl::StopEffects() {
     Tween::StopAll(Owner());
     if (carModel) {
@@ -160,15 +161,21 @@ void PlayerControl::Step(float delta) {
     if (IsSwipe) Drive(delta);
 }
 
-/// Along two lines, one in the middle of each cell that it covers.
+/// Cars and walls count as soon as they reach into the lane, as others may have stopped with their nose in it. People
+/// at its edge are spared.
 PlayerControl::Ahead PlayerControl::LookAhead(float step) const {
-    static const int masks =
-        Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay()) | Layers::Mask(LayConst::npcLay());
-    const Vec3 way = DriveWay(), side = Owner()->Right() * 0.5f;
-    const float far = CarHalfLenth() + step;
-    const BoxHit left = BoxWorld::Ray(Eye() - side, way, far, masks),
-                 right = BoxWorld::Ray(Eye() + side, way, far, masks);
-    const BoxHit& nearest = !right || (left && left.distance <= right.distance) ? left : right;
+    static const int solid = Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay()),
+                     people = Layers::Mask(LayConst::npcLay());
+    const struct {
+        float side;
+        int layers;
+    } lines[] = {{-Corner, solid}, {Corner, solid}, {-0.5f, people}, {0.5f, people}};
+    BoxHit nearest;
+    for (const auto& line : lines) {
+        const Vec3 from = Eye() + Owner()->Right() * line.side;
+        const BoxHit hit = BoxWorld::Ray(from, DriveWay(), CarHalfLenth() + step, line.layers);
+        if (hit && (!nearest || hit.distance < nearest.distance)) nearest = hit;
+    }
     return {nearest, nearest ? nearest.distance - CarHalfLenth() : step};
 }
 
@@ -274,6 +281,7 @@ void PlayerControl::OnPathTargetReached() {
 }
 
 void PlayerControl::OnUnRegister() {
+    StopEffects();
     trailShown = false;
     waitLeft = 0;
     if (roadSoundId != 0) UIAudioManager::Instance().StopParallelAudioByGUID(std::exchange(roadSoundId, 0));

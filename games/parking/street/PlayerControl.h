@@ -83,6 +83,7 @@ private:
         BoxHit hit;
         float room = 0;
     };
+    static constexpr float Corner = 0.9f;  // from its middle to just inside its sides
     Vec3 DriveWay() const;
     Vec3 Eye() const;  // from where it feels its way
     Ahead LookAhead(float step) const;

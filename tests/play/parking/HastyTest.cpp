@@ -5,6 +5,7 @@
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
+#include <random>
 
 namespace Proj_Tavik {
 namespace {
@@ -50,6 +51,29 @@ TEST(ParkingHaste, ACarThatShrinksComesBackInItsSize) {
     EXPECT_EQ(car->Owner()->LocalScale(), size);
 }
 
+/// A car that still flies after an accident says nothing on the next board.
+TEST(ParkingHaste, AnAccidentEndsWithItsBoard) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    const auto go = [&](int level) {
+        GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
+        player.Wait(1);
+        return player.WaitToPlay();
+    };
+    int level = 10;
+    do ASSERT_TRUE(go(++level));
+    while (!Scenes::FindComponent<NPCControl>() && level < 40);
+    for (int i = 0; i < 300 && !player.Game().IsPause(); ++i) {
+        player.DragNext(false);
+        player.Wait(0.1f);
+    }
+    ASSERT_TRUE(player.Game().IsPause()) << "nobody was hit in level " << level;
+    ASSERT_TRUE(go(1));
+    player.Wait(2);
+    EXPECT_TRUE(player.CanPlay());
+    EXPECT_TRUE(player.PlayLevel());
+}
+
 /// A car that was only tapped stays where it is when the finger then strokes the ground.
 TEST(ParkingHaste, ATappedCarDoesNotFollowTheFinger) {
     Player player;
@@ -79,6 +103,71 @@ TEST(ParkingHaste, AModeKeepsItsView) {
     ASSERT_TRUE(player.WaitToPlay());
     EXPECT_EQ(player.Game().CamGo->LocalEuler(), view);
     player.Shot("parking-challenge");
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Cars that stand lie side by side, in the size of their kind.
+std::string FaultOnTheBoard(const std::vector<Ref<PlayerControl>>& cars) {
+    const auto half = [](const PlayerControl& car) {
+        return car.Horizontal ? Vec2(car.CarHalfLenth(), car.CarHalfWidth())
+                              : Vec2(car.CarHalfWidth(), car.CarHalfLenth());
+    };
+    for (size_t i = 0; i < cars.size(); ++i)
+        for (size_t k = 0; k < i; ++k) {
+            if (!cars[i] || !cars[k] || cars[i]->InMotion() || cars[k]->InMotion()) continue;
+            const Vec3 apart = cars[i]->Owner()->Position() - cars[k]->Owner()->Position();
+            const Vec2 least = half(*cars[i]) + half(*cars[k]);
+            constexpr float tolerance = 0.15f;
+            if (std::abs(apart.x) < least.x - tolerance && std::abs(apart.z) < least.y - tolerance)
+                return Format("cars {0} and {1} stand in each other", cars[k]->carId, cars[i]->carId);
+        }
+    return {};
+}
+
+/// An hour of wild taps and drags: whatever they open, break off or begin again, a level can be played afterwards.
+TEST(ParkingHaste, WildFingers) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    std::mt19937 dice(3);
+    const auto random = [&](int below) { return int(dice() % uint32_t(below)); };
+    const char* const buttons[] = {"restart",       "btn_pause",     "btn_continue",      "btn_tryAgain",
+                                   "btn_revive",    "btn_skipLevel", "btn_levelAdd_step", "btn_levelAdd_time",
+                                   "btn_RemoveCar", "btn_tips",      "btn_continue01",    "btn_next"};
+    const char* const videos[] = {"watched", "watched", "closed", "failed"};
+    for (int round = 0; round < 120; ++round) {
+        SCOPED_TRACE(round);
+        const int level = 1 + random(130);
+        GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
+        for (int i = 0; i < 60; ++i) {
+            player.Wait(0.05f * float(random(12)));
+            switch (random(10)) {
+                case 0: player.TapAt(Vec2(float(random(360)), float(random(560)))); break;
+                case 1:
+                case 2:
+                    player.NextVideo(videos[random(4)]);
+                    player.TapIfSeen(buttons[random(12)]);
+                    break;
+                case 3: player.DragNext(false); break;
+                default:
+                    if (!GameManager::Instance() || player.Game().Cars().empty()) break;
+                    if (auto& car = player.Game().Cars()[size_t(random(player.Game().TotalCars()))])
+                        player.Drag(*car, random(2) * 2 - 1);
+            }
+            const std::string fault = FaultOnTheBoard(player.Game().Cars());
+            if (!fault.empty()) player.Shot("parking-stuck");
+            ASSERT_EQ(fault, "") << "level " << level << ", step " << i;
+        }
+        const bool plays = player.WaitUntil(
+            [&] {
+                player.Decline();
+                for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "btn_tryAgain", "btn_cancel"})
+                    player.TapIfSeen(button);
+                return player.CanPlay();
+            },
+            30);
+        if (!plays) player.Shot("parking-stuck");
+        ASSERT_TRUE(plays) << "level " << level;
+    }
     EXPECT_EQ(player.Errors(), "");
 }
 
