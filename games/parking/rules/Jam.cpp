@@ -5,8 +5,8 @@ namespace Proj_Tavik {
 namespace {
 
 constexpr float Nowhere = 1e6f;
-/// A car feels along two lines, one in the middle of each of its cells.
-constexpr float SideLine = 0.5f;
+/// A car feels along two lines just inside its sides: others may have stopped with their nose in its lane.
+constexpr float SideLine = 0.9f;
 
 std::array<Vec2, 2> Sides(const Jam::Car& car) {
     const Vec2 left(-car.ahead.y * SideLine, car.ahead.x * SideLine);
