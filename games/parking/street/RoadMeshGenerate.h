@@ -34,6 +34,9 @@ public:
     /// After `Lay`: where cars can drive.
     void RescanPathGraph();
 
+protected:
+    void OnDestroyed() override { Destroy(strip); }
+
 private:
     void GenerateSceneRoads();
     void BuildNavStrip();
