@@ -129,7 +129,9 @@ TEST(ColourParking, TablesStayAsLongAsTheStreet) {
     ASSERT_TRUE(player.OpenGame());
     ASSERT_TRUE(player.GoToLevel(7));
     UIShowHelper::Show("SettingUI");
-    ASSERT_TRUE(player.WaitFor("btn_backHome", 5) && player.Tap("btn_backHome"));
+    ASSERT_TRUE(player.WaitFor("btn_backHome", 5));
+    player.Wait(0.9f);
+    ASSERT_TRUE(player.Tap("btn_backHome"));
     for (int frames = 0; frames < 600 && GameManager::Instance(); ++frames) {
         ASSERT_GT(ConfigMgr::Instance().dicSceneModel.Count(), 0) << "after " << frames << " frames";
         player.Step(1);
