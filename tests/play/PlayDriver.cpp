@@ -8,6 +8,7 @@
 #include "engine/canvas/CanvasHits.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/assets/LoadQueue.h"
@@ -104,6 +105,7 @@ bool PlayDriver::Start() {
 bool PlayDriver::KillAndRestart() {
     namespace fs = std::filesystem;
     const fs::path kept = fs::path(folder).parent_path().string() + "_kept";
+    Files::Finish();  // nobody's kill comes within the milliseconds of a save
     fs::remove_all(kept);
     fs::copy(folder, kept, fs::copy_options::recursive);
     EndProcess();
