@@ -171,5 +171,39 @@ TEST(ParkingHaste, WildFingers) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Left for the menu or killed at any moment, the game opens again and has kept what was won.
+TEST(ParkingHaste, LeftAtAnyMoment) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.Started());
+    std::mt19937 dice(5);
+    const auto random = [&](int below) { return int(dice() % uint32_t(below)); };
+    int reached = 1;
+    for (int round = 0; round < 40; ++round) {
+        SCOPED_TRACE(round);
+        ASSERT_TRUE(player.TapWhenReady("Parking")) << player.Errors();
+        player.Wait(0.05f * float(random(60)));  // also while it loads
+        for (int i = random(80); i > 0 && GameManager::Instance(); --i) {
+            if (!player.DragNext(true)) player.TapOnward();
+            player.Wait(0.1f * float(random(6)));
+        }
+        if (GameManager::Instance()) {
+            EXPECT_GE(player.Levels().GetlevelID(), reached);
+            reached = player.Levels().GetlevelID();
+        }
+        if (random(3) == 0) {
+            ASSERT_TRUE(player.KillAndRestart());
+        } else {
+            ASSERT_TRUE(player.WaitUntil([&] {
+                player.TapOnward();
+                return player.Find("btn_home") && player.PointOf(*player.Find("btn_home"));
+            }));
+            reached = std::max(reached, player.Levels().GetlevelID());
+            ASSERT_TRUE(player.Tap("btn_home"));
+        }
+    }
+    EXPECT_GT(reached, 3);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 }  // namespace
 }  // namespace Proj_Tavik

@@ -38,6 +38,11 @@ public:
     void Decline() {
         for (const char* button : {"NewBtnNext", "NewBtnFasle", "btnCancel"}) TapIfSeen(button);
     }
+    /// Whatever leads on from a result.
+    void TapOnward() {
+        Decline();
+        for (const char* button : {"btn_continue", "btn_continue01", "btn_next"}) TapIfSeen(button);
+    }
     void TapIfSeen(std::string_view button) {
         if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
     }
@@ -83,8 +88,7 @@ public:
         const int won = Levels().GetlevelID();
         return WaitUntil(
             [&] {
-                Decline();
-                for (const char* button : {"btn_continue", "btn_continue01", "btn_next"}) TapIfSeen(button);
+                TapOnward();
                 return Levels().GetlevelID() > won;
             },
             seconds);
