@@ -294,8 +294,13 @@ void YellowCar::OnFixedStep() {
 }
 
 void YellowCar::OnUpdate() {
-    if (!InPlay() || !std::exchange(Levels().restartCarBoom, false)) return;
-    Boom(false);
+    if (!InPlay()) return;
+    if (std::exchange(Levels().restartCarBoom, false)) return Boom(false);
+    if (!AddForce || !body) return;
+    stands = body->Velocity().Length() < 0.15f ? stands + Clock::I().delta : 0;
+    if (stands < 2) return;
+    stands = 0.5f;  // once more a little later
+    if (auto* screen = UIModule::I().GetUI<UI::MainMenu::GameUI>()) screen->PointAtRestart();
 }
 
 void YellowCar::OnEnter2D(const Contact2D& contact) {

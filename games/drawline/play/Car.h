@@ -100,6 +100,7 @@ private:
     void GoThroughMirror(const SceneObject& left);
     bool canTeleport = true;
     int mirrorExitCount = 0;
+    float stands = 0;  // seconds, though it should drive
 };
 
 /// Has no goal; stops at markers and at other cars.

@@ -1,5 +1,6 @@
 #include "games/drawline/play/DrawLine.h"
 
+#include "engine/app/FrameLoop.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
@@ -172,6 +173,7 @@ void DrawLine::TouchEnds() {
     CarView::gaze.reset();
     if (!curLine || !canDrawStroke) return;
     if (!ListPos.empty()) {
+        if (auto* calm = Owner()->Get<CalmScreen>()) calm->SetEnabled(false);  // now something moves
         MsgDispatcher::SendMessage("DisplaySkinUI", {false});
         MsgDispatcher::SendMessage("DrawLineEnd");
     }

@@ -205,6 +205,10 @@ void GameUI::HideHelp() {
     Show(btnTipVideo, false);
 }
 
+void GameUI::PointAtRestart() {
+    if (Restart && canRestart) PunchScale(Restart.Object(), Vec3(0.25f, 0.25f, 0), 0.8f, 3);
+}
+
 /// The skin button calls for attention.
 void GameUI::OnPlayTipAnim() {
     if (auto* own = gameObject ? gameObject->Get<ClipPlayer>() : nullptr) own->Play("TipShow");
