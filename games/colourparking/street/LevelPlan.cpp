@@ -79,8 +79,10 @@ void LevelPlan::AddHeldCars() {
 
 /// Everything grows alike about the middle, so whoever stood in somebody's way still does.
 void LevelPlan::FillPlace() {
-    if (!belts.empty() || things.empty()) return;  // belts have their size and place
-    constexpr float halfWidth = 14.3f, halfDepth = 17.2f, middleZ = -22, largest = 1.9f;
+    if (belts.size() > 1 || things.empty()) return;
+    constexpr float halfWidth = 14.3f, largest = 1.9f;
+    const bool belt = !belts.empty();  // it has its own size and place; the others stand above it
+    const float halfDepth = belt ? 11.6f : 17.2f, middleZ = belt ? -16.9f : -22;
     Vec3 least(100, 0, 100), most = -least;
     const auto hold = [&](Vec3 place, float turn, float length) {
         const Vec3 ahead = Quat::Euler({0, turn, 0}) * Vec3(0, 0, length / 2),
@@ -99,6 +101,7 @@ void LevelPlan::FillPlace() {
             hold(thing.position + Quat::Euler({0, thing.turn, 0}) * Vec3(0, 0, 1.15f * length), thing.turn, length);
         }
     }
+    if (belt) most.x = std::max(most.x, -least.x), least.x = -most.x;  // its cars leave through the middle
     const Vec3 size = most - least, middle = (least + most) / 2;
     scale = std::clamp(std::min(2 * halfWidth / size.x, 2 * halfDepth / size.z), 1.f, largest);
     for (Thing& thing : things) thing.position = (thing.position - middle) * scale + Vec3(0, 0, middleZ);
