@@ -21,9 +21,10 @@ void BackToGameMenu() {
     GameFrameEntry::BackToGameGameMenu();
 }
 
+/// When the app ends, windows close last: the street still stands then, but the level has no record any more.
 bool LevelRuns() {
     const GameManager* level = GameManager::Instance();
-    return level && level->TotalCars() > 0;
+    return level && level->TotalCars() > 0 && LevelControl::I().mlevelDatamanager;
 }
 
 }  // namespace

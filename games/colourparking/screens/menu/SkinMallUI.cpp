@@ -147,7 +147,8 @@ void SkinMallUI::CloseBefore() {
 
 void SkinMallUI::Dispose() {
     if (GameManager* level = GameManager::Instance()) {
-        if (level->TotalCars() > 0) ReportMediator::Instance().ReportGameContinue(LevelControl::I().GetlevelID());
+        if (level->TotalCars() > 0 && LevelControl::I().mlevelDatamanager)  // none any more when the app ends
+            ReportMediator::Instance().ReportGameContinue(LevelControl::I().GetlevelID());
         level->ContinueGame(false);
     }
     Screen::Dispose();
