@@ -1,6 +1,9 @@
 #include "engine/app/FrameLoop.h"
 #include "framework/components/VideoBtnBase.h"
 #include "framework/tools/AppHooks.h"
+#include "engine/physics/Body2D.h"
+#include "engine/physics/Shapes2D.h"
+#include "games/drawline/play/props/Surroundings.h"
 #include "games/drawline/play/Solution.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/skin/SkinControl.h"
@@ -313,6 +316,24 @@ TEST_F(DrawLineRoad, TestersOpenTheirWindowWithAKey) {
     EXPECT_EQ(SkinControl::I().CurMoney(), coins + 363);
     ASSERT_TRUE(player.Tap("btn_clsoe"));
     EXPECT_TRUE(player.WaitToDraw());
+}
+
+TEST_F(DrawLineRoad, MarksStepOutOfTheWayOfFlags) {
+    ASSERT_TRUE(player.OpenGame());
+    const auto put = [](const char* name, Vec2 at, bool steps) {
+        SceneObject* object = SceneObject::Make(name);
+        object->SetPosition(at);
+        auto* area = object->Add<BoxShape2D>();
+        area->trigger = true;
+        if (steps) object->Add<Body2D>()->gravityScale = 0, object->Add<BlackLine>();
+        return object;
+    };
+    put("Flag", {0, 2}, false)->SetTag("Tag6");
+    const SceneObject* above = put("Above", {0, 2.3f}, true);
+    const SceneObject* other = put("Far", {3, 2}, true);
+    player.Wait(0.5f);
+    EXPECT_GT(above->Position().y, 2.9f);
+    EXPECT_NEAR(other->Position().x, 3, 1e-3);
 }
 
 }  // namespace
