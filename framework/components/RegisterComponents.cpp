@@ -16,18 +16,14 @@
 #include "framework/components/ZEPHVideoBtn.h"
 #include "framework/core/GameFrameworkLoad.h"
 #include "framework/core/GameStartEntry.h"
+#include "framework/data/AddClasses.h"
 
 namespace GameFramework {
 
-namespace {
-template <class... T>
-void Add(ClassRegistry& registry) { (registry.Add<T>(), ...); }
-}  // namespace
-
 void RegisterComponents(ClassRegistry& registry) {
-    Add<GameFrameworkLoad, GameStartEntry, AntiAddiction, CanvasAdaptive, GFUILangText, MLangImage, ModelClick,
-        ModelOutlet, ModelVideoBtn, ReleaseVerSwitch, ScreenFitCamera, SpriteAtlasList, UILangText, UIPolygonImage,
-        UIVideoBtn, ZEPHVideoBtn>(registry);
+    AddAll<GameFrameworkLoad, GameStartEntry, AntiAddiction, CanvasAdaptive, GFUILangText, MLangImage, ModelClick,
+           ModelOutlet, ModelVideoBtn, ReleaseVerSwitch, ScreenFitCamera, SpriteAtlasList, UILangText, UIPolygonImage,
+           UIVideoBtn, ZEPHVideoBtn>(registry);
 }
 
 }  // namespace GameFramework

@@ -2,6 +2,7 @@
 
 #include "engine/base/ClassRegistry.h"
 #include "engine/draw/Renderer.h"
+#include "framework/data/AddClasses.h"
 #include "framework/ui/AtlasLoader.h"
 #include "framework/ui/ButtonScale.h"
 #include "framework/ui/EventListener.h"
@@ -12,13 +13,6 @@
 #include "framework/ui/UIOutlet.h"
 
 namespace GameFramework {
-
-namespace {
-template <class... T>
-void AddAll(ClassRegistry& registry) {
-    (registry.Add<T>(), ...);
-}
-}  // namespace
 
 void RegisterUIClasses(ClassRegistry& registry) {
     AddAll<UIOutlet, ButtonScale, LongPressEventTrigger, LongPressOrClickEventTrigger, ReverseMark, Spinner>(registry);

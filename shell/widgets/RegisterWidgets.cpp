@@ -1,5 +1,6 @@
 #include "shell/widgets/RegisterWidgets.h"
 
+#include "framework/data/AddClasses.h"
 #include "shell/widgets/ActivieCtrlMono.h"
 #include "shell/widgets/AsyncEffectNode.h"
 #include "shell/widgets/AsyncGameObject.h"
@@ -37,10 +38,7 @@
 #include "shell/widgets/UScrollRectHor.h"
 #include "shell/widgets/VFXClip_M.h"
 
-namespace {
-template <class... T>
-void AddAll(ClassRegistry& registry) { (registry.Add<T>(), ...); }
-}  // namespace
+using GameFramework::AddAll;
 
 void RegisterWidgetClasses(ClassRegistry& registry) {
     AddAll<DynamicList, CircularScrollView::UICircularScrollView, StateComponent, ImageText, TMPLangText, TMProWarpText,

@@ -1,5 +1,6 @@
 #include "games/colourparking/start/RegisterGame.h"
 
+#include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/colourparking/controls/CameraControl.h"
 #include "games/colourparking/data/LevelDatamanager.h"
@@ -36,19 +37,11 @@
 
 namespace Proj_Pelk {
 
-namespace {
-template <class... T>
-void AddAll(ClassRegistry& registry) {
-    (registry.Add<T>(), ...);
-}
-template <class... T>
-void AddRecords(ClassRegistry& registry) {
-    (registry.Add<T>({GameFramework::ModelRegister("Proj_Pelk")}), ...);
-}
-}  // namespace
+using GameFramework::AddAll;
+using GameFramework::AddRecords;
 
 void RegisterClasses(ClassRegistry& registry) {
-    AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry);
+    AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry, "Proj_Pelk");
     AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate, LineRests>(
         registry);
     AddAll<PlayerControl, CarLook, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider,

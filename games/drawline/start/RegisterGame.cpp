@@ -1,6 +1,7 @@
 #include "games/drawline/start/RegisterGame.h"
 
 #include "common/landscape/Earth.h"
+#include "framework/data/AddClasses.h"
 #include "games/drawline/data/SavedRecords.h"
 #include "games/drawline/items/ItemManager.h"
 #include "games/drawline/play/DrawLine.h"
@@ -38,20 +39,12 @@
 
 namespace Proj_Quib {
 
-namespace {
-template <class... T>
-void AddAll(ClassRegistry& registry) {
-    (registry.Add<T>(), ...);
-}
-template <class... T>
-void AddRecords(ClassRegistry& registry) {
-    (registry.Add<T>({GameFramework::ModelRegister("Proj_Quib")}), ...);
-}
-}  // namespace
+using GameFramework::AddAll;
+using GameFramework::AddRecords;
 
 void RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    AddRecords<LevelManager, RaceManager, Skin::SkinManager, Item::ItemManager>(registry);
+    AddRecords<LevelManager, RaceManager, Skin::SkinManager, Item::ItemManager>(registry, "Proj_Quib");
     AddAll<MineGameMain, GameStart, KnownPlaces, DrawLine, Ground, Solution, Water, CarView, CarVoice, PencilView,
            GuideDots>(registry);
     AddAll<YellowCar, BluCar, NpcCar, WheelCol, CarMove, FlagRotate, BuleFlagRotate, FlagPosition>(registry);

@@ -1,5 +1,6 @@
 #include "games/packing/start/RegisterGame.h"
 
+#include "framework/data/AddClasses.h"
 #include "games/packing/data/LevelDataManager.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
@@ -11,19 +12,11 @@
 
 namespace Proj_Sarn {
 
-namespace {
-template <class... T>
-void AddAll(ClassRegistry& registry) {
-    (registry.Add<T>(), ...);
-}
-template <class... T>
-void AddRecords(ClassRegistry& registry) {
-    (registry.Add<T>({GameFramework::ModelRegister("Proj_Sarn")}), ...);
-}
-}  // namespace
+using GameFramework::AddAll;
+using GameFramework::AddRecords;
 
 void RegisterClasses(ClassRegistry& registry) {
-    AddRecords<LevelDataManager, TestDataManager, RankManager, Item::ItemManager>(registry);
+    AddRecords<LevelDataManager, TestDataManager, RankManager, Item::ItemManager>(registry, "Proj_Sarn");
     AddAll<GameStart, SceneObjFinder>(registry);
     AddAll<MoveControl, GridEntity, GridDownUnitCollider, ItemEntity, ItemGroupEntity, ItemGroupInfoSO, Bowkont>(
         registry);

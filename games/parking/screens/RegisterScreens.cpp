@@ -1,6 +1,7 @@
 #include "games/parking/screens/RegisterScreens.h"
 
 #include "engine/base/ClassRegistry.h"
+#include "framework/data/AddClasses.h"
 #include "games/parking/screens/level/CollectKeyUI.h"
 #include "games/parking/screens/level/CollisionLimitUI.h"
 #include "games/parking/screens/level/tavik_GamePlayNewUI.h"
@@ -25,12 +26,7 @@
 
 namespace Proj_Tavik {
 
-namespace {
-template <class... T>
-void AddAll(ClassRegistry& registry) {
-    (registry.Add<T>(), ...);
-}
-}  // namespace
+using GameFramework::AddAll;
 
 void RegisterScreens(ClassRegistry& registry) {
     using namespace UI::MainMenu;

@@ -1,5 +1,6 @@
 #include "games/parking/start/RegisterGame.h"
 
+#include "framework/data/AddClasses.h"
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/controls/ItemControl.h"
 #include "games/parking/flow/LevelControl.h"
@@ -25,22 +26,13 @@
 
 namespace Proj_Tavik {
 
-namespace {
-template <class... T>
-void AddAll(ClassRegistry& registry) {
-    (registry.Add<T>(), ...);
-}
-/// Made and set up in this order.
-template <class... T>
-void AddRecords(ClassRegistry& registry) {
-    (registry.Add<T>({GameFramework::ModelRegister("Proj_Tavik")}), ...);
-}
-}  // namespace
+using GameFramework::AddAll;
+using GameFramework::AddRecords;
 
 void RegisterClasses(ClassRegistry& registry) {
     using namespace level;
     AddRecords<LevelDatamanager, ChallengeLevelDataManager, SkinDataManager, GameTaskDataManager, BusLevelManager,
-               BossChallengeDataManager, UserDataManager, CollectKeyManager, ItemManager>(registry);
+               BossChallengeDataManager, UserDataManager, CollectKeyManager, ItemManager>(registry, "Proj_Tavik");
     AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, SwipeControl, RoadMeshGenerate, StreetGround,
            StreetShow>(registry);
     AddAll<PlayerControl, CarLook, SceneEffLoader, Tavik_AIDestinationSetter, NPCControl, AnimatorWalk>(registry);

@@ -1,5 +1,6 @@
 #include "games/watersort/screens/home/RegisterHome.h"
 
+#include "framework/data/AddClasses.h"
 #include "games/watersort/screens/home/HomeLevelItem.h"
 #include "games/watersort/screens/home/HomeMenuUI.h"
 #include "games/watersort/screens/home/LoadingUI.h"
@@ -7,14 +8,7 @@
 
 namespace DrombPuzzle {
 
-namespace {
-
-template <class... Classes>
-void AddAll(ClassRegistry& registry) {
-    (registry.Add<Classes>(), ...);
-}
-
-}  // namespace
+using GameFramework::AddAll;
 
 void RegisterHomeClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
