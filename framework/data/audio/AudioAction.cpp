@@ -64,6 +64,7 @@ void AudioAction::OnClip(SoundClip* clip, Release loaded) {
     source->clip = clip;
     source->loop = Loops();
     source->volume = Fades() ? 0 : targetVolume;
+    source->pitch = pitch;
     source->SetTime(static_cast<float>(config.StartTime));
     source->Play();
     isMade = true;

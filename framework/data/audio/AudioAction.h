@@ -23,6 +23,11 @@ public:
     void Mute(bool mute) {
         if (source) source->mute = mute;
     }
+    /// Also before its clip has come; the phone's own player knows none.
+    void SetPitch(float to) {
+        pitch = to;
+        if (source) source->pitch = to;
+    }
     bool IsPlaying() const { return source && source->Playing(); }
     SoundSource* GetAudioSource() const { return source.Get(); }
     int GetAudioGuid() const { return guid; }
@@ -62,7 +67,7 @@ private:
 
     Fade fade = Fade::None;
     double fadeStart = 0;
-    float targetVolume = 1;
+    float targetVolume = 1, pitch = 1;
 
     static inline int lastGuid = 0;
 };

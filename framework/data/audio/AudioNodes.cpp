@@ -34,6 +34,11 @@ void AudioCompositeBase::Ended(int guid, bool told) {
         OnAudioEnd(guid);
 }
 
+void AudioCompositeBase::SetPitch(int guid, float pitch) {
+    for (const auto& action : actions)
+        if (action && action->GetAudioGuid() == guid) action->SetPitch(pitch);
+}
+
 void AudioCompositeBase::Pause(bool paused) {
     for (const auto& action : actions)
         if (action) action->Pause(paused);

@@ -14,6 +14,7 @@ public:
     virtual std::vector<int> Play(const std::vector<int>& ids) = 0;
     virtual std::vector<int> Play(SceneObject* /*root*/, const std::vector<int>& /*ids*/) { return {}; }
     virtual void StopByGUID(int /*guid*/) {}
+    void SetPitch(int guid, float pitch);
     virtual void Stop(VoiceType kind) = 0;
     void Pause(bool paused);
     /// Ends the node and its object, once the last sound has faded out.

@@ -1,5 +1,6 @@
 #include "framework/data/audio/UIAudioManager.h"
 
+#include "engine/base/Random.h"
 #include "framework/data/audio/AudioManager.h"
 #include "framework/data/audio/AudioNodes.h"
 #include "framework/tools/CLog.h"
@@ -11,9 +12,16 @@ UIAudioManager& UIAudioManager::Instance() {
     return *instance;
 }
 
-int UIAudioManager::PlaySound(int id) {
+int UIAudioManager::PlaySound(int id, float pitch) {
     const auto guids = Instance().Play(AudioCompositeType::Parallel, {id});
-    return guids.empty() ? 0 : guids.front();
+    if (guids.empty()) return 0;
+    if (auto& node = Instance().Node(AudioCompositeType::Parallel)) node->SetPitch(guids.front(), pitch);
+    return guids.front();
+}
+
+int UIAudioManager::PlayVaried(int id) {
+    static engine::Random pitches(1);  // its own: sounds must not change what a game draws
+    return PlaySound(id, pitches.Range(0.96f, 1.04f));
 }
 
 std::vector<int> UIAudioManager::Play(AudioCompositeType kind, const std::vector<int>& ids) {

@@ -74,6 +74,16 @@ struct AudioTest : testing::Test {
     static size_t Listeners() { return Scenes::FindComponents<SoundSource>(true).size(); }
 };
 
+TEST_F(AudioTest, APitchCountsAlsoForAClipThatComesLater) {
+    late = true;
+    UIAudioManager::PlaySound(1, 1.5f);
+    UIAudioManager::PlaySound(2);
+    for (const auto& [path, answer] : std::map(loads)) answer(clip);
+    std::vector<float> pitches;
+    for (const SoundSource* source : Sources()) pitches.push_back(source->pitch);
+    EXPECT_EQ(pitches, (std::vector{1.5f, 1.f}));
+}
+
 TEST_F(AudioTest, PlaysAtOnceAndEndsByItself) {
     const std::vector<int> guids = player.Play(Kind::Parallel, {1, 9, 99, 7, 8});
     ASSERT_EQ(guids.size(), 5u);
