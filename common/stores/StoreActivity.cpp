@@ -5,6 +5,7 @@
 #include "common/stores/ChildStoreOffStrategy.h"
 #include "common/stores/StoreManager.h"
 #include "framework/core/MsgDispatcher.h"
+#include "framework/tools/CLog.h"
 #include "sdk/managers/ReportManager.h"
 
 using GameFramework::MsgDispatcher;
@@ -72,6 +73,9 @@ void StoreActivity::ApplyStoreData() {
     for (const auto& [id, row] : tables.activityDic)
         if (const auto store = tables.dicStore.Has(id) ? manager->Store(id) : nullptr)
             Put(id, store, row.HasParent(storeActivityId));
+    for (const auto& [id, row] : tables.dicStore)
+        if (!tables.activityDic.Has(id) && row.type != 0 && row.type != storeActivityId)
+            CLog::Error(Format("商城id:{0}的type字段不正确，活动管理表无法找到type对应的活动id:{1}", id, row.type));
 }
 
 void StoreActivity::Put(int id, const std::shared_ptr<StoreItemData>& store, bool own) {
