@@ -1,6 +1,7 @@
 #include "framework/core/GlobalData.h"
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/TimerControl.h"
+#include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
@@ -145,6 +146,21 @@ TEST(ColourParking, WindowsOverABoard) {
     EXPECT_TRUE(player.Solve());
     EXPECT_TRUE(player.GoOn());
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// The level is begun anew while a prop works: taps count again.
+TEST(ColourParking, ReplayEndsAProp) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.GoToLevel(12));
+    ItemControl::I().AddItem(static_cast<int>(ConsumableItemType::SortCar), 1);
+    player.Step();
+    ASSERT_TRUE(player.Tap("Btn_Sort"));
+    ASSERT_TRUE(player.Game().IsUsingItem);
+    LevelControl::I().ReplayLevel();
+    ASSERT_TRUE(player.WaitToPlay());
+    EXPECT_FALSE(player.Game().IsUsingItem);
+    EXPECT_TRUE(player.Solve(1)) << player.Errors();
 }
 
 /// The system may end the app at any time, here before the coins of a level are taken.

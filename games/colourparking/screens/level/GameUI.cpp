@@ -49,7 +49,7 @@ void GameUI::Awake() {
 
 void GameUI::OnShow() {
     const int level = LevelControl::I().GetlevelID();
-    txtLevel->SetText(LangText("GameUI.Level", level));
+    txtLevel->SetText(LangText("GameUI.level", level));
     Show(Btn_Collection, level >= ConfigMgr::Instance().settingConfig.CollectionUnlocklevel &&
                              !ConfigMgr::Instance().dicCollection.Empty());
     SetInitState(true);

@@ -17,7 +17,9 @@ constexpr int FramesLit = 15;
 constexpr int Confetti = 1;  // effect
 }  // namespace
 
-void GameCompleteBeforeUI::Awake() { Title->SetText(LangText(GetArg<bool>() ? "Result.Won" : "Result.Lost")); }
+void GameCompleteBeforeUI::Awake() {
+    Title->SetText(LangText(GetArg<bool>() ? "GameCompleteBeforeUI.victory" : "GameCompleteBeforeUI.fail"));
+}
 
 void VictoryUI::Awake() {
     addMoney = GameManager::Instance()->RewardMoney;
