@@ -4,6 +4,7 @@
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
 #include "games/drawline/play/props/Surroundings.h"
+#include "games/drawline/data/ReportControl.h"
 #include "games/drawline/play/Solution.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/skin/SkinControl.h"
@@ -190,6 +191,7 @@ TEST_F(DrawLineRoad, LosesNothingWhenTheAppIsEnded) {
     const int target = Race::RaceControl::I().Racedata().raceTargetLevel;
     FrameLoop::SetFocus(false);
     player.Step(3);
+    EXPECT_FALSE(ReportControl::Instance().IsCanReport) << "in the background";
     ASSERT_TRUE(player.KillAndRestart());
     ASSERT_TRUE(player.OpenGame());
     EXPECT_EQ(player.Levels().CurLevelId(), 2);
