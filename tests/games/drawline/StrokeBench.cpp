@@ -46,6 +46,7 @@ void Sample(benchmark::State& state) {
 }
 
 void Fall(benchmark::State& state) {
+    Log::SetEcho(false);  // there are no tables for the dust that flies up
     MakeObstacles();
     for (auto _ : state) {
         state.PauseTiming();
