@@ -19,10 +19,10 @@ constexpr const char* builtInTexts =
     "Kebijakan Pribadi#Chính sách bảo mật#Política de Privacidade$"
     "SettingUI_usePro#用户协议#User Agreement#ユーザプロトコル#이용약관#ACUERDO DE USUARIO#Соглашение пользователи#Perjanjian Pengguna#"
     "Thỏa thuận người dùng#Acordo do Usuário$"
-    "MainUI_Yelm#挪车出库#Car Out#Car Out#Car Out#Car Out#Car Out#Car Out#Car Out#Car Out$"
-    "MainUI_Vusk#彩色停车场#Color Parking#Color Parking#Color Parking#Color Parking#Color Parking#Color Parking#Color Parking#Color Parking$"
-    "MainUI_Gorv#整理大师#Pack It Up#Pack It Up#Pack It Up#Pack It Up#Pack It Up#Pack It Up#Pack It Up#Pack It Up$"
-    "MainUI_QUIB#画线开车#Draw & Drive#Draw & Drive#Draw & Drive#Draw & Drive#Draw & Drive#Draw & Drive#Draw & Drive#Draw & Drive";
+    "MainUI_Yelm#挪车出库#Parking#Parking#Parking#Parking#Parking#Parking#Parking#Parking$"
+    "MainUI_Vusk#彩色停车场#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking$"
+    "MainUI_Gorv#整理大师#Packing#Packing#Packing#Packing#Packing#Packing#Packing#Packing$"
+    "MainUI_QUIB#画线开车#Draw a Line#Draw a Line#Draw a Line#Draw a Line#Draw a Line#Draw a Line#Draw a Line#Draw a Line";
 
 }  // namespace
 
