@@ -1,7 +1,6 @@
 #include "shell/AudioPlay.h"
 
 #include "engine/scene/SceneObject.h"
-#include "engine/sound/Sound.h"
 #include "framework/core/GlobalData.h"
 
 namespace GCFramework {
@@ -12,7 +11,12 @@ void AudioPlay::PlayButtonClick() {
 }
 
 void MenuMusic::OnUpdate() {
-    if (SoundSource* source = Owner()->Get<SoundSource>()) source->volume = GameFramework::GlobalData::MusicGameVolume;
+    SoundSource* source = Owner()->Get<SoundSource>();
+    if (!source) return;
+    source->volume = GameFramework::GlobalData::MusicGameVolume;
+    clip = source->clip;
 }
+
+void MenuMusic::OnDestroyed() { Destroy(clip); }
 
 }  // namespace GCFramework

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/sound/Sound.h"
 
 namespace GCFramework {
 
@@ -15,6 +16,11 @@ class MenuMusic : public Component {
 public:
     void OnEnabled() override { OnUpdate(); }
     void OnUpdate() override;
+    /// The tune is long: a game gets its memory.
+    void OnDestroyed() override;
+
+private:
+    Ref<SoundClip> clip;
 };
 
 }  // namespace GCFramework
