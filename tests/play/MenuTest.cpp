@@ -1,5 +1,6 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/Sound.h"
 #include "framework/components/AntiAddiction.h"
 #include "framework/core/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
@@ -98,6 +99,7 @@ TEST(Menu, SettingsAreKept) {
     Scenes::Load("SampleScene");
     app.Wait(1);
     EXPECT_TRUE(app.Find("btn_setting"));
+    EXPECT_TRUE(app.Find("Music")->Get<SoundSource>()->Playing()) << "the tune left with the old menu, and comes again";
     EXPECT_FALSE(app.Find("OnceTip")) << "the user agreement was opened";
     EXPECT_EQ(app.Errors(), "");
 }
