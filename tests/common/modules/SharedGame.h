@@ -8,6 +8,7 @@
 #include "engine/assets/BundleFormat.h"
 #include "engine/base/Random.h"
 #include "engine/device/Files.h"
+#include "framework/core/FsmManager.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/TimeHelper.h"
 #include "framework/data/ConfigRead.h"
@@ -61,6 +62,7 @@ protected:
         info->SetBundle(bundle);
         ConfigRead::configRes = info.get();
         GamePath::Instance().FindMineGamePath();
+        GameFrameEntry::Initialize(GameFrameEntry::GetModule<Fsm::FsmManager>(), {});  // else it ends without its machines
         TestItems::got = TestItems::spent = {};
         DataManagerPool::autoRegister = false;
         DataManagerPool::OnInit();
