@@ -6,6 +6,12 @@
 namespace CommonGameModule {
 namespace {
 
+#if __has_feature(address_sanitizer)
+constexpr double slower = 5;  // what it watches
+#else
+constexpr double slower = 1;
+#endif
+
 struct SpeedTest : SharedGame {
     /// The best of several runs, in milliseconds: others use the machine, too.
     static double Best(const std::function<void()>& work, const std::function<void()>& between = [] {}) {
@@ -47,8 +53,8 @@ TEST_F(SpeedTest, ManyActivitiesAndStatistics) {
         &Files::Finish);
     CLog::SetIsShowLog(true);
     std::printf("a clock tick %.3f ms, a save %.2f ms\n", tick, save);
-    EXPECT_LT(tick, 0.5);
-    EXPECT_LT(save, 5);
+    EXPECT_LT(tick, 0.5 * slower);
+    EXPECT_LT(save, 5 * slower);
     Leave();
 }
 
