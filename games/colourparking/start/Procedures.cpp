@@ -1,6 +1,7 @@
 #include "games/colourparking/start/Procedures.h"
 
 #include "common/start/SharedModules.h"
+#include "engine/device/Device.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/UserDataPrefs.h"
@@ -63,6 +64,7 @@ void ProcedureStarGame::ChangeToExit() { ChangeState<ProcedureExitGame>(machine.
 
 void ProcedureExitGame::OnEnter(ProcedureOwner* fsm) {
     TransitionAnima::I().Hide();
+    Device::SetRenderScale(1);  // the other games aren't drawn as this one's scene had to be
     ExitProcedure::OnEnter(fsm);
 }
 
