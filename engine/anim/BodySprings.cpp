@@ -16,6 +16,7 @@ void BodySprings::OnDisabled() {
     if (!rests) PutBack();
     nose = lean = stretch = height = swing = {};
     rests = true;
+    standsFor = 0;
 }
 
 void BodySprings::PutBack() {
@@ -72,6 +73,10 @@ void BodySprings::OnLateUpdate() {
     const auto [side, ahead] = Feel(delta);
     rests = rests && side == 0 && ahead == 0;
     if (rests) return;
+    if (standsFor > 0) {
+        standsFor -= delta;
+        return;
+    }
 
     const float calm = 1 / weight;
     const auto upTo = [](float most, float value) { return std::clamp(value, -most, most); };

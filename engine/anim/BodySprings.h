@@ -33,7 +33,8 @@ public:
     // What a car does, by its numbers.
     void Touched() { Kick({.height = -2.6f}); }
     void Started() { Kick({.nose = -60}); }
-    void Bumped() { Kick({.stretch = -4.2f}); }
+    /// It stands for a moment as it hit, so that the hit is seen.
+    void Bumped() { Kick({.stretch = -4.2f}), standsFor = 0.045f; }
     /// Run into by another: 1 from its left, -1 from its right.
     void Pushed(float side) { Kick({.lean = 210 * side}); }
     /// It can't go where it should.
@@ -58,6 +59,7 @@ private:
     Quat restRotation;
     bool known = false;  // whether there is a last position
     bool rests = true;
+    float standsFor = 0;  // seconds
 };
 
 }  // namespace engine

@@ -69,6 +69,7 @@ void PlayerControl::BeHit(Vec3 push) {
 void PlayerControl::PlayLightBumpFeedback() {
     if (BoardOverlay::open) BoardOverlay::open->ShowEmoji(*this);
     if (springs) springs->Honked();
+    StreetShow::Honked(*this);
     StreetSound::Play(StreetSound::Honk);
     StreetSound::Vibrate(2);
 }

@@ -169,6 +169,15 @@ TEST_F(ParkingScreens, CarsWithFewHitsLeftAreMarkedFromTheirLevelOn) {
     ASSERT_TRUE(WaitForWindow("CollisionLimitUI"));
     Wait(1);
     Shot("parking-few-hits");
+    ASSERT_FALSE(Game().GetCollisionLimitCar().empty());
+    Game().Fail(ChallengeFialReason::OutLimitCount);
+    ASSERT_TRUE(WaitForWindow("GameLevelFailUI"));
+    Wait(1);
+    Shot("parking-no-hits");
+    ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_tryAgain"));
+    ASSERT_TRUE(WaitUntilClosed("GameLevelFailUI"));
+    ASSERT_TRUE(WaitForWindow("CollisionLimitUI"));
+    ASSERT_TRUE(WaitToPlay());
     ASSERT_TRUE(PlayLevel());
     ASSERT_TRUE(GoOn());
     // Boards that need bumps have none.
