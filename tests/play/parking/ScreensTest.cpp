@@ -9,6 +9,7 @@
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/widgets/MassObj.h"
+#include "tests/engine/Kept.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -256,7 +257,7 @@ TEST_F(ParkingScreens, ATriedSceneryGoesBackOrIsKeptForAVideo) {
 
 TEST_F(ParkingScreens, AStiffSpringSettlesAlsoInLongFrames) {
     SceneObject* thing = SceneObject::Make("Thing");
-    thing->Add<MeshRenderer>()->mesh = Mesh::Cube();
+    thing->Add<MeshRenderer>()->mesh = Kept(Mesh::Cube());
     const auto* spring = thing->Add<MassObj>();
     Step(2);
     thing->SetPosition({2, 0, 0});
