@@ -184,7 +184,11 @@ void PlayerControl::Drive(float delta) {
     speed = std::min(moveSpeed, speed + acceleration * delta);
     const float step = speed * delta;
     const Ahead ahead = LookAhead(step + Touching);
-    if (const float way = std::min(step, ahead.room - Gap); way > 0) {
+    const float way = std::min(step, ahead.room - Gap);
+    // Corners that met between two frames: it goes back to where they touch.
+    if (constexpr float deepest = 0.8f; way < -Touching && way > -deepest)
+        Owner()->SetPosition(Owner()->Position() + DriveWay() * way);
+    if (way > 0) {
         Owner()->SetPosition(Owner()->Position() + DriveWay() * way);
         boxCollider->SetTrigger(true);
         if (sceneEffLoader) {

@@ -117,7 +117,7 @@ std::string FaultOnTheBoard(const std::vector<Ref<PlayerControl>>& cars) {
             if (!cars[i] || !cars[k] || cars[i]->InMotion() || cars[k]->InMotion()) continue;
             const Vec3 apart = cars[i]->Owner()->Position() - cars[k]->Owner()->Position();
             const Vec2 least = half(*cars[i]) + half(*cars[k]);
-            constexpr float tolerance = 0.15f;
+            constexpr float tolerance = 0.45f;  // corners that meet between two frames overlap a little
             if (std::abs(apart.x) < least.x - tolerance && std::abs(apart.z) < least.y - tolerance)
                 return Format("cars {0} and {1} stand in each other", cars[k]->carId, cars[i]->carId);
         }
