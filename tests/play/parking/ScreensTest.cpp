@@ -255,6 +255,18 @@ TEST_F(ParkingScreens, ATriedSceneryGoesBackOrIsKeptForAVideo) {
     EXPECT_TRUE(Levels().skinDataManager->Has(other.skin_id));
 }
 
+TEST_F(ParkingScreens, ATryOutIsStillOneAfterAKill) {
+    const int scenery = 3001;
+    Levels().userDataManager->tryOutSkin = scenery;
+    UIModuleHelp::Open("TryOutUI");
+    ASSERT_TRUE(TapIn("TryOutUI", "btnTryOut") && WaitUntilClosed("TryOutUI"));
+    ASSERT_TRUE(KillAndRestart() && OpenGame());
+    const auto& user = Levels().userDataManager->userData;
+    EXPECT_EQ(user.env_Skin, scenery);
+    EXPECT_EQ(user.tryOut_envSkin, 1);
+    EXPECT_EQ(user.tryOut_times, ConfigMgr::Instance().settingConfig.tryOut_totalTimes);
+}
+
 TEST_F(ParkingScreens, AStiffSpringSettlesAlsoInLongFrames) {
     SceneObject* thing = SceneObject::Make("Thing");
     thing->Add<MeshRenderer>()->mesh = Kept(Mesh::Cube());

@@ -61,6 +61,7 @@ void TryOutUI::TryOut() {
     ChangeSkinAndClose(skin, btnTryOut.Object());
     user.tryOut_envSkin = 1;  // after the change, which ends any other try-out
     user.tryOut_times = ConfigMgr::Instance().settingConfig.tryOut_totalTimes;
+    User().OnSave();  // the change was saved as his own choice: killed now, he would keep the scenery for good
     ReportMediator::ReportDevelopTrail("0", LevelControl::I().GetlevelID(), ToText(skin), "skin_trail");
 }
 
@@ -88,6 +89,7 @@ void TryOutOverUI::Keep() {
     CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::SkinGot, 1);
     ReportMediator::ReportItemGet(skin, 2, int(SkinTP::Env), 1);
     User().userData.tryOut_envSkin = 0;
+    User().OnSave();
     CloseSelf();
 }
 
@@ -95,6 +97,7 @@ void TryOutOverUI::GiveBack() {
     UserData& user = User().userData;
     ChangeSkinAndClose(user.tryOut_tryOutBefore ? user.tryOut_tryOutBefore : FirstScenery, btnTryGet.Object());
     user.tryOut_envSkin = 0;  // also where the scenery stays the same; else this window came after every level
+    User().OnSave();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu
