@@ -15,9 +15,10 @@ void GetMoreLivesUI::OpenLater() {
     ParkingScreen::OpenLater();
     OnTap(btn_clickBg, [this] { CloseSelf(); });
     OnTap(btn_close, [this] { CloseSelf(); });
-    OnVideo(btn_video_getGold, [](bool watched) {
+    const auto over = [](bool watched) {
         if (watched) LevelControl::I().userDataManager->AddChallengeStrength();
-    });
+    };
+    OnVideo(btn_video_getGold, over, true);
     scope.Start(Count());
 }
 

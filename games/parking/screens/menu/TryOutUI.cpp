@@ -76,7 +76,7 @@ void TryOutOverUI::InitializeComponent() {
 
 void TryOutOverUI::OpenLater() {
     TryOutBase::OpenLater();
-    OnVideo(btnTryGet, [this](bool watched) { watched ? Keep() : GiveBack(); });
+    OnVideo(btnTryGet, [this](bool watched) { watched ? Keep() : GiveBack(); }, true);
     OnTap(btnCancel, [this] { GiveBack(); });
     ShowCancelLater(true);
 }

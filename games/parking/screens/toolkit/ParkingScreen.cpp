@@ -28,10 +28,10 @@ void ParkingScreen::OnTap(const Outlet<Button>& button, std::function<void()> ac
     });
 }
 
-void ParkingScreen::OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool)> over) {
+void ParkingScreen::OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool)> over, bool alwaysClicks) {
     if (!button) return;
-    button->AddVideoBtnEvent({this, [](bool starts) {
-                                  if (starts) AudioMediator::PlayClickAudio();
+    button->AddVideoBtnEvent({this, [alwaysClicks](bool starts) {
+                                  if (starts || alwaysClicks) AudioMediator::PlayClickAudio();
                               }});
     button->AddVideoPlayCallBack(Delegate<bool>(this, [over = std::move(over)](bool watched) {
         LevelControl::I().ClickAd();

@@ -19,8 +19,9 @@ protected:
     void Listen(const char* message, MsgDispatcher::EventHandler handler);
     /// A tap clicks and acts.
     void OnTap(const Outlet<Button>& button, std::function<void()> action);
-    /// The button plays a video. `over` gets whether it was watched to its end.
-    void OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool watched)> over);
+    /// The button plays a video. `over` gets whether it was watched to its end. A tap clicks when a video is ready, or
+    /// always.
+    void OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool watched)> over, bool alwaysClicks = false);
 
     /// Where a panel's lowest or highest part isn't shown.
     static void MakeLower(SceneObject* panel, float by) { panel->SetHeight(panel->Size().y - by); }
