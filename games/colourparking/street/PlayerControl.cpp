@@ -62,6 +62,7 @@ void PlayerControl::OnCreate(const SceneModelConfig& model, int id, int colour, 
 void PlayerControl::OnUnRegister() {
     leaving.Stop();
     motion.Stop();
+    headShake.Stop();
     follower->Stop();
     StopMoveSound();
     if (smoke) smoke->Stop();
@@ -98,13 +99,13 @@ void PlayerControl::On_Running() {
     speed = 0;
 }
 
-/// There is no room: it shakes its head.
+/// There is no room: it shakes its head, maybe while it still rolls home.
 void PlayerControl::Refuse() {
     TipControl::I().ShowTip(LangText("GameUI.Tip2"));
     AudioMediator::Play(Sound::Refused);
     AudioMediator::Vibrate(Haptic::LightImpact);
-    motion.Stop();
-    motion = PunchRotation(look->Owner(), {0, 6, 0}, 0.28f, 3).Under(this);
+    headShake.Complete();  // else it would stay askew
+    headShake = PunchRotation(look->Owner(), {0, 6, 0}, 0.28f, 3).Under(this);
 }
 
 bool PlayerControl::ReserveSpot() {

@@ -113,6 +113,7 @@ private:
     bool armed = false;
     int moveSound = 0;
     Tween motion;  // bounces and the like; ends when it drives
+    Tween headShake;
     RoutineHandle leaving;
 };
 

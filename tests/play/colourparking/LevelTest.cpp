@@ -4,6 +4,7 @@
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"
 #include "tests/play/colourparking/Player.h"
@@ -146,6 +147,29 @@ TEST(ColourParking, WindowsOverABoard) {
     EXPECT_TRUE(player.Solve());
     EXPECT_TRUE(player.GoOn());
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// A car that was in another's way is tapped again while it rolls back, and now all spots are taken.
+TEST(ColourParking, ARefusedCarStillRollsHome) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.GoToLevel(12));
+    const auto fromHome = [](const PlayerControl& car) { return Distance(car.Owner()->LocalPosition(), car.originPos); };
+    PlayerControl* rolling = nullptr;
+    for (const auto& car : player.Game().Cars()) {
+        if (car->where != PlayerControl::Where::Standing || car->CheckWhetherMoveToRoad()) continue;
+        if (!player.Tap(*car)) continue;
+        for (int i = 0; i < 200 && car->where == PlayerControl::Where::Driving; ++i) player.Step();
+        if (car->where == PlayerControl::Where::Standing && fromHome(*car) > 0.3f) rolling = car.Get();
+        if (rolling) break;
+        player.Wait(0.6f);
+    }
+    ASSERT_TRUE(rolling) << "no blocked car has room to drive";
+    for (const auto& spot : ParkingControl::Instance()->GetParkingMonos()) spot->hasCar = true;
+    rolling->On_SwipeStart();
+    rolling->On_Swipe();
+    player.Wait(1);
+    EXPECT_LT(fromHome(*rolling), 0.01f);
 }
 
 /// The level is begun anew while a prop works: taps count again.
