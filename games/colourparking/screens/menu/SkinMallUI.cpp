@@ -82,8 +82,8 @@ void SkinMallUI::Awake() {
     Listen(Msg::OnSelectUnlockSkinID, [this](const Args& args) { Choose(args.First<int>()); });
     Listen(Msg::ItemGet_Coin, [this](const Args&) {
         coins->SetAmount(ItemControl::I().GoldCount());
-        for (const auto& item : items) item->OnRenderer(*item->Row());
-        Choose(chosenSkin);
+        for (const auto& item : items)
+            if (item->Row()->skin_id != chosenSkin) item->OnRenderer(*item->Row());
     });
 }
 
@@ -109,14 +109,15 @@ void SkinMallUI::FillSection(const Outlet<SceneObject>& title, const Outlet<Scen
             continue;
         any = true;
         SkinControl::I().GetSkinItemMall(
-            0, scope.Guard([this, &row = row, parent = content.Get()](int, SceneObject* object) {
-                object->SetParent(parent, Keep::Local);
+            0, [this, me = Ref(this), &row = row, parent = Ref(content.Get())](int, SceneObject* object) {
+                if (!me || !parent) return SkinControl::I().RecycleSkinItemMall(object);  // the window has closed
+                object->SetParent(parent.Get(), Keep::Local);
                 object->SetActive(true);
                 items.emplace_back(BindItem<SkinMallItem>(object));
                 items.back()->bought = [this](const SkinMallItem& item) { PayFor(item); };
                 items.back()->OnRenderer(row);
                 items.back()->SetChosen(row.skin_id == chosenSkin);
-            }));
+            });
     }
     Show(title, any);
     Show(content, any);
