@@ -42,12 +42,13 @@ LevelPlan LevelPlan::FromCells(int level, std::string_view text) {
     for (const auto& row : rows) {
         const auto column = static_cast<float>(row.pos.size() == 2 ? row.pos[0] : 0),
                    line = static_cast<float>(row.pos.size() == 2 ? row.pos[1] : 0);
-        const Vec3 cell(column + 2 - static_cast<float>(rows[0].scene_excel_width) / 2, 0,
-                        static_cast<float>(rows[0].scene_excel_height) / 2 - line - 2);
+        const SceneModelConfig* model = Tables().dicSceneModel.Find(row.model_id);
+        const bool isCar = model && model->IsCar();
+        const float toMiddle = isCar ? 2 : 3;  // from the corner that the cell names
+        const Vec3 cell(column + toMiddle - static_cast<float>(rows[0].scene_excel_width) / 2, 0,
+                        static_cast<float>(rows[0].scene_excel_height) / 2 - line - toMiddle);
         constexpr float middle = -23;
-        const int colour = Tables().dicSceneModel.Has(row.model_id) && Tables().dicSceneModel.At(row.model_id).IsCar()
-                               ? ConfigMgr::GetColorId(row.bgr_color)
-                               : 0;
+        const int colour = isCar ? ConfigMgr::GetColorId(row.bgr_color) : 0;
         plan.AddThing(row.id, row.model_id, colour, true, Quat::Euler({0, 45, 0}) * cell + Vec3(0, 0, middle),
                       45 + TurnOf(row.dir == "right", row.inverse == 1));
     }
