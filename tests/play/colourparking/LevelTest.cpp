@@ -154,7 +154,9 @@ TEST(ColourParking, ARefusedCarStillRollsHome) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
     ASSERT_TRUE(player.GoToLevel(12));
-    const auto fromHome = [](const PlayerControl& car) { return Distance(car.Owner()->LocalPosition(), car.originPos); };
+    const auto fromHome = [](const PlayerControl& car) {
+        return Distance(car.Owner()->LocalPosition(), car.originPos);
+    };
     PlayerControl* rolling = nullptr;
     for (const auto& car : player.Game().Cars()) {
         if (car->where != PlayerControl::Where::Standing || car->CheckWhetherMoveToRoad()) continue;
