@@ -1,9 +1,13 @@
 #include "games/parking/start/RegisterGame.h"
 
 #include "framework/data/AddClasses.h"
+#include "games/parking/city/BuildEffects.h"
+#include "games/parking/city/MoneyEffect.h"
+#include "games/parking/city/ScenceAreaRoot.h"
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/controls/ItemControl.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/RealTimeAnimation.h"
 #include "games/parking/screens/RegisterScreens.h"
 #include "games/parking/start/GameStart.h"
 #include "games/parking/street/AutoRun.h"
@@ -38,6 +42,8 @@ void RegisterClasses(ClassRegistry& registry) {
     AddAll<PlayerControl, CarLook, SceneEffLoader, Tavik_AIDestinationSetter, NPCControl, AnimatorWalk>(registry);
     AddAll<Obstacle, ObstacleSkinMono, UpDownObstacle, GateControl, GateEndPoint, Park, PlayerEnterRoad,
            PlayerSwitchAStarCollider, TyreRotate, The3DGuideObj>(registry);
+    AddAll<BuildDropEffect, BuildScaleInOutEffect, BuildScaleInOutDelayEffect, MoneyEffect, ScenceAreaRoot,
+           RealTimeAnimation>(registry);
     RegisterScreens(registry);
 }
 
