@@ -179,14 +179,23 @@ PlayerControl::Ahead PlayerControl::LookAhead(float step) const {
     return {nearest, nearest ? nearest.distance - CarHalfLenth() : step};
 }
 
+bool PlayerControl::IsFollowedWithin(float distance) const {
+    static const int solid = Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay());
+    for (const float side : {-Corner, Corner}) {
+        const Vec3 from = Eye() + Owner()->Right() * side;
+        if (BoxWorld::Ray(from, DriveWay() * -1.f, CarHalfLenth() + distance, solid)) return true;
+    }
+    return false;
+}
+
 void PlayerControl::Drive(float delta) {
     constexpr float acceleration = 84;  // to its full speed within a fifth of a second
     speed = std::min(moveSpeed, speed + acceleration * delta);
     const float step = speed * delta;
     const Ahead ahead = LookAhead(step + Touching);
     const float way = std::min(step, ahead.room - Gap);
-    // Corners that met between two frames: it goes back to where they touch.
-    if (constexpr float deepest = 0.8f; way < -Touching && way > -deepest)
+    // Corners that met between two frames: it goes back to where they touch, if nobody stands close behind.
+    if (constexpr float deepest = 0.8f; way < -Touching && way > -deepest && !IsFollowedWithin(-way))
         Owner()->SetPosition(Owner()->Position() + DriveWay() * way);
     if (way > 0) {
         Owner()->SetPosition(Owner()->Position() + DriveWay() * way);

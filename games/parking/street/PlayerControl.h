@@ -87,6 +87,7 @@ private:
     Vec3 DriveWay() const;
     Vec3 Eye() const;  // from where it feels its way
     Ahead LookAhead(float step) const;
+    bool IsFollowedWithin(float distance) const;  // by a car or a wall, seen against its way
     void Start(int direction);
     void Drive(float delta);
     void Meet(const BoxHit& hit);

@@ -1,5 +1,6 @@
 // What hasty fingers do: the board is left, won or asked again in the middle of things.
 #include "common/statistics/GameStatistics.h"
+#include "engine/world/BoxCollider.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "tests/play/parking/Player.h"
@@ -112,9 +113,13 @@ std::string FaultOnTheBoard(const std::vector<Ref<PlayerControl>>& cars) {
         return car.Horizontal ? Vec2(car.CarHalfLenth(), car.CarHalfWidth())
                               : Vec2(car.CarHalfWidth(), car.CarHalfLenth());
     };
+    // Others may drive over the place of a car that is just being lifted away.
+    const auto stands = [](const Ref<PlayerControl>& car) {
+        return car && !car->InMotion() && car->Owner()->Get<BoxCollider>()->Enabled();
+    };
     for (size_t i = 0; i < cars.size(); ++i)
         for (size_t k = 0; k < i; ++k) {
-            if (!cars[i] || !cars[k] || cars[i]->InMotion() || cars[k]->InMotion()) continue;
+            if (!stands(cars[i]) || !stands(cars[k])) continue;
             const Vec3 apart = cars[i]->Owner()->Position() - cars[k]->Owner()->Position();
             const Vec2 least = half(*cars[i]) + half(*cars[k]);
             constexpr float tolerance = 0.45f;  // corners that meet between two frames overlap a little
