@@ -157,7 +157,9 @@ Routine LevelFailureState::ShowFailResult() {
         LevelControl::I().AwaitShowUI(result->lost);
     }
     ShowResultCover(false);
-    if (!ResultIsOpen(mode, false)) LevelControl::I().ReplayLevel(true);
+    // Where the window is missing, or was closed by hasty fingers without leading on, the level begins again.
+    while (ResultIsOpen(mode, false)) co_await RealSeconds(1);
+    LevelControl::I().ReplayLevel(true);
 }
 
 void LevelFailureState::ShowResultCover(bool show) {
