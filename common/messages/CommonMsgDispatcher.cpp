@@ -22,6 +22,7 @@ void CommonMsgDispatcher::SendMessageGetKey(std::string_view key, Args args) {
     Bus().SendWithName(key, std::move(args));
 }
 bool CommonMsgDispatcher::Has(std::string_view key) { return Bus().Has(key); }
+size_t CommonMsgDispatcher::ListenerCount() { return Bus().Count(); }
 void CommonMsgDispatcher::Reset() { Bus().Clear(); }
 
 }  // namespace CommonGameModule

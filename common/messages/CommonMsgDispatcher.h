@@ -17,6 +17,7 @@ public:
     static void SendMessageGetKey(std::string_view key, Args args);
     /// Whether anybody listens.
     static bool Has(std::string_view key);
+    static size_t ListenerCount();
     /// All listeners are gone.
     static void Reset();
 };

@@ -60,6 +60,13 @@ void MessageBus::SendWithName(std::string_view name, Args args) const {
     Send(name, args);
 }
 
+size_t MessageBus::Count() const {
+    size_t count = 0;
+    for (const auto& [name, list] : names)
+        count += size_t(std::ranges::count_if(list->handlers, [](const EventHandler& each) { return each.Alive(); }));
+    return count;
+}
+
 void MessageBus::Clear() {
     for (const auto& [name, list] : std::exchange(names, {})) LetGo(list);
 }

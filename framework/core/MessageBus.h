@@ -22,6 +22,8 @@ public:
     /// The name comes as an additional last argument.
     void SendWithName(std::string_view name, Args args) const;
     bool Has(std::string_view name) const { return names.contains(name); }
+    /// Listeners whose owners still live: a number that keeps rising tells of somebody who never stops listening.
+    size_t Count() const;
     void Clear();
 
 private:

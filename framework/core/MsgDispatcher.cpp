@@ -16,6 +16,7 @@ void MsgDispatcher::RemoveEventListener(std::string_view name, const EventHandle
 void MsgDispatcher::SendMessage(std::string_view name, const Args& args) { Bus().Send(name, args); }
 void MsgDispatcher::SendMessageGetKey(std::string_view name, Args args) { Bus().SendWithName(name, std::move(args)); }
 bool MsgDispatcher::HasEventListener(std::string_view name) { return Bus().Has(name); }
+size_t MsgDispatcher::ListenerCount() { return Bus().Count(); }
 void MsgDispatcher::ClearEvent() { Bus().Clear(); }
 
 }  // namespace GameFramework

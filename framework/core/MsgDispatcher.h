@@ -15,6 +15,7 @@ public:
     /// The event's name comes as an additional last argument.
     static void SendMessageGetKey(std::string_view name, Args args);
     static bool HasEventListener(std::string_view name);
+    static size_t ListenerCount();
     /// Done when a game is left: everybody listens anew in the next one.
     static void ClearEvent();
 };
