@@ -13,7 +13,6 @@
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/data/services/ComRewardData.h"
@@ -23,7 +22,6 @@
 #include "games/watersort/modes/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/ModeControls.h"
-#include "games/watersort/screens/level/ThreeRatioUIControl.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
 #include "shell/widgets/AtlasExtension.h"
@@ -35,16 +33,9 @@ using Mode = LevelModelConst::LevelModelType;
 namespace {
 
 constexpr const char *atlas = "MainFunUI", *windows = "DrombPuzzle.UI.MainMenu";
-constexpr float barWidth = 482;  // of the progress bar when full
 
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 Mode CurMode() { return LevelControl::I().CurLevelModelType(); }
-bool HasSpeedOffer() { return Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInMainFun; }
-
-void ShowText(const Outlet<Text>& text, const std::string& shown) {
-    SetText(text, shown);
-    Show(text, true);
-}
 
 }  // namespace
 
@@ -311,223 +302,6 @@ void MainFunUI::OnEnterLipModelClick() {
         NormalLevelControl::I().RecordCurLevelData();
         LipstickLevelControl::I().EnterModel();
     });
-}
-
-// --- header ---
-
-void MainFunUI::RefreshStepShow() { SetText(texLevel, LevelControl::I().GetStepTexShow()); }
-
-void MainFunUI::RefreshCoins() { SetText(texCoin, ToText(LevelControl::I().CurCoinNum())); }
-
-void MainFunUI::RefreshRestartTipShow(bool show) { Show(objRestartTip, show); }
-void MainFunUI::RefreshRestartGuideTipShow(bool show) { Show(objRestartGuideTip, show); }
-
-void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
-    auto& level = LevelControl::I();
-    RefreshCoins();
-    endlessCounter.Show(CurMode() == Mode::EndlessTimeLevel);
-    SetText(texLevelName,
-            CurMode() == Mode::NormalModel ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
-    const auto festival = [&](auto& mode) {
-        ShowHeader(true, mode.GetLevelName(), level.GetStepTexShow());
-        Show(texDownStep, mode.GetModelLevelConfig() && mode.GetModelLevelConfig()->comStepNum > 0);
-    };
-    switch (CurMode()) {
-        case Mode::OnlineTimeLevel: ShowHeader(false, level.GetStepTexShow(), level.GetDiffTypeName()); break;
-        case Mode::NewYearLevel: festival(NewYearLevelControl::I()); break;
-        case Mode::ValentineLevel: festival(ValentineLevelControl::I()); break;
-        case Mode::EndlessTimeLevel: ShowEndlessHeader(); break;
-        case Mode::EndgameLevel:
-            ShowHeader(true, LangConfigHelper::EndgameModelN(),
-                       Format(LangConfigHelper::MainFunUI_Level(), EndgameLevelContrl::I().CurSelectLevelIndex()));
-            break;
-        default:
-            ShowLevelHeader();
-            if (forceTop || MainFunUICtrl::Instance().isStartRestart) Show(objTop, true);
-    }
-    RefreshStickTip();
-}
-
-void MainFunUI::ShowHeader(bool exit, const std::string& level, const std::optional<std::string>& second) {
-    ShowText(texLevel, level);
-    if (second) ShowText(texDownStep, *second);
-    Show(btnExit, exit);
-    Show(btnSetting, !exit);
-}
-
-void MainFunUI::ShowEndlessHeader() {
-    const auto& endless = EndlessLevelFactory::Instance();
-    const bool timed = endless.curEndlessType() == 1;
-    ShowHeader(false, LangConfigHelper::EndlessMainFun_T(), {});
-    Show(texLevel, !timed);
-    clock.Show(timed);
-    if (timed)
-        clock.SetTime(endless.curLevelTimeCount());
-    else
-        Show(texDownStep, false);
-    endlessCounter.SetNumbers(timed ? endless.curComCupNum() : endless.CulComCupNum(), endless.MaxComCupNum());
-}
-
-void MainFunUI::ShowLevelHeader() {
-    const auto& level = LevelControl::I();
-    const bool timed = level.curIsTimeLimtLevel;
-    clock.Show(timed);
-    Show(texLevel, !timed);
-    if (timed)
-        clock.SetTime(level.curTimeLevelCount);
-    else
-        RefreshStepShow();
-    Show(texDownStep, false);
-    Show(objTop, false);
-    ShowSkinBtnShow();
-    Show(btnExit, false);
-    Show(btnSetting, true);
-    const bool stickMode = CurMode() == Mode::StickLevel;
-    SetText(texStickModel,
-            stickMode ? LangConfigHelper::StickLevel_FShowTip02() : LangConfigHelper::StickLevel_FShowTip01());
-    if (lipstick && MainFunUICtrl::Instance().CheckLipstickLevel()) lipstick->Refresh();
-}
-
-void MainFunUI::RefreshStickTip() {
-    if (!CupStickControl::Instance().isInModel) return;
-    auto& sticks = StickLevelControl::I();
-    auto& level = LevelControl::I();
-    const bool guides = CurMode() == Mode::StickLevel && sticks.isInGuiding;
-    const bool isNew = CurMode() == Mode::NormalModel && !level.IsHaveShowStickModel();
-    if (!guides && !isNew) return;
-    Show(objStickModelTip, true);
-    stickTipTimer.AddTimeCount({this, [this](int) {
-        stickTipTimer.RemoveTimeCount();
-        Show(objStickModelTip, false);
-    }});
-    if (guides)
-        sticks.isInGuiding = false, sticks.SetIsComGuide(true);
-    else
-        level.SetIsHaveShowStickModel(true);
-}
-
-void MainFunUI::RefreshPushTipShow() {
-    Show(texPushTip, MainFunUICtrl::Instance().IsShowPutTipText() && !ProcessControl::I().isVideoStickModel);
-}
-
-// --- notices and covers ---
-
-void MainFunUI::RefreshLvStateTip(bool show, const std::string& text, bool autoHide) {
-    NormalTimeHelper& timer = MainFunUICtrl::Instance().tipShowTime;
-    if (texStateTip && texStateTip->text == text && timer.timeId != -1) return;
-    SetText(texStateTip, text);
-    Show(objStateTip, show);
-    if (!autoHide) {
-        if (EndlessLevelFactory::Instance().isInModelState()) EndlessLevelFactory::Instance().noWayIsShow = show;
-        if (EndgameLevelContrl::I().isInModelState) EndgameLevelContrl::I().noWayIsShow = show;
-        return;
-    }
-    timer.AddTimeCount({this, [this](int) {
-        MainFunUICtrl::Instance().tipShowTime.RemoveTimeCount();
-        SetText(texStateTip, "");
-        Show(objStateTip, false);
-        MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
-    }});
-}
-
-void MainFunUI::SetFullMask(bool on) { Show(imgFullMask, on); }
-
-// --- quick pass ---
-
-void MainFunUI::RefreshQuickMask() {
-    const bool on = LevelControl::I().startQuickPass;
-    if (btnRestart) btnRestart->SetInteractable(!on);
-    Show(imgQuickPassMask, on);
-    Show(texQutoPass, on);
-    if (lipstick) lipstick->SetInteractable(!on);
-}
-
-void MainFunUI::StartQuickPassGuide() {
-    guideTween.Stop();
-    if (!objSettingGuide) return;
-    objSettingGuide->SetLocalScale(1);
-    Show(objSettingGuide, true);
-    guideTween = ScaleTo(objSettingGuide.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
-}
-
-void MainFunUI::StopQuickPassGuide() {
-    auto& level = LevelControl::I();
-    if (!level.IsAlreadyUnlockPassLv() || level.IsComQucikPassGuide()) return;
-    guideTween.Stop();
-    Show(objSettingGuide, false);
-    level.SetIsComQucikPassGuide(true);
-}
-
-void MainFunUI::ShowSkinBtnShow() { Show(objSkip, LevelControl::I().CheckIsShowSkip()); }
-
-// --- speed offer ---
-
-void MainFunUI::RefreshThreeRatioShow() {
-    if (!HasSpeedOffer()) return;
-    Show(objThreeRatio, ThreeRatioUIControl::I().isUnlock());
-    RefreshThreeRatioTimeShow(false);
-}
-
-void MainFunUI::RefreshThreeRatioTimeShow(bool alsoBlock) {
-    if (!HasSpeedOffer()) return;
-    const int seconds = ThreeRatioUIControl::I().CurTimeCount();
-    SetText(texThreeRatTimeCount, ExtesionMethod::GetMinSecStr(seconds));
-    Show(btnThreeRatio, seconds == 0);
-    Show(objThreeTimeCount, seconds != 0);
-    if (alsoBlock) Show(objThreeRatio, seconds != 0);
-}
-
-void MainFunUI::CheckHideThreeRatio() {
-    if (!HasSpeedOffer() || !objThreeRatio || !objThreeRatio->Active()) return;
-    if (MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.size() > 2) Show(objThreeRatio, false);
-}
-
-void MainFunUI::HideBtnEnterLipModelShow() {
-    if (lipstick) lipstick->Hide();
-}
-
-// --- counters ---
-
-void MainFunUI::RefreshChampionCupNumShow() {
-    if (!ActivityLevelFactory::Instance().chanpionshipTCtrl.IsAlreadyUnlock()) return;
-    SetText(texChampionshipGNum,
-            Format("{0}/{1}", LevelControl::I().CurLevelcomCupNum(), CupCtrl::Instance().levelLoader.curNeedComCups));
-}
-
-void MainFunUI::RefreshInitComCupShow() {
-    const bool show = MainFunUICtrl::Instance().CheckIsShowPro();
-    if (show) {
-        SetText(texInsertCupNum,
-                ExtesionMethod::GetMulSignCoinStr(AdControl::I().jyvGamingInsertControlData.needInlvComCupNum));
-        SetText(texAllCupNum, ExtesionMethod::GetMulSignCoinStr(CupCtrl::Instance().levelLoader.curNeedComCups));
-        RefreshComCupShow(0, false, false);
-    }
-    Show(objComPro_timeInsert, show);
-}
-
-void MainFunUI::RefreshComCupShow(float fill, bool insertLit, bool allLit) {
-    barTween.Stop();
-    if (SceneObject* bar = imgComProV.Get()) {
-        if (fill == 0)
-            bar->SetWidth(0);
-        else
-            barTween = Tween::To([bar] { return bar->Size().x; }, [bar](float width) { bar->SetWidth(width); },
-                                 fill * barWidth, 0.2f)
-                           .SetEase(Ease::Linear)
-                           .Under(bar);
-    }
-    UIExtension::SetAlpha(imgAllCupNumLig.Get(), allLit ? 1 : 0);
-    UIExtension::SetAlpha(imgInsertCupNumLig.Get(), insertLit ? 1 : 0);
-}
-
-void MainFunUI::RefreshEndlessComCupShow() { endlessCounter.Roll(EndlessLevelFactory::Instance().curComCupNum()); }
-
-void MainFunUI::RefreshEndlessTimeShow(const Args& args) {
-    clock.Tick(args[0].As<int>(), args[1].As<bool>(), ClockLook());
-}
-
-LevelClock::Look MainFunUI::ClockLook() const {
-    return {.calm = Color::Hex(0x403748), .late = Color::Hex(0xd43e3e), .mark = 60, .last = 10};
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu
