@@ -13,10 +13,10 @@ using Mask = std::vector<std::string>;
 Mask GroundPlan(std::string_view name, int width, int height);
 
 struct Picture {
-    const char* name;
+    std::string name;
     Mask mask;
 };
-/// What the cars of a boss's board form, each mirrored left to right.
+/// What the cars of a boss's board form, each the same on both sides.
 const std::vector<Picture>& BossPictures();
 
 /// Four cars that lock each other round a yard, a cone behind each: one has to be pushed aside. It takes 10 x 10 cells.

@@ -194,7 +194,7 @@ bool MakeBosses(Writer& writer) {
         SetLimits(made);
         if (!writer.Write(made)) return false;
         if (covered < 0.9f)
-            std::printf("       only %.0f%% of the %s is covered\n", double(covered) * 100, picture.name);
+            std::printf("       only %.0f%% of the %s is covered\n", double(covered) * 100, picture.name.c_str());
         HardLevelConfig row;
         row.id = number + 1, row.loadLevelID = made.layout.id, row.limit_step = made.steps,
         row.reward_coin = 100 + 10 * number;
