@@ -3,6 +3,7 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/resources/LoadHelper.h"
+#include "framework/tools/CLog.h"
 
 using GameFramework::LoadHelper;
 
@@ -20,8 +21,10 @@ void BuildDropEffect::PlayEffect() {
 }
 
 void BuildScaleInOutEffect::GrowBy(const std::string& clipPath) {
-    LoadHelper::LoadAsset<AnimationClip>(clipPath, [self = Ref(this)](int, AnimationClip* clip) {
+    CLog::LogByColor(0, 1, 0, 1, "Load:" + clipPath);
+    LoadHelper::LoadAsset<AnimationClip>(clipPath, [self = Ref(this), clipPath](int, AnimationClip* clip) {
         if (!clip || !self || self->isDestroy) return;
+        CLog::LogByColor(0, 1, 0, 1, "Load:" + clipPath + "完成：" + clip->Name());
         SceneObject* building = self->Owner();
         SceneObject* ground = SceneObject::Make("Ground", building->Parent());
         ground->SetLocalPosition(building->LocalPosition());

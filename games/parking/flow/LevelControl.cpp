@@ -161,7 +161,7 @@ Routine LevelControl::LoadGameScene(std::function<void()> onLoadFinish) {
 // --- the board ---
 
 void LevelControl::ChangeSceneSkin(const ISkin& skin) {
-    if (levelLoader && levelLoader->sceneBuilder) scope.Start(levelLoader->sceneBuilder->ChangeSceneSkin(&skin));
+    if (levelLoader && levelLoader->sceneBuilder) levelLoader->sceneBuilder->ChangeSceneSkin(skin);
 }
 
 void LevelControl::UnRegisterCar(PlayerControl& car) {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
+#include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/GameManager.h"
 
@@ -67,6 +68,7 @@ void BoardCamera::Show(const LevelCameraConfig* row, int levelId, int width, int
     if (!camera) return;
     camera->Owner()->SetLocalEuler(Angles(levelId));
     if (!row || row->camera_pos.size() != 3) return Fit(*camera, width, height);
+    CLog::LogByColor(0, 1, 0, 1, "camera_pos", row->camera_pos[0], row->camera_pos[1], row->camera_pos[2]);
     if (row->camera_field_view >= 1) camera->fieldOfView = float(row->camera_field_view);
     GameManager::Instance()->SetCameraPos(
         {float(row->camera_pos[0]), float(row->camera_pos[1]), float(row->camera_pos[2])});

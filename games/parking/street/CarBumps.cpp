@@ -88,8 +88,9 @@ void PlayerControl::ReduceCollisionCount() {
     GameFramework::MsgDispatcher::SendMessage(Msg::CollisionCountUpdate, {collisionCarId});
     if (collisionCount > 0) return;
     isCollisionLimitCar = false;
-    GameManager::Instance()->RemoveCollisionLimitCar(*Owner());
-    GameManager::Instance()->Fail(ChallengeFialReason::OutLimitCount);
+    GameManager& game = *GameManager::Instance();
+    game.RemoveCollisionLimitCar(*Owner());
+    if (!game.IsPause()) game.Fail(ChallengeFialReason::OutLimitCount);  // else the other one has just lost the level
 }
 
 // --- people ---
@@ -118,6 +119,8 @@ void PlayerControl::FlyAwayFromNpc(NPCControl& person) {
 
 void PlayerControl::OnShortCar(std::function<void()> onComplete) {
     GameManager::Instance()->SetUsingItem(false, ItemType::None);
+    StopMove();
+    swipeArmed = false;
     boxCollider->SetEnabled(false);
     RotateLocalTo(Owner(), Owner()->LocalEuler() + Vec3(0, 180, 0), 0.5f)
         .OnComplete([this, onComplete = std::move(onComplete)] {

@@ -147,7 +147,7 @@ void GameManager::OnUpdate() {
 }
 
 void GameManager::StepBarriers() {
-    if (LevelControl::I().levelLoader->levelLoading) {
+    if (LevelControl::I().levelLoader->levelLoading()) {
         upDownElapsed = 0;
         return;
     }

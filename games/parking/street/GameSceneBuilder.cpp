@@ -41,6 +41,8 @@ GameSceneBuilder::~GameSceneBuilder() { DestroyNow(things); }
 
 void GameSceneBuilder::InitGameSceneBuilder(const LevelCameraConfig* newCamera, const Rows& newRows) {
     camera = newCamera, rows = &newRows;
+    // Whoever gives up from here on leaves nothing that could be taken for a board.
+    if (rows->front().level_id != builtLevel) builtLevel = 0;
 }
 
 Routine GameSceneBuilder::GenerateScene(bool reGenerateScene) {
@@ -48,7 +50,6 @@ Routine GameSceneBuilder::GenerateScene(bool reGenerateScene) {
     const int width = rows->front().scene_excel_width, height = rows->front().scene_excel_height;
     if (anew) things->RecycleAll();
     if (reGenerateScene) {
-        builtLevel = 0;  // whoever gives up half-way leaves nothing that could be taken for a board
         road->Lay(width, height);
         co_await road->ApplyRoadSkin(
             Tables().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)));
@@ -184,7 +185,12 @@ void GameSceneBuilder::PlaceBarrier(const LevelGenerateRuleConfig& row, const Sc
     barriers.push_back(barrier);
 }
 
-Routine GameSceneBuilder::ChangeSceneSkin(const ISkin* skin) {
+void GameSceneBuilder::ChangeSceneSkin(const ISkin& skin) {
+    dressing.Stop();
+    dressing = scope.Start(Dress(&skin));
+}
+
+Routine GameSceneBuilder::Dress(const ISkin* skin) {
     co_await road->LoadScenery();
     co_await road->ApplyRoadSkin(skin);
     MsgDispatcher::SendMessage(Msg::EndChangeSkin);

@@ -26,9 +26,11 @@ public:
     int levelID() const { return builtLevel; }  // of the layout that stands; 0 for none
     const CommonGameModule::ScenePool& Things() const { return *things; }
 
-    Routine ChangeSceneSkin(const ISkin* skin);
+    /// "EndChangeSkin" follows. Only the last choice counts.
+    void ChangeSceneSkin(const ISkin& skin);
 
 private:
+    Routine Dress(const ISkin* skin);
     Routine PrepareResources();
     void PlaceRows(bool anew);
     void PlaceCar(const LevelGenerateRuleConfig& row, const SceneModelConfig& model, int index);
@@ -43,6 +45,7 @@ private:
     const LevelCameraConfig* camera = nullptr;
     const Rows* rows = nullptr;
     int builtLevel = 0;
+    RoutineHandle dressing;
     Ref<CommonGameModule::ScenePool> things;
     std::vector<PlayerControl*> cars;
     std::vector<UpDownObstacle*> barriers;

@@ -102,7 +102,6 @@ void LevelLoader::LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFi
 }
 
 Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFinish, Done onCameraMoveComplete) {
-    levelLoading = true;
     Ref<GameManager> game = GameManager::Instance();
     if (sceneBuilder) {
         game->PauseGame();
@@ -112,23 +111,27 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
     Rows rows = co_await FindRows(FileNumber(levelID));
     if (!game) co_return;
     if (rows.empty()) {
-        levelLoading = false;
         Log::Error(Format("There is no level to play near {0}", levelID));
         MsgDispatcher::SendMessage(Msg::HideMaskView);
         if (onLoadFinish) onLoadFinish();
         co_return;
     }
     levelRows = std::move(rows);
+    CLog::Log("LoadLevel3:False");  // these lines tell how far a load came that hangs
     CLog::Log(Format("levelID:{0}", levelID));
 
     const bool rebuild = !sceneBuilder || sceneBuilder->levelID() != levelRows[0].level_id;
     if (!sceneBuilder) sceneBuilder = New<GameSceneBuilder>(*game->roadMeshGenerate);
     sceneBuilder->InitGameSceneBuilder(ConfigMgr::Instance().dicLevelCamera.Find(levelID), levelRows);
     MsgDispatcher::SendMessage(Msg::OnLevelLoadFinish);
-    if (rebuild && setting.TransitionsDark && SceneCurtain::open) co_await SceneCurtain::open->DoSceneDark();
-
+    if (rebuild && setting.TransitionsDark && SceneCurtain::open) {
+        CLog::Log("LoadLevel6:DoSceneDark");
+        co_await SceneCurtain::open->DoSceneDark();
+    }
+    CLog::Log(Format("LoadLevel4:False,levelID:{0}", levelID));
     co_await sceneBuilder->GenerateScene(rebuild);
     if (!game) co_return;
+    CLog::Log("LoadLevel5:False");
     if (rebuild && setting.TransitionsLight) {
         if (SceneCurtain::open) SceneCurtain::open->DoSceneLight();
         MsgDispatcher::SendMessage(Msg::DoSceneLight);
@@ -137,7 +140,6 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
             ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)))
         MsgDispatcher::SendMessage(Msg::OnChangeEnvSkin, {scenery});
     game->OnLevelLoadFinish(sceneBuilder->Cars(), sceneBuilder->GetUpDownObstacles());
-    levelLoading = false;
     if (onCameraMoveComplete) onCameraMoveComplete();
     if (onLoadFinish) onLoadFinish();
 }

@@ -17,7 +17,7 @@ public:
     /// `onCameraMoveComplete` is called just before `onLoadFinish`. Another load that still runs is given up. A level
     /// that can't be played is replaced by the nearest one that can; the log names its file.
     void LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFinish = {}, Done onCameraMoveComplete = {});
-    bool levelLoading = false;
+    bool levelLoading() const { return running.Running(); }
     Ref<GameSceneBuilder> sceneBuilder;  // since the first load
 
     /// In which file a level stands. Challenges count theirs from 0.

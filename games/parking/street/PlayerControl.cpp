@@ -5,7 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "framework/data/audio/UIAudioManager.h"
-#include "framework/tools/RandomHelper.h"
+#include "framework/tools/CLog.h"
 #include "games/parking/controls/LaterControls.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/BoardOverlay.h"
@@ -60,8 +60,9 @@ void PlayerControl::OnCreated() {
 
 void PlayerControl::OnEnabled() {
     ResetOrientation();
-    IsSwipe = swipeArmed = false;
+    IsSwipe = swipeArmed = trailShown = false;
     waitLeft = 0;
+    if (sceneEffLoader) sceneEffLoader->HideEff();  // it may have been driving when the board was hidden
 }
 
 void PlayerControl::OnCreate(const SceneModelConfig& config) {
@@ -144,6 +145,10 @@ void PlayerControl::Start(int direction) {
 }
 
 // --- driving ---
+
+bool PlayerControl::InMotion() const {
+    return !EnabledSelf() || IsSwipe || waitLeft > 0 || !boxCollider->EnabledSelf();
+}
 
 Vec3 PlayerControl::DriveWay() const { return Owner()->Forward() * (moveDir < 0 ? -1.f : 1.f); }
 Vec3 PlayerControl::Eye() const { return Owner()->Position() + Vec3(0, 0.3f, 0); }
@@ -248,7 +253,7 @@ void PlayerControl::Wait(float seconds) {
 void PlayerControl::StopMove() {
     IsSwipe = trailShown = false;
     moveDir = waits = 0;
-    speed = 0;
+    speed = waitLeft = 0;
     if (sceneEffLoader) sceneEffLoader->HideEff();
 }
 
@@ -268,6 +273,7 @@ void PlayerControl::LookAlongRoad() {
         IsSwipe = true;
         return;
     }
+    CLog::LogByColor(1, 0, 0, 1, Format("OnLeftCenterArea:{0}", roadAttempt + 1), Owner()->Name());
     Wait(0.1f);
     if (!std::exchange(roadBlockedFeedbackShown, true)) PlayLightBumpFeedback();
 }

@@ -48,7 +48,7 @@ public:
     /// Off the board or the board is cleared.
     void OnUnRegister();
     bool FollowsPath() const { return AIMove && AIMove->EnabledSelf(); }  // also while the board is hidden
-    bool InMotion() const { return !EnabledSelf() || IsSwipe || waitLeft > 0; }
+    bool InMotion() const;  // also while it waits for others, or an item takes it away
 
     // --- bumps ---
     /// Another car has run into this one, in that direction: it leans or nods, and settles again.

@@ -60,6 +60,8 @@ void RoadMeshGenerate::GenerateSceneRoads() {
     };
     const float left = float(p0.y - p1.y + 31), near = float(p2.x - p1.x - Road), side = float(p3.y - p2.y - Road),
                 away = float(p3.x - p0.x - 2 * Road);
+    CLog::LogByColor(0, 1, 0, 1, "GenerateSceneRoads", left, ScaleRate, 1, left / ScaleRate, p0.x, p0.y, p1.x, p1.y,
+                     p2.x, p2.y, p3.x, p3.y);
     const Straight straights[] = {
         {roadItem_mid_0, {p1.x, p1.y + Road}, 1, left, {1, left / ScaleRate}},
         {roadItem_mid_1, {p1.x + Road, p1.y}, near, 1, {near / ScaleRate, 1}},
@@ -113,23 +115,30 @@ void RoadMeshGenerate::PlaceGate() {
 
 // --- looks ---
 
+SceneObject* RoadMeshGenerate::Scenery(const std::string& name) const {
+    const auto* known = sceneries.Find(name);
+    return known ? known->Get() : nullptr;
+}
+
 Routine RoadMeshGenerate::LoadScenery() {
     const ISkin* skin =
         ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env));
     if (!skin) co_return;
     const std::string name = skin->skin_attribute;
-    if (!sceneries.Has(name) || !sceneries.At(name)) {
-        Later<Ref<SceneObject>> made;
-        ResLoadHelper::LoadPrefabOri("Prefabs/GamePrefabs/" + name, [made](Resources::ResourcesInfo* info) {
-            made.Set(info ? info->Instantiate(false) : nullptr);
-        });
-        Ref<SceneObject> arrived = co_await made;
-        CLog::LogByColor(0, 1, 0, 1, "Prefabs/GamePrefabs/" + name);
-        if (arrived) sceneries.Put(name, arrived);
+    const std::string path = "Prefabs/GamePrefabs/" + name;
+    if (!Scenery(name)) {
+        Later<bool> arrived;
+        ResLoadHelper::LoadPrefabOri(path, scope.Guard([this, path, name, arrived](Resources::ResourcesInfo* info) {
+            CLog::LogByColor(0, 1, 0, 1, path);
+            if (info && !Scenery(name)) sceneries.Put(name, info->Instantiate(false));
+            CLog::LogByColor(0, 1, 0, 1, Format("info.mainObject:{0}", Scenery(name) ? name : std::string()));
+            arrived.Set(true);
+        }));
+        co_await arrived;
     }
-    if (const auto* wanted = sceneries.Find(name); wanted && *wanted && scenery != *wanted) {
+    if (SceneObject* wanted = Scenery(name); wanted && scenery != wanted) {
         if (scenery) scenery->SetActive(false);
-        scenery = *wanted;
+        scenery = wanted;
     }
     if (auto* gate = zhamenGo ? zhamenGo->GetBelow<GateControl>(true) : nullptr)
         gate->OnChangeZhaMenSkin(skin->zhaMenMaterialID);
@@ -157,7 +166,7 @@ void RoadMeshGenerate::PlaceScenery() {
     for (const auto& part : parts)
         if (SceneObject* object = scenery->Find(part.name)) object->SetPosition(part.position);
     if (SceneObject* fill = scenery->Find("sceneFill1"))
-        fill->SetLocalScale({float(p3.x - p1.x - Road), 1, float(p3.y - p1.y - Road)});
+        fill->SetLocalScale({float(p3.x - p1.x - 2 * Road), 1, float(p3.y - p1.y - Road)});
     if (auto* ground = scenery->Get<StreetGround>()) ground->Lay(p3.x - p1.x - Road, p3.y - p1.y - Road, Ground);
     scenery->SetActive(true);
 }

@@ -43,6 +43,7 @@ private:
     void PlacePark();
     void PlaceGate();
     void PlaceScenery();
+    SceneObject* Scenery(const std::string& name) const;  // null until it has loaded
     struct Corner {
         int x = 0, y = 0;
     };
