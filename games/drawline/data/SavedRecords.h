@@ -35,8 +35,9 @@ struct RaceData {
     bool raceOpen = false;
     std::vector<std::string> victoryRankList;
     std::vector<AiName> aiNameList;
+    int64_t serverClockAhead = 0;  // ms before the device's, when the race was offered; 0: the device's clock counts
     FIELDS(levelId, todayCompleteLevelCount, todayIsStartRace, raceEnd, raceStartTime, raceTargetLevel, raceOpen,
-           victoryRankList, aiNameList)
+           victoryRankList, aiNameList, serverClockAhead)
 };
 
 /// A record whose new player's state differs from its defaults.

@@ -35,6 +35,10 @@ public:
     /// What the current level plays; a level without a row, or whose scene is missing, plays the first one's.
     int CurSceneId() const;
     const LevelConfig* curLevelConfig() const { return ConfigMgr::Instance().dicLevel.Find(CurSceneId()); }
+    /// What a special level demands; none in an ordinary one.
+    const SpecialLevelConfig* SpecialRow() const {
+        return curlevelisSpecial ? ConfigMgr::Instance().dicSpecialLevel.Find(curSpecialLevelId) : nullptr;
+    }
     /// An earlier level is played again; with a number: whether having passed that one was a repeat.
     bool CurLevelisRepeat() const { return Saved().levelId < Saved().maxLevelId; }
     bool CurLevelisRepeat(int level);
@@ -60,7 +64,8 @@ public:
     // --- the way through the levels: LevelFlow.cpp ---
     void Relax_Start();
     void Relax_ReStart();
-    /// Starts the level again after a second; only the first call of an attempt counts.
+    /// Starts the level again a little later; only the first call of an attempt counts, and none once it is won.
+    void RestartIn(float seconds);
     void Restart() { RestartIn(1); }
     void PeopleDieRestart() { RestartIn(0.5f); }
     /// Whether the attempt is lost and the level is about to come again.
@@ -131,7 +136,6 @@ private:
     void CarEnded();
     void OnDrawLineEnd();
 
-    void RestartIn(float seconds);
     Routine RestartAfter(float seconds);
     Routine PassAfterWin();
     Routine AllowDrawing();

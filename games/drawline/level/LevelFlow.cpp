@@ -73,7 +73,7 @@ Routine LevelControl::AllowDrawing() {
 // --- lost ---
 
 void LevelControl::RestartIn(float seconds) {
-    if (restarting.Running()) return;
+    if (IsWin || restarting.Running()) return;
     lostAt = Clock::I().time;
     restarting = scope.Start(RestartAfter(seconds));
 }
@@ -213,7 +213,7 @@ void LevelControl::JumpLevel(int level) {
 // --- special levels ---
 
 void LevelControl::CheckSpecialLevel() {
-    const SpecialLevelConfig* row = ConfigMgr::Instance().dicSpecialLevel.Find(curSpecialLevelId);
+    const SpecialLevelConfig* row = SpecialRow();
     if (!row) return;
     specialConditions = row->Condition;
     specialConditionCounts = row->ConditionCount;
@@ -228,8 +228,8 @@ void LevelControl::CheckSpecialLevel() {
         else
             missing = missing || !met(i);
     }
-    if (carIsThere && missing) return Restart();  // it came too early
-    if (carIsAway || missing) return;
+    if (carIsThere && missing) return Restart();                        // it came too early
+    if (carIsAway || missing || (Restarting() && !carIsThere)) return;  // a car that has burst wins nothing
     VictoryLock = false;
     Win();
     ListenToConditions(false);

@@ -10,8 +10,8 @@
 #include "games/drawline/data/NetOutageControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/LevelNumbers.h"
-#include "games/drawline/play/Car.h"
 #include "games/drawline/play/Markers.h"
+#include "games/drawline/play/YellowCar.h"
 #include "games/drawline/skin/SkinControl.h"
 
 using namespace GameFramework;
@@ -151,16 +151,14 @@ void LevelControl::ShowGuideLine(bool show) {
 
 void LevelControl::InitCar() {
     const ConfigMgr& config = ConfigMgr::Instance();
-    const CarPlaces* places = curlevelisSpecial
-                                  ? static_cast<const CarPlaces*>(config.dicSpecialLevel.Find(curSpecialLevelId))
-                                  : config.dicLevel.Find(CurSceneId());
+    const CarPlaces* places = curlevelisSpecial ? static_cast<const CarPlaces*>(SpecialRow()) : curLevelConfig();
     auto& skins = Skin::SkinControl::I();
     const int skin = skins.CurSkinId();
     skins.curSkinCar.Put(skin, {});
     if (auto* before = skins.curSkinCar.Find(skin - 1)) before->clear();
     const int load = ++carLoads;
     carsToCome = 0;
-    if (!places) return CLog::Error("关卡没有小车配置:", SceneName());
+    if (!places) return CLog::Error("关卡没有小车配置:", Scenes::ActiveName());
     const CarSkinConfig *worn = config.dicCarSkin.Find(skin), *plain = config.dicCarSkin.Find(1001);
     if (!worn) worn = plain;
     if (!worn || !plain) return CLog::Error("小车皮肤不存在:", skin);
@@ -218,8 +216,7 @@ void LevelControl::ClearLevelCars() {
 /// The line lies: off they go.
 void LevelControl::OnDrawLineEnd() {
     BeginAttempt();
-    const SpecialLevelConfig* special =
-        curlevelisSpecial ? ConfigMgr::Instance().dicSpecialLevel.Find(curSpecialLevelId) : nullptr;
+    const SpecialLevelConfig* special = SpecialRow();
     for (const Ref<Car>& car : std::vector(CurLevelCar)) {
         if (!car) continue;
         if (special && !special->CarNeedMove && dynamic_cast<YellowCar*>(car.Get())) continue;

@@ -1,16 +1,15 @@
 #include "games/drawline/play/Car.h"
 
 #include "common/landscape/Earth.h"
-#include "common/statistics/GameStatistics.h"
+#include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
-#include "engine/scene/Scenes.h"
+#include "engine/scene/SceneObject.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/play/props/People.h"
 #include "games/drawline/play/props/Traps.h"
 #include "games/drawline/play/Sounds.h"
 #include "games/drawline/play/Tags.h"
@@ -20,7 +19,6 @@
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;
-using CommonGameModule::GameStatisticsExpansion;
 
 namespace Proj_Quib {
 
@@ -30,11 +28,6 @@ Level::LevelControl& Levels() { return Level::LevelControl::I(); }
 
 void Join(std::vector<Ref<Car>>& list, Car* car) {
     if (std::find(list.begin(), list.end(), car) == list.end()) list.emplace_back(car);
-}
-
-template <class T>
-bool Is(const SceneObject& object) {
-    return object.Get<T>() != nullptr;
 }
 
 }  // namespace
@@ -113,12 +106,8 @@ void Car::OnFixedStep() { CheckMotoSpeed(); }
 /// Keeps a wheel in the air from running away.
 void Car::CheckMotoSpeed() {
     constexpr float most = 3000;
-    const auto& levels = Levels();
-    if (levels.curlevelisSpecial) {
-        const SpecialLevelConfig* row = ConfigMgr::Instance().dicSpecialLevel.Find(levels.curSpecialLevelId);
-        if (row && !row->CarNeedMove) return;
-    }
-    if (!wheel1 || !wheel4) return;
+    const SpecialLevelConfig* special = Levels().SpecialRow();
+    if ((special && !special->CarNeedMove) || !wheel1 || !wheel4) return;
     const float way = Owner()->LocalScale().x == -1 ? 1.f : -1.f;
     for (const auto& joint : {wheel1, wheel4}) {
         if (!joint->motorOn || joint->WheelSpeed() * way <= most) continue;
@@ -195,8 +184,8 @@ void Car::ReachGoal() {
 // --- what it touches ---
 
 void Car::OnEnter2D(const Contact2D& contact) {
-    if (contact.own.trigger || !Is<NowTest>(contact.other)) return;
-    mishap = Is<Water>(contact.other) ? Mishap::InWater() : Mishap::OnThorns();
+    if (contact.own.trigger || !contact.other.Get<NowTest>()) return;
+    mishap = contact.other.Get<Water>() ? Mishap::InWater() : Mishap::OnThorns();
     Boom(true);
 }
 
@@ -206,7 +195,7 @@ void Car::OnCollision2D(const Contact2D& contact) {
     if (onRoof && other.Tag() != Tags::Smooth) Boom(true);
     if (other.Tag() != Tags::Bomb) return;
     DovTool::LogDov("碰撞boom");
-    if (Is<BombShell>(other) && Owner()->Active())
+    if (other.Get<BombShell>() && Owner()->Active())
         StartRoutine(DelayedBoom());
     else
         Boom(true);
@@ -249,115 +238,7 @@ void BluCar::OnAddCurCar() {
     JoinCurLevelCar();
 }
 
-// --- yellow ---
-
-namespace {
-
-const SpecialLevelConfig* SpecialRow() {
-    return Levels().curlevelisSpecial ? ConfigMgr::Instance().dicSpecialLevel.Find(Levels().curSpecialLevelId)
-                                      : nullptr;
-}
-
-/// What a special level counts.
-enum Counted : int { ArrivedAtGoal = 100002, DrumHit = 100006, ScooterHit = 100007, CoinTaken = 100008 };
-
-}  // namespace
-
-void YellowCar::InitBody() {
-    Car::InitBody();
-    JoinWinCar();
-}
-
-void YellowCar::OnAddCurCar() {
-    JoinWinCar();
-    JoinCurLevelCar();
-}
-
-void YellowCar::PlayCar(bool push) {
-    Car::PlayCar(push);
-    UIAudioManager::PlaySound(Sounds::Motor);
-    SetMotorSpeeds();
-}
-
-void YellowCar::OnFixedStep() {
-    Car::OnFixedStep();
-    const SpecialLevelConfig* special = SpecialRow();
-    if (!special || special->CarNeedMove) Push();
-    if (!InPlay()) return;
-    const Vec3 at = Owner()->Position();
-    if (at.y < -10) {
-        Boom(true);
-        DovTool::LogDov("游戏重开:小车落入深渊");
-    } else if (at.x > 6 || at.x < -10) {
-        Leave("游戏重开:小车越过边境");
-    }
-}
-
-void YellowCar::OnUpdate() {
-    if (!InPlay()) return;
-    if (std::exchange(Levels().restartCarBoom, false)) return Boom(false);
-    if (!AddForce || !body) return;
-    stands = body->Velocity().Length() < 0.15f ? stands + Clock::I().delta : 0;
-    if (stands < 2) return;
-    stands = 0.5f;  // once more a little later
-    if (auto* screen = UIModule::I().GetUI<UI::MainMenu::GameUI>()) screen->PointAtRestart();
-}
-
-void YellowCar::OnEnter2D(const Contact2D& contact) {
-    Car::OnEnter2D(contact);
-    if (contact.own.trigger) return;  // its outline, which only lines see
-    if (contact.other.Tag() == Tags::YellowGoal && !Levels().IsFail && isCanBoom) {
-        Arrive(FalgColor::Yellow);
-        if (SpecialRow())
-            GameStatisticsExpansion::AddEventCount(ArrivedAtGoal, 1);
-        else
-            ReachGoal();
-    }
-    if (!SpecialRow() || !Is<JinBi>(contact.other) || !contact.other.Active()) return;
-    contact.other.SetActive(false);
-    GameStatisticsExpansion::AddEventCount(CoinTaken, 1);
-}
-
-void YellowCar::OnCollision2D(const Contact2D& contact) {
-    Car::OnCollision2D(contact);
-    const SpecialLevelConfig* special = SpecialRow();
-    if (!special) return;
-    SceneObject& other = contact.other;
-    if (other.Name() == "DrawLine" && special->NoColliderLine) Boom(true);
-    if (Is<NpcCar>(other)) Boom(true);
-    const auto take = [&](int counted) {
-        if (!other.Active()) return;
-        other.SetActive(false);
-        GameStatisticsExpansion::AddEventCount(counted, 1);
-    };
-    if (other.Name() == "Quib_youtong" || Is<YouTong>(other)) take(DrumHit);
-    if (other.Name() == "Quib_HBC" || Is<HuaBanChe>(other)) take(ScooterHit);
-}
-
-void YellowCar::OnExit2D(const Contact2D& contact) {
-    if (!Is<MagicMirror>(contact.other)) return;
-    if (mirrorExitCount++ == 1 && canTeleport) GoThroughMirror(contact.other);
-}
-
-/// Comes out beside the other mirror; where both look the same way, it turns round.
-void YellowCar::GoThroughMirror(const SceneObject& left) {
-    SceneObject* to = nullptr;
-    for (MagicMirror* mirror : Scenes::FindComponents<MagicMirror>())
-        if (mirror->Owner() != &left) to = mirror->Owner();
-    if (!to) return;
-    canTeleport = false;
-    const float a = left.Rotation().y, b = to->Rotation().y;
-    if ((a < 0) == (b < 0)) {
-        if (body) body->SetVelocity({});
-        const Vec3 scale = Owner()->LocalScale();
-        Owner()->SetLocalScale({-scale.x, scale.y, scale.z});
-        SwitchMotors(true);
-        SetMotorSpeeds();
-    }
-    Owner()->SetPosition(to->Position() + Vec3(b < 0 ? 1.f : -1.f, 0, 0));
-}
-
-// --- others ---
+// --- without a goal ---
 
 void NpcCar::PlayCar(bool push) {
     if (push && body) body->AddForce(Vec2(Owner()->Right()) * (LooksLeft() ? -speed : speed));
@@ -369,33 +250,7 @@ void NpcCar::PlayCar(bool push) {
 }
 
 void NpcCar::OnCollision2D(const Contact2D& contact) {
-    if (contact.other.Tag() == Tags::NpcStop || Is<Car>(contact.other)) PlayCar(false);
-}
-
-void WheelCol::OnCollision2D(const Contact2D& contact) {
-    Car* car = Owner()->GetAbove<Car>(true);
-    if (!car || &contact.other == car->Owner()) return;
-    if (contact.other.Tag() == Tags::Bomb) car->OnCollision2D(contact);
-    const SpecialLevelConfig* special = SpecialRow();
-    if (special && special->NoColliderLine && contact.other.Name() == "DrawLine" && dynamic_cast<YellowCar*>(car))
-        car->Boom(true);
-}
-
-void WheelCol::OnEnter2D(const Contact2D& contact) {
-    Car* car = Owner()->GetAbove<Car>(true);
-    if (car && Is<NowTest>(contact.other)) car->OnEnter2D(contact);
-}
-
-void CarMove::OnCreated() {
-    for (Shape2D* shape : Owner()->GetAll<Shape2D>()) shape->tellsStay = true;
-}
-
-void CarMove::OnFixedStep() {
-    if (auto* body = Owner()->Get<Body2D>()) body->AddForce({pushForce * 1.2f, 0});
-}
-
-void CarMove::OnStay2D(const Contact2D& contact) {
-    if (contact.other.Tag() == Tags::Pushed) contact.other.SetActive(false);
+    if (contact.other.Tag() == Tags::NpcStop || contact.other.Get<Car>()) PlayCar(false);
 }
 
 }  // namespace Proj_Quib

@@ -82,27 +82,6 @@ protected:
     void OnAddCurCar() override;
 };
 
-class YellowCar : public Car {
-public:
-    void PlayCar(bool push) override;
-    void OnFixedStep() override;
-    void OnUpdate() override;
-    void OnEnter2D(const Contact2D& contact) override;
-    void OnExit2D(const Contact2D& contact) override;
-    void OnCollision2D(const Contact2D& contact) override;
-    FIELDS_OF(Car)
-
-protected:
-    void InitBody() override;
-    void OnAddCurCar() override;
-
-private:
-    void GoThroughMirror(const SceneObject& left);
-    bool canTeleport = true;
-    int mirrorExitCount = 0;
-    float stands = 0;  // seconds, though it should drive
-};
-
 /// Has no goal; stops at markers and at other cars.
 class NpcCar : public Car {
 public:
@@ -113,22 +92,6 @@ public:
 
 protected:
     void OnAddCurCar() override { JoinCurLevelCar(); }
-};
-
-/// On a wheel, which is a body of its own: its car feels what it touches.
-class WheelCol : public Component, public ContactHooks2D {
-public:
-    void OnCollision2D(const Contact2D& contact) override;
-    void OnEnter2D(const Contact2D& contact) override;
-};
-
-/// Pushes itself to the right, and whatever is tagged so out of the level.
-class CarMove : public Component, public ContactHooks2D {
-public:
-    float pushForce = 5;
-    void OnCreated() override;
-    void OnFixedStep() override;
-    void OnStay2D(const Contact2D& contact) override;
 };
 
 }  // namespace Proj_Quib

@@ -38,6 +38,7 @@ void DrawLine::OnCreated() {
 void DrawLine::OnDestroyed() {
     MsgDispatcher::RemoveEventListener("CheckDrawLine", Bind<&DrawLine::OnCheckDrawLine>(this));
     if (scratching) UIAudioManager::Instance().StopParallelAudioByGUID(scratching);
+    CarView::gaze.reset();
 }
 
 /// An unfinished stroke is thrown away.

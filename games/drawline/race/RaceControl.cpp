@@ -24,17 +24,24 @@ constexpr int64_t ticksAMs = 10'000, epochTicks = 621355968000000000;  // 1970-0
 const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
 int MaxLevel() { return Level::LevelControl::I().MaxLevel(); }
 
+std::optional<DateTime> OnServer() {
+    const int64_t server = ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone();
+    return server >= 1 ? std::optional(TimeHelper::ToDateTime(server)) : std::nullopt;
+}
+
 }  // namespace
 
 // --- time ---
 
 DateTime SerTime::GetSerTime() {
-    if (!fromServer || *fromServer) {
-        const int64_t server = ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone();
-        if (!fromServer) fromServer = server >= 1;
-        if (server >= 1) return TimeHelper::ToDateTime(server);
-    }
-    return DateTime::Now();
+    const int64_t ahead = RaceControl::I().Racedata().serverClockAhead;
+    const auto server = ahead ? OnServer() : std::nullopt;
+    return server.value_or(DateTime::Now().AddMilliseconds(ahead));
+}
+
+void SerTime::Choose() {
+    const DateTime device = DateTime::Now();
+    RaceControl::I().Racedata().serverClockAhead = OnServer().value_or(device).Since(device);
 }
 
 int64_t SerTime::ToTicks(DateTime time) { return epochTicks + time.Ms() * ticksAMs; }

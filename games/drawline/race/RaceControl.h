@@ -5,18 +5,16 @@
 
 namespace Proj_Quib::Race {
 
-/// What time it is: the server's, or the device's where there is none. A race keeps to one of them, as they may differ.
+/// What time it is: the server's, or the device's where there is none. They may differ by hours, so a race keeps to the
+/// one that it was offered by, also when the server can't be reached later.
 struct SerTime {
     static GameFramework::DateTime GetSerTime();
     /// 100 ns since the year 1.
     static int64_t Ticks() { return ToTicks(GetSerTime()); }
     static int64_t ToTicks(GameFramework::DateTime time);
     static GameFramework::DateTime FromTicks(int64_t ticks);
-    /// Decides anew which clock counts; done when a race starts.
-    static void Choose() { fromServer.reset(); }
-
-private:
-    static inline std::optional<bool> fromServer;
+    /// Decides anew which clock counts.
+    static void Choose();
 };
 
 /// Once a day, who has passed some levels is invited to a race: so many levels more, before four others, who advance by

@@ -15,6 +15,7 @@
 #include "games/drawline/play/views/CarVoice.h"
 #include "games/drawline/play/views/GuideDots.h"
 #include "games/drawline/play/views/PencilView.h"
+#include "games/drawline/play/YellowCar.h"
 #include "games/drawline/screens/CarSkinUI.h"
 #include "games/drawline/screens/FailUI.h"
 #include "games/drawline/screens/GameUI.h"

@@ -2,9 +2,13 @@
 
 #include <ctime>
 
+#include "common/messages/CommonMsgDispatcher.h"
+#include "engine/base/Routine.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Physics2D.h"
 #include "engine/physics/Shapes2D.h"
+#include "engine/tween/Tween.h"
+#include "framework/core/MsgDispatcher.h"
 #include "games/drawline/play/Car.h"
 #include "tests/play/drawline/Player.h"
 
@@ -13,36 +17,54 @@
 namespace Proj_Quib {
 namespace {
 
+using CommonGameModule::CommonMsgDispatcher;
+using GameFramework::MsgDispatcher;
+
 /// What a level costs while it stands.
 struct Held {
+    size_t listeners = MsgDispatcher::ListenerCount(), statisticListeners = CommonMsgDispatcher::ListenerCount();
+    size_t tweens = Tween::RunningCount(), waits = RoutineScheduler::WaitingCount();
     int bodies = Physics2D::BodyCount();
     size_t components = Scenes::FindComponents<Component>(true).size();
     size_t bytes = mallinfo2().uordblks;
 };
 
+/// Begins the level again, as often as that; each tenth time after a line that fell, and a car that was lost.
+void BeginAgain(Player& player, int times) {
+    auto& levels = Player::Levels();
+    for (int i = 0; i < times; ++i) {
+        levels.Relax_ReStart();
+        levels.IsCanDraw = false;
+        ASSERT_TRUE(player.WaitToDraw()) << i;
+        if (i % 10) continue;
+        player.Draw({{0, 0.8f}, {0.4f, 0.8f}});
+        ASSERT_TRUE(player.WaitUntil([&] { return levels.Restarting(); })) << i;
+        ASSERT_TRUE(player.WaitToDraw()) << i;
+    }
+}
+
+/// In a level with a loose crate, and in a special one, which listens to statistics, with bombs and a clock.
 TEST(DrawLineEndurance, AThousandRestartsLeaveNothingBehind) {
     Player player({180, 320});
     player.frameSeconds = 1.f / 30;
     ASSERT_TRUE(player.OpenGame());
-    auto& levels = player.Levels();
-    player.Play(9);  // with a loose crate
-    const auto again = [&](int times) {
-        for (int i = 0; i < times; ++i) {
-            levels.Relax_ReStart();
-            levels.IsCanDraw = false;
-            ASSERT_TRUE(player.WaitToDraw()) << i;
-            if (i % 10) continue;
-            player.Draw({{-1, -3}, {1, -3.2f}});  // a line that falls, cars that drive
-            player.Step(5);
-        }
-    };
-    again(40);  // the last one stands untouched
-    const Held before;
-    again(1000);
-    const Held after;
-    EXPECT_EQ(after.bodies, before.bodies);
-    EXPECT_EQ(after.components, before.components);
-    EXPECT_LT(after.bytes, before.bytes + 1'000'000);  // the log that the driver keeps, and nothing else
+    for (const bool special : {false, true}) {
+        SCOPED_TRACE(special ? "special" : "ordinary");
+        special ? player.PlaySpecial(3) : player.Play(9);
+        BeginAgain(player, 40);  // the last one stands untouched
+        const Held before;
+        BeginAgain(player, 1000);
+        const Held after;
+        std::printf("%zu + %zu listeners, %zu tweens, %zu waits, %d bodies, %zd bytes more\n", after.listeners,
+                    after.statisticListeners, after.tweens, after.waits, after.bodies, after.bytes - before.bytes);
+        EXPECT_EQ(after.listeners, before.listeners);
+        EXPECT_EQ(after.statisticListeners, before.statisticListeners);
+        EXPECT_EQ(after.tweens, before.tweens);
+        EXPECT_EQ(after.waits, before.waits);
+        EXPECT_EQ(after.bodies, before.bodies);
+        EXPECT_EQ(after.components, before.components);
+        EXPECT_LT(after.bytes, before.bytes + 1'000'000);  // the log that the driver keeps, and nothing else
+    }
 }
 
 /// Milliseconds of this thread's own work, however busy the machine is.

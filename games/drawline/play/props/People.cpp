@@ -8,9 +8,9 @@
 #include "framework/core/MsgDispatcher.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/play/Car.h"
 #include "games/drawline/play/props/Traps.h"
 #include "games/drawline/play/Tags.h"
+#include "games/drawline/play/YellowCar.h"
 
 using namespace GameFramework;
 using CommonGameModule::GameStatisticsExpansion;
@@ -27,8 +27,8 @@ Level::LevelControl& Levels() { return Level::LevelControl::I(); }
 // --- count-down ---
 
 void CountDown::OnFirstFrame() {
-    const SpecialLevelConfig* row = ConfigMgr::Instance().dicSpecialLevel.Find(Levels().curSpecialLevelId);
-    if (!row || !Levels().curlevelisSpecial) return;
+    const SpecialLevelConfig* row = Levels().SpecialRow();
+    if (!row) return;
     remaining = static_cast<float>(row->time);
     passWithinTime = row->withinTimeToPassLevel;
     MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&CountDown::Begin>(this));
@@ -48,7 +48,7 @@ void CountDown::OnUpdate() {
     if (passWithinTime) {
         // One more than the level's time: it wasn't won within it.
         GameStatisticsExpansion::AddEventCount(secondPassed, 1);
-        const SpecialLevelConfig* row = ConfigMgr::Instance().dicSpecialLevel.Find(Levels().curSpecialLevelId);
+        const SpecialLevelConfig* row = Levels().SpecialRow();
         if (row && row->time < GameStatisticsExpansion::GameValue(secondPassed)) Levels().Restart();
     }
     Tell(false);
@@ -79,7 +79,7 @@ void HuaBanChe::OnCollision2D(const Contact2D& contact) {
         contact.other.SetActive(false);
         for (MeshRenderer* part : Owner()->GetAllBelow<MeshRenderer>()) part->SetEnabled(false);
         if (auto* box = Owner()->Get<BoxShape2D>()) box->SetEnabled(false);
-        Levels().Restart();
+        Levels().RestartIn(2);  // the bang is to be seen
     }
     if (driving && contact.other.Tag() == Tags::Ban && body) body->SetVelocity({-2, 0});
 }
@@ -117,6 +117,20 @@ void PeopleAnimation::OnCollision2D(const Contact2D& contact) {
         car->SetIsCanBoom(false);
     Levels().PeopleDieRestart();
     DovTool::LogDov("游戏重开:小人死亡");
+}
+
+// --- pusher ---
+
+void CarMove::OnCreated() {
+    for (Shape2D* shape : Owner()->GetAll<Shape2D>()) shape->tellsStay = true;
+}
+
+void CarMove::OnFixedStep() {
+    if (auto* body = Owner()->Get<Body2D>()) body->AddForce({pushForce * 1.2f, 0});
+}
+
+void CarMove::OnStay2D(const Contact2D& contact) {
+    if (contact.other.Tag() == Tags::Pushed) contact.other.SetActive(false);
 }
 
 }  // namespace Proj_Quib

@@ -50,4 +50,13 @@ private:
     static inline bool someoneDied = false;  // of all in the level
 };
 
+/// Pushes itself to the right, and whatever is tagged so out of the level.
+class CarMove : public Component, public ContactHooks2D {
+public:
+    float pushForce = 5;
+    void OnCreated() override;
+    void OnFixedStep() override;
+    void OnStay2D(const Contact2D& contact) override;
+};
+
 }  // namespace Proj_Quib

@@ -15,22 +15,22 @@ void BlackLine::OnCreated() {
 
 void BlackLine::OnStay2D(const Contact2D& contact) {
     const SceneObject& other = contact.other;
-    if (!Level::LevelControl::I().IsCanOffset || other.Tag() != Tags::Ban) return;
+    DovTool::LogDov("kaka:" + other.Name() + ";" + other.Tag());
+    if (!Level::LevelControl::I().IsCanOffset) return DovTool::LogDov("发生偏移 none");
+    if (other.Tag() == Tags::Ban) StepAwayFrom(other);
+    DovTool::LogDov("发生偏移:qq");
+}
+
+void BlackLine::StepAwayFrom(const SceneObject& other) {
     constexpr float step = 0.05f, margin = 1;
     const Vec2 away = Vec2(Owner()->Position()) - Vec2(other.Position());
     const Vec2 reach = Vec2(other.LocalScale()) / 2 + Vec2(margin, margin);
-    const auto towards = [](float side) { return side > 0 ? step : side < 0 ? -step : 0; };
-    Vec3 move;
-    const char* way = "qq";
-    if (std::abs(away.x) < reach.x) {
-        move.y = towards(away.y);
-        if (move.y != 0) way = move.y > 0 ? "up" : "down";
-    } else if (std::abs(away.y) < reach.y) {
-        move.x = towards(away.x);
-        if (move.x != 0) way = move.x > 0 ? "right" : "left";
-    }
-    Owner()->SetLocalPosition(Owner()->LocalPosition() + move);
-    DovTool::LogDov(std::string("发生偏移:") + way);
+    const bool upright = std::abs(away.x) < reach.x;
+    const float side = upright ? away.y : std::abs(away.y) < reach.y ? away.x : 0;
+    if (side == 0) return;
+    const float by = side > 0 ? step : -step;
+    Owner()->SetLocalPosition(Owner()->LocalPosition() + (upright ? Vec3(0, by, 0) : Vec3(by, 0, 0)));
+    DovTool::LogDov(std::string("发生偏移:") + (upright ? side > 0 ? "up" : "down" : side > 0 ? "right" : "left"));
 }
 
 void NoLineMaterial::OnFirstFrame() {

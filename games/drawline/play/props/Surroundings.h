@@ -14,6 +14,9 @@ class BlackLine : public Component, public ContactHooks2D {
 public:
     void OnCreated() override;
     void OnStay2D(const Contact2D& contact) override;
+
+private:
+    void StepAwayFrom(const SceneObject& other);
 };
 
 /// Repeats the picture on its child "Plane" by the size of the first child, so that it never looks stretched.

@@ -9,8 +9,8 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/play/Car.h"
 #include "games/drawline/play/Tags.h"
+#include "games/drawline/play/YellowCar.h"
 
 using namespace GameFramework;
 

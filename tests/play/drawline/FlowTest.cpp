@@ -1,0 +1,117 @@
+#include "common/statistics/GameStatistics.h"
+#include "engine/physics/Body2D.h"
+#include "engine/physics/Shapes2D.h"
+#include "framework/core/DateTime.h"
+#include "framework/core/MsgDispatcher.h"
+#include "games/drawline/play/Car.h"
+#include "games/drawline/play/props/Traps.h"
+#include "games/drawline/play/Solution.h"
+#include "games/drawline/race/RaceControl.h"
+#include "sdk/host/HostPhone.h"
+#include "tests/play/drawline/Player.h"
+
+#include <gtest/gtest.h>
+
+namespace Proj_Quib {
+namespace {
+
+using CommonGameModule::GameStatisticsExpansion;
+using GameFramework::MsgDispatcher;
+
+class DrawLineFlow : public testing::Test {
+protected:
+    void SetUp() override { ASSERT_TRUE(player.OpenGame()); }
+    /// Draws the stroke that solves the level.
+    void DrawSolution() {
+        ASSERT_TRUE(player.WaitToDraw());
+        player.Wait(0.8f);
+        player.Draw(Scenes::FindComponent<Solution>()->stroke);
+    }
+    std::vector<std::string> shown;  // by the count-down
+    Player player{{180, 320}};
+    Level::LevelControl& levels = Player::Levels();
+};
+
+/// The clock of a timed level goes on behind the victory screen.
+TEST_F(DrawLineFlow, WonInTimeStaysWon) {
+    player.PlaySpecial(9);
+    DrawSolution();
+    ASSERT_TRUE(player.WaitUntil([&] { return levels.IsWin; }, 4));
+    player.Wait(6);
+    EXPECT_EQ(levels.DeadTime, 0);
+    EXPECT_TRUE(player.Find("btn_specialContinue"));
+}
+
+/// Five seconds are to be survived; a car that bursts in the last one hasn't.
+TEST_F(DrawLineFlow, ABurstCarDoesntWinWhileTheLevelComesAgain) {
+    player.PlaySpecial(3);
+    MsgDispatcher::AddEventListener("CountDown", [this](const Args& args) {
+        shown.push_back(ToText(args[0].As<float>()) + (args[1].As<bool>() ? "" : " gone"));
+    });
+    DrawSolution();
+    ASSERT_TRUE(player.WaitUntil([&] { return shown.size() == 4; }, 6));
+    player.Wait(0.5f);
+    ASSERT_FALSE(levels.CurLevelCar.empty());
+    levels.CurLevelCar.front()->Boom(true);
+    player.Wait(0.9f);
+    EXPECT_FALSE(levels.IsWin);
+    ASSERT_TRUE(player.WaitToDraw());
+    EXPECT_EQ(levels.DeadTime, 1);
+    EXPECT_EQ(Join(shown, ", "), "4, 3, 2, 1, 0, 0 gone, 0 gone");
+}
+
+/// A shell flies once a button allows it, until it touches something; then it falls.
+TEST_F(DrawLineFlow, ShellsFlyUntilTheyTouch) {
+    const auto make = [](const char* name, Vec2 at) {
+        SceneObject* object = SceneObject::Make(name);
+        object->SetPosition(at);
+        object->Add<BoxShape2D>()->size = {0.4f, 0.4f};
+        return object;
+    };
+    SceneObject* object = make("Shell", {-3, 2});
+    object->SetLocalEuler({0, 0, -90});  // its top looks to the right
+    object->Add<Body2D>();
+    auto* cannon = SceneObject::Make("Cannon")->Add<Cannon>();
+    cannon->shell = object->Add<Shell>();
+    make("Wall", {0, 2})->Get<BoxShape2D>()->size = {0.4f, 6};
+    player.Step(2);
+    cannon->Trigger();
+    player.Wait(0.1f);
+    EXPECT_NEAR(object->Position().x, -3, 0.01f) << "nobody has pressed a button";
+    levels.CanShot = true;
+    cannon->Trigger();
+    player.Wait(0.3f);
+    EXPECT_NEAR(object->Position().x, -1.5f, 0.2f);
+    player.Wait(0.7f);
+    EXPECT_NEAR(object->Position().x, -0.4f, 0.1f);
+    EXPECT_LT(object->Position().y, 1);
+}
+
+/// The server's clock shows other hours than the phone's. A race that was offered by the one doesn't end, nor last
+/// longer, because the phone has lost its net.
+TEST_F(DrawLineFlow, ARaceKeepsItsClockWithoutNet) {
+    auto& race = Race::RaceControl::I();
+    const auto serverShows = [](int hoursAhead) {
+        ZephSDK::HostPhone::I().Answer("getServerTimeByServerTimeZoneStatic", [=](const auto&) {
+            return hoursAhead ? Clock::I().UtcMs() + hoursAhead * int64_t{3600'000} : int64_t{0};
+        });
+    };
+    const auto passed = [&] {
+        return static_cast<double>(Race::SerTime::Ticks() - race.Racedata().raceStartTime) / Race::TicksAnHour;
+    };
+    for (const int ahead : {13, -9}) {
+        serverShows(ahead);
+        race.Offer();
+        race.Start();
+        serverShows(0);
+        EXPECT_NEAR(passed(), 0, 0.01) << ahead;
+        race.RefreshRaceRank();
+        EXPECT_TRUE(race.Racedata().raceOpen) << ahead;
+    }
+    race.Offer();  // with the phone's own
+    serverShows(13);
+    EXPECT_NEAR(passed(), 0, 0.01);
+}
+
+}  // namespace
+}  // namespace Proj_Quib
