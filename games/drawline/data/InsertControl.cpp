@@ -8,11 +8,13 @@ using namespace CommonGameModule;
 
 namespace Proj_Quib::Insert {
 
-void InsertControl::ShowInsert(bool pauseGame) {
+bool InsertControl::ShowInsert(bool pauseGame) {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
-    if (GameStatisticsExpansion::GameValue(StatisticId::Level) < setting.levelCompleteNumberInsert) return;
-    if (levelsThisRun >= setting.levelCompleteNotSaveNumberInsert)
-        ZephSDK::AdsManager::Instance().ShowInterst(pauseGame);
+    if (GameStatisticsExpansion::GameValue(StatisticId::Level) < setting.levelCompleteNumberInsert ||
+        levelsThisRun < setting.levelCompleteNotSaveNumberInsert)
+        return false;
+    ZephSDK::AdsManager::Instance().ShowInterst(pauseGame);
+    return true;
 }
 
 }  // namespace Proj_Quib::Insert

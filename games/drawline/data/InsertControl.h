@@ -7,8 +7,8 @@ namespace Proj_Quib::Insert {
 class InsertControl : public GameFramework::ControlBase<InsertControl> {
 public:
     void AddTmpLevelComplete() { ++levelsThisRun; }
-    /// Asks for one; the SDK has the last word.
-    void ShowInsert(bool pauseGame);
+    /// Asks for one; the SDK has the last word. False when it is too early to ask.
+    bool ShowInsert(bool pauseGame);
 
 private:
     int levelsThisRun = 0;

@@ -48,6 +48,7 @@ void NetOutageControl::StopWatch() {
     MsgDispatcher::RemoveEventListener(GlobalEventType::ExitGame, &NetOutageControl::StopWatch);
     UpdateManager::RemoveHandleById(*watchHandle);
     watchHandle.reset();
+    outageShown = false;
 }
 
 }  // namespace Proj_Quib::NetOutage

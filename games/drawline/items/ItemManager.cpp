@@ -15,15 +15,10 @@ void ItemManager::OnInit() {
     GameItemDataManager::OnInit();
 }
 
-namespace {
-
-/// The skin pages show and watch this statistic.
-void TellCoins() {
+void ItemManager::TellCoins() {
     constexpr int coins = 100000;
     GameStatisticsExpansion::SetEventCount(coins, GlobalItemManager::Instance().GetItemCount(ItemConst::ItemId_Gold));
 }
-
-}  // namespace
 
 ItemPtr ItemManager::GetItem(const GameItemConfig& row) { return FactoryBase(row.id).Produce(); }
 

@@ -12,6 +12,8 @@ public:
     void AddRewards(const CommonGameModule::Rewards& rewards) override;
     void ExpendReward(const CommonGameModule::Rewards& rewards) override;
     GameFramework::DateTime GetNowDateTime() override;
+    /// The skin pages show and watch a statistic of the coins.
+    static void TellCoins();
 };
 
 }  // namespace Proj_Quib::Item

@@ -137,7 +137,8 @@ Routine CarSkinUI::Lottery() {
     if (btn_addmoney) btn_addmoney->SetInteractable(false);
     Light(0);
     const std::vector<int> locked = Locked();
-    int drawn = locked.front();
+    int drawn = RandomHelper::Random(locked);
+    DovTool::LogDov(Format("defaultSkinId：{0}", drawn));
     for (int lights = 0; lights < 6 && locked.size() > 1; ++lights) {
         do drawn = RandomHelper::Random(locked);
         while (drawn == lastLitSkinId);

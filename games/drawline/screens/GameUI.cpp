@@ -254,7 +254,7 @@ void GameUI::RefreshRaceProcess(const Race::Ranking& ranking) {
 void GameUI::OnRestart() {
     if (!std::exchange(canRestart, false)) return;
     Levels().restartCarBoom = true;
-    scope.Start(RestartSoon());
+    restarting = scope.Start(RestartSoon());
 }
 
 /// After the car has burst. An ad may come up before the level does; the game stands still meanwhile.
@@ -264,8 +264,8 @@ Routine GameUI::RestartSoon() {
     Tween::Call([this] { canRestart = true; }, 1).Under(this);
     MsgDispatcher::SendMessage("DisplaySkinUI", {true});
     if (Levels().CurLevelId() > 3 && Levels().ShowInsetONline) {
-        const bool ad = ZephSDK::AdsManager::Instance().IsCanShowInters();
-        Insert::InsertControl::I().ShowInsert(ad);
+        const bool ready = ZephSDK::AdsManager::Instance().IsCanShowInters();
+        const bool ad = Insert::InsertControl::I().ShowInsert(ready) && ready;
         Show(imgMask, ad);
         if (ad)
             co_await RealSeconds(0.5f);
@@ -299,6 +299,7 @@ void GameUI::OnTipVideoResult(bool watched) {
 
 void GameUI::OnSkinButton() {
     auto& levels = Levels();
+    if (restarting.Running()) return;  // it would end with this window, and leave the level without its car
     if (!std::exchange(levels.gameUI_btn_Skin_CanClick, false)) return;
     OnStopTipAnim();
     levels.IsCanDraw = false;

@@ -63,6 +63,7 @@ private:
     void OnTipVideoResult(bool watched);
     void OnSkinButton();
 
+    RoutineHandle restarting;
     bool canRestart = true, raceShown = false;
     int raceTimerId = -1, starsLeft = 3;
     OrderedMap<std::string, Ref<SceneObject>> raceMarkers;

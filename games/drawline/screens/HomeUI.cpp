@@ -6,7 +6,9 @@
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/PauseUI.h"
 #include "games/drawline/screens/SkinUI.h"
+#include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppUserManager.h"
+#include "sdk/managers/ZephSDKManager.h"
 
 namespace Proj_Quib::UI::MainMenu {
 
@@ -17,6 +19,11 @@ void HomeUI::Awake() {
     SDKExtension::BindFunctionBtn(SDKOpenFunction::ShowGameBanHao, {btnBanhao.Get()});
     DovTool::LogDov(Format("SDKOpenFunction.ShowGameBanHao.IsOpen():{0}",
                            SDKExtension::IsOpen(SDKOpenFunction::ShowGameBanHao, false)));
+    DovTool::LogDov(
+        Format("ZephSDKManager.Instance.GetSDKOpenFunctionState(SDKOpenFunction.ShowGameBanHao,false):{0}",
+               ZephSDK::ZephSDKManager::Instance().GetSDKOpenFunctionState(SDKOpenFunction::ShowGameBanHao, false)));
+    DovTool::LogDov(Format("SDKToolManager.Instance.GetGameBanHaoType() == 0:{0}",
+                           ZephSDK::SDKToolManager::GetGameBanHaoType()));
     ZephSDK::AppUserManager::Instance().ShowAntiAddiction(false, -30, "#FFFFFF", "");
     Level::LevelControl::I().scope.Start(StartLevelSoon());
 }

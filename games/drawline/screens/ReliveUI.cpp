@@ -15,7 +15,7 @@ void ReliveUI::Awake() {
 
 void ReliveUI::SetReliveTime(float left) {
     if (!timeCD) return;
-    if (cdProgress) cdProgress->amount = totalTime > 0 ? left / totalTime : 0;
+    if (cdProgress) cdProgress->SetAmount(totalTime > 0 ? left / totalTime : 0);
     timeCD->SetText(ToText(ToInt(std::ceil(static_cast<double>(left)))));
 }
 

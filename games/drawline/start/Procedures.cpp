@@ -1,11 +1,10 @@
 #include "games/drawline/start/Procedures.h"
 
 #include "common/statistics/GameStatisticsControl.h"
-#include "framework/core/GlobalData.h"
-#include "framework/data/audio/AudioManager.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/ui/TransitionAnima.h"
+#include "games/drawline/items/ItemManager.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/start/DebugCommands.h"
@@ -17,6 +16,7 @@ namespace Proj_Quib::Procedure {
 void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
     ProcedureBase::OnEnter(fsm);
     CommonGameModule::GameStatisticsControl::I().OnInit();
+    Item::ItemManager::TellCoins();  // saved at other times than the items
     Log::Info("预加载完成");
     ChangeState<ProcedureStarGame>(fsm);
 }
@@ -28,7 +28,6 @@ void ProcedureStarGame::EnterHome() {
     UIModule::I().Show<UI::MainMenu::VictoryUI>();
     Level::LevelControl::I().Display(false);
     AddDebugCommands();
-    AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, GlobalData::SoundGameVolume);  // one switch for both
     UIAudioManager::PlaySound(music);
     EffectModule::I().Show(115, {0, 6.6f, 3.8f}, nullptr);
 }

@@ -1,10 +1,15 @@
+#include "common/items/GlobalItemManager.h"
+#include "common/statistics/GameStatistics.h"
 #include "engine/app/FrameLoop.h"
-#include "framework/components/VideoBtnBase.h"
-#include "framework/tools/AppHooks.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
-#include "games/drawline/play/props/Surroundings.h"
+#include "framework/components/VideoBtnBase.h"
+#include "framework/core/GlobalData.h"
+#include "framework/tools/AppHooks.h"
+#include "games/drawline/data/InsertControl.h"
 #include "games/drawline/data/ReportControl.h"
+#include "games/drawline/items/ItemManager.h"
+#include "games/drawline/play/props/Surroundings.h"
 #include "games/drawline/play/Solution.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/skin/SkinControl.h"
@@ -15,7 +20,10 @@
 namespace Proj_Quib {
 namespace {
 
+using CommonGameModule::GameStatisticsExpansion;
 using Skin::SkinControl;
+
+constexpr int coinItem = 1000;
 
 /// SCREEN=720x1600 plays on another phone.
 Vec2 ScreenOfPhone() {
@@ -36,142 +44,128 @@ protected:
     }
     /// Takes the coins as they are, until the next screen.
     bool GoOn(std::string_view button = "btn_Continue") { return player.TapWhenReady(button, 5); }
+    /// Who wins often enough is asked to race.
+    bool WinUntilInvited() {
+        player.Play(11);
+        Race::RaceControl::I().SetTodayCompleteLevelCount(3);
+        return Win() && GoOn() && player.WaitFor("btnGo");
+    }
+    /// Takes a picture after so many seconds.
+    void Look(const std::string& picture, float seconds = 0.3f) {
+        player.Wait(seconds);
+        player.Shot("drawline-ui-" + picture);
+    }
     Player player{ScreenOfPhone()};
 };
 
 TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
     ASSERT_TRUE(player.OpenGame());
     ASSERT_TRUE(player.WaitFor("GuideTxt"));
-    player.Shot("drawline-ui-first");
+    Look("first", 0);
 
     // lost, and at once there again
     player.Draw({{-1.5f, -3}, {-0.1f, -2.6f}});
     ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting(); }, 10));
-    player.Wait(0.3f);
-    player.Shot("drawline-ui-crash");
+    Look("crash");
     player.TapAt({360, 700});  // who has seen it needn't wait
     EXPECT_FALSE(player.Levels().Restarting());
     ASSERT_TRUE(player.WaitToDraw());
-    player.Wait(0.2f);
-    player.Shot("drawline-ui-again");
+    Look("again", 0.2f);
     ASSERT_TRUE(Win());
-    player.Wait(1.5f);
-    player.Shot("drawline-ui-victory");
+    Look("victory", 1.5f);
     EXPECT_EQ(player.Levels().CurLevelId(), 2);
 
     // the wheel pays what it shows
     player.NextVideo("watched");
     const int before = SkinControl::I().CurMoney();
     ASSERT_TRUE(GoOn("btn_money"));
-    player.Wait(0.1f);
+    Look("wheel", 0.1f);
     const auto shown = ParseInt(player.TextOf("txt_money"));
-    player.Shot("drawline-ui-wheel");
     ASSERT_TRUE(player.WaitToDraw());
     EXPECT_EQ(SkinControl::I().CurMoney(), before + shown.value_or(-1));
 
     // a skin
     SkinControl::I().SetCurMoney(300);
-    player.Wait(0.5f);
-    player.Shot("drawline-ui-level2");
+    Look("level2", 0.5f);
     ASSERT_TRUE(player.TapWhenReady("btn_skin"));
     ASSERT_TRUE(player.WaitFor("btn_buy"));
-    player.Wait(1.2f);
-    player.Shot("drawline-ui-skins");
+    Look("skins", 1.2f);
     ASSERT_TRUE(player.Tap("btn_buy"));
     ASSERT_TRUE(player.WaitUntil([] { return SkinControl::I().CurMoney() == 0; }));
-    player.Wait(0.5f);
-    player.Shot("drawline-ui-skins-bought");
+    Look("skins-bought", 0.5f);
     const int skin = SkinControl::I().CurSkinId();
     EXPECT_NE(skin, 1001);
     ASSERT_TRUE(player.Tap("tog_weiqi"));
-    player.Wait(0.3f);
-    player.Shot("drawline-ui-trails");
+    Look("trails");
     ASSERT_TRUE(player.Tap("btn_back"));
     ASSERT_TRUE(player.WaitToDraw());
 
     // pause and back
     ASSERT_TRUE(player.TapWhenReady("btnSetting"));
     ASSERT_TRUE(player.WaitFor("musicSwitch"));
-    player.Wait(0.3f);
-    player.Shot("drawline-ui-pause");
+    Look("pause");
     ASSERT_TRUE(player.Tap("Exit"));
     ASSERT_TRUE(player.WaitToDraw());
 
     // a special level after the fifth
     player.Play(5);
-    ASSERT_TRUE(Win());
-    ASSERT_TRUE(GoOn());
+    ASSERT_TRUE(Win() && GoOn());
     ASSERT_TRUE(player.WaitFor("btnNoPlay"));
-    player.Wait(0.3f);
-    player.Shot("drawline-ui-special-offer");
+    Look("special-offer");
     ASSERT_TRUE(player.Tap("btnPlay"));
     ASSERT_TRUE(player.WaitToDraw());
-    player.Wait(0.5f);
-    player.Shot("drawline-ui-special");
+    Look("special", 0.5f);
     EXPECT_EQ(Scenes::ActiveName(), "Special1");
     ASSERT_TRUE(Win());
-    player.Wait(0.5f);
-    player.Shot("drawline-ui-special-won");
+    Look("special-won", 0.5f);
     ASSERT_TRUE(GoOn("btn_specialContinue"));
     ASSERT_TRUE(player.WaitToDraw());
     EXPECT_EQ(Scenes::ActiveName(), "level6");
 
     // the race
-    auto& race = Race::RaceControl::I();
-    player.Play(11);
-    race.SetTodayCompleteLevelCount(3);
-    ASSERT_TRUE(Win());
-    ASSERT_TRUE(GoOn());
-    ASSERT_TRUE(player.WaitFor("btnGo"));
-    player.Wait(0.3f);
-    player.Shot("drawline-ui-race-offer");
+    ASSERT_TRUE(WinUntilInvited());
+    Look("race-offer");
     ASSERT_TRUE(player.Tap("btnGo"));
     ASSERT_TRUE(player.WaitToDraw());
-    player.Wait(0.5f);
-    player.Shot("drawline-ui-race");
-    EXPECT_TRUE(race.Racedata().raceOpen);
+    Look("race", 0.5f);
+    EXPECT_TRUE(Race::RaceControl::I().Racedata().raceOpen);
     ASSERT_TRUE(player.TapWhenReady("raceProcess"));
     ASSERT_TRUE(player.WaitFor("infos"));
-    player.Wait(0.3f);
-    player.Shot("drawline-ui-race-info");
+    Look("race-info");
     ASSERT_TRUE(player.Tap("btnOK"));
 
     // an earlier level again
     ASSERT_TRUE(player.TapWhenReady("btnSelectLv"));
     ASSERT_TRUE(player.WaitFor("scrollRect"));
-    player.Wait(0.3f);
-    player.Shot("drawline-ui-levels");
+    Look("levels");
     ASSERT_TRUE(player.Tap("SelectLevelUI/btnClose"));
     EXPECT_EQ(player.Errors(), "");
 }
 
 TEST_F(DrawLineRoad, WinsARaceAndPlaysALevelAgain) {
     ASSERT_TRUE(player.OpenGame());
-    auto& race = Race::RaceControl::I();
-    player.Play(11);
-    race.SetTodayCompleteLevelCount(3);
-    ASSERT_TRUE(Win());
-    ASSERT_TRUE(GoOn());
+    ASSERT_TRUE(WinUntilInvited());
     ASSERT_TRUE(player.TapWhenReady("btnGo"));
     ASSERT_TRUE(player.WaitToDraw());
-    player.Play(race.Racedata().raceTargetLevel - 1);
+    player.Play(Race::RaceControl::I().Racedata().raceTargetLevel - 1);
     ASSERT_TRUE(Win());
     const int coins = SkinControl::I().CurMoney();
     ASSERT_TRUE(GoOn());
     ASSERT_TRUE(player.WaitFor("btnGet"));
     EXPECT_GE(SkinControl::I().CurMoney(), coins + 200);  // booked before they fly
-    player.Wait(0.5f);
-    player.Shot("drawline-ui-race-won");
+    Look("race-won", 0.5f);
     ASSERT_TRUE(player.Tap("btnGet"));
     ASSERT_TRUE(player.WaitToDraw());
 
     const int highest = player.Levels().CurLevelId();
     ASSERT_TRUE(player.TapWhenReady("btnSelectLv"));
+    ASSERT_TRUE(player.TapWhenReady(ToText(highest)));  // the one behind it is locked: the list shakes its head
+    player.Wait(0.1f);
+    EXPECT_NE(player.Find("SelectLevelUI/obj")->LocalEuler().z, 0);
     ASSERT_TRUE(player.TapWhenReady("13"));  // the list's cell of level 14
     ASSERT_TRUE(player.WaitUntil([] { return Scenes::ActiveName() == "level14"; }));
     ASSERT_TRUE(Win());
-    player.Wait(1.5f);
-    player.Shot("drawline-ui-repeated");
+    Look("repeated", 1.5f);
     ASSERT_TRUE(GoOn("btn_RepeatContinue"));
     ASSERT_TRUE(player.TapWhenReady("SelectLevelUI/btnClose"));
     ASSERT_TRUE(player.WaitToDraw());
@@ -181,19 +175,24 @@ TEST_F(DrawLineRoad, WinsARaceAndPlaysALevelAgain) {
 
 TEST_F(DrawLineRoad, LosesNothingWhenTheAppIsEnded) {
     ASSERT_TRUE(player.OpenGame());
-    ASSERT_TRUE(Win());
-    ASSERT_TRUE(GoOn());
+    ASSERT_TRUE(Win() && GoOn());
     ASSERT_TRUE(player.WaitToDraw());
     EXPECT_GT(SkinControl::I().CurMoney(), 0);
     SkinControl::I().SetCurMoney(342);
     SkinControl::I().BuySkin(1003);
+    GameFramework::GlobalData::MusicGameVolume = 0;
     Race::RaceControl::I().Start();
     const int target = Race::RaceControl::I().Racedata().raceTargetLevel;
     FrameLoop::SetFocus(false);
     player.Step(3);
     EXPECT_FALSE(ReportControl::Instance().IsCanReport) << "in the background";
+    ItemControl::I().AddItem(coinItem, 50);
+    player.Wait(11);  // their statistic is saved meanwhile, they aren't
     ASSERT_TRUE(player.KillAndRestart());
     ASSERT_TRUE(player.OpenGame());
+    EXPECT_EQ(GameStatisticsExpansion::GameValue(100000),
+              CommonGameModule::GlobalItemManager::Instance().GetItemCount(coinItem));
+    EXPECT_EQ(GameFramework::GlobalData::MusicGameVolume, 0) << "a setting of all games";
     EXPECT_EQ(player.Levels().CurLevelId(), 2);
     EXPECT_EQ(player.Levels().GetXingNumberById(1), 3);
     EXPECT_EQ(SkinControl::I().CurMoney(), 42);
@@ -234,13 +233,35 @@ TEST_F(DrawLineRoad, GoesOnWhateverTheFingersDo) {
     EXPECT_GE(player.Levels().CurLevelId(), 1);
 }
 
+TEST_F(DrawLineRoad, ARestartWaitsOnlyForAnAdThatComes) {
+    ASSERT_TRUE(player.OpenGame());
+    player.Play(4);
+    for (const bool due : {false, true}) {
+        if (due) GameStatisticsExpansion::SetEventCount(CommonGameModule::StatisticId::Level, 5);
+        for (int i = 0; due && i < 3; ++i) Insert::InsertControl::I().AddTmpLevelComplete();
+        ASSERT_TRUE(player.WaitToDraw());
+        ASSERT_TRUE(player.TapWhenReady("Restart"));
+        player.Wait(2);
+        EXPECT_EQ(player.Find("imgTransition") != nullptr, due);
+    }
+    ASSERT_TRUE(player.TapWhenReady("imgTransition"));
+    player.Step(2);
+    EXPECT_FALSE(player.Find("imgTransition"));
+
+    // a look for another car while this one bursts doesn't keep the level from coming again
+    ASSERT_TRUE(player.TapWhenReady("Restart"));
+    player.Wait(0.2f);
+    player.Tap("btn_skin");
+    ASSERT_TRUE(player.TapWhenReady("imgTransition", 3));
+    EXPECT_TRUE(Win());
+}
+
 /// Where testers send a player who has lost for good: an offer to go on, then home, and from there back.
 TEST_F(DrawLineRoad, LostForGoodLeadsHomeAndBack) {
     ASSERT_TRUE(player.OpenGame());
     player.Levels().Relax_Fail();
     ASSERT_TRUE(player.WaitFor("btnRelive"));
-    player.Wait(0.3f);
-    player.Shot("drawline-ui-relive");
+    Look("relive");
     player.NextVideo("watched");
     ASSERT_TRUE(player.Tap("btnRelive"));
     ASSERT_TRUE(player.WaitFor("btnSetting"));
@@ -249,12 +270,10 @@ TEST_F(DrawLineRoad, LostForGoodLeadsHomeAndBack) {
 
     player.Levels().Relax_Fail();
     ASSERT_TRUE(player.WaitFor("FailUI/btnHome", 7));  // nobody took the offer
-    player.Wait(0.3f);
-    player.Shot("drawline-ui-lost");
+    Look("lost");
     ASSERT_TRUE(player.Tap("FailUI/btnHome"));
     ASSERT_TRUE(player.WaitFor("btnStart"));
-    player.Wait(1);
-    player.Shot("drawline-ui-home");
+    Look("home", 1);
     EXPECT_FALSE(player.Find("Restart")) << "the level waits behind the start screen";
 
     // the pages of all skins, with a purse of their own
@@ -271,11 +290,10 @@ TEST_F(DrawLineRoad, LostForGoodLeadsHomeAndBack) {
         return std::count_if(ids.begin(), ids.end(), [](int id) { return SkinControl::I().GetAreUnlocked(id); });
     };
     const auto before = owned();
-    player.Shot("drawline-ui-pages");
+    Look("pages", 0);
     ASSERT_TRUE(player.Tap("btnLock"));
-    player.Wait(0.3f);
+    Look("pages-bought");
     EXPECT_EQ(owned(), before + 1);
-    player.Shot("drawline-ui-pages-bought");
     ASSERT_TRUE(player.Tap("SkinUI/btnBack"));
 
     player.Wait(0.3f);
