@@ -137,6 +137,7 @@ void VictoryUI::btnContinue_Click() {
 }
 
 void VictoryUI::OnWheelVideoResult(bool watched) {
+    if (!IsVisible()) return;  // the player has gone on without it
     if (!watched) return btnContinue_Click();
     if (canCollect) scope.Start(Collect(rewardCoins * multiplier, fromVideo));
 }

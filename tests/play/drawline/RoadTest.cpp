@@ -256,6 +256,21 @@ TEST_F(DrawLineRoad, ARestartWaitsOnlyForAnAdThatComes) {
     EXPECT_TRUE(Win());
 }
 
+TEST_F(DrawLineRoad, AVideoThatEndsLateDoesNotTouchTheNextLevel) {
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(Win());
+    player.NextVideo("watched", 8);
+    ASSERT_TRUE(GoOn("btn_money"));
+    player.Wait(0.5f);
+    ASSERT_TRUE(GoOn());
+    ASSERT_TRUE(player.WaitToDraw());
+    const int coins = SkinControl::I().CurMoney();
+    const Ref<SceneObject> level = Scenes::Find("Main Camera");
+    player.Wait(10);
+    EXPECT_TRUE(level);
+    EXPECT_EQ(SkinControl::I().CurMoney(), coins);
+}
+
 /// Where testers send a player who has lost for good: an offer to go on, then home, and from there back.
 TEST_F(DrawLineRoad, LostForGoodLeadsHomeAndBack) {
     ASSERT_TRUE(player.OpenGame());
