@@ -14,12 +14,12 @@ using namespace GameFramework;
 
 namespace Proj_Tavik {
 
-void NPCControl::OnCreated() {
-    Owner()->SetLayer(LayConst::npcLay());
+void NPCControl::OnCreated() { Owner()->SetLayer(LayConst::npcLay()); }
+
+void NPCControl::OnEnabled() {
     MsgDispatcher::AddEventListener(Msg::OnChangeNPCSkin, Bind<&NPCControl::ChangeModel>(this));
 }
-
-void NPCControl::OnDestroyed() {
+void NPCControl::OnDisabled() {
     MsgDispatcher::RemoveEventListener(Msg::OnChangeNPCSkin, Bind<&NPCControl::ChangeModel>(this));
 }
 

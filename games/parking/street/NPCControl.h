@@ -20,7 +20,8 @@ public:
     static std::vector<Vec2> Loop(const std::vector<Vec2>& aims);
 
     void OnCreated() override;
-    void OnDestroyed() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     void OnUpdate() override;
 
 private:

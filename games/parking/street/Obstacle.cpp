@@ -28,10 +28,10 @@ void Obstacle::BeHitTween(bool horizontal, bool positive) {
                                : (positive ? "TAVIK_ZAW_upper" : "TAVIK_ZAW_lower"));
 }
 
-void ObstacleSkinMono::OnCreated() {
+void ObstacleSkinMono::OnEnabled() {
     MsgDispatcher::AddEventListener(Msg::OnChangeEnvSkin, Bind<&ObstacleSkinMono::OnEnvSkinChanged>(this));
 }
-void ObstacleSkinMono::OnDestroyed() {
+void ObstacleSkinMono::OnDisabled() {
     MsgDispatcher::RemoveEventListener(Msg::OnChangeEnvSkin, Bind<&ObstacleSkinMono::OnEnvSkinChanged>(this));
 }
 

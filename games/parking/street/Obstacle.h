@@ -20,15 +20,15 @@ private:
     Ref<ClipPlayer> clips;
 };
 
-/// Walls in the looks of the scenery in use.
+/// Walls in the looks of the scenery in use, which each new board is told.
 class ObstacleSkinMono : public Component {
 public:
     Ref<MeshRenderer> target;
     std::vector<Ref<Mesh>> meshList;  // by a skin's `meshID`
     FIELDS(target, meshList)
 
-    void OnCreated() override;
-    void OnDestroyed() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
     void OnEnvSkinChanged(const Args& args);

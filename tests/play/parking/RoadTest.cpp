@@ -1,3 +1,4 @@
+#include "common/messages/CommonMsgDispatcher.h"
 #include "engine/base/Routine.h"
 #include "engine/tween/Tween.h"
 #include "framework/core/MsgDispatcher.h"
@@ -6,6 +7,7 @@
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/GameSceneBuilder.h"
 #include "games/parking/street/LevelLoader.h"
+#include "games/parking/street/RoadMeshGenerate.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -19,6 +21,16 @@ struct Running {
     size_t tweens = Tween::RunningCount(), waits = RoutineScheduler::WaitingCount();
     size_t windows = GameFramework::UIModule::I().UIList().Count();
     size_t cars = Scenes::FindComponents<PlayerControl>().size();
+    size_t listeners = 0, commonListeners = 0;
+
+    /// What stands on the board listens only while it is shown, and each board has other things: they are left out.
+    Running() {
+        SceneObject* board = GameManager::Instance()->roadMeshGenerate->GetLevelTransform();
+        board->SetActive(false);
+        listeners = GameFramework::MsgDispatcher::ListenerCount();
+        commonListeners = CommonGameModule::CommonMsgDispatcher::ListenerCount();
+        board->SetActive(true);
+    }
 };
 
 /// Uses an item on a car: that one leaves at once.
@@ -65,7 +77,7 @@ void HitSomebodyAndGoOn(Player& player) {
 TEST(ParkingRoad, ThirtyLevels) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
-    Running first;
+    Running first, last;
     bool hitSomebody = false;
     for (int level = 1; level <= 30; ++level) {
         SCOPED_TRACE("level " + ToText(level));
@@ -75,9 +87,9 @@ TEST(ParkingRoad, ThirtyLevels) {
         EXPECT_EQ(player.Levels().GetlevelID(), level);
         player.Wait(1.5f);
         const Running now;
-        if (level == 3) first = now;
-        printf("level %d: %d cars, %zu tweens, %zu waits, %zu windows\n", level, player.Game().TotalCars(), now.tweens,
-               now.waits, now.windows);
+        if (level == 3) first = last = now;
+        printf("level %d: %d cars, %zu tweens, %zu waits, %zu windows, %zu + %zu listeners\n", level,
+               player.Game().TotalCars(), now.tweens, now.waits, now.windows, now.listeners, now.commonListeners);
         EXPECT_EQ(now.cars, size_t(player.Game().TotalCars())) << "cars of another board stand there";
         if (level > 3) {
             EXPECT_LE(now.tweens, first.tweens + 1);
@@ -85,6 +97,11 @@ TEST(ParkingRoad, ThirtyLevels) {
         }
         const bool withKey = level % 10 == 0;
         EXPECT_EQ(CollectKeyControl::I().IsCollecting(), withKey);
+        if (level > 3) {
+            EXPECT_EQ(now.listeners, first.listeners + withKey) << "the window of the keys waits for one that flies to it";
+            EXPECT_LE(now.commonListeners, last.commonListeners) << "whoever waits for a level stops when it is reached";
+        }
+        last = now;
         if (level == 5) Restart(player);
         if (level == 7) RemoveACar(player);
         if (!hitSomebody && Scenes::FindComponent<NPCControl>()) {

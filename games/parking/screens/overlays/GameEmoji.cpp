@@ -9,12 +9,8 @@ using GameFramework::MsgDispatcher;
 
 namespace Proj_Tavik {
 
-void GameEmoji::OnCreated() { MsgDispatcher::AddEventListener(Msg::OnLevelLoadFinish, Bind<&GameEmoji::OnLevelLoadFinish>(this)); }
-
-void GameEmoji::OnDestroyed() {
-    RemoveTimer();
-    MsgDispatcher::RemoveEventListener(Msg::OnLevelLoadFinish, Bind<&GameEmoji::OnLevelLoadFinish>(this));
-}
+void GameEmoji::OnEnabled() { MsgDispatcher::AddEventListener(Msg::OnLevelLoadFinish, Bind<&GameEmoji::OnLevelLoadFinish>(this)); }
+void GameEmoji::OnDisabled() { MsgDispatcher::RemoveEventListener(Msg::OnLevelLoadFinish, Bind<&GameEmoji::OnLevelLoadFinish>(this)); }
 
 void GameEmoji::OnLevelLoadFinish() {
     followed = nullptr;

@@ -11,14 +11,13 @@ class GameEmoji : public Component {
 public:
     void Follow(PlayerControl& car, SceneObject& overlay, std::function<void()> onEnd);
     void DoScale(std::function<void()> onEnd);
-    void RemoveTimer() { timer.Stop(); }
 
     /// Above the front half of a car, in units of the overlay.
     static Vec2 PlaceOf(const PlayerControl& car, const SceneObject& overlay);
 
-    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     void OnUpdate() override;
-    void OnDestroyed() override;
 
 private:
     void OnLevelLoadFinish();
