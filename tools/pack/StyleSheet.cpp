@@ -255,7 +255,7 @@ StyleSheet::Result StyleSheet::Expand(const std::string& path, const std::string
     const std::function<void(pugi::xml_node)> collect = [&](pugi::xml_node node) {
         for (const char* field : {"material", "texture", "clip", "font", "mesh"})
             if (const pugi::xml_attribute attribute = node.attribute(field)) expansion.result.assetNames.push_back(attribute.value());
-        for (const char* list : {"clips", "meshes"})
+        for (const char* list : {"clips", "meshes", "meshList"})
             for (const std::string& each : Split(node.attribute(list).value(), '|', false)) expansion.result.assetNames.push_back(each);
         for (const pugi::xml_node child : node.children()) collect(child);
     };

@@ -1,4 +1,5 @@
 #include "engine/canvas/Graphic.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
@@ -155,28 +156,20 @@ TEST(ParkingSkins, ABoardAtRestIsNotDrawnAgain) {
 TEST(ParkingSkins, Worn) {
     Look look({720, 1280}, "720");
     ASSERT_TRUE(look.OpenGame());
-    ASSERT_TRUE(look.Board(50));
-    UserData& user = look.Levels().userDataManager->userData;
+    ASSERT_TRUE(look.Board(69));
+    ASSERT_TRUE(look.Find("Hedge/Stand/Block")) << "another level has hedges";
+    std::set<const Mesh*> hedges;
     for (const auto& [id, skin] : ConfigMgr::Instance().dicSkinMallAfterProcessCheck) {
-        switch (SkinTP(skin.skin_tp)) {
-            case SkinTP::Env:
-                user.env_Skin = id;
-                look.Levels().ChangeSceneSkin(skin);
-                break;
-            case SkinTP::Car: GameFramework::MsgDispatcher::SendMessage(Msg::OnChangeCarSkin, {id}); break;
-            case SkinTP::Trail:
-                GameFramework::MsgDispatcher::SendMessage(Msg::OnSwicthTWEff, {skin.skin_attribute});
-                break;
-            case SkinTP::Npc: GameFramework::MsgDispatcher::SendMessage(Msg::OnChangeNPCSkin, {id, false}); break;
-            default: break;
-        }
+        look.Levels().userDataManager->SetUseSkinIDWithSkinType(SkinTP(skin.skin_tp), id);
         look.Wait(0.6f);
         look.Picture("skin" + std::to_string(id));
+        hedges.insert(look.Find("Hedge/Stand/Block")->Get<MeshRenderer>()->mesh.Get());
         if (skin.skin_tp != int(SkinTP::Trail)) continue;
         if (const auto next = ExitSearch().Find(look.Game())) look.Drag(*next.car, next.direction);
         look.Wait(0.4f);
         look.Picture("skin" + std::to_string(id));
     }
+    EXPECT_EQ(hedges.size(), 3) << "of leaves, under snow and of stones";
     EXPECT_EQ(look.Errors().find("Prefabs"), std::string::npos) << look.Errors();
     EXPECT_EQ(look.Errors().find("网格加载出错"), std::string::npos) << look.Errors();
 }
