@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
+#include "engine/tween/Tween.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
@@ -120,6 +121,7 @@ Routine BaseUI::CloseRoutine() {
     Safely(*this, "SetVisible", [this] { SetVisible(false); });
     Destroy(gameObject);
     Safely(*this, "Dispose", [this] { Dispose(); });
+    Tween::StopAll(this);  // the window lives a frame longer than what they move
     co_await EndOfFrame();
     LetGo();
     Tell(this, GlobalEventType::CloseUI);

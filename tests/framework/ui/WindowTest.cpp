@@ -77,6 +77,21 @@ TEST_F(WindowTest, OpensBindsAndClosesInOrder) {
     EXPECT_EQ(module->GetUI<ShopUI>(), nullptr);
 }
 
+/// The window itself is there for a frame more, to tell of its end.
+TEST_F(WindowTest, ItsTweensEndWithWhatTheyMove) {
+    ShopUI* shop = module->Show<ShopUI>();
+    Frames();
+    const Ref<SceneObject> button = shop->btnExit.Object();
+    int steps = 0, withoutButton = 0;
+    Tween::Run([&](float) { ++steps, withoutButton += !button; }, 1).Under(shop);
+    Frames(2);
+    shop->CloseSelf();
+    Frames();
+    EXPECT_FALSE(button);
+    EXPECT_GT(steps, 0);
+    EXPECT_EQ(withoutButton, 0);
+}
+
 TEST_F(WindowTest, StacksWindowsAndReusesNumbers) {
     const auto order = [](const BaseUI* window) { return window->gameObject->Get<Canvas>()->order; };
     ShopUI* first = module->Show<ShopUI>();
