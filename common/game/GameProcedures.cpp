@@ -23,7 +23,7 @@ void PlayProcedure::OnEnter(ProcedureOwner* fsm) {
     playTimeTimerId =
         GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(30, true, Bind<&PlayProcedure::ReportPlayTime>(this));
     GameStartEntry::EnterGame = true;
-    ZephSDK::ReportManager::Instance().StartGameModel(StartModel());
+    if (const auto mode = StartModel()) ZephSDK::ReportManager::Instance().StartGameModel(*mode);
     GlobalData::CheckNewDay();
     EnterHome();
 }

@@ -19,8 +19,10 @@ protected:
     /// Opens what the player sees first.
     virtual void EnterHome() = 0;
     virtual void ChangeToExit() = 0;
-    /// Named in the reports of time played.
-    virtual GameFramework::MineGameModel StartModel() const { return GameFramework::MineGameModel::LevelModel; }
+    /// Named in the reports of time played; none where the game's modes tell it themselves.
+    virtual std::optional<GameFramework::MineGameModel> StartModel() const {
+        return GameFramework::MineGameModel::LevelModel;
+    }
 
     Ref<ProcedureOwner> machine;
 

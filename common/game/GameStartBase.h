@@ -6,7 +6,7 @@
 
 namespace CommonGameModule {
 
-/// Base of the games' start classes, which then only list what the game consists of.
+/// What the games' start classes have in common; see `GameStartOf`.
 class GameStartBase : public GameFramework::IGameStart {
 public:
     void InitPatchManager() override { LoadingUIShow(); }
@@ -40,6 +40,17 @@ private:
     static GameFramework::Procedure::ProcedureManager& Machine() {
         return *GameFramework::GameFrameEntry::GetModule<GameFramework::Procedure::ProcedureManager>();
     }
+};
+
+/// Base of a game's start class, which then only lists its controllers. Play begins with the first procedure.
+///
+///     class GameStart : public GameStartOf<ConfigMgr, ProcedurePreLoad, ProcedureStarGame, ProcedureExitGame>
+template <class Tables, class First, class... Others>
+class GameStartOf : public GameStartBase {
+public:
+    void InitConfig(GameFramework::Resources::ResourcesInfo* config) override { ReadTables<Tables>(config); }
+    void RegisterProcedure() override { RegisterProcedures<First, Others...>(); }
+    void StartGame() override { StartWith<First>(); }
 };
 
 }  // namespace CommonGameModule

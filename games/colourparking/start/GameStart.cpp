@@ -10,7 +10,6 @@
 #include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
-#include "games/colourparking/start/Procedures.h"
 
 using namespace GameFramework;
 
@@ -25,18 +24,9 @@ Routine GameStart::ShowLoadingUI() {
     LoadingUIShow();
 }
 
-void GameStart::InitConfig(Resources::ResourcesInfo* config) { ReadTables<ConfigMgr>(config); }
-
-void GameStart::RegisterProcedure() {
-    using namespace Procedure;
-    RegisterProcedures<ProcedurePreLoad, ProcedureStarGame, ProcedureExitGame>();
-}
-
 void GameStart::RegisterLogicCtr() {
     RegisterControls<CameraControl, LevelControl, ItemControl, TimerControl, SkinControl, SkinLoadHelper, InsertControl,
                      TipControl>();
 }
-
-void GameStart::StartGame() { StartWith<Procedure::ProcedurePreLoad>(); }
 
 }  // namespace Proj_Pelk

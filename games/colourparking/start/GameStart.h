@@ -1,16 +1,16 @@
 #pragma once
 #include "common/game/GameStartBase.h"
+#include "games/colourparking/data/ConfigMgr.h"
+#include "games/colourparking/start/Procedures.h"
 
 namespace Proj_Pelk {
 
 /// Brings the game up: loading screen, tables, procedures, controllers. A component of the scene "MineGameMain".
-class GameStart : public CommonGameModule::GameStartBase {
+class GameStart : public CommonGameModule::GameStartOf<ConfigMgr, Procedure::ProcedurePreLoad,
+                                                       Procedure::ProcedureStarGame, Procedure::ProcedureExitGame> {
 public:
     void InitPatchManager() override;
-    void InitConfig(GameFramework::Resources::ResourcesInfo* config) override;
-    void RegisterProcedure() override;
     void RegisterLogicCtr() override;
-    void StartGame() override;
 
 private:
     Routine ShowLoadingUI();

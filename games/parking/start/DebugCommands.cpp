@@ -1,17 +1,16 @@
 #include "games/parking/start/DebugCommands.h"
 
 #include "common/messages/DebugCostomControl.h"
-#include "common/statistics/GameStatistics.h"
 #include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
 #include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/controls/ItemControl.h"
 #include "games/parking/controls/LaterControls.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
 #include "games/parking/street/GameManager.h"
 
 using GameFramework::MsgDispatcher;
-using Statistics = CommonGameModule::GameStatisticsExpansion;
 
 namespace Proj_Tavik {
 
@@ -44,10 +43,8 @@ void GoToLevel(int level) {
     if (Plays(Tavik_MineGameModel::LevelModel)) MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
 }
 
-void AddTickets(int ticket, int reportKind, int count) {
-    Statistics::AddEventCount(ticket, count);
-    Statistics::AddEventCount(CommonGameModule::StatisticId::ItemsGained, ticket, count);
-    ReportMediator::ReportItemGet(reportKind, count, int(Statistics::EventCount(ticket)));
+void AddItem(int item, int count) {
+    GameFramework::DataManagerPool::GetModel<ItemManager>()->AddRewards({{item, count}});
 }
 
 void GetAllSkins() {
@@ -66,9 +63,9 @@ void AddDebugCommands() {
     Add("快速通关", PassLevel);
     AddWithNumber("设置关卡ID", GoToLevel);
     AddWithNumber("设置Boss关卡ID", [](int id) { Levels().GM_SetBossID(id); });
-    AddWithNumber("加金币", [](int count) { Levels().userDataManager->AddGold(count); });
-    AddWithNumber("加时间券", [](int count) { AddTickets(Stat::TimeTickets, 7, count); });
-    AddWithNumber("加步数券", [](int count) { AddTickets(Stat::StepTickets, 8, count); });
+    AddWithNumber("加金币", [](int count) { AddItem(ItemManager::Gold, count); });
+    AddWithNumber("加时间券", [](int count) { AddItem(ItemManager::TimeTicket, count); });
+    AddWithNumber("加步数券", [](int count) { AddItem(ItemManager::StepTicket, count); });
     Add("一键解锁所有皮肤", GetAllSkins);
     AddWithNumber("设置限时", [](int seconds) { Levels().GM_SetLimitTime(seconds); });
     AddWithNumber("设置限步", [](int steps) { Levels().GM_SetLimitStep(steps); });

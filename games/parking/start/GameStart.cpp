@@ -13,7 +13,6 @@
 #include "games/parking/helpers/SkinLoadHelper.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/overlays/TipControl.h"
-#include "games/parking/start/Procedures.h"
 
 namespace Proj_Tavik {
 
@@ -29,16 +28,9 @@ Routine GameStart::OpenLoadingUI() {
     LoadingUIShow();
 }
 
-void GameStart::InitConfig(GameFramework::Resources::ResourcesInfo* config) { ReadTables<ConfigMgr>(config); }
-
 void GameStart::MnieGameProjectSetting() {
     GameStartBase::MnieGameProjectSetting();
     BigNumExtension::SetBigNumSymbol(ConfigMgr::Instance().GetLargNum());
-}
-
-void GameStart::RegisterProcedure() {
-    using namespace Procedure;
-    RegisterProcedures<ProcedurePreLoad, ProcedureStarGame, ProcedureExitGame>();
 }
 
 void GameStart::RegisterLogicCtr() {
@@ -47,7 +39,5 @@ void GameStart::RegisterLogicCtr() {
     ProcessControl::I().InitProcess();
     RegisterControls<LuckyDrawControl>();
 }
-
-void GameStart::StartGame() { StartWith<Procedure::ProcedurePreLoad>(); }
 
 }  // namespace Proj_Tavik

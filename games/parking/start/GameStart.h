@@ -1,18 +1,18 @@
 #pragma once
 #include "common/game/GameStartBase.h"
+#include "games/parking/data/ConfigMgr.h"
+#include "games/parking/start/Procedures.h"
 
 namespace Proj_Tavik {
 
 /// Brings the game up behind its loading screen: tables, procedures, controllers. A component of the scene
 /// "MineGameMain".
-class GameStart : public CommonGameModule::GameStartBase {
+class GameStart : public CommonGameModule::GameStartOf<ConfigMgr, Procedure::ProcedurePreLoad,
+                                                       Procedure::ProcedureStarGame, Procedure::ProcedureExitGame> {
 public:
     void InitPatchManager() override;
-    void InitConfig(GameFramework::Resources::ResourcesInfo* config) override;
     void MnieGameProjectSetting() override;
-    void RegisterProcedure() override;
     void RegisterLogicCtr() override;
-    void StartGame() override;
 
 private:
     Routine OpenLoadingUI();

@@ -10,6 +10,7 @@
 #include "framework/core/MineGameLogicModule.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
+#include "framework/data/lang/LangModule.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/controls/LaterControls.h"
@@ -53,6 +54,8 @@ void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
 }
 
 void ProcedureStarGame::EnterHome() {
+    CLog::Log(Format("当前语言:{0}", EnumName(LangModule::I().LangType())));
+    CLog::Log(Format("当前是否是发布版本:{0}", GlobalData::IsReleaseVersion()));
     LevelControl::I().InitStatChapter();
     scope.Start(Start());
     AddDebugCommands();

@@ -17,6 +17,7 @@ class ProcedureStarGame : public CommonGameModule::PlayProcedure {
 protected:
     void EnterHome() override;
     void ChangeToExit() override;
+    std::optional<GameFramework::MineGameModel> StartModel() const override { return std::nullopt; }
 
 private:
     Routine Start();

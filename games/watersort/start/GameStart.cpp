@@ -3,7 +3,6 @@
 #include "games/watersort/controllers/LaterControls.h"
 #include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/controllers/SpecialGiftUIControl.h"
-#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/data/services/OnlineRewardControl.h"
@@ -13,18 +12,10 @@
 #include "games/watersort/modes/GuideControl.h"
 #include "games/watersort/modes/ModeControls.h"
 #include "games/watersort/screens/level/ThreeRatioUIControl.h"
-#include "games/watersort/start/Procedures.h"
 
 using namespace GameFramework;
 
 namespace DrombPuzzle {
-
-void GameStart::InitConfig(Resources::ResourcesInfo* config) { ReadTables<ConfigMgr>(config); }
-
-void GameStart::RegisterProcedure() {
-    using namespace Procedure;
-    RegisterProcedures<ProcedurePreLoad, ProcedureStarGame, ProcedureExitGame>();
-}
 
 void GameStart::RegisterLogicCtr() {
     const ProcessControl& process = ProcessControl::I();
@@ -46,7 +37,5 @@ void GameStart::RegisterLogicCtr() {
                      LipstickLevelControl, PlaxpuzzleLevelControl, OnlineRewardControl, TaskControl, HeadSkinUIControl,
                      TitleControl, DiamondPlaxpuzzleControl>();
 }
-
-void GameStart::StartGame() { StartWith<Procedure::ProcedurePreLoad>(); }
 
 }  // namespace DrombPuzzle

@@ -1,16 +1,16 @@
 #pragma once
 #include "common/game/GameStartBase.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/start/Procedures.h"
 
 namespace DrombPuzzle {
 
 /// Brings the water-sort game up: tables, controllers, procedures.
-class GameStart : public CommonGameModule::GameStartBase {
+class GameStart : public CommonGameModule::GameStartOf<ConfigMgr, Procedure::ProcedurePreLoad,
+                                                       Procedure::ProcedureStarGame, Procedure::ProcedureExitGame> {
 public:
-    void InitConfig(GameFramework::Resources::ResourcesInfo* config) override;
-    void RegisterProcedure() override;
     /// Their order is the order in which they are set up and stepped.
     void RegisterLogicCtr() override;
-    void StartGame() override;
 };
 
 }  // namespace DrombPuzzle

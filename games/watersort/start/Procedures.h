@@ -30,7 +30,9 @@ class ProcedureStarGame : public CommonGameModule::PlayProcedure {
 protected:
     void EnterHome() override;
     void ChangeToExit() override;
-    GameFramework::MineGameModel StartModel() const override { return GameFramework::MineGameModel::None; }
+    std::optional<GameFramework::MineGameModel> StartModel() const override {
+        return GameFramework::MineGameModel::None;
+    }
 
 private:
     Routine LeaveWithoutHome();

@@ -1,6 +1,6 @@
 #include "games/watersort/start/RegisterGame.h"
 
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/AddClasses.h"
 #include "games/watersort/controllers/props/MainFunPropItem.h"
 #include "games/watersort/controllers/props/MainFunPropManagers.h"
 #include "games/watersort/data/RegisterData.h"
@@ -17,14 +17,8 @@ namespace DrombPuzzle {
 void RegisterClasses(ClassRegistry& registry) {
     registry.Add<GameStart>();
     RegisterDataClasses(registry);
-    const std::string record = GameFramework::ModelRegister("DrombPuzzle");
-    registry.Add<LevelManager>({record});
-    registry.Add<GuideManager>({record});
-    registry.Add<AddCupManager>({record});
-    registry.Add<TapItemManager>({record});
-    registry.Add<RevoItemManager>({record});
-    registry.Add<TipItemManager>({record});
-    registry.Add<RearrItemManager>({record});
+    GameFramework::AddRecords<LevelManager, GuideManager, AddCupManager, TapItemManager, RevoItemManager,
+                              TipItemManager, RearrItemManager>(registry, "DrombPuzzle");
 
     RegisterLevelClasses(registry);
     RegisterHomeClasses(registry);
