@@ -29,8 +29,6 @@ public:
     /// The car colour of a sampled one, "b_g_r"; -1, with an error line, for none. Of overlapping ranges the last
     /// counts.
     static int GetColorId(const std::string& sampled);
-    /// The player goes back to the menu: the next game reads its tables anew.
-    static void ConfigClear() { Drop(); }
 
 protected:
     void ReadAll() override;

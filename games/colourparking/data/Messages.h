@@ -1,20 +1,10 @@
 #pragma once
+#include "common/game/LevelMsg.h"
 
 namespace Proj_Pelk {
 
 /// What the parts of the game tell each other through `MsgDispatcher`; [arguments].
-struct Msg {
-    // the road of a level
-    static constexpr const char* ChangeGameMode = "ChangeGameMode";  // [Tavik_MineGameModel]
-    static constexpr const char* ResetLevelState = "ResetLevelState";
-    static constexpr const char* StartLevelInit = "Level_StartLevelInit";
-    static constexpr const char* LevelSuccess = "Level_LevelSuccess";
-    static constexpr const char* LevelFail = "Level_LevelFail";
-    static constexpr const char* LevelContinue = "Level_LevelContinue";  // after a revive
-    static constexpr const char* Replay = "Level_Replay";
-    static constexpr const char* Complete = "Level_Complete";  // the player goes on
-    static constexpr const char* Selectlevel = "Selectlevel";  // [level]
-
+struct Msg : CommonGameModule::LevelMsg {
     // on the board
     static constexpr const char* CheckCarPortHasCar = "CheckCarPortHasCar";  // each port looks whether its way is free
     static constexpr const char* UpdateConveyor = "UpdateConveyor";              // [whether the belts stand still]

@@ -69,9 +69,9 @@ int RunningLevelModeState::GetLoopLevelID(int level) const {
 
 void GameModeStateBase::OnInit(Machine* machine) {
     FsmState::OnInit(machine);
-    levelFsm = GameFrameEntry::GetModule<Fsm::FsmManager>()->CreateFsm<GameModeStateBase>(
-        std::string(fsmName) + "levelState", this, MakeLevelStates(mode));
-    levelFsm->Start<LevelWaitState>();
+    const auto isCurrent = [this, machine] { return machine->CurrentState() == this; };
+    levelFsm =
+        New<CommonGameModule::LevelMachine>(std::string(fsmName) + "levelState", isCurrent, MakeLevelStates(mode));
 }
 
 void GameModeStateBase::OnEnter(Machine* machine) {
@@ -90,8 +90,7 @@ void GameModeStateBase::OnLeave(Machine*, bool) {
 }
 
 void GameModeStateBase::OnDestroy(Machine* machine) {
-    auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>();
-    if (auto* ended = std::exchange(levelFsm, nullptr).Get(); ended && machines) machines->DestroyFsm(ended);
+    DestroyNow(levelFsm);
     FsmState::OnDestroy(machine);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/Fsm.h"
+#include "common/game/LevelStates.h"
 #include "games/colourparking/data/ConfigMgr.h"
 
 namespace Proj_Pelk {
@@ -24,7 +24,7 @@ private:
     Ref<GameFramework::Fsm::IFsm<GameModeController>> modeFsm;
 };
 
-/// A mode. It owns the machine that follows its levels from their start to their result.
+/// A mode, with the machine that follows its levels.
 class GameModeStateBase : public GameFramework::Fsm::FsmState<GameModeController> {
 public:
     using Machine = GameFramework::Fsm::IFsm<GameModeController>;
@@ -42,7 +42,7 @@ private:
     const Tavik_MineGameModel mode;
     const char* const fsmName;
     Ref<Machine> modeOwner;
-    Ref<GameFramework::Fsm::IFsm<GameModeStateBase>> levelFsm;
+    Ref<CommonGameModule::LevelMachine> levelFsm;
 };
 
 class NormalModeState final : public GameModeStateBase {

@@ -5,6 +5,7 @@
 #include "games/colourparking/controls/InsertControl.h"
 #include "games/colourparking/controls/ReportMediator.h"
 #include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/GameModeController.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/flow/PopUIManger.h"
@@ -23,27 +24,8 @@ namespace {
 constexpr const char* Cover = "GameCompleteBeforeUI";
 }  // namespace
 
-std::vector<Fsm::FsmState<GameModeStateBase>*> MakeLevelStates(Tavik_MineGameModel mode) {
-    return {New<LevelInitState>(mode),    New<LevelStartState>(mode), New<LevelSuccessState>(mode),
-            New<LevelFailureState>(mode), New<LevelWaitState>(mode),  New<LevelCompleteState>(mode),
-            New<LevelReadyState>(mode)};
-}
-
-void LevelStateBase::OnEnter(Machine* entered) {
-    ListeningState::OnEnter(entered);
-    Listen(Msg::ResetLevelState, Bind<&LevelStateBase::OnResetLevelState>(this));
-}
-
-void LevelStateBase::OnResetLevelState() {
-    if (LevelControl::I().GetCurrentGameMode() == mode)
-        GoTo<LevelReadyState>();
-    else
-        GoTo<LevelWaitState>();
-}
-
-void LevelReadyState::OnEnter(Machine* entered) {
-    LevelStateBase::OnEnter(entered);
-    GoOn<LevelInitState>(Msg::StartLevelInit);
+std::vector<LevelStateBase*> MakeLevelStates(Tavik_MineGameModel mode) {
+    return {New<LevelInitState>(mode), New<LevelSuccessState>(), New<LevelFailureState>(), New<LevelCompleteState>()};
 }
 
 // --- the board is built ---
@@ -83,19 +65,8 @@ void LevelInitState::EnterPlay() {
 
 Routine LevelInitState::ShowNews() {
     co_await RealSeconds(0.2);
-    const auto play = stay.Guard([this] { GoTo<LevelStartState>(); });
-    if (!PopUIManger::Instance().CheckEvent(PopUIRegisterType::OnLevelStart, play)) GoTo<LevelStartState>();
-}
-
-// --- it is played ---
-
-void LevelStartState::OnEnter(Machine* entered) {
-    LevelStateBase::OnEnter(entered);
-    GoOn<LevelReadyState>(Msg::Replay);
-    GoOn<LevelFailureState>(Msg::LevelFail);
-    GoOn<LevelSuccessState>(Msg::LevelSuccess);
-    GoOn<LevelCompleteState>(Msg::Complete);
-    CLog::LogByColor(1, 0, 0, 1, "LevelStartState_OnEnter");
+    const auto play = stay.Guard([this] { GoTo(LevelState::StartState); });
+    if (!PopUIManger::Instance().CheckEvent(PopUIRegisterType::OnLevelStart, play)) GoTo(LevelState::StartState);
 }
 
 // --- won ---
@@ -103,7 +74,7 @@ void LevelStartState::OnEnter(Machine* entered) {
 void LevelSuccessState::OnEnter(Machine* entered) {
     LevelStateBase::OnEnter(entered);
     ReportMediator::Instance().ReportGameComplete(LevelControl::I().CurrentID);
-    GoOn<LevelCompleteState>(Msg::Complete);
+    GoOn(Msg::Complete, LevelState::Complete);
     SaveWin();
     const auto show = stay.Guard([this] { stay.Start(ShowVictory()); });
     if (!PopUIManger::Instance().CheckEvent(PopUIRegisterType::OnLevelSuccess, show)) stay.Start(ShowVictory());
@@ -148,9 +119,9 @@ void LevelSuccessState::OnLeave(Machine* left, bool isShutdown) {
 void LevelFailureState::OnEnter(Machine* entered) {
     ReportMediator::Instance().ReportGameFail(LevelControl::I().CurrentID);
     LevelStateBase::OnEnter(entered);
-    GoOn<LevelReadyState>(Msg::Replay);
-    GoOn<LevelStartState>(Msg::LevelContinue);
-    GoOn<LevelCompleteState>(Msg::Complete);
+    GoOn(Msg::Replay, LevelState::ReadyState);
+    GoOn(Msg::LevelContinue, LevelState::StartState);
+    GoOn(Msg::Complete, LevelState::Complete);
     stay.Start(ShowFailure());
 }
 
@@ -179,7 +150,7 @@ void LevelCompleteState::OnEnter(Machine* entered) {
 }
 
 void LevelCompleteState::StartNextLevel() {
-    GoTo<LevelReadyState>();
+    GoTo(LevelState::ReadyState);
     LevelControl::I().StartLevel();
 }
 

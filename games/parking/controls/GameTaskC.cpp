@@ -1,22 +1,12 @@
 #include "games/parking/controls/GameTaskC.h"
 
 #include "common/statistics/GameStatistics.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/TimeHelper.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
-#include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;
 
 namespace Proj_Tavik {
-
-DateTime GameTaskC::GetDateTime() const {
-    if (GlobalData::IsReleaseVersion())
-        if (const int64_t server = ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone(); server > 0)
-            return TimeHelper::ToDateTime(server);
-    return DateTime::Now();
-}
 
 /// Earlier versions wrote dates as the device's language had it. Year first is sure; of the others only those where no
 /// other reading is possible.
@@ -41,7 +31,7 @@ std::optional<DateTime> GameTaskC::ReadDate(std::string_view text) {
     return DateTime::Of(year, month, day, part(3), part(4), part(5));
 }
 
-void GameTaskC::CheckLoginDay() {
+void GameTaskC::CountLoginDay() {
     auto& user = LevelControl::I().userDataManager->userData;
     const DateTime now = GetDateTime();
     const auto last = ReadDate(user.LoginDataStr);
@@ -52,8 +42,7 @@ void GameTaskC::CheckLoginDay() {
     CLog::Log(Format("SetLoginData:{0}", user.LoginDataStr));
 }
 
-bool GameTaskC::CheckSignIn() {
-    CheckLoginDay();
+bool GameTaskC::CheckSignIn() const {
     if (LevelControl::I().GetlevelID() < ConfigMgr::Instance().settingConfig.SignLevel) return false;
     const auto last = ReadDate(LevelControl::I().userDataManager->userData.SignDataStr);
     return !last || IsGreaterDay(GetDateTime(), *last);

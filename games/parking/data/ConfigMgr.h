@@ -10,8 +10,6 @@ namespace Proj_Tavik {
 /// All tables of the game, in the order of their rows, and what is worked out from them at the start.
 class ConfigMgr : public CommonGameModule::GameTables<ConfigMgr> {
 public:
-    static void ConfigClear() { Drop(); }
-
     // the road of levels
     OrderedMap<int, LevelConfig> dicLevel;
     OrderedMap<int, ChallengeLevelConfig> dicChallengeLevel;

@@ -1,19 +1,11 @@
 #pragma once
+#include "common/game/LevelMsg.h"
 
 namespace Proj_Tavik {
 
 /// What the parts of the game tell each other through `MsgDispatcher`; [arguments].
-struct Msg {
+struct Msg : CommonGameModule::LevelMsg {
     // the road of a level
-    static constexpr const char* ChangeGameMode = "ChangeGameMode";  // [Tavik_MineGameModel]
-    static constexpr const char* ResetLevelState = "ResetLevelState";
-    static constexpr const char* StartLevelInit = "Level_StartLevelInit";
-    static constexpr const char* LevelSuccess = "Level_LevelSuccess";
-    static constexpr const char* LevelFail = "Level_LevelFail";
-    static constexpr const char* LevelContinue = "Level_LevelContinue";  // after a revive
-    static constexpr const char* Replay = "Level_Replay";
-    static constexpr const char* Complete = "Level_Complete";                        // the player goes on
-    static constexpr const char* Selectlevel = "Selectlevel";                        // [level]
     static constexpr const char* GlobalChangeGame = "GlobalChangeGame";              // [GameNameEnum]
     static constexpr const char* LoadingProgress = "TavikLoadingUI_LoadingProAnim";  // [float, adds up to 1]
     static constexpr const char* OnLevelLoadFinish = "OnLevelLoadFinish";

@@ -38,13 +38,18 @@ const ModeFacts autoRunMode{M::RunningLevelModel, "RunningLevelModeState", nullp
 
 /// A level that plays itself comes from the tables of another mode.
 int AutoRunLoop(int id) {
+    const auto told = [](const char* mode, int looped) {
+        CLog::LogByColor(1, 0, 0, 1, Format("{0}_loopLevelID:{1}", mode, looped));
+        return looped;
+    };
     const GameManager* game = GameManager::Instance();
     switch (game ? game->runningGameMode : GameMode::Normal) {
-        case GameMode::Normal: return LevelLoop::HalfTable(id, int(LevelRows()));
+        case GameMode::Normal: return told("Normal", LevelLoop::HalfTable(id, int(LevelRows())));
         case GameMode::ChallengeNormal:
-        case GameMode::ChallengeHard: return LevelLoop::HalfTable(id, int(ChallengeRows()));
-        case GameMode::BossChallenge: return LevelLoop::Boss(id, int(BossRows()));
-        case GameMode::TravelModel: return LevelLoop::Travel(id, int(Tables().dicTravelLevel.Count()));
+        case GameMode::ChallengeHard: return told("ChallengeNormal", LevelLoop::HalfTable(id, int(ChallengeRows())));
+        case GameMode::BossChallenge: return told("BossChallenge", LevelLoop::Boss(id, int(BossRows())));
+        case GameMode::TravelModel:
+            return told("TravelModel", LevelLoop::Travel(id, int(Tables().dicTravelLevel.Count())));
         default: return 1;
     }
 }
@@ -86,9 +91,9 @@ int GameModeStateBase::GetLoopLevelID(int id) const {
 
 void GameModeStateBase::OnInit(Machine* machine) {
     FsmState::OnInit(machine);
-    levelFsm = GameFrameEntry::GetModule<Fsm::FsmManager>()->CreateFsm<GameModeStateBase>(
-        std::string(facts.fsmName) + "levelState", this, MakeLevelStates(facts.mode));
-    levelFsm->Start<LevelWaitState>();
+    const auto isCurrent = [this, machine] { return machine->CurrentState() == this; };
+    levelFsm = New<CommonGameModule::LevelMachine>(std::string(facts.fsmName) + "levelState", isCurrent,
+                                                   MakeLevelStates(facts.mode));
 }
 
 void GameModeStateBase::OnEnter(Machine* machine) {
@@ -108,8 +113,7 @@ void GameModeStateBase::OnLeave(Machine* machine, bool isShutdown) {
 }
 
 void GameModeStateBase::OnDestroy(Machine* machine) {
-    auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>();
-    if (auto* ended = std::exchange(levelFsm, nullptr).Get(); ended && machines) machines->DestroyFsm(ended);
+    DestroyNow(levelFsm);
     FsmState::OnDestroy(machine);
 }
 

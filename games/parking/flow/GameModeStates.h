@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/Fsm.h"
+#include "common/game/LevelStates.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/flow/GameModeController.h"
 
@@ -14,14 +14,13 @@ struct ModeFacts {
     size_t (*rows)();  // of the mode's table
 };
 
-/// One mode. It owns the machine that follows a level of this mode from its start to its result.
+/// One mode, with the machine that follows its levels.
 class GameModeStateBase : public GameFramework::Fsm::FsmState<GameModeController> {
 public:
     using Machine = GameFramework::Fsm::IFsm<GameModeController>;
     explicit GameModeStateBase(const ModeFacts& facts) : facts(facts) {}
     Tavik_MineGameModel Mode() const { return facts.mode; }
     int GetLoopLevelID(int id) const;
-    GameFramework::Fsm::IFsm<GameModeStateBase>* LevelFsm() const { return levelFsm.Get(); }
 
     void OnInit(Machine* machine) override;
     void OnEnter(Machine* machine) override;
@@ -32,7 +31,7 @@ private:
     void OnChangeGameMode(const Args& args);
     const ModeFacts& facts;
     Ref<Machine> modeFsm;
-    Ref<GameFramework::Fsm::IFsm<GameModeStateBase>> levelFsm;
+    Ref<CommonGameModule::LevelMachine> levelFsm;
 };
 
 // The machine tells its states apart by their classes.

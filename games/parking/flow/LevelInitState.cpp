@@ -3,6 +3,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/controls/GameTaskC.h"
 #include "games/parking/controls/LaterControls.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
@@ -64,13 +65,13 @@ void LevelInitState::OnEnter(Machine* entered) {
     ReportMediator::ReportGameStart(LevelControl::I().CurrentID);
     GameManager* game = GameManager::Instance();
     if (game) game->Guide().StopGuide();
+    CollectKeyControl::I().RemoveLightKey();  // of a level that was left; it must be found again
     ActControl::I().isNotHitToFinishLevel = true;
     CLog::LogByColor(1, 0, 0, 1, Format("当前跑关关卡为:{0}", EnumName(mode)));
     if (mode == M::WeskelGameModel) {
-        if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().RemoveLightKey();
         CLog::Log("WeskelGameModel Init");
         MsgDispatcher::SendMessage(Msg::GlobalChangeGame, {GameNameEnum::weskal});
-        return GoTo<LevelStartState>();
+        return GoTo(LevelState::StartState);
     }
     if (!game) return Log::Error("There is no board to play on");
     if (const auto level = FindLevel()) Load(*level);
@@ -82,16 +83,13 @@ std::optional<LevelInitState::Level> LevelInitState::FindLevel() const {
     LevelControl& levels = LevelControl::I();
     const int id = mode == M::BusChallengeModel ? levels.CurrentID : levels.GetCurrentLoopLevelId();
     switch (mode) {
-        case M::LevelModel: {
-            const LevelConfig* row = levels.GetCurrentLevelConfig();
-            if (!row && !Tables().dicLevel.Empty()) {
-                row = &Tables().dicLevel.Nth(Tables().dicLevel.Count() - 1).second;
-                Log::Error(Format("Level {0} has no row; level {1} is played in its place", id, row->id));
+        case M::LevelModel:
+            if (const LevelConfig* row = levels.GetCurrentLevelConfig()) {
+                CLog::LogByColor(1, 0, 0, 1, Format("levelID:{0}", row->id));
+                return Level{row->id, row->id, row->limit_step, row->limit_time};
             }
-            if (row) CLog::LogByColor(1, 0, 0, 1, Format("levelID:{0}", row->id));
-            if (row) return Level{row->id, row->id, row->limit_step, row->limit_time};
-            break;
-        }
+            Log::Error(Format("Level {0} has no row; it is played without limits", id));
+            return Level{id, id};
         case M::ChallengeLevelModel:
         case M::ChallengeHardLevelModel:
             if (const auto* row = Tables().dicChallengeLevel.Find(id))
@@ -121,8 +119,7 @@ std::optional<LevelInitState::Level> LevelInitState::FindLevel() const {
         case M::WeskelGameModel: return std::nullopt;
     }
     Log::Error(Format("{0} has no level {1}", EnumName(mode), id));
-    // The player isn't left before an empty board.
-    if (mode != M::LevelModel) LevelControl::I().scope.Start(BackToNormalLevels());
+    levels.scope.Start(BackToNormalLevels());  // the player isn't left before an empty board
     return std::nullopt;
 }
 
@@ -199,6 +196,7 @@ void LevelInitState::OnNormalLevelLoaded() {
 
 Routine LevelInitState::WaitAndFinishInit() {
     co_await RealSeconds(0.2);
+    GameTaskC::I().CountLoginDay();
     if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     OnPopUpsDone();
@@ -216,7 +214,7 @@ void LevelInitState::OnPopUpsDone() {
         LevelControl::I().userDataManager->CollisionLimitInterval() <= setting.CollisionIntervalLevel &&
         ExitSearch().EmptiesWithoutBumps(*GameManager::Instance()))  // else cars that stand few hits couldn't be saved
         UIModuleHelp::Open("CollisionLimitUI", {false});
-    GoTo<LevelStartState>();
+    GoTo(LevelState::StartState);
 }
 
 void LevelInitState::OnSpecialLevelLoaded(const Level& level) {
@@ -233,7 +231,7 @@ void LevelInitState::OnSpecialLevelLoaded(const Level& level) {
         ShowPlayScreen();  // it counts moves and time in every mode
     if (mode == M::TravelModel) game.ChangeCamera(false);
     game.ContinueGame(false);
-    GoTo<LevelStartState>();
+    GoTo(LevelState::StartState);
 }
 
 void LevelInitState::OnRunningLevelLoaded() {

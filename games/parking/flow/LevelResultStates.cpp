@@ -68,7 +68,7 @@ void LevelSuccessState::OnEnter(Machine* entered) {
     LevelStateBase::OnEnter(entered);
     MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {false});
     ReportMediator::ReportGameComplete(LevelControl::I().CurrentID);
-    GoOn<LevelCompleteState>(Msg::Complete);
+    GoOn(Msg::Complete, LevelState::Complete);
     const auto show = stay.Guard([this] { stay.Start(ShowSuccessResult()); });
     if (!PopUIManger::CheckEvent(PopUIRegisterType::OnLevelSuccess, show)) stay.Start(ShowSuccessResult());
 }
@@ -97,7 +97,7 @@ Routine LevelSuccessState::ShowSuccessResult() {
         }
     }
     ShowResultCover(false);
-    if (!ResultIsOpen(mode, true)) GoTo<LevelCompleteState>();
+    if (!ResultIsOpen(mode, true)) GoTo(LevelState::Complete);
 }
 
 void LevelSuccessState::ShowNormalResult() {
@@ -133,10 +133,10 @@ void LevelFailureState::OnEnter(Machine* entered) {
                                    game ? std::string(EnumName(game->ChallengeFailReason)) : std::string());
     LevelStateBase::OnEnter(entered);
     MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {false});
-    GoOn<LevelReadyState>(Msg::Replay);
-    GoOn<LevelStartState>(Msg::LevelContinue);
-    GoOn<LevelSuccessState>(Msg::LevelSuccess);  // more steps for a board that had emptied already
-    GoOn<LevelCompleteState>(Msg::Complete);
+    GoOn(Msg::Replay, LevelState::ReadyState);
+    GoOn(Msg::LevelContinue, LevelState::StartState);
+    GoOn(Msg::LevelSuccess, LevelState::SuccessState);  // more steps for a board that had emptied already
+    GoOn(Msg::Complete, LevelState::Complete);
     stay.Start(ShowFailResult());
 }
 

@@ -14,37 +14,24 @@ using namespace GameFramework;
 
 namespace Proj_Tavik {
 
-std::vector<Fsm::FsmState<GameModeStateBase>*> MakeLevelStates(Tavik_MineGameModel mode) {
-    return {New<LevelInitState>(mode),    New<LevelStartState>(mode), New<LevelSuccessState>(mode),
-            New<LevelFailureState>(mode), New<LevelWaitState>(mode),  New<LevelCompleteState>(mode),
-            New<LevelReadyState>(mode)};
-}
+namespace {
 
-void LevelStateBase::OnEnter(Machine* entered) {
-    ListeningState::OnEnter(entered);
-    Listen(Msg::ResetLevelState, Bind<&LevelStateBase::OnResetLevelState>(this));
-}
+/// The city has no level to wait for.
+class CityReadyState final : public CommonGameModule::LevelReadyState {
+public:
+    void OnEnter(Machine* entered) override {
+        LevelReadyState::OnEnter(entered);
+        GoTo(LevelState::InitState);
+    }
+};
 
-void LevelStateBase::OnResetLevelState() {
-    if (LevelControl::I().GetCurrentGameMode() == mode)
-        GoTo<LevelReadyState>();
-    else
-        GoTo<LevelWaitState>();
-}
+}  // namespace
 
-void LevelReadyState::OnEnter(Machine* entered) {
-    LevelStateBase::OnEnter(entered);
-    GoOn<LevelInitState>(Msg::StartLevelInit);
-    if (mode == Tavik_MineGameModel::WeskelGameModel) GoTo<LevelInitState>();
-}
-
-void LevelStartState::OnEnter(Machine* entered) {
-    LevelStateBase::OnEnter(entered);
-    GoOn<LevelReadyState>(Msg::Replay);
-    GoOn<LevelFailureState>(Msg::LevelFail);
-    GoOn<LevelSuccessState>(Msg::LevelSuccess);
-    GoOn<LevelCompleteState>(Msg::Complete);
-    CLog::LogByColor(1, 0, 0, 1, "LevelStartState_OnEnter");
+std::vector<CommonGameModule::LevelStateBase*> MakeLevelStates(Tavik_MineGameModel mode) {
+    std::vector<CommonGameModule::LevelStateBase*> states{New<LevelInitState>(mode), New<LevelSuccessState>(mode),
+                                                          New<LevelFailureState>(mode), New<LevelCompleteState>(mode)};
+    if (mode == Tavik_MineGameModel::WeskelGameModel) states.push_back(New<CityReadyState>());
+    return states;
 }
 
 void LevelCompleteState::OnEnter(Machine* entered) {
@@ -61,11 +48,11 @@ void LevelCompleteState::OnEnter(Machine* entered) {
 void LevelCompleteState::OnPopUpsDone() {
     switch (mode) {
         case Tavik_MineGameModel::LevelModel:
-            GoTo<LevelReadyState>();
+            GoTo(LevelState::ReadyState);
             LevelControl::I().StartLevel();
             break;
         case Tavik_MineGameModel::TravelModel:
-            GoTo<LevelReadyState>();
+            GoTo(LevelState::ReadyState);
             MsgDispatcher::SendMessage(Msg::UpdateTravelItemInfo);
             BoardOverlay::HideFollowers();
             MsgDispatcher::SendMessage(Msg::ShowTravelUI);

@@ -1,50 +1,18 @@
 #pragma once
-#include "common/game/ListeningState.h"
+#include "common/game/LevelStates.h"
 #include "games/parking/data/GameTypes.h"
 
 namespace Proj_Tavik {
 
-class GameModeStateBase;
+using CommonGameModule::LevelState;
 
-enum class LevelState : int { WaitState, ReadyState, InitState, StartState, SuccessState, FailuerState, Complete };
-
-/// One state of a level of one mode. Nine machines run side by side; "ResetLevelState" brings that of the current mode
-/// to Ready and all others to Wait.
-///
-///     Ready -> Init -> Start -> Success -> Complete -> Ready of the next level
-///                        ^----- Failure (revived)
-class LevelStateBase : public CommonGameModule::ListeningState<GameModeStateBase> {
+/// A state in which the modes differ.
+class LevelStateBase : public CommonGameModule::LevelStateBase {
 public:
-    LevelStateBase(Tavik_MineGameModel mode, LevelState state) : mode(mode), state(state) {}
-    Tavik_MineGameModel Mode() const { return mode; }
-    LevelState State() const { return state; }
-    void OnEnter(Machine* machine) override;
+    LevelStateBase(Tavik_MineGameModel mode, LevelState kind) : CommonGameModule::LevelStateBase(kind), mode(mode) {}
 
 protected:
     const Tavik_MineGameModel mode;
-
-private:
-    void OnResetLevelState();
-    const LevelState state;
-};
-
-class LevelWaitState final : public LevelStateBase {
-public:
-    explicit LevelWaitState(Tavik_MineGameModel mode) : LevelStateBase(mode, LevelState::WaitState) {}
-};
-
-/// The level can begin. The city begins at once.
-class LevelReadyState final : public LevelStateBase {
-public:
-    explicit LevelReadyState(Tavik_MineGameModel mode) : LevelStateBase(mode, LevelState::ReadyState) {}
-    void OnEnter(Machine* machine) override;
-};
-
-/// The player plays.
-class LevelStartState final : public LevelStateBase {
-public:
-    explicit LevelStartState(Tavik_MineGameModel mode) : LevelStateBase(mode, LevelState::StartState) {}
-    void OnEnter(Machine* machine) override;
 };
 
 /// The player has seen the result and goes on.
@@ -57,7 +25,7 @@ private:
     void OnPopUpsDone();
 };
 
-/// All states of a mode's machine; it begins with `LevelWaitState`.
-std::vector<GameFramework::Fsm::FsmState<GameModeStateBase>*> MakeLevelStates(Tavik_MineGameModel mode);
+/// What the machine of a mode has of its own.
+std::vector<CommonGameModule::LevelStateBase*> MakeLevelStates(Tavik_MineGameModel mode);
 
 }  // namespace Proj_Tavik

@@ -84,10 +84,11 @@ bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done)
     return true;
 }
 
+/// The level goes on first: what is done next may pause it anew.
 void PopUIManger::OnAllClosed(const std::function<void()>& done) {
-    if (done) done();
     if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
     if (InCars()) ReportMediator::ReportGameContinue();
+    if (done) done();
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     MsgDispatcher::SendMessage(Msg::ShowTravelUI);
 }

@@ -1,4 +1,5 @@
 #include "framework/core/MsgDispatcher.h"
+#include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"
 #include "tests/play/parking/Player.h"
 
@@ -42,6 +43,20 @@ TEST(ParkingModes, LeadBackToTheNormalLevels) {
     EXPECT_EQ(record.status_hard, ChallengeSuccess);
     EXPECT_TRUE(
         player.WaitUntil([&] { return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel; }));
+}
+
+/// A key counts when its level is won, and not when that is left for another one.
+TEST(ParkingModes, AKeyStaysInTheLevelThatIsLeft) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    const CollectKeyControl& keys = CollectKeyControl::I();
+    for (int round = 0; round < 2; ++round) {
+        GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {10});
+        ASSERT_TRUE(player.WaitToPlay());
+        EXPECT_TRUE(keys.IsCollecting());
+        EXPECT_EQ(keys.GetKeyList(), std::vector<int>()) << round;
+        CollectKeyControl::I().LightingKey();
+    }
 }
 
 /// Energy comes back while the app is closed, and what a reward gave beyond the full measure stays.

@@ -1,4 +1,5 @@
 #include "common/activities/ActivityControl.h"
+#include "common/statistics/GameStatistics.h"
 #include "common/stores/StoreActivity.h"
 #include "common/tasks/TaskActivity.h"
 #include "framework/data/DataManagerPool.h"
@@ -12,6 +13,7 @@ namespace {
 
 namespace Tasks = CommonGameModule::Activity::Task;
 using CommonGameModule::Activity::Store::StoreActivity;
+using Statistics = CommonGameModule::GameStatisticsExpansion;
 using CommonGameModule::ActivityControl, CommonGameModule::ActivityID;
 
 /// Progress on cars that left the board, of the day's tasks; -1 where there is no such task.
@@ -41,12 +43,15 @@ TEST(ParkingTasks, ADayBeginsWithTasksAndAShelf) {
     ASSERT_TRUE(player.PlayLevel()) << player.Errors();
     player.Wait(1);
     EXPECT_EQ(CarsCounted(), cars);
+    EXPECT_EQ(Statistics::EventCount(Stat::LoginDays), 1);
 
     player.Wait(1);
     GameFramework::DataManagerPool::SaveData();
     player.KillAndRestart();
     ASSERT_TRUE(player.OpenGame()) << player.Errors();
     EXPECT_EQ(CarsCounted(), cars);
+    player.Wait(1);
+    EXPECT_EQ(Statistics::EventCount(Stat::LoginDays), 1) << "it is still the same day";
 }
 
 }  // namespace
