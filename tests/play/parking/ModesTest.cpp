@@ -1,5 +1,6 @@
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/controls/ProcessControl.h"
 #include "games/parking/data/Messages.h"
 #include "tests/play/parking/Player.h"
 
@@ -43,6 +44,58 @@ TEST(ParkingModes, LeadBackToTheNormalLevels) {
     EXPECT_EQ(record.status_hard, ChallengeSuccess);
     EXPECT_TRUE(
         player.WaitUntil([&] { return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel; }));
+}
+
+struct Interstitials : Object {
+    int shown = 0;
+    Interstitials() {
+        using namespace GameFramework;
+        MsgDispatcher::AddEventListener(GlobalEventType::ShowInterst, {this, [this] { ++shown; }});
+    }
+};
+
+TEST(ParkingModes, InterstitialsAndBossesKeepTheirPace) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    LevelControl& levels = player.Levels();
+    int& level = levels.mlevelDatamanager->data.currentid;
+    const Interstitials interstitials;
+    const auto offer = [&](int times) {
+        std::string shown;
+        for (int i = 0; i < times; ++i) {
+            const int before = interstitials.shown;
+            levels.PopInsert(false);
+            shown += interstitials.shown > before ? '!' : '.';
+        }
+        return shown;
+    };
+    const struct {
+        const char* country;
+        int level;
+        const char* shown;
+    } cases[] = {
+        {"de", 10, ".."},   {"de", 11, "!!"},  // from a level on, each time
+        {"br", 10, "...."}, {"br", 11, "!..!..!"}, {"br", 50, "..!"},
+        {"br", 51, ".!.!"}, {"br", 11, "..!"},  // the first one came already
+    };
+    for (const auto& one : cases) {
+        ProcessControl::I().OnCountryCode(one.country);
+        level = one.level;
+        EXPECT_EQ(offer(int(strlen(one.shown))), one.shown) << one.country << " " << one.level;
+    }
+    ProcessControl::I().OnCountryCode("eg");
+    EXPECT_EQ(offer(1), "!");
+    levels.ClickAd();
+    EXPECT_EQ(offer(1), ".") << "a video was watched just now";
+    levels.Updata(31, 31);
+    EXPECT_EQ(offer(1), "!");
+    ProcessControl::I().OnCountryCode("de");
+
+    std::string bosses;
+    for (level = 14; level < 27; levels.BeginNextlevel())
+        for (int asked = 0; asked < 2; ++asked)
+            if (levels.CheckPopBossUI()) bosses += Format("{0}:{1} ", level, levels.CurrentID);
+    EXPECT_EQ(bosses, "15:1 20:2 25:3 ");
 }
 
 /// A key counts when its level is won, and not when that is left for another one.
