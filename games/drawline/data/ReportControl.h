@@ -7,7 +7,6 @@ namespace Proj_Quib {
 class ReportControl : public Object {
 public:
     static ReportControl& Instance();
-    static void Drop() { DestroyNow(std::exchange(instance, nullptr)); }
 
     bool IsCanReport = true;  // off while the app has no focus; the race reports all the same
 

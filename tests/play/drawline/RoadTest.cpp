@@ -1,5 +1,6 @@
 #include "common/items/GlobalItemManager.h"
 #include "common/statistics/GameStatistics.h"
+#include "debug/commands/GMRegistry.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
@@ -35,6 +36,8 @@ Vec2 ScreenOfPhone() {
 
 class DrawLineRoad : public testing::Test {
 protected:
+    ~DrawLineRoad() override { GameFramework::appHooks.isDebugVersion = released; }
+    static void TestersBuild() { GameFramework::appHooks.isDebugVersion = [] { return true; }; }
     /// By the stroke that is stored with the level; whether the victory screen comes.
     bool Win() {
         if (!player.WaitToDraw()) return false;
@@ -56,6 +59,9 @@ protected:
         player.Shot("drawline-ui-" + picture);
     }
     Player player{ScreenOfPhone()};
+
+private:
+    const std::function<bool()> released = GameFramework::appHooks.isDebugVersion;
 };
 
 TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
@@ -340,17 +346,35 @@ TEST_F(DrawLineRoad, TestersOpenTheirWindowWithAKey) {
     ASSERT_TRUE(player.OpenGame());
     const auto press = [] { Input::Feed(KeyEvent{Key::Character, U'G'}); };
     press();
-    EXPECT_FALSE(player.WaitFor("btn_AddMoney", 1)) << "in a released app";
-    const auto before = std::exchange(GameFramework::appHooks.isDebugVersion, [] { return true; });
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("btn_AddMoney")) << "in a released app";
+    TestersBuild();
     press();
     EXPECT_TRUE(player.WaitFor("btn_AddMoney"));
-    GameFramework::appHooks.isDebugVersion = before;
     const int coins = SkinControl::I().CurMoney();
     for (int i = 0; i < 3; ++i) ASSERT_TRUE(player.Tap("btn_AddMoney"));
     player.Step(2);
     EXPECT_EQ(SkinControl::I().CurMoney(), coins + 363);
     ASSERT_TRUE(player.Tap("btn_clsoe"));
     EXPECT_TRUE(player.WaitToDraw());
+}
+
+TEST_F(DrawLineRoad, CommandsOfTestersIgnoreWhatMakesNoSense) {
+    TestersBuild();
+    ASSERT_TRUE(player.OpenGame());
+    const auto run = [](const char* command, const char* typed) {
+        EXPECT_TRUE(CommonGameModule::Debugger::GMRegistry::Run(command, typed)) << command;
+    };
+    for (const char* typed : {"1000", "1000;x", ";3", "", "1000;3", "1000;2;9"}) run("加道具格式{itemid};{数量}", typed);
+    EXPECT_EQ(CommonGameModule::GlobalItemManager::Instance().GetItemCount(coinItem), 5);
+
+    const char* jump = "点击跳转关卡(点击前请先在上方输入框输入数值)";
+    for (const char* typed : {"1", "0", "-3", "x", ""}) run(jump, typed);
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("btn_Continue"));
+    run(jump, "25");
+    EXPECT_TRUE(player.WaitFor("btn_Continue", 2));
+    EXPECT_EQ(player.Levels().CurLevelId(), 25);
 }
 
 TEST_F(DrawLineRoad, MarksStepOutOfTheWayOfFlags) {
