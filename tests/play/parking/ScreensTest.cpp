@@ -1,4 +1,5 @@
 #include "common/statistics/GameStatistics.h"
+#include "engine/canvas/Groups.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
@@ -137,6 +138,27 @@ TEST_F(ParkingScreens, TheRoulettePaysOnce) {
     EXPECT_EQ(Gold(), before + won);
 }
 
+TEST_F(ParkingScreens, AWonLevelShowsTheSceneryThatItEarnsButNoneThatIsEarnedAlready) {
+    auto& skins = *Levels().skinDataManager;
+    const auto barIsShown = [&](GameSkinData::Status status, bool justNow) {
+        const GameSkinData scenery{.skin_id = 3001, .get_status = status};
+        skins.SaveSkinData(scenery);
+        Game().EarningSkin = scenery;
+        skins.CurrentUnlockSkinData = justNow ? std::optional(scenery) : std::nullopt;
+        UIModuleHelp::Open("tavik_GameComplete_01UI");
+        EXPECT_TRUE(WaitForWindow("tavik_GameComplete_01UI"));
+        Wait(2);
+        const bool shown = Find("envGo")->LocalScale().x > 0;
+        UIModuleHelp::Close("tavik_GameComplete_01UI");
+        EXPECT_TRUE(WaitUntilClosed("tavik_GameComplete_01UI"));
+        return shown;
+    };
+    EXPECT_TRUE(barIsShown(GameSkinData::Missing, false));
+    EXPECT_TRUE(barIsShown(GameSkinData::WaitsForVideo, true));
+    EXPECT_FALSE(barIsShown(GameSkinData::WaitsForVideo, false));
+    EXPECT_FALSE(barIsShown(GameSkinData::Got, false));
+}
+
 TEST_F(ParkingScreens, AKeyIsFoundWithItsCarAndCountsWhenTheLevelIsWon) {
     auto& keys = CollectKeyControl::I();
     ASSERT_TRUE(GoToLevel(10));
@@ -171,6 +193,22 @@ TEST_F(ParkingScreens, CarsWithFewHitsLeftAreMarkedFromTheirLevelOn) {
     Wait(1);
     Shot("parking-few-hits");
     ASSERT_FALSE(Game().GetCollisionLimitCar().empty());
+    // Hit, one shows its ring again; the next touch hides it, also when that comes at once.
+    const auto rings = [] {
+        float shown = 0;
+        for (const auto* group : Scenes::FindComponents<AlphaGroup>())
+            if (group->Owner()->Name() == "limitCircle") shown += group->alpha;
+        return shown;
+    };
+    const int hit = Game().GetCollisionLimitCar().front()->Get<PlayerControl>()->collisionCarId;
+    MsgDispatcher::SendMessage(Msg::SetInitState, {false});
+    MsgDispatcher::SendMessage(Msg::CollisionCountUpdate, {hit});
+    Wait(1);
+    EXPECT_EQ(rings(), 1);
+    MsgDispatcher::SendMessage(Msg::CollisionCountUpdate, {hit});
+    MsgDispatcher::SendMessage(Msg::SetInitState, {false});
+    Wait(1);
+    EXPECT_EQ(rings(), 0);
     Game().Fail(ChallengeFialReason::OutLimitCount);
     ASSERT_TRUE(WaitForWindow("GameLevelFailUI"));
     Wait(1);

@@ -55,10 +55,14 @@ void CollisionLimitItem::OnCollisionCountUpdate(const Args& args) {
     ShowAllowance(player->collisionCount);
     Place();
     FillTo(Img_Limit.Object(), float(player->collisionCount) / MostHits, FadeSeconds);
-    FadeTo(limitCircle.Get(), 1, FadeSeconds);
+    fade.Stop();
+    fade = FadeTo(limitCircle.Object(), 1, FadeSeconds);
 }
 
-void CollisionLimitItem::HideRing() { FadeTo(limitCircle.Get(), 0, 0); }
+void CollisionLimitItem::HideRing() {
+    fade.Stop();  // a quick finger touches the next car while this one's ring still comes up
+    if (limitCircle) limitCircle->SetAlpha(0);
+}
 
 Routine CollisionLimitItem::Follow() {
     for (; player && gameObject; co_await NextFrame())

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/Groups.h"
 #include "games/parking/screens/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik {
@@ -26,9 +27,10 @@ private:
     Ref<SceneObject> overlay;
     int id = 0;
     int warning = 0;  // effect
+    Tween fade;       // of the ring
     Outlet<Image> Img_Limit{this, "Img_Limit"};
     Outlet<Text> Txt_Left{this, "Txt_Left"};
-    Outlet<SceneObject> limitCircle{this, "limitCircle"};
+    Outlet<AlphaGroup> limitCircle{this, "limitCircle"};
 };
 
 /// Chooses some cars that stand only one to three hits, and marks them. With a true argument it keeps those of this level.

@@ -71,6 +71,10 @@ GameCompleteUI::SkinProgress GameCompleteUI::ShowSkinProgress() {
     const auto record = game ? game->EarningSkin : std::nullopt;
     const ISkin* skin = record ? ConfigMgr::Instance().Skin(record->skin_id) : nullptr;
     if (!level || !skin || skin->skin_unlock_condition <= 0) return SkinProgress::None;
+    const SkinDataManager& skins = *Levels().skinDataManager;
+    const bool earned = skins.CurrentUnlockSkinData && skins.CurrentUnlockSkinData->skin_id == record->skin_id;
+    // After the last scenery the board still remembers it.
+    if (!earned && skins.GetGameSkinDataWithID(record->skin_id).get_status != GameSkinData::Missing) return SkinProgress::None;
     CLog::Log(Format("gameSkinData.skin_id:{0}", record->skin_id));
     CLog::Log(Format("skinMallConfig.resID:{0}", skin->showResId));
     const auto icon = [this, index = skin->skin_showResId](bool unlocked) {
@@ -78,7 +82,7 @@ GameCompleteUI::SkinProgress GameCompleteUI::ShowSkinProgress() {
     };
     icon(false);
     const float whole = float(skin->skin_unlock_condition), step = float(level->skin_value) / whole;
-    if (Levels().skinDataManager->GetGameSkinDataWithID(record->skin_id).get_status != GameSkinData::WaitsForVideo) {
+    if (!earned) {
         const float now = float(Levels().mlevelDatamanager->GetCumulativeFinish()) / whole;
         FillSkinBar(now - step, now);
         return SkinProgress::Grows;

@@ -35,6 +35,11 @@ void tavik_GameComplete_01UI::OpenLater() {
     ShowContinueLater();
 }
 
+void tavik_GameComplete_01UI::CloseBefore() {
+    EffectModule::I().Close(std::exchange(shine, 0));
+    GameCompleteUI::CloseBefore();
+}
+
 void tavik_GameComplete_01UI::ShowContinue() {
     if (announced != Announced::Nothing) return;
     Show(btn_continue, true);
@@ -73,7 +78,7 @@ void tavik_GameComplete_01UI::Announce(Announced what) {
 void tavik_GameComplete_01UI::ShowCityUnlock() {
     SetText(title_txt, LangText("4005"));
     CLog::LogByColor(0, 1, 0, 1, "播放城市养成icon特效");
-    EffectModule::I().Show(CityIconEffect, imgWeskelIcon.Object());
+    shine = EffectModule::I().Show(CityIconEffect, imgWeskelIcon.Object());
 }
 
 void tavik_GameComplete_01UI::ShowTravelUnlock() { SetText(title_txt, LangText("TAVIK.TravelUnlockUI.Title")); }

@@ -8,6 +8,7 @@ class tavik_GameComplete_01UI : public GameCompleteUI {
 public:
     void InitializeComponent() override;
     void OpenLater() override;
+    void CloseBefore() override;
 
 protected:
     void ShowContinue() override;
@@ -23,6 +24,7 @@ private:
     void EnterTravel();
 
     Announced announced = Announced::Nothing;
+    int shine = 0;  // effect on the city's icon
     Outlet<Button> btn_continue{this, "btn_continue"};
     Outlet<Button> btn_continue01{this, "btn_continue01"};
     Outlet<SceneObject> objUnlockWeskelBtn{this, "objUnlockWeskelBtn"};
