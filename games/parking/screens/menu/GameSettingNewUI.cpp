@@ -48,6 +48,8 @@ void GameSettingNewUI::BindPages() {
             if (share) ZephSDK::AppUserManager::Instance().ShowShareApp(0, "", "");
         });
     }
+    // It has a row of its own.
+    if (SceneObject* last = btn_GDPRUser.Object(); last && !last->ActiveSelf()) MakeLower(last->Parent()->Parent(), last->Size().y);
 }
 
 // --- switches ---

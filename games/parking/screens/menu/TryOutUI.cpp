@@ -21,10 +21,8 @@ void TryOutBase::ShowSkin(int skinId) {
         UIExtension::SetTexturesSprite(skinIcon.Get(), ResLoaderUIImg::GetSceneShowSpPath(skin->showResId), true);
 }
 
-void TryOutBase::ShowCancelLater(bool unscaled) {
-    Tween::Call([this] {
-        if (!acted) Show(btnCancel, true);
-    }, CancelAfter).SetUnscaled(unscaled).Under(scope);
+void TryOutBase::ShowCancel() {
+    if (!acted) Show(btnCancel, true);
 }
 
 void TryOutBase::ChangeSkinAndClose(int skinId, SceneObject* otherButton) {
@@ -43,7 +41,15 @@ void TryOutUI::InitializeComponent() {
     skin = User().tryOutSkin;
     CLog::Log(Format("TryOutUI11:{0} TimeScale:{1}", m_isDispose, Clock::I().timeScale));
     ShowSkin(skin);
-    ShowCancelLater(false);
+    scope.Start(ShowCancelLater());
+}
+
+Routine TryOutUI::ShowCancelLater() {
+    CLog::Log(Format("TryOutUI22:{0}", m_isDispose));
+    co_await Seconds(CancelAfter);
+    CLog::Log(Format("TryOutUI33:{0}", m_isDispose));
+    CLog::Log("TryOutUI显示试用按钮");
+    ShowCancel();
 }
 
 void TryOutUI::OpenLater() {
@@ -78,7 +84,8 @@ void TryOutOverUI::OpenLater() {
     TryOutBase::OpenLater();
     OnVideo(btnTryGet, [this](bool watched) { watched ? Keep() : GiveBack(); }, true);
     OnTap(btnCancel, [this] { GiveBack(); });
-    ShowCancelLater(true);
+    CLog::Log("Enter!!!!!!!!!!!!!!!!!");
+    Tween::Call([this] { ShowCancel(); }, CancelAfter).SetUnscaled().Under(scope);
 }
 
 void TryOutOverUI::Keep() {

@@ -7,7 +7,7 @@ namespace Proj_Tavik::UI::MainMenu {
 class TryOutBase : public ParkingScreen {
 protected:
     void ShowSkin(int skinId);
-    void ShowCancelLater(bool unscaled);
+    void ShowCancel();
     /// Puts a scenery into use; the window closes once the street shows it, or after a while.
     void ChangeSkinAndClose(int skinId, SceneObject* otherButton);
     bool acted = false;  // a button was pressed
@@ -22,6 +22,7 @@ public:
     void OpenLater() override;
 
 private:
+    Routine ShowCancelLater();
     void TryOut();
     int skin = 0;
     Outlet<Button> btnTryOut{this, "btnTryOut"};
