@@ -174,6 +174,32 @@ TEST(ParkingSkins, Worn) {
     EXPECT_EQ(look.Errors().find("网格加载出错"), std::string::npos) << look.Errors();
 }
 
+/// Winter had yet to load when the player thought better of it.
+TEST(ParkingSkins, TheLastChoiceIsShown) {
+    Look look({360, 640}, "360");
+    ASSERT_TRUE(look.OpenGame());
+    for (int scenery : {3001, 3000}) look.Levels().userDataManager->SetUseSkinIDWithSkinType(SkinTP::Env, scenery);
+    look.Wait(1);
+    EXPECT_TRUE(look.Find("Town"));
+    EXPECT_FALSE(look.Find("Winter"));
+}
+
+/// Nobody waits for a picture or material that there isn't.
+TEST(ParkingSkins, OneWithoutItsPicturesIsPutOn) {
+    Look look({360, 640}, "360");
+    ASSERT_TRUE(look.OpenGame());
+    ISkin skin = *ConfigMgr::Instance().Skin(3000);
+    skin.roadTextureID = skin.roadMaterialID = "77";
+    bool ended = false;
+    const Delegate<const Args&> end([&ended] { ended = true; });
+    GameFramework::MsgDispatcher::AddEventListener(Msg::EndChangeSkin, end);
+    look.Levels().ChangeSceneSkin(skin);
+    EXPECT_TRUE(look.WaitUntil([&] { return ended; }, 3));
+    GameFramework::MsgDispatcher::RemoveEventListener(Msg::EndChangeSkin, end);
+    for (const char* missing : {"材质不存在,，材质id:77", "road_img_5_77"})
+        EXPECT_NE(look.Errors().find(missing), std::string::npos) << missing;
+}
+
 /// The cars of bosses form pictures.
 TEST(ParkingBosses, Pictures) {
     Look look({720, 1280}, "720");
