@@ -74,6 +74,21 @@ TEST_F(ParkingScreens, PauseFreezesTheLevelAndSettingsTurnWhileItWaits) {
     EXPECT_TRUE(WaitFor("btn_pause"));
 }
 
+TEST_F(ParkingScreens, AfterAnAdvertisementTheLevelWaitsForATap) {
+    ASSERT_TRUE(GoToLevel(12));
+    Levels().ReplayLevel(true);
+    Levels().PopInsert(true);
+    ASSERT_TRUE(WaitForWindow("WhiteMaskUI"));
+    Wait(1);
+    Shot("parking-after-advertisement");
+    EXPECT_EQ(Clock::I().timeScale, 0);
+    EXPECT_FALSE(CanPlay());
+    ASSERT_TRUE(TapWhenReady("bg"));
+    ASSERT_TRUE(WaitUntilClosed("WhiteMaskUI"));
+    EXPECT_EQ(Clock::I().timeScale, 1);
+    EXPECT_TRUE(CanPlay());
+}
+
 TEST_F(ParkingScreens, RestartBringsTheSameBoardBack) {
     const int cars = Game().TotalCars();
     ASSERT_TRUE(DragNext(true));

@@ -54,7 +54,7 @@ void Tavik_LoadingUI::StartFirstLevel() {
     LevelControl& levels = LevelControl::I();
     levels.CurrentID = levels.GetlevelID();
     // The car drives on while the board is built behind it.
-    constexpr float LastDrive = 0.9f, Longest = 3;
+    constexpr float LastDrive = 0.9f, Longest = 10;
     MoveAnchoredAxisTo(imgCar.Object(), Axis::X, endPosX, LastDrive);
     FillTo(ImageProgress.Object(), 1, LastDrive);
     Listen(Msg::DoSceneLight, Bind<&Tavik_LoadingUI::FadeAway>(this));
