@@ -1,9 +1,13 @@
 #include "common/items/GlobalItemManager.h"
 #include "common/statistics/GameStatistics.h"
 #include "debug/commands/GMRegistry.h"
+#include "common/messages/CommonMsgDispatcher.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
+#include "engine/tween/Tween.h"
+#include "framework/core/MsgDispatcher.h"
 #include "framework/tools/AppHooks.h"
+#include "framework/ui/UIModule.h"
 #include "games/drawline/data/InsertControl.h"
 #include "games/drawline/play/props/Surroundings.h"
 #include "games/drawline/skin/SkinControl.h"
@@ -145,6 +149,31 @@ TEST_F(DrawLineMishaps, CommandsOfTestersIgnoreWhatMakesNoSense) {
     run(jump, "25");
     EXPECT_TRUE(player.WaitFor("btn_Continue", 2));
     EXPECT_EQ(player.Levels().CurLevelId(), 25);
+}
+
+TEST_F(DrawLineMishaps, WindowsLeaveNothingBehind) {
+    ASSERT_TRUE(player.OpenGame());
+    auto& windows = GameFramework::UIModule::I();
+    const auto held = []() -> std::string {
+        return Format("{0} listeners, {1} of statistics, {2} tweens, {3} waits, {4} components",
+                      GameFramework::MsgDispatcher::ListenerCount(), CommonMsgDispatcher::ListenerCount(),
+                      Tween::RunningCount(), RoutineScheduler::WaitingCount(),
+                      Scenes::FindComponents<Component>(true).size());
+    };
+    for (const char* name : {"GameUI", "PauseUI", "SelectLevelUI", "CarSkinUI", "SkinUI", "TipUI", "RaceOpenUI",
+                             "RaceInfoUI", "RaceAwardUI", "RaceFailUI", "SpecialLevelUI", "GMUI", "NetOutageUI",
+                             "InfoVictoryUI", "FailUI", "ReliveUI", "HomeUI"}) {
+        std::string before;
+        for (int i = 0; i < 4; ++i) {
+            ASSERT_TRUE(windows.Open("Proj_Quib.UI.MainMenu", name));
+            player.Wait(0.5f);
+            windows.CloseForName(name);
+            player.Wait(2);
+            if (i == 0) before = held();
+        }
+        EXPECT_EQ(held(), before) << name;
+    }
+    EXPECT_EQ(player.Errors(), "");
 }
 
 TEST_F(DrawLineMishaps, MarksStepOutOfTheWayOfFlags) {
