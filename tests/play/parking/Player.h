@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
+#include "framework/core/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
+#include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/ExitSearch.h"
 #include "games/parking/street/GameManager.h"
@@ -33,6 +35,12 @@ public:
     }
     bool WaitToPlay(float seconds = 20) {
         return WaitUntil([this] { return Decline(), CanPlay(); }, seconds);
+    }
+    /// That level, whatever is played now.
+    bool Board(int level) {
+        GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
+        Wait(3);
+        return WaitToPlay();
     }
     /// "Later" and "No, thanks" to what comes up between levels.
     void Decline() {

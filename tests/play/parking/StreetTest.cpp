@@ -1,11 +1,7 @@
-#include "engine/canvas/Graphic.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/street/LevelLoader.h"
-#include "games/parking/street/RoadMeshGenerate.h"
-#include "games/parking/street/SceneEffLoader.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -20,11 +16,6 @@ public:
     void Picture(const std::string& what) { Shot("street-" + what + "-" + name); }
     void Film(const std::string& what, int pictures, float apart) {
         for (int i = 0; i < pictures; ++i) Wait(apart), Picture(what + std::to_string(i));
-    }
-    bool Board(int level) {
-        GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
-        Wait(3);
-        return WaitToPlay();
     }
     PlayerControl& Car(size_t place) { return *Game().Cars()[place]; }
 
@@ -68,76 +59,6 @@ TEST_P(ParkingStreet, ARestartIsNeverDull) {
     ASSERT_TRUE(look.TapWhenReady("restart"));
     look.Film("restart", 14, 0.2f);
     EXPECT_TRUE(look.WaitToPlay());
-}
-
-/// Who turns back while the curtain falls isn't left in the dark.
-TEST(ParkingStreetRules, ABoardThatIsAskedForTwiceIsSeen) {
-    Look look({360, 640}, "360");
-    ASSERT_TRUE(look.OpenGame());
-    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {2});
-    look.Wait(0.3f);
-    EXPECT_TRUE(look.Levels().levelLoader->levelLoading());
-    ASSERT_TRUE(look.Board(1));
-    EXPECT_FALSE(look.Levels().levelLoader->levelLoading());
-    EXPECT_EQ(look.Find("switchBg")->Get<Graphic>()->color.a, 0);
-}
-
-/// Both had one hit left: that is one loss.
-TEST(ParkingStreetRules, TwoCarsWithoutHitsLoseOnce) {
-    Look look({360, 640}, "360");
-    ASSERT_TRUE(look.OpenGame());
-    ASSERT_TRUE(look.Board(2));
-    int lost = 0;
-    const Delegate<const Args&> count([&lost] { ++lost; });
-    GameFramework::MsgDispatcher::AddEventListener(Msg::LevelFail, count);
-    for (const auto& car : look.Game().Cars()) car->SetCollisionLimitCar(1);
-    look.Drag(look.Car(0), 1);
-    look.Wait(1);
-    GameFramework::MsgDispatcher::RemoveEventListener(Msg::LevelFail, count);
-    EXPECT_EQ(lost, 1);
-    EXPECT_EQ(look.Game().ChallengeFailReason, ChallengeFialReason::OutLimitCount);
-}
-
-/// An item takes away a car that drives: it stops for that, and nobody's finger moves it any more.
-TEST(ParkingStreetRules, ACarThatIsLiftedDrivesNoMore) {
-    Look look({360, 640}, "360");
-    ASSERT_TRUE(look.OpenGame());
-    ASSERT_TRUE(look.Board(5));
-    const auto next = ExitSearch().Find(look.Game());
-    ASSERT_TRUE(next);
-    const int cars = look.Game().TotalCars();
-    next.car->On_SwipeStart();
-    next.car->On_Swipe(next.direction);
-    look.Step(4);
-    next.car->On_SwipeStart();
-    next.car->OnShortCar({});
-    const Vec3 place = next.car->Owner()->Position();
-    next.car->On_Swipe(next.direction);
-    look.Wait(0.6f);
-    EXPECT_EQ(next.car->Owner()->Position(), place);
-    EXPECT_TRUE(next.car->InMotion()) << "the level isn't lost while it goes";
-    look.Wait(0.6f);
-    EXPECT_EQ(look.Game().TotalCars(), cars - 1);
-}
-
-/// Hidden for a moment, as after a loss, a car that drove stands there without its trail.
-TEST(ParkingStreetRules, AHiddenBoardComesToRest) {
-    Look look({360, 640}, "360");
-    ASSERT_TRUE(look.OpenGame());
-    ASSERT_TRUE(look.Board(5));
-    const auto next = ExitSearch().Find(look.Game());
-    ASSERT_TRUE(next);
-    next.car->On_SwipeStart();
-    next.car->On_Swipe(next.direction);
-    look.Step(6);
-    const SceneObject& trails = *next.car->sceneEffLoader->Owner();
-    ASSERT_GT(trails.ChildCount(), 0);
-    EXPECT_TRUE(trails.Child(0)->Active());
-    SceneObject* board = look.Game().roadMeshGenerate->GetLevelTransform();
-    board->SetActive(false);
-    board->SetActive(true);
-    EXPECT_FALSE(next.car->InMotion());
-    EXPECT_FALSE(trails.Child(0)->Active());
 }
 
 /// Nobody pays for a picture that stays the same.
