@@ -27,8 +27,6 @@ class PlayerSwitchAStarCollider : public Component, public BoxEnterHandler {
 public:
     void OnCreated() override;
     void OnBoxEnter(BoxCollider& other) override;
-
-private:
     static void SwitchToPathFollowing(PlayerControl& car);
 };
 

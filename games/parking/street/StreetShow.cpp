@@ -87,6 +87,7 @@ void StreetShow::RunArrows(PlayerControl& car, float way, int first) {
 
 void StreetShow::Bumped(Vec3 at) {
     if (!instance) return;
+    instance->lastOut = -1e9;  // a run of successes ends
     instance->Puff(instance->stars.Get(), at, 6);
     const GameManager* game = GameManager::Instance();
     if (!game || !game->CamGo) return;
@@ -95,11 +96,21 @@ void StreetShow::Bumped(Vec3 at) {
 }
 
 void StreetShow::Bends(PlayerControl& car) {
-    if (instance)
-        instance->Puff(instance->smoke.Get(),
-                       car.Owner()->Position() - car.Owner()->Forward() * (car.CarHalfLenth() * float(car.moveDir)) +
-                           Vec3(0, 0.3f, 0),
-                       3);
+    if (!instance) return;
+    instance->Puff(instance->smoke.Get(),
+                   car.Owner()->Position() - car.Owner()->Forward() * (car.CarHalfLenth() * float(car.moveDir)) +
+                       Vec3(0, 0.3f, 0),
+                   3);
+    instance->SingNext();
+}
+
+void StreetShow::SingNext() {
+    constexpr double soon = 2.5;
+    static constexpr float tones[] = {0.749f, 0.841f, 1, 1.122f, 1.26f, 1.498f, 1.682f, 2};  // G A C D E G A C
+    const double now = Clock::I().time;
+    inRow = now - lastOut < soon ? inRow + 1 : 0;
+    lastOut = now;
+    StreetSound::Play(StreetSound::Out, tones[size_t(inRow) % std::size(tones)]);
 }
 
 void StreetShow::Honked(const PlayerControl& car) {

@@ -25,7 +25,7 @@ public:
     static void Honked(const PlayerControl& car);
     /// A board that was hidden comes back: its cars drop in, from the far end on.
     static void DropIn();
-    /// It turns onto the road: dust flies to the outside.
+    /// It turns onto the road: dust flies to the outside, and a tone sounds, higher for each that soon follows another.
     static void Bends(PlayerControl& car);
 
     void OnCreated() override;
@@ -34,6 +34,7 @@ public:
 private:
     void RunArrows(PlayerControl& car, float way, int first);
     void Puff(WorldParticles* bits, Vec3 at, int count);
+    void SingNext();
     /// The last car leaps through the gate in a shower of paper.
     void OnWon();
     /// Engines sigh, people droop, and the colours fade.
@@ -42,6 +43,8 @@ private:
     void Shade(float part);
     void Feast(PlayerControl& last);
 
+    int inRow = 0;  // cars that got out one soon after the other
+    double lastOut = -1e9;
     float shade = 0, brightSaturation = 1;
     Vec3 brightLight;
     Tween shading, shake, closer;

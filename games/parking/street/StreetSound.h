@@ -14,10 +14,11 @@ struct StreetSound {
         Road = 1007,
         Gate = 1008,
         Won = 1009,
-        Click = 1010
+        Click = 1010,
+        Out = 1011
     };
-    /// To stop it by; 0 where there is none.
-    static int Play(Id sound);
+    /// To stop it by; 0 where there is none. `pitch` 2 is an octave higher.
+    static int Play(Id sound, float pitch = 1);
     /// A tenth of a second; 1 is light.
     static void Vibrate(int strength);
 };

@@ -1,5 +1,8 @@
+#include "engine/assets/Asset.h"
+#include "engine/sound/Sound.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/street/StreetParts.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -49,6 +52,43 @@ TEST(Parking, CarsThatMeetComeToRest) {
     for (size_t i = 0; i < 2; ++i) EXPECT_FALSE(cars[i]->InMotion()) << i;
     const float apart = cars[1]->Owner()->Position().x - cars[0]->Owner()->Position().x;
     EXPECT_NEAR(apart, cars[0]->CarHalfLenth() + cars[1]->CarHalfLenth(), 0.1f);
+}
+
+/// One comes along the road, another turns in before it, nose toward it: neither waits for the other.
+TEST(Parking, WhoTurnsInDoesntJamTheRoad) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    player.Wait(1);
+    const auto& cars = player.Game().Cars();
+    const Vec3 road = Scenes::Find("RoadLeft")->Position() + Vec3(1.5f, 0, 2);
+    for (size_t i = 0; i < 2; ++i) {
+        cars[i]->Owner()->SetPosition(road + (i == 0 ? Vec3() : Vec3(1.2f, 0, 2.4f)));
+        cars[i]->Owner()->SetEuler({0, i == 0 ? 0.f : 216.f, 0});
+        PlayerSwitchAStarCollider::SwitchToPathFollowing(*cars[i]);
+    }
+    const size_t all = cars.size();
+    const double begun = Clock::I().time;
+    EXPECT_TRUE(player.WaitUntil([&] { return player.Game().TotalCars() == int(all) - 2; }));
+    EXPECT_LT(Clock::I().time - begun, 4);
+}
+
+/// Cars that get out quickly one after the other sing a tone higher each.
+TEST(Parking, ARunOfSuccessesRises) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    player.Wait(1);
+    std::vector<float> tones;
+    std::set<const SoundSource*> heard;
+    for (int frame = 0; frame < 240; ++frame) {
+        if (frame % 30 == 0) player.DragNext(true);
+        player.Step();
+        for (const auto* source : Scenes::FindComponents<SoundSource>())
+            if (source->clip && source->clip->Name() == "out" && heard.insert(source).second)
+                tones.push_back(source->pitch);
+    }
+    ASSERT_EQ(tones.size(), 3u);
+    EXPECT_LT(tones[0], tones[1]);
+    EXPECT_LT(tones[1], tones[2]);
 }
 
 /// The level that plays itself ends with an empty board.
