@@ -13,19 +13,21 @@ using engine::Lerp;
 
 float Between(float easy, float hard, float difficulty) { return Lerp(easy, hard, std::clamp(difficulty, 0.f, 1.f)); }
 
-/// The smallest board that isn't fuller than three quarters.
+/// The smallest board that can hold its cars, as deep as phones leave room for: so cars are seen largest. A feast has
+/// more of them than its recipe says.
 void FitBoard(LevelIdea& idea) {
     Recipe& recipe = idea.recipe;
+    const float fullest = idea.feast ? 0.7f : 0.92f;
     const float length = float(recipe.small * 3 + recipe.middle * 4 + recipe.large * 6) /
                          float(recipe.small + recipe.middle + recipe.large);
-    for (recipe.width = idea.knot ? 13 : 7; recipe.width < 17; ++recipe.width) {
-        recipe.height = std::min(23, int(std::lround(float(recipe.width) * 1.22f)) + recipe.pavement);
+    for (recipe.width = idea.knot ? 11 : 6; recipe.width < 17; ++recipe.width) {
+        recipe.height = std::min(Grid::MostDeep - 2, int(std::lround(float(recipe.width) * 1.5f)) + 2);
         int room = (idea.knot ? -80 : 0) - recipe.width * recipe.pavement;
         for (const auto& row : GroundPlan(idea.plan, recipe.width, recipe.height))
             room += int(std::count(row.begin(), row.end(), '#'));
         if (idea.hedges & (LevelIdea::Left | LevelIdea::Right)) room -= recipe.height;
         if (idea.hedges & (LevelIdea::Far | LevelIdea::Near)) room -= recipe.width;
-        if (float(recipe.cars) * 2 * length <= 0.74f * float(room)) break;
+        if (float(recipe.cars) * 2 * length <= fullest * float(room)) break;
     }
     recipe.mask = GroundPlan(idea.plan, recipe.width, recipe.height);
 }
@@ -55,7 +57,8 @@ void Hedges(Layout& layout, int sides) {
     if (sides & LevelIdea::Near) layout.hedges.push_back({{from, layout.height - 1}, to - from, true});
 }
 
-/// Takes away empty rows and columns along open sides: no lane changes, and all is seen larger.
+/// Takes away empty rows and columns along open sides: no lane changes, and all is seen larger. A board that is narrower
+/// than its two roads would look lost.
 void Crop(Layout& layout) {
     if (!layout.walks.empty()) return;
     int left = 0, right = 0, top = 0, bottom = 0;  // rows and columns of hedges
@@ -79,9 +82,11 @@ void Crop(Layout& layout) {
         for (Hedge& hedge : layout.hedges) (hedge.across ? hedge.at.y : hedge.at.x) -= hedge.across ? dy : dx;
         shorten(dx != 0);
     };
-    while (!left && empty(0, top, 1, layout.height - bottom)) shift(1, 0);
+    constexpr int roads = 6;
+    while (!left && layout.width > roads && empty(0, top, 1, layout.height - bottom)) shift(1, 0);
     while (!top && empty(left, 0, layout.width - right, 1)) shift(0, 1);
-    while (!right && empty(layout.width - 1, top, layout.width, layout.height - bottom)) shorten(true);
+    while (!right && layout.width > roads && empty(layout.width - 1, top, layout.width, layout.height - bottom))
+        shorten(true);
     while (!bottom && empty(left, layout.height - 1, layout.width - right, layout.height)) shorten(false);
 }
 
@@ -233,16 +238,17 @@ std::optional<Layout> MakeBoard(const LevelIdea& idea, Random& random, float& mi
 
 std::optional<Layout> TaughtBoard(int level) {
     Layout layout;
-    layout.width = 8, layout.height = 9;
+    layout.width = 6, layout.height = 9;
     switch (level) {
         case 1:
-            layout.cars = {{3, 3, 3, false, false}, {0, 7, 3, true, true}, {5, 7, 3, true, false}};
+            layout.cars = {{2, 2, 3, false, false}, {0, 6, 3, true, true}, {3, 6, 3, true, false}};
             return layout;  // drag
         case 2:
-            layout.cars = {{3, 3, 3, false, false}, {2, 1, 4, true, false}, {2, 6, 4, true, true}};
+            layout.cars = {{2, 3, 3, false, false}, {1, 1, 4, true, false}, {1, 6, 4, true, true}};
             return layout;  // one stands between two
         case 3:  // sometimes only backward goes
-            layout.cars = {{1, 1, 4, true, false}, {6, 4, 3, false, false}, {1, 6, 4, true, true}};
+            layout.width = 7;
+            layout.cars = {{1, 1, 4, true, false}, {5, 4, 3, false, false}, {0, 6, 4, true, true}};
             layout.cones = {{5, 1}, {5, 2}};
             return layout;
         default: return std::nullopt;
