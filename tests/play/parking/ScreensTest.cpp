@@ -3,12 +3,12 @@
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
-#include "framework/data/lang/LangModule.h"
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/controls/ItemControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/screens/level/LevelEntries.h"
 #include "games/parking/screens/widgets/MassObj.h"
 #include "tests/engine/Kept.h"
 #include "tests/play/parking/Player.h"
@@ -174,6 +174,31 @@ TEST_F(ParkingScreens, AWonLevelShowsTheSceneryThatItEarnsButNoneThatIsEarnedAlr
     EXPECT_FALSE(barIsShown(GameSkinData::Got, false));
 }
 
+TEST_F(ParkingScreens, ADotTellsOfAChallengeThatCanBeUnlocked) {
+    ConfigMgr::Instance().dicChallengeLevel.Find(10)->level_id = 1;
+    const struct {
+        const char* what;
+        int level, gold, won;
+        bool dot;
+    } cases[] = {
+        {"the first one opens later", 19, 9999, 0, false},
+        {"the first one is open", 20, 0, 0, true},
+        {"the second opens later, the first one's hard form after ten", 20, 9999, 1, false},
+        {"the tenth counts only after all of the first nine", 59, 9999, 8, false},
+        {"the tenth is open", 59, 0, 9, true},
+        {"ten are won, but the gold doesn't reach for a hard one", 65, 99, 10, false},
+        {"it does", 65, 100, 10, true},
+    };
+    for (const auto& one : cases) {
+        Levels().mlevelDatamanager->data.currentid = one.level;
+        Levels().userDataManager->userData.gold = one.gold;
+        for (int id = 1; id <= 20; ++id)
+            Levels().m_challengeLevelDataManager->GetChallengeLevelDataWithID(id).status =
+                id <= one.won ? ChallengeSuccess : NotBuy;
+        EXPECT_EQ(UI::MainMenu::LevelEntries::CanUnlockChallenge(), one.dot) << one.what;
+    }
+}
+
 TEST_F(ParkingScreens, AKeyIsFoundWithItsCarAndCountsWhenTheLevelIsWon) {
     auto& keys = CollectKeyControl::I();
     ASSERT_TRUE(GoToLevel(10));
@@ -330,50 +355,6 @@ TEST_F(ParkingScreens, AStiffSpringSettlesAlsoInLongFrames) {
     Step(20);
     EXPECT_NEAR(spring->FollowPosition().x, 2, 0.01f);
 }
-
-/// Pictures of all screens, to look at: build/shots/parking-*.
-class ParkingPictures : public testing::TestWithParam<std::pair<const char*, Vec2>> {};
-
-TEST_P(ParkingPictures, OfAllScreens) {
-    const auto [name, size] = GetParam();
-    Player player(size);
-    ASSERT_TRUE(player.OpenGame());
-    auto& levels = player.Levels();
-    auto& skins = ConfigMgr::Instance().dicSkinMallAfterProcessCheck;
-    ISkin snow = *skins.Find(3000);
-    snow.skin_id = 3998, snow.skin_unlock_tp = 3, snow.skin_unlock_condition = 100,
-    snow.showResId = snow.skin_showResId = 2;
-    skins.Add(snow.skin_id, snow);
-    for (bool chinese : {false, true}) {
-        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN
-                                                           : GameFramework::ELangType::EN);
-        const auto shot = [&](const std::string& what) {
-            player.Shot(Format("parking-{0}-{1}{2}", name, what, chinese ? "-zh" : ""));
-        };
-        player.Game().limits.Begin(GameMode::Normal, 12, 75);
-        levels.mlevelDatamanager->data.CumulativeFinish = 40;
-        levels.userDataManager->tryOutSkin = levels.userDataManager->userData.env_Skin = snow.skin_id;
-        UIModule::I().GetUI("tavik_GamePlayNewUI")->Refresh();
-        for (const char* window : {"", "GamePauseNewUI", "GameSettingNewUI", "GetMoreLivesUI", "TryOutUI",
-                                   "TryOutOverUI", "tavik_GameComplete_01UI", "tavik_GameComplete_02UI",
-                                   "GameLevelFailUI", "CollectKeyUI", "CollisionLimitUI"}) {
-            player.Game().RewardMoney = 20;
-            player.Game().EarningSkin = GameSkinData{.skin_id = snow.skin_id};
-            if (*window) UIModuleHelp::Open(window);
-            player.Wait(2.6f);
-            shot(*window ? window : "level");
-            if (*window) UIModuleHelp::Close(window);
-            Clock::I().timeScale = 1;
-            player.Wait(0.4f);
-        }
-    }
-    EXPECT_EQ(player.Errors(), "");
-}
-
-INSTANTIATE_TEST_SUITE_P(Sizes, ParkingPictures,
-                         testing::Values(std::pair("small", Vec2(360, 640)), std::pair("middle", Vec2(720, 1280)),
-                                         std::pair("tall", Vec2(1080, 2400))),
-                         [](const auto& which) { return which.param.first; });
 
 }  // namespace
 }  // namespace Proj_Tavik

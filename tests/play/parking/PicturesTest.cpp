@@ -1,0 +1,57 @@
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "tests/play/parking/Player.h"
+
+#include <gtest/gtest.h>
+
+namespace Proj_Tavik {
+namespace {
+
+using GameFramework::UIModule;
+
+/// Pictures of all screens, to look at: build/shots/parking-*.
+class ParkingPictures : public testing::TestWithParam<std::pair<const char*, Vec2>> {};
+
+TEST_P(ParkingPictures, OfAllScreens) {
+    const auto [name, size] = GetParam();
+    Player player(size);
+    ASSERT_TRUE(player.OpenGame());
+    auto& levels = player.Levels();
+    auto& skins = ConfigMgr::Instance().dicSkinMallAfterProcessCheck;
+    ISkin snow = *skins.Find(3000);
+    snow.skin_id = 3998, snow.skin_unlock_tp = 3, snow.skin_unlock_condition = 100,
+    snow.showResId = snow.skin_showResId = 2;
+    skins.Add(snow.skin_id, snow);
+    for (bool chinese : {false, true}) {
+        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN
+                                                           : GameFramework::ELangType::EN);
+        const auto shot = [&](const std::string& what) {
+            player.Shot(Format("parking-{0}-{1}{2}", name, what, chinese ? "-zh" : ""));
+        };
+        player.Game().limits.Begin(GameMode::Normal, 12, 75);
+        levels.mlevelDatamanager->data.CumulativeFinish = 40;
+        levels.userDataManager->tryOutSkin = levels.userDataManager->userData.env_Skin = snow.skin_id;
+        UIModule::I().GetUI("tavik_GamePlayNewUI")->Refresh();
+        for (const char* window : {"", "GamePauseNewUI", "GameSettingNewUI", "GetMoreLivesUI", "TryOutUI",
+                                   "TryOutOverUI", "tavik_GameComplete_01UI", "tavik_GameComplete_02UI",
+                                   "GameLevelFailUI", "CollectKeyUI", "CollisionLimitUI"}) {
+            player.Game().RewardMoney = 20;
+            player.Game().EarningSkin = GameSkinData{.skin_id = snow.skin_id};
+            if (*window) UIModuleHelp::Open(window);
+            player.Wait(2.6f);
+            shot(*window ? window : "level");
+            if (*window) UIModuleHelp::Close(window);
+            Clock::I().timeScale = 1;
+            player.Wait(0.4f);
+        }
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Sizes, ParkingPictures,
+                         testing::Values(std::pair("small", Vec2(360, 640)), std::pair("middle", Vec2(720, 1280)),
+                                         std::pair("tall", Vec2(1080, 2400))),
+                         [](const auto& which) { return which.param.first; });
+
+}  // namespace
+}  // namespace Proj_Tavik
