@@ -2,57 +2,65 @@
 
 namespace {
 
+/// An idea as a level shows it: another height and another side make neighbours look less alike.
+struct Stop {
+    const char* idea;
+    float up = 0;
+    bool mirrored = false;
+};
+constexpr bool mirrored = true;
+
 /// Each idea first comes alone; hard ones are followed by a feast. Jokes and lessons stand before level 31, as what
 /// follows comes again and again.
-constexpr const char* firstRound[] = {
-    "Brook",
-    "Doorstep",
-    "River",
-    "Thorns",
-    "Pins",  // what a line can do
-    "Stairs",
-    "Valley",
-    "Cliff",
-    "Shaky post",
-    "Doorbell",  // steeper, and a button
-    "Out of the hole",
-    "Comb",
-    "Ball pit",
-    "Upstairs, downstairs",
-    "Slide",  // two cars
-    "Drawbridge",
-    "Wall",
-    "Cover",
-    "Looking glass",
-    "Knock",  // bombs
-    "Minefield",
-    "Bystander",
-    "Two at once",
-    "Do not press",
-    "Rubble",
-    "Pier",
-    "Let it fall",
-    "Drum",
-    "Lift",
-    "Convoy",
-    "Low flight",
-    "Tunnel",
-    "Island",
-    "Squeeze",
-    "Window",
-    "Boomerang",
-    "Hatch",
-    "Reach up",
-    "Jump the rest",
-    "Doorman",
+constexpr Stop firstRound[] = {
+    {"Brook"},
+    {"Doorstep", -0.4f},
+    {"River", 0.5f, mirrored},
+    {"Thorns", -0.8f},
+    {"Pins", 0.4f},  // what a line can do
+    {"Stairs", -1, mirrored},
+    {"Valley", 0.6f},
+    {"Cliff", -1.2f, mirrored},
+    {"Shaky post", 0.5f},
+    {"Doorbell", -0.6f},  // steeper, and a button
+    {"Out of the hole", 0.4f, mirrored},
+    {"Comb", -0.7f},
+    {"Ball pit", 0.6f, mirrored},
+    {"Upstairs, downstairs"},
+    {"Slide", 0, mirrored},  // two cars
+    {"Drawbridge", -0.5f},
+    {"Wall", 0.6f, mirrored},
+    {"Looking glass"},
+    {"Cover", -0.9f, mirrored},
+    {"Knock", -0.3f},  // bombs
+    {"Minefield", 1, mirrored},
+    {"Bystander", -0.9f},
+    {"Two at once", -0.3f, mirrored},
+    {"Pier", 0.6f},
+    {"Do not press", -0.6f},
+    {"Let it fall", 0.5f, mirrored},
+    {"Rubble", -1},
+    {"Drum", 0, mirrored},
+    {"Lift"},
+    {"Convoy", 0.5f},
+    {"Window", -0.6f, mirrored},
+    {"Tunnel"},
+    {"Boomerang", -0.5f, mirrored},
+    {"Low flight", 0.3f},
+    {"Hatch", -1, mirrored},
+    {"Squeeze", -0.6f},
+    {"Jump the rest", 0.6f, mirrored},
+    {"Reach up", -0.7f},
+    {"Island", 0.5f, mirrored},
+    {"Doorman"},
 };
 /// The second and third round: no two neighbours alike, harder and easier in turn.
 constexpr const char* laterRounds[] = {
-    "River",      "Squeeze",    "Stairs",          "Doorman",      "Comb",          "Minefield",
-    "Pier",       "Knock",      "Valley",          "Cover",        "Island",        "Upstairs, downstairs",
-    "Wall",       "Drawbridge", "Thorns",          "Low flight",   "Reach up",      "Cliff",
-    "Shaky post", "Hatch",      "Two at once",     "Slide",        "Window",        "Bystander",
-    "Tunnel",     "Rubble",     "Out of the hole", "Do not press", "Looking glass", "Doorbell",
+    "River",  "Squeeze",    "Stairs",          "Doorman",      "Comb",          "Minefield",
+    "Pier",   "Knock",      "Valley",          "Cover",        "Island",        "Upstairs, downstairs",
+    "Wall",   "Drawbridge", "Thorns",          "Low flight",   "Reach up",      "Shaky post",
+    "Cliff",  "Bystander",  "Two at once",     "Slide",        "Window",        "Hatch",
+    "Tunnel", "Rubble",     "Out of the hole", "Do not press", "Looking glass", "Doorbell",
 };
 
 void Mirror(LevelPlan& plan) {
@@ -93,14 +101,17 @@ std::vector<LevelPlan> Course() {
         return *found;
     };
     std::vector<LevelPlan> course;
-    for (const char* name : firstRound) course.push_back(find(name));
-    for (int round : {0, 1})
-        for (const char* name : laterRounds) {
-            LevelPlan plan = find(name);
-            if (round == 0) Mirror(plan);
-            Raise(plan, round == 0 ? -0.5f : 0.6f);
-            plan.name += round == 0 ? ", the other way" : ", higher up";
-            course.push_back(std::move(plan));
-        }
+    const auto add = [&](const Stop& stop, const char* called) {
+        LevelPlan plan = find(stop.idea);
+        if (stop.mirrored) Mirror(plan);
+        Raise(plan, stop.up);
+        plan.name += called;
+        course.push_back(std::move(plan));
+    };
+    for (const Stop& stop : firstRound) add(stop, "");
+    constexpr size_t count = std::size(laterRounds), shift = 13;  // the last round begins in the middle
+    for (size_t i = 0; i < count; ++i) add({laterRounds[i], i % 3 ? -0.5f : 0.3f, i % 2 == 0}, ", once more");
+    for (size_t i = 0; i < count; ++i)
+        add({laterRounds[(i + shift) % count], i % 3 ? 0.6f : -0.4f, i % 2 == 0}, ", again");
     return course;
 }

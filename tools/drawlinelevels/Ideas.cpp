@@ -135,30 +135,30 @@ void Roads(std::vector<LevelPlan>& all) {
     all.push_back(Plan("Comb", "many teeth, one line")
                       .Ground({{-12, road},
                                {-0.9f, road},
-                               {-0.9f, -6},
-                               {-0.1f, -6},
+                               {-0.9f, -5.6f},
+                               {-0.1f, -5.6f},
                                {-0.1f, road},
                                {0.1f, road},
-                               {0.1f, -6},
-                               {0.9f, -6},
+                               {0.1f, -5.6f},
+                               {0.9f, -5.6f},
                                {0.9f, road},
                                {1.1f, road},
-                               {1.1f, -6},
-                               {1.9f, -6},
+                               {1.1f, -5.6f},
+                               {1.9f, -5.6f},
                                {1.9f, road},
                                {12, road}})
-                      .Thorns(-0.9f, -0.1f, -6)
-                      .Thorns(0.1f, 0.9f, -6)
-                      .Thorns(1.1f, 1.9f, -6)
+                      .Thorns(-0.9f, -0.1f, -5.6f)
+                      .Thorns(0.1f, 0.9f, -5.6f)
+                      .Thorns(1.1f, 1.9f, -5.6f)
                       .Yellow()
                       .Goal(3)
                       .Solve({{-1.5f, -4.85f}, {2.5f, -4.85f}}));
     all.push_back(Plan("Slide", "down from the roof, over the thorns")
-                      .Ground({{-12, -2.4f}, {-1.2f, -2.4f}, {-1.2f, -5.4f}, {12, -5.4f}})
-                      .Thorns(-1.1f, 1.1f, -5.4f)
-                      .Yellow(-2.8f, -2.4f)
+                      .Ground({{-12, -3}, {-1.2f, -3}, {-1.2f, -5.4f}, {12, -5.4f}})
+                      .Thorns(-1.1f, 1.7f, -5.4f)
+                      .Yellow(-2.8f, -3)
                       .Goal(3, -5.4f)
-                      .Solve({{-1.7f, -2.25f}, {-1, -2.35f}, {2, -5.1f}, {2.5f, -5.3f}}));
+                      .Solve({{-1.7f, -2.85f}, {-1, -2.9f}, {2, -4.8f}, {2.6f, -5.25f}}));
 }
 
 /// Dangers to keep away from.
@@ -233,12 +233,16 @@ void Loose(std::vector<LevelPlan>& all) {
     for (int i = 0; i < 6; ++i)
         balls.Ball(-0.55f + 0.85f * static_cast<float>(i % 3), -7.5f + 0.85f * static_cast<float>(i / 3), 0.8f, 0.2f);
     all.push_back(balls.Solve({{-1.5f, -4.85f}, {2.2f, -4.85f}}));
-    all.push_back(Plan("Drum", "it only rolls when a line nudges it")
-                      .Ground({{-12, road}, {-0.6f, road}, {0.2f, -5.1f}, {1.5f, -5.8f}, {1.5f, -7}, {12, -7}})
-                      .Put({"Drum", {0, -4.5f}, {1, 1}, 1})
+    all.push_back(Plan("Drum", "a line wakes it, and it rolls onto the button")
+                      .Ground({{-12, road}, {12, road}})
+                      .Ground({{-2.9f, -1}, {-1.3f, -1.24f}}, -1.6f)
+                      .Put({"Drum", {-1.9f, -0.64f}, {1, 1}, 1})
+                      .Ground({{-0.6f, -2.9f}, {0.9f, -2.9f}}, -3.3f)
+                      .Button(0.1f, -2.9f)
+                      .Lift(1.7f, -4, 0.4f, 2, 2.2f)
                       .Yellow()
-                      .Goal(2.8f, -7)
-                      .Solve({{-0.7f, -3.2f}, {0.3f, -3.5f}}));
+                      .Goal(2.9f)
+                      .Solve({{-2.6f, 0.3f}, {-1.8f, 0.3f}}));
 }
 
 /// Buttons and lifts.

@@ -1,5 +1,7 @@
 #include "tools/drawlinelevels/SceneFile.h"
 
+#include "tools/drawlinelevels/Scenery.h"
+
 namespace {
 
 /// Hundredths are enough for a level, and read well.
@@ -45,9 +47,11 @@ std::string ThingText(const LevelPlan::Thing& thing) {
     if (thing.kind == "Lift") return LiftText(thing);
     if (thing.kind == "Water") {  // its picture goes by its edges
         const Vec2 half = thing.size / 2;
-        return Format("<River area=\"{0}\" middle=\"{1}\" from=\"{2}\" to=\"{3}\" level=\"{4}\" floor=\"{5}\"/>",
+        const bool fish = thing.size.x > 1.2f && thing.size.y > 1.2f;
+        return Format("<River area=\"{0}\" middle=\"{1}\" from=\"{2}\" to=\"{3}\" level=\"{4}\" floor=\"{5}\"{6}/>",
                       Pair(thing.size), Pair(thing.at), Number(thing.at.x - half.x), Number(thing.at.x + half.x),
-                      Number(thing.at.y + half.y), Number(thing.at.y - half.y));
+                      Number(thing.at.y + half.y), Number(thing.at.y - half.y),
+                      fish ? " fish=\"" + Pair(thing.at - Vec2(0, 0.15f)) + "\"" : "");
     }
     if (thing.kind == "Thorns") return open + " area=\"" + Pair(thing.size) + "\">" + Spikes(thing.size) + "</Thorns>";
     if (thing.kind == "Bomb" || thing.kind == "FallingBomb") return open + " scale=\"" + Number(thing.size.x) + "\"/>";
@@ -74,6 +78,7 @@ std::string SceneText(const LevelPlan& plan) {
     for (const LevelPlan::Flag& flag : plan.flags)
         line(std::string("<Goal") + (flag.colour == 'b' ? " style=\"blue\"" : "") + Place(flag.at) + "/>");
     for (const LevelPlan::Thing& thing : plan.things) line(ThingText(thing));
+    line("<Object name=\"Scenery\">" + SceneryText(plan) + "</Object>");
     line("<Solution stroke=\"" + List(plan.stroke) + "\"/>");
     if (!plan.goals.empty()) line("<GuideLine name=\"guideLinePar\"/>");
     return text + "</Scene>\n";

@@ -21,14 +21,14 @@ std::vector<LevelPlan> SpecialIdeas() {
     std::vector<LevelPlan> all;
     all.push_back(Plan("Coins", "the way leads over the money")
                       .Ground({{-12, road}, {12, road}})
-                      .Coin(-0.4f, -3.75f)
-                      .Coin(0.4f, -3.55f)
-                      .Coin(1.2f, -3.75f)
+                      .Coin(-0.4f, -3.1f)
+                      .Coin(0.4f, -2.95f)
+                      .Coin(1.2f, -3.1f)
                       .Yellow()
                       .Goal(3.1f)
                       .Wanted(CoinsTaken, 3)
                       .Wanted(Arrived)
-                      .Solve({{-1.6f, -4.9f}, {-0.5f, -4.25f}, {1.3f, -4.25f}, {2.4f, -4.9f}}));
+                      .Solve({{-1.6f, -4.9f}, {-0.3f, -3.95f}, {1.1f, -3.95f}, {2.4f, -4.9f}}));
     all.push_back(Plan("Umbrella", "bombs rain on the road")
                       .Ground({{-12, road}, {12, road}})
                       .Ground({{-1.4f, -2.2f}, {-0.9f, -2.2f}}, -2.6f)
@@ -90,12 +90,12 @@ std::vector<LevelPlan> SpecialIdeas() {
                       .Wanted(Arrived)
                       .Solve({{-1.7f, -4.25f}, {-0.6f, -5.3f}, {0.5f, -5.3f}, {1.9f, -4.4f}}));
     Plan scooter("Scooter", "meet it before it is gone");
-    scooter.Ground({{-12, road}, {-0.6f, road}, {-0.6f, -9}, {1.2f, -9}, {1.2f, road}, {12, road}})
-        .Water(-0.6f, 1.2f, -7.4f, 1.6f)
+    scooter.Ground({{-12, road}, {-0.9f, road}, {-0.9f, -9}, {1.6f, -9}, {1.6f, road}, {12, road}})
+        .Water(-0.9f, 1.6f, -7.4f, 1.6f)
         .Put({"Scooter", {3, road}})
         .Yellow(-2.8f)
         .Wanted(ScooterHit);
-    all.push_back(scooter.Solve({{-1.3f, -4.85f}, {1.9f, -4.85f}}));
+    all.push_back(scooter.Solve({{-1.5f, -4.85f}, {2.2f, -4.85f}}));
     Plan clock("Against the clock", "the short way is quick enough");
     clock.Ground({{-12, road}, {-0.8f, road}, {-0.8f, -6.6f}, {1.2f, -6.6f}, {1.2f, road}, {12, road}})
         .Put({"Clock", {}})

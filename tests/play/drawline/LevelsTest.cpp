@@ -68,6 +68,29 @@ TEST_P(DrawLineLevels, AreWonByTheirStrokesInSpecialOnes) {
     }
 }
 
+/// A level that is won without a line is no task. The one whose joke it is to leave the line out stands apart.
+TEST(DrawLine, ADotWinsNoLevel) {
+    Player player({180, 320});
+    player.frameSeconds = 1.f / 30;
+    ASSERT_TRUE(player.OpenGame());
+    const auto wins = [&player] {
+        if (!player.WaitToDraw()) return true;
+        player.Draw({{-3.9f, 3.2f}, {-3.7f, 3.2f}});
+        for (int frame = 0; frame < 180 && !player.Levels().IsWin && !player.Levels().Restarting(); ++frame)
+            player.Step();
+        return player.Levels().IsWin;
+    };
+    constexpr int joke = 26;
+    for (const auto& [level, row] : ConfigMgr::Instance().dicLevelOrder) {
+        player.Play(level);
+        EXPECT_EQ(wins(), level == joke) << "level " << level;
+    }
+    for (const auto& [id, row] : ConfigMgr::Instance().dicSpecialLevel) {
+        player.PlaySpecial(id);
+        EXPECT_FALSE(wins()) << "special " << id;
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(FramesASecond, DrawLineLevels, testing::Values(30, 60, 120));
 
 }  // namespace
