@@ -174,6 +174,24 @@ TEST_F(ParkingScreens, AWonLevelShowsTheSceneryThatItEarnsButNoneThatIsEarnedAlr
     EXPECT_FALSE(barIsShown(GameSkinData::Got, false));
 }
 
+TEST_F(ParkingScreens, ANewModeIsAnnouncedOnceAndTheRoadOfLevelsGoesOn) {
+    auto& setting = ConfigMgr::Instance().settingConfig;
+    for (const char* entry : {"btnEnterWeskel", "btnEnterTravel"}) {
+        const int level = Levels().GetlevelID();
+        setting.weskelUnlockLevelCon = 2;
+        setting.UnlockTravel = 2;
+        ASSERT_TRUE(WaitToPlay() && PlayLevel());
+        ASSERT_TRUE(WaitFor(entry));
+        Wait(2);
+        Shot(Format("parking-announced-{0}", level));
+        EXPECT_FALSE(Find("btn_continue"));
+        ASSERT_TRUE(GoOn());
+    }
+    ASSERT_TRUE(WaitToPlay() && PlayLevel());
+    ASSERT_TRUE(WaitFor("btn_continue"));
+    EXPECT_FALSE(Find("btn_continue01"));
+}
+
 TEST_F(ParkingScreens, ADotTellsOfAChallengeThatCanBeUnlocked) {
     ConfigMgr::Instance().dicChallengeLevel.Find(10)->level_id = 1;
     const struct {
