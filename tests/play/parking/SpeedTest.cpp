@@ -36,6 +36,7 @@ TEST(ParkingSpeed, TwentyCarsOnTheRoad) {
         cars[i]->AIMove->SetEnabled(true);
         ASSERT_TRUE(cars[i]->AIMove->GoTo(Park::Instance->Owner()->Position()));
     }
+    const double begun = Clock::I().time;
     std::vector<double> frames;
     for (int i = 0; i < 60; ++i) frames.push_back(Milliseconds([&] { player.Step(); }));
     const auto driving = std::count_if(cars.begin(), cars.end(), [](const auto& car) { return car->AIMove->Going(); });
@@ -43,6 +44,8 @@ TEST(ParkingSpeed, TwentyCarsOnTheRoad) {
     std::sort(frames.begin(), frames.end());
     printf("%td cars drive: a frame takes %.2f ms, the longest %.2f\n", driving, frames[30], frames.back());
     EXPECT_LT(frames[30], 4);
+    EXPECT_TRUE(player.WaitUntil([&] { return cars.empty(); }, 60)) << cars.size() << " cars stand in a jam";
+    printf("the last one is out after %.0f seconds\n", Clock::I().time - begun);
 }
 
 /// Of all threads of this program: what others do meanwhile doesn't count.
