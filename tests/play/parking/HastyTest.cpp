@@ -198,12 +198,16 @@ TEST(ParkingHaste, LeftAtAnyMoment) {
         if (random(3) == 0) {
             ASSERT_TRUE(player.KillAndRestart());
         } else {
+            bool leaves = false;
             ASSERT_TRUE(player.WaitUntil([&] {
                 player.TapOnward();
-                return player.Find("btn_home") && player.PointOf(*player.Find("btn_home"));
+                // Again, where the level was won under the finger.
+                if (const auto* home = player.Find("btn_home"); home && player.PointOf(*home)) {
+                    reached = std::max(reached, player.Levels().GetlevelID());
+                    leaves = player.Tap("btn_home");
+                }
+                return leaves && !GameManager::Instance();
             }));
-            reached = std::max(reached, player.Levels().GetlevelID());
-            ASSERT_TRUE(player.Tap("btn_home"));
         }
     }
     EXPECT_GT(reached, 3);
