@@ -166,7 +166,7 @@ Routine Car::DelayedBoom() {
 }
 
 void Car::Arrive(FalgColor colour) {
-    isCanBoom = false;
+    isCanBoom = AddForce = false;
     if (body) body->drag = 14;  // stops at its flag, though its motors run
     for (const auto& joint : {wheel1, wheel4})
         if (joint) joint->motorTorque /= 8;
@@ -177,7 +177,6 @@ void Car::Arrive(FalgColor colour) {
 
 void Car::ReachGoal() {
     complete = true;
-    AddForce = false;
     Levels().CheckWin();
 }
 

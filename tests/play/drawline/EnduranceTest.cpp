@@ -29,7 +29,7 @@ struct Held {
     size_t bytes = mallinfo2().uordblks;
 };
 
-/// Begins the level again, as often as that; each tenth time after a line that fell, and a car that was lost.
+/// Begins the level again, as often as that; each tenth time after a line that fell, and a car that burst.
 void BeginAgain(Player& player, int times) {
     auto& levels = Player::Levels();
     for (int i = 0; i < times; ++i) {
@@ -37,8 +37,10 @@ void BeginAgain(Player& player, int times) {
         levels.IsCanDraw = false;
         ASSERT_TRUE(player.WaitToDraw()) << i;
         if (i % 10) continue;
-        player.Draw({{0, 0.8f}, {0.4f, 0.8f}});
-        ASSERT_TRUE(player.WaitUntil([&] { return levels.Restarting(); })) << i;
+        player.Draw({{-1, -3}, {1, -3.2f}});
+        player.Step(5);
+        if (levels.CurLevelCar.front()) levels.CurLevelCar.front()->Boom(true);
+        ASSERT_TRUE(levels.Restarting()) << i;
         ASSERT_TRUE(player.WaitToDraw()) << i;
     }
 }
