@@ -60,6 +60,18 @@ TEST_F(DrawLineFlow, ABurstCarDoesntWinWhileTheLevelComesAgain) {
     EXPECT_EQ(Join(shown, ", "), "4, 3, 2, 1, 0, 0 gone, 0 gone");
 }
 
+/// Who takes the offer to go on in its last second goes on, however long the video lasts.
+TEST_F(DrawLineFlow, TheOfferToGoOnWaitsForItsVideo) {
+    levels.Relax_Fail();
+    ASSERT_TRUE(player.WaitFor("btnRelive"));
+    player.Wait(4.5f);
+    player.NextVideo("watched", 2);
+    ASSERT_TRUE(player.Tap("btnRelive"));
+    player.Wait(3);
+    EXPECT_FALSE(player.Find("FailUI"));
+    EXPECT_TRUE(player.WaitToDraw());
+}
+
 /// A shell flies once a button allows it, until it touches something; then it falls.
 TEST_F(DrawLineFlow, ShellsFlyUntilTheyTouch) {
     const auto make = [](const char* name, Vec2 at) {

@@ -32,7 +32,7 @@ void CarView::OnCreated() {
         pupilRest = pupil->LocalPosition();
     }
     for (const char* name : {"WheelBack", "WheelFront"}) {
-        SceneObject *seen = Owner()->FindDeep(name), *real = car ? car->Owner()->Find(name) : nullptr;
+        SceneObject *seen = Owner()->FindDeep(name), *real = car->Owner()->Find(name);
         if (seen && real) wheels.push_back({seen, real, seen->LocalPosition()});
     }
     if (body) body->SetLocalPosition(bodyPlace + Vec3(0, dropFrom, 0));
