@@ -112,10 +112,12 @@ TEST_F(ParkingScreens, ALostLevelGoesOnByVideoOrTicketOrStartsAnew) {
     ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_levelAdd_step"));
     Wait(2);
     EXPECT_TRUE(IsOpen("GameLevelFailUI"));
+    EXPECT_TRUE(Find("FeedAd1"));
     Wait(5);  // no video is asked for so soon after another
     NextVideo("watched");
     ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_levelAdd_step"));
     ASSERT_TRUE(WaitUntilClosed("GameLevelFailUI"));
+    EXPECT_FALSE(Find("FeedAd1")) << "the advertisement goes with its window";
     EXPECT_TRUE(WaitToPlay());
     EXPECT_EQ(Game().limits.Steps(), setting.AddNormalLevelStep);
     EXPECT_TRUE(WaitFor("btn_pause"));

@@ -17,6 +17,7 @@ public:
         ads.SetInformationFlowUIColor(54, 106, 102, 255, 185, 95, 255, 255, 255);
         constexpr int Scene = 2;
         id = ads.ShowInformationFlowNew(area, Scene);
+        area->SetActive(Shown());
     }
     bool Shown() const { return id != -1; }
     void Remove() {
