@@ -122,6 +122,8 @@ void PlayerControl::OnShortCar(std::function<void()> onComplete) {
     StopMove();
     swipeArmed = false;
     boxCollider->SetEnabled(false);
+    StreetSound::Play(StreetSound::Lift);
+    if (carModel) MoveLocalTo(carModel.Get(), {0, 2.5f, 0}, 0.5f);
     RotateLocalTo(Owner(), Owner()->LocalEuler() + Vec3(0, 180, 0), 0.5f)
         .OnComplete([this, onComplete = std::move(onComplete)] {
             if (onComplete) onComplete();

@@ -11,6 +11,7 @@
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GameSceneBuilder.h"
 #include "games/parking/street/SceneCurtain.h"
+#include "games/parking/street/StreetShow.h"
 
 using namespace GameFramework;
 
@@ -140,6 +141,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
             ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)))
         MsgDispatcher::SendMessage(Msg::OnChangeEnvSkin, {scenery});
     game->OnLevelLoadFinish(sceneBuilder->Cars(), sceneBuilder->GetUpDownObstacles());
+    StreetShow::DropIn();
     if (onCameraMoveComplete) onCameraMoveComplete();
     if (onLoadFinish) onLoadFinish();
 }

@@ -128,7 +128,7 @@ void StreetShow::Honked(const PlayerControl& car) {
 }
 
 void StreetShow::DropIn() {
-    constexpr float height = 3, seconds = 0.3f, sweep = 0.25f;
+    constexpr float height = 3, seconds = 0.3f, sweep = 0.3f, begin = 0.12f;  // the curtain is still opening
     const GameManager* game = GameManager::Instance();
     if (!instance || !game) return;
     float far = 1;
@@ -139,7 +139,7 @@ void StreetShow::DropIn() {
         body->SetLocalPosition({0, height, 0});
         Tween::Run([body](float part) { body->SetLocalPosition({0, height * (1 - part * part), 0}); }, seconds)
             .SetEase(Ease::Linear)
-            .SetDelay(sweep * (1 - car->Owner()->Position().z / far))
+            .SetDelay(begin + sweep * (1 - car->Owner()->Position().z / far))
             .Under(body)
             .OnComplete([car] {
                 if (car && car->springs) car->springs->Boarded();

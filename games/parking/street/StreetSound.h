@@ -15,7 +15,8 @@ struct StreetSound {
         Gate = 1008,
         Won = 1009,
         Click = 1010,
-        Out = 1011
+        Out = 1011,
+        Lift = 1012
     };
     /// To stop it by; 0 where there is none. `pitch` 2 is an octave higher.
     static int Play(Id sound, float pitch = 1);

@@ -39,7 +39,7 @@ void Tavik_AIDestinationSetter::OnFixedStep() {
     CLog::Log(Format("waitCount,canMove:{0},car:{1}", can, Owner()->Name()));
 }
 
-/// Who is nearer to the way out goes first. Else a car that turns in and one that comes along would wait for each other.
+/// Who is nearer to the way out goes first: else one that turns in and one that comes along would wait for each other.
 bool Tavik_AIDestinationSetter::CarIsAhead() const {
     const Vec3 from = Owner()->Position() + Vec3(0, 0.3f, 0);
     const BoxHit hit = BoxWorld::Ray(from, Owner()->Forward(), maxHitDistance, Layers::Mask(LayConst::playerLay()));

@@ -40,17 +40,17 @@ TEST(Parking, CarsThatMeetComeToRest) {
     ASSERT_TRUE(player.OpenGame());
     player.Wait(1);
     const auto& cars = player.Game().Cars();
-    // Across the board in one lane, nose to nose.
+    // In one lane, nose to nose.
     for (size_t i = 0; i < 2; ++i) {
-        cars[i]->Horizontal = true, cars[i]->MoveReverse = i == 1;
+        cars[i]->Horizontal = false, cars[i]->MoveReverse = i == 1;
         cars[i]->OnCreate(*cars[i]->modelConfig);
-        cars[i]->Owner()->SetPosition({i == 0 ? 4.6f : 9.4f, 0.2f, 6});
+        cars[i]->Owner()->SetPosition({4, 0.2f, i == 0 ? 4.8f : 10.2f});
         cars[i]->On_SwipeStart();
         cars[i]->On_Swipe(1);
     }
     player.Wait(4);
     for (size_t i = 0; i < 2; ++i) EXPECT_FALSE(cars[i]->InMotion()) << i;
-    const float apart = cars[1]->Owner()->Position().x - cars[0]->Owner()->Position().x;
+    const float apart = cars[1]->Owner()->Position().z - cars[0]->Owner()->Position().z;
     EXPECT_NEAR(apart, cars[0]->CarHalfLenth() + cars[1]->CarHalfLenth(), 0.1f);
 }
 
