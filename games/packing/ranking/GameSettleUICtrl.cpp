@@ -106,13 +106,13 @@ void GameSettleUICtrl::Move() {
 
 Routine GameSettleUICtrl::Climb() {
     const NewRankSettingConfig& setting = ConfigMgr::Instance().newRankSettingConfig;
-    SceneObject* player = playerRankItem->gameObject.Get();
+    const Ref<SceneObject> player = playerRankItem->gameObject;
     if (upRankNum > 0) {
         const float lift = Milliseconds(setting.playerItemScaleT), way = static_cast<float>(taken.at) - endPlace;
         constexpr float slowest = 0.25f;  // seconds for a row
         const float seconds = std::clamp(std::max(way, endPlace - startPlace) * slowest, slowest,
                                          std::max(Milliseconds(setting.rankSliderT), slowest));
-        ScaleTo(player, static_cast<float>(setting.playerItemscaleV) / 10, lift).Under(this);
+        ScaleTo(player.Get(), static_cast<float>(setting.playerItemscaleV) / 10, lift).Under(this);
         co_await Tween::Run([this](float part) { left.wide = 1 - part, Place(); }, lift).Under(this);
         int tone = 0;
         co_await Tween::Run(
@@ -126,7 +126,7 @@ Routine GameSettleUICtrl::Climb() {
             seconds)
             .SetEase(Ease::InOutSine)
             .Under(this);
-        ScaleTo(player, 1, lift).SetEase(Ease::OutBack).Under(this);
+        ScaleTo(player.Get(), 1, lift).SetEase(Ease::OutBack).Under(this);
         co_await Tween::Run([this](float part) { taken.wide = part, Place(); }, Milliseconds(setting.moveDownOneT))
             .Under(this);
     }
