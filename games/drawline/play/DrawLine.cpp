@@ -107,7 +107,7 @@ void DrawLine::TouchBegins(Vec2 touched) {
     pencil = Scenes::FindComponent<PencilView>(true);
     if (pencil) pencil->Down(InLevel(touched));
     CarView::gaze = InLevel(touched);
-    UIAudioManager::PlaySound(Sounds::PencilDown);
+    UIAudioManager::PlayVaried(Sounds::PencilDown);
 }
 
 void DrawLine::ShowTip(Vec2 touched) {
@@ -127,13 +127,17 @@ void DrawLine::TouchHeld(Vec2 touched) {
     if (!canDrawStroke) return StopDrawSound();
     vibrateTimer += Clock::I().delta;
     ShowTip(touched);
-    if (Distance(touched, lastMousePos) < SampleStep()) return;
-    lastMousePos = touched;
+    // A quick finger draws as fine a line as a slow one, and begins it where it came down.
+    const auto steps = static_cast<int>(Distance(touched, lastMousePos) / SampleStep());
+    if (steps == 0) return;
+    const Vec2 from = std::exchange(lastMousePos, touched);
     if (vibrateTimer > vibrateInterval) {
         vibrateTimer = 0;
         if (ListPos.size() > 2) ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(0, 0);
     }
-    if (Sample(InLevel(touched))) AddPoint(lastPoint);
+    for (int i = 1; i <= steps; ++i)
+        if (Sample(InLevel(Lerp(from, touched, static_cast<float>(i) / static_cast<float>(steps)))))
+            AddPoint(lastPoint);
 }
 
 bool DrawLine::Sample(Vec2 wanted) {

@@ -23,6 +23,16 @@ TEST(DrawLine, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Some flick their finger from the car to the flag: a few frames, and each a fifth of the way.
+TEST(DrawLine, AQuickFingerDrawsTheWholeLine) {
+    Player player;
+    player.frameSeconds = 1.f / 30;
+    ASSERT_TRUE(player.OpenGame());
+    player.Draw({{-2.4f, -4.4f}, {2.6f, -4.85f}}, true, 30);
+    EXPECT_TRUE(player.WaitUntil([&] { return player.Levels().IsWin || player.Levels().Restarting(); }, 10));
+    EXPECT_TRUE(player.Levels().IsWin);
+}
+
 /// Draws the stroke that is stored with the level; whether it wins. LEVEL=7 plays only that one, with pictures.
 bool WinsByItsStroke(Player& player, const std::string& name) {
     if (!player.WaitToDraw()) return false;
