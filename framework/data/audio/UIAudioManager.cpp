@@ -24,6 +24,11 @@ int UIAudioManager::PlayVaried(int id) {
     return PlaySound(id, pitches.Range(0.96f, 1.04f));
 }
 
+int UIAudioManager::PlayRising(int id, int step) {
+    constexpr std::array notes{1.f, 1.122f, 1.26f, 1.498f, 1.682f, 2.f};
+    return PlaySound(id, notes[static_cast<size_t>(std::clamp(step, 0, static_cast<int>(notes.size()) - 1))]);
+}
+
 std::vector<int> UIAudioManager::Play(AudioCompositeType kind, const std::vector<int>& ids) {
     if (!EnumHas<AudioCompositeType>(static_cast<int>(kind))) return {};
     auto& node = Node(kind);

@@ -17,11 +17,14 @@ class AudioCompositeBase;
 class UIAudioManager : public Object {
 public:
     static UIAudioManager& Instance();
-    /// Plays one sound beside all others and returns its identity; 0 where nothing could be made. `pitch` 2 is an octave
-    /// higher, and twice as fast.
+    /// Plays one sound beside all others and returns its identity; 0 where nothing could be made. `pitch` 2 is an
+    /// octave higher, and twice as fast.
     static int PlaySound(int id, float pitch = 1);
     /// For noises that come often: a little higher or lower each time. Tuned sounds keep their note.
     static int PlayVaried(int id);
+    /// For a row of successes: from the sound itself, recorded on C, up through D E G A to the next C, and there it
+    /// stays.
+    static int PlayRising(int id, int step);
 
     /// Parallel: all at once, one identity each. Sequence: one after another. Single: the first id, once the sound
     /// before it has ended. The last two answer an empty list.

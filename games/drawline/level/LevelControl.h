@@ -72,6 +72,8 @@ public:
     bool Restarting() const { return restarting.Running(); }
     /// Long enough for a touch to begin anew at once.
     bool LossWasSeen() const { return Restarting() && Clock::I().time > lostAt + 0.25; }
+    /// How far the player has come towards the next special level: 0 to 4, and 5 in it.
+    int StepToSpecial() const { return curlevelisSpecial ? 5 : std::max(0, CurLevelId() - 1) % 5; }
     void CheckWin();
     void Win();
     void Relax_LevelPass();

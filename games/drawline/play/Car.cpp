@@ -166,11 +166,14 @@ Routine Car::DelayedBoom() {
 }
 
 void Car::Arrive(FalgColor colour) {
+    const auto& goals = Levels().WinCar;
+    const auto arrivedBefore = static_cast<int>(
+        std::count_if(goals.begin(), goals.end(), [](const Ref<Car>& car) { return car && car->complete; }));
     isCanBoom = AddForce = false;
     if (body) body->drag = 14;  // stops at its flag, though its motors run
     for (const auto& joint : {wheel1, wheel4})
         if (joint) joint->motorTorque /= 8;
-    UIAudioManager::PlaySound(Sounds::Arrival);
+    UIAudioManager::PlayRising(Sounds::Arrival, Levels().StepToSpecial() + arrivedBefore);
     if (auto* view = Owner()->GetBelow<CarView>()) view->Cheer();
     MsgDispatcher::SendMessage("Relax_GameVictory", {colour});
 }

@@ -77,7 +77,7 @@ void Line::OnDestroyed() { MsgDispatcher::RemoveEventListener("Relax_GameVictory
 /// It lies: its middle quivers, dust flies up at its ends.
 void Line::OnCollision2D(const Contact2D&) {
     if (std::exchange(landed, true)) return;
-    UIAudioManager::PlaySound(Sounds::LineLands);
+    UIAudioManager::PlayVaried(Sounds::LineLands);
     const auto quiver = [look = look.Get()](float part) {
         look->SetLocalPosition({0, 0.07f * (1 - part) * std::sin(part * 4 * Pi), 0});
     };

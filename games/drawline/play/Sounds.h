@@ -19,6 +19,7 @@ enum Sound : int {
     PencilScrapes = 3008,
     PencilEmpty = 3009,
     StarFalls = 3010,
+    Coin = 3014,  // rising, from one to the next
 };
 
 }  // namespace Proj_Quib::Sounds

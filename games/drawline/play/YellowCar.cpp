@@ -5,6 +5,7 @@
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/Scenes.h"
 #include "framework/data/audio/UIAudioManager.h"
+#include "framework/data/effects/EffectModule.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/props/People.h"
@@ -40,7 +41,7 @@ void YellowCar::OnAddCurCar() {
 
 void YellowCar::PlayCar(bool push) {
     Car::PlayCar(push);
-    UIAudioManager::PlaySound(Sounds::Motor);
+    UIAudioManager::PlayVaried(Sounds::Motor);
     SetMotorSpeeds();
 }
 
@@ -80,6 +81,9 @@ void YellowCar::OnEnter2D(const Contact2D& contact) {
     }
     if (!Levels().SpecialRow() || !contact.other.Get<JinBi>() || !contact.other.Active()) return;
     contact.other.SetActive(false);
+    constexpr int glitter = 120;
+    EffectModule::I().Show(glitter, contact.other.Position(), nullptr);
+    UIAudioManager::PlayRising(Sounds::Coin, static_cast<int>(GameStatisticsExpansion::GameValue(CoinTaken)));
     GameStatisticsExpansion::AddEventCount(CoinTaken, 1);
 }
 
@@ -93,6 +97,9 @@ void YellowCar::OnCollision2D(const Contact2D& contact) {
     const auto take = [&](int counted) {
         if (!other.Active()) return;
         other.SetActive(false);
+        constexpr int dust = 118;
+        EffectModule::I().Show(dust, other.Position(), nullptr);
+        UIAudioManager::PlaySound(Sounds::LineLands);
         GameStatisticsExpansion::AddEventCount(counted, 1);
     };
     if (other.Name() == "Quib_youtong" || other.Get<YouTong>()) take(DrumHit);

@@ -1,13 +1,22 @@
 #include "games/drawline/screens/CoinFlight.h"
 
 #include "engine/tween/Tween.h"
+#include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/play/Sounds.h"
+
+using GameFramework::UIAudioManager;
 
 namespace Proj_Quib::UI::MainMenu {
 
 Routine FlyCoins(Ref<SceneObject> icon, Ref<SceneObject> counter, int coins) {
-    for (int i = 0; i < std::min(coins, 40) / 2 && icon && counter; ++i) {
+    const int count = std::min(coins, 40) / 2;
+    constexpr int notes = 6;
+    for (int i = 0; i < count && icon && counter; ++i) {
+        // However many there are, they rise through the same notes.
+        const int note = i * notes / count;
+        if (i == 0 || note != (i - 1) * notes / count) UIAudioManager::PlayRising(Sounds::Coin, note);
         SceneObject* coin = icon->Copy(counter->Parent()->Parent());
         coin->SetActive(true);
         coin->SetLocalPosition({0, -8, 0});

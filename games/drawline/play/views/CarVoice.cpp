@@ -58,7 +58,7 @@ void CarVoice::Land(Vec2 at, float fall) {
     if (now < quietUntil) return;
     quietUntil = now + 0.3f;
     constexpr int dust = 118;
-    UIAudioManager::PlaySound(Sounds::CarLands);
+    UIAudioManager::PlayVaried(Sounds::CarLands);
     if (fall < -2.5f) EffectModule::I().Show(dust, at, nullptr);
 }
 
