@@ -103,7 +103,7 @@ void Roads(std::vector<LevelPlan>& all) {
                       .Solve({{-1.5f, -4.9f}, {1.5f, -2.7f}, {2.2f, -2.45f}}));
     all.push_back(Plan("Window", "up, through, down")
                       .Ground({{-12, road}, {0.3f, road}, {0.3f, -4.1f}, {0.7f, -4.1f}, {0.7f, road}, {12, road}})
-                      .Ground({{0.3f, 1}, {0.7f, 1}}, -1.9f)
+                      .Ground({{0.3f, -0.2f}, {0.7f, -0.2f}}, -1.9f)
                       .Yellow()
                       .Goal(3)
                       .Solve({{-1.6f, -4.9f}, {0.2f, -3.95f}, {0.8f, -3.95f}, {2.4f, -4.9f}}));

@@ -1,5 +1,6 @@
 #include "games/drawline/play/Flags.h"
 
+#include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/MsgDispatcher.h"
@@ -10,6 +11,8 @@ using GameFramework::MsgDispatcher;
 namespace Proj_Quib {
 
 void Flag::OnCreated() {
+    // Its colour counts, also under a roof.
+    for (MeshRenderer* part : Owner()->GetAllBelow<MeshRenderer>()) part->receivesShadow = false;
     MsgDispatcher::AddEventListener("Relax_GameVictory", Bind<&Flag::OnGameVictory>(this));
     Play();
 }
