@@ -32,15 +32,16 @@ void CarView::OnCreated() {
         pupilRest = pupil->LocalPosition();
     }
     for (const char* name : {"WheelBack", "WheelFront"}) {
-        SceneObject *seen = Owner()->FindDeep(name), *real = car->Owner()->Find(name);
+        SceneObject *seen = Owner()->FindDeep(name), *real = car ? car->Owner()->Find(name) : nullptr;
         if (seen && real) wheels.push_back({seen, real, seen->LocalPosition()});
     }
     if (body) body->SetLocalPosition(bodyPlace + Vec3(0, dropFrom, 0));
     clock = Random::I().Range(0.f, 1.6f);  // cars don't breathe in step
-    smile = Owner()->FindDeep("Mouth"), fear = Owner()->FindDeep("MouthO");
-    if (smile && fear) {
-        fear->SetParent(smile->Parent(), Keep::Local);
-        fear->SetLocalPosition(smile->LocalPosition());
+    smile = Owner()->FindDeep("Mouth"), fear = Owner()->FindDeep("MouthO"), laugh = Owner()->FindDeep("MouthLaugh");
+    for (SceneObject* mouth : {fear.Get(), laugh.Get()}) {
+        if (!smile || !mouth) continue;
+        mouth->SetParent(smile->Parent(), Keep::Local);
+        mouth->SetLocalPosition(smile->LocalPosition());
     }
 }
 
@@ -126,7 +127,10 @@ void CarView::Look(float seconds) {
     fright -= seconds;
     const bool afraid = fright > 0;
     if (afraid) lookY.value = -1;
-    if (smile && fear) smile->SetActive(!afraid), fear->SetActive(afraid);
+    const bool happy = cheering >= 0;
+    for (const auto& [mouth, shown] :
+         {std::pair(&fear, afraid), {&laugh, happy && !afraid}, {&smile, !happy && !afraid}})
+        if (*mouth) (*mouth)->SetActive(shown);
     for (size_t i = 0; i < pupils.size(); ++i) {
         if (pupils[i]) pupils[i]->SetLocalScale(afraid ? 0.72f : 1.f);
         if (pupils[i])

@@ -12,7 +12,7 @@ class CarView : public Component {
 public:
     /// Presses the body down, or lets it jump up.
     void Kick(float squash) { height.speed -= squash; }
-    /// Hops: it has arrived.
+    /// Hops and laughs: it has arrived.
     void Cheer() { cheering = 0; }
     /// Small pupils and a round mouth, for a moment.
     void Frighten() { fright = 0.8f; }
@@ -36,7 +36,7 @@ private:
     bool LooksLeft() const;
 
     Ref<Car> car;
-    Ref<SceneObject> body, antenna, smile, fear;
+    Ref<SceneObject> body, antenna, smile, fear, laugh;
     std::vector<Ref<SceneObject>> eyes, pupils;
     std::vector<Wheel> wheels;
     Vec3 bodyScale, bodyPlace, pupilRest;
