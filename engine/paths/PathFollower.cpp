@@ -4,20 +4,21 @@
 
 namespace engine {
 
-bool PathFollower::Plan() {
+bool PathFollower::Plan(std::optional<Vec3> over) {
     const PathGraph* graph = PathGraph::Active();
     const SceneObject& object = *Owner();
     std::vector<Vec3> corners;
-    if (!graph || !graph->Find(object.Position(), target, corners, style)) return false;
+    if (!graph || !graph->Find(over.value_or(object.Position()), target, corners, style)) return false;
+    if (over) corners.insert(corners.begin(), object.Position());
     way.Set(corners, object.Forward(), cornerRadius);
     done = planned = 0;
     version = graph->Version();
     return true;
 }
 
-bool PathFollower::GoTo(Vec3 to) {
+bool PathFollower::GoTo(Vec3 to, std::optional<Vec3> over) {
     target = to;
-    going = Plan();
+    going = Plan(over);
     if (!going)
         Log::Warning(Format("{0}: no way leads from {1} {2} to {3} {4}{5}", Owner()->Path(), Owner()->Position().x, Owner()->Position().z,
                             to.x, to.z, PathGraph::Active() ? "" : ", as there is no path graph"));

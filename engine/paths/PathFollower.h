@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/paths/PathGraph.h"
 #include "engine/paths/RoundedWay.h"
 
@@ -20,8 +22,9 @@ public:
     /// Once for each target, at the end of the way.
     Event<> reached;
 
-    /// False, with a log line, when no way leads there: then it stands still.
-    bool GoTo(Vec3 target);
+    /// False, with a log line, when no way leads there: then it stands still. A long thing that comes from the side says
+    /// `over` which place it reaches the graph; else that is where its middle is nearest.
+    bool GoTo(Vec3 target, std::optional<Vec3> over = {});
     /// Forgets the way; `reached` doesn't come.
     void Stop() { going = false; }
     bool Going() const { return going; }
@@ -33,7 +36,7 @@ public:
     void OnUpdate() override;
 
 private:
-    bool Plan();
+    bool Plan(std::optional<Vec3> over = {});
     Vec3 target;
     RoundedWay way;
     float done = 0, planned = 0;  // units gone on this way, seconds since it was found

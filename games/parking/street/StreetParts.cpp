@@ -54,6 +54,8 @@ void PlayerSwitchAStarCollider::SwitchToPathFollowing(PlayerControl& car) {
     if (auto* target = car.Owner()->GetOrAdd<Tavik_AIDestinationSetter>()) {
         target->SetEnabled(false);
         target->SetMaxHitDistance(car.CarHalfLenth() + 0.4f);
+        const float bumper = car.CarHalfLenth() - 1;  // just before the road's middle
+        target->ComesOver(car.Owner()->Position() + car.Owner()->Forward() * (car.moveDir < 0 ? -bumper : bumper));
         target->SetEnabled(true);
     }
     car.OnEnterRoadWithAstar();

@@ -13,7 +13,7 @@ void Tavik_AIDestinationSetter::OnEnabled() {
     target = Park::Instance ? Park::Instance->Owner() : nullptr;
     waitLeft = 0;
     waitCount = 0;
-    PathTarget::OnEnabled();
+    if (target) Follower()->GoTo(target->Position(), std::exchange(entry, std::nullopt));
 }
 
 void Tavik_AIDestinationSetter::OnFixedStep() {

@@ -10,6 +10,8 @@ public:
     bool CheckIsInnerRoadCenter = false;  // go on only over the middle of a road
     std::function<void(bool)> OnAStarMoveStateChange;
     void SetMaxHitDistance(float distance) { maxHitDistance = distance; }
+    /// Where its bumper came onto the road: the middle of a long car may be nearer to another one.
+    void ComesOver(Vec3 place) { entry = place; }
 
     void OnEnabled() override;
     void OnFixedStep() override;
@@ -17,6 +19,7 @@ public:
 private:
     bool CarIsAhead() const;
     bool OverRoadCenter() const;
+    std::optional<Vec3> entry;  // until it is on its way
     float maxHitDistance = 0;
     float waitLeft = 0;
     int waitCount = 0;

@@ -72,6 +72,26 @@ TEST(Parking, WhoTurnsInDoesntJamTheRoad) {
     EXPECT_LT(Clock::I().time - begun, 4);
 }
 
+/// A coach that comes out beside the gate leaves through it, though its middle is still nearer to the far road.
+TEST(Parking, ACoachTakesTheRoadThatItReaches) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {12});
+    player.Wait(2);
+    ASSERT_TRUE(player.WaitToPlay());
+    const Vec3 far = Scenes::Find("RoadFar")->Position();
+    for (const auto& car : player.Game().Cars()) {
+        if (car->CarHalfLenth() < 3) continue;
+        car->Owner()->SetPosition({1.9f + car->CarHalfLenth(), far.y, far.z - 1});
+        car->Owner()->SetEuler({0, 270, 0});
+        car->moveDir = 1;
+        PlayerSwitchAStarCollider::SwitchToPathFollowing(*car);
+        EXPECT_LT(car->AIMove->DistanceLeft(), 50);
+        return;
+    }
+    FAIL() << "another level has coaches";
+}
+
 /// Cars that get out quickly one after the other sing a tone higher each.
 TEST(Parking, ARunOfSuccessesRises) {
     Player player;
