@@ -109,6 +109,7 @@ std::vector<LevelPlan> Course() {
         course.push_back(std::move(plan));
     };
     for (const Stop& stop : firstRound) add(stop, "");
+    course.front().isShown = true;                                // nobody has told the player yet what a finger can do
     constexpr size_t count = std::size(laterRounds), shift = 13;  // the last round begins in the middle
     for (size_t i = 0; i < count; ++i) add({laterRounds[i], i % 3 ? -0.5f : 0.3f, i % 2 == 0}, ", once more");
     for (size_t i = 0; i < count; ++i)

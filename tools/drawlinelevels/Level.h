@@ -31,7 +31,8 @@ struct LevelPlan {
     std::vector<Car> cars;
     std::vector<Flag> flags;
     std::vector<Thing> things;
-    Points stroke;  // one that wins
+    Points stroke;         // one that wins
+    bool isShown = false;  // by dots, from the beginning
     // Of a special level: what must be counted, and how often; see `Counted` in SpecialIdeas.cpp
     std::vector<std::pair<int, int>> goals;
     bool carDrives = true, lineKills = false, othersDrive = true, inTime = false;

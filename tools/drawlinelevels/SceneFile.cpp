@@ -80,6 +80,7 @@ std::string SceneText(const LevelPlan& plan) {
     for (const LevelPlan::Thing& thing : plan.things) line(ThingText(thing));
     line("<Object name=\"Scenery\">" + SceneryText(plan) + "</Object>");
     line("<Solution stroke=\"" + List(plan.stroke) + "\"/>");
+    if (plan.isShown) line("<Object name=\"Hint\"><with class=\"GuideDots\"/></Object>");
     if (!plan.goals.empty()) line("<GuideLine name=\"guideLinePar\"/>");
     return text + "</Scene>\n";
 }
