@@ -118,6 +118,7 @@ TEST_F(PhonePrompts, Toast) {
 }
 
 TEST_F(PhonePrompts, FeedAd) {
+    HostPhone::I().settings.feedStatus = 2;
     SceneObject* place = Make("UI/FeedAdPlace");
     ASSERT_TRUE(place);
     app.Step();

@@ -10,6 +10,7 @@
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/level/LevelEntries.h"
 #include "games/parking/screens/widgets/MassObj.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/engine/Kept.h"
 #include "tests/play/parking/Player.h"
 
@@ -107,6 +108,7 @@ TEST_F(ParkingScreens, ALostLevelGoesOnByVideoOrTicketOrStartsAnew) {
         return LoseBySteps();
     };
     // A video that is closed early changes nothing.
+    ZephSDK::HostPhone::I().settings.feedStatus = 2;
     ASSERT_TRUE(lose());
     NextVideo("closed");
     ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_levelAdd_step"));
