@@ -14,6 +14,7 @@ struct SoundSource::Voice {
     double position = 0;  // in samples of one channel
     bool playing = false, loop = false;
     float volume = 1, pitch = 1, heard = 0;  // `heard` follows the volume without a click
+    float share = 1;                         // less beside others of its clip
     float leavesFrom = 0;                    // how loud it was when it was cut off; it fades and is gone
 
     double Length() const { return samples ? static_cast<double>(samples->size() / static_cast<size_t>(channels)) : 0; }
@@ -40,7 +41,9 @@ struct Output {
     std::vector<Voice> leaving;  // what was stopped or paused is heard for a few milliseconds more
     std::vector<SoundSource*> sources;  // enabled ones; main thread only
     SDL_AudioDeviceID device = 0;
+    std::function<void(std::span<const float>)> listener;
     float masterVolume = 1;
+    float room = 1;        // how much of the volume is left where many sound at once
     bool paused = false;
     bool asleep = false;   // the device, as nothing has sounded for a while
     float silence = 0;     // seconds
@@ -69,7 +72,33 @@ void Sleep(bool asleep) {
 }
 
 void Fill(void*, Uint8* bytes, int size) {
-    SoundDevice::Mix({reinterpret_cast<float*>(bytes), static_cast<size_t>(size) / sizeof(float)}, 44100);
+    SoundDevice::Mix({reinterpret_cast<float*>(bytes), static_cast<size_t>(size) / sizeof(float)}, SoundDevice::Rate);
+    Output& output = All();
+    std::lock_guard guard(output.lock);
+    if (output.paused && output.leaving.empty()) SDL_PauseAudioDevice(output.device, true);  // all has faded out
+}
+
+/// What begins several times within a moment is heard as one sound, a little louder: copies on top of each other would
+/// only add up, or sound hollow.
+float ShareOf(const Voice& voice) {
+    constexpr double moment = 0.03;
+    float share = 1;
+    for (const auto& other : All().voices)
+        if (other.get() != &voice && other->playing && !other->loop && other->samples == voice.samples && other->position < moment * other->rate)
+            share *= 0.4f;
+    return share;
+}
+
+/// More than the device can play would break: all are softer for a moment.
+void MakeRoom(std::span<float> mixed, int rate) {
+    constexpr float highest = 0.96f, recovery = 0.2f;  // seconds
+    float& room = All().room;
+    for (size_t i = 0; i + 1 < mixed.size(); i += 2) {
+        const float peak = std::max(std::abs(mixed[i]), std::abs(mixed[i + 1]));
+        room = std::min(1.f, room + 1 / (recovery * static_cast<float>(rate)));
+        if (peak * room > highest) room = highest / peak;
+        mixed[i] *= room, mixed[i + 1] *= room;
+    }
 }
 
 void MixVoice(Voice& voice, std::span<float> into, int rate, float masterVolume) {
@@ -78,7 +107,7 @@ void MixVoice(Voice& voice, std::span<float> into, int rate, float masterVolume)
     const auto channels = static_cast<size_t>(voice.channels);
     const size_t length = samples.size() / channels;
     const bool leaves = voice.leavesFrom > 0;
-    const float target = leaves ? 0 : voice.volume * masterVolume;
+    const float target = leaves ? 0 : voice.volume * voice.share * masterVolume;
     const float change = leaves ? -voice.leavesFrom / (fadeSeconds * static_cast<float>(rate))
                                 : (target - voice.heard) / static_cast<float>(into.size() / 2);
     for (size_t i = 0; i + 1 < into.size() && voice.playing; i += 2) {
@@ -166,7 +195,9 @@ void SoundSource::Play() {
     voice->channels = clip->channels;
     voice->rate = clip->rate;
     TakeFields();
-    voice->heard = voice->position > 0 ? 0 : voice->volume * output.masterVolume;  // comes softly in the middle of a wave
+    const bool inAWave = voice->loop || voice->position > 0;  // there it comes softly
+    voice->share = inAWave ? 1 : ShareOf(*voice);
+    voice->heard = inAWave ? 0 : voice->volume * voice->share * output.masterVolume;
     voice->playing = true;
     if (std::find(output.voices.begin(), output.voices.end(), voice) == output.voices.end()) output.voices.push_back(voice);
 }
@@ -227,10 +258,10 @@ void SoundSource::OnDisabled() {
 bool SoundDevice::Start() {
     Stop();
     SDL_AudioSpec wanted{}, got{};
-    wanted.freq = 44100;
+    wanted.freq = Rate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
-    wanted.samples = 1024;
+    wanted.samples = 512;  // a tap is heard 12 ms sooner than with twice as many
     wanted.callback = &Fill;
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
         Log::Warning(std::string("No sound: ") + SDL_GetError());
@@ -261,13 +292,25 @@ void SoundDevice::SetMasterVolume(float volume) {
 }
 
 void SoundDevice::SetPaused(bool paused) {
-    All().paused = paused;
-    if (All().device) SDL_PauseAudioDevice(All().device, paused || All().asleep);
+    Output& output = All();
+    {
+        std::lock_guard guard(output.lock);
+        if (std::exchange(output.paused, paused) == paused) return;
+        if (paused)
+            for (const auto& voice : output.voices) FadeOut(*voice), voice->heard = 0;
+    }
+    if (output.device && !paused && !output.asleep) SDL_PauseAudioDevice(output.device, false);
 }
 
 void SoundDevice::Step(float seconds) {
     Output& output = All();
-    if (!output.device) output.leaving.clear();  // nobody hears them
+    if (output.listener) {
+        std::vector<float> frame(2 * static_cast<size_t>(std::lround(seconds * Rate)));
+        Mix(frame, Rate);
+        output.listener(frame);
+    } else if (!output.device) {
+        output.leaving.clear();  // nobody hears them
+    }
     if (output.voices.empty()) {
         output.silence += seconds;
         if (output.silence >= silenceBeforeSleep) Sleep(true);
@@ -277,7 +320,7 @@ void SoundDevice::Step(float seconds) {
     std::lock_guard guard(output.lock);
     for (SoundSource* source : output.sources)
         if (source->voice) source->TakeFields();
-    if (!output.device && !output.paused)
+    if (!output.device && !output.paused && !output.listener)
         for (const auto& voice : output.voices)
             if (voice->playing) voice->Advance(static_cast<double>(seconds * voice->pitch) * voice->rate);
     std::erase_if(output.voices, [](const auto& voice) { return !voice->playing; });
@@ -288,10 +331,12 @@ void SoundDevice::Mix(std::span<float> into, int rate) {
     Output& output = All();
     std::lock_guard guard(output.lock);
     for (const auto& voice : output.voices)
-        if (voice->playing) MixVoice(*voice, into, rate, output.masterVolume);
+        if (voice->playing && !output.paused) MixVoice(*voice, into, rate, output.masterVolume);
     for (Voice& voice : output.leaving) MixVoice(voice, into, rate, output.masterVolume);
     std::erase_if(output.leaving, [](const Voice& voice) { return !voice.playing; });
-    for (float& sample : into) sample = std::clamp(sample, -1.f, 1.f);
+    MakeRoom(into, rate);
 }
+
+void SoundDevice::SetListener(std::function<void(std::span<const float>)> listener) { All().listener = std::move(listener); }
 
 }  // namespace engine

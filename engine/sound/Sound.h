@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <span>
 #include <vector>
@@ -60,6 +61,9 @@ public:
     static void Step(float seconds);
     /// Mixes the next samples of all that sounds: pairs of left and right.
     static void Mix(std::span<float> into, int rate);
+    static constexpr int Rate = 44100;
+    /// In place of a device: is given what each frame sounds like, as `Mix` makes it. None ends it.
+    static void SetListener(std::function<void(std::span<const float>)> listener);
 };
 
 }  // namespace engine

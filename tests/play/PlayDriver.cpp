@@ -27,6 +27,7 @@
 #include "sdk/bridge/CacheDataUtility.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/host/HostPhone.h"
+#include "tests/play/SoundRecorder.h"
 
 namespace {
 
@@ -35,6 +36,8 @@ struct Clocks {
     double real = 0;
     double utcAtStart = 1.75e12;  // milliseconds
 } clocks;
+
+std::unique_ptr<SoundRecorder> recorder;
 
 Vec2 ToScreen(const SceneObject& object, Vec3 world) {
     Canvas* canvas = Canvas::Of(&object);
@@ -89,6 +92,7 @@ std::vector<SceneObject*> AllNamed(std::string_view name) {
 PlayDriver::PlayDriver(Vec2 screen) : screen(screen), folder(std::filesystem::temp_directory_path() / ("play_" + Device::NewGuid()) / "") {
     clocks = {};
     ZephSDK::HostPhone::Reset();
+    recorder = SoundRecorder::IfWanted();
     started = Start();
 }
 
@@ -115,6 +119,7 @@ bool PlayDriver::KillAndRestart() {
 }
 
 PlayDriver::~PlayDriver() {
+    recorder.reset();
     EndProcess();
     Clock::I().SetSource(nullptr, nullptr);
     std::error_code error;
@@ -125,6 +130,7 @@ void PlayDriver::Step(int frames) {
     for (int i = 0; i < frames; ++i) {
         clocks.real += frameSeconds;
         FrameLoop::Step(frameSeconds);
+        if (recorder) recorder->LookAround();
         // Loads run beside the frames, which are much faster here than on a screen.
         for (int patience = 5000; LoadsAreBehind() && patience > 0; --patience) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

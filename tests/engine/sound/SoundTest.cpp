@@ -104,6 +104,78 @@ TEST_F(SoundTest, WhatIsCutOffFadesWithoutAClick) {
     cut("switched off", [&] { source->Owner()->SetActive(false); });
 }
 
+TEST_F(SoundTest, AThrongStaysWithinWhatTheDeviceCanPlay) {
+    std::vector<Ref<SoundClip>> clips;
+    for (int i = 0; i < 10; ++i) {
+        clips.push_back(SoundClip::FromSamples(std::vector<float>(100, 0.5f), 1, 1000));
+        auto* each = SceneObject::Make("each")->Add<SoundSource>();
+        each->clip = clips.back();
+        each->Play();
+    }
+    source->Play();
+    std::vector<float> mixed(100);
+    SoundDevice::Mix(mixed, 1000);
+    EXPECT_LT(*std::ranges::max_element(mixed), 1);
+    EXPECT_GT(*std::ranges::min_element(mixed), 0.9f) << "nor is it softer than it must be";
+    Loudness();
+    Loudness(400);
+    EXPECT_NEAR(Loudness(), 0.5f, 1e-3) << "what sounds on has its loudness again";
+    for (const auto& each : clips) DestroyNow(each);
+}
+
+TEST_F(SoundTest, OneSoundManyTimesInAMomentIsHeardAsOneThatIsLouder) {
+    source->volume = 0.2f;
+    source->Play();
+    std::vector<SoundSource*> more;
+    const auto another = [&] {
+        more.push_back(SceneObject::Make("other")->Add<SoundSource>());
+        more.back()->clip = clip;
+        more.back()->volume = 0.2f;
+        more.back()->Play();
+    };
+    another();
+    EXPECT_NEAR(Loudness(10), 0.14f, 1e-3);
+    for (int i = 0; i < 8; ++i) another();
+    SoundDevice::Step(0);
+    EXPECT_LT(Loudness(40), 0.17f);
+    another();
+    EXPECT_NEAR(Loudness(10), 0.27f, 0.01f) << "a moment later it is a sound of its own";
+}
+
+TEST_F(SoundTest, WhileTheAppIsAwayAllIsSilentAndWaits) {
+    source->Play();
+    EXPECT_NEAR(Loudness(), 0.5f, 1e-3);
+    SoundDevice::SetPaused(true);
+    std::vector<float> fading(20);
+    SoundDevice::Mix(fading, 1000);
+    EXPECT_GT(fading.front(), 0.3f) << "no click";
+    EXPECT_EQ(fading.back(), 0);
+    const float time = source->Time();
+    EXPECT_EQ(Loudness(), 0);
+    SoundDevice::SetPaused(false);
+    EXPECT_EQ(source->Time(), time);
+    EXPECT_NEAR(Loudness(), 0.5f, 1e-3);
+}
+
+TEST_F(SoundTest, ADevicePlaysBesideTheFramesAndRestsWhileTheAppIsAway) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(SoundDevice::Start());
+    const auto goesOn = [&](float from) {
+        for (int patience = 0; patience < 400 && source->Time() <= from; ++patience) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        return source->Time() > from;
+    };
+    source->loop = true;
+    source->Play();
+    EXPECT_TRUE(goesOn(0));
+    SoundDevice::SetPaused(true);
+    const float away = source->Time();
+    std::this_thread::sleep_for(std::chrono::milliseconds(60));
+    EXPECT_EQ(source->Time(), away);
+    SoundDevice::SetPaused(false);
+    EXPECT_TRUE(goesOn(away));
+    SoundDevice::Stop();
+}
+
 std::string Wav(uint16_t channels, uint32_t rate, const std::vector<int16_t>& samples) {
     std::string bytes = "RIFF";
     const auto add = [&](auto number) { bytes.append(reinterpret_cast<const char*>(&number), sizeof number); };
