@@ -137,6 +137,7 @@ TEST_F(DrawLineRoad, WinsARaceAndPlaysALevelAgain) {
     ASSERT_TRUE(player.TapWhenReady("13"));  // the list's cell of level 14
     ASSERT_TRUE(player.WaitUntil([] { return Scenes::ActiveName() == "level14"; }));
     ASSERT_TRUE(Win());
+    ASSERT_TRUE(player.WaitFor("InfoVictoryUI", 5));
     Look("repeated", 1.5f);
     ASSERT_TRUE(GoOn("btn_RepeatContinue"));
     ASSERT_TRUE(player.TapWhenReady("SelectLevelUI/btnClose"));
