@@ -21,7 +21,7 @@ void First(std::vector<LevelPlan>& all) {
                       .Ground({{-12, road}, {0.9f, road}, {0.9f, -4}, {12, -4}})
                       .Yellow()
                       .Goal(2.5f, -4)
-                      .Solve({{-1.3f, -4.9f}, {1.5f, -3.85f}}));
+                      .Solve({{-1.3f, -4.9f}, {1.3f, -3.85f}, {2.1f, -3.85f}}));
     all.push_back(Gap("River", "bridge and ramp in one", -0.9f, 1.7f, -4.2f)
                       .Yellow()
                       .Goal(2.8f, -4.2f)
@@ -54,7 +54,7 @@ void Roads(std::vector<LevelPlan>& all) {
                                {12, -3.2f}})
                       .Yellow()
                       .Goal(2.7f, -3.2f)
-                      .Solve({{-1.5f, -4.9f}, {1.3f, -3.05f}, {2, -3.05f}}));
+                      .Solve({{-1.5f, -4.9f}, {1.3f, -3.05f}, {2.3f, -3.05f}}));
     all.push_back(Plan("Valley", "too steep to climb")
                       .Ground({{-12, road}, {-1, road}, {-0.1f, -7.2f}, {0.7f, -7.2f}, {1.5f, -4.6f}, {12, -4.6f}})
                       .Yellow()
@@ -74,7 +74,7 @@ void Roads(std::vector<LevelPlan>& all) {
                       .Ground({{-12, -3.6f}, {-3.98f, -3.6f}, {-3.98f, road}, {0.6f, road}, {0.6f, -3.6f}, {12, -3.6f}})
                       .Yellow(-2.7f)
                       .Goal(2.7f, -3.6f)
-                      .Solve({{-1.4f, -4.9f}, {0.6f, -3.45f}, {1.2f, -3.45f}}));
+                      .Solve({{-1.4f, -4.9f}, {0.6f, -3.45f}, {2.3f, -3.45f}}));
     all.push_back(Plan("Pier", "a post carries a long line")
                       .Ground({{-12, road}, {-1, road}, {-1, -10}, {2.6f, -10}, {2.6f, road}, {12, road}})
                       .Ground({{0.65f, -5}, {0.95f, -5}}, -10)
@@ -235,14 +235,14 @@ void Loose(std::vector<LevelPlan>& all) {
     all.push_back(balls.Solve({{-1.5f, -4.85f}, {2.2f, -4.85f}}));
     all.push_back(Plan("Drum", "a line wakes it, and it rolls onto the button")
                       .Ground({{-12, road}, {12, road}})
-                      .Ground({{-2.9f, -1}, {-1.3f, -1.24f}}, -1.6f)
-                      .Put({"Drum", {-1.9f, -0.64f}, {1, 1}, 1})
+                      .Ground({{-2.9f, -1.1f}, {-1.3f, -1.24f}}, -1.6f)
+                      .Put({"Drum", {-1.7f, -0.7f}, {1, 1}, 1})
                       .Ground({{-0.6f, -2.9f}, {0.9f, -2.9f}}, -3.3f)
                       .Button(0.1f, -2.9f)
                       .Lift(1.7f, -4, 0.4f, 2, 2.2f)
                       .Yellow()
                       .Goal(2.9f)
-                      .Solve({{-2.6f, 0.3f}, {-1.8f, 0.3f}}));
+                      .Solve({{-2.4f, 0.3f}, {-1.6f, 0.3f}}));
 }
 
 /// Buttons and lifts.
