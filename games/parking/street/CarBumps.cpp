@@ -98,6 +98,8 @@ void PlayerControl::ReduceCollisionCount() {
 /// Away from the person in a high arc, once head over heels.
 void PlayerControl::FlyAwayFromNpc(NPCControl& person) {
     GameManager::Instance()->HitNPC(*this, person);
+    StreetShow::Bumped(person.Owner()->Position() + Vec3(0, 1, 0));
+    StreetSound::Play(StreetSound::Bump);
     SetEnabled(false);
     boxCollider->SetEnabled(false);
     AIMove->canMove = false;
