@@ -10,8 +10,15 @@ using GameFramework::UIAudioManager;
 
 namespace Proj_Quib::UI::MainMenu {
 
-Routine FlyCoins(Ref<SceneObject> icon, Ref<SceneObject> counter, int coins) {
+Routine FlyCoins(Ref<SceneObject> icon, Ref<SceneObject> counter, int coins, Ref<Text> purse) {
     const int count = std::min(coins, 40) / 2;
+    constexpr float apart = 0.06f, flight = 1.2f;
+    if (purse) {
+        const auto fill = [text = purse.Get(), before = ParseInt(purse->text).value_or(0), coins](float part) {
+            text->SetText(ToText(before + static_cast<int64_t>(part * static_cast<float>(coins))));
+        };
+        Tween::Run(fill, static_cast<float>(count) * apart + flight - 0.2f).SetEase(Ease::InQuart).Under(purse.Get());
+    }
     constexpr int notes = 6;
     for (int i = 0; i < count && icon && counter; ++i) {
         // However many there are, they rise through the same notes.
@@ -27,9 +34,9 @@ Routine FlyCoins(Ref<SceneObject> icon, Ref<SceneObject> counter, int coins) {
             MoveLocalTo(coin, end, 0.8f);
         });
         FadeTo(coin->Child(0), 0, 1.632f).SetEase(Ease::InElastic).OnComplete([coin] { Destroy(coin); });
-        co_await Seconds(0.06f);
+        co_await Seconds(apart);
     }
-    co_await Seconds(1.2f);
+    co_await Seconds(flight);
 }
 
 }  // namespace Proj_Quib::UI::MainMenu

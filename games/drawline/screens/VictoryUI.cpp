@@ -146,7 +146,7 @@ Routine VictoryUI::Collect(int coins, int source) {
     canCollect = false;
     Show(btn_Continue, false);
     Show(btn_money, false);
-    co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins);
+    co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins, txt_moneyValue.Get());
     if (std::exchange(Levels().curlevelisSpecial, false)) Levels().lastLevelisSpecial = true;
     auto& skins = Skin::SkinControl::I();
     skins.SetCurMoney(skins.CurMoney() + coins);

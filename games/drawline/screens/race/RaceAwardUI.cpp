@@ -28,8 +28,7 @@ void RaceAwardUI::OpenLater() {
 }
 
 Routine RaceAwardUI::Collect() {
-    co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins);
-    SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney()));
+    co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins, txt_moneyValue.Get());
     Level::LevelControl::I().IsCanDraw = true;
     CloseSelf();
 }
