@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <malloc.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -13,6 +14,7 @@ extern "C" const char* __lsan_default_suppressions() {
 
 /// Temporary files and what the app saves lie in a folder of this run's own, so that test programs never meet there.
 int main(int argc, char** argv) {
+    mallopt(M_PERTURB, 0xA5);  // what is used after it was freed fails in most runs then, and not in one of hundreds
     const auto folder = std::filesystem::temp_directory_path() / ("test-" + std::to_string(getpid()));
     std::filesystem::create_directories(folder);
     for (const char* name : {"TMPDIR", "TEST_TMPDIR"}) setenv(name, folder.c_str(), 1);
