@@ -6,7 +6,7 @@
 
 namespace CommonGameModule {
 
-/// What the games' start classes have in common; see `GameStartOf`.
+/// What the games' start classes have in common, whatever the game consists of.
 class GameStartBase : public GameFramework::IGameStart {
 public:
     void InitPatchManager() override { LoadingUIShow(); }
@@ -14,31 +14,11 @@ public:
     void MnieGameProjectSetting() override;
 
 protected:
-    /// Reads the game's tables and lets the start go on.
-    template <class Tables>
-    void ReadTables(GameFramework::Resources::ResourcesInfo* config) {
-        Tables::SetConfigABRes(config);
-        Tables::Instance().Initialize();
-        InitConfigOver();
-    }
     /// Their order is the order in which they are set up and stepped.
     template <class... Controls>
     static void RegisterControls() {
         auto* module = GameFramework::GameFrameEntry::GetModule<GameFramework::MineGameLogicModule>();
         (module->RegisterLogicCtr(Controls::I()), ...);
-    }
-    template <class... Procedures>
-    static void RegisterProcedures() {
-        Machine().Register({New<Procedures>()...});
-    }
-    template <class Procedure>
-    static void StartWith() {
-        Machine().template StartProcedure<Procedure>();
-    }
-
-private:
-    static GameFramework::Procedure::ProcedureManager& Machine() {
-        return *GameFramework::GameFrameEntry::GetModule<GameFramework::Procedure::ProcedureManager>();
     }
 };
 
@@ -48,9 +28,18 @@ private:
 template <class Tables, class First, class... Others>
 class GameStartOf : public GameStartBase {
 public:
-    void InitConfig(GameFramework::Resources::ResourcesInfo* config) override { ReadTables<Tables>(config); }
-    void RegisterProcedure() override { RegisterProcedures<First, Others...>(); }
-    void StartGame() override { StartWith<First>(); }
+    void InitConfig(GameFramework::Resources::ResourcesInfo* config) override {
+        Tables::SetConfigABRes(config);
+        Tables::Instance().Initialize();
+        InitConfigOver();
+    }
+    void RegisterProcedure() override { Machine().Register({New<First>(), New<Others>()...}); }
+    void StartGame() override { Machine().template StartProcedure<First>(); }
+
+private:
+    static GameFramework::Procedure::ProcedureManager& Machine() {
+        return *GameFramework::GameFrameEntry::GetModule<GameFramework::Procedure::ProcedureManager>();
+    }
 };
 
 }  // namespace CommonGameModule

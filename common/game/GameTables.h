@@ -5,12 +5,7 @@
 
 namespace CommonGameModule {
 
-/// Base of a game's tables, read once a run: `class ConfigMgr : public GameTables<ConfigMgr>`. The start class hands
-/// the bundle over in `InitConfig`:
-///
-///     ConfigMgr::SetConfigABRes(config);
-///     ConfigMgr::Instance().Initialize();
-///
+/// Base of a game's tables: `class ConfigMgr : public GameTables<ConfigMgr>`. The game's start class has them read.
 /// Rows stay where they are until the game ends; `ConfigMgr::Instance().dicLevel.Find(id)` is null for an unknown id.
 template <class T>
 class GameTables : public GameFramework::SingleClass<T> {

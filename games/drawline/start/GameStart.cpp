@@ -7,23 +7,13 @@
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/skin/SkinControl.h"
-#include "games/drawline/start/Procedures.h"
 
 namespace Proj_Quib {
-
-void GameStart::InitConfig(GameFramework::Resources::ResourcesInfo* config) { ReadTables<ConfigMgr>(config); }
-
-void GameStart::RegisterProcedure() {
-    using namespace Procedure;
-    RegisterProcedures<ProcedurePreLoad, ProcedureStarGame, ProcedureExitGame>();
-}
 
 void GameStart::RegisterLogicCtr() {
     RegisterControls<ItemControl, Level::LevelControl, GameState::GameStateControl, Skin::SkinControl,
                      Insert::InsertControl, Race::RaceControl>();
     GameContext::InitCarList();
 }
-
-void GameStart::StartGame() { StartWith<Procedure::ProcedurePreLoad>(); }
 
 }  // namespace Proj_Quib

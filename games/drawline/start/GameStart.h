@@ -1,15 +1,15 @@
 #pragma once
 #include "common/game/GameStartBase.h"
+#include "games/drawline/data/ConfigMgr.h"
+#include "games/drawline/start/Procedures.h"
 
 namespace Proj_Quib {
 
 /// Brings the game up: tables, procedures, controllers. A component of the scene "MineGameMain".
-class GameStart : public CommonGameModule::GameStartBase {
+class GameStart : public CommonGameModule::GameStartOf<ConfigMgr, Procedure::ProcedurePreLoad,
+                                                       Procedure::ProcedureStarGame, Procedure::ProcedureExitGame> {
 public:
-    void InitConfig(GameFramework::Resources::ResourcesInfo* config) override;
-    void RegisterProcedure() override;
     void RegisterLogicCtr() override;
-    void StartGame() override;
 };
 
 }  // namespace Proj_Quib
