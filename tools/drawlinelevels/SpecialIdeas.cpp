@@ -21,14 +21,14 @@ std::vector<LevelPlan> SpecialIdeas() {
     std::vector<LevelPlan> all;
     all.push_back(Plan("Coins", "the way leads over the money")
                       .Ground({{-12, road}, {12, road}})
-                      .Coin(-0.4f, -3.1f)
-                      .Coin(0.4f, -2.95f)
-                      .Coin(1.2f, -3.1f)
+                      .Coin(-0.5f, -3.1f)
+                      .Coin(0.25f, -2.95f)
+                      .Coin(1, -3.1f)
                       .Yellow()
-                      .Goal(3.1f)
+                      .Goal(2.6f)
                       .Wanted(CoinsTaken, 3)
                       .Wanted(Arrived)
-                      .Solve({{-1.6f, -4.9f}, {-0.3f, -3.95f}, {1.1f, -3.95f}, {2.4f, -4.9f}}));
+                      .Solve({{-1.6f, -4.9f}, {-0.3f, -3.95f}, {0.9f, -3.95f}, {2.1f, -4.9f}}));
     all.push_back(Plan("Umbrella", "bombs rain on the road")
                       .Ground({{-12, road}, {12, road}})
                       .Ground({{-1.4f, -2.2f}, {-0.9f, -2.2f}}, -2.6f)
