@@ -3,10 +3,12 @@
 #include "common/landscape/Earth.h"
 #include "engine/draw/ContactShade.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/physics/Physics2D.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tween/Tween.h"
 #include "framework/data/effects/EffectModule.h"
 #include "games/drawline/data/GameContext.h"
+#include "games/drawline/play/Tags.h"
 #include "games/drawline/play/views/CarView.h"
 #include "games/drawline/play/views/CarVoice.h"
 
@@ -53,10 +55,12 @@ void FlyOff(SceneObject& car, Vec3 from, float turned, float at) {
     if (way >= 1) car.SetActive(false);
 }
 
-/// Thrown up a little; then it blinks twice.
+/// Thrown up a little, and down to the ground; then it blinks twice.
 void Sit(SceneObject& car, Vec3 from, float turned, float at) {
-    const float flight = Clamp01(at / 0.36f);
-    car.SetPosition(from + Vec3(0, 4 * 0.8f * flight * (1 - flight), 0));
+    constexpr int ground = 1 | 1 << Tags::LineLayer;
+    const Hit2D below = Physics2D::Ray(Vec2(from) + Vec2(0, 0.3f), {0, -1}, 5, ground);
+    const float flight = Clamp01(at / 0.36f), fall = below ? from.y - below.point.y : 0;
+    car.SetPosition(from + Vec3(0, 4 * 0.8f * flight * (1 - flight) - fall * flight * flight, 0));
     car.SetLocalEuler(Upright(turned, at));
     const auto blinks = [at](float begin) { return at > begin && at < begin + 0.1f; };
     CloseEyes(car, blinks(0.44f) || blinks(0.76f) ? 0.1f : 1);
