@@ -63,6 +63,19 @@ constexpr const char* laterRounds[] = {
     "Tunnel", "Rubble",     "Out of the hole", "Do not press", "Looking glass", "Doorbell",
 };
 
+void Raise(LevelPlan& plan, float by) {
+    for (LevelPlan::Land& land : plan.land) {
+        for (Vec2& at : land.surface) at.y += by;
+        if (land.foot != -15) land.foot += by;
+    }
+    for (LevelPlan::Car& car : plan.cars) car.at.y += by;
+    for (LevelPlan::Flag& flag : plan.flags) flag.at.y += by;
+    for (LevelPlan::Thing& thing : plan.things) thing.at.y += by;
+    for (Vec2& at : plan.stroke) at.y += by;
+}
+
+}  // namespace
+
 void Mirror(LevelPlan& plan) {
     const auto turn = [](Vec2& at) { at.x = -at.x; };
     for (LevelPlan::Land& land : plan.land) {
@@ -78,19 +91,6 @@ void Mirror(LevelPlan& plan) {
     }
     std::for_each(plan.stroke.begin(), plan.stroke.end(), turn);
 }
-
-void Raise(LevelPlan& plan, float by) {
-    for (LevelPlan::Land& land : plan.land) {
-        for (Vec2& at : land.surface) at.y += by;
-        if (land.foot != -15) land.foot += by;
-    }
-    for (LevelPlan::Car& car : plan.cars) car.at.y += by;
-    for (LevelPlan::Flag& flag : plan.flags) flag.at.y += by;
-    for (LevelPlan::Thing& thing : plan.things) thing.at.y += by;
-    for (Vec2& at : plan.stroke) at.y += by;
-}
-
-}  // namespace
 
 std::vector<LevelPlan> Course() {
     const std::vector<LevelPlan> ideas = Ideas();

@@ -97,7 +97,10 @@ int main(int argc, char** argv) {
     const std::vector<LevelPlan> goals = SpecialIdeas();
     for (size_t i = 0; i < goals.size() * 2; ++i) {  // all of them come twice within a hundred levels
         const int id = static_cast<int>(i) + 1;
-        const LevelPlan& plan = goals[i % goals.size()];
+        LevelPlan plan = goals[i % goals.size()];
+        const bool scooter = std::any_of(plan.things.begin(), plan.things.end(),
+                                         [](const LevelPlan::Thing& thing) { return thing.kind == "Scooter"; });
+        if (i >= goals.size() && !scooter) Mirror(plan);  // scooters drive to the left
         Write(content / "scene" / ("Special" + ToText(id) + ".xml"), SceneText(plan));
         special.push_back(SpecialOf(plan, id));
     }
