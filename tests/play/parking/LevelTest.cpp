@@ -98,12 +98,12 @@ TEST(Parking, ARunOfSuccessesRises) {
     ASSERT_TRUE(player.OpenGame());
     player.Wait(1);
     std::vector<float> tones;
-    std::set<const SoundSource*> heard;
+    std::set<uint64_t> heard;
     for (int frame = 0; frame < 240; ++frame) {
         if (frame % 30 == 0) player.DragNext(true);
         player.Step();
         for (const auto* source : Scenes::FindComponents<SoundSource>())
-            if (source->clip && source->clip->Name() == "out" && heard.insert(source).second)
+            if (source->clip && source->clip->Name() == "out" && heard.insert(source->Id()).second)
                 tones.push_back(source->pitch);
     }
     ASSERT_EQ(tones.size(), 3u);
