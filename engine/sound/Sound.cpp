@@ -15,7 +15,7 @@ struct SoundSource::Voice {
     bool playing = false, loop = false;
     float volume = 1, pitch = 1, heard = 0;  // `heard` follows the volume without a click
     float share = 1;                         // less beside others of its clip
-    float leavesFrom = 0;                    // how loud it was when it was cut off; it fades and is gone
+    float leavesFrom = 0, leavesWithin = 0;  // how loud it was when it was cut off, and the seconds until it is gone
 
     double Length() const { return samples ? static_cast<double>(samples->size() / static_cast<size_t>(channels)) : 0; }
     void Advance(double by) {
@@ -49,19 +49,21 @@ struct Output {
     float silence = 0;     // seconds
 };
 
-constexpr float fadeSeconds = 0.006f, silenceBeforeSleep = 1;
+constexpr float silenceBeforeSleep = 1;  // seconds
 
 Output& All() {
     static auto& output = *new Output;
     return output;
 }
 
-/// A wave that is cut off is heard as a click.
+/// A wave that is cut off is heard as a click, and music that is gone at once as a fault.
 void FadeOut(const Voice& voice) {
+    constexpr float music = 10, musicFades = 0.3f, loopFades = 0.04f, soundFades = 0.006f;
     if (!voice.playing || !voice.samples || voice.heard <= 0) return;
     Voice& last = All().leaving.emplace_back(voice);
     last.clip = nullptr;
     last.leavesFrom = last.heard;
+    last.leavesWithin = !voice.loop ? soundFades : voice.Length() > music * voice.rate ? musicFades : loopFades;
 }
 
 void Sleep(bool asleep) {
@@ -108,7 +110,7 @@ void MixVoice(Voice& voice, std::span<float> into, int rate, float masterVolume)
     const size_t length = samples.size() / channels;
     const bool leaves = voice.leavesFrom > 0;
     const float target = leaves ? 0 : voice.volume * voice.share * masterVolume;
-    const float change = leaves ? -voice.leavesFrom / (fadeSeconds * static_cast<float>(rate))
+    const float change = leaves ? -voice.leavesFrom / (voice.leavesWithin * static_cast<float>(rate))
                                 : (target - voice.heard) / static_cast<float>(into.size() / 2);
     for (size_t i = 0; i + 1 < into.size() && voice.playing; i += 2) {
         const auto at = static_cast<size_t>(voice.position);

@@ -42,6 +42,20 @@ void AudioManager::InitAudioManager() {
     if (isInit || !ConfigRead::CanRead("Audio")) return;
     CLog::AudioLog("Audio:设置音频数据");
     InitAudioManager(ConfigRead::ReadConfigList<AudioData>("AudioConfig"));
+    OpenShortSounds();
+}
+
+/// They stay open as long as the game runs, or the first tap would be heard some frames later than all others.
+void AudioManager::OpenShortSounds() {
+    for (const auto& [id, row] : rows) {
+        if (row.Ptype != static_cast<int>(AudioActionType::Once)) continue;
+        AssetLoads::Clip(row.ResPath, [self = Ref(this)](SoundClip*, Release loaded) {
+            if (self && self->isInit)
+                self->opened.push_back(std::move(loaded));
+            else
+                loaded();
+        });
+    }
 }
 
 void AudioManager::InitAudioManager(const std::vector<AudioData>& table) {
@@ -167,6 +181,7 @@ void AudioManager::ClearNode() {
     // First the table: who answers the end of a sound with the next one finds none any more.
     rows.Clear();
     isInit = false;
+    for (const Release& loaded : std::exchange(opened, {})) loaded();
     while (!nodes.Empty()) {
         const int id = nodes.Keys().front();
         const Ref<AudioCompositeBase> node = *nodes.Find(id);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "framework/data/audio/AudioData.h"
+#include "framework/ui/AssetLoads.h"
 
 namespace GameFramework {
 
@@ -47,6 +48,7 @@ public:
 
 private:
     void BuildAndroidAudioPaths();
+    void OpenShortSounds();
     std::string AndroidPath(const std::string& resPath) const;
     SceneObject* AudioRoot();
 
@@ -56,6 +58,7 @@ private:
     OrderedMap<std::string, float> onceLengths;
     OrderedMap<int, std::string> phonePaths;
     bool isUseOnceAudio = false, isInit = false;
+    std::vector<Release> opened;
     Ref<SceneObject> audioRoot;
     static inline Ref<AudioManager> instance;
 };

@@ -29,6 +29,11 @@ int UIAudioManager::PlayRising(int id, int step) {
     return PlaySound(id, notes[static_cast<size_t>(std::clamp(step, 0, static_cast<int>(notes.size()) - 1))]);
 }
 
+int UIAudioManager::PlayOfGroup(int first, int left, int ofAll) {
+    constexpr int octave = 5, all = 10;
+    return PlaySound(first + std::clamp((ofAll > octave ? all : octave) - left, 1, all) - 1);
+}
+
 std::vector<int> UIAudioManager::Play(AudioCompositeType kind, const std::vector<int>& ids) {
     if (!EnumHas<AudioCompositeType>(static_cast<int>(kind))) return {};
     auto& node = Node(kind);

@@ -8,7 +8,12 @@ using namespace GameFramework;
 
 namespace Proj_Pelk {
 
-int AudioMediator::Play(int sound) { return UIAudioManager::PlaySound(sound); }
+int AudioMediator::Play(int sound) {
+    const bool isNoise = sound == Sound::Tap || sound == Sound::Drive || sound == Sound::Bump || sound == Sound::Bend;
+    return isNoise ? UIAudioManager::PlayVaried(sound) : UIAudioManager::PlaySound(sound);
+}
+
+void AudioMediator::PlayBoarding(int freeSeats, int seats) { UIAudioManager::PlayOfGroup(Sound::Board, freeSeats, seats); }
 
 void AudioMediator::Stop(int handle) {
     if (handle != 0) UIAudioManager::Instance().StopParallelAudioByGUID(handle);

@@ -237,7 +237,7 @@ void PlayerControl::OnRoad() {
     follower->speed = speed;
     follower->GoTo(spot ? spot->Owner()->Position() : Level().ExitPosition());
     look->Springs()->tailSwing = 1;
-    PlayMoveSound();
+    AudioMediator::Play(Sound::Bend);
     MsgDispatcher::SendMessage(Msg::CheckCarPortHasCar);
     if (belt) belt->StartMoving();
 }
@@ -322,7 +322,8 @@ Vec3 PlayerControl::SeatPosition(int place) const {
 void PlayerControl::SeatInCar() {
     ++seated;
     look->Springs()->Boarded();
-    AudioMediator::Play(Sound::Board + std::min(seated, Sound::BoardCount) - 1);
+    const int seats = modelConfig ? modelConfig->seatCount : seated;
+    AudioMediator::PlayBoarding(seats - seated, seats);
     AudioMediator::Vibrate(Haptic::LightImpact);
 }
 

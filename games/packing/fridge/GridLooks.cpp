@@ -103,6 +103,7 @@ void GridEntity::ShowLanding(Cell corner, const ItemEntity& item) {
     const bool last = item.ItemGroup && item.ItemGroup->All_itemEntities.size() <= 1;  // it is still among them
     Tween::Call(
         [thing = Ref(item.Owner()), last] {  // its drawer may have left with it
+            AudioHelp::PlayFangzhiAudio();
             if (MoveControl* board = MoveControl::Instance(); board && thing)
                 board->Spark(thing->Position() - Vec3(0, 0.3f, 0), inHand, last ? 12 : 5);
         },

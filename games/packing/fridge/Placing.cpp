@@ -84,7 +84,6 @@ void MoveControl::OnItemPlaced() {
     levels.ScreenShake(ShakeType::Low, 0);
     waiting.erase(waiting.begin());
     AudioHelp::PlayHopAudio(static_cast<int>(waiting.size()), selectedGroup->itemCount);
-    AudioHelp::PlayFangzhiAudio();
     // Before the score: the last thing of a level ends it, and with it its challenge.
     if (levels.isGridEntityLimitChallenge && curGridEntity && curGridEntity->IsFull()) FinishDrawerChallenge();
     if (levels.isItemGroupLimitChallenge && waiting.empty()) FinishGroupChallenge();

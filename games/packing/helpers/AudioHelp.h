@@ -10,7 +10,7 @@ struct AudioHelp {
     static void PlayGuanmenAudio() { Play(2002); }     // and closes
     static void PlayNachuAudio() { Play(2003); }       // a drawer comes out
     static void PlayFangruAudio() { Play(2004); }      // and goes back
-    static void PlayFangzhiAudio() { Play(2005); }     // a thing lands
+    static void PlayFangzhiAudio() { GameFramework::UIAudioManager::PlayVaried(2005); }  // a thing lands
     static void PlayNaqiAudio() { Play(2006); }        // and is taken out again
     static void PlayTongguanAudio() { Play(2007); }    // the level is won
     static void PlayHuobiAudio() { Play(2008); }       // coins
@@ -28,8 +28,7 @@ struct AudioHelp {
     static void PlayLaughAudio() { Play(2024); }
     static void PlayLastThingAudio() { Play(2025); }
     static void PlayBeltAudio() { Play(2026); }
-    /// Ten notes upward, begun so that the last thing of a group is always the keynote.
-    static void PlayHopAudio(int left, int ofAll) { Play(2030 + std::clamp((ofAll > 5 ? 10 : 5) - left, 1, 10)); }
+    static void PlayHopAudio(int left, int ofAll) { GameFramework::UIAudioManager::PlayOfGroup(2031, left, ofAll); }
 
     static void Play(int id) { GameFramework::UIAudioManager::PlaySound(id); }
 };

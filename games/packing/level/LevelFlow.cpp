@@ -67,12 +67,13 @@ Routine LevelControl::SuccessAni() {
     isItemGroupLimitChallenge = isGridEntityLimitChallenge = isReviving = false;
     skipNextInsert = true;
     ScreenShake(ShakeType::Low, 0);
-    AudioHelp::PlayLastThingAudio();
     if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->SetUIHide();
     ReportControl::Instance().Report_game_complete();
     moveControl->SuccessSetGrid();
 
-    co_await Seconds(0.5);
+    co_await Seconds(0.38f);  // the last thing lands
+    AudioHelp::PlayLastThingAudio();
+    co_await Seconds(0.12f);
     moveControl->ChangeCameraField();
     CloseFurniture();
 

@@ -104,6 +104,19 @@ TEST_F(SoundTest, WhatIsCutOffFadesWithoutAClick) {
     cut("switched off", [&] { source->Owner()->SetActive(false); });
 }
 
+TEST_F(SoundTest, MusicLeavesSlowly) {
+    const Ref<SoundClip> tune = SoundClip::FromSamples(std::vector<float>(20'000, 0.5f), 1, 1000);
+    source->clip = tune;
+    source->loop = true;
+    source->Play();
+    Loudness();
+    EXPECT_NEAR(Loudness(), 0.5f, 1e-3);
+    DestroyNow(source->Owner());
+    EXPECT_NEAR(Loudness(150), 0.25f, 0.01f) << "also when its scene is gone";
+    EXPECT_EQ(Loudness(200), 0);
+    DestroyNow(tune);
+}
+
 TEST_F(SoundTest, AThrongStaysWithinWhatTheDeviceCanPlay) {
     std::vector<Ref<SoundClip>> clips;
     for (int i = 0; i < 10; ++i) {

@@ -84,6 +84,22 @@ TEST_F(AudioTest, APitchCountsAlsoForAClipThatComesLater) {
     EXPECT_EQ(pitches, (std::vector{1.5f, 1.f}));
 }
 
+TEST_F(AudioTest, GroupsOfAnySizeEndOnTheKeynote) {
+    late = true;
+    const auto played = [&](int first, int ofAll) {
+        loads.clear();
+        for (int left = ofAll; left-- > 0;) UIAudioManager::PlayOfGroup(first, left, ofAll);
+        return loads;
+    };
+    for (const int few : {1, 3, 5}) {
+        const auto sounds = played(1, few);
+        EXPECT_EQ(sounds.size(), static_cast<size_t>(few));
+        EXPECT_TRUE(sounds.contains("Audio/5")) << few;
+    }
+    EXPECT_FALSE(played(1, 6).contains("Audio/4")) << "a larger group goes on in the second octave";
+    EXPECT_EQ(played(1, 30).size(), played(1, 10).size()) << "those before it wait on the first note";
+}
+
 TEST_F(AudioTest, PlaysAtOnceAndEndsByItself) {
     const std::vector<int> guids = player.Play(Kind::Parallel, {1, 9, 99, 7, 8});
     ASSERT_EQ(guids.size(), 5u);
