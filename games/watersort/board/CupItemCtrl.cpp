@@ -263,7 +263,7 @@ bool CupItemCtrl::ShowCompletion() {
         m_cupItem->AfterCapEffect(false);
         board.RemoveCoimingCups(cupItemData.index);
     } else {
-        m_cupItem->PlayComAnim(board.levelDataRecoder.levelCom);
+        m_cupItem->PlayComAnim();
     }
     if (IsMode(LevelModelType::EndlessTimeLevel)) TakeNextLayers();
     return true;

@@ -64,7 +64,7 @@ public:
     virtual void SetSetDiamondRot() = 0;
     virtual void ShowCap(bool show) = 0;
     virtual void ShowComState() = 0;
-    virtual void PlayComAnim(bool levelCom) = 0;
+    virtual void PlayComAnim() = 0;
     virtual void AfterCapEffect(bool atOnce) = 0;
     virtual void PlayShowEff() = 0;
 

@@ -17,6 +17,14 @@ int AudioCtrl::PlayAudio(int soundId) {
     return playId;
 }
 
+void AudioCtrl::PlayCap(int tubesLeft) {
+    constexpr int notes = 5;
+    if (tubesLeft <= 0)
+        PlayAudio(SoundId::LastCap);
+    else
+        UIAudioManager::PlayRising(static_cast<int>(SoundId::Cap), notes - tubesLeft);
+}
+
 void AudioCtrl::StopAudio(int playId) {
     if (LevelControl* levels = LevelControl::TryGet()) std::erase(levels->curPlayAudioID_Loop, playId);
     UIAudioManager::Instance().StopParallelAudioByGUID(playId);

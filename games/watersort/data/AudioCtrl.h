@@ -18,6 +18,7 @@ enum class SoundId : int {
     Shuffle = 1110,
     NewTube = 1111,
     LastCap = 1112,  // the level is done
+    Lose = 1113,
 };
 
 class AudioCtrl {
@@ -25,6 +26,8 @@ public:
     /// Plays beside all others. Answers the playing's own number, for `StopAudio`.
     static int PlayAudio(int soundId);
     static int PlayAudio(SoundId sound) { return PlayAudio(static_cast<int>(sound)); }
+    /// Each cap sings a note higher than the one before; that of the last tube ends the row with a chord.
+    static void PlayCap(int tubesLeft);
     static void StopAudio(int playId);
     /// One short vibration of the board; none while a guide plays.
     static void PlayVibrative();

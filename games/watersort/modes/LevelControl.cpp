@@ -262,6 +262,7 @@ void LevelControl::GameRelive_TimeOut() {
 void LevelControl::LoseLevel(bool isTimeOut) {
     if (CupCtrl::Instance().levelDataRecoder.levelCom || IsEndShown()) return;
     AdControl::I().ReportLevelFail();
+    AudioCtrl::PlayAudio(SoundId::Lose);
     if (CurLevelIndex() == CurMaxLevelIndex()) ++SpecialGiftUIControl::I().rePlayTime;
     curStep = -1;
     ShowLost(RulesOf(curLevelModelType).lost, isTimeOut);

@@ -1,5 +1,7 @@
 // The in-level screen with its tubes, as players see them: places, orders, sizes and texts, and what is used again.
 #include "engine/scene/Scenes.h"
+#include "engine/sound/Sound.h"
+#include "framework/core/MsgDispatcher.h"
 #include "games/watersort/board/views/WaterItem.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
@@ -165,6 +167,23 @@ TEST_F(WaterSortLevel, ACompletedTubeGetsItsCap) {
     EXPECT_TRUE(Shot("watersort-complete"));
     ASSERT_TRUE(WaitUntil(AtRest));
     EXPECT_EQ(Cups().itemControl.GetCurComFillCup(), 1);
+}
+
+TEST_F(WaterSortLevel, CapsRiseToTheChordOfTheLast) {
+    std::vector<float> caps;
+    std::string last;
+    ASSERT_TRUE(Open(5)) << Errors();
+    GameFramework::MsgDispatcher::AddEventListener("AudioPlayStart", [&](const Args& args) {
+        const SceneObject* sound = Scenes::Find("once_" + args[0].Text());
+        const auto* source = sound ? sound->Get<SoundSource>() : nullptr;
+        if (!source || !EndsWith(source->clip->Name(), "cap")) return;
+        last = source->clip->Name();
+        if (last == "cap") caps.push_back(source->pitch);
+    });
+    ASSERT_TRUE(Solve()) << Errors();
+    EXPECT_EQ(last, "lastcap");
+    ASSERT_GT(caps.size(), 1u);
+    EXPECT_TRUE(std::ranges::is_sorted(caps, std::less_equal())) << "each higher than the one before";
 }
 
 TEST_F(WaterSortLevel, TheScreenGoesFromLevelToLevel) {

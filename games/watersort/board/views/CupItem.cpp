@@ -333,7 +333,7 @@ void CupItem::ShowCap(bool show) {
 
 void CupItem::ShowComState() { cap.SitDown(); }
 
-void CupItem::PlayComAnim(bool levelCom) {
+void CupItem::PlayComAnim() {
     const auto& guide = ItemUseGuideUICtrl::Instance();
     itemCtrl->haveComAnimOver = true;
     moveTween.Stop();
@@ -341,7 +341,7 @@ void CupItem::PlayComAnim(bool levelCom) {
     if (guide.loadGuideLving && !guide.isGuideAniming)
         itemCtrl->haveComAnimOver = false;
     else
-        AudioCtrl::PlayAudio(levelCom && CupCtrl::Instance().remainNoComCupNum() <= 0 ? SoundId::LastCap : SoundId::Cap);
+        AudioCtrl::PlayCap(CupCtrl::Instance().remainNoComCupNum());
     AudioCtrl::PlayVibrative();
     if (ProcessControl::I().comEffSetRule() != ComEffSetRule::Origin &&
         (!guide.isGuideAniming || guide.guideAnimType == GuideAnimType::ComEffPreView))

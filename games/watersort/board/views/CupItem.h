@@ -72,7 +72,7 @@ public:
     void SetSetDiamondRot() override;
     void ShowCap(bool show) override;
     void ShowComState() override;
-    void PlayComAnim(bool levelCom) override;
+    void PlayComAnim() override;
     void AfterCapEffect(bool atOnce) override;
     void PlayShowEff() override;
     void SetCupAph(float alpha);

@@ -90,7 +90,7 @@ public:
     void SetSetDiamondRot() override {}
     void ShowCap(bool show) override { capShown = show; }
     void ShowComState() override { capShown = true; }
-    void PlayComAnim(bool) override { ++completions; }
+    void PlayComAnim() override { ++completions; }
     void AfterCapEffect(bool) override {}
     void PlayShowEff() override {}
     void QueueAnima(const std::string&) override {}

@@ -178,7 +178,8 @@ TEST(Tables, SoundsHaveTheirRecipes) {
     document.Root()["Datas"].EachItem([](JsonNode node) {
         GameFramework::AudioData row;
         ReadJson(node, row);
-        EXPECT_TRUE(Files::Exists("content/watersort/" + row.ResPath + ".json")) << row.id << " " << row.ResPath;
+        const std::string recipe = row.ResPath + ".json";
+        EXPECT_TRUE(Files::Exists("content/watersort/" + recipe) || Files::Exists("content/common/" + recipe)) << row.id << " " << recipe;
     });
 }
 
