@@ -134,6 +134,15 @@ void CupItemControl::ResetAllCups_Endless() {
     });
 }
 
+void CupItemControl::Cheer() {
+    float delay = 0;
+    ForEach(cupItemCtrls, [&](CupItemCtrl& cup) {
+        if (!cup.m_cupItem || !cup.cupItemData.isFillCom) return;
+        cup.m_cupItem->Cheer(delay);
+        delay += 0.8f / static_cast<float>(std::max(8, GetCurComFillCup()));
+    });
+}
+
 void CupItemControl::RandomDiamondCup() {
     LevelControl& level = LevelControl::I();
     const int filled = CupCtrl::Instance().levelLoader.curNeedComCups;

@@ -40,6 +40,8 @@ public:
     /// Deals the colours of unsorted tubes anew.
     void ResetAllCups_Endless();
     void RandomDiamondCup();
+    /// The level is done: one tube after the other leaps.
+    void Cheer();
     void RecycleCups();
     Vec2 ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot,
                                const std::vector<int>& cupsPerRow);

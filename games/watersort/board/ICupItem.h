@@ -73,6 +73,12 @@ public:
     /// Also brings the body back to its place.
     virtual void StopAnima() = 0;
 
+    // --- joy ---
+    /// A small leap of the whole tube, for what changed in it at once.
+    virtual void Hop() = 0;
+    /// A high one with confetti.
+    virtual void Cheer(float delay) = 0;
+
     // --- life ---
     /// A new layer picture below this tube, on top of those that are there, at position 0, unturned, at scale 1. It
     /// arrives inside the call or in a later frame; not at all when the tube's picture has gone meanwhile.

@@ -110,7 +110,9 @@ void LevelLoader::OnCupSpawned(SceneObject* object) {
         stick.itemControl.AddStick(object, data);
     } else {
         cups.emplace_back();
-        cups[index] = BindItem<UI::MainMenu::CupItem>(object)->SetData(data);
+        auto* tube = BindItem<UI::MainMenu::CupItem>(object);
+        cups[index] = tube->SetData(data);
+        tube->hop.DropIn(0.035f * static_cast<float>(slot) + 0.07f * static_cast<float>(row));
     }
     if (static_cast<int>(index) + 1 == totalCupNum) Loaded();
 }

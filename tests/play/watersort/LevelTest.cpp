@@ -45,6 +45,19 @@ TEST_F(WaterSortLevel, NoWhiteBarsStandForTheGlassWhileItLoads) {
     EXPECT_GT(seen, 0);
 }
 
+TEST_F(WaterSortLevel, TubesDropInAndCanBeTakenOnTheirWay) {
+    ASSERT_TRUE(Open(12)) << Errors();
+    NormalLevelControl::I().EnterModel();
+    ASSERT_TRUE(WaitUntil([] { return Levels().levelLoadCom; }));
+    Step(2);
+    const auto above = [](size_t tube) { return View(tube).AnchoredPosition() - Cup(tube).cupItemData.initPos; };
+    for (size_t tube = 0; tube < Board().size(); ++tube) EXPECT_GT(above(tube).y, 1) << tube;
+    ASSERT_TRUE(TapTube(1));
+    Wait(1);
+    for (size_t tube = 0; tube < Board().size(); ++tube)
+        EXPECT_EQ(above(tube), Vec2(0, tube == 1 ? Cups().cupSizeAdpatSystem.CupUpH() : 0)) << tube;
+}
+
 TEST_F(WaterSortLevel, TubesRiseTiltAndSort) {
     ASSERT_TRUE(Open(3)) << Errors();
     Wait(3);

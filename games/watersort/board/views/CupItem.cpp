@@ -195,7 +195,7 @@ void CupItem::MoveWaters(Vec2 position) {
 
 void CupItem::SetInitPos(Vec2 position, bool apply) {
     if (!apply || (itemCtrl && (!itemCtrl->cupStateCtrl || !itemCtrl->cupStateCtrl->CurCupIsInitPos()))) return;
-    SetAnchoredPosition(position);
+    SetAnchoredPosition(position + Vec2(0, hop.Above()));
     SetLocalEuler({});
     SetSetDiamondRot();
 }
@@ -335,13 +335,14 @@ void CupItem::ShowComState() { cap.SitDown(); }
 
 void CupItem::PlayComAnim() {
     const auto& guide = ItemUseGuideUICtrl::Instance();
+    CupCtrl& board = CupCtrl::Instance();
     itemCtrl->haveComAnimOver = true;
     moveTween.Stop();
     moveTween = cap.Fall([this] { OnCapLanded(); }).Under(this);
     if (guide.loadGuideLving && !guide.isGuideAniming)
         itemCtrl->haveComAnimOver = false;
     else
-        AudioCtrl::PlayCap(CupCtrl::Instance().remainNoComCupNum());
+        AudioCtrl::PlayCap(board.levelDataRecoder.levelCom ? 0 : board.remainNoComCupNum());
     AudioCtrl::PlayVibrative();
     if (ProcessControl::I().comEffSetRule() != ComEffSetRule::Origin &&
         (!guide.isGuideAniming || guide.guideAnimType == GuideAnimType::ComEffPreView))
@@ -420,6 +421,11 @@ void CupItem::StopAnima() {
     SetSetDiamondRot();
 }
 
+void CupItem::Cheer(float delay) {
+    hop.Jump(80, delay);
+    Tween::Call([this] { cap.PlayConfetti(); }, delay + 0.05f).Under(this);
+}
+
 // --- life ---
 
 void CupItem::SpawnWater(std::function<void(IWaterItem*)> arrived) {
@@ -454,6 +460,7 @@ void CupItem::ResetCup() {
 void CupItem::Recycle() {
     if (recycled || !gameObject) return;
     recycled = true;
+    hop.Stop();
     diamondTween.Stop();
     ResetCup();
     wave.Recycle();

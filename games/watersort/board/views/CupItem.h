@@ -4,6 +4,7 @@
 #include "games/watersort/board/ICupItem.h"
 #include "games/watersort/board/views/TubeCap.h"
 #include "games/watersort/board/views/TubeClip.h"
+#include "games/watersort/board/views/TubeHop.h"
 #include "games/watersort/board/views/TubeStream.h"
 #include "games/watersort/board/views/TubeWave.h"
 #include "games/watersort/data/CupItemData.h"
@@ -79,6 +80,8 @@ public:
 
     void QueueAnima(const std::string& clip) override;
     void StopAnima() override;
+    void Hop() override { hop.Jump(26); }
+    void Cheer(float delay) override;
 
     // --- life ---
     void SpawnWater(std::function<void(IWaterItem*)> arrived) override;
@@ -92,6 +95,7 @@ public:
     TubeStream stream{this};
     TubeWave wave{this};
     TubeCap cap{this};
+    TubeHop hop{this};
     Outlet<RawImage> imgPushWave{this, "imgPushWave"};
     Outlet<Image> imgFrame{this, "imgFrame"};
     Outlet<Image> imgInside{this, "imgInside"};

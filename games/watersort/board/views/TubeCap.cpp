@@ -11,6 +11,7 @@ namespace DrombPuzzle {
 namespace {
 
 constexpr int risingEffect = 1015;  // begins at the bottom of the liquid
+constexpr int confettiEffect = 1016;
 
 CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
 
@@ -58,6 +59,13 @@ void TubeCap::PlayComEffect(bool inPreview) {
     place->SetAnchoredPosition({0, id == risingEffect ? -Sizes().CupRealH() : 0});
     if (inPreview) objComEffCanvas->SetSorting("UIAlert", 100);
     comEffect.PlayEffect(id, place);
+}
+
+void TubeCap::PlayConfetti() {
+    if (!objComEffCanvas) return;
+    comEffect.CloseEffect();
+    objComEffCanvas->Owner()->SetAnchoredPosition({});
+    comEffect.PlayEffect(confettiEffect, objComEffCanvas->Owner());
 }
 
 int TubeCap::GetComEffectId() {

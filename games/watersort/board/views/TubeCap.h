@@ -21,6 +21,7 @@ public:
 
     /// Which one the process says. `inPreview`: the tube shows the player's choice in a window.
     void PlayComEffect(bool inPreview);
+    void PlayConfetti();
     void CloseComEffect() { comEffect.CloseEffect(); }
     void SetEffectOrder(int order);
 

@@ -105,6 +105,7 @@ void RevoItemControl::RevocaStep(const StepRecord& step) {
     target->waterItemCtrl.waterOpAccessor->SubWater(count);
     source->CheckCupIsCom(false);
     target->CheckCupIsCom(false);
+    source->m_cupItem->Hop();
     LevelControl& level = LevelControl::I();
     if (AdControl::I().jyvGamingInsertControlData.isOpen) Screen().ShowComCupPro(Cups().GetCurComFillCup());
     if (wasRefilled) {

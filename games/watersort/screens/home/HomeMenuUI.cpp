@@ -290,10 +290,17 @@ void HomeMenuUI::RefreshCoinShow(const Args& args) {
     const bool flies = !args.Empty() && !args[0].As<bool>();
     texCoinNum->SetText(std::to_string(flies ? std::max(0, before) : LevelControl::I().CurCoinNum()));
     if (!flies) return;
-    before = 0;
+    const int from = std::max(0, std::exchange(before, 0)), won = LevelControl::I().CurCoinNum() - from;
+    coinCount.Stop();
+    coinCount = Tween::Run([=, this](float part) {
+        texCoinNum->SetText(std::to_string(from + static_cast<int>(part * static_cast<float>(won))));
+    }, 0.7f).SetEase(Ease::InQuart).SetUnscaled().Under(this);  // most coins arrive late
     objFlyCoins->SetPosition(Ctrl().coinStartPosInGS);
-    coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {},
-                [this] { texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum())); });
+    coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {}, [this] {
+        coinCount.Stop();
+        texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
+        PunchScale(imgIcon.Get(), Vec3(0.25f, 0.25f, 0), 0.35f, 3).SetUnscaled();
+    });
     AudioCtrl::PlayAudio(SoundId::Coins);
     coinFly.StartFlyCoin();
 }

@@ -91,7 +91,7 @@ private:
     bool isLeaving = false;
     PageType curPageType = PageType::HomePage;
     NormalEffect waterUpEffect{1003};
-    Tween waterUpTween, onceFlagTween, selectFlagTween;
+    Tween waterUpTween, onceFlagTween, selectFlagTween, coinCount;
     FlyCoinAnima coinFly;
 
     Outlet<RawImage> imgBg{this, "imgBg"};

@@ -37,7 +37,17 @@ void ShowText(const Outlet<Text>& text, const std::string& shown) {
 
 // --- header ---
 
-void MainFunUI::RefreshStepShow() { SetText(texLevel, LevelControl::I().GetStepTexShow()); }
+void MainFunUI::RefreshStepShow() {
+    constexpr int few = 3;
+    const int steps = LevelControl::I().curStep;
+    SetText(texLevel, LevelControl::I().GetStepTexShow());
+    if (!texLevel) return;
+    texLevel->SetColor(steps <= few ? Color::Hex(0xff9a8a) : Color::White());
+    if (steps > 0 && steps <= few) {
+        Tween::StopAll(texLevel.Object(), true);
+        PunchScale(texLevel.Object(), {0.2f, 0.2f, 0}, 0.35f, 3);
+    }
+}
 
 void MainFunUI::RefreshCoins() { SetText(texCoin, ToText(LevelControl::I().CurCoinNum())); }
 

@@ -95,6 +95,8 @@ public:
     void PlayShowEff() override {}
     void QueueAnima(const std::string&) override {}
     void StopAnima() override {}
+    void Hop() override {}
+    void Cheer(float) override {}
     void SpawnWater(std::function<void(IWaterItem*)> arrived) override { arrived(New<FakeWater>()); }
     void ResetCup() override { capShown = false; }
     void Recycle() override { DestroyNow(this); }
