@@ -33,7 +33,7 @@ struct LevelPlan {
     std::vector<Thing> things;
     Points stroke;         // one that wins
     bool isShown = false;  // by dots, from the beginning
-    // Of a special level: what must be counted, and how often; see `Counted` in SpecialIdeas.cpp
+    // Of a special level: what must be counted, and how often; see `Stat`
     std::vector<std::pair<int, int>> goals;
     bool carDrives = true, lineKills = false, othersDrive = true, inTime = false;
     int seconds = 0;

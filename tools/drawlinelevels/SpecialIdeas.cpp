@@ -1,19 +1,12 @@
 // Special levels: each wants something else than the flag alone. Bombs that hang fall when the line does.
+#include "games/drawline/data/Stat.h"
 #include "tools/drawlinelevels/Level.h"
+
+using Proj_Quib::Stat;
 
 namespace {
 
 constexpr float road = -5;
-
-/// What a special level can ask for.
-enum Counted : int {
-    Arrived = 100002,
-    SecondsPassed = 100003,
-    BombPlaced = 100005,
-    DrumHit = 100006,
-    ScooterHit = 100007,
-    CoinsTaken = 100008
-};
 
 }  // namespace
 
@@ -26,8 +19,8 @@ std::vector<LevelPlan> SpecialIdeas() {
                       .Coin(1, -3.1f)
                       .Yellow()
                       .Goal(2.6f)
-                      .Wanted(CoinsTaken, 3)
-                      .Wanted(Arrived)
+                      .Wanted(Stat::CoinsTaken, 3)
+                      .Wanted(Stat::Arrived)
                       .Solve({{-1.6f, -4.9f}, {-0.3f, -3.95f}, {0.9f, -3.95f}, {2.1f, -4.9f}}));
     all.push_back(Plan("Umbrella", "bombs rain on the road")
                       .Ground({{-12, road}, {12, road}})
@@ -38,7 +31,7 @@ std::vector<LevelPlan> SpecialIdeas() {
                       .Falling(1.3f, -1.1f)
                       .Yellow()
                       .Goal(3)
-                      .Wanted(Arrived)
+                      .Wanted(Stat::Arrived)
                       .Solve({{-1.35f, -2.05f}, {-0.8f, -2.1f}, {0.4f, -2.4f}, {1.6f, -2.1f}, {2.15f, -2.05f}}));
     Plan hold("Hold out", "a roof for five seconds");
     hold.Ground({{-12, road}, {12, road}})
@@ -49,7 +42,7 @@ std::vector<LevelPlan> SpecialIdeas() {
         .Falling(0.7f, -0.6f)
         .Put({"Clock", {}})
         .Yellow(0)
-        .Wanted(SecondsPassed, 5);
+        .Wanted(Stat::SecondsPassed, 5);
     hold.carDrives = false, hold.seconds = 5;
     all.push_back(hold.Solve({{-1.85f, -2.45f}, {1.85f, -2.45f}}));
     Plan hot("Hot line", "the car must not touch it");
@@ -59,7 +52,7 @@ std::vector<LevelPlan> SpecialIdeas() {
         .Lift(1.5f, -4, 0.4f, 2, 2.2f)
         .Yellow()
         .Goal(2.7f)
-        .Wanted(Arrived)
+        .Wanted(Stat::Arrived)
         .lineKills = true;
     all.push_back(hot.Solve({{-0.9f, -0.6f}, {0.3f, -0.6f}}));
     Plan place("Into the pit", "the bomb has a place of its own");
@@ -68,7 +61,7 @@ std::vector<LevelPlan> SpecialIdeas() {
         .Falling(-1, -1.6f)
         .Put({"BombPlace", {1.6f, -6.7f}, {1.2f, 0.5f}})
         .Yellow(-3, -5.6f)
-        .Wanted(BombPlaced)
+        .Wanted(Stat::BombPlaced)
         .carDrives = false;
     all.push_back(place.Solve({{-2, -3.4f}, {-1.5f, -3.45f}, {0.7f, -5.2f}, {0.95f, -5.5f}}));
     all.push_back(Plan("Barrel", "knock the drum over on the way")
@@ -77,8 +70,8 @@ std::vector<LevelPlan> SpecialIdeas() {
                       .Put({"Drum", {2.2f, -4.5f}, {1, 1}})
                       .Yellow(-2.9f)
                       .Goal(3.3f)
-                      .Wanted(DrumHit)
-                      .Wanted(Arrived)
+                      .Wanted(Stat::DrumHit)
+                      .Wanted(Stat::Arrived)
                       .Solve({{-1.6f, -4.85f}, {1.45f, -4.85f}}));
     all.push_back(Plan("Dive", "the treasure lies in the valley")
                       .Ground({{-12, -4.4f}, {-1.3f, -4.4f}, {-1.3f, -6.4f}, {1.4f, -6.4f}, {1.4f, -4.6f}, {12, -4.6f}})
@@ -86,22 +79,22 @@ std::vector<LevelPlan> SpecialIdeas() {
                       .Coin(0.4f, -5)
                       .Yellow(-2.9f, -4.4f)
                       .Goal(3, -4.6f)
-                      .Wanted(CoinsTaken, 2)
-                      .Wanted(Arrived)
+                      .Wanted(Stat::CoinsTaken, 2)
+                      .Wanted(Stat::Arrived)
                       .Solve({{-1.7f, -4.25f}, {-0.6f, -5.3f}, {0.5f, -5.3f}, {1.9f, -4.4f}}));
     Plan scooter("Scooter", "meet it before it is gone");
     scooter.Ground({{-12, road}, {-0.9f, road}, {-0.9f, -9}, {1.6f, -9}, {1.6f, road}, {12, road}})
         .Water(-0.9f, 1.6f, -7.4f, 1.6f)
         .Put({"Scooter", {3, road}})
         .Yellow(-2.8f)
-        .Wanted(ScooterHit);
+        .Wanted(Stat::ScooterHit);
     all.push_back(scooter.Solve({{-1.5f, -4.85f}, {2.2f, -4.85f}}));
     Plan clock("Against the clock", "the short way is quick enough");
     clock.Ground({{-12, road}, {-0.8f, road}, {-0.8f, -6.6f}, {1.2f, -6.6f}, {1.2f, road}, {12, road}})
         .Put({"Clock", {}})
         .Yellow()
         .Goal(3)
-        .Wanted(Arrived);
+        .Wanted(Stat::Arrived);
     clock.seconds = 4, clock.inTime = true;
     all.push_back(clock.Solve({{-1.4f, -4.85f}, {1.8f, -4.85f}}));
     all.push_back(Plan("Mirrors", "money on one side, the flag on the other")
@@ -113,8 +106,8 @@ std::vector<LevelPlan> SpecialIdeas() {
                       .Put({"LookingOut", {-3.2f, -2}, {0.4f, 1.6f}})
                       .Yellow()
                       .Goal(-0.2f, -2)
-                      .Wanted(CoinsTaken)
-                      .Wanted(Arrived)
+                      .Wanted(Stat::CoinsTaken)
+                      .Wanted(Stat::Arrived)
                       .Solve({{-1.5f, -4.85f}, {1.7f, -4.85f}}));
     return all;
 }

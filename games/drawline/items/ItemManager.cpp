@@ -4,6 +4,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/TimeHelper.h"
+#include "games/drawline/data/Stat.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace CommonGameModule;
@@ -16,8 +17,8 @@ void ItemManager::OnInit() {
 }
 
 void ItemManager::TellCoins() {
-    constexpr int coins = 100000;
-    GameStatisticsExpansion::SetEventCount(coins, GlobalItemManager::Instance().GetItemCount(ItemConst::ItemId_Gold));
+    GameStatisticsExpansion::SetEventCount(Stat::Coins,
+                                           GlobalItemManager::Instance().GetItemCount(ItemConst::ItemId_Gold));
 }
 
 ItemPtr ItemManager::GetItem(const GameItemConfig& row) { return FactoryBase(row.id).Produce(); }

@@ -39,6 +39,10 @@ public:
     const SpecialLevelConfig* SpecialRow() const {
         return curlevelisSpecial ? ConfigMgr::Instance().dicSpecialLevel.Find(curSpecialLevelId) : nullptr;
     }
+    /// Where its cars begin.
+    const CarPlaces* Places() const {
+        return curlevelisSpecial ? static_cast<const CarPlaces*>(SpecialRow()) : curLevelConfig();
+    }
     /// An earlier level is played again; with a number: whether having passed that one was a repeat.
     bool CurLevelisRepeat() const { return Saved().levelId < Saved().maxLevelId; }
     bool CurLevelisRepeat(int level);

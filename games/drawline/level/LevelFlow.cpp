@@ -6,6 +6,7 @@
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/data/InsertControl.h"
 #include "games/drawline/data/ReportControl.h"
+#include "games/drawline/data/Stat.h"
 #include "games/drawline/level/GameStateControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/Car.h"
@@ -22,9 +23,6 @@ using CommonGameModule::StatisticId;
 namespace Proj_Quib::Level {
 
 namespace {
-
-/// The yellow car has reached the goal of a special level.
-constexpr int arrived = 100002;
 
 void SendState(GameState::GameState state) { MsgDispatcher::SendMessage("Relax_ChangeGameState", {state}); }
 void RefreshScreen() { UIModule::I().Refresh<UI::MainMenu::GameUI>(); }
@@ -223,7 +221,7 @@ void LevelControl::CheckSpecialLevel() {
     };
     bool carIsThere = false, carIsAway = false, missing = false;
     for (size_t i = 0; i < count; ++i) {
-        if (specialConditions[i] == arrived)
+        if (specialConditions[i] == Stat::Arrived)
             (met(i) ? carIsThere : carIsAway) = true;
         else
             missing = missing || !met(i);

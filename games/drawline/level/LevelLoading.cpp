@@ -151,7 +151,7 @@ void LevelControl::ShowGuideLine(bool show) {
 
 void LevelControl::InitCar() {
     const ConfigMgr& config = ConfigMgr::Instance();
-    const CarPlaces* places = curlevelisSpecial ? static_cast<const CarPlaces*>(SpecialRow()) : curLevelConfig();
+    const CarPlaces* places = Places();
     auto& skins = Skin::SkinControl::I();
     const int skin = skins.CurSkinId();
     skins.curSkinCar.Put(skin, {});

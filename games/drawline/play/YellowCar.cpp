@@ -7,6 +7,7 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/Stat.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/props/People.h"
 #include "games/drawline/play/Sounds.h"
@@ -19,9 +20,6 @@ using CommonGameModule::GameStatisticsExpansion;
 namespace Proj_Quib {
 
 namespace {
-
-/// What a special level counts.
-enum Counted : int { ArrivedAtGoal = 100002, DrumHit = 100006, ScooterHit = 100007, CoinTaken = 100008 };
 
 Level::LevelControl& Levels() { return Level::LevelControl::I(); }
 
@@ -75,7 +73,7 @@ void YellowCar::OnEnter2D(const Contact2D& contact) {
     if (contact.other.Tag() == Tags::YellowGoal && !Levels().IsFail && isCanBoom) {
         Arrive(FalgColor::Yellow);
         if (Levels().SpecialRow())
-            GameStatisticsExpansion::AddEventCount(ArrivedAtGoal, 1);
+            GameStatisticsExpansion::AddEventCount(Stat::Arrived, 1);
         else
             ReachGoal();
     }
@@ -83,8 +81,8 @@ void YellowCar::OnEnter2D(const Contact2D& contact) {
     contact.other.SetActive(false);
     constexpr int glitter = 120;
     EffectModule::I().Show(glitter, contact.other.Position(), nullptr);
-    UIAudioManager::PlayRising(Sounds::Coin, static_cast<int>(GameStatisticsExpansion::GameValue(CoinTaken)));
-    GameStatisticsExpansion::AddEventCount(CoinTaken, 1);
+    UIAudioManager::PlayRising(Sounds::Coin, static_cast<int>(GameStatisticsExpansion::GameValue(Stat::CoinsTaken)));
+    GameStatisticsExpansion::AddEventCount(Stat::CoinsTaken, 1);
 }
 
 void YellowCar::OnCollision2D(const Contact2D& contact) {
@@ -102,8 +100,8 @@ void YellowCar::OnCollision2D(const Contact2D& contact) {
         UIAudioManager::PlaySound(Sounds::LineLands);
         GameStatisticsExpansion::AddEventCount(counted, 1);
     };
-    if (other.Name() == "Quib_youtong" || other.Get<YouTong>()) take(DrumHit);
-    if (other.Name() == "Quib_HBC" || other.Get<HuaBanChe>()) take(ScooterHit);
+    if (other.Name() == "Quib_youtong" || other.Get<YouTong>()) take(Stat::DrumHit);
+    if (other.Name() == "Quib_HBC" || other.Get<HuaBanChe>()) take(Stat::ScooterHit);
 }
 
 void YellowCar::OnExit2D(const Contact2D& contact) {

@@ -1,6 +1,5 @@
 #include "games/drawline/race/RaceControl.h"
 
-#include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/TimeHelper.h"
 #include "framework/data/DataManagerPool.h"

@@ -303,11 +303,8 @@ void GameUI::OnSkinButton() {
     if (!std::exchange(levels.gameUI_btn_Skin_CanClick, false)) return;
     OnStopTipAnim();
     levels.IsCanDraw = false;
-    const CarPlaces* row =
-        levels.curlevelisSpecial
-            ? static_cast<const CarPlaces*>(ConfigMgr::Instance().dicSpecialLevel.Find(levels.curSpecialLevelId))
-            : levels.curLevelConfig();
-    const Vec3 car = row ? DovTool::PraseStringToVector3(row->YellowCarPos) : Vec3();
+    const CarPlaces* places = levels.Places();
+    const Vec3 car = places ? DovTool::PraseStringToVector3(places->YellowCarPos) : Vec3();
     GameContext::NearCamera(car.x, car.y, car.z);
     UIModule::I().Close<GameUI>();
     UIModule::I().Show<CarSkinUI>();

@@ -5,6 +5,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/components/VideoReward.h"
 #include "framework/ui/OptionalParts.h"
+#include "games/drawline/data/Stat.h"
 #include "games/drawline/items/ItemManager.h"
 #include "games/drawline/skin/SkinControl.h"
 
@@ -15,7 +16,7 @@ using Proj_Quib::Skin::SkinControl;
 namespace Proj_Quib::UI::MainMenu {
 
 namespace {
-constexpr int gold = 1000, goldCount = 100000;  // the item, and the statistic that follows it
+constexpr int gold = CommonGameModule::ItemConst::ItemId_Gold;
 constexpr const char* refreshAll = "Skin_SkinItemRefresh";
 }  // namespace
 
@@ -74,7 +75,7 @@ void SkinUI::Awake() {
     AddClick(btnBack, &SkinUI::CloseSelf);
     BindVideoReward(btnWatchAD.Get(), this, {}, [] { ItemControl::I().AddItem(gold, SkinControl::I().skinADReward); });
     MsgDispatcher::AddEventListener(refreshAll, {this, [this](const Args&) { RefreshSkinItems(); }});
-    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(goldCount),
+    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(Stat::Coins),
                                           {this, [this](const Args&) { RefreshCoins(); }});
     for (const auto& [type, skins] : SkinControl::I().type_id_configMapping()) {
         auto* tab = NewItem<MainMenu::PageItem>(PageItem.Get(), pageLayout.Get());
@@ -117,7 +118,7 @@ void SkinUI::RefreshSkinItems() {
 }
 
 void SkinUI::RefreshCoins() {
-    SetText(texCoinNum, ToText(GameStatisticsExpansion::GameValue(goldCount)));
+    SetText(texCoinNum, ToText(GameStatisticsExpansion::GameValue(Stat::Coins)));
     for (auto* item : skinItems) item->RefreshLockButton();
 }
 

@@ -16,7 +16,7 @@ namespace Proj_Quib::Procedure {
 void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
     ProcedureBase::OnEnter(fsm);
     CommonGameModule::GameStatisticsControl::I().OnInit();
-    Item::ItemManager::TellCoins();  // saved at other times than the items
+    Item::ItemManager::TellCoins();  // the coins and what the statistics know of them are saved at different times
     Log::Info("预加载完成");
     ChangeState<ProcedureStarGame>(fsm);
 }

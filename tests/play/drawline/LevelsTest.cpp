@@ -1,5 +1,4 @@
 #include "games/drawline/data/ConfigMgr.h"
-#include "games/drawline/play/Car.h"
 #include "games/drawline/play/Solution.h"
 #include "tests/play/drawline/Player.h"
 

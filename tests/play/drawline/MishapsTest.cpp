@@ -1,7 +1,7 @@
 #include "common/items/GlobalItemManager.h"
+#include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "debug/commands/GMRegistry.h"
-#include "common/messages/CommonMsgDispatcher.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/tween/Tween.h"

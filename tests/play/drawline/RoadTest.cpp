@@ -4,6 +4,7 @@
 #include "framework/components/VideoBtnBase.h"
 #include "framework/core/GlobalData.h"
 #include "games/drawline/data/ReportControl.h"
+#include "games/drawline/data/Stat.h"
 #include "games/drawline/items/ItemManager.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/skin/SkinControl.h"
@@ -177,7 +178,7 @@ TEST_F(DrawLineRoad, LosesNothingWhenTheAppIsEnded) {
     player.Wait(11);  // their statistic is saved meanwhile, they aren't
     ASSERT_TRUE(player.KillAndRestart());
     ASSERT_TRUE(player.OpenGame());
-    EXPECT_EQ(GameStatisticsExpansion::GameValue(100000),
+    EXPECT_EQ(GameStatisticsExpansion::GameValue(Stat::Coins),
               GlobalItemManager::Instance().GetItemCount(ItemConst::ItemId_Gold));
     EXPECT_EQ(GameFramework::GlobalData::MusicGameVolume, 0) << "a setting of all games";
     EXPECT_EQ(player.Levels().CurLevelId(), 2);

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/Stat.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/props/Traps.h"
 #include "games/drawline/play/Tags.h"
@@ -19,7 +20,6 @@ namespace Proj_Quib {
 
 namespace {
 
-constexpr int secondPassed = 100003;
 Level::LevelControl& Levels() { return Level::LevelControl::I(); }
 
 }  // namespace
@@ -41,15 +41,15 @@ void CountDown::OnUpdate() {
     secondTimer = 0;
     remaining -= 1;
     Tell(true);
-    GameStatisticsExpansion::AddEventCount(secondPassed, 1);
+    GameStatisticsExpansion::AddEventCount(Stat::SecondsPassed, 1);
     if (remaining > 0) return;
     running = false;
     remaining = 0;
     if (passWithinTime) {
         // One more than the level's time: it wasn't won within it.
-        GameStatisticsExpansion::AddEventCount(secondPassed, 1);
+        GameStatisticsExpansion::AddEventCount(Stat::SecondsPassed, 1);
         const SpecialLevelConfig* row = Levels().SpecialRow();
-        if (row && row->time < GameStatisticsExpansion::GameValue(secondPassed)) Levels().Restart();
+        if (row && row->time < GameStatisticsExpansion::GameValue(Stat::SecondsPassed)) Levels().Restart();
     }
     Tell(false);
 }

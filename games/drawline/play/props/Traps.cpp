@@ -8,6 +8,7 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
+#include "games/drawline/data/Stat.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/Tags.h"
 #include "games/drawline/play/YellowCar.h"
@@ -19,7 +20,6 @@ namespace Proj_Quib {
 namespace {
 
 enum Sound : int { LiftMoves = 1002, CannonFires = 1003, BombBursts = 1007 };
-constexpr int bombAtItsPlace = 100005;
 
 Level::LevelControl& Levels() { return Level::LevelControl::I(); }
 
@@ -122,7 +122,7 @@ void BombShell::OnEnter2D(const Contact2D& contact) {
     contact.other.SetActive(false);
     Owner()->SetActive(false);
     Bomb();
-    CommonGameModule::GameStatisticsExpansion::AddEventCount(bombAtItsPlace, 1);
+    CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::BombPlaced, 1);
 }
 
 void BombShell::Bomb() {
