@@ -35,9 +35,11 @@ TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
     ASSERT_TRUE(player.OpenGame());
     ASSERT_TRUE(player.WaitFor("GuideTxt"));
     Look("first", 0);
+    EXPECT_TRUE(player.Find("Hint"));
 
     // lost, and at once there again
     player.Draw({{-1.5f, -3}, {-0.1f, -2.6f}});
+    EXPECT_FALSE(player.Find("Hint"));
     ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting(); }, 10));
     Look("crash");
     player.TapAt({360, 700});  // who has seen it needn't wait

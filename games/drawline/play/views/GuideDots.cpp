@@ -1,14 +1,22 @@
 #include "games/drawline/play/views/GuideDots.h"
 
 #include "engine/scene/Scenes.h"
+#include "framework/core/MsgDispatcher.h"
 #include "games/drawline/play/Solution.h"
+
+using GameFramework::MsgDispatcher;
 
 namespace Proj_Quib {
 
 void GuideDots::OnCreated() {
+    MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&GuideDots::Hide>(this));
     if (const auto* solution = Scenes::FindComponent<Solution>())
         Show(*Owner(), solution->stroke, Color::Hex(0xffffff));
 }
+
+void GuideDots::Hide() { Owner()->SetActive(false); }
+
+void GuideDots::OnDestroyed() { MsgDispatcher::RemoveEventListener("DrawLineEnd", Bind<&GuideDots::Hide>(this)); }
 
 void GuideDots::Show(SceneObject& parent, std::span<const Vec2> stroke, Color color) {
     constexpr float apart = 0.3f;
