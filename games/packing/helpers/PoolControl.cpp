@@ -18,8 +18,8 @@ void PoolControl::OnDispose() {
 
 void PoolControl::CreatePool(SceneObject* itemTemplate, int preload) {
     if (!itemTemplate) return CLog::Error("prefab 加载错误，请检查");
-    if (idleByTemplate.contains(itemTemplate)) return;
-    auto& idle = idleByTemplate[itemTemplate];
+    if (idleByTemplate.contains(itemTemplate->Id())) return;
+    auto& idle = idleByTemplate[itemTemplate->Id()];
     for (int i = 0; i < preload && poolRoot; ++i) {
         SceneObject* copy = itemTemplate->Copy(poolRoot.Get());  // nothing below the root wakes up
         copy->SetActive(false);
@@ -30,7 +30,7 @@ void PoolControl::CreatePool(SceneObject* itemTemplate, int preload) {
 SceneObject* PoolControl::Spawn(SceneObject* itemTemplate, SceneObject* parent, Vec3 position, Vec3 scale,
                                 Quat rotation) {
     if (!itemTemplate) return nullptr;
-    const auto pool = idleByTemplate.find(itemTemplate);
+    const auto pool = idleByTemplate.find(itemTemplate->Id());
     Ref<SceneObject> taken;
     while (!taken && pool != idleByTemplate.end() && !pool->second.empty()) {
         taken = pool->second.front();
@@ -42,7 +42,7 @@ SceneObject* PoolControl::Spawn(SceneObject* itemTemplate, SceneObject* parent, 
     instance->SetLocalScale(scale);
     instance->SetLocalRotation(rotation);
     instance->SetActive(true);
-    if (pool != idleByTemplate.end()) templateOfSpawned[instance] = itemTemplate;
+    if (pool != idleByTemplate.end()) templateOfSpawned[instance->Id()] = itemTemplate->Id();
     return instance;
 }
 
@@ -53,7 +53,7 @@ SceneObject* PoolControl::Take(SceneObject* itemTemplate, SceneObject* parent) {
 
 void PoolControl::Recycle(SceneObject* instance) {
     if (!instance || !poolRoot) return;
-    const auto spawned = templateOfSpawned.find(instance);
+    const auto spawned = templateOfSpawned.find(instance->Id());
     if (spawned == templateOfSpawned.end()) {
         CLog::Warning("没回收物体，请检查代码" + instance->Name());
         return Destroy(instance);

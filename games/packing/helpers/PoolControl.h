@@ -22,8 +22,9 @@ public:
 
 private:
     Ref<SceneObject> poolRoot;
-    std::unordered_map<SceneObject*, std::deque<Ref<SceneObject>>> idleByTemplate;
-    std::unordered_map<SceneObject*, SceneObject*> templateOfSpawned;
+    // by the templates' and copies' own numbers: an address may be another object's later
+    std::unordered_map<uint64_t, std::deque<Ref<SceneObject>>> idleByTemplate;
+    std::unordered_map<uint64_t, uint64_t> templateOfSpawned;
 };
 
 }  // namespace Proj_Sarn
