@@ -52,7 +52,9 @@ FridgeConfig RowOf(const Made& made) {
     row.OneStarProgress = static_cast<float>(things / 2);
     row.TwoStarProgress = static_cast<float>((things * 4 + 4) / 5);
     row.RewardGold = std::max(100, (60 + 2 * things) / 10 * 10);
-    row.Fridge = row.BoardId = level.inCabinet ? "2000" : "1000";
+    // Neighbours never look the same: there are four fridges and three cabinets, each in a colour of its own.
+    row.BoardId = level.inCabinet ? "2000" : "1000";
+    row.Fridge = ToText(level.inCabinet ? 2000 + (level.number / 4 + 1) % 3 : 1000 + (level.number - 1) % 4);
     for (const Plan& drawer : level.drawers)
         row.Grids.push_back(Format("{0},{1},{2},0", TypeOf(drawer.size), Number(drawer.left), Number(drawer.bottom)));
     row.Board = {"0,2.1,1,1,1", "0,4.35,1,1,1"};

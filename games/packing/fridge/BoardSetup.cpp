@@ -1,13 +1,16 @@
 #include "engine/input/Input.h"
 #include "framework/tools/CLog.h"
+#include "framework/ui/UIModule.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/ExtesionMethod.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/level/LevelControl.h"
+#include "games/packing/screens/LoadingUI.h"
 
 // Builds the board of a level. Entries that aren't sound, and those whose templates are missing, are logged and left
 // out.
@@ -65,6 +68,9 @@ Routine MoveControl::Validate(const FridgeConfig* level, SceneObject* fridge, co
     CurFridgeObj = fridge;
     if (auto* scene = SceneObjFinder::Instance(); scene && fridge)
         fridge->SetParent(scene->fridgeGo.Get(), Keep::Local);
+    // What a loading screen still covers would fall unseen.
+    const bool covered = GameFramework::UIModule::I().GetUI<UI::MainMenu::LoadingUI>();
+    if (auto* face = fridge && !covered ? fridge->GetBelow<FurnitureFace>() : nullptr) face->Arrive();
 
     for (const std::string& entry : level->Chain) CreateChain(entry);
     const std::vector<int> challenge = ChallengeOf(*level);
@@ -80,6 +86,7 @@ Routine MoveControl::Validate(const FridgeConfig* level, SceneObject* fridge, co
     if (!challenge.empty()) CreateBowknot(level->LimitChallenges.back());
     PlaceBelt();
     SetItemsPos();
+    DropGroupsIn(covered ? 0.4f : 0.08f);
     if (fridge && !fridge->Get<FridgeAni>() && !fridge->Get<CabinetAni>()) DoorIsOpen();  // there is nothing to tap
 }
 
@@ -189,6 +196,23 @@ void MoveControl::CreateGroup(const std::string& entry, int index, const Templat
                    !challenged);
     groupSlots.push_back({group, slot});
     if (auto* box = object->Get<BoxCollider>()) box->SetEnabled(true);
+}
+
+/// One after the other, in a row of notes that ends on the keynote.
+void MoveControl::DropGroupsIn(float wait) {
+    const int groups = CreatedGroups();
+    for (const auto& [group, index] : groupSlots) {
+        for (size_t i = 0; i < group->All_itemEntities.size(); ++i)
+            group->All_itemEntities[i]->DropIn(wait + 0.02f * static_cast<float>(i));
+        Tween::Call([left = groups - 1 - index, groups] { AudioHelp::PlayHopAudio(left, groups); },
+                    wait + ItemEntity::fallSeconds)
+            .Under(group.Get());
+        if (group == challengeGroup && curBowknot) {
+            curBowknot->SetLocalScale(0);
+            ScaleTo(curBowknot.Get(), 1.f, 0.3f).SetEase(Ease::OutBack).SetDelay(wait + 0.3f);
+        }
+        wait += 0.09f;
+    }
 }
 
 // --- locks ---

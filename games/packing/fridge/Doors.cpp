@@ -4,6 +4,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
 #include "games/packing/fridge/Feel.h"
+#include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/screens/MainUI.h"
 
@@ -165,6 +166,26 @@ void FurnitureFace::Nod() {
         Pose(0, {Feel::Wobble(0.7f, 2.8f, 0.2f, time), 0, 0}, Vec3::One());
     });
     motion.OnComplete([this] { Pose(0, {}, Vec3::One()); });
+}
+
+void FurnitureFace::Arrive() {
+    constexpr float height = 7, fall = 0.3f;
+    Begin();
+    const auto step = [this](float time) {
+        const float part = Clamp01(time / fall);
+        Pose(height * (1 - part * part), {}, Feel::Squash(Feel::Wobble(-0.07f, 3.2f, 0.12f, time - fall)));
+    };
+    step(0);
+    motion = Feel::Play(this, 0.75f, step).OnComplete([this] { Pose(0, {}, Vec3::One()); });
+    ShutEyes(fall + 0.1f);
+    Tween::Call(
+        [this] {
+            AudioHelp::PlayFangruAudio();
+            if (MoveControl* board = MoveControl::Instance())
+                board->Puff(Owner()->ToWorld({middle.x, -0.8f, -0.6f}), 8);
+        },
+        fall)
+        .Under(this);
 }
 
 void FurnitureFace::Cheer() {

@@ -45,6 +45,8 @@ public:
     void ShutEyes(float seconds);
     /// Nods, as when a drawer thumps into it.
     void Nod();
+    /// Comes down to where it stands.
+    void Arrive();
     void Cheer();
 
 private:

@@ -119,6 +119,19 @@ void ItemEntity::HopFrom(Vec3 world, float height, bool proud) {
     hop = Feel::Play(this, whole / pace, step).OnComplete([this] { Rest(restPosition, restSize); });
 }
 
+void ItemEntity::DropIn(float delay) {
+    constexpr float height = 7;
+    hop.Stop();
+    const auto step = [this, delay](float time) {
+        const float part = Clamp01((time - delay) / fallSeconds);
+        ModelObjParent->SetLocalPosition(restPosition + Vec3(0, height * (1 - part * part), 0));
+        const float squash = Feel::Wobble(-0.25f, 5, 0.085f, time - delay - fallSeconds);
+        ModelObjParent->SetLocalScale(Feel::Squash(squash, restSize * Clamp01(part * 3)));
+    };
+    step(0);
+    hop = Feel::Play(this, delay + fallSeconds + 0.35f, step).OnComplete([this] { Rest(restPosition, restSize); });
+}
+
 void ItemEntity::Jump(float height) {
     if (hop.Alive()) return;
     hop = Feel::Play(this, 0.45f, [this, height](float time) {

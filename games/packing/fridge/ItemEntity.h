@@ -28,6 +28,8 @@ public:
     std::string ResPath;
     Ref<SceneObject> modelObj;
 
+    static constexpr float fallSeconds = 0.2f;  // of `DropIn`
+
     Cell Size() const { return {SizeX, SizeY, SizeZ}; }
     void OnCreated() override;
     void LoadModel(const std::string& path, Delegate<> loaded = {});
@@ -44,6 +46,8 @@ public:
     void RestInDrawer(float lift);
     /// From where the model was to where it rests now. A proud one takes its time, and turns round on the way.
     void HopFrom(Vec3 world, float height, bool proud = false);
+    /// Falls to where it rests, after that many seconds.
+    void DropIn(float delay);
     /// On the spot.
     void Jump(float height);
     /// Stretches a little, while nothing else moves it.

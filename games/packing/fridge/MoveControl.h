@@ -138,6 +138,7 @@ private:
                      const std::vector<int>& challenge);
     bool HasRoomFor(Cell size, int count);
     std::string ModelPath(int groupId, int defaultItem);
+    void DropGroupsIn(float wait);
     void CreateChain(const std::string& entry);
     void CreateBowknot(const std::string& entry);
     void PlaceBelt();

@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "engine/input/PointerEvents.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/resources/ResLoadHelper.h"
@@ -73,12 +74,19 @@ void MoveControl::OnTouchMove(float x, float y) {
     lastTouchX = x, lastTouchY = y;
     dragged += std::abs(dragDeltaX);
     const Camera::Ray ray = RayAt(x, y);
+    const Vec2 now(x, y), before = now - Vec2(dragDeltaX, dragDeltaY);
     if (controlMove && BoxWorld::Ray(ray.origin, ray.direction, rayLength, moveAreaMask)) {
         speed = std::abs(dragDeltaX / std::max(Clock::I().delta, 0.001f) * DragSpeedFactor);
         speedDir = dragDeltaX > 0 ? 1 : -1;
         ScrollByDrag();
     }
-    DragOverDrawer(ray);
+    // A quick finger is seen only here and there: it has crossed the cells between.
+    const float stride = Device::ScreenSize().x / 20;
+    const int steps = std::max(1, static_cast<int>(std::ceil(Distance(before, now) / stride)));
+    for (int i = 1; i <= steps && curGridEntity && !CannotOperate(); ++i) {
+        const Vec2 at = Lerp(before, now, static_cast<float>(i) / static_cast<float>(steps));
+        DragOverDrawer(RayAt(at.x, at.y));
+    }
 }
 
 void MoveControl::OnTouchEnd(float x, float y) {

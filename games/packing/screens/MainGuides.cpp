@@ -26,6 +26,7 @@ void MainUI::HideFinger() {
     if (!imgFinger) return;
     Tween::StopAll(imgFinger->Owner());
     imgFinger->Owner()->SetLocalScale(1);
+    imgFinger->Owner()->SetLocalEuler({});
     imgFinger->Owner()->SetActive(false);
 }
 
@@ -115,8 +116,10 @@ Routine MainUI::StartRecallGuide() {
     const bool groupIsIn = board && board->selectedGroup && board->selectedGroup->All_itemEntities.empty();
     if (isRecallClicked || !Guides(1) || !groupIsIn || !imgFinger || !board->curGridEntity) co_return;
     imgFinger->Owner()->SetActive(true);
+    // The button stands at the edge: the hand comes from the other side.
+    imgFinger->Owner()->SetLocalEuler({0, 0, -80});
     imgFinger->Owner()->SetPosition(btnRecall->Owner()->Position());
-    imgFinger->Owner()->SetAnchoredPosition(imgFinger->Owner()->AnchoredPosition() + Vec2(-100, 60));
+    imgFinger->Owner()->SetAnchoredPosition(imgFinger->Owner()->AnchoredPosition() + Vec2(-130, -20));
     Pulse();
 }
 

@@ -51,6 +51,16 @@ TEST(Packing, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// However few frames see the finger: each cell that it crosses takes a thing.
+TEST(Packing, AQuickStrokeFillsARow) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.OpenDoor() && player.OpenDrawer(0) && player.Choose(0));
+    player.Wait(0.5f);
+    const auto cell = [&](float x) { return player.OnScreen(player.Open()->Owner()->ToWorld({x, 0, 0.5f})); };
+    player.Drag(cell(0.5f), cell(4.5f), 0.05f);
+    EXPECT_EQ(player.Levels().InGridBlockCount, 5);
+}
+
 /// After the last row the levels come again, but for the first ones.
 TEST(Packing, AfterTheLastLevel) {
     Player player;
