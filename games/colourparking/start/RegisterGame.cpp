@@ -22,6 +22,7 @@
 #include "games/colourparking/screens/results/LostUI.h"
 #include "games/colourparking/screens/results/VictoryUI.h"
 #include "games/colourparking/start/GameStart.h"
+#include "games/colourparking/street/BoardShow.h"
 #include "games/colourparking/street/CarLook.h"
 #include "games/colourparking/street/CarPortMono.h"
 #include "games/colourparking/street/ColourMark.h"
@@ -44,7 +45,7 @@ void RegisterClasses(ClassRegistry& registry) {
     AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry, "Proj_Pelk");
     AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate, LineRests>(
         registry);
-    AddAll<PlayerControl, CarLook, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider,
+    AddAll<PlayerControl, CarLook, BoardShow, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider,
            GateControl>(registry);
     using namespace UI::MainMenu;
     AddAll<GameUI, GuideUI, TipUI, SceneSwitchUI, GameCompleteBeforeUI, VictoryUI, ReliveUI, FailUI, LoadingUI,

@@ -9,7 +9,6 @@
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/street/PlayerControl.h"
 
-
 using GameFramework::MsgDispatcher;
 
 namespace Proj_Pelk {
@@ -27,6 +26,8 @@ void CarPortMono::Init(const std::vector<PlayerControl*>& cars) {
     heldCars.assign(cars.begin(), cars.end());
     isReleasing = false;
     ShowCount();
+    // The player reads it, whichever way the port looks.
+    if (txt_carCount) txt_carCount->Owner()->Parent()->SetRotation(Quat::Euler({90, 0, 0}));
 }
 
 void CarPortMono::ShowCount() {

@@ -42,7 +42,6 @@ Routine GameSceneBuilder::GenerateScene(LevelPlan plan) {
     const bool anew = builtLevel != plan.level;
     if (UFOMono* flying = UFOMono::Instance()) flying->Reset();
     if (anew) {
-        builtLevel = 0;
         pool.RecycleAll();
         road->Build();
         co_await LoadEnvironment();

@@ -15,6 +15,8 @@ public:
 
     /// Of the level that stands; 0 after a build that failed.
     int levelID() const { return builtLevel; }
+    /// The board gives way to another one, even where that is given up half-way.
+    void GiveUpBoard() { builtLevel = 0; }
     /// Afterwards `Cars` holds all of the level, also those in ports and on belts; in this order people come for them.
     Routine GenerateScene(LevelPlan plan);
     const std::vector<PlayerControl*>& Cars() const { return builtCars; }

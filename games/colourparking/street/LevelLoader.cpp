@@ -6,6 +6,7 @@
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/screens/overlays/SceneSwitchUI.h"
+#include "games/colourparking/street/BoardShow.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/GameSceneBuilder.h"
 
@@ -69,6 +70,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
         Format("levelID:{0},loadLevelId: {1},currentID:{2}", plan.level, levelID, LevelControl::I().GetlevelID()));
     if (!sceneBuilder) sceneBuilder = New<GameSceneBuilder>(*game->roadMeshGenerate);
     const bool anew = sceneBuilder->levelID() != plan.level;
+    if (anew) sceneBuilder->GiveUpBoard();
     SceneSwitchUI* cover = anew ? UIModule::I().GetUI<SceneSwitchUI>() : nullptr;
     if (cover && setting.TransitionsDark) co_await cover->DoSceneDark();
     game->Dispose();
@@ -76,6 +78,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
     cover = anew ? UIModule::I().GetUI<SceneSwitchUI>() : nullptr;
     if (cover && setting.TransitionsLight) cover->DoSceneLight();
     game->OnLevelLoadFinish(sceneBuilder->Cars());
+    if (anew) BoardShow::DropIn();
     levelLoading = false;
     if (onCameraMoveComplete) onCameraMoveComplete();
     if (onLoadFinish) onLoadFinish();

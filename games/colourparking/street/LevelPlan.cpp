@@ -81,7 +81,7 @@ void LevelPlan::AddHeldCars() {
 /// Everything grows alike about the middle, so whoever stood in somebody's way still does.
 void LevelPlan::FillPlace() {
     if (belts.size() > 1 || things.empty()) return;
-    constexpr float halfWidth = 14.3f, largest = 2.3f;
+    constexpr float halfWidth = 14.3f, largest = 2.6f;
     const bool belt = !belts.empty();  // it has its own size and place; the others stand above it
     const float halfDepth = belt ? 11.6f : 17.2f, middleZ = belt ? -16.9f : -22;
     Vec3 least(100, 0, 100), most = -least;

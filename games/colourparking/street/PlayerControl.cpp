@@ -9,6 +9,7 @@
 #include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"
+#include "games/colourparking/street/BoardShow.h"
 #include "games/colourparking/street/CarLook.h"
 #include "games/colourparking/street/ConveyorBeltMono.h"
 #include "games/colourparking/street/GameManager.h"
@@ -185,6 +186,7 @@ void PlayerControl::Bump() {
         last = other;
     }
     AudioMediator::Play(Sound::Bump);
+    BoardShow::Bumped(eye + ahead * CarHalfLenth() + Vec3(0, 2 * boardScale, 0));  // above the roofs
     look->Springs()->Bumped();
     BounceBack();
 }
@@ -340,6 +342,9 @@ Routine PlayerControl::LeaveWhenItsTurn() {
     LeaveParking();
     where = Where::ToExit;
     AudioMediator::Play(Sound::FullCar);
+    const auto& cars = Level().Cars();
+    if (std::all_of(cars.begin(), cars.end(), [](const auto& car) { return car->IsLeaving(); }))
+        BoardShow::Feast(*this);
     co_await LeapOntoRoad();
     speed = 8;
     follower->speed = speed;

@@ -25,7 +25,6 @@ constexpr float OnGround = 0.08f;
 
 void StreetShow::OnCreated() {
     instance = this;
-    if (sun) brightSaturation = sun->saturation, brightLight = sun->light;
     MsgDispatcher::AddEventListener(Msg::LevelSuccess, Bind<&StreetShow::OnWon>(this));
     MsgDispatcher::AddEventListener(Msg::LevelFail, Bind<&StreetShow::OnLost>(this));
     for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish})
@@ -128,23 +127,12 @@ void StreetShow::Honked(const PlayerControl& car) {
 }
 
 void StreetShow::DropIn() {
-    constexpr float height = 3, seconds = 0.3f, sweep = 0.3f, begin = 0.12f;  // the curtain is still opening
     const GameManager* game = GameManager::Instance();
     if (!instance || !game) return;
-    float far = 1;
-    for (const auto& car : game->Cars()) far = std::max(far, car ? car->Owner()->Position().z : 0);
-    for (const auto& car : game->Cars()) {
-        SceneObject* body = car ? car->carModel.Get() : nullptr;
-        if (!body) continue;
-        body->SetLocalPosition({0, height, 0});
-        Tween::Run([body](float part) { body->SetLocalPosition({0, height * (1 - part * part), 0}); }, seconds)
-            .SetEase(Ease::Linear)
-            .SetDelay(begin + sweep * (1 - car->Owner()->Position().z / far))
-            .Under(body)
-            .OnComplete([car] {
-                if (car && car->springs) car->springs->Boarded();
-            });
-    }
+    std::vector<CommonGameModule::CarBody> cars;
+    for (const auto& car : game->Cars())
+        if (car) cars.push_back({car->carModel, car->springs});
+    CommonGameModule::DropIn(cars);
 }
 
 // --- won ---
@@ -218,22 +206,13 @@ void StreetShow::OnLost() {
     for (auto* person : Scenes::FindComponents<NPCControl>())
         if (auto* states = person->Owner()->GetBelow<ClipStates>())
             states->SetFlag("sad", true), mourners.push_back(states->Owner());
-    shading.Stop();
-    shading = Tween::Run([this](float part) { Shade(part); }, 0.65f).Under(this);
+    gloom.Begin(sun.Get());
 }
 
 void StreetShow::OnBoard() {
     for (const auto& person : std::exchange(mourners, {}))
         if (person) person->Get<ClipStates>()->SetFlag("sad", false);
-    shading.Stop();
-    if (shade > 0) Shade(0);
-}
-
-void StreetShow::Shade(float part) {
-    shade = part;
-    if (!sun) return;
-    sun->saturation = brightSaturation * (1 - 0.45f * part);
-    sun->light = brightLight * (1 - 0.25f * part);
+    gloom.End();
 }
 
 }  // namespace Proj_Tavik

@@ -1,7 +1,6 @@
 #pragma once
-#include "engine/draw/Sun.h"
+#include "common/street/StreetMood.h"
 #include "engine/draw/WorldParticles.h"
-#include "engine/tween/Tween.h"
 
 namespace Proj_Tavik {
 
@@ -40,14 +39,12 @@ private:
     /// Engines sigh, people droop, and the colours fade.
     void OnLost();
     void OnBoard();  // another chance or another board: all is bright again
-    void Shade(float part);
     void Feast(PlayerControl& last);
 
     int inRow = 0;  // cars that got out one soon after the other
     double lastOut = -1e9;
-    float shade = 0, brightSaturation = 1;
-    Vec3 brightLight;
-    Tween shading, shake, closer;
+    CommonGameModule::Gloom gloom;
+    Tween shake, closer;
     std::vector<Ref<SceneObject>> mourners;
     static inline Ref<StreetShow> instance;
 };

@@ -1,6 +1,10 @@
+#include "engine/canvas/Image.h"
+#include "engine/draw/Sun.h"
 #include "framework/core/GlobalData.h"
+#include "framework/core/MsgDispatcher.h"
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/TimerControl.h"
+#include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/street/GameManager.h"
@@ -18,11 +22,11 @@ TEST(ColourParking, FirstLevel) {
     Player player;
     ASSERT_TRUE(player.OpenGame());
     player.Shot("colour-level1");
-    for (int taps = 0; taps < 2; ++taps) {
+    for (int taps = 0; taps < 4; ++taps) {
         const int next = player.Line().WaitingPersons().front()->colorId;
         for (const auto& car : player.Game().Cars())
-            if (car->carColorId == next) {
-                player.Tap(*car);
+            if (car->carColorId == next && car->where == PlayerControl::Where::Standing) {
+                EXPECT_TRUE(player.Tap(*car)) << "nothing stands in the way of the car that is wanted next";
                 break;
             }
         player.Wait(0.6f);
@@ -189,6 +193,19 @@ TEST(ColourParking, ReplayEndsAProp) {
     EXPECT_TRUE(player.Solve(1)) << player.Errors();
 }
 
+/// The old board is wanted after all, while the cover falls for another one.
+TEST(ColourParking, ABoardWantedAgainIsSeen) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.GoToLevel(5));
+    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {6});
+    player.Wait(0.3f);
+    ASSERT_TRUE(player.GoToLevel(5));
+    player.Wait(1);
+    EXPECT_EQ(player.Find("switchBg")->Get<Image>()->color.a, 0);
+    EXPECT_TRUE(player.Solve(1)) << player.Errors();
+}
+
 /// The system may end the app at any time, here before the coins of a level are taken.
 TEST(ColourParking, RestartKeepsEverything) {
     Player player;
@@ -242,14 +259,17 @@ TEST(ColourParking, ThirtyLevels) {
         ASSERT_EQ(player.Level(), level);
         ASSERT_EQ(Player::CompareSeats(), "");
         if (level == 9) {
+            const float bright = Sun::Current()->saturation;
             ASSERT_TRUE(player.Lose());
             player.Shot("colour-lost");
             ASSERT_TRUE(player.WaitFor("Btn_ADBuyRelive", 10));
+            EXPECT_LT(Sun::Current()->saturation, 0.8f * bright) << "a lost street looks sad";
             player.NextVideo("watched");
             player.Wait(0.5f);
             player.Shot("colour-revive");
             ASSERT_TRUE(player.Tap("Btn_ADBuyRelive"));
             ASSERT_TRUE(player.WaitToPlay());
+            EXPECT_EQ(Sun::Current()->saturation, bright);
             ASSERT_EQ(Player::CompareSeats(), "");
         }
         if (level == 11) {

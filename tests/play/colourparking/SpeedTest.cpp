@@ -103,7 +103,7 @@ TEST(ColourParkingSpeed, EightDrivingCarsAndThirtyWaitingPeople) {
     EXPECT_LT(Part(frames, 0.5), 4);
 }
 
-/// Played again and again, a level makes nothing new.
+/// Played again and again, a level makes nothing new. What grows is the log, of which the driver keeps every line.
 TEST(ColourParkingSpeed, AHundredReplays) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
