@@ -1,6 +1,7 @@
 #include "tools/colourparkinglevels/Curve.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace ColourLevels {
 
@@ -52,22 +53,27 @@ bool FitLayout(const Plan& plan, Dice& dice, Layout& into) {
     return false;
 }
 
-/// The first three are told without a word: tap the right car; free it first; two cars of one colour.
+/// The first three teach by themselves, and whatever is tapped, they are won.
 Draft ByHand(int level) {
     Draft draft;
     Layout& layout = draft.layout;
-    if (level == 1) {
-        layout.Add({-2.5f, -12, 0, 2}, 0), layout.Add({2.5f, -12, 0, 2}, 0);
-        draft.colours = {4, 1}, draft.order = {0, 1};
-    } else if (level == 2) {
-        layout.Add({0, -8, 90, 1}, 0), layout.Add({0, -12, 0, 1}, Only(0)), layout.Add({-5, -12, 0, 1}, 0),
-            layout.Add({5, -12, 0, 2}, 0);
-        draft.colours = {1, 4, 3, 3}, draft.order = {1, 2, 0, 3};
-    } else {
-        layout.Add({-3.75f, -10, 0, 1}, 0), layout.Add({-1.25f, -10.6f, 0, 2}, 0), layout.Add({1.25f, -10, 0, 1}, 0),
-            layout.Add({3.75f, -10.6f, 0, 2}, 0);
-        draft.colours = {4, 4, 3, 3}, draft.order = {0, 2, 1, 3};
+    if (level == 1) {  // the third stands before the last
+        layout.Add({-2.6f, -9.2f, 0, 2}, 0), layout.Add({2.9f, -9.2f, 0, 2}, 0), layout.Add({2.9f, -14.8f, 180, 2}, 0),
+            layout.Add({-1.3f, -14.8f, 90, 2}, Only(2));
+        draft.colours = {4, 1, 4, 1};
+    } else if (level == 2) {  // two stand before all others
+        layout.Add({-2.6f, -8, 270, 2}, 0), layout.Add({2.6f, -8, 90, 2}, 0);
+        for (const float x : {-3.9f, -1.3f, 1.3f, 3.9f}) layout.Add({x, -12.1f, 0, 2}, Only(x > 0));
+        draft.colours = {3, 3, 5, 5, 3, 5};
+    } else {  // four around one
+        layout.Add({-1.35f, -8.75f, 270, 2}, 0), layout.Add({3.25f, -10.65f, 0, 2}, 0),
+            layout.Add({1.35f, -15.25f, 90, 2}, 0), layout.Add({-3.25f, -13.35f, 180, 2}, 0),
+            layout.Add({0, -12, 0, 1}, Only(0));
+        draft.colours = {2, 4, 2, 4, 1};
     }
+    draft.order.resize(draft.colours.size());
+    std::iota(draft.order.begin(), draft.order.end(), 0);
+    if (level == 2) draft.order = {2, 0, 3, 1, 5, 4};
     return draft;
 }
 

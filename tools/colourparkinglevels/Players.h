@@ -9,7 +9,7 @@ using namespace Proj_Pelk::Rules;
 /// A level as players meet it.
 struct Level : Puzzle {
     int mixing = 0;     // percent, see `ShuffleWithClumps`
-    int seen = 24;      // people in the visible line
+    int seen = 20;      // people in the visible line
     /// Another one each time.
     Line MakeLine(Dice& dice) const;
 };
