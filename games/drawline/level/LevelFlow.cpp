@@ -111,8 +111,6 @@ void LevelControl::Win() {
     if (!CurLevelCar.empty() && CurLevelCar.front())
         EffectModule::I().Show(113, {0, CurLevelCar.front()->Owner()->Position().y, 0}, nullptr);
     if (!WinCar.empty() && WinCar.front()) GameContext::Applaud(WinCar.front()->Owner()->Position());
-    DovTool::LogDov("播放胜利音效：1006");
-    UIAudioManager::PlaySound(1006);
     MsgDispatcher::SendMessage("ShieldSkipBtn");
     winState = 1;
     if (GetXingNumberById(CurLevelId()) < CurlevelXingCount) SaveLevelXingNumber();
@@ -120,7 +118,11 @@ void LevelControl::Win() {
 }
 
 Routine LevelControl::PassAfterWin() {
-    co_await Seconds(1);
+    constexpr double bell = 0.25;  // that of the flag is heard first
+    co_await Seconds(bell);
+    DovTool::LogDov("播放胜利音效：1006");
+    UIAudioManager::PlaySound(1006);
+    co_await Seconds(1 - bell);
     Relax_LevelPass();
     winState = -1;
 }

@@ -13,6 +13,21 @@ struct Sound {
         for (const float sample : samples) most = std::max(most, std::abs(sample));
         return most;
     }
+    /// Decibels of the loudest 0.4 seconds, without the bass that a phone's speaker doesn't play.
+    float Loudness(int rate) const {
+        const auto window = static_cast<size_t>(rate) * 2 / 5;
+        const double follow = 1 - std::exp(-2 * M_PI * 200 / rate);
+        double bass = 0, sum = 0, most = 1e-9;
+        std::vector<double> powers;
+        for (const float sample : samples) {
+            bass += (double(sample) - bass) * follow;
+            powers.push_back(std::pow(double(sample) - bass, 2));
+            sum += powers.back();
+            if (powers.size() > window) sum -= powers[powers.size() - 1 - window];
+            most = std::max(most, sum);
+        }
+        return float(10 * std::log10(most / double(window)));
+    }
     /// From the rises through zero.
     float Pitch() const {
         int rises = 0;
@@ -49,14 +64,21 @@ TEST(SoundRecipe, PlaysNotes) {
         EXPECT_THROW(RenderSound(bad), std::runtime_error) << bad;
 }
 
+/// content/README.md tells how loud each kind is.
 TEST(SoundRecipe, SoundsOfTheContentAreHeardAndNotHarsh) {
     int heard = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator("content")) {
         if (!EndsWith(entry.path().string(), ".wav.json")) continue;
-        const Sound sound = Render(*Files::Read(entry.path()));
+        const std::string recipe = *Files::Read(entry.path());
+        const Sound sound = Render(recipe);
+        const bool isMusic = entry.path().filename().string().find("usic") != std::string::npos;
+        const float loudness = sound.Loudness(isMusic ? 22050 : 44100);
+        EXPECT_GT(loudness, -31) << entry.path() << " is lost beside the others";
+        EXPECT_LT(loudness, isMusic ? -23 : -13) << entry.path() << " drowns the others";
         EXPECT_GT(sound.Loudest(), 0.08f) << entry.path();
         EXPECT_LT(sound.Loudest(), 0.85f) << entry.path();
-        EXPECT_LT(std::abs(sound.samples.back()), 0.05f) << entry.path() << " ends with a crack";
+        const float next = recipe.find("\"loop\"") == std::string::npos ? 0 : sound.samples.front();
+        EXPECT_LT(std::abs(sound.samples.back() - next), 0.05f) << entry.path() << " ends with a crack";
         ++heard;
     }
     EXPECT_GT(heard, 0);
