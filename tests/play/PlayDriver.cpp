@@ -192,6 +192,15 @@ bool PlayDriver::Tap(std::string_view name) {
     return true;
 }
 
+bool PlayDriver::TapIfSeen(std::string_view name) {
+    const SceneObject* object = Find(name);
+    return object && PointOf(*object) && Tap(name);
+}
+
+bool PlayDriver::TapWhenReady(std::string_view name, float seconds) {
+    return WaitUntil([&] { return TapIfSeen(name); }, seconds);
+}
+
 void PlayDriver::TapAt(Vec2 screen) {
     Input::Feed({0, TouchPhase::Began, screen, {}});
     Step(3);

@@ -27,6 +27,10 @@ public:
     std::optional<Vec2> PointOf(const SceneObject& object) const;
     /// False, with a log line that names what is in the way, where it can't be tapped.
     bool Tap(std::string_view name);
+    /// As soon as a tap reaches it.
+    bool TapWhenReady(std::string_view name, float seconds = 20);
+    /// Only if a tap reaches it now.
+    bool TapIfSeen(std::string_view name);
     void TapAt(Vec2 screen);
     /// A finger that goes from one point to another within that time.
     void Drag(Vec2 from, Vec2 to, float seconds = 0.3f);

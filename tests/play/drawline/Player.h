@@ -17,13 +17,6 @@ public:
 
     /// From the start of the app to the first level.
     bool OpenGame() { return Started() && TapWhenReady("DrawLine") && WaitToDraw(); }
-    bool TapWhenReady(std::string_view name, float seconds = 20) {
-        const auto ready = [&] {
-            SceneObject* object = Find(name);
-            return object && PointOf(*object);
-        };
-        return WaitUntil(ready, seconds) && Tap(name);
-    }
     bool WaitToDraw() {
         return WaitUntil([] {
             const auto& levels = Levels();

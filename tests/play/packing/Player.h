@@ -23,22 +23,12 @@ public:
     static GridEntity* Open() { return Board().curGridEntity.Get(); }
 
     // --- ways ---
-    bool TapWhenReady(std::string_view name, float seconds = 20) {
-        return WaitUntil(
-                   [&] {
-                       SceneObject* object = Find(name);
-                       return object && PointOf(*object);
-                   },
-                   seconds) &&
-               Tap(name);
-    }
     /// Screens take taps once they have opened fully: taps until it has worked.
     bool TapUntil(std::string_view name, const std::function<bool()>& worked) {
         return WaitUntil(
             [&] {
                 if (worked()) return true;
-                SceneObject* object = Find(name);
-                if (object && PointOf(*object)) Tap(name);
+                TapIfSeen(name);
                 return worked();
             },
             30);
@@ -48,7 +38,7 @@ public:
         return WaitUntil(
                    [&] {
                        for (const char* button : {"btnCommonGold", "NewBtnNext", "ShopUI/btnNext"})
-                           if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
+                           TapIfSeen(button);
                        return !Levels().isGameOver;
                    },
                    60) &&
@@ -95,7 +85,7 @@ public:
                 calm = MoveControl::CannotOperate() ? 0 : calm + 1;
                 if (calm == 0)
                     for (const char* button : {"btnGetCoin", "imgMask", "btnResetContinue"})
-                        if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
+                        TapIfSeen(button);
                 return calm > 24;
             },
             20);

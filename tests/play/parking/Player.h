@@ -23,13 +23,6 @@ public:
 
     /// From the start of the app to the first level.
     bool OpenGame() { return Started() && TapWhenReady("Parking") && WaitToPlay(); }
-    bool TapWhenReady(std::string_view name, float seconds = 20) {
-        const auto ready = [&] {
-            SceneObject* object = Find(name);
-            return object && PointOf(*object);
-        };
-        return WaitUntil(ready, seconds) && Tap(name);
-    }
     bool CanPlay() const {
         return GameManager::Instance() && Game().CanInput && !Game().IsPause() && Game().TotalCars() > 0;
     }
@@ -50,9 +43,6 @@ public:
     void TapOnward() {
         Decline();
         for (const char* button : {"btn_continue", "btn_continue01", "btn_next"}) TapIfSeen(button);
-    }
-    void TapIfSeen(std::string_view button) {
-        if (SceneObject* object = Find(button); object && PointOf(*object)) Tap(button);
     }
 
     /// A short drag from the car's middle, forward (1) or back (-1).

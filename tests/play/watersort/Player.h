@@ -28,19 +28,11 @@ public:
     }
 
     // --- ways ---
-    bool TapWhenReady(std::string_view name, float seconds = 20) {
-        const auto ready = [&] {
-            SceneObject* object = Find(name);
-            return object && PointOf(*object);
-        };
-        return WaitUntil(ready, seconds) && Tap(name);
-    }
     /// Screens take taps once they have opened fully: taps until it has worked.
     bool TapUntil(std::string_view name, const std::function<bool()>& worked) {
         return WaitUntil(
             [&] {
-                SceneObject* object = Find(name);
-                if (object && PointOf(*object)) Tap(name);
+                TapIfSeen(name);
                 return worked();
             },
             30);
