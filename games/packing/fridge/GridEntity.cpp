@@ -45,7 +45,7 @@ void GridEntity::SetCenter(const std::string& position, const std::string& rotat
 
 // --- packing ---
 
-bool GridEntity::TryPlaceItem(int x, int z, ItemEntity& item) {
+bool GridEntity::TryPlaceItem(int x, int z, ItemEntity& item, float wait) {
     Cell corner;
     if (!isUnlockChain || !cells.FindPlace(x, z, item.Size(), corner)) return false;
     const Vec3 from = item.ModelObjParent->Position();
@@ -65,8 +65,8 @@ bool GridEntity::TryPlaceItem(int x, int z, ItemEntity& item) {
     item.SetPlaceScale();
     const LevelControl& levels = LevelControl::I();
     const bool last = levels.InGridBlockCount + 1 == levels.AllBlockCount;
-    item.HopFrom(from, last ? 2 : 1.15f, last);
-    ShowLanding(corner, item);
+    item.HopFrom(from, last ? 2 : 1.15f, last, wait);
+    ShowLanding(corner, item, wait);
     return true;
 }
 
@@ -165,6 +165,7 @@ void GridEntity::OnUnlockVideoPlayed(bool success) {
     if (auto* clips = chainObj ? chainObj->GetBelow<ClipPlayer>(true) : nullptr) clips->Play("Take 001");
     isUnlockChain = true;
     if (chainObj) {
+        if (SceneObject* sign = chainObj->Find("Video")) sign->SetActive(false);
         chainObj->SetParent(nullptr, Keep::World);
         StartRoutine(DropChain(std::exchange(chainObj, nullptr)));
     }

@@ -41,8 +41,8 @@ public:
     bool IsFull() const { return curV == TotalV(); }
 
     // Packing
-    /// Whether the thing found a place over that column.
-    bool TryPlaceItem(int x, int z, ItemEntity& item);
+    /// Whether the thing found a place over that column. It is there at once; what is seen may begin some seconds later.
+    bool TryPlaceItem(int x, int z, ItemEntity& item, float wait = 0);
     void RecallItem(ItemEntity& item);
 
     // Opening and closing
@@ -70,7 +70,7 @@ private:
     SceneObject* TileAt(int x, int z) const;
     void FlashTile(int x, int z, Color color, float seconds);
     float LiftAt(Cell corner, const ItemEntity& item) const;
-    void ShowLanding(Cell corner, const ItemEntity& item);
+    void ShowLanding(Cell corner, const ItemEntity& item, float wait);
     void ShowFull();
     void ShowTick(bool on);
     void SlideOut();

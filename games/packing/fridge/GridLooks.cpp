@@ -86,7 +86,8 @@ float GridEntity::LiftAt(Cell corner, const ItemEntity& item) const {
     return lift;
 }
 
-void GridEntity::ShowLanding(Cell corner, const ItemEntity& item) {
+void GridEntity::ShowLanding(Cell corner, const ItemEntity& item, float wait) {
+    const float landing = wait + 0.26f;
     for (int x = corner.x; x < corner.x + item.SizeX; ++x)
         for (int z = corner.z; z < corner.z + item.SizeZ; ++z) FlashTile(x, z, inHand, 0.55f);
     // Neighbours lean away when it lands.
@@ -97,7 +98,7 @@ void GridEntity::ShowLanding(Cell corner, const ItemEntity& item) {
             [other] {
                 if (other) other->Sway(6);
             },
-            0.26f)
+            landing)
             .Under(other.Get());
     }
     const bool last = item.ItemGroup && item.ItemGroup->All_itemEntities.size() <= 1;  // it is still among them
@@ -107,10 +108,10 @@ void GridEntity::ShowLanding(Cell corner, const ItemEntity& item) {
             if (MoveControl* board = MoveControl::Instance(); board && thing)
                 board->Spark(thing->Position() - Vec3(0, 0.3f, 0), inHand, last ? 12 : 5);
         },
-        0.26f)
+        landing)
         .Under(this);
     if (!IsFull()) return;
-    Tween::Call([this] { ShowFull(); }, 0.3f).Under(this);
+    Tween::Call([this] { ShowFull(); }, wait + 0.3f).Under(this);
 }
 
 void GridEntity::ShowFull() {

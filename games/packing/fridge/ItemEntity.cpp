@@ -98,14 +98,14 @@ float ItemEntity::Height() const {
     return height > 0 ? std::min(height, static_cast<float>(SizeY)) : static_cast<float>(SizeY) * 0.9f;
 }
 
-void ItemEntity::HopFrom(Vec3 world, float height, bool proud) {
+void ItemEntity::HopFrom(Vec3 world, float height, bool proud, float wait) {
     constexpr float way = 0.22f, flight = 0.26f, whole = 0.6f, proudFlight = 0.38f;
     const float pace = proud ? flight / proudFlight : 1;
     hop.Stop();
     const Vec3 from = Owner()->ToLocal(world);
     const float startSize = restSize * 0.76f;
-    const auto step = [this, from, startSize, height, proud, pace](float seconds) {
-        const float time = seconds * pace, part = Clamp01(time / flight);
+    const auto step = [this, from, startSize, height, proud, pace, wait](float seconds) {
+        const float time = std::max(seconds - wait, 0.f) * pace, part = Clamp01(time / flight);
         const float along = EaseAt(Ease::OutSine, Clamp01(time / way));
         Vec3 at = Lerp(from, restPosition, along);
         at.y += Feel::Arc(height, part) + Feel::Arc(0.07f, (time - 0.31f) / 0.11f);
@@ -116,7 +116,7 @@ void ItemEntity::HopFrom(Vec3 world, float height, bool proud) {
         ModelObjParent->SetLocalEuler({part < 1 ? 14 * std::sin(2 * Pi * part) : 0, proud ? 360 * part : 0, 0});
     };
     step(0);
-    hop = Feel::Play(this, whole / pace, step).OnComplete([this] { Rest(restPosition, restSize); });
+    hop = Feel::Play(this, wait + whole / pace, step).OnComplete([this] { Rest(restPosition, restSize); });
 }
 
 void ItemEntity::DropIn(float delay) {

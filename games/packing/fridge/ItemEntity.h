@@ -44,8 +44,9 @@ public:
     /// Where the model rests: in its group, or on what lies below it in the drawer.
     void RestInGroup();
     void RestInDrawer(float lift);
-    /// From where the model was to where it rests now. A proud one takes its time, and turns round on the way.
-    void HopFrom(Vec3 world, float height, bool proud = false);
+    /// From where the model was to where it rests now, after some seconds. A proud one takes its time, and turns round
+    /// on the way.
+    void HopFrom(Vec3 world, float height, bool proud = false, float wait = 0);
     /// Falls to where it rests, after that many seconds.
     void DropIn(float delay);
     /// On the spot.

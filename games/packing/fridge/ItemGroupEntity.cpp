@@ -135,6 +135,7 @@ void ItemGroupEntity::SetBowknot() {
         return;
     }
     if (ribbon->clockObj) ribbon->clockObj->SetActive(false);
+    if (SceneObject* sign = ribbon->Owner()->Find("Video")) sign->SetActive(true);
     bowknotLockObj = ribbon->bowkontObj;
     bowknotRoot = board->curBowknot;
     button->RemoveVideoBtnListeners();
@@ -145,6 +146,7 @@ void ItemGroupEntity::SetBowknot() {
 void ItemGroupEntity::OnUnlockVideoPlayed(bool success) {
     if (!success) return;
     PlayRibbon(bowknotLockObj.Get());
+    if (SceneObject* sign = bowknotRoot ? bowknotRoot->Find("Video") : nullptr) sign->SetActive(false);
     isUnlockChain = true;
     StartRoutine(DestroyBowknotLater(bowknotRoot));
 }

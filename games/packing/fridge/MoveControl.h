@@ -152,6 +152,7 @@ private:
     float MinX = -13.77f;
     float lastTouchX = 0, lastTouchY = 0, dragDeltaX = 0, dragDeltaY = 0, dragged = 0;
     int speedDir = 1;
+    double lastHop = 0;  // when it began
     Ref<ItemGroupEntity> pressedGroup, lastTappedGroup;
     Ref<GridEntity> pressedDrawer;
     Ref<ItemEntity> lastItem;

@@ -45,7 +45,14 @@ void MoveControl::DragOverDrawer(const Camera::Ray& ray) {
 bool MoveControl::TryPlace(int x, int z) {
     if (!curGridEntity || !selectedGroup || selectedGroup->All_itemEntities.empty()) return false;
     const Ref<ItemEntity> next = selectedGroup->All_itemEntities.front();
-    if (!next || !curGridEntity->TryPlaceItem(x, z, *next)) return false;
+    // However quick the finger is, things and notes follow one another like beads on a string.
+    constexpr double apart = 0.035;
+    const double now = Clock::I().time, hop = std::max(now, lastHop + apart);
+    const auto wait = static_cast<float>(hop - now);
+    if (!next || !curGridEntity->TryPlaceItem(x, z, *next, wait)) return false;
+    lastHop = hop;
+    const int left = static_cast<int>(selectedGroup->All_itemEntities.size()) - 1, ofAll = selectedGroup->itemCount;
+    Tween::Call([left, ofAll] { AudioHelp::PlayHopAudio(left, ofAll); }, wait).Under(this);
     OnItemPlaced();
     return true;
 }
@@ -83,7 +90,6 @@ void MoveControl::OnItemPlaced() {
     lastItem = waiting.front();
     levels.ScreenShake(ShakeType::Low, 0);
     waiting.erase(waiting.begin());
-    AudioHelp::PlayHopAudio(static_cast<int>(waiting.size()), selectedGroup->itemCount);
     // Before the score: the last thing of a level ends it, and with it its challenge.
     if (levels.isGridEntityLimitChallenge && curGridEntity && curGridEntity->IsFull()) FinishDrawerChallenge();
     if (levels.isItemGroupLimitChallenge && waiting.empty()) FinishGroupChallenge();
