@@ -2,7 +2,7 @@
 
 namespace Proj_Quib {
 
-/// Statistics of draw-a-line. The conditions of special levels name them, and are counted from 0 in each attempt.
+/// Statistics of draw-a-line. Special levels name some as conditions, which count from 0 in each attempt.
 struct Stat {
     static constexpr int Coins = 100000;  // in the purse
     static constexpr int Arrived = 100002, SecondsPassed = 100003, BombPlaced = 100005;

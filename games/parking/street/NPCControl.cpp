@@ -1,7 +1,6 @@
 #include "games/parking/street/NPCControl.h"
 
 #include "engine/scene/SceneObject.h"
-#include "engine/tween/Tween.h"
 #include "engine/world/BoxWorld.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/resources/ResLoadHelper.h"

@@ -1,7 +1,6 @@
 #include "games/parking/street/RoadMeshGenerate.h"
 
 #include "engine/draw/Material.h"
-#include "engine/draw/StillThings.h"
 #include "engine/paths/PathGraph.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/resources/ResLoadHelper.h"

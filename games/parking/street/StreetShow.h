@@ -22,7 +22,7 @@ public:
     /// At the point where it ran into something.
     static void Bumped(Vec3 at);
     static void Honked(const PlayerControl& car);
-    /// A board that was hidden comes back: its cars drop in, from the far end on.
+    /// A board is there, or there again: its cars drop in, from the far end on.
     static void DropIn();
     /// It turns onto the road: dust flies to the outside, and a tone sounds, higher for each that soon follows another.
     static void Bends(PlayerControl& car);

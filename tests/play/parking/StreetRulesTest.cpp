@@ -90,6 +90,25 @@ TEST(ParkingStreetRules, AHiddenBoardComesToRest) {
     EXPECT_FALSE(trails.Child(0)->Active());
 }
 
+/// The board is built anew behind the curtain and drops in when that opens: each car falls once.
+TEST(ParkingStreetRules, AfterARestartCarsFallOnce) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    player.Wait(1);
+    ASSERT_TRUE(player.Tap("restart"));
+    const SceneObject* board = player.Game().roadMeshGenerate->GetLevelTransform();
+    ASSERT_FALSE(board->Active());
+    ASSERT_TRUE(player.WaitUntil([&] { return board->Active(); }, 4));
+    const auto& cars = player.Game().Cars();
+    std::vector<float> heights(cars.size(), 100);
+    for (int frame = 0; frame < 60; ++frame, player.Step())
+        for (size_t i = 0; i < cars.size(); ++i) {
+            const float before = std::exchange(heights[i], cars[i]->carModel->LocalPosition().y);
+            ASSERT_LE(heights[i], before) << "car " << i << ", frame " << frame;
+        }
+    for (float height : heights) EXPECT_EQ(height, 0);
+}
+
 /// The road stays full: the car looks nine times and then drives on all the same.
 TEST(ParkingStreetRules, ACarWaitsAtTheRoadForASecond) {
     Player player({360, 640});

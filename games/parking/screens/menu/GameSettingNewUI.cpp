@@ -48,8 +48,9 @@ void GameSettingNewUI::BindPages() {
             if (share) ZephSDK::AppUserManager::Instance().ShowShareApp(0, "", "");
         });
     }
-    // It has a row of its own.
-    if (SceneObject* last = btn_GDPRUser.Object(); last && !last->ActiveSelf()) MakeLower(last->Parent()->Parent(), last->Size().y);
+    // Its row, the last one, would stay empty.
+    if (SceneObject* last = btn_GDPRUser.Object(); last && !last->ActiveSelf())
+        MakeLower(last->Parent()->Parent(), last->Size().y);
 }
 
 // --- switches ---
