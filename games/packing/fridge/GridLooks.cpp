@@ -1,10 +1,12 @@
 #include "engine/draw/MeshRenderer.h"
+#include "framework/ui/UIModule.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/Dress.h"
 #include "games/packing/fridge/Feel.h"
 #include "games/packing/fridge/GridEntity.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
+#include "games/packing/screens/MainUI.h"
 
 // How a drawer moves and answers. What is true of it stands in GridEntity.cpp.
 namespace Proj_Sarn {
@@ -130,9 +132,12 @@ void GridEntity::ShowFull() {
     }
     for (int x = 0; x < cells.SizeX; ++x)
         for (int z = 0; z < cells.SizeZ; ++z) FlashTile(x, z, done, 0.8f);
-    if (MoveControl* board = MoveControl::Instance())
+    if (MoveControl* board = MoveControl::Instance()) {
         for (float part : {0.15f, 0.5f, 0.85f})
             board->Spark(Owner()->ToWorld({part * static_cast<float>(cells.SizeX), 0.8f, 0.2f}), done, 6);
+        auto* hud = GameFramework::UIModule::I().GetUI<UI::MainMenu::MainUI>();
+        if (hud && board->curGridEntity == this) hud->CallToClose();
+    }
     if (!tick) return;
     ShowTick(true);
     tick->SetLocalScale(0.01f);

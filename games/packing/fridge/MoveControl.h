@@ -115,6 +115,7 @@ private:
         return BoxWorld::Ray(ray.origin, ray.direction, rayLength, layers).template Get<T>();
     }
     ItemGroupEntity* GroupAt(const Camera::Ray& ray) const;
+    void ChooseWhatIsDragged(const Camera::Ray& ray);
     void TryOpenDoor(const Camera::Ray& ray);
     void DoorIsOpen();
     Routine CloseRewardDrawer(Ref<GridEntity> drawer);

@@ -80,6 +80,7 @@ void MoveControl::OnTouchMove(float x, float y) {
         speedDir = dragDeltaX > 0 ? 1 : -1;
         ScrollByDrag();
     }
+    ChooseWhatIsDragged(ray);
     // A quick finger is seen only here and there: it has crossed the cells between.
     const float stride = Device::ScreenSize().x / 20;
     const int steps = std::max(1, static_cast<int>(std::ceil(Distance(before, now) / stride)));
@@ -87,6 +88,14 @@ void MoveControl::OnTouchMove(float x, float y) {
         const Vec2 at = Lerp(before, now, static_cast<float>(i) / static_cast<float>(steps));
         DragOverDrawer(RayAt(at.x, at.y));
     }
+}
+
+/// Whoever pulls things from the belt into the open drawer means those.
+void MoveControl::ChooseWhatIsDragged(const Camera::Ray& ray) {
+    if (!pressedGroup || pressedGroup == selectedGroup || !curGridEntity || IsRecallState) return;
+    // A clock that starts and a video that plays are for taps only.
+    if (!pressedGroup->isUnlockChain || !pressedGroup->isLimitChallenge) return;
+    if (BoxWorld::Ray(ray.origin, ray.direction, rayLength, itemMask)) SetGroupEntitySelect(pressedGroup.Get());
 }
 
 void MoveControl::OnTouchEnd(float x, float y) {

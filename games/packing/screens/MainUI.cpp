@@ -153,6 +153,10 @@ void MainUI::ShowCloseGrid() {
     Slide(btnCloseGrid.Get(), true);
 }
 
+void MainUI::CallToClose() {
+    if (btnCloseGrid) ScaleTo(btnCloseGrid->Owner(), 1.2f, 0.3f).SetLoops(6, Loop::Yoyo);
+}
+
 void MainUI::ShowRecall(bool show) {
     if (Levels().isGameOver) return;
     Slide(btnRecall.Get(), show, recallIdleScale);

@@ -19,6 +19,8 @@ public:
     /// Closes the open drawer and ends taking out.
     void CloseGrid();
     void ShowCloseGrid();
+    /// The drawer is full: its button beats.
+    void CallToClose();
     void ShowRecall(bool show);
     void RefreshRecall() {}
     /// Hides the level's buttons at its end.

@@ -61,6 +61,17 @@ TEST(Packing, AQuickStrokeFillsARow) {
     EXPECT_EQ(player.Levels().InGridBlockCount, 5);
 }
 
+/// Nobody has told them to tap first.
+TEST(Packing, ThingsAreDraggedFromTheBelt) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.OpenDoor() && player.OpenDrawer(0));
+    const Vec2 from = player.OnScreen(player.groups[1]->Owner()->ToWorld({3, 0.5f, 0}));
+    player.Drag(from, player.OnScreen(player.Open()->Owner()->ToWorld({2.5f, 0, 0.5f})));
+    EXPECT_EQ(player.Board().selectedGroup, player.groups[1]);
+    EXPECT_GT(player.Levels().InGridBlockCount, 0);
+    EXPECT_EQ(player.groups[0]->All_itemEntities.size(), 5u);
+}
+
 /// After the last row the levels come again, but for the first ones.
 TEST(Packing, AfterTheLastLevel) {
     Player player;
