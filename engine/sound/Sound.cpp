@@ -152,21 +152,25 @@ SoundClip* SoundClip::FromBytes(std::string_view bytes) {
     Uint32 size = 0;
     SDL_AudioCVT conversion{};
     const bool read = SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, &spec, &data, &size) &&
-                      SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, spec.channels == 1 ? 1 : 2,
+                      SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, spec.channels == 1 ? 1 : 2,
                                         spec.freq) >= 0;
     const std::unique_ptr<Uint8, void (*)(Uint8*)> kept(data, SDL_FreeWAV);
     if (!read || size == 0) {
         Log::Error("Not a sound: " + std::to_string(bytes.size()) + " bytes: " + SDL_GetError());
         return nullptr;
     }
-    std::vector<Uint8> buffer(static_cast<size_t>(size) * static_cast<size_t>(std::max(1, conversion.len_mult)));
-    std::memcpy(buffer.data(), data, size);
-    conversion.buf = buffer.data();
-    conversion.len = static_cast<int>(size);
-    conversion.len_cvt = conversion.len;
-    if (conversion.needed) SDL_ConvertAudio(&conversion);
-    std::vector<float> samples(static_cast<size_t>(conversion.len_cvt) / sizeof(float));
-    std::memcpy(samples.data(), buffer.data(), samples.size() * sizeof(float));
+    std::vector<Uint8> buffer;
+    if (conversion.needed) {  // never by what the pack tool makes: the menu waits for megabytes of music
+        buffer.assign(data, data + size);
+        buffer.resize(static_cast<size_t>(size) * static_cast<size_t>(conversion.len_mult));
+        conversion.buf = data = buffer.data();
+        conversion.len = static_cast<int>(size);
+        SDL_ConvertAudio(&conversion);
+        size = static_cast<Uint32>(conversion.len_cvt);
+    }
+    const auto* values = reinterpret_cast<const int16_t*>(data);
+    std::vector<float> samples(values, values + size / sizeof(int16_t));
+    for (float& sample : samples) sample /= 32768;
     return FromSamples(std::move(samples), spec.channels == 1 ? 1 : 2, spec.freq);
 }
 
