@@ -2,7 +2,7 @@
 
 namespace Proj_Tavik {
 
-/// The noises of the street, by their numbers in "AudioConfig".
+/// The noises of the street and of what it pays, by their numbers in "AudioConfig".
 struct StreetSound {
     enum Id : int {
         Tock = 1001,
@@ -16,7 +16,9 @@ struct StreetSound {
         Won = 1009,
         Click = 1010,
         Out = 1011,
-        Lift = 1012
+        Lift = 1012,
+        Earned = 3004,
+        Unlocked = 3007
     };
     /// To stop it by; 0 where there is none. `pitch` 2 is an octave higher.
     static int Play(Id sound, float pitch = 1);

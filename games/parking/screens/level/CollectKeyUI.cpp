@@ -5,6 +5,7 @@
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -60,6 +61,7 @@ void CollectKeyUI::OnFlyKey() {
 }
 
 void CollectKeyUI::OnKeyArrived() {
+    StreetSound::Play(StreetSound::Unlocked);
     Show(Img_ShowKey, false);
     const auto slots = Slots();
     UIExtension::SetSprite(slots[flyKeyIndex], FullKey, KeyAtlas);

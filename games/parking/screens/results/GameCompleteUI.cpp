@@ -11,6 +11,7 @@
 #include "games/parking/screens/toolkit/ResLoaderUIImg.h"
 #include "games/parking/screens/toolkit/TryOut.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -88,6 +89,7 @@ GameCompleteUI::SkinProgress GameCompleteUI::ShowSkinProgress() {
         return SkinProgress::Grows;
     }
     FillSkinBar(1 - step, 1, [this, icon] {
+        StreetSound::Play(StreetSound::Earned);
         SetText(env_slider_text, LangText("1032"));
         icon(true);
         PunchScale(envImage.Object(), {0.1f, 0.1f, 0.1f}, 0.5f, 5, 1).SetUnscaled();

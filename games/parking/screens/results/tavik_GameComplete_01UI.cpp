@@ -8,6 +8,7 @@
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/GameColletionHelp.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -67,6 +68,7 @@ void tavik_GameComplete_01UI::Announce(Announced what) {
     Show(ImgTravelIcon, what == Announced::Travel);
     Show(btnEnterTravel, what == Announced::Travel);
     if (!any) return;
+    StreetSound::Play(StreetSound::Unlocked);
     Show(objUnlockWeskelBtn, true);
     Show(envGo, false);
     if (what == Announced::City)
