@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/world/BoxWorld.h"
 #include "framework/core/MsgDispatcher.h"
+#include "framework/data/audio/UIAudioManager.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/CarLook.h"
 #include "games/parking/street/GameManager.h"
@@ -105,11 +106,11 @@ void StreetShow::Bends(PlayerControl& car) {
 
 void StreetShow::SingNext() {
     constexpr double soon = 2.5;
-    static constexpr float tones[] = {0.749f, 0.841f, 1, 1.122f, 1.26f, 1.498f, 1.682f, 2};  // G A C D E G A C
+    constexpr int tones = 6;  // after them a long row begins again below
     const double now = Clock::I().time;
     inRow = now - lastOut < soon ? inRow + 1 : 0;
     lastOut = now;
-    StreetSound::Play(StreetSound::Out, tones[size_t(inRow) % std::size(tones)]);
+    GameFramework::UIAudioManager::PlayRising(StreetSound::Out, inRow % tones);
 }
 
 void StreetShow::Honked(const PlayerControl& car) {

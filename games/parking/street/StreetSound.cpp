@@ -5,10 +5,10 @@
 
 namespace Proj_Tavik {
 
-int StreetSound::Play(Id sound, float pitch) {
+int StreetSound::Play(Id sound) {
     using Player = GameFramework::UIAudioManager;
     const bool isNoise = sound == Tock || sound == Start || sound == Bump || sound == Road;
-    return isNoise ? Player::PlayVaried(sound) : Player::PlaySound(sound, pitch);
+    return isNoise ? Player::PlayVaried(sound) : Player::PlaySound(sound);
 }
 
 void StreetSound::Vibrate(int strength) { ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(100, strength); }

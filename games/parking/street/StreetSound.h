@@ -20,8 +20,8 @@ struct StreetSound {
         Earned = 3004,
         Unlocked = 3007
     };
-    /// To stop it by; 0 where there is none. `pitch` 2 is an octave higher.
-    static int Play(Id sound, float pitch = 1);
+    /// To stop it by; 0 where there is none.
+    static int Play(Id sound);
     /// A tenth of a second; 1 is light.
     static void Vibrate(int strength);
 };
