@@ -1,6 +1,6 @@
 // Deals levels of the water-sort game anew: watersortlevels <file> [first] [last]
 //
-// The others stay as they stand in the file; the first hundred were planned one by one.
+// The others stay as they stand in the file: the first three hundred were planned, in waves of ten.
 // Each level is dealt at random many times over, solved, and played by a clumsy player; the deal whose share of lost
 // games comes nearest to the plan is kept. The same program always writes the same levels.
 
@@ -169,8 +169,8 @@ LevelRow RowOf(int level) {
 
 int main(int argc, char** argv) {
     if (argc < 2) return 2;
-    const int first = argc > 2 ? ParseInt(argv[2]).value_or(0) : 101;
-    const int last = argc > 3 ? ParseInt(argv[3]).value_or(0) : 300;
+    const int first = argc > 2 ? ParseInt(argv[2]).value_or(0) : 301;
+    const int last = argc > 3 ? ParseInt(argv[3]).value_or(0) : 400;
     std::map<int, std::string> rows;
     std::ifstream old(argv[1]);
     for (std::string line; std::getline(old, line);) {

@@ -1,6 +1,8 @@
 #include "games/watersort/modes/LevelRules.h"
 
+#include "engine/base/Texts.h"
 #include "engine/device/Files.h"
+#include "games/watersort/board/SortSearch.h"
 
 #include <gtest/gtest.h>
 
@@ -68,6 +70,32 @@ TEST(LevelRules, EveryLevelThatShipsCanBePlayed) {
     ASSERT_TRUE(ReadLevelTable(*Files::Read("content/watersort/LeveConfigData/Config/LevelDConfig.bytes"), levels));
     EXPECT_GE(levels.Count(), 200u);
     for (const auto& [id, row] : levels) EXPECT_EQ(LevelFault(row), "") << id;
+}
+
+/// Plays each one: its colours can be sorted within the moves that it allows.
+TEST(LevelRules, EveryLevelThatShipsCanBeWon) {
+    LevelTable levels;
+    ASSERT_TRUE(ReadLevelTable(*Files::Read("content/watersort/LeveConfigData/Config/LevelDConfig.bytes"), levels));
+    for (const auto& [id, row] : levels) {
+        Tubes tubes;
+        for (const std::string& text : row.waters) {
+            tubes.emplace_back();
+            for (const std::string& layer : Split(text, '/'))
+                if (const auto colour = ParseInt(layer)) tubes.back().push_back(*colour);
+        }
+        const size_t moves = static_cast<size_t>(row.greatStepNum + row.comStepNum);
+        std::vector<IStep> way;
+        for (int width = 20; width <= 2000 && (way.empty() || way.size() > moves); width *= 10)
+            way = FindShortWay(tubes, row.cupWaterNum, width);
+        EXPECT_FALSE(way.empty()) << id;
+        EXPECT_LE(way.size(), moves) << id;
+        for (const IStep& step : way) {
+            Tube &from = tubes.at(static_cast<size_t>(step.from)), &to = tubes.at(static_cast<size_t>(step.to));
+            for (int layers = UsefulPour(tubes, step.from, step.to, row.cupWaterNum); layers > 0; --layers)
+                to.push_back(from.back()), from.pop_back();
+        }
+        EXPECT_TRUE(IsSorted(tubes, row.cupWaterNum)) << id;
+    }
 }
 
 // A file that can't be read must leave the levels that are there.
