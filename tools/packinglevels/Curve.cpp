@@ -121,6 +121,7 @@ float Cost(const Made& made, const Step& step, const std::vector<Made>& before) 
     const auto mood = static_cast<size_t>(step.mood);
     float cost = 60 * Outside(score.greedy, jams[mood].x, jams[mood].y) +
                  0.5f * Outside(score.greedyRecalls, recalls[mood].x, recalls[mood].y);
+    cost += 100 * (1 - score.tidy);  // who thinks first is never stuck
     cost += 0.3f * Outside(score.carelessRecalls, 0, 10) + 30 * score.lost + 10 * Outside(score.luck, 0.6f, 1) +
             20 * Outside(score.worst, 0.7f, 1);
     const float groups = static_cast<float>(made.level.groups.size());

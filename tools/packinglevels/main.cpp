@@ -86,7 +86,7 @@ int main(int count, char** arguments) {
     std::puts(
         "level shelves    things groups | packed at once: tidy greedy careless | taken out: greedy careless | cost");
     for (int number = 1; number <= wanted; ++number) {
-        all.push_back(Best(number, all, 120, rng));
+        all.push_back(Best(number, all, 400, rng));
         const auto& [level, score, cost, shelves, challenge] = all.back();
         std::printf("%5d %-10s %6d %6zu | %19.0f%% %5.0f%% %7.0f%% | %17.1f %8.1f | %.1f\n", number, shelves.c_str(),
                     level.Things(), level.groups.size(), static_cast<double>(score.tidy * 100),

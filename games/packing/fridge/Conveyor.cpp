@@ -49,6 +49,7 @@ void MoveControl::SetItemsPos() {
 }
 
 void MoveControl::RelayoutGroups() {
+    AudioHelp::PlayBeltAudio();
     groupSlots.clear();
     float sum = 0;
     for (ItemGroupEntity* group : GroupsOnBelt()) {
