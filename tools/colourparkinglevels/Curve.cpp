@@ -166,13 +166,15 @@ std::optional<Made> MakeLevel(int level) {
             // Fairness comes first; rather too easy than too hard.
             const float misses = plan.aims.Miss(measure) + 1000 * std::max(0.f, 0.98f - measure.careful) +
                                  60 * std::max(0.f, plan.aims.ordinary - 0.06f - measure.ordinary);
-            if (!best || misses < least) least = misses, best = Made{*draft, measure};
+            if (best && misses >= least) continue;
+            // Of many drafts some get through a thousand lines by luck.
+            if (AlwaysWon(draft->Make(), 20 * judges)) least = misses, best = Made{*draft, measure};
         }
         if (best && best->measure.careful >= 0.97f) break;
         // Fair ones are rare here: ask for a little less.
         plan.mixing = std::max(10, plan.mixing - 10);
         plan.aims.ordinary = std::min(0.97f, plan.aims.ordinary + 0.05f);
-        if (!best) plan.cars = std::max(8, plan.cars - 3);
+        if (!best && round > 0) plan.cars = std::max(8, plan.cars - 3);
     }
     return best;
 }

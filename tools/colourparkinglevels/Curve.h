@@ -19,7 +19,7 @@ struct Made {
     Draft draft;
     Measure measure;  // over lines that it wasn't made with
 };
-/// The best of some drafts; none where nobody could win all of a thousand lines.
+/// The best of some drafts; none where each has lines with which nobody could win.
 std::optional<Made> MakeLevel(int level);
 
 }  // namespace ColourLevels

@@ -109,6 +109,16 @@ bool OrdinaryWins(const Level& level, const Line& line, Dice& dice, float* gotAw
     return !position.standing;
 }
 
+bool AlwaysWon(const Level& level, int tries) {
+    Position start;
+    start.standing = level.All();
+    for (int k = 0; k < tries; ++k) {
+        Dice dice(static_cast<uint64_t>(k) * 7919 + 1);
+        if (const Line line = level.MakeLine(dice); !Solver(level, line).Win(start)) return false;
+    }
+    return true;
+}
+
 Measure Measure::Of(const Level& level, int tries, uint64_t seed) {
     Measure sum;
     int taps = 0;

@@ -19,6 +19,9 @@ bool OrdinaryWins(const Level& level, const Line& line, Dice& dice, float* gotAw
 /// The next tap of somebody who looks two plans ahead within the visible line; -1 when he sees none.
 int CarefulTap(const Level& level, const Line& line, const Position& position);
 
+/// Whether somebody who knows everything would win, each time with another line.
+bool AlwaysWon(const Level& level, int tries);
+
 /// What a level feels like: means over many lines, as each try has another one.
 struct Measure {
     float solvable = 0;  // by somebody who knows everything

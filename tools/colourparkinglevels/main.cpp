@@ -1,4 +1,4 @@
-// Makes the levels of the colour-parking game: each is won by its own rules over a thousand different lines.
+// Makes the levels of the colour-parking game: each is won by its own rules over thousands of different lines.
 //   colourparkinglevels content/colourparking          all 100
 //   colourparkinglevels content/colourparking 26 30    only those; the others stay
 #include <atomic>

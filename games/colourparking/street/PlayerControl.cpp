@@ -378,7 +378,7 @@ void PlayerControl::ShowCarColor() {
 
 void PlayerControl::SetColour(int colour) {
     carColorId = colour;
-    look->SetColour(colour, showColor);
+    showColor ? look->Reveal(colour) : look->SetColour(colour, false);
 }
 
 void PlayerControl::PlayMoveSound() {

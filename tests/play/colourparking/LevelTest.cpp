@@ -1,3 +1,4 @@
+#include "engine/base/Random.h"
 #include "engine/canvas/Image.h"
 #include "engine/draw/Sun.h"
 #include "framework/core/GlobalData.h"
@@ -7,6 +8,7 @@
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/rules/LineRules.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
@@ -227,14 +229,27 @@ TEST(ColourParking, RestartKeepsEverything) {
     EXPECT_TRUE(player.Solve());
 }
 
-/// As its board stands there, by the rules that cars and people follow.
+/// As its board stands there, by the rules that cars and people follow, and however the line is mixed.
 TEST(ColourParking, EveryLevelCanBeWon) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
+    Random dice(11);
     for (int level = 1; level <= 100; ++level) {
         ASSERT_TRUE(player.GoToLevel(level)) << level;
         EXPECT_EQ(Player::CompareSeats(), "") << level;
-        EXPECT_TRUE(player.Solve(0)) << level;
+        std::vector<PlayerControl*> cars;
+        const Rules::Puzzle puzzle = Player::Look(cars);
+        Rules::Position start;
+        start.standing = puzzle.All();
+        Rules::Line sorted;
+        for (const Rules::PuzzleCar& car : puzzle.cars)
+            sorted.insert(sorted.end(), static_cast<size_t>(car.seats), static_cast<uint8_t>(car.colour));
+        for (int game = 0; game < 200; ++game) {
+            Rules::Line line = sorted;
+            Rules::ShuffleWithClumps(line, LevelControl::I().GetCurrentLevelConfig()->RandomValue,
+                                     [&](int least, int most) { return dice.Range(least, most); });
+            ASSERT_TRUE(Rules::Solver(puzzle, line).Win(start)) << level << ", line " << game;
+        }
     }
 }
 
