@@ -1,6 +1,5 @@
 #include "games/drawline/level/GameStates.h"
 
-#include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/SDKExtension.h"
 #include "framework/tools/CLog.h"
@@ -113,7 +112,7 @@ void FailState::OnEnter(StateOwner* fsm) {
 
 void FailState::OnUpdate(StateOwner* fsm, float elapseSeconds, float realElapseSeconds) {
     GameStateBase::OnUpdate(fsm, elapseSeconds, realElapseSeconds);
-    if (reliveTime <= 0 || GlobalData::IsLookVideo) return;  // the video that takes the offer may last longer
+    if (reliveTime <= 0 || ZephSDK::AdsManager::Instance().AwaitsVideo()) return;  // it is being taken
     reliveTime -= elapseSeconds;
     if (auto* offer = UIModule::I().GetUI<ReliveUI>(); offer && offer->isInstance)
         offer->SetReliveTime(std::max(reliveTime, 0.f));

@@ -63,7 +63,7 @@ TEST_F(DrawLineFlow, ABurstCarDoesntWinWhileTheLevelComesAgain) {
 TEST_F(DrawLineFlow, TheOfferToGoOnWaitsForItsVideo) {
     levels.Relax_Fail();
     ASSERT_TRUE(player.WaitFor("btnRelive"));
-    player.Wait(4.5f);
+    player.Wait(4.75f);
     player.NextVideo("watched", 2);
     ASSERT_TRUE(player.Tap("btnRelive"));
     player.Wait(3);
