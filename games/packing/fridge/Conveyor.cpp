@@ -58,6 +58,7 @@ void MoveControl::RelayoutGroups() {
         group->SetLocalPosition(true);
         sum += static_cast<float>(group->SizeX) + ItemSpace;
     }
+    if (selectedGroup) CenterBeltOn(selectedGroup->OffsetX);  // meanwhile, so that the chosen one stays where it is
 }
 
 // --- sliding ---
@@ -86,9 +87,13 @@ void MoveControl::ScrollByInertia() {
 }
 
 void MoveControl::SetItemCenter() {
-    if (!selectedGroup || LevelControl::I().isGameOver) return;  // at its end the belt leaves
+    if (selectedGroup) CenterBeltOn(selectedGroup->Owner()->LocalPosition().x);
+}
+
+void MoveControl::CenterBeltOn(float x) {
+    if (controlMove || LevelControl::I().isGameOver) return;  // a finger holds it, or it leaves
     Tween::StopAll(items.Get());
-    MoveLocalTo(items.Get(), {rightmost - selectedGroup->Owner()->LocalPosition().x, 0, 0}, 0.5f);
+    MoveLocalTo(items.Get(), {rightmost - x, 0, 0}, 0.5f);
     if (moveAreaBoxCollider) moveAreaBoxCollider->Owner()->SetLocalPosition({});
 }
 

@@ -100,6 +100,7 @@ private:
 
     // Conveyor.cpp
     void MoveBelt(float x);
+    void CenterBeltOn(float x);
     void ScrollByDrag();
     void ScrollByInertia();
     void AutoSelectGroup(int slot);

@@ -87,6 +87,12 @@ void MainUI::OnClickItemGroupGuide() {
     Pulse();
 }
 
+/// Wherever the finger pointed: the player has gone on.
+void MainUI::OnClickItemGroupGuideComplete() {
+    isClickItemGroupGuideComplete = true;
+    if (Guides(1)) HideFinger();
+}
+
 void MainUI::OnSlideGridGuide() {
     if (!Guides(1) || isSlideGridGuideComplete) return;
     GridEntity* drawer = MoveControl::Instance()->curGridEntity.Get();

@@ -104,7 +104,7 @@ private:
     void OnPutOutGridGuide();
     void OnPutOutGridGuideComplete() { isPutOutGridGuideComplete = true; }
     void OnClickItemGroupGuide();
-    void OnClickItemGroupGuideComplete() { isClickItemGroupGuideComplete = true; }
+    void OnClickItemGroupGuideComplete();
     void OnSlideGridGuide();
     void OnSliderGridGuideComplete() { isSlideGridGuideComplete = true; }
     void OnClickRecallGuide();
