@@ -161,7 +161,7 @@ bool Player::Lose() {
                 chosen = car.Get();
         if (!chosen) return false;
         Tap(*chosen);
-        WaitUntil([] { return Game().IsPause(); }, 4);
+        for (int tenths = 0; tenths < 40 && !Game().IsPause(); ++tenths) Wait(0.1f);
     }
     return Game().IsPause();
 }
