@@ -106,6 +106,7 @@ TEST(WaterSortHome, WaterRisesToTheNextLevel) {
     GameSettleUICtrl::Instance().initCoinNum = 80;
     ASSERT_TRUE(ComeHome(app, 6, true));
     EXPECT_EQ(HomeMenuUICtrl::Instance().curSelectLevelIndex, 5);
+    EXPECT_EQ(app.TextOf("texCoinNum"), "80") << "the coins are on their way";
     for (int i = 0; i < 6; ++i) {
         app.Wait(0.22f);
         app.Shot("home-rise-" + std::to_string(i));
@@ -113,6 +114,7 @@ TEST(WaterSortHome, WaterRisesToTheNextLevel) {
     EXPECT_TRUE(app.WaitUntil([] { return HomeMenuUICtrl::Instance().levelUpAnimCom; }));
     EXPECT_EQ(app.Levels().CurMaxLevelIndex(), 6);
     EXPECT_EQ(HomeMenuUICtrl::Instance().curSelectLevelIndex, 6);
+    EXPECT_EQ(app.TextOf("texCoinNum"), "100");
     EXPECT_EQ(app.Errors(), "");
 }
 

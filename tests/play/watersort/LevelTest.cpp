@@ -88,6 +88,22 @@ TEST_F(WaterSortLevel, TubesRiseTiltAndSort) {
     EXPECT_EQ(first.AnchoredPosition(), start);
 }
 
+TEST_F(WaterSortLevel, FinishedTubesLeapUntilTheResultComes) {
+    ASSERT_TRUE(Open(9)) << Errors();
+    for (const IStep& step : Way()) ASSERT_TRUE(Pour(step) && WaitUntil(AtRest));
+    std::vector<float> highest(Board().size());
+    const auto resultComes = [&] {
+        for (size_t tube = 0; tube < highest.size(); ++tube)
+            highest[tube] = std::max(highest[tube], View(tube).AnchoredPosition().y - Cup(tube).cupItemData.initPos.y);
+        return Find("GameSettleUI") != nullptr;
+    };
+    ASSERT_TRUE(WaitUntil(resultComes, 5));
+    for (size_t tube = 0; tube < highest.size(); ++tube) {
+        EXPECT_EQ(highest[tube] > 50, !Board()[tube].empty()) << tube;
+        EXPECT_LT(Distance(View(tube).AnchoredPosition(), Cup(tube).cupItemData.initPos), 0.01f) << tube;
+    }
+}
+
 TEST_F(WaterSortLevel, APouringTubeDoesntKeepTapsFromItsNeighbours) {
     ASSERT_TRUE(Open(8)) << Errors();
     Wait(3);
