@@ -1,7 +1,6 @@
 #include "games/colourparking/flow/LevelStates.h"
 
 #include "framework/data/effects/EffectModule.h"
-#include "framework/tools/CLog.h"
 #include "games/colourparking/controls/InsertControl.h"
 #include "games/colourparking/controls/ReportMediator.h"
 #include "games/colourparking/controls/UIShowHelper.h"

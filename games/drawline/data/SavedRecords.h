@@ -1,5 +1,4 @@
 #pragma once
-#include "framework/core/DateTime.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/drawline/data/ConfigMgr.h"
 

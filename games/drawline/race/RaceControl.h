@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/core/ControlBase.h"
+#include "framework/core/DateTime.h"
 #include "games/drawline/data/SavedRecords.h"
 #include "games/drawline/race/RaceRules.h"
 
