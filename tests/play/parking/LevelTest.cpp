@@ -86,6 +86,7 @@ TEST(Parking, ACoachTakesTheRoadThatItReaches) {
         car->Owner()->SetEuler({0, 270, 0});
         car->moveDir = 1;
         PlayerSwitchAStarCollider::SwitchToPathFollowing(*car);
+        EXPECT_TRUE(car->AIMove->Going());
         EXPECT_LT(car->AIMove->DistanceLeft(), 50);
         return;
     }
