@@ -56,6 +56,7 @@ void MoveControl::RelayoutGroups() {
         group->OffsetX = sum;
         groupSlots.push_back({group, CreatedGroups()});
         group->SetLocalPosition(true);
+        ScaleTo(group->Owner(), selectedGroup == group ? ItemGroupEntity::chosenSize : 1, 0.3f);
         sum += static_cast<float>(group->SizeX) + ItemSpace;
     }
     if (selectedGroup) CenterBeltOn(selectedGroup->OffsetX);  // meanwhile, so that the chosen one stays where it is
@@ -142,11 +143,12 @@ void MoveControl::SetItemShake() {
     for (const auto& item : curGridEntity->ItemEntityList) item->Shake(IsRecallState);
 }
 
-/// Up, across, and everything closes ranks.
+/// Up, across, and everything closes ranks. On the way the empty tiles are small, as they pass before what was chosen.
 void MoveControl::JumpBeside(ItemGroupEntity& group, float offsetX) {
     groupSequence.Stop();
     groupSequence = Sequence();
     groupSequence.Append(MoveLocalAxisTo(group.Owner(), Axis::Y, 4, 0.5f));
+    groupSequence.Join(ScaleTo(group.Owner(), 0.4f, 0.5f));
     groupSequence.Append(MoveLocalAxisTo(group.Owner(), Axis::X, offsetX, 0.5f));
     groupSequence.Under(this).OnComplete([this] { RelayoutGroups(); });
 }

@@ -70,7 +70,7 @@ void ItemGroupEntity::OnSelect() {
         isLimitChallenge = true;
         LevelControl::I().isItemGroupLimitChallenge = true;
     }
-    ScaleTo(Owner(), 1.2f, 0.2f);
+    ScaleTo(Owner(), chosenSize, 0.2f);
     if (std::exchange(chosen, true)) return;
     seen = 0;
     for (size_t i = 0; i < All_itemEntities.size(); ++i)

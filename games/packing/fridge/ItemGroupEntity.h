@@ -21,6 +21,8 @@ public:
     float shakeTime = 0.5f, shakeDertaTime = 0.1f;
     FIELDS(SizeX, SizeY, SizeZ, BindItemEntityPrefab, ModelObj, tilePrefab, shakeTime, shakeDertaTime)
 
+    static constexpr float chosenSize = 1.2f;
+
     float OffsetX = 0;  // its place on the belt
     std::vector<Ref<ItemEntity>> All_itemEntities;
     int itemCount = 0;             // with those that are packed
