@@ -135,11 +135,10 @@ void CupItemControl::ResetAllCups_Endless() {
 }
 
 void CupItemControl::Cheer() {
+    const float apart = 0.8f / static_cast<float>(std::max(8, GetCurComFillCup()));
     float delay = 0;
     ForEach(cupItemCtrls, [&](CupItemCtrl& cup) {
-        if (!cup.m_cupItem || !cup.cupItemData.isFillCom) return;
-        cup.m_cupItem->Cheer(delay);
-        delay += 0.8f / static_cast<float>(std::max(8, GetCurComFillCup()));
+        if (cup.m_cupItem && cup.cupItemData.isFillCom) cup.m_cupItem->Cheer(std::exchange(delay, delay + apart));
     });
 }
 
