@@ -82,11 +82,11 @@ void JoinLayers() {
                                   MineGameLogicModule, TimeModule, EffectModule, ObjectPool::ObjectPoolManager, Procedure::ProcedureManager, RedDot::RedDotModule>();
 }
 
-/// All that is there before any game. What the first screens show is read while the window opens.
+/// All that is there before any game. What the first screens show and play is read while the window opens.
 Bundle* OpenBuiltIn(const EngineOptions& options) {
     Bundle* bundle = Bundle::Open((options.contentFolder.empty() ? Device::ContentFolder() : options.contentFolder) + "builtin.bundle");
     if (bundle)
-        for (const char* atlas : {"UIAtlas/kit.spriteatlas", "UIAtlas/Menu.spriteatlas"}) bundle->Expect(atlas);
+        for (const char* asset : {"UIAtlas/kit.spriteatlas", "UIAtlas/Menu.spriteatlas", "Sound/menu-music"}) bundle->Expect(asset);
     return bundle;
 }
 
