@@ -1,3 +1,4 @@
+#include "engine/base/Random.h"
 #include "games/packing/items/ItemManager.h"
 #include "tests/play/packing/Player.h"
 
@@ -85,6 +86,35 @@ TEST(Packing, ThirtyLevelsInARow) {
         ASSERT_TRUE(player.GoOn()) << player.trouble;
     }
     EXPECT_TRUE(won && lost) << "a challenge each way";
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// A child has the phone: taps and strokes all over the board, in the middle of whatever moves.
+TEST(Packing, AWildFingerLosesNothing) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    Random random(5);
+    const auto point = [&] { return Vec2(random.Range(40.f, 660.f), random.Range(120.f, 860.f)); };
+    LevelControl& levels = player.Levels();
+    for (int level : {8, 15, 25}) {  // the last two with a challenge
+        SCOPED_TRACE(level);
+        levels.GMSkipLevel(level);
+        ASSERT_TRUE(player.GoOn()) << player.trouble;
+        for (int i = 0; i < 120 && !levels.isGameOver; ++i) {
+            if (random.Chance(0.5f))
+                player.TapAt(point());
+            else
+                player.Drag(point(), point(), random.Range(0.02f, 0.4f));
+            for (const char* button : {"btnCloseGrid", "btnRecall", "btnLose"})
+                if (SceneObject* object = player.Find(button); object && player.PointOf(*object) && random.Chance(0.1f))
+                    player.Tap(button);
+            player.Wait(random.Range(0.f, 0.5f));
+            if (!levels.isGameOver) ASSERT_EQ(player.Things(), levels.AllBlockCount) << i;
+        }
+        EXPECT_GT(levels.InGridBlockCount, 0);
+        if (levels.isReviving) player.TapUntil("btnLose", [&] { return !levels.isReviving; });
+        player.Clear();
+    }
     EXPECT_EQ(player.Errors(), "");
 }
 
