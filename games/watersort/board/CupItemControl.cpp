@@ -106,7 +106,10 @@ void CupItemControl::ResetAllCups() {
         else
             CupCtrl::Instance().levelDataRecoder.Restart();
         MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
-        ForEach(cupItemCtrls, [](CupItemCtrl& cup) { cup.ResetCup(false, true); });
+        ForEach(cupItemCtrls, [](CupItemCtrl& cup) {
+            cup.ResetCup(false, true);
+            if (cup.m_cupItem) cup.m_cupItem->Hop();
+        });
         CurSelectCupItem = nullptr;
         CupCtrl::SaveCurLevelCups();
     }
