@@ -181,7 +181,9 @@ void WaitCarPensonGenerate::ShowNext() {
 // --- boarding ---
 
 bool WaitCarPensonGenerate::CheckIsFirstPerson(const WaitCarPerson& person) const {
-    return boardingCheck && !waitingPersons.empty() && waitingPersons.front() == &person;
+    constexpr double beat = 0.09;  // they get in one by one, each with a tone of his own
+    return boardingCheck && !waitingPersons.empty() && waitingPersons.front() == &person &&
+           Clock::I().time - lastBoarding >= beat;
 }
 
 PlayerControl* WaitCarPensonGenerate::FindCar(const WaitCarPerson& person) const {
@@ -197,6 +199,7 @@ PlayerControl* WaitCarPensonGenerate::FindCar(const WaitCarPerson& person) const
 }
 
 void WaitCarPensonGenerate::AddCurrentLeaveCount(WaitCarPerson& person) {
+    lastBoarding = Clock::I().time;
     std::erase(waitingPersons, &person);
     leavingPersons.emplace_back(&person);
     UpdateShowCount();

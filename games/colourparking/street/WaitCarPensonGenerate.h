@@ -39,6 +39,7 @@ public:
     static Vec3 TurningPos();
 
     // --- boarding ---
+    /// His turn has come to look for a car.
     bool CheckIsFirstPerson(const WaitCarPerson& person) const;
     /// Of those with a seat for him, the one that came first; null for none.
     PlayerControl* FindCar(const WaitCarPerson& person) const;
@@ -80,6 +81,7 @@ private:
     int onTheirWay = 0;  // their figures are still loading
     int level = 0;       // counts up with each board: what was begun for an older one comes too late
     float spawnTimer = 0, stuckFor = 0;
+    double lastBoarding = 0;
     bool personsGenerated = false, initialFill = false, boardingCheck = false;
     bool sortActive = false, sortRuns = false;
     int shownNext = -1;

@@ -128,11 +128,13 @@ void WaitCarPerson::RunToCar(float delta) {
         const Vec3 target(car->SeatPosition(seat).x, standPos.y, KerbZ);
         if (GoTowards(target, static_cast<float>(Setting().personMoveToCarSpeed) * delta) < 0) return;
         onKerb = false;
-        jumped = 0;
+        // Those behind have farther to run; so all sit down in one beat.
+        constexpr float rowDepth = 2.2f;
+        jumped = behind ? 0 : -rowDepth / static_cast<float>(Setting().personMoveToCarSpeed) / JumpSeconds;
         jumpFrom = Owner()->Position();
     }
     jumped += delta / JumpSeconds;
-    const float part = std::min(jumped, 1.f);
+    const float part = std::clamp(jumped, 0.f, 1.f);
     Owner()->SetPosition(Lerp(jumpFrom, car->SeatPosition(seat), part) +
                          Vec3(0, JumpHeight * 4 * part * (1 - part), 0));
     Owner()->SetLocalRotation({});
