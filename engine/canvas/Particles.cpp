@@ -58,7 +58,7 @@ void Particles::Spawn() {
     }
     particle.velocity = Towards(way) * between(speed);
     particle.color = startColor;
-    particle.size = between(size);
+    particle.size = between(bitSize);
     particle.angle = between(angle);
     particle.spin = between(spin);
     particle.life = std::max(between(life), 0.01f);

@@ -24,7 +24,7 @@ public:
     int burst = 0;                 // at the start
     float duration = 1;            // of spawning; endless where it loops
     bool loops = false, playsAtOnce = true;
-    Vec2 life{1, 1}, speed{1, 1}, size{1, 1}, angle, spin;  // least and most
+    Vec2 life{1, 1}, speed{1, 1}, bitSize{1, 1}, angle, spin;  // least and most
     Shape shape = Shape::Point;
     Vec3 shapeSize{1, 1, 1};
     float direction = 90, spread = 360;  // degrees; 90 is up
@@ -36,7 +36,7 @@ public:
     bool inWorld = false;          // particles stay behind when the object moves
     std::string sortingLayer;      // the canvas's where empty
     int order = 0;                 // added to the canvas's
-    FIELDS_OF(Graphic, sprite, most, rate, burst, duration, loops, playsAtOnce, life, speed, size, angle, spin, shape,
+    FIELDS_OF(Graphic, sprite, most, rate, burst, duration, loops, playsAtOnce, life, speed, bitSize, angle, spin, shape,
               shapeSize, direction, spread, gravity, drag, startColor, colors, sizes, inWorld, sortingLayer, order)
 
     void Play();

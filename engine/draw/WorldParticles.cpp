@@ -36,7 +36,7 @@ void WorldParticles::Spawn() {
     bit.velocity = owner.Rotation() * way * between(speed);
     bit.axis = Vec3(any(), any(), any()).Normalized();
     bit.dye = dyes.empty() ? Color::White() : dyes[size_t(random.Range(0, int(dyes.size()) - 1))];
-    bit.size = between(size);
+    bit.size = between(bitSize);
     bit.angle = random.Range(0.f, 360.f);
     bit.spin = between(spin);
     bit.life = std::max(between(life), 0.01f);

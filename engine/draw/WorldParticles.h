@@ -21,7 +21,7 @@ public:
     int burst = 0;              // at the start
     float duration = 1;         // of spawning; endless where it loops
     bool loops = false, playsAtOnce = true;
-    Vec2 life{1, 1}, speed{1, 1}, size{0.2f, 0.2f}, spin;  // least and most
+    Vec2 life{1, 1}, speed{1, 1}, bitSize{0.2f, 0.2f}, spin;  // least and most
     Vec3 box;                   // where they begin, around the object
     float spread = 30;          // degrees around the object's up axis
     Vec3 gravity;               // in the world
@@ -30,7 +30,7 @@ public:
     std::vector<Color> dyes;    // each takes one of them at random
     std::vector<float> sizes;   // factors over the life, evenly
     bool castsShadow = false;
-    FIELDS_OF(WorldGraphic, mesh, sprite, material, most, rate, burst, duration, loops, playsAtOnce, life, speed, size,
+    FIELDS_OF(WorldGraphic, mesh, sprite, material, most, rate, burst, duration, loops, playsAtOnce, life, speed, bitSize,
               spin, box, spread, gravity, drag, colors, dyes, sizes, castsShadow)
 
     void Play();

@@ -79,7 +79,7 @@ TEST(Canvas, SortsByLayerOrderAndTree) {
     // Particles take part.
     auto* sparks = stage.Add<Particles>({0, 0, 1, 1}, low->Owner());
     sparks->SetColor(blue);
-    sparks->speed = {0, 0}, sparks->size = {20, 20};
+    sparks->speed = {0, 0}, sparks->bitSize = {20, 20};
     sparks->order = 1, sparks->sortingLayer = "UIWindow";
     sparks->Emit(1);
     EXPECT_COLOR(middle(), blue);

@@ -94,7 +94,7 @@ TEST(Picture, Looks) {
         tilted->Owner()->SetLocalEuler({0, 0, 8});
         auto* stars = stage.Add<Particles>({0, -480, 10, 10});
         stars->sprite = disc;
-        stars->size = {10, 40}, stars->speed = {100, 300}, stars->life = {1, 1};
+        stars->bitSize = {10, 40}, stars->speed = {100, 300}, stars->life = {1, 1};
         stars->colors = {Color::White(), Color::White().WithAlpha(0)};
         stars->Emit(60);
         Clock::I().Advance(0.4f);

@@ -407,7 +407,7 @@ TEST_F(WorldTest, SpritesAndParticlesStandInTheWorld) {
 
     auto* dust = SceneObject::Make("Dust")->Add<WorldParticles>();
     dust->rate = 0, dust->duration = 0.1f, dust->burst = 0;
-    dust->life = {0.2f, 0.2f}, dust->speed = {0, 0}, dust->size = {1, 1};
+    dust->life = {0.2f, 0.2f}, dust->speed = {0, 0}, dust->bitSize = {1, 1};
     int ended = 0;
     dust->ended.Add([&] { ++ended; });
     dust->Owner()->SetPosition({-2, 1, -2});
