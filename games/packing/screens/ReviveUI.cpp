@@ -1,10 +1,10 @@
 #include "games/packing/screens/ReviveUI.h"
 
-#include "framework/core/GlobalData.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/level/LevelControl.h"
+#include "sdk/managers/AdsManager.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
@@ -23,7 +23,8 @@ Routine ReviveUI::Shrink() {
         textAddTime->SetText(Format("+{0}s", static_cast<int>(bonusTime)));
         TimeSlider->SetValue(span > 0 ? (bonusTime - setting.ReviveMinTime) / span : 0);
         co_await NextFrame();
-        if (!GlobalData::IsLookVideo) bonusTime -= Clock::I().delta;  // what was taken is what is given
+        if (!ZephSDK::AdsManager::Instance().AwaitsVideo())  // what was taken is what is given
+            bonusTime -= Clock::I().delta;
     }
     bonusTime = least;
 }
