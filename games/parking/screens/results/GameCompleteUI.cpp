@@ -142,7 +142,7 @@ void GameCompleteUI::AddGoldTween(Vec3 from) {
     Tween::Run([this, start = beforeGold](float part) {
         beforeGold = start + int(std::lround(float(addMoney) * part));
         SetText(gold_Text, ToText(beforeGold));
-    }, CountSeconds).SetUnscaled().Under(this);
+    }, CountSeconds).SetEase(Ease::InQuart).SetUnscaled().Under(this);  // most coins arrive late
     if (gold_fly_end_Img) MsgDispatcher::SendMessage(Msg::FlyGold, {from, gold_fly_end_Img.Object()->Position()});
 }
 
