@@ -18,6 +18,8 @@ void SettingUI::Awake() {
                                                          {SDKOpenFunction::ShowPolicy, btnPivacy.Get()},
                                                          {SDKOpenFunction::ShowUserProtocol, btnUserDeal.Get()}};
     for (const auto& [function, button] : pages) SDKExtension::BindFunctionBtn(function, {button});
+    constexpr float LastRow = 118;
+    if (!btnGDPR.Object()->ActiveSelf()) Board->SetHeight(Board->Size().y - LastRow);
     AddClick(btnClose, [this] {
         if (std::exchange(isClick, true)) return;
         AudioHelp::PlayClickAudio();

@@ -11,6 +11,7 @@ public:
         btnVoiceOn{this, "btnVoiceOn"}, btnVoiceOff{this, "btnVoiceOff"}, btnShare{this, "btnShare"},
         btnGDPR{this, "btnGDPR"}, btnFeedback{this, "btnFeedback"}, btnPivacy{this, "btnPivacy"},
         btnUserDeal{this, "btnUserDeal"}, btnHome{this, "btnHome"};
+    Outlet<SceneObject> Board{this, "Board"};
 
 private:
     void RefreshToggles();
