@@ -2,15 +2,10 @@
 #include "common/statistics/GameStatisticsManager.h"
 #include "engine/device/Files.h"
 #include "tests/common/modules/SharedGame.h"
+#include "tests/support/Slower.h"
 
 namespace CommonGameModule {
 namespace {
-
-#if __has_feature(address_sanitizer)
-constexpr double slower = 5;  // what it watches
-#else
-constexpr double slower = 1;
-#endif
 
 struct SpeedTest : SharedGame {
     /// The best of several runs, in milliseconds: others use the machine, too.

@@ -11,6 +11,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "games/drawline/play/Car.h"
 #include "tests/play/drawline/Player.h"
+#include "tests/support/Slower.h"
 
 #include <gtest/gtest.h>
 
@@ -102,7 +103,7 @@ TEST(DrawLineEndurance, LevelsComeWithinAFrame) {
         again.push_back(load([&] { levels.Relax_ReStart(); }));
     }
     std::printf("first load %.1f ms, restart %.1f ms\n", Median(first), Median(again));
-    EXPECT_LT(Median(first), 16);
+    EXPECT_LT(Median(first), 16 * slower);
     EXPECT_LT(Median(again), Median(first) / 2) << "what stood there before needn't be made anew";
 }
 

@@ -15,6 +15,7 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "tests/play/watersort/Player.h"
+#include "tests/support/Slower.h"
 
 using namespace DrombPuzzle;
 
@@ -90,7 +91,7 @@ TEST(WaterSortEconomy, TheWayIntoTheGame) {
     std::printf("into the game: %.1f s, longest frame %.0f ms of work (frame %d), %.2f s black, %.0f ms of work in all\n", double(frames) / 60,
                 longest, longestAt, double(black) / 60, allWork);
     ASSERT_TRUE(ready()) << app.Errors();
-    EXPECT_LT(longest, 50);
+    EXPECT_LT(longest, 50 * slower);
     EXPECT_LT(double(black) / 60, 0.3);
 }
 
