@@ -198,7 +198,14 @@ bool PlayDriver::TapIfSeen(std::string_view name) {
 }
 
 bool PlayDriver::TapWhenReady(std::string_view name, float seconds) {
-    return WaitUntil([&] { return TapIfSeen(name); }, seconds);
+    std::optional<Vec2> before;
+    return WaitUntil([&] {
+        const SceneObject* object = Find(name);
+        const std::optional<Vec2> now = object ? PointOf(*object) : std::nullopt;
+        const bool rests = now && before && (*now - *before).Length() < 2;
+        before = now;
+        return rests && Tap(name);
+    }, seconds);
 }
 
 void PlayDriver::TapAt(Vec2 screen) {

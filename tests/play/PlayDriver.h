@@ -27,7 +27,7 @@ public:
     std::optional<Vec2> PointOf(const SceneObject& object) const;
     /// False, with a log line that names what is in the way, where it can't be tapped.
     bool Tap(std::string_view name);
-    /// As soon as a tap reaches it.
+    /// As soon as a tap reaches it and it has come to rest: windows spring up.
     bool TapWhenReady(std::string_view name, float seconds = 20);
     /// Only if a tap reaches it now.
     bool TapIfSeen(std::string_view name);
