@@ -2,7 +2,7 @@
 #include "common/statistics/GameStatisticsManager.h"
 #include "engine/device/Files.h"
 #include "tests/common/modules/SharedGame.h"
-#include "tests/support/Slower.h"
+#include "tests/support/Work.h"
 
 namespace CommonGameModule {
 namespace {
@@ -12,10 +12,7 @@ struct SpeedTest : SharedGame {
     static double Best(const std::function<void()>& work, const std::function<void()>& between = [] {}) {
         double best = 1e9;
         for (int run = 0; run < 15; ++run) {
-            const auto begin = std::chrono::steady_clock::now();
-            work();
-            best = std::min(
-                best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+            best = std::min(best, Cost(work));
             between();
         }
         return best;

@@ -1,7 +1,5 @@
 #include <malloc.h>
 
-#include <ctime>
-
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/GameSceneBuilder.h"
@@ -10,17 +8,12 @@
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"
 #include "tests/play/colourparking/Player.h"
+#include "tests/support/Work.h"
 
 #include <gtest/gtest.h>
 
 namespace Proj_Pelk {
 namespace {
-
-double Worked() {
-    timespec now{};
-    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) * 1000 + static_cast<double>(now.tv_nsec) * 1e-6;
-}
 
 /// That part of the frames took at most so long.
 double Part(std::vector<double> frames, double part) {
@@ -63,9 +56,7 @@ TEST(ColourParkingSpeed, FourHundredPeopleAtTenTimesTheSpeed) {
     std::vector<double> frames;
     for (int i = 0; i < 3000 && player.Game().TotalCars() > 0 && !player.Game().IsPause(); ++i) {
         if (i % 16 == 0 || ParkingControl::Instance()->GetFreeParkingCount() < 1) TapSomething(player);
-        const double begin = Worked();
-        player.Step();
-        frames.push_back(Worked() - begin);
+        frames.push_back(Cost([&] { player.Step(); }));
         if (i % 50 == 0) ASSERT_EQ(Player::CompareSeats(), "") << "frame " << i;
     }
     Clock::I().timeScale = 1;
@@ -93,9 +84,8 @@ TEST(ColourParkingSpeed, EightDrivingCarsAndThirtyWaitingPeople) {
             car->On_Running();
         }
         most = std::max(most, driving);
-        const double begin = Worked();
-        player.Step();
-        if (driving >= 8 && player.Line().WaitingPersons().size() >= 30) frames.push_back(Worked() - begin);
+        const double frame = Cost([&] { player.Step(); });
+        if (driving >= 8 && player.Line().WaitingPersons().size() >= 30) frames.push_back(frame);
     }
     ASSERT_GT(frames.size(), 20u) << most << " drove at once";
     std::printf("%zu such frames: half within %.2f ms, 95%% within %.2f ms\n", frames.size(), Part(frames, 0.5),

@@ -1,7 +1,5 @@
 #include <malloc.h>
 
-#include <ctime>
-
 #include "common/messages/CommonMsgDispatcher.h"
 #include "engine/base/Routine.h"
 #include "engine/physics/Body2D.h"
@@ -11,7 +9,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "games/drawline/play/Car.h"
 #include "tests/play/drawline/Player.h"
-#include "tests/support/Slower.h"
+#include "tests/support/Work.h"
 
 #include <gtest/gtest.h>
 
@@ -70,17 +68,6 @@ TEST(DrawLineEndurance, AThousandRestartsLeaveNothingBehind) {
     }
 }
 
-/// Milliseconds of this thread's own work, however busy the machine is.
-double Cost(const std::function<void()>& work) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-    };
-    const double begin = now();
-    work();
-    return now() - begin;
-}
 double Median(std::vector<double> all) {
     std::sort(all.begin(), all.end());
     return all[all.size() / 2];

@@ -1,8 +1,7 @@
-#include <ctime>
-
 #include "engine/scene/Scenes.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "tests/play/packing/Player.h"
+#include "tests/support/Work.h"
 
 #include <gtest/gtest.h>
 
@@ -49,16 +48,7 @@ TEST(PackingSpeed, ADrawerOf125Things) {
     ASSERT_TRUE(player.OpenDoor() && player.OpenDrawer(0));
 
     std::vector<double> frames;
-    const auto step = [&] {
-        const auto now = [] {  // of this thread alone
-            timespec time{};
-            clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-            return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-        };
-        const double begin = now();
-        player.Step();
-        frames.push_back(now() - begin);
-    };
+    const auto step = [&] { frames.push_back(Cost([&] { player.Step(); })); };
     GridEntity& drawer = *player.Open();
     for (size_t group = 0; group < 14; ++group) {
         player.Board().SetGroupEntitySelect(player.groups[group].Get());

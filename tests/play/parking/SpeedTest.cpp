@@ -4,19 +4,13 @@
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/StreetParts.h"
 #include "tests/play/parking/Player.h"
+#include "tests/support/Work.h"
 
 #include <gtest/gtest.h>
-#include <ctime>
 #include <filesystem>
 
 namespace Proj_Tavik {
 namespace {
-
-double Milliseconds(const std::function<void()>& work) {
-    const auto begin = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
-}
 
 /// The road full of cars, each with its springs, rays and way. Nothing is drawn in a test, so this is the app's own
 /// work.
@@ -38,7 +32,7 @@ TEST(ParkingSpeed, TwentyCarsOnTheRoad) {
     }
     const double begun = Clock::I().time;
     std::vector<double> frames;
-    for (int i = 0; i < 60; ++i) frames.push_back(Milliseconds([&] { player.Step(); }));
+    for (int i = 0; i < 60; ++i) frames.push_back(Cost([&] { player.Step(); }));
     const auto driving = std::count_if(cars.begin(), cars.end(), [](const auto& car) { return car->AIMove->Going(); });
     EXPECT_GE(driving, 20);
     std::sort(frames.begin(), frames.end());
@@ -46,13 +40,6 @@ TEST(ParkingSpeed, TwentyCarsOnTheRoad) {
     EXPECT_LT(frames[30], 4);
     EXPECT_TRUE(player.WaitUntil([&] { return cars.empty(); }, 60)) << cars.size() << " cars stand in a jam";
     printf("the last one is out after %.0f seconds\n", Clock::I().time - begun);
-}
-
-/// Of all threads of this program: what others do meanwhile doesn't count.
-double WorkMilliseconds(const std::function<void()>& work) {
-    const std::clock_t begin = std::clock();
-    work();
-    return 1000.0 * double(std::clock() - begin) / CLOCKS_PER_SEC;
 }
 
 std::string FirstAsset(const Bundle& bundle) {
@@ -67,7 +54,8 @@ double TimesReading() {
     std::set<std::string> before, used;
     for (const Bundle* bundle : Bundle::AllOpen()) before.insert(FirstAsset(*bundle));
     bool stands = false;
-    const double opened = WorkMilliseconds([&] { stands = player.Tap("Parking") && player.WaitToPlay(); });
+    const auto open = [&] { stands = player.Tap("Parking") && player.WaitToPlay(); };
+    const double opened = Cost(open, CLOCK_PROCESS_CPUTIME_ID);
     EXPECT_TRUE(stands);
     for (const Bundle* bundle : Bundle::AllOpen())
         if (!before.contains(FirstAsset(*bundle))) used.insert(FirstAsset(*bundle));
@@ -81,12 +69,13 @@ double TimesReading() {
         if (bundle) bundle->Close(true);
     }
     EXPECT_GT(files.size(), used.size() / 2);
-    const double alone = WorkMilliseconds([&] {
+    const auto read = [&] {
         for (const std::string& file : files) {
             Bundle* bundle = Bundle::Open(file);
             for (const std::string& name : bundle->AssetNames()) bundle->LoadAny(name);
         }
-    });
+    };
+    const double alone = Cost(read, CLOCK_PROCESS_CPUTIME_ID);
     printf("the board stands after %.0f ms; reading and decoding its %zu bundles takes %.0f\n", opened, files.size(),
            alone);
     return opened / alone;

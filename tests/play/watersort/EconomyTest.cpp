@@ -3,8 +3,6 @@
 #include <link.h>
 #include <malloc.h>
 
-#include <ctime>
-
 #include "engine/assets/BundleFormat.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -15,19 +13,11 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "tests/play/watersort/Player.h"
-#include "tests/support/Slower.h"
+#include "tests/support/Work.h"
 
 using namespace DrombPuzzle;
 
 namespace {
-
-/// Milliseconds of the processor, of this thread alone or of the whole program: a busy machine tells the same as an idle
-/// one.
-double Worked(clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
-    timespec now;
-    clock_gettime(whose, &now);
-    return double(now.tv_sec) * 1000 + double(now.tv_nsec) / 1e6;
-}
 
 int HeapMb() {
     const auto heap = mallinfo2();
@@ -116,9 +106,7 @@ TEST(WaterSortEconomy, TheStart) {
     KeepLibraries();
     double firstFrame = 1e9, menu = 1e9, reading = 1e9;
     const auto best = [](double& least, const std::function<void()>& work) {
-        const double begin = Worked(CLOCK_PROCESS_CPUTIME_ID);
-        work();
-        least = std::min(least, Worked(CLOCK_PROCESS_CPUTIME_ID) - begin);
+        least = std::min(least, Cost(work, CLOCK_PROCESS_CPUTIME_ID));
     };
     for (int i = 0; i < 8; ++i) {  // in turn, so that a busy moment of the machine meets all three
         std::optional<PlayDriver> app;
