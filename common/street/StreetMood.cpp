@@ -27,6 +27,12 @@ void DropIn(const std::vector<CarBody>& cars) {
     }
 }
 
+void Burst(WorldParticles* bits, Vec3 at, int count) {
+    if (!bits) return;
+    bits->Owner()->SetPosition(at);
+    bits->Emit(count);
+}
+
 void Gloom::Begin(Sun* over) {
     End();
     sun = over;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/anim/BodySprings.h"
 #include "engine/draw/Sun.h"
+#include "engine/draw/WorldParticles.h"
 #include "engine/tween/Tween.h"
 
 namespace CommonGameModule {
@@ -13,6 +14,9 @@ struct CarBody {
 
 /// Cars drop onto a board that comes to light, from the far end on.
 void DropIn(const std::vector<CarBody>& cars);
+
+/// So many bits from that place; a street without them stays as it is.
+void Burst(WorldParticles* bits, Vec3 at, int count);
 
 /// A lost level loses colour and light, until there is another chance.
 class Gloom {

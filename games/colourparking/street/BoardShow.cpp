@@ -7,6 +7,7 @@
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/PlayerControl.h"
 
+using CommonGameModule::Burst;
 using GameFramework::MsgDispatcher;
 
 namespace Proj_Pelk {
@@ -22,12 +23,6 @@ void BoardShow::OnDestroyed() {
     MsgDispatcher::RemoveEventListener(Msg::LevelFail, Bind<&BoardShow::OnLost>(this));
     for (const char* message : {Msg::LevelContinue, Msg::StartLevelInit})
         MsgDispatcher::RemoveEventListener(message, Bind<&BoardShow::OnBoard>(this));
-}
-
-void BoardShow::Burst(WorldParticles* bits, Vec3 at, int count) {
-    if (!bits) return;
-    bits->Owner()->SetPosition(at);
-    bits->Emit(count);
 }
 
 void BoardShow::Bumped(Vec3 at) {

@@ -24,7 +24,6 @@ public:
     void OnDestroyed() override;
 
 private:
-    static void Burst(WorldParticles* bits, Vec3 at, int count);
     /// Engines sigh, and the colours fade.
     void OnLost();
     void OnBoard() { gloom.End(); }  // another chance or another board

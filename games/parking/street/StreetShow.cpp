@@ -15,6 +15,7 @@
 #include "games/parking/street/PlayerControl.h"
 #include "games/parking/street/StreetSound.h"
 
+using CommonGameModule::Burst;
 using GameFramework::MsgDispatcher;
 
 namespace Proj_Tavik {
@@ -37,12 +38,6 @@ void StreetShow::OnDestroyed() {
     MsgDispatcher::RemoveEventListener(Msg::LevelFail, Bind<&StreetShow::OnLost>(this));
     for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish})
         MsgDispatcher::RemoveEventListener(message, Bind<&StreetShow::OnBoard>(this));
-}
-
-void StreetShow::Puff(WorldParticles* bits, Vec3 at, int count) {
-    if (!bits) return;
-    bits->Owner()->SetPosition(at);
-    bits->Emit(count);
 }
 
 // --- cars ---
@@ -88,7 +83,7 @@ void StreetShow::RunArrows(PlayerControl& car, float way, int first) {
 void StreetShow::Bumped(Vec3 at) {
     if (!instance) return;
     instance->lastOut = -1e9;  // a run of successes ends
-    instance->Puff(instance->stars.Get(), at, 6);
+    Burst(instance->stars.Get(), at, 6);
     const GameManager* game = GameManager::Instance();
     if (!game || !game->CamGo) return;
     instance->shake.Complete();
@@ -97,10 +92,10 @@ void StreetShow::Bumped(Vec3 at) {
 
 void StreetShow::Bends(PlayerControl& car) {
     if (!instance) return;
-    instance->Puff(instance->smoke.Get(),
-                   car.Owner()->Position() - car.Owner()->Forward() * (car.CarHalfLenth() * float(car.moveDir)) +
-                       Vec3(0, 0.3f, 0),
-                   3);
+    Burst(instance->smoke.Get(),
+          car.Owner()->Position() - car.Owner()->Forward() * (car.CarHalfLenth() * float(car.moveDir)) +
+              Vec3(0, 0.3f, 0),
+          3);
     instance->SingNext();
 }
 
@@ -159,7 +154,7 @@ void StreetShow::OnWon() {
 
 void StreetShow::Feast(PlayerControl& last) {
     const Vec3 at = last.Owner()->Position();
-    for (float side : {-1.8f, 1.8f}) Puff(paper.Get(), at + Vec3(side, 0.6f, 0), 28);
+    for (float side : {-1.8f, 1.8f}) Burst(paper.Get(), at + Vec3(side, 0.6f, 0), 28);
     const float speed = last.AIMove->speed;
     last.AIMove->speed = speed * 0.4f;  // in the air, for everybody to see
     Tween::Call(
@@ -178,7 +173,7 @@ void StreetShow::Feast(PlayerControl& last) {
             .OnComplete([car = Ref<PlayerControl>(&last)] {
                 if (!car || !instance) return;
                 if (car->springs) car->springs->Boarded();
-                instance->Puff(instance->smoke.Get(), car->Owner()->Position(), 6);
+                Burst(instance->smoke.Get(), car->Owner()->Position(), 6);
             });
     }
     for (float after : {0.05f, 0.3f}) Tween::Call([] { StreetSound::Play(StreetSound::HappyHonk); }, after);
@@ -196,10 +191,10 @@ void StreetShow::OnLost() {
             [car] {
                 if (!car || !instance) return;
                 if (car->springs) car->springs->Kick({.height = -2.4f});
-                instance->Puff(instance->smoke.Get(),
-                               car->Owner()->Position() + car->Owner()->Forward() * (car->CarHalfLenth() * 0.7f) +
-                                   Vec3(0, 1.1f, 0),
-                               2);
+                Burst(instance->smoke.Get(),
+                      car->Owner()->Position() + car->Owner()->Forward() * (car->CarHalfLenth() * 0.7f) +
+                          Vec3(0, 1.1f, 0),
+                      2);
             },
             after);
         after += 0.03f;

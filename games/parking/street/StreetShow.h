@@ -32,7 +32,6 @@ public:
 
 private:
     void RunArrows(PlayerControl& car, float way, int first);
-    void Puff(WorldParticles* bits, Vec3 at, int count);
     void SingNext();
     /// The last car leaps through the gate in a shower of paper.
     void OnWon();
