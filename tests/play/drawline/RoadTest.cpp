@@ -233,7 +233,7 @@ TEST_F(DrawLineRoad, LostForGoodLeadsHomeAndBack) {
     ASSERT_TRUE(player.Tap("SkinUI/btnBack"));
 
     player.Wait(0.3f);
-    player.TapAt({360, 600});
+    ASSERT_TRUE(player.TapWhenReady("btnStart"));
     ASSERT_TRUE(player.WaitToDraw());
     ASSERT_TRUE(Win());
     EXPECT_EQ(player.Errors(), "");
