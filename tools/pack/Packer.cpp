@@ -50,6 +50,23 @@ struct GameSettings {
     FIELDS(name)
 };
 
+/// A table may lie in several files: what "data/config/Texts/fish.json" holds belongs to "data/config/Texts.json". Answers
+/// the latter's path for the former's, else nothing.
+std::string TableOfPart(const std::string& path) {
+    const std::string tables = "data/config/";
+    const size_t end = StartsWith(path, tables) && EndsWith(path, ".json") ? path.find('/', tables.size()) : std::string::npos;
+    return end == std::string::npos ? "" : path.substr(0, end) + ".json";
+}
+
+/// Of two lists of rows, or of two groups of settings.
+std::string JoinTables(const std::string& table, const std::string& part) {
+    const bool hasRows = table.find("\"Datas\"") != std::string::npos || table.find('[') < table.find('{');
+    const char *open = hasRows ? "[" : "{", *close = hasRows ? "]" : "}";
+    const size_t end = table.rfind(close), begin = part.find(open) + 1;
+    const bool isEmpty = table.find_last_not_of(" \n", end - 1) == table.find(open);
+    return table.substr(0, end) + (isEmpty ? "" : ",") + part.substr(begin, part.rfind(close) - begin) + table.substr(end);
+}
+
 std::string RenderTexture(const SvgPainter& painter, const std::string& file) {
     const Picture picture = painter.Draw(file).front().picture;
     return StoreAtlas({{picture.width, picture.height, {reinterpret_cast<const char*>(picture.rgba.data()), picture.rgba.size()}}}, {});
@@ -210,6 +227,14 @@ std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<At
                     document.Root()["values"].EachMember([&](std::string_view, JsonNode value) {
                         if (value.Type() == JsonNode::Kind::Text) asset.wants.emplace_back(value.Text());
                     });
+            }
+            if (const std::string table = TableOfPart(asset.path); !table.empty()) {
+                if (!assets.empty() && assets.back().path == table) {  // files come in the order of their names
+                    assets.back().key += asset.key;
+                    assets.back().make = [first = assets.back().make, more = asset.make] { return JoinTables(first(), more()); };
+                    continue;
+                }
+                asset.path = table;
             }
             assets.push_back(std::move(asset));
         } catch (const std::exception& error) {

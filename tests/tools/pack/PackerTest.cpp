@@ -74,6 +74,28 @@ TEST_F(PackerTest, LaysAGameOutAsItsLoadersExpect) {
     EXPECT_EQ(needs, "ui/mainui.prefab.engine3d|textures/sky.png.engine3d|uiatlas/sea.spriteatlas.engine3d\n");
 }
 
+TEST_F(PackerTest, JoinsTheFilesOfATable) {
+    Write("fish/data/config/Texts.json", R"({"Datas": [{"id": "a", "en": "[A]"}]})");
+    Write("fish/data/config/Texts/crab.json", R"([{"id": "b"}])");
+    Write("fish/data/config/Texts/eel.json", R"({"Datas": [{"id": "c"}]})");
+    Write("fish/data/config/A/crab.json", "[7]");
+    Write("fish/data/config/Settings.json", R"({"depth": [1, 2]})");
+    Write("fish/data/config/Settings/crab.json", R"({"claws": 2})");
+    ASSERT_EQ(Pack(), 0);
+    std::map<std::string, std::string> tables;
+    for (const auto& [path, bytes] : Files("out/Android/Fish"))
+        if (Bundle* bundle = path[0] == '.' || path == "ABFiles.txt" ? nullptr : Bundle::Open(path, bytes)) {
+            if (bundle->Name() == "data/config.engine3d")
+                for (const std::string& name : bundle->AssetNames()) tables[name] = bundle->Load<TextAsset>(name)->text;
+            bundle->Close(true);
+        }
+    EXPECT_EQ(tables, (std::map<std::string, std::string>{
+                          {"data/config/a.json", "[7]"},
+                          {"data/config/b.json", "[1]"},
+                          {"data/config/settings.json", R"({"depth": [1, 2],"claws": 2})"},
+                          {"data/config/texts.json", R"({"Datas": [{"id": "a", "en": "[A]"},{"id": "b"},{"id": "c"}]})"}}));
+}
+
 TEST_F(PackerTest, SameInputSameBytesAndOnlyChangesAreWritten) {
     ASSERT_EQ(Pack(), 0);
     ASSERT_EQ(Pack("again"), 0);
