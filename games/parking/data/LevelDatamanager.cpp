@@ -2,9 +2,9 @@
 
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/UserDataPrefs.h"
-#include "games/parking/controls/LaterControls.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/ranks/RankControl.h"
 
 namespace Proj_Tavik::level {
 

@@ -4,17 +4,19 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/controls/GameTaskC.h"
-#include "games/parking/controls/LaterControls.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/race/RaceControl.h"
+#include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/AutoRun.h"
 #include "games/parking/street/ExitSearch.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/LevelLoader.h"
+#include "games/parking/travel/TravelControl.h"
 
 using namespace GameFramework;
 

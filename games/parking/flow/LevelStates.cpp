@@ -2,12 +2,12 @@
 
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/controls/LaterControls.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/LevelInitState.h"
 #include "games/parking/flow/LevelResultStates.h"
 #include "games/parking/flow/PopUIManger.h"
+#include "games/parking/race/RaceControl.h"
 #include "games/parking/street/BoardOverlay.h"
 
 using namespace GameFramework;

@@ -2,13 +2,16 @@
 
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/controls/GameTaskC.h"
-#include "games/parking/controls/LaterControls.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/race/RaceControl.h"
+#include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/GameManager.h"
 
 using namespace GameFramework;

@@ -3,12 +3,15 @@
 #include "common/messages/DebugCostomControl.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/controls/ItemControl.h"
-#include "games/parking/controls/LaterControls.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/race/RaceControl.h"
+#include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/travel/TravelControl.h"
 
 using GameFramework::MsgDispatcher;
 

@@ -6,13 +6,16 @@
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/controls/GameTaskC.h"
 #include "games/parking/controls/ItemControl.h"
-#include "games/parking/controls/LaterControls.h"
 #include "games/parking/controls/ProcessControl.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/SkinLoadHelper.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/race/RaceControl.h"
+#include "games/parking/ranks/RankControl.h"
 #include "games/parking/screens/overlays/TipControl.h"
+#include "games/parking/travel/TravelControl.h"
 
 namespace Proj_Tavik {
 

@@ -13,11 +13,12 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/controls/LaterControls.h"
+#include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/seasons/ActControl.h"
 #include "games/parking/start/DebugCommands.h"
 
 using namespace GameFramework;

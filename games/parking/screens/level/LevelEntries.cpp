@@ -5,11 +5,12 @@
 #include "common/tasks/TaskActivity.h"
 #include "engine/device/Device.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/controls/LaterControls.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/toolkit/ToCity.h"
+#include "games/parking/seasons/ActControl.h"
+#include "games/parking/travel/TravelControl.h"
 
 using namespace CommonGameModule;
 using Activity::Task::TaskActivity;

@@ -2,7 +2,7 @@
 
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/controls/LaterControls.h"
+#include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/GameColletionHelp.h"
 #include "games/parking/helpers/Reports.h"

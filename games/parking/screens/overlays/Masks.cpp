@@ -1,7 +1,7 @@
 #include "games/parking/screens/overlays/Masks.h"
 
 #include "framework/tools/CLog.h"
-#include "games/parking/controls/LaterControls.h"
+#include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/street/GameManager.h"
 

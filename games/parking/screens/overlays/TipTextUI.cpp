@@ -1,7 +1,7 @@
 #include "games/parking/screens/overlays/TipTextUI.h"
 
 #include "engine/canvas/Canvas.h"
-#include "games/parking/controls/LaterControls.h"
+#include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/data/GameTypes.h"
 
 namespace Proj_Tavik::UI::MainMenu {

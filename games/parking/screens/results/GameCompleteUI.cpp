@@ -4,12 +4,12 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
-#include "games/parking/controls/LaterControls.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/toolkit/ResLoaderUIImg.h"
 #include "games/parking/screens/toolkit/TryOut.h"
+#include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetSound.h"
 

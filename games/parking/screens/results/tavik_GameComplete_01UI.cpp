@@ -4,10 +4,10 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/controls/LaterControls.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/GameColletionHelp.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/ranks/RankControl.h"
 #include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {

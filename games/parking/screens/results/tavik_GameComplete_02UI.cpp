@@ -1,8 +1,8 @@
 #include "games/parking/screens/results/tavik_GameComplete_02UI.h"
 
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/controls/LaterControls.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/ranks/RankControl.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -1,4 +1,4 @@
-#include "games/parking/controls/LaterControls.h"
+#include "games/parking/travel/TravelControl.h"
 
 #include "games/parking/data/ConfigMgr.h"
 
