@@ -5,15 +5,15 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/board/CupStickControl.h"
 #include "games/watersort/board/Reshuffle.h"
 #include "games/watersort/board/views/CupItem.h"
-#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
-#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 namespace {

@@ -1,10 +1,10 @@
 #include "games/watersort/board/CupSizeAdpatSystem.h"
 
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/board/CupStickControl.h"
-#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
-#include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/guides/ItemUseGuideUICtrl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 namespace {

@@ -4,15 +4,15 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/StepRecord.h"
-#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/guides/ItemUseGuideUICtrl.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/LipstickLevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {
 namespace {

@@ -4,16 +4,16 @@
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/board/CupStickControl.h"
 #include "games/watersort/board/views/CupItem.h"
-#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
-#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/guides/ItemUseGuideUICtrl.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/LipstickLevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 

@@ -2,7 +2,7 @@
 
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
+#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 
 namespace DrombPuzzle {
 

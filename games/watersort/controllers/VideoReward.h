@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/components/VideoReward.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/services/TaskControl.h"
-#include "games/watersort/data/services/TitleControl.h"
+#include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/tasks/TitleControl.h"
 
 namespace DrombPuzzle {
 

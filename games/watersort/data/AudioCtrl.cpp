@@ -2,7 +2,7 @@
 
 #include "framework/data/audio/UIAudioManager.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
+#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "sdk/bridge/SDKToolManager.h"
 

@@ -5,9 +5,9 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/services/ComRewardData.h"
-#include "games/watersort/data/services/RankControl.h"
-#include "games/watersort/data/services/SkinControls.h"
+#include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/skins/SkinControls.h"
 
 namespace DrombPuzzle {
 

@@ -2,7 +2,7 @@
 
 #include "framework/tools/BigNumExtension.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/services/SkinControls.h"
+#include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/BigNumExtension_M.h"
 
 namespace DrombPuzzle {

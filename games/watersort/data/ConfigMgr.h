@@ -4,8 +4,8 @@
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/data/ProcessDyConfig.h"
-#include "games/watersort/data/services/OnlineValues.h"
 #include "games/watersort/data/SettingConfig.h"
+#include "games/watersort/services/OnlineValues.h"
 
 namespace DrombPuzzle {
 

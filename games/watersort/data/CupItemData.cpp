@@ -1,10 +1,10 @@
 #include "games/watersort/data/CupItemData.h"
 
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
-#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/guides/ItemUseGuideUICtrl.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/LipstickLevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 
 namespace DrombPuzzle {

@@ -1,10 +1,10 @@
 #include "games/watersort/data/LangConfigHelper.h"
 
+#include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/services/ExtesionMethod.h"
-#include "games/watersort/data/services/RankControl.h"
-#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/ranking/RankControl.h"
 
 namespace DrombPuzzle {
 

@@ -4,9 +4,9 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
-#include "games/watersort/controllers/HomeMenuUICtrl.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/modes/ModeControls.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "sdk/managers/AppInfoManager.h"
 

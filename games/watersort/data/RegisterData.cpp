@@ -3,7 +3,7 @@
 #include "engine/base/ClassRegistry.h"
 #include "engine/text/Font.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/data/services/AdjustToolMono.h"
+#include "games/watersort/services/AdjustToolMono.h"
 
 namespace DrombPuzzle {
 

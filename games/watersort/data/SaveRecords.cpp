@@ -1,7 +1,7 @@
 #include "games/watersort/data/SaveRecords.h"
 
 #include "engine/base/Texts.h"
-#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {
 

@@ -5,10 +5,10 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/services/AdjustToolMono.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/services/AdjustToolMono.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle {
 

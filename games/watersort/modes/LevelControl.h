@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/core/NormalPool.h"
 #include "framework/core/NormalTimeHelper.h"
-#include "games/watersort/controllers/bases/LevelModelControl.h"
-#include "games/watersort/data/services/ComRewardData.h"
+#include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "shell/widgets/LoadSpriteCtrl.h"

@@ -1,6 +1,17 @@
 #include "games/watersort/modes/ModeRules.h"
 
-#include "games/watersort/modes/ModeControls.h"
+#include "games/watersort/calendar/DairlyLevelControl.h"
+#include "games/watersort/calendar/EndgameLevelContrl.h"
+#include "games/watersort/calendar/EveryChallLevelCrtl.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/chapters/OnlineALevelCtrl.h"
+#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
+#include "games/watersort/endless/EndlessLevelControl.h"
+#include "games/watersort/festivals/NewYearLevelControl.h"
+#include "games/watersort/festivals/ValentineLevelControl.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/sticks/StickLevelControl.h"
 
 namespace DrombPuzzle {
 namespace {

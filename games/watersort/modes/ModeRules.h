@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/controllers/bases/LevelModelControl.h"
+#include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle {
 

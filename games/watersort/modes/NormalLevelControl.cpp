@@ -5,9 +5,9 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/ActivityLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
 
 namespace DrombPuzzle {
 

@@ -3,16 +3,16 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/Utils.h"
-#include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
-#include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/data/services/AdControl.h"
-#include "games/watersort/data/services/TaskControl.h"
-#include "games/watersort/data/services/TitleControl.h"
-#include "games/watersort/modes/ActivityLevelFactory.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/tasks/TitleControl.h"
 
 namespace DrombPuzzle {
 

@@ -5,12 +5,12 @@
 
 namespace DrombPuzzle {
 
-/// Brings the water-sort game up: tables, controllers, procedures.
+/// Brings the water-sort game up: tables, controllers (see Features.cpp), procedures.
 class GameStart : public CommonGameModule::GameStartOf<ConfigMgr, Procedure::ProcedurePreLoad,
                                                        Procedure::ProcedureStarGame, Procedure::ProcedureExitGame> {
 public:
-    /// Their order is the order in which they are set up and stepped.
     void RegisterLogicCtr() override;
+    using GameStartBase::RegisterControls;
 };
 
 }  // namespace DrombPuzzle

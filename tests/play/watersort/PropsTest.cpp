@@ -1,8 +1,8 @@
 // Props, lost levels, dead ends and a killed app, in the real game.
 #include "framework/data/DataManagerPool.h"
-#include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "tests/play/watersort/Player.h"

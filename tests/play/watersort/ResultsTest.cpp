@@ -1,14 +1,14 @@
 // What follows a level: the reward, and the offers of help.
 #include "engine/device/Device.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/watersort/controllers/GameSettleUICtrl.h"
-#include "games/watersort/controllers/HomeMenuUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/results/DeadReplayUI.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
 #include "games/watersort/screens/results/GameFailUI.h"
 #include "games/watersort/screens/results/GameReliveUI.h"
 #include "games/watersort/screens/results/GameSettleUI.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;

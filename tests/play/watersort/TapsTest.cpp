@@ -1,7 +1,7 @@
 // What a player's fingers get for an answer: the first hand, drags, wrong taps, and help for who sits still.
 #include "framework/core/GlobalData.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/screens/level/GuideUI.h"
+#include "games/watersort/guides/GuideUI.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;

@@ -2,9 +2,9 @@
 
 #include "engine/canvas/Canvas.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle {
 

@@ -4,10 +4,10 @@
 #include "framework/core/NormalPool.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle {
 

@@ -3,9 +3,9 @@
 #include "framework/core/NormalPool.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/views/Shimmer.h"
-#include "games/watersort/controllers/ItemUseGuideUICtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
-#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

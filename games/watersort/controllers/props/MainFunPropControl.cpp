@@ -8,7 +8,7 @@
 #include "games/watersort/controllers/props/MainFunPropItem.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/GuideControl.h"
+#include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "sdk/managers/ReportManager.h"
 

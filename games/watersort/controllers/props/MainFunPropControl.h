@@ -3,7 +3,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/controllers/props/MainFunPropManagers.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/data/services/ComRewardData.h"
+#include "games/watersort/gifts/ComRewardData.h"
 
 namespace engine {
 class SceneObject;

@@ -2,13 +2,13 @@
 
 #include "engine/canvas/Canvas.h"
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/board/CupStickControl.h"
-#include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {

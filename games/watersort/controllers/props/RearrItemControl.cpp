@@ -5,7 +5,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
 
 namespace DrombPuzzle {
 

@@ -6,13 +6,13 @@
 #include "games/watersort/board/StepRecord.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/modes/EndlessLevelFactory.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/LipstickLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/ThreeRatioUIControl.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/speed/ThreeRatioUIControl.h"
 
 namespace DrombPuzzle {
 

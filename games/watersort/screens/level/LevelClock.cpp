@@ -2,7 +2,7 @@
 
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/ExtesionMethod.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,17 +1,21 @@
 // What the screen of a level shows while it is played; its opening and its buttons are in MainFunUI.cpp.
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/board/CupStickControl.h"
+#include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/services/AdControl.h"
-#include "games/watersort/data/services/ExtesionMethod.h"
-#include "games/watersort/modes/ActivityLevelFactory.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/festivals/NewYearLevelControl.h"
+#include "games/watersort/festivals/ValentineLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/ModeControls.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/ThreeRatioUIControl.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/speed/ThreeRatioUIControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/sticks/StickLevelControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

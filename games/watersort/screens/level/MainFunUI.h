@@ -2,9 +2,9 @@
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/NormalTimeHelper.h"
 #include "framework/ui/UI.h"
-#include "games/watersort/screens/level/EndlessCounter.h"
+#include "games/watersort/endless/EndlessCounter.h"
+#include "games/watersort/lipstick/LipstickEntry.h"
 #include "games/watersort/screens/level/LevelClock.h"
-#include "games/watersort/screens/level/LipstickEntry.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

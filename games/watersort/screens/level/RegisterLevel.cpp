@@ -4,9 +4,8 @@
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/board/views/Shimmer.h"
 #include "games/watersort/board/views/WaterItem.h"
-#include "games/watersort/screens/level/GuideUI.h"
 #include "games/watersort/screens/level/LevelPopups.h"
-#include "games/watersort/screens/level/MainFun_StickModelUI.h"
+#include "games/watersort/sticks/MainFun_StickModelUI.h"
 
 namespace DrombPuzzle {
 
@@ -20,7 +19,6 @@ void RegisterLevelClasses(ClassRegistry& registry) {
     registry.Add<MainFun_StickModelUI>();
     registry.Add<CupItem>();
     registry.Add<WaterItem>();
-    registry.Add<GuideUI>();
     registry.Add<ContinueGameUI>();
     registry.Add<GameContinueUI>();
 }

@@ -4,10 +4,10 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/LevelPopups.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
+#include "games/watersort/services/AdControl.h"
 #include "sdk/managers/AdsManager.h"
 #include "shell/widgets/AtlasExtension.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "games/watersort/data/services/ComRewardData.h"
+#include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -4,9 +4,9 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
+#include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -2,9 +2,10 @@
 
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/services/AdControl.h"
+#include "games/watersort/festivals/NewYearLevelControl.h"
+#include "games/watersort/festivals/ValentineLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/ModeControls.h"
+#include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -2,10 +2,10 @@
 
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/services/AdControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/LevelPopups.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
+#include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,10 +1,10 @@
 #include "games/watersort/screens/results/RewardShower.h"
 
 #include "games/watersort/controllers/MainFunUICtrl.h"
-#include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/services/ExtesionMethod.h"
+#include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-#include "games/watersort/data/services/ComRewardData.h"
+#include "games/watersort/gifts/ComRewardData.h"
 
 namespace DrombPuzzle {
 

@@ -1,7 +1,7 @@
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 
 #include "engine/canvas/Text.h"
-#include "games/watersort/controllers/NewSkinUIControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

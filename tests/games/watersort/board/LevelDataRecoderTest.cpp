@@ -1,7 +1,7 @@
 #include "games/watersort/board/StepRecord.h"
-#include "games/watersort/controllers/NewSkinUIControl.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 #include "tests/games/watersort/board/BoardFixture.h"
 
 namespace DrombPuzzle {

@@ -1,11 +1,11 @@
 // Texts, layout and records of the water-sort game.
 #include "framework/core/GameFrameEntry.h"
 #include "framework/data/lang/LangModule.h"
+#include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/data/services/AdControl.h"
-#include "games/watersort/data/services/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/services/AdControl.h"
 #include "tests/framework/core/TestClock.h"
 #include "tests/games/watersort/data/GameTables.h"
 

@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Scenes.h"
-#include "games/watersort/controllers/bases/QueueStack.h"
-#include "games/watersort/controllers/bases/RewardSystem.h"
-#include "games/watersort/screens/home/LoadingUI.h"
+#include "games/watersort/data/QueueStack.h"
+#include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/home/LoadingUI.h"
 #include "tests/engine/canvas/Stage.h"
 
 using namespace DrombPuzzle;

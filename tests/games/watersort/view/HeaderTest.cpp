@@ -2,7 +2,7 @@
 #include "engine/base/Clock.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scenes.h"
-#include "games/watersort/screens/level/EndlessCounter.h"
+#include "games/watersort/endless/EndlessCounter.h"
 #include "games/watersort/screens/level/LevelClock.h"
 
 namespace DrombPuzzle {

@@ -1,0 +1,9 @@
+#pragma once
+#include "games/watersort/modes/LockedMode.h"
+
+namespace DrombPuzzle {
+
+/// A level for each day.
+class DairlyLevelControl : public LockedMode<DairlyLevelControl> {};
+
+}  // namespace DrombPuzzle

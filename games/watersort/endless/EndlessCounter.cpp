@@ -1,0 +1,111 @@
+#include "games/watersort/endless/EndlessCounter.h"
+
+#include "framework/ui/OptionalParts.h"
+#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/LangConfigHelper.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+
+constexpr int crownEffect = 1013;
+constexpr Vec2 crownRest{227, -58}, crownShown{227, 2}, recordRest{213, -2}, addRest{98, -11};
+
+void LightCrown(SceneObject* crown) {
+    MainFunUICtrl::Instance().effId = EffectCtrl::Instance().ShowEffect(crownEffect, {}, {}, crown);
+}
+
+}  // namespace
+
+EndlessCounter::EndlessCounter(OutletOwner* screen)
+    : objShowComCupNum(screen, "objShowComCupNum"),
+      texComCupNumBefore(screen, "texComCupNumBefore"),
+      texComCupNumAfter(screen, "texComCupNumAfter"),
+      AddText(screen, "AddText"),
+      breakRecordText(screen, "breakRecordText"),
+      maxRecordText(screen, "maxRecordText"),
+      breakRecordImg(screen, "breakRecordImg") {}
+
+void EndlessCounter::Show(bool show) {
+    if (objShowComCupNum) objShowComCupNum->SetActive(show);
+}
+
+void EndlessCounter::SetNumbers(int completed, int record) {
+    SetText(texComCupNumBefore, ToText(completed));
+    SetText(texComCupNumAfter, ToText(completed));
+    SetText(maxRecordText, Format(LangConfigHelper::EndlessTip_MaxRecord(), record));
+}
+
+void EndlessCounter::Roll(int completed) {
+    Text *oldLine = texComCupNumBefore.Get(), *newLine = texComCupNumAfter.Get();
+    if (!oldLine || !newLine) return;
+    const int shown = ParseInt(oldLine->text).value_or(0);
+    if (completed == shown) return;
+    Stop();
+    newLine->SetText(ToText(completed));
+    if (completed > shown) RiseAdded();
+
+    // Both move within the window of one line: up to a higher number, down to a lower one.
+    SceneObject *before = oldLine->Owner(), *after = newLine->Owner();
+    const float height = before->Size().y, way = completed > shown ? height : -height;
+    const auto place = [before, after](float beforeY, float afterY) {
+        before->SetAnchoredPosition({before->AnchoredPosition().x, beforeY});
+        after->SetAnchoredPosition({after->AnchoredPosition().x, afterY});
+    };
+    place(0, -way);
+    rollTween = Tween::To([] { return 0.f; }, [place, way](float y) { place(y, y - way); }, way, 0.5f)
+                    .OnComplete([oldLine, newLine, place, height] {
+                        oldLine->SetText(newLine->text);
+                        place(0, -height);
+                    })
+                    .Under(before);
+}
+
+void EndlessCounter::RiseAdded() {
+    SceneObject* added = AddText.Object();
+    if (!added) return;
+    Sequence rise;
+    rise.Append(FadeTo(added, 1, 0.5f))
+        .Join(ScaleTo(added, 1, 0.5f))
+        .Join(MoveLocalAxisTo(added, Axis::Y, 30, 0.5f));
+    rise.Append(FadeTo(added, 0, 0.5f)).Join(MoveLocalAxisTo(added, Axis::Y, 34, 0.5f));
+    rise.SetUnscaled().OnComplete([added] {
+        added->SetAnchoredPosition(addRest);
+        added->SetLocalScale(0.8f);
+    }).Under(added);
+    addTween = rise;
+}
+
+void EndlessCounter::PlayBreakRecord() {
+    if (!breakRecordImg || !breakRecordText) return;
+    SceneObject *crown = breakRecordImg.Object(), *text = breakRecordText.Object();
+    Sequence show;
+    show.Append(MoveLocalAxisTo(crown, Axis::Y, 2, 1).SetEase(Ease::OutCirc))
+        .Join(FadeTo(crown, 1, 1))
+        .Join(FadeTo(text, 1, 1));
+    show.Append(MoveLocalAxisTo(text, Axis::Y, 62, 2)).Join(FadeTo(text, 0, 2));
+    show.SetUnscaled().OnComplete([crown] { LightCrown(crown); }).Under(crown);
+}
+
+void EndlessCounter::ShowCrown() {
+    if (!breakRecordImg) return;
+    breakRecordImg.Object()->SetAnchoredPosition(crownShown);
+    breakRecordImg->SetAlpha(1);
+    LightCrown(breakRecordImg.Object());
+}
+
+void EndlessCounter::FadeCrown() {
+    if (!breakRecordImg) return;
+    breakRecordImg->SetAlpha(0);
+    EffectCtrl::Instance().CloseEffect(MainFunUICtrl::Instance().effId);
+    breakRecordImg.Object()->SetAnchoredPosition(crownRest);
+    if (breakRecordText) breakRecordText.Object()->SetAnchoredPosition(recordRest);
+}
+
+void EndlessCounter::Stop() {
+    rollTween.Stop();
+    addTween.Stop();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

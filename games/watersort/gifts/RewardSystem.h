@@ -1,0 +1,62 @@
+#pragma once
+#include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+
+namespace DrombPuzzle {
+
+/// Something that the player can be given.
+class IRewardDataBase {
+public:
+    virtual ~IRewardDataBase() = default;
+    /// Arguments of the feature that gives it; the second one says whether to show it.
+    virtual void GetReward(const Args& args) = 0;
+};
+
+/// Base of what hands out rewards of one kind.
+template <class T>
+class RewardSystem : public Object {
+    static_assert(std::is_base_of_v<IRewardDataBase, T>);
+
+public:
+    struct RewardGetPop {
+        ItemType itemType = ItemType::Coin;
+        int param01 = 0, param02 = 0;
+        bool isNeedFlyAnim = false;
+    };
+    /// Still to be shown, the next one last.
+    static inline std::vector<RewardGetPop> rewardGetPops;
+
+    virtual std::vector<T> RefreshRewardDatas(const Args&) { return MakeDefaultRewards(1); }
+    virtual T RefreshRewardData(const Args&) { return GetDefaultRewardData(); }
+    virtual T GetDefaultRewardData() = 0;
+
+    std::vector<T> MakeDefaultRewards(int count) {
+        std::vector<T> rewards;
+        for (int i = 0; i < count; ++i) rewards.push_back(GetDefaultRewardData());
+        return rewards;
+    }
+    /// Null gives the default one.
+    void GetRewards(T* reward, const Args& args) {
+        if (reward) return reward->GetReward(args);
+        GetDefaultRewardData().GetReward(args);
+    }
+    /// Only the last of them shows itself; all are told, behind the other arguments, whether one does.
+    static void GetRewards(std::vector<T>& rewards, const Args& args) {
+        const bool shows = args[1].template As<bool>();
+        for (size_t i = 0; i < rewards.size(); ++i) {
+            Args given;
+            for (size_t place = 0; place < std::max<size_t>(2, args.Count()); ++place)
+                given.Add(place == 1 ? Value(shows && i + 1 == rewards.size()) : args[place]);
+            given.Add(shows);
+            rewards[i].GetReward(given);
+        }
+    }
+    static void ShowRewardPopStatic() {
+        if (rewardGetPops.empty()) return;
+        const RewardGetPop pop = rewardGetPops.back();
+        rewardGetPops.pop_back();
+        OpenWindow("GetTaskRewardUI", Args::Of(pop.itemType, pop.param01, pop.param02, pop.isNeedFlyAnim));
+    }
+};
+
+}  // namespace DrombPuzzle

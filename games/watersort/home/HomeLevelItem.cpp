@@ -1,0 +1,181 @@
+#include "games/watersort/home/HomeLevelItem.h"
+
+#include "framework/data/lang/LangModule.h"
+#include "framework/ui/UIExtension.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "shell/widgets/Nudge.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+constexpr const char* Atlas = "HomeLevelItem";
+constexpr const char* DifficultySprite = "jyv_gkll_gknd";
+constexpr const char* BadgeSprite = "jyv_gkll_gk";
+}  // namespace
+
+void HomeLevelItem::InitializeComponent() {
+    UtilityHelper::ChangeFont(gameObject.Get());
+    AddClick(gameObject, &HomeLevelItem::OnNodeClick);
+    for (BgSkinChange* change : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(change);
+}
+
+HomeLevelItemCtrl* HomeLevelItem::SetData(int levelIndex) {
+    if (!itemCtrl) itemCtrl = New<HomeLevelItemCtrl>(this);
+    itemCtrl->imgKeyRect = Img_Key.Get();
+    itemCtrl->RefreshShowIndex(levelIndex);
+    itemCtrl->CreateFsm();
+    ApplyBgSkin();
+    NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&HomeLevelItem::ApplyBgSkin>(this));
+    return itemCtrl.Get();
+}
+
+void HomeLevelItem::ApplyBgSkin() {
+    for (const Ref<BgSkinChange>& change : bgSkinChanges)
+        if (change) change->ChangeSkin();
+}
+
+void HomeLevelItem::RefreshShowIndex(int levelIndex) {
+    txt_LevelNum->SetText(ExtesionMethod::IntToString(levelIndex));
+    hasPlaxpuzzleIcon = ShowPlaxpuzzleIcon(levelIndex);
+    RefreshSpecialFlag(levelIndex);
+}
+
+void HomeLevelItem::RefreshShow(LevelShowState state) {
+    RefreshSelectState();
+    imgLock->SetActive(state == LevelShowState::Lock);
+    const bool locked = state == LevelShowState::Lock;
+    const char* badge = locked ? "2" : state == LevelShowState::UnlockNoCom ? "3" : "1";
+    // now: the disc comes out of the pool with the picture of another level
+    UIExtension::SetSpriteNow(Img_LevelBG.Get(), std::string(BadgeSprite) + badge, Atlas);
+    txt_LevelNum->SetColor(locked ? HomeMenuUICtrl::Instance().lockColor : Color());
+}
+
+void HomeLevelItem::RefreshSelectState() { objSelectFlag->SetActive(itemCtrl && itemCtrl->IsSelect()); }
+
+void HomeLevelItem::RefreshDiffFlag(DiffType type) {
+    const CurProcessData& process = ProcessControl::I().curProcessData;
+    if (type == DiffType::SuperDiff && process.isMergeDiffLvFlag) type = DiffType::Diff;
+    const bool shows = type != DiffType::None && (type != DiffType::Mask || process.isOpenWaterMask);
+    objDifficult->SetActive(shows);
+    const std::pair<const Outlet<SceneObject>&, bool> effects[] = {
+        {objDiffEff, type == DiffType::Diff},
+        {objSuperDiffEff, type == DiffType::SuperDiff},
+        {objMaskEff, type == DiffType::Mask},
+        {objMutliDiffEff, type == DiffType::MutliCups},
+        {objFifWaterEff, type == DiffType::FifWater || type == DiffType::Stick}};
+    for (const auto& [effect, on] : effects)
+        if (effect) effect->SetActive(shows && on);
+    if (!shows) return;
+
+    const std::pair<DiffType, const char*> labels[] = {
+        {DiffType::Diff, "Home_Diff01"},      {DiffType::SuperDiff, "Home_Diff02"}, {DiffType::Mask, "Home_Diff03"},
+        {DiffType::MutliCups, "Home_Diff04"}, {DiffType::FifWater, "Home_Diff05"},  {DiffType::Stick, "Home_Diff06"},
+        {DiffType::TimeLimt, "Home_Diff07"}};
+    for (const auto& [labelled, key] : labels)
+        if (labelled == type) txt_difficult->SetText(LangText(key));
+    UIExtension::SetSpriteNow(Img_DiffBg.Get(), DifficultySprite + std::to_string(static_cast<int>(type)), Atlas);
+}
+
+void HomeLevelItem::RefreshSpecialFlag(int levelIndex) {
+    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    const auto begins = [levelIndex](const ActivityLevel& event) {
+        return event.isOpenAcitivityFunc && !event.IsInActivity() && event.startLevelIndex == levelIndex;
+    };
+    const auto ends = [levelIndex](const ActivityLevel& event) {
+        return event.isOpenAcitivityFunc && event.IsInActivity() && event.endLevelIndex == levelIndex;
+    };
+    const ActivityLevel &treasure = events.treasureLevelCtrl, &gift = events.giftLevelCtrl;
+    const SceneObject* flyingKey = HomeMenuUICtrl::Instance().boxKeyRect.Get();
+    const bool keyIsComing = ends(treasure) && flyingKey && flyingKey->Active();
+    const bool key = ends(treasure) && !keyIsComing;
+    Img_OpenCompete->SetActive(begins(events.raceLevelCtrl));
+    Img_EndCompete->SetActive(ends(events.raceLevelCtrl));
+    Img_box->SetActive(begins(treasure));
+    Img_Key->SetActive(key);
+    imgT->SetActive(key);
+    if (key) RefreshBoxTimeShow();
+    Img_gift->SetActive(gift.isOpenAcitivityFunc && gift.startLevelIndex == levelIndex);
+    BoxAndGift->SetActive(hasPlaxpuzzleIcon || keyIsComing || key || Img_box->ActiveSelf() || Img_gift->ActiveSelf());
+}
+
+bool HomeLevelItem::ShowPlaxpuzzleIcon(int levelIndex) {
+    imgPlaxpuzzleIcon->SetAlpha(0);
+    const LevelControl& level = LevelControl::I();
+    const auto* puzzle = ConfigMgr::Instance().diamondPlaxpuzzleUnlockDic.Find(levelIndex);
+    if (!ProcessControl::I().curProcessData.isOpenWorldTraActivity || !puzzle ||
+        levelIndex < std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
+        return false;
+    const auto show = [this, levelIndex](Texture* texture) {
+        if (!imgPlaxpuzzleIcon || !itemCtrl || itemCtrl->ShowIndex() != levelIndex) return;
+        imgPlaxpuzzleIcon->SetTexture(texture);
+        imgPlaxpuzzleIcon->SetAlpha(1);
+    };
+    const std::string path = "BlockShaps/Plaxpuzzle/Icon/" + (*puzzle)->iconImgName + ".png";
+    LevelControl::I().loadSpriteCtrl.SetTexture(path, {this, show});
+    return true;
+}
+
+void HomeLevelItem::RefreshBoxTimeShow() {
+    txt_LevelTime->SetText(
+        ExtesionMethod::GetMinSecStr(ActivityLevelFactory::Instance().treasureLevelCtrl.CurTimeCount()));
+}
+
+void HomeLevelItem::ShowOnceFlg(bool show) {
+    if (objOnceComEff) objOnceComEff->SetActive(show);
+}
+
+void HomeLevelItem::FlyKeyToTreasure() {
+    constexpr float Seconds = 0.5f;
+    keyFlyTween.Stop();
+    imgNTreasureKey->SetParent(gameObject->Parent()->Parent());  // out of the path, which may run meanwhile
+    imgNTreasureKey->SetActive(true);
+    keyFlyTween = MoveTo(imgNTreasureKey.Get(), HomeMenuUICtrl::Instance().treasureIconPos, Seconds)
+                      .Under(this)
+                      .OnComplete([this] { PutKeyBack(); });
+}
+
+void HomeLevelItem::PutKeyBack() {
+    keyFlyTween.Stop();
+    if (!imgNTreasureKey || !gameObject) return;
+    imgNTreasureKey->SetParent(gameObject.Get());
+    imgNTreasureKey->SetAnchoredPosition({});
+    imgNTreasureKey->SetActive(false);
+}
+
+void HomeLevelItem::OnNodeClick() {
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    if (!ProcessControl::I().curProcessData.isOpenSelectLevel || !home.levelUpAnimCom) return;
+    SceneObject* disc = Img_LevelBG.Object();
+    if (!onClick) return Nudge::Shake(disc);
+    if (itemCtrl && itemCtrl->IsSelect() && home.homeMenuUI()) home.homeMenuUI()->PointAtStart();
+    onClick();
+    Tween::StopAll(disc, true);
+    PunchScale(disc, {0.12f, 0.12f, 0}, 0.35f, 4);
+}
+
+void HomeLevelItem::LetGo() {
+    PutKeyBack();
+    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeLevelItem::ApplyBgSkin>(this));
+    Destroy(std::exchange(itemCtrl, nullptr));
+    onClick = nullptr;
+}
+
+void HomeLevelItem::Recycle() {
+    LetGo();
+    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+}
+
+void HomeLevelItem::Dispose() {
+    LetGo();
+    BaseItem::Dispose();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,450 @@
+#include "games/watersort/home/HomeMenuUI.h"
+
+#include "common/game/GameClock.h"
+#include "framework/ui/TransitionAnima.h"
+#include "games/watersort/calendar/EndgameLevelContrl.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/gifts/OnlineRewardControl.h"
+#include "games/watersort/home/HomeLevelItemCtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
+#include "games/watersort/screens/toolkit/UI_Name.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/services/H5GaneEntryControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/StickLevelControl.h"
+#include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/tasks/TitleControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+// --- opening ---
+
+void HomeMenuUI::InitializeComponent() {
+    BaseUI::InitializeComponent();
+    UtilityHelper::ChangeFont(gameObject.Get());
+    for (BgSkinChange* change : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(change);
+    Ctrl().isPassLevelBack = GetArg<bool>(0);
+    Ctrl().directOpenPage = GetArg<PageType>(1);
+    InitPageTabs();
+    btnSetting.Object()->SetActive(HasWindow("SettingUI"));
+    Ctrl().OnInit();
+    Ctrl().coinIconPos = imgIcon->Position();
+    Ctrl().levelItemContent = levelItemContent.Get();
+    Ctrl().homeLevelItemScroll = objLevelItems.Get();
+    Ctrl().boxKeyRect = imgBoxKey.Get();
+}
+
+void HomeMenuUI::InitializeSkin() {
+    BaseUI::InitializeSkin();
+    RefreshBgSkin();
+}
+
+void HomeMenuUI::RefreshBgSkin() {
+    NewSkinUIControl::I().bgSkinControl.SetCurBgSprite(Bind<&HomeMenuUI::ShowBgSkin>(this));
+}
+
+void HomeMenuUI::ShowBgSkin(Texture* texture) {
+    if (imgBg && texture) imgBg->SetTexture(texture);
+    for (const Ref<BgSkinChange>& change : bgSkinChanges)
+        if (change) change->ChangeSkin();
+}
+
+void HomeMenuUI::Refresh() {
+    PageScrollContent->InitContent();
+    const bool hasWonCoins = GameSettleUICtrl::Instance().initCoinNum != 0;
+    RefreshCoinShow(Args::Of(!hasWonCoins));
+    OnlineRewardControl::I().RefreshOnlineRewarsShow();
+    ActivityLevelFactory::Instance().giftLevelCtrl.CheckEndActivityLevel();
+}
+
+void HomeMenuUI::OpenLater() {
+    BaseUI::OpenLater();
+    if (ProcessControl::I().curProcessData.isRemoveHome) GameFrameEntry::EnterHomeUI();
+    StartCarousel();
+    StartLoadLevelPath();
+}
+
+void HomeMenuUI::StartLoadLevelPath() {
+    Ctrl().uiShowTime.AddTimeCount(Bind<&HomeMenuUI::OnShowTime>(this));
+    levelItemContent->SetHeight(objLevelItems.Object()->Size().y);
+    Ctrl().LoadHomeLevelItems(
+        scope.Guard([this] { OnLevelItemsLoaded(); }),
+        scope.Guard([this](const ChildItem& first, const ChildItem& last) { OnLevelPathSlide(first, last); }));
+}
+
+void HomeMenuUI::OnLevelItemsLoaded() {
+    BindButtonsAndEvents();
+    OnShowTime();
+    if (Ctrl().isPassLevelBack)
+        PlayPassLevelAnim();
+    else
+        RefreshImgSliderMask(false);
+}
+
+/// Once, when the path stands or after two seconds.
+void HomeMenuUI::OnShowTime() {
+    if (Ctrl().uiShowTime.timeId == -1) return;
+    Ctrl().uiShowTime.RemoveTimeCount();
+    TransitionAnima::I().Show();  // the game has been coming up behind the curtain
+    if (auto* late = gameObject->Get<WaitFrameShow>()) late->ShowOperaObjs(true);
+    if (curPageType == PageType::HomePage) CheckShowPopUI(false);
+}
+
+void HomeMenuUI::BindButtonsAndEvents() {
+    AddClick(btnSetting, &HomeMenuUI::OpenSetting);
+    AddClick(btnAddCoin, &HomeMenuUI::AddCoins);
+    AddClick(btnStart, &HomeMenuUI::StartLevel);
+    AddClick(btnGoto, &HomeMenuUI::GotoCurrentLevel);
+    for (const Page& page : Pages()) AddClick(page.tab, &HomeMenuUI::ClickTab, page.type);
+    NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
+    MsgDispatcher::AddEventListener("RefreshCoinShow", Bind<&HomeMenuUI::RefreshCoinShow>(this));
+    RefreshRedDots();
+}
+
+void HomeMenuUI::RefreshRedDots() {
+    const CurProcessData& process = ProcessControl::I().curProcessData;
+    int task = 0;
+    const bool newTask = process.isOpenArchieve && TaskControl::I().CheckHaveNeedPopTipTask(task, false);
+    const bool newTitle = process.isOpenPlayerInfo && !TitleControl::I().needShowRedPointIDs.empty();
+    AchiTaskRedReportDotObj->SetActive(process.isOpenPlayerInfo ? newTitle : newTask);
+    const DateTime today = CommonGameModule::GameClock::GetCurDataTime();
+    TrophyRedReportDotObj->SetActive(process.isOpenTrophyChall &&
+                                     !TrophyLevelCtrl::I().IsComData(today.Year(), today.Month(), today.Day()));
+    NewSkinUIControl::I().CheckSkinUnlockRedPoint({this, [this](bool show) { objSkinRedEff->SetActive(show); }});
+    const auto follow = [this](const char* message, SceneObject* dot) {
+        MsgDispatcher::AddEventListener(
+            message, {this, [dot = Ref(dot)](const Args& args) { dot->SetActive(args[0].As<bool>()); }});
+    };
+    follow("RrfreshTaskRedPointShow", AchiTaskRedReportDotObj.Get());
+    follow("RrfreshSkinRedPointShow", objSkinRedEff.Get());
+}
+
+void HomeMenuUI::OpenSetting() {
+    NewSkinUIControl::I().HideTaskFlag();
+    AudioCtrl::PlayAudio(SoundId::Click);
+    if (OpenWindow("SettingUI", Args::Of(UI_Name::HomeMenuUI))) SetImgFillMask(true);
+}
+
+void HomeMenuUI::StartLevel() {
+    if (std::exchange(isLeaving, true)) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    Ctrl().StartGame();
+    CloseSelf();
+}
+
+void HomeMenuUI::CloseBefore() {
+    BaseUI::CloseBefore();
+    for (Tween* running : {&waterUpTween, &onceFlagTween, &selectFlagTween}) running->Stop();
+    coinFly.KillAnimaSqe();
+    waterUpEffect.CloseEffect();
+    PutOnceFlagBack();
+    H5GaneEntryControl::I().isGuiding = false;
+    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
+    MsgDispatcher::RemoveEventListener("RefreshCoinShow", Bind<&HomeMenuUI::RefreshCoinShow>(this));
+    Ctrl().CloseUIBefore();
+}
+
+// --- popups ---
+
+void HomeMenuUI::CheckShowPopUI(bool force) {
+    if (UIModule::I().GetUI("StickModelLevelUI")) return;
+    // the guide to a new mode comes before any popup
+    const bool canGuide = HasWindow("ForceGuideUI");  // else it would never end
+    if (canGuide && (TrophyLevelCtrl::I().isInGuiding || EndgameLevelContrl::I().isInGuiding)) return;
+    CLog::Log(Format("CheckShowPopUI开始引导:{0}", StickLevelControl::I().isInGuiding));
+    if (canGuide && StickLevelControl::I().isInGuiding) return;
+    const bool covered =
+        imgfullMask->ActiveSelf() || UIModule::I().GetUI("TreasureTipUI") || UIModule::I().GetUI("GiftGetUI");
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
+                     Format("CheckShowPopUI：{0}:{1}", imgfullMask->ActiveSelf(), Ctrl().popups.Count()));
+    if (!covered && !Ctrl().popups.IsEmpty() && (force || curPageType == PageType::HomePage)) Ctrl().ShowPopUI();
+}
+
+void HomeMenuUI::SetImgFillMask(bool show) {
+    if (imgfullMask) imgfullMask->SetActive(show);
+}
+
+void HomeMenuUI::PointAtStart() {
+    SceneObject* button = btnStart.Object();
+    Tween::StopAll(button, true);
+    PunchScale(button, {0.15f, 0.15f, 0}, 0.45f, 4);
+}
+
+void HomeMenuUI::RefreshImgSliderMask(bool on) {
+    if (imgSliderMask) imgSliderMask->SetEnabled(on);
+}
+
+// --- the path ---
+
+/// The tube beside the path reaches below the lowest level in view, and its water up to the newest one.
+void HomeMenuUI::OnLevelPathSlide(const ChildItem& first, const ChildItem&) {
+    constexpr float Above = 200, Below = 60;
+    HomeMenuUICtrl& ctrl = Ctrl();
+    ctrl.UpdateCurShowLevel();
+    const int lowest = first.ShowIndex();
+    const float y = first.RectTrans() ? first.RectTrans()->AnchoredPosition().y : 0;
+    objCup->SetHeight(std::abs(y) + ctrl.homeItemH + Above + Below);
+    const float steps = static_cast<float>(ctrl.curShowIndex - lowest);
+    if (!waterUpTween.Playing())
+        SetCupWaterHeight(steps < 0 ? 0 : ctrl.homeItemH / 2 + ctrl.perHomeItemSpace * steps + Below);
+    if (!objCup->ActiveSelf()) objCup->SetActive(true);
+    RefreshGotoBtnShow();
+}
+
+void HomeMenuUI::SetCupWaterHeight(float height) {
+    imgCupV->SetHeight(height);
+    objWaveEff_p->SetAnchoredPosition({0, height > 1200 ? -1000 : 600 - height});
+}
+
+void HomeMenuUI::PlayPassLevelAnim() {
+    Ctrl().levelUpAnimCom = false;
+    const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
+    const bool goesUp = result.IsLevelUp() || result.isSkipLevel;
+    RefreshImgSliderMask(goesUp);
+    if (!goesUp) return OnWaterUpOver();
+    if (LevelControl::I().isNeedOnceFlagAnim() && !result.isSkipLevel) return PlayOnceFlagAnim();
+    PlayWaterUpAnim();
+    Ctrl().onceFlgAnimIsCom = true;
+}
+
+/// The mark of a first try pops up and flies onto its level, while the water begins to rise.
+void HomeMenuUI::PlayOnceFlagAnim() {
+    HomeMenuUICtrl& ctrl = Ctrl();
+    SceneObject* flag = objOnceEffect.Get();
+    const HomeLevelItemCtrl* level = ctrl.GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex());
+    if (!level || !level->OncePassFlagRect() || onceFlagTween.Playing()) {
+        PlayWaterUpAnim();
+        ctrl.onceFlgAnimIsCom = true;
+        return;
+    }
+    flag->SetActive(true);
+    flag->SetPosition(objOnceEffBorn->Position());
+    flag->SetParent(level->OncePassFlagRect());
+    flag->SetLocalScale(1);
+    Sequence popUp;
+    popUp.Append(ScaleTo(flag, ctrl.onceComFlagSV, ctrl.onceComFlagScaleUT))
+        .Append(ScaleTo(flag, 1, ctrl.onceComFlagScaleDT));
+    onceFlagTween = popUp.Under(this).OnComplete([this] {
+        PlayWaterUpAnim();
+        onceFlagTween = MoveAnchoredTo(objOnceEffect.Get(), {}, Ctrl().onceComFlagMoveT);
+        onceFlagTween.Under(this).OnComplete([this] {
+            Ctrl().AfterOnceFlgMoveCom();
+            PutOnceFlagBack();
+            Ctrl().onceFlgAnimIsCom = true;
+        });
+    });
+}
+
+/// Its level goes back to the pool, and would take it along.
+void HomeMenuUI::PutOnceFlagBack() {
+    if (!objOnceEffect) return;
+    objOnceEffect->SetParent(objHome.Get());
+    objOnceEffect->SetActive(false);
+}
+
+void HomeMenuUI::PlayWaterUpAnim() {
+    if (waterUpTween.Playing()) return;
+    if (!ProcessControl::I().curProcessData.isUseNewWarterWave) waterUpEffect.PlayEffect(objWaveEff.Get());
+    waterUpTween = Tween::To([this] { return imgCupV->Size().y; }, [this](float height) { SetCupWaterHeight(height); },
+                             imgCupV->Size().y + Ctrl().perHomeItemSpace, Ctrl().waveUpT)
+                       .Under(this)
+                       .OnComplete([this] { OnWaterUpOver(); });
+}
+
+void HomeMenuUI::OnWaterUpOver() {
+    waterUpEffect.CloseEffect();
+    Ctrl().AfterWaveUpAnim();
+}
+
+void HomeMenuUI::ForceStopWaterUpAnim() {
+    RefreshImgSliderMask(false);
+    while (onceFlagTween.Playing()) onceFlagTween.Complete();  // its flight follows when it has popped up
+    waterUpTween.Complete();
+    objLevelItems->ForceStopAutoGoto();
+}
+
+void HomeMenuUI::RefreshGotoBtnShow() {
+    const LevelControl& level = LevelControl::I();
+    const HomeLevelItemCtrl* current =
+        Ctrl().GetHomeLevelItemCtrlByIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
+    const float y = current && current->RectTrans() ? current->RectTrans()->AnchoredPosition().y : 1;
+    const bool inView = y < 0 && y > -levelItemContent->Size().y;
+    btnGoto.Object()->SetActive(!inView && !Ctrl().isShowLevelPro);
+}
+
+void HomeMenuUI::GotoCurrentLevel() {
+    constexpr float AtOnce = 10000;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    const int newest = LevelControl::I().CurMaxLevelIndex();
+    const bool runs = Ctrl().ShowLevelPro(newest, AtOnce, scope.Guard([this, newest] {
+        Ctrl().isShowLevelPro = false;
+        Ctrl().curSelectLevelIndex = newest;
+    }));
+    btnGoto.Object()->SetActive(!runs);
+}
+
+void HomeMenuUI::RefreshCoinShow(const Args& args) {
+    int& before = GameSettleUICtrl::Instance().initCoinNum;
+    const bool flies = !args.Empty() && !args[0].As<bool>();
+    texCoinNum->SetText(std::to_string(flies ? std::max(0, before) : LevelControl::I().CurCoinNum()));
+    if (!flies) return;
+    const int from = std::max(0, std::exchange(before, 0)), won = LevelControl::I().CurCoinNum() - from;
+    coinCount.Stop();
+    coinCount = Tween::Run([=, this](float part) {
+        texCoinNum->SetText(std::to_string(from + static_cast<int>(part * static_cast<float>(won))));
+    }, 0.7f).SetEase(Ease::InQuart).SetUnscaled().Under(this);  // most coins arrive late
+    objFlyCoins->SetPosition(Ctrl().coinStartPosInGS);
+    coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {}, [this] {
+        coinCount.Stop();
+        texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
+        PunchScale(imgIcon.Get(), Vec3(0.25f, 0.25f, 0), 0.35f, 3).SetUnscaled();
+    });
+    AudioCtrl::PlayAudio(SoundId::Coins);
+    coinFly.StartFlyCoin();
+}
+
+// --- pages ---
+
+bool HomeMenuUI::IsTrophyPageOn() const {
+    return ProcessControl::I().curProcessData.isOpenTrophyChall && TrophyLevelCtrl::I().IsAlreadyUnlock() &&
+           HasWindow("TrophyChall_insertUI");
+}
+
+std::vector<HomeMenuUI::Page> HomeMenuUI::Pages() const {
+    const bool trophies = IsTrophyPageOn(), ranks = HasWindow("AchievementUI") || HasWindow("RankList_insertUI");
+    const int rankNumber = !ranks ? 0 : trophies ? 4 : 3;
+    return {{PageType::SkinPage, HasWindow("NewSkinUI") ? 1 : 0, objSkin, btnSkin, imgNoSelectSkin},
+            {PageType::HomePage, 2, objHome, btnHome, imgNoSelectHome},
+            {PageType::TrophyPage, trophies ? 3 : 0, objTrophyChall, btnTroChall, imgNoSelectTrophy},
+            {PageType::RankPage, rankNumber, objRank, btnRank, imgNoSelectRank}};
+}
+
+void HomeMenuUI::InitPageTabs() {
+    int shown = 0;
+    for (const Page& page : Pages()) {
+        page.tab.Object()->SetActive(page.number > 0);
+        shown += page.number > 0;
+    }
+    for (SceneObject* bar : {objBtnLayout.Object(), imgSelectFlg.Get()}) bar->SetActive(shown > 1);
+    objBtnLayout->ResetLayOut();
+    imgSelectFlg->SetWidth(btnHome.Object()->Size().x);
+    imgSelectFlg->SetAnchoredPosition(btnHome.Object()->AnchoredPosition());
+}
+
+void HomeMenuUI::StartCarousel() {
+    int first = 2, last = 2, start = 2;
+    for (const Page& page : Pages()) {
+        if (page.number == 0) continue;
+        first = std::min(first, page.number);
+        last = std::max(last, page.number);
+        if (page.type != Ctrl().directOpenPage || page.type == PageType::SkinPage) continue;
+        OpenPage(page.type);
+        start = page.number;
+    }
+    PageScrollContent->InitData(start, first, last, scope.Guard([this](int number) { RefreshPageShow(number); }),
+                                scope.Guard([this] { OpenSidePages(); }));
+}
+
+void HomeMenuUI::OpenPage(PageType type) {
+    switch (type) {
+        case PageType::SkinPage: return Ctrl().OpenSkinUI(objSkin.Get(), PageScrollContent.Get());
+        case PageType::TrophyPage: Ctrl().OpenTrophyChallUI(objTrophyChall.Get(), -1, -1, false); return;
+        case PageType::RankPage: return Ctrl().OpenHomeMenuLeftUI(objRank.Get(), PageScrollContent.Get());
+        case PageType::HomePage: return;
+    }
+}
+
+/// The neighbours have content before they slide into view.
+void HomeMenuUI::OpenSidePages() {
+    for (const Page& page : Pages())
+        if (page.number > 0) OpenPage(page.type);
+    AttachPageRoots();
+}
+
+void HomeMenuUI::AttachPageRoots() {
+    for (const Ref<PageShow>& place : PageScrollContent->PageShows()) {
+        SceneObject* slot = place->Owner();
+        for (const Page& page : Pages()) {
+            SceneObject* root = page.root.Get();
+            const bool belongs = page.number == place->curPageIndex && page.number > 0;
+            if (belongs && slot->ActiveSelf()) {
+                root->SetParent(slot, Keep::Local);
+                root->Stretch();
+                root->SetActive(true);
+            } else if (!belongs && root->Parent() == slot) {
+                root->SetParent(slot->Parent(), Keep::Local);
+                root->SetActive(false);
+            }
+        }
+    }
+}
+
+void HomeMenuUI::RefreshPageShow(int number) {
+    CLog::Log(Format("RefreshPageShow:{0}", number));
+    for (const Page& page : Pages())
+        if (page.number == number) curPageType = page.type;
+    AttachPageRoots();
+    for (const Page& page : Pages()) {
+        const bool current = page.type == curPageType;
+        page.icon->SetSize(current ? Vec2(136, 136) : Vec2(112, 112));
+        if (!current) continue;
+        const Vec2 place = page.tab.Object()->AnchoredPosition();
+        if (place.x == imgSelectFlg->AnchoredPosition().x) continue;
+        selectFlagTween.Stop();
+        selectFlagTween = MoveAnchoredTo(imgSelectFlg.Get(), place, 0.2f);
+    }
+    if (curPageType != PageType::SkinPage) RefreshCoinBtn(true);
+    if (IsTrophyPageOn() && curPageType != PageType::TrophyPage) TrophyLevelCtrl::I().UpdateCurSelectData();
+    Ctrl().tempClick = false;
+}
+
+void HomeMenuUI::ClickTab(PageType type) {
+    if (type == curPageType || std::exchange(Ctrl().tempClick, true)) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    CLog::Log(Format("tempClick:{0}", Ctrl().tempClick));
+    NewSkinUIControl::I().HideTaskFlag();
+    if (type != PageType::HomePage) H5GaneEntryControl::I().isGuiding = false;
+    if (type == PageType::HomePage) CheckShowPopUI(true);
+    TurnTo(type);
+}
+
+void HomeMenuUI::TurnTo(PageType type) {
+    OpenPage(type);
+    for (const Page& page : Pages())
+        if (page.type == type) PageScrollContent->ShowPageTw(page.number, true, true);
+}
+
+void HomeMenuUI::RefreshCoinBtn(bool show) {
+    btnAddCoin.Object()->SetActive(show && HasWindow("NewSkinUI") && !NewSkinUIControl::I().isUnlockAllCoinSkin());
+}
+
+/// To the skins that cost coins.
+void HomeMenuUI::AddCoins() {
+    if (std::exchange(Ctrl().tempClick, true)) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    const SkinUIPageType page = PageWithCoinSkins();
+    const bool isShown = curPageType == PageType::SkinPage && NewSkinUIControl::I().curShowPageType == page;
+    TurnTo(PageType::SkinPage);
+    if (!isShown) MsgDispatcher::SendMessage("GotoAddCoin", Args::Of(page));
+}
+
+SkinUIPageType HomeMenuUI::PageWithCoinSkins() {
+    using enum SkinUIPageType;
+    const NewSkinUIControl& skins = NewSkinUIControl::I();
+    if (!skins.cupSkinControl.isUnlockAllCoinSkin()) return CupSkinPage;
+    if (!skins.bgSkinControl.isUnlockAllCoinSkin()) return BgSkinPage;
+    if (skins.isNeedShowHeadSkinPage()) {
+        const bool hasAll =
+            skins.headSkinControl.isUnlockAllCoinSkin() && skins.headFrameSkinControl.isUnlockAllCoinSkin();
+        return hasAll ? CupSkinPage : HeadSkinPage;
+    }
+    const bool hasEffects = skins.isNeedShowComEffSkinPage() && !skins.comEffectSkinControl.isUnlockAllCoinSkin();
+    return hasEffects ? ComEffSkinPage : CupSkinPage;
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,141 @@
+#pragma once
+#include "framework/ui/UI.h"
+#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/toolkit/BgSkinChange.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "shell/widgets/ActivieCtrlMono.h"
+#include "shell/widgets/FlyCoinAnima.h"
+#include "shell/widgets/MidLayoutMono.h"
+#include "shell/widgets/NorSliderHorMono.h"
+#include "shell/widgets/UScrollRect.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// Where the player comes back to between levels: the path of levels along a tube that fills with progress, the coins,
+/// and the pages beside it. Its state lives in `HomeMenuUICtrl`.
+///
+/// Opened with: whether a level was just passed, and the `PageType` to begin with.
+class HomeMenuUI : public BaseUI {
+public:
+    HomeMenuUI() : BaseUI(EUINode::UIWindow) {}
+    void InitializeComponent() override;
+    void InitializeSkin() override;
+    void Refresh() override;
+    void OpenLater() override;
+    void CloseBefore() override;
+
+    // --- popups ---
+    /// Shows the next popup if nothing is in its way. `force`: also while another page is shown.
+    void CheckShowPopUI(bool force);
+    /// The cover is up while a window that was opened from here is open.
+    void SetImgFillMask(bool show);
+    /// A second tap on the chosen level: that button starts it.
+    void PointAtStart();
+    /// Pages can't be turned while it is on.
+    void RefreshImgSliderMask(bool on);
+
+    // --- the path ---
+    void RefreshCoinShow(const Args& args);
+    void ForceStopWaterUpAnim();
+
+    // --- pages ---
+    void RefreshCoinBtn(bool show);
+
+private:
+    // opening
+    void StartLoadLevelPath();
+    void OnShowTime();
+    void OnLevelItemsLoaded();
+    void BindButtonsAndEvents();
+    void RefreshBgSkin();
+    void ShowBgSkin(Texture* texture);
+    void RefreshRedDots();
+    void OpenSetting();
+    void StartLevel();
+
+    // the path
+    void OnLevelPathSlide(const ChildItem& first, const ChildItem& last);
+    void SetCupWaterHeight(float height);
+    void PlayPassLevelAnim();
+    void PlayOnceFlagAnim();
+    void PlayWaterUpAnim();
+    void OnWaterUpOver();
+    void PutOnceFlagBack();
+    void RefreshGotoBtnShow();
+    void GotoCurrentLevel();
+
+    // pages
+    struct Page {
+        PageType type;
+        int number;  // in the carousel; 0 for one that isn't there
+        const Outlet<SceneObject>& root;
+        const Outlet<Button>& tab;
+        const Outlet<SceneObject>& icon;
+    };
+    std::vector<Page> Pages() const;
+    bool IsTrophyPageOn() const;
+    void InitPageTabs();
+    void StartCarousel();
+    void OpenPage(PageType type);
+    void OpenSidePages();
+    void AttachPageRoots();
+    void RefreshPageShow(int number);
+    void ClickTab(PageType type);
+    void TurnTo(PageType type);
+    void AddCoins();
+    static SkinUIPageType PageWithCoinSkins();
+
+    HomeMenuUICtrl& Ctrl() const { return HomeMenuUICtrl::Instance(); }
+
+    bool isLeaving = false;
+    PageType curPageType = PageType::HomePage;
+    NormalEffect waterUpEffect{1003};
+    Tween waterUpTween, onceFlagTween, selectFlagTween, coinCount;
+    FlyCoinAnima coinFly;
+
+    Outlet<RawImage> imgBg{this, "imgBg"};
+    Outlet<SceneObject> imgfullMask{this, "imgfullMask"};
+    Outlet<Image> imgSliderMask{this, "imgSliderMask"};
+
+    Outlet<Button> btnSetting{this, "btnSetting"};
+    Outlet<Button> btnAddCoin{this, "btnAddCoin"};
+    Outlet<Text> texCoinNum{this, "texCoinNum"};
+    Outlet<SceneObject> imgIcon{this, "imgIcon"};
+    Outlet<SceneObject> objFlyCoins{this, "objFlyCoins"};
+
+    Outlet<UScrollRect> objLevelItems{this, "objLevelItems"};
+    Outlet<SceneObject> levelItemContent{this, "levelItemContent"};
+    Outlet<SceneObject> objCup{this, "objCup"};
+    Outlet<SceneObject> imgCupV{this, "imgCupV"};
+    Outlet<SceneObject> objWaveEff{this, "objWaveEff"};
+    Outlet<SceneObject> objWaveEff_p{this, "objWaveEff_p"};
+    Outlet<SceneObject> objOnceEffect{this, "objOnceEffect"};
+    Outlet<SceneObject> objOnceEffBorn{this, "objOnceEffBorn"};
+    Outlet<SceneObject> imgBoxKey{this, "imgBoxKey"};
+    Outlet<Button> btnStart{this, "btnStart"};
+    Outlet<Button> btnGoto{this, "btnGoto"};
+
+    Outlet<NorSliderHorMono> PageScrollContent{this, "PageScrollContent"};
+    Outlet<SceneObject> objSkin{this, "objSkin"};
+    Outlet<SceneObject> objHome{this, "objHome"};
+    Outlet<SceneObject> objTrophyChall{this, "objTrophyChall"};
+    Outlet<SceneObject> objRank{this, "objRank"};
+    Outlet<MidLayoutMono> objBtnLayout{this, "objBtnLayout"};
+    Outlet<SceneObject> imgSelectFlg{this, "imgSelectFlg"};
+    Outlet<Button> btnSkin{this, "btnSkin"};
+    Outlet<Button> btnHome{this, "btnHome"};
+    Outlet<Button> btnTroChall{this, "btnTroChall"};
+    Outlet<Button> btnRank{this, "btnRank"};
+    Outlet<SceneObject> imgNoSelectSkin{this, "imgNoSelectSkin"};
+    Outlet<SceneObject> imgNoSelectHome{this, "imgNoSelectHome"};
+    Outlet<SceneObject> imgNoSelectTrophy{this, "imgNoSelectTrophy"};
+    Outlet<SceneObject> imgNoSelectRank{this, "imgNoSelectRank"};
+    Outlet<SceneObject> objSkinRedEff{this, "objSkinRedEff"};
+    Outlet<SceneObject> TrophyRedReportDotObj{this, "TrophyRedReportDotObj"};
+    Outlet<SceneObject> AchiTaskRedReportDotObj{this, "AchiTaskRedReportDotObj"};
+
+    std::vector<Ref<BgSkinChange>> bgSkinChanges;
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,398 @@
+#include "games/watersort/home/HomeMenuUICtrl.h"
+
+#include "games/watersort/calendar/EndgameLevelContrl.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/home/HomeLevelItem.h"
+#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/H5GaneEntryControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/StickLevelControl.h"
+
+namespace DrombPuzzle {
+
+using UI::MainMenu::HomeLevelItem;
+using UI::MainMenu::HomeMenuUI;
+
+HomeMenuUICtrl::HomeMenuUICtrl() {
+    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+    const auto seconds = [](int milliseconds) { return static_cast<float>(milliseconds) / 1000; };
+    topShowLevelNum = settings.TopShowLevelNum;
+    waveUpT = seconds(settings.CupWaterUpT);
+    onceComFlagScaleUT = seconds(settings.FlagShowScaleUT);
+    onceComFlagScaleDT = seconds(settings.FlagShowScaleDT);
+    onceComFlagMoveT = seconds(settings.FlagMoveT);
+    keyShakeMaxAngele = static_cast<float>(settings.keyShakeAngleR);
+    keyShakeT = seconds(settings.keyShakeT);
+    keyShakeV = settings.keyShakeVibrato;
+    keyFlyToLevelT = seconds(settings.HomeMenu_KeyFlyT);
+    popups.allClosed = [this] { ShowPopUI(); };
+    const auto part = [](int percent) { return static_cast<float>(percent) / 100; };
+    onceComFlagSV = part(settings.FlagShowSV);
+    sliderMoveDisRatio = part(settings.sliderMoveDisRatio);
+    inertiaSliderSensitivity = part(settings.inertiaSliderSensitivity);
+    scrollSlideInMoveP = part(settings.scrollSlideInMoveP);
+}
+
+HomeMenuUI* HomeMenuUICtrl::homeMenuUI() const { return GameFramework::UIModule::I().GetUI<HomeMenuUI>(); }
+
+// --- popups ---
+
+namespace {
+
+constexpr float AtOnce = 10000, Slowly = 500;  // of the path, in units a second
+
+struct PopUI {
+    PopUIType type;
+    const char* window;
+    Value argument = {};
+};
+
+const PopUI popUIs[] = {
+    {PopUIType::NTreasureOpenBoxUI, "OpenNTreasurePopUI"},
+    {PopUIType::WheelEvDayReward, "WheelRewardUI"},
+    {PopUIType::DiamondPlaxpuzzleUnlockUI, "DiamondPlaxpuzzleUnlockUI"},
+    {PopUIType::EvDayReward, "EvDayRewardUI"},
+    {PopUIType::FirstPassFlagUI, "FirstPassLevelUI"},
+    {PopUIType::UnlockDairlyModel, "DairlyModelUnlockPopUI"},
+    {PopUIType::EndgameLevelSelectUI, "EndgameSelectUI"},
+    {PopUIType::EndgameLevelUnlockPopUI, "EndgameLevelUnlockPopUI"},
+    {PopUIType::StickLevelUnlockPopUI, "StickModelUnlockPopUI"},
+    {PopUIType::RaceStartUI, "RaceStartUI"},
+    {PopUIType::ChampionshipStartUI, "RaceStartUI"},
+    {PopUIType::RaceSucUI, "RaceCompleSucUI"},
+    {PopUIType::ChampionshipSucUI, "RaceCompleSucUI"},
+    {PopUIType::RaceFailUI, "RaceCompleFailUI"},
+    {PopUIType::ChampionshipFailUI, "RaceCompleFailUI"},
+    {PopUIType::GetTreaseKeyUI, "TreasureTipUI", 0},
+    {PopUIType::LoseKeyUI, "TreasureTipUI", 1},
+    {PopUIType::GetTreaseBoxUI, "TreasureTipUI", 2},
+    {PopUIType::GetGiftUI, "GiftGetUI", 0},
+    {PopUIType::DairlyLevelUI, "EveryChallLevelUI"},
+    {PopUIType::ValentineNoticeUI, "ValentineNoticeUI"},
+    {PopUIType::NewYearNoticeUI, "NewYearNoticeUI"},
+    {PopUIType::NewYearActivityUI, "NewYearActivityUI"},
+    {PopUIType::ValentineActivityUI, "ValentineActivityUI"},
+    {PopUIType::EndlessLevelUnlockUI, "EndLessUnlockPopUI"},
+    {PopUIType::EndlessEndUI, "EndLessEndUI"},
+    {PopUIType::SpecialGiftUI, "SpecialGiftUI"},
+    {PopUIType::NTreasureFindBoxUI, "NTreasureBoxFindUI"},
+    {PopUIType::NEveryChallUnlockPopUI, "EveryChallUnlockPopUI"},
+    {PopUIType::EnterH5UnlockPopUI, "EnterH5UnlockPopUI"},
+    {PopUIType::TrophyChallUnlockPopUI, "TrophyChallUnlockPopUI"},
+    {PopUIType::OnlineLevelStartUI, "OnlineLevelUI", false},
+    {PopUIType::OnlineLevelPuzzleUI, "OnlineLevelPuzzleUI"},
+};
+
+}  // namespace
+
+void HomeMenuUICtrl::AddInPopUI(PopUIType type) {
+    popups.Add(static_cast<int>(type), [this, type] { return OpenPopUI(type); });
+}
+
+GameFramework::BaseUI* HomeMenuUICtrl::OpenPopUI(PopUIType type) {
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("ShowPopUI:{0}", type));
+    if (type == PopUIType::TrophyChallUI) return OpenTrophyChallUI(nullptr, -1, -1, false);
+    const auto* pop =
+        std::find_if(std::begin(popUIs), std::end(popUIs), [type](const PopUI& row) { return row.type == type; });
+    if (pop == std::end(popUIs)) return nullptr;
+    return OpenWindow(pop->window, pop->argument.IsNull() ? Args() : Args{pop->argument});
+}
+
+void HomeMenuUICtrl::ShowPopUI() {
+    HomeMenuUI* home = homeMenuUI();
+    const bool isPuzzleShown = ProcessControl::I().curProcessData.isOpenWorldTraActivity &&
+                               GameFramework::UIModule::I().GetUI("DiamondPuzzleUI");
+    if (home && !isPuzzleShown) home->SetImgFillMask(popups.ShowNext());
+}
+
+// --- the screen's life ---
+
+void HomeMenuUICtrl::OnInit() {
+    LevelControl& level = LevelControl::I();
+    ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    events.nTreasureLevelCtrl.isStopTimeCount = false;
+    isShowLevelPro = isOpenSkinUI = isOpenLeftUI = isOpenTrophyInsertUI = tempClick = false;
+    levelUpAnimCom = true;
+    AdControl::I().HideBanner();
+    level.PlayBgAudio();
+    curSelectLevelIndex = curShowIndex = std::max(1, level.CurLevelIndex() - (isPassLevelBack ? 1 : 0));
+    TrophyLevelCtrl::I().CheckUnlock();
+    EndgameLevelContrl::I().CheckModelUnlock();
+    StickLevelControl::I().CheckModelUnlock();
+    events.giftLevelCtrl.CheckStartActivityLevel();
+    if (directOpenPage != PageType::HomePage) return;
+    // a reward comes before anything else on the screen; the rest waits until the path stands
+    for (PopUIType type : {PopUIType::EvDayReward, PopUIType::WheelEvDayReward, PopUIType::GetGiftUI}) {
+        if (!popups.ShowEarly(static_cast<int>(type))) continue;
+        if (HomeMenuUI* home = homeMenuUI()) home->SetImgFillMask(true);
+        return;
+    }
+}
+
+void HomeMenuUICtrl::CloseUIBefore() {
+    uiShowTime.RemoveTimeCount();
+    backTimer.RemoveTimeCount();
+    keyTween.Stop();
+    isShowLevelPro = isOpenTrophyInsertUI = false;
+    if (std::exchange(isOpenLeftUI, false)) ProcessControl::I().CloseHomeMenuLeftLabelUI();
+    if (std::exchange(isOpenSkinUI, false)) GameFramework::UIModule::I().CloseForName("NewSkinUI");
+    if (homeLevelItemScroll) homeLevelItemScroll->DisableScroll();
+    RecycleItems();
+    GameSettleUICtrl::Instance().isSkipLevel = false;  // the way up to the next level was the last to ask for it
+    LevelControl& level = LevelControl::I();
+    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
+}
+
+void HomeMenuUICtrl::StartGame() {
+    LevelControl& level = LevelControl::I();
+    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
+    if (!levelUpAnimCom && isPassLevelBack) curSelectLevelIndex = level.CurMaxLevelIndex();
+    ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    const ActivityLevel &gift = events.giftLevelCtrl, &race = events.raceLevelCtrl;
+    const int current = level.CurLevelIndex();
+    if ((gift.isOpenAcitivityFunc && gift.startLevelIndex == current) ||
+        (race.isOpenAcitivityFunc && (race.startLevelIndex == current + 1 || race.endLevelIndex == current)))
+        events.nTreasureLevelCtrl.isStopTimeCount = true;  // while a level starts or ends another event
+    level.SetCurLevelIndex(curSelectLevelIndex);
+    NormalLevelControl::I().EnterModel();
+}
+
+// --- pages ---
+
+void HomeMenuUICtrl::OpenSkinUI(SceneObject* page, Object* carousel) {
+    H5GaneEntryControl::I().isGuiding = false;
+    NewSkinUIControl::I().HideTaskFlag();
+    if (!std::exchange(isOpenSkinUI, true)) OpenWindow("NewSkinUI", Args::Of(page, carousel, false));
+}
+
+void HomeMenuUICtrl::OpenHomeMenuLeftUI(SceneObject* page, Object* carousel) {
+    if (!std::exchange(isOpenLeftUI, true)) ProcessControl::I().ShowHomeMenuLeftLabelUI(page, carousel);
+}
+
+GameFramework::BaseUI* HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward) {
+    const CurProcessData& process = ProcessControl::I().curProcessData;
+    if (!TrophyLevelCtrl::I().IsAlreadyUnlock()) return nullptr;
+    if (process.isOpenTrophyChall && !std::exchange(isOpenTrophyInsertUI, true))
+        return OpenWindow("TrophyChall_insertUI", Args::Of(page, year, month));
+    if (!process.isOpenTrophyChall_N) return nullptr;
+    return OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, fromReward));
+}
+
+// --- events with an entry on the screen ---
+
+namespace {
+
+bool IsOn(const ActivityLevel& event) { return event.isOpenAcitivityFunc && event.IsAlreadyUnlock(); }
+
+bool StartsOrRuns(ActivityLevel& event) {
+    event.CheckStartActivityLevel();
+    return event.IsInActivity();
+}
+
+}  // namespace
+
+bool HomeMenuUICtrl::CheckTreasureBoxShow() {
+    ActivityLevel& treasure = ActivityLevelFactory::Instance().treasureLevelCtrl;
+    return treasure.isOpenAcitivityFunc && StartsOrRuns(treasure);
+}
+
+bool HomeMenuUICtrl::CheckNewTreasureBoxShow() {
+    ActivityLevel& treasure = ActivityLevelFactory::Instance().nTreasureLevelCtrl;
+    return IsOn(treasure) && StartsOrRuns(treasure);
+}
+
+bool HomeMenuUICtrl::NewTreasureIsCanOpenBox() const {
+    const ActivityLevel& treasure = ActivityLevelFactory::Instance().nTreasureLevelCtrl;
+    return treasure.isOpenAcitivityFunc && treasure.IsInActivity() && treasure.IsCanOpenBox();
+}
+
+std::string HomeMenuUICtrl::GetCurTreasuteTimeCount() const {
+    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    for (const ActivityLevel* treasure : {&events.nTreasureLevelCtrl, &events.treasureLevelCtrl})
+        if (treasure->isOpenAcitivityFunc) return ExtesionMethod::GetMinSecStr(treasure->CurTimeCount());
+    return "";
+}
+
+bool HomeMenuUICtrl::CheckChampshipShow() {
+    ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
+    return IsOn(championship) && StartsOrRuns(championship);
+}
+
+bool HomeMenuUICtrl::CheckIsNeedChampshipAnim() const {
+    return isPassLevelBack && directOpenPage == PageType::HomePage &&
+           ActivityLevelFactory::Instance().chanpionshipTCtrl.IsInActivity();
+}
+
+std::string HomeMenuUICtrl::GetChampshipTimeCount() const {
+    const ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
+    return IsOn(championship) ? ExtesionMethod::GetMinSecStr_H(championship.CurTimeCount(), true) : "";
+}
+
+// --- the path ---
+
+int HomeMenuUICtrl::curShowMaxLevelIndex() const { return LevelControl::I().CurMaxLevelIndex() + topShowLevelNum; }
+
+float HomeMenuUICtrl::GetShowLevelPos(int levelIndex, float contentHeight) const {
+    constexpr float Below = 60;
+    const float lowest = homeItemH - contentHeight + Below;
+    return levelIndex > 1 ? lowest + perHomeItemSpace : lowest;
+}
+
+void HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over,
+                                        std::function<void(const ChildItem&, const ChildItem&)> onSlide) {
+    LevelControl& level = LevelControl::I();
+    onceFlgAnimIsCom = !isPassLevelBack;
+    const float screen = level.UIScreenHeight(), content = levelItemContent->Size().y;
+    needLoadHomeItemNum = 2 * static_cast<int>(std::ceil(screen / perHomeItemSpace));
+    const int current = level.CurLevelIndex();
+    loadMinLevelIndex = current < 3 ? 1 : std::max(current - 4, 1);
+
+    UScrollRect& list = *homeLevelItemScroll;
+    list.SetShowContent(perHomeItemSpace, -screen - perHomeItemSpace);
+    list.InitData(needLoadHomeItemNum, curShowIndex, GetShowLevelPos(curShowIndex, content), 1, curShowMaxLevelIndex(),
+                  std::move(onSlide));
+    list.SetBoundComPos(0, homeItemH - content + 60);
+    constexpr int RowsPerFrame = 4;  // the screen is still covered
+    levelRows.Fill(
+        level.normalPool, "ui/MainMenu/items/homelevelItem", needLoadHomeItemNum,
+        [this](SceneObject* object, int place) { OnHomeLevelItemLoaded(object, place); },
+        [this, over = std::move(over)] {
+            StartLevelPath();
+            over();
+        },
+        RowsPerFrame);
+}
+
+void HomeMenuUICtrl::OnHomeLevelItemLoaded(SceneObject* object, int place) {
+    ExtesionMethod::NodeInitSetV(object, levelItemContent.Get());
+    HomeLevelItemCtrl* item = BindItem<HomeLevelItem>(object)->SetData(loadMinLevelIndex + place);
+    homeLevelItems.push_back(item);
+    homeLevelItemScroll->InitChildRect(item, place);
+}
+
+void HomeMenuUICtrl::StartLevelPath() {
+    homeLevelItemScroll->StartRun();
+    ProcessControl::I().InitSliderParam();
+    UpdateSlideParam();
+    if (isPassLevelBack && ActivityLevelFactory::Instance().nTreasureLevelCtrl.IsInActivity())
+        if (HomeLevelItemCtrl* passed = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex()))
+            passed->FlyKeyToTreasure();
+}
+
+void HomeMenuUICtrl::UpdateSlideParam() {
+    if (!homeLevelItemScroll) return;
+    homeLevelItemScroll->moveDisRatio = sliderMoveDisRatio;
+    homeLevelItemScroll->inertiaSliderSensitivity = inertiaSliderSensitivity;
+    homeLevelItemScroll->scrollSlideInMoveP = scrollSlideInMoveP;
+}
+
+void HomeMenuUICtrl::RecycleItems() {
+    levelRows.Stop();
+    for (const Ref<HomeLevelItemCtrl>& item : std::exchange(homeLevelItems, {}))
+        if (item) item->Recycle();
+}
+
+HomeLevelItemCtrl* HomeMenuUICtrl::GetHomeLevelItemCtrlByIndex(int levelIndex) const {
+    for (const Ref<HomeLevelItemCtrl>& item : homeLevelItems)
+        if (item && item->ShowIndex() == levelIndex) return item.Get();
+    return nullptr;
+}
+
+bool HomeMenuUICtrl::ShowLevelPro(int levelIndex, float speed, std::function<void()> done) {
+    if (!homeLevelItemScroll || !levelItemContent) return false;
+    const bool hasEnd = static_cast<bool>(done);
+    if (!homeLevelItemScroll->SetStartGoto(levelIndex, GetShowLevelPos(levelIndex, levelItemContent->Size().y), speed,
+                                           std::move(done)))
+        return false;
+    isShowLevelPro = hasEnd;
+    return true;
+}
+
+void HomeMenuUICtrl::ShowEventLevel(int levelIndex, std::function<void()> done) {
+    if (HomeMenuUI* home = homeMenuUI()) home->ForceStopWaterUpAnim();
+    const std::function<void()> arrived = scope.Guard([this, done = std::move(done)] {
+        isShowLevelPro = false;
+        done();
+    });
+    if (!ShowLevelPro(levelIndex, AtOnce, arrived)) arrived();
+}
+
+void HomeMenuUICtrl::ShowKeyLevel() {
+    const int level = ActivityLevelFactory::Instance().treasureLevelCtrl.endLevelIndex;
+    ShowEventLevel(level, [this, level] {
+        const HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level);
+        if (!item || !item->imgKeyRect) return;
+        keyTween.Complete();
+        keyTween = PunchRotation(item->imgKeyRect.Get(), {0, 0, keyShakeMaxAngele}, keyShakeT, keyShakeV);
+    });
+}
+
+void HomeMenuUICtrl::ShowKeyLevelPro() {
+    const int level = ActivityLevelFactory::Instance().treasureLevelCtrl.endLevelIndex;
+    ShowEventLevel(level, [this, level] {
+        const HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level);
+        if (!boxKeyRect) return;
+        if (!item || !item->imgKeyRect) return boxKeyRect->SetActive(false);  // the path couldn't go there
+        keyTween.Stop();
+        keyTween = MoveTo(boxKeyRect.Get(), item->imgKeyRect->Position(), keyFlyToLevelT)
+                       .Under(this)
+                       .OnComplete([this, key = item->imgKeyRect] {
+                           if (key) key->SetActive(true);
+                           if (boxKeyRect) boxKeyRect->SetActive(false);
+                           StartBackTimeCount();
+                       });
+    });
+}
+
+void HomeMenuUICtrl::ShowRaceLevelPro() {
+    ShowEventLevel(ActivityLevelFactory::Instance().raceLevelCtrl.endLevelIndex, [this] { StartBackTimeCount(); });
+}
+
+void HomeMenuUICtrl::StartBackTimeCount() { backTimer.AddTimeCount(Bind<&HomeMenuUICtrl::GoBack>(this)); }
+
+void HomeMenuUICtrl::GoBack() {
+    backTimer.RemoveTimeCount();
+    ShowLevelPro(LevelControl::I().CurLevelIndex(), AtOnce, scope.Guard([this] { isShowLevelPro = false; }));
+}
+
+void HomeMenuUICtrl::UpdateCurShowLevel() {
+    const LevelControl& level = LevelControl::I();
+    const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
+    curShowIndex = level.CurMaxLevelIndex();
+    if (result.IsLevelUp() || result.isSkipLevel) curShowIndex = std::min(curShowIndex, level.CurLevelIndex());
+}
+
+// --- up to a new level ---
+
+void HomeMenuUICtrl::AfterWaveUpAnim() {
+    LevelControl& level = LevelControl::I();
+    const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
+    if (result.IsLevelUp() || result.isSkipLevel)
+        if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level.CurLevelIndex())) item->PlayUnlockEffect();
+    if (level.CurLevelIndex() < 3 ||
+        !ShowLevelPro(level.CurLevelIndex(), Slowly, scope.Guard([this] { AfterUpOver(); })))
+        AfterUpOver();
+}
+
+void HomeMenuUICtrl::AfterUpOver() {
+    if (HomeMenuUI* home = homeMenuUI()) home->RefreshImgSliderMask(false);
+    isShowLevelPro = false;
+    curSelectLevelIndex = LevelControl::I().CurLevelIndex();
+    levelUpAnimCom = true;
+}
+
+void HomeMenuUICtrl::AfterOnceFlgMoveCom() {
+    if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex()))
+        item->ShowOnceFlg(true);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,133 @@
+#pragma once
+#include "engine/base/Maths.h"
+#include "engine/tween/Tween.h"
+#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/PooledRows.h"
+#include "framework/core/SingleClass.h"
+#include "framework/ui/PopupQueue.h"
+#include "games/watersort/home/HomeTypes.h"
+
+namespace engine {
+class SceneObject;
+}
+
+class UScrollRect;
+struct ChildItem;
+
+namespace DrombPuzzle {
+
+using GameFramework::NormalTimeHelper;
+using GameFramework::TimeType;
+
+class HomeLevelItemCtrl;
+namespace UI::MainMenu {
+class HomeMenuUI;
+}
+
+/// What the home screen shows and does: the queue of its popups, the path of levels, and the way into the next one.
+/// The queue outlives the screen: what a level announces waits until the player is home.
+class HomeMenuUICtrl : public GameFramework::SingleClass<HomeMenuUICtrl> {
+public:
+    HomeMenuUICtrl();
+
+    // --- popups, one at a time ---
+    GameFramework::PopupQueue popups;
+    void AddInPopUI(PopUIType type);
+    void ShowPopUI();
+
+    // --- the screen ---
+    UI::MainMenu::HomeMenuUI* homeMenuUI() const;
+    void OnInit();
+    void CloseUIBefore();
+    bool isPassLevelBack = false;  // the player comes back from a level that was won or skipped
+    PageType directOpenPage = PageType::HomePage;
+    bool tempClick = false;  // a page change is under way
+    NormalTimeHelper uiShowTime{TimeType::SecTimeCount, 2};
+
+    // --- pages that are windows of their own, each opened once in the life of the home screen ---
+    void OpenSkinUI(SceneObject* page, Object* carousel);
+    void OpenHomeMenuLeftUI(SceneObject* page, Object* carousel);
+    /// Year and month -1: the current ones. Null when nothing has opened.
+    GameFramework::BaseUI* OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward);
+
+    // --- events with an entry on the screen; asking for one starts it when it is due ---
+    bool CheckTreasureBoxShow();
+    bool CheckNewTreasureBoxShow();
+    bool NewTreasureIsCanOpenBox() const;
+    std::string GetCurTreasuteTimeCount() const;
+    bool CheckChampshipShow();
+    /// A flag flies from the result screen to the entry.
+    bool CheckIsNeedChampshipAnim() const;
+    std::string GetChampshipTimeCount() const;
+
+    // --- the path ---
+    float homeItemH = 280;         // of a level on the path
+    float perHomeItemSpace = 476;  // from one to the next
+    Color lockColor = Color::Hex(0x5F6174);
+    int topShowLevelNum = 0;       // levels to be seen beyond the newest
+    int curSelectLevelIndex = 0;   // the level that the start button plays
+    int curShowIndex = 0;          // as high as the water stands
+    bool onceFlgAnimIsCom = true;  // the mark of a first try has landed on its level
+    bool levelUpAnimCom = true;    // the way up to a new level is done
+    bool isShowLevelPro = false;   // the path runs by itself
+    float waveUpT = 0, onceComFlagScaleUT = 0, onceComFlagScaleDT = 0, onceComFlagSV = 0, onceComFlagMoveT = 0;
+    float sliderMoveDisRatio = 1, inertiaSliderSensitivity = 1,
+          scrollSlideInMoveP = 2;  // how the path follows a finger
+    void UpdateSlideParam();
+    Ref<UScrollRect> homeLevelItemScroll;
+    Ref<SceneObject> levelItemContent, boxKeyRect;  // the latter flies to the treasure's level
+    Vec3 coinIconPos, coinStartPosInGS;             // where coins fly to, and from where on the result screen
+    Vec3 treasureIconPos, championshipPosInGs;      // where found keys fly to, and championship flags from
+
+    /// Hangs the levels in; `over` is called with the last. `onSlide` gets the lowest and the highest level in
+    /// view whenever the path has moved.
+    void LoadHomeLevelItems(std::function<void()> over,
+                            std::function<void(const ChildItem&, const ChildItem&)> onSlide);
+    // Each shows a level of an event and, a second later, the current one again.
+    void ShowKeyLevel();     // the treasure's key waits there
+    void ShowKeyLevelPro();  // the key flies there
+    void ShowRaceLevelPro();
+    /// False when the path can't run now; then `done` isn't called.
+    bool ShowLevelPro(int levelIndex, float speed, std::function<void()> done);
+    float GetShowLevelPos(int levelIndex, float contentHeight) const;
+    int curShowMaxLevelIndex() const;
+    HomeLevelItemCtrl* GetHomeLevelItemCtrlByIndex(int levelIndex) const;
+    void UpdateCurShowLevel();
+    void AfterWaveUpAnim();
+    void AfterOnceFlgMoveCom();
+
+    /// Plays the selected level.
+    void StartGame();
+
+protected:
+    void OnDestroyed() override { RecycleItems(); }
+
+private:
+    /// Null for what has no window.
+    GameFramework::BaseUI* OpenPopUI(PopUIType type);
+    void OnHomeLevelItemLoaded(SceneObject* object, int place);
+    void StartLevelPath();
+    void AfterUpOver();
+    void ShowEventLevel(int levelIndex, std::function<void()> done);
+    void StartBackTimeCount();
+    void GoBack();
+    void RecycleItems();
+
+    GameFramework::ObjectPool::PooledRows levelRows;
+    std::vector<Ref<HomeLevelItemCtrl>> homeLevelItems;
+    int needLoadHomeItemNum = 0, loadMinLevelIndex = 1;
+    float keyShakeMaxAngele = 0, keyShakeT = 0, keyFlyToLevelT = 0;
+    int keyShakeV = 0;
+    NormalTimeHelper backTimer{TimeType::SecTimeCount, 1};
+    Tween keyTween;
+    bool isOpenSkinUI = false, isOpenLeftUI = false, isOpenTrophyInsertUI = false;
+};
+
+/// The home screen of the stick mode, which is never in use.
+class NHomeMenuUICtrl : public GameFramework::SingleClass<NHomeMenuUICtrl> {
+public:
+    static constexpr bool isOpen = false;
+    void AddInPopUI(PopUIType) {}
+};
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,18 @@
+#include "games/watersort/home/RegisterHome.h"
+
+#include "framework/data/AddClasses.h"
+#include "games/watersort/home/HomeLevelItem.h"
+#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/LoadingUI.h"
+#include "games/watersort/screens/toolkit/BgSkinChange.h"
+
+namespace DrombPuzzle {
+
+using GameFramework::AddAll;
+
+void RegisterHomeClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    AddAll<HomeLevelItem, HomeMenuUI, LoadingUI, BgSkinChange>(registry);
+}
+
+}  // namespace DrombPuzzle

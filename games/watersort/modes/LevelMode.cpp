@@ -1,0 +1,147 @@
+#include "games/watersort/modes/LevelMode.h"
+
+#include "framework/data/ConfigRead.h"
+#include "framework/resources/ResLoadHelper.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
+#include "sdk/managers/ReportManager.h"
+
+namespace DrombPuzzle {
+
+using GameFramework::UIModule;
+
+// --- the levels ---
+
+const LevelTable& LevelMode::dicLevel() const { return levels.Empty() ? ConfigMgr::Instance().dicLevel : levels; }
+
+void LevelMode::ReadLevels(LevelConfigType type) {
+    const std::string path = LevelControl::GetLevelConfigABPath(type);
+    CLog::Log("ReadLevelConfig:" + path);
+    GameFramework::ResLoadHelper::LoadAssetNow(path, [this, path](GameFramework::Resources::ResourcesInfo* info) {
+        const auto* table = info ? info->mainObject<TextAsset>() : nullptr;
+        if (table)
+            ReadLevelTable(table->text, levels);
+        else
+            CLog::Warning("配置不存在" + path);
+    });
+}
+
+bool ReadLevelTable(std::string_view text, LevelTable& levels) {
+    const size_t start = text.find('{');
+    GameFramework::UnSerialization<LevelConfig> table;
+    if (start == std::string_view::npos || !FromJson(text.substr(start), table) || table.Datas.empty()) {
+        CLog::Warning("配置不存在");
+        return false;
+    }
+    LevelTable read;
+    for (LevelConfig& row : table.Datas) {
+        const int id = row.id;
+        if (!read.Add(id, std::move(row)))
+            CLog::Error(Format("表[{0}]中有相同键({1})", ShortClassName<LevelConfig>(), id));
+    }
+    levels = std::move(read);
+    return true;
+}
+
+int LevelMode::LevelColorMix(int colourId) {
+    const ConfigMgr& tables = ConfigMgr::Instance();
+    const int count = static_cast<int>(CupStickControl::Instance().isInModel ? tables.dicStickRes.Count()
+                                                                             : tables.dicWaterColor.Count());
+    if (count == 0) return colourId + curCirMixParam;
+    const int mixed = (colourId + curCirMixParam) % count;
+    return mixed == 0 ? count : mixed;
+}
+
+void LevelMode::LevelDataMix(std::vector<std::string>& tubes) {
+    OnLevelDataMixed();
+    const auto empty =
+        std::count(tubes.begin(), tubes.end(), ExtesionMethod::signEnumToStr(ExtesionMethod::specialSign));
+    ExtesionMethod::AdjuestStrSort(tubes, curCirMixParam, static_cast<int>(empty));
+}
+
+// --- entering ---
+
+namespace {
+
+/// A level screen that can't be loaded (a damaged download) would leave the player before nothing.
+Routine GoHomeWithoutScreen(Ref<GameFramework::BaseUI> screen) {
+    co_await NextFrame();  // the one before closes meanwhile
+    co_await Until([screen] { return !screen || screen->isInstance; });
+    if (screen || !UIModule::I().UIList().Empty()) co_return;
+    CLog::Error("The level screen can't be opened: back home");
+    LevelControl::I().ExitModel(true, false);
+}
+
+}  // namespace
+
+void LevelMode::EnterModel() {
+    LevelControl& level = LevelControl::I();
+    level.StopQuickPass();
+    isInModelState = true;
+    level.SetCurLevelModelType(levelModelType);
+    if (levelModelType != LevelModelType::NormalModel)
+        level.SetCurMaxLevelIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
+    level.curLevelConfig = level.GetCurLevelConfig();
+    if (!level.curLevelConfig) {
+        CLog::Error(Format("{0}: there is no level to play", levelModelType));
+        return ExitModel(true, false);
+    }
+
+    bool& sticks = CupStickControl::Instance().isInModel;
+    constexpr int stickLevel = 7;
+    if (levelModelType == LevelModelType::NormalModel)
+        sticks = ProcessControl::I().curProcessData.isAddStickModelInL && level.curLevelConfig->Difficult == stickLevel;
+    sticks = sticks || levelModelType == LevelModelType::StickLevel || NHomeMenuUICtrl::isOpen;
+    OnModelLevelStart();
+
+    if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) {
+        if (screen->isInstance) screen->LoadLevelShow(false);  // else it loads the level when it has opened
+        return;
+    }
+    constexpr int stickBackground = 12;
+    const bool stickScreen = sticks || NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
+    level.scope.Start(GoHomeWithoutScreen(UIModule::I().Open(ProcessControl::I().homeMenuUI_NameSpace(),
+                                                             stickScreen ? "MainFun_StickModelUI" : "MainFunUI")));
+}
+
+// --- leaving ---
+
+void LevelMode::ExitModel(bool backHome, bool isPassLevelBack) {
+    CupStickControl::Instance().isInModel = false;
+    isInModelState = false;
+    LevelControl::I().StopQuickPass();
+    if (backHome) return OpenHome(PageType::HomePage, isPassLevelBack);
+    switch (levelModelType) {
+        case LevelModelType::OnlineTimeLevel:
+        case LevelModelType::EndlessTimeLevel:
+        case LevelModelType::TrophyChallLevel:
+        case LevelModelType::StickLevel:
+        case LevelModelType::PlaxpuzzleLevel: return EnterModel();
+        default: NormalLevelControl::I().EnterModel();
+    }
+}
+
+void LevelMode::ExitModel_BackHomePage(PageType page, bool isPassLevelBack) {
+    isInModelState = false;
+    OpenHome(page, isPassLevelBack);
+}
+
+void LevelMode::OpenHome(PageType page, bool isPassLevelBack) {
+    LevelControl::I().SetCurLevelModelType(LevelModelType::None);
+    ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::None);
+    AdControl::I().ReportGameQuit();  // whatever had paused the level is closed, too
+    UIModule::I().CloseAllNow();
+    UIModule::I().Open(ProcessControl::I().homeMenuUI_NameSpace(), "HomeMenuUI", Args::Of(isPassLevelBack, page));
+}
+
+}  // namespace DrombPuzzle

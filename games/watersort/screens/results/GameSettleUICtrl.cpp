@@ -1,0 +1,172 @@
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
+
+#include "engine/canvas/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "framework/tools/CLog.h"
+#include "games/watersort/calendar/DairlyLevelControl.h"
+#include "games/watersort/calendar/EndgameLevelContrl.h"
+#include "games/watersort/calendar/EveryChallLevelCrtl.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/chapters/OnlineALevelCtrl.h"
+#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/gifts/OnlineRewardControl.h"
+#include "games/watersort/gifts/SpecialGiftUIControl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/services/H5GaneEntryControl.h"
+#include "games/watersort/speed/ThreeRatioUIControl.h"
+#include "games/watersort/sticks/StickLevelControl.h"
+#include "games/watersort/tasks/TaskControl.h"
+
+namespace DrombPuzzle {
+
+namespace {
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+}
+
+GameSettleUICtrl::GameSettleUICtrl() : taskAnimTime(TimeType::MillTimeCount, Settings().taskBannerAutoHidT) {}
+
+bool GameSettleUICtrl::IsLevelUp() const {
+    return !isSkipLevel && LevelControl::I().CurLevelIndex() > LevelControl::I().CurMaxLevelIndex();
+}
+
+// --- the level is over ---
+
+void GameSettleUICtrl::GameSettleInit() {
+    ActivityLevelFactory::Instance().CheckEndActivityLevel();
+    initCoinNum = 0;
+    H5GaneEntryControl::I().CheckIsNeedPopUI();
+    CompleteModeLevel();
+    if (!IsLevelUp() && !isSkipLevel) return;
+
+    CLog::Log("ShowPopUI:CheckDrombPuzzleUnlock!!!:" + std::string(IsLevelUp() ? "True:" : "False:") +
+              (isSkipLevel ? "True" : "False"));
+    CheckUnlocks();
+    if (!isSkipLevel) RecordFirstTry();
+    if (const LevelConfig* level = LevelControl::I().curLevelConfig; level && level->Difficult != 0) {
+        constexpr int timeLimited = 8;
+        TaskControl& tasks = TaskControl::I();
+        if (level->Difficult == timeLimited) tasks.SetComTimeLmitLevelNum(tasks.ComTimeLmitLevelNum() + 1);
+        tasks.SetComSpecialLvNum(tasks.ComSpecialLvNum() + 1);
+    }
+}
+
+void GameSettleUICtrl::CompleteModeLevel() {
+    using enum LevelModelConst::LevelModelType;
+    switch (LevelControl::I().CurLevelModelType()) {
+        case OnlineTimeLevel: return OnlineALevelCtrl::I().ComOneLevel();
+        case PlaxpuzzleLevel: return PlaxpuzzleLevelControl::I().ComOneLevel();
+        case TrophyChallLevel: return TrophyLevelCtrl::I().ComOneLevel();
+        case StickLevel: return StickLevelControl::I().ComOneLevel();
+        case NormalModel: return LipstickLevelControl::I().AddLevelGap();
+        default: return;
+    }
+}
+
+/// Each queues its own popup for the home screen.
+void GameSettleUICtrl::CheckUnlocks() {
+    LevelControl& levels = LevelControl::I();
+    OnlineRewardControl::I().CheckIsUnlock();
+    PlaxpuzzleLevelControl::I().CheckDrombPuzzleUnlock();
+    DiamondPlaxpuzzleControl::I().CheckPlaxpuzzleUnlock();
+    levels.AddShinmingLevelGap();
+    levels.AddDiamondLevelGap();
+    levels.CheckShinmingIsUnlock();
+    EndgameLevelContrl::I().CheckAlreadyUnlockLv();
+    SpecialGiftUIControl::I().rePlayTime = 0;
+    SpecialGiftUIControl::I().isActiveLevel = false;
+    if (ProcessControl::I().curProcessData.isOpenDairlyModel && !DairlyLevelControl::I().IsAlreadyUnlock() &&
+        levels.CurLevelIndex() > Settings().DailyLevelUnlockLv)
+        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::UnlockDairlyModel);
+    OnlineALevelCtrl& online = OnlineALevelCtrl::I();
+    if (online.IsOpenModel() && !online.IsAlreadyUnlock() && levels.CurLevelIndex() > Settings().OnlineLevelUnlockLv)
+        online.UnlockDairlyModel();
+    levels.CheckIsUnlockQuickPass();
+    levels.CheckUnlockSavePort();
+    ThreeRatioUIControl::I().CheckUnlockThreeRatioModel();
+    TrophyLevelCtrl::I().CheckUnlock();
+    EndlessLevelFactory::Instance().CheckIsUnlock();
+    ActivityLevelFactory& activities = ActivityLevelFactory::Instance();
+    if (activities.chanpionshipTCtrl.isOpenAcitivityFunc) {
+        activities.chanpionshipTCtrl.CheckIsUnlock();
+        activities.chanpionshipTCtrl.CheckEndActivityLevel();
+    }
+    if (activities.nTreasureLevelCtrl.isOpenAcitivityFunc) {
+        activities.nTreasureLevelCtrl.CheckUnlock();
+        activities.nTreasureLevelCtrl.CheckEndActivityLevel();
+    }
+    EveryChallLevelCrtl::I().CheckModelUnlock();
+    EndgameLevelContrl::I().CheckModelUnlock();
+    StickLevelControl::I().CheckModelUnlock();
+}
+
+void GameSettleUICtrl::RecordFirstTry() {
+    LevelControl& levels = LevelControl::I();
+    if (levels.shouldShowOnceFlag()) {
+        levels.AddInOnceComLv(levels.CurLevelIndex() - 1);
+        CLog::Log("InstanceLevelItems!!!:" + std::to_string(levels.CurLevelIndex() - 1));
+        if (!levels.IsHaveShowOncePassPop()) HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::FirstPassFlagUI);
+    }
+    levels.SetIsOncePassLv(true);
+    RankControl::I().AddPlayerScore(levels.curLvGetScore());
+}
+
+// --- the multiplier ---
+
+void GameSettleUICtrl::RatioAnimVInit(SceneObject* marks, SceneObject* flag, std::function<void(int)> onChanged) {
+    const std::vector<int>& values = Settings().ratioAnimV_f;
+    ratioMarks.clear();
+    onRatioChanged = std::move(onChanged);
+    curRatio = values.empty() ? 1 : std::max(1, values.front());
+    for (size_t i = 0; marks && i < values.size(); ++i) {
+        SceneObject* mark = marks->Child(static_cast<int>(i));
+        if (!mark) break;
+        if (Text* text = mark->GetBelow<Text>(true)) text->SetText("×" + std::to_string(values[i]));
+        mark->SetActive(true);
+        ratioMarks.push_back(mark);
+    }
+    ratioAnimTw.Stop();
+    ratioFlag = flag;
+    if (ratioMarks.empty() || !flag) return;
+
+    const SceneObject &first = *ratioMarks.front(), &last = *ratioMarks.back();
+    SetRatioFlagX(first.AnchoredPosition().x - first.Size().x / 2);
+    ratioAnimTw = Tween::To([this] { return ratioFlag ? ratioFlag->AnchoredPosition().x : 0; },
+                            [this](float x) { SetRatioFlagX(x); }, last.AnchoredPosition().x + last.Size().x / 2,
+                            static_cast<float>(Settings().GSRatioAnimT) / 1000);
+    ratioAnimTw.SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).Under(flag);
+}
+
+void GameSettleUICtrl::SetRatioFlagX(float x) {
+    if (!ratioFlag) return;
+    ratioFlag->SetAnchoredPosition({x, ratioFlag->AnchoredPosition().y});
+    UpdateCurRatio();
+}
+
+void GameSettleUICtrl::UpdateCurRatio() {
+    const float x = ratioFlag->AnchoredPosition().x;
+    for (size_t i = 0; i < ratioMarks.size(); ++i) {
+        if (!ratioMarks[i]) return;
+        if (std::abs(x - ratioMarks[i]->AnchoredPosition().x) > ratioMarks[i]->Size().x / 2) continue;
+        curRatio = std::max(1, Settings().ratioAnimV_f[i]);
+        break;
+    }
+    if (onRatioChanged) onRatioChanged(curRatio);
+}
+
+void GameSettleUICtrl::GetRatioAdd() { LevelControl::I().AddCoin(LevelControl::I().curPassLvCoin() * (curRatio - 1)); }
+
+void GameSettleUICtrl::CloseUIBefore() {
+    taskAnimTime.RemoveTimeCount();
+    ratioAnimTw.Stop();
+    onRatioChanged = nullptr;
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,118 @@
+// All that the game consists of. Whoever builds a feature fills its room; only one that has no row yet gets one here.
+#include "framework/data/AddClasses.h"
+#include "games/watersort/calendar/DairlyLevelControl.h"
+#include "games/watersort/calendar/EndgameLevelContrl.h"
+#include "games/watersort/calendar/EveryChallLevelCrtl.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/chapters/OnlineALevelCtrl.h"
+#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
+#include "games/watersort/controllers/props/MainFunPropItem.h"
+#include "games/watersort/controllers/props/MainFunPropManagers.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/RegisterData.h"
+#include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
+#include "games/watersort/endless/EndlessLevelControl.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/festivals/NewYearLevelControl.h"
+#include "games/watersort/festivals/ValentineLevelControl.h"
+#include "games/watersort/gifts/EvDayRewardCtrl.h"
+#include "games/watersort/gifts/OnlineRewardControl.h"
+#include "games/watersort/gifts/SpecialGiftUIControl.h"
+#include "games/watersort/gifts/WheelEvDayRewardControl.h"
+#include "games/watersort/guides/GuideControl.h"
+#include "games/watersort/home/RegisterHome.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/screens/level/RegisterLevel.h"
+#include "games/watersort/screens/popups/RegisterPopups.h"
+#include "games/watersort/screens/results/RegisterResults.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/H5GaneEntryControl.h"
+#include "games/watersort/services/WebRequestTool.h"
+#include "games/watersort/skins/HeadSkinUIControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/speed/ThreeRatioUIControl.h"
+#include "games/watersort/start/GameStart.h"
+#include "games/watersort/start/RegisterGame.h"
+#include "games/watersort/sticks/StickLevelControl.h"
+#include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/tasks/TitleControl.h"
+
+namespace DrombPuzzle {
+namespace {
+
+struct Feature {
+    void (*setUp)();
+    void (*addClasses)(ClassRegistry&);
+    bool (*isOpen)();
+};
+
+/// By its controller. `static void RegisterClasses(ClassRegistry&)` there names the windows, items and records of its room.
+template <class T>
+Feature Of(bool (*isOpen)() = [] { return true; }) {
+    return {[] { GameStart::RegisterControls<T>(); },
+            [](ClassRegistry& registry) {
+                if constexpr (requires { T::RegisterClasses(registry); }) T::RegisterClasses(registry);
+            },
+            isOpen};
+}
+
+const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
+bool DailyRewardIs(EvdayRewardModel kind) { return ProcessControl::I().evdayRewardModel() == kind; }
+
+/// In the order in which they are set up and stepped.
+const Feature features[] = {
+    Of<WebRequestTool>(),
+    Of<NewSkinUIControl>(),
+    Of<LevelControl>(),
+    Of<RankControl>(),
+    Of<AdControl>(),
+    Of<GuideControl>(),
+    Of<WheelEvDayRewardControl>([] { return DailyRewardIs(EvdayRewardModel::EvDayWheelReward); }),
+    Of<EvDayRewardCtrl>([] { return DailyRewardIs(EvdayRewardModel::EvDayCardReward); }),
+    Of<NormalLevelControl>(),
+    Of<DairlyLevelControl>([] { return Switches().isOpenDairlyModel; }),
+    Of<OnlineALevelCtrl>(),
+    Of<ThreeRatioUIControl>([] { return Switches().isOpenThreeRatioCtrl; }),
+    Of<NewYearLevelControl>([] { return Switches().isOpenNewYearActivity; }),
+    Of<ValentineLevelControl>([] { return Switches().isOpenValentineActivity; }),
+    Of<SpecialGiftUIControl>(),
+    Of<EndlessLevelControl>([] {
+        return Switches().isOpenEndlessModel && EndlessLevelFactory::Instance().curEndlessType() != 0;
+    }),
+    Of<TrophyLevelCtrl>(),
+    Of<EndgameLevelContrl>(),
+    Of<EveryChallLevelCrtl>(),
+    Of<H5GaneEntryControl>(),
+    Of<StickLevelControl>(),
+    Of<LipstickLevelControl>(),
+    Of<PlaxpuzzleLevelControl>(),
+    Of<OnlineRewardControl>(),
+    Of<TaskControl>(),
+    Of<HeadSkinUIControl>(),
+    Of<TitleControl>(),
+    Of<DiamondPlaxpuzzleControl>(),
+};
+
+}  // namespace
+
+void GameStart::RegisterLogicCtr() {
+    for (const Feature& feature : features)
+        if (feature.isOpen()) feature.setUp();
+}
+
+void RegisterClasses(ClassRegistry& registry) {
+    registry.Add<GameStart>();
+    RegisterDataClasses(registry);
+    GameFramework::AddRecords<LevelManager, AddCupManager, TapItemManager, RevoItemManager, TipItemManager,
+                              RearrItemManager>(registry, "DrombPuzzle");
+    RegisterLevelClasses(registry);
+    RegisterHomeClasses(registry);
+    RegisterResultClasses(registry);
+    RegisterPopupClasses(registry);
+    registry.Add<UI::MainMenu::MainFunPropItem>();
+    for (const Feature& feature : features) feature.addClasses(registry);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,14 @@
+#pragma once
+#include "games/watersort/modes/LockedMode.h"
+
+namespace DrombPuzzle {
+
+/// Levels with sticks in place of tubes.
+class StickLevelControl : public LockedMode<StickLevelControl> {
+public:
+    bool IsComGuide() const { return false; }
+    void SetIsComGuide(bool) {}
+    int CurSelectLevelIndex() const { return 1; }
+};
+
+}  // namespace DrombPuzzle
