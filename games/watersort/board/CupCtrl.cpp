@@ -134,7 +134,7 @@ Routine CupCtrl::ShowResult() {
     if (!level.HasResult()) co_return;
     const Ref<GameFramework::BaseUI> result = level.ShowResult();
     co_await Until([&result] { return !result || result->isInstance; });
-    if (result || level.CurLevelModelType() == LevelModelConst::LevelModelType::None) co_return;
+    if (result || !level.IsInLevel()) co_return;
     CLog::Error("The result can't be opened: on to the next level");  // a damaged download
     level.SetCurModelLevelIndex(level.CurModelLevelIndex() + 1);
     level.ExitModel(true, true);

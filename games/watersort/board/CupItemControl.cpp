@@ -101,7 +101,7 @@ bool CupItemControl::HaveCupInRev() const {
 void CupItemControl::ResetAllCups() {
     if (!cupItemCtrls.empty()) {
         // an endless board has no start to go back to: it is dealt anew
-        if (LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel)
+        if (LevelControl::I().Mode().RefillsTubes())
             ResetAllCups_Endless();
         else
             CupCtrl::Instance().levelDataRecoder.Restart();
@@ -225,7 +225,7 @@ void CupItemControl::OnEndlessCupSpawned(SceneObject* object, const InsertedCup&
     data.index = std::clamp(request.index, 0, static_cast<int>(cupItemCtrls.size()));
     data.waterDates = request.waters;
     data.initPos = request.position;
-    data.waterNum = EndlessLevelFactory::Instance().curCupWaterNum();
+    data.waterNum = LevelControl::I().Mode().LayersPerTube();
 
     // record, list, numbers and steps change together, so that no pour meets a neighbour's layers
     CupCtrl::Instance().levelDataRecoder.InsertCupData(data.index, "");

@@ -12,9 +12,7 @@
 namespace DrombPuzzle {
 namespace {
 
-using LevelModelType = LevelModelConst::LevelModelType;
-
-bool IsMode(LevelModelType mode) { return LevelControl::I().CurLevelModelType() == mode; }
+const LevelMode& Mode() { return LevelControl::I().Mode(); }
 CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
 
 }  // namespace
@@ -241,7 +239,7 @@ void CupItemCtrl::CheckCupIsCom(bool skipWhenComplete) {
     }
     if (cupItemData.isFillCom) {
         if (!ShowCompletion()) return;
-    } else if (IsMode(LevelModelType::EndlessTimeLevel) && LevelControl::I().levelLoadCom) {
+    } else if (Mode().RefillsTubes() && LevelControl::I().levelLoadCom) {
         board.levelDataRecoder.SyncCupData(this, false);
     } else {
         return;
@@ -251,7 +249,7 @@ void CupItemCtrl::CheckCupIsCom(bool skipWhenComplete) {
 
 bool CupItemCtrl::ShowCompletion() {
     CupCtrl& board = CupCtrl::Instance();
-    if (IsMode(LevelModelType::EndgameLevel) && MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.empty()) {
+    if (Mode().BeginsWithFullTubes() && MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.empty()) {
         m_cupItem->ShowComState();
         return false;
     }
@@ -265,7 +263,7 @@ bool CupItemCtrl::ShowCompletion() {
     } else {
         m_cupItem->PlayComAnim();
     }
-    if (IsMode(LevelModelType::EndlessTimeLevel)) TakeNextLayers();
+    if (Mode().RefillsTubes()) TakeNextLayers();
     return true;
 }
 
@@ -316,7 +314,7 @@ void CupItemCtrl::ResetCup(bool isRecycle, bool resetWater) {
     ResetPivot();
     SetInitPos(cupItemData.initPos, true);
     SetCupLocalEulerAng({});
-    const bool isEndless = IsMode(LevelModelType::EndlessTimeLevel);
+    const bool isEndless = Mode().RefillsTubes();
     if (!isEndless) m_cupItem->ResetSortingOrder(true);
 
     if (resetWater && (isEndless || ItemUseGuideUICtrl::Instance().isGuideAniming)) {

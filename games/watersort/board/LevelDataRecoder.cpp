@@ -17,9 +17,7 @@
 namespace DrombPuzzle {
 namespace {
 
-bool IsEndlessTime() {
-    return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel;
-}
+bool IsEndless() { return LevelControl::I().Mode().RefillsTubes(); }
 
 /// Slots of the run at the top or bottom, from its end inward.
 void ListSlots(const Tube& tube, bool top, std::vector<int>* slots) {
@@ -38,7 +36,7 @@ bool LevelDataRecoder::IsRecordLocked() {
 
 int LevelDataRecoder::CapacityOf(int index) {
     CupCtrl& board = CupCtrl::Instance();
-    const CupItemCtrl* cup = IsEndlessTime() ? board.itemControl.GetCupItemCtrlByIndex(index) : nullptr;
+    const CupItemCtrl* cup = IsEndless() ? board.itemControl.GetCupItemCtrlByIndex(index) : nullptr;
     return cup ? cup->cupItemData.waterNum : board.levelLoader.CurCupWaterNum();
 }
 
@@ -72,7 +70,7 @@ void LevelDataRecoder::CheckAfterPour(int index) {
 }
 
 void LevelDataRecoder::RefreshLevelCom() {
-    if (IsEndlessTime()) {
+    if (IsEndless()) {
         levelCom = false;
         return;
     }
@@ -91,7 +89,7 @@ void LevelDataRecoder::RefreshLevelCom() {
 }
 
 bool LevelDataRecoder::CheckCanPassLevelCom() {
-    if (IsRecordLocked() || IsEndlessTime() || MixedTubes(curCupDatas) > 1) return false;
+    if (IsRecordLocked() || IsEndless() || MixedTubes(curCupDatas) > 1) return false;
     LevelControl::I().startQuickPass = true;
     CupCtrl::Instance().AddCupPushSpRatio(ConfigMgr::Instance().settingConfig.QuickPassAddRatio);
     if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) screen->RefreshQuickMask();
@@ -102,8 +100,7 @@ bool LevelDataRecoder::CheckCanPassLevelCom() {
 
 void LevelDataRecoder::Restart() {
     if (IsRecordLocked()) return;
-    const bool isResumed = LipstickLevelControl::I().isInModelState || NormalLevelControl::I().haveRecord;
-    if (isResumed) {
+    if (LevelControl::I().Mode().IsBoardKept()) {
         // the start lies further back than the board that was loaded
         Tubes start = curCupDatas;
         const std::vector<std::string>& steps = MainFunUICtrl::Instance().revoItemControl->cupStepRecoder;

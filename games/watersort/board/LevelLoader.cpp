@@ -8,7 +8,6 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -16,8 +15,6 @@
 #include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
-
-using LevelModelType = LevelModelConst::LevelModelType;
 
 void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded) {
     CupCtrl& board = CupCtrl::Instance();
@@ -29,13 +26,9 @@ void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded)
     areaRect = area;
 
     level.InitLevel();
-    // a board that was left half played comes back as it was: only after the lipstick mode
-    const bool isNormal = level.CurLevelModelType() == LevelModelType::NormalModel;
-    if (isNormal && std::exchange(lastLevelModel, LevelModelType::NormalModel) != LevelModelType::LipstickLevel)
-        NormalLevelControl::I().haveRecord = false;
-    waters = LevelStrings();
+    waters = level.Mode().LevelStrings();
     // the tubes of a kept board have their order already, and its steps count on it
-    if (!(isNormal && NormalLevelControl::I().haveRecord)) level.LevelDataMix(waters);
+    if (!level.Mode().IsBoardKept()) level.LevelDataMix(waters);
     level.IsShinmingLevel(waters);
     level.CheckIsDiamondLevel();
 
@@ -45,15 +38,6 @@ void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded)
         else
             LevelControl::I().normalPool.UnSpawn(object);
     });
-}
-
-std::vector<std::string> LevelLoader::LevelStrings() const {
-    const LevelModelType mode = LevelControl::I().CurLevelModelType();
-    if (mode == LevelModelType::LipstickLevel) return LipstickLevelControl::I().LevelDataStr;
-    if (mode == LevelModelType::NormalModel && NormalLevelControl::I().haveRecord)
-        return NormalLevelControl::I().levelDataStr;
-    const LevelConfig* row = LevelControl::I().curLevelConfig;
-    return row ? row->waters : std::vector<std::string>();
 }
 
 void LevelLoader::LoadCupByDatas(SceneObject* area, std::vector<int> cupsPerRow,
@@ -132,9 +116,8 @@ std::vector<int> LevelLoader::Cups() const {
     const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
     if (tutorial.loadGuideLving) return tutorial.cups;
     LevelControl& level = LevelControl::I();
-    if (level.CurLevelModelType() == LevelModelType::EndlessTimeLevel) return EndlessLevelFactory::Instance().Cups();
-    std::vector<int> cups = level.curLevelConfig ? level.curLevelConfig->cups : std::vector<int>();
-    if (cups.empty()) return cups;
+    std::vector<int> cups = level.Mode().CupsPerRow();
+    if (cups.empty() || level.Mode().RefillsTubes()) return cups;
     const auto& props = MainFunUICtrl::Instance().addCupItemControl;
     static const std::vector<int> none;
     for (const std::vector<int>* levels :
@@ -144,12 +127,9 @@ std::vector<int> LevelLoader::Cups() const {
 }
 
 int LevelLoader::CurCupWaterNum() const {
-    constexpr int Usual = 4;
-    const LevelControl& level = LevelControl::I();
-    if (level.CurLevelModelType() == LevelModelType::EndlessTimeLevel)
-        return EndlessLevelFactory::Instance().curCupWaterNum();
-    const bool isTutorial = ItemUseGuideUICtrl::Instance().loadGuideLving;
-    return !isTutorial && level.curLevelConfig ? level.curLevelConfig->cupWaterNum : Usual;
+    const LevelMode& mode = LevelControl::I().Mode();
+    const bool isTutorial = !mode.RefillsTubes() && ItemUseGuideUICtrl::Instance().loadGuideLving;
+    return isTutorial ? LevelMode::UsualLayers : mode.LayersPerTube();
 }
 
 int LevelLoader::GetCurCupLinesMaxCupNum() const {

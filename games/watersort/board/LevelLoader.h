@@ -28,7 +28,6 @@ public:
     const std::vector<std::vector<Vec2>>& TargetInitPos() const { return targetInitPos; }
 
 private:
-    std::vector<std::string> LevelStrings() const;
     void PrepareRows(SceneObject* area, int rows);
     void OnCupSpawned(SceneObject* object);
     void Loaded();

@@ -1,4 +1,5 @@
 #pragma once
+#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/modes/LockedMode.h"
 
 namespace DrombPuzzle {
@@ -10,6 +11,15 @@ public:
     /// Whether that day's level is done.
     bool IsComData(int /*year*/, int /*month*/, int /*day*/) const { return true; }
     void UpdateCurSelectData() {}
+
+    std::string NextText() const override { return LangConfigHelper::TrophyGBack_btn(); }
+    bool LeadsBack() const override { return true; }
+    bool PaysAlways() const override { return true; }
+    /// To its calendar, wherever that is.
+    void LeaveResult(bool backHome, bool isLevelUp, bool toRankPage) override;
+
+protected:
+    bool StaysInMode() const override { return true; }
 };
 
 }  // namespace DrombPuzzle

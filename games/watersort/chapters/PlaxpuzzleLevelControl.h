@@ -1,4 +1,5 @@
 #pragma once
+#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/modes/LockedMode.h"
 
 namespace DrombPuzzle {
@@ -7,6 +8,14 @@ namespace DrombPuzzle {
 class PlaxpuzzleLevelControl : public LockedMode<PlaxpuzzleLevelControl> {
 public:
     void CheckDrombPuzzleUnlock() {}
+
+    std::string NextText() const override { return LangConfigHelper::OnlineLevelExitBtn(); }
+    bool LeadsBack() const override { return true; }
+    bool PaysAlways() const override { return true; }
+    void LeaveResult(bool, bool, bool) override { ExitModel_BackHomePage(PageType::HomePage, true); }
+
+protected:
+    bool StaysInMode() const override { return true; }
 };
 
 }  // namespace DrombPuzzle

@@ -23,7 +23,6 @@
 namespace DrombPuzzle {
 
 using GameFramework::UIModule;
-using LevelModelType = LevelModelConst::LevelModelType;
 using UI::MainMenu::MainFunUI;
 
 namespace {
@@ -31,7 +30,7 @@ namespace {
 const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
-bool IsNormalMode() { return LevelControl::I().CurLevelModelType() == LevelModelType::NormalModel; }
+const LevelMode& Mode() { return LevelControl::I().Mode(); }
 void LogGreen(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
 
 }  // namespace
@@ -80,7 +79,7 @@ void MainFunUICtrl::CheckCurLevelIsHaveWay() {
         return level.GameRelive();
     }
     AdControl::I().ShowJyvTimingInsertControlInsertAD();
-    if (level.CurLevelModelType() == LevelModelType::EndlessTimeLevel) {
+    if (Mode().RefillsTubes()) {
         CLog::Log("关卡数据不正确，显示无解提示");
         board.levelDataRecoder.CopyLevelDatas(checkedBoard);
         const auto step = board.itemControl.GetNextStep();
@@ -144,14 +143,14 @@ void MainFunUICtrl::RestartLevel(std::function<void()> afterRestart, bool showAd
     isStartRestart = true;
     LevelControl& level = LevelControl::I();
     AdControl& ads = AdControl::I();
-    if (IsNormalMode()) {
+    if (Mode().IsOnPath()) {
         ads.haveShowJyvGamingInsertControlData = false;
         level.RecodeCurRestartNum();
         if (MainFunUI* screen = mainFunUI()) screen->ShowSkinBtnShow();
         ads.SetCulLevelNumStart(ads.CulLevelNumStart() + 1);
         level.SetIsOncePassLv(false);
     }
-    if (level.CurLevelModelType() != LevelModelType::EndlessTimeLevel) CupCtrl::Instance().cupMaxSort = 0;
+    if (!Mode().RefillsTubes()) CupCtrl::Instance().cupMaxSort = 0;
     if (!showAd) return AfterRestartTimeCount();
     ads.ShowInsertAD(true, false);
     restartTimer.AddTimeCount(Bind<&MainFunUICtrl::AfterRestartTimeCount>(this));
@@ -183,7 +182,7 @@ void MainFunUICtrl::AfterRestartTimeCount() {
 
     CLog::Log("清除步骤：AfterRestartTimeCount！！！");
     ++level.ClickRestartNum;
-    if (IsNormalMode() && level.CurLevelIndex() == level.CurMaxLevelIndex()) ++SpecialGiftUIControl::I().rePlayTime;
+    if (Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex()) ++SpecialGiftUIControl::I().rePlayTime;
     GuideControl& guides = GuideControl::I();
     if (guides.curGuideConfig && guides.curGuideConfig->IsForceGuide == 1)
         guides.RestartGuide(GuideConst::GuideStartType::Level);
@@ -279,10 +278,7 @@ void MainFunUICtrl::InitMainFunProItem() {
     LevelControl& level = LevelControl::I();
     level.ClickRestartNum = 0;
     std::vector<std::string>& steps = revoItemControl->cupStepRecoder;
-    const bool goesOn = (Endless().isInModelState() && Endless().curEndlessType() == 2) ||
-                        LipstickLevelControl::I().isInModelState ||
-                        (IsNormalMode() && NormalLevelControl::I().haveRecord);
-    if (!goesOn) steps.clear();
+    if (!Mode().KeepsSteps()) steps.clear();
     if (!steps.empty()) level.StepOperate(-static_cast<int>(steps.size()));  // they were made before
     if (addCupItemControl->IsUnlock()) addCupItemControl->UseOver();
     ItemUseOver();
@@ -321,7 +317,7 @@ void MainFunUICtrl::NoticeLongSearch() {
 
 bool MainFunUICtrl::CheckIsShowPro() const {
     const auto& offer = AdControl::I().jyvGamingInsertControlData;
-    return IsNormalMode() && LevelControl::I().CurLevelIndex() >= Settings().showComPro && offer.isOpen &&
+    return Mode().IsOnPath() && LevelControl::I().CurLevelIndex() >= Settings().showComPro && offer.isOpen &&
            offer.needInlvComCupNum < CupCtrl::Instance().levelLoader.curNeedComCups;
 }
 
@@ -341,7 +337,7 @@ void MainFunUICtrl::ShowComCupPro(int completedTubes) {
 bool MainFunUICtrl::IsShowPutTip() const {
     const std::vector<int>& range = Settings().OpTipShowLvRange;
     const int level = LevelControl::I().CurLevelIndex();
-    return IsNormalMode() && range.size() > 1 && range[0] <= level && level <= range[1];
+    return Mode().IsOnPath() && range.size() > 1 && range[0] <= level && level <= range[1];
 }
 
 bool MainFunUICtrl::IsShowPutTipText() const {

@@ -14,11 +14,7 @@ namespace {
 bool GuideLoads() { return ItemUseGuideUICtrl::Instance().loadGuideLving; }
 
 /// Texts out of a kept board: their colours are final, and each layer may carry a flag.
-bool FromKeptBoard() {
-    return !GuideLoads() &&
-           (LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel ||
-            LipstickLevelControl::I().isInModelState || NormalLevelControl::I().haveRecord);
-}
+bool FromKeptBoard() { return !GuideLoads() && LevelControl::I().Mode().IsBoardKept(); }
 
 int ReadNumber(const std::string& text, const std::string& shown) {
     const auto number = ParseInt(text);

@@ -2,7 +2,6 @@
 
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
 
@@ -22,14 +21,7 @@ std::string LangConfigHelper::SkinUI_tipCup() {
     return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "taskCupTip" : "SkinUI_tipCup");
 }
 
-std::string LangConfigHelper::NoWayTip() {
-    constexpr int againstTheClock = 1;
-    const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
-    if (endless.isInModelState())
-        return LangText(endless.curEndlessType() == againstTheClock ? "EndlessTip_NoWayAutoReset" : "EndlessNoWayTip");
-    const bool endgame = LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndgameLevel;
-    return LangText(endgame ? "NoWay_EndgameModel" : "NoWayTip");
-}
+std::string LangConfigHelper::NoWayTip() { return LevelControl::I().Mode().NoWayText(); }
 
 std::string LangConfigHelper::GetMonthLang(int month, bool force) {
     constexpr ELangType withNames[] = {ELangType::EN, ELangType::RU, ELangType::SP, ELangType::Fr,

@@ -20,7 +20,7 @@ constexpr const char* windows = "DrombPuzzle.UI.MainMenu";
 /// The stick mode has a layout of its own, and so has the background that goes with it.
 bool UsesStickLayout() {
     constexpr int stickBackground = 12;
-    return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::StickLevel ||
+    return LevelControl::I().Mode().HasSticks() ||
            NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
 }
 

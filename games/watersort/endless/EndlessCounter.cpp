@@ -4,6 +4,8 @@
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -27,8 +29,13 @@ EndlessCounter::EndlessCounter(OutletOwner* screen)
       maxRecordText(screen, "maxRecordText"),
       breakRecordImg(screen, "breakRecordImg") {}
 
-void EndlessCounter::Show(bool show) {
-    if (objShowComCupNum) objShowComCupNum->SetActive(show);
+void EndlessCounter::Refresh() {
+    const bool on = LevelControl::I().Mode().RefillsTubes();
+    Show(objShowComCupNum.Get(), on);
+    if (!on) return;
+    const auto& endless = EndlessLevelFactory::Instance();
+    const bool timed = endless.curEndlessType() == 1;
+    SetNumbers(timed ? endless.curComCupNum() : endless.CulComCupNum(), endless.MaxComCupNum());
 }
 
 void EndlessCounter::SetNumbers(int completed, int record) {
@@ -88,8 +95,9 @@ void EndlessCounter::PlayBreakRecord() {
     show.SetUnscaled().OnComplete([crown] { LightCrown(crown); }).Under(crown);
 }
 
-void EndlessCounter::ShowCrown() {
-    if (!breakRecordImg) return;
+void EndlessCounter::CheckCrown() {
+    const auto& endless = EndlessLevelFactory::Instance();
+    if (!breakRecordImg || endless.curEndlessType() != 2 || endless.CulComCupNum() <= endless.MaxComCupNum()) return;
     breakRecordImg.Object()->SetAnchoredPosition(crownShown);
     breakRecordImg->SetAlpha(1);
     LightCrown(breakRecordImg.Object());

@@ -8,14 +8,15 @@ class EndlessCounter {
 public:
     explicit EndlessCounter(OutletOwner* screen);
 
-    void Show(bool show);
+    /// Shows where the mode stands; nothing in other modes.
+    void Refresh();
     void SetNumbers(int completed, int record);
     /// The old number leaves and the new one follows it; one that grew also lets "+1" rise.
     void Roll(int completed);
 
     void PlayBreakRecord();
-    /// The record is broken already.
-    void ShowCrown();
+    /// Shows the crown while the record is broken.
+    void CheckCrown();
     void FadeCrown();
     void Stop();
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LockedMode.h"
 
 namespace DrombPuzzle {
@@ -8,6 +9,10 @@ template <class T>
 class SpcialLvFlyWeightCtrl : public LockedMode<T> {
 public:
     std::string GetLevelName() const { return {}; }
+    std::optional<LevelHeader> Header() override {
+        const LevelConfig* row = this->GetModelLevelConfig();
+        return LevelHeader{GetLevelName(), row && row->comStepNum > 0 ? LevelControl::I().GetStepTexShow() : "", {}, true};
+    }
 };
 
 }  // namespace DrombPuzzle

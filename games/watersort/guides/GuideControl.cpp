@@ -53,9 +53,7 @@ GuideData& GuideControl::Saved() {
 
 bool GuideControl::CheckGuide(GuideStartType start, int step, int argument, ItemType target) {
     const LevelControl& level = LevelControl::I();
-    if (ProcessControl::I().isVideoStickModel || IsTutorialOn() ||
-        level.CurLevelModelType() != LevelModelConst::LevelModelType::NormalModel)
-        return false;
+    if (ProcessControl::I().isVideoStickModel || IsTutorialOn() || !level.Mode().IsOnPath()) return false;
     if (IsForced(curGuideConfig) && step == 1) return false;  // it isn't interrupted
     curGuideStep = step;
     if (start == GuideStartType::Level) argument = level.CurLevelIndex();

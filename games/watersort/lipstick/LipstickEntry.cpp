@@ -27,12 +27,11 @@ LipstickEntry::LipstickEntry(OutletOwner* screen)
 
 void LipstickEntry::Refresh() {
     if (!IsOpen()) return;
-    using Mode = LevelModelConst::LevelModelType;
     const auto& mode = LipstickLevelControl::I();
-    const Mode now = LevelControl::I().CurLevelModelType();
-    const bool started = mode.IsAlreadyStart(), inside = started && now == Mode::LipstickLevel;
+    const LevelMode& now = LevelControl::I().Mode();
+    const bool started = mode.IsAlreadyStart(), inside = started && &now == &mode;
     Show(btnExitLipModel, inside);
-    Show(btnEnterLipModel, started && now == Mode::NormalModel);
+    Show(btnEnterLipModel, started && now.IsOnPath());
     Show(imgEnterLipE, true);
     Show(imgEnterLipS, false);
     Show(objLipstickPro, inside);

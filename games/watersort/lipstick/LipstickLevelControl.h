@@ -16,6 +16,10 @@ public:
     int GetLevelReportIndex() override { return 0; }
     void EnterModel() override {}
     void ExitModel(bool, bool) override {}
+    void LeaveResult(bool backHome, bool, bool) override { ExitModel(backHome, false); }
+    std::vector<std::string> LevelStrings() override { return LevelDataStr; }
+    bool IsBoardKept() const override { return true; }
+    bool LeadsBack() const override { return true; }
     void SaveCurLevelCups() {}
     void AddLevelGap() {}
     void AddStepRecord(int /*steps*/) {}

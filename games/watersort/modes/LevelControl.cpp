@@ -21,7 +21,6 @@
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "sdk/managers/AdsManager.h"
@@ -108,13 +107,13 @@ void LevelControl::SetCurLevelModelType(LevelModelType mode) {
 }
 
 const LevelConfig* LevelControl::GetCurLevelConfig() {
-    return RulesOf(curLevelModelType).control().GetModelLevelConfig();
+    return Mode().GetModelLevelConfig();
 }
 
-int LevelControl::CurModelLevelIndex() { return RulesOf(curLevelModelType).control().GetLevelReportIndex(); }
+int LevelControl::CurModelLevelIndex() { return Mode().GetLevelReportIndex(); }
 
 void LevelControl::SetCurModelLevelIndex(int level) {
-    if (curLevelModelType == LevelModelType::NormalModel) SetCurLevelIndex(level);
+    if (Mode().IsOnPath()) SetCurLevelIndex(level);
 }
 
 int LevelControl::LevelColorMix(int colourId) {
@@ -123,13 +122,11 @@ int LevelControl::LevelColorMix(int colourId) {
 }
 
 void LevelControl::LevelDataMix(std::vector<std::string>& tubes) {
-    const ModeRules& rules = RulesOf(curLevelModelType);
-    if (rules.colours) rules.control().LevelDataMix(tubes);
+    if (RulesOf(curLevelModelType).colours) Mode().LevelDataMix(tubes);
 }
 
 bool LevelControl::CurIsMaskLevel() {
-    return Switches().isOpenWaterMask && curLevelModelType != LevelModelType::None &&
-           RulesOf(curLevelModelType).control().IsMaskLevel();
+    return Switches().isOpenWaterMask && IsInLevel() && Mode().IsMaskLevel();
 }
 
 std::string LevelControl::GetDiffTypeName() {
@@ -175,21 +172,7 @@ void LevelControl::InitLevel() {
 }
 
 void LevelControl::ExitModel(bool backHome, bool isLevelUp, bool toRankPage) {
-    LevelMode& mode = RulesOf(curLevelModelType).control();
-    switch (curLevelModelType) {
-        case LevelModelType::None: return;
-        case LevelModelType::NormalModel:
-            if (toRankPage) return mode.ExitModel_BackHomePage(PageType::RankPage, true);
-            break;
-        case LevelModelType::TrophyChallLevel:
-            if (Switches().isOpenTrophyChall) return mode.ExitModel_BackHomePage(PageType::TrophyPage, true);
-            HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::TrophyChallUI);
-            return mode.ExitModel_BackHomePage(PageType::HomePage, false);
-        case LevelModelType::PlaxpuzzleLevel: return mode.ExitModel_BackHomePage(PageType::HomePage, true);
-        case LevelModelType::LipstickLevel: isLevelUp = false; break;
-        default: break;
-    }
-    mode.ExitModel(backHome, isLevelUp);
+    if (IsInLevel()) Mode().LeaveResult(backHome, isLevelUp, toRankPage);
 }
 
 bool LevelControl::HasResult() const { return RulesOf(curLevelModelType).resultScreen; }
@@ -222,8 +205,7 @@ void LevelControl::InitStepData() {
 }
 
 bool LevelControl::IsOutOfSteps() const {
-    return curStep == 0 && curLvStep() > 0 && !curIsTimeLimtLevel &&
-           curLevelModelType != LevelModelType::EndlessTimeLevel;
+    return curStep == 0 && curLvStep() > 0 && !curIsTimeLimtLevel && Mode().CountsSteps();
 }
 
 std::string LevelControl::GetStepTexShow() const { return LangConfigHelper::mainFUNUI_Step() + ":" + ToText(curStep); }
@@ -234,10 +216,8 @@ void LevelControl::SetCurLevelcomCupNum(int tubes) {
 }
 
 void LevelControl::StepOperate(int steps) {
-    if (curLevelModelType == LevelModelType::EndlessTimeLevel || curLevelModelType == LevelModelType::EndgameLevel ||
-        curIsTimeLimtLevel)
-        return;
-    if (curLevelModelType == LevelModelType::NormalModel) LipstickLevelControl::I().AddStepRecord(-steps);
+    if (!Mode().CountsSteps() || curIsTimeLimtLevel) return;
+    if (Mode().IsOnPath()) LipstickLevelControl::I().AddStepRecord(-steps);
     curStep += steps;
     auto* screen = Screen();
     if (screen) screen->RefreshStepShow();
@@ -316,8 +296,7 @@ void LevelControl::OnGamePause(const Args& args) {
 
 bool LevelControl::CheckIsShowSkip() const {
     const int* restarts = restartNumDic.Find(CurLevelIndex());
-    return Switches().isOpenSkipLevel && curLevelModelType == LevelModelType::NormalModel && restarts &&
-           *restarts >= Settings().skipLvShowCon;
+    return Switches().isOpenSkipLevel && Mode().IsOnPath() && restarts && *restarts >= Settings().skipLvShowCon;
 }
 
 void LevelControl::SkipLevel() {
@@ -347,8 +326,7 @@ int LevelControl::curLvGetScore() const {
 // --- quick pass ---
 
 bool LevelControl::CheckQuickPassLvGuide() {
-    const bool fits =
-        curLevelModelType == LevelModelType::NormalModel || curLevelModelType == LevelModelType::LipstickLevel;
+    const bool fits = Mode().IsOnPath() || LipstickLevelControl::I().isInModelState;
     if (!fits || !IsAlreadyUnlockPassLv()) return false;
     const int unlockLevel = Settings().QuickPassUnlockLevel, levels = Settings().quickGuideLvNum;
     CLog::Log(Format("CheckQuickPassLvGuide:{0}:{1}:{2}:{3}:{4}", IsComQucikPassGuide(), CurMaxLevelIndex(),

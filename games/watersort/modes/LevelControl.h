@@ -42,6 +42,9 @@ public:
     void CloseBgAudio();
 
     // --- the mode and its level ---
+    /// The one that runs, to be asked what it does; between levels, that of the path.
+    LevelMode& Mode() const { return RulesOf(curLevelModelType).control(); }
+    bool IsInLevel() const { return curLevelModelType != LevelModelType::None; }
     LevelModelType CurLevelModelType() const { return curLevelModelType; }
     void SetCurLevelModelType(LevelModelType mode);
     const LevelConfig* curLevelConfig = nullptr;  // row of the level that is played; null where there is no table

@@ -5,6 +5,7 @@
 #include "framework/ui/UIModule.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -53,6 +54,22 @@ bool ReadLevelTable(std::string_view text, LevelTable& levels) {
     return true;
 }
 
+std::vector<std::string> LevelMode::LevelStrings() {
+    const LevelConfig* row = LevelControl::I().curLevelConfig;
+    return row ? row->waters : std::vector<std::string>();
+}
+std::vector<int> LevelMode::CupsPerRow() const {
+    const LevelConfig* row = LevelControl::I().curLevelConfig;
+    return row ? row->cups : std::vector<int>();
+}
+int LevelMode::LayersPerTube() const {
+    const LevelConfig* row = LevelControl::I().curLevelConfig;
+    return row ? row->cupWaterNum : UsualLayers;
+}
+
+std::string LevelMode::NoWayText() const { return GameFramework::LangText("NoWayTip"); }
+std::string LevelMode::NextText() const { return LangConfigHelper::GameSettleUI_Next(); }
+
 int LevelMode::LevelColorMix(int colourId) {
     const ConfigMgr& tables = ConfigMgr::Instance();
     const int count = static_cast<int>(CupStickControl::Instance().isInModel ? tables.dicStickRes.Count()
@@ -89,7 +106,7 @@ void LevelMode::EnterModel() {
     level.StopQuickPass();
     isInModelState = true;
     level.SetCurLevelModelType(levelModelType);
-    if (levelModelType != LevelModelType::NormalModel)
+    if (!IsOnPath())
         level.SetCurMaxLevelIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
     level.curLevelConfig = level.GetCurLevelConfig();
     if (!level.curLevelConfig) {
@@ -98,10 +115,7 @@ void LevelMode::EnterModel() {
     }
 
     bool& sticks = CupStickControl::Instance().isInModel;
-    constexpr int stickLevel = 7;
-    if (levelModelType == LevelModelType::NormalModel)
-        sticks = ProcessControl::I().curProcessData.isAddStickModelInL && level.curLevelConfig->Difficult == stickLevel;
-    sticks = sticks || levelModelType == LevelModelType::StickLevel || NHomeMenuUICtrl::isOpen;
+    sticks = HasSticks() || NHomeMenuUICtrl::isOpen;
     OnModelLevelStart();
 
     if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) {
@@ -121,15 +135,11 @@ void LevelMode::ExitModel(bool backHome, bool isPassLevelBack) {
     isInModelState = false;
     LevelControl::I().StopQuickPass();
     if (backHome) return OpenHome(PageType::HomePage, isPassLevelBack);
-    switch (levelModelType) {
-        case LevelModelType::OnlineTimeLevel:
-        case LevelModelType::EndlessTimeLevel:
-        case LevelModelType::TrophyChallLevel:
-        case LevelModelType::StickLevel:
-        case LevelModelType::PlaxpuzzleLevel: return EnterModel();
-        default: NormalLevelControl::I().EnterModel();
-    }
+    if (StaysInMode()) return EnterModel();
+    NormalLevelControl::I().EnterModel();
 }
+
+void LevelMode::LeaveResult(bool backHome, bool isLevelUp, bool) { ExitModel(backHome, isLevelUp); }
 
 void LevelMode::ExitModel_BackHomePage(PageType page, bool isPassLevelBack) {
     isInModelState = false;

@@ -11,7 +11,15 @@ using LevelTable = OrderedMap<int, LevelConfig>;
 /// Reads a level file. One that is missing, damaged or empty changes nothing and answers false.
 bool ReadLevelTable(std::string_view text, LevelTable& levels);
 
-/// What every level mode answers and does. `LevelControl` asks the one that runs.
+/// What the level screen shows on top in place of steps or time.
+struct LevelHeader {
+    std::string first, second{};       // without a second line, none shows
+    std::optional<int> secondsLeft{};  // a clock stands where the first line was
+    bool hasExit = false;              // a way out in place of the settings
+};
+
+/// What every level mode answers and does. Nobody asks which mode runs: `LevelControl::I().Mode()` is asked what it does.
+/// The answers here are those of most modes.
 ///
 /// A mode's levels go round when their table has ended; colours and tubes change places with every round, so that a
 /// level doesn't look the same again.
@@ -19,11 +27,13 @@ class LevelMode {
 public:
     using LevelModelType = LevelModelConst::LevelModelType;
     virtual ~LevelMode() = default;
+    static constexpr int UsualLayers = 4;
 
     LevelModelType levelModelType = LevelModelType::None;
     std::string LevelModelName;   // for reports
     bool isInModelState = false;  // between entering and leaving
     int curCirMixParam = 0;       // by how much the current level is shifted
+    bool noWayIsShow = false;     // the screen says that no pour is left
 
     /// The mode's own table; the main one until that has been read.
     const LevelTable& dicLevel() const;
@@ -34,17 +44,49 @@ public:
     virtual const LevelConfig* GetModelLevelConfig() { return nullptr; }
     virtual int GetLevelReportIndex() = 0;
     virtual bool IsMaskLevel() const { return false; }
+    /// Its levels are those of the home screen's path: progress, first tries and events count them.
+    virtual bool IsOnPath() const { return false; }
+
+    // --- the board ---
+    /// Each tube's layers, as level files write them; the current row's, like the next two.
+    virtual std::vector<std::string> LevelStrings();
+    virtual std::vector<int> CupsPerRow() const;
+    virtual int LayersPerTube() const;
+    /// Completed tubes are filled anew: the board has no end, and no start to go back to.
+    virtual bool RefillsTubes() const { return false; }
+    /// The board goes on where it was left: its colours and their order are final.
+    virtual bool IsBoardKept() const { return false; }
+    virtual bool KeepsSteps() const { return IsBoardKept(); }
+    virtual bool HasSticks() const { return false; }  // in place of tubes
+    virtual bool HasProps() const { return true; }
+    virtual bool CountsSteps() const { return true; }
+    /// Tubes that are complete from the start on aren't celebrated.
+    virtual bool BeginsWithFullTubes() const { return false; }
+
+    // --- screens ---
+    virtual std::optional<LevelHeader> Header() { return {}; }
+    virtual std::string NoWayText() const;
+    virtual std::string NextText() const;  // on the button of a result
+    /// Its screens lead back to where it was entered, not home.
+    virtual bool LeadsBack() const { return false; }
+    virtual bool PaysAlways() const { return false; }  // each level, whatever the player's progress
+    virtual bool ShowsRanks() const { return !PaysAlways(); }
 
     /// Shows the mode's current level.
     virtual void EnterModel();
+    /// Its current level was won.
+    virtual void ComOneLevel() {}
     /// To the next level, or home. `isPassLevelBack`: a level was won.
     virtual void ExitModel(bool backHome, bool isPassLevelBack);
+    /// How the player leaves a result: `toRankPage` asks for the page beside the home screen.
+    virtual void LeaveResult(bool backHome, bool isLevelUp, bool toRankPage);
     void ExitModel_BackHomePage(PageType page, bool isPassLevelBack);
 
 protected:
     /// Brings `curCirMixParam` up to date.
     virtual void OnLevelDataMixed() {}
     virtual void OnModelLevelStart() {}
+    virtual bool StaysInMode() const { return false; }  // after a level comes its next one, not one of the path
     /// Reads the mode's table. One that is missing or damaged leaves the old one.
     void ReadLevels(LevelConfigType type);
 

@@ -12,7 +12,6 @@ public:
     void EnterModel() override {}
     bool IsAlreadyUnlock() const { return false; }
     void CheckModelUnlock() {}
-    void ComOneLevel() {}
 };
 
 }  // namespace DrombPuzzle

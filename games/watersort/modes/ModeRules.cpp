@@ -6,7 +6,7 @@
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
-#include "games/watersort/endless/EndlessLevelControl.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/festivals/NewYearLevelControl.h"
 #include "games/watersort/festivals/ValentineLevelControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
@@ -30,7 +30,7 @@ const ModeRules modes[] = {
     {Of<OnlineALevelCtrl>, nullptr, Lost::Revive, Lost::Fail, "GameSettleUI"},
     {Of<NewYearLevelControl>, nullptr, Lost::Fail, Lost::Fail, "NewYearLvGameSucUI"},
     {Of<ValentineLevelControl>, nullptr, Lost::Fail, Lost::Fail, "ValentineGameSucUI"},
-    {Of<EndlessLevelControl>},
+    {[]() -> LevelMode& { return EndlessLevelFactory::Instance().Current(); }},
     {Of<EveryChallLevelCrtl>, Of<DairlyLevelControl>, Lost::Revive, Lost::Home, "GameSettle_DairlyModeUI"},
     {Of<TrophyLevelCtrl>, Of<TrophyLevelCtrl>, Lost::Revive, Lost::Fail, "GameSettleUI"},
     {Of<EndgameLevelContrl>, nullptr, Lost::Nothing, Lost::Fail, "Endgame_GameSettleUI"},

@@ -5,9 +5,11 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 
@@ -34,6 +36,19 @@ bool NormalLevelControl::IsMaskLevel() const {
     constexpr int covered = 3;
     const LevelConfig* row = LevelControl::I().curLevelConfig;
     return row && row->Difficult == covered;
+}
+
+/// It also answers while no mode runs.
+bool NormalLevelControl::IsOnPath() const {
+    return LevelControl::I().CurLevelModelType() == LevelModelType::NormalModel;
+}
+
+std::vector<std::string> NormalLevelControl::LevelStrings() {
+    // a board that was left half played comes back as it was: only after the lipstick mode
+    LevelModelType& last = CupCtrl::Instance().levelLoader.lastLevelModel;
+    if (IsOnPath() && std::exchange(last, LevelModelType::NormalModel) != LevelModelType::LipstickLevel)
+        haveRecord = false;
+    return IsBoardKept() ? levelDataStr : LevelMode::LevelStrings();
 }
 
 const LevelConfig* NormalLevelControl::GetRealLvConfig(int levelIndex) const {
@@ -66,7 +81,22 @@ void NormalLevelControl::EnterModel() {
     LevelModelControl::EnterModel();
 }
 
-void NormalLevelControl::OnModelLevelStart() { ActivityLevelFactory::Instance().StartActivityLevel(); }
+void NormalLevelControl::OnModelLevelStart() {
+    constexpr int stickLevel = 7;
+    const LevelConfig* row = LevelControl::I().curLevelConfig;
+    if (ProcessControl::I().curProcessData.isAddStickModelInL && row->Difficult == stickLevel)
+        CupStickControl::Instance().isInModel = true;
+    ActivityLevelFactory::Instance().StartActivityLevel();
+}
+
+void NormalLevelControl::ComOneLevel() {
+    if (IsOnPath()) LipstickLevelControl::I().AddLevelGap();
+}
+
+void NormalLevelControl::LeaveResult(bool backHome, bool isLevelUp, bool toRankPage) {
+    if (toRankPage) return ExitModel_BackHomePage(PageType::RankPage, true);
+    ExitModel(backHome, isLevelUp);
+}
 
 void NormalLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {
     haveRecord = false;

@@ -11,8 +11,13 @@ public:
     const LevelConfig* GetModelLevelConfig() override;
     int GetLevelReportIndex() override;
     bool IsMaskLevel() const override;
+    bool IsOnPath() const override;
+    std::vector<std::string> LevelStrings() override;
+    bool IsBoardKept() const override { return haveRecord && IsOnPath(); }
     void EnterModel() override;
+    void ComOneLevel() override;
     void ExitModel(bool backHome, bool isPassLevelBack) override;
+    void LeaveResult(bool backHome, bool isLevelUp, bool toRankPage) override;
 
     /// The row that a level number plays.
     const LevelConfig* GetRealLvConfig(int levelIndex) const;

@@ -11,7 +11,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/RegisterData.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
-#include "games/watersort/endless/EndlessLevelControl.h"
+#include "games/watersort/endless/EndlessLevelCtrlBase.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/festivals/NewYearLevelControl.h"
 #include "games/watersort/festivals/ValentineLevelControl.h"
@@ -59,6 +59,9 @@ Feature Of(bool (*isOpen)() = [] { return true; }) {
 }
 
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
+bool EndlessIs(int type) {
+    return Switches().isOpenEndlessModel && EndlessLevelFactory::Instance().curEndlessType() == type;
+}
 bool DailyRewardIs(EvdayRewardModel kind) { return ProcessControl::I().evdayRewardModel() == kind; }
 
 /// In the order in which they are set up and stepped.
@@ -78,9 +81,8 @@ const Feature features[] = {
     Of<NewYearLevelControl>([] { return Switches().isOpenNewYearActivity; }),
     Of<ValentineLevelControl>([] { return Switches().isOpenValentineActivity; }),
     Of<SpecialGiftUIControl>(),
-    Of<EndlessLevelControl>([] {
-        return Switches().isOpenEndlessModel && EndlessLevelFactory::Instance().curEndlessType() != 0;
-    }),
+    Of<EndLessTLevelControl>([] { return EndlessIs(1); }),
+    Of<EndlessLevelControl>([] { return EndlessIs(2); }),
     Of<TrophyLevelCtrl>(),
     Of<EndgameLevelContrl>(),
     Of<EveryChallLevelCrtl>(),

@@ -28,7 +28,7 @@ void Shimmer::Show(RawImage* picture, SceneObject* holder, int colour) {
     if (!picture || !holder) return;
     const auto& level = LevelControl::I();
     const auto& marked = level.curShinmingColorIds;
-    const bool on = IsOpen() && level.CurLevelModelType() == LevelModelConst::LevelModelType::NormalModel &&
+    const bool on = IsOpen() && level.Mode().IsOnPath() &&
                     std::find(marked.begin(), marked.end(), colour) != marked.end();
     if (on) picture->OwnMaterial()->Set("_Color0", ConfigHelper::NameToShinmingColor(colour));
     holder->SetActive(on);

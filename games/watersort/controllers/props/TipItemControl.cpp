@@ -13,7 +13,7 @@
 namespace DrombPuzzle {
 
 namespace {
-bool IsEndless() { return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel; }
+bool IsEndless() { return LevelControl::I().Mode().RefillsTubes(); }
 }  // namespace
 
 TipItemControl::TipItemControl() : SavedProp(ItemType::TipItem) {

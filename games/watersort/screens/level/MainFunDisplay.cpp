@@ -7,8 +7,6 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/festivals/NewYearLevelControl.h"
-#include "games/watersort/festivals/ValentineLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUI.h"
@@ -19,22 +17,15 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-using Mode = LevelModelConst::LevelModelType;
-
 namespace {
 
 constexpr float barWidth = 482;  // of the progress bar when full
 
-Mode CurMode() { return LevelControl::I().CurLevelModelType(); }
+LevelMode& Mode() { return LevelControl::I().Mode(); }
 
 bool HasSpeedOffer() {
     const CurProcessData& switches = ProcessControl::I().curProcessData;
     return switches.isOpenThreeRatioCtrl && switches.isOpenThreeRatioInMainFun;
-}
-
-void ShowText(const Outlet<Text>& text, const std::string& shown) {
-    SetText(text, shown);
-    Show(text, true);
 }
 
 }  // namespace
@@ -61,66 +52,44 @@ void MainFunUI::RefreshRestartGuideTipShow(bool show) { Show(objRestartGuideTip,
 void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
     auto& level = LevelControl::I();
     RefreshCoins();
-    endlessCounter.Show(CurMode() == Mode::EndlessTimeLevel);
-    SetText(texLevelName,
-            CurMode() == Mode::NormalModel ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
-    const auto festival = [&](auto& mode) {
-        ShowHeader(true, mode.GetLevelName(), level.GetStepTexShow());
-        Show(texDownStep, mode.GetModelLevelConfig() && mode.GetModelLevelConfig()->comStepNum > 0);
-    };
-    switch (CurMode()) {
-        case Mode::OnlineTimeLevel: ShowHeader(false, level.GetStepTexShow(), level.GetDiffTypeName()); break;
-        case Mode::NewYearLevel: festival(NewYearLevelControl::I()); break;
-        case Mode::ValentineLevel: festival(ValentineLevelControl::I()); break;
-        case Mode::EndlessTimeLevel: ShowEndlessHeader(); break;
-        case Mode::EndgameLevel:
-            ShowHeader(true, LangConfigHelper::EndgameModelN(),
-                       Format(LangConfigHelper::MainFunUI_Level(), EndgameLevelContrl::I().CurSelectLevelIndex()));
-            break;
-        default:
-            ShowLevelHeader();
-            if (forceTop || MainFunUICtrl::Instance().isStartRestart) Show(objTop, true);
+    endlessCounter.Refresh();
+    SetText(texLevelName, Mode().IsOnPath() ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
+    if (const auto header = Mode().Header()) {
+        ShowHeader(*header);
+    } else {
+        ShowLevelHeader();
+        if (forceTop || MainFunUICtrl::Instance().isStartRestart) Show(objTop, true);
     }
     RefreshStickTip();
 }
 
-void MainFunUI::ShowHeader(bool exit, const std::string& level, const std::optional<std::string>& second) {
-    ShowText(texLevel, level);
-    if (second) ShowText(texDownStep, *second);
-    Show(btnExit, exit);
-    Show(btnSetting, !exit);
+void MainFunUI::ShowHeader(const LevelHeader& header) {
+    SetText(texLevel, header.first);
+    SetText(texDownStep, header.second);
+    Show(texDownStep, !header.second.empty());
+    ShowClock(header.secondsLeft);
+    Show(btnExit, header.hasExit);
+    Show(btnSetting, !header.hasExit);
 }
 
-void MainFunUI::ShowEndlessHeader() {
-    const auto& endless = EndlessLevelFactory::Instance();
-    const bool timed = endless.curEndlessType() == 1;
-    ShowHeader(false, LangConfigHelper::EndlessMainFun_T(), {});
-    Show(texLevel, !timed);
-    clock.Show(timed);
-    if (timed)
-        clock.SetTime(endless.curLevelTimeCount());
-    else
-        Show(texDownStep, false);
-    endlessCounter.SetNumbers(timed ? endless.curComCupNum() : endless.CulComCupNum(), endless.MaxComCupNum());
+/// In place of the steps.
+void MainFunUI::ShowClock(std::optional<int> seconds) {
+    clock.Show(seconds.has_value());
+    Show(texLevel, !seconds);
+    if (seconds) clock.SetTime(*seconds);
 }
 
 void MainFunUI::ShowLevelHeader() {
     const auto& level = LevelControl::I();
-    const bool timed = level.curIsTimeLimtLevel;
-    clock.Show(timed);
-    Show(texLevel, !timed);
-    if (timed)
-        clock.SetTime(level.curTimeLevelCount);
-    else
-        RefreshStepShow();
+    if (!level.curIsTimeLimtLevel) RefreshStepShow();
+    ShowClock(level.curIsTimeLimtLevel ? std::optional(level.curTimeLevelCount) : std::nullopt);
     Show(texDownStep, false);
     Show(objTop, false);
     ShowSkinBtnShow();
     Show(btnExit, false);
     Show(btnSetting, true);
-    const bool stickMode = CurMode() == Mode::StickLevel;
     SetText(texStickModel,
-            stickMode ? LangConfigHelper::StickLevel_FShowTip02() : LangConfigHelper::StickLevel_FShowTip01());
+            Mode().HasSticks() ? LangConfigHelper::StickLevel_FShowTip02() : LangConfigHelper::StickLevel_FShowTip01());
     if (lipstick && MainFunUICtrl::Instance().CheckLipstickLevel()) lipstick->Refresh();
 }
 
@@ -128,8 +97,8 @@ void MainFunUI::RefreshStickTip() {
     if (!CupStickControl::Instance().isInModel) return;
     auto& sticks = StickLevelControl::I();
     auto& level = LevelControl::I();
-    const bool guides = CurMode() == Mode::StickLevel && sticks.isInGuiding;
-    const bool isNew = CurMode() == Mode::NormalModel && !level.IsHaveShowStickModel();
+    const bool guides = Mode().HasSticks() && sticks.isInGuiding;
+    const bool isNew = Mode().IsOnPath() && !level.IsHaveShowStickModel();
     if (!guides && !isNew) return;
     Show(objStickModelTip, true);
     stickTipTimer.AddTimeCount({this, [this](int) {
@@ -154,8 +123,7 @@ void MainFunUI::RefreshLvStateTip(bool show, const std::string& text, bool autoH
     SetText(texStateTip, text);
     Show(objStateTip, show);
     if (!autoHide) {
-        if (EndlessLevelFactory::Instance().isInModelState()) EndlessLevelFactory::Instance().noWayIsShow = show;
-        if (EndgameLevelContrl::I().isInModelState) EndgameLevelContrl::I().noWayIsShow = show;
+        Mode().noWayIsShow = show;
         return;
     }
     timer.AddTimeCount({this, [this](int) {

@@ -16,8 +16,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/festivals/NewYearLevelControl.h"
-#include "games/watersort/festivals/ValentineLevelControl.h"
 #include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
@@ -33,14 +31,12 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-using Mode = LevelModelConst::LevelModelType;
-
 namespace {
 
 constexpr const char *atlas = "MainFunUI", *windows = "DrombPuzzle.UI.MainMenu";
 
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
-Mode CurMode() { return LevelControl::I().CurLevelModelType(); }
+LevelMode& Mode() { return LevelControl::I().Mode(); }
 
 }  // namespace
 
@@ -119,30 +115,26 @@ void MainFunUI::LoadLevelShow(bool isFirst) {
     CupCtrl::Instance().LoadLevelCups(objMid.Get(), scope.Guard([this] { OnLevelCupsLoaded(); }));
     if (isFirst) return LevelControl::I().PlayBgAudio();
     RefreshBgSkin();
-
-    const auto& endless = EndlessLevelFactory::Instance();
-    if (CurMode() == Mode::EndlessTimeLevel && endless.curEndlessType() == 2 &&
-        endless.CulComCupNum() > endless.MaxComCupNum())
-        endlessCounter.ShowCrown();
+    if (Mode().RefillsTubes()) endlessCounter.CheckCrown();
 }
 
 void MainFunUI::OnLevelCupsLoaded() {
     RefreshInitComCupShow();
     auto& ctrl = MainFunUICtrl::Instance();
     auto startAnim = scope.Guard([this] { StartOpenAnim(); });
-    if (CurMode() == Mode::EndgameLevel) {
-        ctrl.InitMainFunProItem();
-        startAnim();
-    } else {
+    if (Mode().HasProps()) {
         ctrl.LaodMainFunPropItems_MainFunUI(
             isFirstShow, objDownTempRect.Get(),
             [self = Ref(this)](SceneObject* item) { PlacePropItem(self.Get(), item); }, startAnim);
+    } else {
+        ctrl.InitMainFunProItem();
+        startAnim();
     }
     RefreshChampionCupNumShow();
     const auto& level = LevelControl::I();
     Show(objChampionCupNum,
          Switches().isOpenChampionship && ActivityLevelFactory::Instance().chanpionshipTCtrl.IsInActivity() &&
-             CurMode() == Mode::NormalModel && level.CurLevelIndex() == level.CurMaxLevelIndex());
+             Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex());
 }
 
 void MainFunUI::PlacePropItem(MainFunUI* screen, SceneObject* item) {
@@ -207,10 +199,10 @@ void MainFunUI::ClickEventRegister() {
     }
     if (lipstick && Switches().isOpenLipstickM) {
         AddClick(lipstick->btnEnterLipModel, &MainFunUI::OnEnterLipModelClick);
-        AddClick(lipstick->btnExitLipModel, &MainFunUI::OnExitClick);
+        AddClick(lipstick->btnExitLipModel, &MainFunUI::OnExitLipModelClick);
     }
     using Messages = GameFramework::MsgDispatcher;
-    if (CurMode() == Mode::EndlessTimeLevel) {
+    if (Mode().RefillsTubes()) {
         Messages::AddEventListener("RefreshComCupNumShowInEndless", Bind<&MainFunUI::RefreshEndlessComCupShow>(this));
         Messages::AddEventListener("RefreshEndlessTimeCountShow", Bind<&MainFunUI::RefreshEndlessTimeShow>(this));
         Messages::AddEventListener("BreakRecord", Bind<&MainFunUI::PlayBreakRecord>(this));
@@ -251,7 +243,7 @@ void MainFunUI::btnRestart_Click() {
     level.curComEffectId = EffectCtrl::Instance().GetRandomComEffectId();
     level.StopTimeLevelCount();
     const auto done = scope.Guard([this] { OnRestartDone(); });
-    if (Switches().isOpenRestartPop && CurMode() != Mode::EndlessTimeLevel) {
+    if (Switches().isOpenRestartPop && !Mode().RefillsTubes()) {
         if (AdControl::I().aDOnlineConfigData.isOpenRestartInsertAD)
             UIModule::I().Open(windows, "GameRestartUI");
         else
@@ -290,15 +282,12 @@ void MainFunUI::OnSkipVideoResult(bool watched) {
 
 void MainFunUI::OnExitClick() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    switch (CurMode()) {
-        case Mode::NewYearLevel: return NewYearLevelControl::I().ExitModel(true, 0);
-        case Mode::ValentineLevel: return ValentineLevelControl::I().ExitModel(true, 0);
-        case Mode::EndgameLevel: return EndgameLevelContrl::I().ExitModel(true, 0);
-        case Mode::LipstickLevel:
-            if (lipstick) lipstick->Exit([] { LipstickLevelControl::I().ExitModel(true, 0); });
-            return;
-        default: return;
-    }
+    Mode().ExitModel(true, false);
+}
+
+void MainFunUI::OnExitLipModelClick() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    lipstick->Exit([] { LipstickLevelControl::I().ExitModel(true, false); });
 }
 
 void MainFunUI::OnEnterLipModelClick() {

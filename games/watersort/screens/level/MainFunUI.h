@@ -4,6 +4,7 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/endless/EndlessCounter.h"
 #include "games/watersort/lipstick/LipstickEntry.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/LevelClock.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -128,11 +129,12 @@ private:
     void OnThreeRatioClick();
     void OnSkipVideoResult(bool watched);
     void OnEnterLipModelClick();
+    void OnExitLipModelClick();
 
     // --- header of each kind of mode ---
-    void ShowHeader(bool exit, const std::string& level, const std::optional<std::string>& second);
-    void ShowEndlessHeader();
+    void ShowHeader(const LevelHeader& header);
     void ShowLevelHeader();
+    void ShowClock(std::optional<int> seconds);
     void RefreshStickTip();
     void RefreshCoins();
 

@@ -29,7 +29,6 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 
 using ZephSDK::SDKToolManager;
-using Mode = LevelModelConst::LevelModelType;
 
 bool InLevel() { return UIModule::I().GetUI("MainFunUI") || UIModule::I().GetUI("MainFun_StickModelUI"); }
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
@@ -88,14 +87,7 @@ void SettingUI::ShowFor(UI_Name screen) {
     for (const auto* button :
          {&btnFeedback, &btnShare, &btnPricy, &btnUserPro, &btnGDPR, &btnRevoPrivacy, &btnSetPrivacy, &btnMoreSetting})
         button->Object()->SetActive(false);
-    switch (LevelControl::I().CurLevelModelType()) {
-        case Mode::OnlineTimeLevel:
-        case Mode::TrophyChallLevel:
-        case Mode::StickLevel:
-        case Mode::LipstickLevel:
-        case Mode::PlaxpuzzleLevel: texExitGame->SetText(LangConfigHelper::TrophyGBack_btn()); break;
-        default: break;
-    }
+    if (LevelControl::I().Mode().LeadsBack()) texExitGame->SetText(LangConfigHelper::TrophyGBack_btn());
 }
 
 void SettingUI::OpenLater() {
@@ -230,7 +222,7 @@ void SettingUI::LeaveGame() {
 
 void SettingUI::ExitLevel() {
     LevelControl& level = LevelControl::I();
-    if (level.CurLevelModelType() == Mode::NormalModel && level.CurLevelIndex() == level.CurMaxLevelIndex())
+    if (level.Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex())
         ++SpecialGiftUIControl::I().rePlayTime;
     level.SetIsOncePassLv(false);
     AdControl::I().HideBanner();

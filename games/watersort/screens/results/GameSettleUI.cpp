@@ -20,16 +20,11 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 
-using enum LevelModelConst::LevelModelType;
-
 GameSettleUICtrl& Settle() { return GameSettleUICtrl::Instance(); }
 LevelControl& Levels() { return LevelControl::I(); }
-LevelModelConst::LevelModelType Mode() { return Levels().CurLevelModelType(); }
+const LevelMode& Mode() { return Levels().Mode(); }
 /// A new level was reached, by winning or skipping the one before it.
 bool WentOn() { return Levels().CurLevelIndex() > Levels().CurMaxLevelIndex(); }
-
-/// Modes that pay and celebrate every level, whatever the player's progress.
-bool PaysAlways() { return Mode() == OnlineTimeLevel || Mode() == TrophyChallLevel || Mode() == PlaxpuzzleLevel; }
 
 /// Where the home screen lets the won coins fly from.
 void CoinsStartAt(const SceneObject* part) {
@@ -46,7 +41,7 @@ void GameSettleUI::Awake() {
     AdControl::I().ShowEvaluate();
     Levels().CloseBgAudio();
     AudioCtrl::PlayAudio(SoundId::Win);
-    if (Mode() == NormalModel && !Levels().haveUseItem)
+    if (Mode().IsOnPath() && !Levels().haveUseItem)
         TitleControl::I().AddComLevelNoItem(Levels().CurModelLevelIndex());
     // The settlement compares the level that comes next with the highest one reached.
     Levels().SetCurModelLevelIndex(Levels().CurModelLevelIndex() + 1);
@@ -59,7 +54,7 @@ void GameSettleUI::Awake() {
     if (ranking)
         Settle().InitRankList(objRankScroll.Get());
     else
-        Show(imgFrameBg, WentOn() || PaysAlways());
+        Show(imgFrameBg, WentOn() || Mode().PaysAlways());
     if (obj) obj->SetHeight(ranking ? 1586 : 1460);
 }
 
@@ -70,13 +65,11 @@ void GameSettleUI::Refresh() {
         if (lowest > obj->AnchoredPosition().y) obj->SetAnchoredPosition({0, lowest});
     }
     if (Text* next = btnNext ? btnNext->Owner()->GetBelow<Text>(true) : nullptr)
-        next->SetText(Mode() == OnlineTimeLevel || Mode() == PlaxpuzzleLevel ? LangConfigHelper::OnlineLevelExitBtn()
-                      : Mode() == TrophyChallLevel                           ? LangConfigHelper::TrophyGBack_btn()
-                                                                             : LangConfigHelper::GameSettleUI_Next());
+        next->SetText(Mode().NextText());
     SetText(texChampionGetNum, ExtesionMethod::GetAddSignStr(CupCtrl::Instance().levelLoader.curNeedComCups));
     const ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
     const bool inChampionship =
-        Mode() == NormalModel && WentOn() && championship.isOpenAcitivityFunc && championship.IsInActivity();
+        Mode().IsOnPath() && WentOn() && championship.isOpenAcitivityFunc && championship.IsInActivity();
     Show(objChampionshipGet, inChampionship);
     if (inChampionship) CoinsStartAt(objChampionshipGet.Get());
 }
@@ -100,14 +93,14 @@ void GameSettleUI::RegisterClickEvents() {
     });
     if (!obj) return;
     taskBannerTargetHeight = Levels().UIScreenHeight() / 2 - (obj->Size().y / 2 + obj->AnchoredPosition().y) + 400;
-    if (ProcessControl::I().curProcessData.isOpenArchieve && Mode() == NormalModel) CheckTaskBanner();
+    if (ProcessControl::I().curProcessData.isOpenArchieve && Mode().IsOnPath()) CheckTaskBanner();
 }
 
 // --- what the level pays ---
 
-bool GameSettleUI::PaysNothing() { return !Settle().IsLevelUp() && !PaysAlways(); }
+bool GameSettleUI::PaysNothing() { return !Settle().IsLevelUp() && !Mode().PaysAlways(); }
 bool GameSettleUI::IsRankListShown() {
-    return ProcessControl::I().curProcessData.isShowRank && !PaysAlways() && Mode() != StickLevel;
+    return ProcessControl::I().curProcessData.isShowRank && Mode().ShowsRanks();
 }
 
 void GameSettleUI::ShowCoinReward() {

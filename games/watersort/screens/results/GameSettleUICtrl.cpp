@@ -43,7 +43,7 @@ void GameSettleUICtrl::GameSettleInit() {
     ActivityLevelFactory::Instance().CheckEndActivityLevel();
     initCoinNum = 0;
     H5GaneEntryControl::I().CheckIsNeedPopUI();
-    CompleteModeLevel();
+    LevelControl::I().Mode().ComOneLevel();
     if (!IsLevelUp() && !isSkipLevel) return;
 
     CLog::Log("ShowPopUI:CheckDrombPuzzleUnlock!!!:" + std::string(IsLevelUp() ? "True:" : "False:") +
@@ -55,18 +55,6 @@ void GameSettleUICtrl::GameSettleInit() {
         TaskControl& tasks = TaskControl::I();
         if (level->Difficult == timeLimited) tasks.SetComTimeLmitLevelNum(tasks.ComTimeLmitLevelNum() + 1);
         tasks.SetComSpecialLvNum(tasks.ComSpecialLvNum() + 1);
-    }
-}
-
-void GameSettleUICtrl::CompleteModeLevel() {
-    using enum LevelModelConst::LevelModelType;
-    switch (LevelControl::I().CurLevelModelType()) {
-        case OnlineTimeLevel: return OnlineALevelCtrl::I().ComOneLevel();
-        case PlaxpuzzleLevel: return PlaxpuzzleLevelControl::I().ComOneLevel();
-        case TrophyChallLevel: return TrophyLevelCtrl::I().ComOneLevel();
-        case StickLevel: return StickLevelControl::I().ComOneLevel();
-        case NormalModel: return LipstickLevelControl::I().AddLevelGap();
-        default: return;
     }
 }
 

@@ -36,7 +36,6 @@ public:
     void CloseUIBefore();
 
 private:
-    void CompleteModeLevel();
     void CheckUnlocks();
     void RecordFirstTry();
     void SetRatioFlagX(float x);
