@@ -10,6 +10,7 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -146,13 +147,13 @@ void CupItemControl::Cheer() {
 }
 
 void CupItemControl::RandomDiamondCup() {
-    LevelControl& level = LevelControl::I();
+    SpecialLevels& special = SpecialLevels::Instance();
     const int filled = CupCtrl::Instance().levelLoader.curNeedComCups;
-    if (!level.curIsDiamondLevel || cupItemCtrls.empty() || filled < 1) return;
-    level.CheckIsDiamondLevel();
+    if (!special.curIsDiamondLevel || cupItemCtrls.empty() || filled < 1) return;
+    special.CheckIsDiamondLevel();
     const int drawn = RandomHelper::Random(0, filled - 1);
     for (size_t i = 0; i < cupItemCtrls.size(); ++i)
-        if (cupItemCtrls[i]) cupItemCtrls[i]->SetDiamond(level.curIsDiamondLevel && static_cast<int>(i) == drawn);
+        if (cupItemCtrls[i]) cupItemCtrls[i]->SetDiamond(special.curIsDiamondLevel && static_cast<int>(i) == drawn);
 }
 
 void CupItemControl::RecycleCups() {

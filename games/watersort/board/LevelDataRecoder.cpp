@@ -7,6 +7,7 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -77,7 +78,7 @@ void LevelDataRecoder::RefreshLevelCom() {
     if (levelCom) return;
     CupCtrl& board = CupCtrl::Instance();
     const bool hasDiamond =
-        ProcessControl::I().curProcessData.isOpenWorldTraActivity && LevelControl::I().curIsDiamondLevel;
+        ProcessControl::I().curProcessData.isOpenWorldTraActivity && SpecialLevels::Instance().curIsDiamondLevel;
     const int capacity = board.levelLoader.CurCupWaterNum();
     levelCom = true;
     for (size_t i = 0; i < curCupDatas.size() && levelCom; ++i) {

@@ -8,6 +8,7 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -29,8 +30,8 @@ void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded)
     waters = level.Mode().LevelStrings();
     // the tubes of a kept board have their order already, and its steps count on it
     if (!level.Mode().IsBoardKept()) level.LevelDataMix(waters);
-    level.IsShinmingLevel(waters);
-    level.CheckIsDiamondLevel();
+    SpecialLevels::Instance().IsShinmingLevel(waters);
+    SpecialLevels::Instance().CheckIsDiamondLevel();
 
     LoadCupByDatas(area, Cups(), [this](SceneObject* object, int) {
         if (areaRect)

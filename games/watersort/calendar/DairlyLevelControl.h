@@ -4,6 +4,9 @@
 namespace DrombPuzzle {
 
 /// A level for each day.
-class DairlyLevelControl : public LockedMode<DairlyLevelControl> {};
+class DairlyLevelControl : public LockedMode<DairlyLevelControl> {
+public:
+    void OnNewLevel() override;
+};
 
 }  // namespace DrombPuzzle

@@ -8,7 +8,6 @@ namespace DrombPuzzle {
 class EndgameLevelContrl : public LockedMode<EndgameLevelContrl> {
 public:
     int CurSelectLevelIndex() const { return 1; }
-    void CheckAlreadyUnlockLv() {}
 
     bool HasProps() const override { return false; }
     bool CountsSteps() const override { return false; }

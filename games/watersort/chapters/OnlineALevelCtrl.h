@@ -10,6 +10,7 @@ class OnlineALevelCtrl : public LockedMode<OnlineALevelCtrl> {
 public:
     bool IsOpenModel() const { return false; }
     void UnlockDairlyModel() {}
+    void OnNewLevel() override;
 
     std::optional<LevelHeader> Header() override {
         return LevelHeader{LevelControl::I().GetStepTexShow(), LevelControl::I().GetDiffTypeName()};

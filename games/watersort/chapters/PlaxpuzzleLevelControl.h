@@ -7,8 +7,6 @@ namespace DrombPuzzle {
 /// Chapters whose levels uncover a picture.
 class PlaxpuzzleLevelControl : public LockedMode<PlaxpuzzleLevelControl> {
 public:
-    void CheckDrombPuzzleUnlock() {}
-
     std::string NextText() const override { return LangConfigHelper::OnlineLevelExitBtn(); }
     bool LeadsBack() const override { return true; }
     bool PaysAlways() const override { return true; }

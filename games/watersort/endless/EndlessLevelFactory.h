@@ -6,7 +6,7 @@ namespace DrombPuzzle {
 
 /// The one face of the endless modes, in which completed tubes are filled anew. They aren't built yet: neither can be
 /// entered.
-class EndlessLevelFactory : public GameFramework::SingleClass<EndlessLevelFactory> {
+class EndlessLevelFactory : public GameFramework::SingleClass<EndlessLevelFactory>, public LevelEvents {
 public:
     bool isReRanking = false;  // the board is being dealt anew; also by the reshuffle prop
 
@@ -23,7 +23,6 @@ public:
     bool CheckIsNeedRefreshDoub() const { return false; }  // the next completed tube is followed by a second one
 
     void EnterModel() {}
-    void CheckIsUnlock() {}
     void RestartModel() {}
     void ResetRank() {}
     void AddLevelTimeCount() {}

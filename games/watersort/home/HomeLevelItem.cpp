@@ -86,23 +86,23 @@ void HomeLevelItem::RefreshDiffFlag(DiffType type) {
 
 void HomeLevelItem::RefreshSpecialFlag(int levelIndex) {
     const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
-    const auto begins = [levelIndex](const ActivityLevel& event) {
-        return event.isOpenAcitivityFunc && !event.IsInActivity() && event.startLevelIndex == levelIndex;
+    const auto begins = [levelIndex](ActivityLevel& event) {
+        return event.isOpenAcitivityFunc && !event.IsInActivity() && event.Data().startLevelIndex == levelIndex;
     };
-    const auto ends = [levelIndex](const ActivityLevel& event) {
-        return event.isOpenAcitivityFunc && event.IsInActivity() && event.endLevelIndex == levelIndex;
+    const auto ends = [levelIndex](ActivityLevel& event) {
+        return event.isOpenAcitivityFunc && event.IsInActivity() && event.Data().endLevelIndex == levelIndex;
     };
-    const ActivityLevel &treasure = events.treasureLevelCtrl, &gift = events.giftLevelCtrl;
+    ActivityLevel &treasure = *events.treasureLevelCtrl, &gift = *events.giftLevelCtrl;
     const SceneObject* flyingKey = HomeMenuUICtrl::Instance().boxKeyRect.Get();
     const bool keyIsComing = ends(treasure) && flyingKey && flyingKey->Active();
     const bool key = ends(treasure) && !keyIsComing;
-    Img_OpenCompete->SetActive(begins(events.raceLevelCtrl));
-    Img_EndCompete->SetActive(ends(events.raceLevelCtrl));
+    Img_OpenCompete->SetActive(begins(*events.raceLevelCtrl));
+    Img_EndCompete->SetActive(ends(*events.raceLevelCtrl));
     Img_box->SetActive(begins(treasure));
     Img_Key->SetActive(key);
     imgT->SetActive(key);
     if (key) RefreshBoxTimeShow();
-    Img_gift->SetActive(gift.isOpenAcitivityFunc && gift.startLevelIndex == levelIndex);
+    Img_gift->SetActive(gift.isOpenAcitivityFunc && gift.Data().startLevelIndex == levelIndex);
     BoxAndGift->SetActive(hasPlaxpuzzleIcon || keyIsComing || key || Img_box->ActiveSelf() || Img_gift->ActiveSelf());
 }
 
@@ -125,7 +125,7 @@ bool HomeLevelItem::ShowPlaxpuzzleIcon(int levelIndex) {
 
 void HomeLevelItem::RefreshBoxTimeShow() {
     txt_LevelTime->SetText(
-        ExtesionMethod::GetMinSecStr(ActivityLevelFactory::Instance().treasureLevelCtrl.CurTimeCount()));
+        ExtesionMethod::GetMinSecStr(ActivityLevelFactory::Instance().treasureLevelCtrl->CurTimeCount()));
 }
 
 void HomeLevelItem::ShowOnceFlg(bool show) {

@@ -59,7 +59,7 @@ void HomeMenuUI::Refresh() {
     const bool hasWonCoins = GameSettleUICtrl::Instance().initCoinNum != 0;
     RefreshCoinShow(Args::Of(!hasWonCoins));
     OnlineRewardControl::I().RefreshOnlineRewarsShow();
-    ActivityLevelFactory::Instance().giftLevelCtrl.CheckEndActivityLevel();
+    ActivityLevelFactory::Instance().giftLevelCtrl->CheckEndActivityLevel();
 }
 
 void HomeMenuUI::OpenLater() {

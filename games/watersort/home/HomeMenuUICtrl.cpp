@@ -15,7 +15,6 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/StickLevelControl.h"
 
 namespace DrombPuzzle {
 
@@ -118,17 +117,13 @@ void HomeMenuUICtrl::ShowPopUI() {
 
 void HomeMenuUICtrl::OnInit() {
     LevelControl& level = LevelControl::I();
-    ActivityLevelFactory& events = ActivityLevelFactory::Instance();
-    events.nTreasureLevelCtrl.isStopTimeCount = false;
+    ActivityLevelFactory::Instance().nTreasureLevelCtrl->isStopTimeCount = false;
     isShowLevelPro = isOpenSkinUI = isOpenLeftUI = isOpenTrophyInsertUI = tempClick = false;
     levelUpAnimCom = true;
     AdControl::I().HideBanner();
     level.PlayBgAudio();
     curSelectLevelIndex = curShowIndex = std::max(1, level.CurLevelIndex() - (isPassLevelBack ? 1 : 0));
-    TrophyLevelCtrl::I().CheckUnlock();
-    EndgameLevelContrl::I().CheckModelUnlock();
-    StickLevelControl::I().CheckModelUnlock();
-    events.giftLevelCtrl.CheckStartActivityLevel();
+    LevelEvents::TellAll(&LevelEvents::OnHome);
     if (directOpenPage != PageType::HomePage) return;
     // a reward comes before anything else on the screen; the rest waits until the path stands
     for (PopUIType type : {PopUIType::EvDayReward, PopUIType::WheelEvDayReward, PopUIType::GetGiftUI}) {
@@ -157,11 +152,12 @@ void HomeMenuUICtrl::StartGame() {
     level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
     if (!levelUpAnimCom && isPassLevelBack) curSelectLevelIndex = level.CurMaxLevelIndex();
     ActivityLevelFactory& events = ActivityLevelFactory::Instance();
-    const ActivityLevel &gift = events.giftLevelCtrl, &race = events.raceLevelCtrl;
+    const ActivityLevelDataBase &gift = events.giftLevelCtrl->Data(), &race = events.raceLevelCtrl->Data();
     const int current = level.CurLevelIndex();
-    if ((gift.isOpenAcitivityFunc && gift.startLevelIndex == current) ||
-        (race.isOpenAcitivityFunc && (race.startLevelIndex == current + 1 || race.endLevelIndex == current)))
-        events.nTreasureLevelCtrl.isStopTimeCount = true;  // while a level starts or ends another event
+    if ((events.giftLevelCtrl->isOpenAcitivityFunc && gift.startLevelIndex == current) ||
+        (events.raceLevelCtrl->isOpenAcitivityFunc &&
+         (race.startLevelIndex == current + 1 || race.endLevelIndex == current)))
+        events.nTreasureLevelCtrl->isStopTimeCount = true;  // while a level starts or ends another event
     level.SetCurLevelIndex(curSelectLevelIndex);
     NormalLevelControl::I().EnterModel();
 }
@@ -191,7 +187,7 @@ GameFramework::BaseUI* HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int 
 
 namespace {
 
-bool IsOn(const ActivityLevel& event) { return event.isOpenAcitivityFunc && event.IsAlreadyUnlock(); }
+bool IsOn(ActivityLevel& event) { return event.isOpenAcitivityFunc && event.IsAlreadyUnlock(); }
 
 bool StartsOrRuns(ActivityLevel& event) {
     event.CheckStartActivityLevel();
@@ -201,39 +197,39 @@ bool StartsOrRuns(ActivityLevel& event) {
 }  // namespace
 
 bool HomeMenuUICtrl::CheckTreasureBoxShow() {
-    ActivityLevel& treasure = ActivityLevelFactory::Instance().treasureLevelCtrl;
+    ActivityLevel& treasure = *ActivityLevelFactory::Instance().treasureLevelCtrl;
     return treasure.isOpenAcitivityFunc && StartsOrRuns(treasure);
 }
 
 bool HomeMenuUICtrl::CheckNewTreasureBoxShow() {
-    ActivityLevel& treasure = ActivityLevelFactory::Instance().nTreasureLevelCtrl;
+    ActivityLevel& treasure = *ActivityLevelFactory::Instance().nTreasureLevelCtrl;
     return IsOn(treasure) && StartsOrRuns(treasure);
 }
 
 bool HomeMenuUICtrl::NewTreasureIsCanOpenBox() const {
-    const ActivityLevel& treasure = ActivityLevelFactory::Instance().nTreasureLevelCtrl;
+    ActivityLevel& treasure = *ActivityLevelFactory::Instance().nTreasureLevelCtrl;
     return treasure.isOpenAcitivityFunc && treasure.IsInActivity() && treasure.IsCanOpenBox();
 }
 
 std::string HomeMenuUICtrl::GetCurTreasuteTimeCount() const {
     const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
-    for (const ActivityLevel* treasure : {&events.nTreasureLevelCtrl, &events.treasureLevelCtrl})
+    for (const Ref<ActivityLevel>& treasure : {events.nTreasureLevelCtrl, events.treasureLevelCtrl})
         if (treasure->isOpenAcitivityFunc) return ExtesionMethod::GetMinSecStr(treasure->CurTimeCount());
     return "";
 }
 
 bool HomeMenuUICtrl::CheckChampshipShow() {
-    ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
+    ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
     return IsOn(championship) && StartsOrRuns(championship);
 }
 
 bool HomeMenuUICtrl::CheckIsNeedChampshipAnim() const {
     return isPassLevelBack && directOpenPage == PageType::HomePage &&
-           ActivityLevelFactory::Instance().chanpionshipTCtrl.IsInActivity();
+           ActivityLevelFactory::Instance().chanpionshipTCtrl->IsInActivity();
 }
 
 std::string HomeMenuUICtrl::GetChampshipTimeCount() const {
-    const ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
+    ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
     return IsOn(championship) ? ExtesionMethod::GetMinSecStr_H(championship.CurTimeCount(), true) : "";
 }
 
@@ -283,7 +279,7 @@ void HomeMenuUICtrl::StartLevelPath() {
     homeLevelItemScroll->StartRun();
     ProcessControl::I().InitSliderParam();
     UpdateSlideParam();
-    if (isPassLevelBack && ActivityLevelFactory::Instance().nTreasureLevelCtrl.IsInActivity())
+    if (isPassLevelBack && ActivityLevelFactory::Instance().nTreasureLevelCtrl->IsInActivity())
         if (HomeLevelItemCtrl* passed = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex()))
             passed->FlyKeyToTreasure();
 }
@@ -327,7 +323,7 @@ void HomeMenuUICtrl::ShowEventLevel(int levelIndex, std::function<void()> done) 
 }
 
 void HomeMenuUICtrl::ShowKeyLevel() {
-    const int level = ActivityLevelFactory::Instance().treasureLevelCtrl.endLevelIndex;
+    const int level = ActivityLevelFactory::Instance().treasureLevelCtrl->Data().endLevelIndex;
     ShowEventLevel(level, [this, level] {
         const HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level);
         if (!item || !item->imgKeyRect) return;
@@ -337,7 +333,7 @@ void HomeMenuUICtrl::ShowKeyLevel() {
 }
 
 void HomeMenuUICtrl::ShowKeyLevelPro() {
-    const int level = ActivityLevelFactory::Instance().treasureLevelCtrl.endLevelIndex;
+    const int level = ActivityLevelFactory::Instance().treasureLevelCtrl->Data().endLevelIndex;
     ShowEventLevel(level, [this, level] {
         const HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level);
         if (!boxKeyRect) return;
@@ -354,7 +350,7 @@ void HomeMenuUICtrl::ShowKeyLevelPro() {
 }
 
 void HomeMenuUICtrl::ShowRaceLevelPro() {
-    ShowEventLevel(ActivityLevelFactory::Instance().raceLevelCtrl.endLevelIndex, [this] { StartBackTimeCount(); });
+    ShowEventLevel(ActivityLevelFactory::Instance().raceLevelCtrl->Data().endLevelIndex, [this] { StartBackTimeCount(); });
 }
 
 void HomeMenuUICtrl::StartBackTimeCount() { backTimer.AddTimeCount(Bind<&HomeMenuUICtrl::GoBack>(this)); }

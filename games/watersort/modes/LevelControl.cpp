@@ -69,6 +69,11 @@ void LevelControl::OnDispose() {
     Drop();
 }
 
+void LevelControl::OnNewLevel() {
+    CheckIsUnlockQuickPass();
+    CheckUnlockSavePort();
+}
+
 void LevelControl::AllSingleClassToNull() {
     ConfigMgr::Init();
     GameFramework::SingleClasses::Clear();

@@ -2,6 +2,7 @@
 #include "framework/core/NormalPool.h"
 #include "framework/core/NormalTimeHelper.h"
 #include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
@@ -18,13 +19,14 @@ using GameFramework::TimeType;
 
 /// Which level is played, in which mode and under which rules; the player's progress; and a few services that the whole
 /// game shares.
-class LevelControl : public GameFramework::ControlBase<LevelControl>, public PlayerProgress {
+class LevelControl : public GameFramework::ControlBase<LevelControl>, public PlayerProgress, public LevelEvents {
 public:
     using LevelModelType = LevelModelConst::LevelModelType;
 
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;
     void OnDispose() override;
+    void OnNewLevel() override;
     /// Drops the tables and every `SingleClass` object. When the game is left.
     static void AllSingleClassToNull();
 
@@ -119,16 +121,6 @@ public:
     /// Whether the in-level screen is to point at the switch now. Opens the introduction itself.
     bool CheckQuickPassLvGuide();
     void StopQuickPass();
-
-    // --- shining colours and diamonds: off, until their levels are built ---
-    bool curIsDiamondLevel = false, curIsShinmingLevel = false;
-    std::vector<int> curShinmingColorIds;
-    void IsShinmingLevel(const std::vector<std::string>& /*tubes*/) {}
-    void CheckIsDiamondLevel() {}
-    void RecordAlGetDiamond() {}
-    void AddShinmingLevelGap() {}
-    void AddDiamondLevelGap() {}
-    void CheckShinmingIsUnlock() {}
 
 private:
     void UpdateQuickPass();

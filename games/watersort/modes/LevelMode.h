@@ -2,6 +2,7 @@
 #include "framework/core/ControlBase.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/home/HomeTypes.h"
+#include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/modes/LevelModelConst.h"
 
 namespace DrombPuzzle {
@@ -23,10 +24,9 @@ struct LevelHeader {
 ///
 /// A mode's levels go round when their table has ended; colours and tubes change places with every round, so that a
 /// level doesn't look the same again.
-class LevelMode {
+class LevelMode : public LevelEvents {
 public:
     using LevelModelType = LevelModelConst::LevelModelType;
-    virtual ~LevelMode() = default;
     static constexpr int UsualLayers = 4;
 
     LevelModelType levelModelType = LevelModelType::None;

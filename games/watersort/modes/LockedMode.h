@@ -11,7 +11,6 @@ public:
     int GetLevelReportIndex() override { return 0; }
     void EnterModel() override {}
     bool IsAlreadyUnlock() const { return false; }
-    void CheckModelUnlock() {}
 };
 
 }  // namespace DrombPuzzle

@@ -42,8 +42,8 @@ void PlayerProgress::TakeOverOldRecords() {
     const auto home = DataManagerPool::GetModel<HomeLevelDataManager>();
     if (home && home->data()) {
         ActivityLevelFactory& activities = ActivityLevelFactory::Instance();
-        activities.treasureLevelCtrl.UpdateOldData();
-        activities.giftLevelCtrl.UpdateOldData();
+        activities.treasureLevelCtrl->UpdateOldData();
+        activities.giftLevelCtrl->UpdateOldData();
         for (const int level : home->data()->HaveOnceComplete) AddInOnceComLv(level);
         SetIsHaveShowOncePassPop(home->data()->isHasPopFirstPassUI);
         SetIsUnlockSavePort(home->data()->isUnlockSavePort);

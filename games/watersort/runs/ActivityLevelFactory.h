@@ -1,34 +1,27 @@
 #pragma once
 #include "framework/core/SingleClass.h"
+#include "games/watersort/modes/LevelEvents.h"
+#include "games/watersort/runs/ActivityLevel.h"
 
 namespace DrombPuzzle {
 
-/// An event that runs over some of the normal levels: a race, a treasure, a gift, a championship. None is built yet.
-class ActivityLevel : public Object {
+/// The events that run over normal levels, and what they hear.
+class ActivityLevelFactory : public GameFramework::SingleClass<ActivityLevelFactory>, public LevelEvents {
 public:
-    bool isOpenAcitivityFunc = false, isInActivity = false;
-    bool isStopTimeCount = false;  // the event's time stands still
-    int startLevelIndex = 0, endLevelIndex = 0;
-    bool IsInActivity() const { return isInActivity; }
-    bool IsAlreadyUnlock() const { return false; }
-    bool CheckStartActivityLevel() { return false; }
-    void CheckIsUnlock() {}
-    void CheckUnlock() {}
-    void CheckEndActivityLevel() {}
-    bool IsCanOpenBox() const { return false; }
-    int CurTimeCount() const { return 0; }
-    /// Takes over what an earlier release has saved.
-    void UpdateOldData() {}
-};
+    const Ref<ActivityLevel> raceLevelCtrl, treasureLevelCtrl, giftLevelCtrl, nTreasureLevelCtrl, chanpionshipTCtrl;
 
-class ActivityLevelFactory : public GameFramework::SingleClass<ActivityLevelFactory> {
-public:
-    ActivityLevel raceLevelCtrl, treasureLevelCtrl, giftLevelCtrl, nTreasureLevelCtrl, chanpionshipTCtrl;
+    ActivityLevelFactory();
+    ~ActivityLevelFactory() override;
 
-    /// At the start of a normal level; reports plain play while no event runs.
+    /// At the start of a normal level, which belongs to one event at most; reports plain play while none runs.
     void StartActivityLevel();
-    void CheckEndActivityLevel() {}
-    void SingleClassToNull() {}
+    void OnLevelWon() override;
+    void OnNewLevel() override;
+    void OnHome() override;
+    void SingleClassToNull();
+
+private:
+    std::array<Ref<ActivityLevel>, 5> All() const;
 };
 
 }  // namespace DrombPuzzle

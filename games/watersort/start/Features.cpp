@@ -11,6 +11,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/RegisterData.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
+#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/endless/EndlessLevelCtrlBase.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/festivals/NewYearLevelControl.h"
@@ -24,6 +25,7 @@
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/RegisterLevel.h"
 #include "games/watersort/screens/popups/RegisterPopups.h"
 #include "games/watersort/screens/results/RegisterResults.h"
@@ -97,7 +99,51 @@ const Feature features[] = {
     Of<DiamondPlaxpuzzleControl>(),
 };
 
+template <class T>
+LevelEvents* Listener() {
+    if constexpr (!std::is_base_of_v<LevelEvents, T>)
+        return nullptr;
+    else if constexpr (std::is_base_of_v<GameFramework::IControl, T>)
+        return T::TryGet();  // one that is switched off hears nothing
+    else
+        return &T::Instance();
+}
+
+/// Who hears of levels, in this order; of those that are no `LevelEvents` yet, nobody.
+LevelEvents* (*const listeners[])() = {
+    Listener<OnlineRewardControl>,
+    Listener<PlaxpuzzleLevelControl>,
+    Listener<DiamondPlaxpuzzleControl>,
+    Listener<SpecialLevels>,
+    Listener<SpecialGiftUIControl>,
+    Listener<DairlyLevelControl>,
+    Listener<OnlineALevelCtrl>,
+    Listener<LevelControl>,
+    Listener<ThreeRatioUIControl>,
+    Listener<TrophyLevelCtrl>,
+    Listener<EndlessLevelFactory>,
+    Listener<ActivityLevelFactory>,
+    Listener<EveryChallLevelCrtl>,
+    Listener<EndgameLevelContrl>,
+    Listener<StickLevelControl>,
+    Listener<LipstickLevelControl>,
+    Listener<NewYearLevelControl>,
+    Listener<ValentineLevelControl>,
+    Listener<H5GaneEntryControl>,
+    Listener<WheelEvDayRewardControl>,
+    Listener<EvDayRewardCtrl>,
+    Listener<RankControl>,
+    Listener<TaskControl>,
+    Listener<TitleControl>,
+    Listener<NewSkinUIControl>,
+};
+
 }  // namespace
+
+void LevelEvents::TellAll(void (LevelEvents::*event)()) {
+    for (const auto listener : listeners)
+        if (LevelEvents* told = listener()) Guarded("a feature that hears of levels", [&] { (told->*event)(); });
+}
 
 void GameStart::RegisterLogicCtr() {
     for (const Feature& feature : features)

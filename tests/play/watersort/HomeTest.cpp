@@ -196,10 +196,9 @@ TEST(WaterSortHome, EventsOnThePath) {
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     ActivityLevelFactory& events = ActivityLevelFactory::Instance();
     for (const auto& [event, start, end, runs] :
-         {std::tuple(&events.raceLevelCtrl, 0, 22, true), std::tuple(&events.treasureLevelCtrl, 0, 23, true),
-          std::tuple(&events.giftLevelCtrl, 21, 0, false)})
-        event->isOpenAcitivityFunc = true, event->isInActivity = runs, event->startLevelIndex = start,
-        event->endLevelIndex = end;
+         {std::tuple(events.raceLevelCtrl, 0, 22, true), std::tuple(events.treasureLevelCtrl, 0, 23, true),
+          std::tuple(events.giftLevelCtrl, 21, 0, false)})
+        event->isOpenAcitivityFunc = true, event->Data() = {start, end, runs};
     ASSERT_TRUE(ComeHome(app, 20, false));
     app.Wait(1);
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
@@ -217,11 +216,11 @@ TEST(WaterSortHome, EventsOnThePath) {
 
     const SceneObject* current = home.GetHomeLevelItemCtrlByIndex(20)->RectTrans();
     EXPECT_FALSE(current->FindDeep("Img_gift")->Active());
-    events.giftLevelCtrl.startLevelIndex = 20;
+    events.giftLevelCtrl->Data().startLevelIndex = 20;
     app.Step(2);
     EXPECT_TRUE(current->FindDeep("Img_gift")->Active()) << "an event may begin while the path stands";
 
-    events.nTreasureLevelCtrl.isInActivity = true;
+    events.nTreasureLevelCtrl->isOpenAcitivityFunc = events.nTreasureLevelCtrl->Data().isInActivity = true;
     ASSERT_TRUE(ComeHome(app, 21, true));
     ASSERT_TRUE(app.Find("imgNTreasureKey")) << "the key that was found flies to the treasure";
     const SceneObject* passed = home.GetHomeLevelItemCtrlByIndex(20)->RectTrans();

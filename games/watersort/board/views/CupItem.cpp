@@ -11,6 +11,7 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
@@ -362,9 +363,9 @@ void CupItem::OnCapLanded() {
         if (guide.guideAnimType == GuideAnimType::ComEffPreView) guide.PushOver();
         return;
     }
-    if (LevelControl::I().curIsDiamondLevel && itemCtrl->isDiamondCup) {
+    if (SpecialLevels::Instance().curIsDiamondLevel && itemCtrl->isDiamondCup) {
         itemCtrl->SetDiamond(false);
-        LevelControl::I().RecordAlGetDiamond();
+        SpecialLevels::Instance().RecordAlGetDiamond();
         UIModule::I().Open("DrombPuzzle.UI.MainMenu", "CollectDiamondUI");
     }
     if (ProcessControl::I().comEffSetRule() == ComEffSetRule::Origin) PlayComEffect();

@@ -3,6 +3,7 @@
 #include "engine/draw/Shaders.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
@@ -26,9 +27,8 @@ void Shimmer::Init(RawImage* picture) {
 
 void Shimmer::Show(RawImage* picture, SceneObject* holder, int colour) {
     if (!picture || !holder) return;
-    const auto& level = LevelControl::I();
-    const auto& marked = level.curShinmingColorIds;
-    const bool on = IsOpen() && level.Mode().IsOnPath() &&
+    const auto& marked = SpecialLevels::Instance().curShinmingColorIds;
+    const bool on = IsOpen() && LevelControl::I().Mode().IsOnPath() &&
                     std::find(marked.begin(), marked.end(), colour) != marked.end();
     if (on) picture->OwnMaterial()->Set("_Color0", ConfigHelper::NameToShinmingColor(colour));
     holder->SetActive(on);

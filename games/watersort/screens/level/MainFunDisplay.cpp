@@ -193,7 +193,7 @@ void MainFunUI::HideBtnEnterLipModelShow() {
 // --- counters ---
 
 void MainFunUI::RefreshChampionCupNumShow() {
-    if (!ActivityLevelFactory::Instance().chanpionshipTCtrl.IsAlreadyUnlock()) return;
+    if (!ActivityLevelFactory::Instance().chanpionshipTCtrl->IsAlreadyUnlock()) return;
     SetText(texChampionshipGNum,
             Format("{0}/{1}", LevelControl::I().CurLevelcomCupNum(), CupCtrl::Instance().levelLoader.curNeedComCups));
 }

@@ -133,7 +133,7 @@ void MainFunUI::OnLevelCupsLoaded() {
     RefreshChampionCupNumShow();
     const auto& level = LevelControl::I();
     Show(objChampionCupNum,
-         Switches().isOpenChampionship && ActivityLevelFactory::Instance().chanpionshipTCtrl.IsInActivity() &&
+         Switches().isOpenChampionship && ActivityLevelFactory::Instance().chanpionshipTCtrl->IsInActivity() &&
              Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex());
 }
 

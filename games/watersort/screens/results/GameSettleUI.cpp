@@ -67,9 +67,9 @@ void GameSettleUI::Refresh() {
     if (Text* next = btnNext ? btnNext->Owner()->GetBelow<Text>(true) : nullptr)
         next->SetText(Mode().NextText());
     SetText(texChampionGetNum, ExtesionMethod::GetAddSignStr(CupCtrl::Instance().levelLoader.curNeedComCups));
-    const ActivityLevel& championship = ActivityLevelFactory::Instance().chanpionshipTCtrl;
+    ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
     const bool inChampionship =
-        Mode().IsOnPath() && WentOn() && championship.isOpenAcitivityFunc && championship.IsInActivity();
+        Mode().IsOnPath() && WentOn() && championship.IsInActivity();
     Show(objChampionshipGet, inChampionship);
     if (inChampionship) CoinsStartAt(objChampionshipGet.Get());
 }

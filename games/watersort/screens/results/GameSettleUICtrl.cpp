@@ -4,25 +4,13 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/calendar/DairlyLevelControl.h"
-#include "games/watersort/calendar/EndgameLevelContrl.h"
-#include "games/watersort/calendar/EveryChallLevelCrtl.h"
-#include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
-#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/gifts/OnlineRewardControl.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "games/watersort/services/H5GaneEntryControl.h"
-#include "games/watersort/speed/ThreeRatioUIControl.h"
-#include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/tasks/TaskControl.h"
 
 namespace DrombPuzzle {
@@ -40,15 +28,14 @@ bool GameSettleUICtrl::IsLevelUp() const {
 // --- the level is over ---
 
 void GameSettleUICtrl::GameSettleInit() {
-    ActivityLevelFactory::Instance().CheckEndActivityLevel();
     initCoinNum = 0;
-    H5GaneEntryControl::I().CheckIsNeedPopUI();
+    LevelEvents::TellAll(&LevelEvents::OnLevelWon);
     LevelControl::I().Mode().ComOneLevel();
     if (!IsLevelUp() && !isSkipLevel) return;
 
     CLog::Log("ShowPopUI:CheckDrombPuzzleUnlock!!!:" + std::string(IsLevelUp() ? "True:" : "False:") +
               (isSkipLevel ? "True" : "False"));
-    CheckUnlocks();
+    LevelEvents::TellAll(&LevelEvents::OnNewLevel);
     if (!isSkipLevel) RecordFirstTry();
     if (const LevelConfig* level = LevelControl::I().curLevelConfig; level && level->Difficult != 0) {
         constexpr int timeLimited = 8;
@@ -56,43 +43,6 @@ void GameSettleUICtrl::GameSettleInit() {
         if (level->Difficult == timeLimited) tasks.SetComTimeLmitLevelNum(tasks.ComTimeLmitLevelNum() + 1);
         tasks.SetComSpecialLvNum(tasks.ComSpecialLvNum() + 1);
     }
-}
-
-/// Each queues its own popup for the home screen.
-void GameSettleUICtrl::CheckUnlocks() {
-    LevelControl& levels = LevelControl::I();
-    OnlineRewardControl::I().CheckIsUnlock();
-    PlaxpuzzleLevelControl::I().CheckDrombPuzzleUnlock();
-    DiamondPlaxpuzzleControl::I().CheckPlaxpuzzleUnlock();
-    levels.AddShinmingLevelGap();
-    levels.AddDiamondLevelGap();
-    levels.CheckShinmingIsUnlock();
-    EndgameLevelContrl::I().CheckAlreadyUnlockLv();
-    SpecialGiftUIControl::I().rePlayTime = 0;
-    SpecialGiftUIControl::I().isActiveLevel = false;
-    if (ProcessControl::I().curProcessData.isOpenDairlyModel && !DairlyLevelControl::I().IsAlreadyUnlock() &&
-        levels.CurLevelIndex() > Settings().DailyLevelUnlockLv)
-        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::UnlockDairlyModel);
-    OnlineALevelCtrl& online = OnlineALevelCtrl::I();
-    if (online.IsOpenModel() && !online.IsAlreadyUnlock() && levels.CurLevelIndex() > Settings().OnlineLevelUnlockLv)
-        online.UnlockDairlyModel();
-    levels.CheckIsUnlockQuickPass();
-    levels.CheckUnlockSavePort();
-    ThreeRatioUIControl::I().CheckUnlockThreeRatioModel();
-    TrophyLevelCtrl::I().CheckUnlock();
-    EndlessLevelFactory::Instance().CheckIsUnlock();
-    ActivityLevelFactory& activities = ActivityLevelFactory::Instance();
-    if (activities.chanpionshipTCtrl.isOpenAcitivityFunc) {
-        activities.chanpionshipTCtrl.CheckIsUnlock();
-        activities.chanpionshipTCtrl.CheckEndActivityLevel();
-    }
-    if (activities.nTreasureLevelCtrl.isOpenAcitivityFunc) {
-        activities.nTreasureLevelCtrl.CheckUnlock();
-        activities.nTreasureLevelCtrl.CheckEndActivityLevel();
-    }
-    EveryChallLevelCrtl::I().CheckModelUnlock();
-    EndgameLevelContrl::I().CheckModelUnlock();
-    StickLevelControl::I().CheckModelUnlock();
 }
 
 void GameSettleUICtrl::RecordFirstTry() {

@@ -36,7 +36,6 @@ public:
     void CloseUIBefore();
 
 private:
-    void CheckUnlocks();
     void RecordFirstTry();
     void SetRatioFlagX(float x);
     void UpdateCurRatio();
