@@ -14,11 +14,18 @@ PopupQueue::~PopupQueue() {
 
 void PopupQueue::Add(int place, Open open) { waiting.try_emplace(place, std::move(open)); }
 
+bool PopupQueue::IsShowing() const {
+    return std::any_of(shown.begin(), shown.end(), [](const auto& window) { return bool(window); });
+}
+
 bool PopupQueue::ShowNext() {
-    while (!waiting.empty())
-        if (Show(waiting.begin())) return true;
-    current = nullptr;
-    return false;
+    std::erase(shown, nullptr);  // ended with all others
+    while (!IsShowing() && !waiting.empty()) Show(waiting.begin());
+    return IsShowing();
+}
+
+void PopupQueue::Hold(BaseUI* window) {
+    if (window && IsShowing()) shown.push_back(window);
 }
 
 bool PopupQueue::ShowEarly(int place) {
@@ -29,14 +36,14 @@ bool PopupQueue::ShowEarly(int place) {
 bool PopupQueue::Show(std::map<int, Open>::iterator which) {
     const Open open = std::move(which->second);
     waiting.erase(which);  // first, as opening may add others
-    current = open();
-    if (current && current->m_isDispose) current = nullptr;  // it couldn't be loaded
-    return IsShowing();
+    BaseUI* window = open();
+    if (!window || window->m_isDispose) return false;  // there is none, or it couldn't be loaded
+    shown.push_back(window);
+    return true;
 }
 
 void PopupQueue::OnCloseUI(const Args& args) {
-    if (!current || args[0].As<BaseUI*>() != current.Get()) return;
-    if (!ShowNext() && allClosed) allClosed();
+    if (std::erase(shown, args[0].As<BaseUI*>()) && !ShowNext() && allClosed) allClosed();
 }
 
 }  // namespace GameFramework

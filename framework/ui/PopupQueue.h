@@ -19,11 +19,13 @@ public:
 
     /// Smaller places come first. A place is taken once until its turn.
     void Add(int place, Open open);
-    /// True when a window has opened.
+    /// True while a window is open: the next one follows when that has closed.
     bool ShowNext();
+    /// What an open one opens itself (a reward, for example): the next one waits for it, too.
+    void Hold(BaseUI* window);
     /// Opens that one before its turn. False where it doesn't wait or has nothing to show.
     bool ShowEarly(int place);
-    bool IsShowing() const { return static_cast<bool>(current); }
+    bool IsShowing() const;
     bool IsEmpty() const { return waiting.empty(); }
     size_t Count() const { return waiting.size(); }
     bool Waits(int place) const { return waiting.contains(place); }
@@ -36,7 +38,7 @@ private:
     bool Show(std::map<int, Open>::iterator which);
     void OnCloseUI(const Args& args);
     std::map<int, Open> waiting;
-    Ref<BaseUI> current;
+    std::vector<Ref<BaseUI>> shown;
 };
 
 }  // namespace GameFramework

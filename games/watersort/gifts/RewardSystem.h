@@ -1,5 +1,6 @@
 #pragma once
 #include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
@@ -55,7 +56,8 @@ public:
         if (rewardGetPops.empty()) return;
         const RewardGetPop pop = rewardGetPops.back();
         rewardGetPops.pop_back();
-        OpenWindow("GetTaskRewardUI", Args::Of(pop.itemType, pop.param01, pop.param02, pop.isNeedFlyAnim));
+        HomeMenuUICtrl::Instance().popups.Hold(OpenWindow(
+            "GetTaskRewardUI", Args::Of(pop.itemType, pop.param01, pop.param02, pop.isNeedFlyAnim)));
     }
 };
 

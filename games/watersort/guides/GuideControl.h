@@ -62,10 +62,4 @@ private:
     GuideData spare;
 };
 
-/// Darkens the home screens but for one place. Nothing shows it yet.
-class ForceGuideCtrl {
-public:
-    static void CloseForceGuideUI() {}
-};
-
 }  // namespace DrombPuzzle

@@ -7,10 +7,8 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/gifts/OnlineRewardControl.h"
 #include "games/watersort/home/HomeLevelItemCtrl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
@@ -31,6 +29,7 @@ void HomeMenuUI::InitializeComponent() {
     Ctrl().isPassLevelBack = GetArg<bool>(0);
     Ctrl().directOpenPage = GetArg<PageType>(1);
     InitPageTabs();
+    FindEntries();
     btnSetting.Object()->SetActive(HasWindow("SettingUI"));
     Ctrl().OnInit();
     Ctrl().coinIconPos = imgIcon->Position();
@@ -58,8 +57,7 @@ void HomeMenuUI::Refresh() {
     PageScrollContent->InitContent();
     const bool hasWonCoins = GameSettleUICtrl::Instance().initCoinNum != 0;
     RefreshCoinShow(Args::Of(!hasWonCoins));
-    OnlineRewardControl::I().RefreshOnlineRewarsShow();
-    ActivityLevelFactory::Instance().giftLevelCtrl->CheckEndActivityLevel();
+    RefreshEntries();
 }
 
 void HomeMenuUI::OpenLater() {
@@ -101,9 +99,11 @@ void HomeMenuUI::BindButtonsAndEvents() {
     AddClick(btnStart, &HomeMenuUI::StartLevel);
     AddClick(btnGoto, &HomeMenuUI::GotoCurrentLevel);
     for (const Page& page : Pages()) AddClick(page.tab, &HomeMenuUI::ClickTab, page.type);
+    for (const Entry& entry : entries) AddClick(entry.place, [this, &entry] { TapEntry(entry); });
     NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
     MsgDispatcher::AddEventListener("RefreshCoinShow", Bind<&HomeMenuUI::RefreshCoinShow>(this));
     RefreshRedDots();
+    entryTimer.AddTimeCount({}, Bind<&HomeMenuUI::RefreshEntryTexts>(this));
 }
 
 void HomeMenuUI::RefreshRedDots() {
@@ -127,7 +127,7 @@ void HomeMenuUI::RefreshRedDots() {
 void HomeMenuUI::OpenSetting() {
     NewSkinUIControl::I().HideTaskFlag();
     AudioCtrl::PlayAudio(SoundId::Click);
-    if (OpenWindow("SettingUI", Args::Of(UI_Name::HomeMenuUI))) SetImgFillMask(true);
+    Ctrl().OpenFromHome("SettingUI", Args::Of(UI_Name::HomeMenuUI));
 }
 
 void HomeMenuUI::StartLevel() {
@@ -140,6 +140,7 @@ void HomeMenuUI::StartLevel() {
 void HomeMenuUI::CloseBefore() {
     BaseUI::CloseBefore();
     for (Tween* running : {&waterUpTween, &onceFlagTween, &selectFlagTween}) running->Stop();
+    entryTimer.RemoveTimeCount();
     coinFly.KillAnimaSqe();
     waterUpEffect.CloseEffect();
     PutOnceFlagBack();
@@ -149,15 +150,58 @@ void HomeMenuUI::CloseBefore() {
     Ctrl().CloseUIBefore();
 }
 
+// --- entries ---
+
+void HomeMenuUI::FindEntries() {
+    for (HomeEntry& entry : AllHomeEntries()) {
+        const SceneObject* place = GameFramework::UIOutlet::Find(*gameObject, entry.button);
+        if (Button* button = place ? place->Get<Button>() : nullptr)
+            entries.push_back({std::move(entry), button});
+        else
+            CLog::Error("HomeMenuUI has no " + std::string(entry.button));
+    }
+}
+
+void HomeMenuUI::RefreshEntries() {
+    for (const Entry& entry : entries) {
+        SceneObject& button = *entry.place->Owner();
+        button.SetActive((!entry.window || HasWindow(entry.window)) && entry.isShown());
+        if (!button.ActiveSelf()) continue;
+        if (entry.hasRedDot) button.Find("Dot")->SetActive(entry.hasRedDot());
+        if (entry.refresh) entry.refresh(button);
+    }
+    RefreshEntryTexts();
+    for (const auto* column : {&objLeft, &objRightLayout}) (*column)->ResetLayOut();
+}
+
+void HomeMenuUI::RefreshEntryTexts() {
+    for (const Entry& entry : entries) {
+        if (!entry.text || !entry.place->Owner()->ActiveSelf()) continue;
+        SceneObject* below = entry.place->Owner()->Find("Time");
+        const std::string text = entry.text();
+        below->SetActive(!text.empty());
+        below->GetBelow<Text>(true)->SetText(text);
+    }
+}
+
+void HomeMenuUI::TapEntry(const HomeEntry& entry) {
+    if (!entry.isSilent) AudioCtrl::PlayAudio(SoundId::Click);
+    H5GaneEntryControl::I().isGuiding = false;
+    if (entry.tap) entry.tap();
+    if (entry.window) Ctrl().OpenFromHome(entry.window);
+}
+
+bool HomeMenuUI::StartGuide() {
+    return std::any_of(entries.begin(), entries.end(),
+                       [](const Entry& entry) { return entry.guide && entry.guide(*entry.place->Owner()); });
+}
+
 // --- popups ---
 
 void HomeMenuUI::CheckShowPopUI(bool force) {
     if (UIModule::I().GetUI("StickModelLevelUI")) return;
-    // the guide to a new mode comes before any popup
-    const bool canGuide = HasWindow("ForceGuideUI");  // else it would never end
-    if (canGuide && (TrophyLevelCtrl::I().isInGuiding || EndgameLevelContrl::I().isInGuiding)) return;
     CLog::Log(Format("CheckShowPopUI开始引导:{0}", StickLevelControl::I().isInGuiding));
-    if (canGuide && StickLevelControl::I().isInGuiding) return;
+    if (StartGuide()) return;
     const bool covered =
         imgfullMask->ActiveSelf() || UIModule::I().GetUI("TreasureTipUI") || UIModule::I().GetUI("GiftGetUI");
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00",

@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/ui/UI.h"
 #include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -35,6 +36,9 @@ public:
     /// Pages can't be turned while it is on.
     void RefreshImgSliderMask(bool on);
 
+    // --- entries ---
+    void RefreshEntries();
+
     // --- the path ---
     void RefreshCoinShow(const Args& args);
     void ForceStopWaterUpAnim();
@@ -53,6 +57,15 @@ private:
     void RefreshRedDots();
     void OpenSetting();
     void StartLevel();
+
+    // entries
+    struct Entry : HomeEntry {
+        Ref<Button> place;
+    };
+    void FindEntries();
+    void TapEntry(const HomeEntry& entry);
+    void RefreshEntryTexts();
+    bool StartGuide();
 
     // the path
     void OnLevelPathSlide(const ChildItem& first, const ChildItem& last);
@@ -89,6 +102,8 @@ private:
     HomeMenuUICtrl& Ctrl() const { return HomeMenuUICtrl::Instance(); }
 
     bool isLeaving = false;
+    std::vector<Entry> entries;
+    NormalTimeHelper entryTimer{TimeType::EverySec};
     PageType curPageType = PageType::HomePage;
     NormalEffect waterUpEffect{1003};
     Tween waterUpTween, onceFlagTween, selectFlagTween, coinCount;
@@ -98,6 +113,8 @@ private:
     Outlet<SceneObject> imgfullMask{this, "imgfullMask"};
     Outlet<Image> imgSliderMask{this, "imgSliderMask"};
 
+    Outlet<MidLayoutMono> objLeft{this, "objLeft"};
+    Outlet<MidLayoutMono> objRightLayout{this, "objRightLayout"};
     Outlet<Button> btnSetting{this, "btnSetting"};
     Outlet<Button> btnAddCoin{this, "btnAddCoin"};
     Outlet<Text> texCoinNum{this, "texCoinNum"};

@@ -113,7 +113,17 @@ void HomeMenuUICtrl::ShowPopUI() {
     if (home && !isPuzzleShown) home->SetImgFillMask(popups.ShowNext());
 }
 
+void HomeMenuUICtrl::OpenFromHome(const std::string& window, Args args) {
+    constexpr int beforeAll = -1;
+    popups.Add(beforeAll, [window, args = std::move(args)] { return OpenWindow(window, args); });
+    ShowPopUI();
+}
+
 // --- the screen's life ---
+
+void HomeMenuUICtrl::RefreshEntries() {
+    if (HomeMenuUI* home = homeMenuUI(); home && home->isInstance) home->RefreshEntries();
+}
 
 void HomeMenuUICtrl::OnInit() {
     LevelControl& level = LevelControl::I();
@@ -181,56 +191,6 @@ GameFramework::BaseUI* HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int 
         return OpenWindow("TrophyChall_insertUI", Args::Of(page, year, month));
     if (!process.isOpenTrophyChall_N) return nullptr;
     return OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, fromReward));
-}
-
-// --- events with an entry on the screen ---
-
-namespace {
-
-bool IsOn(ActivityLevel& event) { return event.isOpenAcitivityFunc && event.IsAlreadyUnlock(); }
-
-bool StartsOrRuns(ActivityLevel& event) {
-    event.CheckStartActivityLevel();
-    return event.IsInActivity();
-}
-
-}  // namespace
-
-bool HomeMenuUICtrl::CheckTreasureBoxShow() {
-    ActivityLevel& treasure = *ActivityLevelFactory::Instance().treasureLevelCtrl;
-    return treasure.isOpenAcitivityFunc && StartsOrRuns(treasure);
-}
-
-bool HomeMenuUICtrl::CheckNewTreasureBoxShow() {
-    ActivityLevel& treasure = *ActivityLevelFactory::Instance().nTreasureLevelCtrl;
-    return IsOn(treasure) && StartsOrRuns(treasure);
-}
-
-bool HomeMenuUICtrl::NewTreasureIsCanOpenBox() const {
-    ActivityLevel& treasure = *ActivityLevelFactory::Instance().nTreasureLevelCtrl;
-    return treasure.isOpenAcitivityFunc && treasure.IsInActivity() && treasure.IsCanOpenBox();
-}
-
-std::string HomeMenuUICtrl::GetCurTreasuteTimeCount() const {
-    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
-    for (const Ref<ActivityLevel>& treasure : {events.nTreasureLevelCtrl, events.treasureLevelCtrl})
-        if (treasure->isOpenAcitivityFunc) return ExtesionMethod::GetMinSecStr(treasure->CurTimeCount());
-    return "";
-}
-
-bool HomeMenuUICtrl::CheckChampshipShow() {
-    ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
-    return IsOn(championship) && StartsOrRuns(championship);
-}
-
-bool HomeMenuUICtrl::CheckIsNeedChampshipAnim() const {
-    return isPassLevelBack && directOpenPage == PageType::HomePage &&
-           ActivityLevelFactory::Instance().chanpionshipTCtrl->IsInActivity();
-}
-
-std::string HomeMenuUICtrl::GetChampshipTimeCount() const {
-    ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
-    return IsOn(championship) ? ExtesionMethod::GetMinSecStr_H(championship.CurTimeCount(), true) : "";
 }
 
 // --- the path ---

@@ -34,11 +34,15 @@ public:
     GameFramework::PopupQueue popups;
     void AddInPopUI(PopUIType type);
     void ShowPopUI();
+    /// What a tap on the home screen opens: the screen is covered until it has closed, however it does.
+    void OpenFromHome(const std::string& window, Args args = {});
 
     // --- the screen ---
     UI::MainMenu::HomeMenuUI* homeMenuUI() const;
     void OnInit();
     void CloseUIBefore();
+    /// For a feature whose entry has changed. Does nothing while another screen is open.
+    void RefreshEntries();
     bool isPassLevelBack = false;  // the player comes back from a level that was won or skipped
     PageType directOpenPage = PageType::HomePage;
     bool tempClick = false;  // a page change is under way
@@ -49,16 +53,6 @@ public:
     void OpenHomeMenuLeftUI(SceneObject* page, Object* carousel);
     /// Year and month -1: the current ones. Null when nothing has opened.
     GameFramework::BaseUI* OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward);
-
-    // --- events with an entry on the screen; asking for one starts it when it is due ---
-    bool CheckTreasureBoxShow();
-    bool CheckNewTreasureBoxShow();
-    bool NewTreasureIsCanOpenBox() const;
-    std::string GetCurTreasuteTimeCount() const;
-    bool CheckChampshipShow();
-    /// A flag flies from the result screen to the entry.
-    bool CheckIsNeedChampshipAnim() const;
-    std::string GetChampshipTimeCount() const;
 
     // --- the path ---
     float homeItemH = 280;         // of a level on the path

@@ -1,5 +1,7 @@
 #include "games/watersort/runs/ActivityLevelFactory.h"
 
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "sdk/managers/ReportManager.h"
 
@@ -40,7 +42,60 @@ void ActivityLevelFactory::OnNewLevel() {
     }
 }
 
-void ActivityLevelFactory::OnHome() { giftLevelCtrl->CheckStartActivityLevel(); }
+void ActivityLevelFactory::OnHome() {
+    giftLevelCtrl->CheckStartActivityLevel();
+    giftLevelCtrl->CheckEndActivityLevel();
+}
+
+// --- on the home screen ---
+
+namespace {
+
+ActivityLevelFactory& Events() { return ActivityLevelFactory::Instance(); }
+
+/// An event starts when somebody looks for it and it is due.
+bool StartsOrRuns(ActivityLevel& event) {
+    if (!event.isOpenAcitivityFunc) return false;
+    event.CheckStartActivityLevel();
+    return event.IsInActivity();
+}
+
+bool IsTreasureShown() {
+    ActivityLevel& treasure = *Events().nTreasureLevelCtrl;
+    return (treasure.IsAlreadyUnlock() && StartsOrRuns(treasure)) || StartsOrRuns(*Events().treasureLevelCtrl);
+}
+void TapTreasure() {
+    if (Events().nTreasureLevelCtrl->isOpenAcitivityFunc)
+        HomeMenuUICtrl::Instance().OpenFromHome("OpenNTreasurePopUI");
+    else
+        HomeMenuUICtrl::Instance().ShowKeyLevel();
+}
+std::string TreasureTime() {
+    ActivityLevel &treasure = *Events().nTreasureLevelCtrl, &old = *Events().treasureLevelCtrl;
+    return ExtesionMethod::GetMinSecStr((treasure.isOpenAcitivityFunc ? treasure : old).CurTimeCount());
+}
+
+bool IsChampionshipShown() {
+    ActivityLevel& championship = *Events().chanpionshipTCtrl;
+    return championship.IsAlreadyUnlock() && StartsOrRuns(championship);
+}
+std::string ChampionshipTime() {
+    return ExtesionMethod::GetMinSecStr_H(Events().chanpionshipTCtrl->CurTimeCount(), true);
+}
+
+}  // namespace
+
+std::vector<HomeEntry> ActivityLevelFactory::HomeEntries() {
+    return {{.button = "objCompetition",
+             .isShown = [] { return Events().raceLevelCtrl->IsInActivity(); },
+             .window = "RaceProShowUI",
+             .isSilent = true},
+            {.button = "btnTreasureBox", .isShown = IsTreasureShown, .tap = TapTreasure, .text = TreasureTime},
+            {.button = "btnChampionship",
+             .isShown = IsChampionshipShown,
+             .window = "ChampionshipProShowUI",
+             .text = ChampionshipTime}};
+}
 
 void ActivityLevelFactory::SingleClassToNull() {
     for (const Ref<ActivityLevel>& event : All()) event->Disable();

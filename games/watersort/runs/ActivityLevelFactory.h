@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/core/SingleClass.h"
+#include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/runs/ActivityLevel.h"
 
@@ -19,6 +20,7 @@ public:
     void OnNewLevel() override;
     void OnHome() override;
     void SingleClassToNull();
+    static std::vector<HomeEntry> HomeEntries();
 
 private:
     std::array<Ref<ActivityLevel>, 5> All() const;

@@ -21,6 +21,7 @@
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/gifts/WheelEvDayRewardControl.h"
 #include "games/watersort/guides/GuideControl.h"
+#include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/home/RegisterHome.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -47,15 +48,24 @@ namespace {
 struct Feature {
     void (*setUp)();
     void (*addClasses)(ClassRegistry&);
+    void (*addHomeEntries)(std::vector<HomeEntry>&);
     bool (*isOpen)();
 };
 
-/// By its controller. `static void RegisterClasses(ClassRegistry&)` there names the windows, items and records of its room.
+/// By its controller, which may have
+///     static void RegisterClasses(ClassRegistry& registry);   the windows, items and records of its room
+///     static std::vector<HomeEntry> HomeEntries();
 template <class T>
 Feature Of(bool (*isOpen)() = [] { return true; }) {
-    return {[] { GameStart::RegisterControls<T>(); },
+    return {[] {
+                if constexpr (std::is_base_of_v<GameFramework::IControl, T>) GameStart::RegisterControls<T>();
+            },
             [](ClassRegistry& registry) {
                 if constexpr (requires { T::RegisterClasses(registry); }) T::RegisterClasses(registry);
+            },
+            [](std::vector<HomeEntry>& all) {
+                if constexpr (requires { T::HomeEntries(); })
+                    for (HomeEntry& entry : T::HomeEntries()) all.push_back(std::move(entry));
             },
             isOpen};
 }
@@ -97,6 +107,9 @@ const Feature features[] = {
     Of<HeadSkinUIControl>(),
     Of<TitleControl>(),
     Of<DiamondPlaxpuzzleControl>(),
+    Of<EndlessLevelFactory>(),
+    Of<ActivityLevelFactory>(),
+    Of<SpecialLevels>(),
 };
 
 template <class T>
@@ -143,6 +156,13 @@ LevelEvents* (*const listeners[])() = {
 void LevelEvents::TellAll(void (LevelEvents::*event)()) {
     for (const auto listener : listeners)
         if (LevelEvents* told = listener()) Guarded("a feature that hears of levels", [&] { (told->*event)(); });
+}
+
+std::vector<HomeEntry> AllHomeEntries() {
+    std::vector<HomeEntry> all;
+    for (const Feature& feature : features)
+        if (feature.isOpen()) feature.addHomeEntries(all);
+    return all;
 }
 
 void GameStart::RegisterLogicCtr() {

@@ -241,6 +241,20 @@ TEST_F(WindowTest, PopupsOpenOneAfterTheOther) {
     EXPECT_EQ(ended, 1);
 
     popups.Add(1, [&] { return module->Show<ShopUI>(); });
+    popups.Add(2, [&] { return module->Show<SlowUI>(); });
+    ASSERT_TRUE(popups.ShowNext());
+    Frames(5);
+    module->Close<ShopUI>();
+    popups.Hold(module->Show<TipUI>());  // it gives a reward as it closes, and asks for the next one
+    EXPECT_TRUE(popups.ShowNext());
+    Frames(5);
+    EXPECT_TRUE(isOpen("TipUI") && popups.Waits(2)) << "the reward comes first";
+    module->Close<TipUI>();
+    Frames(5);
+    EXPECT_FALSE(popups.Waits(2));
+    EXPECT_EQ(ended, 2);
+
+    popups.Add(1, [&] { return module->Show<ShopUI>(); });
     popups.Add(2, [&] { return module->Show<TipUI>(); });
     EXPECT_TRUE(popups.ShowEarly(2));
     EXPECT_FALSE(popups.ShowEarly(2));
@@ -248,7 +262,7 @@ TEST_F(WindowTest, PopupsOpenOneAfterTheOther) {
     module->CloseAllNow();  // another screen comes: the rest waits
     Frames(5);
     EXPECT_TRUE(popups.Waits(1));
-    EXPECT_EQ(ended, 1);
+    EXPECT_EQ(ended, 2);
 }
 
 TEST_F(WindowTest, KeepsTheDesignsWidthOnWideScreens) {

@@ -26,6 +26,8 @@ public:
 class OpenNTreasurePopUI : public StandIn {};
 class EvDayRewardUI : public StandIn {};
 class RaceCompleSucUI : public StandIn {};
+class RaceProShowUI : public StandIn {};
+class GetTaskRewardUI : public StandIn {};
 class NewSkinUI : public StandIn {};
 class RankList_insertUI : public StandIn {};
 
@@ -259,6 +261,36 @@ TEST(WaterSortHome, PopupsComeOneByOne) {
         EXPECT_FALSE(app.PointOf(*app.Find("btnStart"))) << "the home screen waits";
         windows.CloseForName(popup);
     }
+    EXPECT_TRUE(app.StartLevel());
+    EXPECT_EQ(app.Errors(), "");
+}
+
+/// A feature's entry appears with its event and opens its window, which leaves the screen free, however it closes.
+TEST(WaterSortHome, EntriesOfFeatures) {
+    const StandIns<UI::MainMenu::RaceProShowUI, UI::MainMenu::RaceCompleSucUI, UI::MainMenu::GetTaskRewardUI> all;
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    EXPECT_FALSE(app.Find("objCompetition"));
+    ActivityLevel& race = *ActivityLevelFactory::Instance().raceLevelCtrl;
+    race.isOpenAcitivityFunc = race.Data().isInActivity = true;
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    home.RefreshEntries();
+    app.Wait(0.2f);
+    EXPECT_TRUE(app.Shot("home-entry"));
+    GameFramework::UIModule& windows = GameFramework::UIModule::I();
+    const auto isOpen = [&](const char* window) { return windows.GetUI(window) && windows.GetUI(window)->isInstance; };
+    ASSERT_TRUE(app.TapWhenReady("objCompetition"));
+    ASSERT_TRUE(app.WaitUntil([&] { return isOpen("RaceProShowUI"); }));
+    EXPECT_FALSE(app.PointOf(*app.Find("btnStart")));
+    home.AddInPopUI(PopUIType::RaceSucUI);
+    windows.CloseForName("RaceProShowUI");
+    home.popups.Hold(OpenWindow("GetTaskRewardUI"));
+    ASSERT_TRUE(app.WaitUntil([&] { return isOpen("GetTaskRewardUI"); }));
+    app.Wait(1);
+    EXPECT_FALSE(isOpen("RaceCompleSucUI")) << "the reward comes first";
+    windows.CloseForName("GetTaskRewardUI");
+    ASSERT_TRUE(app.WaitUntil([&] { return isOpen("RaceCompleSucUI"); }));
+    windows.CloseForName("RaceCompleSucUI");
     EXPECT_TRUE(app.StartLevel());
     EXPECT_EQ(app.Errors(), "");
 }

@@ -12,7 +12,6 @@
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/guides/GuideControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
@@ -245,7 +244,6 @@ void SettingUI::CloseBefore() {
         AdControl::I().ShowBanner();
     else
         AdControl::I().HideBanner();
-    if (opener == UI_Name::HomeMenuUI) HomeMenuUICtrl::Instance().ShowPopUI();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/base/Base.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace DrombPuzzle {
+
+/// What a feature shows on the home screen: a button that "HomeMenuUI.xml" has already, hidden. The feature's controller
+/// lists its own: `static std::vector<HomeEntry> HomeEntries();`
+struct HomeEntry {
+    const char* button;
+    std::function<bool()> isShown;           // asked when the screen opens and at `HomeMenuUICtrl::RefreshEntries`
+    const char* window = nullptr;            // that a tap opens; while there is none, the entry stays hidden
+    std::function<void()> tap = {};          // where a tap does something else
+    std::function<std::string()> text = {};  // below it, each second: the time that is left
+    std::function<bool()> hasRedDot = {};
+    std::function<void(SceneObject& button)> refresh = {};  // whatever else it shows
+    /// Asked before any popup comes: points at the entry, where that is due. True: the popups wait.
+    std::function<bool(SceneObject& button)> guide = {};
+    bool isSilent = false;  // a tap doesn't click
+};
+
+/// Those of all features that are open.
+std::vector<HomeEntry> AllHomeEntries();
+
+}  // namespace DrombPuzzle
