@@ -21,9 +21,7 @@ void RankManager::OnSave() {
 }
 
 void RankManager::UpdateLimTimeSpan() {
-    const DateTime today = GameHelp::GetCurDataTime(false).Date();
-    data.getDayLimitTimeSpam_Min = TimeHelper::ToTimestampLong(today);
-    data.getDayLimitTimeSpam_Max = TimeHelper::ToTimestampLong(today.AddSeconds(86399));
+    Day().Set(TimeHelper::ToTimestampLong(GameHelp::GetCurDataTime(false)));
 }
 
 }  // namespace Proj_Sarn

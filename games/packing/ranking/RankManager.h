@@ -1,4 +1,5 @@
 #pragma once
+#include "common/timers/DayWindow.h"
 #include "framework/data/DataManagerBase.h"
 #include "framework/tools/BigInteger.h"
 
@@ -19,6 +20,8 @@ public:
 
     void UpdateDataCallBack(const std::string& json) override;
     void OnSave() override;
+    /// That of the last daily update.
+    CommonGameModule::DayWindow Day() { return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}; }
     /// The daily update is done for today.
     void UpdateLimTimeSpan();
 };

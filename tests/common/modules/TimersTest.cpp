@@ -1,3 +1,5 @@
+#include "common/timers/Countdown.h"
+#include "common/timers/DayWindow.h"
 #include "common/timers/TimeToRefreshControl.h"
 #include "tests/common/modules/SharedGame.h"
 
@@ -133,6 +135,84 @@ TEST_F(TimeToRefreshTest, HandlersFiledUnderArgumentsGetThem) {
     control.RemoveRefreshHandleV2(0, {}, {}, args);
     GoTo("20270114000010");
     EXPECT_THAT(heard, testing::ElementsAre("plain", "shop", "plain"));
+}
+
+struct OfferData {
+    int seconds = 0;
+    int64_t leftAt = 0;
+    FIELDS(seconds, leftAt)
+};
+class OfferManager : public CountdownManager<OfferData, &OfferData::seconds, &OfferData::leftAt> {};
+
+struct CountdownTest : SharedGame {
+    OfferManager record;
+    int ticks = 0, ends = 0;
+
+    std::unique_ptr<Countdown> Make() {
+        auto countdown = std::make_unique<Countdown>(
+            [this] { return GameFramework::AwayCountdown{record.data.seconds, record.data.leftAt}; });
+        countdown->onSecond = [this] { ++ticks; };
+        countdown->onEnd = [this] { ++ends; };
+        return countdown;
+    }
+    static void Seconds(int count) {
+        for (int i = 0; i < count; ++i) {
+            SharedGame::Seconds(1);
+            GameFramework::GameFrameEntry::GetModule<GameFramework::TimeModule>()->UpdateModule(1, 1);
+        }
+    }
+    static void Pause(bool on) {
+        GameFramework::MsgDispatcher::SendMessage(GameFramework::GlobalEventType::GamePause, {on});
+    }
+};
+
+TEST_F(CountdownTest, TimeAwayCountsOnce) {
+    auto countdown = Make();
+    countdown->Start(100);
+    Seconds(10);
+    EXPECT_NEAR(countdown->Seconds(), 90, 1);
+    EXPECT_NEAR(ticks, 10, 1);
+    record.OnSave();
+    Seconds(10);
+    Pause(false);  // without a pause before it
+    EXPECT_NEAR(countdown->Seconds(), 80, 1) << "a save in between takes nothing off";
+
+    Pause(true);
+    Seconds(10);
+    record.OnSave();
+    Seconds(10);
+    EXPECT_NEAR(countdown->Seconds(), 80, 1) << "it stands";
+    Pause(false);
+    EXPECT_NEAR(countdown->Seconds(), 60, 1);
+
+    record.OnSave();
+    countdown.reset();  // the app is closed
+    Seconds(30);
+    countdown = Make();
+    countdown->Resume();
+    EXPECT_NEAR(countdown->Seconds(), 30, 1);
+    Pause(true);
+    Seconds(40);
+    EXPECT_EQ(ends, 0);
+    Pause(false);
+    EXPECT_EQ(ends, 1) << "it has run out meanwhile";
+    Seconds(5);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(countdown->Seconds(), 0);
+}
+
+TEST_F(CountdownTest, ADayEndsAtMidnight) {
+    OfferData data;
+    int64_t last = 0;
+    DayWindow day{data.leftAt, last};
+    EXPECT_FALSE(day.Holds());
+    day.Set();
+    EXPECT_TRUE(day.Holds());
+    EXPECT_EQ(Text(day.first), "01-13 00:00");
+    for (const char* other : {"20270114000000", "20270112235959"}) {
+        SetTime(other);
+        EXPECT_FALSE(day.Holds()) << other;
+    }
 }
 
 }  // namespace
