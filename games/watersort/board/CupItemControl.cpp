@@ -68,6 +68,34 @@ CupItemCtrl* CupItemControl::GetCupItemCtrlByIndex(int index) const {
     return nullptr;
 }
 
+// --- columns ---
+
+std::vector<Ref<Column>> CupItemControl::Columns() const {
+    if (const auto* sticks = Sticks()) return sticks->Columns();
+    return {cupItemCtrls.begin(), cupItemCtrls.end()};
+}
+
+Column* CupItemControl::GetColumnByIndex(int index) const {
+    for (const Ref<Column>& column : Columns())
+        if (column && column->cupItemData.index == index) return column.Get();
+    return nullptr;
+}
+
+Column* CupItemControl::BindColumn(SceneObject* object, const CupItemData& data) {
+    if (auto* sticks = Sticks()) return sticks->AddStick(object, data);
+    const auto index = static_cast<size_t>(data.index);
+    cupItemCtrls.insert(cupItemCtrls.begin() + data.index, nullptr);
+    cupItemCtrls[index] = LevelControl::I().Mode().BindTube(object, data);
+    return cupItemCtrls[index].Get();
+}
+
+void CupItemControl::PutDownSelected() {
+    if (auto* sticks = Sticks()) return sticks->PutDownSelected();
+    if (!CurSelectCupItem || CurSelectCupItem->IsIdle()) return;
+    CurSelectCupItem->isResetCup = true;
+    CurSelectCupItem = nullptr;
+}
+
 std::optional<IStep> CupItemControl::GetNextStep() const {
     for (size_t from = 0; from < cupItemCtrls.size(); ++from)
         for (size_t to = 0; to < cupItemCtrls.size(); ++to)
@@ -230,16 +258,13 @@ void CupItemControl::OnEndlessCupSpawned(SceneObject* object, const InsertedCup&
 
     // record, list, numbers and steps change together, so that no pour meets a neighbour's layers
     CupCtrl::Instance().levelDataRecoder.InsertCupData(data.index, "");
-    const auto place = cupItemCtrls.begin() + data.index;
-    for (auto cup = place; cup != cupItemCtrls.end(); ++cup)
+    for (auto cup = cupItemCtrls.begin() + data.index; cup != cupItemCtrls.end(); ++cup)
         if (*cup) ++(*cup)->cupItemData.index;
     const int below = data.index - 1;
     const int firstStep = below >= 0 && cupItemCtrls[static_cast<size_t>(below)]
                               ? cupItemCtrls[static_cast<size_t>(below)]->recodeIndex
                               : 0;
-    const size_t index = static_cast<size_t>(data.index);
-    cupItemCtrls.insert(place, nullptr);
-    cupItemCtrls[index] = BindItem<UI::MainMenu::CupItem>(object)->SetData(data);
+    BindColumn(object, data);
     CupCtrl::Instance().RemoveCoimingCups(data.index);
     MainFunUICtrl::Instance().revoItemControl->StepCorrect(firstStep, below);
 }

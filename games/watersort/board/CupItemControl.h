@@ -8,7 +8,9 @@ class SceneObject;
 
 namespace DrombPuzzle {
 
+class Column;
 class CupItemCtrl;
+struct CupItemData;
 
 /// The tubes of the board in board order, and what screens, props and modes ask about all of them.
 class CupItemControl : public Object {
@@ -34,6 +36,15 @@ public:
     /// Level strings with the marks of hidden layers, as saved boards hold them.
     std::vector<std::string> GetCurCupStrA() const;
     bool HaveCupInRev() const;
+
+    // --- columns: the tubes, or what stands on the board instead ---
+    /// In board order. A place is empty while its column is built.
+    std::vector<Ref<Column>> Columns() const;
+    Column* GetColumnByIndex(int index) const;
+    /// Puts a new one in its place on the board: an object of `CupCtrl::cupItem_ABPath` with its layers.
+    Column* BindColumn(SceneObject* object, const CupItemData& data);
+    /// Nothing is selected any more, and what was lifted goes down.
+    void PutDownSelected();
 
     // --- changes of the whole board ---
     void ResetAllCups();

@@ -17,7 +17,7 @@ CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
 
 }  // namespace
 
-CupItemCtrl::CupItemCtrl(ICupItem* view, CupItemData data) : m_cupItem(view), cupItemData(std::move(data)) {
+CupItemCtrl::CupItemCtrl(ICupItem* view, CupItemData data) : Column(std::move(data)), m_cupItem(view) {
     SetStrategy(New<NormalPushStrategy>(this));
     SetInitPos(cupItemData.initPos, true);
     InitWaters();

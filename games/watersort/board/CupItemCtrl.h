@@ -1,10 +1,9 @@
 #pragma once
+#include "games/watersort/board/Column.h"
 #include "games/watersort/board/CupStateCtrl.h"
-#include "games/watersort/board/ICupItem.h"
 #include "games/watersort/board/PushWaterStrategyBase.h"
 #include "games/watersort/board/SpeedAdjustor.h"
 #include "games/watersort/board/WaterItemCtrl.h"
-#include "games/watersort/data/CupItemData.h"
 
 namespace DrombPuzzle {
 
@@ -12,21 +11,18 @@ namespace DrombPuzzle {
 ///
 /// Its layers arrive over some frames; until then it has no state machine and taps do nothing. What it holds stands in
 /// the board's record, its views follow.
-class CupItemCtrl : public Object {
+class CupItemCtrl : public Column {
 public:
     CupItemCtrl(ICupItem* view, CupItemData data);
 
     Ref<ICupItem> m_cupItem;
-    CupItemData cupItemData;
     bool haveComAnimOver = false;  // the completion animation has started
     bool isInitComState = false;   // full with one colour when it was loaded
     Ref<CupItemCtrl> toCupItemCtrl;                  // target of its running pour
     std::vector<Ref<CupItemCtrl>> pushCupItemCtrl;   // sources that pour, or are about to pour, into it
     Ref<PushWaterStrategyBase> pushWaterStrategy;
-    bool isResetCup = false;                         // a lifted tube puts itself down at once
     bool isRefused = false;                          // it goes down without a sound of its own
     Vec2 cupRotResetPos;                             // where it returns to after pouring; kept by the view
-    bool isOpenTipStep_push = false, isOpenTipStep_recei = false;  // the hint's source, the hint's target
     bool startReceiveSwift = false;                  // a source has begun to pour into it
     int recodeIndex = 0;                             // undo record of the pour that made it refresh twice
     SpeedAdjustor speedAdjustor;
@@ -46,6 +42,7 @@ public:
     bool isHaveFillWater() const { return GetCurWaterNum() == cupItemData.waterNum; }
     bool IsCom() const { return cupItemData.isCom; }
     bool isCanUpdate() const;
+    bool IsIdle() const override { return !cupStateCtrl || cupStateCtrl->CurCupIsIdelState(); }
     Vec2 cupAnchoredPosition() const;
     Vec2 CurUpPos() const;
     float cupUpT() const;
@@ -58,11 +55,13 @@ public:
 
     // --- place and shape ---
     void SetCupAnchoredPosition(Vec2 position);
-    void SetInitPos(Vec2 position, bool apply);
+    CupPlace Place() const override { return m_cupItem->Place(); }
+    void SetInitPos(Vec2 position, bool apply) override;
     void CupDown();
     Tween CupUp(std::function<void()> done);
     Tween CupDown(std::function<void()> done);
-    void SetCupSize();
+    void SetCupSize() override;
+    void DropIn(float delay) override { m_cupItem->DropIn(delay); }
     void SetCupPivot(Vec2 pivot);
     void ResetPivot();
     void SetCupPivotByPushDir();
@@ -97,7 +96,7 @@ public:
 
     // --- life ---
     void ResetCup(bool isRecycle, bool resetWater);
-    void Recycle();
+    void Recycle() override;
 
     // The refill of completed tubes in the timed endless mode isn't built yet.
     void TakeNextLayers() {}  // into the record, while the cap still falls

@@ -74,6 +74,7 @@ public:
     virtual void StopAnima() = 0;
 
     // --- joy ---
+    virtual void DropIn(float /*delay*/) {}
     /// A small leap of the whole tube, for what changed in it at once.
     virtual void Hop() = 0;
     /// A high one with confetti.

@@ -73,9 +73,8 @@ void LevelLoader::PrepareRows(SceneObject* area, int rows) {
 }
 
 void LevelLoader::OnCupSpawned(SceneObject* object) {
-    std::vector<Ref<CupItemCtrl>>& cups = CupCtrl::Instance().itemControl.cupItemCtrls;
-    CupStickControl& stick = CupStickControl::Instance();
-    const size_t index = stick.isInModel ? stick.itemControl.stickItemCtrls.size() : cups.size();
+    CupItemControl& board = CupCtrl::Instance().itemControl;
+    const size_t index = board.Columns().size();
     size_t row = 0, slot = index;
     while (row < curCupLines.size() && slot >= static_cast<size_t>(curCupLines[row]))
         slot -= static_cast<size_t>(curCupLines[row++]);
@@ -91,14 +90,8 @@ void LevelLoader::OnCupSpawned(SceneObject* object) {
     const bool isFilled = data.waterDates.size() > 1 && data.waterDates[0] != '0' && data.waterDates[0] != '#';
     curNeedComCups += isFilled;
 
-    if (stick.isInModel) {
-        stick.itemControl.AddStick(object, data);
-    } else {
-        cups.emplace_back();
-        auto* tube = BindItem<UI::MainMenu::CupItem>(object);
-        cups[index] = tube->SetData(data);
-        tube->hop.DropIn(0.035f * static_cast<float>(slot) + 0.07f * static_cast<float>(row));
-    }
+    if (Column* column = board.BindColumn(object, data))
+        column->DropIn(0.035f * static_cast<float>(slot) + 0.07f * static_cast<float>(row));
     if (static_cast<int>(index) + 1 == totalCupNum) Loaded();
 }
 

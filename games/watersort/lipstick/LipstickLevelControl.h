@@ -17,6 +17,7 @@ public:
     void EnterModel() override {}
     void ExitModel(bool, bool) override {}
     void LeaveResult(bool backHome, bool, bool) override { ExitModel(backHome, false); }
+    std::string TubePath() const override { return "ui/MainMenu/items/LipStickCupItem"; }
     std::vector<std::string> LevelStrings() override { return LevelDataStr; }
     bool IsBoardKept() const override { return true; }
     bool LeadsBack() const override { return true; }

@@ -168,9 +168,7 @@ void LevelControl::InitLevel() {
     CupCtrl& board = CupCtrl::Instance();
     board.itemControl.isCheckDrag = false;
     levelLoadCom = false;
-    board.cupItem_ABPath = CupStickControl::Instance().isInModel      ? "ui/MainMenu/items/StickItem"
-                           : LipstickLevelControl::I().isInModelState ? "ui/MainMenu/items/LipStickCupItem"
-                                                                      : "ui/MainMenu/items/cupitem";
+    board.cupItem_ABPath = CupStickControl::Instance().isInModel ? "ui/MainMenu/items/StickItem" : Mode().TubePath();
     LipstickLevelControl::I().CheckModelUnlock(curLevelConfig ? curLevelConfig->comStepNum : 0);
     InitStepData();
     AdControl::I().ReportStartLeve(false);

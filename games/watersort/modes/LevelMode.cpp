@@ -3,6 +3,7 @@
 #include "framework/data/ConfigRead.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -54,6 +55,9 @@ bool ReadLevelTable(std::string_view text, LevelTable& levels) {
     return true;
 }
 
+CupItemCtrl* LevelMode::BindTube(SceneObject* object, const CupItemData& data) const {
+    return BindItem<UI::MainMenu::CupItem>(object)->SetData(data);
+}
 std::vector<std::string> LevelMode::LevelStrings() {
     const LevelConfig* row = LevelControl::I().curLevelConfig;
     return row ? row->waters : std::vector<std::string>();

@@ -5,8 +5,14 @@
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/modes/LevelModelConst.h"
 
+namespace engine {
+class SceneObject;
+}
+
 namespace DrombPuzzle {
 
+class CupItemCtrl;
+struct CupItemData;
 using LevelTable = OrderedMap<int, LevelConfig>;
 
 /// Reads a level file. One that is missing, damaged or empty changes nothing and answers false.
@@ -48,6 +54,9 @@ public:
     virtual bool IsOnPath() const { return false; }
 
     // --- the board ---
+    /// The template of a tube, and its class.
+    virtual std::string TubePath() const { return "ui/MainMenu/items/cupitem"; }
+    virtual CupItemCtrl* BindTube(SceneObject* object, const CupItemData& data) const;
     /// Each tube's layers, as level files write them; the current row's, like the next two.
     virtual std::vector<std::string> LevelStrings();
     virtual std::vector<int> CupsPerRow() const;

@@ -4,14 +4,16 @@
 
 namespace DrombPuzzle {
 
-class StickItemCtrl;
+class Column;
 struct CupItemData;
 
 /// The columns of the stick mode, where balls are moved between sticks instead of liquid between tubes.
 class StickItemControl {
 public:
-    std::vector<Ref<StickItemCtrl>> stickItemCtrls;
-    Ref<StickItemCtrl> CurSelectStickItem;
+    std::vector<Ref<Column>> Columns() const { return {}; }
+    /// A new one, in its place on the board.
+    Column* AddStick(SceneObject* /*object*/, const CupItemData& /*data*/) { return nullptr; }
+    void PutDownSelected() {}
 
     bool CheckWaterOperateIsOver() const { return true; }
     bool CheckAllCupIsIdel() const { return true; }
@@ -20,8 +22,6 @@ public:
     void GetCurCupDatas(Tubes&) const {}
     void RecycleCups() {}
     void ResetAllCups() {}
-    /// A column of the level that is being loaded.
-    void AddStick(SceneObject* /*object*/, const CupItemData& /*data*/) {}
 };
 
 /// The stick mode isn't built yet: `isInModel` stays off, and nothing here is reached while it does.

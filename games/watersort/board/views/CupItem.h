@@ -80,6 +80,7 @@ public:
 
     void QueueAnima(const std::string& clip) override;
     void StopAnima() override;
+    void DropIn(float delay) override { hop.DropIn(delay); }
     void Hop() override { hop.Jump(26); }
     void Cheer(float delay) override;
 

@@ -2,9 +2,9 @@
 
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/board/Column.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -72,8 +72,9 @@ bool AddCupItemControl::PropOperate() {
 
 void AddCupItemControl::AddOneCup(bool isDeadReplay) {
     LevelControl::I().haveUseItem = true;
-    if (Cups().cupItemCtrls.empty()) return Refuse(isDeadReplay);
-    scope.Start(Load(Cups().cupItemCtrls.back(), isDeadReplay));
+    const std::vector<Ref<Column>> columns = Cups().Columns();
+    if (columns.empty()) return Refuse(isDeadReplay);
+    scope.Start(Load(columns.back(), isDeadReplay));
 }
 
 void AddCupItemControl::Refuse(bool isDeadReplay) {
@@ -83,12 +84,12 @@ void AddCupItemControl::Refuse(bool isDeadReplay) {
         GiveBack();
 }
 
-Routine AddCupItemControl::Load(Ref<CupItemCtrl> last, bool isDeadReplay) {
+Routine AddCupItemControl::Load(Ref<Column> last, bool isDeadReplay) {
     auto& pool = LevelControl::I().normalPool;
     const Ref<SceneObject> object = co_await pool.SpawnLater(CupCtrl::Instance().cupItem_ABPath);
     CLog::Log("加载试管完成：AfterAddOneCup！！！");
     // another level, or another tube, may have come meanwhile
-    if (object && last && !Cups().cupItemCtrls.empty() && Cups().cupItemCtrls.back() == last) {
+    if (const auto columns = Cups().Columns(); object && last && !columns.empty() && columns.back() == last) {
         AfterAddOneCup(object.Get(), *last, isDeadReplay);
         co_return;
     }
@@ -104,7 +105,7 @@ std::vector<Vec2> MakeRoom(const SceneObject& row, int count) {
     const Vec2 size = row.Size();
     if (board.levelLoader.Cups().front() < count) {
         board.cupSizeAdpatSystem.SetCurCupSizeV(size.y, size.x, count);
-        for (const auto& cup : board.itemControl.cupItemCtrls)
+        for (const auto& cup : board.itemControl.Columns())
             if (cup) cup->SetCupSize();
     }
     const LevelConfig* level = LevelControl::I().curLevelConfig;
@@ -114,12 +115,12 @@ std::vector<Vec2> MakeRoom(const SceneObject& row, int count) {
 }
 
 void MoveLastTubes(const std::vector<Vec2>& places) {
-    const auto& cups = CupCtrl::Instance().itemControl.cupItemCtrls;
+    const std::vector<Ref<Column>> cups = CupCtrl::Instance().itemControl.Columns();
     for (size_t i = 0; i < places.size(); ++i) {
         const size_t index = cups.size() - places.size() + i;
-        CupItemCtrl* cup = index < cups.size() ? cups[index].Get() : nullptr;
+        Column* cup = index < cups.size() ? cups[index].Get() : nullptr;
         if (!cup) continue;
-        if (cup->cupStateCtrl && !cup->cupStateCtrl->CurCupIsIdelState()) cup->isResetCup = true;
+        if (!cup->IsIdle()) cup->isResetCup = true;
         cup->SetInitPos(places[i], true);
         CLog::Log(Format("更新新位置{0}：{1}", index, places[i].x));
     }
@@ -127,20 +128,19 @@ void MoveLastTubes(const std::vector<Vec2>& places) {
 
 }  // namespace
 
-void AddCupItemControl::AfterAddOneCup(SceneObject* object, const CupItemCtrl& last, bool isDeadReplay) {
-    SceneObject* row = Screen().cupAreaRect->Child(last.m_cupItem->Place().row);
+void AddCupItemControl::AfterAddOneCup(SceneObject* object, const Column& last, bool isDeadReplay) {
+    SceneObject* row = Screen().cupAreaRect->Child(last.Place().row);
     ExtesionMethod::NodeInitSetV(object, row);  // first, as a tube from the pool may stand in the row already
-    const std::vector<Vec2> places = MakeRoom(*row, last.m_cupItem->Place().cupsInRow);
+    const std::vector<Vec2> places = MakeRoom(*row, last.Place().cupsInRow);
 
-    std::vector<Ref<CupItemCtrl>>& cups = Cups().cupItemCtrls;
     CupItemData data;
-    data.index = static_cast<int>(cups.size());
+    data.index = static_cast<int>(Cups().Columns().size());
     data.waterDates = "#";
     data.lineIndex = last.cupItemData.lineIndex;
     data.initPos = places.back();
     data.isNeedInitShowEff = true;
     CLog::Log(Format("新位置：{0}", data.initPos.x));
-    cups.push_back(BindItem<UI::MainMenu::CupItem>(object)->SetData(data));
+    Cups().BindColumn(object, data);
     MoveLastTubes(places);
     AudioCtrl::PlayAudio(SoundId::NewTube);
 

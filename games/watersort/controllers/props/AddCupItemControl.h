@@ -3,7 +3,7 @@
 
 namespace DrombPuzzle {
 
-class CupItemCtrl;
+class Column;
 
 /// One more tube, once a level.
 class AddCupItemControl final : public SavedProp<AddCupManager> {
@@ -25,9 +25,9 @@ public:
 private:
     bool PropOperate() override;
     void ReadOldPropData(const PropData& old) override;
-    Routine Load(Ref<CupItemCtrl> last, bool isDeadReplay);
+    Routine Load(Ref<Column> last, bool isDeadReplay);
     void Refuse(bool isDeadReplay);
-    void AfterAddOneCup(SceneObject* object, const CupItemCtrl& last, bool isDeadReplay);
+    void AfterAddOneCup(SceneObject* object, const Column& last, bool isDeadReplay);
 };
 
 }  // namespace DrombPuzzle

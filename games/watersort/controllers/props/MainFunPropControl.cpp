@@ -71,11 +71,7 @@ void MainFunPropControl::Use(int num, bool) {
 }
 
 bool MainFunPropControl::StartUse(int payment, int num, bool report) {
-    if (CupItemCtrl* lifted = Cups().CurSelectCupItem.Get();
-        lifted && lifted->cupStateCtrl && !lifted->cupStateCtrl->CurCupIsIdelState()) {
-        lifted->isResetCup = true;
-        Cups().CurSelectCupItem = nullptr;
-    }
+    Cups().PutDownSelected();
     paid = payment;
     isBegun = false;
     isStartUse = true;

@@ -1,8 +1,8 @@
 #include "games/watersort/controllers/props/TipItemControl.h"
 
 #include "framework/tools/CLog.h"
+#include "games/watersort/board/Column.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -57,8 +57,8 @@ void TipItemControl::OnTipStepResult(const IStep* step, bool found) {
     calIsOver = true;
     auto* screen = Screen().mainFunUI();
     if (found && step) {
-        CupItemCtrl* source = Cups().GetCupItemCtrlByIndex(step->from);
-        CupItemCtrl* target = Cups().GetCupItemCtrlByIndex(step->to);
+        Column* source = Cups().GetColumnByIndex(step->from);
+        Column* target = Cups().GetColumnByIndex(step->to);
         if (!source || !target) return UseOver();
         if (!isFreeTip) {
             Pay();
@@ -92,7 +92,7 @@ void TipItemControl::UseOver() {
     SavedProp::UseOver();
     solver.Cancel();
     calIsOver = true;
-    for (const auto& cup : Cups().cupItemCtrls)
+    for (const auto& cup : Cups().Columns())
         if (cup) cup->isOpenTipStep_push = cup->isOpenTipStep_recei = false;
 }
 
