@@ -9,11 +9,12 @@
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
@@ -85,7 +86,7 @@ Column* CupItemControl::BindColumn(SceneObject* object, const CupItemData& data)
     if (auto* sticks = Sticks()) return sticks->AddStick(object, data);
     const auto index = static_cast<size_t>(data.index);
     cupItemCtrls.insert(cupItemCtrls.begin() + data.index, nullptr);
-    cupItemCtrls[index] = LevelControl::I().Mode().BindTube(object, data);
+    cupItemCtrls[index] = LevelMode::Current().BindTube(object, data);
     return cupItemCtrls[index].Get();
 }
 
@@ -130,7 +131,7 @@ bool CupItemControl::HaveCupInRev() const {
 void CupItemControl::ResetAllCups() {
     if (!cupItemCtrls.empty()) {
         // an endless board has no start to go back to: it is dealt anew
-        if (LevelControl::I().Mode().RefillsTubes())
+        if (LevelMode::Current().RefillsTubes())
             ResetAllCups_Endless();
         else
             CupCtrl::Instance().levelDataRecoder.Restart();
@@ -240,7 +241,7 @@ void CupItemControl::StopAnim() {
 
 void CupItemControl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot, std::string waters) {
     const InsertedCup request{row, position, index, slot, std::move(waters)};
-    LevelControl::I().normalPool.SpawnFor(this, "ui/MainMenu/items/cupitem", [this, request](SceneObject* object) {
+    GameServices::I().normalPool.SpawnFor(this, "ui/MainMenu/items/cupitem", [this, request](SceneObject* object) {
         if (request.row) OnEndlessCupSpawned(object, request);
         return static_cast<bool>(request.row);
     });
@@ -254,7 +255,7 @@ void CupItemControl::OnEndlessCupSpawned(SceneObject* object, const InsertedCup&
     data.index = std::clamp(request.index, 0, static_cast<int>(cupItemCtrls.size()));
     data.waterDates = request.waters;
     data.initPos = request.position;
-    data.waterNum = LevelControl::I().Mode().LayersPerTube();
+    data.waterNum = LevelMode::Current().LayersPerTube();
 
     // record, list, numbers and steps change together, so that no pour meets a neighbour's layers
     CupCtrl::Instance().levelDataRecoder.InsertCupData(data.index, "");

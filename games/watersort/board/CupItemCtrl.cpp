@@ -12,7 +12,7 @@
 namespace DrombPuzzle {
 namespace {
 
-const LevelMode& Mode() { return LevelControl::I().Mode(); }
+const LevelMode& Mode() { return LevelMode::Current(); }
 CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
 
 }  // namespace

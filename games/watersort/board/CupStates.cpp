@@ -32,7 +32,7 @@ private:
         Note("试管{0}进入空闲状态", cup.cupItemData.index);
         cup.isResetCup = false;
         cup.SetReceiveParShow(false, Color::White());
-        if (!LevelControl::I().Mode().RefillsTubes()) Sync();
+        if (!LevelMode::Current().RefillsTubes()) Sync();
         cup.CheckCupIsCom(!ItemUseGuideUICtrl::Instance().isGuideAniming && LevelControl::I().levelLoadCom);
         if (!cupStateOwner) return;  // the check has ended this machine
         OnClick([this] { Click(false); });

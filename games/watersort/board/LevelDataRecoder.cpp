@@ -18,7 +18,7 @@
 namespace DrombPuzzle {
 namespace {
 
-bool IsEndless() { return LevelControl::I().Mode().RefillsTubes(); }
+bool IsEndless() { return LevelMode::Current().RefillsTubes(); }
 
 /// Slots of the run at the top or bottom, from its end inward.
 void ListSlots(const Tube& tube, bool top, std::vector<int>* slots) {
@@ -101,7 +101,7 @@ bool LevelDataRecoder::CheckCanPassLevelCom() {
 
 void LevelDataRecoder::Restart() {
     if (IsRecordLocked()) return;
-    if (LevelControl::I().Mode().IsBoardKept()) {
+    if (LevelMode::Current().IsBoardKept()) {
         // the start lies further back than the board that was loaded
         Tubes start = curCupDatas;
         const std::vector<std::string>& steps = MainFunUICtrl::Instance().revoItemControl->cupStepRecoder;

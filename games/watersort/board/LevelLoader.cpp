@@ -121,7 +121,7 @@ std::vector<int> LevelLoader::Cups() const {
 }
 
 int LevelLoader::CurCupWaterNum() const {
-    const LevelMode& mode = LevelControl::I().Mode();
+    const LevelMode& mode = LevelMode::Current();
     const bool isTutorial = !mode.RefillsTubes() && ItemUseGuideUICtrl::Instance().loadGuideLving;
     return isTutorial ? LevelMode::UsualLayers : mode.LayersPerTube();
 }

@@ -30,7 +30,7 @@ namespace {
 const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
-const LevelMode& Mode() { return LevelControl::I().Mode(); }
+const LevelMode& Mode() { return LevelMode::Current(); }
 void LogGreen(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "framework/data/audio/UIAudioManager.h"
 #include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "sdk/bridge/SDKToolManager.h"
@@ -13,7 +14,7 @@ using GameFramework::UIAudioManager;
 int AudioCtrl::PlayAudio(int soundId) {
     const int playId = UIAudioManager::PlaySound(soundId);
     const bool goesOn = soundId == static_cast<int>(SoundId::Music) || soundId == static_cast<int>(SoundId::Pour);
-    if (goesOn && playId) LevelControl::I().curPlayAudioID_Loop.push_back(playId);
+    if (goesOn && playId) GameServices::I().curPlayAudioID_Loop.push_back(playId);
     return playId;
 }
 

@@ -14,7 +14,7 @@ namespace {
 bool GuideLoads() { return ItemUseGuideUICtrl::Instance().loadGuideLving; }
 
 /// Texts out of a kept board: their colours are final, and each layer may carry a flag.
-bool FromKeptBoard() { return !GuideLoads() && LevelControl::I().Mode().IsBoardKept(); }
+bool FromKeptBoard() { return !GuideLoads() && LevelMode::Current().IsBoardKept(); }
 
 int ReadNumber(const std::string& text, const std::string& shown) {
     const auto number = ParseInt(text);

@@ -2,7 +2,7 @@
 
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/ranking/RankControl.h"
 
 namespace DrombPuzzle {
@@ -21,7 +21,7 @@ std::string LangConfigHelper::SkinUI_tipCup() {
     return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "taskCupTip" : "SkinUI_tipCup");
 }
 
-std::string LangConfigHelper::NoWayTip() { return LevelControl::I().Mode().NoWayText(); }
+std::string LangConfigHelper::NoWayTip() { return LevelMode::Current().NoWayText(); }
 
 std::string LangConfigHelper::GetMonthLang(int month, bool force) {
     constexpr ELangType withNames[] = {ELangType::EN, ELangType::RU, ELangType::SP, ELangType::Fr,

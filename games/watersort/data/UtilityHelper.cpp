@@ -6,7 +6,8 @@
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/services/AdjustToolMono.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 
@@ -20,7 +21,7 @@ constexpr const char* windows = "DrombPuzzle.UI.MainMenu";
 /// The stick mode has a layout of its own, and so has the background that goes with it.
 bool UsesStickLayout() {
     constexpr int stickBackground = 12;
-    return LevelControl::I().Mode().HasSticks() ||
+    return LevelMode::Current().HasSticks() ||
            NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
 }
 
@@ -69,7 +70,7 @@ std::vector<Vec2> UtilityHelper::GetTargetPosMidDif(int count, float width, int 
 
 void UtilityHelper::AdaptiveMidRect(SceneObject* topBar, SceneObject* board, SceneObject* bottomBar, bool withBanner,
                                     float extraOffset) {
-    const LevelControl& levels = LevelControl::I();
+    const GameServices& levels = GameServices::I();
     float top = topBar->Size().y, bottom = bottomBar->Size().y;
     if (UsesStickLayout()) {
         top = 200 + static_cast<float>(ConfigMgr::Instance().settingConfig.topDis_MainfunUI);

@@ -5,7 +5,7 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -30,7 +30,7 @@ EndlessCounter::EndlessCounter(OutletOwner* screen)
       breakRecordImg(screen, "breakRecordImg") {}
 
 void EndlessCounter::Refresh() {
-    const bool on = LevelControl::I().Mode().RefillsTubes();
+    const bool on = LevelMode::Current().RefillsTubes();
     Show(objShowComCupNum.Get(), on);
     if (!on) return;
     const auto& endless = EndlessLevelFactory::Instance();

@@ -2,8 +2,8 @@
 
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigRows.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/guides/GuideControl.h"
-#include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -22,7 +22,7 @@ void GuideUI::RefreshGuideShow() {
     if (isProp) {
         constexpr float Margin = 400;
         imgMask->SetColor({0, 0, 0, 0.75f});
-        mask.SetHeight(LevelControl::I().UIScreenHeight() + Margin);
+        mask.SetHeight(GameServices::I().UIScreenHeight() + Margin);
         MainFunUICtrl::Instance().addCupItemControl->isStartForceGuide = true;
         return PointAt(imgPropHand.Get(), guide.guideTarget->Size().y / 3);
     }

@@ -3,7 +3,7 @@
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -28,7 +28,7 @@ LipstickEntry::LipstickEntry(OutletOwner* screen)
 void LipstickEntry::Refresh() {
     if (!IsOpen()) return;
     const auto& mode = LipstickLevelControl::I();
-    const LevelMode& now = LevelControl::I().Mode();
+    const LevelMode& now = LevelMode::Current();
     const bool started = mode.IsAlreadyStart(), inside = started && &now == &mode;
     Show(btnExitLipModel, inside);
     Show(btnEnterLipModel, started && now.IsOnPath());

@@ -1,6 +1,5 @@
 #include "games/watersort/modes/LevelControl.h"
 
-#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/MsgDispatcher.h"
@@ -41,6 +40,10 @@ bool IsEndShown() { return IsOpen("GameSettleUI") || IsOpen("GameReliveUI") || I
 
 }  // namespace
 
+GameServices& GameServices::I() { return LevelControl::I(); }
+Purse& Purse::I() { return LevelControl::I(); }
+LevelMode& LevelMode::Current() { return LevelControl::I().Mode(); }
+
 // --- life ---
 
 void LevelControl::OnInit() {
@@ -78,29 +81,6 @@ void LevelControl::AllSingleClassToNull() {
     ConfigMgr::Init();
     GameFramework::SingleClasses::Clear();
     ProcessControl::I().OnDispose();
-}
-
-// --- shared services ---
-
-SceneObject* LevelControl::UIRootRect() const {
-    const auto* windows = GameFramework::GameFrameEntry::HaveModule<UIModule>();
-    return windows ? windows->UIRoot.Get() : nullptr;
-}
-
-float LevelControl::UIScreenWidth() const {
-    return UIRootRect() ? UIRootRect()->Size().x : static_cast<float>(Device::ScreenSize().x);
-}
-float LevelControl::UIScreenHeight() const {
-    return UIRootRect() ? UIRootRect()->Size().y : static_cast<float>(Device::ScreenSize().y);
-}
-
-void LevelControl::PlayBgAudio() {
-    if (bgMusicAudioID != -1) return;
-    if (const int playId = AudioCtrl::PlayAudio(SoundId::Music)) bgMusicAudioID = playId;
-}
-
-void LevelControl::CloseBgAudio() {
-    if (bgMusicAudioID != -1) AudioCtrl::StopAudio(std::exchange(bgMusicAudioID, -1));
 }
 
 // --- the mode and its level ---

@@ -1,12 +1,11 @@
 #pragma once
-#include "framework/core/NormalPool.h"
 #include "framework/core/NormalTimeHelper.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "shell/widgets/LoadSpriteCtrl.h"
 
 namespace GameFramework {
 class BaseUI;
@@ -17,10 +16,14 @@ namespace DrombPuzzle {
 using GameFramework::NormalTimeHelper;
 using GameFramework::TimeType;
 
-/// Which level is played, in which mode and under which rules; the player's progress; and a few services that the whole
-/// game shares.
-class LevelControl : public GameFramework::ControlBase<LevelControl>, public PlayerProgress, public LevelEvents {
+/// Which level is played, in which mode and under which rules. Whoever needs only the services, the coins or the mode
+/// asks `GameServices`, `Purse` or `LevelMode::Current()`.
+class LevelControl : public GameFramework::ControlBase<LevelControl>,
+                     public GameServices,
+                     public PlayerProgress,
+                     public LevelEvents {
 public:
+    using GameFramework::ControlBase<LevelControl>::I;
     using LevelModelType = LevelModelConst::LevelModelType;
 
     void OnInit() override;
@@ -30,25 +33,13 @@ public:
     /// Drops the tables and every `SingleClass` object. When the game is left.
     static void AllSingleClassToNull();
 
-    // --- shared services ---
-    GameFramework::ObjectPool::NormalPool normalPool;  // tubes, layers, list items
-    LoadSpriteCtrl loadSpriteCtrl;
-    float bannerH = 0;                     // of the banner ad, in units of the canvas
-    int curComEffectId = 0;                // effect of completed tubes on this level
-    std::vector<int> curPlayAudioID_Loop;  // playings of sounds that go on until they are stopped
-    SceneObject* UIRootRect() const;       // null without a canvas
-    float UIScreenWidth() const;
-    float UIScreenHeight() const;
-    /// One music at a time.
-    void PlayBgAudio();
-    void CloseBgAudio();
-
     // --- the mode and its level ---
     /// The one that runs, to be asked what it does; between levels, that of the path.
     LevelMode& Mode() const { return RulesOf(curLevelModelType).control(); }
     bool IsInLevel() const { return curLevelModelType != LevelModelType::None; }
     LevelModelType CurLevelModelType() const { return curLevelModelType; }
     void SetCurLevelModelType(LevelModelType mode);
+    int curComEffectId = 0;                       // effect of completed tubes on this level
     const LevelConfig* curLevelConfig = nullptr;  // row of the level that is played; null where there is no table
     const LevelConfig* GetCurLevelConfig();
     /// The level's number in reports and lists of levels.
@@ -130,7 +121,6 @@ private:
     void OnGamePause(const Args& args);
 
     LevelModelType curLevelModelType = LevelModelType::None;
-    int bgMusicAudioID = -1;
     int curLevelComCupNum = 0, quickPassClickNum = 0;
     NormalTimeHelper stepOutTimer{TimeType::SecTimeCount, 3}, timeLevelTimer{TimeType::EverySec};
 };

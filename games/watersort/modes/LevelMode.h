@@ -25,7 +25,7 @@ struct LevelHeader {
     bool hasExit = false;              // a way out in place of the settings
 };
 
-/// What every level mode answers and does. Nobody asks which mode runs: `LevelControl::I().Mode()` is asked what it does.
+/// What every level mode answers and does. Nobody asks which mode runs: `LevelMode::Current()` is asked what it does.
 /// The answers here are those of most modes.
 ///
 /// A mode's levels go round when their table has ended; colours and tubes change places with every round, so that a
@@ -34,6 +34,8 @@ class LevelMode : public LevelEvents {
 public:
     using LevelModelType = LevelModelConst::LevelModelType;
     static constexpr int UsualLayers = 4;
+    /// The one that runs; between levels, that of the path.
+    static LevelMode& Current();
 
     LevelModelType levelModelType = LevelModelType::None;
     std::string LevelModelName;   // for reports

@@ -1,10 +1,11 @@
 #pragma once
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/modes/LevelManager.h"
 
 namespace DrombPuzzle {
 
 /// What the player has reached and owns: levels, coins, unlocked features. All of it is saved. Part of `LevelControl`.
-class PlayerProgress {
+class PlayerProgress : public Purse {
 public:
     // --- normal levels ---
     int CurLevelIndex() const { return Data().curleveIndex; }  // from 1
@@ -13,11 +14,10 @@ public:
     void SetCurMaxLevelIndex(int level);
 
     // --- coins ---
-    int CurCoinNum() const { return Data().coinNum; }
+    int CurCoinNum() const override { return Data().coinNum; }
     void SetCurCoinNum(int coins);
-    void AddCoin(int coins);
-    /// False, and nothing has changed, with too few coins.
-    bool UseCoin(int coins);
+    void AddCoin(int coins) override;
+    bool UseCoin(int coins) override;
 
     // --- piggy bank ---
     int CurSavePortCoinNum() const { return Data().savePortCoin; }

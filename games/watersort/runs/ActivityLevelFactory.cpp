@@ -2,7 +2,7 @@
 
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
@@ -29,7 +29,7 @@ void ActivityLevelFactory::StartActivityLevel() {
 }
 
 void ActivityLevelFactory::OnLevelWon() {
-    if (!LevelControl::I().Mode().IsOnPath()) return;
+    if (!LevelMode::Current().IsOnPath()) return;
     for (const Ref<ActivityLevel>& event : {raceLevelCtrl, treasureLevelCtrl, giftLevelCtrl})
         event->CheckEndActivityLevel();
 }

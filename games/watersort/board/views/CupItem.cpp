@@ -376,7 +376,7 @@ void CupItem::OnCapLanded() {
 void CupItem::AfterCapEffect(bool /*atOnce*/) {
     checkPassLevelTime.RemoveTimeCount();
     if (!itemCtrl) return;
-    if (LevelControl::I().Mode().RefillsTubes() && !ItemUseGuideUICtrl::Instance().isGuideAniming) {
+    if (LevelMode::Current().RefillsTubes() && !ItemUseGuideUICtrl::Instance().isGuideAniming) {
         moveTween.Stop();
         if (canvasGroup) moveTween = FadeTo(gameObject.Get(), 0, 0.5f);
         return itemCtrl->RefreshEndlessModelWater();

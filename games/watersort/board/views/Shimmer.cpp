@@ -1,10 +1,11 @@
 #include "games/watersort/board/views/Shimmer.h"
 
 #include "engine/draw/Shaders.h"
+#include "engine/scene/SceneObject.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle {
 
@@ -28,7 +29,7 @@ void Shimmer::Init(RawImage* picture) {
 void Shimmer::Show(RawImage* picture, SceneObject* holder, int colour) {
     if (!picture || !holder) return;
     const auto& marked = SpecialLevels::Instance().curShinmingColorIds;
-    const bool on = IsOpen() && LevelControl::I().Mode().IsOnPath() &&
+    const bool on = IsOpen() && LevelMode::Current().IsOnPath() &&
                     std::find(marked.begin(), marked.end(), colour) != marked.end();
     if (on) picture->OwnMaterial()->Set("_Color0", ConfigHelper::NameToShinmingColor(colour));
     holder->SetActive(on);

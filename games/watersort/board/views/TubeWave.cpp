@@ -5,8 +5,8 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle {
@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* bubblePath = "effect/ui/jyv_effect_bubble_white";
 
-GameFramework::ObjectPool::NormalPool& Pool() { return LevelControl::I().normalPool; }
+GameFramework::ObjectPool::NormalPool& Pool() { return GameServices::I().normalPool; }
 
 }  // namespace
 
@@ -61,7 +61,7 @@ void TubeWave::Spawn(const std::string& path, Ref<SceneObject> TubeWave::*slot) 
 }
 
 bool TubeWave::Take(SceneObject* object, Ref<SceneObject> TubeWave::*slot) {
-    object->SetParent(LevelControl::I().UIRootRect(), Keep::Local);
+    object->SetParent(GameServices::I().UIRootRect(), Keep::Local);
     SceneObject* wave = recycled ? nullptr : imgReceiveWave.Object();
     if (!wave || this->*slot || !wave->Active()) return false;
     this->*slot = object;

@@ -5,8 +5,8 @@
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "shell/widgets/AtlasExtension.h"
@@ -187,7 +187,7 @@ void MainFunPropItem::OnVideoPlayed(bool watched) {
 void MainFunPropItem::Recycle() {
     Background().RemoveRefreshSkinAction(Bind<&MainFunPropItem::RefreshTipGuideSkin>(this));
     tipGuideTween.Stop();
-    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+    GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }
 
 void MainFunPropItem::Dispose() {

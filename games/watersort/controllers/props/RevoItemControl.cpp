@@ -68,7 +68,7 @@ bool RevoItemControl::ReadOneCupStep() {
     if (!step || !Cups().GetCupItemCtrlByIndex(step->pour.from) || !Cups().GetCupItemCtrlByIndex(step->pour.to))
         return false;
     const bool fits = step->refill == StepRecord::Refill::None ? TakeBack(board, step->pour)
-                                                               : LevelControl::I().Mode().RefillsTubes();
+                                                               : LevelMode::Current().RefillsTubes();
     if (!fits) {
         CLog::Error("ReadOneCupStep Error：" + text);
         return false;

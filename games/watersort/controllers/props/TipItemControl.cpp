@@ -7,13 +7,13 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 
 namespace DrombPuzzle {
 
 namespace {
-bool IsEndless() { return LevelControl::I().Mode().RefillsTubes(); }
+bool IsEndless() { return LevelMode::Current().RefillsTubes(); }
 }  // namespace
 
 TipItemControl::TipItemControl() : SavedProp(ItemType::TipItem) {

@@ -21,7 +21,7 @@ namespace {
 
 constexpr float barWidth = 482;  // of the progress bar when full
 
-LevelMode& Mode() { return LevelControl::I().Mode(); }
+LevelMode& Mode() { return LevelMode::Current(); }
 
 bool HasSpeedOffer() {
     const CurProcessData& switches = ProcessControl::I().curProcessData;

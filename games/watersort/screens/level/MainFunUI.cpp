@@ -36,7 +36,7 @@ namespace {
 constexpr const char *atlas = "MainFunUI", *windows = "DrombPuzzle.UI.MainMenu";
 
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
-LevelMode& Mode() { return LevelControl::I().Mode(); }
+LevelMode& Mode() { return LevelMode::Current(); }
 
 }  // namespace
 

@@ -86,7 +86,7 @@ void SettingUI::ShowFor(UI_Name screen) {
     for (const auto* button :
          {&btnFeedback, &btnShare, &btnPricy, &btnUserPro, &btnGDPR, &btnRevoPrivacy, &btnSetPrivacy, &btnMoreSetting})
         button->Object()->SetActive(false);
-    if (LevelControl::I().Mode().LeadsBack()) texExitGame->SetText(LangConfigHelper::TrophyGBack_btn());
+    if (LevelMode::Current().LeadsBack()) texExitGame->SetText(LangConfigHelper::TrophyGBack_btn());
 }
 
 void SettingUI::OpenLater() {

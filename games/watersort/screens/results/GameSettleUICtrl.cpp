@@ -30,7 +30,7 @@ bool GameSettleUICtrl::IsLevelUp() const {
 void GameSettleUICtrl::GameSettleInit() {
     initCoinNum = 0;
     LevelEvents::TellAll(&LevelEvents::OnLevelWon);
-    LevelControl::I().Mode().ComOneLevel();
+    LevelMode::Current().ComOneLevel();
     if (!IsLevelUp() && !isSkipLevel) return;
 
     CLog::Log("ShowPopUI:CheckDrombPuzzleUnlock!!!:" + std::string(IsLevelUp() ? "True:" : "False:") +

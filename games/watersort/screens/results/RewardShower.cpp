@@ -3,8 +3,8 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle {
@@ -46,7 +46,7 @@ void RewardShower::ShowSkinIcon(int skinId, Vec2& size) {
     const auto show = [this](Sprite* sprite) {
         if (sprite && imgIcon) imgIcon->SetSprite(sprite);
     };
-    const auto load = [&](const std::string& path) { LevelControl::I().loadSpriteCtrl.SetSprite(path, {this, show}); };
+    const auto load = [&](const std::string& path) { GameServices::I().loadSpriteCtrl.SetSprite(path, {this, show}); };
     switch (static_cast<NewSkinConst::SkinType>(skin->skinType)) {
         case NewSkinConst::cupSkin:
             size = {88, 88};

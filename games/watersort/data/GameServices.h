@@ -1,0 +1,28 @@
+#pragma once
+#include "framework/core/NormalPool.h"
+#include "shell/widgets/LoadSpriteCtrl.h"
+
+namespace DrombPuzzle {
+
+/// What all screens and features of the game share. It belongs to `LevelControl`, and lasts as long.
+class GameServices {
+public:
+    static GameServices& I();
+
+    GameFramework::ObjectPool::NormalPool normalPool;  // tubes, layers, list items
+    LoadSpriteCtrl loadSpriteCtrl;
+    float bannerH = 0;                     // of the banner ad, in units of the canvas
+    std::vector<int> curPlayAudioID_Loop;  // playings of sounds that go on until they are stopped
+
+    SceneObject* UIRootRect() const;  // null without a canvas
+    float UIScreenWidth() const;
+    float UIScreenHeight() const;
+    /// One music at a time.
+    void PlayBgAudio();
+    void CloseBgAudio();
+
+private:
+    int bgMusicAudioID = -1;
+};
+
+}  // namespace DrombPuzzle
