@@ -55,8 +55,6 @@ void Countdown::End() {
     if (onEnd) onEnd();
 }
 
-int AwaySeconds(int leftAt) {
-    return std::max(0, GameFrameEntry::GetModule<TimeModule>()->GetNowTimeInt() - leftAt);
-}
+int AwaySeconds(int leftAt) { return std::max(0, GameFrameEntry::GetModule<TimeModule>()->GetNowTimeInt() - leftAt); }
 
 }  // namespace CommonGameModule

@@ -6,8 +6,8 @@
 
 namespace CommonGameModule {
 
-/// A countdown of a saved record: an offer, an event, a cooldown. It runs each second, and what passes while the game is
-/// paused or closed is taken off afterwards. The record is a `CountdownManager`'s.
+/// A countdown of a saved record: an offer, an event, a cooldown. It runs each second, and what passes while the game
+/// is paused or closed is taken off afterwards. The record is a `CountdownManager`'s.
 ///
 ///     Countdown time{[this] { return AwayCountdown{Data().curTimeCount, Data().lastTimeSpan}; }};
 ///     time.onSecond = [this] { ... };

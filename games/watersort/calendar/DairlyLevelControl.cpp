@@ -7,7 +7,8 @@
 namespace DrombPuzzle {
 
 void DairlyLevelControl::OnNewLevel() {
-    if (!IsAlreadyUnlock() && LevelControl::I().CurLevelIndex() > ConfigMgr::Instance().settingConfig.DailyLevelUnlockLv)
+    if (!IsAlreadyUnlock() &&
+        LevelControl::I().CurLevelIndex() > ConfigMgr::Instance().settingConfig.DailyLevelUnlockLv)
         HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::UnlockDairlyModel);
 }
 

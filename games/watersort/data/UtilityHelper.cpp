@@ -21,8 +21,7 @@ constexpr const char* windows = "DrombPuzzle.UI.MainMenu";
 /// The stick mode has a layout of its own, and so has the background that goes with it.
 bool UsesStickLayout() {
     constexpr int stickBackground = 12;
-    return LevelMode::Current().HasSticks() ||
-           NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
+    return LevelMode::Current().HasSticks() || NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
 }
 
 /// The first of `count` places that stand `step` apart around the middle.

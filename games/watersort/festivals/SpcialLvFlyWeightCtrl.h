@@ -11,7 +11,8 @@ public:
     std::string GetLevelName() const { return {}; }
     std::optional<LevelHeader> Header() override {
         const LevelConfig* row = this->GetModelLevelConfig();
-        return LevelHeader{GetLevelName(), row && row->comStepNum > 0 ? LevelControl::I().GetStepTexShow() : "", {}, true};
+        return LevelHeader{
+            GetLevelName(), row && row->comStepNum > 0 ? LevelControl::I().GetStepTexShow() : "", {}, true};
     }
 };
 

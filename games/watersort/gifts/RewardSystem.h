@@ -56,8 +56,8 @@ public:
         if (rewardGetPops.empty()) return;
         const RewardGetPop pop = rewardGetPops.back();
         rewardGetPops.pop_back();
-        HomeMenuUICtrl::Instance().popups.Hold(OpenWindow(
-            "GetTaskRewardUI", Args::Of(pop.itemType, pop.param01, pop.param02, pop.isNeedFlyAnim)));
+        HomeMenuUICtrl::Instance().popups.Hold(
+            OpenWindow("GetTaskRewardUI", Args::Of(pop.itemType, pop.param01, pop.param02, pop.isNeedFlyAnim)));
     }
 };
 

@@ -310,7 +310,8 @@ void HomeMenuUICtrl::ShowKeyLevelPro() {
 }
 
 void HomeMenuUICtrl::ShowRaceLevelPro() {
-    ShowEventLevel(ActivityLevelFactory::Instance().raceLevelCtrl->Data().endLevelIndex, [this] { StartBackTimeCount(); });
+    ShowEventLevel(ActivityLevelFactory::Instance().raceLevelCtrl->Data().endLevelIndex,
+                   [this] { StartBackTimeCount(); });
 }
 
 void HomeMenuUICtrl::StartBackTimeCount() { backTimer.AddTimeCount(Bind<&HomeMenuUICtrl::GoBack>(this)); }

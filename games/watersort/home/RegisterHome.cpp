@@ -1,10 +1,9 @@
-#include "games/watersort/home/RegisterHome.h"
-
 #include "framework/data/AddClasses.h"
 #include "games/watersort/home/HomeLevelItem.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/LoadingUI.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
+#include "games/watersort/start/RegisterGame.h"
 
 namespace DrombPuzzle {
 

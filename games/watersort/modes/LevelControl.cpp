@@ -91,9 +91,7 @@ void LevelControl::SetCurLevelModelType(LevelModelType mode) {
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("当前关卡模式:{0}", mode));
 }
 
-const LevelConfig* LevelControl::GetCurLevelConfig() {
-    return Mode().GetModelLevelConfig();
-}
+const LevelConfig* LevelControl::GetCurLevelConfig() { return Mode().GetModelLevelConfig(); }
 
 int LevelControl::CurModelLevelIndex() { return Mode().GetLevelReportIndex(); }
 
@@ -110,9 +108,7 @@ void LevelControl::LevelDataMix(std::vector<std::string>& tubes) {
     if (RulesOf(curLevelModelType).colours) Mode().LevelDataMix(tubes);
 }
 
-bool LevelControl::CurIsMaskLevel() {
-    return Switches().isOpenWaterMask && IsInLevel() && Mode().IsMaskLevel();
-}
+bool LevelControl::CurIsMaskLevel() { return Switches().isOpenWaterMask && IsInLevel() && Mode().IsMaskLevel(); }
 
 std::string LevelControl::GetDiffTypeName() {
     if (curLevelModelType != LevelModelType::OnlineTimeLevel) return "";

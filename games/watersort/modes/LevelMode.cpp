@@ -6,8 +6,8 @@
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -110,8 +110,7 @@ void LevelMode::EnterModel() {
     level.StopQuickPass();
     isInModelState = true;
     level.SetCurLevelModelType(levelModelType);
-    if (!IsOnPath())
-        level.SetCurMaxLevelIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
+    if (!IsOnPath()) level.SetCurMaxLevelIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
     level.curLevelConfig = level.GetCurLevelConfig();
     if (!level.curLevelConfig) {
         CLog::Error(Format("{0}: there is no level to play", levelModelType));

@@ -10,8 +10,8 @@ struct ActivityLevelDataBase {
     FIELDS(startLevelIndex, endLevelIndex, isInActivity)
 };
 
-/// An event that runs over some of the normal levels: a race, a treasure, a gift, a championship. Each is a class of its
-/// own, which `ActivityLevelFactory` makes. None is built yet.
+/// An event that runs over some of the normal levels: a race, a treasure, a gift, a championship. Each is a class of
+/// its own, which `ActivityLevelFactory` makes. None is built yet.
 class ActivityLevel : public Object {
 public:
     bool isOpenAcitivityFunc = false;  // this process has it; else nothing here does anything

@@ -98,8 +98,7 @@ void WaterItem::ResetWaterInfo(bool currentSizes) {
     SetFillValue(orginFillValue);
     ResetPushWidth(currentSizes);
     auto& level = LevelControl::I();
-    if (level.CurIsMaskLevel() && !level.Mode().RefillsTubes() &&
-        !ItemUseGuideUICtrl::Instance().isGuideAniming) {
+    if (level.CurIsMaskLevel() && !level.Mode().RefillsTubes() && !ItemUseGuideUICtrl::Instance().isGuideAniming) {
         DestoryFsm();
         if (IsFill()) CreateMaskFsm();
     }

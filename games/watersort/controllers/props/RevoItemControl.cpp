@@ -67,8 +67,8 @@ bool RevoItemControl::ReadOneCupStep() {
     const auto step = StepRecord::Read(text, board);
     if (!step || !Cups().GetCupItemCtrlByIndex(step->pour.from) || !Cups().GetCupItemCtrlByIndex(step->pour.to))
         return false;
-    const bool fits = step->refill == StepRecord::Refill::None ? TakeBack(board, step->pour)
-                                                               : LevelMode::Current().RefillsTubes();
+    const bool fits =
+        step->refill == StepRecord::Refill::None ? TakeBack(board, step->pour) : LevelMode::Current().RefillsTubes();
     if (!fits) {
         CLog::Error("ReadOneCupStep Error：" + text);
         return false;

@@ -1,15 +1,13 @@
-#include "games/watersort/screens/popups/RegisterPopups.h"
-
-#include "engine/base/ClassRegistry.h"
+#include "framework/data/AddClasses.h"
 #include "games/watersort/screens/popups/SettingUI.h"
 #include "games/watersort/screens/popups/TipUI.h"
+#include "games/watersort/start/RegisterGame.h"
 
 namespace DrombPuzzle {
 
 void RegisterPopupClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    registry.Add<SettingUI>();
-    registry.Add<TipUI>();
+    GameFramework::AddAll<SettingUI, TipUI>(registry);
 }
 
 }  // namespace DrombPuzzle

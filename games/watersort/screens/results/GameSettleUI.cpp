@@ -41,8 +41,7 @@ void GameSettleUI::Awake() {
     AdControl::I().ShowEvaluate();
     Levels().CloseBgAudio();
     AudioCtrl::PlayAudio(SoundId::Win);
-    if (Mode().IsOnPath() && !Levels().haveUseItem)
-        TitleControl::I().AddComLevelNoItem(Levels().CurModelLevelIndex());
+    if (Mode().IsOnPath() && !Levels().haveUseItem) TitleControl::I().AddComLevelNoItem(Levels().CurModelLevelIndex());
     // The settlement compares the level that comes next with the highest one reached.
     Levels().SetCurModelLevelIndex(Levels().CurModelLevelIndex() + 1);
     TitleControl::I().CheckHaveComTitle(TitleType::ComLevel);
@@ -64,12 +63,10 @@ void GameSettleUI::Refresh() {
         const float lowest = Levels().bannerH + obj->Size().y / 2 - Levels().UIScreenHeight() / 2;
         if (lowest > obj->AnchoredPosition().y) obj->SetAnchoredPosition({0, lowest});
     }
-    if (Text* next = btnNext ? btnNext->Owner()->GetBelow<Text>(true) : nullptr)
-        next->SetText(Mode().NextText());
+    if (Text* next = btnNext ? btnNext->Owner()->GetBelow<Text>(true) : nullptr) next->SetText(Mode().NextText());
     SetText(texChampionGetNum, ExtesionMethod::GetAddSignStr(CupCtrl::Instance().levelLoader.curNeedComCups));
     ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
-    const bool inChampionship =
-        Mode().IsOnPath() && WentOn() && championship.IsInActivity();
+    const bool inChampionship = Mode().IsOnPath() && WentOn() && championship.IsInActivity();
     Show(objChampionshipGet, inChampionship);
     if (inChampionship) CoinsStartAt(objChampionshipGet.Get());
 }
@@ -99,9 +96,7 @@ void GameSettleUI::RegisterClickEvents() {
 // --- what the level pays ---
 
 bool GameSettleUI::PaysNothing() { return !Settle().IsLevelUp() && !Mode().PaysAlways(); }
-bool GameSettleUI::IsRankListShown() {
-    return ProcessControl::I().curProcessData.isShowRank && Mode().ShowsRanks();
-}
+bool GameSettleUI::IsRankListShown() { return ProcessControl::I().curProcessData.isShowRank && Mode().ShowsRanks(); }
 
 void GameSettleUI::ShowCoinReward() {
     Show(objNoReward, PaysNothing());

@@ -1,6 +1,4 @@
-#include "games/watersort/screens/results/RegisterResults.h"
-
-#include "engine/base/ClassRegistry.h"
+#include "framework/data/AddClasses.h"
 #include "games/watersort/screens/results/DeadReplayUI.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
 #include "games/watersort/screens/results/GameFailUI.h"
@@ -8,18 +6,14 @@
 #include "games/watersort/screens/results/GameRestartUI.h"
 #include "games/watersort/screens/results/GameSettleUI.h"
 #include "games/watersort/screens/results/RewardShower.h"
+#include "games/watersort/start/RegisterGame.h"
 
 namespace DrombPuzzle {
 
 void RegisterResultClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    registry.Add<RewardShower>();
-    registry.Add<GameSettleUI>();
-    registry.Add<GameReliveUI>();
-    registry.Add<GameFailUI>();
-    registry.Add<GameEndPopUI>();
-    registry.Add<GameRestartUI>();
-    registry.Add<DeadReplayUI>();
+    GameFramework::AddAll<RewardShower, GameSettleUI, GameReliveUI, GameFailUI, GameEndPopUI, GameRestartUI,
+                          DeadReplayUI>(registry);
 }
 
 }  // namespace DrombPuzzle
