@@ -19,6 +19,8 @@ public:
     /// Moves only with `apply`, and only a column at rest.
     virtual void SetInitPos(Vec2 position, bool apply) = 0;
     virtual void SetCupSize() = 0;
+    /// An undone pour: its last layers go back to where they came from.
+    virtual void GiveBack(Column& source, int layers, int colour, bool onTop) = 0;
     /// As the level begins.
     virtual void DropIn(float delay) = 0;
     virtual void Recycle() = 0;

@@ -247,6 +247,15 @@ void CupItemCtrl::CheckCupIsCom(bool skipWhenComplete) {
     CupCtrl::SaveCurLevelCups();
 }
 
+void CupItemCtrl::GiveBack(Column& source, int layers, int colour, bool onTop) {
+    auto& tube = static_cast<CupItemCtrl&>(source);
+    tube.waterItemCtrl.waterOpAccessor->AddWater(layers, colour, onTop);
+    waterItemCtrl.waterOpAccessor->SubWater(layers);
+    tube.CheckCupIsCom(false);
+    CheckCupIsCom(false);
+    tube.m_cupItem->Hop();
+}
+
 bool CupItemCtrl::ShowCompletion() {
     CupCtrl& board = CupCtrl::Instance();
     if (Mode().BeginsWithFullTubes() && MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.empty()) {

@@ -61,6 +61,7 @@ public:
     Tween CupUp(std::function<void()> done);
     Tween CupDown(std::function<void()> done);
     void SetCupSize() override;
+    void GiveBack(Column& source, int layers, int colour, bool onTop) override;
     void DropIn(float delay) override { m_cupItem->DropIn(delay); }
     void SetCupPivot(Vec2 pivot);
     void ResetPivot();

@@ -38,12 +38,12 @@ void RevoItemControl::Use(int num, bool fromButton) {
 
 void RevoItemControl::RecodeCupStep(int from, int to, int amount, int colourId, int pourType, int recordType) {
     Layers().PushWater(from, to, amount, colourId, pourType);
-    CupItemCtrl* target = Cups().GetCupItemCtrlByIndex(to);
+    const Column* target = Cups().GetColumnByIndex(to);
     const StepRecord step{{from, to, amount, colourId, static_cast<PushWaterType>(pourType)},
                           target ? target->cupItemData.waterNum : CupCtrl::Instance().levelLoader.CurCupWaterNum(),
                           static_cast<StepRecord::Refill>(recordType)};
-    if (target && step.refill == StepRecord::Refill::Doubled)
-        target->recodeIndex = static_cast<int>(cupStepRecoder.size());
+    if (CupItemCtrl* tube = Cups().GetCupItemCtrlByIndex(to); tube && step.refill == StepRecord::Refill::Doubled)
+        tube->recodeIndex = static_cast<int>(cupStepRecoder.size());
     Screen().canPopEndUI = true;
     cupStepRecoder.push_back(step.ToText());
     if (auto* screen = Screen().mainFunUI(); screen && !ThreeRatioUIControl::I().isStart) screen->CheckHideThreeRatio();
@@ -65,8 +65,7 @@ bool RevoItemControl::ReadOneCupStep() {
     Tubes board;
     Layers().CopyLevelDatas(board);
     const auto step = StepRecord::Read(text, board);
-    if (!step || !Cups().GetCupItemCtrlByIndex(step->pour.from) || !Cups().GetCupItemCtrlByIndex(step->pour.to))
-        return false;
+    if (!step || !Cups().GetColumnByIndex(step->pour.from) || !Cups().GetColumnByIndex(step->pour.to)) return false;
     const bool fits =
         step->refill == StepRecord::Refill::None ? TakeBack(board, step->pour) : LevelMode::Current().RefillsTubes();
     if (!fits) {
@@ -95,22 +94,17 @@ void RevoItemControl::TakeBackRefill(const StepRecord& step) {
 
 void RevoItemControl::RevocaStep(const StepRecord& step) {
     const auto [from, to, count, colour, type] = step.pour;
-    CupItemCtrl* source = Cups().GetCupItemCtrlByIndex(from);
-    CupItemCtrl* target = Cups().GetCupItemCtrlByIndex(to);
     const bool wasRefilled = step.refill != StepRecord::Refill::None;
     if (wasRefilled) TakeBackRefill(step);
 
     Layers().RevocaWater(from, to, count, colour, static_cast<int>(type), true);
-    source->waterItemCtrl.waterOpAccessor->AddWater(count, colour, type == PushWaterType::NormalPush);
-    target->waterItemCtrl.waterOpAccessor->SubWater(count);
-    source->CheckCupIsCom(false);
-    target->CheckCupIsCom(false);
-    source->m_cupItem->Hop();
+    Cups().GetColumnByIndex(to)->GiveBack(*Cups().GetColumnByIndex(from), count, colour,
+                                          type == PushWaterType::NormalPush);
     LevelControl& level = LevelControl::I();
     if (AdControl::I().jyvGamingInsertControlData.isOpen) Screen().ShowComCupPro(Cups().GetCurComFillCup());
     if (wasRefilled) {
         EndlessLevelFactory::Instance().AddComCupNum(-1);
-        target->ResetCup(false, false);
+        Cups().GetCupItemCtrlByIndex(to)->ResetCup(false, false);
     } else {
         level.SetCurLevelcomCupNum(Cups().GetCurComFillCup());
     }
