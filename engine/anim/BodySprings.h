@@ -10,6 +10,7 @@ struct Spring {
         const float pull = 2 * Pi * hertz;
         speed += (pull * pull * (target - value) - 2 * damping * pull * speed) * seconds;
         value += speed * seconds;
+        if (std::abs(value - target) < 1e-5f && std::abs(speed) < 1e-5f) value = target, speed = 0;  // or it trembles for minutes, unseen
     }
     bool Rests() const { return std::abs(value) < 1e-3f && std::abs(speed) < 1e-2f; }
 };

@@ -1,6 +1,7 @@
 #include "engine/anim/ClipPlayer.h"
 
 #include "engine/base/Random.h"
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -97,7 +98,8 @@ void ClipPlayer::OnEnabled() {
 
 void ClipPlayer::OnUpdate() {
     if (!playing || !shown) return;
-    const float delta = (unscaled ? Clock::I().unscaledDelta : Clock::I().delta) * speed * pace;
+    const float alive = rest > 0 && playing->loops ? Input::Pace(rest) : 1;
+    const float delta = (unscaled ? Clock::I().unscaledDelta : Clock::I().delta) * speed * pace * alive;
     if (delta == 0) return;
     time += delta;
     AnimationClip* clip = playing.Get();

@@ -17,8 +17,9 @@ public:
     bool unscaled = false;
     float speed = 1;
     float blend = 0;      // seconds in which the parts of a figure pass from one clip to the next
+    float rest = 0;       // seconds after the last touch until an endless clip stands still; 0: never
     bool varied = false;  // for one of many: begins anywhere in its clip, a little faster or slower than the others
-    FIELDS(clips, playsAtOnce, unscaled, speed, blend, varied)
+    FIELDS(clips, playsAtOnce, unscaled, speed, blend, rest, varied)
 
     /// From the beginning; what is queued is dropped. False when there is no such clip.
     bool Play(std::string_view name = {});

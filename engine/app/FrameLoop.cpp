@@ -24,7 +24,6 @@ struct State {
     double fixedTime = 0;  // up to where the fixed steps have come
     bool paused = false;
     Time::time_point last;  // when the last frame began
-    Time::time_point touched;
     int calmScreens = 0;
 };
 
@@ -106,12 +105,9 @@ void FrameLoop::SetPaused(bool paused) {
 
 bool FrameLoop::Paused() { return All().paused; }
 
-void FrameLoop::Wake() { All().touched = Time::now(); }
-
 int FrameLoop::Rate() {
     constexpr int calm = 30;
-    const bool quiet = Time::now() - All().touched > std::chrono::seconds(3);
-    return All().calmScreens > 0 && quiet ? std::min(calm, Device::TargetFrameRate()) : Device::TargetFrameRate();
+    return All().calmScreens > 0 && Input::Idle() > 3 ? std::min(calm, Device::TargetFrameRate()) : Device::TargetFrameRate();
 }
 
 void CalmScreen::OnEnabled() { ++All().calmScreens; }

@@ -15,8 +15,6 @@ public:
     static void SetFocus(bool focused);
     static void SetPaused(bool paused);  // in the background; that time is not in the next delta
     static bool Paused();
-    /// Somebody touches the screen, a key or the window.
-    static void Wake();
     /// Frames a second: fewer while a `CalmScreen` is all there is to see and nobody has touched anything for a while.
     static int Rate();
 };

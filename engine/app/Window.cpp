@@ -84,7 +84,7 @@ void TakeWindowEvent(const SDL_WindowEvent& event) {
 }
 
 void Take(const SDL_Event& event) {
-    FrameLoop::Wake();
+    Input::Wake();
     switch (event.type) {
         case SDL_QUIT: return Device::Quit();
         case SDL_APP_WILLENTERBACKGROUND: return FrameLoop::SetPaused(true);

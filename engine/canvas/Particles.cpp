@@ -4,6 +4,7 @@
 #include "engine/base/Steps.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -84,6 +85,7 @@ void Particles::OnDisabled() {
 void Particles::OnUpdate() {
     if (!running) return;
     const float delta = Clock::I().delta;
+    const bool seen = !living.empty();
     // A length in canvas units, seen in the world, where those particles live.
     const float scale = inWorld ? Owner()->WorldScale().y : 1;
     const float slower = std::exp(-drag * delta);
@@ -96,13 +98,13 @@ void Particles::OnUpdate() {
     });
     if (playing) {
         clock += delta;
-        owed = std::min(owed + rate * delta, float(most));
+        owed = std::min(owed + rate * delta * (loops ? Input::Pace() : 1), float(most));
         const int due = int(owed);
         owed -= float(due);
         for (int i = 0; i < due && int(living.size()) < most; ++i) Spawn();
         if (!loops && clock >= duration) playing = false;
     }
-    Refresh();
+    if (seen || !living.empty()) Refresh();
     if (playing || !living.empty()) return;
     running = false;
     ended();

@@ -23,7 +23,8 @@ public:
     float rate = 10;               // a second
     int burst = 0;                 // at the start
     float duration = 1;            // of spawning; endless where it loops
-    bool loops = false, playsAtOnce = true;
+    bool loops = false;            // pauses while nobody is there
+    bool playsAtOnce = true;
     Vec2 life{1, 1}, speed{1, 1}, bitSize{1, 1}, angle, spin;  // least and most
     Shape shape = Shape::Point;
     Vec3 shapeSize{1, 1, 1};

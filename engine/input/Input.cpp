@@ -13,6 +13,7 @@ struct State {
     float wheel = 0, fedWheel = 0;
     Vec2 wheelPosition;
     bool multiTouch = true;
+    double woken = 0;  // by the unscaled clock
 };
 
 State& All() {
@@ -63,7 +64,11 @@ void Input::Step() {
     state.text.swap(state.fedText);
     state.fedText.clear();
     state.wheel = std::exchange(state.fedWheel, 0.f);
+    if (!state.touches.empty() || !state.keys.empty() || state.wheel != 0) Wake();
 }
+
+void Input::Wake() { All().woken = Clock::I().unscaledTime; }
+float Input::Idle() { return static_cast<float>(Clock::I().unscaledTime - All().woken); }
 
 void Input::Clear() { All() = {}; }
 

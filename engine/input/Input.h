@@ -42,6 +42,13 @@ public:
     static const std::string& TypedText();
     /// The frame loop takes over what was fed since the last frame.
     static void Step();
+
+    /// Somebody is there: each touch and key says so by itself, a new screen by this.
+    static void Wake();
+    /// Seconds since then.
+    static float Idle();
+    /// How fast ornaments move: 1, and 0 once nobody has been there for so long. What stands still isn't drawn again.
+    static float Pace(float patience = 12) { return Clamp01(patience + 1 - Idle()); }
     /// Forgets everything, for tests.
     static void Clear();
 };

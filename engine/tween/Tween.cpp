@@ -70,6 +70,10 @@ Tween& Tween::SetLoops(int count, Loop loop) {
     if (state) state->loops = count < 0 ? -1 : std::max(1, count), state->loop = loop;
     return *this;
 }
+Tween& Tween::SetRest(float patience) {
+    if (state) state->patience = patience;
+    return *this;
+}
 Tween& Tween::SetUnscaled(bool unscaled) {
     if (state) state->unscaled = unscaled;
     return *this;

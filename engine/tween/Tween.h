@@ -47,6 +47,8 @@ public:
     Tween& SetEase(std::function<float(float)> curve);
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, Loop loop = Loop::Restart);  // -1 is endless
+    /// For hints and ornaments: an endless one waits between two rounds once nobody has touched anything for so long.
+    Tween& SetRest(float patience = 30);
     Tween& SetUnscaled(bool unscaled = true);
     Tween& SetPaused(bool paused = true);
     /// Stays usable when it has finished: `Restart` runs it again.

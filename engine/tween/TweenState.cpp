@@ -1,5 +1,7 @@
 #include "engine/tween/TweenState.h"
 
+#include "engine/input/Input.h"
+
 namespace engine {
 
 void Tween::State::Tell(Delegate<> Calls::*which, const char* name) {
@@ -18,8 +20,13 @@ void Tween::State::Step() {
         passed = waited - delay;
         waited = delay;
     }
+    double to = position + passed;
+    if (begun && patience > 0 && Input::Idle() > patience) {
+        if (position == static_cast<double>(duration) * lap) return;
+        to = std::min(to, static_cast<double>(duration) * (lap + 1));
+    }
     const uint32_t now = run;
-    const double total = Total(), to = position + passed;
+    const double total = Total();
     const bool ends = to >= total - 1e-6;
     Seek(ends ? total : to, false);
     if (ends && run == now) End(true);

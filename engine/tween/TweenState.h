@@ -17,7 +17,7 @@ struct Tween::State {
     Lifetime life;
     const State* around = nullptr;  // the sequence that it is a part of
     double position = 0;  // seconds, without the delay
-    float duration = 0, delay = 0, waited = 0;
+    float duration = 0, delay = 0, waited = 0, patience = 0;
     int loops = 1, lap = 0, lapsBefore = 0;
     uint32_t run = 0;  // another one after each interruption: whoever called a callback sees it and leaves
     int64_t madeIn = Clock::I().frame;

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/tween/Tween.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
@@ -72,6 +73,7 @@ void BaseUI::OnUILoaded(SceneObject* copy) {
     Safely(*this, "Refresh", [this] { Refresh(); });
     if (isPreCache) return CLog::Log("缓存模式，不播放动画 不抛事件");
     CLog::Log("非缓存模式，播放动画 抛事件");
+    Input::Wake();  // for its ornaments
     if (!isClosing) opening = scope.Start(OpenRoutine());
 }
 

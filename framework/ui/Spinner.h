@@ -1,15 +1,18 @@
 #pragma once
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 
 namespace GameFramework {
 
-/// Turns its object for ever, also while the game stands still: the sign for waiting.
+/// Turns its object, also while the game stands still: the sign for waiting, rays behind what was won.
 class Spinner : public Component {
 public:
     float speed = -360;  // degrees a second; below 0 is clockwise
-    FIELDS(speed)
+    float rest = 0;      // seconds after the last touch until it stands still; 0: never
+    FIELDS(speed, rest)
     void OnUpdate() override {
-        Owner()->SetLocalEuler(Owner()->LocalEuler() + Vec3(0, 0, speed * Clock::I().unscaledDelta));
+        const float pace = rest > 0 ? Input::Pace(rest) : 1;
+        if (pace > 0) Owner()->SetLocalEuler(Owner()->LocalEuler() + Vec3(0, 0, speed * pace * Clock::I().unscaledDelta));
     }
 };
 

@@ -44,7 +44,7 @@ void ConveyorBeltMono::EnterConveyorWaitQueue(PlayerControl& car) {
 
 void ConveyorBeltMono::OnUpdate() {
     const GameManager* level = GameManager::Instance();
-    if (isPause || !level || level->IsPause()) return;
+    if (IsPause() || !level || level->IsPause()) return;
     const float delta = Clock::I().delta,
                 interval = static_cast<float>(ConfigMgr::Instance().settingConfig.ConveyorBeltGenerateSpeed);
     if (generateTimer >= interval && !waitQueue.empty()) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <deque>
 
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Proj_Pelk {
@@ -15,7 +16,8 @@ public:
     /// The car waits out of sight for its turn.
     void EnterConveyorWaitQueue(PlayerControl& car);
 
-    bool IsPause() const { return isPause; }
+    /// Also while nobody is there to tap a car.
+    bool IsPause() const { return isPause || Input::Idle() > 30; }
     void PauseMoving() { isPause = true; }
     void StartMoving() { isPause = false; }
     float MoveSpeed() const;

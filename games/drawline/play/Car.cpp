@@ -1,6 +1,7 @@
 #include "games/drawline/play/Car.h"
 
 #include "common/landscape/Earth.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
@@ -101,7 +102,12 @@ void Car::Push() {
     if (AddForce && body) body->AddForce(Vec2(Owner()->Right()) * (LooksLeft() ? -speed : speed) * 1.2f);
 }
 
-void Car::OnFixedStep() { CheckMotoSpeed(); }
+void Car::OnFixedStep() {
+    CheckMotoSpeed();
+    if (!complete || Input::Pace() > 0) return;
+    SwitchMotors(false);  // it has arrived, and nobody looks
+    OnShowGas(0);
+}
 
 /// Keeps a wheel in the air from running away.
 void Car::CheckMotoSpeed() {

@@ -113,7 +113,7 @@ void VictoryUI::StartPointerSpin() {
         imgZhiZheng->SetLocalEuler({0, 0, (static_cast<float>(wheelIndex) + part) * sector});
     };
     pointerSpin =
-        Tween::Run(turn, 0.1f).SetEase(Ease::Linear).SetLoops(-1).Under(this).OnLoop([this] { OnWheelStep(); });
+        Tween::Run(turn, 0.1f).SetEase(Ease::Linear).SetLoops(-1).SetRest().Under(this).OnLoop([this] { OnWheelStep(); });
 }
 
 void VictoryUI::OnWheelStep() {

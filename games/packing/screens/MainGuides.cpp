@@ -52,12 +52,12 @@ void MainUI::PointAt(Component* target, Vec2 shift) {
 }
 
 void MainUI::Pulse() {
-    if (imgFinger && imgFinger->Owner()->Active()) ScaleTo(imgFinger->Owner(), 1.2f, 0.5f).SetLoops(-1, Loop::Yoyo);
+    if (imgFinger && imgFinger->Owner()->Active()) ScaleTo(imgFinger->Owner(), 1.2f, 0.5f).SetLoops(-1, Loop::Yoyo).SetRest();
 }
 
 void MainUI::Stroke(Vec2 to) {
     if (imgFinger && imgFinger->Owner()->Active())
-        MoveAnchoredTo(imgFinger->Owner(), to, 1).SetLoops(-1, Loop::Restart);
+        MoveAnchoredTo(imgFinger->Owner(), to, 1).SetLoops(-1, Loop::Restart).SetRest();
 }
 
 // --- level 1 ---

@@ -182,7 +182,7 @@ void MainUI::OnSetChooseTip(const Args& args) {
         scope.Start(ShowDrawerNumber());
         return;
     }
-    ScaleTo(tip, 1.2f, 0.5f).SetLoops(-1, Loop::Yoyo);
+    ScaleTo(tip, 1.2f, 0.5f).SetLoops(-1, Loop::Yoyo).SetRest();
     if (auto* scene = SceneObjFinder::Instance()) scene->ShowGridMask(false);
     Show(textDrawer, false);
 }

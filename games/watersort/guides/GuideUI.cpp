@@ -40,7 +40,7 @@ void GuideUI::PointAt(SceneObject* hand, float below) {
     hand->SetPosition(GuideControl::I().guideTarget->Position());
     hand->SetAnchoredPosition(hand->AnchoredPosition() - Vec2(0, below));
     pulse.Stop();
-    pulse = ScaleTo(hand, Small, Seconds).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).Under(this);
+    pulse = ScaleTo(hand, Small, Seconds).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest().Under(this);
 }
 
 void GuideUI::CloseBefore() {

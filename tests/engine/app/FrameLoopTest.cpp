@@ -104,8 +104,9 @@ TEST_F(FrameLoopTest, CalmScreensTakeHalfAsManyFrames) {
     EXPECT_EQ(FrameLoop::Rate(), 60);
     SceneObject* menu = SceneObject::Make("menu");
     menu->Add<CalmScreen>();
+    FrameLoop::Step(4);
     EXPECT_EQ(FrameLoop::Rate(), 30);
-    FrameLoop::Wake();
+    Input::Wake();
     EXPECT_EQ(FrameLoop::Rate(), 60) << "somebody is there";
     menu->SetActive(false);
     EXPECT_EQ(FrameLoop::Rate(), 60);

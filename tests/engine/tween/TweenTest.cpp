@@ -1,5 +1,6 @@
 #include "engine/tween/Tween.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 
 namespace {
@@ -55,6 +56,18 @@ TEST_F(TweenTest, RunsOverItsTime) {
     Tween::To([this] { return value; }, [this](float now) { value = now; }, 21, 1);
     Frames(5);
     EXPECT_NEAR(value, 18.5f, 1e-4) << "out-quad where no ease is set";
+}
+
+TEST_F(TweenTest, HintsRestWhileNobodyIsThere) {
+    Input::Wake();
+    ToValue(10, 1).SetLoops(-1, Loop::Yoyo).SetRest(5);
+    Frames(45);
+    EXPECT_NEAR(value, 5, 1e-3);
+    Frames(30);
+    EXPECT_EQ(value, 0) << "between two rounds";
+    Input::Wake();
+    Frames(5);
+    EXPECT_NEAR(value, 5, 1e-3);
 }
 
 TEST_F(TweenTest, ReadsItsStartWhenItBegins) {

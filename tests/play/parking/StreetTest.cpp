@@ -65,12 +65,14 @@ TEST_P(ParkingStreet, ARestartIsNeverDull) {
 TEST(ParkingSkins, ABoardAtRestIsNotDrawnAgain) {
     Look look({360, 640}, "360");
     ASSERT_TRUE(look.OpenGame());
-    ASSERT_TRUE(look.Board(13));
-    look.Wait(6);
-    const int64_t before = Renderer::FramesShown();
-    look.Wait(3);
-    EXPECT_EQ(Renderer::FramesShown(), before);
-    printf("a board of %d cars: %d draw calls\n", look.Game().TotalCars(), Renderer::LastFrame().batches);
+    for (int level : {13, 46}) {  // 46: a car that may be hit twice glows
+        ASSERT_TRUE(look.Board(level));
+        look.Wait(6);
+        const int64_t before = Renderer::FramesShown();
+        look.Wait(3);
+        EXPECT_EQ(Renderer::FramesShown(), before) << level;
+        printf("a board of %d cars: %d draw calls\n", look.Game().TotalCars(), Renderer::LastFrame().batches);
+    }
 }
 
 /// Each look that can be earned has all that it names.

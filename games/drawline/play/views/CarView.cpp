@@ -1,6 +1,7 @@
 #include "games/drawline/play/views/CarView.h"
 
 #include "engine/base/Random.h"
+#include "engine/input/Input.h"
 #include "games/drawline/play/Car.h"
 
 namespace Proj_Quib {
@@ -51,7 +52,7 @@ void CarView::OnLateUpdate() {
     if (!car || !car->rig() || !body) return;
     const float seconds = Clock::I().delta;
     if (seconds <= 0) return;
-    clock += seconds;
+    clock += seconds * Input::Pace();  // it holds its breath while nobody is there
     Hop(seconds);
     Feel(seconds);
     TurnWheels(seconds);
@@ -117,7 +118,7 @@ void CarView::Look(float seconds) {
     }
     constexpr float slice = 1.f / 240;
     if (clock > nextBlink + 0.2f) nextBlink = clock + Random::I().Range(3.f, 5.f);
-    const float open = clock > nextBlink && clock < nextBlink + 0.1f ? 0.1f : 1.f;
+    const float open = clock > nextBlink && clock < nextBlink + 0.1f && Input::Pace() > 0 ? 0.1f : 1.f;
     for (float left = std::min(seconds, 0.1f); left > 0; left -= slice) {
         const float step = std::min(left, slice);
         lookX.Step(at.x, 6, 0.85f, step);

@@ -90,7 +90,7 @@ void GameShowSpriteUI::ShowGuide(PlayerControl& car, Vec3 start, Vec3 direction,
     finger.Stop();
     hand->SetActive(true);
     hand->SetLocalPosition(local(start));
-    finger = MoveLocalTo(hand, local(start + direction * car.CarHalfLenth()), seconds).SetLoops(-1).OnLoop(std::move(onStepComplete));
+    finger = MoveLocalTo(hand, local(start + direction * car.CarHalfLenth()), seconds).SetLoops(-1).SetRest().OnLoop(std::move(onStepComplete));
 }
 
 void GameShowSpriteUI::HideFinger() { Show(guideFingerRect, false); }

@@ -95,7 +95,7 @@ void GameLevelFailUI::ShowChoice(SceneObject* group, SceneObject* button) {
 /// It breathes, but holds still under the finger.
 void GameLevelFailUI::Pulse(SceneObject* button) {
     if (!button) return;
-    pulse = ScaleTo(button, {1.06f, 1.06f, 1}, 0.6f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetUnscaled();
+    pulse = ScaleTo(button, {1.06f, 1.06f, 1}, 0.6f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetRest().SetUnscaled();
     auto* finger = EventListener::Get(button);
     finger->onDown = {this, [this] { pulse.Pause(); }};
     finger->onUp = {this, [this] { pulse.Play(); }};

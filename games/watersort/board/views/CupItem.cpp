@@ -314,7 +314,7 @@ void CupItem::SetDiamondShow(bool show) {
     SetSetDiamondRot();
     diamondTween = MoveAnchoredAxisTo(objDiamond.Get(), Axis::Y, diamondBaseY + Sizes().curDiamondUpValue(), 1.4f)
                        .SetEase(Ease::Linear)
-                       .SetLoops(-1, Loop::Yoyo);
+                       .SetLoops(-1, Loop::Yoyo).SetRest();
 }
 
 void CupItem::SetSetDiamondRot() {

@@ -126,7 +126,7 @@ void MainFunPropItem::RefreshTipGuideAima() {
     KeepTipOnScreen();
     objTipGuide->SetAnchoredPosition({0, -10});
     tipGuideTween =
-        MoveAnchoredAxisTo(objTipGuide.Get(), Axis::Y, -30, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
+        MoveAnchoredAxisTo(objTipGuide.Get(), Axis::Y, -30, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest();
 }
 
 /// Above an outer prop the bubble moves inwards; its arrow stays.

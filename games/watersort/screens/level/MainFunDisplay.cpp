@@ -151,7 +151,7 @@ void MainFunUI::StartQuickPassGuide() {
     if (!objSettingGuide) return;
     objSettingGuide->SetLocalScale(1);
     Show(objSettingGuide, true);
-    guideTween = ScaleTo(objSettingGuide.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
+    guideTween = ScaleTo(objSettingGuide.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest();
 }
 
 void MainFunUI::StopQuickPassGuide() {

@@ -79,7 +79,7 @@ void GameSettleUICtrl::RatioAnimVInit(SceneObject* marks, SceneObject* flag, std
     ratioAnimTw = Tween::To([this] { return ratioFlag ? ratioFlag->AnchoredPosition().x : 0; },
                             [this](float x) { SetRatioFlagX(x); }, last.AnchoredPosition().x + last.Size().x / 2,
                             static_cast<float>(Settings().GSRatioAnimT) / 1000);
-    ratioAnimTw.SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).Under(flag);
+    ratioAnimTw.SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest().Under(flag);
 }
 
 void GameSettleUICtrl::SetRatioFlagX(float x) {

@@ -1,4 +1,5 @@
 #include "engine/app/Engine.h"
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -102,6 +103,7 @@ TEST(Settlement, TheNeedleKeepsItsLastMark) {
     EXPECT_EQ(marks->Child(2)->GetBelow<Text>()->text, "×5");
     EXPECT_EQ(told, std::vector{2}) << "from the first mark's edge on";
 
+    Input::Wake();
     Step(0.01f, 200);
     EXPECT_EQ(told, (std::vector{2, 3, 5, 3, 2})) << "to and fro; between two marks nothing changes";
     settle.CloseUIBefore();
