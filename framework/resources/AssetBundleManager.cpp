@@ -144,11 +144,7 @@ void AssetBundleManager::Open(Entry& entry) {
     }
     entry.error.clear();
     if (info.IsEncrypAB && name.starts_with("data/")) {
-        std::string path = "file:///" + info.LocalPath;
-        if (info.IsInAPP)
-            path = std::dynamic_pointer_cast<AssetPackBundleServices>(services)
-                       ? info.LocalPath
-                       : AppSetting::StreamingAssetsURL() + info.ObfuscatorName;
+        const std::string path = (info.IsInAPP ? "" : "file:///") + info.LocalPath;
         DetailedLog("配置表资源加载路径：" + path);
         entry.request = std::make_unique<EncryptedBundleRequest>(name, path, info.RandomSeed);
     } else {

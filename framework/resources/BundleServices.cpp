@@ -11,11 +11,17 @@ const PatchElement* ListedBundleServices::Find(std::string_view name) const {
     return element;
 }
 
+std::string ListedBundleServices::PathOf(const PatchElement& element) const {
+    std::string folder = Root();
+    if (element.ObfuscatorName.starts_with(PatchElement::Common)) folder.resize(folder.rfind('/', folder.size() - 2) + 1);
+    return folder + element.ObfuscatorName;
+}
+
 BundleAssetInfo ListedBundleServices::GetAssetBundleInfo(std::string_view bundleName) {
     BundleAssetInfo info{.BundleName = std::string(bundleName)};
     const PatchElement* element = Find(bundleName);
     if (!element) return info;
-    info.LocalPath = Root() + element->ObfuscatorName;
+    info.LocalPath = PathOf(*element);
     info.Version = element->Version;
     info.IsEncrypAB = manifest->IsEncrypAB;
     info.ObfuscatorName = element->ObfuscatorName;
@@ -33,7 +39,7 @@ BundleAssetInfo ListedBundleServices::GetAssetBundleInfo(std::string_view bundle
 RawAssetInfo ListedBundleServices::GetRawAssetInfo(std::string_view assetName) {
     RawAssetInfo info{.AssetName = std::string(assetName)};
     if (const PatchElement* element = Find(assetName)) {
-        info.LocalPath = Root() + element->ObfuscatorName;
+        info.LocalPath = PathOf(*element);
         info.Version = element->Version;
         info.IsInAPP = filesInApp;
     }

@@ -48,6 +48,7 @@ public:
 protected:
     virtual std::string Root() const = 0;
     const PatchElement* Find(std::string_view name) const;
+    std::string PathOf(const PatchElement& element) const;
 
     std::optional<PatchManifest> manifest;
     bool bundlesInApp = true, filesInApp = true;

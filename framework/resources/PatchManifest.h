@@ -6,12 +6,15 @@ namespace GameFramework {
 /// One bundle of a game's bundle list.
 struct PatchElement {
     std::string EName;           // as the game asks for it
-    std::string ObfuscatorName;  // the stored file, relative to the list's folder
+    std::string ObfuscatorName;  // the stored file, below the list's folder or the common one
     std::string MD5;
     uint64_t Size = 0;
     int Version = 0;
     bool IsEncrypAB = false;
     FIELDS(EName, ObfuscatorName, MD5, Size, Version, IsEncrypAB)
+
+    /// How the names of files begin that several games use: their folder lies beside those of the games.
+    static constexpr std::string_view Common = "common/";
 
     /// Its line in the list, with the version.
     std::string GetFileString() const;

@@ -12,12 +12,12 @@
 
 namespace {
 
-/// All that water sorting is given: what games share lies among it.
+/// What games share.
 struct Content {
     std::vector<Ref<Bundle>> bundles;
     Content() {
-        for (const auto& entry : std::filesystem::directory_iterator(Device::ContentFolder() + "Android/DrombPuzzle"))
-            if (const std::string name = entry.path().filename(); name[0] != '.' && name != "ABFiles.txt") bundles.push_back(Bundle::Open(entry.path()));
+        for (const auto& entry : std::filesystem::directory_iterator(Device::ContentFolder() + "Android/common"))
+            if (const std::string name = entry.path().filename(); name[0] != '.') bundles.push_back(Bundle::Open(entry.path()));
     }
     ~Content() {
         for (const Ref<Bundle>& bundle : bundles) bundle->Close(true);

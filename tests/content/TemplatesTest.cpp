@@ -54,8 +54,9 @@ TEST(Templates, FitTheirClasses) {
         if (folder.empty())
             for (Bundle* open : Bundle::AllOpen()) bundles.push_back(open);
         else
-            for (const auto& entry : std::filesystem::directory_iterator(folder))
-                if (const std::string name = entry.path().filename(); name[0] != '.' && name != "ABFiles.txt") bundles.push_back(Bundle::Open(entry.path()));
+            for (const std::string& from : {folder, Device::ContentFolder() + "Android/common"})
+                for (const auto& entry : std::filesystem::directory_iterator(from))
+                    if (const std::string name = entry.path().filename(); name[0] != '.' && name != "ABFiles.txt") bundles.push_back(Bundle::Open(entry.path()));
         for (const Ref<Bundle>& bundle : bundles) {
             ASSERT_TRUE(bundle) << folder;
             for (const std::string& path : bundle->AssetNames()) {

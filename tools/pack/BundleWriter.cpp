@@ -25,6 +25,12 @@ std::string Sealed(const std::string& name, std::string bytes, const std::string
 
 }  // namespace
 
+std::string BundleJob::Key() const {
+    std::string key;
+    for (const PackAsset& asset : assets) key += asset.path + "\n" + asset.key;
+    return key;
+}
+
 OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<BundleJob>& jobs, const std::string& folder) {
     const std::string indexPath = folder + "/.packed.json";
     OrderedMap<std::string, PackedBundle> before, now;
@@ -58,9 +64,7 @@ OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<Bund
         ++taken;
     };
     for (const BundleJob& job : jobs) {
-        std::string key = toolKey + seed;
-        for (const PackAsset& asset : job.assets) key += asset.path + "\n" + asset.key;
-        PackedBundle bundle{Digest(key), job.file.empty() ? Digest(job.name) : job.file, "", 0};
+        PackedBundle bundle{Digest(toolKey + seed + job.Key()), job.file.empty() ? Digest(job.name) : job.file, "", 0};
         const PackedBundle* old = before.Find(job.name);
         names.push_back(job.name);
         if (old && old->key == bundle.key && fs::exists(folder + "/" + old->file)) {

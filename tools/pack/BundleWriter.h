@@ -16,6 +16,9 @@ struct BundleJob {
     std::vector<std::string> otherNames;
     std::vector<PackAsset> assets;
     std::string file{};  // where the app looks for it under a name that doesn't change; else it is named by a digest
+
+    /// Changes with everything that its bytes depend on.
+    std::string Key() const;
 };
 
 struct PackedBundle {

@@ -19,6 +19,7 @@ namespace {
 
 constexpr const char* bundleEnding = ".engine3d";
 constexpr const char* platform = "Android";
+constexpr const char* common = "common/";  // for what several games use; `PatchElement::Common` in the app
 
 /// What a file becomes, by its ending.
 struct FileKind {
@@ -286,7 +287,7 @@ void Packer::PackBuiltIn() {
     writer->Write({{"builtin", {}, MakeAssets(sources, atlases, StyleFiles({content + "/shell"})), "builtin.bundle"}}, output);
 }
 
-void Packer::PackGame(const std::string& folder) {
+Packer::Game Packer::ReadGame(const std::string& folder) {
     GameSettings game{fs::path(folder).filename().string()};
     OrderedMap<std::string, Source> byPath;  // the game's own file stands for the common one
     for (const std::string& from : {content + "/common", folder})
@@ -328,16 +329,43 @@ void Packer::PackGame(const std::string& folder) {
     if (!tables.assets.empty()) jobs.push_back(std::move(tables));
     jobs.push_back({game.name, {}, {{"assetbundlemanifest", AssetKind::Text, needs, [needs] { return needs; }, {}, {}}}});
 
-    const std::string target = output + "/" + platform + "/" + game.name;
-    const auto packed = writer->Write(jobs, target);
-    std::string list = "1|1.0.0|0" + (seed.empty() ? "" : "|" + seed);
-    for (const BundleJob& job : jobs)
-        if (const PackedBundle* bundle = packed.Find(job.name)) {
+    return {game.name, std::move(jobs)};
+}
+
+void Packer::PackGames(std::vector<Game> games) {
+    const auto alike = [](const BundleJob& job) { return job.name + "\n" + job.Key(); };
+    std::map<std::string, int> users;
+    for (const Game& game : games)
+        for (const BundleJob& job : game.jobs) ++users[alike(job)];
+
+    const std::string root = output + "/" + platform + "/";
+    OrderedMap<std::string, std::string> keys;  // of the shared ones: one of each name
+    std::vector<BundleJob> shared;
+    for (const Game& game : games)
+        for (const BundleJob& job : game.jobs)
+            if (users[alike(job)] > 1 && keys.Add(job.name, job.Key())) shared.push_back(job);
+    const auto packedOnce = writer->Write(shared, root + common);
+
+    for (Game& game : games) {
+        std::string list = "1|1.0.0|0" + (seed.empty() ? "" : "|" + seed);
+        const auto add = [&list](const BundleJob& job, const PackedBundle* bundle, std::string_view place) {
             std::vector<std::string> names = job.otherNames;
             names.insert(names.begin(), job.name);
-            for (const std::string& name : names) list += Format("\n{0}|{1}|{2}|{3}", name, bundle->file, bundle->md5, bundle->size);
+            for (size_t i = 0; bundle && i < names.size(); ++i)
+                list += Format("\n{0}|{1}{2}|{3}|{4}", names[i], place, bundle->file, bundle->md5, bundle->size);
+        };
+        std::vector<BundleJob> own;
+        for (BundleJob& job : game.jobs) {
+            const std::string* key = keys.Find(job.name);
+            if (key && *key == job.Key())
+                add(job, packedOnce.Find(job.name), common);
+            else
+                own.push_back(std::move(job));
         }
-    Save(target + "/ABFiles.txt", GameFramework::Tools::XXTEAHelper::Encrypt(list, AppKeys::Get("bundleKey")));
+        const auto packed = writer->Write(own, root + game.name);
+        for (const BundleJob& job : own) add(job, packed.Find(job.name), "");
+        Save(root + game.name + "/ABFiles.txt", GameFramework::Tools::XXTEAHelper::Encrypt(list, AppKeys::Get("bundleKey")));
+    }
 }
 
 void Packer::CopyPlainFiles() {
@@ -353,14 +381,16 @@ void Packer::CopyPlainFiles() {
 
 int Packer::Run() {
     PackBuiltIn();
-    std::vector<std::string> games;
+    std::vector<std::string> folders;
     for (const fs::directory_entry& entry : fs::directory_iterator(content)) {
         const std::string name = entry.path().filename();
         static const std::set<std::string> others{"builtin", "shell", "common", "style", "streaming", "settings"};
-        if (entry.is_directory() && !others.count(name)) games.push_back(entry.path());
+        if (entry.is_directory() && !others.count(name)) folders.push_back(entry.path());
     }
-    std::sort(games.begin(), games.end());
-    for (const std::string& game : games) PackGame(game);
+    std::sort(folders.begin(), folders.end());
+    std::vector<Game> games;
+    for (const std::string& folder : folders) games.push_back(ReadGame(folder));
+    PackGames(std::move(games));
     CopyPlainFiles();
 
     faults.insert(faults.end(), writer->faults.begin(), writer->faults.end());

@@ -5,7 +5,8 @@
 #include "tools/pack/models/ModelPacker.h"
 
 /// Turns the content folder into what the app reads: one bundle with everything built in, and for each game its bundles
-/// and their list. The same input gives the same bytes; what hasn't changed since the last run is left alone.
+/// and their list. What several games are given alike is stored once, beside their folders. The same input gives the same
+/// bytes; what hasn't changed since the last run is left alone.
 class Packer {
 public:
     Packer(std::string contentFolder, std::string outputFolder);
@@ -26,8 +27,14 @@ private:
         OrderedMap<std::string, SpriteWish> wanted;  // without a picture yet
     };
 
+    struct Game {
+        std::string name;
+        std::vector<BundleJob> jobs;
+    };
+
     void PackBuiltIn();
-    void PackGame(const std::string& folder);
+    Game ReadGame(const std::string& folder);
+    void PackGames(std::vector<Game> games);
     std::vector<Atlas> FindAtlases(const Sources& sources);
     std::vector<PackAsset> MakeAssets(const Sources& sources, std::vector<Atlas>& atlases, const std::vector<std::string>& styleFiles);
     PackAsset MakeTemplate(const Source& source, AssetKind kind, const StyleSheet& styles, std::vector<Atlas>& atlases);

@@ -52,7 +52,7 @@ TEST(PatchManifest, ComparesElements) {
 }
 
 TEST(BundleServices, TellWhereThingsLie) {
-    const char* list = "1|l|x|secret\ndata/config.engine3d|c.bin|md5|9|4";
+    const char* list = "1|l|x|secret\ndata/config.engine3d|c.bin|md5|9|4\nmodel/car.engine3d|common/m.bin|md5|9";
     struct Case { GPAssetPackType type; bool bundlesInApp; };
     for (const Case& c : {Case{GPAssetPackType::InstallTime, true}, Case{GPAssetPackType::FastFollow, false},
                           Case{GPAssetPackType::Ondemand, false}}) {
@@ -60,6 +60,7 @@ TEST(BundleServices, TellWhereThingsLie) {
         AssetPackBundleServices services(list, "/packs/shop", c.type);
         const BundleAssetInfo info = services.GetAssetBundleInfo("data/config.engine3d");
         EXPECT_EQ(info.LocalPath, "/packs/shop/c.bin");
+        EXPECT_EQ(services.GetAssetBundleInfo("model/car.engine3d").LocalPath, "/packs/common/m.bin") << "other games use it, too";
         EXPECT_EQ(info.RandomSeed, "secret");
         EXPECT_TRUE(info.IsEncrypAB);
         EXPECT_EQ(info.Version, 4);

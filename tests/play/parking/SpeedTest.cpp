@@ -61,13 +61,13 @@ double TimesReading() {
         if (!before.contains(FirstAsset(*bundle))) used.insert(FirstAsset(*bundle));
 
     std::vector<std::string> files;
-    for (const auto& file :
-         std::filesystem::recursive_directory_iterator(Device::ContentFolder() + "Android/Proj_Tavik")) {
-        if (!file.is_regular_file() || file.path().has_extension()) continue;
-        Bundle* bundle = Bundle::Open(file.path());
-        if (bundle && used.contains(FirstAsset(*bundle))) files.push_back(file.path());
-        if (bundle) bundle->Close(true);
-    }
+    for (const char* folder : {"Android/Proj_Tavik", "Android/common"})
+        for (const auto& file : std::filesystem::directory_iterator(Device::ContentFolder() + folder)) {
+            if (!file.is_regular_file() || file.path().has_extension()) continue;
+            Bundle* bundle = Bundle::Open(file.path());
+            if (bundle && used.contains(FirstAsset(*bundle))) files.push_back(file.path());
+            if (bundle) bundle->Close(true);
+        }
     EXPECT_GT(files.size(), used.size() / 2);
     const auto read = [&] {
         for (const std::string& file : files) {

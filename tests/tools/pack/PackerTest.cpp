@@ -132,6 +132,20 @@ TEST_F(PackerTest, SaysWhatIsWrongAndPacksTheRest) {
     EXPECT_THAT(List(), testing::HasSubstr("ui/mainui.prefab"));
 }
 
+TEST_F(PackerTest, WhatTwoGamesShareIsStoredOnce) {
+    Write("bird/game.json", R"({"name": "Bird"})");
+    Write("bird/Textures/sky.svg", "<svg width='8' height='8'/>");
+    ASSERT_EQ(Pack(), 0);
+    const auto placeOf = [&](const std::string& name) {
+        for (const std::string& line : Split(List(), '\n'))
+            if (const auto fields = Split(line, '|'); fields[0] == name) return fields[1];
+        return std::string();
+    };
+    EXPECT_THAT(placeOf("ui/toast.prefab.engine3d"), testing::StartsWith("common/"));
+    EXPECT_TRUE(fs::exists(root + "out/Android/" + placeOf("ui/toast.prefab.engine3d")));
+    EXPECT_TRUE(fs::exists(root + "out/Android/Fish/" + placeOf("textures/sky.png.engine3d"))) << "each its own";
+}
+
 TEST_F(PackerTest, ScenesPlaceModelsAndNeedTheirMeshes) {
     Write("common/Model/Town/Gate.model.xml", "<Model colour='ink'><Box/><Part name='Arm' at='0 1 0'><Box/></Part></Model>");
     Write("common/Model/Town/Bad.model.xml", "<Model>\n<Box colour='purple'/></Model>");
