@@ -106,6 +106,9 @@ public:
     OrderedMap<std::string, Ref<Material>> dicMapBgMat;
     OrderedMap<std::string, Ref<Texture>> dicMapBlockMat_Tex;
 
+    /// A sky is as large as the screen, so it is loaded only when its levels come. At once where it is there already.
+    void WithSky(const std::string& material, Delegate<Material*> use);
+
     bool IsWin = false, VictoryLock = false, IsFail = false;
     bool IsCanDraw = true, IsStartGame = false, IsCanOffset = true;
     int DeadTime = 0, TipTime = 0;  // restarts of this level, and tips given

@@ -41,19 +41,24 @@ void LevelControl::LoadLooks() {
             this, [&into](Resources::ResourcesInfo* info) { into = info ? info->mainObject<Material>() : nullptr; });
     };
     ResLoadHelper::LoadAsset("Materials/Model/xian.mat", keep(XianMaterial));
-    for (const auto& [id, row] : ConfigMgr::Instance().dicLevelSceneBg) {
-        ResLoadHelper::LoadMaterial("Model/" + row.sceneBgMaterial,
-                                    {this, [this, name = row.sceneBgMaterial](Resources::ResourcesInfo* info) {
-                                         if (auto* material = info ? info->mainObject<Material>() : nullptr)
-                                             dicMapBgMat.Add(name, material);
-                                     }});
+    if (const LevelSceneBgConfig* look = GetMapBgConfig()) WithSky(look->sceneBgMaterial, {});
+    for (const auto& [id, row] : ConfigMgr::Instance().dicLevelSceneBg)
         ResLoadHelper::LoadAsset("Textures/" + row.sceneBlockMaterialTexture + ".png",
                                  {this, [this, name = row.sceneBlockMaterialTexture](Resources::ResourcesInfo* info) {
                                       if (auto* texture = info ? info->mainObject<Texture>() : nullptr)
                                           dicMapBlockMat_Tex.Add(name, texture);
                                   }});
-    }
     ResLoadHelper::LoadAsset("Materials/Model/block.mat", keep(blockMaterial));
+}
+
+void LevelControl::WithSky(const std::string& name, Delegate<Material*> use) {
+    if (const auto* known = dicMapBgMat.Find(name); known && *known) return use(known->Get());
+    ResLoadHelper::LoadMaterial("Model/" + name, {this, [this, name, use](Resources::ResourcesInfo* info) {
+                                                      auto* material = info ? info->mainObject<Material>() : nullptr;
+                                                      if (!material) return;
+                                                      dicMapBgMat.Put(name, material);
+                                                      use(material);
+                                                  }});
 }
 
 void LevelControl::Updata(float elapseSeconds, float) {

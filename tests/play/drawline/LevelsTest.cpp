@@ -1,3 +1,4 @@
+#include "engine/draw/MeshRenderer.h"
 #include "games/drawline/data/ConfigMgr.h"
 #include "games/drawline/play/Solution.h"
 #include "tests/play/drawline/Player.h"
@@ -23,6 +24,22 @@ TEST(DrawLine, FirstLevel) {
 }
 
 /// Some flick their finger from the car to the flag: a few frames, and each a fifth of the way.
+/// Each sky is as large as the screen.
+TEST(DrawLine, SkiesComeWithTheirLevels) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    const auto& skies = player.Levels().dicMapBgMat;
+    EXPECT_EQ(skies.Count(), 1u);
+    for (int level : {10, 11}) {
+        player.Play(level);
+        ASSERT_TRUE(player.WaitToDraw());
+        player.Wait(0.5f);
+        EXPECT_EQ(skies.Count(), 2u) << "the next one is there before its first level";
+        const auto* seen = Camera::Main()->Owner()->Child(0)->Get<MeshRenderer>();
+        EXPECT_EQ(seen->materials.front(), skies.At(level == 10 ? "sky0" : "sky1"));
+    }
+}
+
 TEST(DrawLine, AQuickFingerDrawsTheWholeLine) {
     Player player;
     player.frameSeconds = 1.f / 30;
