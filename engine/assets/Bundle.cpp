@@ -20,6 +20,17 @@ namespace {
 
 std::vector<Bundle*> open;
 
+/// Who opens a bundle wants its main asset. What shows such a picture, or plays such music, asks for it in the middle of a
+/// frame.
+bool IsLarge(const BundleEntry& entry) {
+    switch (entry.kind) {
+        case AssetKind::Atlas:
+        case AssetKind::Texture:
+        case AssetKind::Sound: return entry.size > 200'000;
+        default: return false;
+    }
+}
+
 /// Reads and unpacks beside the main thread, one asset after the other.
 class LoadThread {
 public:
@@ -194,7 +205,9 @@ Bundle* Bundle::Open(const std::string& path, size_t offset) {
         if (file->descriptor < 0 || ::fstat(file->descriptor, &info) != 0 || !S_ISREG(info.st_mode)) throw std::runtime_error("can't be read");
         file->size = uint64_t(info.st_size) > offset ? uint64_t(info.st_size) - offset : 0;
         file->ReadDirectory();
-        return new Bundle(file);
+        auto* bundle = new Bundle(file);
+        if (const auto& entries = file->directory.entries; !entries.empty() && IsLarge(entries.front())) bundle->Expect(entries.front().path);
+        return bundle;
     } catch (const std::exception& error) {
         Log::Error(Format("Bundle {0} {1}", path, error.what()));
         return nullptr;
