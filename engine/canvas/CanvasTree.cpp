@@ -1,5 +1,8 @@
 #include "engine/canvas/CanvasTree.h"
 
+#include <array>
+#include <bit>
+
 #include "engine/canvas/Flat.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Groups.h"
@@ -28,6 +31,16 @@ bool Before(const SceneObject* a, const SceneObject* b) {
     for (size_t i = 0; i < std::min(pathA.size(), pathB.size()); ++i)
         if (pathA[i] != pathB[i]) return pathA[i]->Place() < pathB[i]->Place();
     return pathA.size() < pathB.size();
+}
+
+/// In the processor's registers: a call of `memcmp` for each point costs more than all else that moving elements need.
+bool Same(const CanvasPoint& a, const CanvasPoint& b) {
+    using Words = std::array<uint64_t, sizeof(CanvasPoint) / 8>;
+    static_assert(sizeof(Words) == sizeof(CanvasPoint));
+    const auto left = std::bit_cast<Words>(a), right = std::bit_cast<Words>(b);
+    uint64_t apart = 0;
+    for (size_t i = 0; i < left.size(); ++i) apart |= left[i] ^ right[i];
+    return apart == 0;
 }
 
 std::vector<Canvas*>& Canvases() {
@@ -221,9 +234,8 @@ void CanvasTree::Write(Item& item) {
         point.y = flat.xy * x + flat.yy * y + flat.y;
         point.color[3] = uint8_t(point.color[3] * factor >> 8);
         if (point.picture == 0) point.picture = item.picture;
-        if (std::memcmp(&to[i], &point, sizeof point) == 0) continue;
+        differs |= !Same(to[i], point);
         to[i] = point;
-        differs = true;
     }
     if (differs) picture.Written(item.first, count);
 
