@@ -13,6 +13,7 @@
 #include "engine/assets/LoadQueue.h"
 #include "engine/assets/TemplateReader.h"
 #include "engine/draw/Texture.h"
+#include "engine/sound/SoundFile.h"
 
 namespace engine {
 
@@ -25,8 +26,8 @@ std::vector<Bundle*> open;
 bool IsLarge(const BundleEntry& entry) {
     switch (entry.kind) {
         case AssetKind::Atlas:
-        case AssetKind::Texture:
-        case AssetKind::Sound: return entry.size > 200'000;
+        case AssetKind::Texture: return entry.size > 200'000;
+        case AssetKind::Sound: return entry.size > 20'000;
         default: return false;
     }
 }
@@ -153,7 +154,8 @@ struct Bundle::File {
 
     std::string ReadEntry(size_t place) const {
         const BundleEntry& entry = directory.entries[place];
-        return UnpackEntry(entry, Read(entry.offset, entry.stored));
+        std::string bytes = UnpackEntry(entry, Read(entry.offset, entry.stored));
+        return entry.kind == AssetKind::Sound ? ToWave(std::move(bytes)) : bytes;
     }
 
     /// Fonts are mapped, as hardly any of their letters are ever looked at; all else is read.

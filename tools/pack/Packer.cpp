@@ -10,6 +10,7 @@
 #include "tools/pack/AtlasPacker.h"
 #include "tools/pack/FontFile.h"
 #include "tools/pack/MeshFile.h"
+#include "tools/pack/MusicFile.h"
 #include "tools/pack/SoundRecipe.h"
 #include "tools/pack/WholeFiles.h"
 
@@ -213,7 +214,7 @@ std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<At
             PackAsset asset{AssetPath(source.path), kind.kind, FileDigest(file), nullptr, {}, {}};
             switch (kind.kind) {
                 case AssetKind::Texture: asset.make = [this, file] { return RenderTexture(painter, file); }; break;
-                case AssetKind::Sound: asset.make = [file] { return RenderSound(ReadAll(file)); }; break;
+                case AssetKind::Sound: asset.make = [file] { return StoreSound(RenderSound(ReadAll(file))); }; break;
                 case AssetKind::Font:
                     asset.key += FontVersions(file);
                     asset.make = [file] { return RenderFont(file); };

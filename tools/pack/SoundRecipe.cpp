@@ -2,6 +2,7 @@
 
 #include "engine/assets/Bytes.h"
 #include "engine/base/Json.h"
+#include "engine/sound/SoundFile.h"
 
 namespace {
 
@@ -143,11 +144,5 @@ std::string RenderSound(std::string_view text) {
 
     std::string data;
     for (const double sample : samples) Append(data, int16_t(std::lround(32000 * std::tanh(sample * recipe.volume * 0.5))));
-    std::string wav = "RIFF";
-    Append(wav, uint32_t(36 + data.size()));
-    wav += "WAVEfmt ";
-    for (const uint32_t number : {16u, 1u | 1u << 16, uint32_t(rate), uint32_t(rate * 2), 2u | 16u << 16}) Append(wav, number);
-    wav += "data";
-    Append(wav, uint32_t(data.size()));
-    return wav + data;
+    return WaveFile(data, 1, rate);
 }

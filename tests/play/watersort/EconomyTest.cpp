@@ -8,6 +8,7 @@
 #include "engine/device/Files.h"
 #include "engine/draw/CanvasPicture.h"
 #include "engine/draw/Renderer.h"
+#include "engine/sound/SoundFile.h"
 #include "engine/scene/Scenes.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
@@ -125,7 +126,7 @@ TEST(WaterSortEconomy, TheStart) {
             const std::string bytes = *Files::Read(Device::ContentFolder() + "builtin.bundle");
             const size_t head = BundleDirectorySize(std::string_view(bytes).substr(0, bundleHeadSize));
             const auto directory = ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, head), bytes.size());
-            for (const BundleEntry& entry : directory.entries) UnpackEntry(entry, bytes.substr(entry.offset, entry.stored));
+            for (const BundleEntry& entry : directory.entries) ToWave(UnpackEntry(entry, bytes.substr(entry.offset, entry.stored)));
         });
     }
     std::printf("work until the first frame %.0f ms, until the menu %.0f ms; reading its file %.0f ms\n", firstFrame, menu, reading);

@@ -1,5 +1,8 @@
 #include "tools/pack/SoundRecipe.h"
 
+#include "engine/sound/SoundFile.h"
+#include "tools/pack/MusicFile.h"
+
 #include <filesystem>
 
 #include "engine/device/Files.h"
@@ -82,4 +85,20 @@ TEST(SoundRecipe, SoundsOfTheContentAreHeardAndNotHarsh) {
         ++heard;
     }
     EXPECT_GT(heard, 0);
+}
+
+/// Music begins again where it ends, so not a sample may be lost.
+TEST(SoundRecipe, MusicIsSmallAndSoundsTheSame) {
+    const std::string wave = RenderSound(R"({"loop": 12, "voices": [{"notes": "C4 E4 G4 C5", "length": 3, "volume": 0.5}]})");
+    const std::string stored = StoreSound(wave), again = ToWave(stored);
+    EXPECT_LT(stored.size(), wave.size() / 8);
+    ASSERT_EQ(again.size(), wave.size());
+    double power = 0, apart = 0;
+    for (size_t at = 44; at < wave.size(); at += 2) {
+        int16_t before = 0, after = 0;
+        std::memcpy(&before, wave.data() + at, 2), std::memcpy(&after, again.data() + at, 2);
+        power += double(before) * before, apart += double(before - after) * (before - after);
+    }
+    EXPECT_LT(apart, power / 1000);
+    EXPECT_THROW(ToWave(stored.substr(0, 2000)), std::runtime_error);
 }

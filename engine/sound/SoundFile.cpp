@@ -1,0 +1,45 @@
+#include "engine/sound/SoundFile.h"
+
+#include <vorbis/vorbisfile.h>
+
+#include "engine/assets/Bytes.h"
+
+namespace engine {
+
+std::string WaveFile(std::string_view samples, int channels, int rate) {
+    std::string wave = "RIFF";
+    Append(wave, uint32_t(36 + samples.size()));
+    wave += "WAVEfmt ";
+    const auto count = uint32_t(channels);
+    for (const uint32_t number : {16u, 1u | count << 16, uint32_t(rate), uint32_t(rate) * count * 2, count * 2 | 16u << 16}) Append(wave, number);
+    wave += "data";
+    Append(wave, uint32_t(samples.size()));
+    return wave.append(samples);
+}
+
+std::string ToWave(std::string sound) {
+    if (!sound.starts_with("OggS")) return sound;
+    std::string_view rest = sound;
+    const auto read = [](void* into, size_t size, size_t count, void* from) {
+        auto& rest = *static_cast<std::string_view*>(from);
+        const size_t taken = std::min(size * count, rest.size());
+        std::memcpy(into, rest.data(), taken);
+        rest.remove_prefix(taken);
+        return taken / size;
+    };
+    OggVorbis_File file;
+    if (ov_open_callbacks(&rest, &file, nullptr, 0, {read, nullptr, nullptr, nullptr}) != 0) throw std::runtime_error("isn't Ogg Vorbis");
+    const std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> open(&file, ov_clear);
+    const vorbis_info info = *ov_info(&file, -1);
+
+    std::string samples;
+    std::array<char, 16384> some;
+    int section = 0;
+    for (long got = 1; got != 0; samples.append(some.data(), size_t(got))) {
+        got = ov_read(&file, some.data(), int(some.size()), 0, 2, 1, &section);
+        if (got < 0) throw std::runtime_error("is damaged music");
+    }
+    return WaveFile(samples, info.channels, int(info.rate));
+}
+
+}  // namespace engine
