@@ -86,6 +86,9 @@ const std::vector<CanvasPicture*>& CanvasesFor(const Camera* camera) {
 }
 
 void DrawInto(TextureData& target, Camera& camera, unsigned framebuffer) {
+    const auto& canvases = CanvasesFor(&camera);
+    const bool inSpace = !WorldGraphic::AllShown().empty() || std::any_of(canvases.begin(), canvases.end(), [](auto* canvas) { return canvas->inWorld; });
+    if (inSpace && framebuffer == target.framebuffer) target.GiveDepth();
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glViewport(0, 0, target.width, target.height);
     const bool overlay = camera.base && camera.base != &camera;
@@ -95,7 +98,7 @@ void DrawInto(TextureData& target, Camera& camera, unsigned framebuffer) {
     glClear(GL_DEPTH_BUFFER_BIT | (camera.clears && !overlay ? GL_COLOR_BUFFER_BIT : 0));
     const Matrix view = camera.Projection() * camera.View();
     MeshPainter::Draw(camera);
-    CanvasPainter::Draw(CanvasesFor(&camera), view, {float(target.width), float(target.height)}, framebuffer);
+    CanvasPainter::Draw(canvases, view, {float(target.width), float(target.height)}, framebuffer);
 }
 
 TextureData& TargetOf(const Camera& camera, State& state) {

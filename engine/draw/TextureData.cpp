@@ -52,10 +52,23 @@ unsigned TextureData::Framebuffer(bool smooth) {
     return smoothFramebuffer;
 }
 
+void TextureData::GiveDepth() {
+    if (depth) return;
+    glGenRenderbuffers(1, &depth);
+    glBindRenderbuffer(GL_RENDERBUFFER, depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+}
+
 void TextureData::Resolve() const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, smoothFramebuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+    // What nobody reads again needn't leave a phone's card: depth now, the points of each pixel once they are mixed.
+    constexpr GLenum depths = GL_DEPTH_ATTACHMENT, points = GL_COLOR_ATTACHMENT0;
+    glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &depths);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &points);
 }
 
 unsigned TextureData::Ready() {
@@ -88,17 +101,13 @@ void TextureData::Make() {
     glBindTexture(GL_TEXTURE_2D, id);
     if (target && fresh) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-        glGenRenderbuffers(1, &depth);
-        glBindRenderbuffer(GL_RENDERBUFFER, depth);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
         glGenFramebuffers(1, &framebuffer);
         GLint before = 0;
         glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
         glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, id, 0);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
         glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        glClear(GL_COLOR_BUFFER_BIT);
         glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(before));
     } else if (!target) {
         glPixelStorei(GL_UNPACK_ALIGNMENT, 4);

@@ -33,6 +33,8 @@ struct TextureData {
     /// Where to draw into a target; `Resolve` brings what was drawn smoothly into the texture.
     unsigned Framebuffer(bool smooth);
     void Resolve() const;
+    /// For things in space that are drawn without smoothing; flat ones need none.
+    void GiveDepth();
 
     float AlphaAt(int x, int y) const;  // from the upper left corner; 1 where nobody knows
     /// A part of it, measured from the upper left corner, as `pixels` would hold it.
