@@ -33,8 +33,6 @@ void StartFirstLevel() {
     LevelControl& levels = LevelControl::I();
     levels.CurrentID = levels.GetlevelID();
     levels.StartLevel();
-    UIModule::I().CloseForName("LoadingUI");
-    CLog::Log("CloseLoadingUI");
 }
 
 }  // namespace

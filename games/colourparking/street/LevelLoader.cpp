@@ -62,6 +62,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
     }
     game = GameManager::Instance();
     if (!plan.problem.empty() || !game) {
+        UIModule::I().CloseForName("LoadingUI");
         MsgDispatcher::SendMessage(Msg::HideMaskView);
         levelLoading = false;
         co_return;
@@ -72,10 +73,11 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
     const bool anew = sceneBuilder->levelID() != plan.level;
     if (anew) sceneBuilder->GiveUpBoard();
     SceneSwitchUI* cover = anew ? UIModule::I().GetUI<SceneSwitchUI>() : nullptr;
-    if (cover && setting.TransitionsDark) co_await cover->DoSceneDark();
+    if (cover && setting.TransitionsDark && cover->switchBg->color.a < 1) co_await cover->DoSceneDark();
     game->Dispose();
     co_await sceneBuilder->GenerateScene(std::move(plan));
     cover = anew ? UIModule::I().GetUI<SceneSwitchUI>() : nullptr;
+    UIModule::I().CloseForName("LoadingUI");  // the first board: until here its picture covers what is built
     if (cover && setting.TransitionsLight) cover->DoSceneLight();
     game->OnLevelLoadFinish(sceneBuilder->Cars());
     if (anew) BoardShow::DropIn();

@@ -46,6 +46,16 @@ TEST(ColourParking, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Its picture stays until there is a board to be seen.
+TEST(ColourParking, OpensWithoutABlankScreen) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.Started() && player.WaitFor("ColourParking", 30));
+    player.Wait(1);
+    ASSERT_TRUE(player.Tap("ColourParking") && player.WaitFor("LoadingUI", 10));
+    ASSERT_TRUE(player.WaitUntil([&] { return !player.Find("LoadingUI"); }, 10));
+    EXPECT_GT(player.Game().TotalCars(), 0);
+}
+
 /// On any screen all cars and all who wait are seen.
 class ColourParkingScreens : public testing::TestWithParam<Vec2> {};
 
