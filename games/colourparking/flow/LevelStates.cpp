@@ -101,7 +101,6 @@ Routine LevelSuccessState::ShowVictory() {
     InsertControl::I().ShowBanner();
     co_await RealSeconds(0.5);
     LevelControl::I().AwaitShowUI(UI_Name::VictoryUI);
-    InsertControl::I().ShowEvalita();
     if (effectId != 0) EffectModule::I().Close(std::exchange(effectId, 0));
     UIModule::I().CloseForName(Cover);
 }
@@ -151,6 +150,7 @@ void LevelCompleteState::OnEnter(Machine* entered) {
 void LevelCompleteState::StartNextLevel() {
     GoTo(LevelState::ReadyState);
     LevelControl::I().StartLevel();
+    InsertControl::I().ShowEvalita();  // not before: the win is the player's
 }
 
 }  // namespace Proj_Pelk

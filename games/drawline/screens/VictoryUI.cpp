@@ -100,7 +100,6 @@ void VictoryUI::Begin() {
         Tween::Call([i] { UIAudioManager::PlaySound(firstStar + i); }, 0.2f + 0.25f * static_cast<float>(i))
             .Under(this);
     Levels().restartTime = Levels().buleCarRestartTime = 0;
-    if (Levels().CurLevelId() == 3) ZephSDK::AppUserManager::Instance().ShowEvaluate_M();
     if (caidai) ribbonEffectId = EffectModule::I().Show(114, caidai.Object());
 }
 
@@ -190,6 +189,7 @@ void VictoryUI::Leave() {
     levels.Display(false);
     if (raceRuns) race.CheckRaceVictoryFail();
     race.SetRaceDate();
+    if (levels.CurLevelId() == 3) ZephSDK::AppUserManager::Instance().ShowEvaluate_M();
 }
 
 /// Once the window that tells how the race has ended is closed.

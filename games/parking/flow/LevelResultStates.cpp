@@ -12,7 +12,6 @@
 #include "games/parking/street/BoardOverlay.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/RoadMeshGenerate.h"
-#include "sdk/managers/AppUserManager.h"
 
 using namespace GameFramework;
 
@@ -107,8 +106,6 @@ void LevelSuccessState::ShowNormalResult() {
     levels.AwaitShowUI(levels.showMultiplyGoldSlider() ? UI_Name::tavik_GameComplete_02UI
                                                        : UI_Name::tavik_GameComplete_01UI);
     if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().CollectKey();
-    if (levels.GetlevelID() == ConfigMgr::Instance().settingConfig.EvaluateLevel)
-        CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
 }
 
 void LevelSuccessState::ShowResultCover(bool show) {

@@ -9,6 +9,7 @@
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/street/BoardOverlay.h"
+#include "sdk/managers/AppUserManager.h"
 
 using namespace GameFramework;
 
@@ -50,6 +51,9 @@ void LevelCompleteState::OnPopUpsDone() {
         case Tavik_MineGameModel::LevelModel:
             GoTo(LevelState::ReadyState);
             LevelControl::I().StartLevel();
+            // Not before: the win is the player's.
+            if (LevelControl::I().GetlevelID() == ConfigMgr::Instance().settingConfig.EvaluateLevel + 1)
+                CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
             break;
         case Tavik_MineGameModel::TravelModel:
             GoTo(LevelState::ReadyState);

@@ -56,6 +56,16 @@ TEST(ColourParking, OpensWithoutABlankScreen) {
     EXPECT_GT(player.Game().TotalCars(), 0);
 }
 
+/// Who taps "Next" wants to play: the coins are quick, and the app's question about its rating waits until then.
+TEST(ColourParking, NothingStandsBetweenAWinAndTheNextBoard) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(12) && player.Solve() && player.WaitFor("btnNext", 15));
+    player.Wait(1);
+    EXPECT_TRUE(player.Tap("btnNext"));
+    EXPECT_TRUE(player.WaitUntil([&] { return !player.Find("btnNext"); }, 1.3f));
+    EXPECT_TRUE(player.WaitToPlay() && player.Find("NewBtnNext"));
+}
+
 /// On any screen all cars and all who wait are seen.
 class ColourParkingScreens : public testing::TestWithParam<Vec2> {};
 

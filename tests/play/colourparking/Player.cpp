@@ -206,11 +206,12 @@ bool Player::GoOn() {
     const int level = Level();
     if (!WaitFor("btnNext", 15)) return false;
     Wait(0.5f);
-    ZephSDK::EvaluateUI::Drop();  // the app asks for its rating once
-    Step();
     if (!Tap("btnNext")) return false;
     Wait(0.5f);
-    return WaitToPlay() && Level() == level;
+    if (!WaitToPlay() || Level() != level) return false;
+    ZephSDK::EvaluateUI::Drop();  // the app asks for its rating once
+    Step();
+    return true;
 }
 
 }  // namespace Proj_Pelk
