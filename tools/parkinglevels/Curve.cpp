@@ -162,7 +162,8 @@ LevelIdea LevelIdea::Of(int level) {
         idea.knot = true, say("knot");
     if (has(16, {5, 7})) idea.cones = std::min(5, 2 + block / 3), say("cones");
     idea.limitsTime = level >= 46 && (place == 5 || place == 7);
-    idea.limitsSteps = level >= 26 && !idea.limitsTime && (place == 3 || place == 5 || place == 8);
+    // Else who swipes at random wins as well as who looks.
+    idea.limitsSteps = !idea.limitsTime && (place == 3 || place == 8 ? level >= 8 : place == 5 && level >= 26);
     if (place == 9 && level > 10) {
         idea.feast = true, idea.knot = false;
         idea.hedges = idea.people = idea.gates = idea.cones = 0;

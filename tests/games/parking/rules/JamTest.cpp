@@ -1,11 +1,13 @@
 #include "games/parking/rules/LevelPlan.h"
 
 #include "engine/base/Json.h"
+#include "engine/base/Random.h"
 #include "framework/data/ConfigRead.h"
 
 #include <gtest/gtest.h>
 #include <filesystem>
 #include <fstream>
+#include <numeric>
 #include <sstream>
 
 namespace Proj_Tavik {
@@ -90,37 +92,75 @@ TEST(LevelPlan, RoutesLeaveOutWhatIsNoCell) {
     EXPECT_TRUE(LevelPlan::Route("").empty());
 }
 
+const std::string content = "content/parking/";
+
+template <class Row>
+std::vector<Row> RowsOf(const std::string& path) {
+    std::stringstream text;
+    text << std::ifstream(content + path).rdbuf();
+    GameFramework::UnSerialization<Row> table;
+    EXPECT_TRUE(FromJson(text.view().substr(std::min(text.view().find('{'), text.view().size())), table)) << path;
+    return table.Datas;
+}
+
+Jam BoardOfLevel(const std::string& file) {
+    static const LevelPlan::Models models = [] {
+        LevelPlan::Models all;
+        for (const auto& model : RowsOf<SceneModelConfig>("data/config/SceneModelConfig.json"))
+            all.Put(model.model_id, model);
+        return all;
+    }();
+    return LevelPlan::Board(RowsOf<LevelGenerateRuleConfig>("LevelsAConfig/Config/" + file), models);
+}
+
+/// The moves of somebody who looks first; nothing where the board can't be emptied.
+std::optional<int> MovesToEmpty(Jam jam) {
+    int moves = 0;
+    for (size_t left = jam.Cars().size(); left > 0; ++moves) {
+        Jam::Move move = jam.FindLeaving();
+        if (!move) move = jam.FindHelpful();
+        if (!move || moves > int(4 * jam.Cars().size())) return std::nullopt;
+        left -= jam.Drive(move.car, move.way);
+    }
+    return moves;
+}
+
+/// Of somebody who swipes any car in any direction.
+int MovesAtRandom(Jam jam, engine::Random& random) {
+    std::vector<int> left(jam.Cars().size());
+    std::iota(left.begin(), left.end(), 0);
+    int moves = 0;
+    for (; !left.empty() && moves < 1000; ++moves) {
+        const auto car = left.begin() + random.Range(0, int(left.size()) - 1);
+        if (jam.Drive(*car, random.Chance(0.5f) ? Jam::Forward : Jam::Back)) left.erase(car);
+    }
+    return moves;
+}
+
 /// Every level that the game comes with can be won by its own rules.
 TEST(Levels, AllBoardsEmpty) {
-    const std::filesystem::path content = "content/parking";
-    const auto read = [](const std::filesystem::path& path) {
-        std::stringstream text;
-        text << std::ifstream(path).rdbuf();
-        return text.str();
-    };
-    const auto rowsOf = [&]<class Row>(const std::filesystem::path& path, Row) {
-        const std::string text = read(path);
-        GameFramework::UnSerialization<Row> table;
-        EXPECT_TRUE(FromJson(std::string_view(text).substr(text.find('{')), table)) << path;
-        return table.Datas;
-    };
-    LevelPlan::Models models;
-    for (const auto& model : rowsOf(content / "data/config/SceneModelConfig.json", SceneModelConfig()))
-        models.Put(model.model_id, model);
     int levels = 0;
-    for (const auto& file : std::filesystem::directory_iterator(content / "LevelsAConfig/Config")) {
-        Jam jam = LevelPlan::Board(rowsOf(file.path(), LevelGenerateRuleConfig()), models);
-        size_t left = jam.Cars().size();
-        for (size_t moves = 0; left > 0 && moves < 4 * jam.Cars().size(); ++moves) {
-            Jam::Move move = jam.FindLeaving();
-            if (!move) move = jam.FindHelpful();
-            if (!move) break;
-            left -= jam.Drive(move.car, move.way);
-        }
-        EXPECT_EQ(left, 0u) << file.path().filename();
+    for (const auto& file : std::filesystem::directory_iterator(content + "LevelsAConfig/Config")) {
+        EXPECT_TRUE(MovesToEmpty(BoardOfLevel(file.path().filename()))) << file.path().filename();
         ++levels;
     }
     EXPECT_GT(levels, 10);
+}
+
+/// Moves are limited early, for who swipes at random and not for who looks.
+TEST(Levels, MoveLimitsAskForALook) {
+    engine::Random random(uint64_t{1});
+    int first = 0;
+    for (const LevelConfig& level : RowsOf<LevelConfig>("data/config/LevelConfig.json")) {
+        if (level.limit_step == 0) continue;
+        if (first == 0) first = level.id;
+        const Jam jam = BoardOfLevel(Format("LevelGenerateRule{0}Config.bytes", level.id));
+        EXPECT_LE(MovesToEmpty(jam).value_or(1000) + 2, level.limit_step) << level.id;
+        int won = 0;
+        for (int game = 0; game < 50; ++game) won += MovesAtRandom(jam, random) <= level.limit_step;
+        EXPECT_LE(won, 10) << level.id;
+    }
+    EXPECT_LE(first, 10);
 }
 
 }  // namespace
