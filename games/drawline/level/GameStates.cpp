@@ -59,11 +59,6 @@ void ReadyState::OnEnter(StateOwner* fsm) {
         UIModule::I().Show<LoadUI>();
 }
 
-void ReadyState::OnLeave(StateOwner* fsm, bool isShutdown) {
-    if (!isShutdown) UIModule::I().Close<LoadUI>();
-    GameStateBase::OnLeave(fsm, isShutdown);
-}
-
 // --- a level ---
 
 void StartState::OnEnter(StateOwner* fsm) {

@@ -26,7 +26,6 @@ private:
 class ReadyState : public GameStateBase {
 public:
     void OnEnter(StateOwner* fsm) override;
-    void OnLeave(StateOwner* fsm, bool isShutdown) override;
 };
 
 /// A level is played; it stays current through restarts.

@@ -14,12 +14,14 @@ void LoadUI::OpenLater() {
     MoveLocalAxisTo(Car.Get(), Axis::X, 351, 0.5f).Under(this).OnComplete([this] { EnterGame(); });
 }
 
+/// Closes when the level stands: there is nothing else to be seen before.
 void LoadUI::EnterGame() {
+    MsgDispatcher::AddEventListener("AddcurCar", {this, [this](const Args&) { CloseSelf(); }});
     auto& levels = Level::LevelControl::I();
     levels.Relax_Start();
     UIModule::I().Show<GameUI>();
+    gameObject->SetLast();
     levels.IsStartGame = true;
-    CloseSelf();
 }
 
 }  // namespace Proj_Quib::UI::MainMenu

@@ -23,6 +23,14 @@ TEST(DrawLine, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// From the menu's picture to the level's there is always something to be seen.
+TEST(DrawLine, ItsPictureStaysUntilTheLevelStands) {
+    Player player({180, 320});
+    ASSERT_TRUE(player.Started() && player.TapWhenReady("DrawLine") && player.WaitFor("progressBar"));
+    ASSERT_TRUE(player.WaitUntil([&] { return !player.Find("progressBar"); }));
+    EXPECT_TRUE(Scenes::Find("Main Camera"));
+}
+
 /// Some flick their finger from the car to the flag: a few frames, and each a fifth of the way.
 /// Each sky is as large as the screen.
 TEST(DrawLine, SkiesComeWithTheirLevels) {
