@@ -63,6 +63,15 @@ void DrawLine::DealWithAdjust() {
         const Vec3 place = quad->LocalPosition();
         quad->SetLocalPosition({place.x, tall / 0.1388889f, place.z});
     }
+    // On screens that are wider than a phone's it goes on to both sides, mirrored, so that no seam is seen.
+    const Vec3 place = quad->LocalPosition(), size = quad->LocalScale();
+    const float seen = 2 * place.z * std::tan(ToRadians(camera->fieldOfView / 2)) * screen.x / screen.y;
+    for (float away = size.x, turned = -1; seen > 2 * away - size.x; away += size.x, turned = -turned)
+        for (const float x : {-away, away}) {
+            SceneObject* more = quad->Copy(Owner());
+            more->SetLocalPosition({place.x + x, place.y, place.z});
+            more->SetLocalScale({turned * size.x, size.y, size.z});
+        }
 }
 
 }  // namespace Proj_Quib
