@@ -1,6 +1,6 @@
 #pragma once
 
-/// What is heard in a level, by the rows of the sound table.
+/// What is heard, by the rows of the sound table.
 namespace Proj_Quib::Sounds {
 
 enum Sound : int {
@@ -20,6 +20,9 @@ enum Sound : int {
     PencilEmpty = 3009,
     StarFalls = 3010,
     Coin = 3014,  // rising, from one to the next
+    Click = 3015,
+    SkinLights = 3016,
+    NewSkin = 3017,
 };
 
 }  // namespace Proj_Quib::Sounds

@@ -1,12 +1,14 @@
 #include "games/drawline/screens/CarSkinUI.h"
 
 #include "engine/device/Device.h"
+#include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/RandomHelper.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"
+#include "games/drawline/play/Sounds.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/skin/SkinControl.h"
 
@@ -143,9 +145,11 @@ Routine CarSkinUI::Lottery() {
         do drawn = RandomHelper::Random(locked);
         while (drawn == lastLitSkinId);
         Light(lastLitSkinId = drawn);
+        UIAudioManager::PlaySound(Sounds::SkinLights);
         co_await Seconds(0.35f);
     }
     SkinControl::I().BuySkin(drawn);
+    UIAudioManager::PlaySound(Sounds::NewSkin);
     RefreshBuyButton();
     Levels().isCanTouch = true;
     if (btn_addmoney) btn_addmoney->SetInteractable(true);

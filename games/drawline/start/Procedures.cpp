@@ -1,11 +1,13 @@
 #include "games/drawline/start/Procedures.h"
 
 #include "common/statistics/GameStatisticsControl.h"
+#include "framework/core/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/drawline/items/ItemManager.h"
 #include "games/drawline/level/LevelControl.h"
+#include "games/drawline/play/Sounds.h"
 #include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/start/DebugCommands.h"
 
@@ -29,6 +31,8 @@ void ProcedureStarGame::EnterHome() {
     Level::LevelControl::I().Display(false);
     AddDebugCommands();
     UIAudioManager::PlaySound(music);
+    MsgDispatcher::AddEventListener(GlobalEventType::GF_UIButtonClick,
+                                    {this, [](const Args&) { UIAudioManager::PlaySound(Sounds::Click); }});
     EffectModule::I().Show(115, {0, 6.6f, 3.8f}, nullptr);
 }
 
