@@ -62,6 +62,7 @@ TEST_F(DrawLineMishaps, GoesOnWhateverTheFingersDo) {
 
 TEST_F(DrawLineMishaps, ARestartWaitsOnlyForAnAdThatComes) {
     ASSERT_TRUE(player.OpenGame());
+    player.Levels().ShowInsetONline = true;
     player.Play(4);
     for (const bool due : {false, true}) {
         if (due) GameStatisticsExpansion::SetEventCount(StatisticId::Level, 5);
