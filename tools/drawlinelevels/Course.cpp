@@ -17,12 +17,12 @@ constexpr Stop firstRound[] = {
     {"Doorstep", -0.4f},
     {"River", 0.5f, mirrored},
     {"Thorns", -0.8f},
-    {"Pins", 0.4f},  // what a line can do
+    {"Doorbell", 0.4f},  // what a line can do, and a first surprise
     {"Stairs", -1, mirrored},
     {"Valley", 0.6f},
     {"Cliff", -1.2f, mirrored},
     {"Shaky post", 0.5f},
-    {"Doorbell", -0.6f},  // steeper, and a button
+    {"Pins", -0.6f},  // steeper, and a prize
     {"Out of the hole", 0.4f, mirrored},
     {"Comb", -0.7f},
     {"Ball pit", 0.6f, mirrored},
