@@ -82,6 +82,9 @@ void GameSettleUICtrl::Place() {
     };
     const int first = std::max(static_cast<int>(slid) - 1, 0),
               end = std::min(first + static_cast<int>(items.size()), static_cast<int>(rows.size()));
+    // Those that are past the end of the list would stay where they were last seen.
+    for (int i = end; i < first + static_cast<int>(items.size()); ++i)
+        put(*items[static_cast<size_t>(i) % items.size()], -10);
     for (int i = first; i < end; ++i) {
         const size_t slot = static_cast<size_t>(i) % items.size();
         RankItem& item = *items[slot];
@@ -104,6 +107,17 @@ void GameSettleUICtrl::Move() {
     scope.Start(Climb());
 }
 
+Tween GameSettleUICtrl::Step(Tween step) {
+    running = step;
+    if (inHurry) running.Complete();
+    return running;
+}
+
+void GameSettleUICtrl::Hurry() {
+    inHurry = true;
+    running.Complete();
+}
+
 Routine GameSettleUICtrl::Climb() {
     const NewRankSettingConfig& setting = ConfigMgr::Instance().newRankSettingConfig;
     const Ref<SceneObject> player = playerRankItem->gameObject;
@@ -113,22 +127,18 @@ Routine GameSettleUICtrl::Climb() {
         const float seconds = std::clamp(std::max(way, endPlace - startPlace) * slowest, slowest,
                                          std::max(Milliseconds(setting.rankSliderT), slowest));
         ScaleTo(player.Get(), static_cast<float>(setting.playerItemscaleV) / 10, lift).Under(this);
-        co_await Tween::Run([this](float part) { left.wide = 1 - part, Place(); }, lift).Under(this);
+        co_await Step(Tween::Run([this](float part) { left.wide = 1 - part, Place(); }, lift).Under(this));
         int tone = 0;
-        co_await Tween::Run(
-            [this, way, &tone](float part) {
-                slid = way * part;
-                risen = part;
-                if (const int now = static_cast<int>(part * 10); now > tone)
-                    AudioHelp::PlayHopAudio(10 - (tone = now), 10);
-                Place();
-            },
-            seconds)
-            .SetEase(Ease::InOutSine)
-            .Under(this);
+        const auto rise = [this, way, &tone](float part) {
+            slid = way * part;
+            risen = part;
+            if (const int now = static_cast<int>(part * 10); now > tone) AudioHelp::PlayHopAudio(10 - (tone = now), 10);
+            Place();
+        };
+        co_await Step(Tween::Run(rise, seconds).SetEase(Ease::InOutSine).Under(this));
         ScaleTo(player.Get(), 1, lift).SetEase(Ease::OutBack).Under(this);
-        co_await Tween::Run([this](float part) { taken.wide = part, Place(); }, Milliseconds(setting.moveDownOneT))
-            .Under(this);
+        const auto close = [this](float part) { taken.wide = part, Place(); };
+        co_await Step(Tween::Run(close, Milliseconds(setting.moveDownOneT)).Under(this));
     }
     MsgDispatcher::SendMessage("SetRankStopUIShow");
 }

@@ -16,6 +16,9 @@ public:
     void InitRankList(SceneObject* listRoot, const SceneObject* row, const std::function<void(Vec3)>& loaded);
     /// Shows the new score and the rise, then sends "SetRankStopUIShow".
     void Move();
+    /// A step of the show on the way there. Once the player is in a hurry it ends at once, and so do all that follow.
+    Tween Step(Tween step);
+    void Hurry();
 
 private:
     struct Gap {
@@ -40,6 +43,8 @@ private:
     int listCanShowNum = 0;
     int scoreAddValue = 0, upRankNum = 0, lastRank = 0;
     BigInteger lastScore;
+    Tween running;
+    bool inHurry = false;
 };
 
 }  // namespace Proj_Sarn

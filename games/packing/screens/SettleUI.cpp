@@ -40,6 +40,7 @@ void SettleUI::Awake() {
         Listen("SetRankStopUIShow", [this](const Args&) { OfferGold(); });
         ranking.GameSettleInit(levels.curLvGetScore);
         ranking.InitRankList(imgContent.Get(), RankRow.Get(), [this](Vec3 star) { scope.Start(FlyStar(star)); });
+        UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) { ranking.Hurry(); }});
     }
     SettleLevel();
 
@@ -96,9 +97,9 @@ void SettleUI::ShowProgress() {
 
 // --- the ranking ---
 
-/// The level's stars fly into the player's row, which then rises.
+/// The level's stars fly into the player's row, which then rises. A tap ends it all: who has seen it wants to go on.
 Routine SettleUI::FlyStar(Vec3 target) {
-    co_await Seconds(1.5f);
+    co_await ranking.Step(Tween::Call([] {}, 1.5f).Under(this));
     Show(objFlyStars, true);
     const std::vector<SceneObject*> stars = objFlyStars->Children();
     Sequence flight;
@@ -112,7 +113,7 @@ Routine SettleUI::FlyStar(Vec3 target) {
         flight.Join(ScaleTo(stars[i], 0.35f, seconds));
         flight.Join(RotateLocalTo(stars[i], {0, 0, 360}, seconds, Turn::Full));
     }
-    co_await flight;
+    co_await ranking.Step(flight);
     Show(objFlyStars, false);
     AudioHelp::PlayLastThingAudio();
     ranking.Move();

@@ -160,6 +160,19 @@ TEST(PackingScreens, DaysAwayCostPlaces) {
     EXPECT_LE(rankOn(noon + 3000 * day), next + 30 * 120);
 }
 
+/// Who has seen enough of the ranking taps, and may go on as soon as the finger has calmed down.
+TEST(PackingScreens, ATapEndsTheRise) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().InGridBlockCount = player.Levels().AllBlockCount;
+    player.Levels().LevelSuccess();
+    ASSERT_TRUE(player.WaitFor("SettleUI"));
+    player.Wait(0.5f);
+    player.TapAt({180, 600});
+    EXPECT_TRUE(player.WaitFor("btnCommonGold", 2.1f));
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// Where a channel plays without the ranking, the result tells how much was packed.
 TEST(PackingScreens, AResultWithoutRanking) {
     Player player;
