@@ -51,7 +51,7 @@ Step StepOf(int number) {
         case 5: return {Some, {"5/32"}, {butter}, 5};
         case 6: return {Feast, {"5/23/32"}, {}, 6, 5, 9};
         case 7: return {Idea, {"5h"}, {milk}, 5, 2, 6, Belt::BulkyFirst};
-        case 8: return {Some, {"5h/32"}, {juice, butter}, 5, 3};
+        case 8: return {Some, {"5h/32"}, {juice, butter}, 5, 3, 6, Belt::Mixed, false, Challenge::Group};
         case 9: return {Small, {"5h"}, {butter, milk}, 4, 2, 6, Belt::SmallFirst};
         case 10: return {Feast, {"32/5/23"}, {}, 6, 5, 9, Belt::Mixed, true};
     }
@@ -67,7 +67,9 @@ Step StepOf(int number) {
     const bool inCabinet = place == 3 || place == 8 || (place == 0 && decade % 2 == 0), late = decade > 1;
     switch (place) {
         case 1: return {Idea, {shown[idea]}, {fresh[idea]}, 5, 2, 6, Belt::BulkyFirst};
-        case 2: return {Some, {"5h/32", "3h2/5", "5/3h2", "32h/23"}, now, 5};
+        case 2:
+            return {Some,  {"5h/32", "3h2/5", "5/3h2", "32h/23"}, now, 5, 2, 6, Belt::Mixed,
+                    false, decade == 1 ? Challenge::Drawer : Challenge::None};
         case 3:
             return {Some,     {"5h/23", "3h2h/5", "5/5h", late ? "2h1h2h/5" : "3h2/32"}, known, 5, 2, 6, Belt::Mixed,
                     inCabinet};
