@@ -13,6 +13,7 @@
 #include "sdk/managers/AppInfoManager.h"
 #include "sdk/managers/AppUserManager.h"
 #include "shell/LangSwitcher.h"
+#include "shell/SettingUI.h"
 
 using namespace GameFramework;
 using namespace ZephSDK;
@@ -51,6 +52,8 @@ void CollectionMenu::OnFirstFrame() {
     ShowLange(LangModule::LangTypeStatic == ELangType::ZH_CN);
     ShowChannelDifferences(GameHelp::GetAppChanneType());
     UIExtension::AddClick(btn_setting.Get(), Bind<&CollectionMenu::OpenSettings>(this));
+    if (auto* settings = Owner()->GetBelow<SettingUI>(true))  // the agreement may have been opened there
+        UIExtension::AddClick(settings->btn_close.Get(), Bind<&CollectionMenu::ShowOnceTip>(this));
     if (btn_article) SDKExtension::BindFunctionBtn(SDKOpenFunction::ShowGameBanHao, {btn_article.Get()});
     Log::Info("是否显示版号信息：" + ToText(SDKToolManager::Instance().GetGameBanHaoType()));
 }
@@ -60,12 +63,16 @@ void CollectionMenu::OpenSettings() {
     if (SceneObject* panel = Owner()->Find("GameSettingUI")) panel->SetActive(true);
 }
 
+void CollectionMenu::ShowOnceTip() {
+    if (imgOnceTip) imgOnceTip->Owner()->SetActive(GlobalData::ClickUserProtocol == 0);
+}
+
 /// What needs the menu's final layout.
 Routine CollectionMenu::ShowLater() {
     co_await EndOfFrame();
     co_await EndOfFrame();
     SDKToolManager::Instance().U3DGameStart();
-    if (imgOnceTip) imgOnceTip->Owner()->SetActive(GlobalData::ClickUserProtocol == 0);
+    ShowOnceTip();
     Log::Info("显示防沉迷");
     if (antiAddiction) {
         antiAddiction->InitAntiAddiction(Owner(), Owner(), false, -13);

@@ -34,6 +34,7 @@ public:
 private:
     Routine ShowLater();
     void OpenSettings();
+    void ShowOnceTip();
 };
 
 }  // namespace GCFramework

@@ -77,6 +77,8 @@ int LanguageCode(const std::string& language) {
     return -1;
 }
 
+bool InChinese() { return Device::SystemLanguage().starts_with("zh"); }
+
 class HostObject : public JavaObject {
 public:
     using Runner = std::function<Value(const std::string&, const std::vector<Value>&, JavaType)>;
@@ -181,9 +183,13 @@ void HostPhone::AddDevice() {
         const double now = Clock::I().unscaledTime;
         if (now < until) return Device::Quit(), Value();
         until = now + 2;
-        const bool chinese = Device::SystemLanguage().starts_with("zh");
-        return HostScreen::ShowToast(chinese ? "再按一次退出" : "Press again to leave"), Value();
+        return HostScreen::ShowToast(InChinese() ? "再按一次退出" : "Press again to leave"), Value();
     };
+    for (const char* page : {"shareApp", "showFeedback", "gotoPrivacyPolicyStatic", "gotoTermsServiceStatic",
+                             "showGDPRDialogStatic"})
+        methods[page] = [](const Arguments&) {
+            return HostScreen::ShowToast(InChinese() ? "这一页在手机上打开" : "This opens on a phone"), Value();
+        };
     methods["vibrateStatic"] = [](const Arguments& a) {
         return Device::Vibrate(a[0].As<int>(), a[1].As<float>()), Value();
     };

@@ -5,6 +5,7 @@
 #include "framework/core/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "sdk/host/HostPhone.h"
+#include "sdk/host/HostScreen.h"
 #include "tests/play/PlayDriver.h"
 
 using namespace GameFramework;
@@ -55,6 +56,19 @@ TEST(Menu, SpeaksChinese) {
     LangModule::ResetStatics();
 }
 
+/// Pages that only a phone has are told of in their place.
+TEST(Menu, ItsLinksAnswer) {
+    PlayDriver app;
+    ZephSDK::HostScreen::on = true;
+    ASSERT_TRUE(app.TapWhenReady("btn_setting"));
+    for (const char* link : {"btn_share", "btn_feeback", "btn_PrivacyPolicy", "btn_UserProtocol"}) {
+        ASSERT_TRUE(app.TapWhenReady(link)) << link;
+        EXPECT_TRUE(app.WaitFor("Toast", 1)) << link;
+        EXPECT_TRUE(app.WaitUntil([&] { return !app.Find("Toast"); }, 5));
+    }
+    ZephSDK::HostScreen::on = false;
+}
+
 TEST(Menu, OneGameAlone) {
     PlayDriver app;
     ZephSDK::HostPhone::I().Answer("showMoreGameStatic", [](const auto&) { return Value(false); });
@@ -95,12 +109,12 @@ TEST(Menu, SettingsAreKept) {
     ASSERT_TRUE(app.Tap("btn_close"));
     app.Wait(0.2f);
     EXPECT_TRUE(app.Find("btn_setting"));
-    EXPECT_TRUE(app.Find("OnceTip"));
+    EXPECT_FALSE(app.Find("OnceTip")) << "the user agreement was opened";
     Scenes::Load("SampleScene");
     app.Wait(1);
     EXPECT_TRUE(app.Find("btn_setting"));
     EXPECT_TRUE(app.Find("Music")->Get<SoundSource>()->Playing()) << "the tune left with the old menu, and comes again";
-    EXPECT_FALSE(app.Find("OnceTip")) << "the user agreement was opened";
+    EXPECT_FALSE(app.Find("OnceTip"));
     EXPECT_EQ(app.Errors(), "");
 }
 
