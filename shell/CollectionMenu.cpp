@@ -49,7 +49,7 @@ void CollectionMenu::OnFirstFrame() {
     AppUserManager::Instance().ShowUpdateDalogStatic();
     TransitionAnima::I().Show();
     StartRoutine(ShowLater());
-    ShowLange(LangModule::LangTypeStatic == ELangType::ZH_CN);
+    ShowLange(LangModule::LangTypeStatic == ELangType::ZH_CN || LangModule::LangTypeStatic == ELangType::ZH_TW);
     ShowChannelDifferences(GameHelp::GetAppChanneType());
     UIExtension::AddClick(btn_setting.Get(), Bind<&CollectionMenu::OpenSettings>(this));
     if (auto* settings = Owner()->GetBelow<SettingUI>(true))  // the agreement may have been opened there

@@ -21,8 +21,8 @@ public:
 
 class TextLangSwitcher : public LangSwitcher {
 public:
-    std::string Txt_ZH_CN, Txt_EN;
-    FIELDS(Txt_ZH_CN, Txt_EN)
+    std::string Txt_ZH_CN, Txt_ZH_TW, Txt_EN;  // without a traditional form the simplified one serves both
+    FIELDS(Txt_ZH_CN, Txt_ZH_TW, Txt_EN)
     void Switcher(bool isChinese) override;
 };
 

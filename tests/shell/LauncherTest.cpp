@@ -13,7 +13,7 @@ TEST(DisplayShowUI, TextsByLanguage) {
     DisplayShowUI::ReadLangData();
     EXPECT_EQ(DisplayShowUI::LangeDatas.Count(), 12u);
     struct Case { ELangType language; const char* text; };
-    for (const Case& c : {Case{ELangType::ZH_CN, "音乐"}, Case{ELangType::ZH_TW, "BGM"}, Case{ELangType::EN, "BGM"},
+    for (const Case& c : {Case{ELangType::ZH_CN, "音乐"}, Case{ELangType::ZH_TW, "音樂"}, Case{ELangType::EN, "BGM"},
                           Case{ELangType::KO, "음악"}, Case{ELangType::RU, "Музыка"}, Case{ELangType::Fr, "BGM"},
                           Case{ELangType::Vi, "Âm Nhạc"}, Case{ELangType::In, "Musik"}}) {
         LangModule::LangTypeStatic = c.language;
