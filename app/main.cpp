@@ -1,9 +1,21 @@
-// app [--offscreen] [--size 720x1280] [--data FOLDER]
+// app [--offscreen] [--size 720x1280] [--data FOLDER] [--log FILE]
+
+#include <fstream>
+#include <iostream>
 
 #include "app/App.h"
 #include "engine/app/FrameLoop.h"
 
 namespace {
+
+/// All that happens goes into the file, and only what is wrong to the terminal.
+void LogInto(const std::string& path) {
+    Log::SetEcho(false);
+    Log::AddSink([file = std::make_shared<std::ofstream>(path)](const LogLine& line) {
+        *file << line.text << std::endl;
+        if (line.level != LogLevel::Info) std::cerr << line.text << std::endl;
+    });
+}
 
 bool ReadOptions(std::span<char*> arguments, EngineOptions& options) {
     for (size_t i = 1; i < arguments.size(); ++i) {
@@ -17,6 +29,9 @@ bool ReadOptions(std::span<char*> arguments, EngineOptions& options) {
             ++i;
         } else if (name == "--data" && !value.empty()) {
             options.dataFolder = value;
+            ++i;
+        } else if (name == "--log" && !value.empty()) {
+            LogInto(std::string(value));
             ++i;
         } else {
             Log::Error("app: unknown option " + std::string(name));
