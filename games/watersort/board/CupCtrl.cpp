@@ -124,7 +124,7 @@ Routine CupCtrl::AnnounceLevelCom() {
     Guarded("level done",
             [] { UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " ")); });
     itemControl.Cheer();
-    co_await RealSeconds(0.9);
+    co_await RealSeconds(0.4);
     AdControl::I().ShowInsertAD(false, false);
     co_await RealSeconds(0.5);
 }
