@@ -58,7 +58,9 @@ void GameReliveUI::LayOutTip() {
 }
 
 void GameReliveUI::Refresh() {
-    SetText(texCupNum, Format(LangConfigHelper::ReliveUI_cupTip(), CupCtrl::Instance().remainNoComCupNum()));
+    CupCtrl& board = CupCtrl::Instance();
+    SetText(texCupNum, Format(LangConfigHelper::ReliveUI_cupTip(), board.remainNoComCupNum()));
+    Show(objTip, 2 * board.remainNoComCupNum() <= board.levelLoader.curNeedComCups);  // before that it would mock
     for (const auto* price : {&texNeedCoinNum, &texNeedCoinNumGray})
         SetText(*price, std::to_string(Settings().reliveStepCoinNum));
     RefreshCoinShow();
