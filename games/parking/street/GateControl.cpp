@@ -50,6 +50,7 @@ void GateControl::OnUpdate() {
     closeCountdown -= Clock::I().delta;
     if (closeCountdown > 0) return;
     TurnArm(false);
+    StreetSound::Play(StreetSound::GateShuts);
     closeCountdown = OpenSeconds;
 }
 

@@ -129,6 +129,8 @@ void StreetShow::DropIn() {
     for (const auto& car : game->Cars())
         if (car) cars.push_back({car->carModel, car->springs});
     CommonGameModule::DropIn(cars);
+    for (const float landing : {0.42f, 0.55f, 0.7f})
+        Tween::Call([] { StreetSound::Play(StreetSound::Landing); }, landing).Under(instance.Get());
 }
 
 // --- won ---

@@ -7,7 +7,7 @@ namespace Proj_Tavik {
 
 int StreetSound::Play(Id sound) {
     using Player = GameFramework::UIAudioManager;
-    const bool isNoise = sound == Tock || sound == Start || sound == Bump || sound == Road;
+    const bool isNoise = sound == Tock || sound == Start || sound == Bump || sound == Road || sound == Landing;
     return isNoise ? Player::PlayVaried(sound) : Player::PlaySound(sound);
 }
 

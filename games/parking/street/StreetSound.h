@@ -17,6 +17,9 @@ struct StreetSound {
         Click = 1010,
         Out = 1011,
         Lift = 1012,
+        Landing = 1013,
+        GateShuts = 1014,
+        Star = 3001,  // and the two that follow
         Earned = 3004,
         Unlocked = 3007
     };

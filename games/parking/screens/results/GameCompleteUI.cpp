@@ -45,6 +45,8 @@ void GameCompleteUI::OpenLater() {
     Show(add_christmasItem, false);
     Show(InformationFlowRoot, false);
     SetText(title_txt, LangText(ToText(RandomHelper::Random(2010, 2013))));
+    for (int star = 0; star < 3; ++star)
+        Tween::Call([star] { StreetSound::Play(StreetSound::Id(StreetSound::Star + star)); }, 0.2f + 0.12f * float(star)).Under(this);
     celebration = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
 
     Listen(Msg::GameCompleteUI_Hide, Delegate<const Args&>(this, [this] { gameObject->Get<AlphaGroup>()->SetAlpha(0); }));
