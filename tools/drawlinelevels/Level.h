@@ -32,6 +32,7 @@ struct LevelPlan {
     std::vector<Flag> flags;
     std::vector<Thing> things;
     Points stroke;         // one that wins
+    Vec2 enough{0, 1};     // the part of it that wins as well
     bool isShown = false;  // by dots, from the beginning
     // Of a special level: what must be counted, and how often; see `Stat`
     std::vector<std::pair<int, int>> goals;

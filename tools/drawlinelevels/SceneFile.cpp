@@ -79,7 +79,9 @@ std::string SceneText(const LevelPlan& plan) {
         line(std::string("<Goal") + (flag.colour == 'b' ? " style=\"blue\"" : "") + Place(flag.at) + "/>");
     for (const LevelPlan::Thing& thing : plan.things) line(ThingText(thing));
     line("<Object name=\"Scenery\">" + SceneryText(plan) + "</Object>");
-    line("<Solution stroke=\"" + List(plan.stroke) + "\"/>");
+    const std::string enough =
+        plan.enough == Vec2(0, 1) ? "" : Format("\" enough=\"{0} {1}", plan.enough.x, plan.enough.y);
+    line("<Solution stroke=\"" + List(plan.stroke) + enough + "\"/>");
     if (plan.isShown) line("<Object name=\"Hint\"><with class=\"GuideDots\"/></Object>");
     if (!plan.goals.empty()) line("<GuideLine name=\"guideLinePar\"/>");
     return text + "</Scene>\n";

@@ -44,9 +44,13 @@ LevelConfig ConfigOf(const LevelPlan& plan, int id) {
     row.id = id;
     PlaceCars(plan, row);
     const float length = Length(plan.stroke);
-    row.LineLength_3 = Tenths(length * std::min(1.12f, 1 + (plan.ink - 1) * 0.4f));
-    row.LineLength_2 = Tenths(length * std::min(1.4f, 1 + (plan.ink - 1) * 0.6f));
-    row.LineLength_1 = Tenths(length * std::min(2.f, 1 + (plan.ink - 1) * 0.8f));
+    const double plain[] = {Tenths(length * std::min(1.12f, 1 + (plan.ink - 1) * 0.4f)),
+                            Tenths(length * std::min(1.4f, 1 + (plan.ink - 1) * 0.6f)),
+                            Tenths(length * std::min(2.f, 1 + (plan.ink - 1) * 0.8f))};
+    const float enough = plan.enough.y - plan.enough.x;
+    row.LineLength_3 = enough < 1 ? Tenths(length * std::min(0.85f, enough * 1.4f)) : plain[0];
+    row.LineLength_2 = plain[enough < 1 ? 0 : 1];
+    row.LineLength_1 = plain[enough < 1 ? 1 : 2];
     row.MaxLineLength = Tenths(length * plan.ink);
     return row;
 }

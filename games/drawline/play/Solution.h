@@ -7,7 +7,8 @@ namespace Proj_Quib {
 class Solution : public Component {
 public:
     std::vector<Vec2> stroke;
-    FIELDS(stroke)
+    Vec2 enough{0, 1};  // the part of it, from 0 to 1, that wins as well: who finds that gets all stars
+    FIELDS(stroke, enough)
 };
 
 }  // namespace Proj_Quib

@@ -102,6 +102,38 @@ TEST_P(DrawLineLevels, AreWonByTheirStrokesInSpecialOnes) {
     }
 }
 
+std::vector<Vec2> PartOf(const std::vector<Vec2>& way, Vec2 part) {
+    float length = 0, at = 0;
+    for (size_t i = 1; i < way.size(); ++i) length += Distance(way[i - 1], way[i]);
+    std::vector<Vec2> cut;
+    for (size_t i = 1; i < way.size(); ++i) {
+        const float piece = Distance(way[i - 1], way[i]) / length;
+        const float from = std::max(part.x, at), to = std::min(part.y, at + piece);
+        if (from < to && cut.empty()) cut.push_back(Lerp(way[i - 1], way[i], (from - at) / piece));
+        if (from < to) cut.push_back(Lerp(way[i - 1], way[i], (to - at) / piece));
+        at += piece;
+    }
+    return cut;
+}
+
+/// Where the plain line doesn't bring all stars, a cleverer one does.
+TEST(DrawLine, AllStarsAreWithinReach) {
+    Player player({180, 320});
+    ASSERT_TRUE(player.OpenGame());
+    for (const auto& [level, row] : ConfigMgr::Instance().dicLevelOrder) {
+        player.Play(level);
+        ASSERT_TRUE(player.WaitToDraw());
+        const auto* solution = Scenes::FindComponent<Solution>();
+        if (solution->enough == Vec2(0, 1)) continue;
+        player.Wait(0.8f);
+        player.Draw(PartOf(solution->stroke, solution->enough));
+        const auto& levels = player.Levels();
+        player.WaitUntil([&] { return levels.IsWin || levels.Restarting(); }, 12);
+        EXPECT_TRUE(levels.IsWin) << "level " << level;
+        EXPECT_EQ(levels.CurlevelXingCount, 3) << "level " << level;
+    }
+}
+
 /// A level that is won without a line is no task. The one whose joke it is to leave the line out stands apart.
 TEST(DrawLine, ADotWinsNoLevel) {
     Player player({180, 320});
