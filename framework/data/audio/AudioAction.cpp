@@ -65,7 +65,9 @@ void AudioAction::OnClip(SoundClip* clip, Release loaded) {
     source->loop = Loops();
     source->volume = Fades() ? 0 : targetVolume;
     source->pitch = pitch;
-    source->SetTime(static_cast<float>(config.StartTime));
+    const auto& tunes = AudioManager::Instance().tunes;
+    const auto tune = IsTune() ? tunes.find(audioId) : tunes.end();
+    source->SetTime(tune != tunes.end() ? tune->second : static_cast<float>(config.StartTime));
     source->Play();
     isMade = true;
     if (Fades()) StartFade(Fade::In);
@@ -144,6 +146,7 @@ void AudioAction::Stop() {
 void AudioAction::End(bool told) {
     if (std::exchange(isOver, true)) return;
     if (nativeId) appHooks.stopNativeSound(std::exchange(nativeId, 0));
+    if (source && IsTune()) AudioManager::Instance().tunes[audioId] = source->Time();
     if (source) source->Stop();
     if (ended) ended(guid, told);
     Destroy(this);

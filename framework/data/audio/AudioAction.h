@@ -38,6 +38,7 @@ public:
     bool Loops() const { return type == AudioActionType::Loop || type == AudioActionType::LoopFade; }
 
 private:
+    bool IsTune() const { return Loops() && config.VoiceType == static_cast<int>(VoiceType::Music); }
     bool Fades() const { return type == AudioActionType::Fade || type == AudioActionType::LoopFade; }
     bool PlayNative();
     void OnClip(SoundClip* clip, Release release);

@@ -193,6 +193,7 @@ void AudioManager::ClearNode() {
 void AudioManager::Destroy() {
     appHooks.endNativeSounds();
     ClearNode();
+    tunes.clear();
     engine::Destroy(audioRoot);
     audioRoot = nullptr;
     UIAudioManager::Instance().Destroy();

@@ -32,6 +32,9 @@ public:
     /// The setting of that kind.
     static float SettingVolume(int kind);
 
+    /// Where each tune was stopped, in seconds: there it goes on, else its end would hardly ever be heard.
+    std::map<int, float> tunes;
+
     /// Null for an unknown kind and when all 9999 numbers are taken. The node hangs below `root`, else below the
     /// manager's own object, which survives scene changes.
     AudioCompositeBase* CreateNode(AudioCompositeType kind, SceneObject* root = nullptr);

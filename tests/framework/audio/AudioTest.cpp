@@ -123,6 +123,18 @@ TEST_F(AudioTest, LoopsUntilStoppedByIdentityOrKind) {
     EXPECT_GT(Play(1), music) << "the node takes new sounds";
 }
 
+/// Levels are shorter than tunes, whose ends would never be heard; rain may begin anew.
+TEST_F(AudioTest, ATuneGoesOnWhereItWas) {
+    for (const int id : {2, 5}) {
+        const int first = Play(id);
+        Wait(1);
+        player.StopParallelAudioByGUID(first);
+        Wait(0.05f);
+        Play(id);
+        EXPECT_EQ(Sources().back()->Time() > 0.9f, id == 5);
+    }
+}
+
 TEST_F(AudioTest, FadesInAndOut) {
     Play(3);
     Wait(0.5f);
