@@ -9,9 +9,11 @@
 #include <future>
 #include <map>
 #include <mutex>
+#include <sstream>
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/base/Texts.h"
 
 namespace engine {
 
@@ -27,9 +29,11 @@ std::string BeforePath(const std::string& path) { return path + ".before"; }
 struct Waiting {
     int file;
     bool keepsBefore;
+    uint64_t mark;  // of the bytes
 };
 using WaitingFiles = std::map<std::string, Waiting>;
 thread_local WaitingFiles* waiting = nullptr;
+thread_local bool isLater = false;  // nobody waits for the disk, not even for its queue
 
 /// What `Later` gave to threads. Each work waits for the one before it.
 struct LateWork {
@@ -48,6 +52,14 @@ LateWork& Late() {
 }
 
 int claim = -1;  // the open file that locks the folder
+std::string claimed;
+
+/// Tells the new content of a file from the old one.
+uint64_t MarkOf(std::string_view bytes) {
+    uint64_t mark = 0xcbf29ce484222325;
+    for (const char c : bytes) mark = (mark ^ static_cast<unsigned char>(c)) * 0x100000001b3;
+    return mark;
+}
 
 std::error_code WriteAll(int file, std::string_view bytes) {
     while (!bytes.empty()) {
@@ -93,13 +105,49 @@ WaitingFiles Collect(const std::function<void()>& saves) {
     return files;
 }
 
+std::string ListPath() { return (fs::path(claimed) / "saving").string(); }
+
+/// The files of a list are one save. From the moment in which it stands, whoever is killed while they are flushed and
+/// moved finds them in their places at the next start, however slow the disk is (`FinishMoves`).
+void ListMoves(const WaitingFiles& files) {
+    if (claimed.empty()) return;
+    std::string list;
+    for (const auto& [path, each] : files)
+        list += Format("{0} {1} {2}\n", each.mark, each.keepsBefore ? 1 : 0, fs::path(path).lexically_relative(claimed).string());
+    const int file = open(TempPath(ListPath()).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0) return;
+    const std::error_code error = WriteAll(file, list);
+    close(file);  // not flushed: a killed process leaves it all the same
+    PutInPlace(ListPath(), false, error);
+}
+
+void FinishMoves() {
+    std::istringstream list(Files::Read(ListPath()).value_or(""));
+    uint64_t mark = 0;
+    bool keepsBefore = false, isWhole = true;  // it isn't where the power failed before all were flushed
+    std::vector<std::pair<std::string, bool>> moves;
+    for (std::string name; list >> mark >> keepsBefore && std::getline(list >> std::ws, name);) {
+        const std::string path = (fs::path(claimed) / name).lexically_normal();
+        const auto holds = [mark](const std::string& file) { return MarkOf(Files::Read(file).value_or("")) == mark; };
+        if (holds(TempPath(path)))
+            moves.emplace_back(path, keepsBefore);
+        else
+            isWhole = isWhole && holds(path);
+    }
+    if (isWhole)
+        for (const auto& [path, keeps] : moves) PutInPlace(path, keeps, {});
+    unlink(ListPath().c_str());
+}
+
 /// Answers the paths that could not be stored.
 std::vector<std::string> FlushAll(const WaitingFiles& files) {
+    ListMoves(files);
     std::map<std::string, std::error_code> errors;
     for (const auto& [path, each] : files) errors[path] = FlushAndClose(each.file);
     std::vector<std::string> failed;
     for (const auto& [path, each] : files)
         if (PutInPlace(path, each.keepsBefore, errors[path])) failed.push_back(path);
+    if (!claimed.empty()) unlink(ListPath().c_str());
     return failed;
 }
 
@@ -120,7 +168,9 @@ void FinishThis(const std::string& path) {
 
 bool Files::Later(const std::function<void()>& saves) {
     if (waiting) return saves(), false;  // what is around it knows when to flush
+    isLater = true;
     const WaitingFiles files = Collect(saves);
+    isLater = false;
     if (files.empty()) return false;
     std::unique_lock lock(Late().mutex);
     if (!Late().IsRunning()) Late().paths.clear();
@@ -168,8 +218,8 @@ std::error_code Files::Replace(const std::string& path, std::string_view bytes, 
     if (file < 0) return LastError();
     const std::error_code error = WriteAll(file, bytes);
     if (error || !waiting) return PutInPlace(path, keepsBefore, FlushAndClose(file, error));
-    sync_file_range(file, 0, 0, SYNC_FILE_RANGE_WRITE);  // the disk begins while the next file is made
-    waiting->emplace(path, Waiting{file, keepsBefore});
+    if (!isLater) sync_file_range(file, 0, 0, SYNC_FILE_RANGE_WRITE);  // the disk begins while the next file is made
+    waiting->emplace(path, Waiting{file, keepsBefore, MarkOf(bytes)});
     return {};
 }
 
@@ -252,7 +302,11 @@ bool Files::Claim(const std::string& folder) {
     // An app that was killed a moment ago still holds on while the system clears it away.
     for (int tries = 15; tries > 0; --tries) {
         // Where nothing can be written, nothing can be destroyed.
-        if (claim < 0 || flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+        if (claim < 0 || flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) {
+            claimed = folder;
+            FinishMoves();
+            return true;
+        }
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
     }
     return false;
@@ -260,6 +314,7 @@ bool Files::Claim(const std::string& folder) {
 
 void Files::LetGo() {
     Finish();
+    claimed.clear();
     if (claim >= 0) close(std::exchange(claim, -1));
 }
 

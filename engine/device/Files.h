@@ -20,7 +20,8 @@ public:
     /// stays beside the new one until the next save.
     static std::error_code Replace(const std::string& path, std::string_view bytes, bool keepsBefore = false);
     /// Runs `saves` and then flushes and renames all files together that `Replace` was given meanwhile: many small files
-    /// cost little more than one. Until then the old ones stand. Answers the paths that could not be stored.
+    /// cost little more than one. Until then the old ones stand. In the claimed folder a kill leaves all new or all old.
+    /// Answers the paths that could not be stored.
     static std::vector<std::string> Together(const std::function<void()>& saves);
     /// The same while a game is played, without waiting for the disk: a thread flushes and renames, in the order of the
     /// calls. Whoever reads such a file, and whoever writes any in another way, waits for it first, so nobody finds an

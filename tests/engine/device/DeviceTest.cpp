@@ -2,6 +2,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 
@@ -123,6 +124,29 @@ TEST_F(DeviceTest, OneProcessHasTheFolder) {
     Files::LetGo();
     EXPECT_TRUE(elsewhere());
     umask(before);
+}
+
+TEST_F(DeviceTest, AKillLeavesFilesThatWereSavedTogetherAllNewOrAllOld) {
+    const std::string data = folder + "together/";
+    const auto file = [&](int i) { return data + std::to_string(i); };
+    const auto moved = [&] { return fs::exists(data + "saving") && fs::exists(file(11) + ".temp"); };
+    int halfway = 0;
+    for (int round = 0; round < 600 && halfway < 8; ++round) {
+        const pid_t child = fork();
+        if (child == 0) {
+            Files::Claim(data);
+            for (int n = round * 10000;; ++n)
+                Files::Together([&] { for (int i = 0; i < 12; ++i) Files::Replace(file(i), std::to_string(n), true); });
+        }
+        usleep(static_cast<useconds_t>(3000 + round * 7919 % 20000));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        halfway += moved();
+        ASSERT_TRUE(Files::Claim(data));
+        for (int i = 1; i < 12; ++i) ASSERT_EQ(ReadAll(file(i)), ReadAll(file(0))) << i << " after round " << round;
+        Files::LetGo();
+    }
+    EXPECT_EQ(halfway, 8) << "kills must hit the moves";
 }
 
 TEST_F(DeviceTest, StoreKeepsOneKindAKey) {
