@@ -5,6 +5,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/TimeHelper.h"
 #include "framework/core/UpdateManager.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "sdk/managers/ReportManager.h"
 
@@ -55,7 +56,7 @@ bool GlobalItemManager::Init(const std::string& saved, IItemManager* itemManager
     SynServerTime(TimeHelper::ToTimestampLong(GetNowDateTime()));
     LoadProducts();
     LoadItems();
-    isdirty = true;
+    Changed();
     MsgDispatcher::SendMessage("CommonGameModule_StatisticsEventResiger",
                                {itemCountStatisticId, [](const Args& args) {
                                     return args.Empty() || !instance ? int64_t{0}
@@ -100,7 +101,8 @@ std::string GlobalItemManager::OnSave() {
     ItemManagerData record = *data;
     for (const auto& [id, product] : products) record.productUserDatas.push_back(product);
     for (const auto& [id, item] : items) record.itemUserDatas.push_back(item);
-    record.saveTimestamp = data->saveTimestamp = TimeHelper::ToTimestampLong(GetNowDateTime());
+    if (std::exchange(isdirty, false)) data->saveTimestamp = TimeHelper::ToTimestampLong(GetNowDateTime());
+    record.saveTimestamp = data->saveTimestamp;
     return ToJson(record);
 }
 
@@ -139,13 +141,18 @@ bool GlobalItemManager::CheckItemCount(int itemId, int64_t needed) const {
     return item && item->itemCount >= needed;
 }
 
+void GlobalItemManager::Changed() {
+    isdirty = true;
+    DataManagerPool::SaveSoon();
+}
+
 void GlobalItemManager::Count(int itemId, int64_t count) {
     ItemUserData& item = items[itemId];
     item.itemId = itemId;
     item.itemCount = count;
     TellStatistics(item);
     MsgDispatcher::SendMessage("ItemUI_RefreshUserItem", {itemId});
-    isdirty = true;
+    Changed();
 }
 
 void GlobalItemManager::TellStatistics() const {

@@ -84,10 +84,12 @@ public:
     std::function<void(const Rewards&)> AddRewardsByItemSelfDel, ExpendRewardsDel;
     std::function<void(int, int64_t, int)> ReportDel;
 
-    bool isdirty = false;  // set by each change; the game may clear it
+    bool isdirty = false;  // something has changed since the last save
 
 private:
     void Update();
+    /// What is won, paid or bought is saved in this very frame.
+    void Changed();
     void Count(int itemId, int64_t count);
     static void TellStatistics(const ItemUserData& item);
     void ReportItemChange(int itemId, int64_t change);

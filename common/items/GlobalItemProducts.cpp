@@ -52,7 +52,7 @@ int GlobalItemManager::CreateProductRecord(int recordId, int productId) {
     if (const auto* row = record.Config(); row && TimingOf(row->buyLimit) == StoreRefreshTiming::Fixed)
         if (const RefreshSchedule schedule = ScheduleOf(*row); schedule.Sound())
             record.nextRefreshTimeStamp = schedule.After(TimeHelper::ToTimestampLong(GetNowDateTime()));
-    isdirty = true;
+    Changed();
     return recordId;
 }
 
@@ -78,7 +78,7 @@ void GlobalItemManager::BuyProduct(GameProductBase& product, ProductBuyType type
     record.buyCount -= units;
     record.AddHaveBuyCounts(type, units, costItemId);
     record.RollPrices();
-    isdirty = true;
+    Changed();
     if (type == ProductBuyType::ItemExchange)
         ChangeItemCount(costItemId, -ProductPrices::Times(price, product.ProductCount));
     if (product.GameItem)
@@ -103,7 +103,7 @@ void GlobalItemManager::UpdateProductBuyLimit(int recordId) {
         record->HaveBuyCounts.clear();
         if (limit != ProductRestrictType::None) record->buyCount = row->buyLimitParam;
         record->RollPrices();
-        isdirty = true;
+        Changed();
     }
     MsgDispatcher::SendMessage("ItemUI_RefreshStore", {recordId});
     MsgDispatcher::SendMessage("ItemUI_ProductReset", {recordId});

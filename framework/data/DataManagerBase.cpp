@@ -13,14 +13,14 @@ using Login::ILoginProcedure;
 
 bool DataManagerBase::SaveLocalData(const std::string& json) {
     const bool logining = ILoginProcedure::current && ILoginProcedure::current->IsLogining();
+    if (saveLocal && !logining && DataManagerPool::SaveSoon(this)) return true;  // with all that goes with it
     const std::string digest = MD5Utils::MD5(json);
     if (!logining && digest == lastSaveMD5) {
-        CLog::Log("[" + DataKey() + "]数据没有发生变化，不存储");
+        if (!DataManagerPool::SavesInPlay()) CLog::Log("[" + DataKey() + "]数据没有发生变化，不存储");
         return true;
     }
     const bool upload = autoSyn && (ILoginProcedure::UsesServer() || (logining && ILoginProcedure::IsLoginInvalid));
-    bool written = false;
-    if (saveLocal) DataManagerPool::SaveLater([&] { written = WriteLocalFile(json); });
+    const bool written = saveLocal && WriteLocalFile(json);
     if (upload) {
         if (saveLocal) appHooks.addGameVersion(DataKey());
         appHooks.uploadRecord(DataKey(), json);

@@ -3,7 +3,9 @@
 #include "engine/base/ClassRegistry.h"
 #include "engine/device/Files.h"
 #include "framework/core/AppSetting.h"
+#include "framework/core/GameStartEntry.h"
 #include "framework/core/UpdateManager.h"
+#include "framework/data/UserDataPrefs.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileCryptoHelper.h"
@@ -88,9 +90,47 @@ std::vector<Ref<DataManagerBase>> DataManagerPool::All() {
     return all;
 }
 
-void DataManagerPool::SaveLater(const std::function<void()>& save) {
-    if (!UpdateManager::TryGet()) return save();  // no frames will come
-    if (!Tools::FileManager::Instance().SaveLater(save)) return;
+void DataManagerPool::SaveAll() {
+    saving = true;
+    for (const auto& model : All()) {
+        if (!model) continue;
+        try {
+            model->OnSave();
+        } catch (const std::exception& error) {
+            engine::Log::Error("保存数据[" + model->DataKey() + "]时发生异常=" + error.what());
+        }
+    }
+    Guarded("stored values", &UserDataPrefs::OnSave);  // the last: records may put theirs there
+    saving = false;
+}
+
+void DataManagerPool::SaveAllAgain() {
+    for (const auto& model : All())
+        if (model) model->SaveAgain();
+    UserDataPrefs::SaveAgain();
+}
+
+void DataManagerPool::SaveData() {
+    CheckLateSaves();
+    if (StorageDisabled()) return CLog::Warning("数据存储功能被禁用了");
+    if (!Tools::FileManager::Instance().SaveTogether(&DataManagerPool::SaveAll)) SaveAllAgain();
+}
+
+// --- in the middle of play ---
+
+bool DataManagerPool::SaveSoon(const DataManagerBase* asking) {
+    UpdateManager* frames = UpdateManager::TryGet();
+    const auto* kept = asking ? models.Find(std::type_index(typeid(*asking))) : nullptr;
+    if (saving || !frames || (asking && (!kept || kept->Get() != asking))) return false;
+    if (!savingSoon.Running()) savingSoon = frames->scope.Start(SaveAtEndOfFrame());
+    return true;
+}
+
+Routine DataManagerPool::SaveAtEndOfFrame() {
+    // What changes while the disk is busy goes together, too: a burst of changes doesn't queue up.
+    do co_await EndOfFrame();
+    while ((!GameStartEntry::EnterGame && !models.Empty()) || Files::IsWritingLater());
+    if (StorageDisabled() || !Tools::FileManager::Instance().SaveLater(&DataManagerPool::SaveAll)) co_return;
     UpdateManager::RemoveHandleById(lateSaveHandle);
     lateSaveHandle = UpdateManager::AddHandle(&DataManagerPool::WatchLateSaves);
 }
@@ -102,27 +142,7 @@ void DataManagerPool::WatchLateSaves() {
 }
 
 void DataManagerPool::CheckLateSaves() {
-    if (Tools::FileManager::Instance().CheckLateSaves()) return;
-    for (const auto& model : All())
-        if (model) model->SaveAgain();
-}
-
-void DataManagerPool::SaveData() {
-    CheckLateSaves();
-    if (StorageDisabled()) return CLog::Warning("数据存储功能被禁用了");
-    const auto saveAll = [] {
-        for (const auto& model : All()) {
-            if (!model) continue;
-            try {
-                model->OnSave();
-            } catch (const std::exception& error) {
-                engine::Log::Error("保存数据[" + model->DataKey() + "]时发生异常=" + error.what());
-            }
-        }
-    };
-    if (Tools::FileManager::Instance().SaveTogether(saveAll)) return;
-    for (const auto& model : All())
-        if (model) model->SaveAgain();
+    if (!Tools::FileManager::Instance().CheckLateSaves()) SaveAllAgain();
 }
 
 void DataManagerPool::OnRelease() {

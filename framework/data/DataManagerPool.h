@@ -19,11 +19,16 @@ public:
     static void OnInit();
     /// Saves, then releases all managers.
     static void OnRelease();
-    /// One that throws doesn't stop the others. Nothing is saved while storage is disabled.
+    /// All records and the app's stored values. One that throws doesn't stop the others. Nothing is saved while storage
+    /// is disabled.
     static void SaveData();
-    /// Runs `save` in the middle of play: no frame waits for the disk. What can't be stored is told to the player as soon
-    /// as that is known, and every manager then saves again with its next save.
-    static void SaveLater(const std::function<void()>& save);
+    /// The same at the end of this frame, without waiting for the disk: for whatever a player has won, paid or bought.
+    /// All that changed in the frame is kept, or nothing, however the app ends. While a game starts it waits, as records
+    /// may be half read. What can't be stored is told to the player as soon as that is known, and saved again with the
+    /// next save. False where no frames will come, or where `asking` isn't one of those that are saved.
+    static bool SaveSoon(const DataManagerBase* asking = nullptr);
+    /// Such a save is being made: what hasn't changed is no news.
+    static bool SavesInPlay() { return saving && savingSoon.Running(); }
 
     /// Registers under the manager's own class and returns it. A second one of a class is returned but not registered.
     template <class T>
@@ -58,6 +63,9 @@ private:
     static DataManagerBase* Find(const std::type_info& type);
     static void RegisterModels();
     static void DestroyAll();
+    static Routine SaveAtEndOfFrame();
+    static void SaveAll();
+    static void SaveAllAgain();
     static void WatchLateSaves();
     static void CheckLateSaves();
     /// The managers as they are now: callbacks may change the table.
@@ -65,7 +73,8 @@ private:
 
     static inline OrderedMap<std::type_index, Ref<DataManagerBase>> models;
     static inline std::vector<Ref<DataManagerBase>> unregistered;  // second ones, owned all the same
-    static inline bool loginRuns = false, cleared = false;
+    static inline bool loginRuns = false, cleared = false, saving = false;
+    static inline RoutineHandle savingSoon;
     static inline int lateSaveHandle = -1;
 };
 

@@ -58,7 +58,7 @@ bool UserDataPrefs::OnSave() {
     const std::string json = Json::ToJson(data);
     const std::string digest = MD5Utils::MD5(json);
     if (digest == lastSaveMD5) {
-        CLog::Log("UserData数据没有发生变化，不存储");
+        if (!DataManagerPool::SavesInPlay()) CLog::Log("UserData数据没有发生变化，不存储");
         return true;
     }
     bool saved = false;
@@ -70,8 +70,10 @@ bool UserDataPrefs::OnSave() {
     return true;
 }
 
+/// To write there.
 UserVariable* UserDataPrefs::Slot(std::string_view key) {
     if (!variables || key.empty()) return nullptr;
+    DataManagerPool::SaveSoon();
     if (UserVariable* found = variables->Find(key)) return found;
     UserVariable fresh;
     fresh.Key = key;
@@ -108,7 +110,7 @@ float UserDataPrefs::GetFloat(std::string_view key, float otherwise) {
 bool UserDataPrefs::HasKey(std::string_view key) { return variables && variables->Has(key); }
 
 void UserDataPrefs::DeleteKey(std::string_view key) {
-    if (variables) variables->Remove(key);
+    if (variables && variables->Remove(key)) DataManagerPool::SaveSoon();
 }
 void UserDataPrefs::DeleteAll() {
     if (variables) variables->Clear();

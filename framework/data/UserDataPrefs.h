@@ -44,13 +44,16 @@ struct UserDataKey {
     static constexpr const char* NetReportUserRatio = "GF_NetReport_UserRatio";
 };
 
-/// Small named values that survive restarts, in one file. They live in memory; only `OnSave` touches the disk, and only
-/// when something changed. Before `OnInit` sets are lost and gets give their defaults.
+/// Small named values that survive restarts, in one file. They live in memory; what was set is written at the end of the
+/// frame, together with the records (`DataManagerPool::SaveSoon`). Before `OnInit` sets are lost and gets give their
+/// defaults.
 class UserDataPrefs {
 public:
     static void OnInit();
-    /// Answers whether the file now holds the values.
+    /// Answers whether the file now holds the values. Only what has changed touches the disk.
     static bool OnSave();
+    /// The next save writes them even if they haven't changed.
+    static void SaveAgain() { lastSaveMD5.clear(); }
 
     static void SetString(std::string_view key, std::string_view value);
     static void SetInt(std::string_view key, int value);

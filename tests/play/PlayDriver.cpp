@@ -109,7 +109,10 @@ bool PlayDriver::Start() {
 bool PlayDriver::KillAndRestart() {
     namespace fs = std::filesystem;
     const fs::path kept = fs::path(folder).parent_path().string() + "_kept";
-    Files::Finish();  // nobody's kill comes within the milliseconds of a save
+    // Nobody's kill comes within the milliseconds of a save, nor of the one that waits for it.
+    Files::Finish();
+    Step();
+    Files::Finish();
     fs::remove_all(kept);
     fs::copy(folder, kept, fs::copy_options::recursive);
     EndProcess();

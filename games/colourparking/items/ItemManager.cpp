@@ -21,10 +21,6 @@ void ItemManager::ExpendReward(const Rewards& rewards) {
     for (const RewardData& each : rewards) Log::Info(Format("消耗了道具: {0} - {1}", each.itemId, each.itemCount));
 }
 
-void ItemManager::Update() {
-    if (std::exchange(GlobalItemManager::Instance().isdirty, false)) OnSave();
-}
-
 int ItemManager::GetProductUID(const GameProductConfig& product) {
     for (const auto& [id, record] : GlobalItemManager::Instance().ProductUserDatas())
         if (record.productId == product.id) return record.UID();

@@ -12,8 +12,6 @@ public:
     CommonGameModule::ItemPtr GetItem(const CommonGameModule::GameItemConfig& row) override;
     void AddRewards(const CommonGameModule::Rewards& rewards) override;
     void ExpendReward(const CommonGameModule::Rewards& rewards) override;
-    /// Saves what has changed in this frame: the system may end the app at any time.
-    void Update() override;
 
     // --- products ---
     /// The record under which the player's purchases of it are counted; the product's own id where there is none.

@@ -2,7 +2,6 @@
 
 #include "engine/base/Random.h"
 #include "engine/canvas/Groups.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/helpers/GameHelp.h"
@@ -56,7 +55,6 @@ void SettleUI::SettleLevel() {
     levels.SetNextLevel();
     levels.SetLevel();
     Item::ItemManager::AddGoldCount(rewardGold);
-    DataManagerPool::SaveData();
 }
 
 void SettleUI::ShowStarsAndTitle() {

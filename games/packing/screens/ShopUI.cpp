@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/canvas/Image.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/ProcessControl.h"
@@ -124,6 +125,7 @@ void ShopUI::Take(Offer& offer) {
     if (!offer.Open()) return;
     offer.bought = true;
     LevelControl::I().GetLevelData().skins[ToText(offer.skin.itemId)] = offer.skin;
+    DataManagerPool::SaveSoon();
 }
 
 void ShopUI::OnAllVideo() {

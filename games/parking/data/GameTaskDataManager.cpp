@@ -3,6 +3,7 @@
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/TimeModule.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/data/Messages.h"
@@ -54,7 +55,7 @@ void GameTaskDataManager::AddTaskProgress(TaskTp type, int amount) {
         CLog::LogByColor(0, 1, 0, 1, Format("开始刷新任务进度：{0}", task.taskProgress));
         if (before < row->target)
             ReportMediator::ReportActivitySuccess("gameTask", ToText(task.taskID), before, task.taskProgress);
-        saveSoon();
+        DataManagerPool::SaveSoon();
     }
     MsgDispatcher::SendMessage(Msg::RefreshCityRp);
 }

@@ -2,7 +2,6 @@
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/SaveRecords.h"
-#include "games/parking/data/SaveSoon.h"
 
 namespace Proj_Tavik {
 
@@ -21,7 +20,6 @@ public:
     void OnInit() override;
 
 private:
-    SaveSoon saveSoon{*this};
     void MakeTasks();
 };
 

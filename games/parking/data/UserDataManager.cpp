@@ -93,7 +93,6 @@ void UserDataManager::AddGold(int amount) {
     MsgDispatcher::SendMessage(Msg::UserGoldChange);
     ItemControl::I().RefreshGoldNum(data.gold);
     GlobalData::CommonGold = data.gold;
-    saveSoon();
     LevelControl::I().taskDataManager->AddTaskProgress(TaskTp::GetGold, amount);
     Statistics::AddEventCount(StatisticId::ItemsGained, GoldItem, amount);
     MsgDispatcher::SendMessage(Msg::RefreshTaskRp);

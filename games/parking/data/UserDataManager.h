@@ -2,7 +2,6 @@
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/SaveRecords.h"
-#include "games/parking/data/SaveSoon.h"
 
 namespace Proj_Tavik {
 
@@ -49,7 +48,6 @@ public:
     void OnSave() override;
 
 private:
-    SaveSoon saveSoon{*this};
     void MakeNew();
     void TakeGold();
     void CheckSkins();

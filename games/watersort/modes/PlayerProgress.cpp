@@ -54,7 +54,7 @@ void PlayerProgress::TakeOverOldRecords() {
 }
 
 void PlayerProgress::SaveIfChanged() {
-    if (std::exchange(unsaved, false)) DataManagerPool::SaveData();
+    if (std::exchange(unsaved, false)) DataManagerPool::SaveSoon();
 }
 
 // --- normal levels ---

@@ -9,8 +9,10 @@
 #include "engine/assets/AppKeys.h"
 #include "engine/base/ClassRegistry.h"
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/GamePath.h"
+#include "framework/core/GameStartEntry.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/ILoginProcedure.h"
@@ -105,6 +107,20 @@ struct DataTest : testing::Test {
         Forget();
         StartApp();
         StartGame("toy");
+    }
+    void Play() {
+        UpdateManager::Instance();
+        GameStartEntry::EnterGame = true;
+    }
+    void Frame() {
+        Files::Finish();
+        UpdateManager::Instance().OnUpdate();
+        RoutineScheduler::StepEndOfFrame();
+    }
+    void Kill() {
+        GameStartEntry::EnterGame = false;
+        UpdateManager::Drop();
+        Restart();
     }
     void SetUser(const std::string& id) {
         UserDataPrefs::SetString(UserDataKey::LoginUserID, id);
@@ -239,23 +255,44 @@ TEST_F(DataTest, OneFileThatFailsCostsTheOthersNothing) {
     EXPECT_EQ(DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume, 3);
 }
 
+TEST_F(DataTest, InPlayAFrameIsSavedWhole) {
+    struct Case { const char* shows; std::function<void()> asks; };
+    int level = 1;
+    for (const Case& c : {Case{"a record", [] { DataManagerPool::GetModel<Toy::DeviceMgr>()->OnSave(); }},
+                          Case{"a stored value", [] { UserDataPrefs::SetInt("day", 1); }},
+                          Case{"whoever pays", [] { DataManagerPool::SaveSoon(); }}}) {
+        Play();
+        GameStartEntry::EnterGame = false;
+        c.asks();
+        UserDataPrefs::SetInt("coins", ++level);
+        Progress().level = level;
+        Frame();
+        EXPECT_NE(FileCryptoHelper::ReadDataFile("ProgressMgr", true), ToJson(Progress())) << "a game that starts";
+        GameStartEntry::EnterGame = true;
+        Frame();
+        Kill();
+        EXPECT_EQ(Progress().level, level) << c.shows;
+        EXPECT_EQ(UserDataPrefs::GetInt("coins"), level) << c.shows;
+    }
+}
+
 TEST_F(DataTest, ASaveInTheMiddleOfPlayThatFailsIsToldAndTriedAgain) {
     fs::create_directories(File("toy/DeviceMgr.txt/x"));  // no file can replace a folder
     auto* device = DataManagerPool::GetModel<Toy::DeviceMgr>().Get();
     device->data.volume = 4;
     errors.clear();
-    UpdateManager::Instance();  // a game is played
+    Play();
     device->OnSave();
     EXPECT_TRUE(errors.empty());
     for (int frame = 0; frame < 2000 && errors.empty(); ++frame) {
-        UpdateManager::Instance().OnUpdate();
+        Frame();
         usleep(1000);
     }
     EXPECT_EQ(errors, std::vector{1005});
     fs::remove_all(File("toy/DeviceMgr.txt"));
     device->OnSave();  // nothing has changed since
-    UpdateManager::Drop();
-    Restart();
+    Frame();
+    Kill();
     EXPECT_EQ(DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume, 4);
 }
 

@@ -2,6 +2,7 @@
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "debug/commands/GMRegistry.h"
+#include "engine/device/Files.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/tween/Tween.h"
@@ -155,7 +156,9 @@ TEST_F(DrawLineMishaps, CommandsOfTestersIgnoreWhatMakesNoSense) {
 TEST_F(DrawLineMishaps, WindowsLeaveNothingBehind) {
     ASSERT_TRUE(player.OpenGame());
     auto& windows = GameFramework::UIModule::I();
-    const auto held = []() -> std::string {
+    const auto held = [this]() -> std::string {
+        Files::Finish();  // a save waits until the disk is free
+        player.Step();
         return Format("{0} listeners, {1} of statistics, {2} tweens, {3} waits, {4} components",
                       GameFramework::MsgDispatcher::ListenerCount(), CommonMsgDispatcher::ListenerCount(),
                       Tween::RunningCount(), RoutineScheduler::WaitingCount(),

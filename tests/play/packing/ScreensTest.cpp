@@ -131,7 +131,6 @@ TEST(PackingScreens, RewardsAreKept) {
     player.Shot("packing-skin");
     EXPECT_TRUE(player.Board().items->FindDeep(model)) << "the next level's group wears it";
 
-    DataManagerPool::SaveData();
     const int newRank = RankControl::I().CurPlayerRank();
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
     EXPECT_EQ(player.Levels().GetCurrentLevel(), 3);
