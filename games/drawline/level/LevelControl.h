@@ -46,6 +46,8 @@ public:
     /// An earlier level is played again; with a number: whether having passed that one was a repeat.
     bool CurLevelisRepeat() const { return Saved().levelId < Saved().maxLevelId; }
     bool CurLevelisRepeat(int level);
+    /// The level just won had been won before.
+    bool WonAgain();
     bool OpenLengthLimit() const;
     bool OpenSelectLevel() const;
     bool IsOpenNetOutage() const { return false; }
@@ -131,6 +133,7 @@ public:
     bool curSpecialLevelAlreadyShowTip = false;
     float lineLength = 0;  // drawn in this attempt
     int CurlevelXingCount = 0;
+    int wonCoins = 0;  // which the last win has paid
     bool canShowSpecialLevelUI = true;
     bool hideBgmapSlid = true;  // the map strip goes with the next stroke
 
@@ -148,6 +151,7 @@ private:
     Routine RestartAfter(float seconds);
     Routine PassAfterWin();
     Routine AllowDrawing();
+    void PayWin();
     void LeaveSpecialLevel();
     void CheckSpecialLevel();
     void ListenToConditions(bool listen);

@@ -2,6 +2,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
+#include "framework/tools/RandomHelper.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/data/InsertControl.h"
@@ -14,6 +15,7 @@
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/OverLevel.h"
 #include "games/drawline/screens/VictoryUI.h"
+#include "games/drawline/skin/SkinControl.h"
 #include "sdk/managers/AdsManager.h"
 
 using namespace GameFramework;
@@ -146,7 +148,16 @@ void LevelControl::Relax_LevelPass() {
     }
     Insert::InsertControl::I().AddTmpLevelComplete();
     GameStatisticsExpansion::AddEventCount(StatisticId::Level, 1);
+    PayWin();
     SendState(GameState::GameState::Victory);
+}
+
+/// Together with the level, so that one save holds both; the victory screen only shows them fly.
+void LevelControl::PayWin() {
+    const int special = ConfigMgr::Instance().settingConfig.CoinNumSpecial;
+    wonCoins = WonAgain() ? 0 : curlevelisSpecial ? special : RandomHelper::Random(10, 13);
+    auto& skins = Skin::SkinControl::I();
+    skins.SetCurMoney(skins.CurMoney() + wonCoins);
 }
 
 UI::MainMenu::VictoryUI* LevelControl::VUI() { return UIModule::I().Show<UI::MainMenu::VictoryUI>(); }
@@ -207,6 +218,7 @@ void LevelControl::Skip_Level() {
 void LevelControl::JumpLevel(int level) {
     restarting.Stop();
     SetLevelId(level);
+    PayWin();
     SendState(GameState::GameState::Victory);
 }
 

@@ -1,3 +1,4 @@
+#include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/ConfigMgr.h"
 #include "games/drawline/level/LevelControl.h"
@@ -5,12 +6,15 @@
 
 namespace Proj_Quib::Level {
 
+using GameFramework::DataManagerPool;
+
 // --- numbers ---
 
 void LevelControl::SetCurLevelId(int level) {
     LevelData& saved = Saved();
     saved.levelId = level;
     sceneId = 0;
+    DataManagerPool::SaveSoon();
     if (level < saved.maxLevelId) return;
     lastMaxLevelID = std::exchange(saved.maxLevelId, level);
 }
@@ -49,6 +53,8 @@ bool LevelControl::CurLevelisRepeat(int level) {
     if (lastMaxLevelID == 0) lastMaxLevelID = highest;
     return level < highest && lastMaxLevelID == highest && !(lastMaxLevelID == 2 && firstLevelRepeat);
 }
+
+bool LevelControl::WonAgain() { return !curlevelisSpecial && CurLevelisRepeat(CurLevelId() - 1); }
 
 bool LevelControl::OpenLengthLimit() const {
     const ConfigMgr& config = ConfigMgr::Instance();

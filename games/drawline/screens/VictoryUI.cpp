@@ -3,7 +3,6 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
-#include "framework/tools/RandomHelper.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"
@@ -31,8 +30,6 @@ constexpr int fromGame = 1, fromVideo = 3;  // where coins come from, in reports
 
 Level::LevelControl& Levels() { return Level::LevelControl::I(); }
 SceneObject* GroupOf(SceneObject* part) { return part ? part->Parent() : nullptr; }
-/// The level just won had been won before.
-bool Repeated() { return !Levels().curlevelisSpecial && Levels().CurLevelisRepeat(Levels().CurLevelId() - 1); }
 
 }  // namespace
 
@@ -69,33 +66,32 @@ void VictoryUI::ApplySpecialLayout() {
 }
 
 void VictoryUI::RefreshUI() {
-    const bool special = Levels().curlevelisSpecial, repeated = Repeated();
+    const bool special = Levels().curlevelisSpecial, repeated = Levels().WonAgain();
     Show(Quib_eff_ThreeStars, Levels().OpenLengthLimit());
     if (Quib_eff_ThreeStars)
         Quib_eff_ThreeStars->SetNumber("XingNumber", static_cast<float>(Levels().CurlevelXingCount));
     Show(RepeatLevelPart, repeated);
     Show(NoRepeatPart, !repeated);
-    rewardCoins = special ? ConfigMgr::Instance().settingConfig.CoinNumSpecial : RandomHelper::Random(10, 13);
     if (SceneObject* label = GroupOf(img_goldshow.Object())) {
         label->SetActive(!repeated);  // which pays nothing
         label->SetAnchoredPosition({0, special ? 200.f : 420.f});
     }
-    SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney()));
-    SetText(txt_goldshow, "+" + ToText(rewardCoins));
+    SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney() - Levels().wonCoins));
+    SetText(txt_goldshow, "+" + ToText(Levels().wonCoins));
     Refresh();
 }
 
 void VictoryUI::Refresh() {
-    SetText(txt_money, ToText(rewardCoins * multiplier));
+    SetText(txt_money, ToText(Levels().wonCoins * multiplier));
     SetText(txt_getx5, LangModule::I().Get("SkinUI.Get") + "x" + ToText(multiplier));
 }
 
 void VictoryUI::Begin() {
     ApplySpecialLayout();
     UIModule::I().Close<PauseUI>();
-    if (Repeated()) UIModule::I().Show<InfoVictoryUI>();
+    if (Levels().WonAgain()) UIModule::I().Show<InfoVictoryUI>();
     RefreshUI();
-    if (!Repeated()) StartPointerSpin();
+    if (!Levels().WonAgain()) StartPointerSpin();
     for (int i = 0; Levels().OpenLengthLimit() && i < Levels().CurlevelXingCount; ++i)
         Tween::Call([i] { UIAudioManager::PlaySound(firstStar + i); }, 0.2f + 0.25f * static_cast<float>(i))
             .Under(this);
@@ -132,24 +128,24 @@ void VictoryUI::StopPointer() {
 void VictoryUI::btnContinue_Click() {
     if (!canCollect) return;
     StopPointer();
-    scope.Start(Collect(rewardCoins, fromGame));
+    scope.Start(Collect(Levels().wonCoins, fromGame));
 }
 
 void VictoryUI::OnWheelVideoResult(bool watched) {
     if (!IsVisible()) return;  // the player has gone on without it
     if (!watched) return btnContinue_Click();
-    if (canCollect) scope.Start(Collect(rewardCoins * multiplier, fromVideo));
+    if (canCollect) scope.Start(Collect(Levels().wonCoins * multiplier, fromVideo));
 }
 
 Routine VictoryUI::Collect(int coins, int source) {
     canCollect = false;
     Show(btn_Continue, false);
     Show(btn_money, false);
+    auto& skins = Skin::SkinControl::I();
+    skins.SetCurMoney(skins.CurMoney() + coins - Levels().wonCoins);  // the plain ones are there already
+    ReportControl::Instance().Report_item_get(101, coins, skins.CurMoney(), source, 0, 0);
     co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins, txt_moneyValue.Get());
     if (std::exchange(Levels().curlevelisSpecial, false)) Levels().lastLevelisSpecial = true;
-    auto& skins = Skin::SkinControl::I();
-    skins.SetCurMoney(skins.CurMoney() + coins);
-    ReportControl::Instance().Report_item_get(101, coins, skins.CurMoney(), source, 0, 0);
     UIModule::I().Show<GameUI>();
     Leave();
     canCollect = true;

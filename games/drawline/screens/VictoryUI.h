@@ -49,7 +49,6 @@ private:
     void OnRepeatContinue();
     Routine Collect(int coins, int source);
 
-    int rewardCoins = 0;
     bool canCollect = true;  // no coins fly
     Tween pointerSpin;
     int wheelIndex = 0, multiplier = 1;

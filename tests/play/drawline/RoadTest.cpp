@@ -52,7 +52,7 @@ TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
 
     // the wheel pays what it shows
     player.NextVideo("watched");
-    const int before = SkinControl::I().CurMoney();
+    const int before = SkinControl::I().CurMoney() - player.Levels().wonCoins;
     ASSERT_TRUE(GoOn("btn_money"));
     Look("wheel", 0.1f);
     const auto shown = ParseInt(player.TextOf("txt_money"));
@@ -164,22 +164,21 @@ TEST_F(DrawLineRoad, ARaceIsPaidBeforeASpecialLevelIsOffered) {
 }
 
 TEST_F(DrawLineRoad, LosesNothingWhenTheAppIsEnded) {
-    ASSERT_TRUE(player.OpenGame());
-    ASSERT_TRUE(Win() && GoOn());
-    ASSERT_TRUE(player.WaitToDraw());
-    EXPECT_GT(SkinControl::I().CurMoney(), 0);
+    ASSERT_TRUE(player.OpenGame() && Win() && player.WaitUntil([] { return Player::Levels().CurLevelId() == 2; }, 2));
+    const int coins = SkinControl::I().CurMoney();
+    EXPECT_GE(coins, 10) << "they are his before they fly";
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
+    EXPECT_EQ(player.Levels().CurLevelId(), 2);
+    EXPECT_EQ(SkinControl::I().CurMoney(), coins);
+
     SkinControl::I().SetCurMoney(342);
     SkinControl::I().BuySkin(1003);
     GameFramework::GlobalData::MusicGameVolume = 0;
     Race::RaceControl::I().Start();
     const int target = Race::RaceControl::I().Racedata().raceTargetLevel;
-    FrameLoop::SetFocus(false);
-    player.Step(3);
-    EXPECT_FALSE(ReportControl::Instance().IsCanReport) << "in the background";
     ItemControl::I().AddItem(ItemConst::ItemId_Gold, 50);
-    player.Wait(11);  // their statistic is saved meanwhile, they aren't
-    ASSERT_TRUE(player.KillAndRestart());
-    ASSERT_TRUE(player.OpenGame());
+    player.Step();
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
     EXPECT_EQ(GameStatisticsExpansion::GameValue(Stat::Coins),
               GlobalItemManager::Instance().GetItemCount(ItemConst::ItemId_Gold));
     EXPECT_EQ(GameFramework::GlobalData::MusicGameVolume, 0) << "a setting of all games";
@@ -190,6 +189,8 @@ TEST_F(DrawLineRoad, LosesNothingWhenTheAppIsEnded) {
     EXPECT_TRUE(SkinControl::I().GetAreUnlocked(1003));
     EXPECT_TRUE(Race::RaceControl::I().Racedata().raceOpen);
     EXPECT_EQ(Race::RaceControl::I().Racedata().raceTargetLevel, target);
+    FrameLoop::SetFocus(false);
+    EXPECT_FALSE(ReportControl::Instance().IsCanReport) << "in the background";
 }
 
 /// Where testers send a player who has lost for good: an offer to go on, then home, and from there back.
