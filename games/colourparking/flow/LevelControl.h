@@ -32,6 +32,8 @@ public:
     void ReplayLevel(bool byPlayer = true);
     /// The level is won or skipped: the next one, the spots and skins that it opens. Saved at once.
     void NormalLevelComplete();
+    /// Stored: what the last win pays, until the player takes it.
+    static constexpr const char* WaitingCoins = "addmoney";
     void SaveUserData() { mlevelDatamanager->OnSave(); }
 
     // --- news on the board ---

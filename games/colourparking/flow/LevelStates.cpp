@@ -1,5 +1,6 @@
 #include "games/colourparking/flow/LevelStates.h"
 
+#include "framework/data/UserDataPrefs.h"
 #include "framework/data/effects/EffectModule.h"
 #include "games/colourparking/controls/InsertControl.h"
 #include "games/colourparking/controls/ReportMediator.h"
@@ -89,6 +90,7 @@ void LevelSuccessState::SaveWin() {
         record.SetCurUnlockingCollection(piece ? piece->id : -1);
     }
     levels.NormalLevelComplete();
+    UserDataPrefs::SetInt(LevelControl::WaitingCoins, GameManager::Instance()->RewardMoney);
 }
 
 Routine LevelSuccessState::ShowVictory() {

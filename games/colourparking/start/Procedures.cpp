@@ -21,10 +21,10 @@ namespace Proj_Pelk::Procedure {
 
 namespace {
 
-/// Coins that the app gave while the game didn't run.
+/// Those of a win in front of whose result the app was ended.
 void GrantSavedCoins() {
-    const int coins = UserDataPrefs::GetInt("addmoney", 0);
-    UserDataPrefs::SetInt("addmoney", 0);
+    const int coins = UserDataPrefs::GetInt(LevelControl::WaitingCoins, 0);
+    UserDataPrefs::SetInt(LevelControl::WaitingCoins, 0);
     ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, coins);
 }
 

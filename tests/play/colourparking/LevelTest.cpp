@@ -238,12 +238,13 @@ TEST(ColourParking, RestartKeepsEverything) {
     ItemControl::I().AddItem(1002, 1003);
     SkinControl::I().UseSkin(SkinControl::I().GetSkinConfig(1003));
     ASSERT_TRUE(player.Solve());
-    ASSERT_TRUE(player.WaitFor("btnNext", 15));
+    EXPECT_FALSE(player.Find("btnNext"));
     const int reward = Player::Game().RewardMoney;
-    ASSERT_TRUE(player.KillAndRestart());
-    ASSERT_TRUE(player.OpenGame());
-    EXPECT_EQ(player.Level(), 8);
-    EXPECT_EQ(ItemControl::I().GoldCount(), 50 + reward);
+    for (int kill = 0; kill < 2; ++kill) {
+        ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
+        EXPECT_EQ(player.Level(), 8);
+        EXPECT_EQ(ItemControl::I().GoldCount(), 50 + reward) << "paid once";
+    }
     EXPECT_EQ(ItemControl::I().GetItemCount(1004), 2);
     EXPECT_EQ(SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car), 1003);
     EXPECT_TRUE(player.Solve());

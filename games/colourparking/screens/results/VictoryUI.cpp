@@ -12,7 +12,6 @@
 namespace Proj_Pelk::UI::MainMenu {
 
 namespace {
-constexpr const char* WaitingCoins = "addmoney";  // stored
 constexpr int FramesLit = 15;
 constexpr int Confetti = 1;  // effect
 }  // namespace
@@ -23,8 +22,6 @@ void GameCompleteBeforeUI::Awake() {
 
 void VictoryUI::Awake() {
     addMoney = GameManager::Instance()->RewardMoney;
-    UserDataPrefs::SetInt(WaitingCoins, addMoney);
-    UserDataPrefs::OnSave();
     coins->SetAmount(ItemControl::I().GoldCount());
     add_gold_Text->SetText("+" + ToText(addMoney));
     OnTap(btnNext, [this] { Take(addMoney); });
@@ -93,8 +90,7 @@ void VictoryUI::ShowUnlockProgress() {
 void VictoryUI::Take(int reward) {
     if (std::exchange(rewardTaken, true)) return;
     ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, reward);
-    UserDataPrefs::SetInt(WaitingCoins, 0);
-    UserDataPrefs::OnSave();
+    UserDataPrefs::SetInt(LevelControl::WaitingCoins, 0);
     coins->SetAmount();
     if (reward < 1) return CloseAndComplete();
     FlyItemControl::FlyCurrency(GoldFlyEffect.Get(), goldIcon->Position(), reward, [this] { CloseAndComplete(); });
