@@ -15,11 +15,13 @@ void LevelDatamanager::InitStatChapter() { Statistics::SetEventCount(StatisticId
 
 void LevelDatamanager::NextLevel() {
     ++data.currentid;
+    data.won = false;
     InitStatChapter();
 }
 
 void LevelDatamanager::Jump(int level) {
     data.currentid = level;
+    data.won = false;
     InitStatChapter();
     RankControl::I().SetDailyPassNum(level);
     OnSave();

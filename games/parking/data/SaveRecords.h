@@ -9,7 +9,8 @@ struct CurrentLevels {
     int currentid = 1;  // the next normal level to play
     int unlocklevel = 1;
     int CumulativeFinish = 0;  // progress toward the next scenery
-    FIELDS(currentid, unlocklevel, CumulativeFinish)
+    bool won = false;          // and paid; the player hasn't gone on yet
+    FIELDS(currentid, unlocklevel, CumulativeFinish, won)
 };
 
 enum ChallengeStatus : int { NotBuy, FirstChallenge, ChallengeSuccess, ChallengeFail };

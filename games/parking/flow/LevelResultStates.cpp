@@ -100,9 +100,6 @@ Routine LevelSuccessState::ShowSuccessResult() {
 
 void LevelSuccessState::ShowNormalResult() {
     LevelControl& levels = LevelControl::I();
-    if (const LevelConfig* row = levels.GetCurrentLevelConfig())
-        levels.mlevelDatamanager->AddUpCumulative(row->skin_value);
-    levels.skinDataManager->OnCumulativeFinish(levels.mlevelDatamanager->GetCumulativeFinish());
     levels.AwaitShowUI(levels.showMultiplyGoldSlider() ? UI_Name::tavik_GameComplete_02UI
                                                        : UI_Name::tavik_GameComplete_01UI);
     if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().CollectKey();

@@ -50,18 +50,28 @@ Routine Celebrate() {
     phone.VibrateStatic_Override(100, 1);
 }
 
-// --- won, mode by mode ---
+void WinGold(GameManager& game, int reward, const std::string& source) {
+    Levels().userDataManager->AddGold(reward);
+    ReportMediator::ReportGoldItemAdd(reward, source, false);
+    game.RewardMoney = reward;
+}
+
+// --- won, mode by mode: all that a win gives is the player's before anything is shown ---
 
 void WinNormal(GameManager& game) {
     const int level = Levels().GetlevelID();
     const LevelConfig* row = Levels().GetCurrentLevelConfig();
-    game.RewardMoney = row ? row->reward : 0;
+    WinGold(game, row ? row->reward : 0, "completeNormalLevel");
     if (const auto& earning = Levels().skinDataManager->CurEnvUnlockingGameSkinData) game.EarningSkin = earning;
     CountTask(TaskTp::FinishNormalLevel);
     Statistics::AddEventCount(CommonGameModule::StatisticId::LevelsToday, 1);
     RaceControl& race = RaceControl::I();
     if (race.RaceState != RaceControl::State::Racing && !race.HasPopRaceUIToday) ++race.TodayPassLevel;
     LevelResults::UnlockSkins(ByLevel, level);
+    auto& road = *Levels().mlevelDatamanager;
+    road.data.won = true;
+    if (row) road.AddUpCumulative(row->skin_value);
+    Levels().skinDataManager->OnCumulativeFinish(road.GetCumulativeFinish());
 }
 
 void WinChallenge(GameManager& game) {
@@ -94,12 +104,6 @@ void WinActivity(GameManager&) {
     ActControl::I().SetVChallengeState(Levels().CurrentActivityID, row->id);
     GetSkin(row->rewardSkinID, row->rewardSkinType);
     ReportMediator::ReportActivityReward(EventName(), "EventLevel", row->rewardSkinID);
-}
-
-void WinGold(GameManager& game, int reward, const std::string& source) {
-    Levels().userDataManager->AddGold(reward);
-    ReportMediator::ReportGoldItemAdd(reward, source, false);
-    game.RewardMoney = reward;
 }
 
 void WinBoss(GameManager& game) {

@@ -26,10 +26,13 @@ TEST(ParkingReturn, NothingIsLost) {
         EXPECT_EQ(player.Levels().GetlevelID(), 2);
         EXPECT_EQ(player.Levels().userDataManager->GetGold(), gold);
     }
-    ASSERT_TRUE(player.KillAndRestart());
-    ASSERT_TRUE(player.OpenGame());
-    EXPECT_EQ(player.Levels().GetlevelID(), 2);
-    EXPECT_TRUE(player.PlayLevel());
+    ASSERT_TRUE(player.PlayLevel() && player.WaitUntil([&] { return player.Levels().userDataManager->GetGold() > gold; }, 9));
+    const int more = player.Levels().userDataManager->GetGold();
+    for (int kill = 0; kill < 2; ++kill) {
+        ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
+        EXPECT_EQ(player.Levels().GetlevelID(), 3) << "won and paid, though he never saw it";
+        EXPECT_EQ(player.Levels().userDataManager->GetGold(), more);
+    }
     puts(player.Errors().c_str());
 }
 

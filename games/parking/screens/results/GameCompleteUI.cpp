@@ -5,7 +5,6 @@
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/toolkit/ResLoaderUIImg.h"
 #include "games/parking/screens/toolkit/TryOut.h"
@@ -28,7 +27,7 @@ void GameCompleteUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     gameObject->GetOrAdd<AlphaGroup>();
     if (const GameManager* game = GameManager::Instance()) addMoney = game->RewardMoney;
-    beforeGold = Levels().userDataManager->GetGold();
+    beforeGold = Levels().userDataManager->GetGold() - addMoney;  // which the win has paid
     CountTryOutLevel();
     const bool onRoadTrip = ActControl::I().GetRoadTripIsStart();
     Show(add_roadScore, onRoadTrip);
@@ -126,11 +125,6 @@ void GameCompleteUI::OnCloseNewSkin() {
 }
 
 // --- gold ---
-
-void GameCompleteUI::GrantGold() {
-    Levels().userDataManager->AddGold(addMoney);
-    ReportMediator::ReportGoldItemAdd(addMoney, "completeNormalLevel", false);
-}
 
 void GameCompleteUI::FlyGoldSoon() {
     Tween::Call([this] { AddGoldTween(flyGold ? flyGold.Object()->Position() : Vec3()); }, FlightAfter).Under(scope);

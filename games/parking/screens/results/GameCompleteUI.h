@@ -19,8 +19,6 @@ protected:
     enum class SkinProgress { None, Grows, Earned };
     SkinProgress ShowSkinProgress();
     void HideSkinProgress();
-    /// To the player's purse, with its report.
-    void GrantGold();
     void FlyGoldSoon();
     void ShowContinueLater();
     /// The way on may be taken now.

@@ -32,7 +32,6 @@ void tavik_GameComplete_01UI::OpenLater() {
     if (ShowSkinProgress() == SkinProgress::None && announced == Announced::Nothing) HideSkinProgress();
     Announce(announced);
     FlyGoldSoon();
-    GrantGold();
     ShowContinueLater();
 }
 

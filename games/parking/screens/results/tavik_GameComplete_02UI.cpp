@@ -2,6 +2,7 @@
 
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
 #include "games/parking/ranks/RankControl.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -62,8 +63,10 @@ void tavik_GameComplete_02UI::Light(size_t lit) {
 
 void tavik_GameComplete_02UI::Take(int gold) {
     if (std::exchange(claimed, true)) return;
-    addMoney = gold;
-    GrantGold();
+    if (const int more = gold - std::exchange(addMoney, gold)) {
+        LevelControl::I().userDataManager->AddGold(more);
+        ReportMediator::ReportGoldItemAdd(more, "completeNormalLevel", false);
+    }
     FlyGoldSoon();
     RankControl::I().AddDailyPassNum(1);
     Tween::Call([this] { GoOn(); }, CloseAfter).Under(scope);
