@@ -33,7 +33,11 @@ bool DataManagerBase::WriteLocalFile(const std::string& json) {
     return ILoginProcedure::KeepsLocalFiles() && FileCryptoHelper::SaveDataFile(DataKey(), json, autoSyn);
 }
 
-std::string DataManagerBase::ReadLocalData() { return FileCryptoHelper::ReadDataFile(DataKey(), autoSyn); }
+std::string DataManagerBase::ReadLocalData() {
+    std::string text = FileCryptoHelper::ReadDataFile(DataKey(), autoSyn);
+    const bool lost = text.empty() && !emptiesItself && FileCryptoHelper::SetDataFileAside(DataKey(), autoSyn);
+    return lost ? ReadLocalData() : text;
+}
 
 bool DataManagerBase::Take(const std::string& json) {
     damaged = false;

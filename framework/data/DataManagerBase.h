@@ -48,6 +48,8 @@ protected:
     /// name, as the next save would destroy it, and the record before it is read.
     void TextIsDamaged() { damaged = true; }
 
+    bool emptiesItself = false;  // saves an empty text; else an empty file is a damaged one
+
 private:
     std::string lastSaveMD5;
     bool damaged = false;

@@ -76,6 +76,7 @@ struct SkinUIData {
 template <class Record>
 class OldRecordManager : public DataManagerBase {
 public:
+    OldRecordManager() { emptiesItself = true; }
     void OnInit() override { UpdataData(true); }
     void OnSave() override {
         if (!isRead) return;

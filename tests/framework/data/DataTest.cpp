@@ -361,7 +361,7 @@ TEST_F(DataTest, OfADamagedRecordTheOneBeforeIsRead) {
         EXPECT_TRUE(UserDataPrefs::OnSave());
     };
     int level = 4;
-    for (const std::string& bytes : {std::string("no record at all"), Tools::XXTEAHelper::Encrypt("{\"level\":", AppKeys::Get("dataFileKey"))}) {
+    for (const std::string& bytes : {std::string("no record at all"), std::string(), Tools::XXTEAHelper::Encrypt("{\"level\":", AppKeys::Get("dataFileKey"))}) {
         save(++level), save(++level);
         Damage("toy/ProgressMgr.txt", bytes);
         Damage("UserData/UserData.txt", "{\"UserDataList\":[{\"Key\":\"coins\",\"IntVar\":x");
