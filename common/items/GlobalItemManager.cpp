@@ -53,7 +53,9 @@ bool GlobalItemManager::Init(const std::string& saved, IItemManager* itemManager
     if (!understood) CLog::Error("The saved items can't be read, their text has a length of", saved.size());
     if (!understood && data) return false;
     data = std::move(read);
-    SynServerTime(TimeHelper::ToTimestampLong(GetNowDateTime()));
+    const int64_t now = TimeHelper::ToTimestampLong(GetNowDateTime()), twoMonths = int64_t{60} * 86400000;
+    if (data->saveTimestamp > 0 && now - data->saveTimestamp > twoMonths) data->lastExitDayOfYear = -1;
+    SynServerTime(now);
     LoadProducts();
     LoadItems();
     Changed();

@@ -22,7 +22,6 @@ void LogReward(int item, int64_t count) { CLog::Log(Format("获得了道具: {0}
 /// Tickets are kept as a statistic of their own id.
 void AddTickets(int item, int count, int reportKind) {
     Statistics::AddEventCount(item, count);
-    Statistics::AddEventCount(StatisticId::ItemsGained, item, count);
     ReportMediator::ReportItemGet(reportKind, count, int(Statistics::GameValue(item)));
 }
 
@@ -36,7 +35,7 @@ void ItemManager::AddRewards(const Rewards& rewards) {
         const int count = int(reward.itemCount);
         LogReward(reward.itemId, reward.itemCount);
         switch (reward.itemId) {
-            case Gold: User().AddGold(count); break;
+            case Gold: User().AddGold(count, true); break;
             case Energy: User().AddChallengeStrength(count, "Fortune Wheel"); break;
             case DayPoints:
             case WeekPoints: break;
@@ -44,7 +43,6 @@ void ItemManager::AddRewards(const Rewards& rewards) {
             case StepTicket: AddTickets(StepTicket, count, 8); break;
             case Ufo:
                 LevelControl::I().AddUFO(count);
-                Statistics::AddEventCount(StatisticId::ItemsGained, Ufo, count);
                 ReportMediator::ReportItemGet(9, count, LevelControl::I().Bus().ufoNum);
                 break;
             default: payForSkin = !GetSkin(reward.itemId);

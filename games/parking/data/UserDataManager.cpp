@@ -88,13 +88,13 @@ void UserDataManager::OnSave() {
 
 // --- gold ---
 
-void UserDataManager::AddGold(int amount) {
+void UserDataManager::AddGold(int amount, bool counted) {
     data.gold = Utils::Sum(data.gold, amount);
     MsgDispatcher::SendMessage(Msg::UserGoldChange);
     ItemControl::I().RefreshGoldNum(data.gold);
     GlobalData::CommonGold = data.gold;
     LevelControl::I().taskDataManager->AddTaskProgress(TaskTp::GetGold, amount);
-    Statistics::AddEventCount(StatisticId::ItemsGained, GoldItem, amount);
+    if (!counted) Statistics::AddEventCount(StatisticId::ItemsGained, GoldItem, amount);
     MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
 }
 

@@ -12,7 +12,8 @@ public:
 
     // --- gold ---
     int GetGold() const { return data.gold; }
-    void AddGold(int amount);
+    /// `counted`: the statistics know of it already, as of all that comes as a shared reward.
+    void AddGold(int amount, bool counted = false);
     /// False, and nothing changes, when there isn't so much.
     bool SpendGold(int amount);
 
