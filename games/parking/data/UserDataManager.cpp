@@ -116,6 +116,7 @@ void UserDataManager::ReportStrength(int gained, const std::string& reason) cons
 
 void UserDataManager::CatchUpStrength() {
     const int before = data.challengeStrength;
+    WaitNoLonger();
     if (data.challengeStrengthRefreshTimeTK > 0) {
         const int passed = int(std::clamp(Now() - data.challengeStrengthRefreshTimeTK, 0.0, 1e9));
         if (passed > 0) {
@@ -151,7 +152,13 @@ int UserDataManager::GetStrengthColdTime() const {
     return int(std::clamp(data.challengeStrengthRefreshTimeTK - Now(), 0.0, 1e9));
 }
 
+/// A clock that was ahead when the last point was used must not stop the next one until that day.
+void UserDataManager::WaitNoLonger() {
+    data.challengeStrengthRefreshTimeTK = std::min(data.challengeStrengthRefreshTimeTK, Now() + everyTime);
+}
+
 void UserDataManager::OnStrengthRefillTick() {
+    WaitNoLonger();
     if (data.challengeStrengthRefreshTimeTK <= 0 || data.challengeStrengthRefreshTimeTK > Now()) return;
     if (data.challengeStrength < FullStrength) ++data.challengeStrength;
     const bool full = data.challengeStrength >= FullStrength;

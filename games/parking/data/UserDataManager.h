@@ -53,6 +53,7 @@ private:
     void TakeGold();
     void CheckSkins();
     void CatchUpStrength();
+    void WaitNoLonger();
     void ReadAreas();
     void OnStrengthRefillTick();
     void ReportStrength(int gained, const std::string& reason) const;
