@@ -55,6 +55,9 @@ private:
     bool damaged = false;
 };
 
+/// Levels ahead are counted from the one that a record holds: none is so high that a sum overflows.
+constexpr int HighestLevel = 1'000'000'000;
+
 /// A data manager whose state is one record with FIELDS. The record's defaults are the new player's state.
 template <class Record>
 class RecordManager : public DataManagerBase {

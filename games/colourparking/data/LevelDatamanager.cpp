@@ -13,7 +13,7 @@ namespace Proj_Pelk {
 
 void LevelDatamanager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
-    data.currentid = std::max(data.currentid, 1);
+    data.currentid = std::clamp(data.currentid, 1, HighestLevel);
     for (const auto& [id, row] : ConfigMgr::Instance().dicCollection) GetOrAddCollectionData(id);
 }
 

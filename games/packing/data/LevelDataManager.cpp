@@ -4,7 +4,7 @@ namespace Proj_Sarn {
 
 void LevelDataManager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
-    data.CurrentLevel = std::max(data.CurrentLevel, 1);
+    data.CurrentLevel = std::clamp(data.CurrentLevel, 1, GameFramework::HighestLevel);
 }
 
 void LevelDataManager::GMSkipLevel(int level) {

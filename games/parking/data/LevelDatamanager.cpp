@@ -32,6 +32,11 @@ void LevelDatamanager::ResetCumulative() {
     OnSave();
 }
 
+void LevelDatamanager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    data.currentid = std::clamp(data.currentid, 1, GameFramework::HighestLevel);
+}
+
 void LevelDatamanager::OnSave() {
     RecordManager::OnSave();
     GameFramework::UserDataPrefs::SetInt("KVRN_Level", data.currentid);

@@ -20,6 +20,7 @@ public:
     void ResetCumulative();
     void InitStatChapter();
 
+    void UpdateDataCallBack(const std::string& json) override;
     void OnSave() override;
 };
 
