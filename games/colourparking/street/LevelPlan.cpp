@@ -17,6 +17,8 @@ std::vector<float> Decimals(const std::string& text) {
     return numbers;
 }
 
+bool IsSize(int size) { return size >= 1 && size < static_cast<int>(std::size(Rules::CarLength)); }
+
 float TurnOf(bool across, bool reversed) { return across ? (reversed ? -90.f : 90.f) : (reversed ? 180.f : 0.f); }
 
 }  // namespace
@@ -62,6 +64,10 @@ void LevelPlan::AddThing(int id, int modelId, int colour, bool showColour, Vec3 
     if (!model || (!model->IsCar() && !model->IsCarPort())) return;
     if (model->IsCar() && !Tables().dicCarColor.Has(colour))
         problem = Format("car {0} has the unknown colour {1}", id, colour);
+    if (model->IsCar() && !IsSize(model->car_size)) {
+        problem = Format("car {0} has the unknown size {1}", id, model->car_size);
+        return;
+    }
     things.push_back({model, id, colour, showColour, position, turn});
 }
 
@@ -123,7 +129,7 @@ std::vector<std::vector<LevelPlan::Car>> LevelPlan::Held(const std::vector<int>&
         auto& cars = all.emplace_back();
         for (size_t k = 0; k < std::min({count, ofColours.size(), ofSizes.size()}); ++k) {
             const auto* const* model = Tables().CarSizeDic.Find(ofSizes[k]);
-            if (model && Tables().dicCarColor.Has(ofColours[k]))
+            if (model && IsSize(ofSizes[k]) && Tables().dicCarColor.Has(ofColours[k]))
                 cars.push_back({*model, ofColours[k]});
             else
                 problem = Format("a held car has size {0} and colour {1}", ofSizes[k], ofColours[k]);
