@@ -1,5 +1,7 @@
 #include "app/App.h"
 
+#include <sys/resource.h>
+
 #include "common/start/SharedModules.h"
 #include "engine/app/Window.h"
 #include "engine/assets/Assets.h"
@@ -93,6 +95,11 @@ Bundle* OpenBuiltIn(const EngineOptions& options) {
 }  // namespace
 
 bool StartApp(const EngineOptions& options) {
+    // Each level and model that was played keeps its bundle open until the game is left; some systems allow 256 files.
+    if (rlimit files{}; getrlimit(RLIMIT_NOFILE, &files) == 0 && files.rlim_cur < std::min<rlim_t>(files.rlim_max, 4096)) {
+        files.rlim_cur = std::min<rlim_t>(files.rlim_max, 4096);
+        setrlimit(RLIMIT_NOFILE, &files);
+    }
     if (!Files::Claim(options.dataFolder.empty() ? Device::DataFolder() : options.dataFolder)) {
         Log::Error("The app is running already");
         if (options.window) Window::Tell(options.title, Device::SystemLanguage().starts_with("zh") ? "游戏已经打开了。" : "The game is open already.");
