@@ -38,6 +38,23 @@ std::string BesideProgram(const char* folder) {
     return error ? std::string("./") + folder + "/" : (program.parent_path().parent_path() / folder).string() + "/";
 }
 
+/// The system's place for what belongs to the user: who deletes the program keeps what he has reached. What earlier
+/// versions kept beside the program comes along.
+std::string UsersFolder() {
+    namespace fs = std::filesystem;
+    const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+    const std::string beside = BesideProgram("data");
+    if (!(data && *data == '/') && !(home && *home == '/')) return beside;
+    const fs::path folder = (data && *data == '/' ? fs::path(data) : fs::path(home) / ".local/share") / "game-collection";
+    std::error_code error;
+    if (!fs::exists(folder, error) && fs::exists(beside, error)) {
+        fs::create_directories(folder.parent_path(), error);
+        fs::rename(beside, folder, error);
+        if (error) return beside;  // on another disk
+    }
+    return folder.string() + "/";
+}
+
 std::string WithSlash(std::string folder) {
     if (!folder.empty() && folder.back() != '/') folder += '/';
     return folder;
@@ -133,7 +150,7 @@ bool Device::QuitAsked() { return All().quitAsked; }
 void Device::ClearQuit() { All().quitAsked = false; }
 
 const std::string& Device::DataFolder() {
-    if (All().dataFolder.empty()) All().dataFolder = BesideProgram("data");
+    if (All().dataFolder.empty()) All().dataFolder = UsersFolder();
     return All().dataFolder;
 }
 const std::string& Device::ContentFolder() {
