@@ -29,7 +29,7 @@ struct WebRequest::Transfer {
     std::string address, method;  // of the redirect that it follows
     int redirects = 0;
     bool amongStrangers = false;  // another host than the one that the caller's headers are for
-    size_t headerBytes = 0;
+    size_t headerBytes = 0, unreadBytes = 0;
     std::string refused;  // why it was ended
     double begun = 0;
     bool stalled = false;
@@ -61,8 +61,10 @@ bool LeadsOn(const Transfer& transfer) {
 size_t TakeBody(char* bytes, size_t size, size_t count, void* target) {
     auto& transfer = *static_cast<Transfer*>(target);
     std::lock_guard guard(transfer.lock);
-    if (LeadsOn(transfer)) return size * count;
-    if (!transfer.call.received && static_cast<int64_t>(transfer.answer.body.size() + size * count) > transfer.call.mostBytes) {
+    constexpr size_t mostUnread = 1 << 20;
+    if (LeadsOn(transfer) && (transfer.unreadBytes += size * count) <= mostUnread) return size * count;
+    const auto length = static_cast<int64_t>(transfer.answer.body.size() + size * count);
+    if (transfer.unreadBytes > mostUnread || (!transfer.call.received && length > transfer.call.mostBytes)) {
         transfer.refused = "the answer is too long";
         return 0;
     }
@@ -187,7 +189,7 @@ private:
             transfer->sentHeaders = curl_slist_append(transfer->sentHeaders, line.c_str());
         }
         transfer->sentHeaders = curl_slist_append(transfer->sentHeaders, "Expect:");  // no extra round trip before a body
-        transfer->headerBytes = 0;
+        transfer->headerBytes = transfer->unreadBytes = 0;
         curl_easy_setopt(handle, CURLOPT_URL, transfer->address.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);

@@ -345,7 +345,7 @@ void SDKToolManager::redeemGetAllInfoCallback(const std::string& data) {
     const int code = payload.Int("code");
     if (code != 1) return CDKActivityInfo(code, {});
     const auto entries = Util::DataParses(payload.Text("msg"));
-    if (!entries) return CLog::ReleaseLog("解析CDK活动信息错误=====" + data);
+    if (!entries) return CLog::ReleaseLog("解析CDK活动信息错误=====" + Length(data));
     std::vector<CDKActivity> activities;
     for (const Payload& entry : *entries) activities.push_back({entry.Int("id"), entry.Text("name")});
     CDKActivityInfo(code, activities);
