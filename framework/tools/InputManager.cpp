@@ -59,6 +59,9 @@ void InputManager::StepOne(const Touch& touch) {
         case TouchPhase::Ended:
         case TouchPhase::Canceled: {
             const Vec2 released = position;
+            // On a slow phone a flick ends in the frame in which it moved.
+            const bool moved = Dot(touch.movement, touch.movement) > 0;
+            if (moved && touch.phase == TouchPhase::Ended) onTouchMove(released.x, released.y);
             onTouchEnd(released.x, released.y);
             if (Distance(pressed, released) < static_cast<float>(MoveStep)) onClick(released.x, released.y);
         }

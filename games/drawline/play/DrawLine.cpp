@@ -75,6 +75,7 @@ void DrawLine::OnUpdate() {
             if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled)
                 return TouchHeld(touch.position);
             finger = -1;
+            if (touch.phase == TouchPhase::Ended) TouchHeld(touch.position);  // its last way
             return TouchEnds();
         }
     }
