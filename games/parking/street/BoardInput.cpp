@@ -4,7 +4,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxWorld.h"
 #include "framework/core/MsgDispatcher.h"
-#include "framework/tools/InputManager.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/LayConst.h"
@@ -14,38 +13,41 @@ using GameFramework::MsgDispatcher;
 
 namespace Proj_Tavik {
 
-void BoardInput::OnEnabled() {
-    InputManager::AddTouchBeginListener(Bind<&BoardInput::OnTouchBegin>(this));
-    InputManager::AddTouchMoveListener(Bind<&BoardInput::OnTouchMove>(this));
+void BoardInput::OnDisabled() {
+    Input::SetMultiTouch(false);
+    fingers.clear();
 }
 
-void BoardInput::OnDisabled() {
-    InputManager::RemoveTouchBeginListener(Bind<&BoardInput::OnTouchBegin>(this));
-    InputManager::RemoveTouchMoveListener(Bind<&BoardInput::OnTouchMove>(this));
+void BoardInput::OnUpdate() {
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase == TouchPhase::Began) OnTouchBegin(touch);
+        const auto finger = fingers.find(touch.id);
+        if (finger == fingers.end()) continue;
+        // A quick one moves and lifts in the same frame.
+        const bool lifts = touch.phase == TouchPhase::Ended, moves = Dot(touch.movement, touch.movement) > 0;
+        if (touch.phase == TouchPhase::Moved || (lifts && moves)) OnTouchMove(finger->second, touch.position);
+        if (lifts || touch.phase == TouchPhase::Canceled) fingers.erase(finger);
+    }
 }
 
 GameManager& BoardInput::Game() const { return *Owner()->Get<GameManager>(); }
 
-PlayerControl* BoardInput::PickCarUnderTouch(Vec2 screen) const {
+PlayerControl* BoardInput::PickCarUnderTouch(const Touch& touch) const {
     const Camera* camera = Game().mainCamera();
-    if (!camera || Pointers::OverCanvas()) return nullptr;
-    const auto ray = camera->ScreenToRay(screen);
+    if (!camera || Pointers::OverCanvas(touch.id)) return nullptr;
+    const auto ray = camera->ScreenToRay(touch.position);
     auto* car =
         BoxWorld::Ray(ray.origin, ray.direction, 1000, Layers::Mask(LayConst::playerLay())).Get<PlayerControl>();
     return car && car->EnabledSelf() ? car : nullptr;  // those on the road drive by themselves
 }
 
-void BoardInput::OnTouchBegin(float x, float y) {
+void BoardInput::OnTouchBegin(const Touch& touch) {
     GameManager& game = Game();
-    selectedCar = nullptr;  // one that was only tapped doesn't follow a finger elsewhere
-    if (!game.CanInput) return;
-    frameCount = 0;
-    touchStart = {x, y};
-    if (game.IsPause()) return;
-    selectedCar = PickCarUnderTouch(touchStart);
-    if (!selectedCar) return;
-    PlayerControl* car = selectedCar.Get();
+    if (!game.CanInput || game.IsPause()) return;
+    PlayerControl* car = PickCarUnderTouch(touch);
+    if (!car) return;
     if (game.IsUsingItem && game.curUseItem != ItemType::None) return UseItemOnCar(*car);
+    fingers[touch.id] = {car, touch.position};
     car->On_SwipeStart();
     MsgDispatcher::SendMessage(Msg::SetInitState, {false});
     MsgDispatcher::SendMessage(Msg::ShowProgressBar, {false});
@@ -62,13 +64,13 @@ void BoardInput::UseItemOnCar(PlayerControl& car) {
     });
 }
 
-void BoardInput::OnTouchMove(float x, float y) {
+void BoardInput::OnTouchMove(Finger& finger, Vec2 position) {
     if (!Game().CanInput) return;
     // Fingers tremble: the first reports may say that it hasn't moved.
     constexpr int zeroDragChecks = 5;
-    const Vec2 drag = Vec2(x, y) - touchStart;
-    if (++frameCount < zeroDragChecks && Dot(drag, drag) < 1e-10f) return;
-    if (!Game().IsPause() && selectedCar) selectedCar->On_Swipe(drag.x, drag.y);
+    const Vec2 drag = position - finger.start;
+    if (++finger.frameCount < zeroDragChecks && Dot(drag, drag) < 1e-10f) return;
+    if (!Game().IsPause() && finger.car) finger.car->On_Swipe(drag.x, drag.y);
 }
 
 }  // namespace Proj_Tavik

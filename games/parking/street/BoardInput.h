@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/input/Input.h"
 #include "engine/scene/Component.h"
 
 namespace Proj_Tavik {
@@ -6,24 +7,27 @@ namespace Proj_Tavik {
 class GameManager;
 class PlayerControl;
 
-/// Turns a finger into drives: it picks the car under it, and the first real movement says where that goes. While an
+/// Turns fingers into drives: each picks the car under it, and its first real movement says where that goes. While an
 /// item is armed, a tap uses it on the car.
 class BoardInput : public Component {
 public:
-    void OnEnabled() override;
+    void OnEnabled() override { Input::SetMultiTouch(true); }
     void OnDisabled() override;
-
-    void OnTouchBegin(float x, float y);
-    void OnTouchMove(float x, float y);
+    void OnUpdate() override;
 
 private:
-    PlayerControl* PickCarUnderTouch(Vec2 screen) const;
+    struct Finger {
+        Ref<PlayerControl> car;  // none under it
+        Vec2 start;
+        int frameCount = 0;  // movements reported since the touch
+    };
+    void OnTouchBegin(const Touch& touch);
+    void OnTouchMove(Finger& finger, Vec2 position);
+    PlayerControl* PickCarUnderTouch(const Touch& touch) const;
     void UseItemOnCar(PlayerControl& car);
     GameManager& Game() const;
 
-    Ref<PlayerControl> selectedCar;
-    Vec2 touchStart;
-    int frameCount = 0;  // movements reported since the touch
+    std::map<int, Finger> fingers;
 };
 
 }  // namespace Proj_Tavik
