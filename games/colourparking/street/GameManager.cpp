@@ -4,7 +4,6 @@
 #include "engine/world/BoxWorld.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "framework/tools/InputManager.h"
 #include "games/colourparking/controls/AudioMediator.h"
 #include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/controls/UIShowHelper.h"
@@ -20,8 +19,8 @@ namespace Proj_Pelk {
 
 // --- coming and going ---
 
-void GameManager::OnFirstFrame() { InputManager::AddTouchBeginListener(Bind<&GameManager::OnTouchBegin>(this)); }
-void GameManager::OnDestroyed() { InputManager::RemoveTouchBeginListener(Bind<&GameManager::OnTouchBegin>(this)); }
+void GameManager::OnFirstFrame() { Input::SetMultiTouch(true); }
+void GameManager::OnDestroyed() { Input::SetMultiTouch(false); }
 
 void GameManager::ResetGameState() {
     HintGuide::Of(*this).StopGuide();
@@ -51,8 +50,11 @@ void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars) {
 
 /// Parts of a frame: whatever the frame rate or the time scale, nobody drives through another car.
 void GameManager::OnUpdate() {
-    if (isPause) return;
+    for (const Touch& touch : Input::Touches())
+        if (touch.phase == TouchPhase::Began) OnTouchBegin(touch);
+    if (isPause) return tapped.clear();
     ++framesSinceTap;
+    CarryOutTaps();
     constexpr float longest = 0.02f;
     const int parts = std::max(1, static_cast<int>(std::ceil(Clock::I().delta / longest)));
     for (int i = 0; i < parts; ++i)
@@ -103,14 +105,23 @@ void GameManager::GameEnd(bool win) {
 
 // --- taps ---
 
-void GameManager::OnTouchBegin(float x, float y) {
+void GameManager::OnTouchBegin(const Touch& touch) {
     const Camera* camera = mainCamera();
-    if (!CanInput || isPause || !camera || framesSinceTap < tapIntervalFrames || Pointers::OverCanvas()) return;
-    const auto ray = camera->ScreenToRay({x, y});
+    if (!CanInput || isPause || !camera || Pointers::OverCanvas(touch.id)) return;
+    const auto ray = camera->ScreenToRay(touch.position);
     auto* car = BoxWorld::Ray(ray.origin, ray.direction, 1000, LayConst::Solid()).Get<PlayerControl>();
-    if (!car || !car->StayInParkingArea()) return;
-    framesSinceTap = 0;
-    Tap(*car);
+    if (car && std::find(tapped.begin(), tapped.end(), car) == tapped.end()) tapped.emplace_back(car);
+}
+
+/// One in so many frames: the cars of quick fingers leave in the order of the taps.
+void GameManager::CarryOutTaps() {
+    while (!tapped.empty() && framesSinceTap >= tapIntervalFrames && !isPause) {
+        const Ref<PlayerControl> car = tapped.front();
+        tapped.erase(tapped.begin());
+        if (!CanInput || !car || !car->StayInParkingArea()) continue;
+        framesSinceTap = 0;
+        Tap(*car);
+    }
 }
 
 void GameManager::Tap(PlayerControl& car) {

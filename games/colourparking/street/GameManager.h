@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "games/colourparking/data/GameTypes.h"
 
@@ -72,7 +73,8 @@ public:
     void OnAppQuit() override { isPause = true; }
 
 private:
-    void OnTouchBegin(float x, float y);
+    void OnTouchBegin(const Touch& touch);
+    void CarryOutTaps();
     void Tap(PlayerControl& car);
     Routine RevealFreeCars();
     void CheckEnd();
@@ -82,6 +84,7 @@ private:
     bool levelLoaded = false, isPause = false, ended = false, endIsDue = false;
     static constexpr int tapIntervalFrames = 15;
     int framesSinceTap = 0;
+    std::vector<Ref<PlayerControl>> tapped;  // and not yet told
     int arriveOrderCounter = 0;
     static inline Ref<GameManager> instance;
 };

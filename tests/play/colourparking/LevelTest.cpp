@@ -228,6 +228,22 @@ TEST(ColourParking, ABoardWantedAgainIsSeen) {
     EXPECT_TRUE(player.Solve(1)) << player.Errors();
 }
 
+/// The board takes one tap in so many frames; the others wait for their turn.
+TEST(ColourParking, QuickTapsAreCarriedOut) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(3) && player.WaitForQuiet());
+    std::vector<Ref<PlayerControl>> free;
+    for (const auto& car : Player::Game().Cars())
+        if (free.size() < 2 && car->CheckWhetherMoveToRoad()) free.emplace_back(car.Get());
+    ASSERT_EQ(free.size(), 2u);
+    for (const auto& car : free) {
+        const Vec3 seen = Player::Game().mainCamera()->WorldToScreen(car->Owner()->Position() + Vec3(0, 1, 0));
+        player.TapAt({seen.x, seen.y});
+    }
+    player.Wait(0.4f);
+    for (const auto& car : free) EXPECT_TRUE(!car || car->IsSwipe() || !car->StayInParkingArea());
+}
+
 /// The system may end the app at any time, here before the coins of a level are taken.
 TEST(ColourParking, RestartKeepsEverything) {
     Player player;
