@@ -101,6 +101,7 @@ void VirtualItem_ConsumableItem::Use(int64_t count) {
         level->SetUsingItem(true, kind);
         line->SortCarColorProp(LevelScreen());
     } else if (kind == ConsumableItemType::RemoveCar) {
+        if (!level->CheckUseRemoveCarProp()) return Tip("GameUI.TipNoneCarToRemove");
         spend();
         level->SetUsingItem(true, kind);
         Tip("GameUI.TipVipRemove");

@@ -61,6 +61,8 @@ public:
     ConsumableItemType curUseItem = ConsumableItemType::None;
     void SetUsingItem(bool usingItem, ConsumableItemType item);
     bool CheckUseRefreshCarProp() const { return !ColourSwaps().empty(); }
+    /// The UFO takes only what can be seen and stands: for a car in a tunnel it would wait for ever.
+    bool CheckUseRemoveCarProp() const;
     void RefreshCarColorProp();
 
     void ShowFirstGuide();
