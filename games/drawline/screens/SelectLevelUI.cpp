@@ -73,6 +73,7 @@ void SelectLevelUI::OnLevelCell(SceneObject* cell, int place) {
 }
 
 void SelectLevelUI::OnClose() {
+    MsgDispatcher::SendMessage("CheckDrawLine");  // the press that opened the list began a stroke
     Levels().IsCanDraw = true;
     CloseSelf();
 }
