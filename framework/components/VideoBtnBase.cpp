@@ -4,6 +4,7 @@
 #include "framework/core/AppSetting.h"
 #include "framework/core/SDKExtension.h"
 #include "framework/data/audio/UIAudioManager.h"
+#include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/ReportManager.h"
@@ -111,12 +112,13 @@ void VideoBtnBase::PlayAudio() {
 
 /// Tells how long, too.
 bool VideoBtnBase::CoolsDown(double now) const {
-    if (now < playCooldown)
+    if (now >= std::max(playCooldown, clickCooldown)) return false;
+    if (now < playCooldown) {
         CLog::Log(Format("目前正处于视频播放CD中:{0}", static_cast<float>(playCooldown - now)));
-    else if (now < clickCooldown)
+        appHooks.showToast(appHooks.frameworkText("Sdk_NoAdsTips"));  // a button that is silent seems broken
+    } else {
         CLog::Log(Format("目前正处于视频点击CD中{0}", static_cast<float>(clickCooldown - now)));
-    else
-        return false;
+    }
     return true;
 }
 
