@@ -211,7 +211,7 @@ void LevelControl::PopInsert(bool isReplay) {
         ++insertCounter;
         const bool first = level == 11 && !firstInsertShown;
         firstInsertShown |= first;
-        due = first || insertCounter == (level <= 50 ? 3 : 2);
+        due = first || insertCounter >= (level <= 50 ? 3 : 2);
         if (due) insertCounter = 0;
         if (first) CLog::LogByColor(0, 1, 0, 1, "第十关插屏");
     }
