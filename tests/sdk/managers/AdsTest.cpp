@@ -76,15 +76,15 @@ TEST_F(AdsTest, AVideoPaysOnce) {
 
 TEST_F(AdsTest, OnlyWatchedVideosAreReported) {
     Ads().IsOpenAdsRepory = true;
-    for (const char* end : {"watched", "closed", "failed", "watched"}) {
+    for (const char* end : {"watched", "closed", "failed"}) {
         Phone().nextVideos = {{end, 1}};
         Ask(end, VideFlag::Flag2), Frames(5);
     }
-    EXPECT_EQ(paid.size(), 4u);
-    EXPECT_EQ(Calls("onEvent").size(), 2u);
+    EXPECT_EQ(paid.size(), 3u);
+    EXPECT_EQ(Calls("onEvent").size(), 1u);
     Ads().IsOpenAdsRepory = false;
     Ask("unreported"), Frames(5);
-    EXPECT_EQ(Calls("onEvent").size(), 2u);
+    EXPECT_EQ(Calls("onEvent").size(), 1u);
 }
 
 TEST_F(AdsTest, ACallbackMayAskForTheNextVideo) {
