@@ -1,6 +1,8 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/Image.h"
 #include "engine/draw/Sun.h"
+#include "engine/scene/Scenes.h"
+#include "framework/components/UIVideoBtn.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/colourparking/controls/SkinControl.h"
@@ -242,6 +244,20 @@ TEST(ColourParking, QuickTapsAreCarriedOut) {
     }
     player.Wait(0.4f);
     for (const auto& car : free) EXPECT_TRUE(!car || car->IsSwipe() || !car->StayInParkingArea());
+}
+
+TEST(ColourParking, OnlyAWatchedVideoOpensASpot) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(6));
+    const auto spots = Scenes::FindComponents<ParkingMono>();
+    const auto locked = std::find_if(spots.begin(), spots.end(), [](auto* spot) { return spot->CheckCanWatchAdToUnlock(); });
+    ASSERT_NE(locked, spots.end());
+    for (const bool watched : {false, true}) {
+        player.NextVideo(watched ? "watched" : "closed");
+        (*locked)->Owner()->GetBelow<GameFramework::UIVideoBtn>(true)->Click();
+        player.Wait(10);
+        EXPECT_EQ((*locked)->CheckCanWatchAndLevelUnlock(), watched);
+    }
 }
 
 /// The system may end the app at any time, here before the coins of a level are taken.

@@ -6,6 +6,7 @@
 #include "games/drawline/play/props/Traps.h"
 #include "games/drawline/play/Solution.h"
 #include "games/drawline/race/RaceControl.h"
+#include "games/drawline/screens/GameUI.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/drawline/Player.h"
 
@@ -39,6 +40,32 @@ TEST_F(DrawLineFlow, WonInTimeStaysWon) {
     player.Wait(6);
     EXPECT_EQ(levels.DeadTime, 0);
     EXPECT_TRUE(player.Find("btn_specialContinue"));
+}
+
+TEST_F(DrawLineFlow, ATimedLevelIsLostWhenItsTimeIsOver) {
+    player.PlaySpecial(9);
+    float left = -1;
+    MsgDispatcher::AddEventListener("CountDown", [&left](const Args& args) { left = args[0].As<float>(); });
+    ASSERT_TRUE(player.WaitToDraw());
+    player.Wait(0.8f);
+    player.Draw({{-2, 6}, {-1.5f, 6}});  // which helps nobody
+    EXPECT_TRUE(player.WaitUntil([&] { return levels.Restarting(); }, 20));
+    EXPECT_EQ(left, 0);
+}
+
+TEST_F(DrawLineFlow, OnlyAWatchedVideoSkipsALevel) {
+    player.Play(5);
+    ASSERT_TRUE(player.WaitToDraw());
+    auto* skip = GameFramework::UIModule::I().GetUI<UI::MainMenu::GameUI>()->gameObject->FindDeep("videoBtn");
+    ASSERT_TRUE(skip);
+    for (const bool watched : {false, true}) {
+        skip->SetActive(true);
+        player.Wait(1);  // until it knows that there is a video
+        player.NextVideo(watched ? "watched" : "closed");
+        skip->Get<GameFramework::UIVideoBtn>()->Click();
+        player.Wait(10);
+        EXPECT_EQ(levels.CurLevelId(), watched ? 6 : 5);
+    }
 }
 
 /// Five seconds are to be survived; a car that bursts in the last one hasn't.

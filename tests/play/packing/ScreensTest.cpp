@@ -1,3 +1,4 @@
+#include "framework/core/GlobalData.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UI.h"
@@ -69,6 +70,10 @@ TEST(PackingScreens, Looks) {
         GameFramework::MsgDispatcher::SendMessage("LoadingLevelOver");
         player.Wait(0.2f);
         window("settings", [] { UIModule::I().Show<SettingUI>(); });
+        for (const auto& [button, volume] : {std::pair("btnVoiceOn", 0.f), std::pair("btnVoiceOff", 1.f)}) {
+            ASSERT_TRUE(player.Tap(button));
+            EXPECT_EQ(GameFramework::GlobalData::SoundGameVolume, volume);
+        }
         ASSERT_TRUE(player.TapWhenReady("SettingUI/btnClose"));
         window("restart", [] { UIModule::I().Show<RestartUI>(); });
         ASSERT_TRUE(player.TapWhenReady("RestartUI/btnContinue"));

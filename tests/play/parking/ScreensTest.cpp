@@ -317,6 +317,7 @@ TEST_F(ParkingScreens, DueScreensComeOneAfterTheOther) {
     due("GameSettingNewUI", true);
     ASSERT_TRUE(PopUIManger::CheckEvent(PopUIRegisterType::OnLevelInit, [&] { order += "done"; }));
     EXPECT_FALSE(CanPlay());
+    EXPECT_TRUE(Game().IsPause()) << "nobody walks on behind it";
     ASSERT_TRUE(WaitForWindow("GetMoreLivesUI"));
     EXPECT_FALSE(IsOpen("GameSettingNewUI"));
     UIModuleHelp::Close("GetMoreLivesUI");

@@ -1,4 +1,5 @@
 // What stands and drives on the street, each by itself.
+#include "common/statistics/GameStatistics.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/world/BoxCollider.h"
 #include "framework/tools/CLog.h"
@@ -14,6 +15,7 @@
 namespace Proj_Tavik {
 namespace {
 
+using CommonGameModule::GameStatisticsExpansion;
 using GameFramework::MsgDispatcher;
 
 constexpr Vec3 Meadow{40, 0.2f, 40};  // far from all roads
@@ -45,6 +47,8 @@ TEST(ParkingStreetRules, TwoCarsWithoutHitsLoseOnce) {
     player.Wait(1);
     MsgDispatcher::RemoveEventListener(Msg::LevelFail, count);
     EXPECT_EQ(lost, 1);
+    EXPECT_GT(GameStatisticsExpansion::EventCount(Stat::ImpactCar), 0);
+    EXPECT_EQ(GameStatisticsExpansion::EventCount(Stat::ImpactObstacle), 0) << "no wall was hit";
     EXPECT_EQ(player.Game().ChallengeFailReason, ChallengeFialReason::OutLimitCount);
 }
 
