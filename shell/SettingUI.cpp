@@ -3,6 +3,7 @@
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/SDKExtension.h"
+#include "framework/data/UserDataPrefs.h"
 #include "framework/data/audio/AudioData.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIExtension.h"
@@ -75,6 +76,7 @@ void SettingUI::Turn(Switch& each, bool on) {
                       .Under(this)
                       .SetUnscaled(each.unscaled);
     if (!on) each.moving.OnComplete([this, &each] { SetIcons(each, false); });
+    UserDataPrefs::OnSave();  // no game runs that would do it
 }
 
 namespace {

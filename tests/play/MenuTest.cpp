@@ -116,6 +116,8 @@ TEST(Menu, SettingsAreKept) {
     EXPECT_TRUE(app.Find("Music")->Get<SoundSource>()->Playing()) << "the tune left with the old menu, and comes again";
     EXPECT_FALSE(app.Find("OnceTip"));
     EXPECT_EQ(app.Errors(), "");
+    ASSERT_TRUE(app.KillAndRestart() && app.WaitFor("btn_setting"));
+    EXPECT_EQ(GlobalData::MusicGameVolume, 0.f);
 }
 
 }  // namespace
