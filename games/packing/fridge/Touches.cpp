@@ -6,6 +6,7 @@
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/level/LevelControl.h"
 #include "games/packing/screens/MainUI.h"
@@ -155,8 +156,10 @@ void MoveControl::DoorIsOpen() {
 void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
     if (!drawer) return;
     if (curGridEntity) {  // the open one has to go back first, by that button
-        if (auto* hud = UIModule::I().GetUI<MainUI>(); hud && drawer != curGridEntity)
+        if (auto* hud = UIModule::I().GetUI<MainUI>(); hud && drawer != curGridEntity) {
             Nudge::Shake(hud->btnCloseGrid.Object());
+            AudioHelp::PlayRefuseAudio();
+        }
         return;
     }
     const bool free = drawer->isUnlockChain;
