@@ -229,6 +229,11 @@ TEST(ParkingStreetRules, SomebodyWaitsForACarInFrontOfHim) {
     EXPECT_GT(walked(1), 1);
     person->AngerAndStop(nullptr);
     EXPECT_EQ(walked(1), 0);
+
+    car.Owner()->SetPosition({Meadow.x, 0, Meadow.z});
+    player.Step();
+    person->StartUp();
+    EXPECT_NEAR(person->Owner()->Position().x, Meadow.x + 9, 0.1f) << "he comes back where no car stands";
 }
 
 }  // namespace
