@@ -41,7 +41,6 @@ void LevelControl::LoadLooks() {
             this, [&into](Resources::ResourcesInfo* info) { into = info ? info->mainObject<Material>() : nullptr; });
     };
     ResLoadHelper::LoadAsset("Materials/Model/xian.mat", keep(XianMaterial));
-    if (const LevelSceneBgConfig* look = GetMapBgConfig()) WithSky(look->sceneBgMaterial, {});
     for (const auto& [id, row] : ConfigMgr::Instance().dicLevelSceneBg)
         ResLoadHelper::LoadAsset("Textures/" + row.sceneBlockMaterialTexture + ".png",
                                  {this, [this, name = row.sceneBlockMaterialTexture](Resources::ResourcesInfo* info) {
@@ -120,6 +119,7 @@ void LevelControl::LoadLevel(Delegate<> done) {
     if (special != curlevelisSpecial) done = {};
     restartCarBoom = false;                                  // else the new car would burst
     if (std::exchange(comingScene, scene) == scene) return;  // it is on its way, and as good as new
+    if (const LevelSceneBgConfig* look = GetMapBgConfig()) WithSky(look->sceneBgMaterial, {});  // there before the level
     ResLoadHelper::LoadScene(scene, {this, [this, load = ++loads, scene, done] { LevelLoaded(load, scene, done); }});
 }
 

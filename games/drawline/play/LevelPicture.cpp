@@ -3,7 +3,6 @@
 #include "framework/tools/Utils.h"
 #include "framework/ui/ScreenFit.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/level/LevelNumbers.h"
 #include "games/drawline/play/DrawLine.h"
 
 using namespace GameFramework;
@@ -24,13 +23,10 @@ void DrawLine::ShowLooks() {
     const LevelSceneBgConfig* look = levels.GetMapBgConfig();
     if (!look) return;
     if (auto* camera = Owner()->Get<Camera>()) ReadField(look->sceneCameraBackgroundColor, camera->background);
-    SceneObject* quad = Owner()->Child(0);
-    levels.WithSky(look->sceneBgMaterial, {this, [seen = Ref(quad ? quad->Get<MeshRenderer>() : nullptr)](Material* sky) {
-                                               if (seen) seen->materials = {sky};
+    levels.WithSky(look->sceneBgMaterial, {this, [this](Material* sky) {
+                                               for (SceneObject* part : Owner()->Children())  // on wide screens it has several
+                                                   if (auto* seen = part->Get<MeshRenderer>()) seen->materials = {sky};
                                            }});
-    const auto& rows = ConfigMgr::Instance().dicLevelSceneBg;
-    if (const auto* next = rows.Find(Level::BackgroundOf(levels.CurLevelId() + 1, static_cast<int>(rows.Count()))))
-        levels.WithSky(next->sceneBgMaterial, {});  // ahead of its first level
 
     const auto dress = [name = look->sceneBlockMaterialTexture] {
         auto& levels = Level::LevelControl::I();

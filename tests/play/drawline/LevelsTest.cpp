@@ -31,23 +31,22 @@ TEST(DrawLine, ItsPictureStaysUntilTheLevelStands) {
     EXPECT_TRUE(Scenes::Find("Main Camera"));
 }
 
-/// Some flick their finger from the car to the flag: a few frames, and each a fifth of the way.
-/// Each sky is as large as the screen.
+/// Each sky is as large as the screen, so it comes only with its levels: before they are seen, and on a wide screen to
+/// both sides.
 TEST(DrawLine, SkiesComeWithTheirLevels) {
-    Player player({360, 640});
+    Player player({1280, 720});
     ASSERT_TRUE(player.OpenGame());
     const auto& skies = player.Levels().dicMapBgMat;
     EXPECT_EQ(skies.Count(), 1u);
-    for (int level : {10, 11}) {
-        player.Play(level);
-        ASSERT_TRUE(player.WaitToDraw());
-        player.Wait(0.5f);
-        EXPECT_EQ(skies.Count(), 2u) << "the next one is there before its first level";
-        const auto* seen = Camera::Main()->Owner()->Child(0)->Get<MeshRenderer>();
-        EXPECT_EQ(seen->materials.front(), skies.At(level == 10 ? "sky0" : "sky1"));
-    }
+    player.Play(35);
+    ASSERT_TRUE(player.WaitUntil([] { return Scenes::ActiveName() == "level35"; }));
+    EXPECT_EQ(skies.Count(), 2u);
+    const auto parts = Camera::Main()->Owner()->Children();
+    EXPECT_GT(parts.size(), 1u);
+    for (SceneObject* part : parts) EXPECT_THAT(part->Get<MeshRenderer>()->materials, testing::ElementsAre(skies.At("sky3")));
 }
 
+/// Some flick their finger from the car to the flag: a few frames, and each a fifth of the way.
 TEST(DrawLine, AQuickFingerDrawsTheWholeLine) {
     Player player;
     player.frameSeconds = 1.f / 30;
