@@ -16,11 +16,12 @@ void LoadUI::OpenLater() {
 
 /// Closes when the level stands: there is nothing else to be seen before.
 void LoadUI::EnterGame() {
-    MsgDispatcher::AddEventListener("AddcurCar", {this, [this](const Args&) { CloseSelf(); }});
+    MsgDispatcher::AddEventListener("AddcurCar", {this, [this](const Args&) {
+                                                      UIModule::I().Show<GameUI>();
+                                                      CloseSelf();
+                                                  }});
     auto& levels = Level::LevelControl::I();
     levels.Relax_Start();
-    UIModule::I().Show<GameUI>();
-    gameObject->SetLast();
     levels.IsStartGame = true;
 }
 
