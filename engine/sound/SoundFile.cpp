@@ -33,6 +33,7 @@ std::string ToWave(std::string sound) {
     const vorbis_info info = *ov_info(&file, -1);
 
     std::string samples;
+    samples.reserve(sound.size() * 12);  // a little more than it mostly needs
     std::array<char, 16384> some;
     int section = 0;
     for (long got = 1; got != 0; samples.append(some.data(), size_t(got))) {
