@@ -98,7 +98,7 @@ void SettingUI::OpenLater() {
     RefreshLayout();
 }
 
-/// The panel is as high as its switches and buttons need, and neighbouring buttons differ in colour.
+/// The panel is as high as its switches and buttons need. Neighbouring buttons take different pictures, all blue for now.
 void SettingUI::RefreshLayout() {
     objTopSwift->ResetLayOut();
     objBtn->topHaveGap = true;
