@@ -28,7 +28,6 @@
 #include "games/colourparking/street/ColourMark.h"
 #include "games/colourparking/street/ConveyorBeltMono.h"
 #include "games/colourparking/street/GameManager.h"
-#include "games/colourparking/street/LineRests.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/PlayerControl.h"
 #include "games/colourparking/street/RoadMeshGenerate.h"
@@ -43,8 +42,7 @@ using GameFramework::AddRecords;
 
 void RegisterClasses(ClassRegistry& registry) {
     AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry, "Proj_Pelk");
-    AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate, LineRests>(
-        registry);
+    AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate>(registry);
     AddAll<PlayerControl, CarLook, BoardShow, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider,
            GateControl>(registry);
     using namespace UI::MainMenu;
