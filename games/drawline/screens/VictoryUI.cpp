@@ -1,5 +1,6 @@
 #include "games/drawline/screens/VictoryUI.h"
 
+#include "engine/input/Input.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
@@ -87,6 +88,7 @@ void VictoryUI::Refresh() {
 }
 
 void VictoryUI::Begin() {
+    Input::Wake();  // for its rays and its wheel: the window has been open since the game began
     ApplySpecialLayout();
     UIModule::I().Close<PauseUI>();
     if (Levels().WonAgain()) UIModule::I().Show<InfoVictoryUI>();
