@@ -171,13 +171,13 @@ void GameManager::SetUsingItem(bool usingItem, ConsumableItemType item) {
     MsgDispatcher::SendMessage(Msg::UpdateConveyor, {usingItem});
 }
 
-/// Each car with the first behind it that has its size and another colour; nobody takes part twice.
 bool GameManager::CheckUseRemoveCarProp() const {
     return std::any_of(players.begin(), players.end(), [](const auto& car) {
         return car && car->Owner()->Active() && car->StayInParkingArea() && !car->IsSwipe();
     });
 }
 
+/// Each car with the first behind it that has its size and another colour; nobody takes part twice.
 std::vector<std::pair<PlayerControl*, PlayerControl*>> GameManager::ColourSwaps() const {
     std::vector<std::pair<PlayerControl*, PlayerControl*>> pairs;
     std::vector<PlayerControl*> standing;
