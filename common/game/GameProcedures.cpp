@@ -5,7 +5,6 @@
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/TimeModule.h"
-#include "framework/data/UserDataPrefs.h"
 #include "sdk/managers/ReportManager.h"
 
 using namespace GameFramework;
@@ -43,7 +42,6 @@ void PlayProcedure::OnReadyExitGame() {
 
 void ExitProcedure::OnEnter(ProcedureOwner* fsm) {
     ProcedureBase::OnEnter(fsm);
-    UserDataPrefs::OnSave();
     MsgDispatcher::SendMessage(GlobalEventType::ExitGame);
 }
 

@@ -28,10 +28,8 @@ template <class T>
 void InitNow() { GameFrameEntry::Initialize(GameFrameEntry::GetModule<T>(), {}); }
 void InitNow(std::string_view name) { GameFrameEntry::Initialize(GameFrameEntry::GetModule(name), {}); }
 
-void SaveData() {
-    Guarded("user data", [] { appHooks.saveUserData(); });
-    Guarded("data managers", [] { appHooks.saveRecords(); });
-}
+/// The stored values, too, in one save: a system that ends apps in the background leaves none without the other.
+void SaveData() { Guarded("records", [] { appHooks.saveRecords(); }); }
 
 }  // namespace
 
@@ -198,7 +196,7 @@ void GameStartEntry::ExitGame() {
     Guarded("audio", [] { appHooks.destroyAudio(); });
     Destroy(Owner());
     UpdateManager::Drop();
-    Guarded("user data", [] { appHooks.saveUserData(); });
+    SaveData();
     MsgDispatcher::ClearEvent();
     EnterGame = false;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/device/Files.h"
 #include "framework/core/GamePath.h"
+#include "framework/core/GameStartEntry.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
@@ -53,6 +54,7 @@ bool UserDataPrefs::OnSave() {
         return false;
     }
     if (!variables) return false;
+    if (GameStartEntry::EnterGame && DataManagerPool::SaveSoon()) return true;  // with the records that go with them
     UserData data;
     for (const auto& [key, variable] : *variables) data.UserDataList.push_back(variable);
     const std::string json = Json::ToJson(data);

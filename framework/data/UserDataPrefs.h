@@ -50,7 +50,8 @@ struct UserDataKey {
 class UserDataPrefs {
 public:
     static void OnInit();
-    /// Answers whether the file now holds the values. Only what has changed touches the disk.
+    /// Answers whether the file now holds the values; in play it will at the end of the frame. Only what has changed
+    /// touches the disk.
     static bool OnSave();
     /// The next save writes them even if they haven't changed.
     static void SaveAgain() { lastSaveMD5.clear(); }

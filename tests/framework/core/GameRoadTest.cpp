@@ -215,7 +215,7 @@ Lines BringUp(const std::string& game) {
 }
 
 // What a running game does when it is left, and what ends in the boot scene, the lowest priority first.
-const Lines exitGame = {"audio ends", "save user data", "hide banner"};
+const Lines exitGame = {"audio ends", "save records", "hide banner"};
 const Lines shutdown = {"end EffectModule",    "end LangModule",        "end UIModule",
                         "end ResourcesModule", "end AssetbundleModule", "end VersionMondule"};
 
@@ -285,7 +285,7 @@ TEST_F(GameRoadTest, AThrowingListenerOrModuleDoesntStrandThePlayer) {
     MsgDispatcher::AddEventListener(GlobalEventType::GamePause, [](const Args&) { throw std::runtime_error("no"); });
     Road();
     FrameLoop::SetFocus(false);
-    EXPECT_EQ(Road(), (Lines{"save user data", "save records"})) << "saved although a listener threw";
+    EXPECT_EQ(Road(), (Lines{"save records"})) << "saved although a listener threw";
     GlobalData::IsLookVideo = true;
     FrameLoop::SetFocus(true);
 

@@ -274,6 +274,11 @@ TEST_F(DataTest, InPlayAFrameIsSavedWhole) {
         EXPECT_EQ(Progress().level, level) << c.shows;
         EXPECT_EQ(UserDataPrefs::GetInt("coins"), level) << c.shows;
     }
+    Play();
+    UserDataPrefs::SetInt("coins", level + 1);
+    EXPECT_TRUE(UserDataPrefs::OnSave());
+    Kill();
+    EXPECT_EQ(UserDataPrefs::GetInt("coins"), level) << "none is there before the records of its frame";
 }
 
 TEST_F(DataTest, ASaveInTheMiddleOfPlayThatFailsIsToldAndTriedAgain) {
