@@ -115,7 +115,8 @@ bool VideoBtnBase::CoolsDown(double now) const {
     if (now >= std::max(playCooldown, clickCooldown)) return false;
     if (now < playCooldown) {
         CLog::Log(Format("目前正处于视频播放CD中:{0}", static_cast<float>(playCooldown - now)));
-        appHooks.showToast(appHooks.frameworkText("Sdk_NoAdsTips"));  // a button that is silent seems broken
+        // A button that is silent seems broken; but whoever taps twice gets his video.
+        if (now >= clickCooldown) appHooks.showToast(appHooks.frameworkText("Sdk_NoAdsTips"));
     } else {
         CLog::Log(Format("目前正处于视频点击CD中{0}", static_cast<float>(clickCooldown - now)));
     }

@@ -76,12 +76,15 @@ TEST_F(VideoButtonsTest, AClickPlaysAVideoAndTellsTheOutcome) {
     auto* button = Make<UIVideoBtn>(1);
     ASSERT_TRUE(button->Owner()->Active());
     EXPECT_EQ(button->State(), BtnState::Active);
+    appHooks.showToast = [this](const std::string&) { heard += "too early "; };
     LogCapture log;
     button->Click(), button->Click();
     EXPECT_EQ(Heard(), "click ");
     EXPECT_EQ(log.Count("目前正处于视频播放CD中:5"), 1);
     Pass(2);
     EXPECT_EQ(Heard(), "earned ");
+    button->Click();
+    EXPECT_EQ(Heard(), "too early ");
     const std::string events = HostPhone::I().EventLines();
     EXPECT_NE(events.find("once"), std::string::npos);
 
