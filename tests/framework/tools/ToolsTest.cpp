@@ -156,6 +156,8 @@ TEST_F(InputTest, TouchesPinchesKeys) {
     EXPECT_EQ(Frame({}), "");
     Frame({At(10, Began)});
     EXPECT_EQ(Frame({At(60, Ended)}), "end60 ") << "50 pixels are no click";
+    Frame({At(10, Began)});
+    EXPECT_EQ(Frame({{0, Ended, {70, 0}, {60, 0}}}), "move70 end70 ") << "a flick within one frame";
 
     EXPECT_EQ(Frame({At(0, Stationary), At(100, Began)}), "hold of 2 ");
     EXPECT_EQ(Frame({At(0, Stationary), At(200, Moved)}), "move of 2 scale2 ");

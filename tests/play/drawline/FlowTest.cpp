@@ -68,6 +68,16 @@ TEST_F(DrawLineFlow, OnlyAWatchedVideoSkipsALevel) {
     }
 }
 
+TEST_F(DrawLineFlow, AStrokeWithinOneFrameIsDrawn) {
+    player.Play(5);
+    ASSERT_TRUE(player.WaitToDraw());
+    Input::Feed({0, TouchPhase::Began, Player::OnScreen({-2, 6}), {}});
+    player.Step();
+    Input::Feed({0, TouchPhase::Moved, Player::OnScreen({-1, 6}), {}});
+    player.Lift({-1, 6});
+    EXPECT_FALSE(levels.IsCanDraw);
+}
+
 /// Five seconds are to be survived; a car that bursts in the last one hasn't.
 TEST_F(DrawLineFlow, ABurstCarDoesntWinWhileTheLevelComesAgain) {
     player.PlaySpecial(3);
