@@ -50,7 +50,12 @@ std::string UsersFolder() {
     if (!fs::exists(folder, error) && fs::exists(beside, error)) {
         fs::create_directories(folder.parent_path(), error);
         fs::rename(beside, folder, error);
-        if (error) return beside;  // on another disk
+        if (error) {  // on another disk: a copy, which is there as a whole or not at all
+            const fs::path copy = folder.string() + ".temp";
+            fs::copy(beside, copy, fs::copy_options::recursive | fs::copy_options::overwrite_existing, error);
+            if (!error) fs::rename(copy, folder, error);
+            if (error && !fs::exists(folder, error)) return beside;  // else another start was quicker
+        }
     }
     return folder.string() + "/";
 }
