@@ -297,7 +297,7 @@ void GameManager::Revive() {
         if (hitNpcCar->boxCollider) hitNpcCar->boxCollider->SetEnabled(true);
         hitNpcCar->SetEnabled(true);
         hitNpcCar->Owner()->SetPosition(hitNpcPlayerPos);
-        if (hitNpc) hitNpc->StartUp();
+        if (hitNpc) hitNpc->ComeBack();
         hitNpcCar = nullptr, hitNpc = nullptr;
     }
     for (const auto& car : std::exchange(frozenCars, {}))

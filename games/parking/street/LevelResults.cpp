@@ -56,7 +56,8 @@ void WinGold(GameManager& game, int reward, const std::string& source) {
     game.RewardMoney = reward;
 }
 
-// --- won, mode by mode: all that a win gives is the player's before anything is shown ---
+// --- won, mode by mode: what a win gives is the player's before anything is shown; only the gold of a challenge is paid
+// by its window ---
 
 void WinNormal(GameManager& game) {
     const int level = Levels().GetlevelID();

@@ -32,19 +32,27 @@ void NPCControl::StartUp() {
     if (aims.empty()) return;
     isActive = true;
     pathPoints = Loop(aims);
-    // Not where a car stands by now: it would hit him again, and a chance that was paid for is lost at once.
-    const auto isFree = [](Vec2 point) {
-        std::array<BoxHit, 1> car;
-        return BoxWorld::Sphere({point.x, 0.5f, point.y}, 1, car, Layers::Mask(LayConst::playerLay())) == 0;
-    };
-    const auto start = std::find_if(pathPoints.begin(), pathPoints.end(), isFree);
-    pathIndex = start == pathPoints.end() ? 0 : static_cast<size_t>(start - pathPoints.begin());
-    Owner()->SetPosition({pathPoints[pathIndex].x, 0.2f, pathPoints[pathIndex].y});
-    walkTarget = Owner()->Position();
+    BeginAt(0);
     ChangeModel();
     if (animController) animController->SetFlag("hit_cat", false);
     isWalking = false;
     SetWalking(true);
+}
+
+void NPCControl::ComeBack() {
+    StartUp();
+    const auto isFree = [](Vec2 point) {
+        std::array<BoxHit, 1> car;
+        return BoxWorld::Sphere({point.x, 0.5f, point.y}, 1, car, Layers::Mask(LayConst::playerLay())) == 0;
+    };
+    const auto free = std::find_if(pathPoints.begin(), pathPoints.end(), isFree);
+    if (free != pathPoints.end()) BeginAt(static_cast<size_t>(free - pathPoints.begin()));
+}
+
+void NPCControl::BeginAt(size_t point) {
+    pathIndex = point;
+    Owner()->SetPosition({pathPoints[point].x, 0.2f, pathPoints[point].y});
+    walkTarget = Owner()->Position();
 }
 
 void NPCControl::SetWalking(bool walks) {

@@ -11,8 +11,11 @@ public:
     std::vector<Vec2> aims;  // x and z in the world; set before `StartUp`
     static constexpr float WalkSpeed = 1.6f;
 
-    /// From the first point on; also after an accident.
+    /// From the first point on.
     void StartUp();
+    /// After an accident: from the first point where no car stands by now. It would hit him again, and the chance that was
+    /// paid for would be lost at once.
+    void ComeBack();
     void StopNPC() { isActive = false; }
     void AngerAndStop(SceneObject* car);
 
@@ -28,6 +31,7 @@ private:
     void ChangeModel();
     void Show(SceneObject* model);
     void Aim();
+    void BeginAt(size_t point);
     void SetWalking(bool walks);
     std::vector<Vec2> pathPoints;
     size_t pathIndex = 0;

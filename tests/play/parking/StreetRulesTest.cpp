@@ -232,8 +232,10 @@ TEST(ParkingStreetRules, SomebodyWaitsForACarInFrontOfHim) {
 
     car.Owner()->SetPosition({Meadow.x, 0, Meadow.z});
     player.Step();
+    person->ComeBack();
+    EXPECT_NEAR(person->Owner()->Position().x, Meadow.x + 9, 0.1f) << "after an accident, where no car stands";
     person->StartUp();
-    EXPECT_NEAR(person->Owner()->Position().x, Meadow.x + 9, 0.1f) << "he comes back where no car stands";
+    EXPECT_NEAR(person->Owner()->Position().x, Meadow.x, 0.1f) << "a level begins always alike";
 }
 
 }  // namespace
