@@ -1,4 +1,5 @@
 #include "engine/device/Device.h"
+#include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/resources/ResLoadHelper.h"
@@ -77,8 +78,11 @@ void MoveControl::OnTouchMove(float x, float y) {
     const Camera::Ray ray = RayAt(x, y);
     const Vec2 now(x, y), before = now - Vec2(dragDeltaX, dragDeltaY);
     if (controlMove && BoxWorld::Ray(ray.origin, ray.direction, rayLength, moveAreaMask)) {
-        speed = std::abs(dragDeltaX / std::max(Clock::I().delta, 0.001f) * DragSpeedFactor);
-        speedDir = dragDeltaX > 0 ? 1 : -1;
+        const float pace = std::abs(dragDeltaX / std::max(Clock::I().delta, 0.001f) * DragSpeedFactor);
+        // The frame in which the finger lifts holds only a part of its way: that doesn't slow the belt down.
+        const auto& touches = Input::Touches();
+        const bool lifts = !touches.empty() && touches.front().phase == TouchPhase::Ended;
+        if (!lifts || pace > speed) speed = pace, speedDir = dragDeltaX > 0 ? 1 : -1;
         ScrollByDrag();
     }
     ChooseWhatIsDragged(ray);

@@ -72,6 +72,22 @@ TEST(Packing, ThingsAreDraggedFromTheBelt) {
     EXPECT_EQ(player.groups[0]->All_itemEntities.size(), 5u);
 }
 
+/// The frame in which the finger lifts holds only a part of its way.
+TEST(Packing, APushedBeltGlidesOn) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.OpenDoor());
+    const Vec2 from = player.OnScreen(player.groups[1]->Owner()->ToWorld({3, 0.5f, 0}));
+    const auto finger = [&](TouchPhase phase, float way) {
+        Input::Feed({0, phase, from - Vec2(way, 0), {}});
+        player.Step();
+    };
+    finger(TouchPhase::Began, 0), finger(TouchPhase::Moved, 60), finger(TouchPhase::Moved, 120);
+    const float speed = player.Board().speed;
+    EXPECT_GT(speed, 0);
+    finger(TouchPhase::Ended, 125);
+    EXPECT_GT(player.Board().speed, speed * 0.9f);
+}
+
 /// After the last row the levels come again, but for the first ones.
 TEST(Packing, AfterTheLastLevel) {
     Player player;
