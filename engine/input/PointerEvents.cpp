@@ -85,10 +85,18 @@ void TellBox(const Ref<BoxCollider>& box, void (H::*handler)()) {
             Guarded("pointer", [&] { (taker->*handler)(); });
 }
 
+/// Screens know one finger: what a second one presses meanwhile is nothing to them. Two buttons at once could pay for a
+/// chance and give it up.
+bool AnotherPresses(const Pointer& pointer) {
+    const auto& all = All().pointers;
+    return std::any_of(all.begin(), all.end(), [&](const Pointer& other) { return &other != &pointer && !other.lifted && other.event.pressed; });
+}
+
 void Press(Pointer& pointer) {
     PointerEvent& event = pointer.event;
     event.pressPosition = event.position;
     SceneObject* hit = LookUnder(event);
+    if (hit && AnotherPresses(pointer)) return;
     const auto beneath = Pointers::HitsAt(event.position);
     pointer.beneath.assign(beneath.begin(), beneath.end());
     EnterAndExit(pointer, hit);

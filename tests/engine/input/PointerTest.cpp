@@ -220,9 +220,12 @@ TEST_F(PointerTest, SeveralFingersAndWhatIsOnACanvas) {
     EXPECT_TRUE(Pointers::OverCanvas(0) && Pointers::OverCanvas(1));
     Touch(TouchPhase::Ended, {50, 50}, 0);
     Touch(TouchPhase::Ended, {250, 50}, 1);
-    EXPECT_EQ(Told(), "a.press b.press a.release a.click b.release b.click ");
+    EXPECT_EQ(Told(), "a.press a.release a.click ") << "nobody presses two buttons at once";
     Touch(TouchPhase::Began, {500, 500});
     EXPECT_FALSE(Pointers::OverCanvas());
+    Touch(TouchPhase::Began, {250, 50}, 1);
+    Touch(TouchPhase::Ended, {250, 50}, 1);
+    EXPECT_EQ(Told(), "b.press b.release b.click ") << "beside a thumb that rests on nothing";
     Touch(TouchPhase::Ended, {500, 500});
     canvas->Get<PointerReceiver>()->SetEnabled(false);
     Tap({50, 50});
