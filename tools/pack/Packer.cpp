@@ -62,11 +62,21 @@ std::string TableOfPart(const std::string& path) {
 
 /// Of two lists of rows, or of two groups of settings.
 std::string JoinTables(const std::string& table, const std::string& part) {
-    const bool hasRows = table.find("\"Datas\"") != std::string::npos || table.find('[') < table.find('{');
-    const char *open = hasRows ? "[" : "{", *close = hasRows ? "]" : "}";
-    const size_t end = table.rfind(close), begin = part.find(open) + 1;
-    const bool isEmpty = table.find_last_not_of(" \n", end - 1) == table.find(open);
-    return table.substr(0, end) + (isEmpty ? "" : ",") + part.substr(begin, part.rfind(close) - begin) + table.substr(end);
+    const auto isList = [](const std::string& text) {
+        JsonDocument document;
+        document.Parse(text);
+        return document.Root().Type() == JsonNode::Kind::List || !document.Root()["Datas"].IsNull();
+    };
+    const bool hasRows = isList(table);
+    if (isList(part) != hasRows) throw std::runtime_error("rows and settings can't be joined: " + part.substr(0, 80));
+    const char open = hasRows ? '[' : '{', close = hasRows ? ']' : '}';
+    const auto inside = [&](const std::string& text) {
+        const size_t begin = text.find(open) + 1;
+        return std::string(Trim(text.substr(begin, text.rfind(close) - begin)));
+    };
+    const std::string more = inside(part);
+    const size_t end = table.rfind(close);
+    return table.substr(0, end) + (more.empty() || inside(table).empty() ? "" : ",") + more + table.substr(end);
 }
 
 std::string RenderTexture(const SvgPainter& painter, const std::string& file) {

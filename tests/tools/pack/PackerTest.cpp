@@ -77,6 +77,7 @@ TEST_F(PackerTest, LaysAGameOutAsItsLoadersExpect) {
 TEST_F(PackerTest, JoinsTheFilesOfATable) {
     Write("fish/data/config/Texts.json", R"({"Datas": [{"id": "a", "en": "[A]"}]})");
     Write("fish/data/config/Texts/crab.json", R"([{"id": "b"}])");
+    Write("fish/data/config/Texts/dab.json", R"({"Datas": [ ]})");
     Write("fish/data/config/Texts/eel.json", R"({"Datas": [{"id": "c"}]})");
     Write("fish/data/config/A/crab.json", "[7]");
     Write("fish/data/config/Settings.json", R"({"depth": [1, 2]})");
@@ -94,6 +95,9 @@ TEST_F(PackerTest, JoinsTheFilesOfATable) {
                           {"data/config/b.json", "[1]"},
                           {"data/config/settings.json", R"({"depth": [1, 2],"claws": 2})"},
                           {"data/config/texts.json", R"({"Datas": [{"id": "a", "en": "[A]"},{"id": "b"},{"id": "c"}]})"}}));
+
+    Write("fish/data/config/Texts/fry.json", R"({"id": "d", "sizes": [1, 2]})");
+    EXPECT_EQ(Pack(), 1) << "a row without its list";
 }
 
 TEST_F(PackerTest, SameInputSameBytesAndOnlyChangesAreWritten) {
