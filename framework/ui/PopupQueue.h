@@ -29,6 +29,8 @@ public:
     bool IsEmpty() const { return waiting.empty(); }
     size_t Count() const { return waiting.size(); }
     bool Waits(int place) const { return waiting.contains(place); }
+    /// Another screen comes: those that wait do so until the next `ShowNext`, whatever closes meanwhile.
+    void Suspend() { shown.clear(); }
     /// Those that wait are forgotten; an open one stays.
     void Clear() { waiting.clear(); }
 

@@ -144,6 +144,7 @@ void HomeMenuUICtrl::OnInit() {
 }
 
 void HomeMenuUICtrl::CloseUIBefore() {
+    popups.Suspend();
     uiShowTime.RemoveTimeCount();
     backTimer.RemoveTimeCount();
     keyTween.Stop();

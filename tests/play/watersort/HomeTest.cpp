@@ -295,6 +295,27 @@ TEST(WaterSortHome, EntriesOfFeatures) {
     EXPECT_EQ(app.Errors(), "");
 }
 
+/// What leads from the home screen into a level takes none of its popups along.
+TEST(WaterSortHome, PopupsWaitWhileALevelIsPlayed) {
+    const StandIns<UI::MainMenu::RaceProShowUI, UI::MainMenu::RaceCompleSucUI> all;
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    app.Wait(3);
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    GameFramework::UIModule& windows = GameFramework::UIModule::I();
+    home.OpenFromHome("RaceProShowUI");
+    home.AddInPopUI(PopUIType::RaceSucUI);
+    app.Wait(1);
+    home.StartGame();
+    windows.CloseForName("RaceProShowUI");
+    windows.CloseForName("HomeMenuUI");
+    ASSERT_TRUE(app.WaitForBoard());
+    EXPECT_FALSE(windows.GetUI("RaceCompleSucUI"));
+    NormalLevelControl::I().ExitModel(true, false);
+    EXPECT_TRUE(app.WaitUntil([&] { return windows.GetUI("RaceCompleSucUI") != nullptr; }));
+    EXPECT_EQ(app.Errors(), "");
+}
+
 TEST(WaterSortHome, PagesBesideIt) {
     const StandIns<UI::MainMenu::NewSkinUI, UI::MainMenu::RankList_insertUI> all;
     Player app;
