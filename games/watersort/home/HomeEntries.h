@@ -13,7 +13,7 @@ struct HomeEntry {
     const char* button;
     std::function<bool()> isShown;           // asked when the screen opens and at `HomeMenuUICtrl::RefreshEntries`
     const char* window = nullptr;            // that a tap opens; while there is none, the entry stays hidden
-    std::function<void()> tap = {};          // where a tap does something else
+    std::function<void()> tap = {};          // instead of opening it
     std::function<std::string()> text = {};  // below it, each second: the time that is left
     std::function<bool()> hasRedDot = {};
     std::function<void(SceneObject& button)> refresh = {};  // whatever else it shows

@@ -163,37 +163,41 @@ void HomeMenuUI::FindEntries() {
 }
 
 void HomeMenuUI::RefreshEntries() {
-    for (const Entry& entry : entries) {
-        SceneObject& button = *entry.place->Owner();
-        button.SetActive((!entry.window || HasWindow(entry.window)) && entry.isShown());
-        if (!button.ActiveSelf()) continue;
-        if (entry.hasRedDot) button.Find("Dot")->SetActive(entry.hasRedDot());
-        if (entry.refresh) entry.refresh(button);
-    }
+    for (const Entry& entry : entries)
+        Guarded(entry.button, [&] {  // one that fails doesn't hide the others
+            SceneObject& button = *entry.place->Owner();
+            button.SetActive((!entry.window || HasWindow(entry.window)) && entry.isShown());
+            if (!button.ActiveSelf()) return;
+            if (entry.hasRedDot) button.Find("Dot")->SetActive(entry.hasRedDot());
+            if (entry.refresh) entry.refresh(button);
+        });
     RefreshEntryTexts();
     for (const auto* column : {&objLeft, &objRightLayout}) (*column)->ResetLayOut();
 }
 
 void HomeMenuUI::RefreshEntryTexts() {
-    for (const Entry& entry : entries) {
-        if (!entry.text || !entry.place->Owner()->ActiveSelf()) continue;
-        SceneObject* below = entry.place->Owner()->Find("Time");
-        const std::string text = entry.text();
-        below->SetActive(!text.empty());
-        below->GetBelow<Text>(true)->SetText(text);
-    }
+    for (const Entry& entry : entries)
+        Guarded(entry.button, [&] {
+            if (!entry.text || !entry.place->Owner()->ActiveSelf()) return;
+            SceneObject* below = entry.place->Owner()->Find("Time");
+            const std::string text = entry.text();
+            below->SetActive(!text.empty());
+            below->GetBelow<Text>(true)->SetText(text);
+        });
 }
 
 void HomeMenuUI::TapEntry(const HomeEntry& entry) {
     if (!entry.isSilent) AudioCtrl::PlayAudio(SoundId::Click);
     H5GaneEntryControl::I().isGuiding = false;
-    if (entry.tap) entry.tap();
+    if (entry.tap) return entry.tap();
     if (entry.window) Ctrl().OpenFromHome(entry.window);
 }
 
 bool HomeMenuUI::StartGuide() {
-    return std::any_of(entries.begin(), entries.end(),
-                       [](const Entry& entry) { return entry.guide && entry.guide(*entry.place->Owner()); });
+    return std::any_of(entries.begin(), entries.end(), [](const Entry& entry) {
+        SceneObject& button = *entry.place->Owner();
+        return entry.guide && button.ActiveSelf() && entry.guide(button);
+    });
 }
 
 // --- popups ---
