@@ -44,8 +44,20 @@ struct Feature {
     void (*setUp)();
     void (*addClasses)(ClassRegistry&);
     void (*addHomeEntries)(std::vector<HomeEntry>&);
+    LevelEvents* (*listener)();
     bool (*isOpen)();
 };
+
+/// Null for one that doesn't hear of levels.
+template <class T>
+LevelEvents* Listener() {
+    if constexpr (!std::is_base_of_v<LevelEvents, T>)
+        return nullptr;
+    else if constexpr (std::is_base_of_v<GameFramework::IControl, T>)
+        return T::TryGet();
+    else
+        return &T::Instance();
+}
 
 /// By its controller, which may have
 ///     static void RegisterClasses(ClassRegistry& registry);   the windows, items and records of its room
@@ -62,7 +74,7 @@ Feature Of(bool (*isOpen)() = [] { return true; }) {
                 if constexpr (requires { T::HomeEntries(); })
                     for (HomeEntry& entry : T::HomeEntries()) all.push_back(std::move(entry));
             },
-            isOpen};
+            Listener<T>, isOpen};
 }
 
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
@@ -107,50 +119,28 @@ const Feature features[] = {
     Of<SpecialLevels>(),
 };
 
-template <class T>
-LevelEvents* Listener() {
-    if constexpr (!std::is_base_of_v<LevelEvents, T>)
-        return nullptr;
-    else if constexpr (std::is_base_of_v<GameFramework::IControl, T>)
-        return T::TryGet();  // one that is switched off hears nothing
-    else
-        return &T::Instance();
-}
-
-/// Who hears of levels, in this order; of those that are no `LevelEvents` yet, nobody.
-LevelEvents* (*const listeners[])() = {
-    Listener<OnlineRewardControl>,
-    Listener<PlaxpuzzleLevelControl>,
-    Listener<DiamondPlaxpuzzleControl>,
-    Listener<SpecialLevels>,
-    Listener<SpecialGiftUIControl>,
-    Listener<DairlyLevelControl>,
-    Listener<OnlineALevelCtrl>,
-    Listener<LevelControl>,
-    Listener<ThreeRatioUIControl>,
-    Listener<TrophyLevelCtrl>,
-    Listener<EndlessLevelFactory>,
-    Listener<ActivityLevelFactory>,
-    Listener<EveryChallLevelCrtl>,
-    Listener<EndgameLevelContrl>,
-    Listener<StickLevelControl>,
-    Listener<LipstickLevelControl>,
-    Listener<NewYearLevelControl>,
-    Listener<ValentineLevelControl>,
-    Listener<H5GaneEntryControl>,
-    Listener<WheelEvDayRewardControl>,
-    Listener<EvDayRewardCtrl>,
-    Listener<RankControl>,
-    Listener<TaskControl>,
-    Listener<TitleControl>,
-    Listener<NewSkinUIControl>,
+/// Who hears of levels first, in this order; the others follow in theirs.
+LevelEvents* (*const firstToHear[])() = {
+    Listener<OnlineRewardControl>, Listener<PlaxpuzzleLevelControl>, Listener<DiamondPlaxpuzzleControl>,
+    Listener<SpecialLevels>,       Listener<SpecialGiftUIControl>,   Listener<DairlyLevelControl>,
+    Listener<OnlineALevelCtrl>,    Listener<LevelControl>,           Listener<ThreeRatioUIControl>,
+    Listener<TrophyLevelCtrl>,     Listener<EndlessLevelFactory>,    Listener<ActivityLevelFactory>,
+    Listener<EveryChallLevelCrtl>, Listener<EndgameLevelContrl>,     Listener<StickLevelControl>,
 };
 
 }  // namespace
 
 void LevelEvents::TellAll(void (LevelEvents::*event)()) {
-    for (const auto listener : listeners)
-        if (LevelEvents* told = listener()) Guarded("a feature that hears of levels", [&] { (told->*event)(); });
+    std::vector<const Feature*> told;
+    for (const Feature& feature : features)
+        if (feature.isOpen()) told.push_back(&feature);
+    const auto place = [](const Feature* feature) {
+        return std::find(std::begin(firstToHear), std::end(firstToHear), feature->listener);
+    };
+    std::stable_sort(told.begin(), told.end(), [&](auto* one, auto* other) { return place(one) < place(other); });
+    for (const Feature* feature : told)
+        if (LevelEvents* hears = feature->listener())
+            Guarded("a feature that hears of levels", [&] { (hears->*event)(); });
 }
 
 std::vector<HomeEntry> AllHomeEntries() {

@@ -1,6 +1,7 @@
 #include "engine/app/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
+#include "games/watersort/calendar/DairlyLevelControl.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -75,14 +76,17 @@ TEST(Settlement, OnlyProgressCounts) {
         GameSettleUICtrl& settle = GameSettleUICtrl::Instance();
         settle.isSkipLevel = c.skipped;
         SpecialGiftUIControl::I().rePlayTime = 2;  // lost tries: a feature that hears of new levels
+        DairlyLevelControl::I();  // one that is switched off, though somebody has asked it
         settle.GameSettleInit();
 
         EXPECT_EQ(SpecialGiftUIControl::I().rePlayTime, c.special ? 0 : 2);
+        EXPECT_FALSE(HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(PopUIType::UnlockDairlyModel)));
         EXPECT_EQ(levels.oncePassLv(), c.firstTry ? std::vector{c.next - 1} : std::vector<int>());
         EXPECT_EQ(HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(PopUIType::FirstPassFlagUI)), c.firstTry);
         EXPECT_EQ(RankControl::I().CurPlayerScore, BigInteger(int64_t{c.firstTry ? 400 : 0}));
         EXPECT_EQ(TaskControl::I().ComSpecialLvNum(), c.special);
         LevelControl::Drop(), RankControl::Drop(), TaskControl::Drop(), SpecialGiftUIControl::Drop();
+        DairlyLevelControl::Drop();
     }
 }
 
