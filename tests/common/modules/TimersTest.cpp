@@ -199,6 +199,10 @@ TEST_F(CountdownTest, TimeAwayCountsOnce) {
     Seconds(5);
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(countdown->Seconds(), 0);
+
+    countdown->Start(3);
+    Seconds(6);
+    EXPECT_EQ(ends, 2) << "while one looks on";
 }
 
 TEST_F(CountdownTest, ADayEndsAtMidnight) {
@@ -209,6 +213,7 @@ TEST_F(CountdownTest, ADayEndsAtMidnight) {
     day.Set();
     EXPECT_TRUE(day.Holds());
     EXPECT_EQ(Text(day.first), "01-13 00:00");
+    EXPECT_TRUE(day.Holds(day.first + 86'399'999)) << "its last second is a whole one";
     for (const char* other : {"20270114000000", "20270112235959"}) {
         SetTime(other);
         EXPECT_FALSE(day.Holds()) << other;
