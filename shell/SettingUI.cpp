@@ -31,7 +31,8 @@ void SettingUI::OnCreated() {
     } served[] = {
         {btn_share, SDKOpenFunction::ShowShare, [] { AppUserManager::Instance().ShowShareApp(0, "", ""); }},
         {btn_GDPR, SDKOpenFunction::GDPRUser, [] {}},
-        {btn_UserProtocol, SDKOpenFunction::ShowUserProtocol, [] { GlobalData::ClickUserProtocol = 1; }},
+        {btn_UserProtocol, SDKOpenFunction::ShowUserProtocol,
+         [] { GlobalData::ClickUserProtocol = 1, UserDataPrefs::OnSave(); }},
         {btn_feeback, SDKOpenFunction::ShowFeedback, [] {}},
         {btn_PrivacyPolicy, SDKOpenFunction::ShowPolicy, [] {}},
     };

@@ -118,6 +118,7 @@ TEST(Menu, SettingsAreKept) {
     EXPECT_EQ(app.Errors(), "");
     ASSERT_TRUE(app.KillAndRestart() && app.WaitFor("btn_setting"));
     EXPECT_EQ(GlobalData::MusicGameVolume, 0.f);
+    EXPECT_EQ(GlobalData::ClickUserProtocol, 1);
 }
 
 }  // namespace
