@@ -20,7 +20,8 @@ TEST(Kit, EveryModelIsWhole) {
     EXPECT_GT(recipes, 100u);
 
     constexpr size_t mostTriangles = 8000;
-    const std::set<std::string> stages{"Street/CarPark", "Fridge/Room", "Fridge/RoomBlue", "Fridge/Fridge", "Fridge/Cabinet", "Board/Ground"};  // one a scene
+    const std::set<std::string> stages{"City/Island", "City/Shore", "City/Sea", "City/TravelIsland", "City/TravelIslandBlossom", "City/TravelIslandDesert", "City/TravelIslandWinter",
+        "Street/CarPark", "Fridge/Room", "Fridge/RoomBlue", "Fridge/Fridge", "Fridge/Cabinet", "Board/Ground"};  // one a scene
     for (const auto& model : models) {
         size_t triangles = 0;
         std::vector<BundleInput> meshes;
