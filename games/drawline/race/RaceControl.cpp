@@ -1,5 +1,6 @@
 #include "games/drawline/race/RaceControl.h"
 
+#include "common/players/InventedPlayers.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/TimeHelper.h"
 #include "framework/data/DataManagerPool.h"
@@ -116,20 +117,7 @@ int RaceControl::GetAiNameid(const std::string& key) const {
 
 std::string RaceControl::GetAiNameString(int id) const {
     const AINameConfig* row = ConfigMgr::Instance().dicAIName.Find(id);
-    if (!row) return "Aimi" + ToText(id);
-    switch (LangModule::LangTypeStatic) {
-        case ELangType::JA: return row->ja;
-        case ELangType::KO: return row->ko;
-        case ELangType::RU: return row->ru;
-        case ELangType::SP: return row->sp;
-        case ELangType::Fr: return row->fr;
-        case ELangType::Po: return row->po;
-        case ELangType::Ge: return row->ge;
-        case ELangType::It: return row->It;
-        case ELangType::Ma: return row->Ma;
-        case ELangType::In: return row->In;
-        default: return row->en;
-    }
+    return row ? CommonGameModule::NameIn(*row, LangModule::LangTypeStatic) : "Aimi" + ToText(id);
 }
 
 // --- how far ---

@@ -1,5 +1,6 @@
 #include "games/packing/ranking/RankDraws.h"
 
+#include "common/players/InventedPlayers.h"
 #include "engine/base/Random.h"
 #include "games/packing/data/ConfigMgr.h"
 
@@ -7,25 +8,13 @@ namespace Proj_Sarn {
 
 namespace {
 
-const std::string& NameIn(const AINameConfig& row, AINameLangeType language) {
-    static const std::string none;
-    switch (language) {
-        case AINameLangeType::ZH_CN: return row.zh_ch;
-        case AINameLangeType::ZH_TW: return row.zh_tw;
-        case AINameLangeType::EN: return row.en;
-        case AINameLangeType::JA: return row.ja;
-        case AINameLangeType::KO: return row.ko;
-        case AINameLangeType::RU: return row.ru;
-        case AINameLangeType::SP: return row.sp;
-        case AINameLangeType::FR: return row.fr;
-        case AINameLangeType::PO: return row.po;
-        case AINameLangeType::GE: return row.ge;
-        case AINameLangeType::VI: return none;
-        case AINameLangeType::IN: return row.In;
-        case AINameLangeType::IT: return row.It;
-        case AINameLangeType::MA: return row.Ma;
-    }
-    return none;
+using CommonGameModule::AINameLangeType;
+
+/// The table names nobody in the languages that it has no column for.
+std::string NameIn(const AINameConfig& row, int language) {
+    const bool known = language >= 0 && language <= static_cast<int>(AINameLangeType::MA);
+    const auto named = static_cast<AINameLangeType>(language);
+    return known && named != AINameLangeType::VI ? CommonGameModule::NameIn(row, named) : "";
 }
 
 /// These two never play; who draws them gets the next country.
@@ -78,17 +67,11 @@ const std::vector<int>* StepsAt(int rank, Steps steps) {
 
 std::vector<ComputerPlayer> RandAIInfo(int count) {
     const ConfigMgr& tables = ConfigMgr::Instance();
-    std::vector<const AINameConfig*> names;
-    for (const auto& [id, row] : tables.dicAIName) names.push_back(&row);
     std::vector<ComputerPlayer> players;
-    if (names.empty()) return players;
     for (const auto& [id, sent] : CountriesOf(count))
-        if (const CountryConfigConfig* country = tables.dicCountryConfig.Find(id)) {
-            RandomHelper::Shuffle(names);
-            for (size_t i = 0; i < static_cast<size_t>(sent); ++i)
-                players.push_back({country->countryFlagName,
-                                   NameIn(*names[i % names.size()], static_cast<AINameLangeType>(country->LangKey))});
-        }
+        if (const CountryConfigConfig* country = tables.dicCountryConfig.Find(id))
+            for (const AINameConfig* person : CommonGameModule::DrawPeople(tables.dicAIName, sent))
+                players.push_back({country->countryFlagName, NameIn(*person, country->LangKey)});
     RandomHelper::Shuffle(players);
     return players;
 }

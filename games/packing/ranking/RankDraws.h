@@ -5,9 +5,6 @@
 // What chance decides about the ranking, by the game's tables.
 namespace Proj_Sarn {
 
-/// In which language a country's players are named; the numbers stand in its row.
-enum class AINameLangeType : int { ZH_CN, ZH_TW, EN, JA, KO, RU, SP, FR, PO, GE, VI, IN, IT, MA };
-
 struct ComputerPlayer {
     std::string countryFlag, name;
 };

@@ -1,3 +1,4 @@
+#include "common/players/InventedPlayers.h"
 #include "engine/base/Random.h"
 #include "framework/tools/BigNumExtension.h"
 #include "games/packing/data/ConfigMgr.h"
@@ -17,7 +18,7 @@ protected:
         for (int i = 1; i <= 12; ++i) {
             CountryConfigConfig& country = tables.dicCountryConfig[i];
             country.id = i;
-            country.LangKey = static_cast<int>(AINameLangeType::EN);
+            country.LangKey = static_cast<int>(CommonGameModule::AINameLangeType::EN);
             country.countryFlagName = "flag" + ToText(i);
             tables.countryRandomList.emplace_back(i, i);
         }
