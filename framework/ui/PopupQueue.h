@@ -31,6 +31,8 @@ public:
     bool Waits(int place) const { return waiting.contains(place); }
     /// Another screen comes: those that wait do so until the next `ShowNext`, whatever closes meanwhile.
     void Suspend() { shown.clear(); }
+    /// It is no longer due.
+    void Remove(int place) { waiting.erase(place); }
     /// Those that wait are forgotten; an open one stays.
     void Clear() { waiting.clear(); }
 

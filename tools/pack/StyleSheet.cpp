@@ -257,6 +257,7 @@ StyleSheet::Result StyleSheet::Expand(const std::string& path, const std::string
             if (const pugi::xml_attribute attribute = node.attribute(field)) expansion.result.assetNames.push_back(attribute.value());
         for (const char* list : {"clips", "meshes", "meshList"})
             for (const std::string& each : Split(node.attribute(list).value(), '|', false)) expansion.result.assetNames.push_back(each);
+        for (const std::string& each : Split(node.attribute("sprites").value(), '|', false)) expansion.result.spriteNames.push_back(each);
         for (const pugi::xml_node child : node.children()) collect(child);
     };
     collect(written);

@@ -1,15 +1,144 @@
 #include "games/watersort/calendar/DairlyLevelControl.h"
 
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/calendar/DairlyChallLevelUI.h"
+#include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
+#include "games/watersort/calendar/ModeUnlockPopUI.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
 
+namespace {
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+}
+
+void DairlyLevelControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<DairlyLevelManager>(registry, "DrombPuzzle");
+    GameFramework::AddAll<UI::MainMenu::DairlyModelUnlockPopUI, UI::MainMenu::DairlyChallLevelUI>(registry);
+}
+
+void DairlyLevelManager::UpdateDataCallBack(const std::string& json) {
+    LimTimeALevelMgerBase::UpdateDataCallBack(json);
+    data.curLevelIndex = std::max(1, data.curLevelIndex);
+    if (data.curGiftLevelIndex == 0) data.curGiftLevelIndex = data.curLevelIndex;
+}
+
+DairlyLevelData& DairlyLevelControl::Saved() { return levelManager ? levelManager->data : spare; }
+
+void DairlyLevelControl::OnInit() {
+    levelManager = GameFramework::DataManagerPool::GetModel<DairlyLevelManager>();
+    CLog::Log(Format("DairlyLevelControl:levelManager:{0}", static_cast<bool>(levelManager)));
+    levelModelType = LevelModelType::DairlyChallLevel;
+    LevelModelName = Settings().DailyLevelModelName;
+    ReadLevels(LevelConfigType::LevelChallConfig);
+}
+
 void DairlyLevelControl::OnNewLevel() {
-    if (!IsAlreadyUnlock() &&
-        LevelControl::I().CurLevelIndex() > ConfigMgr::Instance().settingConfig.DailyLevelUnlockLv)
+    if (IsOpenModel() && !IsAlreadyUnlock() && LevelControl::I().CurLevelIndex() > Settings().DailyLevelUnlockLv)
         HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::UnlockDairlyModel);
+}
+
+// --- the series ---
+
+bool DairlyLevelControl::IsOpenModel() const { return ProcessControl::I().curProcessData.isOpenDairlyModel; }
+int DairlyLevelControl::FirstPreTime() { return Settings().DailyLevelFirstReTime; }
+int DairlyLevelControl::PreTime() { return Settings().DailyLevelReTime; }
+int DairlyLevelControl::RunTime() { return Settings().DailyLevelTimeCount; }
+bool DairlyLevelControl::LevelIsCom() { return Saved().curLevelIndex > Settings().DailyLevelNum; }
+
+void DairlyLevelControl::ResetAcitivity() {
+    if (!IsOpenModel()) return;
+    Saved().curLevelIndex = Saved().curGiftLevelIndex = 1;
+    UpdateLevelIDs();
+}
+
+void DairlyLevelControl::StartActivity() {
+    if (!IsOpenModel() || isInModelState || DarilyChallLevelUICtrl::Instance().dairlyChallLevel()) return;
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    home.AddInPopUI(PopUIType::DairlyLevelUI);
+    if (UI::MainMenu::HomeMenuUI* screen = home.homeMenuUI(); screen && screen->isInstance) screen->CheckShowPopUI(false);
+}
+
+void DairlyLevelControl::RefreshDairlyTimeDown() {
+    if (auto* screen = DarilyChallLevelUICtrl::Instance().dairlyChallLevel()) screen->RefreshDairlyTimeDown();
+}
+
+void DairlyLevelControl::CreateDailyStateFsm() {
+    if (Saved().curGiftLevelIndex != Saved().curLevelIndex)
+        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DairlyGiftGetUI);
+    LimTimeALevelCtrlBase::CreateDailyStateFsm();
+}
+
+void DairlyLevelControl::UpdateLevelIDs() {
+    CLog::Log("UpdateLevelIDs");
+    DairlyLevelData& saved = Saved();
+    ++saved.curCirTemp;
+    std::erase(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), GetLevelReportIndex());
+    const int count = Settings().DailyLevelNum;
+    if (static_cast<int>(ProcessControl::I().DarilyLevelConfig().size()) == count)
+        saved.curLevelIds = LevelIdsByProcess();
+    else
+        saved.curLevelIds =
+            RandomHelper::Randoms(count, 1, static_cast<int>(dicLevel().Count()) + 1).value_or(std::vector<int>());
+}
+
+/// For each place of the series the group that the process names.
+std::vector<int> DairlyLevelControl::LevelIdsByProcess() const {
+    const std::vector<int>& groups = ProcessControl::I().DarilyLevelConfig();
+    auto drawn = ConfigMgr::Instance().RandomListTemp(dicLevel(), static_cast<int>(groups.size()));
+    std::vector<int> ids;
+    for (const int group : groups) {
+        std::vector<int>* levels = drawn.Find(group);
+        if (levels && !levels->empty()) {
+            ids.push_back(levels->back());
+            levels->pop_back();
+        } else {
+            ids.push_back(RandomHelper::Random(1, std::max(1, static_cast<int>(dicLevel().Count()))));
+        }
+    }
+    return ids;
+}
+
+// --- the mode ---
+
+const LevelConfig* DairlyLevelControl::GetModelLevelConfig() {
+    const auto place = static_cast<size_t>(std::max(1, Saved().curLevelIndex) - 1);
+    const auto row = [&]() -> const LevelConfig* {
+        const std::vector<int>& ids = Saved().curLevelIds;
+        return place < ids.size() ? dicLevel().Find(ids[place]) : nullptr;
+    };
+    if (const LevelConfig* found = row()) return found;
+    UpdateLevelIDs();
+    CLog::Log("GetModelLevelConfig:UpdateLevelIDs");
+    if (const LevelConfig* found = row()) return found;
+    std::vector<int>& ids = Saved().curLevelIds;
+    if (place >= ids.size()) ids.resize(place + 1, 1);
+    ids[place] = 1;
+    return dicLevel().Find(1);
+}
+
+/// Each series after the first is shifted one further.
+void DairlyLevelControl::OnLevelDataMixed() { curCirMixParam = std::max(0, Saved().curCirTemp - 1); }
+
+bool DairlyLevelControl::IsMaskLevel() const {
+    const std::vector<int>& covered = Settings().DailyLevelMaskLvIndex;
+    return IsOpenModel() && std::find(covered.begin(), covered.end(), Saved().curLevelIndex) != covered.end();
+}
+
+void DairlyLevelControl::ComOneLevel() {
+    ++Saved().curLevelIndex;
+    LevelControl::I().SaveSoon();
+}
+
+void DairlyLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {
+    if (!IsOpenModel() || !isInModelState) return;
+    LevelMode::ExitModel(backHome, isPassLevelBack);
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DairlyLevelUI);
 }
 
 }  // namespace DrombPuzzle

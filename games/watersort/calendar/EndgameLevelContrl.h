@@ -1,14 +1,61 @@
 #pragma once
+#include "framework/data/DataManagerBase.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/modes/LockedMode.h"
+#include "games/watersort/home/HomeEntries.h"
+#include "games/watersort/modes/LevelMode.h"
+
+namespace engine {
+class ClassRegistry;
+}
 
 namespace DrombPuzzle {
 
-/// Boards that are nearly done, with one way out.
-class EndgameLevelContrl : public LockedMode<EndgameLevelContrl> {
-public:
-    int CurSelectLevelIndex() const { return 1; }
+struct EndgameLevelData {
+    int curSelectLevelIndex = 1;
+    std::vector<int> alreadyComLevelIndexs, alreadyUnlockLevelIndexs;  // won; open and still to be won
+    std::vector<int> unlockButNotStartIndexs;                          // open and never entered
+    bool isAreadyUnlock = false, isComGuide = false;
+    FIELDS(curSelectLevelIndex, alreadyComLevelIndexs, alreadyUnlockLevelIndexs, unlockButNotStartIndexs,
+           isAreadyUnlock, isComGuide)
+};
 
+class EndgameLevelManager : public GameFramework::RecordManager<EndgameLevelData> {
+public:
+    void UpdateDataCallBack(const std::string& json) override;
+};
+
+/// Boards that somebody has left nearly done, and badly: there is one way out, and nothing helps to find it.
+class EndgameLevelContrl : public LevelModelControl<EndgameLevelContrl> {
+public:
+    void OnInit() override;
+    void Updata(float elapse, float realElapse) override;
+    void OnNewLevel() override;
+    void OnHome() override;
+    static void RegisterClasses(ClassRegistry& registry);
+    static std::vector<HomeEntry> HomeEntries();
+
+    bool isInGuiding = false;  // the home screen points at the entry
+    bool IsAlreadyUnlock() const;
+    void Unlock() { Data().isAreadyUnlock = true; }
+    bool IsComGuide() const { return Data().isComGuide; }
+    void SetIsComGuide() { Data().isComGuide = true; }
+
+    // --- its levels ---
+    int CurSelectLevelIndex() const { return Data().curSelectLevelIndex; }
+    void SetCurSelectLevelIndex(int level) { Data().curSelectLevelIndex = level; }
+    int LevelCount() const { return static_cast<int>(dicLevel().Count()); }
+    bool IsWon(int level) const { return Has(Data().alreadyComLevelIndexs, level); }
+    bool IsUnlocked(int level) const { return Has(Data().alreadyUnlockLevelIndexs, level); }
+    bool IsFresh(int level) const { return Has(Data().unlockButNotStartIndexs, level); }
+    /// Chooses the first level that isn't won.
+    void RefreshSelectIndex();
+
+    // --- the mode ---
+    const LevelConfig* GetModelLevelConfig() override;
+    int GetLevelReportIndex() override { return CurSelectLevelIndex() + 510000; }
+    void EnterModel() override;
+    void ComOneLevel() override;
+    void ExitModel(bool backHome, bool isPassLevelBack) override;
     bool HasProps() const override { return false; }
     bool CountsSteps() const override { return false; }
     bool BeginsWithFullTubes() const override { return true; }
@@ -17,6 +64,25 @@ public:
                            Format(LangConfigHelper::MainFunUI_Level(), CurSelectLevelIndex()), {}, true};
     }
     std::string NoWayText() const override { return GameFramework::LangText("NoWay_EndgameModel"); }
+
+protected:
+    void OnModelLevelStart() override;
+
+private:
+    static bool Has(const std::vector<int>& list, int level) {
+        return std::find(list.begin(), list.end(), level) != list.end();
+    }
+    EndgameLevelData& Data() { return levelManager ? levelManager->data : spare; }
+    const EndgameLevelData& Data() const { return levelManager ? levelManager->data : spare; }
+    void CheckAlreadyUnlockLv();
+    void CheckModelUnlock();
+
+    Ref<EndgameLevelManager> levelManager;
+    EndgameLevelData spare;
+    LevelConfig board;  // the level as it was left
+    // the sign that points at "again" while nothing can be poured
+    float restartTipDelay = 0, restartTipTimer = 10;
+    bool restartTipShown = false;
 };
 
 }  // namespace DrombPuzzle

@@ -1,9 +1,110 @@
 #pragma once
-#include "games/watersort/modes/LockedMode.h"
+#include "framework/data/DataManagerBase.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/home/HomeEntries.h"
+#include "games/watersort/modes/LevelMode.h"
+
+namespace engine {
+class ClassRegistry;
+}
 
 namespace DrombPuzzle {
 
-/// Several levels a day, each with a reward.
-class EveryChallLevelCrtl : public LockedMode<EveryChallLevelCrtl> {};
+struct EveryChallData {
+    bool isAreadyUnlock = false;
+    std::vector<int> curLevelDate;  // year, month, day
+    int curRealLevelIndex = -1;     // row of the day's level; -1 none yet
+    int curLevelIndex = 1;          // days that were there
+    int curComLevelIndex = 0;       // the last one that was won; 0 none
+    std::vector<int> alreadyShowLevels, waitGetRewardLevels;
+    int maskLevelFlag = 0;  // days since the last covered level
+    bool isMaskLevel = false;
+    FIELDS(isAreadyUnlock, curLevelDate, curRealLevelIndex, curLevelIndex, curComLevelIndex, alreadyShowLevels,
+           waitGetRewardLevels, maskLevelFlag, isMaskLevel)
+};
+
+class EveryChallManager : public GameFramework::RecordManager<EveryChallData> {
+public:
+    void UpdateDataCallBack(const std::string& json) override;
+    void UpdateTimeRecord();
+    bool IsToday() const;
+};
+
+/// What the chests along the way hold: the first time round, and from then on.
+class EveryChallRDsystem : public RewardSystem<ComRewardData> {
+public:
+    EveryChallRDsystem();
+    /// By the chest's day.
+    std::vector<ComRewardData> RefreshRewardDatas(const Args& args) override;
+    ComRewardData GetDefaultRewardData() override;
+
+private:
+    using Table = std::vector<std::vector<ComRewardData>>;
+    static Table ParseRewardTable(const std::vector<std::string>& rows);
+    Table firstRewards, afterRewards;
+};
+
+/// One level a day. Days that are won lead along chests; behind the last one the way begins anew.
+class EveryChallLevelCrtl : public LevelModelControl<EveryChallLevelCrtl> {
+public:
+    void OnInit() override;
+    void Updata(float elapse, float realElapse) override;
+    void OnNewLevel() override;
+    static void RegisterClasses(ClassRegistry& registry);
+    static std::vector<HomeEntry> HomeEntries();
+
+    bool IsAlreadyUnlock() const;
+    void Unlock() { Data().isAreadyUnlock = true; }
+    bool CurLevelIsCom() const { return Data().curComLevelIndex == Data().curLevelIndex; }
+    std::vector<int>& WaitGetRewardLevels() { return Data().waitGetRewardLevels; }
+
+    // --- the way of chests ---
+    std::vector<int> rewardStage;  // the days on which one opens; with the last the round ends
+    Ref<EveryChallRDsystem> everyChallRDsystem;
+    int maxShowPro() const { return rewardStage.empty() ? 0 : rewardStage.back(); }
+    /// Days won in this round.
+    int GetCurShowLevelPro() const;
+    int GetRewardStageIndex(int day) const;
+    /// The chests of the first round hold more.
+    bool IsOneBound() const;
+
+
+    // --- the mode ---
+    const LevelConfig* GetModelLevelConfig() override;
+    int GetLevelReportIndex() override { return Data().curLevelIndex + 500000; }
+    bool IsMaskLevel() const override { return Data().isMaskLevel; }
+    std::string Title() const override { return GameFramework::LangText("EveryChall_T"); }
+    /// Opens the chests that were reached since the last win.
+    void ComOneLevel() override;
+    void EnterModel() override;
+    void ExitModel(bool backHome, bool isPassLevelBack) override;
+
+protected:
+    void OnLevelsRead() override;
+    void OnLevelDataMixed() override;
+    void OnModelLevelStart() override;
+    void OnDestroyed() override { DestroyNow(everyChallRDsystem); }
+
+private:
+    struct DiffRule {
+        int fromLevel = 0;
+        std::vector<int> groups;
+    };
+    EveryChallData& Data() { return levelManager ? levelManager->data : spare; }
+    const EveryChallData& Data() const { return levelManager ? levelManager->data : spare; }
+    int StageProgress(int day) const;
+    void ParseDiffRules();
+    std::vector<int> GetDiffLevelList() const;
+    void CheckUpdateCurLevel();
+    void RefreshTodayLevel();
+    void DrawTodayLevel();
+
+    Ref<EveryChallManager> levelManager;
+    EveryChallData spare;
+    std::vector<DiffRule> diffRules;
+    float dateCheckTimer = 0;
+    bool isRead = false;  // the table of levels
+};
 
 }  // namespace DrombPuzzle

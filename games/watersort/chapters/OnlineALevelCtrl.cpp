@@ -1,13 +1,404 @@
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/chapters/OnlineLevelPuzzleUI.h"
+#include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
+#include "games/watersort/chapters/OnlineLevelUI.h"
+#include "games/watersort/chapters/SPBlockItem_S.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {
 
+using CommonGameModule::GameClock;
+using GameFramework::DateTime;
+
+namespace {
+
+constexpr auto thisEvent = ActivityLevelType::OnlineTimeActivity;
+
+int Number(const std::vector<std::string>& parts, size_t place) {
+    return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0;
+}
+
+/// "2027/1/15/0/0/0"
+DateTime ParseDateTime(const std::string& text) {
+    const std::vector<std::string> parts = Split(text, '/');
+    if (parts.size() != 6) {
+        CLog::Error("Error：时间配置错误:" + text);
+        return GameClock::GetCurDataTime();
+    }
+    for (const std::string& part : parts)
+        if (!ParseInt(part)) CLog::Error("Error：时间配置错误：" + part);
+    return DateTime::Of(Number(parts, 0), Number(parts, 1), Number(parts, 2), Number(parts, 3), Number(parts, 4),
+                        Number(parts, 5));
+}
+
+bool IsBetween(DateTime first, DateTime last) {
+    const DateTime now = GameClock::GetCurDataTime();
+    return first <= now && now <= last;
+}
+
+}  // namespace
+
+/// A level that can be drawn, by its row.
+struct LevelRandomData : RandomObject {
+    LevelRandomData(int levelIndexInConfig, int weight) : RandomObject(weight), levelIndexInConfig(levelIndexInConfig) {}
+    int levelIndexInConfig;
+};
+
+void OnlineALevelCtrl::RegisterClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    PictureWindow::AddShader();
+    GameFramework::AddRecords<OnlineALevelManager>(registry, "DrombPuzzle");
+    GameFramework::AddAll<BlockTexture, PictureWindow, SPBlockItem, SPBlockItem_S, OnlineLevelUI, OnlineLevelPuzzleUI>(
+        registry);
+}
+
+// --- the record ---
+
+void OnlineALevelManager::OnSave() {
+    if (OnlineALevelCtrl* event = OnlineALevelCtrl::TryGet()) event->SaveDataInfos();
+    LimTimeALevelMgerBase::OnSave();
+}
+
+OnlineALevelData& OnlineALevelCtrl::Saved() { return levelManager ? levelManager->data : spare; }
+
+void OnlineALevelCtrl::SaveDataInfos() {
+    if (levelIndexsInfo) levelIndexsInfo->SaveDataInfos();
+    if (curComLevelIndexInfo) curComLevelIndexInfo->SaveDataInfos();
+    if (!cirParamRecordInfo) return;
+    cirParamRecordInfo->SaveDataInfos();
+    std::vector<std::string>& pictures = Saved().getPlaxpuzzleRecord;
+    pictures.clear();
+    for (const ChapterGetYearData& year : GetPlaxpuzzleRecordList)
+        for (const auto& chapter : year.chapterDatas) pictures.push_back(chapter->RecordGetInfo());
+}
+
+// --- starting ---
+
+void OnlineALevelCtrl::OnInit() {
+    levelManager = GameFramework::DataManagerPool::GetModel<OnlineALevelManager>();
+    levelModelType = LevelModelType::OnlineTimeLevel;
+    LevelModelName = ConfigMgr::Instance().settingConfig.OnlineTimeModelName;
+    if (IsOpenModel()) ReadLevels(LevelConfigType::OnlineLevelConfig);
+}
+
+void OnlineALevelCtrl::OnLevelsRead() {
+    InitConfig();
+    OnlineALevelData& saved = Saved();
+    ReadGetRecords();
+    levelIndexsInfo.emplace(saved.curlevelIndexs).ReadDataInfos();
+    curComLevelIndexInfo.emplace(saved.curComLevelIndexs).ReadDataInfos();
+    cirParamRecordInfo.emplace(saved.cirParamRecord, dicLevel()).ReadDataInfos();
+    if (curActivityConfig &&
+        (curActivityConfig->nameLangKey != saved.curActivityNameKey || levelIndexsInfo->dataList.empty())) {
+        saved.curActivityNameKey = curActivityConfig->nameLangKey;
+        ResetAcitivity();
+    }
+    InitChapterComLevelData();
+    StartClock();
+}
+
+void OnlineALevelCtrl::InitConfig() {
+    const ConfigMgr& tables = ConfigMgr::Instance();
+    curActivityConfig = nullptr;
+    for (const auto& [id, row] : tables.dicOnlineLvActivity) {
+        preDateTime = ParseDateTime(row.ActivityPreData);
+        startDateTime = ParseDateTime(row.ActivityStartData);
+        endDateTime = ParseDateTime(row.ActivityEndData);
+        if (endDateTime < GameClock::GetCurDataTime()) continue;
+        curActivityConfig = &row;
+        break;
+    }
+    chapterDatas.clear();
+    if (!curActivityConfig) return;
+    for (const int id : curActivityConfig->chapterIDs)
+        if (const OnlineLvChapterConfig* row = tables.dicOnlineLvChapter.Find(id)) AddChapter(*row);
+    if (!chapterDatas.empty()) curChapterData = chapterDatas.front();
+}
+
+void OnlineALevelCtrl::AddChapter(const OnlineLvChapterConfig& row) {
+    for (const auto& known : chapterDatas)
+        if (known->showTexNameIndex == row.showTexNameIndex) return;
+    const auto chapter = std::make_shared<ChapterData>(row.showTexNameIndex);
+    chapter->index = static_cast<int>(chapterDatas.size()) + 1;
+    chapter->drombpuzzleNameKey = row.nameLangKey;
+    chapter->acticityNameKey = curActivityConfig->nameLangKey;
+    chapter->diffType = static_cast<DiffType>(row.DiffType);
+    chapter->LevelNum = row.levelNum;
+    for (const std::string& entry : Split(row.levelWeight, '_')) {
+        const std::vector<std::string> parts = Split(entry, '/');
+        if (parts.size() == 2) chapter->levelWeight.Add(Number(parts, 0), Number(parts, 1));
+    }
+    chapterDatas.push_back(chapter);
+}
+
+/// Counts what was won of each chapter.
+void OnlineALevelCtrl::InitChapterComLevelData() {
+    int level = 1;
+    for (const auto& chapter : chapterDatas) {
+        chapter->comLevelNum = 0;
+        for (int i = 0; i < chapter->LevelNum; ++i) chapter->comLevelNum += CheckLevelIsCom(level++);
+        CLog::Log(Format("InitChapterComLevelData:{0}:{1}", chapter->comLevelNum, chapter->index));
+    }
+}
+
+// --- pictures that were won ---
+
+void OnlineALevelCtrl::ReadGetRecords() {
+    GetPlaxpuzzleRecordList.clear();
+    for (const std::string& record : Saved().getPlaxpuzzleRecord) {
+        const std::vector<std::string> parts = Split(record, '-');
+        if (parts.size() < 4) {
+            CLog::Error("a record of a picture can't be read: " + record);
+            continue;
+        }
+        const auto chapter = std::make_shared<ChapterData>(Number(parts, 1));
+        const std::vector<std::string> day = Split(parts[3], '/');
+        chapter->drombpuzzleNameKey = parts[0];
+        chapter->acticityNameKey = parts[2];
+        chapter->getTimeDateTime = DateTime::Of(Number(day, 0), Number(day, 1), Number(day, 2));
+        AddPicture(chapter);
+    }
+}
+
+void OnlineALevelCtrl::AddPicture(std::shared_ptr<ChapterData> chapter) {
+    const int year = chapter->getTimeDateTime.Year();
+    auto found = std::find_if(GetPlaxpuzzleRecordList.begin(), GetPlaxpuzzleRecordList.end(),
+                              [year](const ChapterGetYearData& each) { return each.year == year; });
+    if (found == GetPlaxpuzzleRecordList.end())
+        found = GetPlaxpuzzleRecordList.insert(found, ChapterGetYearData{year, {}});
+    found->Add(std::move(chapter));
+}
+
+void OnlineALevelCtrl::LoadPicture(ChapterData& chapter) {
+    LoadTexture(Format("PlaxPuzzleImgs/{0}.png", chapter.showTexNameIndex), Bind<&ChapterData::SetTex>(&chapter));
+}
+
+void OnlineALevelCtrl::LoadCurActivityIcon(Delegate<Texture*> done) {
+    if (curActivityConfig)
+        LoadTexture(Format("ActivityIcons/{0}_icon.png", curActivityConfig->iconIndex), std::move(done));
+}
+
+void OnlineALevelCtrl::LoadTexture(const std::string& path, Delegate<Texture*> done) {
+    GameServices::I().loadSpriteCtrl.SetTexture(path, std::move(done));
+}
+
+// --- the event's levels ---
+
+const LevelCirData* OnlineALevelCtrl::Level(int number) const {
+    const auto place = static_cast<size_t>(number - 1);
+    return levelIndexsInfo && number > 0 && place < levelIndexsInfo->dataList.size() ? &levelIndexsInfo->dataList[place]
+                                                                                    : nullptr;
+}
+
+bool OnlineALevelCtrl::CheckLevelIsCom(int number) const {
+    const LevelCirData* level = Level(number);
+    return level && curComLevelIndexInfo && curComLevelIndexInfo->CheckContains(*level);
+}
+
+const ChapterData* OnlineALevelCtrl::ChapterOf(int level) const {
+    int last = 0;
+    for (const auto& chapter : chapterDatas)
+        if ((last += chapter->LevelNum) >= level) return chapter.get();
+    return nullptr;
+}
+
+int OnlineALevelCtrl::GetCurLevelChapter() const {
+    const ChapterData* chapter = ChapterOf(Saved().curLevelIndex);
+    return chapter ? chapter->index : -1;
+}
+
+int OnlineALevelCtrl::FirstLevelOf(int chapter) const {
+    int first = 1;
+    for (const auto& each : chapterDatas)
+        if (each->index < chapter) first += each->LevelNum;
+    return first;
+}
+
+void OnlineALevelCtrl::ChooseLevel(int level) {
+    Saved().curLevelIndex = level;
+    if (const ChapterData* chapter = ChapterOf(level)) curChapterData = chapterDatas[static_cast<size_t>(chapter->index - 1)];
+}
+
+/// All levels of the chapter's kind and groups; again and again until there are enough.
+std::vector<LevelRandomData> OnlineALevelCtrl::Candidates(const ChapterData& chapter) const {
+    std::vector<LevelRandomData> found;
+    size_t before = 0;
+    do {
+        before = found.size();
+        for (const auto& [id, level] : dicLevel())
+            if (CirParamRecordInfo::KindOf(level) == CirParamRecordInfo::KindOf(chapter.diffType))
+                if (const int* weight = chapter.levelWeight.Find(level.levelDiffId)) found.emplace_back(id, *weight);
+    } while (found.size() > before && static_cast<int>(found.size()) < chapter.LevelNum);
+    return found;
+}
+
+void OnlineALevelCtrl::DrawLevelIndexs() {
+    std::vector<LevelCirData>& levels = levelIndexsInfo->dataList;
+    levels.clear();
+    std::erase_if(chapterDatas, [this](const auto& chapter) {
+        const bool empty = Candidates(*chapter).empty();
+        if (empty) CLog::Error(Format("chapter {0}: there are no levels for it", chapter->drombpuzzleNameKey));
+        return empty;
+    });
+    for (const auto& chapter : chapterDatas) {
+        chapter->index = static_cast<int>(&chapter - chapterDatas.data()) + 1;
+        int shift = 0;  // levels that were played before come in other colours, and so do those after them
+        for (const LevelRandomData& drawn : RandomHelper::GetRandomWeight(Candidates(*chapter), chapter->LevelNum)) {
+            const int row = drawn.levelIndexInConfig;
+            const std::vector<int>& played = Saved().curComLevelConfigIndexs;
+            if (levelIndexsInfo->CheckContains(row) || std::find(played.begin(), played.end(), row) != played.end())
+                shift = cirParamRecordInfo->AddLevelDiffCirParam(CirParamRecordInfo::KindOf(chapter->diffType),
+                                                                 dicLevel().At(row).levelDiffId);
+            LevelCirData level{row, shift};
+            while (levelIndexsInfo->CheckContains(level)) ++level.cirParam;  // one that is won must not count for two
+            levels.push_back(level);
+            CLog::Log(Format("ReadLevelWeightConfig:{0}:{1}:{2}", chapter->diffType, row, level.cirParam));
+        }
+    }
+    if (!chapterDatas.empty()) curChapterData = chapterDatas.front();
+}
+
+// --- the event's time ---
+
+bool OnlineALevelCtrl::IsOpenModel() const { return ProcessControl::I().curProcessData.isOpenOnTimelevel; }
+int OnlineALevelCtrl::PreTime() {
+    return IsBetween(preDateTime, startDateTime) ? GameClock::GetCurGapTimeSec(startDateTime) : 0;
+}
+int OnlineALevelCtrl::RunTime() { return GameClock::GetCurGapTimeSec(endDateTime); }
+bool OnlineALevelCtrl::LevelIsCom() { return !IsBetween(preDateTime, endDateTime) || chapterDatas.empty(); }
+
+void OnlineALevelCtrl::ReadCurActivityState() {
+    OnlineALevelData& saved = Saved();
+    const bool announced = IsBetween(preDateTime, startDateTime), runs = IsBetween(startDateTime, endDateTime);
+    saved.curDairlyState = runs ? DairlyState::Run : announced ? DairlyState::Pre : DairlyState::WaitPre;
+    saved.curTimeDown = runs ? RunTime() : announced ? PreTime() : 0;
+}
+
 void OnlineALevelCtrl::OnNewLevel() {
-    if (IsOpenModel() && !IsAlreadyUnlock() &&
+    if (IsOpenModel() && levelIndexsInfo && !IsAlreadyUnlock() &&
         LevelControl::I().CurLevelIndex() > ConfigMgr::Instance().settingConfig.OnlineLevelUnlockLv)
         UnlockDairlyModel();
+}
+
+void OnlineALevelCtrl::UnlockDairlyModel() {
+    ReadCurActivityState();
+    LimTimeALevelCtrlBase::UnlockDairlyModel();
+}
+
+void OnlineALevelCtrl::ResetAcitivity() {
+    OnlineALevelData& saved = Saved();
+    levelIndexsInfo->dataList.clear();
+    curComLevelIndexInfo->dataList.clear();
+    saved.isFirstPre = saved.haveFirstPopStartUI = saved.haveShowGuide = isHavePopActivityUI = false;
+    saved.curLevelIndex = 1;
+    for (const auto& chapter : chapterDatas) chapter->comLevelNum = 0;
+    DrawLevelIndexs();
+}
+
+void OnlineALevelCtrl::OnHome() {
+    const OnlineALevelData& saved = Saved();
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    const bool isDue = !saved.haveShowGuide || !isHavePopActivityUI;
+    if (IsAlreadyUnlock() && saved.curDairlyState == DairlyState::Run && saved.curTimeDown > 0 && isDue &&
+        !home.popups.Waits(static_cast<int>(PopUIType::OnlineLevelPuzzleUI)))
+        home.AddInPopUI(PopUIType::OnlineLevelStartUI);
+}
+
+void OnlineALevelCtrl::StartActivity() {
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    home.AddInPopUI(PopUIType::OnlineLevelStartUI);
+    if (UI::MainMenu::HomeMenuUI* screen = home.homeMenuUI(); screen && screen->isInstance) screen->CheckShowPopUI(false);
+    home.RefreshEntries();
+}
+
+void OnlineALevelCtrl::ActivityComplete() {
+    AdControl::I().ReportActivityCom(thisEvent);
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    for (const PopUIType type : {PopUIType::OnlineLevelStartUI, PopUIType::OnlineLevelPuzzleUI})
+        home.popups.Remove(static_cast<int>(type));
+    home.RefreshEntries();
+    OnlineLevelPuzzleUICtrl::Instance().CloseAllActivityUI();
+}
+
+void OnlineALevelCtrl::RefreshDairlyTimeDown() { OnlineLevelPuzzleUICtrl::Instance().RefreshTimeShow(); }
+
+std::vector<HomeEntry> OnlineALevelCtrl::HomeEntries() {
+    const auto isAnnounced = [] { return I().curDairlyState() == DairlyState::Pre; };
+    return {{.button = "btnOnlineLevelModel",
+             .isShown =
+                 [isAnnounced] {
+                     const bool runs = I().curDairlyState() == DairlyState::Run && I().CurTimeDown() > 0;
+                     return I().IsAlreadyUnlock() && (runs || isAnnounced());
+                 },
+             .window = "OnlineLevelUI",
+             .tap = [isAnnounced] { HomeMenuUICtrl::Instance().OpenFromHome("OnlineLevelUI", Args::Of(isAnnounced())); },
+             .text =
+                 [isAnnounced] {
+                     return isAnnounced() ? LangConfigHelper::OnlineLevel_preBtnT()
+                                          : ExtesionMethod::GetTimeCountLangStr(I().CurTimeDown());
+                 }}};
+}
+
+// --- the mode ---
+
+const LevelConfig* OnlineALevelCtrl::GetModelLevelConfig() {
+    const LevelCirData* level = Level(Saved().curLevelIndex);
+    const LevelConfig* row = level ? dicLevel().Find(level->levelIndex) : nullptr;
+    return row ? row : dicLevel().Find(1);
+}
+
+void OnlineALevelCtrl::OnLevelDataMixed() {
+    const LevelCirData* level = Level(Saved().curLevelIndex);
+    curCirMixParam = level ? level->cirParam : 0;
+}
+
+bool OnlineALevelCtrl::IsMaskLevel() const {
+    const ChapterData* chapter = ChapterOf(Saved().curLevelIndex);
+    return chapter && chapter->diffType == DiffType::Mask;
+}
+
+void OnlineALevelCtrl::ComOneLevel() {
+    OnlineALevelData& saved = Saved();
+    const int won = saved.curLevelIndex;
+    const LevelCirData* level = Level(won);
+    const ChapterData* found = ChapterOf(won);
+    if (!level || !found || CheckLevelIsCom(won)) return;
+    curChapterData = chapterDatas[static_cast<size_t>(found->index - 1)];
+    ++curChapterData->comLevelNum;
+    AdControl::I().ReportActivitySuc(thisEvent);
+    std::vector<int>& everWon = saved.curComLevelConfigIndexs;
+    if (std::find(everWon.begin(), everWon.end(), level->levelIndex) == everWon.end())
+        everWon.push_back(level->levelIndex);
+    curComLevelIndexInfo->dataList.push_back(*level);
+    isComLevelBackUI = true;
+    OnlineLevelPuzzleUICtrl::Instance().curComLevelBlockIndex = won;
+
+    if (curChapterData->IsCom()) {
+        AdControl::I().ReportActivityReward(thisEvent, curChapterData->showTexNameIndex);
+        curChapterData->getTimeDateTime = GameClock::GetCurDataTime();
+        AddPicture(curChapterData);
+    } else {
+        const int first = FirstLevelOf(curChapterData->index);
+        for (int next = first; next < first + curChapterData->LevelNum; ++next)
+            if (!CheckLevelIsCom(next)) {
+                saved.curLevelIndex = next;
+                break;
+            }
+        CLog::Log(Format("限时模式更新关卡：{0}", saved.curLevelIndex));
+    }
+    LevelControl::I().SaveSoon();
+}
+
+void OnlineALevelCtrl::ExitModel(bool backHome, bool isPassLevelBack) {
+    if (curDairlyState() == DairlyState::Run) HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::OnlineLevelPuzzleUI);
+    LevelMode::ExitModel(backHome, isPassLevelBack);
 }
 
 }  // namespace DrombPuzzle

@@ -19,6 +19,12 @@ enum class SoundId : int {
     NewTube = 1111,
     LastCap = 1112,  // the level is done
     Lose = 1113,
+    Stamp = 4002,    // something is done, and marked so
+    Chest = 4012,    // opens
+    Piece = 4014,    // of a picture, when it lies
+    Reward = 4015,
+    Notice = 4016,   // something new
+    Festival = 4017, // an event begins
 };
 
 class AudioCtrl {

@@ -3,6 +3,9 @@
 
 namespace DrombPuzzle {
 
+/// What a level is like, as `LevelConfig::Difficult` says it; chapters name the kind of their levels by it, too.
+enum class DiffType : int { None, Diff, SuperDiff, Mask, MutliCups, FifWater, Normal, Stick, TimeLimt };
+
 /// A level, as the main table and the level files of all modes hold it.
 struct LevelConfig : GameFramework::BaseConfig {
     int id = 0;
@@ -12,7 +15,7 @@ struct LevelConfig : GameFramework::BaseConfig {
     int cupWaterNum = 0;                 // layers that a tube holds
     std::vector<std::string> waters;     // a text for each tube, see CupItemData
     std::vector<std::string> waters_endgame;
-    int Difficult = 0;                   // 1 hard, 2 very hard, 3 covered, 5 five layers, 7 sticks, 8 against the clock
+    int Difficult = 0;                   // a DiffType
     int limitTime = 0;                   // seconds
     int levelDiffId = 0;                 // group from which challenges draw
     int passCoinNum = 0, savePortCoin = 0;

@@ -123,7 +123,7 @@ int ProcessControl::GetItemRawIndex(const ItemConfig* row) const {
 void ProcessControl::ShowHomeMenuLeftLabelUI(SceneObject* parent, Object* holder) {
     const CurProcessData& on = curProcessData;
     const bool trophies = (on.isOpenTrophyChall || on.isOpenTrophyChall_N) && TrophyLevelCtrl::I().IsAlreadyUnlock();
-    if (on.isOpenArchieve || on.isOpenOnTimelevel || trophies)
+    if (HasWindow(achievements) && (on.isOpenArchieve || on.isOpenOnTimelevel || trophies))
         OpenWindow(achievements, Args::Of(parent, holder, false));
     else
         OpenWindow(ranking, Args::Of(parent, holder));

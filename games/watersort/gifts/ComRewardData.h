@@ -1,12 +1,21 @@
 #pragma once
+#include "engine/base/Value.h"
 #include "framework/tools/RandomHelper.h"
 
 namespace DrombPuzzle {
 
 enum class ItemType : int { Coin, Revoca, AddTap, TipItem, AddCup, RearrItem, RemoveAD, Skin, Diamond = 1000 };
 
+/// Something that the player can be given.
+class IRewardDataBase {
+public:
+    virtual ~IRewardDataBase() = default;
+    /// Arguments of the feature that gives it; the second one says whether to show it.
+    virtual void GetReward(const Args& args) = 0;
+};
+
 /// A reward as tables write it.
-struct ComRewardData : RandomObject {
+struct ComRewardData : RandomObject, IRewardDataBase {
     int RewardId = 0;
     int RewardType = 0;  // an ItemType
     int RewardNum = 0;
@@ -15,6 +24,9 @@ struct ComRewardData : RandomObject {
     /// From {type, id, number} and from {type, number}. What is no number counts as 0.
     void ParseRewardInfo(const std::vector<std::string>& parts);
     void ParseRewardInfoTN(const std::vector<std::string>& parts);
+    /// Gives it. Arguments: whether screens show the coins at once; whether the reward shows itself now; whether it
+    /// waits to be shown.
+    void GetReward(const Args& args) override;
 };
 
 }  // namespace DrombPuzzle

@@ -5,14 +5,6 @@
 
 namespace DrombPuzzle {
 
-/// Something that the player can be given.
-class IRewardDataBase {
-public:
-    virtual ~IRewardDataBase() = default;
-    /// Arguments of the feature that gives it; the second one says whether to show it.
-    virtual void GetReward(const Args& args) = 0;
-};
-
 /// Base of what hands out rewards of one kind.
 template <class T>
 class RewardSystem : public Object {

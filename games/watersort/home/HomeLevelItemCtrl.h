@@ -1,13 +1,11 @@
 #pragma once
 #include "framework/core/ComFsmManager.h"
+#include "games/watersort/data/LevelConfig.h"
 #include "shell/widgets/UScrollRect.h"
 
 namespace DrombPuzzle {
 
-struct LevelConfig;
-
 enum class LevelShowState : int { None = 0, Lock = 1, UnlockNoCom = 2, Com = 3 };
-enum class DiffType : int { None, Diff, SuperDiff, Mask, MutliCups, FifWater, Normal, Stick, TimeLimt };
 
 /// The picture of one level on the home screen's path.
 class IHomeLevelItem {

@@ -35,6 +35,7 @@ void LevelMode::ReadLevels(LevelConfigType type) {
             ReadLevelTable(table->text, levels);
         else
             CLog::Warning("配置不存在" + path);
+        OnLevelsRead();
     });
 }
 

@@ -75,6 +75,8 @@ public:
     virtual bool BeginsWithFullTubes() const { return false; }
 
     // --- screens ---
+    /// What is played, above the board.
+    virtual std::string Title() const { return ""; }
     virtual std::optional<LevelHeader> Header() { return {}; }
     virtual std::string NoWayText() const;
     virtual std::string NextText() const;  // on the button of a result
@@ -98,8 +100,10 @@ protected:
     virtual void OnLevelDataMixed() {}
     virtual void OnModelLevelStart() {}
     virtual bool StaysInMode() const { return false; }  // after a level comes its next one, not one of the path
-    /// Reads the mode's table. One that is missing or damaged leaves the old one.
+    /// Has the mode's table read, which takes some frames. One that is missing or damaged leaves the old one.
     void ReadLevels(LevelConfigType type);
+    /// What needs the table, levels to be drawn from it above all, waits until then.
+    virtual void OnLevelsRead() {}
 
 private:
     static void OpenHome(PageType page, bool isPassLevelBack);

@@ -4,6 +4,7 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -41,6 +42,10 @@ bool NormalLevelControl::IsMaskLevel() const {
 /// It also answers while no mode runs.
 bool NormalLevelControl::IsOnPath() const {
     return LevelControl::I().CurLevelModelType() == LevelModelType::NormalModel;
+}
+
+std::string NormalLevelControl::Title() const {
+    return IsOnPath() ? Format(LangConfigHelper::MainFunUI_Level(), LevelControl::I().CurLevelIndex()) : "";
 }
 
 std::vector<std::string> NormalLevelControl::LevelStrings() {

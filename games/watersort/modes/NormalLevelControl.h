@@ -12,6 +12,7 @@ public:
     int GetLevelReportIndex() override;
     bool IsMaskLevel() const override;
     bool IsOnPath() const override;
+    std::string Title() const override;
     std::vector<std::string> LevelStrings() override;
     bool IsBoardKept() const override { return haveRecord && IsOnPath(); }
     void EnterModel() override;

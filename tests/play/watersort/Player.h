@@ -62,8 +62,14 @@ public:
         put(20, {4, 4}, {"1/8/12/1", "3/2/1/12", "3/8/7/8", "12/3/7/2", "7/2/1/7", "8/3/2/12", "#", "#"});
         put(27, {4, 3}, {"6/9/8/6", "9/6/4/4", "8/8/6/10", "10/4/9/10", "9/8/4/10", "#", "#"}, 3);
     }
+    /// What the home screen announces is read first.
     bool StartLevel() {
-        return TapUntil("btnStart", [] { return MainFunUICtrl::Instance().mainFunUI() != nullptr; }) && WaitForBoard();
+        const auto isInside = [&] {
+            if (MainFunUICtrl::Instance().mainFunUI()) return true;
+            TapIfSeen("btnOK");
+            return false;
+        };
+        return TapUntil("btnStart", isInside) && WaitForBoard();
     }
     bool TakeCoins() {
         return TapUntil("btnNext", [&] { return Find("btnStart") && !MainFunUICtrl::Instance().mainFunUI(); });

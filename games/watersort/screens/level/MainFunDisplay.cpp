@@ -50,10 +50,9 @@ void MainFunUI::RefreshRestartTipShow(bool show) { Show(objRestartTip, show); }
 void MainFunUI::RefreshRestartGuideTipShow(bool show) { Show(objRestartGuideTip, show); }
 
 void MainFunUI::RefreshLevelIndexShow(bool forceTop) {
-    auto& level = LevelControl::I();
     RefreshCoins();
     endlessCounter.Refresh();
-    SetText(texLevelName, Mode().IsOnPath() ? Format(LangConfigHelper::MainFunUI_Level(), level.CurLevelIndex()) : "");
+    SetText(texLevelName, Mode().Title());
     if (const auto header = Mode().Header()) {
         ShowHeader(*header);
     } else {

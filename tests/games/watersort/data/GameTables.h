@@ -20,6 +20,7 @@ public:
     explicit GameTables(const std::map<std::string, std::string>& replaced = {}) {
         std::vector<BundleInput> tables;
         for (const auto& file : std::filesystem::directory_iterator(folder)) {
+            if (!file.is_regular_file()) continue;  // parts that features add
             const std::string name = file.path().stem();
             const auto own = replaced.find(name);
             const std::string text = own == replaced.end() ? *Files::Read(file.path()) : own->second;

@@ -161,8 +161,11 @@ TEST(Tables, EveryTextIsThereInChineseAndEnglish) {
 
 TEST(Tables, ScreensFindTheirTexts) {
     std::set<std::string> keys;
-    const JsonDocument document = Parse("LanguageConfig");
-    document.Root()["Datas"].EachItem([&](JsonNode row) { keys.emplace(row["id"].Text()); });
+    std::vector<std::string> parts{"LanguageConfig"};  // and those of features
+    for (const auto& file : std::filesystem::directory_iterator(std::string(GameTables::folder) + parts.front()))
+        parts.push_back(parts.front() + "/" + file.path().stem().string());
+    for (const std::string& part : parts)
+        Parse(part).Root()["Datas"].EachItem([&](JsonNode row) { keys.emplace(row["id"].Text()); });
     for (const auto& file : std::filesystem::recursive_directory_iterator("content/watersort")) {
         if (file.path().extension() != ".xml") continue;
         const std::string screen = *Files::Read(file.path());

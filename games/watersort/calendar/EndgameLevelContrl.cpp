@@ -1,0 +1,146 @@
+#include "games/watersort/calendar/EndgameLevelContrl.h"
+
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/calendar/EndgameLevelItem.h"
+#include "games/watersort/calendar/EndgameSelectUI.h"
+#include "games/watersort/calendar/Endgame_GameSettleUI.h"
+#include "games/watersort/calendar/ModeUnlockPopUI.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/guides/ForceGuideCtrl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+#include "sdk/managers/ReportManager.h"
+#include "shell/widgets/AutoLayout_M.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+bool IsOpen() { return ProcessControl::I().curProcessData.isOpenEndgameLevelModel; }
+int Reached() { return std::max(LevelControl::I().CurLevelIndex(), LevelControl::I().CurMaxLevelIndex()); }
+
+}  // namespace
+
+void EndgameLevelContrl::RegisterClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    GameFramework::AddRecords<EndgameLevelManager>(registry, "DrombPuzzle");
+    GameFramework::AddAll<EndgameLevelUnlockPopUI, EndgameSelectUI, EndgameLevelItem, Endgame_GameSettleUI>(registry);
+}
+
+std::vector<HomeEntry> EndgameLevelContrl::HomeEntries() {
+    return {{.button = "btnEndgameLevelModel",
+             .isShown = [] { return I().IsAlreadyUnlock(); },
+             .window = "EndgameSelectUI",
+             .guide = [](SceneObject& button) {
+                 if (!I().isInGuiding ||
+                     !ForceGuideCtrl::ShowGuiCircleView(&button, [] { ForceGuideCtrl::CloseForceGuideUI(); },
+                                                        button.Size().x / 2, 0.8f))
+                     return false;
+                 ForceGuideCtrl::SetGuideTexShow(LangConfigHelper::EndgameGuideT(), 20, -280);
+                 ForceGuideCtrl::SetHandRectPos(0, -100, 0);
+                 return true;
+             }}};
+}
+
+void EndgameLevelManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    data.curSelectLevelIndex = std::max(1, data.curSelectLevelIndex);
+}
+
+bool EndgameLevelContrl::IsAlreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+
+void EndgameLevelContrl::OnInit() {
+    levelManager = GameFramework::DataManagerPool::GetModel<EndgameLevelManager>();
+    levelModelType = LevelModelType::EndgameLevel;
+    LevelModelName = Settings().EndgameModelName;
+    restartTipDelay = static_cast<float>(Settings().showRestartTipT) / 1000;
+    if (IsOpen()) ReadLevels(LevelConfigType::EndgameLevelConfig);
+}
+
+// --- unlocking ---
+
+void EndgameLevelContrl::OnNewLevel() {
+    if (!IsOpen()) return;
+    CheckAlreadyUnlockLv();
+    CheckModelUnlock();
+}
+void EndgameLevelContrl::OnHome() { CheckModelUnlock(); }
+
+void EndgameLevelContrl::CheckModelUnlock() {
+    if (!IsOpen()) return;
+    if (!IsAlreadyUnlock() && Settings().endgameUnlockLv < Reached()) {
+        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EndgameLevelUnlockPopUI);
+        CheckAlreadyUnlockLv();
+    } else if (IsAlreadyUnlock() && !IsComGuide()) {
+        isInGuiding = true;
+    }
+}
+
+void EndgameLevelContrl::CheckAlreadyUnlockLv() {
+    for (const auto& [id, level] : dicLevel()) {
+        if (level.unlockLvCon >= Reached() || IsWon(id) || IsUnlocked(id)) continue;
+        Data().alreadyUnlockLevelIndexs.push_back(id);
+        if (!IsFresh(id)) Data().unlockButNotStartIndexs.push_back(id);
+    }
+}
+
+void EndgameLevelContrl::RefreshSelectIndex() {
+    for (int level = 1; level <= LevelCount(); ++level)
+        if (!IsWon(level)) return SetCurSelectLevelIndex(level);
+}
+
+// --- the mode ---
+
+const LevelConfig* EndgameLevelContrl::GetModelLevelConfig() {
+    const LevelConfig* row = dicLevel().Find(CurSelectLevelIndex());
+    if (!row) row = dicLevel().Find(RandomHelper::Random(1, std::max(1, LevelCount())));
+    if (!row) return nullptr;
+    board = *row;
+    if (!board.waters_endgame.empty()) board.waters = board.waters_endgame;
+    return &board;
+}
+
+void EndgameLevelContrl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }
+
+void EndgameLevelContrl::EnterModel() {
+    LevelModelControl::EnterModel();
+    std::erase(Data().unlockButNotStartIndexs, CurSelectLevelIndex());
+    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
+}
+
+void EndgameLevelContrl::ComOneLevel() {
+    if (!IsAlreadyUnlock()) return;
+    if (!IsWon(CurSelectLevelIndex())) Data().alreadyComLevelIndexs.push_back(CurSelectLevelIndex());
+    std::erase(Data().alreadyUnlockLevelIndexs, CurSelectLevelIndex());
+    LevelControl::I().SaveSoon();
+}
+
+void EndgameLevelContrl::ExitModel(bool backHome, bool isPassLevelBack) {
+    if (backHome) HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EndgameLevelSelectUI);
+    LevelModelControl::ExitModel(backHome, isPassLevelBack);
+}
+
+/// While nothing can be poured: there for two seconds, gone for a while, and again.
+void EndgameLevelContrl::Updata(float elapse, float) {
+    constexpr float shownSeconds = 2, atOnce = 10;
+    if (!isInModelState) return;
+    const auto show = [this](bool on) {
+        if (std::exchange(restartTipShown, on) == on) return;
+        restartTipTimer = 0;
+        if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) screen->RefreshRestartGuideTipShow(on);
+    };
+    if (!noWayIsShow) {
+        show(false);
+        restartTipTimer = atOnce;
+        return;
+    }
+    restartTipTimer += elapse;
+    if (restartTipTimer >= (restartTipShown ? shownSeconds : restartTipDelay)) show(!restartTipShown);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,114 @@
+#include "games/watersort/calendar/EndgameSelectUI.h"
+
+#include "games/watersort/calendar/EndgameLevelContrl.h"
+#include "games/watersort/controllers/VideoReward.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+EndgameLevelContrl& Endgames() { return EndgameLevelContrl::I(); }
+}
+
+void EndgameSelectUI::Awake() { AdControl::I().ShowBanner(); }
+
+void EndgameSelectUI::Refresh() {
+    constexpr int aFrame = 4;
+    Endgames().RefreshSelectIndex();
+    RefreshSelect();
+    rows.Fill(
+        GameServices::I().normalPool, "ui/MainMenu/items/EndgameLevelItem", Endgames().LevelCount(),
+        [this](SceneObject* object, int number) { OnLevelItemSpawned(object, number); },
+        [this] { ScrollToSelectLevel(); }, aFrame);
+}
+
+void EndgameSelectUI::RegisterClickEvents() {
+    AddClick(btnExit, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        CloseSelf();
+    });
+    AddClick(btnStart, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        StartLevel();
+    });
+    BindVideoReward(btnStartAD.Get(), this, [this] { StartLevel(); });
+    if (!std::exchange(Endgames().isInGuiding, false)) return;
+    Endgames().SetIsComGuide();
+    StartGuide();
+}
+
+// --- the list ---
+
+void EndgameSelectUI::OnLevelItemSpawned(SceneObject* object, int number) {
+    if (!Content) return GameServices::I().normalPool.UnSpawn(object);
+    ExtesionMethod::NodeInitSetV(object, Content.Object());
+    EndgameLevelItem* item = BindItem<EndgameLevelItem>(object);
+    item->SetData(number + 1);
+    item->onClick = [this](int level) { SelectLevel(level); };
+    endgameLevelItems.push_back(item);
+    Content->RefreshOneChildLayout(object);
+}
+
+void EndgameSelectUI::SelectLevel(int level) {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    Endgames().SetCurSelectLevelIndex(level);
+    for (const Ref<EndgameLevelItem>& item : endgameLevelItems)
+        if (item) item->SetSelect(level);
+    RefreshSelect();
+}
+
+void EndgameSelectUI::RefreshSelect() {
+    const int level = Endgames().CurSelectLevelIndex();
+    const bool isCom = Endgames().IsWon(level), isUnlocked = Endgames().IsUnlocked(level),
+               isFresh = isUnlocked && Endgames().IsFresh(level);
+    objStartAD->SetActive(isUnlocked && !isCom && !isFresh);
+    btnStart.Object()->SetActive(isFresh && !isCom);
+    texComTip.Object()->SetActive(isCom);
+    texLockTip->SetActive(!isCom && !isUnlocked);
+    if (const LevelConfig* row = Endgames().dicLevel().Find(level))
+        texUnlockTip->SetText(Format(LangConfigHelper::EndgameModelLevelS(), row->unlockLvCon));
+}
+
+float GridView::OffsetFor(int selected) const {
+    const int visible = perRow * static_cast<int>(viewHeight / std::max(1.f, rowHeight));
+    const int all = perRow * ((count + perRow - 1) / perRow);
+    if (selected <= visible) return 0;
+    if (all < selected + visible) return std::max(0.f, listHeight - viewHeight);
+    return static_cast<float>((selected + perRow - 1) / perRow - 1) * (rowHeight + rowGap);
+}
+
+void EndgameSelectUI::ScrollToSelectLevel() {
+    if (!Content) return;
+    SceneObject* list = Content.Object();
+    const GridView view{Content->itemRowNum, Endgames().LevelCount(), Content->perItemH,
+                        Content->itemGapH,   list->Size().y,           list->Parent()->Size().y};
+    list->SetAnchoredPosition({list->AnchoredPosition().x, view.OffsetFor(Endgames().CurSelectLevelIndex())});
+}
+
+// --- ways out ---
+
+void EndgameSelectUI::StartLevel() {
+    if (std::exchange(isLeaving, true)) return;
+    Endgames().EnterModel();
+    CloseSelf();
+}
+
+void EndgameSelectUI::StartGuide() {
+    imgGuideHand->SetActive(true);
+    guideTween.Stop();
+    guideTween = ScaleTo(imgGuideHand.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(3, Loop::Yoyo).Under(this);
+    guideTween.OnComplete([this] { imgGuideHand->SetActive(false); });
+}
+
+void EndgameSelectUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    rows.Stop();
+    guideTween.Stop();
+    for (const Ref<EndgameLevelItem>& item : std::exchange(endgameLevelItems, {}))
+        if (item) item->Recycle();
+    AdControl::I().HideBanner();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

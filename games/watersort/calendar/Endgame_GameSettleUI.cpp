@@ -1,0 +1,48 @@
+#include "games/watersort/calendar/Endgame_GameSettleUI.h"
+
+#include "games/watersort/calendar/EndgameLevelContrl.h"
+#include "games/watersort/controllers/VideoReward.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+void Endgame_GameSettleUI::Awake() {
+    EndgameLevelContrl::I().ComOneLevel();
+    AdControl::I().ReportLevelSucceed();
+    LevelControl::I().CloseBgAudio();
+    AudioCtrl::PlayAudio(SoundId::Win);
+}
+
+void Endgame_GameSettleUI::Refresh() {
+    LevelControl& level = LevelControl::I();
+    GameSettleUICtrl::Instance().initCoinNum = level.CurCoinNum() ? level.CurCoinNum() : -1;
+    texCoinNum->SetText(ExtesionMethod::GetAddSignStr(level.curPassLvCoin()));
+    level.AddCoin(level.curPassLvCoin());
+}
+
+void Endgame_GameSettleUI::RegisterClickEvents() {
+    for (const Outlet<Button>* button : {&btnExit, &texBtnNext})
+        AddClick(*button, [this] {
+            if (isLeaving) return;
+            AudioCtrl::PlayAudio(SoundId::Click);
+            Leave();
+        });
+    BindVideoReward(btnRatioCoinAD.Get(), this, [this] {
+        if (isLeaving) return;
+        LevelControl::I().AddCoin(LevelControl::I().curPassLvCoin());
+        Leave();
+    });
+}
+
+void Endgame_GameSettleUI::Leave() {
+    if (std::exchange(isLeaving, true)) return;
+    HomeMenuUICtrl::Instance().coinStartPosInGS = objCoin->Position();
+    EndgameLevelContrl::I().ExitModel(true, false);
+    CloseSelf();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,256 @@
+#include "games/watersort/calendar/EveryChallLevelCrtl.h"
+
+#include "common/game/GameClock.h"
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/calendar/DairlyLevelItem.h"
+#include "games/watersort/calendar/EveryChallLevelUI.h"
+#include "games/watersort/calendar/GameSettle_DairlyModeUI.h"
+#include "games/watersort/calendar/ModeUnlockPopUI.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "sdk/managers/ReportManager.h"
+
+namespace DrombPuzzle {
+
+using CommonGameModule::GameClock;
+using GameFramework::DateTime;
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+bool IsOpen() { return ProcessControl::I().curProcessData.isOpenNEveryChall; }
+bool Contains(const std::vector<int>& list, int value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
+void AddOnce(std::vector<int>& list, int value) {
+    if (!Contains(list, value)) list.push_back(value);
+}
+std::vector<int> Today() {
+    const DateTime now = GameClock::GetCurDataTime();
+    return {now.Year(), now.Month(), now.Day()};
+}
+
+}  // namespace
+
+void EveryChallLevelCrtl::RegisterClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    GameFramework::AddRecords<EveryChallManager>(registry, "DrombPuzzle");
+    GameFramework::AddAll<EveryChallLevelUI, DairlyLevelItem, GameSettle_DairlyModeUI, EveryChallUnlockPopUI>(registry);
+}
+
+std::vector<HomeEntry> EveryChallLevelCrtl::HomeEntries() {
+    return {{.button = "btnNEveryChallModel",
+             .isShown = [] { return I().IsAlreadyUnlock(); },
+             .window = "EveryChallLevelUI",
+             .hasRedDot = [] { return !I().WaitGetRewardLevels().empty() || !I().CurLevelIsCom(); }}};
+}
+
+// --- the record ---
+
+void EveryChallManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    if (data.curLevelDate.size() != 3) UpdateTimeRecord();
+}
+void EveryChallManager::UpdateTimeRecord() { data.curLevelDate = Today(); }
+bool EveryChallManager::IsToday() const { return data.curLevelDate == Today(); }
+
+bool EveryChallLevelCrtl::IsAlreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+
+// --- starting ---
+
+void EveryChallLevelCrtl::OnInit() {
+    levelManager = GameFramework::DataManagerPool::GetModel<EveryChallManager>();
+    levelModelType = LevelModelType::EveryChallLevel;
+    LevelModelName = Settings().EvChallLevelModelName;
+    rewardStage = Settings().evChallStage;
+    if (!IsOpen()) return;
+    everyChallRDsystem = New<EveryChallRDsystem>();
+    ParseDiffRules();
+    ReadLevels(LevelConfigType::LevelChallConfig);
+}
+
+void EveryChallLevelCrtl::OnLevelsRead() {
+    isRead = true;
+    if (!IsAlreadyUnlock()) return;
+    CheckUpdateCurLevel();
+    RefreshTodayLevel();
+}
+
+/// "40_1/2": from that level on, the day's level comes from these groups.
+void EveryChallLevelCrtl::ParseDiffRules() {
+    diffRules.clear();
+    for (const std::string& rule : Settings().evChalllevelDiffRule) {
+        const std::vector<std::string> parts = Split(rule, '_');
+        if (parts.size() != 2) CLog::Error("Error:每日挑战难度配置错误!!!");
+        DiffRule& read = diffRules.emplace_back();
+        read.fromLevel = ParseInt(parts.front()).value_or(0);
+        if (parts.size() < 2) continue;
+        for (const std::string& group : Split(parts[1], '/'))
+            if (const auto number = ParseInt(group)) AddOnce(read.groups, *number);
+    }
+}
+
+std::vector<int> EveryChallLevelCrtl::GetDiffLevelList() const {
+    if (diffRules.empty()) return {};
+    const DiffRule* found = &diffRules.front();
+    for (const DiffRule& rule : diffRules)
+        if (rule.fromLevel <= LevelControl::I().CurMaxLevelIndex()) found = &rule;
+    return found->groups;
+}
+
+void EveryChallLevelCrtl::OnNewLevel() {
+    const LevelControl& level = LevelControl::I();
+    if (!IsOpen() || IsAlreadyUnlock() ||
+        Settings().evChallUnlockLv >= std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
+        return;
+    if (levelManager) levelManager->UpdateTimeRecord();
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::NEveryChallUnlockPopUI);
+}
+
+// --- a new day ---
+
+void EveryChallLevelCrtl::Updata(float, float realElapse) {
+    if (!isRead || !IsAlreadyUnlock() || !CurLevelIsCom()) return;
+    dateCheckTimer += realElapse;
+    if (dateCheckTimer < 1) return;
+    dateCheckTimer = 0;
+    CheckUpdateCurLevel();
+    RefreshTodayLevel();
+}
+
+/// One day further, however many have passed. Chests of the round before are gone with its end.
+void EveryChallLevelCrtl::CheckUpdateCurLevel() {
+    if (!levelManager || levelManager->IsToday()) return;
+    EveryChallData& data = Data();
+    CLog::Log(Format("CheckUpdateCurLevel:{0}:{1}:{2}", data.curLevelDate[0], data.curLevelDate[1], data.curLevelDate[2]));
+    ++data.curLevelIndex;
+    std::erase_if(data.waitGetRewardLevels, [day = StageProgress(data.curLevelIndex)](int stage) { return stage >= day; });
+    if (auto* screen = GameFramework::UIModule::I().GetUI<UI::MainMenu::EveryChallLevelUI>()) screen->RefreshTimeShow();
+    HomeMenuUICtrl::Instance().RefreshEntries();
+}
+
+void EveryChallLevelCrtl::RefreshTodayLevel() {
+    EveryChallData& data = Data();
+    if (!levelManager || (data.curRealLevelIndex != -1 && levelManager->IsToday())) return;
+    std::erase(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), GetLevelReportIndex());
+    const int gap = Settings().maskLvShowGap;
+    const DateTime last = DateTime::Of(data.curLevelDate[0], data.curLevelDate[1], data.curLevelDate[2]);
+    const int days = GameClock::GetCurGapTimeSec(last) / 86400;
+    ++data.maskLevelFlag;
+    CLog::Log(Format("是否为问号关卡:{0}天 ：{1}", days, data.maskLevelFlag));
+    data.isMaskLevel = days >= gap || data.maskLevelFlag >= gap;
+    if (data.isMaskLevel) data.maskLevelFlag = 0;
+    DrawTodayLevel();
+    levelManager->UpdateTimeRecord();
+}
+
+void EveryChallLevelCrtl::DrawTodayLevel() {
+    const std::vector<int> levels =
+        ConfigMgr::Instance().GetEveryChallRandomLevelList(dicLevel(), GetDiffLevelList(), Data().alreadyShowLevels);
+    Data().curRealLevelIndex = levels.empty() ? -1 : RandomHelper::Random(levels);
+}
+
+// --- the way of chests ---
+
+int EveryChallLevelCrtl::StageProgress(int day) const {
+    const int round = maxShowPro();
+    if (round < 1) return day;
+    return day % round == 0 ? round : day % round;
+}
+
+int EveryChallLevelCrtl::GetCurShowLevelPro() const {
+    return Data().curComLevelIndex == 0 ? 0 : StageProgress(Data().curComLevelIndex);
+}
+
+int EveryChallLevelCrtl::GetRewardStageIndex(int day) const {
+    const auto found = std::find(rewardStage.begin(), rewardStage.end(), day);
+    return found == rewardStage.end() ? -1 : static_cast<int>(found - rewardStage.begin());
+}
+
+bool EveryChallLevelCrtl::IsOneBound() const {
+    return Data().curComLevelIndex < maxShowPro() || (Data().curComLevelIndex == maxShowPro() && CurLevelIsCom());
+}
+
+void EveryChallLevelCrtl::ComOneLevel() {
+    EveryChallData& data = Data();
+    // a day that was there and not won counts, too: its chest isn't lost
+    const int round = std::max(1, maxShowPro());
+    for (int day = std::max(data.curComLevelIndex, data.curLevelIndex - round) + 1; day <= data.curLevelIndex; ++day)
+        if (GetRewardStageIndex(StageProgress(day)) >= 0) AddOnce(data.waitGetRewardLevels, StageProgress(day));
+    data.curComLevelIndex = data.curLevelIndex;
+    CLog::Log(Format("LevelCom:{0}", data.curComLevelIndex));
+    if (levelManager) levelManager->UpdateTimeRecord();
+    dateCheckTimer = 0;
+    LevelControl::I().SaveSoon();
+}
+
+// --- the mode ---
+
+const LevelConfig* EveryChallLevelCrtl::GetModelLevelConfig() {
+    EveryChallData& data = Data();
+    if (static_cast<int>(data.alreadyShowLevels.size()) >= Settings().uniqueLevelD) {
+        data.alreadyShowLevels.clear();
+        if (data.curRealLevelIndex != -1) data.alreadyShowLevels.push_back(data.curRealLevelIndex);
+    }
+    RefreshTodayLevel();
+    if (const LevelConfig* row = dicLevel().Find(data.curRealLevelIndex)) return row;
+    const LevelConfig* row = dicLevel().Find(RandomHelper::Random(1, std::max(1, static_cast<int>(dicLevel().Count()))));
+    if (row) AddOnce(data.alreadyShowLevels, data.curRealLevelIndex = row->id);
+    return row;
+}
+
+void EveryChallLevelCrtl::OnLevelDataMixed() { curCirMixParam = Data().curLevelIndex / std::max(1, maxShowPro()); }
+
+void EveryChallLevelCrtl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }
+
+void EveryChallLevelCrtl::EnterModel() {
+    LevelModelControl::EnterModel();
+    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
+}
+
+void EveryChallLevelCrtl::ExitModel(bool backHome, bool isPassLevelBack) {
+    if (!isInModelState) return;
+    LevelModelControl::ExitModel(backHome, isPassLevelBack);
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DairlyLevelUI);
+}
+
+// --- what the chests hold ---
+
+EveryChallRDsystem::EveryChallRDsystem()
+    : firstRewards(ParseRewardTable(Settings().evChallRewards_First)),
+      afterRewards(ParseRewardTable(Settings().evChallRewards_After)) {}
+
+/// "0_0_150/4_0_1": kind, id and number of each.
+EveryChallRDsystem::Table EveryChallRDsystem::ParseRewardTable(const std::vector<std::string>& rows) {
+    Table table;
+    for (const std::string& row : rows) {
+        std::vector<ComRewardData>& rewards = table.emplace_back();
+        for (const std::string& entry : Split(row, '/')) {
+            const std::vector<std::string> parts = Split(entry, '_');
+            if (parts.size() != 3) CLog::Error("Error：每日挑战奖励配置错误");
+            rewards.emplace_back().ParseRewardInfo(parts);
+        }
+    }
+    return table;
+}
+
+std::vector<ComRewardData> EveryChallRDsystem::RefreshRewardDatas(const Args& args) {
+    const EveryChallLevelCrtl& days = EveryChallLevelCrtl::I();
+    const Table& table = days.IsOneBound() ? firstRewards : afterRewards;
+    if (args.Empty() || table.empty()) return RewardSystem::RefreshRewardDatas(args);
+    const int chest = std::max(0, days.GetRewardStageIndex(args[0].As<int>()));
+    return table[std::min(static_cast<size_t>(chest), table.size() - 1)];
+}
+
+ComRewardData EveryChallRDsystem::GetDefaultRewardData() {
+    ComRewardData reward;
+    reward.RewardId = -1;
+    reward.RewardNum = 10;
+    return reward;
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,76 @@
+#include "games/watersort/calendar/EveryChallLevelUI.h"
+
+#include "common/game/GameClock.h"
+#include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
+#include "games/watersort/calendar/EveryChallLevelCrtl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+EveryChallLevelCrtl& Days() { return EveryChallLevelCrtl::I(); }
+DarilyChallLevelUICtrl& Chests() { return DarilyChallLevelUICtrl::Instance(); }
+}  // namespace
+
+void PlaceChest(SceneObject* bar, SceneObject* chest, int stage) {
+    constexpr float HalfKnot = 32;
+    if (!bar) return GameServices::I().normalPool.UnSpawn(chest);
+    ExtesionMethod::NodeInitSetV(chest, bar);
+    const float part = static_cast<float>(stage) / static_cast<float>(std::max(1, Days().maxShowPro()));
+    chest->SetAnchoredPosition({part * bar->Size().x - HalfKnot, 0});
+}
+
+void EveryChallLevelUI::Awake() {
+    Chests().isGameSettle = false;
+    AdControl::I().ShowBanner();
+}
+
+void EveryChallLevelUI::Refresh() {
+    Chests().LoadLevelItem([this](SceneObject* chest, int stage) { PlaceChest(objItems.Get(), chest, stage); });
+    RefreshTimeShow();
+}
+
+void EveryChallLevelUI::RefreshTimeShow() {
+    if (!texTime) return;
+    texTime->SetText(CommonGameModule::GameClock::GetCurDataTime().Text("yyyy.MM.dd"));
+    btnStart.Object()->SetActive(!Days().CurLevelIsCom());
+    objAlreadyCom->SetActive(Days().CurLevelIsCom());
+    RefreshProBar();
+}
+
+void EveryChallLevelUI::RefreshProBar() {
+    Chests().RefreshProShow();
+    const int won = Days().GetCurShowLevelPro(), round = Days().maxShowPro();
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", ToText(won));
+    imgProValue->SetAmount(won < round ? static_cast<float>(won) / static_cast<float>(round)
+                                       : Days().CurLevelIsCom() ? 1.f : 0.f);
+}
+
+void EveryChallLevelUI::RegisterClickEvents() {
+    AddClick(btnExit, &EveryChallLevelUI::OnClickClose);
+    AddClick(btnStart, &EveryChallLevelUI::OnClickStart);
+    AddClick(imgMask, [] { Chests().RefreshOtherPreShow(0); });
+}
+
+void EveryChallLevelUI::OnClickClose() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    CloseSelf();
+}
+
+void EveryChallLevelUI::OnClickStart() {
+    if (std::exchange(isStartClicked, true)) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    Days().EnterModel();
+    CloseSelf();
+}
+
+void EveryChallLevelUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    AdControl::I().HideBanner();
+    Chests().RecycleItems();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,43 @@
+#include "games/watersort/calendar/GameSettle_DairlyModeUI.h"
+
+#include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
+#include "games/watersort/calendar/EveryChallLevelCrtl.h"
+#include "games/watersort/calendar/EveryChallLevelUI.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+DarilyChallLevelUICtrl& Chests() { return DarilyChallLevelUICtrl::Instance(); }
+}
+
+void GameSettle_DairlyModeUI::Awake() {
+    AdControl::I().ReportLevelSucceed();
+    LevelControl::I().CloseBgAudio();
+    AudioCtrl::PlayAudio(SoundId::Win);
+    Chests().isGameSettle = true;
+    LevelMode::Current().ComOneLevel();
+    const EveryChallLevelCrtl& days = EveryChallLevelCrtl::I();
+    const int round = std::max(1, days.maxShowPro());
+    imgProValue->SetAmount(static_cast<float>(std::min(days.GetCurShowLevelPro(), round)) / static_cast<float>(round));
+}
+
+void GameSettle_DairlyModeUI::Refresh() {
+    Chests().LoadLevelItem([this](SceneObject* chest, int stage) { PlaceChest(objItems.Get(), chest, stage); });
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DairlyLevelUI);
+}
+
+void GameSettle_DairlyModeUI::RegisterClickEvents() {
+    GameSettleUI::RegisterClickEvents();
+    AddClick(imgMask, [] { Chests().RefreshOtherPreShow(0); });
+}
+
+void GameSettle_DairlyModeUI::CloseBefore() {
+    GameSettleUI::CloseBefore();
+    Chests().RecycleItems();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,49 @@
+#include "games/watersort/calendar/ModeUnlockPopUI.h"
+
+#include "games/watersort/calendar/DairlyLevelControl.h"
+#include "games/watersort/calendar/EndgameLevelContrl.h"
+#include "games/watersort/calendar/EveryChallLevelCrtl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+void ModeUnlockPopUI::Awake() {
+    Unlock();
+    LevelControl::I().SaveSoon();
+    AdControl::I().ShowBanner();
+    AudioCtrl::PlayAudio(SoundId::Notice);
+}
+
+void ModeUnlockPopUI::RegisterClickEvents() {
+    AddClick(btnExit, &ModeUnlockPopUI::OnClickClose);
+    AddClick(btnOK, &ModeUnlockPopUI::OnClickClose);
+    AddClick(imgMask, &ModeUnlockPopUI::CloseSelf);
+}
+
+void ModeUnlockPopUI::OnClickClose() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    CloseSelf();
+}
+
+void ModeUnlockPopUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    AdControl::I().HideBanner();
+    OnRead();
+    HomeMenuUICtrl::Instance().RefreshEntries();
+}
+
+void EveryChallUnlockPopUI::Unlock() { EveryChallLevelCrtl::I().Unlock(); }
+
+void DairlyModelUnlockPopUI::Unlock() { DairlyLevelControl::I().Saved().isAlreadyUnlock = true; }
+void DairlyModelUnlockPopUI::OnRead() { DairlyLevelControl::I().UnlockDairlyModel(); }
+
+void EndgameLevelUnlockPopUI::Unlock() { EndgameLevelContrl::I().Unlock(); }
+void EndgameLevelUnlockPopUI::OnRead() {
+    EndgameLevelContrl& endgames = EndgameLevelContrl::I();
+    endgames.isInGuiding = !endgames.IsComGuide();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

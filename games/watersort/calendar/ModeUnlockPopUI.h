@@ -1,0 +1,37 @@
+#pragma once
+#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// Tells that a mode can be played from now on. That it was told is kept as soon as it shows.
+class ModeUnlockPopUI : public UtilityPopUIBase {
+public:
+    void Awake() override;
+    void CloseBefore() override;
+
+    Outlet<Button> btnExit{this, "btnExit"};
+    Outlet<Button> btnOK{this, "btnOK"};
+    Outlet<Image> imgMask{this, "imgMask"};
+
+protected:
+    ModeUnlockPopUI() : UtilityPopUIBase(EUINode::UITip) {}
+    virtual void Unlock() = 0;
+    /// The player has read it.
+    virtual void OnRead() {}
+    void RegisterClickEvents() override;
+    void OnClickClose();
+};
+
+class EveryChallUnlockPopUI : public ModeUnlockPopUI {
+    void Unlock() override;
+};
+class DairlyModelUnlockPopUI : public ModeUnlockPopUI {
+    void Unlock() override;
+    void OnRead() override;
+};
+class EndgameLevelUnlockPopUI : public ModeUnlockPopUI {
+    void Unlock() override;
+    void OnRead() override;
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,131 @@
+#include "games/watersort/calendar/TrophyChallUI.h"
+
+#include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/controllers/VideoReward.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "shell/widgets/PopupBase.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+TrophyChall_insertUICtrl& Ctrl() { return TrophyChall_insertUICtrl::Instance(); }
+}
+
+// --- opening ---
+
+void TrophyChall_insertUI::Awake() {
+    UtilityHelper::ChangeFont(gameObject.Get());
+    if (auto* page = GetArg<SceneObject*>(0)) {
+        gameObject->SetParent(page, Keep::Local);
+        gameObject->Stretch();
+    }
+    const bool hasMonth = AllArgs().Count() > 2;
+    Ctrl().InitShowCalendar(objDays.Get(), hasMonth ? GetArg<int>(1) : -1, hasMonth ? GetArg<int>(2) : -1,
+                            scope.Guard([this] { RefreshChangeTab(); }));
+}
+
+void TrophyChall_insertUI::Refresh() {
+    btnTrophy.Object()->SetActive(false);  // until there is a room for won cups
+    RefreshChangeTab();
+}
+
+void TrophyChall_insertUI::OpenLater() {
+    BaseUI::OpenLater();
+    AddClick(btnIntro, [] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        OpenWindow("TrophyChaIntroUI");
+    });
+    AddClick(btnNext, [] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        Ctrl().ShowNextMonth();
+    });
+    AddClick(btnPre, [] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        Ctrl().ShowPreMonth();
+    });
+    AddClick(btnStart, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        Start();
+    });
+    BindVideoReward(btnStartAD.Get(), this, [this] { Start(); });
+}
+
+void TrophyChall_insertUI::Start() {
+    if (!std::exchange(isLeaving, true)) Ctrl().StartGame();
+}
+
+void TrophyChall_insertUI::CloseBefore() {
+    BaseUI::CloseBefore();
+    guideTween.Stop();
+    Ctrl().CloseBefore();
+}
+
+// --- what it shows ---
+
+void TrophyChall_insertUI::RefreshChangeTab() {
+    if (!texData) return;
+    const DataInfo& month = Ctrl().curShowDataInfo;
+    texData->SetText(
+        Format(LangConfigHelper::TrophyCad_T(), month.year, LangConfigHelper::GetMonthLang(month.month, false)));
+    TrophyChall_insertUICtrl::LoadTrophyImg(month.month, {this, [this](Texture* texture) {
+        if (!texture || !imgTrophy) return;
+        imgTrophy->SetTexture(texture);
+        imgTrophy->SetAlpha(1);
+    }});
+    const int won = TrophyLevelCtrl::I().WonDaysOf(month.year, month.month), all = DataInfo::DaysOf(month.year, month.month);
+    texPro->SetText(Format("{0} / {1}", won, all));
+    imgPro->SetAmount(static_cast<float>(won) / static_cast<float>(all));
+    btnNext.Object()->SetActive(!Ctrl().IsMaxMonth());
+    btnPre.Object()->SetActive(!Ctrl().IsMinMonth());
+    RefreshStartBtn();
+}
+
+/// This month is free, and so is what was begun; days of other months ask for a video.
+void TrophyChall_insertUI::RefreshStartBtn() {
+    const bool isWon = Ctrl().CurSelectIsComData(), isFree = Ctrl().IsSelectCurMonthDate() || Ctrl().CurSelIsUnlockLevel();
+    btnStart.Object()->SetActive(isFree && !isWon);
+    objBtnStartAD->SetActive(!isFree && !isWon);
+    objDone->SetActive(isWon);
+    texStart->SetText(Format(LangText("Trophy_PlayDay"), Ctrl().curSelectDataInfo.day));
+}
+
+void TrophyChall_insertUI::StartGuide() {
+    imgGuideHand->SetActive(true);
+    guideTween.Complete();
+    guideTween = ScaleTo(imgGuideHand.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(4, Loop::Yoyo).Under(this);
+    guideTween.OnComplete([this] { imgGuideHand->SetActive(false); });
+}
+
+// --- as a popup ---
+
+void TrophyChallUI::Awake() {
+    TrophyLevelCtrl& calendar = TrophyLevelCtrl::I();
+    if (!std::exchange(Ctrl().isTrophyShowMonth, false) && GetArg<bool>(3)) calendar.UpdateCurSelectData();
+    TrophyChall_insertUI::Awake();
+    obj->SetActive(false);
+}
+
+void TrophyChallUI::OpenLater() {
+    TrophyChall_insertUI::OpenLater();
+    PopOpen(obj.Get(), scope.Guard([this] { OnShown(); }));
+}
+
+void TrophyChallUI::OnShown() {
+    AddClick(btnExit, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        CloseSelf();
+    });
+    if (std::exchange(Ctrl().isOpenBtnGuide, false)) StartGuide();
+    if (const auto month = std::exchange(TrophyLevelCtrl::I().wonMonth, {}))
+        HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("TrophyIntroUI", Args::Of(month->year, month->month)));
+}
+
+void TrophyChallUI::Start() {
+    TrophyChall_insertUI::Start();
+    CloseSelf();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

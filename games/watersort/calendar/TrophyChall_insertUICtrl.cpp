@@ -1,0 +1,96 @@
+#include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
+
+#include "games/watersort/calendar/CalendarDayItem.h"
+#include "games/watersort/calendar/TrophyChallUI.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "shell/widgets/AutoLayout_M.h"
+
+namespace DrombPuzzle {
+
+using UI::MainMenu::CalendarDayItem;
+
+namespace {
+TrophyLevelCtrl& Calendar() { return TrophyLevelCtrl::I(); }
+}
+
+UI::MainMenu::TrophyChall_insertUI* TrophyChall_insertUICtrl::trophyChall_InsertUI() const {
+    auto& windows = GameFramework::UIModule::I();
+    if (ProcessControl::I().curProcessData.isOpenTrophyChall) return windows.GetUI<UI::MainMenu::TrophyChall_insertUI>();
+    return windows.GetUI<UI::MainMenu::TrophyChallUI>();
+}
+
+// --- the month ---
+
+void TrophyChall_insertUICtrl::InitShowCalendar(GridLayout_M* grid, int year, int month, std::function<void()> loaded) {
+    constexpr int days = 42;
+    calendarGrid = grid;
+    if (year != -1 && month != -1) Calendar().UpdateSelectData(year, month);
+    curSelectDataInfo = curShowDataInfo = Calendar().curSelectData;
+    CLog::Log(Format("TrophyLevelCtrl.I.curSelectData:{0}:{1}:{2}", curSelectDataInfo.year, curSelectDataInfo.month,
+                     curSelectDataInfo.day));
+    rows.Fill(
+        GameServices::I().normalPool, "ui/MainMenu/items/CalendarDayItem", days,
+        [this](SceneObject* object, int place) { OnDayItemLoaded(object, place); }, std::move(loaded), days);
+}
+
+/// A Sunday.
+DataInfo TrophyChall_insertUICtrl::FirstCell() const {
+    const DataInfo first(curShowDataInfo.year, curShowDataInfo.month, 1);
+    return first.AddDays(-first.Date().DayOfWeek());
+}
+
+void TrophyChall_insertUICtrl::OnDayItemLoaded(SceneObject* object, int place) {
+    if (!calendarGrid) return GameServices::I().normalPool.UnSpawn(object);
+    ExtesionMethod::NodeInitSetV(object, calendarGrid->Owner());
+    auto* item = BindItem<CalendarDayItem>(object);
+    item->onClick = [this] { ShowMonth(curShowDataInfo); };
+    dayItems.push_back(item);
+    item->SetData(FirstCell().AddDays(place));
+    calendarGrid->RefreshOneChildLayout(object);
+}
+
+void TrophyChall_insertUICtrl::RefreshDays() {
+    const DataInfo first = FirstCell();
+    for (size_t i = 0; i < dayItems.size(); ++i)
+        if (dayItems[i]) dayItems[i]->SetData(first.AddDays(static_cast<int>(i)));
+    if (auto* screen = trophyChall_InsertUI()) screen->RefreshChangeTab();
+}
+
+void TrophyChall_insertUICtrl::ShowMonth(const DataInfo& date) {
+    curShowDataInfo = date;
+    RefreshDays();
+}
+
+void TrophyChall_insertUICtrl::MoveMonth(int months) {
+    const DataInfo next = curShowDataInfo.AddMonths(months);
+    Calendar().UpdateSelectData(next.year, next.month);
+    ShowMonth(next);
+}
+
+void TrophyChall_insertUICtrl::CloseBefore() {
+    rows.Stop();
+    for (const Ref<CalendarDayItem>& item : std::exchange(dayItems, {}))
+        if (item) item->Recycle();
+}
+
+// --- the chosen day ---
+
+bool TrophyChall_insertUICtrl::IsMinMonth() const { return curShowDataInfo.IsIn(Calendar().minDateTime); }
+bool TrophyChall_insertUICtrl::CurSelectIsComData() const { return Calendar().IsComData(curSelectDataInfo); }
+bool TrophyChall_insertUICtrl::CurSelIsUnlockLevel() const { return Calendar().CheckeDayUnlock(curSelectDataInfo); }
+
+void TrophyChall_insertUICtrl::StartGame() {
+    Calendar().curSelectData = curSelectDataInfo;
+    Calendar().EnterModel();
+}
+
+void TrophyChall_insertUICtrl::LoadTrophyImg(int id, Delegate<Texture*> done) {
+    constexpr int firstGrey = 100;
+    GameServices::I().loadSpriteCtrl.SetTexture(
+        id > firstGrey ? Format("Trophy/{0}_gray.png", id - firstGrey) : Format("Trophy/{0}.png", id), std::move(done));
+}
+
+}  // namespace DrombPuzzle

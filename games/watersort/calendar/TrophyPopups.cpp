@@ -1,0 +1,91 @@
+#include "games/watersort/calendar/TrophyPopups.h"
+
+#include "games/watersort/calendar/TrophyChallUI.h"
+#include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/guides/ForceGuideCtrl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+
+void ShowCup(const Outlet<RawImage>& picture, int month) {
+    TrophyChall_insertUICtrl::LoadTrophyImg(month, {picture.Get(), [image = picture.Get()](Texture* texture) {
+        if (!texture) return;
+        image->SetTexture(texture);
+        image->SetAlpha(1);
+    }});
+}
+
+}  // namespace
+
+// --- the rules ---
+
+void TrophyChaIntroUI::Awake() { ShowCup(imgTrophy, DataInfo::Today().month); }
+
+void TrophyChaIntroUI::RegisterClickEvents() {
+    AddClick(btnExit, &TrophyChaIntroUI::Leave);
+    AddClick(btnBack, &TrophyChaIntroUI::Leave);
+    if (!TrophyLevelCtrl::I().isInGuiding) return AdControl::I().ShowBanner();
+    btnExit.Object()->SetActive(false);
+    const SceneObject* back = btnBack.Object();
+    ForceGuideCtrl::ShowGuiRectView(btnBack.Object(), scope.Guard([this] { Leave(); }), back->Size().x, back->Size().y, 0.8f);
+}
+
+void TrophyChaIntroUI::Leave() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    if (std::exchange(TrophyLevelCtrl::I().isInGuiding, false)) GoOnGuide();
+    CloseSelf();
+}
+
+/// On to the calendar, which points at its start button.
+void TrophyChaIntroUI::GoOnGuide() {
+    ForceGuideCtrl::CloseForceGuideUI();
+    TrophyLevelCtrl::I().SetHaveComGuide();
+    TrophyChall_insertUICtrl& ctrl = TrophyChall_insertUICtrl::Instance();
+    if (auto* open = ctrl.trophyChall_InsertUI()) return open->StartGuide();
+    ctrl.isOpenBtnGuide = true;
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    home.popups.Hold(home.OpenTrophyChallUI(nullptr, -1, -1, false));
+}
+
+void TrophyChaIntroUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    AdControl::I().HideBanner();
+}
+
+// --- a won cup ---
+
+void TrophyIntroUI::Awake() {
+    ShowCup(imgTrophy, GetArg<int>(1));
+    texGetTime->SetText(
+        Format(LangConfigHelper::TrophyCad_T(), GetArg<int>(0), LangConfigHelper::GetMonthLang(GetArg<int>(1), false)));
+    AdControl::I().ShowBanner();
+    AudioCtrl::PlayAudio(SoundId::Reward);
+}
+
+void TrophyIntroUI::RegisterClickEvents() {
+    for (const Outlet<Button>* button : {&btnExit, &btnBack})
+        AddClick(*button, [this] {
+            AudioCtrl::PlayAudio(SoundId::Click);
+            CloseSelf();
+        });
+}
+
+void TrophyIntroUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    AdControl::I().HideBanner();
+}
+
+// --- the calendar can be played ---
+
+void TrophyChallUnlockPopUI::Unlock() { TrophyLevelCtrl::I().SetHavePopUnlockPopUI(); }
+void TrophyChallUnlockPopUI::OnRead() {
+    TrophyLevelCtrl& calendar = TrophyLevelCtrl::I();
+    calendar.isInGuiding = !calendar.HaveComGuide();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

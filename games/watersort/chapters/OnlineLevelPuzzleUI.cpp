@@ -1,0 +1,73 @@
+#include "games/watersort/chapters/OnlineLevelPuzzleUI.h"
+
+#include "games/watersort/chapters/OnlineALevelCtrl.h"
+#include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+OnlineLevelPuzzleUICtrl& Ctrl() { return OnlineLevelPuzzleUICtrl::Instance(); }
+}  // namespace
+
+void OnlineLevelPuzzleUI::Refresh() {
+    texActivityName->SetText(LangText(OnlineALevelCtrl::I().Saved().curActivityNameKey));
+    btnTrophy.Object()->SetActive(false);  // until there is an album of what was won
+    RefreshTime();
+    Ctrl().InstantSelectFlag(objSelectTab.Get());
+    Ctrl().UIRrfresh(imgPlaxPuzzle.Get());
+    RefreshSelectFlag();
+}
+
+void OnlineLevelPuzzleUI::RefreshTime() {
+    if (texTime) texTime->SetText(ExtesionMethod::GetTimeCountLangStr(OnlineALevelCtrl::I().CurTimeDown()));
+}
+
+void OnlineLevelPuzzleUI::RefreshSelectFlag() {
+    const ChapterData* chapter = Ctrl().CurChapter();
+    if (!isInstance || !chapter) return;
+    const int last = static_cast<int>(OnlineALevelCtrl::I().chapterDatas.size());
+    btnPre.Object()->SetActive(chapter->index > 1);
+    btnNext.Object()->SetActive(chapter->index < last);
+    texPro->SetText(Ctrl().GetCurChapterPro());
+    imgPro->SetAmount(static_cast<float>(chapter->comLevelNum) / static_cast<float>(std::max(1, chapter->LevelNum)));
+    texPuzzleName->SetText(OnlineLevelPuzzleUICtrl::GetCurChapterName(chapter->drombpuzzleNameKey));
+    btnStart.Object()->SetActive(!chapter->IsCom());
+    texCom->SetActive(chapter->IsCom());
+}
+
+void OnlineLevelPuzzleUI::RegisterClickEvents() {
+    AddClick(btnExit, &OnlineLevelPuzzleUI::Leave);
+    AddClick(btnStart, &OnlineLevelPuzzleUI::Start);
+    AddClick(btnPre, [] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        Ctrl().ShowPreChapter();
+    });
+    AddClick(btnNext, [] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        Ctrl().ShowNextChapter();
+    });
+}
+
+void OnlineLevelPuzzleUI::Leave() {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    CloseSelf();
+}
+
+void OnlineLevelPuzzleUI::Start() {
+    if (Ctrl().ChapterIsOver() || std::exchange(isLeaving, true)) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    OnlineALevelCtrl::I().EnterModel();
+    AdControl::I().ReportActivityStart(ActivityLevelType::OnlineTimeActivity, 0, 0);
+    Ctrl().CloseAllActivityUI();
+}
+
+void OnlineLevelPuzzleUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    Ctrl().CloseUIBefore();
+    AdControl::I().HideBanner();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

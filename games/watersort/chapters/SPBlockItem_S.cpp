@@ -1,0 +1,31 @@
+#include "games/watersort/chapters/SPBlockItem_S.h"
+
+#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+void SPBlockItem_S::SetData(int column, int row, int size, const TextureType& shape, ChapterData* chapter) {
+    levelIndex = row + column * size;
+    Show(column, row, size, shape, chapter);
+    RefreshSelect(ProcessControl::I().curProcessData.isOpenWorldTraActivity
+                      ? DiamondPuzzleUIControl::I().curSPBlockItemIndex
+                      : PlaxpuzzleLevelControl::I().curSPBlockItemIndex);
+}
+
+bool SPBlockItem_S::IsCanClick() const {
+    if (!Album()) return false;
+    const auto& pieces = Album()->plaxpuzzleLevelDataRecords;
+    return levelIndex >= 0 && levelIndex < static_cast<int>(pieces.size()) &&
+           !pieces[static_cast<size_t>(levelIndex)].isCom;
+}
+
+void SPBlockItem_S::OnShowAnimEnd() {
+    int open = 0;
+    if (!drombPuzzleItem || !Album() || !Album()->CheckAllLevelIsCom(open)) return;
+    gameObject->Parent()->SetActive(false);
+    drombPuzzleItem->SetimgPlaxpuzzleShow(true);
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

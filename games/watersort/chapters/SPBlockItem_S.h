@@ -1,0 +1,20 @@
+#pragma once
+#include "games/watersort/chapters/SPBlockItem.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// A piece of an album that stays: its chapter knows whether it is won. Pieces count from 0.
+class SPBlockItem_S : public SPBlockItem {
+public:
+    void SetData(int i, int j, int size, const TextureType& shape, ChapterData* chapter) override;
+    bool IsCanClick() const override;
+
+protected:
+    void OnShowAnimEnd() override;
+    bool IsJustWon() override { return false; }  // who buys a piece sees it come at once
+
+private:
+    const ChapterData_S* Album() const { return static_cast<const ChapterData_S*>(chapterData.Get()); }
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,62 @@
+// The event of chapters: for some days there are pictures to be won, piece by piece.
+#include "games/watersort/chapters/OnlineALevelCtrl.h"
+#include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
+#include "tests/play/watersort/Regular.h"
+
+using namespace DrombPuzzle;
+using GameFramework::DateTime;
+
+namespace {
+
+bool IsInside() { return LevelControl::I().IsInLevel(); }
+
+TEST(WaterSortChapters, APictureIsWonPieceByPiece) {
+    Regular player(27);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.ReadUntil([&] { return player.Find("OnlineLevelUI") != nullptr; })) << "the event has begun";
+    ASSERT_TRUE(player.TapWhenReady("OnlineLevelUI/btnStart"));
+    ASSERT_TRUE(player.WaitFor("OnlineLevelPuzzleUI"));
+    player.Wait(1.5f);
+    player.Shot("chapters-first");
+    OnlineALevelCtrl& event = OnlineALevelCtrl::I();
+    ASSERT_EQ(event.chapterDatas.size(), 4u);
+
+    // the piece that the player taps is the level that comes
+    SceneObject* third = player.Find("imgPlaxPuzzle")->FindDeep("10");
+    if (third) {
+        ASSERT_TRUE(player.PointOf(*third));
+        player.TapAt(*player.PointOf(*third));
+        player.Wait(0.2f);
+        EXPECT_EQ(event.CurLevelIndex(), 3);
+    }
+    const int chosen = event.CurLevelIndex();
+    ASSERT_TRUE(player.TapUntil("btnStart", IsInside));
+    ASSERT_TRUE(player.WaitForBoard());
+    player.Shot("chapters-board");
+
+    ASSERT_TRUE(player.KillAndRestart());
+    player.SetClock(DateTime::Of(2027, 1, 20, 14).Ms());
+    ASSERT_TRUE(player.OpenGame());
+    for (int won = 1; won <= 4; ++won) {
+        if (won == 1) {
+            ASSERT_TRUE(player.TapEntry("btnOnlineLevelModel") || player.Find("OnlineLevelUI"));
+            ASSERT_TRUE(player.TapUntil("OnlineLevelUI/btnStart", [&] { return player.Find("OnlineLevelPuzzleUI") != nullptr; }));
+        }
+        player.Wait(1);
+        ASSERT_TRUE(player.TapUntil("OnlineLevelPuzzleUI/btnStart", IsInside)) << won;
+        ASSERT_TRUE(player.WaitForBoard() && player.Solve()) << player.Errors();
+        ASSERT_TRUE(player.TapUntil("btnNext", [&] { return player.Find("OnlineLevelPuzzleUI") != nullptr; }));
+        EXPECT_EQ(OnlineALevelCtrl::I().chapterDatas[0]->comLevelNum, won);
+        player.Wait(0.6f);
+        player.Shot("chapters-won-" + std::to_string(won));
+    }
+    (void)chosen;
+    EXPECT_TRUE(OnlineALevelCtrl::I().chapterDatas[0]->IsCom());
+    ASSERT_EQ(OnlineALevelCtrl::I().GetPlaxpuzzleRecordList.size(), 1u) << "the picture is kept";
+    ASSERT_TRUE(player.TapWhenReady("OnlineLevelPuzzleUI/btnNext"));
+    player.Wait(1);
+    player.Shot("chapters-next");
+    EXPECT_EQ(player.Errors(), "");
+}
+
+}  // namespace

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/device/Device.h"
+#include "framework/core/DateTime.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+#include "tests/play/watersort/Player.h"
+
+namespace DrombPuzzle {
+
+/// Who has played for a while.
+struct Regular : Player {
+    explicit Regular(int level, Vec2 screen = {720, 1280}, bool chinese = false) : Player(screen) {
+        SetClock(GameFramework::DateTime::Of(2027, 1, 20, 12).Ms());
+        if (screen.y > 2 * screen.x) Device::SetScreen(screen, {0, 60, screen.x, screen.y - 180});
+        if (chinese) {
+            WaitFor("btn_setting");
+            GameFramework::LangModule::LangTypeStatic = GameFramework::ELangType::ZH_CN;
+        }
+        isHome = OpenGame();
+        if (chinese) GameFramework::LangModule::I().SetLangType(GameFramework::ELangType::ZH_CN);
+        isHome = isHome && GoTo(level);
+    }
+    ~Regular() { GameFramework::LangModule::ResetStatics(); }
+
+    /// Home again, with that level reached just now.
+    bool GoTo(int level) {
+        if (!StartLevel()) return false;
+        Levels().SetCurLevelIndex(level);
+        LevelEvents::TellAll(&LevelEvents::OnNewLevel);
+        Levels().SetCurMaxLevelIndex(level);
+        NormalLevelControl::I().ExitModel(true, false);
+        return WaitFor("objCup", 120);
+    }
+    /// Reads what the home screen announces, one window after the other, until it holds.
+    bool ReadUntil(const std::function<bool()>& condition) {
+        return WaitUntil(
+            [&] {
+                if (condition()) return true;
+                for (const char* read : {"btnOK", "btnBack", "btnExit"})
+                    if (TapIfSeen(read)) break;
+                Wait(0.4f);
+                return false;
+            },
+            40);
+    }
+    bool TapEntry(const char* button, const std::function<void()>& seen = {}) {
+        return ReadUntil([&] {
+            if (seen) seen();
+            return TapIfSeen(button);
+        });
+    }
+    bool isHome = false;
+};
+
+}  // namespace DrombPuzzle
