@@ -43,9 +43,17 @@ StillThings::~StillThings() {
     for (const Ref<Mesh>& mesh : merged) Destroy(mesh);
 }
 
+void StillThings::TakeApart() {
+    for (const Ref<MeshRenderer>& each : std::exchange(shown, {})) DestroyNow(each);
+    for (const Ref<Mesh>& mesh : std::exchange(merged, {})) DestroyNow(mesh);
+    for (const Ref<MeshRenderer>& part : std::exchange(parts, {}))
+        if (part) part->SetEnabled(true);
+}
+
 void StillThings::OnCreated() { Merge(); }
 
 void StillThings::Merge() {
+    TakeApart();
     const Matrix fromWorld = Owner()->ToWorld().Inverse();
     std::map<std::array<bool, 3>, Mesh*> alike;  // by what they do with shadows, and by their sides
     for (MeshRenderer* each : Owner()->GetAllBelow<MeshRenderer>()) {
@@ -54,14 +62,16 @@ void StillThings::Merge() {
         if (!mesh) mesh = New<Mesh>();
         Append(*mesh, *each, fromWorld * each->Owner()->ToWorld());
         each->SetEnabled(false);
+        parts.emplace_back(each);
     }
     for (const auto& [kind, mesh] : alike) {
         mesh->SetName(Owner()->Name());
         mesh->Changed();
         merged.push_back(mesh);
-        auto* shown = Owner()->Add<MeshRenderer>();
-        shown->mesh = mesh;
-        shown->castsShadow = kind[0], shown->receivesShadow = kind[1], mesh->closed = kind[2];
+        auto* all = Owner()->Add<MeshRenderer>();
+        shown.emplace_back(all);
+        all->mesh = mesh;
+        all->castsShadow = kind[0], all->receivesShadow = kind[1], mesh->closed = kind[2];
     }
 }
 

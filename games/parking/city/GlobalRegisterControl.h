@@ -1,12 +1,30 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
+#include "games/parking/data/GameTypes.h"
 
 namespace Proj_Tavik {
 
-/// The city, which waits behind its unlock level.
+/// The street and the city stand in one set of scenes; the player is in one of them.
 struct GlobalRegisterControl {
     static inline Ref<SceneObject> tavikCamera, tavikLight, weskelCamera, weskelLight, weskelUIScene;
-    static inline int curGame = 0;  // a GameNameEnum
+    static inline int curGame = 0, lastGame = 0;  // a GameNameEnum
+
+    /// Once the city's scene stands: finds its parts and hides them.
+    static void TakeCity();
+    /// Leads over; nobody sees it behind the clouds. One at a time: a wish during a change is ignored.
+    static RoutineHandle ChangeGame(GameNameEnum game);
+    static bool Changing() { return changing.Running(); }
+    /// The player is in the street, as at the start of the game.
+    static void Reset();
+
+private:
+    static Routine SwitchToParking();
+    static Routine SwitchToCity();
+    static void ResumeLevel();
+    static void SetGameScreensVisible(bool show);
+    static void SetReference(Vec2 resolution);
+    static void SwapDepths();
+    static inline RoutineHandle changing;
 };
 
 }  // namespace Proj_Tavik

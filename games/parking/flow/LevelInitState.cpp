@@ -10,6 +10,7 @@
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/race/RaceControl.h"
+#include "games/parking/screens/city/ChangeGameUI.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/AutoRun.h"
 #include "games/parking/street/ExitSearch.h"
@@ -23,6 +24,7 @@ using namespace GameFramework;
 namespace Proj_Tavik {
 
 using M = Tavik_MineGameModel;
+using UI::MainMenu::ChangeGameUI;
 
 namespace {
 
@@ -191,12 +193,17 @@ void LevelInitState::ShowPlayScreen() {
 
 void LevelInitState::OnNormalLevelLoaded() {
     ShowPlayScreen();
+    UIModule::I().Show<ChangeGameUI>();
     if (CollectKeyControl::I().isShowKey()) UIModuleHelp::Open("CollectKeyUI");
     GameManager::Instance()->ContinueGame(false);
     stay.Start(WaitAndFinishInit());
 }
 
 Routine LevelInitState::WaitAndFinishInit() {
+    co_await Until([] {
+        const auto* clouds = UIModule::I().GetUI<ChangeGameUI>();
+        return !clouds || clouds->CloudOverAniPlayed;
+    });
     co_await RealSeconds(0.2);
     GameTaskC::I().CountLoginDay();
     if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;

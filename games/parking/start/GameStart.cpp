@@ -3,6 +3,12 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/BigNumExtension.h"
 #include "framework/ui/TransitionAnima.h"
+#include "games/parking/city/BuffControl.h"
+#include "games/parking/city/BuildAreaControl.h"
+#include "games/parking/city/DecorateControl.h"
+#include "games/parking/city/PlayerControl.h"
+#include "games/parking/city/StimulateVideoControl.h"
+#include "games/parking/cityguide/GuideSystem.h"
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/controls/GameTaskC.h"
 #include "games/parking/controls/ItemControl.h"
@@ -37,7 +43,9 @@ void GameStart::MnieGameProjectSetting() {
 }
 
 void GameStart::RegisterLogicCtr() {
-    RegisterControls<LevelControl, TipControl, RaceControl, ItemControl, GameTaskC, CollectKeyControl, RankControl,
+    RegisterControls<LevelControl, BuffControl, StimulateVideoControl, BuildAreaControl, DecorateControl, TipControl,
+                     GuideSystem, Player::PlayerControl>();
+    RegisterControls<RaceControl, ItemControl, GameTaskC, CollectKeyControl, RankControl,
                      TravelControl, SkinLoadHelper>();
     ProcessControl::I().InitProcess();
     RegisterControls<LuckyDrawControl>();

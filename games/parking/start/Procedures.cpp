@@ -9,10 +9,11 @@
 #include "framework/core/GlobalData.h"
 #include "framework/core/MineGameLogicModule.h"
 #include "framework/core/MsgDispatcher.h"
-#include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/data/UserDataPrefs.h"
+#include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/city/CitySound.h"
 #include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
@@ -72,7 +73,7 @@ Routine ProcedureStarGame::Start() {
     UserDataPrefs::SetInt("GoToTavik", 0);
     UserDataPrefs::SetString("LeaveTavikState", "");
     LevelControl::I().PreloadGameScene(scope.Guard([this] { OnGameSceneLoaded(); }));
-    UIAudioManager::PlaySound(2001);
+    CitySound::Play(CitySound::BoardMusic);
     co_return;
 }
 
@@ -80,7 +81,12 @@ void ProcedureStarGame::OnGameSceneLoaded() {
     if (SceneObject* camera = Scenes::Find("Main Camera")) GlobalRegisterControl::tavikCamera = camera;
     if (SceneObject* light = Scenes::Find("Directional Light")) GlobalRegisterControl::tavikLight = light;
     Progress(0.45f);
-    // The city isn't built yet; its share and that of its looks are done at once.
+    GlobalRegisterControl::Reset();
+    ResLoadHelper::LoadScene("weskelGameScene", scope.Guard([this](Resources::ResourcesInfo*) { OnCityLoaded(); }), true);
+}
+
+void ProcedureStarGame::OnCityLoaded() {
+    GlobalRegisterControl::TakeCity();
     Progress(0.3f);
     Progress(0.15f);
     if (UIModuleHelp::Get("Tavik_LoadingUI")) return;  // it starts the first level when its bar is full

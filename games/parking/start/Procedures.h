@@ -22,6 +22,7 @@ protected:
 private:
     Routine Start();
     void OnGameSceneLoaded();
+    void OnCityLoaded();
 };
 
 class ProcedureExitGame : public CommonGameModule::ExitProcedure {};

@@ -1,9 +1,7 @@
 #include "games/parking/start/RegisterGame.h"
 
 #include "framework/data/AddClasses.h"
-#include "games/parking/city/BuildEffects.h"
-#include "games/parking/city/MoneyEffect.h"
-#include "games/parking/city/ScenceAreaRoot.h"
+#include "games/parking/city/RegisterCity.h"
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/controls/ItemControl.h"
 #include "games/parking/flow/LevelControl.h"
@@ -42,8 +40,8 @@ void RegisterClasses(ClassRegistry& registry) {
     AddAll<PlayerControl, CarLook, SceneEffLoader, Tavik_AIDestinationSetter, NPCControl, AnimatorWalk>(registry);
     AddAll<Obstacle, ObstacleSkinMono, UpDownObstacle, GateControl, GateEndPoint, Park, PlayerEnterRoad,
            PlayerSwitchAStarCollider, TyreRotate, The3DGuideObj>(registry);
-    AddAll<BuildDropEffect, BuildScaleInOutEffect, BuildScaleInOutDelayEffect, MoneyEffect, ScenceAreaRoot,
-           RealTimeAnimation>(registry);
+    registry.Add<RealTimeAnimation>();
+    RegisterCity(registry);
     RegisterScreens(registry);
 }
 

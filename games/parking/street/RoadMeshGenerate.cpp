@@ -129,7 +129,11 @@ Routine RoadMeshGenerate::LoadScenery() {
         Later<bool> arrived;
         ResLoadHelper::LoadPrefabOri(path, scope.Guard([this, path, name, arrived](Resources::ResourcesInfo* info) {
             CLog::LogByColor(0, 1, 0, 1, path);
-            if (info && !Scenery(name)) sceneries.Put(name, info->Instantiate(false));
+            if (info && !Scenery(name)) {
+                SceneObject* made = info->Instantiate(false);
+                made->SetParent(Owner()->Root());  // the whole street hides while the player is in the city
+                sceneries.Put(name, made);
+            }
             CLog::LogByColor(0, 1, 0, 1, Format("info.mainObject:{0}", Scenery(name) ? name : std::string()));
             arrived.Set(true);
         }));

@@ -19,9 +19,9 @@ struct StreetSound {
         Lift = 1012,
         Landing = 1013,
         GateShuts = 1014,
-        Star = 3001,  // and the two that follow
-        Earned = 3004,
-        Unlocked = 3007
+        Star = 4004,  // and the two that follow
+        Earned = 4015,
+        Unlocked = 4016
     };
     /// To stop it by; 0 where there is none.
     static int Play(Id sound);

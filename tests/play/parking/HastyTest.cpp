@@ -3,7 +3,7 @@
 #include "engine/world/BoxCollider.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
-#include "tests/play/parking/Player.h"
+#include "tests/play/parking/CityVisitor.h"
 
 #include <gtest/gtest.h>
 #include <random>
@@ -131,7 +131,7 @@ std::string FaultOnTheBoard(const std::vector<Ref<PlayerControl>>& cars) {
 
 /// An hour of wild taps and drags: whatever they open, break off or begin again, a level can be played afterwards.
 TEST(ParkingHaste, WildFingers) {
-    Player player({360, 640});
+    CityVisitor player({360, 640});
     ASSERT_TRUE(player.OpenGame());
     std::mt19937 dice(3);
     const auto random = [&](int below) { return int(dice() % uint32_t(below)); };
@@ -141,6 +141,7 @@ TEST(ParkingHaste, WildFingers) {
     const char* const videos[] = {"watched", "watched", "closed", "failed"};
     for (int round = 0; round < 120; ++round) {
         SCOPED_TRACE(round);
+        ASSERT_TRUE(player.LeaveCity());
         const int level = 1 + random(130);
         GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
         for (int i = 0; i < 60; ++i) {
@@ -154,7 +155,7 @@ TEST(ParkingHaste, WildFingers) {
                     break;
                 case 3: player.DragNext(false); break;
                 default:
-                    if (!GameManager::Instance() || player.Game().Cars().empty()) break;
+                    if (player.IsInCity() || player.Game().Cars().empty()) break;
                     if (auto& car = player.Game().Cars()[size_t(random(player.Game().TotalCars()))])
                         player.Drag(*car, random(2) * 2 - 1);
             }
@@ -165,6 +166,7 @@ TEST(ParkingHaste, WildFingers) {
         const bool plays = player.WaitUntil(
             [&] {
                 player.Decline();
+                player.LeaveCity();
                 for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "btn_tryAgain", "btn_cancel"})
                     player.TapIfSeen(button);
                 return player.CanPlay();

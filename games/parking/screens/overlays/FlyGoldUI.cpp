@@ -8,7 +8,7 @@ namespace Proj_Tavik::UI::MainMenu {
 namespace {
 constexpr int MadeAhead = 100, Burst = 20;
 constexpr float FlightSeconds = 1, Gap = 0.01f;
-constexpr int CoinsSound = 3005;
+constexpr int CoinsSound = 4018;
 }  // namespace
 
 void FlyGoldUI::OpenLater() {

@@ -1,0 +1,159 @@
+#include "games/parking/city/Area.h"
+
+#include "engine/input/Input.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/ui/UIModule.h"
+#include "games/parking/city/AreaView.h"
+#include "games/parking/city/BuildAreaControl.h"
+#include "games/parking/city/CityMessages.h"
+#include "games/parking/city/GlobalDataManager.h"
+#include "games/parking/city/ModelCameraHelper.h"
+#include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/data/ConfigMgr.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/screens/overlays/TipControl.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik {
+
+namespace {
+
+using Machine = Fsm::IFsm<Area>;
+constexpr int CityGuide = 3;
+
+void TellOffers() {
+    MsgDispatcher::SendMessage(CityMsg::Produced);
+    MsgDispatcher::SendMessage(CityMsg::Producing);
+}
+
+class AreaOnceState;
+
+/// Coins wait until they are taken.
+class AreaIdleState final : public Fsm::FsmState<Area> {
+public:
+    void OnEnter(Machine* machine) override {
+        fsm = machine;
+        Area& area = *machine->Owner();
+        area.data()->stallProductState = AreaProductState::Idle;
+        area.areaView->SetGrayGoldImg(false);
+        TellOffers();
+        message = CityMsg::NextCycle + std::to_string(area.Id());
+        MsgDispatcher::AddEventListener(message, Bind<&AreaIdleState::OnCollected>(this));
+    }
+    void OnLeave(Machine*, bool) override { MsgDispatcher::RemoveEventListener(message, Bind<&AreaIdleState::OnCollected>(this)); }
+
+private:
+    void OnCollected();
+    Ref<Machine> fsm;
+    std::string message;
+};
+
+/// A cycle runs; also while the game stands still.
+class AreaOnceState final : public Fsm::FsmState<Area> {
+public:
+    void OnEnter(Machine* machine) override {
+        Area& area = *machine->Owner();
+        area.data()->stallProductState = AreaProductState::Once;
+        area.areaView->SetGrayGoldImg(true);
+        TakeCycle();
+        MsgDispatcher::AddEventListener(CityMsg::AddBuff, Bind<&AreaOnceState::TakeCycle>(this));
+        MsgDispatcher::AddEventListener(CityMsg::BuffEnd, Bind<&AreaOnceState::TakeCycle>(this));
+        TellOffers();
+    }
+    void OnLeave(Machine*, bool) override {
+        MsgDispatcher::RemoveEventListener(CityMsg::AddBuff, Bind<&AreaOnceState::TakeCycle>(this));
+        MsgDispatcher::RemoveEventListener(CityMsg::BuffEnd, Bind<&AreaOnceState::TakeCycle>(this));
+    }
+    void OnUpdate(Machine* machine, float, float realSeconds) override {
+        if (LevelControl::I().BackToHomeMenu) return;
+        Area& area = *machine->Owner();
+        const int whole = ConfigMgr::Instance().settingConfig.productTime, left = area.data()->lastTime;
+        const float elapsed = float(whole - left) + realSeconds;
+        if (elapsed > float(cycle)) {
+            area.SetLatProductTime(whole);
+            area.AddupOnceMoney();
+            area.areaView->RefreshProgress(1);
+            return ChangeState<AreaIdleState>(machine);
+        }
+        area.areaView->RefreshProgress(cycle > 0 ? elapsed / float(cycle) : 1);
+        second += realSeconds;
+        if (second < 1) return;
+        second = 0;
+        area.SetLatProductTime(std::max(0, left - 1));
+    }
+
+private:
+    void TakeCycle() { cycle = GlobalDataManager::GetProductTime(); }
+    int cycle = 0;     // seconds
+    float second = 0;  // the part that has passed
+};
+
+void AreaIdleState::OnCollected() {
+    if (fsm) ChangeState<AreaOnceState>(fsm.Get());
+}
+
+}  // namespace
+
+BuildAreaItemData* Area::data() const { return BuildAreaControl::I().Area(id); }
+
+void Area::InitData(int areaId) {
+    id = areaId;
+    DestroyNow(areaView);
+    areaView = New<AreaView>();
+    areaView->Begin(*this);
+    auto* machines = GameFrameEntry::GetModule<Fsm::FsmManager>();
+    const std::string name = Format("area{0}", id);
+    machines->DestroyFsm<Area>(name);
+    const bool runs = data()->stallProductState == AreaProductState::Once;
+    fsm = machines->CreateFsm<Area>(name, this, {New<AreaIdleState>(), New<AreaOnceState>()});
+    if (runs)
+        fsm->Start<AreaOnceState>();
+    else
+        fsm->Start<AreaIdleState>();
+}
+
+void Area::Refresh() {
+    if (areaView) areaView->RefreshData();
+    MsgDispatcher::SendMessage(CityMsg::Producing);
+    MsgDispatcher::SendMessage(CityMsg::Produced);
+}
+
+void Area::AddupOnceMoney() {
+    BuildAreaControl::I().AddupOnceMoney(id);
+    if (areaView) areaView->RefreshData();
+}
+
+void Area::SetLatProductTime(int seconds) { BuildAreaControl::I().SetLastProductTime(id, seconds); }
+
+void Area::OnDestroyed() {
+    ModelCameraHelper::ReleaseCameraRT();
+    DestroyNow(areaView);
+    auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>();
+    if (fsm && machines) machines->DestroyFsm(fsm.Get());
+}
+
+// --- taps on the place itself ---
+
+bool Area::TakesTaps() const {
+    return areaView && BuildAreaControl::I().IsSeen() && GuideSystem::I().GetGuideState(CityGuide) == EGuideState::Over &&
+           (canClick || !Pointers::OverCanvas());
+}
+
+void Area::OnColliderPress() {
+    pressed = Vec2(-1, -1);
+    if (TakesTaps() && !Input::Touches().empty()) pressed = Input::Touches().front().position;
+}
+
+void Area::OnColliderTap() {
+    constexpr float Trembling = 10;  // pixels; what moves further is a drag
+    if (pressed.x < 0 || !TakesTaps() || Input::Touches().empty() || !data()->IsBuilt()) return;
+    if (Distance(pressed, Input::Touches().front().position) > Trembling) return;
+    if (BuildAreaControl::I().WholeDecorate(id)) return TipControl::I().ShowTip(LangText("WESKAL_Area_DecorateComplete"));
+    GuideSystem::I().SendClickTarget(Owner());
+    areaView->OpenShop();
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,84 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+class Canvas;
+}
+
+namespace Proj_Tavik {
+
+/// What a step of the guide points at, under the number that the step names.
+struct IArrowTargetMono {
+    virtual int Id() const = 0;
+    virtual Vec2 ScreenPos() const = 0;
+    virtual bool UserUIPos() const = 0;  // whether the finger goes to that point
+    virtual SceneObject* Target() const = 0;
+    virtual void Active(bool on) = 0;  // it stands out from all that is dark
+    virtual bool is3D() const = 0;
+    virtual ~IArrowTargetMono() = default;
+};
+
+/// Something in the city. While it is lit, only the guide's camera sees it, before a dark screen.
+class GuideArrowTarget3D : public Component, public IArrowTargetMono {
+public:
+    int id = -1;
+    Ref<SceneObject> target;  // to press; the object itself where none is given
+    Vec2 screenPos;
+    Ref<SceneObject> fingerObj;
+    FIELDS(id, target, screenPos, fingerObj)
+    static constexpr const char* Layer = "Enemy1";
+
+    int Id() const override { return id; }
+    Vec2 ScreenPos() const override { return screenPos; }
+    bool UserUIPos() const override { return false; }
+    SceneObject* Target() const override { return target ? target.Get() : Owner(); }
+    bool is3D() const override { return true; }
+    void Active(bool on) override;
+
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+};
+
+/// A place of the city that takes taps.
+class GuideArrowTarget3DArea : public GuideArrowTarget3D {
+public:
+    FIELDS_OF(GuideArrowTarget3D)
+    void Active(bool on) override;
+};
+
+/// A button or picture that hangs over such a place. The guide's screen covers it, so a box takes the taps.
+class GuideArrowTarget3DUI : public GuideArrowTarget3D {
+public:
+    FIELDS_OF(GuideArrowTarget3D)
+    void Active(bool on) override;
+};
+
+/// An element of a screen, lifted above the guide's own while it is lit.
+class GuideArrowTargetUI : public Component, public IArrowTargetMono {
+public:
+    int id = -1;
+    Ref<SceneObject> target;
+    Ref<SceneObject> foucsPos;  // where the finger points; else where the step says
+    Vec2 screenPos, Offset;     // pixels
+    bool waitUIOpenAni = false;
+    FIELDS(id, target, foucsPos, screenPos, Offset, waitUIOpenAni)
+
+    int Id() const override { return id; }
+    Vec2 ScreenPos() const override;
+    bool UserUIPos() const override { return static_cast<bool>(foucsPos); }
+    SceneObject* Target() const override { return target ? target.Get() : Owner(); }
+    bool is3D() const override { return false; }
+    void Active(bool on) override;
+
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+
+private:
+    void Register();
+    Routine BlinkOutline();
+    Ref<engine::Canvas> addCanvas;
+    Ref<SceneObject> outline;
+};
+
+}  // namespace Proj_Tavik

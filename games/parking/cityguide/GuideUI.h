@@ -1,0 +1,34 @@
+#pragma once
+#include "games/parking/cityguide/GuideManager.h"
+#include "games/parking/screens/toolkit/ParkingScreen.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+/// Lies over the city while it is taught: all is dark but what to press, and the baker says what to do.
+class GuideUI : public ParkingScreen {
+public:
+    GuideUI() : ParkingScreen(EUINode::UIAlert) {}
+    void InitializeComponent() override;
+    void CloseBefore() override;
+
+    using ParkingScreen::Refresh;
+    /// The finger goes to `focus`, in pixels; without it to where the step says.
+    void Refresh(const GuideData& step, std::optional<Vec2> focus);
+
+private:
+    void ShowFinger(const GuideData& step, std::optional<Vec2> focus);
+    void ShowWholeText();
+
+    Outlet<Image> Dim{this, "Dim"};
+    Outlet<SceneObject> DialogBox{this, "DialogBox"};
+    Outlet<Text> txtDialog{this, "txtDialog"};
+    Outlet<Image> DialogIcon{this, "DialogIcon"};
+    Outlet<SceneObject> ImgFocus{this, "ImgFocus"};
+    Outlet<SceneObject> clickEveryWhere{this, "clickEveryWhere"};
+    Outlet<Image> imgUIOutLine{this, "imgUIOutLine"};
+    Outlet<SceneObject> objEffct{this, "objEffct"};
+    Tween typing;
+    int effect = -1;
+};
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,58 @@
+#pragma once
+#include "games/parking/city/BuildAreaControl.h"
+#include "games/parking/city/GlobalRegisterControl.h"
+#include "games/parking/cityguide/GuideSystem.h"
+#include "tests/play/parking/Player.h"
+
+namespace Proj_Tavik {
+
+/// Plays the city, too: taps, drags and pinches there.
+class CityVisitor : public Player {
+public:
+    using Player::Player;
+
+    static bool IsInCity() { return GlobalRegisterControl::curGame == int(GameNameEnum::weskal); }
+    static BuildAreaControl& Areas() { return BuildAreaControl::I(); }
+    static int Gold() { return Levels().userDataManager->GetGold(); }
+    static bool CloudsRest() { return !GlobalRegisterControl::Changing(); }
+
+    /// Where the city's camera shows a point.
+    static Vec2 InCity(Vec3 point) { return Areas().sceneCamera->WorldToScreen(point); }
+    SceneObject* Place(int area) const { return Find(Format("{0}_Area", area)); }
+    /// Of the panel over a place.
+    SceneObject* Sign(int area, std::string_view name) const { return Place(area)->FindDeep(name); }
+    void TapSign(int area, std::string_view name) { TapAt(InCity(Sign(area, name)->Position())); }
+
+    /// By the button of the street, through the clouds.
+    bool GoToCity() {
+        if (!TapWhenReady("btn_city")) return false;
+        const bool there = WaitUntil([] { return IsInCity() && CloudsRest() && Areas().IsSeen(); }, 10);
+        Wait(1.2f);
+        return there;
+    }
+    bool GoBack() {
+        return TapWhenReady("btnHome") && WaitUntil([] { return !IsInCity() && CloudsRest(); }, 10) && WaitToPlay();
+    }
+    /// Taps what the guide points at, if it is there by now.
+    void FollowGuide() {
+        for (const auto& [id, row] : ConfigMgr::Instance().dicGuide) {
+            if (GuideSystem::I().GetGuideState(id) != EGuideState::Runing) continue;
+            const IArrowTargetMono* target = GuideSystem::I().GetArrowMono(row.arrowId.front());
+            if (!target) return;
+            if (target->is3D()) return TapAt(InCity(target->Target()->Position()));
+            const SceneObject* button = target->Target()->FindDeep(id == 2 ? "btnBuild" : "btnGoldBuy");
+            if (const auto point = button ? PointOf(*button) : std::nullopt) return TapAt(*point);
+        }
+    }
+    /// Through the rest of the guide and back to the street, wherever he is.
+    bool LeaveCity() {
+        if (!IsInCity()) return true;
+        return WaitUntil([this] {
+            FollowGuide();
+            for (const char* button : {"btnClose", "btnHome"}) TapIfSeen(button);
+            return !IsInCity() && CloudsRest();
+        }, 60);
+    }
+};
+
+}  // namespace Proj_Tavik
