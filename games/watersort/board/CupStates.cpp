@@ -46,7 +46,7 @@ private:
     void Step() override {
         if (cupItemCtrl->cupItemData.operateWaterNum > 0) return ChangeStateTo(CupState::WaitReceive);
         CheckTapMark();
-        if (PlayHint()) return;
+        if (PlayHint() || PourNext()) return;
         ShowPourTip();
     }
 
@@ -72,6 +72,15 @@ private:
         cupItemCtrl->isOpenTipStep_recei = false;
         Click(false);
         if (hint) hint->UseOver();
+        return true;
+    }
+
+    bool PourNext() {
+        if (Cups().nextPour.target != cupItemCtrl) return false;
+        const auto next = std::exchange(Cups().nextPour, {});
+        if (!next.lifted || next.lifted != Cups().CurSelectCupItem || !next.lifted->cupStateCtrl->CurCupIsUpState())
+            return false;
+        Click(false);
         return true;
     }
 
@@ -245,6 +254,7 @@ private:
                  cup.toCupItemCtrl->cupItemData.index);
     }
     void Step() override {
+        HearTapAtHome();
         if (!cupItemCtrl->toCupItemCtrl) return ChangeStateTo(CupState::PushOver);
         cupItemCtrl->pushWaterStrategy->UpdatePushPos(true);
         if (cupItemCtrl->pushWaterStrategy->CupMoveToTarget()) ChangeStateTo(CupState::PushWater);
@@ -266,6 +276,7 @@ private:
         cup.m_cupItem->SetMidLineShow(true);
     }
     void Step() override {
+        HearTapAtHome();
         PushWaterStrategyBase& strategy = *cupItemCtrl->pushWaterStrategy;
         if (strategy.CurPushWaterType() == PushWaterType::NormalPush) CheckTapMark();
         if (!cupItemCtrl->toCupItemCtrl) return ChangeStateTo(CupState::PushOver);
@@ -295,6 +306,7 @@ private:
         cupItemCtrl->pushWaterStrategy->ParePushOver();
     }
     void Step() override {
+        HearTapAtHome();
         if (IsNormal()) CheckTapMark();
         PushWaterStrategyBase& strategy = *cupItemCtrl->pushWaterStrategy;
         strategy.CupMoveTargetPos = cupItemCtrl->cupRotResetPos;
@@ -428,6 +440,12 @@ void CupStateBase::OnClick(std::function<void()> action) {
 }
 
 void CupStateBase::Sync() { CupCtrl::Instance().levelDataRecoder.SyncCupData(cupItemCtrl.Get(), false); }
+
+void CupStateBase::HearTapAtHome() {
+    const Ref<CupItemCtrl>& lifted = Cups().CurSelectCupItem;
+    if (!lifted || lifted == cupItemCtrl || !lifted->cupStateCtrl || !lifted->cupStateCtrl->CurCupIsUpState()) return;
+    if (cupItemCtrl->m_cupItem->IsTouchedAtHome()) Cups().nextPour = {lifted, cupItemCtrl};
+}
 
 void CupStateBase::CheckTapMark() {
     auto* faucet = MainFunUICtrl::Instance().tapItemControl.Get();

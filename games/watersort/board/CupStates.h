@@ -28,6 +28,8 @@ protected:
     void OnClick(std::function<void()> action = {});
     void Sync();
     void CheckTapMark();
+    /// Emptying a tube and filling it at once is a common pair of moves, and the second tap finds its place empty.
+    void HearTapAtHome();
 
     Ref<CupItemCtrl> cupItemCtrl;
     Ref<CupFsm> cupStateOwner;

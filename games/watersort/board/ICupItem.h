@@ -42,6 +42,8 @@ public:
     virtual void SetCupSize() = 0;
     virtual Tween CupUp(std::function<void()> done) = 0;
     virtual Tween CupDown(std::function<void()> done) = 0;
+    /// A finger comes down where the tube stands when it doesn't pour, and on nothing else.
+    virtual bool IsTouchedAtHome() const { return false; }
 
     // --- order of drawing ---
     virtual int SortingOrder() const = 0;

@@ -94,11 +94,36 @@ TEST(WaterSortTaps, QuickTapsAreKept) {
     tap(second, 0.3f);  // the next one is lifted meanwhile
     ASSERT_TRUE(Lifted());
     EXPECT_EQ(Lifted()->cupItemData.index, 1);
-    tap(first, 0.1f);  // nobody is there: it hangs over the target
     tap(empty, 0.1f);
     EXPECT_TRUE(Lifted()) << "the lifted tube stays up";
     ASSERT_TRUE(game.WaitUntil([] { return Player::Cups().itemControl.CheckWaterOperateIsOver(); }));
     EXPECT_TRUE(Lifted());
+    EXPECT_EQ(game.Errors(), "");
+}
+
+/// Who empties a tube fills it at once: that tap comes while the tube still hangs over its target.
+TEST(WaterSortTaps, ATubeThatStillPoursIsFilledWhenItIsHome) {
+    Player game;
+    ASSERT_TRUE(game.OpenGame()) << game.Errors();
+    Player::UseTestBoards();
+    Player::Levels().SetCurLevelIndex(9);
+    auto* row = const_cast<LevelConfig*>(NormalLevelControl::I().GetRealLvConfig(9));
+    row->waters = {"4/4", "4/4/9/9", "9/9", "6/6/6/6", "#", "#"};
+    NormalLevelControl::I().EnterModel();
+    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
+    ASSERT_TRUE(game.WaitForBoard());
+    game.Wait(1);
+    const Vec2 nines = PlaceOf(game, 2), mixed = PlaceOf(game, 1), empty = PlaceOf(game, 4);
+    game.TapAt(nines);
+    game.Wait(0.2f);
+    game.TapAt(empty);  // empties it
+    game.Wait(0.3f);
+    game.TapAt(mixed);
+    game.Wait(0.3f);
+    ASSERT_TRUE(Lifted());
+    game.TapAt(nines);  // its place is empty still
+    ASSERT_TRUE(game.WaitUntil(Player::AtRest));
+    EXPECT_EQ(Player::Board(), (Tubes{{4, 4}, {4, 4}, {9, 9}, {6, 6, 6, 6}, {9, 9}, {}}));
     EXPECT_EQ(game.Errors(), "");
 }
 

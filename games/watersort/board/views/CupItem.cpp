@@ -2,7 +2,10 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Groups.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
+#include "engine/input/PointerEvents.h"
 #include "framework/core/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
@@ -223,6 +226,21 @@ Tween CupItem::CupUp(std::function<void()> done) {
 Tween CupItem::CupDown(std::function<void()> done) {
     return MoveTo(itemCtrl->cupItemData.initPos.y, itemCtrl->cupDownT(), CupCtrl::Instance().CupDownEaseType,
                   std::move(done));
+}
+
+bool CupItem::IsTouchedAtHome() const {
+    const SceneObject* row = gameObject->Parent();
+    const Canvas* window = row ? Canvas::Of(row) : nullptr;
+    if (!window) return false;
+    const Vec2 size = gameObject->Size(), origin = Vec2(gameObject->LocalPosition()) - AnchoredPosition();
+    return std::any_of(Input::Touches().begin(), Input::Touches().end(), [&](const Touch& touch) {
+        if (touch.phase != TouchPhase::Began) return false;
+        const Vec2 away = ScreenToLocal(*row, touch.position) - origin - itemCtrl->cupItemData.initPos;
+        if (std::abs(away.x) > size.x / 2 || away.y > 0 || away.y < -size.y) return false;
+        const std::vector<SceneObject*> hits = Pointers::HitsAt(touch.position);
+        return hits.empty() ||
+               (hits.front()->IsUnder(window->Owner()) && !Pointers::Taker<ClickHandler>(hits.front()));
+    });
 }
 
 Tween CupItem::MoveTo(float height, float seconds, Ease ease, std::function<void()> done) {

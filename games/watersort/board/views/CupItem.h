@@ -52,6 +52,7 @@ public:
     void ResetCupPivotPos() override;
     Tween CupUp(std::function<void()> done) override;
     Tween CupDown(std::function<void()> done) override;
+    bool IsTouchedAtHome() const override;
 
     // --- order of drawing ---
     int SortingOrder() const override;
