@@ -252,7 +252,7 @@ void HomeMenuUI::SetCupWaterHeight(float height) {
 void HomeMenuUI::PlayPassLevelAnim() {
     Ctrl().levelUpAnimCom = false;
     const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
-    const bool goesUp = result.IsLevelUp() || result.isSkipLevel;
+    const bool goesUp = result.WentOn();
     RefreshImgSliderMask(goesUp);
     if (!goesUp) return OnWaterUpOver();
     if (LevelControl::I().isNeedOnceFlagAnim() && !result.isSkipLevel) return PlayOnceFlagAnim();

@@ -326,7 +326,7 @@ void HomeMenuUICtrl::UpdateCurShowLevel() {
     const LevelControl& level = LevelControl::I();
     const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
     curShowIndex = level.CurMaxLevelIndex();
-    if (result.IsLevelUp() || result.isSkipLevel) curShowIndex = std::min(curShowIndex, level.CurLevelIndex());
+    if (result.WentOn()) curShowIndex = std::min(curShowIndex, level.CurLevelIndex());
 }
 
 // --- up to a new level ---
@@ -334,7 +334,7 @@ void HomeMenuUICtrl::UpdateCurShowLevel() {
 void HomeMenuUICtrl::AfterWaveUpAnim() {
     LevelControl& level = LevelControl::I();
     const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
-    if (result.IsLevelUp() || result.isSkipLevel)
+    if (result.WentOn())
         if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level.CurLevelIndex())) item->PlayUnlockEffect();
     if (level.CurLevelIndex() < 3 ||
         !ShowLevelPro(level.CurLevelIndex(), Slowly, scope.Guard([this] { AfterUpOver(); })))

@@ -23,8 +23,6 @@ namespace {
 GameSettleUICtrl& Settle() { return GameSettleUICtrl::Instance(); }
 LevelControl& Levels() { return LevelControl::I(); }
 const LevelMode& Mode() { return Levels().Mode(); }
-/// A new level was reached, by winning or skipping the one before it.
-bool WentOn() { return Levels().CurLevelIndex() > Levels().CurMaxLevelIndex(); }
 
 /// Where the home screen lets the won coins fly from.
 void CoinsStartAt(const SceneObject* part) {
@@ -53,7 +51,7 @@ void GameSettleUI::Awake() {
     if (ranking)
         Settle().InitRankList(objRankScroll.Get());
     else
-        Show(imgFrameBg, WentOn() || Mode().PaysAlways());
+        Show(imgFrameBg, Settle().WentOn() || Mode().PaysAlways());
     if (obj) obj->SetHeight(ranking ? 1586 : 1460);
 }
 
@@ -66,7 +64,7 @@ void GameSettleUI::Refresh() {
     if (Text* next = btnNext ? btnNext->Owner()->GetBelow<Text>(true) : nullptr) next->SetText(Mode().NextText());
     SetText(texChampionGetNum, ExtesionMethod::GetAddSignStr(CupCtrl::Instance().levelLoader.curNeedComCups));
     ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
-    const bool inChampionship = Mode().IsOnPath() && WentOn() && championship.IsInActivity();
+    const bool inChampionship = Mode().IsOnPath() && Settle().WentOn() && championship.IsInActivity();
     Show(objChampionshipGet, inChampionship);
     if (inChampionship) CoinsStartAt(objChampionshipGet.Get());
 }
@@ -151,7 +149,7 @@ void GameSettleUI::OnNextClick() {
 }
 
 void GameSettleUI::LeaveResult(bool toRankPage) {
-    Levels().ExitModel(true, WentOn(), toRankPage);
+    Levels().ExitModel(true, Settle().WentOn(), toRankPage);
     CloseSelf();
 }
 
@@ -178,7 +176,7 @@ void GameSettleUI::CloseBefore() {
     UtilityPopUIBase::CloseBefore();
     taskBannerTween.Stop();
     Settle().CloseUIBefore();
-    if (!WentOn()) Settle().isSkipLevel = false;  // the home screen would let the water rise for it
+    if (!Settle().WentOn()) Settle().isSkipLevel = false;  // the home screen would let the water rise for it
 }
 
 // --- the banner of a completed task ---

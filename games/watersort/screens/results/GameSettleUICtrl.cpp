@@ -21,8 +21,8 @@ const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 
 GameSettleUICtrl::GameSettleUICtrl() : taskAnimTime(TimeType::MillTimeCount, Settings().taskBannerAutoHidT) {}
 
-bool GameSettleUICtrl::IsLevelUp() const {
-    return !isSkipLevel && LevelControl::I().CurLevelIndex() > LevelControl::I().CurMaxLevelIndex();
+bool GameSettleUICtrl::WentOn() const {
+    return LevelControl::I().CurLevelIndex() > LevelControl::I().CurMaxLevelIndex();
 }
 
 // --- the level is over ---
@@ -31,7 +31,7 @@ void GameSettleUICtrl::GameSettleInit() {
     initCoinNum = 0;
     LevelEvents::TellAll(&LevelEvents::OnLevelWon);
     LevelMode::Current().ComOneLevel();
-    if (!IsLevelUp() && !isSkipLevel) return;
+    if (!WentOn()) return;
 
     CLog::Log("ShowPopUI:CheckDrombPuzzleUnlock!!!:" + std::string(IsLevelUp() ? "True:" : "False:") +
               (isSkipLevel ? "True" : "False"));

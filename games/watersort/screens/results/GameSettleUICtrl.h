@@ -20,8 +20,11 @@ public:
     int initCoinNum = 0;       // what the home screen counts up from; -1 stands for an empty purse
     NormalTimeHelper taskAnimTime;
 
-    /// The level raised the player's progress. Right only once the result screen has moved on to the next level.
-    bool IsLevelUp() const;
+    // What became of the level, asked by all that follows it. Right once the result screen has moved on to the next one.
+    /// A new level was reached, by winning or skipping the one before it.
+    bool WentOn() const;
+    /// By winning.
+    bool IsLevelUp() const { return WentOn() && !isSkipLevel; }
     void GameSettleInit();
     /// Lets the player climb on the screen's list of ranks. There are none yet.
     void InitRankList(SceneObject* /*list*/) {}
