@@ -136,6 +136,7 @@ void PlayDriver::Step(int frames) {
         if (recorder) recorder->LookAround();
         // Loads run beside the frames, which are much faster here than on a screen.
         for (int patience = 5000; LoadsAreBehind() && patience > 0; --patience) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        if (onFrame) onFrame();
     }
 }
 

@@ -14,6 +14,7 @@ public:
     bool KillAndRestart();
 
     float frameSeconds = 1.f / 60;  // other rates must play alike
+    std::function<void()> onFrame;  // after each one; may throw to leave the middle of play
     void Step(int frames = 1);
     void Wait(float seconds);
     /// Steps until it holds; false after that many seconds of the app's time.
