@@ -65,7 +65,7 @@ bool MainFunUICtrl::IsBusy() const {
     return isOpen("GameSettleUI") || isOpen("GameReliveUI") || isOpen("GameFailUI") || isOpen("HomeMenuUI") ||
            board.levelDataRecoder.levelCom || isItemStartUsing || !LevelControl::I().levelLoadCom ||
            !board.itemControl.CheckWaterOperateIsOver() || board.remainNoComCupNum() < 1 || isStartRestart ||
-           tutorial.isGuideAniming || tutorial.loadGuideLving || Endless().isReRanking ||
+           tutorial.IsOpen() || Endless().isReRanking ||
            board.itemControl.HaveCupInRev();
 }
 

@@ -2,6 +2,7 @@
 
 #include "framework/tools/BigNumExtension.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/services/OnLineConfigs.h"
 #include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/BigNumExtension_M.h"
 
@@ -29,8 +30,18 @@ void ConfigMgr::ReadAll() {
     SortSkins();
     SortProps();
     SortRewards();
+    ReadOnlineValues();
     ChooseLevelFile();
     FindUnlocks();
+}
+
+void ConfigMgr::ReadOnlineValues() {
+    using Factory = OnLineConfigFactory;
+    jyvEnterH5SwiftControlData = Factory::GetOnLineConfigData<JyvEnterH5SwiftControl>();
+    jyvEnterH5GameURLData = Factory::GetOnLineConfigData<JyvEnterH5GameURL>();
+    jyvEnterH5GameNameData = Factory::GetOnLineConfigData<JyvEnterH5GameName>();
+    jyvEnterH5GameCenterURLData = Factory::GetOnLineConfigData<JyvEnterH5GameCenterURL>();
+    jyvLevelListControlData = Factory::GetOnLineConfigData<JyvLevelListControl>();
 }
 
 void ConfigMgr::ReadTables() {

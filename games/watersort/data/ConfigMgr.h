@@ -105,6 +105,7 @@ private:
     void SortSkins();
     void SortProps();
     void SortRewards();
+    void ReadOnlineValues();
     void ChooseLevelFile();
     void FindUnlocks();
 };

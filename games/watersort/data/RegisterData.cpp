@@ -10,6 +10,7 @@ void RegisterDataClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<ADManager, HomeLevelDataManager, PropManager, RaceManager, SkinManager, SkinUIManager>(
         registry, "DrombPuzzle");
     registry.Add<AdjustToolMono>();
+    registry.Add<BannerTest>();
 }
 
 }  // namespace DrombPuzzle

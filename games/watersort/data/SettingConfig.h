@@ -75,7 +75,7 @@ struct SettingConfig : GameFramework::BaseConfig {
         lipsticklevelComCoin = 0, lipstickNormalBtnS = 0, lipModelBtnDelyT = 0, lipstickFlyAnimT = 0,
         lipstickBoxFlyAnimT = 0, endgameUnlockLv = 0, showRestartTipT = 0, EvaluateShowLevel = 0,
         InsertAdShowLevel = 0, BannerShowLevel = 0, insertRewardCoin = 0, endlessInsertCoin = 0, CoinItem = 0,
-        Diamond = 0;
+        RemoveAD = 0, Diamond = 0;
     std::string RaceLvActivityName, TresureActivityName, NewYearActivityName, ValentineActivityName,
         ArchiActivityName, ChampionshipName, SpecialGiftName, DeadReplayName, TimeLimitedActivityName, GiftLevelName,
         DailyLevelModelName, EvChallLevelModelName, OnlineTimeModelName, TrophyChallModelName, EndgameModelName,
@@ -124,7 +124,7 @@ struct SettingConfig : GameFramework::BaseConfig {
            lipstickLevelStartCom, lipstickLevelShowR, lipstickLevelShowD, lipstickLevelNum, lipstickLevelCoinR,
            lipsticklevelComCoin, lipstickNormalBtnS, lipModelBtnDelyT, lipstickFlyAnimT, lipstickBoxFlyAnimT,
            endgameUnlockLv, showRestartTipT, EvaluateShowLevel, InsertAdShowLevel, BannerShowLevel, insertRewardCoin,
-           endlessInsertCoin, CoinItem, Diamond, RaceLvActivityName, TresureActivityName, NewYearActivityName,
+           endlessInsertCoin, CoinItem, RemoveAD, Diamond, RaceLvActivityName, TresureActivityName, NewYearActivityName,
            ValentineActivityName, ArchiActivityName, ChampionshipName, SpecialGiftName, DeadReplayName,
            TimeLimitedActivityName, GiftLevelName, DailyLevelModelName, EvChallLevelModelName, OnlineTimeModelName,
            TrophyChallModelName, EndgameModelName, StickLevelModelName, LipstickLevelModelName,

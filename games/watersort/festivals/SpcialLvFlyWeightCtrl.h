@@ -9,6 +9,8 @@ template <class T>
 class SpcialLvFlyWeightCtrl : public LockedMode<T> {
 public:
     std::string GetLevelName() const { return {}; }
+    /// Both levels are won and all gifts taken.
+    bool ActivityIsCom() const { return false; }
     std::optional<LevelHeader> Header() override {
         const LevelConfig* row = this->GetModelLevelConfig();
         return LevelHeader{

@@ -13,7 +13,9 @@
 #include "games/watersort/controllers/props/MainFunPropItem.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/guides/ForceGuideUI.h"
 #include "games/watersort/guides/GuideUI.h"
+#include "games/watersort/guides/ItemUseGuideUI.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 
@@ -24,10 +26,7 @@ using UI::MainMenu::GuideUI;
 
 namespace {
 
-bool IsTutorialOn() {
-    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    return tutorial.loadGuideLving || tutorial.isGuideAniming;
-}
+bool IsTutorialOn() { return ItemUseGuideUICtrl::Instance().IsOpen(); }
 bool IsForced(const GuideConfig* step) { return step && step->IsForceGuide == 1; }
 GuideConst::GuideTargetType TargetOf(const GuideConfig& step) {
     return static_cast<GuideConst::GuideTargetType>(step.GuideTargetType);
@@ -41,7 +40,8 @@ MainFunPropControl* Prop(ItemType type) {
 
 void GuideControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<GuideManager>(registry, "DrombPuzzle");
-    registry.Add<GuideUI>();
+    GameFramework::AddAll<GuideUI, UI::MainMenu::ForceGuideUI, UI::MainMenu::ItemUseGuideUI, UI::MainMenu::QuickPassPopUI>(
+        registry);
 }
 
 GuideData& GuideControl::Saved() {

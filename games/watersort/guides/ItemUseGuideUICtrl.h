@@ -1,31 +1,59 @@
 #pragma once
+#include "engine/base/Routine.h"
 #include "framework/core/SingleClass.h"
+
+namespace engine {
+class SceneObject;
+}
 
 namespace DrombPuzzle {
 
 class CupItemCtrl;
+class DemoTube;
+struct AnimaGuideConfig;
 
 enum class GuideAnimType : int { TapGuide = 0, ThreeRatioGuide = 1, QucikPassGuide = 2, ComEffPreView = 3 };
 
-/// Plays a pour on a few tubes inside the windows that explain props. It isn't built yet: no demonstration loads or plays.
+/// A pour of a demonstration: from which tube into which, and how many layers of what colour.
+struct GuideStepData {
+    int pIndex = 0, rIndex = 0, col = 0, num = 0;
+    /// "2_0_5_1"; what is no number counts as 0.
+    static GuideStepData Read(const std::string& text);
+};
+
+/// Plays pours on a few tubes, again and again, inside the windows that explain something.
 class ItemUseGuideUICtrl : public GameFramework::SingleClass<ItemUseGuideUICtrl> {
 public:
-    bool loadGuideLving = false;  // its tubes are being made
-    bool isGuideAniming = false;  // it plays
-    GuideAnimType guideAnimType = GuideAnimType::TapGuide;
+    /// What the next demonstration shows: a row of "AnimaGuideConfig". Null shows nothing.
+    void SetGuideData(const AnimaGuideConfig* row, GuideAnimType type);
+    /// Fills the place with tubes, as large as they fit, and begins.
+    void LoadGuideDataCups(SceneObject* place);
+    void ClosePropGuideUI();
+    /// A window with a demonstration is open: nothing else on the board asks for attention.
+    bool IsOpen() const { return isOpen; }
 
-    std::vector<int> cups;  // tubes per row
-    int waterNum = 0, operateNum = 0, colorID = 0;
-    /// Colour that the demonstration moves at the top or bottom of that tube; 0 for tubes that take no part.
-    int GetPareOperateColorID(const CupItemCtrl& /*cup*/, bool /*top*/) const { return 0; }
-
-    // sizes of the board behind the demonstration
-    float originCupH = 0, curPerWaterW = 0, cupW = 0, curCupWRemoveMinGap = 0, cupRealH = 0;
-    int oriMaxLineNum = 0;
-
-    /// A pour of the demonstration has ended.
+    // Flags of demonstrations that were played by the board's own tubes.
+    static constexpr bool loadGuideLving = false, isGuideAniming = false;
+    static constexpr GuideAnimType guideAnimType = GuideAnimType::TapGuide;
+    std::vector<int> cups;
+    int waterNum = 0, operateNum = 0;
+    int GetPareOperateColorID(const CupItemCtrl&, bool) const { return 0; }
+    float curPerWaterW = 0, cupW = 0, curCupWRemoveMinGap = 0, cupRealH = 0;
     void PushOver() {}
-    void ClosePropGuideUI() {}
+
+protected:
+    void OnDestroyed() override { ClosePropGuideUI(); }
+
+private:
+    Routine Play();
+    float Speed() const;
+
+    bool isOpen = false;
+    const AnimaGuideConfig* guideConfig = nullptr;
+    GuideAnimType type = GuideAnimType::TapGuide;
+    std::vector<GuideStepData> guideSteps;
+    std::vector<Ref<DemoTube>> tubes;
+    RoutineHandle playing;
 };
 
 }  // namespace DrombPuzzle

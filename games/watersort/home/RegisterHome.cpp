@@ -1,6 +1,8 @@
 #include "framework/data/AddClasses.h"
+#include "games/watersort/home/FirstPassLevelUI.h"
 #include "games/watersort/home/HomeLevelItem.h"
 #include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/HomeUI.h"
 #include "games/watersort/home/LoadingUI.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/start/RegisterGame.h"
@@ -11,7 +13,7 @@ using GameFramework::AddAll;
 
 void RegisterHomeClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    AddAll<HomeLevelItem, HomeMenuUI, LoadingUI, BgSkinChange>(registry);
+    AddAll<FirstPassLevelUI, HomeLevelItem, HomeMenuUI, HomeUI, LoadingUI, BgSkinChange>(registry);
 }
 
 }  // namespace DrombPuzzle

@@ -1,22 +1,192 @@
 #include "games/watersort/services/AdControl.h"
 
-#include "framework/core/GameFrameEntry.h"
+#include "framework/core/GlobalData.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/guides/ItemUseGuideUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/services/AdjustToolMono.h"
+#include "games/watersort/services/OnLineConfigs.h"
+#include "sdk/managers/AdsManager.h"
+#include "sdk/managers/AppUserManager.h"
 
 namespace DrombPuzzle {
 
-using GameFramework::GameFrameEntry;
+using ZephSDK::AdsManager;
 
-void AdControl::ReportLevelPause() {
-    GameFrameEntry::PauseGame(true, true);
-    if (CupCtrl* board = CupCtrl::TryGet()) board->itemControl.StopAllReceiveWaterAudio(true);
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+LevelControl& Levels() { return LevelControl::I(); }
+bool IsGoogle() { return ProcessControl::I().IsGooglePlatform(); }
+void Green(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
+
+/// There the game stands still for a moment while an ad comes up, and none follows it meanwhile.
+bool IsAdComing() { return IsGoogle() && AdjustToolMono::EventSystemIsNull(); }
+bool IsOnPath() { return Levels().Mode().IsOnPath(); }
+bool IsDemonstration() { return ItemUseGuideUICtrl::Instance().IsOpen(); }
+
+void ShowNormalAd(const std::string& placement, const char* note) {
+    if (!GameFramework::GlobalData::IsReleaseVersion()) AdjustToolMono::DebugEventSystem();
+    AdsManager::Instance().ShowInterstNew(placement, IsGoogle());
+    Green(note);
 }
 
-void AdControl::ReportLevelContinue(bool resumeSound) {
-    if (!GameFrameEntry::IsPauseGame()) return;
-    GameFrameEntry::PauseGame(false, true);
-    if (CupCtrl* board = CupCtrl::TryGet(); board && resumeSound) board->itemControl.ContinueReceiveWaterAudio();
+}  // namespace
+
+void AdControl::OnInit() {
+    using Factory = OnLineConfigFactory;
+    haveShowJyvGamingInsertControlData = false;
+    insertADOnlineConfigData = Factory::GetOnLineConfigData<InsertADOnlineConfig>();
+    aDOnlineConfigData = Factory::GetOnLineConfigData<ADOnlineConfig>();
+    if (IsGoogle() && aDOnlineConfigData.isOpenRestartInsertAD)
+        ProcessControl::I().curProcessData.isOpenRestartPop = true;
+    jyvGamingInsertControlData = Factory::GetOnLineConfigData<JyvGamingInsertControl>();
+    jyvTimingInsertControlData = Factory::GetOnLineConfigData<JyvTimingInsertControl>();
+    jyvEndlessInsertControlData = Factory::GetOnLineConfigData<JyvEndlessInsertControl>();
+    if (IsGoogle())
+        for (OnLineConfigDataBase* closed :
+             {static_cast<OnLineConfigDataBase*>(&insertADOnlineConfigData),
+              static_cast<OnLineConfigDataBase*>(&jyvGamingInsertControlData),
+              static_cast<OnLineConfigDataBase*>(&jyvTimingInsertControlData),
+              static_cast<OnLineConfigDataBase*>(&jyvEndlessInsertControlData)})
+            closed->isOpen = false;
+
+    adManager = GameFramework::DataManagerPool::GetModel<ADManager>();
+    const ADOnlineConfigData& online = aDOnlineConfigData;
+    insertAdShowLevel = online.isOpen ? online.insertADShowLevel : Settings().InsertAdShowLevel;
+    evaluateShowLevel = online.isOpen ? online.evaluateShowLevel : Settings().EvaluateShowLevel;
+    bannerShowLevel = online.isOpen ? online.bannerShowLevel : Settings().BannerShowLevel;
+}
+
+void AdControl::Updata(float, float realElapseSeconds) {
+    if (insertADOnlineConfigData.isOpen && lastSpT >= 0) lastSpT += realElapseSeconds;
+}
+
+// --- after a level, at a restart ---
+
+void AdControl::ShowInsertAD(bool isRestart, bool skipSettle) {
+    if (IsAdComing() || ProcessControl::I().isVideoStickModel) return;
+    if (isRestart && aDOnlineConfigData.isOpenRestartInsertAD)
+        ShowNormalAd(aDOnlineConfigData.key, "显示重玩插屏");
+    else if (!skipSettle && Levels().CurMaxLevelIndex() >= insertAdShowLevel)
+        ShowSettleInsertAD();
+}
+
+void AdControl::ShowSettleInsertAD() {
+    aDOnlineConfigData.UpdateShowInsertADGap();
+    int& levels = Saved().culLevelNumHaveGS;
+    if (levels != -1 && levels + 1 < aDOnlineConfigData.showInsertGap) {
+        ++levels;
+        return Green(Format("当前插屏累积关卡：{0}", levels));
+    }
+    levels = 0;
+    if (Levels().CurLevelIndex() == evaluateShowLevel && !IsGoogle() && ShowEvaluate()) return;
+    ShowNormalAd(aDOnlineConfigData.key, "显示结算插屏");
+}
+
+// --- within a level ---
+
+void AdControl::ShowCupComInsertADByTime() {
+    if (IsAdComing() || !IsOnPath() || IsDemonstration()) return;
+    const InsertADOnlineConfigData& online = insertADOnlineConfigData;
+    if (!online.isOpen || Levels().CurMaxLevelIndex() < insertAdShowLevel) return;
+    if (lastSpT >= 0 && lastSpT < online.showInsertT) return;
+    AdsManager::Instance().ShowTimerInterst(online.key, IsGoogle());
+    Green("显示每隔一段时间完成试管定时插屏");
+    lastSpT = 0;
+}
+
+void AdControl::ShowJyvTimingInsertControlInsertAD() {
+    if (IsAdComing() || !IsOnPath() || IsDemonstration()) return;
+    const JyvTimingInsertControlData& online = jyvTimingInsertControlData;
+    int& pours = Levels().step_NoItemNum;
+    if (!online.IsCanShowInsert() || pours != online.needInlvStepNum) return;
+    AdsManager::Instance().ShowTimerInterst(online.key, IsGoogle());
+    Green(Format("显示定时插屏——按操作步数:{0}:{1}", pours, online.needInlvStepNum));
+    pours = -1;
+}
+
+// --- coins for an ad ---
+
+int AdControl::CulLevelNumStart() const { return Saved().culLevelNumHaveStart; }
+
+void AdControl::SetCulLevelNumStart(int levels) {
+    if (!IsOnPath()) return;
+    Saved().culLevelNumHaveStart = levels;
+    jyvGamingInsertControlData.UpdateShowInsertADGap();
+    jyvTimingInsertControlData.UpdateShowInsertADGap();
+}
+
+void AdControl::CheckShowJyvGamingInsertControlInsertAD() {
+    const JyvGamingInsertControlData& online = jyvGamingInsertControlData;
+    if (!online.isOpen || IsAdComing() || !IsOnPath()) return;
+    bool& waits = isShowJyvGamingInsertControlInsertAD;
+    const int completed = CupCtrl::Instance().itemControl.GetCurComFillCup();
+    if (!waits || completed < online.needInlvComCupNum) {
+        CLog::Log(Format("CheckShowJyvGamingInsertControlInsertAD:{0}", completed));
+        waits = completed == online.needInlvComCupNum;
+    }
+    if (completed == CupCtrl::Instance().levelLoader.curNeedComCups) waits = false;  // the level is won
+    MainFunUICtrl::Instance().ShowComCupPro(completed);
+}
+
+void AdControl::ShowJyvGamingInsertControlInsertAD() {
+    if (haveShowJyvGamingInsertControlData || IsAdComing() || !IsOnPath()) return;
+    const JyvGamingInsertControlData& online = jyvGamingInsertControlData;
+    const bool waited = isShowJyvGamingInsertControlInsertAD;
+    if (waited) haveShowJyvGamingInsertControlData = true;
+    if (!IsDemonstration() && online.IsCanShowInsert() && CulLevelNumStart() > online.showInsertGap) {
+        if (!waited) return;
+        isShowJyvGamingInsertControlInsertAD = false;
+        OpenWindow("NComCupRewardUI", Args::Of(online.key, Settings().insertRewardCoin));
+        return SetCulLevelNumStart(0);
+    }
+    if (waited && MainFunUICtrl::Instance().CheckIsShowPro())
+        OpenWindow("NComCupRewardUI", Args::Of("", Settings().insertRewardCoin));
+    isShowJyvGamingInsertControlInsertAD = false;
+}
+
+void AdControl::ShowJyvEndlessInsertInsertAD() {
+    if (!EndlessLevelFactory::Instance().isInModelState()) return;
+    int& tubes = Saved().culComCupNum;
+    ++tubes;
+    const JyvEndlessInsertControlData& online = jyvEndlessInsertControlData;
+    if (IsAdComing() || IsDemonstration() || !online.isCanShowInsert() || tubes < online.perInsertCon) return;
+    OpenWindow("ComCupRewardUI", Args::Of(online.key, Settings().endlessInsertCoin));
+    tubes = 0;
+}
+
+void AdControl::SetJyvGamingInsertControlInsertADValue_GM(const std::string& text) {
+    jyvGamingInsertControlData = JyvGamingInsertControl("JyvGamingInsertControl_T", text).ReadConfig();
+}
+
+// --- banner and rating ---
+
+void AdControl::ShowBanner() {
+    if (ProcessControl::I().isVideoStickModel || Levels().CurMaxLevelIndex() < bannerShowLevel) return;
+    AdsManager::Instance().ShowBanner(1, true);
+}
+
+void AdControl::HideBanner() {
+    if (ProcessControl::I().isVideoStickModel) return;
+    CLog::Log("隐藏横幅广告");
+    AdsManager::Instance().HideBanner();
+}
+
+bool AdControl::ShowEvaluate() {
+    const ProcessControl& process = ProcessControl::I();
+    if (process.isVideoStickModel) return true;
+    if (!IsOnPath() || process.isUseApplicationGame || Levels().CurLevelIndex() != evaluateShowLevel) return false;
+    const bool shown = ZephSDK::AppUserManager::Instance().ShowEvaluate_M();
+    Green(Format("显示评价:{0}", GameFramework::GlobalData::IsShowEvaluate.Get()));
+    return shown;
 }
 
 }  // namespace DrombPuzzle

@@ -1,59 +1,57 @@
 #pragma once
 #include "framework/core/ControlBase.h"
+#include "games/watersort/data/SaveRecords.h"
+#include "games/watersort/services/GameReports.h"
 #include "games/watersort/services/OnlineValues.h"
 
 namespace DrombPuzzle {
 
-enum class ActivityLevelType : int {
-    RaceLevel, TreasureBoxLevel, GiftLevel, NewYearActivity, ValentineActivity, ArchiActivity, ChampionshipLevel,
-    NTreasureBoxLevel, SpecialGift, DeadReplay, H5GameGuidance, EnterH5GameByGuide, EnterH5Game, OnlineTimeActivity,
-};
-
-/// When ads show, and what is reported. Ads and reports don't work yet: only the pause of a level does.
-class AdControl : public GameFramework::ControlBase<AdControl> {
+/// When interstitials, the banner and the rating prompt show, by online parameters and what the player has done; and
+/// all reports. An ad that isn't there counts as shown: nobody waits for it.
+class AdControl : public GameFramework::ControlBase<AdControl>, public GameReports {
 public:
     float lastSpT = -1;  // seconds since the last timed ad; below 0: there was none yet
+    InsertADOnlineConfigData insertADOnlineConfigData;
     ADOnlineConfigData aDOnlineConfigData;
     JyvGamingInsertControlData jyvGamingInsertControlData;
-    bool haveShowJyvGamingInsertControlData = false;  // the offer was made on this level
+    JyvTimingInsertControlData jyvTimingInsertControlData;
+    JyvEndlessInsertControlData jyvEndlessInsertControlData;
+    bool haveShowJyvGamingInsertControlData = false;     // the offer was made on this level
+    bool isShowJyvGamingInsertControlInsertAD = false;   // it waits for its tube to be done
+    int insertAdShowLevel = 0, evaluateShowLevel = 0, bannerShowLevel = 0;
 
-    int CulLevelNumStart() const { return levelsStarted; }
-    void SetCulLevelNumStart(int levels) { levelsStarted = levels; }
+    void OnInit() override;
+    void Updata(float elapseSeconds, float realElapseSeconds) override;
 
-    void ShowInsertAD(bool /*isRestart*/, bool /*skipSettle*/) {}
-    void ShowCupComInsertADByTime() {}
-    void ShowJyvTimingInsertControlInsertAD() {}
-    void CheckShowJyvGamingInsertControlInsertAD() {}
-    void ShowJyvGamingInsertControlInsertAD() {}
-    void ShowJyvEndlessInsertInsertAD() {}
-    void ShowBanner() {}
-    void HideBanner() {}
+    /// Levels begun since the last offer; counted on the path only.
+    int CulLevelNumStart() const;
+    void SetCulLevelNumStart(int levels);
+
+    /// After a level, or at a restart.
+    void ShowInsertAD(bool isRestart, bool skipSettle);
+    void ShowSettleInsertAD();
+    /// After a completed tube, so often in time.
+    void ShowCupComInsertADByTime();
+    /// After a number of pours, once a level.
+    void ShowJyvTimingInsertControlInsertAD();
+    /// Coins for an ad after a number of completed tubes: a tube becomes complete ...
+    void CheckShowJyvGamingInsertControlInsertAD();
+    /// ... and has been celebrated.
+    void ShowJyvGamingInsertControlInsertAD();
+    /// The same in the endless mode.
+    void ShowJyvEndlessInsertInsertAD();
+    void ShowBanner();
+    void HideBanner();
     /// True when the rating prompt has been shown.
-    bool ShowEvaluate() { return false; }
-
-    void ReportStartLeve(bool /*restart*/ = false) {}
-    void ReportLevelSucceed() {}
-    void ReportLevelFail() {}
-    void ReportLevelRelive() {}
-    /// Pauses the game while something lies over the level.
-    void ReportLevelPause();
-    void ReportLevelContinue(bool resumeSound);
-    void ReportGameQuit() { ReportLevelContinue(false); }
-
-    void ReportActivityUnlock(ActivityLevelType) {}
-    void ReportActivityWarmUp(ActivityLevelType) {}
-    void ReportAcitivityEnter(ActivityLevelType) {}
-    void ReportActivityStart(ActivityLevelType, int, int) {}
-    void ReportActivityReset(ActivityLevelType, int, int) {}
-    void ReportActivitySuc(ActivityLevelType) {}
-    void ReportActivityCom(ActivityLevelType) {}
-    void ReportActivityFail(ActivityLevelType) {}
-    void ReportActivityReward(ActivityLevelType, int) {}
-    void ReportItemGet(int /*itemType*/, int /*amount*/, int /*balance*/) {}
-    void ReportItemCost(int /*itemType*/, int /*amount*/, int /*balance*/) {}
+    bool ShowEvaluate();
+    /// For the debug console: the offer after completed tubes goes by that text.
+    void SetJyvGamingInsertControlInsertADValue_GM(const std::string& text);
 
 private:
-    int levelsStarted = 0;
+    ADData& Saved() { return adManager ? adManager->data : spare; }
+    const ADData& Saved() const { return const_cast<AdControl*>(this)->Saved(); }
+    Ref<ADManager> adManager;
+    ADData spare;
 };
 
 }  // namespace DrombPuzzle

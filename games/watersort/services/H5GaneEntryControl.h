@@ -1,20 +1,58 @@
 #pragma once
 #include "framework/core/ControlBase.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "framework/data/DataManagerBase.h"
+#include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelEvents.h"
-#include "games/watersort/runs/ActivityLevelFactory.h"
+
+namespace engine {
+class ClassRegistry;
+class Sprite;
+}
 
 namespace DrombPuzzle {
 
-/// The way to the web games, which isn't open yet. Its end is also the end of everything that the running game keeps.
+struct H5GaneEntryData {
+    bool isUnlockH5Enter = false;       // the player has been there: the entry stays
+    bool havePopH5UnlockPopUI = false;  // it was announced
+    int curCulTipGuideLv = 0;           // levels won since the last hint
+    FIELDS(isUnlockH5Enter, havePopH5UnlockPopUI, curCulTipGuideLv)
+};
+class H5GaneEntryManager : public GameFramework::RecordManager<H5GaneEntryData> {};
+
+/// The way from the home screen to a game on the web, where online parameters open it. Its end is also the end of
+/// everything that the running game keeps.
 class H5GaneEntryControl : public GameFramework::ControlBase<H5GaneEntryControl>, public LevelEvents {
 public:
     bool isGuiding = false;  // the home screen points at the entry
-    void OnDispose() override {
-        Drop();
-        ActivityLevelFactory::Instance().SingleClassToNull();
-        LevelControl::AllSingleClassToNull();
-    }
+    Ref<Sprite> sp_h5GameIcon, sp__h5GameUnlockImg;  // null until they are downloaded
+
+    static bool IsOpenGuide();
+    bool IsUnlockH5Enter() const { return IsOpenGuide() && Data().isUnlockH5Enter; }
+    void SetHavePopH5UnlockPopUI() { Data().havePopH5UnlockPopUI = true; }
+
+    /// After a level's result: the announcement may be due.
+    void CheckIsNeedPopUI();
+    /// Whether the home screen is to point at the entry now. `isFirst`: until it is tapped.
+    bool CheckH5GameGuide(bool& isFirst);
+    void EnterH5GameEntry();
+    void EnterH5GameCenterEntry();
+
+    void OnInit() override;
+    void OnLevelWon() override { CheckIsNeedPopUI(); }
+    void OnDispose() override;
+    static void RegisterClasses(ClassRegistry& registry);
+    static std::vector<HomeEntry> HomeEntries();
+
+private:
+    H5GaneEntryData& Data() { return manager ? manager->data : spare; }
+    const H5GaneEntryData& Data() const { return const_cast<H5GaneEntryControl*>(this)->Data(); }
+    void LoadPicture(const char* file, Ref<Sprite> H5GaneEntryControl::*picture);
+    void Open(const std::string& url);
+    void ReportEnter();
+
+    Ref<H5GaneEntryManager> manager;
+    H5GaneEntryData spare;
+    std::string resBaseUrl;
 };
 
 }  // namespace DrombPuzzle

@@ -1,9 +1,35 @@
 #pragma once
+#include <deque>
+
+#include "engine/device/Web.h"
 #include "framework/core/ControlBase.h"
 
 namespace DrombPuzzle {
 
-/// Web requests, one after the other. There are none yet.
-class WebRequestTool : public GameFramework::ControlBase<WebRequestTool> {};
+/// A small thing from the web: a picture, for example.
+struct WebRequestData {
+    std::string url;
+    std::function<void(const std::string& bytes)> onDone;
+    WebRequest request;
+    std::optional<WebAnswer> answer;
+};
+
+/// Downloads small things, three at a time. A failed one is logged and forgotten.
+class WebRequestTool : public GameFramework::ControlBase<WebRequestTool> {
+public:
+    /// `done` gets the bytes, in a later frame; not at all when they don't come.
+    void EequeueWebRequestData(std::string url, std::function<void(const std::string& bytes)> done);
+    /// Something that may be asked for or opened: no file, no call of another app.
+    static bool IsWebAddress(std::string_view url);
+
+    void Updata(float elapseSeconds, float realElapseSeconds) override;
+    void OnDispose() override;
+
+private:
+    static void SendWebRequest(WebRequestData& data);
+    static bool IsComRequest(WebRequestData& data);
+
+    std::deque<std::shared_ptr<WebRequestData>> waiting, running;
+};
 
 }  // namespace DrombPuzzle

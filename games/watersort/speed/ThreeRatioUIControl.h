@@ -1,20 +1,56 @@
 #pragma once
+#include "common/timers/Countdown.h"
 #include "framework/core/ControlBase.h"
 #include "games/watersort/modes/LevelEvents.h"
 
+namespace engine {
+class ClassRegistry;
+}
+
 namespace DrombPuzzle {
 
-/// The offer to pour three times as fast for a while, for a watched video. It isn't built yet: `isOpenThreeRatioCtrl`
-/// is off in every process, and all of this then does nothing.
+struct ThreeRatioUIData {
+    int curTimeCount = 0;      // seconds left of the offer
+    int64_t lastTimeSpan = 0;  // when the player left while it ran
+    bool isUnlock = false;
+    int curRatio = 1;
+    FIELDS(curTimeCount, lastTimeSpan, isUnlock, curRatio)
+};
+class ThreeRatioUIManager : public CommonGameModule::CountdownManager<ThreeRatioUIData, &ThreeRatioUIData::curTimeCount,
+                                                                      &ThreeRatioUIData::lastTimeSpan> {
+public:
+    void OnSave() override;
+};
+
+/// Pours that are faster than usual: three times for a while, for a watched video, or as chosen in the settings. Where
+/// the process has neither, nothing here does anything.
 class ThreeRatioUIControl : public GameFramework::ControlBase<ThreeRatioUIControl>, public LevelEvents {
 public:
     bool isStart = false;  // a speed of the offer or of the settings is in force
-    bool isUnlock() const { return false; }
-    int CurTimeCount() const { return 0; }
-    int CurRatio() const { return 1; }
-    void OpenThreeRatio(int /*ratio*/) {}
-    void StopThreeRatio() {}
-    void AddTimeCount(int /*seconds*/) {}
+    bool isUnlock() const;
+    int CurTimeCount() const { return Data().curTimeCount; }
+    int CurRatio() const { return std::max(1, Data().curRatio); }
+    int timeCountStartT() const;  // seconds that a video gives
+
+    void OpenThreeRatio(int ratio);
+    void StopThreeRatio();
+    /// The offer runs from now on.
+    void AddTimeCount(int seconds);
+    void CheckUnlockThreeRatioModel();
+
+    void OnInit() override;
+    void OnNewLevel() override { CheckUnlockThreeRatioModel(); }
+    static void RegisterClasses(ClassRegistry& registry);
+
+private:
+    ThreeRatioUIData& Data() { return manager ? manager->data : spare; }
+    const ThreeRatioUIData& Data() const { return const_cast<ThreeRatioUIControl*>(this)->Data(); }
+    void RefreshScreen();
+
+    Ref<ThreeRatioUIManager> manager;
+    ThreeRatioUIData spare;
+    CommonGameModule::Countdown time{
+        [this] { return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan}; }};
 };
 
 }  // namespace DrombPuzzle

@@ -66,7 +66,7 @@ public:
     bool StartLevel() {
         const auto isInside = [&] {
             if (MainFunUICtrl::Instance().mainFunUI()) return true;
-            TapIfSeen("btnOK");
+            for (const char* button : {"btnOK", "FirstPassLevelUI/imgMask"}) TapIfSeen(button);
             return false;
         };
         return TapUntil("btnStart", isInside) && WaitForBoard();

@@ -71,7 +71,7 @@ void CupItem::TakeTaps(bool on) {
     if (canvasGroup) canvasGroup->blocks = on;
 }
 
-CupItemCtrl* CupItem::SetData(const CupItemData& data, bool inTutorial) {
+CupItemCtrl* CupItem::SetData(const CupItemData& data) {
     InitView();
     Show(imgInside, false);
     CupItemCtrl* ctrl = New<CupItemCtrl>(this, data);
@@ -86,12 +86,20 @@ CupItemCtrl* CupItem::SetData(const CupItemData& data, bool inTutorial) {
     if (!ctrl->isInitComState) ShowCap(false);
     ShowFlag(false, false);
     if (data.isNeedInitShowEff) PlayShowEff();
-    if (inTutorial) {
-        DestroyNow(gameObject->Get<PointerReceiver>());
-        DestroyNow(canvas);
-        stream.RemoveCanvas();
-    }
     return ctrl;
+}
+
+void CupItem::ShowAlone() {
+    InitView();
+    Show(imgInside, false);
+    RefreshSkin();
+    RefreshInsideAlpha();
+    SetTapSwift(false, false);
+    ShowCap(false);
+    ShowFlag(false, false);
+    DestroyNow(gameObject->Get<PointerReceiver>());
+    DestroyNow(canvas);
+    stream.RemoveCanvas();
 }
 
 void CupItem::InitView() {

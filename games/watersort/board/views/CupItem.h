@@ -30,8 +30,7 @@ public:
     Ref<CupItemCtrl> itemCtrl;  // its logic, made by `SetData`
     int originSortingOrder = 50;
 
-    /// `inTutorial`: the tube draws within the window that holds it, and takes no taps.
-    CupItemCtrl* SetData(const CupItemData& data, bool inTutorial = false);
+    CupItemCtrl* SetData(const CupItemData& data);
     SceneObject* WatersParent() const { return waters.Get(); }
 
     // --- skin and size ---
@@ -115,6 +114,8 @@ public:
 protected:
     void InitializeComponent() override;
     void InitView();
+    /// Without logic: the tube draws within the window that holds it, and takes no taps.
+    void ShowAlone();
     /// Its logic has nothing to show any more, also when the picture went with its window.
     void OnDestroyed() override;
 

@@ -1,13 +1,20 @@
 #include "framework/data/AddClasses.h"
 #include "games/watersort/screens/popups/SettingUI.h"
 #include "games/watersort/screens/popups/TipUI.h"
+#include "games/watersort/screens/popups/UnlockUI.h"
+#include "games/watersort/screens/toolkit/SmallAnimations.h"
+#include "games/watersort/screens/toolkit/SmallBehaviours.h"
+#include "games/watersort/screens/toolkit/TextFitting.h"
 #include "games/watersort/start/RegisterGame.h"
 
 namespace DrombPuzzle {
 
 void RegisterPopupClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    GameFramework::AddAll<SettingUI, TipUI>(registry);
+    GameFramework::AddAll<SettingUI, TipUI, UnlockUI>(registry);
+    GameFramework::AddAll<FitTextTool, FontBold, LangFontFit, ApplicationLang, BtnChildGray, AudioSpecialDeal,
+                          VideoVersionHide, WheelConfigTool, RealTimeAnimation, WaterWave, LoadCupAnim, GifAnimTool,
+                          GifCreatorTool>(registry);
 }
 
 }  // namespace DrombPuzzle

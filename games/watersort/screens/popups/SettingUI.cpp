@@ -80,7 +80,7 @@ void SettingUI::ShowFor(UI_Name screen) {
     btnHome.Object()->SetActive(screen == UI_Name::HomeMenuUI);
     btnExitGame.Object()->SetActive(inLevel && !LipstickLevelControl::I().isInModelState);
     const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
-    constexpr int NoLimit = 1;
+    constexpr int NoLimit = 2;
     btnReplay.Object()->SetActive(inLevel && endless.isInModelState() && endless.curEndlessType() == NoLimit);
     if (!inLevel) return;
     for (const auto* button :
@@ -183,7 +183,7 @@ void SettingUI::SwitchQuickPass() {
     LevelControl& level = LevelControl::I();
     level.SetIsOpenQuickPassLv(!level.IsOpenQuickPassLv());
     if (level.IsOpenQuickPassLv())
-        CupCtrl::Instance().itemControl.CurSelectCupItem = nullptr;  // a lifted tube would keep it waiting
+        CupCtrl::Instance().itemControl.PutDownSelected();  // a lifted tube would keep it waiting
     else
         level.StopQuickPass();
     RefreshSwitches(true);

@@ -15,7 +15,7 @@ namespace {
 JsonDocument Parse(const std::string& table) {
     JsonDocument document;
     std::string error;
-    EXPECT_TRUE(document.Parse(*Files::Read(GameTables::folder + table + ".json"), &error)) << table << ": " << error;
+    EXPECT_TRUE(document.Parse(GameTables::TextOf(table), &error)) << table << ": " << error;
     return document;
 }
 

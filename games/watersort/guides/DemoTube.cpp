@@ -1,0 +1,187 @@
+#include "games/watersort/guides/DemoTube.h"
+
+#include "engine/canvas/Canvas.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/ConfigHelper.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+const CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
+
+}  // namespace
+
+// --- its picture ---
+
+void DemoTube::SetUp(Tube layers, int layerCount, Vec2 at) {
+    start = std::move(layers);
+    capacity = layerCount;
+    place = at;
+    ShowAlone();
+    SetAnchoredPosition(place);
+    for (int slot = 0; slot < capacity; ++slot)
+        SpawnWater([this](IWaterItem* water) {
+            const size_t index = waterItems.size();
+            const int colour = index < start.size() ? start[index] : 0;
+            water->SetData(colour, colour != 0, Sizes().GetPerWaterH(capacity), false);
+            waterItems.push_back(water);
+        });
+}
+
+void DemoTube::ForEachLayer(const std::function<void(IWaterItem&)>& change) {
+    for (const Ref<IWaterItem>& water : waterItems)
+        if (water) change(*water);
+}
+
+void DemoTube::SetLayers(const Tube& layers) {
+    size_t slot = 0;
+    ForEachLayer([&](IWaterItem& water) {
+        const bool filled = slot < layers.size();
+        water.SetColorId(filled ? layers[slot] : 0);
+        water.SetFillValue(filled);
+        ++slot;
+    });
+}
+
+void DemoTube::Reset() {
+    ResetCup();
+    MoveWaters({});
+    SetLayers(start);
+    Tilt(0);
+    SetAnchoredPosition(place);
+}
+
+void DemoTube::Recycle() {
+    for (const Ref<IWaterItem>& water : std::exchange(waterItems, {}))
+        if (water) water->Recycle();
+    CupItem::Recycle();
+}
+
+int DemoTube::Top() const {
+    int top = -1;
+    for (size_t slot = 0; slot < waterItems.size(); ++slot)
+        if (waterItems[slot] && !waterItems[slot]->IsEmpty()) top = static_cast<int>(slot);
+    return top;
+}
+
+bool DemoTube::IsFull() const {
+    return IsReady() && std::all_of(waterItems.begin(), waterItems.end(), [this](const auto& water) {
+               return water && water->IsFill() && water->ColorId() == waterItems[0]->ColorId();
+           });
+}
+
+void DemoTube::Close(bool celebrates) {
+    cap.Fall([this, celebrates] {
+           if (celebrates) cap.PlayComEffect(true);
+       })
+        .Under(this);
+}
+
+// --- pouring ---
+
+void DemoTube::Tilt(float degrees) {
+    SetLocalEuler({0, 0, degrees});
+    ForEachLayer([degrees](IWaterItem& water) { water.SetLocalEulerAng({0, 0, -degrees}, true); });
+}
+
+float DemoTube::LayerSeconds(float speed) const {
+    return 1 / (std::max(CupCtrl::Instance().waterOriFlowSp, 1.f) * speed);
+}
+
+Routine DemoTube::PourTo(Ref<DemoTube> target, int layers, float speed, bool fromTop) {
+    gameObject->SetLast();  // over the others
+    if (fromTop)
+        co_await Lean(target, layers, speed);
+    else
+        co_await Drip(target, layers, speed);
+}
+
+Routine DemoTube::Lean(Ref<DemoTube> target, int layers, float speed) {
+    const CupCtrl& board = CupCtrl::Instance();
+    const PushDir side = place.x < target->place.x ? PushDir::Right : PushDir::Left;
+    const float turn = static_cast<float>(side);
+    const auto [pivot, offset] = Sizes().GetCurPushWaterItemPivot(side);
+    SetCupPivot(Sizes().GetCurPushCupPivot(side));
+    ForEachLayer([pivot = pivot, offset = offset](IWaterItem& water) {
+        water.SetPushWidth(true);
+        water.SetPivot(pivot);
+        water.SetAnchoredPosition(water.AnchoredPosition() + offset);
+    });
+    const Vec2 rest = AnchoredPosition();
+    float tilt = 0;
+    const auto move = [&](Vec2 to, float angle, float seconds) {
+        return Tween::Run(
+                   [=, this, from = AnchoredPosition(), before = tilt](float part) {
+                       SetAnchoredPosition(Lerp(from, to, part));
+                       Tilt(Lerp(before, angle, part) * turn);
+                   },
+                   seconds / speed)
+            .SetEase(Ease::InOutSine)
+            .Under(this);
+    };
+    co_await move(target->place, board.cubeRotInitAngle, board.cupMoveToCupT);
+    tilt = board.cubeRotInitAngle;
+
+    const int colour = Top() < 0 ? 0 : waterItems[static_cast<size_t>(Top())]->ColorId();
+    stream.Begin(side, colour);
+    target->SetReceiveParShow(true, ConfigHelper::NameToColor(colour));
+    for (; layers > 0 && Top() >= 0 && target->Top() + 1 < target->capacity; --layers) {
+        const Ref<IWaterItem> drained = waterItems[static_cast<size_t>(Top())],
+                              filled = target->waterItems[static_cast<size_t>(target->Top() + 1)];
+        const float end = Sizes().GetCurCupRot(capacity, Top());
+        filled->SetColorId(colour);
+        co_await Tween::Run(
+            [=, this, before = tilt](float part) {
+                if (!drained || !filled) return;
+                drained->SetFillValue(1 - part);
+                filled->SetFillValue(part);
+                Tilt(Lerp(before, end, part) * turn);
+                const float fill = (static_cast<float>(target->Top()) + part) / static_cast<float>(target->capacity);
+                target->SetReceiveWavePos(fill, target->capacity, Sizes().GetPerWaterH(target->capacity));
+            },
+            LayerSeconds(speed))
+            .SetEase(Ease::Linear)
+            .Under(this);
+        tilt = end;
+    }
+    stream.End(false);
+    target->SetReceiveParShow(false, Color::White());
+
+    co_await move(rest, 0, board.cupResetPosT);
+    SetCupPivot(cupOriginPivot);
+    ForEachLayer([](IWaterItem& water) {
+        water.ResetPushWidth(true);
+        water.SetPivot({0.5f, 0});
+        water.SetAnchoredPosition({0, water.AnchoredPosition().y});
+    });
+    SetAnchoredPosition(place);
+}
+
+Routine DemoTube::Drip(Ref<DemoTube> target, int layers, float speed) {
+    const float height = Sizes().GetPerWaterH(capacity), above = gameObject->Size().y * 1.05f;
+    SetTapSwift(true, true);
+    co_await MoveAnchoredTo(gameObject.Get(), target->place + Vec2(0, above), 0.5f / speed).Under(this);
+    const int colour = waterItems[0]->ColorId();
+    for (int dropped = 0; dropped < layers && target->Top() + 1 < target->capacity; ++dropped) {
+        const Ref<IWaterItem> filled = target->waterItems[static_cast<size_t>(target->Top() + 1)];
+        filled->SetColorId(colour);
+        co_await Tween::Run(
+            [=, this](float part) {
+                if (filled) filled->SetFillValue(part);
+                MoveWaters({0, -(static_cast<float>(dropped) + part) * height});
+            },
+            LayerSeconds(speed))
+            .SetEase(Ease::Linear)
+            .Under(this);
+    }
+    Tube left;
+    for (size_t slot = static_cast<size_t>(layers); slot < waterItems.size() && !waterItems[slot]->IsEmpty(); ++slot)
+        left.push_back(waterItems[slot]->ColorId());
+    MoveWaters({});
+    SetLayers(left);
+    SetTapSwift(false, true);
+    co_await MoveAnchoredTo(gameObject.Get(), place, 0.5f / speed).Under(this);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,71 @@
+#include "games/watersort/guides/ItemUseGuideUI.h"
+
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+DemonstrationPopup::DemonstrationPopup(int SettingConfig::*row, GuideAnimType type)
+    : UtilityPopUIBase(EUINode::UIAlert), row(row), type(type) {}
+
+void DemonstrationPopup::InitializeComponent() {
+    UtilityPopUIBase::InitializeComponent();
+    const ConfigMgr& tables = ConfigMgr::Instance();
+    ItemUseGuideUICtrl::Instance().SetGuideData(tables.dicAnimaGuide.Find(tables.settingConfig.*row), type);
+}
+
+void DemonstrationPopup::OpenLater() {
+    timeScaleBefore = std::exchange(Clock::I().timeScale, 1.f);
+    if (CupCtrl* board = CupCtrl::TryGet()) board->itemControl.PutDownSelected();
+    UtilityPopUIBase::OpenLater();
+    ItemUseGuideUICtrl::Instance().LoadGuideDataCups(objGIF.Get());
+}
+
+void DemonstrationPopup::RegisterClickEvents() {
+    AddClick(btnExit, [this] {
+        CLog::Log("关闭界面");
+        AudioCtrl::PlayAudio(SoundId::Click);
+        CloseSelf();
+    });
+    AddClick(imgMask, &DemonstrationPopup::CloseSelf);
+}
+
+void DemonstrationPopup::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    ItemUseGuideUICtrl::Instance().ClosePropGuideUI();
+    Clock::I().timeScale = timeScaleBefore;
+}
+
+// --- the faucet ---
+
+ItemUseGuideUI::ItemUseGuideUI() : DemonstrationPopup(&SettingConfig::tapGuideAnimDataID, GuideAnimType::TapGuide) {}
+
+void ItemUseGuideUI::RegisterClickEvents() {
+    DemonstrationPopup::RegisterClickEvents();
+    AddClick(btnCancel, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        CloseSelf();
+    });
+    AddClick(btnUseItem, &ItemUseGuideUI::Use);
+}
+
+void ItemUseGuideUI::Use() {
+    if (std::exchange(isUsed, true)) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    CloseSelf();
+    MainFunUICtrl::Instance().tapItemControl->Use(1, false);
+}
+
+void ItemUseGuideUI::CloseBefore() {
+    DemonstrationPopup::CloseBefore();
+    if (!isUsed) MainFunUICtrl::Instance().tapItemControl->UseOver();
+}
+
+// --- the quick pass ---
+
+QuickPassPopUI::QuickPassPopUI()
+    : DemonstrationPopup(&SettingConfig::quickPassAnimDataID, GuideAnimType::QucikPassGuide) {}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,94 @@
+#include "games/watersort/guides/ItemUseGuideUICtrl.h"
+
+#include "engine/base/Texts.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/guides/DemoTube.h"
+
+namespace DrombPuzzle {
+
+GuideStepData GuideStepData::Read(const std::string& text) {
+    const std::vector<std::string> parts = Split(text, '_');
+    const auto number = [&](size_t place) { return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0; };
+    return {number(0), number(1), number(2), number(3)};
+}
+
+void ItemUseGuideUICtrl::SetGuideData(const AnimaGuideConfig* row, GuideAnimType shown) {
+    guideConfig = row;
+    type = shown;
+    guideSteps.clear();
+    if (!row) return;
+    for (const std::string& step : row->stepDatas) guideSteps.push_back(GuideStepData::Read(step));
+}
+
+void ItemUseGuideUICtrl::LoadGuideDataCups(SceneObject* place) {
+    ClosePropGuideUI();
+    isOpen = true;
+    if (!guideConfig || !place) return;
+    const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
+    const float wide = sizes.CurCupWRemoveMinGap() * 1.8f, high = sizes.cupHcupW_value.CurValue01() * 1.12f;
+    const std::vector<int>& rows = guideConfig->cupLines;
+    const int longest = rows.empty() ? 1 : std::max(1, *std::max_element(rows.begin(), rows.end()));
+    // a tube that leans reaches out to the side, and above
+    const Vec2 needed((static_cast<float>(longest) + 0.4f) * wide, (static_cast<float>(rows.size()) + 0.25f) * high);
+    SceneObject* all = SceneObject::Make("Tubes", place);
+    all->SetLocalScale(std::min(place->Size().x / needed.x, place->Size().y / needed.y));
+
+    tubes.resize(guideConfig->cupDatas.size());
+    size_t index = 0;
+    for (size_t row = 0; row < rows.size(); ++row)
+        for (int slot = 0; slot < rows[row] && index < tubes.size(); ++slot, ++index) {
+            const float x = (static_cast<float>(slot) - static_cast<float>(rows[row] - 1) / 2) * wide;
+            const float y = (static_cast<float>(rows.size()) / 2 - static_cast<float>(row)) * high - 0.12f * high;
+            GameServices::I().normalPool.SpawnFor(
+                this, "ui/MainMenu/items/cupitem", [this, all = Ref(all), index, at = Vec2(x, y)](SceneObject* object) {
+                    if (!all || index >= tubes.size()) return false;
+                    ExtesionMethod::NodeInitSetV(object, all.Get());
+                    DemoTube* tube = BindItem<DemoTube>(object);
+                    tubes[index] = tube;
+                    tube->SetUp(ReadTube(guideConfig->cupDatas[index]), guideConfig->waterNum, at);
+                    return true;
+                });
+        }
+    playing = scope.Start(Play());
+}
+
+float ItemUseGuideUICtrl::Speed() const {
+    if (type == GuideAnimType::ThreeRatioGuide) return 3;
+    if (type != GuideAnimType::QucikPassGuide) return 1;
+    return static_cast<float>(std::max(1, ConfigMgr::Instance().settingConfig.QuickPassAddRatio));
+}
+
+Routine ItemUseGuideUICtrl::Play() {
+    const float gap = static_cast<float>(guideConfig->animGapT) / 1000;
+    co_await Until([this] {
+        return std::all_of(tubes.begin(), tubes.end(), [](const auto& tube) { return tube && tube->IsReady(); });
+    });
+    const auto tubeAt = [this](int index) {
+        return index >= 0 && index < static_cast<int>(tubes.size()) ? tubes[static_cast<size_t>(index)]
+                                                                    : Ref<DemoTube>();
+    };
+    while (!guideSteps.empty()) {
+        for (const GuideStepData& step : guideSteps) {
+            const Ref<DemoTube> from = tubeAt(step.pIndex), to = tubeAt(step.rIndex);
+            if (!from || !to || from == to) co_return;
+            co_await Seconds(gap);
+            co_await from->PourTo(to, step.num, Speed(), type != GuideAnimType::TapGuide);
+            if (to->IsFull()) to->Close(type == GuideAnimType::ComEffPreView);
+        }
+        co_await Seconds(gap + 0.8f);
+        for (const Ref<DemoTube>& tube : tubes)
+            if (tube) tube->Reset();
+    }
+}
+
+void ItemUseGuideUICtrl::ClosePropGuideUI() {
+    playing.Stop();
+    isOpen = false;
+    for (const Ref<DemoTube>& tube : std::exchange(tubes, {}))
+        if (tube) tube->Recycle();
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,185 @@
+#include "games/watersort/services/GameReports.h"
+
+#include "framework/core/GameFrameEntry.h"
+#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/festivals/NewYearLevelControl.h"
+#include "games/watersort/festivals/ValentineLevelControl.h"
+#include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "sdk/managers/ReportManager.h"
+
+namespace DrombPuzzle {
+
+using GameFramework::GameFrameEntry;
+using namespace ZephSDK::NewReport::JsonProperties;
+
+namespace {
+
+ZephSDK::ReportManager& Reports() { return ZephSDK::ReportManager::Instance(); }
+void Green(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
+std::string Number(int number) { return ExtesionMethod::IntToString(number, false); }
+
+template <class Record>
+std::shared_ptr<Record> Fresh() {
+    return Reports().GetNewReportJsonData<Record>(true, false);
+}
+
+template <class Record>
+std::shared_ptr<Record> OfLevel(const char* what = nullptr) {
+    auto record = Fresh<Record>();
+    const int level = LevelControl::I().CurModelLevelIndex();
+    record->mode_level = level;
+    if (what) Green(Format("{0}{1}", what, level));
+    return record;
+}
+
+template <class Record>
+std::shared_ptr<Record> OfActivity(ActivityLevelType type) {
+    auto record = Fresh<Record>();
+    record->activity_name = ExtesionMethod::ActivityTypeToStr(type);
+    return record;
+}
+
+/// Of a festival the reports also name the level.
+std::string FestivalLevel(ActivityLevelType type) {
+    if (type == ActivityLevelType::NewYearActivity) return Number(NewYearLevelControl::I().GetLevelReportIndex());
+    if (type == ActivityLevelType::ValentineActivity) return Number(ValentineLevelControl::I().GetLevelReportIndex());
+    return "";
+}
+bool IsFestivalDone(ActivityLevelType type) {
+    return (type == ActivityLevelType::NewYearActivity && NewYearLevelControl::I().ActivityIsCom()) ||
+           (type == ActivityLevelType::ValentineActivity && ValentineLevelControl::I().ActivityIsCom());
+}
+
+template <class Record>
+std::shared_ptr<Record> OfItem(const char* what, int itemType, int amount, int balance) {
+    const SettingConfig& ids = ConfigMgr::Instance().settingConfig;
+    const auto type = static_cast<ItemType>(itemType);
+    const int* id = type == ItemType::Coin       ? &ids.CoinItem
+                    : type == ItemType::RemoveAD ? &ids.RemoveAD
+                    : type == ItemType::Diamond  ? &ids.Diamond
+                                                 : nullptr;
+    if (!id) return nullptr;
+    auto record = OfLevel<Record>();
+    record->item_id = *id;
+    record->item_type1 = itemType;
+    record->item_number = amount;
+    record->item_count = balance;
+    Green(Format("{0}{1}_{2}_{3}_{4}", what, *id, itemType, amount, balance));
+    return record;
+}
+
+}  // namespace
+
+// --- the level ---
+
+void GameReports::ReportStartLeve(bool) {
+    const auto record = OfLevel<game_start>("上报关卡开始：");
+    Reports().NewReportGameStart(record, record->mode_level);
+}
+
+void GameReports::ReportLevelSucceed() {
+    const auto record = OfLevel<game_complete>("上报关卡结束：");
+    Reports().NewReportGameComplete(record, record->mode_level);
+}
+
+void GameReports::ReportLevelFail() { Reports().NewReportGameFail(OfLevel<game_fail>("上报关卡失败："), 0); }
+void GameReports::ReportLevelRelive() { Reports().NewReportGameRevive(OfLevel<game_revive>()); }
+
+void GameReports::ReportLevelPause() {
+    OfLevel<game_pause>("上报关卡暂停：");  // the report manager sends it when it hears of the pause
+    GameFrameEntry::PauseGame(true, true);
+    if (CupCtrl* board = CupCtrl::TryGet()) board->itemControl.StopAllReceiveWaterAudio(true);
+}
+
+void GameReports::ReportLevelContinue(bool resumeSound) {
+    if (!GameFrameEntry::IsPauseGame()) return;
+    OfLevel<game_continue>("上报关卡继续：");
+    GameFrameEntry::PauseGame(false, true);
+    if (CupCtrl* board = CupCtrl::TryGet(); board && resumeSound) board->itemControl.ContinueReceiveWaterAudio();
+}
+
+void GameReports::ReportGameQuit() {
+    if (!GameFrameEntry::IsPauseGame()) return;
+    Reports().NewReportGameQuit();
+    ReportLevelContinue(false);
+}
+
+// --- events ---
+
+void GameReports::ReportActivityUnlock(ActivityLevelType type) {
+    const auto record = OfActivity<activity_unlock>(type);
+    record->activity_mode1 = Number(static_cast<int>(type));
+    Reports().NewReport_activity_unlock(record);
+}
+
+void GameReports::ReportActivityWarmUp(ActivityLevelType type) {
+    Reports().NewReport_activity_warmup(OfActivity<activity_warmup>(type));
+}
+void GameReports::ReportAcitivityEnter(ActivityLevelType type) {
+    Reports().NewReport_activity_enter(OfActivity<activity_enter>(type));
+}
+
+void GameReports::ReportActivityStart(ActivityLevelType type, int param1, int param2) {
+    const auto record = OfActivity<activity_start>(type);
+    record->mode_level = LevelControl::I().CurLevelIndex();
+    record->activity_mode1 = Number(static_cast<int>(type));
+    record->activity_param1 = Number(param1);
+    record->activity_param2 = Number(param2);
+    Reports().NewReport_activity_start(record);
+}
+
+void GameReports::ReportActivityReset(ActivityLevelType type, int param1, int param2) {
+    const auto record = OfActivity<activity_reset>(type);
+    record->mode_level = LevelControl::I().CurLevelIndex();
+    record->activity_mode = Number(static_cast<int>(type));
+    record->activity_param1 = Number(param1);
+    record->activity_param2 = Number(param2);
+    Reports().NewReport_activity_reset(record);
+}
+
+void GameReports::ReportActivitySuc(ActivityLevelType type) {
+    if (IsFestivalDone(type)) ReportActivityCom(type);
+    const auto record = OfActivity<activity_success>(type);
+    record->activity_param1 = FestivalLevel(type);
+    Reports().NewReport_activity_success(record);
+}
+
+void GameReports::ReportActivityCom(ActivityLevelType type) {
+    Reports().NewReport_activity_complete(OfActivity<activity_complete>(type));
+}
+
+void GameReports::ReportActivityFail(ActivityLevelType type) {
+    const auto record = OfActivity<activity_fail>(type);
+    record->activity_param1 = FestivalLevel(type);
+    Reports().NewReport_activity_fail(record);
+}
+
+void GameReports::ReportActivityReward(ActivityLevelType type, int value) {
+    const auto record = OfActivity<activity_reward>(type);
+    record->activity_mode1 = Number(static_cast<int>(type));
+    const std::string sent = value < 1 ? "" : Number(value);
+    if (type == ActivityLevelType::OnlineTimeActivity) {
+        record->activity_param = sent;
+    } else {
+        record->activity_param = Number(LevelControl::I().CurMaxLevelIndex() - 1);
+        record->activity_param1 = sent;
+    }
+    Reports().NewReport_activity_reward(record);
+}
+
+// --- items ---
+
+void GameReports::ReportItemGet(int itemType, int amount, int balance) {
+    if (const auto record = OfItem<item_get>("上报获得道具：", itemType, amount, balance))
+        Reports().NewReport_item_get(record);
+}
+void GameReports::ReportItemCost(int itemType, int amount, int balance) {
+    if (const auto record = OfItem<item_cost>("上报消耗道具：", itemType, amount, balance))
+        Reports().NewReport_item_cost(record);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,53 @@
+#pragma once
+
+namespace DrombPuzzle {
+
+enum class ActivityLevelType : int {
+    RaceLevel,
+    TreasureBoxLevel,
+    GiftLevel,
+    NewYearActivity,
+    ValentineActivity,
+    ArchiActivity,
+    ChampionshipLevel,
+    NTreasureBoxLevel,
+    SpecialGift,
+    DeadReplay,
+    H5GameGuidance,
+    EnterH5GameByGuide,
+    EnterH5Game,
+    OnlineTimeActivity,
+};
+
+/// What is reported of levels, events and coins. Part of `AdControl`.
+class GameReports {
+public:
+    // --- the level that is played ---
+    void ReportStartLeve(bool restart = false);
+    void ReportLevelSucceed();
+    void ReportLevelFail();
+    void ReportLevelRelive();
+    /// Pauses the game while something lies over the level.
+    void ReportLevelPause();
+    void ReportLevelContinue(bool resumeSound);
+    void ReportGameQuit();
+
+    // --- events ---
+    void ReportActivityUnlock(ActivityLevelType type);
+    void ReportActivityWarmUp(ActivityLevelType type);
+    void ReportAcitivityEnter(ActivityLevelType type);
+    void ReportActivityStart(ActivityLevelType type, int param1, int param2);
+    void ReportActivityReset(ActivityLevelType type, int param1, int param2);
+    /// For a festival, whose last level completes it.
+    void ReportActivitySuc(ActivityLevelType type);
+    void ReportActivityCom(ActivityLevelType type);
+    void ReportActivityFail(ActivityLevelType type);
+    /// A value below 1 isn't sent.
+    void ReportActivityReward(ActivityLevelType type, int value);
+
+    // --- what the player owns: coins and diamonds; props report themselves ---
+    void ReportItemGet(int itemType, int amount, int balance);
+    void ReportItemCost(int itemType, int amount, int balance);
+};
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,125 @@
+#include "games/watersort/services/H5GaneEntryControl.h"
+
+#include "engine/draw/Texture.h"
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/ui/UIUtils.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/guides/ForceGuideCtrl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/WebRequestTool.h"
+#include "sdk/bridge/SDKToolManager.h"
+#include "sdk/managers/AppInfoManager.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+const JyvEnterH5SwiftControlData& Online() { return ConfigMgr::Instance().jyvEnterH5SwiftControlData; }
+
+}  // namespace
+
+void H5GaneEntryControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<H5GaneEntryManager>(registry, "DrombPuzzle");
+}
+
+std::vector<HomeEntry> H5GaneEntryControl::HomeEntries() {
+    return {{.button = "btnH5GameEntry",
+             .isShown = [] { return I().IsUnlockH5Enter() || (IsOpenGuide() && I().Data().havePopH5UnlockPopUI); },
+             .tap = [] { I().EnterH5GameEntry(); },
+             .refresh =
+                 [](SceneObject& button) {
+                     Image* icon = button.Find("Icon")->Get<Image>();
+                     if (Sprite* own = I().sp_h5GameIcon.Get(); own && icon->sprite != own) icon->SetSprite(own);
+                 },
+             .guide =
+                 [](SceneObject& button) {
+                     bool isFirst = false;
+                     return I().CheckH5GameGuide(isFirst) && isFirst && ForceGuideCtrl::PointAt(button);
+                 }}};
+}
+
+bool H5GaneEntryControl::IsOpenGuide() { return Online().isOpen; }
+
+void H5GaneEntryControl::OnInit() {
+    manager = GameFramework::DataManagerPool::GetModel<H5GaneEntryManager>();
+    isGuiding = false;
+    if (!IsOpenGuide()) return;
+    const std::string package = ZephSDK::AppInfoManager::GetPackageName(),
+                      version = ZephSDK::AppInfoManager::GetVersionName();
+    resBaseUrl = ZephSDK::SDKToolManager::Instance().GetGameNewCDNDomainByTeam(GameFramework::TeamType::Team3, true) +
+                 "/" + package + "/" + version + "/";
+    CLog::Log("包名：" + package);
+    CLog::Log("版本号：" + version);
+    CLog::Log("云存储链接：" + resBaseUrl);
+    LoadPicture("h5GameIcon.png", &H5GaneEntryControl::sp_h5GameIcon);
+    LoadPicture("h5GameUnlockImg.png", &H5GaneEntryControl::sp__h5GameUnlockImg);
+}
+
+void H5GaneEntryControl::LoadPicture(const char* file, Ref<Sprite> H5GaneEntryControl::*picture) {
+    WebRequestTool::I().EequeueWebRequestData(resBaseUrl + file, scope.Guard([this, picture](const std::string& bytes) {
+        Texture* texture = Texture::FromPng(bytes);
+        if (!texture) return;
+        this->*picture = Sprite::FromTexture(texture);
+        HomeMenuUICtrl::Instance().RefreshEntries();
+    }));
+}
+
+// --- when it is pointed out ---
+
+void H5GaneEntryControl::CheckIsNeedPopUI() {
+    if (!IsOpenGuide()) return;
+    const LevelControl& level = LevelControl::I();
+    const bool isDue = IsUnlockH5Enter()
+                           ? Online().isOpenTipGuide && ++Data().curCulTipGuideLv == Online().perTipGuideLv
+                           : !Data().havePopH5UnlockPopUI &&
+                                 std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()) > Online().unlockLv;
+    if (isDue) HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EnterH5UnlockPopUI);
+}
+
+bool H5GaneEntryControl::CheckH5GameGuide(bool& isFirst) {
+    isFirst = IsOpenGuide() && !IsUnlockH5Enter() && Data().havePopH5UnlockPopUI;
+    const bool again =
+        IsUnlockH5Enter() && Online().isOpenTipGuide && Data().curCulTipGuideLv >= Online().perTipGuideLv;
+    if (again) Data().curCulTipGuideLv = 0;
+    if (isFirst || again) isGuiding = true;
+    return isFirst || again;
+}
+
+// --- going there ---
+
+void H5GaneEntryControl::EnterH5GameEntry() {
+    CLog::Log("进入H5游戏url：" + ConfigMgr::Instance().jyvEnterH5GameURLData.h5GameUrl);
+    Open(ConfigMgr::Instance().jyvEnterH5GameURLData.h5GameUrl);
+    isGuiding = false;
+    Data().isUnlockH5Enter = true;
+}
+
+void H5GaneEntryControl::EnterH5GameCenterEntry() {
+    CLog::Log("进入H5游戏中心url：" + ConfigMgr::Instance().jyvEnterH5GameCenterURLData.gameCenterUrl);
+    Open(ConfigMgr::Instance().jyvEnterH5GameCenterURLData.gameCenterUrl);
+}
+
+void H5GaneEntryControl::Open(const std::string& url) {
+    if (url.empty()) return;
+    if (!WebRequestTool::IsWebAddress(url)) return CLog::Error("H5: not a web address: " + url);
+    ReportEnter();
+    ZephSDK::SDKToolManager::OpenUrl(url);
+}
+
+void H5GaneEntryControl::ReportEnter() {
+    CLog::Log(isGuiding ? "H5活动上报——上报引导进入h5" : "H5活动上报——上报主动进入h5");
+    AdControl::I().ReportAcitivityEnter(isGuiding ? ActivityLevelType::EnterH5GameByGuide
+                                                  : ActivityLevelType::EnterH5Game);
+}
+
+void H5GaneEntryControl::OnDispose() {
+    Drop();
+    ActivityLevelFactory::Instance().SingleClassToNull();
+    LevelControl::AllSingleClassToNull();
+}
+
+}  // namespace DrombPuzzle

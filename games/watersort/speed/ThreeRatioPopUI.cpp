@@ -1,0 +1,32 @@
+#include "games/watersort/speed/ThreeRatioPopUI.h"
+
+#include "games/watersort/controllers/VideoReward.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/speed/ThreeRatioUIControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+ThreeRatioPopUI::ThreeRatioPopUI()
+    : DemonstrationPopup(&SettingConfig::threeRatioAnimDataID, GuideAnimType::ThreeRatioGuide) {}
+
+void ThreeRatioPopUI::Refresh() {
+    texDec->SetText(Format(LangConfigHelper::ThreeRatioPop_Desc(), ThreeRatioUIControl::I().timeCountStartT() / 60));
+}
+
+void ThreeRatioPopUI::RegisterClickEvents() {
+    DemonstrationPopup::RegisterClickEvents();
+    BindVideoReward(btnOpenThreeRatio.Get(), this, [this] {
+        ThreeRatioUIControl& speed = ThreeRatioUIControl::I();
+        speed.AddTimeCount(speed.timeCountStartT());
+        CloseSelf();
+    });
+}
+
+void ThreeRatioPopUI::CloseBefore() {
+    DemonstrationPopup::CloseBefore();
+    AdControl::I().HideBanner();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

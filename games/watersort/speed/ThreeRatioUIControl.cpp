@@ -1,0 +1,84 @@
+#include "games/watersort/speed/ThreeRatioUIControl.h"
+
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/speed/ThreeRatioPopUI.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+constexpr int offeredRatio = 3;
+
+const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
+bool HasOffer() { return Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInMainFun; }
+
+}  // namespace
+
+void ThreeRatioUIManager::OnSave() {
+    if (Switches().isOpenThreeRatioCtrl) CountdownManager::OnSave();
+}
+
+void ThreeRatioUIControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<ThreeRatioUIManager>(registry, "DrombPuzzle");
+    registry.Add<UI::MainMenu::ThreeRatioPopUI>();
+}
+
+void ThreeRatioUIControl::OnInit() {
+    manager = GameFramework::DataManagerPool::GetModel<ThreeRatioUIManager>();
+    time.onSecond = [this] { RefreshScreen(); };
+    time.onEnd = [this] {
+        StopThreeRatio();
+        RefreshScreen();
+    };
+    CheckUnlockThreeRatioModel();
+    if (HasOffer()) {
+        time.Resume();  // it may have run on while the app was closed
+        if (CurTimeCount() > 0) OpenThreeRatio(offeredRatio);
+    }
+    if (Switches().isOpenThreeRatioInSet) OpenThreeRatio(CurRatio());
+}
+
+bool ThreeRatioUIControl::isUnlock() const { return Switches().isOpenThreeRatioCtrl && Data().isUnlock; }
+int ThreeRatioUIControl::timeCountStartT() const { return ConfigMgr::Instance().settingConfig.ThreeRatioTime; }
+
+void ThreeRatioUIControl::CheckUnlockThreeRatioModel() {
+    if (!HasOffer() || isUnlock()) return;
+    Data().isUnlock = ConfigMgr::Instance().settingConfig.ThreeRatioUnlockLevel < LevelControl::I().CurLevelIndex();
+}
+
+void ThreeRatioUIControl::OpenThreeRatio(int ratio) {
+    if (!Switches().isOpenThreeRatioCtrl) return;
+    isStart = true;
+    CupCtrl::Instance().AddCupPushSpRatio(ratio);
+    Data().curRatio = ratio;
+}
+
+void ThreeRatioUIControl::StopThreeRatio() {
+    if (!Switches().isOpenThreeRatioCtrl) return;
+    isStart = false;
+    CupCtrl::Instance().ResetCupPushSpRatio();
+    Data().curRatio = static_cast<int>(ProcessControl::I().cupSpeeaRatioBase());
+}
+
+void ThreeRatioUIControl::AddTimeCount(int seconds) {
+    if (!HasOffer()) return;
+    OpenThreeRatio(offeredRatio);
+    time.Start(seconds);
+    LevelControl::I().SaveSoon();  // a video has paid for it
+    RefreshScreen();
+}
+
+void ThreeRatioUIControl::RefreshScreen() {
+    MainFunUICtrl* level = MainFunUICtrl::TryGet();
+    auto* screen = level ? level->mainFunUI() : nullptr;
+    if (screen && screen->isInstance) screen->RefreshThreeRatioTimeShow(true);
+}
+
+}  // namespace DrombPuzzle
