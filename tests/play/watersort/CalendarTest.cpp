@@ -111,6 +111,7 @@ TEST(WaterSortCalendar, EachDayOfTheMonthIsALevel) {
 TEST(WaterSortCalendar, AnEndgameIsLeftAndSolved) {
     Regular player(75);
     ASSERT_TRUE(player.isHome) << player.Errors();
+    TrophyLevelCtrl::I().SetHaveComGuide();  // it would point at the calendar first
     bool announced = false;
     ASSERT_TRUE(player.TapEntry("btnEndgameLevelModel",
                          [&] { announced = announced || player.Find("EndgameLevelUnlockPopUI"); }));
