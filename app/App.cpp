@@ -3,6 +3,7 @@
 #include <sys/resource.h>
 
 #include "common/start/SharedModules.h"
+#include "debug/core/DebuggerSystemUGUI.h"
 #include "engine/app/Window.h"
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
@@ -80,6 +81,7 @@ void JoinLayers() {
     UIModule::FillHooks();
     ZephSDK::FillAppHooks();
     ZephSDK::HostScreen::on = true;
+    CommonGameModule::Debugger::DebuggerSystemUGUI::StandInEachScene();
     GameFrameEntry::AddModuleType<VersionMondule, AssetbundleModule, Resources::ResourcesModule, UIModule, LangModule, Fsm::FsmManager,
                                   MineGameLogicModule, TimeModule, EffectModule, ObjectPool::ObjectPoolManager, Procedure::ProcedureManager, RedDot::RedDotModule>();
 }

@@ -1,6 +1,6 @@
 #include "common/messages/DebugCostomControl.h"
 
-#include "debug/commands/DebuggerSystemUGUI.h"
+#include "debug/core/DebuggerSystemUGUI.h"
 #include "framework/core/AppSetting.h"
 #include "framework/tools/CLog.h"
 
@@ -8,7 +8,6 @@ namespace CommonGameModule {
 
 void DebugCostomControl::AddFunction(const std::string& name, Delegate<std::string> action) {
     using Console = Debugger::DebuggerSystemUGUI;
-    Console::Open();
     if (Console::I()) Console::AddFunction(name, std::move(action));
 }
 

@@ -5,8 +5,7 @@ namespace CommonGameModule {
 
 /// The games' door to the debug console.
 struct DebugCostomControl {
-    /// Adds a command; the action gets the text typed beside it. Does nothing in a released app, which has no
-    /// console.
+    /// Adds a command; the action gets the text typed beside it. Does nothing where no console stands.
     static void AddFunction(const std::string& name, Delegate<std::string> action);
 };
 

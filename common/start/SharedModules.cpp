@@ -8,7 +8,7 @@
 #include "common/stores/StoreManager.h"
 #include "common/tasks/TaskMgr.h"
 #include "common/timers/TimeToRefreshControl.h"
-#include "debug/commands/DebuggerSystemUGUI.h"
+#include "debug/core/RegisterDebug.h"
 #include "framework/core/GlobalData.h"
 
 namespace CommonGameModule {
@@ -16,7 +16,7 @@ namespace CommonGameModule {
 void RegisterCommonClasses(ClassRegistry& registry) {
     registry.Add<TimeToRefreshControl>();
     registry.Add<UnderAgeLimitLevel>();
-    registry.Add<Debugger::DebuggerSystemUGUI>();
+    Debugger::RegisterDebugClasses(registry);
 
     using namespace Activity;
     registry.Add<Task::TaskConfigMgr>({ConfigCustomMgr()});

@@ -102,6 +102,8 @@ bool GMRegistry::Run(const std::string& name, const std::string& text) {
         action(text);
         return true;
     }
+    for (const auto& item : std::vector(gmItems))
+        if (item && item->Name == name) return item->Run(text);
     return false;
 }
 

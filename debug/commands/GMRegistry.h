@@ -49,7 +49,7 @@ public:
     /// Leaving a game clears its commands.
     static void RegisterEvent();
 
-    /// Runs a command that waits for a window as if it were tapped there: for scripts that play a game.
+    /// Runs a command as if it were tapped in its window: for scripts that play a game.
     static bool Run(const std::string& name, const std::string& text = {});
 
     static const std::vector<GMRegistInfo>& Waiting() { return waitRegistInfos; }

@@ -16,6 +16,8 @@ public:
     virtual bool EqualsCallback(const Delegate<std::string>&) const { return false; }
     virtual bool EqualsCallback(const Delegate<bool>&) const { return false; }
     virtual void SetFontSize(int size) = 0;
+    /// As if it were tapped with that text typed; false where it isn't that kind of command.
+    virtual bool Run(const std::string& /*text*/) { return false; }
 };
 
 }  // namespace CommonGameModule::Debugger

@@ -10,6 +10,7 @@
 
 #include "engine/assets/AssetReaders.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/LoadedAssets.h"
 #include "engine/assets/LoadQueue.h"
 #include "engine/assets/TemplateReader.h"
 #include "engine/draw/Texture.h"
@@ -20,6 +21,20 @@ namespace engine {
 namespace {
 
 std::vector<Bundle*> open;
+
+std::vector<Ref<Asset>> everLoaded;  // the dead ones are taken out now and then
+
+void ForgetDead() {
+    std::erase_if(everLoaded, [](const Ref<Asset>& asset) { return !asset; });
+}
+
+void Remember(Asset* asset) {
+    static size_t many = 1000;
+    everLoaded.emplace_back(asset);
+    if (everLoaded.size() < many) return;
+    ForgetDead();
+    many = 2 * everLoaded.size() + 1000;
+}
 
 /// Who opens a bundle wants its main asset. What shows such a picture, or plays such music, asks for it in the middle of a
 /// frame.
@@ -238,6 +253,13 @@ std::vector<std::string> Bundle::AssetNames() const {
     return names;
 }
 
+std::vector<Asset*> LoadedAssets() {
+    ForgetDead();
+    std::vector<Asset*> alive;
+    for (const Ref<Asset>& asset : everLoaded) alive.push_back(asset.Get());
+    return alive;
+}
+
 bool Bundle::Has(std::string_view name) const { return file->Find(name, nullptr).has_value(); }
 
 Asset* Bundle::Make(size_t place, SharedBytes bytes) {
@@ -246,6 +268,7 @@ Asset* Bundle::Make(size_t place, SharedBytes bytes) {
         Asset* asset = ReadAsset(entry.kind, entry.path, std::move(bytes), [file = file, place] { return file->EntryBytes(place); });
         if (asset && asset->Name().empty()) asset->SetName(WithoutEnding(FileName(entry.path)));
         loaded[place] = asset;
+        Remember(asset);
         return asset;
     } catch (const std::exception& error) {
         Log::Error(Format("Bundle {0}: \"{1}\" {2}", file->source, entry.path, error.what()));

@@ -287,6 +287,26 @@ bool Renderer::SavePicture(const std::string& path) {
 
 int64_t Renderer::FramesShown() { return All().framesShown; }
 
+Renderer::Card Renderer::Facts() {
+    Card card;
+    if (!Running()) return card;
+    const auto text = [](GLenum name) {
+        const auto* found = reinterpret_cast<const char*>(glGetString(name));
+        return std::string(found ? found : "");
+    };
+    const auto number = [](GLenum name) {
+        GLint found = 0;
+        glGetIntegerv(name, &found);
+        return int(found);
+    };
+    card = {text(GL_RENDERER), text(GL_VENDOR), text(GL_VERSION)};
+    card.mostTexture = number(GL_MAX_TEXTURE_SIZE);
+    card.mostCube = number(GL_MAX_CUBE_MAP_TEXTURE_SIZE);
+    card.mostTargets = number(GL_MAX_DRAW_BUFFERS);
+    card.mostSamples = number(GL_MAX_SAMPLES);
+    return card;
+}
+
 Renderer::Counts Renderer::LastFrame() {
     DrawDue();
     return All().counts;

@@ -35,6 +35,12 @@ public:
         int meshCalls = 0, shadowCalls = 0, triangles = 0;  // in the world
     };
     static Counts LastFrame();
+    /// What the graphics card says of itself; empty without one.
+    struct Card {
+        std::string name, vendor, version;
+        int mostTexture = 0, mostCube = 0, mostTargets = 0, mostSamples = 0;
+    };
+    static Card Facts();
     /// Draws what `DrawFrame` has put off.
     static void DrawDue();
 };

@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 
 #include "engine/base/Texts.h"
+#include "engine/input/MultiTouch.h"
 
 namespace engine {
 
@@ -81,6 +82,7 @@ float Input::Wheel() { return All().wheel; }
 Vec2 Input::WheelPosition() { return All().wheelPosition; }
 const std::string& Input::TypedText() { return All().text; }
 void Input::SetMultiTouch(bool on) { All().multiTouch = on; }
+bool IsMultiTouch() { return All().multiTouch; }
 
 void Input::Feed(Touch touch) { All().fedTouches.push_back(touch); }
 void Input::Feed(KeyEvent key) { All().fedKeys.push_back(key); }

@@ -1,5 +1,6 @@
 #include "engine/scene/SceneTree.h"
 
+#include "engine/scene/SceneEvents.h"
 #include "engine/scene/Scenes.h"
 
 namespace engine {
@@ -170,6 +171,7 @@ void SceneTree::StepLoads() {
         scene->live = true;
         SceneObject::Settle(std::vector(scene->tops));
         answer(load, true);
+        SceneEvents::loaded(load.name);
     }
 }
 

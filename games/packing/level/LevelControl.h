@@ -44,6 +44,7 @@ public:
     void StartNextLevel();
     void ReStartLevel();
     void LevelSuccess();
+    /// For testers: wins the level before that one, as soon as a level stands.
     void GMSkipLevel(int level);
     void GMNextLevel(int level);
 
@@ -97,6 +98,8 @@ private:
 
     Routine RestartRoutine();
     Routine SuccessAni();
+    void WinForTesters(int level);
+    Routine WinWhenItStands();
     void CloseFurniture();
     void OnGamePause(const Args& args);
     void OnVideoBegins() { PauseLimitChallenge(true); }  // no pause of the game is told then
@@ -110,6 +113,7 @@ private:
     Ref<ResourcesLoadExtension::ResLoaderGroup> resLoader;
     const FridgeConfig* curFridge = nullptr;
     int randomLevelId = 0;
+    int levelToWin = 0;  // what testers ask for; 0 is none
     int TimeLooper = -1;
     bool clockPaused = false;
     bool operateDisabled = false;

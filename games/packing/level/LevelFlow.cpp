@@ -102,16 +102,32 @@ void LevelControl::CloseFurniture() {
 // --- for testers ---
 
 void LevelControl::GMSkipLevel(int level) {
-    if (level == 1) return;
-    levelDataManager->GMSkipLevel(level - 1);
-    LevelSuccess();
+    if (level > 1) WinForTesters(level - 1);
 }
 
 void LevelControl::GMNextLevel(int level) {
-    if (InitGameFinished)
-        LevelSuccess();
-    else
+    if (!InitGameFinished)
         levelDataManager->GMSkipLevel(level);
+    else if (!isGameOver)  // else it comes anyway
+        WinForTesters(GetCurrentLevel());
+}
+
+/// The level after that one comes next, whatever is going on: a win that is shown already counts for it, and what still
+/// loads is won as soon as it stands.
+void LevelControl::WinForTesters(int level) {
+    if (isGameOver && !isLoading) {
+        const bool isCounted = UIModule::I().GetUI<SettleUI>() != nullptr;
+        levelDataManager->GMSkipLevel(isCounted ? level + 1 : level);
+    } else if (std::exchange(levelToWin, level) == 0) {
+        scope.Start(WinWhenItStands());
+    }
+}
+
+Routine LevelControl::WinWhenItStands() {
+    const auto stands = [this] { return !isLoading && moveControl && moveControl->Validated(); };
+    if (!stands()) co_await Until(stands);
+    levelDataManager->GMSkipLevel(std::exchange(levelToWin, 0));
+    LevelSuccess();
 }
 
 }  // namespace Proj_Sarn

@@ -4,6 +4,7 @@
 #include "games/packing/data/LevelDataManager.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/GMWindow.h"
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/ranking/RankManager.h"
@@ -17,7 +18,7 @@ using GameFramework::AddRecords;
 
 void RegisterClasses(ClassRegistry& registry) {
     AddRecords<LevelDataManager, TestDataManager, RankManager, Item::ItemManager>(registry, "Proj_Sarn");
-    AddAll<GameStart, SceneObjFinder>(registry);
+    AddAll<GameStart, SceneObjFinder, GMWindow>(registry);
     AddAll<MoveControl, GridEntity, GridDownUnitCollider, ItemEntity, ItemGroupEntity, ItemGroupInfoSO, Bowkont>(
         registry);
     AddAll<FridgeAni, CabinetAni, FurnitureFace>(registry);

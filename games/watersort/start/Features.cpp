@@ -31,6 +31,7 @@
 #include "games/watersort/skins/HeadSkinUIControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
+#include "games/watersort/start/GMWindow.h"
 #include "games/watersort/start/GameStart.h"
 #include "games/watersort/start/RegisterGame.h"
 #include "games/watersort/sticks/StickLevelControl.h"
@@ -157,6 +158,7 @@ void GameStart::RegisterLogicCtr() {
 
 void RegisterClasses(ClassRegistry& registry) {
     registry.Add<GameStart>();
+    registry.Add<GMWindow>();
     RegisterDataClasses(registry);
     GameFramework::AddRecords<LevelManager, AddCupManager, TapItemManager, RevoItemManager, TipItemManager,
                               RearrItemManager>(registry, "DrombPuzzle");

@@ -14,6 +14,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/start/GMWindow.h"
 #include "sdk/managers/AppInfoManager.h"
 #include "sdk/managers/ReportManager.h"
 
@@ -85,6 +86,7 @@ void ProcedurePreLoad::EnterStartGame() {
 void ProcedureStarGame::EnterHome() {
     const ProcessControl& process = ProcessControl::I();
     CLog::Log("DebuggerSystem:StarGame!!!");
+    GMWindow::AddCommand();
     if (process.evdayRewardModel() == EvdayRewardModel::EvDayWheelReward)
         WheelEvDayRewardControl::I().CheckOpenWheelEvDayRewardUI();
     else if (process.evdayRewardModel() == EvdayRewardModel::EvDayCardReward)

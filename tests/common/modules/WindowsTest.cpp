@@ -1,6 +1,6 @@
 #include "common/components/UnderAgeLimitLevel.h"
 #include "common/messages/DebugCostomControl.h"
-#include "debug/commands/GMRegistry.h"
+#include "debug/core/DebuggerSystemUGUI.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/ui/BaseUI.h"
 #include "tests/common/modules/SharedGame.h"
@@ -59,14 +59,15 @@ TEST_F(PopUpTest, NoticesOpenOneAfterTheOther) {
 
 TEST_F(PopUpTest, CommandsOfAGameEndWithIt) {
     std::string typed;
-    Start([&] { DebugCostomControl::AddFunction("gold", [&](std::string text) { typed = text; }); });
+    const auto add = [&] { DebugCostomControl::AddFunction("gold", [&](std::string text) { typed = text; }); };
+    Start(add);
+    EXPECT_FALSE(Debugger::GMRegistry::Run("gold")) << "no console stands";
+    Debugger::DebuggerSystemUGUI::Open();
+    add();
     EXPECT_TRUE(Debugger::GMRegistry::Run("gold", "500"));
     EXPECT_EQ(typed, "500");
     Leave();
     EXPECT_FALSE(Debugger::GMRegistry::Run("gold"));
-    GameFramework::appHooks.isDebugVersion = [] { return false; };
-    Start([&] { DebugCostomControl::AddFunction("gold", [](std::string) {}); });
-    EXPECT_FALSE(Debugger::GMRegistry::Run("gold")) << "a released app has none";
 }
 
 TEST_F(PopUpTest, TheAgeRatingButton) {

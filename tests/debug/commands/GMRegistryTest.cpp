@@ -1,5 +1,5 @@
-#include "debug/commands/DebuggerSystemUGUI.h"
-#include "debug/commands/MultiKeyDictionary.h"
+#include "debug/core/DebuggerSystemUGUI.h"
+#include "debug/console/MultiKeyDictionary.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/AppHooks.h"
@@ -76,15 +76,17 @@ TEST_F(GMRegistryTest, AReadyItemGoesWithItsObject) {
     DestroyNow(item);
 }
 
-/// Games add commands only where there is a console, and take them along when they are left.
-TEST_F(GMRegistryTest, TheConsoleOfATestBuild) {
-    DebuggerSystemUGUI::Open();
-    EXPECT_FALSE(DebuggerSystemUGUI::I()) << "a released app has none";
-    appHooks.isDebugVersion = [] { return true; };
+/// Games take their commands along when they are left.
+TEST_F(GMRegistryTest, TheConsoleGoesWithAGame) {
+    LogCapture log;
     DebuggerSystemUGUI::Open();
     ASSERT_TRUE(DebuggerSystemUGUI::I());
+    EXPECT_FALSE(DebuggerSystemUGUI::I()->ActiveWindow()) << "a released app has it switched off";
     const Ref<DebuggerSystemUGUI> first = DebuggerSystemUGUI::I();
+    DebuggerSystemUGUI::Open();
+    EXPECT_EQ(log.Count("场景里面有多个日志系统"), 0);
     SceneObject::Make("second")->Add<DebuggerSystemUGUI>();
+    EXPECT_EQ(log.Count("场景里面有多个日志系统"), 1);
     FreeDestroyedObjects();
     EXPECT_EQ(DebuggerSystemUGUI::I(), first.Get());
 
@@ -99,9 +101,9 @@ TEST_F(GMRegistryTest, TheConsoleOfATestBuild) {
 TEST(MultiKeyDictionaryTest, ReadingMakesTheInnerMap) {
     MultiKeyDictionary<std::string, int, int> map;
     EXPECT_FALSE(map.ContainsKey("a", 1));
-    EXPECT_TRUE(map.Empty());
-    EXPECT_TRUE(map["a"].Empty());
-    EXPECT_EQ(map.Count(), 1u);
+    EXPECT_TRUE(map.empty());
+    EXPECT_TRUE(map["a"].empty());
+    EXPECT_EQ(map.size(), 1u);
     map["a"][1] = 5;
     EXPECT_TRUE(map.ContainsKey("a", 1));
 }

@@ -1,72 +1,12 @@
 #include "engine/device/Web.h"
 
-#include <arpa/inet.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
 #include <filesystem>
 
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "tests/support/LocalServer.h"
 
 namespace {
-
-/// Answers each request on this machine with what `answer` makes of its text; an empty answer leaves the caller waiting.
-class LocalServer {
-public:
-    explicit LocalServer(std::function<std::string(const std::string& request)> answer) : answer(std::move(answer)) {
-        listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-        sockaddr_in place{};
-        place.sin_family = AF_INET;
-        place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof place;
-        EXPECT_EQ(bind(listener, reinterpret_cast<sockaddr*>(&place), size), 0);
-        EXPECT_EQ(listen(listener, 16), 0);
-        getsockname(listener, reinterpret_cast<sockaddr*>(&place), &size);
-        address = "http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)) + "/";
-        thread = std::thread([this] { Run(); });
-    }
-    ~LocalServer() {
-        shutdown(listener, SHUT_RDWR);
-        thread.join();
-        close(listener);
-        for (const int caller : waiting) close(caller);
-    }
-    std::string address;
-
-private:
-    void Run() {
-        for (int caller; (caller = accept(listener, nullptr, nullptr)) >= 0;) {
-            std::string request;
-            char buffer[4096];
-            const auto complete = [&] {
-                const size_t end = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
-                return end != std::string::npos &&
-                       (length == std::string::npos || request.size() >= end + 4 + std::strtoul(&request[length + 16], nullptr, 10));
-            };
-            for (ssize_t got; !complete() && (got = read(caller, buffer, sizeof buffer)) > 0;) request.append(buffer, static_cast<size_t>(got));
-            const std::string text = answer(request);
-            if (text.empty()) {
-                waiting.push_back(caller);
-                continue;
-            }
-            for (size_t sent = 0; sent < text.size();) {
-                const ssize_t now = send(caller, text.data() + sent, text.size() - sent, MSG_NOSIGNAL);
-                if (now <= 0) break;
-                sent += static_cast<size_t>(now);
-            }
-            close(caller);
-        }
-    }
-    std::function<std::string(const std::string&)> answer;
-    int listener = -1;
-    std::vector<int> waiting;
-    std::thread thread;
-};
-
-std::string Response(const std::string& status, const std::string& body, const std::string& headers = {}) {
-    return "HTTP/1.1 " + status + "\r\n" + headers + "Content-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body;
-}
 
 struct WebTest : testing::Test {
     ~WebTest() override {

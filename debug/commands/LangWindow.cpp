@@ -1,0 +1,52 @@
+#include "debug/commands/LangWindow.h"
+
+#include "framework/core/GlobalData.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "sdk/bridge/SDKToolManager.h"
+
+using namespace GameFramework;
+
+namespace CommonGameModule::Debugger {
+
+void LangWindow::OnEnter() {
+    if (GlobalData::localELangLibrary != langLibrary) BuildRows();
+    const auto* module = GameFrameEntry::HaveModule<LangModule>();
+    const ELangType current = module ? module->LangType() : LangModule::LangTypeStatic;
+    for (const auto& [toggle, language] : langToggles)
+        if (language == current && toggle) return toggle->SetOn(true);
+}
+
+void LangWindow::BuildRows() {
+    langLibrary = GlobalData::localELangLibrary;
+    for (const auto& [toggle, language] : std::exchange(langToggles, {}))
+        if (toggle) DestroyNow(toggle->Owner());
+    AddLangToggle(GlobalData::appDefaultLangType, true);
+    for (int i = 0; EnumHas<ELangType>(i); ++i)
+        if (const auto language = static_cast<ELangType>(i); langLibrary & LangBit(language))
+            AddLangToggle(language, false);
+}
+
+void LangWindow::AddLangToggle(ELangType language, bool isDefault) {
+    SceneObject* prefab = m_TogglePrefab.Object();
+    SceneObject* row = prefab->Copy(prefab->Parent());
+    row->SetName(EnumName(language) + (isDefault ? "(Default)" : ""));
+    row->Find("Label")->Get<Text>()->SetText(row->Name());
+    row->SetActive(true);
+    auto* toggle = row->Get<Toggle>();
+    toggle->changed.Add([language](bool on) {
+        if (on) SwitchLang(language);
+    });
+    langToggles.emplace_back(toggle, language);
+}
+
+void LangWindow::SwitchLang(ELangType language) {
+    auto* module = GameFrameEntry::HaveModule<LangModule>();
+    if (!module) return;  // the game menu follows the phone's language
+    module->SetLangType(language);
+    const std::string text = Format("日志系统切换当前语言为：{0}", module->LangType());
+    CLog::Log(text);
+    ZephSDK::SDKToolManager::Instance().ShowToast(text);
+}
+
+}  // namespace CommonGameModule::Debugger

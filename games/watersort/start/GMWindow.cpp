@@ -1,0 +1,201 @@
+#include "games/watersort/start/GMWindow.h"
+
+#include "common/messages/DebugCostomControl.h"
+#include "debug/core/DebuggerSystemUGUI.h"
+#include "framework/core/DateTime.h"
+#include "games/watersort/chapters/OnlineALevelCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
+#include "games/watersort/gifts/OnlineRewardControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "sdk/managers/AdsManager.h"
+
+using CommonGameModule::Debugger::DebuggerSystemUGUI;
+using GameFramework::DateTime;
+
+namespace DrombPuzzle {
+
+namespace {
+
+int NumberOf(const std::string& text) { return ParseInt(text).value_or(0); }
+
+/// "2023-1-1-23-0-0"; none where it isn't six numbers, or no such day or hour.
+[[maybe_unused]] std::optional<DateTime> DateOf(const std::string& text) {
+    const std::vector<std::string> parts = Split(text, '-');
+    if (parts.size() != 6) return std::nullopt;
+    std::array<int, 6> n;
+    for (size_t i = 0; i < n.size(); ++i) n[i] = NumberOf(parts[i]);
+    const DateTime date = DateTime::Of(n[0], n[1], n[2], n[3], n[4], n[5]);
+    const bool stands = std::tuple(date.Year(), date.Month(), date.Day(), date.Hour(), date.Minute(), date.Second()) ==
+                        std::tuple(n[0], n[1], n[2], n[3], n[4], n[5]);
+    return stands ? std::optional(date) : std::nullopt;
+}
+
+}  // namespace
+
+void GMWindow::AddCommand() {
+    CommonGameModule::DebugCostomControl::AddFunction("打开全屏GM", [](const std::string&) {
+        DebuggerSystemUGUI* console = DebuggerSystemUGUI::I();
+        console->SetShowFullWindow(false);
+        console->Owner()->GetOrAdd<GMWindow>()->SetShowGM(true);
+    });
+}
+
+void GMWindow::SetShowGM(bool on) {
+    if (on && !panel) {
+        panel = &GMPanel::Make("GMWindow");
+        DrawWindow();
+    }
+    if (panel) panel->SetShown(on);
+}
+
+void GMWindow::CloseWindow() { Destroy(this); }
+
+void GMWindow::OnDestroyed() {
+    if (panel) panel->Close();
+}
+
+void GMWindow::DrawWindow() {
+    panel->Row().Button("关闭", Bind<&GMWindow::CloseWindow>(this));
+    panel->Row()
+        .Number(coinText)
+        .Button("点击增加金币(不会即时刷新显示)",
+                [this] {
+                    LevelControl::I().AddCoin(NumberOf(coinText));
+                    CloseWindow();
+                })
+        .Button("点击快速通过当前关卡", [] { LevelControl::I().QucickPassGM(); });
+    DrawGifts();
+    DrawServices();
+    DrawProps();
+    DrawChapters();
+    DrawScrolling();
+}
+
+// Each of these asks whether its feature can do that by now.
+
+void GMWindow::DrawGifts() {
+    const auto diamonds = [this](auto& control) {
+        if constexpr (requires { control.AddDiamond(1); })
+            panel->Row().Number(diamondText).Button("点击增加钻石(不会即时刷新显示)", [this, &control] {
+                control.AddDiamond(NumberOf(diamondText));
+                CloseWindow();
+            });
+    };
+    diamonds(DiamondPlaxpuzzleControl::I());
+
+    const auto timeRewards = [this](auto& control) {
+        if constexpr (requires { control.SetStageTimes(control.GetStageTimes()), control.AddTimeCount(1); }) {
+            const auto isOpen = [this, &control] {
+                if (stageTimesText.empty()) stageTimesText = control.GetStageTimes();
+                return ProcessControl::I().curProcessData.isOpenOnlineReward;
+            };
+            panel->Row(isOpen).Field(stageTimesText).Button("设置在线时长档位（min）", [this, &control] {
+                control.SetStageTimes(stageTimesText);
+            });
+            panel->Row(isOpen).Field(onlineSecondsText).Button("增加在线时长(s)", [this, &control] {
+                control.AddTimeCount(NumberOf(onlineSecondsText));
+            });
+        }
+    };
+    timeRewards(OnlineRewardControl::I());
+}
+
+void GMWindow::DrawServices() {
+    bool& tip = ProcessControl::I().stickModelOpenTip;
+    const auto grills = [] {
+        return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::StickLevel;
+    };
+    panel->Row(grills).Button("StickTip", [&tip] { return tip ? "点击显示烧烤模式游戏中飘字提示" : "点击开启烧烤模式游戏中飘字提示"; },
+                              [&tip] { tip = !tip; });
+
+    const auto tubeAds = [this](auto& control) {
+        if constexpr (requires { control.SetJyvGamingInsertControlInsertADValue_GM(finishTubeParamText); })
+            panel->Row().Field(finishTubeParamText).Button("设置完成试管在线参数（示例：0_2_10_20_35）", [this, &control] {
+                if (!finishTubeParamText.empty()) control.SetJyvGamingInsertControlInsertADValue_GM(finishTubeParamText);
+            });
+    };
+    tubeAds(AdControl::I());
+
+    const auto skins = [this](auto& control) {
+        if constexpr (requires { control.headSkinControl.UnlockAllSkin(); })
+            panel->Row().Button("一键解锁所有皮肤", [&control] {
+                control.headSkinControl.UnlockAllSkin();
+                control.headFrameSkinControl.UnlockAllSkin();
+                control.cupSkinControl.UnlockAllSkin();
+                control.bgSkinControl.UnlockAllSkin();
+                control.comEffectSkinControl.UnlockAllSkin();
+            });
+    };
+    skins(NewSkinUIControl::I());
+
+    panel->Row().Number(bannerMultipleText).Button("点击设置banner倍数", [this] {
+        const float part = ZephSDK::AdsManager::Instance().GetBannerSizeScale(1);
+        const auto multiple = static_cast<float>(NumberOf(bannerMultipleText));
+        LevelControl::I().bannerH = std::trunc(part * multiple * LevelControl::I().UIScreenHeight());
+    });
+}
+
+void GMWindow::DrawChapters() {
+    const auto draw = [this](auto& control) {
+        if constexpr (requires { control.LoadImgRes(), control.preDateTime = DateTime(), control.curDairlyState(); }) {
+            const auto waits = [&control] { return control.IsOpenModel() && EnumName(control.curDairlyState()) == "WaitPre"; };
+            const auto field = [&](const char* label, std::string& text) {
+                panel->Row(waits).Label(GMPanel::Always(label)).Field(text);
+            };
+            field("设置限时活动预热时间：年-月-日-时-分-秒（eg:2023-1-1-23-0-0）", preTimeText);
+            field("设置限时活动开始时间：年-月-日-时-分-秒（eg:2023-1-1-23-0-0）", startTimeText);
+            field("设置限时活动结束时间：年-月-日-时-分-秒（eg:2023-1-1-23-0-0））", endTimeText);
+            field("设置拼图id(eg:1001-1002)(可使用测试id:1001、1002、1003)", puzzleIdsText);
+            const auto isFilled = [this, waits] {
+                return waits() && !preTimeText.empty() && !startTimeText.empty() && !endTimeText.empty() && !puzzleIdsText.empty();
+            };
+            panel->Row(isFilled).Button("点击设置限时活动配置", [this, &control] {
+                if (const auto date = DateOf(preTimeText)) control.preDateTime = *date;
+                if (const auto date = DateOf(startTimeText)) control.startDateTime = *date;
+                if (const auto date = DateOf(endTimeText)) control.endDateTime = *date;
+                for (const std::string& id : Split(puzzleIdsText, '-'))
+                    if (const auto* row = ConfigMgr::Instance().dicOnlineLvChapter.Find(NumberOf(id))) control.AddChapter(*row);
+                control.LoadImgRes();
+            });
+        }
+    };
+    draw(OnlineALevelCtrl::I());
+}
+
+void GMWindow::DrawProps() {
+    auto& row = panel->Row().Number(propCountText);
+    const std::pair<const char*, ItemType> props[] = {{"增加提示道具", ItemType::TipItem},
+                                                      {"增加水龙头道具", ItemType::AddTap},
+                                                      {"增加撤回道具", ItemType::Revoca},
+                                                      {"增加空试管道具", ItemType::AddCup},
+                                                      {"增加重排", ItemType::RearrItem}};
+    for (const auto& [name, type] : props)
+        row.Button(name, [this, type = type] {
+            if (MainFunPropControl* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type))
+                prop->SetCurHaveNum(std::clamp(prop->curHaveNum() + std::clamp(NumberOf(propCountText), -9999, 9999), 0, 9999));
+        });
+}
+
+void GMWindow::DrawScrolling() {
+    ProcessControl& process = ProcessControl::I();
+    const struct {
+        const char* name;
+        float* value;
+        float most;
+    } sliders[] = {{"滑动距离增倍参数", &process.sliderMoveDisParam, 3},
+                   {"惯性灵敏度", &process.sliderInertiaSen, 10},
+                   {"惯性距离（单位：item）", &process.sliderInertiaMDis, 4}};
+    for (const auto& slider : sliders)
+        panel->Row().Slider(slider.name, 1, slider.most, [value = slider.value] { return *value; },
+                            [value = slider.value](float to) {
+                                *value = to;
+                                ProcessControl::I().UpdateSliderParam();
+                            });
+}
+
+}  // namespace DrombPuzzle
