@@ -1,5 +1,8 @@
 #include "tools/pack/FontFile.h"
 
+#include <hb-subset.h>
+#include <iconv.h>
+
 #include <filesystem>
 
 #include "engine/assets/Bytes.h"
@@ -23,7 +26,8 @@ void AppendNumber(std::string& bytes, uint32_t number) {
 struct FontPart {
     std::string file;
     int face = 0;
-    FIELDS(file, face)
+    bool common = false;  // only the letters that people use: of 65,000 signs of East Asia a quarter
+    FIELDS(file, face, common)
 };
 
 std::vector<FontPart> FontParts(const std::string& list) {
@@ -54,6 +58,60 @@ std::string ReadFontFile(const std::string& path, int face) {
     return font + data;
 }
 
+/// In the sets of everyday signs that China, Taiwan, Japan and Korea have laid down, or of no such language.
+std::vector<hb_codepoint_t> CommonLetters() {
+    struct Set {
+        const char* name;
+        unsigned last;  // the rare ones follow behind
+    };
+    std::vector<hb_codepoint_t> letters;
+    for (hb_codepoint_t letter = 0x20; letter < 0x2E80; ++letter) letters.push_back(letter);
+    for (const Set& set : {Set{"GB2312", 0xFFFF}, Set{"BIG5", 0xC67E}, Set{"SHIFT_JIS", 0xFFFF}, Set{"EUC-KR", 0xC8FE}}) {
+        const iconv_t converter = iconv_open(set.name, "UCS-4LE");
+        if (converter == iconv_t(-1)) throw std::runtime_error(Format("the signs of {0} aren't known here", set.name));
+        for (uint32_t letter = 0x2E80; letter < 0x10000; ++letter) {
+            uint32_t in = letter;
+            uint8_t out[8] = {};
+            char *from = reinterpret_cast<char*>(&in), *to = reinterpret_cast<char*>(out);
+            size_t left = sizeof in, room = sizeof out;
+            iconv(converter, nullptr, nullptr, nullptr, nullptr);
+            if (iconv(converter, &from, &left, &to, &room) == 0 && (unsigned(out[0]) << 8 | out[1]) <= set.last)
+                letters.push_back(letter);
+        }
+        iconv_close(converter);
+    }
+    return letters;
+}
+
+template <class T, void (*Free)(T*)>
+struct Freed {
+    void operator()(T* object) const { Free(object); }
+};
+template <class T, void (*Free)(T*)>
+using Owned = std::unique_ptr<T, Freed<T, Free>>;
+
+std::string WithCommonLetters(const std::string& font, const std::string& path) {
+    static const std::vector<hb_codepoint_t> letters = CommonLetters();
+    const Owned<hb_blob_t, hb_blob_destroy> blob(
+        hb_blob_create(font.data(), unsigned(font.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr));
+    const Owned<hb_face_t, hb_face_destroy> face(hb_face_create(blob.get(), 0));
+    const Owned<hb_subset_input_t, hb_subset_input_destroy> wanted(hb_subset_input_create_or_fail());
+    if (!wanted) throw std::runtime_error(path + ": no memory");
+    for (const hb_codepoint_t letter : letters) hb_set_add(hb_subset_input_unicode_set(wanted.get()), letter);
+    hb_subset_input_set_flags(wanted.get(), HB_SUBSET_FLAGS_NO_HINTING);  // letters are drawn without, at one size
+    // Neither upright columns nor old forms of signs are ever shown.
+    hb_set_t* features = hb_subset_input_set(wanted.get(), HB_SUBSET_SETS_LAYOUT_FEATURE_TAG);
+    hb_set_clear(features);
+    for (const char* feature : {"kern", "mark", "mkmk", "ccmp", "ljmo", "vjmo", "tjmo"})
+        hb_set_add(features, hb_tag_from_string(feature, -1));
+    const Owned<hb_face_t, hb_face_destroy> part(hb_subset_or_fail(face.get(), wanted.get()));
+    if (!part) throw std::runtime_error(path + ": no letters can be taken out of it");
+    const Owned<hb_blob_t, hb_blob_destroy> bytes(hb_face_reference_blob(part.get()));
+    unsigned length = 0;
+    const char* data = hb_blob_get_data(bytes.get(), &length);
+    return {data, length};
+}
+
 }  // namespace
 
 std::string FontVersions(const std::string& list) {
@@ -71,7 +129,8 @@ std::string RenderFont(const std::string& list) {
     Append(bytes, uint32_t(parts.size()));
     for (const FontPart& part : parts) {
         AppendText(bytes, fs::path(part.file).stem().string());
-        AppendText(bytes, ReadFontFile(part.file, part.face));
+        const std::string font = ReadFontFile(part.file, part.face);
+        AppendText(bytes, part.common ? WithCommonLetters(font, part.file) : font);
     }
     return bytes;
 }
