@@ -212,7 +212,7 @@ Routine LevelInitState::WaitAndFinishInit() {
 }
 
 void LevelInitState::OnPopUpsDone() {
-    if (RaceControl::I().RaceState == RaceControl::State::Racing) {
+    if (RaceControl::I().RaceState() == RaceControl::State::Racing) {
         if (UIModuleHelp::Get("ProcessBarUI"))
             MsgDispatcher::SendMessage(Msg::ShowProgressBar, {true});
         else

@@ -48,9 +48,9 @@ void PopUIManger::RegisterEvents() {
         {OnLevelStart, BusMenu, "BusChallengeUI", [] { return LevelControl::I().CheckPopBusUI(); }},
         {OnLevelSuccess, MainMenu, "ChestUI", [] { return CollectKeyControl::I().CheckPopChestUI(); }},
         {OnLevelComplete, MainMenu, "RaceNotRewardUI",
-         [] { return RaceControl::I().RaceState == RaceControl::State::Fail; }},
+         [] { return RaceControl::I().RaceState() == RaceControl::State::Fail; }},
         {OnLevelComplete, MainMenu, "RaceGetRewardUI",
-         [] { return RaceControl::I().RaceState == RaceControl::State::Success; }},
+         [] { return RaceControl::I().RaceState() == RaceControl::State::Success; }},
         {OnLevelComplete, MainMenu, "TryOutOverUI", TryOutIsOver},
         {OnLevelComplete, MainMenu, "TryOutUI", [] { return User().CheckWhetherShowTryOutUI(); }},
     };

@@ -6,6 +6,7 @@
 #include "games/parking/controls/ItemControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/RealTimeAnimation.h"
+#include "games/parking/race/RegisterRace.h"
 #include "games/parking/screens/RegisterScreens.h"
 #include "games/parking/start/GameStart.h"
 #include "games/parking/street/AutoRun.h"
@@ -43,6 +44,7 @@ void RegisterClasses(ClassRegistry& registry) {
     registry.Add<RealTimeAnimation>();
     RegisterCity(registry);
     RegisterScreens(registry);
+    RegisterRace(registry);
 }
 
 }  // namespace Proj_Tavik

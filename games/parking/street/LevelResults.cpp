@@ -66,8 +66,7 @@ void WinNormal(GameManager& game) {
     if (const auto& earning = Levels().skinDataManager->CurEnvUnlockingGameSkinData) game.EarningSkin = earning;
     CountTask(TaskTp::FinishNormalLevel);
     Statistics::AddEventCount(CommonGameModule::StatisticId::LevelsToday, 1);
-    RaceControl& race = RaceControl::I();
-    if (race.RaceState != RaceControl::State::Racing && !race.HasPopRaceUIToday) ++race.TodayPassLevel;
+    RaceControl::I().CountTodayLevel();
     LevelResults::UnlockSkins(ByLevel, level);
     auto& road = *Levels().mlevelDatamanager;
     road.data.won = true;

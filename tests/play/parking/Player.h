@@ -26,8 +26,11 @@ public:
     bool CanPlay() const {
         return GameManager::Instance() && Game().CanInput && !Game().IsPause() && Game().TotalCars() > 0;
     }
+    /// What is offered before the first move comes a moment after the board.
     bool WaitToPlay(float seconds = 20) {
-        return WaitUntil([this] { return Decline(), CanPlay(); }, seconds);
+        constexpr int moment = 30;  // frames
+        int played = 0;
+        return WaitUntil([&] { return Decline(), played = CanPlay() ? played + 1 : 0, played >= moment; }, seconds);
     }
     /// That level, whatever is played now.
     bool Board(int level) {
@@ -37,7 +40,10 @@ public:
     }
     /// "Later" and "No, thanks" to what comes up between levels.
     void Decline() {
-        for (const char* button : {"NewBtnNext", "NewBtnFasle", "btnCancel"}) TapIfSeen(button);
+        for (const char* button :
+             {"NewBtnNext", "NewBtnFasle", "btnCancel", "RaceStartUI/Board/Btn_Close", "RaceNotRewardUI/Board/Btn_Ok",
+              "RaceGetRewardUI/obj/Btn_ToGet"})
+            TapIfSeen(button);
     }
     /// Whatever leads on from a result.
     void TapOnward() {

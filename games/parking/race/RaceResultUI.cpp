@@ -1,0 +1,59 @@
+#include "games/parking/race/RaceResultUI.h"
+
+#include "framework/data/effects/EffectModule.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/race/RacerLooks.h"
+#include "games/parking/street/StreetSound.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+constexpr int CelebrationEffect = 5;
+}
+
+void RaceResultUI::InitializeComponent() {
+    ParkingScreen::InitializeComponent();
+    rank = RaceControl::I().Rank();
+    rewardGold = RaceControl::I().TakeResult();
+}
+
+void RaceResultUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    effectId = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
+}
+
+void RaceResultUI::CloseBefore() {
+    EffectModule::I().Close(std::exchange(effectId, 0));
+    ParkingScreen::CloseBefore();
+}
+
+// --- a prize ---
+
+void RaceGetRewardUI::OpenLater() {
+    RaceResultUI::OpenLater();
+    RacerLooks::ShowCup(Img_Icon.Get(), rank);
+    RacerLooks::ShowChest(Img_Box.Get(), rank, false);
+    SetText(Txt_AddGold, Format("+{0}", rewardGold));
+    GoldFlight::ShowBefore(gold_Text, rewardGold);
+    OnTap(Btn_ToGet, [this] { Claim(); });
+}
+
+void RaceGetRewardUI::Claim() {
+    if (std::exchange(claimed, true)) return;
+    RacerLooks::ShowChest(Img_Box.Get(), rank, true);
+    StreetSound::Play(StreetSound::Earned);
+    PunchScale(Img_Box.Object(), {0.12f, 0.12f, 0}, 0.4f, 4).SetUnscaled();
+    GoldFlight::Start(*this, Img_Box.Object(), gold_fly_end_Img, gold_Text, rewardGold);
+    Tween::Call([this] { CloseSelf(); }, GoldFlight::Seconds + 0.2f).SetUnscaled().Under(this);
+}
+
+// --- none ---
+
+void RaceNotRewardUI::OpenLater() {
+    RaceResultUI::OpenLater();
+    RacerLooks::ShowBadge(Img_Icon.Get(), rank);
+    SetText(Txt_Place, ToText(rank));
+    OnTap(Btn_Ok, [this] { CloseSelf(); });
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,71 @@
+#include "games/parking/race/RaceStartUI.h"
+
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/parking/data/ConfigMgr.h"
+#include "games/parking/race/RacerLooks.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+// --- a flag ---
+
+Image* RaceStartItem::Flag(int index) { return GetComponen<Image>(Format("Border/Mask/Img_{0}", index)); }
+
+void RaceStartItem::SetData(const RaceProgressData& racer) {
+    SetText(Txt_Name, racer.player == 1 ? racer.aiName : std::string());
+    RacerLooks::ShowFlag(Flag(0), racer.countryId);
+    const auto& others = ConfigMgr::Instance().countryConfigList;
+    for (int i = 1; i < Flags; ++i) {
+        Show(Flag(i)->Owner(), racer.player == 0);
+        if (racer.player == 0) RacerLooks::ShowFlag(Flag(i), RandomHelper::Random(others)->id);
+    }
+    constexpr float way = 22;  // the first flag stands in the middle then
+    Turn(way);
+    if (racer.player == 1) return;
+    Tween::Run([this](float part) { Turn(way * part); }, SpinSeconds).SetUnscaled().Under(this).OnComplete([this, name = racer.aiName] {
+        SetText(Txt_Name, name);
+    });
+}
+
+void RaceStartItem::Turn(float way) {
+    constexpr float apart = 110;
+    for (int i = 0; i < Flags; ++i) Flag(i)->Owner()->SetAnchoredPosition({0, (2 - std::fmod(way + float(i), float(Flags))) * apart});
+}
+
+// --- the window ---
+
+void RaceStartUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    const int goal = RaceControl::I().RaceTargetLevel();
+    SetText(Txt_GoalLevel, LangText("TAVIK.RaceStartUI.GoalLevel", goal));
+    SetText(Txt_Des, LangText("TAVIK.RaceStartUI.Des", goal));
+    for (int place = 1; Prizes && place <= Prizes->ChildCount(); ++place)
+        SetText(Prizes->Child(place - 1)->GetBelow<Text>(), ToText(RaceControl::PrizeOf(place)));
+    OnTap(Btn_Close, [this] {
+        if (CanClickStart) CloseSelf();
+    });
+    OnTap(Btn_Start, [this] {
+        if (!CanClickStart) return;
+        CloseSelf();
+        RaceControl::I().BeginToRace();
+    });
+    BuildStartItems();
+    SetCanClickStart(false);
+    Tween::Call([this] { SetCanClickStart(true); }, RaceStartItem::SpinSeconds).SetUnscaled().Under(this);
+}
+
+void RaceStartUI::BuildStartItems() {
+    const auto& racers = RaceControl::I().RaceProgressDatas();
+    CLog::LogByColor(0, 0, 1, 1, Format("初始化RaceItem:{0}", racers.size()));
+    Show(itemTemplate, false);
+    for (const RaceProgressData& racer : racers)
+        NewItem<RaceStartItem>(itemTemplate.Get(), RankAnimation.Get())->SetData(racer);
+}
+
+void RaceStartUI::SetCanClickStart(bool can) {
+    CanClickStart = can;
+    UIExtension::SetGray(Btn_Start.Object(), !can);
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,42 @@
+#pragma once
+#include "games/parking/race/RaceControl.h"
+#include "games/parking/screens/toolkit/ParkingScreen.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+/// A racer's flag. Those of the others are drawn as if by chance: flags run past, ever slower, until theirs stands there.
+class RaceStartItem : public BaseItem {
+public:
+    static constexpr float SpinSeconds = 4;
+    void SetData(const RaceProgressData& racer);
+
+private:
+    static constexpr int Flags = 4;
+    /// `way`: how many flags have run past.
+    void Turn(float way);
+    Image* Flag(int index);
+    Outlet<Text> Txt_Name{this, "Txt_Name"};
+};
+
+/// Asks the player to a race.
+class RaceStartUI : public ParkingScreen {
+public:
+    RaceStartUI() : ParkingScreen(EUINode::UIPopup) {}
+    void OpenLater() override;
+
+private:
+    void BuildStartItems();
+    /// The buttons work once it is known who races.
+    void SetCanClickStart(bool can);
+
+    bool CanClickStart = false;
+    Outlet<SceneObject> RankAnimation{this, "RankAnimation"};
+    Outlet<SceneObject> itemTemplate{this, "RaceStartItem"};
+    Outlet<Text> Txt_Des{this, "Txt_Des"};
+    Outlet<Text> Txt_GoalLevel{this, "Txt_GoalLevel"};
+    Outlet<SceneObject> Prizes{this, "Prizes"};
+    Outlet<Button> Btn_Start{this, "Btn_Start"};
+    Outlet<Button> Btn_Close{this, "Btn_Close"};
+};
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,28 @@
+#pragma once
+#include "framework/ui/OptionalParts.h"
+#include "framework/ui/UI.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+
+namespace Proj_Tavik {
+
+/// Shows in a window how gold comes into the purse: coins fly there, and its number counts up. The gold is the player's
+/// already.
+struct GoldFlight {
+    static constexpr float Seconds = 1;
+
+    /// Before it comes.
+    static void ShowBefore(const Outlet<Text>& number, int gold) {
+        SetText(number, ToText(LevelControl::I().userDataManager->GetGold() - gold));
+    }
+    static void Start(Object& window, const SceneObject* from, const Outlet<Image>& purse, const Outlet<Text>& number, int gold) {
+        if (from && purse) MsgDispatcher::SendMessage(Msg::FlyGold, {from->Position(), purse.Object()->Position()});
+        const int now = LevelControl::I().userDataManager->GetGold();
+        Tween::Run([&number, now, gold](float part) { SetText(number, ToText(now - gold + int(std::lround(float(gold) * part)))); }, Seconds)
+            .SetEase(Ease::InQuart)  // most coins arrive late
+            .SetUnscaled()
+            .Under(&window);
+    }
+};
+
+}  // namespace Proj_Tavik
