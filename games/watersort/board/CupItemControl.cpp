@@ -126,6 +126,21 @@ bool CupItemControl::HaveCupInRev() const {
            std::any_of(cupItemCtrls.begin(), cupItemCtrls.end(), [](const auto& cup) { return cup && cup->isRev; });
 }
 
+bool CupItemControl::IsLoaded() const {
+    return std::all_of(cupItemCtrls.begin(), cupItemCtrls.end(),
+                       [](const auto& cup) { return cup && cup->cupStateCtrl && cup->waterItemCtrl.waterOpAccessor; });
+}
+
+std::vector<int> CupItemControl::CupsPerRow() const {
+    std::vector<int> rows;
+    for (const auto& cup : cupItemCtrls) {
+        const auto row = static_cast<size_t>(cup ? cup->cupItemData.lineIndex : 0);
+        if (row >= rows.size()) rows.resize(row + 1);
+        ++rows[row];
+    }
+    return rows;
+}
+
 // --- changes of the whole board ---
 
 void CupItemControl::ResetAllCups() {
@@ -247,6 +262,39 @@ void CupItemControl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int i
     });
 }
 
+CupItemControl::InsertedCup CupItemControl::LayOutRows(int reserved) {
+    SceneObject* area = MainFunUICtrl::Instance().cupAreaRect.Get();
+    const int count = static_cast<int>(cupItemCtrls.size()) + (reserved >= 0), first = (count + 1) / 2;
+    InsertedCup place;
+    for (int number = 0, next = 0; number < count; ++number) {
+        const int row = number < first ? 0 : 1, slot = row == 0 ? number : number - first;
+        SceneObject* rowObject = area->Child(row);
+        if (!rowObject) break;
+        if (number == reserved) {
+            place.row = rowObject;
+            place.slot = slot;
+            continue;
+        }
+        if (CupItemCtrl* cup = cupItemCtrls[static_cast<size_t>(next++)].Get()) cup->m_cupItem->StandIn(rowObject);
+    }
+    place.position = CupCtrl::Instance().ResetCurCupSizeAndPos(area, place.row.Get(), place.row ? place.slot : -1,
+                                                               first, {first, count - first});
+    return place;
+}
+
+void CupItemControl::InsertBehind(CupItemCtrl& cup, std::string waters) {
+    const int index = cup.cupItemData.index + 1;
+    const InsertedCup place = LayOutRows(index);
+    if (place.row) LoadCupItemInEndless(place.row.Get(), place.position, index, place.slot, std::move(waters));
+}
+
+void CupItemControl::TakeOut(CupItemCtrl& cup) {
+    CupCtrl::Instance().levelDataRecoder.RemoveCupData(cup.cupItemData.index);
+    std::erase(cupItemCtrls, &cup);
+    cup.Recycle();
+    LayOutRows(-1);
+}
+
 void CupItemControl::OnEndlessCupSpawned(SceneObject* object, const InsertedCup& request) {
     ExtesionMethod::NodeInitSetV(object, request.row.Get());
     object->SetPlace(request.slot);
@@ -265,8 +313,9 @@ void CupItemControl::OnEndlessCupSpawned(SceneObject* object, const InsertedCup&
     const int firstStep = below >= 0 && cupItemCtrls[static_cast<size_t>(below)]
                               ? cupItemCtrls[static_cast<size_t>(below)]->recodeIndex
                               : 0;
+    for (int& completing : CupCtrl::Instance().curInComingCups) completing += completing >= data.index;
     BindColumn(object, data);
-    CupCtrl::Instance().RemoveCoimingCups(data.index);
+    CupCtrl::Instance().RemoveCoimingCups(below);  // now it has come back with all that belongs to it
     MainFunUICtrl::Instance().revoItemControl->StepCorrect(firstStep, below);
 }
 

@@ -38,6 +38,10 @@ public:
     /// Level strings with the marks of hidden layers, as saved boards hold them.
     std::vector<std::string> GetCurCupStrA() const;
     bool HaveCupInRev() const;
+    /// All layers of all tubes are there.
+    bool IsLoaded() const;
+    /// Tubes of each row.
+    std::vector<int> CupsPerRow() const;
 
     // --- columns: the tubes, or what stands on the board instead ---
     /// In board order. A place is empty while its column is built.
@@ -59,6 +63,9 @@ public:
     Vec2 ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot,
                                const std::vector<int>& cupsPerRow);
     void LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot, std::string waters);
+    /// A tube more, behind that one, or one less. The two rows stay equally long.
+    void InsertBehind(CupItemCtrl& cup, std::string waters);
+    void TakeOut(CupItemCtrl& cup);
 
     void StopAllReceiveWaterAudio(bool keepId);
     void ContinueReceiveWaterAudio();
@@ -73,6 +80,8 @@ private:
         std::string waters;
     };
     void OnEndlessCupSpawned(SceneObject* object, const InsertedCup& request);
+    /// Places the tubes anew and keeps a place free for one with that number; none for -1.
+    InsertedCup LayOutRows(int reserved);
 };
 
 }  // namespace DrombPuzzle

@@ -337,7 +337,7 @@ void CupItemCtrl::ResetCup(bool isRecycle, bool resetWater) {
     }
     pushWaterStrategy->ResetStrategy();
     cupItemData.operateWaterNum = 0;
-    board.curInComingCups.clear();
+    if (isRecycle || resetWater) board.curInComingCups.clear();  // else only this one changes
     if (!resetWater || isRecycle || !waterItemCtrl.waterOpAccessor) return;
     OnWatersLoaded();
     waterItemCtrl.waterOpAccessor->GetPareOperateColorID(true);

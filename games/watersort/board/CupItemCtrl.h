@@ -99,11 +99,13 @@ public:
     void ResetCup(bool isRecycle, bool resetWater);
     void Recycle() override;
 
-    // The refill of completed tubes in the timed endless mode isn't built yet.
-    void TakeNextLayers() {}  // into the record, while the cap still falls
-    void RefreshEndlessModelWater() {}
-    void RefreshData(const Tube& /*layers*/, bool /*isUndo*/) {}
-    void RevocCup() {}
+    // --- in endless modes a completed tube comes back with new layers; see CupItemRefill.cpp ---
+    void TakeNextLayers();  // into the record, while the cap still falls
+    void RefreshEndlessModelWater();
+    /// Shows other layers. `isUndo`: the completed ones, which don't count as new.
+    void RefreshData(const Tube& layers, bool isUndo);
+    /// Takes the tube off the board.
+    void RevocCup();
 
 protected:
     void OnDestroyed() override;
@@ -114,10 +116,14 @@ private:
     /// False where there was nothing new to show.
     bool ShowCompletion();
     void StopReceiveWaterAudio(const char* note);
+    void OnWatersRefreshed();
+    Routine AddSecondTube(std::string waters);
 
     int receiveWaterAudioID = -1;       // -1: none plays
     bool receiveAudioPending = false;   // it starts when the game goes on
     std::optional<std::pair<bool, bool>> tapMark;  // as it was shown last
+    std::string secondTube;                        // comes behind this one
+    bool isNextMasked = false;                     // its new layers hide their colours
 };
 
 }  // namespace DrombPuzzle

@@ -4,6 +4,10 @@
 #include "engine/tween/Tween.h"
 #include "games/watersort/board/BoardRules.h"
 
+namespace engine {
+class SceneObject;
+}
+
 namespace DrombPuzzle {
 
 class IWaterItem;
@@ -40,6 +44,8 @@ public:
     virtual void SetCupPivot(Vec2 pivot) = 0;
     virtual void ResetCupPivotPos() = 0;
     virtual void SetCupSize() = 0;
+    /// As the last one of that row.
+    virtual void StandIn(SceneObject* row) = 0;
     virtual Tween CupUp(std::function<void()> done) = 0;
     virtual Tween CupDown(std::function<void()> done) = 0;
     /// A finger comes down where the tube stands when it doesn't pour, and on nothing else.

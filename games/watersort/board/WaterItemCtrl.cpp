@@ -27,7 +27,7 @@ void WaterItemCtrl::StartLoadWaters(std::vector<int> colors, std::vector<int> ma
 }
 
 Routine WaterItemCtrl::CreateWaters() {
-    for (size_t asked = 0; asked < m_waterItems.size(); ++asked) {
+    for (size_t asked = loadIndex; asked < m_waterItems.size(); ++asked) {
         if (!cupItemCtrl->m_cupItem) co_return;
         cupItemCtrl->m_cupItem->SpawnWater([self = Ref(this)](IWaterItem* water) {
             if (self)
@@ -48,7 +48,27 @@ void WaterItemCtrl::OnWaterSpawned(IWaterItem* water) {
         water->SetData(colour, fill, waterH(), true);
     else
         water->SetData_2(colour, fill, loadIndex < waterMasks.size() && waterMasks[loadIndex] == 1, waterH());
-    if (++loadIndex < m_waterItems.size()) return;
+    if (++loadIndex == m_waterItems.size()) AllAreThere();
+}
+
+void WaterItemCtrl::RefreshData(const Tube& layers, int capacity, bool masked, std::function<void()> refreshed) {
+    StopCreateWater();
+    const size_t count = static_cast<size_t>(capacity), there = std::min(count, m_waterItems.size());
+    for (size_t slot = count; slot < m_waterItems.size(); ++slot)
+        if (m_waterItems[slot]) m_waterItems[slot]->Recycle();
+    m_waterItems.resize(count);
+    waterColors = layers;
+    waterColors.resize(count);
+    waterMasks.assign(count, masked);
+    for (size_t slot = 0; slot < there; ++slot)
+        m_waterItems[slot]->SetData_2(waterColors[slot], waterColors[slot] != 0, masked, waterH());
+    loadIndex = there;
+    onLoaded = std::move(refreshed);
+    if (there == count) return AllAreThere();
+    createCor = scope.Start(CreateWaters());
+}
+
+void WaterItemCtrl::AllAreThere() {
     waterOpAccessor = std::make_unique<WaterOpAccessor>(cupItemCtrl.Get(), m_waterItems);
     waterMasks.clear();
     onLoaded();

@@ -14,6 +14,9 @@ public:
     /// One view a frame. `masks`: 1 for a hidden layer; without them the level decides.
     void StartLoadWaters(std::vector<int> colors, std::vector<int> masks, std::function<void()> onLoaded);
     void StopCreateWater() { createCor.Stop(); }
+    /// Other layers, which a reset goes back to from now on, in a tube that may hold more or fewer. Views that are there
+    /// stay.
+    void RefreshData(const Tube& layers, int capacity, bool masked, std::function<void()> onRefreshed);
     void Recycle();
 
     // --- shape ---
@@ -46,6 +49,7 @@ public:
 private:
     Routine CreateWaters();
     void OnWaterSpawned(IWaterItem* water);
+    void AllAreThere();
     void ForEach(const std::function<void(IWaterItem&, size_t slot)>& change) const;
 
     Ref<CupItemCtrl> cupItemCtrl;

@@ -12,7 +12,7 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 
 constexpr int crownEffect = 1013;
-constexpr Vec2 crownRest{227, -58}, crownShown{227, 2}, recordRest{213, -2}, addRest{98, -11};
+constexpr Vec2 crownRest{124, -56}, crownShown{124, 4}, recordRest{0, -122}, addRest{98, -11};
 
 void LightCrown(SceneObject* crown) {
     MainFunUICtrl::Instance().effId = EffectCtrl::Instance().ShowEffect(crownEffect, {}, {}, crown);
@@ -87,11 +87,12 @@ void EndlessCounter::RiseAdded() {
 void EndlessCounter::PlayBreakRecord() {
     if (!breakRecordImg || !breakRecordText) return;
     SceneObject *crown = breakRecordImg.Object(), *text = breakRecordText.Object();
+    if (maxRecordText) maxRecordText->SetText("");  // the news takes its place
     Sequence show;
-    show.Append(MoveLocalAxisTo(crown, Axis::Y, 2, 1).SetEase(Ease::OutCirc))
+    show.Append(MoveLocalAxisTo(crown, Axis::Y, crownShown.y, 1).SetEase(Ease::OutCirc))
         .Join(FadeTo(crown, 1, 1))
         .Join(FadeTo(text, 1, 1));
-    show.Append(MoveLocalAxisTo(text, Axis::Y, 62, 2)).Join(FadeTo(text, 0, 2));
+    show.AppendWait(1.5f).Append(FadeTo(text, 0, 0.6f));
     show.SetUnscaled().OnComplete([crown] { LightCrown(crown); }).Under(crown);
 }
 

@@ -1,34 +1,81 @@
 #pragma once
-#include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/modes/LockedMode.h"
+#include "framework/core/ControlBase.h"
+#include "games/watersort/endless/EndlessRun.h"
+#include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle {
 
-/// What both endless modes have in common. They aren't built yet.
-template <class T>
-class EndlessLevelCtrlBase : public LockedMode<T> {
+/// What both endless modes have in common: completed tubes go, and new ones come in their place.
+class EndlessMode : public LevelMode {
 public:
+    EndlessRun run;
+    bool isRestartModel = false;  // the run is over: the next one begins anew
+
+    // --- what it knows ---
+    virtual bool IsAlreadyUnlock() const = 0;
+    virtual void SetIsAlreadyUnlock(bool on) = 0;
+    virtual int MaxComCupNum() const { return run.data.maxComCupNum; }
+    int curComCupNum() const { return run.data.culComCups; }
+    /// Those for which the end screen pays.
+    virtual int CulComCupNum() const { return curComCupNum(); }
+    virtual int curLevelTimeCount() const { return 0; }  // seconds left in the run
+    virtual int CurShowTimeCount() const { return 0; }   // seconds for which the mode is still open
+    /// A tube that is completed now is followed by two.
+    virtual bool CheckIsNeedRefreshDoub() const;
+
+    // --- on the board ---
+    std::string GetNextLevelData();
+    void RevocaData(const std::string& tube) { run.RevocaData(tube); }
+    virtual void AddComCupNum(int tubes);
+    /// Keeps the run as it stands, unless something still moves.
+    virtual void SaveCurLevelCups() {}
+    /// Nothing can be poured any more, or the player wants to deal anew.
+    virtual void ResetRank() = 0;
+    virtual void AddLevelTimeCount() {}
+
+    // --- its end ---
+    void StartPopGameSettleCor();
+    virtual void ShowModelEnd() = 0;
+    // `window`: for all runs while the mode was open; else for the last one.
+    /// Pays, and answers how much.
+    virtual int GetInitRewardCoin(bool window) = 0;
+    virtual int GetRewardCoinRatio(bool window) const = 0;
+    /// After a video: pays what the ratio adds.
+    void GetRewardRationCoin(int paid, bool window) const;
+
+    void CheckIsUnlock();
+
     int GetLevelReportIndex() override { return -1; }
-    std::vector<int> CupsPerRow() const override { return {}; }
-    int LayersPerTube() const override { return 0; }
+    const LevelConfig* GetModelLevelConfig() override { return run.levelConfig; }
+    bool IsMaskLevel() const override { return run.nextIsMaskModel; }
+    std::vector<std::string> LevelStrings() override { return run.data.levelDataStr; }
+    std::vector<int> CupsPerRow() const override { return run.data.cups; }
+    int LayersPerTube() const override { return run.curCupWaterNum; }
     bool RefillsTubes() const override { return true; }
     bool IsBoardKept() const override { return true; }
     bool CountsSteps() const override { return false; }
-    std::optional<LevelHeader> Header() override { return LevelHeader{LangConfigHelper::EndlessMainFun_T()}; }
-    std::string NoWayText() const override { return GameFramework::LangText("EndlessNoWayTip"); }
+    void EnterModel() override;
+    void ExitModel(bool backHome, bool isPassLevelBack) override;
 
 protected:
+    void SetUp(LevelConfigType table);
+    virtual void Unlock() {}
+    /// A fresh run that remembers the best one.
+    virtual void ResetLevelData();
+    /// Draws the first level of the run onto the board.
+    void DealFirstLevel();
+    void StepRestartTip(float seconds);
+    void OnModelLevelStart() override;
     bool StaysInMode() const override { return true; }
+
+    bool isRecordBroken = false;  // said so already
+
+private:
+    RoutineHandle settleRoutine;
+    float restartTipWait = 0;
 };
 
-class EndlessLevelControl : public EndlessLevelCtrlBase<EndlessLevelControl> {};
-
-/// Against the clock.
-class EndLessTLevelControl : public EndlessLevelCtrlBase<EndLessTLevelControl> {
-public:
-    bool KeepsSteps() const override { return false; }
-    std::optional<LevelHeader> Header() override { return LevelHeader{.first = "", .secondsLeft = 0}; }
-    std::string NoWayText() const override { return GameFramework::LangText("EndlessTip_NoWayAutoReset"); }
-};
+template <class T>
+class EndlessLevelCtrlBase : public GameFramework::ControlBase<T>, public EndlessMode {};
 
 }  // namespace DrombPuzzle

@@ -1,13 +1,118 @@
 #include "games/watersort/endless/EndlessLevelFactory.h"
 
-#include "games/watersort/endless/EndlessLevelCtrlBase.h"
+#include "framework/data/AddClasses.h"
+#include "framework/tools/CLog.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/endless/EndLessEndUI.h"
+#include "games/watersort/endless/EndLessTLevelControl.h"
+#include "games/watersort/endless/EndLessUnlockPopUI.h"
+#include "games/watersort/endless/EndlessLevelControl.h"
+#include "games/watersort/endless/EndlessRestartPopUI.h"
+#include "games/watersort/endless/GameSettle_EndLessUI.h"
+#include "games/watersort/home/HomeEntries.h"
+#include "games/watersort/home/HomeMenuUI.h"
 
 namespace DrombPuzzle {
 
+void EndlessLevelFactory::RegisterClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    GameFramework::AddAll<EndLessUnlockPopUI, EndlessRestartPopUI, EndLessEndUI, GameSettle_EndLessUI>(registry);
+}
+
+namespace {
+
+EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
+
+void EnterFromHome() {
+    Endless().EnterModel();
+    if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CloseSelf();
+}
+
+bool IsEntryOf(int type) { return Endless().IsAlreadyUnlock() && Endless().curEndlessType() == type; }
+
+}  // namespace
+
+std::vector<HomeEntry> EndlessLevelFactory::HomeEntries() {
+    return {{.button = "btnEndLessModel", .isShown = [] { return IsEntryOf(CurEndlessType::NoLimit); }, .tap = EnterFromHome},
+            {.button = "btnEndLessLevelModel",
+             .isShown = [] { return IsEntryOf(CurEndlessType::TimeLimit) && Endless().Open()->CurShowTimeCount() > 0; },
+             .tap = EnterFromHome,
+             .text = [] { return ExtesionMethod::GetMinSecStr_H(Endless().Open()->CurShowTimeCount()); }}};
+}
+
+// --- which one ---
+
+int EndlessLevelFactory::curEndlessType() const { return ProcessControl::I().endlessType(); }
+
 LevelMode& EndlessLevelFactory::Current() const {
-    constexpr int againstTheClock = 1;
-    if (curEndlessType() == againstTheClock) return EndLessTLevelControl::I();
+    if (curEndlessType() == CurEndlessType::TimeLimit) return EndLessTLevelControl::I();
     return EndlessLevelControl::I();
+}
+
+EndlessMode* EndlessLevelFactory::Open() const {
+    const int type = curEndlessType();
+    const bool exists = type == CurEndlessType::TimeLimit || type == CurEndlessType::NoLimit;
+    if (!exists || !ProcessControl::I().curProcessData.isOpenEndlessModel) return nullptr;
+    return static_cast<EndlessMode*>(&Current());
+}
+
+// --- what it knows ---
+
+bool EndlessLevelFactory::isInModelState() const { return Open() && Open()->isInModelState; }
+bool EndlessLevelFactory::IsAlreadyUnlock() const { return Open() && Open()->IsAlreadyUnlock(); }
+int EndlessLevelFactory::curComCupNum() const { return Open() ? Open()->curComCupNum() : 0; }
+int EndlessLevelFactory::CulComCupNum() const { return Open() ? Open()->CulComCupNum() : 0; }
+int EndlessLevelFactory::MaxComCupNum() const { return Open() ? Open()->MaxComCupNum() : 0; }
+int EndlessLevelFactory::curLevelTimeCount() const { return Open() ? Open()->curLevelTimeCount() : 0; }
+bool EndlessLevelFactory::nextIsMaskModel() const { return Open() && Open()->run.nextIsMaskModel; }
+bool EndlessLevelFactory::CheckIsNeedRefreshDoub() const { return Open() && Open()->CheckIsNeedRefreshDoub(); }
+int EndlessLevelFactory::CurRestartTimes() const {
+    return curEndlessType() == CurEndlessType::NoLimit ? EndlessLevelControl::I().CurRestartTimes() : 0;
+}
+
+// --- what happens ---
+
+void EndlessLevelFactory::SetIsAlreadyUnlock(bool on) {
+    if (auto* mode = Open()) mode->SetIsAlreadyUnlock(on);
+}
+void EndlessLevelFactory::SetCurRestartTimes(int times) {
+    if (curEndlessType() == CurEndlessType::NoLimit) EndlessLevelControl::I().SetCurRestartTimes(times);
+}
+void EndlessLevelFactory::EnterModel() {
+    isReRanking = false;
+    if (auto* mode = Open()) mode->EnterModel();
+}
+void EndlessLevelFactory::ExitModel(bool backHome, bool isPassLevelBack) {
+    isReRanking = false;
+    if (auto* mode = Open()) mode->ExitModel(backHome, isPassLevelBack);
+}
+void EndlessLevelFactory::RestartModel() {
+    if (auto* mode = Open()) mode->isRestartModel = true;
+    ExitModel(false, false);
+}
+void EndlessLevelFactory::ResetRank() {
+    if (auto* mode = Open()) mode->ResetRank();
+}
+void EndlessLevelFactory::AddLevelTimeCount() {
+    if (isInModelState()) Open()->AddLevelTimeCount();
+}
+void EndlessLevelFactory::AddComCupNum(int tubes) {
+    if (auto* mode = Open()) mode->AddComCupNum(tubes);
+}
+void EndlessLevelFactory::SaveCurLevelCups() {
+    if (auto* mode = Open()) mode->SaveCurLevelCups();
+}
+std::string EndlessLevelFactory::GetNextLevelData() { return Open() ? Open()->GetNextLevelData() : ""; }
+void EndlessLevelFactory::RevocaData(const std::string& tube) {
+    CLog::Log("dealStep:步骤数据回退：" + tube);
+    if (auto* mode = Open()) mode->RevocaData(tube);
+}
+void EndlessLevelFactory::StartPopGameSettleCor() {
+    if (auto* mode = Open()) mode->StartPopGameSettleCor();
+}
+void EndlessLevelFactory::OnNewLevel() {
+    if (auto* mode = Open()) mode->CheckIsUnlock();
 }
 
 }  // namespace DrombPuzzle

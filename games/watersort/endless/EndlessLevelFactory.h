@@ -2,34 +2,58 @@
 #include "framework/core/SingleClass.h"
 #include "games/watersort/modes/LevelMode.h"
 
+namespace engine {
+class ClassRegistry;
+}
+
 namespace DrombPuzzle {
 
-/// The one face of the endless modes, in which completed tubes are filled anew. They aren't built yet: neither can be
-/// entered.
+class EndlessMode;
+struct HomeEntry;
+
+struct CurEndlessType {
+    static constexpr int TimeLimit = 1, NoLimit = 2;
+};
+
+/// The one face of the endless modes, in which completed tubes are filled anew. The process plays one of them, or none:
+/// then all questions get a neutral answer, and nothing happens.
 class EndlessLevelFactory : public GameFramework::SingleClass<EndlessLevelFactory>, public LevelEvents {
 public:
+    static void RegisterClasses(ClassRegistry& registry);
+    static std::vector<HomeEntry> HomeEntries();
+
     bool isReRanking = false;  // the board is being dealt anew; also by the reshuffle prop
 
-    /// The one that this process plays.
+    /// The one that this process would play.
     LevelMode& Current() const;
-    bool isInModelState() const { return false; }
-    int curEndlessType() const { return 0; }  // 1 against the clock, 2 without a limit
-    int CurRestartTimes() const { return 0; }
-    int curComCupNum() const { return 0; }
-    int CulComCupNum() const { return 0; }
-    int MaxComCupNum() const { return 0; }
-    int curLevelTimeCount() const { return 0; }
-    int curCupWaterNum() const { return 0; }
-    bool CheckIsNeedRefreshDoub() const { return false; }  // the next completed tube is followed by a second one
+    /// Null while the modes are switched off.
+    EndlessMode* Open() const;
+    int curEndlessType() const;
+    bool isInModelState() const;
+    bool IsAlreadyUnlock() const;
+    void SetIsAlreadyUnlock(bool on);
 
-    void EnterModel() {}
-    void RestartModel() {}
-    void ResetRank() {}
-    void AddLevelTimeCount() {}
-    void AddComCupNum(int /*tubes*/) {}
-    void SaveCurLevelCups() {}
-    void RevocaData(const std::string& /*tube*/) {}
-    void StartPopGameSettleCor() {}
+    int CurRestartTimes() const;
+    void SetCurRestartTimes(int times);
+    int curComCupNum() const;
+    int CulComCupNum() const;
+    int MaxComCupNum() const;
+    int curLevelTimeCount() const;
+    bool nextIsMaskModel() const;
+    bool CheckIsNeedRefreshDoub() const;  // the next completed tube is followed by a second one
+
+    void EnterModel();
+    void ExitModel(bool backHome, bool isPassLevelBack);
+    void RestartModel();
+    void ResetRank();
+    void AddLevelTimeCount();
+    void AddComCupNum(int tubes);
+    void SaveCurLevelCups();
+    std::string GetNextLevelData();
+    void RevocaData(const std::string& tube);
+    void StartPopGameSettleCor();
+
+    void OnNewLevel() override;
 };
 
 }  // namespace DrombPuzzle

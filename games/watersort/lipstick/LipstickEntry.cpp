@@ -36,7 +36,7 @@ void LipstickEntry::Refresh() {
     Show(imgEnterLipS, false);
     Show(objLipstickPro, inside);
     if (inside && mode.needLevelNum() > 0) {
-        const int done = mode.TodayComLevelNum(), needed = mode.needLevelNum();
+        const int done = mode.CurLevelIndex() - 1, needed = mode.needLevelNum();
         SetText(texLipstickLevelPro, Format("{0}/{1}", done, needed));
         if (imgComLipstickProV)
             imgComLipstickProV->SetWidth(barWidth * static_cast<float>(done) / static_cast<float>(needed));

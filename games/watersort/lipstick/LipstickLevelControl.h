@@ -1,30 +1,97 @@
 #pragma once
+#include "common/timers/DayWindow.h"
+#include "framework/data/DataManagerBase.h"
 #include "games/watersort/modes/LevelMode.h"
+
+namespace engine {
+class ClassRegistry;
+}
 
 namespace DrombPuzzle {
 
-/// A short side trip out of a normal level, with tubes of its own. It isn't built yet: nothing offers it.
+struct LipstickLevelData {
+    std::vector<std::string> levelDataStr, stepRecoder;  // the board that is played and its pours; none: a fresh one
+    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // the day that all of this belongs to
+    bool isAreadyUnlock = false;
+    bool isAlreadyStart = false;              // a set runs
+    int curLevelIndex = 1;                    // within the set, from 1
+    std::vector<int> curLevelIndexs;          // the set: rows of the mode's table
+    std::vector<int> normalLevelIndex_today;  // levels of the path on which a set was offered
+    int todayComLevelNum = 0;                 // levels of the path won since the last offer
+    int todayStartNum = 0;
+    int quickPassShowOff = 0;
+    FIELDS(levelDataStr, stepRecoder, getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min, isAreadyUnlock, isAlreadyStart,
+           curLevelIndex, curLevelIndexs, normalLevelIndex_today, todayComLevelNum, todayStartNum, quickPassShowOff)
+};
+
+/// Whenever records are saved, the board on the screen is kept, too.
+class LipstickLevelManager : public GameFramework::RecordManager<LipstickLevelData> {
+public:
+    void OnSave() override;
+};
+
+/// A short side trip out of a normal level: a few levels with tubes of their own, once a day or so. The level that the
+/// player came from waits meanwhile, and so does a lipstick board that he leaves.
 class LipstickLevelControl : public LevelModelControl<LipstickLevelControl> {
 public:
-    std::vector<std::string> LevelDataStr;
-    bool IsAlreadyStart() const { return false; }
-    bool CheckModelStart() { return false; }
-    int needLevelNum() const { return 0; }
-    int TodayComLevelNum() const { return 0; }
-    int QuickPassShowOff() const { return 0; }  // by how many levels the quick pass comes later
+    static void RegisterClasses(ClassRegistry& registry);
+    void OnInit() override;
+    void Updata(float elapseSeconds, float realElapseSeconds) override;
 
-    int GetLevelReportIndex() override { return 0; }
-    void EnterModel() override {}
-    void ExitModel(bool, bool) override {}
+    // --- the set of the day ---
+    bool IsAreadyUnlock() const;
+    bool IsAlreadyStart() const { return IsAreadyUnlock() && Data().isAlreadyStart; }
+    int CurLevelIndex() const { return Data().curLevelIndex; }
+    int needLevelNum() const;  // levels of a set
+    /// Begins a set and offers it, when one is due on this level of the path.
+    bool CheckModelStart();
+    void ResetTodayData();
+
+    // --- what it pays ---
+    int curLevelCoinNum() const;
+    int levelCoinRatio() const;  // for a watched video
+    int curLevelRatioCoinNum() const { return levelCoinRatio() * curLevelCoinNum(); }
+    int comCoinNum() const;      // for the whole set
+
+    // --- what the path tells ---
+    /// A level of it begins, with the steps that it allows beyond the shortest way.
+    void CheckModelUnlock(int steps);
+    void AddStepRecord(int pours);
+    void AddLevelGap();
+
+    // --- its levels ---
+    /// The set goes on, or is over: then it no longer runs.
+    void ComOneLevel() override;
+    void SaveCurLevelCups();
+    int QuickPassShowOff() const { return Data().quickPassShowOff; }  // by how many levels the quick pass comes later
+
+    const LevelConfig* GetModelLevelConfig() override;
+    int GetLevelReportIndex() override { return GetLevelReportIndex(CurLevelIndex()); }
+    static int GetLevelReportIndex(int place) { return 710000 + place; }
+    void EnterModel() override;
+    void ExitModel(bool backHome, bool isPassLevelBack) override;
     void LeaveResult(bool backHome, bool, bool) override { ExitModel(backHome, false); }
     std::string TubePath() const override { return "ui/MainMenu/items/LipStickCupItem"; }
-    std::vector<std::string> LevelStrings() override { return LevelDataStr; }
+    CupItemCtrl* BindTube(SceneObject* object, const CupItemData& data) const override;
+    std::vector<std::string> LevelStrings() override { return Data().levelDataStr; }
     bool IsBoardKept() const override { return true; }
     bool LeadsBack() const override { return true; }
-    void SaveCurLevelCups() {}
-    void AddLevelGap() {}
-    void AddStepRecord(int /*steps*/) {}
-    void CheckModelUnlock(int /*steps*/) {}
+    std::string Title() const override;
+
+private:
+    LipstickLevelData& Data() { return manager ? manager->data : spare; }
+    const LipstickLevelData& Data() const { return manager ? manager->data : spare; }
+    CommonGameModule::DayWindow Today() {
+        return {Data().getDayLimitTimeSpam_Min, Data().getDayLimitTimeSpam_Max};
+    }
+    void OnModelLevelStart() override;
+    void RandomTodayLevels();
+    void ForgetBoard();
+
+    Ref<LipstickLevelManager> manager;
+    LipstickLevelData spare;                   // in use until the saved record is there
+    int curStepNum = 0, startNeedStepNum = 0;  // pours on the current level of the path; those before an offer
+    float dayCheckTimer = 0;
 };
 
 }  // namespace DrombPuzzle

@@ -107,8 +107,10 @@ public:
         }
         return search.Found() ? search.Path() : std::vector<IStep>();
     }
+    /// To the result of a level.
+    bool Solve(const std::function<void(int step)>& afterPour = {}) { return PourAll(afterPour) && WaitFor("btnNext"); }
     /// Pours until the level is done. At rest, what is seen is what is recorded, and no drop is lost.
-    bool Solve(const std::function<void(int step)>& afterPour = {}) {
+    bool PourAll(const std::function<void(int step)>& afterPour = {}) {
         const auto layers = LayersByColour();
         int count = 0;
         for (const IStep& step : Way()) {
@@ -120,7 +122,7 @@ public:
             EXPECT_EQ(seen, Board());
             EXPECT_EQ(LayersByColour(), layers);
         }
-        return WaitFor("btnNext");
+        return true;
     }
 
     /// Pours to a board that can't be solved any more and has nothing left to open, in a few moves; nothing where luck

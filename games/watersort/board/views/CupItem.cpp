@@ -195,6 +195,11 @@ CupPlace CupItem::Place() const {
     return {row->Place(), row->AnchoredPosition().y, row->ChildCount(), gameObject->Place()};
 }
 
+void CupItem::StandIn(SceneObject* row) {
+    if (gameObject->Parent() != row) gameObject->SetParent(row, Keep::Local);
+    gameObject->SetLast();
+}
+
 void CupItem::SetLocalEuler(Vec3 degrees) {
     gameObject->SetLocalEuler(degrees);
     SetMidRot();
@@ -395,17 +400,19 @@ void CupItem::OnCapLanded() {
         UIModule::I().Open("DrombPuzzle.UI.MainMenu", "CollectDiamondUI");
     }
     if (ProcessControl::I().comEffSetRule() == ComEffSetRule::Origin) PlayComEffect();
-    checkPassLevelTime.AddTimeCount({this, [this](int) { AfterCapEffect(false); }});
+    WaitForBoard();
     AdControl::I().ShowJyvGamingInsertControlInsertAD();
 }
+
+void CupItem::WaitForBoard() { checkPassLevelTime.AddTimeCount({this, [this](int) { AfterCapEffect(false); }}); }
 
 void CupItem::AfterCapEffect(bool /*atOnce*/) {
     checkPassLevelTime.RemoveTimeCount();
     if (!itemCtrl) return;
     if (LevelMode::Current().RefillsTubes() && !ItemUseGuideUICtrl::Instance().isGuideAniming) {
         moveTween.Stop();
-        if (canvasGroup) moveTween = FadeTo(gameObject.Get(), 0, 0.5f);
-        return itemCtrl->RefreshEndlessModelWater();
+        moveTween = FadeTo(gameObject.Get(), 0, 0.5f).OnComplete([this] { itemCtrl->RefreshEndlessModelWater(); });
+        return;
     }
     CupCtrl::Instance().StartCheckLvComAfterComCup(itemCtrl->cupItemData.index);
 }

@@ -39,6 +39,7 @@ public:
     void SetCupSize() override;
 
     // --- place ---
+    void StandIn(SceneObject* row) override;
     void TakeTaps(bool on) override;
     CupPlace Place() const override;
     Vec2 AnchoredPosition() const override { return gameObject->AnchoredPosition(); }
@@ -116,6 +117,8 @@ protected:
     void InitView();
     /// Without logic: the tube draws within the window that holds it, and takes no taps.
     void ShowAlone();
+    /// The completion has been shown: a moment later the board is told.
+    void WaitForBoard();
     /// Its logic has nothing to show any more, also when the picture went with its window.
     void OnDestroyed() override;
 

@@ -76,20 +76,21 @@ bool RevoItemControl::ReadOneCupStep() {
     return true;
 }
 
-/// The completed tube comes back, and the one that came with its refill goes.
+/// The completed tube comes back. What was given last is taken back first.
 void RevoItemControl::TakeBackRefill(const StepRecord& step) {
     const int filled = step.pour.to;
     CupItemCtrl* target = Cups().GetCupItemCtrlByIndex(filled);
     EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+    if (const CupItemCtrl* added = AddedTube(step)) endless.RevocaData(added->waterItemCtrl.GetWaterInfoStr(false));
     endless.RevocaData(target->waterItemCtrl.GetWaterInfoStr(false));
     Layers().ClearCupData(filled);
     for (int layer = 0; layer < step.capacity; ++layer) Layers().AddCupData(filled, layer, step.pour.colour);
     target->RefreshData(Layers().GetCupData(filled), true);
-    if (step.refill != StepRecord::Refill::Doubled) return;
-    if (CupItemCtrl* added = Cups().GetCupItemCtrlByIndex(filled + 1)) {
-        endless.RevocaData(added->waterItemCtrl.GetWaterInfoStr(false));
-        added->RevocCup();
-    }
+}
+
+/// The one that came with its refill, or null.
+CupItemCtrl* RevoItemControl::AddedTube(const StepRecord& step) const {
+    return step.refill == StepRecord::Refill::Doubled ? Cups().GetCupItemCtrlByIndex(step.pour.to + 1) : nullptr;
 }
 
 void RevoItemControl::RevocaStep(const StepRecord& step) {
@@ -105,6 +106,7 @@ void RevoItemControl::RevocaStep(const StepRecord& step) {
     if (wasRefilled) {
         EndlessLevelFactory::Instance().AddComCupNum(-1);
         Cups().GetCupItemCtrlByIndex(to)->ResetCup(false, false);
+        if (CupItemCtrl* added = AddedTube(step)) added->RevocCup();  // last: the pour counts it
     } else {
         level.SetCurLevelcomCupNum(Cups().GetCurComFillCup());
     }

@@ -3,6 +3,7 @@
 
 namespace DrombPuzzle {
 
+class CupItemCtrl;
 struct StepRecord;
 
 /// Takes the last pour back. Its list is the level's record of pours.
@@ -24,6 +25,7 @@ private:
     void ReadOldPropData(const PropData& old) override;
     bool ReadOneCupStep();
     void TakeBackRefill(const StepRecord& step);
+    CupItemCtrl* AddedTube(const StepRecord& step) const;
     void RevocaStep(const StepRecord& step);
 };
 

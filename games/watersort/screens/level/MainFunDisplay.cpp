@@ -185,6 +185,10 @@ void MainFunUI::CheckHideThreeRatio() {
     if (MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.size() > 2) Show(objThreeRatio, false);
 }
 
+void MainFunUI::RefreshLipstickLevelShow() {
+    if (lipstick) lipstick->Refresh();
+}
+
 void MainFunUI::HideBtnEnterLipModelShow() {
     if (lipstick) lipstick->Hide();
 }

@@ -179,7 +179,7 @@ Routine MainFunUI::WaitOpenAnimThenStart() {
     ads.haveShowJyvGamingInsertControlData = false;
     ads.SetCulLevelNumStart(ads.CulLevelNumStart() + 1);
     auto& ctrl = MainFunUICtrl::Instance();
-    ctrl.coinFlyPos = btnSetting.Object()->Position();
+    ctrl.coinFlyPos = texCoin.Object()->Position();
     ctrl.diamondFlyPos = btnRestart.Object()->Position();
     EndlessLevelFactory::Instance().AddLevelTimeCount();
     if (!isBound) ClickEventRegister();

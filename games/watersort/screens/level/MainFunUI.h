@@ -45,6 +45,7 @@ public:
     void RefreshThreeRatioShow();
     void RefreshThreeRatioTimeShow(bool alsoBlock);
     void CheckHideThreeRatio();
+    void RefreshLipstickLevelShow();
     void HideBtnEnterLipModelShow();
 
     // --- counters ---

@@ -80,8 +80,7 @@ void SettingUI::ShowFor(UI_Name screen) {
     btnHome.Object()->SetActive(screen == UI_Name::HomeMenuUI);
     btnExitGame.Object()->SetActive(inLevel && !LipstickLevelControl::I().isInModelState);
     const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
-    constexpr int NoLimit = 2;
-    btnReplay.Object()->SetActive(inLevel && endless.isInModelState() && endless.curEndlessType() == NoLimit);
+    btnReplay.Object()->SetActive(inLevel && endless.isInModelState() && endless.curEndlessType() == CurEndlessType::NoLimit);
     if (!inLevel) return;
     for (const auto* button :
          {&btnFeedback, &btnShare, &btnPricy, &btnUserPro, &btnGDPR, &btnRevoPrivacy, &btnSetPrivacy, &btnMoreSetting})

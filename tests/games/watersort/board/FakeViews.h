@@ -62,6 +62,7 @@ public:
     Vec3 LocalEuler() const override { return turn; }
     void SetLocalEuler(Vec3 degrees) override { turn = {degrees.x, degrees.y, WrapDegrees(degrees.z)}; }
     void MoveWaters(Vec2) override {}
+    void StandIn(SceneObject*) override {}
     void SetInitPos(Vec2 newPosition, bool apply) override {
         if (apply && (!cup || !cup->cupStateCtrl || cup->cupStateCtrl->CurCupIsInitPos()))
             position = newPosition, turn = {};

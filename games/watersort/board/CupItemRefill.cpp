@@ -1,0 +1,55 @@
+// What an endless mode does with a completed tube.
+#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+
+namespace DrombPuzzle {
+
+void CupItemCtrl::TakeNextLayers() {
+    EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+    isNextMasked = endless.nextIsMaskModel();
+    CupCtrl::Instance().levelDataRecoder.RefreshCupData(cupItemData.index, endless.GetNextLevelData());
+    secondTube = isRefreshDou ? endless.GetNextLevelData() : "";
+}
+
+void CupItemCtrl::RefreshEndlessModelWater() {
+    if (!m_cupItem) return;
+    ResetCup(false, false);
+    RefreshData(CupCtrl::Instance().levelDataRecoder.GetCupData(cupItemData.index), false);
+    if (!secondTube.empty()) scope.Start(AddSecondTube(std::exchange(secondTube, "")));
+}
+
+void CupItemCtrl::RefreshData(const Tube& layers, bool isUndo) {
+    isRev = isUndo;
+    cupItemData.waterInfo = layers;
+    if (!layers.empty()) cupItemData.waterNum = static_cast<int>(layers.size());
+    waterItemCtrl.RefreshData(layers, cupItemData.waterNum, isNextMasked && !isUndo,
+                              scope.Guard([this] { OnWatersRefreshed(); }));
+}
+
+void CupItemCtrl::OnWatersRefreshed() {
+    OnWatersLoaded();
+    if (std::exchange(isRev, false)) return;
+    m_cupItem->PlayShowEff();
+    EndlessLevelFactory::Instance().AddComCupNum(1);
+    if (isRefreshDou) return;  // the second tube is still to come
+    CupCtrl::Instance().RemoveCoimingCups(cupItemData.index);
+    MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+    CupCtrl::SaveCurLevelCups();
+}
+
+Routine CupItemCtrl::AddSecondTube(std::string waters) {
+    // tubes that pour keep their places until they are back
+    co_await Until([] {
+        const CupCtrl& board = CupCtrl::Instance();
+        return board.curInComingCups.size() < 2 && board.itemControl.CheckWaterOperateIsOver();
+    });
+    isRefreshDou = false;
+    CupCtrl::Instance().itemControl.InsertBehind(*this, std::move(waters));
+}
+
+void CupItemCtrl::RevocCup() { CupCtrl::Instance().itemControl.TakeOut(*this); }
+
+}  // namespace DrombPuzzle

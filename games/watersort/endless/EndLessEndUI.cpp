@@ -1,0 +1,75 @@
+#include "games/watersort/endless/EndLessEndUI.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/ui/OptionalParts.h"
+#include "games/watersort/controllers/VideoReward.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/endless/EndlessLevelCtrlBase.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
+}  // namespace
+
+// --- both ---
+
+void EndlessPayUI::Refresh() {
+    EndlessMode* mode = Endless().Open();
+    const int coinsBefore = LevelControl::I().CurCoinNum(), ratio = mode ? mode->GetRewardCoinRatio(isWindow) : 0;
+    paid = mode ? mode->GetInitRewardCoin(isWindow) : 0;
+    if (paid > 0) GameSettleUICtrl::Instance().initCoinNum = coinsBefore ? coinsBefore : -1;
+    SetText(texTip, paid > 0 ? Tip() : LangConfigHelper::EndlessGS_TipZ());
+    SetText(texCoinNum, ExtesionMethod::GetAddSignStr(paid));
+    SetText(texRatio, Format(LangConfigHelper::GameSettleUI_Get(), ratio));
+    SetText(texRatioCoin, ExtesionMethod::GetAddSignStr(paid * ratio));
+    Show(objbtnRatioCoinAD, paid > 0);
+}
+
+void EndlessPayUI::RegisterClickEvents() {
+    for (const auto* button : {&btnNext, &btnClose})
+        AddClick(*button, [this] {
+            AudioCtrl::PlayAudio(SoundId::Click);
+            Next(objCoin.Get());
+        });
+    BindVideoReward(btnRatioCoinAD.Get(), this, [this] {
+        if (EndlessMode* mode = Endless().Open(); mode && !isLeaving) mode->GetRewardRationCoin(paid, isWindow);
+        Next(btnRatioCoinAD.Object());
+    });
+}
+
+void EndlessPayUI::Next(const SceneObject* coinsFrom) {
+    if (std::exchange(isLeaving, true)) return;
+    if (coinsFrom) HomeMenuUICtrl::Instance().coinStartPosInGS = coinsFrom->Position();
+    Leave();
+}
+
+// --- the end ---
+
+void EndLessEndUI::Refresh() {
+    AdControl::I().ShowBanner();
+    tubes = Endless().CulComCupNum();  // before it is paid
+    EndlessPayUI::Refresh();
+    AudioCtrl::PlayAudio(SoundId::Win);
+}
+
+std::string EndLessEndUI::Tip() const { return Format(LangConfigHelper::EndlessEnd_Tip(), tubes); }
+
+void EndLessEndUI::Leave() {
+    if (Endless().curEndlessType() == CurEndlessType::NoLimit) Endless().ExitModel(true, false);
+    CloseSelf();
+}
+
+void EndLessEndUI::CloseBefore() {
+    EndlessPayUI::CloseBefore();
+    AdControl::I().HideBanner();
+    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow", Args::Of(paid < 1));
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,132 @@
+#include "games/watersort/endless/EndLessTLevelControl.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+
+namespace DrombPuzzle {
+
+using CommonGameModule::GameClock;
+using GameFramework::MsgDispatcher;
+
+namespace {
+
+constexpr int secondsOfHour = 3600;
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+
+}  // namespace
+
+void EndLessTLevelControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<EndLessTLevelManager>(registry, "DrombPuzzle");
+}
+
+void EndLessTLevelControl::OnInit() {
+    manager = GameFramework::DataManagerPool::GetModel<EndLessTLevelManager>();
+    openTime.onEnd = [this] { OnWindowClosed(); };
+    runTime.onSecond = [this] { OnLevelSecond(); };
+    runTime.onEnd = [this] {
+        MsgDispatcher::SendMessage("RefreshEndlessTimeCountShow", Args::Of(0, false));
+        StartPopGameSettleCor();
+    };
+    SetUp(LevelConfigType::LevelEndlessConfig_Limt);
+    openTime.Resume();
+    // closed, and cut off before it was paid
+    if (Data().curTimeCount == 0 && Data().culComCupNum > 0)
+        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EndlessEndUI);
+}
+
+void EndLessTLevelControl::SetIsAlreadyUnlock(bool on) {
+    Data().isAlreadyUnlock = on;
+    LevelControl::I().SaveSoon();
+}
+
+// --- when it is open ---
+
+void EndLessTLevelControl::Unlock() { OpenWindowOfTime(); }
+
+void EndLessTLevelControl::OpenWindowOfTime() {
+    Data().culComCupNum = 0;
+    openTime.Start(Settings().endLessLevelShowT * secondsOfHour);
+    HomeMenuUICtrl::Instance().RefreshEntries();
+}
+
+void EndLessTLevelControl::OnWindowClosed() {
+    Data().lastEndTimeStamp = GameClock::GetCurTimeSpan();
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    home.RefreshEntries();
+    home.AddInPopUI(PopUIType::EndlessEndUI);
+    if (auto* screen = home.homeMenuUI()) screen->CheckShowPopUI(false);
+}
+
+void EndLessTLevelControl::Updata(float, float realElapseSeconds) {
+    StepRestartTip(realElapseSeconds);
+    const auto waits = [](PopUIType type) {
+        return HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(type));
+    };
+    GameFramework::UIModule& windows = GameFramework::UIModule::I();
+    if (!IsAlreadyUnlock() || Data().curTimeCount > 0 || isInModelState || waits(PopUIType::EndlessEndUI) ||
+        windows.GetUI("EndLessEndUI"))
+        return;
+    const int64_t closedFor = (GameClock::GetCurTimeSpan() - Data().lastEndTimeStamp) / 1000;
+    if (closedFor > int64_t{Settings().endLevelShowCon} * secondsOfHour) OpenWindowOfTime();
+}
+
+// --- a run ---
+
+void EndLessTLevelControl::EnterModel() {
+    ResetLevelData();
+    run.data.maxComCupNum = Data().maxComCupNum;
+    DealFirstLevel();
+    runTime.Stop();
+    runSeconds = Settings().endlessLevelT;
+    EndlessMode::EnterModel();
+}
+
+void EndLessTLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {
+    runTime.Stop();
+    EndlessMode::ExitModel(backHome, isPassLevelBack);
+}
+
+void EndLessTLevelControl::AddLevelTimeCount() { runTime.Resume(); }
+
+void EndLessTLevelControl::OnLevelSecond() {
+    const bool stands = EndlessLevelFactory::Instance().isReRanking;  // while the board is dealt anew
+    if (stands) ++runSeconds;
+    MsgDispatcher::SendMessage("RefreshEndlessTimeCountShow", Args::Of(runSeconds, !stands));
+}
+
+void EndLessTLevelControl::ResetRank() {
+    CupCtrl::Instance().itemControl.StopAllReceiveWaterAudio(false);
+    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
+    CupCtrl::Instance().ResetAllCups();
+}
+
+// --- what it pays ---
+
+void EndLessTLevelControl::ShowModelEnd() { OpenWindow("GameSettle_EndLessUI"); }
+
+int EndLessTLevelControl::GetInitRewardCoin(bool window) {
+    const int coins = window ? Data().culComCupNum * Settings().endlessEndCoinP
+                             : curComCupNum() * Settings().endlessLevelCoinP;
+    if (window) {
+        Data().culComCupNum = 0;
+    } else {
+        Data().culComCupNum += curComCupNum();
+        Data().maxComCupNum = std::max(Data().maxComCupNum, curComCupNum());
+    }
+    LevelControl::I().AddCoin(coins);
+    return coins;
+}
+
+int EndLessTLevelControl::GetRewardCoinRatio(bool window) const {
+    return window ? Settings().endlessEndCoinRatio : Settings().endlessLevelCoinRatio;
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,25 @@
+#pragma once
+#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// The endless mode opens.
+class EndLessUnlockPopUI : public UtilityPopUIBase {
+public:
+    EndLessUnlockPopUI() : UtilityPopUIBase(EUINode::UITip) {}
+    void OpenLater() override;
+    void CloseBefore() override;
+
+    Outlet<Button> btnExit{this, "btnExit"};
+    Outlet<Button> btnOK{this, "btnOK"};
+    Outlet<Image> imgMask{this, "imgMask"};
+
+protected:
+    void RegisterClickEvents() override;
+
+private:
+    NormalEffect stars{1006};
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,121 @@
+#include "games/watersort/endless/EndlessLevelControl.h"
+
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle {
+
+namespace {
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+}
+
+void EndlessLevelManager::OnSave() {
+    if (auto* mode = EndlessLevelControl::TryGet()) mode->SaveCurLevelCups();
+    RecordManager::OnSave();
+}
+
+void EndlessLevelControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<EndlessLevelManager>(registry, "DrombPuzzle");
+}
+
+void EndlessLevelControl::OnInit() {
+    manager = GameFramework::DataManagerPool::GetModel<EndlessLevelManager>();
+    run.data = Kept();
+    run.levelRules = EndlessRun::ParseLevelRules(Settings().endLevelTLevelRule);
+    SetUp(LevelConfigType::LevelEndlessConfig_NoLimt);
+}
+
+void EndlessLevelControl::SetIsAlreadyUnlock(bool on) {
+    Kept().isAlreadyUnlock = run.data.isAlreadyUnlock = on;
+    LevelControl::I().SaveSoon();
+}
+
+void EndlessLevelControl::SetCurRestartTimes(int times) {
+    run.data.curRestartTimes = Kept().curRestartTimes = times;
+    LevelControl::I().SaveSoon();
+}
+
+// --- the run that is kept ---
+
+void EndlessLevelControl::ResetLevelData() {
+    run.data.maxComCupNum = std::max({run.data.maxComCupNum, run.data.culComCups, runMaxComCupNum});
+    runMaxComCupNum = 0;
+    EndlessMode::ResetLevelData();
+    run.data.curRestartTimes = Settings().restartInitTimes;
+    Kept() = run.data;
+}
+
+void EndlessLevelControl::AddComCupNum(int tubes) {
+    EndlessMode::AddComCupNum(tubes);
+    runMaxComCupNum = std::max(runMaxComCupNum, run.data.culComCups);
+    AdControl::I().ShowJyvEndlessInsertInsertAD();
+}
+
+void EndlessLevelControl::SaveCurLevelCups() {
+    const CupCtrl* board = CupCtrl::TryGet();
+    if (!isInModelState || !board || !LevelControl::I().levelLoadCom || !board->curInComingCups.empty() ||
+        !board->itemControl.IsLoaded())
+        return;
+    CLog::Log("数据存档！！！");
+    run.data.levelDataStr = board->itemControl.GetCurCupStrA();
+    run.data.cups = board->itemControl.CupsPerRow();
+    run.data.stepRecoder = MainFunUICtrl::Instance().revoItemControl->cupStepRecoder;
+    const bool isNew = Kept().levelDataStr != run.data.levelDataStr;
+    Kept() = run.data;
+    if (isNew) LevelControl::I().SaveSoon();
+}
+
+void EndlessLevelControl::EnterModel() {
+    if (isRestartModel) ResetLevelData();
+    run.data = Kept();
+    if (run.data.levelDataStr.empty()) {
+        ResetLevelData();
+        DealFirstLevel();
+    } else {
+        run.levelConfig = dicLevel().Find(run.data.curUseLevelIndex);
+        if (!run.levelConfig && !dicLevel().Empty()) run.levelConfig = &dicLevel().begin()->second;
+        run.curCupWaterNum = run.levelConfig ? run.levelConfig->cupWaterNum : UsualLayers;
+    }
+    isRecordBroken = run.data.culComCups > run.data.maxComCupNum;
+    CLog::Log("清除步骤：ReadSaveRecode！！！");
+    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder = run.data.stepRecoder;
+    EndlessMode::EnterModel();
+}
+
+void EndlessLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {
+    if (!isRestartModel) SaveCurLevelCups();
+    EndlessMode::ExitModel(backHome, isPassLevelBack);
+}
+
+void EndlessLevelControl::ResetRank() {
+    CLog::Log("清除步骤：ResetRank！！！");
+    OpenWindow("EndlessRestartPopUI");
+}
+
+// --- its end ---
+
+void EndlessLevelControl::ShowModelEnd() {
+    isRestartModel = true;
+    OpenWindow("EndLessEndUI");
+}
+
+int EndlessLevelControl::GetInitRewardCoin(bool) {
+    const int coins = run.data.culComCups * Settings().endlessLevelLimTCoinP;
+    LevelControl::I().AddCoin(coins);
+    // in the same save the run is over: whoever is cut off now isn't paid for it again
+    const int best = std::max({run.data.maxComCupNum, run.data.culComCups, runMaxComCupNum});
+    Kept() = {.isAlreadyUnlock = true, .maxComCupNum = best, .curRestartTimes = Settings().restartInitTimes};
+    return coins;
+}
+
+int EndlessLevelControl::GetRewardCoinRatio(bool) const { return Settings().endlessLevelLimTCoinRatio; }
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,149 @@
+#include "games/watersort/endless/EndlessLevelCtrlBase.h"
+
+#include "engine/input/Input.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/services/AdControl.h"
+#include "sdk/managers/ReportManager.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+
+Routine EndRun() {
+    co_await Until([] { return Clock::I().timeScale == 1; });  // an ad or a pause may lie over the level
+    AdControl::I().ShowInsertAD(false, false);
+    co_await RealSeconds(0.5);
+    if (EndlessMode* mode = EndlessLevelFactory::Instance().Open()) mode->ShowModelEnd();
+}
+
+}  // namespace
+
+void EndlessMode::SetUp(LevelConfigType table) {
+    levelModelType = LevelModelType::EndlessTimeLevel;
+    isInModelState = false;
+    ReadLevels(table);
+    ConfigMgr& tables = ConfigMgr::Instance();
+    tables.ClassifyEndlessLevelConfig(dicLevel());
+    run.SetLevels(dicLevel(), tables.initLevelConfigsInEndless);
+    run.chances = {Settings().endlessMaskR, Settings().endlessStartMaskR, Settings().endlessFifR,
+                   Settings().endlessStartFifR};
+    CheckIsUnlock();
+}
+
+void EndlessMode::CheckIsUnlock() {
+    const bool isOpen = ProcessControl::I().curProcessData.isOpenEndlessModel;
+    CLog::Log(Format("CheckIsUnlock:{0}", isOpen));
+    const LevelControl& level = LevelControl::I();
+    if (!isOpen || IsAlreadyUnlock() ||
+        std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()) < Settings().endlessLevelShowCon + 1)
+        return;
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EndlessLevelUnlockUI);
+    Unlock();
+}
+
+// --- a run ---
+
+void EndlessMode::ResetLevelData() {
+    CLog::Log("清除步骤：ResetLevelData！！！");
+    run.Reset();
+    isRecordBroken = false;
+    std::erase(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), GetLevelReportIndex());
+    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
+}
+
+void EndlessMode::DealFirstLevel() {
+    const LevelConfig* level = run.PickNextLevel();
+    if (!level) return;
+    run.RefreshMaskModel();
+    run.curCupWaterNum = level->cupWaterNum;
+    run.data.cups = level->cups;
+    run.data.levelDataStr = level->waters;
+}
+
+void EndlessMode::EnterModel() {
+    isRestartModel = false;
+    restartTipWait = 0;
+    LevelMode::EnterModel();
+}
+
+void EndlessMode::OnModelLevelStart() {
+    ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::InterminableModel);
+}
+
+void EndlessMode::ExitModel(bool backHome, bool isPassLevelBack) {
+    settleRoutine.Stop();
+    if (isRestartModel) ResetLevelData();
+    CupCtrl::Instance().curInComingCups.clear();
+    LevelMode::ExitModel(backHome, isPassLevelBack);
+}
+
+/// A player who sees no pour is told after a while that he may deal anew.
+void EndlessMode::StepRestartTip(float seconds) {
+    UI::MainMenu::MainFunUI* screen = isInModelState ? MainFunUICtrl::Instance().mainFunUI() : nullptr;
+    if (!screen || !screen->isInstance) return;
+    if (!noWayIsShow) {
+        if (std::exchange(restartTipWait, 0) != 0) screen->RefreshRestartTipShow(false);
+        return;
+    }
+    if (!run.data.isFirstStart) return;
+    restartTipWait += seconds;
+    if (restartTipWait * 1000 <= static_cast<float>(Settings().showEndTipT)) return;
+    run.data.isFirstStart = false;
+    screen->RefreshRestartTipShow(true);
+}
+
+// --- tubes ---
+
+std::string EndlessMode::GetNextLevelData() {
+    std::vector<EndlessRun::OpenTube> board;
+    const CupCtrl& cups = CupCtrl::Instance();
+    for (const auto& cup : cups.itemControl.cupItemCtrls)
+        if (cup && !cup->cupItemData.isFillCom)
+            board.push_back({cups.levelDataRecoder.GetPareOperateColorID(cup->cupItemData.index, true),
+                             cup->CurCanReceiveNum()});
+    return run.GetNextLevelData(board);
+}
+
+bool EndlessMode::CheckIsNeedRefreshDoub() const {
+    const std::vector<int>& withTube = MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels();
+    const bool hasTube = std::find(withTube.begin(), withTube.end(), -1) != withTube.end();
+    const int tubes = static_cast<int>(CupCtrl::Instance().itemControl.cupItemCtrls.size());
+    return RandomHelper::RandomPercent(Settings().endlessDoubR) &&
+           tubes + !hasTube < Settings().endlessDoubLim && curComCupNum() + 1 >= Settings().endlessStartDoubR;
+}
+
+void EndlessMode::AddComCupNum(int tubes) {
+    const bool beats = MaxComCupNum() > 0 && tubes > 0 && curComCupNum() == MaxComCupNum();
+    run.data.culComCups += tubes;
+    if (!isInModelState) return;
+    GameFramework::MsgDispatcher::SendMessage("RefreshComCupNumShowInEndless");
+    if (beats && !std::exchange(isRecordBroken, true)) GameFramework::MsgDispatcher::SendMessage("BreakRecord");
+}
+
+// --- its end ---
+
+void EndlessMode::StartPopGameSettleCor() {
+    settleRoutine.Stop();
+    if (!isInModelState) return;
+    isInModelState = false;
+    settleRoutine = LevelControl::I().scope.Start(EndRun());
+}
+
+void EndlessMode::GetRewardRationCoin(int paid, bool window) const {
+    LevelControl::I().AddCoin(paid * (GetRewardCoinRatio(window) - 1));
+}
+
+}  // namespace DrombPuzzle

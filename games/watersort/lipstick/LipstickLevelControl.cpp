@@ -1,0 +1,231 @@
+#include "games/watersort/lipstick/LipstickLevelControl.h"
+
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/lipstick/GameSettle_LipstickUI.h"
+#include "games/watersort/lipstick/LipStickCupItem.h"
+#include "games/watersort/lipstick/LipstickStartPopUI.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelRules.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/sticks/CupStickControl.h"
+#include "sdk/managers/ReportManager.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+bool IsOpen() { return ProcessControl::I().curProcessData.isOpenLipstickM; }
+
+/// Layers of each colour, out of texts with or without the marks of hidden layers.
+std::map<int, int> LayersOf(const std::vector<std::string>& tubes) {
+    std::map<int, int> layers;
+    for (const std::string& tube : tubes)
+        for (const std::string& layer : Split(tube, '/'))
+            if (const int colour = ParseInt(Split(layer + "_", '_')[0]).value_or(0); colour > 0) ++layers[colour];
+    return layers;
+}
+
+}  // namespace
+
+void LipstickLevelManager::OnSave() {
+    if (auto* mode = LipstickLevelControl::TryGet()) mode->SaveCurLevelCups();
+    RecordManager::OnSave();
+}
+
+void LipstickLevelControl::RegisterClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    GameFramework::AddRecords<LipstickLevelManager>(registry, "DrombPuzzle");
+    GameFramework::AddAll<LipStickCupItem, LipstickStartPopUI, GameSettle_LipstickUI>(registry);
+}
+
+void LipstickLevelControl::OnInit() {
+    manager = GameFramework::DataManagerPool::GetModel<LipstickLevelManager>();
+    levelModelType = LevelModelType::LipstickLevel;
+    isInModelState = false;
+    if (!IsOpen()) return;
+    ReadLevels(LevelConfigType::LipstickLevelConfig);
+    LevelModelName = Settings().LipstickLevelModelName;
+    if (Data().getDayLimitTimeSpam_Max == 0 || Data().getDayLimitTimeSpam_Min == 0) Today().Set();
+}
+
+void LipstickLevelControl::Updata(float elapseSeconds, float) {
+    if (!IsAreadyUnlock() || isInModelState) return;
+    dayCheckTimer += elapseSeconds;
+    if (dayCheckTimer <= 1) return;
+    dayCheckTimer = 0;
+    if (!Today().Holds()) ResetTodayData();
+}
+
+// --- the set of the day ---
+
+bool LipstickLevelControl::IsAreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+int LipstickLevelControl::needLevelNum() const { return Settings().lipstickLevelNum; }
+
+void LipstickLevelControl::CheckModelUnlock(int steps) {
+    if (!IsOpen()) return;
+    CLog::Log(Format("CheckModelUnlock:{0}:{1}", IsAlreadyStart(), IsAreadyUnlock()));
+    const LevelControl& level = LevelControl::I();
+    if (!IsAreadyUnlock() &&
+        std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()) >= Settings().lipstickLevelUnlockLv) {
+        ResetTodayData();
+        Data().todayComLevelNum = Settings().lipstickLevelShowR;  // the first offer waits for no wins
+        Data().isAreadyUnlock = true;
+    }
+    const int cap = Settings().lipstickLevelStartCom;
+    if (IsAreadyUnlock() && !IsAlreadyStart()) startNeedStepNum = steps < cap ? steps / 2 : cap;
+}
+
+void LipstickLevelControl::AddStepRecord(int pours) {
+    if (!IsAreadyUnlock() || IsAlreadyStart()) return;
+    curStepNum += pours;
+    CheckModelStart();
+}
+
+void LipstickLevelControl::AddLevelGap() {
+    if (IsAreadyUnlock() && !IsAlreadyStart()) ++Data().todayComLevelNum;
+}
+
+bool LipstickLevelControl::CheckModelStart() {
+    LipstickLevelData& data = Data();
+    const int level = LevelControl::I().CurLevelIndex();
+    const auto test = [](auto one, auto other, bool passed) {
+        CLog::Log(Format("CheckModelStart:{0}:{1}", one, other));
+        return passed;
+    };
+    const std::vector<int>& offeredOn = data.normalLevelIndex_today;
+    const bool isNew = std::find(offeredOn.begin(), offeredOn.end(), level) == offeredOn.end();
+    const int starts = Settings().lipstickLevelShowD, wins = Settings().lipstickLevelShowR;
+    if (!test(IsAreadyUnlock(), IsAlreadyStart(), IsAreadyUnlock() && !IsAlreadyStart()) || !test(isNew, level, isNew) ||
+        !test(data.todayStartNum, starts, data.todayStartNum < starts) ||
+        !test(data.todayComLevelNum, wins, data.todayComLevelNum >= wins) ||
+        !test(curStepNum, startNeedStepNum, curStepNum >= startNeedStepNum))
+        return false;
+    data.isAlreadyStart = true;
+    ++data.todayStartNum;
+    curStepNum = data.todayComLevelNum = 0;
+    data.normalLevelIndex_today.push_back(level);
+    LevelControl::I().SaveSoon();
+    GameFramework::UIModule::I().Show<UI::MainMenu::LipstickStartPopUI>();
+    return true;
+}
+
+void LipstickLevelControl::ResetTodayData() {
+    LipstickLevelData& data = Data();
+    data.normalLevelIndex_today.clear();
+    data.curLevelIndex = 1;
+    data.isAlreadyStart = false;
+    curStepNum = data.todayComLevelNum = data.todayStartNum = 0;
+    Today().Set();
+    RandomTodayLevels();
+    LevelControl::I().SaveSoon();
+    if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) screen->HideBtnEnterLipModelShow();
+}
+
+void LipstickLevelControl::RandomTodayLevels() {
+    const int rows = static_cast<int>(dicLevel().Count()), count = std::min(rows, needLevelNum());
+    Data().curLevelIndexs = RandomHelper::Randoms(count, 1, rows + 1).value_or(std::vector<int>());
+    std::vector<int>& withTube = MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels();
+    for (int place = 1; place <= count; ++place) std::erase(withTube, GetLevelReportIndex(place));
+    ForgetBoard();
+}
+
+void LipstickLevelControl::ForgetBoard() {
+    Data().levelDataStr.clear();
+    Data().stepRecoder.clear();
+}
+
+// --- its levels ---
+
+const LevelConfig* LipstickLevelControl::GetModelLevelConfig() {
+    LipstickLevelData& data = Data();
+    const LevelTable& levels = dicLevel();
+    if (levels.Empty()) return nullptr;
+    const auto place = static_cast<size_t>(std::max(data.curLevelIndex, 1)) - 1;
+    if (place >= data.curLevelIndexs.size()) data.curLevelIndexs.resize(place + 1);
+    int& id = data.curLevelIndexs[place];
+    if (!levels.Find(id)) id = RandomHelper::Random(1, static_cast<int>(levels.Count()));
+    const LevelConfig* row = NearestPlayable(levels, id);
+    if (!row) return nullptr;
+    id = row->id;
+    CLog::Log(Format("口红模式真实关卡：GetModelLevelConfig:{0}", id));
+    if (LayersOf(data.levelDataStr) != LayersOf(row->waters)) {  // a fresh one, or kept from another table
+        ForgetBoard();
+        data.levelDataStr = row->waters;
+    }
+    return row;
+}
+
+std::string LipstickLevelControl::Title() const {
+    return Format(GameFramework::LangText("Lipstick_Name"), CurLevelIndex(), needLevelNum());
+}
+
+int LipstickLevelControl::curLevelCoinNum() const { return LevelControl::I().curPassLvCoin(); }
+int LipstickLevelControl::levelCoinRatio() const { return Settings().lipstickLevelCoinR; }
+int LipstickLevelControl::comCoinNum() const { return Settings().lipsticklevelComCoin; }
+
+CupItemCtrl* LipstickLevelControl::BindTube(SceneObject* object, const CupItemData& data) const {
+    return BindItem<UI::MainMenu::LipStickCupItem>(object)->SetData(data);
+}
+
+void LipstickLevelControl::SaveCurLevelCups() {
+    const CupCtrl* board = CupCtrl::TryGet();
+    // half a board or a finished one would be the next one's
+    if (!isInModelState || !IsAlreadyStart() || !board || !LevelControl::I().levelLoadCom ||
+        !board->itemControl.IsLoaded() || board->levelDataRecoder.levelCom)
+        return;
+    CLog::Log("数据存档！！！");
+    Data().levelDataStr = board->itemControl.GetCurCupStrA();
+    Data().stepRecoder = MainFunUICtrl::Instance().revoItemControl->cupStepRecoder;
+}
+
+void LipstickLevelControl::ComOneLevel() {
+    LipstickLevelData& data = Data();
+    const LevelControl& level = LevelControl::I();
+    if (level.IsAlreadyUnlockPassLv() && !level.IsComQucikPassGuide()) ++data.quickPassShowOff;
+    std::erase(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), GetLevelReportIndex());
+    ForgetBoard();
+    if (++data.curLevelIndex > needLevelNum()) data.isAlreadyStart = false;
+}
+
+// --- entering and leaving ---
+
+void LipstickLevelControl::EnterModel() {
+    CLog::Log("清除步骤：ReadSaveRecode！！！");
+    LevelControl::I().levelLoadCom = false;  // what stands on the screen isn't its board
+    const LevelConfig* row = GetModelLevelConfig();  // may find that the kept board is none
+    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder =
+        row ? Data().stepRecoder : std::vector<std::string>();
+    LevelModelControl::EnterModel();
+}
+
+void LipstickLevelControl::OnModelLevelStart() {
+    ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName);
+}
+
+void LipstickLevelControl::ExitModel(bool backHome, bool) {
+    CupCtrl::Instance().levelLoader.lastLevelModel = LevelModelType::LipstickLevel;
+    SaveCurLevelCups();
+    LevelControl::I().SaveSoon();
+    CupStickControl::Instance().isInModel = false;
+    isInModelState = false;
+    LevelControl::I().StopQuickPass();
+    if (!backHome) {
+        ForgetBoard();
+        return EnterModel();
+    }
+    LevelControl::I().SetCurLevelModelType(LevelModelType::None);
+    ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::None);
+    NormalLevelControl::I().EnterModel();
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,67 @@
+#include "games/watersort/lipstick/LipstickStartPopUI.h"
+
+#include "framework/ui/OptionalParts.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/screens/level/MainFunUI.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+float Seconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000; }
+
+}  // namespace
+
+void LipstickStartPopUI::Awake() {
+    UtilityHelper::ChangeFont(gameObject.Get());
+    for (SceneObject* later : {objShow.Get(), imgTitle.Get(), btnHelp.Object(), texNo.Object()}) Show(later, false);
+}
+
+void LipstickStartPopUI::OpenLater() {
+    BaseUI::OpenLater();
+    AddClick(btnHelp, &LipstickStartPopUI::Enter);
+    AddClick(texNo, &LipstickStartPopUI::Decline);
+    AudioCtrl::PlayAudio(SoundId::Unlock);
+    const float seconds = Seconds(Settings().tipAnimT);
+    objTip->SetLocalScale({1, 0, 1});
+    imgTitle->SetLocalScale(4);
+    Sequence steps;
+    steps.Append(ScaleTo(objTip.Get(), 1, seconds).SetEase(Ease::InOutQuart))
+        .Append(ScaleTo(imgTitle.Get(), 1, seconds).SetEase(Ease::InOutQuart).OnBegin([this] { Show(imgTitle, true); }))
+        .AppendWait(Seconds(Settings().tipAnimHideDelay));
+    steps.OnComplete([this] { ShowOffer(); }).Under(this);
+}
+
+void LipstickStartPopUI::ShowOffer() {
+    Show(objTip, false);
+    Show(objShow, true);
+    imgTipTex->SetLocalScale({1, 0, 1});
+    ScaleTo(imgTipTex.Get(), 1, 0.3f).SetEase(Ease::OutBack).Under(this);
+    Tween::Call([this] {
+        for (SceneObject* button : {btnHelp.Object(), texNo.Object()}) Show(button, true);
+    }, Seconds(Settings().lipModelBtnDelyT)).Under(this);
+}
+
+void LipstickStartPopUI::Enter() {
+    if (!LevelControl::I().levelLoadCom || std::exchange(isLeaving, true)) return;  // half a board can't be kept
+    AudioCtrl::PlayAudio(SoundId::Click);
+    CloseSelf();
+    NormalLevelControl::I().RecordCurLevelData();
+    LipstickLevelControl::I().EnterModel();
+}
+
+void LipstickStartPopUI::Decline() {
+    if (std::exchange(isLeaving, true)) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    if (MainFunUI* screen = MainFunUICtrl::Instance().mainFunUI()) screen->RefreshLipstickLevelShow();
+    CloseSelf();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

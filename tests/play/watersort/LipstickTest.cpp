@@ -1,0 +1,92 @@
+// Lipstick levels: offered in the middle of a level, which waits until the player comes back.
+#include "framework/data/lang/LangModule.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "tests/play/watersort/Player.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+LipstickLevelControl& Mode() { return LipstickLevelControl::I(); }
+
+/// Has reached the level on which a set is offered.
+struct Guest : Player {
+    explicit Guest(Vec2 screen = {720, 1280}) : Player(screen) { isOffered = OpenGame() && Offer(); }
+    bool Offer() {
+        const int level = ConfigMgr::Instance().settingConfig.lipstickLevelUnlockLv;
+        Levels().SetCurLevelIndex(level);
+        Levels().SetCurMaxLevelIndex(level);
+        HomeMenuUICtrl::Instance().curSelectLevelIndex = level;
+        return TapUntil("btnStart", [] { return MainFunUICtrl::Instance().mainFunUI() != nullptr; }) &&
+               WaitFor("btnHelp");
+    }
+    bool Accept() {
+        return TapWhenReady("btnHelp") && WaitUntil([] { return Mode().isInModelState; }) && WaitForBoard();
+    }
+    /// From its last pour to the lipstick in the bag.
+    bool WinLipstick() { return PourAll() && WaitFor("texNextLevel", 30); }
+    bool isOffered = false;
+};
+
+TEST(WaterSortLipsticks, ASetIsPlayedWhileTheLevelWaits) {
+    Guest player;
+    ASSERT_TRUE(player.isOffered) << player.Errors();
+    player.Wait(0.5f);
+    EXPECT_TRUE(player.Shot("lipstick-offer"));
+    const Tubes level = Player::Board();
+    ASSERT_TRUE(player.Accept()) << player.Errors();
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("lipstick-board"));
+    EXPECT_NE(Player::Board(), level);
+
+    const int coins = Player::Levels().CurCoinNum(), levels = Mode().needLevelNum();
+    int earned = 0;
+    for (int number = 1; number <= levels; ++number) {
+        SCOPED_TRACE(number);
+        EXPECT_EQ(Mode().CurLevelIndex(), number);
+        ASSERT_TRUE(player.WinLipstick()) << player.Errors();
+        earned += Mode().curLevelCoinNum() + (number == levels ? Mode().comCoinNum() : 0);
+        EXPECT_EQ(Player::Levels().CurCoinNum(), coins + earned) << "paid at once, and once";
+        player.Wait(1);
+        EXPECT_TRUE(player.Shot("lipstick-won-" + std::to_string(number)));
+        ASSERT_TRUE(player.TapWhenReady("texNextLevel"));
+        if (number < levels) ASSERT_TRUE(player.WaitUntil([&] { return Mode().CurLevelIndex() == number + 1; }) && player.WaitForBoard());
+    }
+    ASSERT_TRUE(player.WaitFor("texNextExit"));
+    player.Wait(0.6f);
+    EXPECT_TRUE(player.Shot("lipstick-set"));
+    ASSERT_TRUE(player.TapWhenReady("texNextExit"));
+    ASSERT_TRUE(player.WaitUntil([] { return !Mode().isInModelState; }) && player.WaitForBoard());
+    EXPECT_EQ(Player::Board(), level) << "as it was left";
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins + earned);
+    EXPECT_FALSE(player.Find("btnEnterLipModel")) << "one set a day";
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Whoever declines, or is cut off in the middle, finds the set again, and the board as far as it was.
+TEST(WaterSortLipsticks, TheyWaitForWhoeverLeaves) {
+    Guest player;
+    ASSERT_TRUE(player.isOffered) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("texNo"));
+    ASSERT_TRUE(player.WaitForBoard() && player.WaitFor("btnEnterLipModel"));
+    EXPECT_TRUE(player.Shot("lipstick-declined"));
+    ASSERT_TRUE(player.TapWhenReady("btnEnterLipModel"));
+    ASSERT_TRUE(player.WaitUntil([] { return Mode().isInModelState; }) && player.WaitForBoard());
+
+    ASSERT_TRUE(player.Pour(Player::Way().front()) && player.WaitUntil(Player::AtRest));
+    const Tubes begun = Player::Board();
+    ASSERT_TRUE(player.TapWhenReady("btnExitLipModel"));
+    ASSERT_TRUE(player.WaitUntil([] { return !Mode().isInModelState; }) && player.WaitForBoard());
+    player.Wait(0.2f);  // records are saved at the end of a frame
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.StartLevel()) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("btnEnterLipModel"));
+    ASSERT_TRUE(player.WaitUntil([] { return Mode().isInModelState; }) && player.WaitForBoard());
+    EXPECT_EQ(Player::Board(), begun);
+    EXPECT_TRUE(player.UseProp(ItemType::Revoca)) << "its pours can be taken back";
+    EXPECT_NE(Player::Board(), begun);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+}  // namespace
