@@ -1,6 +1,7 @@
 #include "games/parking/city/AreaLot.h"
 
 #include "common/street/StreetMood.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/tween/Tween.h"
 #include "framework/resources/LoadHelper.h"
 #include "framework/ui/Spinner.h"
@@ -44,6 +45,13 @@ void SetGoing(SceneObject& thing) {
             auto* spinner = turning->GetOrAdd<GameFramework::Spinner>();
             spinner->speed = speed, spinner->rest = 30;
         }
+}
+
+/// Low things cast no shadow of their own: it would hardly be seen, and each costs as much as the thing itself.
+void CastIfHigh(SceneObject& thing) {
+    constexpr float Low = 8;
+    for (auto* part : thing.GetAllBelow<MeshRenderer>(true))
+        if (part->mesh && part->mesh->Bounds().half.y * 2 * part->Owner()->WorldScale().y < Low) part->castsShadow = false;
 }
 
 }  // namespace
@@ -142,6 +150,7 @@ void AreaLot::Load(const DecorateConfig& row, bool isBuilding, bool isNew) {
 void AreaLot::Stand(SceneObject& thing, bool isBuilding, bool isNew) {
     thing.SetParent(isBuilding || isNew || !still ? Owner() : still->Owner(), Keep::Local);
     thing.SetLayer(Owner()->Layer(), true);
+    if (!isBuilding) CastIfHigh(thing);
     if (isBuilding) {
         building = &thing;
         SetGoing(thing);
@@ -151,9 +160,27 @@ void AreaLot::Stand(SceneObject& thing, bool isBuilding, bool isNew) {
     }
 }
 
-/// All that is there at the beginning joins at once.
+/// All that is there at the beginning joins at once; but only what is seen can join.
 void AreaLot::OnLoaded() {
-    if (--loading == 0 && still) still->Merge();
+    joins = true;
+    if (--loading == 0) OnEnabled();
+}
+
+void AreaLot::OnEnabled() {
+    if (joins && loading == 0 && Enabled()) StartRoutine(Join());
+}
+
+/// One place after the other: none of the frames in which the player comes is long.
+Routine AreaLot::Join() {
+    joins = false;
+    for (int frames = Owner()->Place() % 12; frames > 0; --frames) co_await NextFrame();
+    Merge();
+}
+
+/// What lies below comes last: it is drawn only where it is seen.
+void AreaLot::Merge() {
+    if (ground) ground->SetLast();
+    if (still) still->Merge();
 }
 
 Routine AreaLot::GrowThing(Ref<SceneObject> thing) {
@@ -168,7 +195,7 @@ Routine AreaLot::GrowThing(Ref<SceneObject> thing) {
     co_await growing;
     if (!thing || !still) co_return;
     thing->SetParent(still->Owner(), Keep::Local);
-    still->Merge();
+    Merge();
 }
 
 void AreaLot::Give() {

@@ -14,11 +14,14 @@ class AreaLot : public Component {
 public:
     Ref<SceneObject> clouds, site;
     Ref<StillThings> still;  // things that don't move are one mesh
-    FIELDS(clouds, site, still)
+    Ref<SceneObject> ground;
+    FIELDS(clouds, site, still, ground)
 
     void Show(const BuildAreaItemData& area);
     /// The building hands over its coins.
     void Give();
+
+    void OnEnabled() override;
 
     /// Until the next sign may appear over it.
     static constexpr float OpeningSeconds = 2, BuildingSeconds = 0.66f;
@@ -31,10 +34,13 @@ private:
     void Stand(SceneObject& thing, bool isBuilding, bool isNew);
     Routine GrowThing(Ref<SceneObject> thing);
     void OnLoaded();
+    Routine Join();
+    void Merge();
 
     std::optional<AreaState> shown;
     std::vector<int> asked;  // things are loaded once
     int loading = 0;
+    bool joins = false;  // things have come that aren't part of the one mesh yet
     Ref<SceneObject> building;
 };
 

@@ -27,11 +27,24 @@ public:
     bool GoToCity() {
         if (!TapWhenReady("btn_city")) return false;
         const bool there = WaitUntil([] { return IsInCity() && CloudsRest() && Areas().IsSeen(); }, 10);
-        Wait(1.2f);
+        Wait(Levels().GetlevelID() > ConfigMgr::Instance().settingConfig.InterstLevel ? 3 : 1.2f);  // an advertisement
         return there;
     }
     bool GoBack() {
         return TapWhenReady("btnHome") && WaitUntil([] { return !IsInCity() && CloudsRest(); }, 10) && WaitToPlay();
+    }
+    /// Drags the city until that place is in the middle of the screen.
+    bool BringIntoView(int area) {
+        const Vec2 screen = Areas().sceneCamera->PixelSize();
+        for (int tries = 0; tries < 20; ++tries) {
+            const Vec2 off = InCity(Place(area)->Position()) - Vec2(screen.x / 2, screen.y * 0.45f);
+            if (std::abs(off.y) < screen.y * 0.25f) return true;
+            const float way = std::clamp(-off.y, -screen.y * 0.3f, screen.y * 0.3f);
+            const Vec2 from(screen.x * 0.46f, screen.y * 0.5f - way / 2);
+            PlayDriver::Drag(from, from + Vec2(0, way), 0.4f);
+            Wait(1.5f);
+        }
+        return false;
     }
     /// Taps what the guide points at, if it is there by now.
     void FollowGuide() {
