@@ -1,13 +1,10 @@
 #include "debug/commands/GMPanel.h"
 
+#include "debug/core/MyLayout.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Scenes.h"
 
 namespace CommonGameModule::Debugger {
-
-namespace {
-constexpr float lineHeight = 30, gap = 4;
-}
 
 GMPanel& GMPanel::Make(const std::string& title) {
     SceneObject* object = BuiltIn::Load<Template>("UI/Debug/GMPanel")->Make();
@@ -47,40 +44,16 @@ void GMPanel::OnUpdate() {
     if (changed) Arrange();
 }
 
-/// Each line is as wide as the panel: what is left over goes to all of its controls.
 void GMPanel::Arrange() {
-    const float room = arrangedFor = Rows->Size().x;
+    arrangedFor = Rows->Size().x;
     float top = 0;
-    const auto place = [&](std::span<const Line::Control> controls, float used) {
-        const float more = (room - used) / static_cast<float>(controls.size());
-        float left = 0;
-        for (const Line::Control& control : controls) {
-            SceneObject& object = *control.object;
-            object.SetPivot({0, 1});
-            object.SetAnchors({0, 1});
-            object.SetSize({std::min(control.width + more, room), lineHeight});
-            object.SetAnchoredPosition({left, -top});
-            left += object.Size().x + gap;
-        }
-        top += lineHeight + gap;
-    };
     for (const auto& line : lines) {
-        const std::vector<Line::Control>& controls = line->controls;
-        for (const Line::Control& control : controls) control.object->SetActive(line->wasShown);
-        if (!line->wasShown) continue;
-        size_t first = 0;
-        float used = 0;
-        for (size_t i = 0; i < controls.size(); ++i) {
-            const float wanted = controls[i].width + (i > first ? gap : 0);
-            if (i > first && used + wanted > room) {
-                place(std::span(controls).subspan(first, i - first), used);
-                first = i;
-                used = controls[i].width;
-            } else {
-                used += wanted;
-            }
+        std::vector<InLine> shown;
+        for (const Line::Control& control : line->controls) {
+            control.object->SetActive(line->wasShown);
+            if (line->wasShown) shown.push_back({control.object.Get(), control.width});
         }
-        if (!controls.empty()) place(std::span(controls).subspan(first), used);
+        top = PlaceInLines(shown, arrangedFor, top, 30, 4);
     }
     Rows->SetHeight(top);
 }

@@ -126,7 +126,7 @@ void GMWindowUGUI::RefreshSize(Vec2 size, bool isPortrait) {
     const Vec4& border = verticalLayout->padding;  // left, bottom, right, top
     shownSize = size;
     isPortraitNow = isPortrait;
-    tagNavigationBar->Fit(size.x - border.x - border.z, isPortrait);
+    tagNavigationBar->Fit(size.x - border.x - border.z);
     float height = size.y - border.w - border.y;
     for (const SceneObject* child : Owner()->Children())
         if (child != m_ScrollViewTf.Get() && child->ActiveSelf()) height -= child->Size().y + verticalLayout->spacing;

@@ -209,13 +209,23 @@ void ConsoleWindowUGUI::OnUploadAllClick() {
 
 // --- looks ---
 
+void ConsoleWindowUGUI::FitBars(float width) const {
+    constexpr float least = 57, height = 28, gap = 2;
+    for (SceneObject* bar : {m_ToolsBar.Get(), m_SecondToolsBar.Get(), Actions.Get()}) {
+        std::vector<InLine> buttons;
+        for (SceneObject* button : bar->Children()) buttons.push_back({button, least});
+        bar->SetHeight(PlaceInLines(buttons, width, 0, height, gap) - gap);
+    }
+}
+
 void ConsoleWindowUGUI::RefreshSize(Vec2 size, bool isPortrait) {
     SceneObject *root = Owner(), *list = m_LogScroll.Object();
+    constexpr float listPart = 0.6f;
+    FitBars(isPortrait ? size.x : size.x * (1 - listPart));
     float left = size.y;
     for (const SceneObject* child : root->Children())
         if (child->ActiveSelf() && child != list && (isPortrait || child != m_DetailedInfoTf.Get()))
             left -= child->Size().y + verticalLayout->spacing;
-    constexpr float listPart = 0.6f;
     list->GetOrAdd<LayoutWish>()->ignored = !isPortrait;
     if (isPortrait) {
         root->Stretch();
@@ -231,7 +241,6 @@ void ConsoleWindowUGUI::RefreshSize(Vec2 size, bool isPortrait) {
         list->SetAnchoredPosition({size.x / 2, 0});
         m_DetailedInfoTf->SetHeight(std::max(0.f, left));
     }
-    for (GridLayout* bar : root->GetAllBelow<GridLayout>()) FillWidth(*bar, bar->columns, root->Size().x);
     verticalLayout->Arrange();
     logScrollView->SetDirty(false);
 }

@@ -20,6 +20,7 @@ public:
     Outlet<ScrollView> m_DetailedInfoScroll{this, "m_DetailedInfoScroll"};
     Outlet<ConsoleItemUGUI> m_LogItemPrefab{this, "m_LogItemPrefab"};
     Outlet<SceneObject> m_DetailedInfoTf{this, "m_DetailedInfoTf"};
+    Outlet<SceneObject> m_ToolsBar{this, "m_ToolsBar"}, m_SecondToolsBar{this, "m_SecondToolsBar"}, Actions{this, "Actions"};
     Outlet<Button> btnClear{this, "btnClear"}, btnCollapse{this, "btnCollapse"},
         btnClearOnNewScene{this, "btnClearOnNewScene"}, btnTime{this, "btnTime"}, btnScene{this, "btnScene"},
         btnFps{this, "btnFps"};
@@ -53,6 +54,7 @@ private:
     void BindSwitches();
     void RefreshLogList();
     void ShowCounts();
+    void FitBars(float width) const;
     void MeasureFps();
     void OnClearClick();
     void OnSceneLoaded(const std::string& scene);

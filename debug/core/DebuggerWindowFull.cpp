@@ -201,7 +201,7 @@ void DebuggerWindowFull::RefreshSize() {
         right += static_cast<float>(padding[3]);
     }
     const float width = std::max(0.f, size.x - left - right);
-    navigationBar->Fit(width, isPortrait);
+    navigationBar->Fit(width);
     float height = size.y - top - bottom;
     for (const SceneObject* child : Owner()->Children())
         if (child != m_ChildCanvas.Get() && child->ActiveSelf()) height -= child->Size().y + layoutGroup->spacing;

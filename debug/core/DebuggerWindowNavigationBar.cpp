@@ -22,8 +22,9 @@ void NavigationBarBtnItem::Init(Facts given, SceneObject* row, const Button& pre
     object->SetName(facts.name);
     object->SetActive(true);
     object->SetParent(row, Keep::Local);
+    object->SetLast();
     object->SetLocalScale(1);
-    FitFont();
+    SetFontSize(WantedFontSize());
     RefreshColor();
 }
 
@@ -31,14 +32,22 @@ NavigationBarBtnItem::~NavigationBarBtnItem() {
     if (button) Destroy(button->Owner());
 }
 
-void NavigationBarBtnItem::FitFont() {
+float NavigationBarBtnItem::WantedFontSize() const {
     constexpr int many = 6;
-    label->SetFontSize(GameFramework::AppSetting::IsPortrait && facts.siblingCount > many ? 10 : 15);
+    return GameFramework::AppSetting::IsPortrait && facts.siblingCount > many ? 10 : 15;
+}
+
+void NavigationBarBtnItem::SetFontSize(float size) {
+    label->bestFitMost = size;
+    label->SetFontSize(size);
+}
+
+float NavigationBarBtnItem::WidthAt(float fontSize) const {
+    return label->PreferredWidth() * fontSize / label->fontSize + 11;
 }
 
 void NavigationBarBtnItem::RefreshItemSelectName(std::string_view name) {
     facts.isSelected = name == facts.name;
-    FitFont();
     RefreshColor();
 }
 
@@ -81,14 +90,22 @@ void NavigationBarRootItem::RefreshColor() {
     for (NavigationBarBtnItem* item : ListBtn) item->RefreshColor();
 }
 
-void NavigationBarRootItem::Fit(float width, bool isPortrait) const {
-    auto* grid = Root ? Root->Get<GridLayout>() : nullptr;
-    if (!grid || ListBtn.empty()) return;
-    constexpr int most = 6;
-    const int count = static_cast<int>(ListBtn.size());
-    const int lines = isPortrait ? (count + most - 1) / most : 1;
-    FillWidth(*grid, (count + lines - 1) / lines, width);
-    Root->SetHeight(static_cast<float>(lines) * (grid->cell.y + grid->spacing.y) - grid->spacing.y);
+void NavigationBarRootItem::Fit(float width) const {
+    if (!Root || ListBtn.empty()) return;
+    constexpr float height = 26, gap = 2, least = 10;
+    float size = ListBtn.front()->WantedFontSize();
+    const auto needed = [&] {
+        float sum = -gap;
+        for (const NavigationBarBtnItem* item : ListBtn) sum += item->WidthAt(size) + gap;
+        return sum;
+    };
+    while (size > least && needed() > width) --size;
+    std::vector<InLine> names;
+    for (NavigationBarBtnItem* item : ListBtn) {
+        names.push_back({item->Object(), item->WidthAt(size)});
+        item->SetFontSize(size);
+    }
+    Root->SetHeight(PlaceInLines(names, width, 0, height, gap) - gap);
 }
 
 // --- all rows ---
@@ -142,8 +159,8 @@ void DebuggerWindowNavigationBar::BuildRow(const WindowPathNode& node, const std
                             *m_NavigationBarBtnPrefab);
 }
 
-void DebuggerWindowNavigationBar::Fit(float width, bool isPortrait) const {
-    for (const auto& row : rows) row->Fit(width, isPortrait);
+void DebuggerWindowNavigationBar::Fit(float width) const {
+    for (const auto& row : rows) row->Fit(width);
 }
 
 void DebuggerWindowNavigationBar::ApplySkin(const DebuggerSystemSkinUGUI& skin) {

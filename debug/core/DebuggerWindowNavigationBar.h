@@ -20,11 +20,16 @@ public:
     void RefreshColor();
     void Clear() override;
     const std::string& FullPath() const { return facts.fullPath; }
+    SceneObject* Object() const { return button->Owner(); }
+    /// With a little room on both sides.
+    float WidthAt(float fontSize) const;
+    void SetFontSize(float size);
+    /// Where there is room for it.
+    float WantedFontSize() const;
     ~NavigationBarBtnItem() override;
 
 private:
     void OnClick();
-    void FitFont();
 
     Ref<Button> button;
     Ref<Text> label;
@@ -42,8 +47,8 @@ public:
     void SetActive(bool on);
     void RefreshBarSelectName(std::string_view name);
     void RefreshColor();
-    /// Names share the width; many of them take a second line on a narrow screen.
-    void Fit(float width, bool isPortrait) const;
+    /// Names share the width. Where it is narrow they get smaller, and then take a second line.
+    void Fit(float width) const;
 
     Ref<SceneObject> Root;
     std::vector<NavigationBarBtnItem*> ListBtn;  // the reference pool's
@@ -59,7 +64,7 @@ public:
     float NavigationBarHeight = 0;
     void Init(WindowPathNode& root);
     void RefreshUI(const std::vector<std::string>& names, bool rebuild);
-    void Fit(float width, bool isPortrait) const;
+    void Fit(float width) const;
     void ApplySkin(const DebuggerSystemSkinUGUI& skin) override;
 
 private:

@@ -2,10 +2,25 @@
 
 namespace CommonGameModule::Debugger {
 
-void FillWidth(GridLayout& grid, int columns, float width) {
-    grid.columns = columns;
-    grid.cell.x = (width + grid.spacing.x) / static_cast<float>(columns) - grid.spacing.x;
-    grid.Refresh();
+float PlaceInLines(std::span<const InLine> objects, float room, float top, float height, float gap) {
+    while (!objects.empty()) {
+        size_t count = 0;
+        float used = -gap;
+        while (count < objects.size() && (count == 0 || used + gap + objects[count].width <= room))
+            used += gap + objects[count++].width;
+        const float more = (room - used) / static_cast<float>(count);
+        float left = 0;
+        for (const InLine& each : objects.first(count)) {
+            each.object->SetPivot({0, 1});
+            each.object->SetAnchors({0, 1});
+            each.object->SetSize({each.width + more, height});
+            each.object->SetAnchoredPosition({left, -top});
+            left += each.width + more + gap;
+        }
+        top += height + gap;
+        objects = objects.subspan(count);
+    }
+    return top;
 }
 
 void MyLayout::Refresh() const {

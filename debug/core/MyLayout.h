@@ -1,10 +1,15 @@
 #pragma once
-#include "engine/canvas/Layouts.h"
+#include "engine/scene/SceneObject.h"
 
 namespace CommonGameModule::Debugger {
 
-/// Cells as wide as so many columns of them allow.
-void FillWidth(GridLayout& grid, int columns, float width);
+struct InLine {
+    SceneObject* object;
+    float width;  // at least
+};
+/// Places objects side by side from the upper left corner on, as many in a line as fit; what is left over of a line
+/// goes to all that stand in it. Answers where the next line would begin.
+float PlaceInLines(std::span<const InLine> objects, float room, float top, float height, float gap);
 
 struct Padding {
     int top = 0, bottom = 0, left = 0, right = 0;

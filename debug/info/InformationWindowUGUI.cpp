@@ -29,7 +29,9 @@ Button* InformationWindowUGUI::AddButton(const std::string& label, Delegate<> cl
     object->SetActive(true);
     object->SetName(label);
     button->ClearClicks();
-    object->Find("Text")->Get<Text>()->SetText(label);
+    auto* text = object->Find("Text")->Get<Text>();
+    text->SetText(label);
+    object->GetOrAdd<LayoutWish>()->preferred.x = text->PreferredWidth() + 12;
     if (click) button->AddClick(std::move(click));
     return button.Get();
 }

@@ -8,6 +8,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/Texture.h"
+#include "engine/draw/TextureData.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/text/Font.h"
@@ -25,9 +26,15 @@ int64_t BytesOf(const std::vector<T>& list) {
     return static_cast<int64_t>(list.capacity() * sizeof(T));
 }
 
+int64_t PictureBytes(int width, int height) { return int64_t{4} * width * height; }  // on the card
+
 int64_t ContentBytes(const Asset& asset) {
     if (const auto* texture = dynamic_cast<const Texture*>(&asset))
-        return int64_t{4} * texture->Width() * texture->Height();  // on the card
+        return PictureBytes(texture->Width(), texture->Height());
+    if (const auto* atlas = dynamic_cast<const Atlas*>(&asset)) {
+        const auto sprites = atlas->All();  // all in one picture
+        return sprites.empty() || !sprites[0]->texture ? 0 : PictureBytes(sprites[0]->texture->width, sprites[0]->texture->height);
+    }
     if (const auto* mesh = dynamic_cast<const Mesh*>(&asset)) {
         int64_t bytes = BytesOf(mesh->vertices) + BytesOf(mesh->normals) + BytesOf(mesh->uv) + BytesOf(mesh->uv2) +
                         BytesOf(mesh->colors) + BytesOf(mesh->finishes);
@@ -45,7 +52,7 @@ bool Is(const Asset& asset) { return dynamic_cast<const T*>(&asset) != nullptr; 
 bool Fits(const Asset& asset, ObjectKind kind) {
     switch (kind) {
         case ObjectKind::Object: return true;
-        case ObjectKind::Texture: return Is<Texture>(asset);
+        case ObjectKind::Texture: return Is<Texture>(asset) || Is<Atlas>(asset);
         case ObjectKind::Mesh: return Is<Mesh>(asset);
         case ObjectKind::Material: return Is<Material>(asset);
         case ObjectKind::Shader: return false;  // they belong to materials
@@ -53,7 +60,7 @@ bool Fits(const Asset& asset, ObjectKind kind) {
         case ObjectKind::AudioClip: return Is<SoundClip>(asset);
         case ObjectKind::Font: return Is<Font>(asset);
         case ObjectKind::TextAsset: return Is<TextAsset>(asset);
-        case ObjectKind::ScriptableObject: return Is<Template>(asset) || Is<Atlas>(asset);
+        case ObjectKind::ScriptableObject: return Is<Template>(asset);
     }
     return false;
 }
