@@ -195,6 +195,15 @@ void HostPhone::AddDevice() {
     };
     methods["copyMsgToClipboard"] = [=](const Arguments& a) { return Device::SetClipboard(text(a)), Value(); };
     methods["getClipboardMsg"] = [](const Arguments&) { return Device::Clipboard(); };
+    // The phone's test mode: on in a test build, until a tester switches it.
+    methods["setAppDebugStatic"] = [this](const Arguments& a) {
+        settings.answers.Put("getAppDebugStatic", ToText(a[0].As<int>()));
+        return Value();
+    };
+    methods["getAppDebugStatic"] = [this](const Arguments&) {
+        const std::string *set = settings.answers.Find("getAppDebugStatic"), *build = settings.answers.Find("isDebugVersion");
+        return set ? ParseInt(*set).value_or(0) : int(build && *build == "true");
+    };
     methods["getVersionName"] = [](const Arguments&) { return Device::AppVersion(); };
     methods["getPhoneInfo"] = [](const Arguments&) { return Device::Model(); };
     methods["getScreenWidth"] = [](const Arguments&) { return ToInt(Device::ScreenSize().x); };

@@ -65,6 +65,20 @@ TEST(Console, OutlivesItsCommands) {
     EXPECT_TRUE(tester.Reads("Error:1"));
 }
 
+TEST(Console, SwitchesThePhonesTestMode) {
+    Tester tester;
+    ASSERT_TRUE(tester.Unfold());
+    ASSERT_TRUE(tester.Go("GameInfo"));
+    EXPECT_TRUE(tester.Reads("正式模式"));
+    ASSERT_TRUE(tester.Go("GM"));
+    ASSERT_TRUE(tester.TapWhenReady("SetAppDebugStatic"));
+    EXPECT_TRUE(tester.Reads("切换测试模式状态:开启"));
+    ASSERT_TRUE(tester.Go("GameInfo"));
+    EXPECT_TRUE(tester.Reads("测试模式\n"));
+    ASSERT_TRUE(tester.TapWhenReady("m_CopyDeviceIdBtn"));
+    EXPECT_EQ(Device::Clipboard(), "host-device");
+}
+
 // --- the log ---
 
 /// A chat service on this machine, and a device whose settings name it.
