@@ -3,12 +3,20 @@
 #include "debug/core/DebuggerSystemUGUI.h"
 #include "framework/core/AppSetting.h"
 #include "framework/tools/CLog.h"
+#include "sdk/bridge/SDKToolManager.h"
 
 namespace CommonGameModule {
 
 void DebugCostomControl::AddFunction(const std::string& name, Delegate<std::string> action) {
     using Console = Debugger::DebuggerSystemUGUI;
     if (Console::I()) Console::AddFunction(name, std::move(action));
+}
+
+void DebugCostomControl::AddNumberFunction(const std::string& name, std::function<void(int)> action) {
+    AddFunction(name, [name, action = std::move(action)](const std::string& typed) {
+        if (const auto number = ParseInt(typed)) return action(*number);
+        ZephSDK::SDKToolManager::Instance().ShowToast(name + "：请先输入一个整数");
+    });
 }
 
 void AppBuildVersion::ShowAppBuildVersion() {

@@ -7,6 +7,8 @@ namespace CommonGameModule {
 struct DebugCostomControl {
     /// Adds a command; the action gets the text typed beside it. Does nothing where no console stands.
     static void AddFunction(const std::string& name, Delegate<std::string> action);
+    /// One that wants a whole number, and says so where none was typed.
+    static void AddNumberFunction(const std::string& name, std::function<void(int)> action);
 };
 
 /// When the package was built.

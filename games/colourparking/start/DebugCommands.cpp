@@ -14,13 +14,8 @@ namespace Proj_Pelk {
 
 namespace {
 
-void SetLevel(const std::string& typed) {
-    if (const auto level = ParseInt(typed)) MsgDispatcher::SendMessage(Msg::Selectlevel, {*level});
-}
-
-void AddGold(const std::string& typed) {
-    if (const auto coins = ParseInt(typed)) ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, *coins);
-}
+void SetLevel(int level) { MsgDispatcher::SendMessage(Msg::Selectlevel, {level}); }
+void AddGold(int coins) { ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, coins); }
 
 void UnlockAllSkins(const std::string&) {
     for (const auto& [id, row] : ConfigMgr::Instance().dicSkinMall) ItemControl::I().AddItem(row.itemID, id);
@@ -32,9 +27,7 @@ void UnlockAllCollection(const std::string&) {
 }
 
 /// From the next level on.
-void SetChannel(const std::string& typed) {
-    if (const auto type = ParseInt(typed)) LevelControl::I().levelType = *type == 0 ? 0 : 1;
-}
+void SetChannel(int type) { LevelControl::I().levelType = type == 0 ? 0 : 1; }
 
 }  // namespace
 
@@ -43,14 +36,15 @@ void AddDebugCommands() {
     const auto add = [](const char* label, Delegate<std::string> action) {
         CommonGameModule::DebugCostomControl::AddFunction(label, std::move(action));
     };
+    const auto addWithNumber = &CommonGameModule::DebugCostomControl::AddNumberFunction;
     add("GameEnd-快速通关", [] {
         if (GameManager* game = GameManager::Instance()) game->GameEnd(true);
     });
-    add("SetLevel-设置关卡ID", &SetLevel);
-    add("AddGold-添加金币", &AddGold);
+    addWithNumber("SetLevel-设置关卡ID", &SetLevel);
+    addWithNumber("AddGold-添加金币", &AddGold);
     add("UnlockAllSkin-解锁所有皮肤", &UnlockAllSkins);
     add("UnlockAllCollection-解锁所有收藏品", &UnlockAllCollection);
-    add("SetChannel-切换渠道(a包:0,b包:1),下一关开始生效", &SetChannel);
+    addWithNumber("SetChannel-切换渠道(a包:0,b包:1),下一关开始生效", &SetChannel);
 }
 
 }  // namespace Proj_Pelk

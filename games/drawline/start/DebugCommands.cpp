@@ -13,8 +13,7 @@ namespace {
 
 Level::LevelControl& Levels() { return Level::LevelControl::I(); }
 
-void Jump(const std::string& typed) {
-    const int level = ParseInt(typed).value_or(0);
+void Jump(int level) {
     if (level >= 1 && level != Levels().CurLevelId()) Levels().JumpLevel(level);
 }
 
@@ -32,7 +31,7 @@ void AddDebugCommands() {
     const auto add = [](const char* label, Delegate<std::string> action) {
         CommonGameModule::DebugCostomControl::AddFunction(label, std::move(action));
     };
-    add("点击跳转关卡(点击前请先在上方输入框输入数值)", &Jump);
+    CommonGameModule::DebugCostomControl::AddNumberFunction("点击跳转关卡(点击前请先在上方输入框输入数值)", &Jump);
     add("胜利", [] { Levels().Relax_LevelPass(); });
     add("失败", [] { Levels().Relax_Fail(); });
     add("加道具格式{itemid};{数量}", &GiveItem);

@@ -23,13 +23,6 @@ namespace Proj_Sarn::Procedure {
 
 namespace {
 
-/// Wins the level before the given one, so that this comes next.
-void JumpToLevel(const std::string& typed) {
-    const auto words = Split(typed, ' ');
-    if (words.size() != 1) return;
-    if (const auto level = ParseInt(words[0])) LevelControl::I().GMSkipLevel(*level);
-}
-
 /// Those of names in the ranking, which no table of texts has: the first result would halt for them.
 void PrepareLetters(Resources::ResourcesInfo* info) {
     if (const auto* letters = info ? info->mainObject<TextAsset>() : nullptr) Font::Prepare(letters->text);
@@ -55,7 +48,8 @@ void ProcedureStarGame::EnterHome() {
     const char* scene = ProcessControl::I().ABProcess_IsFridge() ? "Main" : "Hzp";
     ResLoadHelper::LoadScene(scene, {this, [this] { scope.Start(SceneLoaded()); }});
     if (!GlobalData::IsReleaseVersion())
-        CommonGameModule::DebugCostomControl::AddFunction("跳到指定关卡", &JumpToLevel);
+        CommonGameModule::DebugCostomControl::AddNumberFunction(
+            "跳到指定关卡", [](int level) { LevelControl::I().GMSkipLevel(level); });
 }
 
 Routine ProcedureStarGame::SceneLoaded() {

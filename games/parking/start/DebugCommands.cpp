@@ -26,11 +26,8 @@ void Add(const char* label, std::function<void()> action) {
     CommonGameModule::DebugCostomControl::AddFunction(
         label, Delegate<std::string>([action](const std::string&) { action(); }));
 }
-/// Does nothing unless a whole number was typed.
 void AddWithNumber(const char* label, std::function<void(int)> action) {
-    CommonGameModule::DebugCostomControl::AddFunction(label, Delegate<std::string>([action](const std::string& typed) {
-                                                          if (const auto number = ParseInt(typed)) action(*number);
-                                                      }));
+    CommonGameModule::DebugCostomControl::AddNumberFunction(label, std::move(action));
 }
 
 void PassLevel() {

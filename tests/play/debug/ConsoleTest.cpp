@@ -43,6 +43,8 @@ TEST(Console, JumpsToALevelAndSwitchesTheLanguage) {
     tester.Wait(2);
     ASSERT_TRUE(tester.Unfold());
     ASSERT_TRUE(tester.Command("设置关卡ID", "12"));
+    ASSERT_TRUE(tester.Command("设置关卡ID", "twelve"));
+    EXPECT_TRUE(tester.Reads("设置关卡ID：请先输入一个整数"));
     EXPECT_TRUE(tester.Go("Other/Lang"));
     EXPECT_TRUE(tester.TapWhenReady("ZH_CN"));
     EXPECT_TRUE(tester.Reads("日志系统切换当前语言为：ZH_CN"));
@@ -63,6 +65,33 @@ TEST(Console, OutlivesItsCommands) {
     EXPECT_NE(tester.Errors().find("boom!"), std::string::npos);
     EXPECT_TRUE(tester.Go("Log"));
     EXPECT_TRUE(tester.Reads("Error:1"));
+}
+
+/// Whatever is typed: each command of each game answers, and the game goes on.
+TEST(Console, CommandsSurviveNonsense) {
+    Tester tester({360, 640});
+    for (const char* game : {"WaterSort", "Parking", "ColourParking", "DrawLine", "Packing"}) {
+        SCOPED_TRACE(game);
+        ASSERT_TRUE(tester.TapWhenReady(game));
+        ASSERT_TRUE(tester.WaitUntil([] { return Scenes::ActiveName() != "SampleScene"; }));
+        tester.Wait(8);
+        ASSERT_TRUE(tester.Unfold());
+        ASSERT_TRUE(tester.Go("GM"));
+        std::vector<std::string> commands;
+        for (const SceneObject* item : tester.Find("m_ContentTf")->Children())
+            if (item->Get<Button>() && item->Name() != "Remove Non-Built-In GM") commands.push_back(item->Name());
+        EXPECT_FALSE(commands.empty());
+        for (const std::string& command : commands)
+            for (const char* typed : {"", "x", "-1", "0", "2147483647", "99999999999", "1;2147483647"}) {
+                SCOPED_TRACE(command + " " + typed);
+                EXPECT_TRUE(GMRegistry::Run(command, typed));
+                tester.Wait(0.3f);
+            }
+        tester.Shot(std::string("console-nonsense-") + game);
+        tester.Wait(5);
+        if (tester.TapIfSeen("m_ExitBtn")) tester.Wait(1);
+        EXPECT_TRUE(tester.Leave());
+    }
 }
 
 TEST(Console, SwitchesThePhonesTestMode) {
