@@ -26,6 +26,7 @@ void GMWindowUGUI::Initialize(const Args&) {
 }
 
 void GMWindowUGUI::OnStep(float, float) {
+    std::erase_if(ownItems, [](const auto& item) { return !item->gameObject(); });
     for (const auto& item : gmItems)
         if (item && item->IsDirty) item->RefreshView();
     for (const GMRegistInfo& info : std::exchange(waitRegistInfos, {})) CreateGMItem(info);
@@ -47,11 +48,12 @@ IGMWindowItem* GMWindowUGUI::MakeItem(const GMRegistInfo& info) {
     IGMWindowItem* item = info.item.Get();
     const auto copy = [this](const Outlet<SceneObject>& prefab) { return prefab->Copy(m_ContentTf.Object()); };
     if (info.btnCallback)
-        item = New<GMWindowBtnDefault>(info.name, info.btnCallback, copy(m_BtnPrefab));
+        item = new GMWindowBtnDefault(info.name, info.btnCallback, copy(m_BtnPrefab));
     else if (info.toggleCallback)
-        item = New<GMWindowToggleDefault>(info.name, info.defaulutIsOn, info.toggleCallback, copy(m_TogglePrefab));
+        item = new GMWindowToggleDefault(info.name, info.defaulutIsOn, info.toggleCallback, copy(m_TogglePrefab));
     else
         return item;
+    ownItems.emplace_back(item);
     item->Tags = info.tags;
     return item;
 }

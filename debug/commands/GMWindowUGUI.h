@@ -41,6 +41,7 @@ private:
     void FilterByTag(const std::string& tag);
 
     static inline Ref<InputField> gmInputField;
+    std::vector<std::unique_ptr<IGMWindowItem>> ownItems;  // each as long as its object
     Ref<RowLayout> verticalLayout;
     Vec2 shownSize;
     bool isPortraitNow = true;

@@ -210,7 +210,7 @@ void ConsoleWindowUGUI::OnUploadAllClick() {
 // --- looks ---
 
 void ConsoleWindowUGUI::FitBars(float width) const {
-    constexpr float least = 57, height = 28, gap = 2;
+    constexpr float least = 50, height = 28, gap = 2;
     for (SceneObject* bar : {m_ToolsBar.Get(), m_SecondToolsBar.Get(), Actions.Get()}) {
         std::vector<InLine> buttons;
         for (SceneObject* button : bar->Children()) buttons.push_back({button, least});

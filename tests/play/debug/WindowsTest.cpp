@@ -17,7 +17,7 @@ constexpr const char* paths[] = {
 
 /// Its pictures are for people: build/shots/console-*.
 TEST(Windows, AllOpenOnPhonesAndWideScreens) {
-    for (const Vec2 screen : {Vec2(360, 640), Vec2(1280, 720)}) {
+    for (const Vec2 screen : {Vec2(360, 640), Vec2(1280, 720), Vec2(540, 1200)}) {
         Tester tester(screen);
         ASSERT_TRUE(tester.Unfold());
         for (const char* path : paths) {
