@@ -11,6 +11,7 @@ namespace engine {
 namespace {
 
 OrderedMap<std::string, std::string> keys;
+bool searched = false;  // or read from where somebody said
 
 void FindFile() {
     std::error_code failed;
@@ -21,8 +22,7 @@ void FindFile() {
 }
 
 const std::string* Find(std::string_view name) {
-    static const bool searched = (FindFile(), true);
-    (void)searched;
+    if (!std::exchange(searched, true)) FindFile();
     return keys.Find(name);
 }
 
@@ -40,7 +40,7 @@ bool AppKeys::Load(const std::string& path) {
         return false;
     }
     keys = std::move(read);
-    return true;
+    return searched = true;
 }
 
 bool AppKeys::Has(std::string_view name) { return Find(name) != nullptr; }
