@@ -11,14 +11,15 @@ public:
     float swell = 0;               // added to and taken from the scale
     float seconds = 2, start = 0;  // of a whole swing, and the part of it to begin with
     float rest = 12;               // seconds after the last touch
-    FIELDS(by, turn, swell, seconds, start, rest)
+    bool unscaled = false;         // goes on while the game stands
+    FIELDS(by, turn, swell, seconds, start, rest, unscaled)
 
     void OnCreated() override {
         place = Owner()->AnchoredPosition();
         scale = Owner()->LocalScale();
     }
     void OnUpdate() override {
-        clock += Clock::I().delta * Input::Pace(rest);
+        clock += (unscaled ? Clock::I().unscaledDelta : Clock::I().delta) * Input::Pace(rest);
         const float swing = std::sin((clock / seconds + start) * 2 * Pi);
         if (by.x != 0 || by.y != 0) Owner()->SetAnchoredPosition(place + by * swing);
         if (turn != 0) Owner()->SetLocalEuler({0, 0, turn * swing});

@@ -20,11 +20,16 @@ private:
         std::string path, file;
     };
     using Sources = std::vector<Source>;
+    /// A sprite of another atlas.
+    struct Same {
+        std::string sprite, file;
+    };
     struct Atlas {
         std::string name, bundle;  // "Home", "uiatlas/home.spriteatlas"
         Sources sources;
         std::vector<Sprite> sprites;  // without pixels
         OrderedMap<std::string, SpriteWish> wanted;  // without a picture yet
+        OrderedMap<std::string, Same> same;          // by the name that it gets here
     };
 
     struct Game {
@@ -36,6 +41,7 @@ private:
     Game ReadGame(const std::string& folder);
     void PackGames(std::vector<Game> games);
     std::vector<Atlas> FindAtlases(const Sources& sources);
+    void FindSame(std::vector<Atlas>& atlases);
     std::vector<PackAsset> MakeAssets(const Sources& sources, std::vector<Atlas>& atlases, const std::vector<std::string>& styleFiles);
     PackAsset MakeTemplate(const Source& source, AssetKind kind, const StyleSheet& styles, std::vector<Atlas>& atlases);
     std::vector<PackAsset> MakeModels(const Sources& sources, StyleSheet& styles);

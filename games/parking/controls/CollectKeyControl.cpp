@@ -7,7 +7,6 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/GameManager.h"
 
 using namespace GameFramework;
@@ -19,7 +18,6 @@ namespace {
 constexpr const char* keyAssetPath = "Common/Canvas_Key";
 constexpr const char* keyNodeName = "Canvas_Key";
 constexpr int KeyItem = 1004, KeyReport = 4;
-constexpr const char* ChestScreen = "ChestUI";
 constexpr int KeysForChest = 3, FirstChestLevel = 30;
 constexpr int FreeBoxes = 9, VideoBoxes = 6;
 constexpr float AboveRoof = 0.6f;
@@ -119,7 +117,6 @@ void CollectKeyControl::RemoveLightKey() {
 }
 
 bool CollectKeyControl::SetIsFull() const { return int(GetKeyList().size()) >= KeysForChest; }
-bool CollectKeyControl::WaitsForChest() const { return SetIsFull() && !UIModuleHelp::Exists(ChestScreen); }
 
 void CollectKeyControl::CollectKey() {
     auto& keys = Record().collectKey;
@@ -130,10 +127,10 @@ void CollectKeyControl::CollectKey() {
         Statistics::AddEventCount(CommonGameModule::StatisticId::ItemsGained, KeyItem, 1);
         ReportMediator::ReportKeyItemGet(KeyReport, 1, count);
     }
-    if (SetIsFull() && !WaitsForChest()) {
-        keys.clear();
-        CLog::Log("钥匙数量>=3");
-    }
+    Save();
+}
+
+void CollectKeyControl::Save() {
     if (collectKeyManager) collectKeyManager->OnSave();
 }
 
@@ -143,12 +140,12 @@ bool CollectKeyControl::CheckPopChestUI() const {
     const auto mode = LevelControl::I().GetCurrentGameMode();
     const int level = Level(), keys = int(GetKeyList().size());
     CLog::Log(Format("CheckPopChestUI：当前模式：{0}，关卡id：{1}钥匙收集数量：{2}", EnumName(mode), level, keys));
-    return mode == Tavik_MineGameModel::LevelModel && IsKeyLevel(level) && keys == KeysForChest &&
-           level >= FirstChestLevel;
+    // The set is full in a level with a key; later only where the app was ended before the chest came.
+    return mode == Tavik_MineGameModel::LevelModel && keys == KeysForChest && level >= FirstChestLevel;
 }
 
 int CollectKeyControl::GetCurLevelID() {
-    int level = Level();
+    int level = std::max(Level() / 10 * 10, FirstChestLevel);
     const int rows = int(Tables().dicBoxReward.Count()) * 10, beyond = level - FirstChestLevel;
     CLog::Log(Format("maxloopID：{0}, levelID:{1}", rows, level));
     if (beyond >= rows && rows > 0) level = (beyond - rows) % rows + FirstChestLevel;
@@ -210,10 +207,25 @@ int CollectKeyControl::SetRewardType(int kind) const {
 }
 
 void CollectKeyControl::InitData() {
-    curIsFreePool = true;
     isGetBestReward = false;
-    availableKey = KeysForChest;
+    availableKey = int(GetKeyList().size());
     curOpenBoxTime = 0;
+}
+
+bool CollectKeyControl::UseKey() {
+    auto& keys = Record().collectKey;
+    if (keys.empty()) return false;
+    keys.pop_back();
+    availableKey = int(keys.size());
+    ++curOpenBoxTime;
+    return true;
+}
+
+void CollectKeyControl::AddKeys(int count) {
+    Record().collectKey.insert(Record().collectKey.end(), size_t(count), 1);
+    availableKey = int(GetKeyList().size());
+    Statistics::AddEventCount(CommonGameModule::StatisticId::ItemsGained, KeyItem, count);
+    Save();
 }
 
 void CollectKeyControl::ClearData() { FreeRewardDic.Clear(), ADRewardDic.Clear(), bestRewardDic.Clear(); }

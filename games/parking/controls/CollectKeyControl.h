@@ -44,8 +44,8 @@ public:
     void LightingKey();
     /// The level was won: the key counts.
     void CollectKey();
-    /// All are there, but the chest comes with a later version: they are kept for it.
-    bool WaitsForChest() const;
+    /// Three open a chest, after the level that is played. Nobody is sent after a fourth one.
+    bool SetIsFull() const;
     /// The level is left or lost: its key must be found again.
     void RemoveLightKey();
 
@@ -68,15 +68,18 @@ public:
     int SetRewardType(int kind) const;
     void InitData();
     void ClearData();
-    bool curIsFreePool = true, isGetBestReward = false;
-    int availableKey = 3, curOpenBoxTime = 0;
+    /// Opens one more of the chests; false without a key. What isn't used stays for the next time.
+    bool UseKey();
+    void AddKeys(int count);
+    bool isGetBestReward = false;
+    int availableKey = 0, curOpenBoxTime = 0;
     static constexpr int goldRewardID = 1001;
 
+    void Save();
     void OnInit() override;
 
 private:
     CollectKeyData& Record() const;
-    bool SetIsFull() const;
     void OnKeyLoaded(SceneObject* loaded);
     void LogKeys(const char* what) const;
     static bool IsKeyLevel(int level) { return level % 10 == 0; }

@@ -14,8 +14,6 @@ namespace Proj_Tavik {
 
 namespace {
 
-constexpr int ForOwnedSkin = 2000;  // gold
-
 UserDataManager& User() { return *LevelControl::I().userDataManager; }
 void LogReward(int item, int64_t count) { CLog::Log(Format("获得了道具: {0} - {1}", item, count)); }
 
@@ -55,19 +53,14 @@ void ItemManager::AddRewards(const Rewards& rewards) {
 
 bool ItemManager::GetSkin(int id) {
     SkinDataManager& skins = *LevelControl::I().skinDataManager;
-    GameSkinData record = skins.GetGameSkinDataWithID(id);
-    if (record.get_status != GameSkinData::Missing) return false;
+    if (skins.GetGameSkinDataWithID(id).get_status != GameSkinData::Missing) return false;
     const ISkin* row = ConfigMgr::Instance().Skin(id);
     if (!row) {
         Log::Error(Format("There is no look {0} to give", id));
         return true;
     }
-    record.get_status = GameSkinData::Got;
+    skins.Give(id);
     User().SetUseSkinIDWithSkinType(SkinTP(row->skin_tp), id);
-    skins.SaveSkinData(record);
-    LevelControl::I().taskDataManager->AddTaskProgress(TaskTp::UnlockNewSkin, 1);
-    Statistics::AddEventCount(Stat::SkinGot, 1);
-    ReportMediator::ReportItemGet(id, 2, row->skin_tp, 1);
     return true;
 }
 

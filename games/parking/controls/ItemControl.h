@@ -13,6 +13,7 @@ public:
     /// The shared modules see the player's gold as an item.
     void UpdateGoldNum(int gold);
 
+    static constexpr int ForOwnedSkin = 2000;  // gold, in place of a look that the player has
     enum ItemId : int {
         Gold = 1001,
         Energy = 1003,

@@ -58,6 +58,7 @@ struct Stat {
     static constexpr int ImpactCar = 100001, ImpactObstacle = 100002, CarOut = 100003, CarOutBySize = 100004;
     static constexpr int ChallengeWon = 100006, HardChallengeWon = 100007, SkinGot = 100008;
     static constexpr int StepTickets = 100010, TimeTickets = 100009;
+    static constexpr int DailyTaskTaken = 100011, DailyBoxTaken = 100012, TownTaskGold = 100015, ChestOpened = 100016;
     static constexpr int WonWithoutHit = 100013, BusWon = 100014, BossWon = 100017, TravelWon = 100018,
                          LoginDays = 100019;
 };

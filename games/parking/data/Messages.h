@@ -48,11 +48,16 @@ struct Msg : CommonGameModule::LevelMsg {
     static constexpr const char* UpdateRoadProgress = "UpdateRoadProgress";
     static constexpr const char* Act_DateUpdate =
         "Act_DateUpdate";  // [activity, remaining days, hours, minutes, seconds]
+    static constexpr const char* RefreshSignLoginState = "RefreshSignLoginState";  // another day of an activity has begun
+    static constexpr const char* GetRoadTripReward = "GetRoadTripReward";          // [road]
     // the screen of an earned scenery tells the result below it
     static constexpr const char* GameCompleteUI_Hide = "GameCompleteUI_Hide";
     static constexpr const char* GameCompleteUI_SetLostGet = "GameCompleteUI_SetLostGet";
     static constexpr const char* GameCompleteUI_SetNewSkinGet = "GameCompleteUI_SetNewSkinGet";
     static constexpr const char* GameCompleteUI_OnCloseNewEnvSkinWin = "GameCompleteUI_OnCloseNewEnvSkinWin";
+    static constexpr const char* OnClickDailyTaskBG = "OnClickDailyTaskBG";  // what a box holds is shown no more
+    static constexpr const char* HideBoxReward = "HideBoxReward";            // [the box that is looked into]
+    static constexpr const char* SetBtnState = "SetBtnState";                // [whether the level's buttons are there]
     static constexpr const char* RefreshTaskRp = "RefreshTaskRp";
     static constexpr const char* RefreshCityRp = "RefreshCityRp";
     static constexpr const char* CloseTip = "CloseTipInTavik";
@@ -64,6 +69,8 @@ struct Msg : CommonGameModule::LevelMsg {
     static constexpr const char* OnChangeEnvSkin = "OnChangeEnvSkin";  // [const ISkin*]
     static constexpr const char* OnChangeNPCSkin = "OnChangeNPCSkin";  // [skin id, false]
     static constexpr const char* EndChangeSkin = "EndChangeSkin";
+    static constexpr const char* OnSelectUnlockSkinID = "SkinMallUI_OnSelectUnlockSkinID";  // [skin id]
+    static constexpr const char* SkinItem_CloseEffect = "SkinItem_CloseEffect";
     static constexpr const char* OnExplodeEff = "OnExplodeEff";
     static constexpr const char* CloseHideCarEff = "CloseHideCarEff";
 

@@ -136,6 +136,7 @@ struct ConstantConfig : BaseConfig {
     int id = 0, value = 0;
     FIELDS(id, value)
     enum Id : int {
+        GoldOfAVideo = 1,
         TaskWait1 = 2,
         TaskWait2 = 3,
         TaskWait3 = 4,

@@ -1,17 +1,17 @@
 #include "games/parking/data/SkinDataManager.h"
 
+#include "common/statistics/GameStatistics.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
 
 namespace Proj_Tavik {
 
 namespace {
 
-enum Unlock : int { Never = -1, Gold, Level, Challenges, Progress };
-
 const auto& Rows() { return ConfigMgr::Instance().dicSkinMallAfterProcessCheck; }
 
-bool IsEarnedScenery(const ISkin& row) { return row.skin_tp == int(SkinTP::Env) && row.skin_unlock_tp == Progress; }
+bool IsEarnedScenery(const ISkin& row) { return row.skin_tp == int(SkinTP::Env) && row.skin_unlock_tp == ISkin::LevelsAndVideo; }
 
 }  // namespace
 
@@ -38,11 +38,23 @@ void SkinDataManager::SaveSkinData(const GameSkinData& record) {
     OnSave();
 }
 
+bool SkinDataManager::Give(int skinId) {
+    GameSkinData record = GetGameSkinDataWithID(skinId);
+    if (record.get_status == GameSkinData::Got) return false;
+    record.get_status = GameSkinData::Got;
+    SaveSkinData(record);
+    LevelControl::I().taskDataManager->AddTaskProgress(TaskTp::UnlockNewSkin, 1);
+    CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::SkinGot, 1);
+    const ISkin* row = Rows().Find(skinId);
+    ReportMediator::ReportItemGet(skinId, 2, row ? row->skin_tp : 0, 1);
+    return true;
+}
+
 bool SkinDataManager::IsUnlockAll() const {
     const auto got = std::count_if(data.begin(), data.end(),
                                    [](const GameSkinData& record) { return record.get_status == GameSkinData::Got; });
     int wanted = 0;
-    for (const auto& [id, row] : Rows()) wanted += row.skin_unlock_tp != Never;
+    for (const auto& [id, row] : Rows()) wanted += row.skin_unlock_tp != ISkin::Free;
     return got == wanted;
 }
 
@@ -100,12 +112,12 @@ const ISkin* SkinDataManager::GetSkinConfigByID(int skinId) const {
 bool SkinDataManager::HasSkinRedDot(const GameSkinData& record, const ISkin& row) const {
     const bool unseen = record.RP_status == 0;
     switch (row.skin_unlock_tp) {
-        case Gold: return unseen && record.get_status == GameSkinData::Got;
-        case Level: return unseen && LevelControl::I().GetlevelID() - 1 >= row.skin_unlock_condition;
-        case Challenges:
+        case ISkin::Gold: return unseen && record.get_status == GameSkinData::Got;
+        case ISkin::Level: return unseen && LevelControl::I().GetlevelID() - 1 >= row.skin_unlock_condition;
+        case ISkin::Challenges:
             return unseen &&
                    LevelControl::I().m_challengeLevelDataManager->challengeSuccessCount >= row.skin_unlock_condition;
-        case Progress: return record.get_status == GameSkinData::WaitsForVideo;
+        case ISkin::LevelsAndVideo: return record.get_status == GameSkinData::WaitsForVideo;
         default: return false;
     }
 }
@@ -119,7 +131,7 @@ bool SkinDataManager::HaveRP() const {
         const auto found = known.find(id);
         const GameSkinData record = found == known.end() ? GameSkinData{.skin_id = id} : *found->second;
         if (HasSkinRedDot(record, row)) return true;
-        if (row.skin_tp == int(SkinTP::Car) && row.skin_unlock_tp == Gold)
+        if (row.skin_tp == int(SkinTP::Car) && row.skin_unlock_tp == ISkin::Gold)
             ++(record.get_status != GameSkinData::Missing ? owned : missing);
     }
     if (missing == 0) return false;

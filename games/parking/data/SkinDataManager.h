@@ -14,6 +14,8 @@ public:
     /// A copy; a new record where nothing is saved. Hand it to `SaveSkinData` to keep changes.
     GameSkinData GetGameSkinDataWithID(int skinId) const;
     void SaveSkinData(const GameSkinData& record);
+    /// The player has it from now on; tasks, statistics and reports hear of it. False, and nothing, if he had it.
+    bool Give(int skinId);
     bool Has(int skinId) const { return GetGameSkinDataWithID(skinId).get_status == GameSkinData::Got; }
     bool IsUnlockAll() const;
     bool CheckAllEnvSkinLevelUnlock() const;

@@ -7,10 +7,12 @@ using GameFramework::BaseConfig;
 
 /// A look of cars, trails, scenery or people.
 struct SkinMallConfig : BaseConfig {
+    /// How it is got; the last four are presents of other parts of the game.
+    enum Unlock : int { Free = -1, Gold, Level, Challenges, LevelsAndVideo, Activity, Chest, Task, Season };
     int skin_id = 0;
     std::string skin_icon, skin_iconAtlas;
     int skin_tp = 0;         // a SkinTP
-    int skin_unlock_tp = 0;  // -1 never, 0 gold, 1 level, 2 challenges won, 3 level progress and a video, 4-7 rewards
+    int skin_unlock_tp = 0;  // an Unlock
     int showResId = 0, skin_unlock_condition = 0;
     std::string skin_attribute;  // the trail's effect, the scenery's or the person's template
     int skin_showResId = 0, wallMaterialID = 0, meshID = 0;

@@ -3,7 +3,6 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/PopUIManger.h"
@@ -89,7 +88,7 @@ Routine LevelSuccessState::ShowSuccessResult() {
             ShowNormalResult();
         } else if (mode == M::VChallengeLevelModel) {
             const VChallengeLevelConfig* row = LevelControl::I().GetCurVChallengeConfig();
-            UIShowHelper::ShowUI(result->won, UIModuleHelp::MainMenu, {row ? row->rewardSkinID : 0});
+            UIShowHelper::ShowUI(result->won, "Proj_Tavik.UI.ActivityMenu", {row ? row->rewardSkinID : 0});
         } else {
             LevelControl::I().AwaitShowUI(result->won);
         }
@@ -102,7 +101,6 @@ void LevelSuccessState::ShowNormalResult() {
     LevelControl& levels = LevelControl::I();
     levels.AwaitShowUI(levels.showMultiplyGoldSlider() ? UI_Name::tavik_GameComplete_02UI
                                                        : UI_Name::tavik_GameComplete_01UI);
-    if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().CollectKey();
 }
 
 void LevelSuccessState::ShowResultCover(bool show) {

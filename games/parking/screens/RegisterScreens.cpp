@@ -2,6 +2,7 @@
 
 #include "engine/base/ClassRegistry.h"
 #include "framework/data/AddClasses.h"
+#include "games/parking/screens/chest/ChestUI.h"
 #include "games/parking/screens/level/CollectKeyUI.h"
 #include "games/parking/screens/level/CollisionLimitUI.h"
 #include "games/parking/screens/level/tavik_GamePlayNewUI.h"
@@ -19,6 +20,11 @@
 #include "games/parking/screens/results/GameLevelFailUI.h"
 #include "games/parking/screens/results/tavik_GameComplete_01UI.h"
 #include "games/parking/screens/results/tavik_GameComplete_02UI.h"
+#include "games/parking/screens/signin/SignInUI.h"
+#include "games/parking/screens/skins/NewEnvSkinUI.h"
+#include "games/parking/screens/skins/SkinMall_NewUI.h"
+#include "games/parking/screens/tasks/DailyTaskNewUI.h"
+#include "games/parking/screens/tasks/DailyTaskRewardNewUI.h"
 #include "games/parking/screens/widgets/ButtonPro.h"
 #include "games/parking/screens/widgets/MassObj.h"
 #include "games/parking/screens/widgets/SliderFill.h"
@@ -31,9 +37,11 @@ using GameFramework::AddAll;
 void RegisterScreens(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     AddAll<Tavik_LoadingUI, GamePauseUI, GamePauseNewUI, GameSettingNewUI, GetMoreLivesUI, TryOutUI, TryOutOverUI>(registry);
-    AddAll<tavik_GamePlayNewUI, CollisionLimitUI, CollisionLimitItem, CollectKeyUI>(registry);
+    AddAll<tavik_GamePlayNewUI, CollisionLimitUI, CollisionLimitItem, CollectKeyUI, ChestUI, ChestItem>(registry);
     AddAll<GameCompleteBeforeUI, tavik_GameComplete_01UI, tavik_GameComplete_02UI, GameLevelFailUI>(registry);
     AddAll<GameShowSpriteUI, MaskViewUI, MaskUI, SceneSwitchUI, WhiteMaskUI, FlyGoldUI, MessageBoxUI, TipTextUI>(registry);
+    AddAll<SkinMall_01UI, SkinMall_NewUI, SkinMallNewItem, NewEnvSkinUI>(registry);
+    AddAll<SignInUI, SignInItem, DailyTaskNewUI, DailyTaskNewItem, DailyBoxNewItem, DailyTaskRewardNewUI>(registry);
     AddAll<GameEmoji, ButtonPro, SliderFill, UIProgress, MassObj>(registry);
 }
 

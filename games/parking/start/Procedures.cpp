@@ -1,5 +1,6 @@
 #include "games/parking/start/Procedures.h"
 
+#include "common/activities/ActivityControl.h"
 #include "common/start/SharedModules.h"
 #include "common/statistics/GameStatistics.h"
 #include "engine/draw/Camera.h"
@@ -46,6 +47,8 @@ void Progress(float part) { MsgDispatcher::SendMessage(Msg::LoadingProgress, {pa
 void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
     ProcedureBase::OnEnter(fsm);
     GlobalData::UseGameCollectionNetVersion = false;
+    CommonGameModule::ActivityExtend::RegisterCustomActivity<Activity::CircusActivity>(ActControl::Circus);
+    CommonGameModule::ActivityExtend::RegisterCustomActivity<Activity::RoadCollectActivity>(ActControl::RoadTrip);
     Log::Info("GameStatisticsControl.I.OnInit");
     CommonGameModule::StartSharedModules(RegisterStatistics, [] {
         GameFrameEntry::GetModule<MineGameLogicModule>()->RegisterLogicCtr(ActControl::I());
@@ -69,6 +72,7 @@ Routine ProcedureStarGame::Start() {
     GameFrameEntry::EnterHomeUI();
     for (const char* resident : {"GameShowSpriteUI", "SceneSwitchUI", "MessageBoxUI", "FlyGoldUI", "MaskViewUI"})
         UIModuleHelp::Open(resident);
+    UIModuleHelp::Open("ActivityUI", {}, "Proj_Tavik.UI.ActivityMenu");
     PopUIManger::RegisterEvents();
     UserDataPrefs::SetInt("GoToTavik", 0);
     UserDataPrefs::SetString("LeaveTavikState", "");

@@ -8,6 +8,7 @@
 #include "games/parking/helpers/RealTimeAnimation.h"
 #include "games/parking/race/RegisterRace.h"
 #include "games/parking/screens/RegisterScreens.h"
+#include "games/parking/seasons/RegisterSeasons.h"
 #include "games/parking/start/GameStart.h"
 #include "games/parking/street/AutoRun.h"
 #include "games/parking/street/BoardInput.h"
@@ -36,6 +37,7 @@ void RegisterClasses(ClassRegistry& registry) {
     using namespace level;
     AddRecords<LevelDatamanager, ChallengeLevelDataManager, SkinDataManager, GameTaskDataManager, BusLevelManager,
                BossChallengeDataManager, UserDataManager, CollectKeyManager, ItemManager>(registry, "Proj_Tavik");
+    RegisterSeasons(registry);
     AddAll<GameStart, GameManager, BoardInput, GuideFinger, AutoRun, SwipeControl, RoadMeshGenerate, StreetGround,
            StreetShow>(registry);
     AddAll<PlayerControl, CarLook, SceneEffLoader, Tavik_AIDestinationSetter, NPCControl, AnimatorWalk>(registry);

@@ -4,6 +4,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
@@ -21,7 +22,6 @@ namespace Proj_Tavik {
 
 namespace {
 
-constexpr int ByLevel = 1, ByChallenge = 2;
 constexpr int NeverByChallenge = 4007;
 
 LevelControl& Levels() { return LevelControl::I(); }
@@ -31,15 +31,6 @@ void CountTask(TaskTp task) { Levels().taskDataManager->AddTaskProgress(task, 1)
 std::string EventName() {
     const BLLActivityConfig* row = ActControl::I().GetActConfig(Levels().CurrentActivityID);
     return row ? row->activityName.GetValue(ELangType::ZH_CN) : std::string();
-}
-
-void GetSkin(int id, int type) {
-    GameSkinData record = Levels().skinDataManager->GetGameSkinDataWithID(id);
-    record.get_status = GameSkinData::Got;
-    Levels().skinDataManager->SaveSkinData(record);
-    CountTask(TaskTp::UnlockNewSkin);
-    Statistics::AddEventCount(Stat::SkinGot, 1);
-    ReportMediator::ReportItemGet(id, 2, type, 1);
 }
 
 Routine Celebrate() {
@@ -67,7 +58,9 @@ void WinNormal(GameManager& game) {
     CountTask(TaskTp::FinishNormalLevel);
     Statistics::AddEventCount(CommonGameModule::StatisticId::LevelsToday, 1);
     RaceControl::I().CountTodayLevel();
-    LevelResults::UnlockSkins(ByLevel, level);
+    ActControl::I().AddRoadTripScore(-1);  // as the settings have it
+    LevelResults::UnlockSkins(ISkin::Level, level);
+    if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().CollectKey();
     auto& road = *Levels().mlevelDatamanager;
     road.data.won = true;
     if (row) road.AddUpCumulative(row->skin_value);
@@ -93,7 +86,7 @@ void WinChallenge(GameManager& game) {
     const ChallengeLevelConfig* row = Tables().dicChallengeLevel.Find(game.levelID);
     game.RewardMoney = row ? int(std::floor(factor * float(hard ? row->reward_coin_hard : row->reward_coin))) : 0;
 
-    LevelResults::UnlockSkins(ByChallenge, game.levelID);
+    LevelResults::UnlockSkins(ISkin::Challenges, game.levelID);
     CountTask(TaskTp::FinishCLGLevel);
     Statistics::AddEventCount(hard ? Stat::HardChallengeWon : Stat::ChallengeWon, 1);
 }
@@ -102,7 +95,7 @@ void WinActivity(GameManager&) {
     const VChallengeLevelConfig* row = Levels().GetCurVChallengeConfig();
     if (!row) return;
     ActControl::I().SetVChallengeState(Levels().CurrentActivityID, row->id);
-    GetSkin(row->rewardSkinID, row->rewardSkinType);
+    Levels().skinDataManager->Give(row->rewardSkinID);
     ReportMediator::ReportActivityReward(EventName(), "EventLevel", row->rewardSkinID);
 }
 
@@ -183,9 +176,9 @@ void LevelResults::Lose(GameManager& game, ChallengeFialReason reason) {
 void LevelResults::UnlockSkins(int unlockType, int reached) {
     for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck) {
         if (row.skin_unlock_tp != unlockType || row.skin_unlock_condition > reached) continue;
-        if (unlockType == ByChallenge && id == NeverByChallenge) continue;
+        if (unlockType == ISkin::Challenges && id == NeverByChallenge) continue;
         if (Levels().skinDataManager->GetGameSkinDataWithID(id).get_status == GameSkinData::Missing)
-            GetSkin(id, row.skin_tp);
+            Levels().skinDataManager->Give(id);
     }
 }
 

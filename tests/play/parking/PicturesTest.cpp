@@ -34,10 +34,11 @@ TEST_P(ParkingPictures, OfAllScreens) {
         UIModule::I().GetUI("tavik_GamePlayNewUI")->Refresh();
         for (const char* window : {"", "GamePauseNewUI", "GameSettingNewUI", "GetMoreLivesUI", "TryOutUI",
                                    "TryOutOverUI", "tavik_GameComplete_01UI", "tavik_GameComplete_02UI",
-                                   "GameLevelFailUI", "CollectKeyUI", "CollisionLimitUI"}) {
+                                   "GameLevelFailUI", "CollectKeyUI", "CollisionLimitUI", "SkinMall_NewUI",
+                                   "NewEnvSkinUI", "SignInUI", "DailyTaskNewUI", "RoadTripUI", "ChestUI"}) {
             player.Game().RewardMoney = 20;
             player.Game().EarningSkin = GameSkinData{.skin_id = snow.skin_id};
-            if (*window) UIModuleHelp::Open(window);
+            if (*window) UIModuleHelp::Open(window, {3001});
             player.Wait(2.6f);
             shot(*window ? window : "level");
             if (*window) UIModuleHelp::Close(window);

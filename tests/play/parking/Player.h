@@ -38,13 +38,16 @@ public:
         Wait(3);
         return WaitToPlay();
     }
-    /// "Later" and "No, thanks" to what comes up between levels.
+    /// "Later" and "No, thanks" to what comes up between levels; presents are taken.
     void Decline() {
         for (const char* button :
-             {"NewBtnNext", "NewBtnFasle", "btnCancel", "RaceStartUI/Board/Btn_Close", "RaceNotRewardUI/Board/Btn_Ok",
+             {"NewBtnNext", "NewBtnFasle", "btnCancel", "btn_notGet", "RaceStartUI/Board/Btn_Close", "RaceNotRewardUI/Board/Btn_Ok",
               "RaceGetRewardUI/obj/Btn_ToGet"})
             TapIfSeen(button);
+        if (Sees("SignInUI") && !TapIfSeen("Today")) TapIfSeen("btn_day7");
+        if (Sees("ChestUI") && !TapIfSeen("Btn_Continue") && !TapIfSeen("Btn_Continue_Center")) TapIfSeen("Box");
     }
+    static bool Sees(const char* window) { return GameFramework::UIModule::I().GetUI(window) != nullptr; }
     /// Whatever leads on from a result.
     void TapOnward() {
         Decline();

@@ -12,7 +12,7 @@
 #include "games/parking/screens/widgets/MassObj.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/engine/Kept.h"
-#include "tests/play/parking/Player.h"
+#include "tests/play/parking/ScreensPlayer.h"
 
 #include <gtest/gtest.h>
 
@@ -23,38 +23,7 @@ using CommonGameModule::GameStatisticsExpansion;
 using GameFramework::MsgDispatcher;
 using GameFramework::UIModule;
 
-class ParkingScreens : public testing::Test, public Player {
-protected:
-    void SetUp() override {
-        ASSERT_TRUE(OpenGame());
-        ASSERT_TRUE(WaitUntilClosed("Tavik_LoadingUI"));
-        Wait(0.5f);
-    }
-    bool IsOpen(const char* window) { return UIModule::I().GetUI(window) != nullptr; }
-    bool WaitForWindow(const char* window) {
-        return WaitUntil([&] { return IsOpen(window); });
-    }
-    bool WaitUntilClosed(const char* window) {
-        return WaitUntil([&] { return !IsOpen(window); });
-    }
-    /// Once the window has popped up: before, its buttons move away from under the finger.
-    bool TapIn(const char* window, const char* button) {
-        if (!WaitForWindow(window)) return false;
-        Wait(0.5f);
-        return TapWhenReady(button);
-    }
-    /// To that level, as a tester's command does.
-    bool GoToLevel(int level) {
-        MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
-        Wait(1);
-        return WaitToPlay();
-    }
-    bool LoseBySteps() {
-        Game().Fail(ChallengeFialReason::OutStep);
-        return WaitForWindow("GameLevelFailUI");
-    }
-    int Gold() { return Levels().userDataManager->GetGold(); }
-};
+class ParkingScreens : public ScreensPlayer {};
 
 TEST_F(ParkingScreens, PauseFreezesTheLevelAndSettingsTurnWhileItWaits) {
     ASSERT_TRUE(TapWhenReady("btn_pause"));

@@ -6,6 +6,7 @@
 #include "engine/assets/AppKeys.h"
 #include "engine/assets/Bundle.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Texture.h"
 #include "framework/tools/XXTEAHelper.h"
 
 namespace fs = std::filesystem;
@@ -98,6 +99,22 @@ TEST_F(PackerTest, JoinsTheFilesOfATable) {
 
     Write("fish/data/config/Texts/fry.json", R"({"id": "d", "sizes": [1, 2]})");
     EXPECT_EQ(Pack(), 1) << "a row without its list";
+}
+
+TEST_F(PackerTest, APictureMayHaveOtherNamesInOtherAtlases) {
+    Write("fish/UIAtlas/Sea/same.txt", "shell = kit/dot-green\nbig wave = Sea/wave\n");
+    ASSERT_EQ(Pack(), 0);
+    std::map<std::string, float> widths;
+    for (const auto& [path, bytes] : Files("out/Android/Fish"))
+        if (Bundle* bundle = path[0] == '.' || path == "ABFiles.txt" ? nullptr : Bundle::Open(path, bytes)) {
+            if (const Atlas* sea = bundle->Load<Atlas>("Sea"))
+                for (const engine::Sprite* sprite : sea->All()) widths[sprite->Name()] = sprite->Size().x;
+            bundle->Close(true);
+        }
+    EXPECT_EQ(widths, (std::map<std::string, float>{{"shell", 8}, {"big wave", 40}, {"wave", 40}}));
+
+    Write("fish/UIAtlas/Sea/same.txt", "shell = kit/dot-red\n");
+    EXPECT_EQ(Pack(), 1) << "there is no such picture";
 }
 
 TEST_F(PackerTest, SameInputSameBytesAndOnlyChangesAreWritten) {

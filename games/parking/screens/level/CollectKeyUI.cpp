@@ -36,7 +36,7 @@ std::vector<Image*> CollectKeyUI::Slots() const {
 }
 
 void CollectKeyUI::ShowKeys() {
-    Show(ObjKey, !Keys().WaitsForChest());
+    Show(ObjKey, true);
     Show(Img_ShowKey, false);
     Show(KeyTips, false);
     const std::vector<int>& keys = Keys().GetKeyList();
@@ -67,7 +67,7 @@ void CollectKeyUI::OnKeyArrived() {
     UIExtension::SetSprite(slots[flyKeyIndex], FullKey, KeyAtlas);
     PunchScale(slots[flyKeyIndex]->Owner(), {0.4f, 0.4f, 0}, 0.5f, 4);
     Show(KeyTips, true);
-    SetText(Txt_KeyTips, LangText(Keys().WaitsForChest() ? "Tavik.KeysWait" : "Tavik.KeyFound"));
+    SetText(Txt_KeyTips, LangText(Keys().SetIsFull() ? "Tavik.KeysWait" : "Tavik.KeyFound"));
     Txt_KeyTips->SetAlpha(0);
     FadeTo(Txt_KeyTips.Object(), 1, 0.3f);
     scope.Start(HideKeyTipsLater());

@@ -4,10 +4,10 @@
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/tasks/TaskActivity.h"
 #include "engine/device/Device.h"
-#include "framework/data/lang/LangModule.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/screens/toolkit/TimeLeft.h"
 #include "games/parking/screens/toolkit/ToCity.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/travel/TravelControl.h"
@@ -176,9 +176,11 @@ void LevelEntries::UpdateRoadProgress() {
     const ActControl& activities = ActControl::I();
     const int road = activities.GetRoadTripID();
     const RoadTripActConfig* next = road < LastRoad ? activities.GetRoadCollectActConfig(road + 1) : nullptr;
-    Show(roadTripProgress, next != nullptr);
-    if (!next) return;
     const int score = activities.GetRoadTripScore();
+    const bool runs = activities.GetRoadTripIsStart();
+    Show(roadTripProgress, next && runs);
+    Show(roadTripRp, next && (!runs || score >= next->score));  // it can begin, or go on
+    if (!next) return;
     if (img_roadFill) img_roadFill->SetAmount(next->score > 0 ? float(score) / float(next->score) : 1);
     SetText(txt_roadProgress, Format("{0}/{1}", score, next->score));
 }
@@ -190,9 +192,7 @@ void LevelEntries::OnActivityTime(const Args& args) {
     Show(roadTripCountDown, !runs);
     Show(roadTripProgress, runs);
     if (runs) return;
-    SetText(RoadTripTimeCountText, left[0] >= 1   ? LangText("Activity_TimeCountDay", left[0], left[1])
-                                   : left[1] >= 1 ? LangText("Activity_TimeCountHour", left[1], left[2])
-                                                  : LangText("Activity_TimeCountMin", left[2], left[3]));
+    SetText(RoadTripTimeCountText, TimeLeftText(left));
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -47,6 +47,7 @@ private:
     Outlet<Button> btn_dailyTasknew{this, "btn_dailyTasknew"};
     Outlet<SceneObject> dailyTaskRpnew{this, "dailyTaskRpnew"};
     Outlet<Button> btn_RoadTrip{this, "btn_RoadTrip"};
+    Outlet<SceneObject> roadTripRp{this, "roadTripRp"};
     Outlet<SceneObject> roadTripProgress{this, "roadTripProgress"};
     Outlet<Image> img_roadFill{this, "img_roadFill"};
     Outlet<Text> txt_roadProgress{this, "txt_roadProgress"};

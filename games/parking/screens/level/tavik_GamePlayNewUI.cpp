@@ -43,6 +43,7 @@ void tavik_GamePlayNewUI::InitializeComponent() {
     HideGuide();
     Show(NPCTip, false);
     Listen(Msg::SetInitState, Bind<&tavik_GamePlayNewUI::OnSetInitState>(this));
+    Listen(Msg::SetBtnState, Delegate<const Args&>(this, [this](const Args& args) { SetBtnState(args[0].As<bool>()); }));
     Listen(Msg::HideChallengeGuide, Bind<&tavik_GamePlayNewUI::HideGuide>(this));
     for (const char* steps : {Msg::NormalStep, Msg::ChallengeStep, Msg::BossStep, Msg::TravelStep})
         Listen(steps, Bind<&tavik_GamePlayNewUI::RefreshSteps>(this));

@@ -1,6 +1,5 @@
 #include "games/parking/screens/menu/TryOutUI.h"
 
-#include "common/statistics/GameStatistics.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
@@ -89,12 +88,7 @@ void TryOutOverUI::OpenLater() {
 }
 
 void TryOutOverUI::Keep() {
-    GameSkinData record = Skins().GetGameSkinDataWithID(skin);
-    record.get_status = GameSkinData::Got;
-    Skins().SaveSkinData(record);
-    LevelControl::I().taskDataManager->AddTaskProgress(TaskTp::UnlockNewSkin, 1);
-    CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::SkinGot, 1);
-    ReportMediator::ReportItemGet(skin, 2, int(SkinTP::Env), 1);
+    Skins().Give(skin);
     User().userData.tryOut_envSkin = 0;
     User().OnSave();
     CloseSelf();

@@ -31,9 +31,7 @@ void GameCompleteUI::InitializeComponent() {
     CountTryOutLevel();
     const bool onRoadTrip = ActControl::I().GetRoadTripIsStart();
     Show(add_roadScore, onRoadTrip);
-    if (!onRoadTrip) return;
     SetText(add_roadScore_Text, "+" + ToText(ConfigMgr::Instance().settingConfig.RoadCollectActScore));
-    ActControl::I().AddRoadTripScore(-1);  // as the settings have it
 }
 
 void GameCompleteUI::OpenLater() {

@@ -6,29 +6,45 @@
 
 namespace Proj_Tavik {
 
-void ParkingScreen::InitializeComponent() {
-    BaseUI::InitializeComponent();
-    for (Button* button : gameObject->GetAllBelow<Button>(true)) button->Owner()->GetOrAdd<ButtonScale>();
+template <class View>
+void ParkingView<View>::InitializeComponent() {
+    View::InitializeComponent();
+    for (Button* button : this->gameObject->template GetAllBelow<Button>(true)) {
+        button->Owner()->GetOrAdd<ButtonScale>();
+        if constexpr (std::is_same_v<View, BaseItem>) {
+            button->ClearClicks();
+            if (auto* video = dynamic_cast<UIVideoBtn*>(button)) video->RemoveVideoBtnListeners();
+        }
+    }
 }
 
-void ParkingScreen::Dispose() {
-    for (const auto& [message, handler] : std::exchange(listeners, {})) MsgDispatcher::RemoveEventListener(message, handler);
-    BaseUI::Dispose();
+template <class View>
+void ParkingView<View>::Dispose() {
+    StopListening();
+    View::Dispose();
 }
 
-void ParkingScreen::Listen(const char* message, MsgDispatcher::EventHandler handler) {
+template <class View>
+void ParkingView<View>::Listen(const char* message, MsgDispatcher::EventHandler handler) {
     MsgDispatcher::AddEventListener(message, handler);
     listeners.emplace_back(message, std::move(handler));
 }
 
-void ParkingScreen::OnTap(const Outlet<Button>& button, std::function<void()> action) {
-    AddClick(button, [action = std::move(action)] {
+template <class View>
+void ParkingView<View>::StopListening() {
+    for (const auto& [message, handler] : std::exchange(listeners, {})) MsgDispatcher::RemoveEventListener(message, handler);
+}
+
+template <class View>
+void ParkingView<View>::OnTap(const Outlet<Button>& button, std::function<void()> action) {
+    this->AddClick(button, [action = std::move(action)] {
         AudioMediator::PlayClickAudio();
         action();
     });
 }
 
-void ParkingScreen::OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool)> over, bool alwaysClicks) {
+template <class View>
+void ParkingView<View>::OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool)> over, bool alwaysClicks) {
     if (!button) return;
     button->AddVideoBtnEvent({this, [alwaysClicks](bool starts) {
                                   if (starts || alwaysClicks) AudioMediator::PlayClickAudio();
@@ -37,6 +53,16 @@ void ParkingScreen::OnVideo(const Outlet<UIVideoBtn>& button, std::function<void
         LevelControl::I().ClickAd();
         over(watched);
     }));
+}
+
+template class ParkingView<BaseUI>;
+template class ParkingView<BaseItem>;
+
+void ParkingItem::LetGo() {
+    StopListening();
+    gameObject = nullptr;
+    m_isDispose = true;
+    Destroy(this);
 }
 
 }  // namespace Proj_Tavik

@@ -6,28 +6,45 @@
 
 namespace Proj_Tavik {
 
-/// A window of this game. Its buttons give way under the finger, and what it listens to ends with it.
-class ParkingScreen : public BaseUI {
+/// What windows and list entries of this game share: buttons give way under the finger, and what they listen to ends
+/// with them.
+template <class View>
+class ParkingView : public View {
 public:
     /// Overrides call this first.
     void InitializeComponent() override;
     void Dispose() override;
 
 protected:
-    explicit ParkingScreen(EUINode node = EUINode::UIWindow) : BaseUI(node) {}
+    using View::View;
 
     void Listen(const char* message, MsgDispatcher::EventHandler handler);
+    void StopListening();
     /// A tap clicks and acts.
     void OnTap(const Outlet<Button>& button, std::function<void()> action);
     /// The button plays a video. `over` gets whether it was watched to its end. A tap clicks when a video is ready, or
     /// always.
     void OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool watched)> over, bool alwaysClicks = false);
 
-    /// Where a panel's lowest or highest part isn't shown.
-    static void MakeLower(SceneObject* panel, float by) { panel->SetHeight(panel->Size().y - by); }
-
 private:
     std::vector<std::pair<const char*, MsgDispatcher::EventHandler>> listeners;
+};
+
+/// A window of this game.
+class ParkingScreen : public ParkingView<BaseUI> {
+protected:
+    explicit ParkingScreen(EUINode node = EUINode::UIWindow) : ParkingView(node) {}
+
+    /// Where a panel's lowest or highest part isn't shown.
+    static void MakeLower(SceneObject* panel, float by) { panel->SetHeight(panel->Size().y - by); }
+};
+
+/// An entry of a list. Its object may come from a pool and go back there; what an earlier entry did with its buttons is
+/// forgotten.
+class ParkingItem : public ParkingView<BaseItem> {
+public:
+    /// Ends the entry and leaves its object to the pool.
+    virtual void LetGo();
 };
 
 }  // namespace Proj_Tavik

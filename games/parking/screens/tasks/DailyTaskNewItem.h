@@ -1,0 +1,43 @@
+#pragma once
+#include "common/tasks/TaskRecords.h"
+#include "games/parking/screens/toolkit/ParkingScreen.h"
+
+namespace Proj_Tavik {
+
+/// The task sets, by their ids.
+enum class TaskTP : int { dailyTask = 1, weeklyTask = 2 };
+
+namespace UI::MainMenu {
+
+/// A task of the day or the week: it is claimed, or another one is taken for a video.
+class DailyTaskNewItem : public ParkingItem {
+public:
+    using Task = CommonGameModule::Shared<CommonGameModule::Activity::Task::TaskItemData>;
+
+    void InitializeComponent() override;
+    /// Before the first `SetData`.
+    void SetVideoBtnID(TaskTP page);
+    void SetData(const Task& task);
+
+private:
+    void ShowData();
+    void RefreshBtnState();
+    void OnClickClaim();
+    void OnRefreshVideo();
+
+    TaskTP taskTp = TaskTP::dailyTask;
+    Task data;
+    Outlet<Image> Img_Task{this, "Img_Task"};
+    Outlet<Text> Txt_TaskName{this, "Txt_TaskName"};
+    Outlet<Slider> Img_Progress{this, "Img_Progress"};
+    Outlet<Text> Txt_progress{this, "Txt_progress"};
+    Outlet<Text> Txt_StarNum{this, "Txt_StarNum"};
+    Outlet<Image> Img_Star{this, "Img_Star"};
+    Outlet<Button> Btn_Claim{this, "Btn_Claim"};
+    Outlet<SceneObject> Btn_Finished{this, "Btn_Finished"};
+    Outlet<SceneObject> BtnRefresh{this, "BtnRefresh"};
+    Outlet<UIVideoBtn> Btn_WatchToGetNew{this, "Btn_WatchToGetNew"};
+};
+
+}  // namespace UI::MainMenu
+}  // namespace Proj_Tavik

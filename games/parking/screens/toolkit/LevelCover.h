@@ -1,0 +1,31 @@
+#pragma once
+#include "games/parking/screens/toolkit/ParkingScreen.h"
+
+namespace Proj_Tavik {
+
+/// A screen in front of a level. The board can't be touched until it has gone.
+class LevelCover : public ParkingScreen {
+public:
+    void InitializeComponent() override;
+    void Dispose() override;
+
+protected:
+    using ParkingScreen::ParkingScreen;
+    /// Halts the running level altogether, cars that drive and its clock; not between levels, and not in the city.
+    void StopTime();
+
+private:
+    bool stoppedTime = false;
+};
+
+/// Nothing can be tapped while one of these is there: keep it in a routine, and taps come back however that ends.
+struct InputMask {
+    InputMask() { MsgDispatcher::SendMessage(Msg::ShowMaskView); }
+    InputMask(const InputMask&) = delete;
+    ~InputMask() { MsgDispatcher::SendMessage(Msg::HideMaskView); }
+};
+
+/// Counts a number up in a text. Nothing can be tapped meanwhile; taps come back even if the window closes on the way.
+Tween CountUp(Text* text, int from, int to, float seconds = 1);
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,45 @@
+#include "games/parking/screens/toolkit/RewardView.h"
+
+#include "framework/ui/UIExtension.h"
+#include "games/parking/controls/ItemControl.h"
+#include "games/parking/flow/LevelControl.h"
+
+using GameFramework::UIExtension;
+
+namespace Proj_Tavik {
+
+namespace {
+constexpr struct {
+    int kind;
+    const char *sprite, *atlas;
+} icons[] = {
+    {ItemManager::Gold, "yelm_mzrw_jinbi", "PublicIconNew"},
+    {ItemManager::Energy, "yelm_tili", "PublicIconNew"},
+    {ItemManager::TimeTicket, "yelm_sdj_sj", "PublicIconNew"},
+    {ItemManager::StepTicket, "yelm_sdj_bs", "PublicIconNew"},
+    {ItemManager::Ufo, "yelm_UFO", "PublicIconNew"},
+};
+}  // namespace
+
+bool RewardView::IsSkin() const { return ConfigMgr::Instance().Skin(kind) != nullptr; }
+
+RewardView RewardView::Of(int kind, int64_t amount) {
+    const RewardView view{kind, amount};
+    const bool owned = view.IsSkin() && LevelControl::I().skinDataManager->GetGameSkinDataWithID(kind).get_status != GameSkinData::Missing;
+    return owned ? RewardView{ItemManager::Gold, ItemManager::ForOwnedSkin} : view;
+}
+
+std::vector<RewardView> RewardView::Of(const std::vector<CommonGameModule::ListArrayLong>& rewards) {
+    std::vector<RewardView> views;
+    for (const auto& row : rewards)
+        if (row.datas.size() > 1) views.push_back(Of(int(row.datas[0]), row.datas[1]));
+    return views;
+}
+
+void RewardView::ShowIcon(Image* image) const {
+    for (const auto& icon : icons)
+        if (icon.kind == kind) return UIExtension::SetSprite(image, icon.sprite, icon.atlas);
+    if (const ISkin* skin = ConfigMgr::Instance().Skin(kind)) UIExtension::SetSprite(image, skin->skin_icon, skin->skin_iconAtlas);
+}
+
+}  // namespace Proj_Tavik

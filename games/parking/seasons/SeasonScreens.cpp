@@ -1,0 +1,173 @@
+#include "games/parking/seasons/SeasonScreens.h"
+
+#include "common/activities/ActivityConditions.h"
+#include "common/activities/ActivityConfigMgr.h"
+#include "common/activities/ActivityControl.h"
+#include "common/items/GlobalItemManager.h"
+#include "common/messages/CommonMsgDispatcher.h"
+#include "common/statistics/GameStatistics.h"
+#include "engine/anim/ClipPlayer.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/ItemControl.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/screens/toolkit/TimeLeft.h"
+#include "games/parking/seasons/ActControl.h"
+
+using namespace CommonGameModule;
+
+namespace Proj_Tavik::UI::ActivityMenu {
+
+namespace {
+
+constexpr int DaysWithPresent = 3, Levels = 2;
+constexpr int MostDays = 99;  // what ends later has no end that matters
+
+UserDataManager& User() { return *LevelControl::I().userDataManager; }
+
+std::string NameOf(int activity, ELangType language) {
+    const BLLActivityConfig* row = ActControl::I().GetActConfig(activity);
+    return row ? row->activityName.GetValue(language) : std::string();
+}
+std::string ReportName(int activity) { return NameOf(activity, ELangType::ZH_CN); }
+std::string NameOf(int activity) { return NameOf(activity, LangModule::I().LangType()); }
+
+}  // namespace
+
+// --- the main screen ---
+
+int VActivityUI::Days() const { return ActControl::I().GetLoginInAddUpDays(activityID); }
+
+void VActivityUI::InitializeComponent() {
+    LevelCover::InitializeComponent();
+    OnTap(btnBack, [this] { CloseSelf(); });
+    OnTap(btnAccept, [this] { Accept(1); });
+    OnVideo(btnADDoubleAccept, [this](bool watched) {
+        if (watched) Accept(2);
+    }, true);
+    Listen(Msg::UserGoldChange, Delegate<const Args&>(this, [this] { SetText(NumText, ToText(User().GetGold())); }));
+    Listen(Msg::RefreshSignLoginState, Bind<&VActivityUI::ShowSignIn>(this));
+}
+
+void VActivityUI::OpenLater() {
+    LevelCover::OpenLater();
+    SetText(title, NameOf(activityID));
+    SetText(NumText, ToText(User().GetGold()));
+    for (int day = 0; day < DaysWithPresent; ++day) signInItems.emplace_back(NewItem<ValentineSignInItem>(SignInTemplate.Get(), loginPartContainer.Get()));
+    const int first = 2 * activityID - 4002001;  // each season has two levels
+    for (int id = first; id < first + Levels; ++id) {
+        const VChallengeLevelConfig* row = ConfigMgr::Instance().dicVChallengeLevel.Find(id);
+        if (!row) {
+            Log::Error(Format("活动挑战配置不存在:{0}", id));
+            continue;
+        }
+        auto* level = NewItem<ValentineChallengeItem>(ChallengeTemplate.Get(), flashPartContainer.Get());
+        level->SetData(*row, activityID);
+        level->onStarted = [this] { CloseSelf(); };
+    }
+    for (SceneObject* original : {SignInTemplate.Get(), ChallengeTemplate.Get()}) Show(original, false);
+    ShowSignIn();
+    ReportMediator::ReportActivityEnter(ReportName(activityID));
+}
+
+void VActivityUI::ShowSignIn() {
+    for (size_t day = 0; day < signInItems.size(); ++day) signInItems[day]->SetData(int(day), activityID);
+    const bool over = Days() > DaysWithPresent || ActControl::I().GetLoginState(activityID);
+    Show(hasNotAccept, !over);
+    Show(hasAccept, over);
+}
+
+/// A look can't be doubled: for a video it is given just so.
+void VActivityUI::Accept(int times) {
+    const int days = Days();
+    CLog::LogByColor(1, 0, 0, 1, Format("当前签到天数{0}", days));
+    const auto& presents = ConfigMgr::Instance().settingConfig.valuntineLoginRewardNum;
+    if (days < 1 || days > int(presents.size()) || ActControl::I().GetLoginState(activityID)) return;
+    const auto& present = presents[size_t(days - 1)].datas;
+    if (present.size() < 2) return;
+    ActControl::I().SetLoginState(activityID);
+    if (present[0] == ItemManager::Gold) {
+        const int amount = present[1] * times;
+        User().AddGold(amount);
+        ReportMediator::ReportGoldItemAdd(amount, ReportName(activityID), false);
+        if (Image && days <= int(signInItems.size())) MsgDispatcher::SendMessage(Msg::FlyGold, {signInItems[size_t(days - 1)]->gameObject->Position(), Image->Position()});
+    } else {
+        GlobalItemManager::Instance().AddRewards({{present[0], present[1]}});
+    }
+    User().OnSave();
+    ShowSignIn();
+}
+
+// --- before it begins ---
+
+void VActivityWarmUpUI::InitializeComponent() {
+    LevelCover::InitializeComponent();
+    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&VActivityWarmUpUI::ShowTime>(this));
+    const PubActivityConfig* row = ActivityConfigMgr::I().activityDic.Find(activityID);
+    if (row && !row->launchParams.empty()) start = ParseStamp(row->launchParams.front());
+    SetText(title, NameOf(activityID));
+    ShowTime();
+    for (const Outlet<Button>* on : {&btnBgImage, &btnGood}) OnTap(*on, [this] { CloseSelf(); });
+}
+
+void VActivityWarmUpUI::ShowTime() {
+    if (!start) return;
+    const int64_t left = (*start - GameStatisticsExpansion::GameValue(StatisticId::Now)) / 1000;
+    SetText(timeCountText, left < 0 ? LangText("Activity_TimeCountBegan") : TimeLeftText(left));
+}
+
+void VActivityWarmUpUI::Dispose() {
+    CommonMsgDispatcher::RemoveEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&VActivityWarmUpUI::ShowTime>(this));
+    LevelCover::Dispose();
+}
+
+// --- a level is won ---
+
+void VActivityEndUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    if (const ISkin* skin = ConfigMgr::Instance().Skin(GetArg<int>())) UIExtension::SetSprite(ImageSmall.Get(), skin->skin_icon, skin->skin_iconAtlas);
+    OnTap(btnAccept, [this] { Accept(); });
+}
+
+void VActivityEndUI::Accept() {
+    if (const ISkin* skin = ConfigMgr::Instance().Skin(GetArg<int>())) User().SetUseSkinIDWithSkinType(SkinTP(skin->skin_tp), skin->skin_id);
+    CloseSelf();
+    MsgDispatcher::SendMessage(Msg::Complete);
+}
+
+// --- the entry ---
+
+void ActivityUI::InitializeComponent() {
+    ParkingScreen::InitializeComponent();
+    Show(obj, false);
+    Listen(Msg::OnLevelLoadFinish, Delegate<const Args&>(this, [this] {
+               Show(obj, true);
+               RefreshDot();
+           }));
+    Listen(Msg::OnFullScreenUIClose, Bind<&ActivityUI::RefreshDot>(this));
+    Listen(Msg::OnActivityOver, Delegate<const Args&>(this, [this] { Show(obj, false); }));
+    Listen(Msg::SetInitState, Delegate<const Args&>(this, [this](const Args& args) { Show(obj, args.Empty() || args[0].As<bool>()); }));
+    Listen(Msg::Act_DateUpdate, Bind<&ActivityUI::OnTime>(this));
+    ActivityExtend::BindPopUI(ActControl::Circus, ClassName<CActivityWarmUpUI>(), ClassName<CActivityUI>());
+    ActivityExtend::BindActivity(ActControl::Circus, btnCircusAct.Get(), NoticeText.Get());
+}
+
+/// While there is a present to take.
+void ActivityUI::RefreshDot() {
+    const int days = ActControl::I().GetLoginInAddUpDays(ActControl::Circus);
+    Show(CircusDot, days > 0 && days <= DaysWithPresent && !ActControl::I().GetLoginState(ActControl::Circus));
+}
+
+void ActivityUI::OnTime(const Args& args) {
+    const auto left = args[1].As<std::vector<int>>();
+    if (args[0].As<int>() == ActControl::Circus && left.size() > 3) SetText(TimeCountText, left[0] <= MostDays ? TimeLeftText(left) : std::string());
+}
+
+void ActivityUI::Dispose() {
+    ActivityExtend::RemoveBindActivity(ActControl::Circus, btnCircusAct.Get(), NoticeText.Get());
+    ActivityExtend::RemoveBindPopUI(ActControl::Circus, ClassName<CActivityWarmUpUI>(), ClassName<CActivityUI>());
+    ParkingScreen::Dispose();
+}
+
+}  // namespace Proj_Tavik::UI::ActivityMenu
