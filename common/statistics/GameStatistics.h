@@ -12,6 +12,8 @@ struct StatisticId {
     static constexpr int ItemsSpent = 10007, ItemsGained = 10008;  // by item id
     static constexpr int Level = 10015;                            // set by the games
     static constexpr int LevelsToday = 10016;                      // levels ended, counted by the games
+    /// Counters of the current day: they begin anew at midnight, which takes nothing back from anybody.
+    static constexpr int ofTheDay[] = {InterstitialsToday, RewardedAdsToday, 10009, 10010, LevelsToday, 10801};
     static constexpr int BoughtInStore = 10017, BoughtOfProduct = 10018, OfferChanged = 10019;
     static constexpr int ItemCount = 10020;  // by item id
     static constexpr int Hour = 10500, WeekDay = 10501, MonthDay = 10502;

@@ -140,9 +140,7 @@ void Strategy::PublishCalendar() {
 void Strategy::OnDailyRefresh(int64_t time) {
     record->lastRefreshTimeStamp = time;
     manager.Add(StatisticId::DaysPlayed, 1);
-    for (const int today : {StatisticId::InterstitialsToday, StatisticId::RewardedAdsToday, 10009, 10010,
-                            StatisticId::LevelsToday, 10801})
-        manager.Reset(today);
+    for (const int today : StatisticId::ofTheDay) manager.Reset(today);
     manager.Set(StatisticId::DaysSinceFirstStart, std::max<int64_t>(0, Now() - record->firstStartTimeStamp) / 86400000);
 }
 

@@ -326,6 +326,8 @@ void Strategy::OnStatisticChanged(const Args& args) {
 }
 
 bool Strategy::Count(TaskItemData& task, int key, const std::vector<int>& arg, int64_t change) {
+    const auto& daily = StatisticId::ofTheDay;
+    if (change < 0 && std::find(std::begin(daily), std::end(daily), key) != std::end(daily)) return false;
     bool counted = false;
     for (size_t i = 0; i < task.conditions.size(); ++i) {
         Condition& condition = task.conditions[i];

@@ -75,10 +75,10 @@ public:
     int availableKey = 0, curOpenBoxTime = 0;
     static constexpr int goldRewardID = 1001;
 
-    void Save();
     void OnInit() override;
 
 private:
+    void Save();
     CollectKeyData& Record() const;
     void OnKeyLoaded(SceneObject* loaded);
     void LogKeys(const char* what) const;

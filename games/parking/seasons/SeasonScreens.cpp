@@ -3,7 +3,6 @@
 #include "common/activities/ActivityConditions.h"
 #include "common/activities/ActivityConfigMgr.h"
 #include "common/activities/ActivityControl.h"
-#include "common/items/GlobalItemManager.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "engine/anim/ClipPlayer.h"
@@ -12,6 +11,7 @@
 #include "games/parking/controls/ItemControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/screens/toolkit/RewardView.h"
 #include "games/parking/screens/toolkit/TimeLeft.h"
 #include "games/parking/seasons/ActControl.h"
 
@@ -87,15 +87,10 @@ void VActivityUI::Accept(int times) {
     const auto& present = presents[size_t(days - 1)].datas;
     if (present.size() < 2) return;
     ActControl::I().SetLoginState(activityID);
-    if (present[0] == ItemManager::Gold) {
-        const int amount = present[1] * times;
-        User().AddGold(amount);
-        ReportMediator::ReportGoldItemAdd(amount, ReportName(activityID), false);
-        if (Image && days <= int(signInItems.size())) MsgDispatcher::SendMessage(Msg::FlyGold, {signInItems[size_t(days - 1)]->gameObject->Position(), Image->Position()});
-    } else {
-        GlobalItemManager::Instance().AddRewards({{present[0], present[1]}});
-    }
-    User().OnSave();
+    const bool isGold = present[0] == ItemManager::Gold;
+    RewardView{present[0], present[1] * (isGold ? times : 1)}.Give(ReportName(activityID));
+    if (isGold && Image && days <= int(signInItems.size()))
+        MsgDispatcher::SendMessage(Msg::FlyGold, {signInItems[size_t(days - 1)]->gameObject->Position(), Image->Position()});
     ShowSignIn();
 }
 

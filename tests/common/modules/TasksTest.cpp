@@ -91,6 +91,17 @@ TEST_F(TasksTest, ADayOfTasks) {
     EXPECT_EQ(GameFramework::TimeHelper::ToDateTime(NextDraw(Weekly)).Text("MM-dd"), "01-18");
 }
 
+TEST_F(TasksTest, AWeeksTaskKeepsWhatTheDaysCounted) {
+    Small(R"({"id":1,"taskGroupId":11,"weight":1,"conditionParams":[{"datas":[10016,9]}],"rewards":[{"datas":[1001,9]}]})",
+          "\"taskGroupCount\":1");
+    Start();
+    Stat::AddEventCount(StatisticId::LevelsToday, 4);
+    Stat::ResetEventCount(StatisticId::LevelsToday);  // at midnight
+    EXPECT_EQ(Tasks().front()->Progress(), 4);
+    Stat::AddEventCount(StatisticId::LevelsToday, 2);
+    EXPECT_EQ(Tasks().front()->Progress(), 6);
+}
+
 TEST_F(TasksTest, RewardsThatWereReachedArePaidAtTheEndOfTheDay) {
     Start();
     ClaimAll();

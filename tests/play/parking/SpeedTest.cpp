@@ -17,9 +17,8 @@ namespace {
 TEST(ParkingSpeed, TwentyCarsOnTheRoad) {
     Player player;
     ASSERT_TRUE(player.OpenGame());
-    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {19});
-    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && player.Game().TotalCars() >= 10; }));
-    player.Wait(1);
+    ASSERT_TRUE(player.Board(19));
+    ASSERT_GE(player.Game().TotalCars(), 10);
     // All at once on the right and the near road, from where the way out is longest.
     const auto& cars = player.Game().Cars();
     const Vec3 corner = Scenes::Find("RoadRight")->Position();

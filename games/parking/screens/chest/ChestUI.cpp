@@ -1,6 +1,5 @@
 #include "games/parking/screens/chest/ChestUI.h"
 
-#include "common/items/GlobalItemManager.h"
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
@@ -47,7 +46,7 @@ void ChestItem::OnClickItem() {
     ReportMediator::ReportItemCost(KeyReport, 4, 1, Keys().availableKey, Report);
     Statistics::AddEventCount(Stat::ChestOpened, 1);
     TakeBestReward();
-    Give();
+    RewardView{Data.id, Data.reward}.Give(Report);
     window->OnOpened();
     scope.Start(OpenBox());
 }
@@ -60,16 +59,6 @@ void ChestItem::TakeBestReward() {
     keys.isGetBestReward = true;
     Data.id = keys.SetRewardType(Data.id);
     if (const int* amount = keys.GetBestReward().Find(Data.id)) Data.reward = *amount;
-}
-
-void ChestItem::Give() {
-    if (Data.id == ItemManager::Gold) {
-        User().AddGold(Data.reward);
-        ReportMediator::ReportGoldItemAdd(Data.reward, Report, false);
-    } else {
-        CommonGameModule::GlobalItemManager::Instance().AddRewards({{Data.id, Data.reward}});
-    }
-    Keys().Save();
 }
 
 Routine ChestItem::OpenBox() {

@@ -22,7 +22,6 @@ public:
 private:
     void OnClickItem();
     void TakeBestReward();
-    void Give();
     Routine OpenBox();
 
     ChestItemData Data;

@@ -1,8 +1,10 @@
 #include "games/parking/screens/toolkit/RewardView.h"
 
+#include "common/items/GlobalItemManager.h"
 #include "framework/ui/UIExtension.h"
 #include "games/parking/controls/ItemControl.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
 
 using GameFramework::UIExtension;
 
@@ -40,6 +42,20 @@ void RewardView::ShowIcon(Image* image) const {
     for (const auto& icon : icons)
         if (icon.kind == kind) return UIExtension::SetSprite(image, icon.sprite, icon.atlas);
     if (const ISkin* skin = ConfigMgr::Instance().Skin(kind)) UIExtension::SetSprite(image, skin->skin_icon, skin->skin_iconAtlas);
+}
+
+void RewardView::Give(const std::string& reportedAs) const {
+    UserDataManager& user = *LevelControl::I().userDataManager;
+    if (kind == ItemManager::Gold) {
+        user.AddGold(int(amount));
+        ReportMediator::ReportGoldItemAdd(int(amount), reportedAs, false);
+    } else if (const ISkin* skin = ConfigMgr::Instance().Skin(kind)) {
+        LevelControl::I().skinDataManager->Give(kind);
+        user.SetUseSkinIDWithSkinType(SkinTP(skin->skin_tp), kind);
+    } else {
+        CommonGameModule::GlobalItemManager::Instance().AddRewards({{kind, amount}});
+    }
+    user.OnSave();
 }
 
 }  // namespace Proj_Tavik

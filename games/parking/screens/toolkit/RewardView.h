@@ -14,6 +14,8 @@ struct RewardView {
     static std::vector<RewardView> Of(const std::vector<CommonGameModule::ListArrayLong>& rewards);
     bool IsSkin() const;
     void ShowIcon(Image* image) const;
+    /// To the player, in one save with what was done for it. A look is put into use, too.
+    void Give(const std::string& reportedAs) const;
 };
 
 }  // namespace Proj_Tavik
