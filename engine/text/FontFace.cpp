@@ -93,8 +93,12 @@ struct GlyphRoom {
         }
     }
 };
+GlyphRoom room;
+int openFaces = 0;
 
 }  // namespace
+
+FontFace::FontFace() { ++openFaces; }
 
 std::shared_ptr<FontFace> FontFace::Open(std::string name, SharedBytes bytes, const std::string& path, int index) {
     auto face = std::make_shared<FontFace>();
@@ -122,6 +126,10 @@ std::shared_ptr<FontFace> FontFace::Open(std::string name, SharedBytes bytes, co
 FontFace::~FontFace() {
     if (shaper) hb_font_destroy(shaper);
     if (file) FT_Done_Face(file);
+    if (--openFaces > 0) return;
+    GlyphPages::I().layers.clear();  // nobody finds these letters any more
+    GlyphPages::I().changed.clear();
+    room = {};
 }
 
 bool FontFace::Has(char32_t letter) const {
@@ -144,7 +152,6 @@ const FontFace::Glyph& FontFace::GlyphOf(uint32_t index) {
     const int width = int(bitmap.width) + 2 * spread, height = int(bitmap.rows) + 2 * spread;
     if (width > GlyphPages::size || height > GlyphPages::size) return glyph;
 
-    static GlyphRoom room;
     room.Take(width, height);
     GlyphPages& pages = GlyphPages::I();
     const std::vector<uint8_t> distances = Distances(bitmap, width, height);

@@ -29,6 +29,7 @@ struct FontFace : std::enable_shared_from_this<FontFace> {
 
     /// Null, with a log line, when the file is no font.
     static std::shared_ptr<FontFace> Open(std::string name, SharedBytes bytes, const std::string& path, int index);
+    FontFace();
     ~FontFace();
     bool Has(char32_t letter) const;
     /// As it looks by itself; in a text its neighbours may change it.

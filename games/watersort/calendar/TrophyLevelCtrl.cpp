@@ -87,7 +87,8 @@ void TrophyLevelCtrl::ReadDataInfos() {
         const std::vector<std::string> parts = Split(saved, '_');
         drawnLevels[ReadDay(parts.front())] = {Number(parts, 1), Number(parts, 2)};
     }
-    for (const std::string& saved : Data().alreadyComDataInfos) wonDays.push_back(ReadDay(saved));
+    for (const std::string& saved : Data().alreadyComDataInfos)
+        if (const DataInfo day = ReadDay(saved); !IsComData(day)) wonDays.push_back(day);
     isRead = true;
 }
 

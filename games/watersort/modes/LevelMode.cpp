@@ -86,6 +86,7 @@ int LevelMode::LevelColorMix(int colourId) {
 
 void LevelMode::LevelDataMix(std::vector<std::string>& tubes) {
     OnLevelDataMixed();
+    curCirMixParam = std::clamp(curCirMixParam, 0, 1'000'000);  // records can be damaged
     const auto empty =
         std::count(tubes.begin(), tubes.end(), ExtesionMethod::signEnumToStr(ExtesionMethod::specialSign));
     ExtesionMethod::AdjuestStrSort(tubes, curCirMixParam, static_cast<int>(empty));

@@ -7,6 +7,7 @@
 
 namespace DrombPuzzle {
 
+using CommonGameModule::GameClock;
 using GameFramework::MsgDispatcher;
 
 namespace {
@@ -98,7 +99,7 @@ void LimTimeALevel::StartClock() {
     isInModelState = false;
     if (!IsOpenModel()) return;
     MsgDispatcher::AddEventListener(GameFramework::GlobalEventType::GamePause, Bind<&LimTimeALevel::OnGamePause>(this));
-    RecoverCountdown();
+    Away().Return(GameClock::GetCurTimeSpan());
     comFsmManager.DestoryFsm();
     if (IsAlreadyUnlock()) UnlockDairlyModel();
 }
@@ -130,17 +131,11 @@ void LimTimeALevel::CreateDailyStateFsm() {
 
 void LimTimeALevel::OnGamePause(const Args& args) {
     if (!IsOpenModel()) return;
-    if (!args[0].As<bool>()) return RecoverCountdown();
-    if (CurTimeDown() > 0) Saved().exitTimeSpan = CommonGameModule::GameClock::GetCurTimeSpan();
-}
-
-/// A clock that was set back lengthens the countdown by as much.
-void LimTimeALevel::RecoverCountdown() {
-    LimTimeALevelDataBase& saved = Saved();
-    const int64_t left = std::exchange(saved.exitTimeSpan, 0);
-    if (saved.curTimeDown <= 0 || left <= 0) return;
-    const int64_t away = (CommonGameModule::GameClock::GetCurTimeSpan() - left) / 1000;
-    saved.curTimeDown = static_cast<int>(std::clamp<int64_t>(saved.curTimeDown - away, 0, INT32_MAX));
+    const int64_t now = GameClock::GetCurTimeSpan();
+    if (args[0].As<bool>())
+        Away().Leave(now);
+    else
+        Away().Return(now);
 }
 
 // --- entering ---

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/game/GameClock.h"
+#include "framework/core/AwayCountdown.h"
 #include "framework/core/ComFsmManager.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/watersort/modes/LevelMode.h"
@@ -23,8 +24,8 @@ class LimTimeALevelMgerBase : public GameFramework::RecordManager<Record> {
 public:
     void OnSave() override {
         Record saved = this->data;
-        if (saved.curTimeDown > 0 && saved.exitTimeSpan == 0)  // else the game is paused since then
-            saved.exitTimeSpan = CommonGameModule::GameClock::GetCurTimeSpan();
+        GameFramework::AwayCountdown away{saved.curTimeDown, saved.exitTimeSpan};
+        if (away.leftAt == 0) away.Leave(CommonGameModule::GameClock::GetCurTimeSpan());  // else paused since then
         this->SaveLocalData(ToJson(saved));
     }
 };
@@ -67,7 +68,7 @@ protected:
 
 private:
     void OnGamePause(const Args& args);
-    void RecoverCountdown();
+    GameFramework::AwayCountdown Away() { return {Saved().curTimeDown, Saved().exitTimeSpan}; }
     GameFramework::ComFsmManager<LimTimeALevel> comFsmManager;
 };
 

@@ -1,8 +1,16 @@
 // The other ways to play that go by the calendar: the challenge of the day, the trophy calendar, endgames.
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Scenes.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/calendar/DairlyLevelControl.h"
 #include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/chapters/OnlineALevelCtrl.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "tests/play/watersort/Regular.h"
 
@@ -32,6 +40,8 @@ TEST(WaterSortCalendar, FitsItsScreens) {
                                    "GameSettle_DairlyModeUI", "Endgame_GameSettleUI", "OnlineLevelPuzzleUI"})
             look(window);
         look("TrophyIntroUI", Args::Of(2027, 1));
+        look("GetTaskRewardUI", Args::Of(ItemType::Coin, 50));
+        look("GetTaskRewardUI", Args::Of(ItemType::TipItem, 2));
         look("OnlineLevelUI", Args::Of(false));
         EXPECT_EQ(player.Errors(), "");
     }
@@ -74,6 +84,7 @@ TEST(WaterSortCalendar, ALevelADayLeadsToTheChests) {
     EXPECT_EQ(Player::Levels().CurCoinNum(), before + 50);
     player.Wait(1);
     player.Shot("calendar-chest-open");
+    ASSERT_TRUE(player.TapUntil("GetTaskRewardUI/GetButton", [&] { return !player.Find("GetTaskRewardUI"); }));
     player.TapIfSeen("EveryChallLevelUI/imgGiftCloseIcon");
     EXPECT_EQ(Player::Levels().CurCoinNum(), before + 50) << "once";
     EXPECT_EQ(player.Errors(), "");
@@ -136,6 +147,165 @@ TEST(WaterSortCalendar, AnEndgameIsLeftAndSolved) {
     player.Shot("calendar-endgame-done");
     EXPECT_TRUE(EndgameLevelContrl::I().IsWon(1));
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins + pays) << "once";
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Days that are won, left out and claimed late.
+TEST(WaterSortCalendar, ChestsFollowTheDaysThatAreWon) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    EveryChallLevelCrtl& days = EveryChallLevelCrtl::I();
+    days.Unlock();
+    struct Day {
+        int day;
+        bool wins;
+        int shown;  // days won in this round
+        std::vector<int> chests;
+    };
+    for (const Day& c : {Day{20, true, 1, {}}, Day{21, true, 2, {2}}, Day{22, false, 2, {2}}, Day{25, true, 3, {2}},
+                         Day{26, true, 4, {2, 4}}, Day{27, true, 5, {2, 4}}, Day{28, true, 6, {2, 4}},
+                         Day{29, true, 7, {2, 4, 7}}, Day{30, true, 1, {}}, Day{12, true, 2, {2}}}) {
+        SCOPED_TRACE(c.day);
+        player.SetClock(DateTime::Of(2027, 1, c.day, 12).Ms());
+        player.Wait(1.2f);
+        EXPECT_FALSE(days.CurLevelIsCom()) << "a new level";
+        EXPECT_NE(days.GetModelLevelConfig(), nullptr);
+        if (c.wins) days.ComOneLevel();
+        EXPECT_EQ(days.GetCurShowLevelPro(), c.shown);
+        EXPECT_EQ(days.WaitGetRewardLevels(), c.chests);
+    }
+    EXPECT_FALSE(days.IsOneBound()) << "from now on the chests hold less";
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Switched off as the app ships, and nothing leads to its window yet.
+TEST(WaterSortCalendar, TheSeriesWaitsRunsAndBeginsAgain) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.BackHome());
+    ProcessControl::I().curProcessData.isOpenDairlyModel = true;
+    DairlyLevelControl& series = DairlyLevelControl::I();
+    series.OnInit();
+    LevelEvents::TellAll(&LevelEvents::OnNewLevel);
+    HomeMenuUICtrl::Instance().ShowPopUI();
+    ASSERT_TRUE(player.WaitFor("DairlyModelUnlockPopUI"));
+    ASSERT_TRUE(player.TapWhenReady("DairlyModelUnlockPopUI/btnOK"));
+    ASSERT_TRUE(player.WaitUntil([&] { return series.curDairlyState() == DairlyState::Run; }, 10)) << "announced, open";
+    for (int level = 1; level <= 3; ++level) {
+        ASSERT_TRUE(player.WaitFor("EveryChallLevelUI")) << "what opens at home is the other challenge";
+        ASSERT_TRUE(player.TapUntil("EveryChallLevelUI/btnExit", [&] { return !player.Find("EveryChallLevelUI"); }));
+        ASSERT_TRUE(OpenWindow("DairlyChallLevelUI"));
+        ASSERT_TRUE(player.TapUntil("DairlyChallLevelUI/btnStart", [] { return LevelControl::I().IsInLevel(); }));
+        EXPECT_EQ(series.CurLevelIndex(), level);
+        ASSERT_TRUE(player.WaitForBoard() && player.Solve()) << player.Errors();
+        player.Wait(1);
+        player.Shot("calendar-series-" + std::to_string(level));
+        ASSERT_TRUE(player.TapUntil("btnNext", [&] { return player.Find("HomeMenuUI") != nullptr; }));
+    }
+    ASSERT_TRUE(OpenWindow("DairlyChallLevelUI"));
+    player.Wait(1);
+    player.Shot("calendar-series-over");
+    EXPECT_TRUE(series.LevelIsCom());
+    EXPECT_EQ(series.curDairlyState(), DairlyState::WaitPre);
+    ASSERT_TRUE(player.TapWhenReady("DairlyChallLevelUI/btnOK"));
+    ASSERT_TRUE(player.WaitUntil([&] { return series.curDairlyState() == DairlyState::Pre; }, 5));
+    EXPECT_EQ(series.CurLevelIndex(), 1);
+    EXPECT_GT(series.CurTimeDown(), 28000) << "the next one comes in eight hours";
+    EXPECT_EQ(player.Errors(), "");
+}
+
+size_t Objects() {
+    size_t count = 0;
+    for (SceneObject* top : Scenes::Tops()) top->Walk([&](SceneObject&) { return ++count > 0; });
+    return count;
+}
+
+template <class Mode, class Record>
+void PlayWithDamagedRecord(Regular& player, const std::string& json, const char* window) {
+    SCOPED_TRACE(json);
+    Record& record = *GameFramework::DataManagerPool::GetModel<Record>();
+    const int coins = Player::Levels().CurCoinNum();
+    record.UpdateDataCallBack(json);
+    Mode& mode = Mode::I();
+    mode.OnInit();
+    player.Wait(1.5f);
+    record.OnSave();
+    ASSERT_TRUE(OpenWindow(window));
+    player.Wait(1);
+    EXPECT_NE(mode.GetModelLevelConfig(), nullptr);
+    GameFramework::UIModule::I().CloseForName(window);
+    player.Wait(0.2f);
+    mode.EnterModel();
+    ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
+    mode.ExitModel(true, false);
+    ASSERT_TRUE(player.BackHome());
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins);
+}
+
+/// The mode starts afresh or waits; nothing else is touched.
+TEST(WaterSortCalendar, DamagedRecords) {
+    Regular player(80);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.BackHome());
+    for (const char* json :
+         {R"({"isAreadyUnlock":true,"curLevelDate":[0,0,0],"curLevelIndex":-5,"curComLevelIndex":-5,"curRealLevelIndex":99999})",
+          R"({"isAreadyUnlock":true,"curLevelDate":[2199,14,77],"curLevelIndex":2147483647,"curComLevelIndex":2147483647,"waitGetRewardLevels":[-1,2,2,99]})",
+          R"({"isAreadyUnlock":tr)"})
+        PlayWithDamagedRecord<EveryChallLevelCrtl, EveryChallManager>(player, json, "EveryChallLevelUI");
+    for (const char* json :
+         {R"({"isAreadyUnlock":true,"alreadyUnlockDataInfos":["","x_y","2027/1/20_99999_-4"],"alreadyComDataInfos":["","0/0/0","2027/1/5","2027/1/5","9999/99/99"],"lastSpecialLevelT":-7,"curCirMixParam_Noraml":-3})",
+          R"([1,2])"})
+        PlayWithDamagedRecord<TrophyLevelCtrl, TrophyLevelManager>(player, json, "TrophyChallUI");
+    for (const char* json :
+         {R"({"isAreadyUnlock":true,"curSelectLevelIndex":-3,"alreadyComLevelIndexs":[0,-1,77777],"alreadyUnlockLevelIndexs":[0,5,5]})",
+          R"({"curSelectLevelIndex":2147483647})"})
+        PlayWithDamagedRecord<EndgameLevelContrl, EndgameLevelManager>(player, json, "EndgameSelectUI");
+    for (const char* json :
+         {R"({"isAlreadyUnlock":true,"curLevelIndex":9999,"curDairlyState":2,"curTimeDown":-4,"curlevelIndexs":["1/1","a","/"],"curActivityNameKey":"OnlineActivity_N_01"})",
+          R"({"isAlreadyUnlock":true,"curDairlyState":77,"getPlaxpuzzleRecord":["","a-b-c-d","x"],"cirParamRecord":["","-","6-"]})"})
+        PlayWithDamagedRecord<OnlineALevelCtrl, OnlineALevelManager>(player, json, "OnlineLevelPuzzleUI");
+    EXPECT_TRUE(player.StartLevel());
+    for (const std::string& error : Split(player.Errors(), '\n'))
+        EXPECT_TRUE(error.empty() || error.find("record") != std::string::npos) << error;
+}
+
+/// Boards of the other modes cost no more than a normal one, and leave nothing behind.
+TEST(WaterSortCalendar, EachModeIsAsLightAsANormalLevel) {
+    Regular player(80);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    EveryChallLevelCrtl::I().Unlock();
+    EndgameLevelContrl::I().Unlock();
+    ASSERT_TRUE(player.BackHome());
+    LevelMode* const modes[] = {&NormalLevelControl::I(), &EveryChallLevelCrtl::I(), &TrophyLevelCtrl::I(),
+                                &EndgameLevelContrl::I(), &OnlineALevelCtrl::I()};
+    int normal = 0;
+    size_t objects = 0, listeners = 0;
+    for (int round = 0; round < 6; ++round) {
+        for (LevelMode* mode : modes) {
+            SCOPED_TRACE(mode->LevelModelName);
+            if (mode == modes[0]) {
+                ASSERT_TRUE(player.StartLevel());
+            } else {
+                mode->EnterModel();
+                ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
+            }
+            player.Wait(3);
+            const int64_t shown = Renderer::FramesShown();
+            player.Wait(2);
+            EXPECT_EQ(Renderer::FramesShown(), shown) << "a frame drawn while nothing moves";
+            if (round == 0) player.Shot("calendar-mode-" + mode->LevelModelName);
+            Renderer::DrawDue();
+            const int batches = Renderer::LastFrame().batches;
+            if (mode == modes[0]) normal = batches;
+            if (!mode->IsMaskLevel()) EXPECT_LE(batches, normal + 8) << "covered layers cost more, in every mode";
+            mode->ExitModel(true, false);
+            ASSERT_TRUE(player.BackHome());
+        }
+        player.Wait(15);  // what the pool holds too long goes
+        if (round == 1) objects = Objects(), listeners = GameFramework::MsgDispatcher::ListenerCount();
+    }
+    EXPECT_EQ(GameFramework::MsgDispatcher::ListenerCount(), listeners);
+    EXPECT_EQ(Objects(), objects);
     EXPECT_EQ(player.Errors(), "");
 }
 

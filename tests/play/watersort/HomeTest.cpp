@@ -17,7 +17,8 @@ using namespace DrombPuzzle;
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// Stands for a window that isn't built yet.
+/// Stands for a window that isn't built yet. Once it is, its line here has to go: of two classes with one name, the
+/// linker takes either.
 class StandIn : public BaseUI {
 public:
     StandIn() : BaseUI(EUINode::UIPopup) {}
@@ -27,7 +28,6 @@ class OpenNTreasurePopUI : public StandIn {};
 class EvDayRewardUI : public StandIn {};
 class RaceCompleSucUI : public StandIn {};
 class RaceProShowUI : public StandIn {};
-class GetTaskRewardUI : public StandIn {};
 class NewSkinUI : public StandIn {};
 class RankList_insertUI : public StandIn {};
 
@@ -267,7 +267,7 @@ TEST(WaterSortHome, PopupsComeOneByOne) {
 
 /// A feature's entry appears with its event and opens its window, which leaves the screen free, however it closes.
 TEST(WaterSortHome, EntriesOfFeatures) {
-    const StandIns<UI::MainMenu::RaceProShowUI, UI::MainMenu::RaceCompleSucUI, UI::MainMenu::GetTaskRewardUI> all;
+    const StandIns<UI::MainMenu::RaceProShowUI, UI::MainMenu::RaceCompleSucUI> all;
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     EXPECT_FALSE(app.Find("objCompetition"));

@@ -43,6 +43,13 @@ struct Regular : Player {
             },
             40);
     }
+    /// Nothing covers the home screen any more.
+    bool BackHome() {
+        return ReadUntil([&] {
+            const SceneObject* start = Find("HomeMenuUI/btnStart");
+            return start && PointOf(*start);
+        });
+    }
     bool TapEntry(const char* button, const std::function<void()>& seen = {}) {
         return ReadUntil([&] {
             if (seen) seen();

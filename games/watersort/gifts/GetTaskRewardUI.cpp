@@ -1,0 +1,77 @@
+#include "games/watersort/gifts/GetTaskRewardUI.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/skins/SkinControls.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+void GetTaskRewardUI::Awake() {
+    UtilityHelper::ChangeFont(gameObject.Get());
+    const auto type = static_cast<ItemType>(GetArg<int>(0));
+    const int count = GetArg<int>(1);
+    const bool isCoin = type == ItemType::Coin, isSkin = type == ItemType::Skin;
+    const MainFunPropControl* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type);
+    CoinImg->Owner()->SetActive(isCoin);
+    RewardCoinImg->Owner()->SetActive(isCoin);
+    BGIconImg->SetEnabled(isSkin);
+    BGItemImg->Owner()->SetActive(!isCoin && !isSkin);
+    RewardIconImg->Owner()->SetActive(prop || isSkin);
+    TextItemNum->Owner()->SetActive(prop);
+    if (isCoin) TextCoinNum->SetText(Format("+{0}", count));
+    if (isSkin) ShowSkin(count, GetArg<int>(2));
+    if (prop) {
+        TextItemNum->SetText(Format("X{0}", count));
+        RewardIconImg->Owner()->SetSize({180, 180});
+        AtlasExtension::SetSpriteNew(RewardIconImg.Get(), prop->iconName, prop->iconAtlasName);
+    }
+    AudioCtrl::PlayAudio(SoundId::Reward);
+}
+
+void GetTaskRewardUI::ShowSkin(int kind, int number) {
+    const auto type = static_cast<NewSkinConst::SkinType>(kind);
+    const float side = type == NewSkinConst::bgSkin ? 344 : 313;
+    RewardIconImg->Owner()->SetAnchoredPosition({});
+    RewardIconImg->Owner()->SetSize({side, side});
+    const auto load = [this](const std::string& path) {
+        GameServices::I().loadSpriteCtrl.SetSprite(path, {this, [this](Sprite* sprite) {
+                                                              if (sprite) RewardIconImg->SetSprite(sprite);
+                                                          }});
+    };
+    switch (type) {
+        case NewSkinConst::cupSkin: return load(NewSkinConst::GetCupTaskIconPath(number));
+        case NewSkinConst::bgSkin: return load(NewSkinConst::GetBgTaskIconPath(number));
+        case NewSkinConst::comEffectSkin: return load(NewSkinConst::GetComEffIconPath(number));
+        case NewSkinConst::headFramSkin: BGIconImg->SetEnabled(false); [[fallthrough]];
+        case NewSkinConst::headSkin:
+            return AtlasExtension::SetSpriteNew(RewardIconImg.Get(),
+                                                type == NewSkinConst::headSkin ? NewSkinConst::GetHeadName(number)
+                                                                               : NewSkinConst::GetHeadFrameName(number),
+                                                "CountryFlag");
+    }
+}
+
+void GetTaskRewardUI::OpenLater() {
+    BaseUI::OpenLater();
+    AddClick(GetButton, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        CloseSelf();
+    });
+}
+
+void GetTaskRewardUI::CloseBefore() {
+    if (GetArg<bool>(3)) GameFramework::MsgDispatcher::SendMessage("RefreshAchiPointShow", Args::Of(true));
+    BaseUI::CloseBefore();
+}
+
+void GetTaskRewardUI::Dispose() {
+    RewardSystem<ComRewardData>::ShowRewardPopStatic();
+    BaseUI::Dispose();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu
