@@ -95,7 +95,10 @@ TEST(WaterSortCalendar, EachDayOfTheMonthIsALevel) {
     ASSERT_TRUE(player.isHome) << player.Errors();
     bool announced = false;
     ASSERT_TRUE(player.TapEntry("btnNThropyChallModel",
-                         [&] { announced = announced || player.Find("TrophyChallUnlockPopUI"); }));
+                         [&] {
+                             announced = announced || player.Find("TrophyChallUnlockPopUI");
+                             if (player.Find("ForceGuideUI")) player.Shot("calendar-trophy-guide");
+                         }));
     EXPECT_TRUE(announced);
     ASSERT_TRUE(player.TapWhenReady("TrophyChaIntroUI/btnBack")) << "the rules come first";
     ASSERT_TRUE(player.WaitFor("TrophyChallUI"));
@@ -271,7 +274,7 @@ TEST(WaterSortCalendar, DamagedRecords) {
 
 /// Boards of the other modes cost no more than a normal one, and leave nothing behind.
 TEST(WaterSortCalendar, EachModeIsAsLightAsANormalLevel) {
-    Regular player(80);
+    Regular player(28);
     ASSERT_TRUE(player.isHome) << player.Errors();
     EveryChallLevelCrtl::I().Unlock();
     EndgameLevelContrl::I().Unlock();

@@ -31,12 +31,12 @@ struct Regular : Player {
         NormalLevelControl::I().ExitModel(true, false);
         return WaitFor("objCup", 120);
     }
-    /// Reads what the home screen announces, one window after the other, until it holds.
+    /// Reads what the home screen announces and follows where it points, one after the other, until it holds.
     bool ReadUntil(const std::function<bool()>& condition) {
         return WaitUntil(
             [&] {
                 if (condition()) return true;
-                for (const char* read : {"btnOK", "btnBack", "btnExit"})
+                for (const char* read : {"ForceGuideUI/Finger", "btnOK", "btnBack", "btnExit"})
                     if (TapIfSeen(read)) break;
                 Wait(0.4f);
                 return false;
