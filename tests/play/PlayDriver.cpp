@@ -106,7 +106,7 @@ bool PlayDriver::Start() {
     return StartApp(options);
 }
 
-bool PlayDriver::KillAndRestart() {
+bool PlayDriver::KillAndRestart(double awaySeconds) {
     namespace fs = std::filesystem;
     const fs::path kept = fs::path(folder).parent_path().string() + "_kept";
     // Nobody's kill comes within the milliseconds of a save, nor of the one that waits for it.
@@ -118,6 +118,7 @@ bool PlayDriver::KillAndRestart() {
     EndProcess();
     fs::remove_all(folder);
     fs::rename(kept, folder);
+    clocks.utcAtStart += awaySeconds * 1000;
     return started = Start();
 }
 

@@ -10,8 +10,8 @@ public:
     ~PlayDriver();
     PlayDriver(const PlayDriver&) = delete;
     bool Started() const { return started; }
-    /// Ends the app as the system ends one in the background, which saves nothing, and starts it again.
-    bool KillAndRestart();
+    /// Ends the app as the system ends one in the background, which saves nothing, and starts it again after that time.
+    bool KillAndRestart(double awaySeconds = 0);
 
     float frameSeconds = 1.f / 60;  // other rates must play alike
     std::function<void()> onFrame;  // after each one; may throw to leave the middle of play

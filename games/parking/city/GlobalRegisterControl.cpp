@@ -115,10 +115,9 @@ Routine GlobalRegisterControl::SwitchToCity() {
     MsgDispatcher::SendMessage(Msg::OnActivityOver);
     UIModuleHelp::Open("MainUI", {}, "Proj_Tavik.UI.MainUI");
     for (const char* resident : {"FlyGoldUI", "MaskViewUI"}) UIModuleHelp::Open(resident);  // for what tasks pay
-    for (const auto& part : {weskelUIScene, weskelCamera}) SetShown(part, true);
-    if (auto* eye = weskelCamera->Get<GodViewCamera>()) eye->InitCamera();
     for (const auto& part : {tavikCamera, tavikLight, Street()}) SetShown(part, false);
-    SetShown(weskelLight, true);
+    for (const auto& part : {weskelUIScene, weskelCamera, weskelLight}) SetShown(part, true);
+    if (auto* eye = weskelCamera->Get<GodViewCamera>()) eye->InitCamera();
     GuideSystem::I().StartGuideSystem();
     CLog::Log("tavik enter weskel");
     MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::WeskelGameModel});

@@ -1,3 +1,6 @@
+#include "engine/input/Input.h"
+#include "framework/data/DataManagerPool.h"
+#include "tests/play/Kills.h"
 #include "tests/play/parking/CityVisitor.h"
 
 #include <gtest/gtest.h>
@@ -35,10 +38,7 @@ TEST(ParkingCity, AFirstVisit) {
     player.Shot("parking-city-back");
 
     // The next day coins wait, once.
-    player.SetClock(int64_t(1'830'000'000) * 1000);
-    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
-    player.SetClock(int64_t(1'830'090'000) * 1000);
-    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.GoToCity());
+    ASSERT_TRUE(player.KillAndRestart(86400) && player.OpenGame() && player.GoToCity());
     EXPECT_EQ(player.Areas().GetAddupMoneyNumber(101), 11);
     player.Shot("parking-city-next-day");
     player.TapSign(101, "goldImg");
@@ -65,7 +65,6 @@ TEST(ParkingCity, TheWholeIsland) {
         for (const auto& [id, area] : player.Areas().Areas()) all.insert(all.end(), area.DecorateId.begin(), area.DecorateId.end());
         return all;
     };
-    int64_t now = 1'830'000'000;
     const int before = player.Gold() + PriceOf(owned());
     for (int visit = 0; visit < 8 && owned().size() < ConfigMgr::Instance().dicDecorate.Count(); ++visit) {
         for (const auto& [id, area] : player.Areas().Areas()) {
@@ -92,8 +91,7 @@ TEST(ParkingCity, TheWholeIsland) {
         const auto things = owned();
         const int gold = player.Gold();
         player.Wait(0.05f);
-        player.SetClock((now += 1000) * 1000);
-        ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
+        ASSERT_TRUE(player.KillAndRestart(1000) && player.OpenGame());
         EXPECT_EQ(owned(), things);
         EXPECT_EQ(player.Gold(), gold);
         ASSERT_TRUE(player.GoToCity());
@@ -104,6 +102,87 @@ TEST(ParkingCity, TheWholeIsland) {
     EXPECT_EQ(std::set<int>(things.begin(), things.end()).size(), things.size());
     printf("all %zu things cost %d; %d of %d coins are left, and nobody harvested\n", things.size(), PriceOf(things), player.Gold(), before);
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// Killed in any frame of the guide, a purchase or a harvest: coins and things always fit each other.
+TEST(ParkingCity, NothingIsLostByAKill) {
+    CityVisitor player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.Board(60));
+    player.Levels().userDataManager->AddGold(5000);
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.KillAndRestart());
+    Kills{player,
+          [] {
+              std::string all = Format("{0} gold", CityVisitor::Gold());
+              for (const auto& [id, area] : CityVisitor::Areas().Areas()) {
+                  if (!area.IsBuilt()) continue;
+                  all += Format("; {0}: {1} coins,", id, area.addupMoney);
+                  for (const int thing : area.DecorateId) all += " " + ToText(thing);
+              }
+              return all;
+          },
+          [&] { return player.OpenGame() && player.GoToCity(); },
+          [&] {
+              if (!player.IsInCity() && !player.GoToCity()) return;
+              for (int i = 0; i < 6; ++i) {
+                  player.FollowGuide();
+                  if (!GuideSystem::I().IsAllOver) {
+                      player.Wait(0.7f);
+                      continue;
+                  }
+                  for (const char* button : {"btnGoldBuy", "btnBuild", "btnClose"}) player.TapIfSeen(button), player.Wait(0.3f);
+                  const int id = 101 + i % 3;
+                  for (const char* sign : {"goldImg", "toUnLockBtn", "DecorateBtn"})
+                      if (player.Sign(id, sign)->Active()) player.TapSign(id, sign), player.Wait(0.2f);
+              }
+          }}
+        .Run();
+    EXPECT_GT(player.Areas().WholeUnlockCount(), 1);
+}
+
+/// The ground stays under the finger, on each phone and however near it is; two fingers bring it closer, as far as it goes.
+TEST(ParkingCity, Fingers) {
+    for (const Vec2 size : {Vec2(360, 640), Vec2(1080, 2400)}) {
+        CityVisitor player(size);
+        ASSERT_TRUE(player.OpenGame() && player.Board(8));
+        for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas) step.state = EGuideState::Over;
+        ASSERT_TRUE(player.GoToCity());
+        player.Wait(2);
+        Camera& eye = *player.Areas().sceneCamera;
+        for (const float near : {108.7f, 70.f}) {
+            eye.orthographicSize = near;
+            player.Step();
+            const Vec2 from = size * 0.5f, way(size.x * 0.05f, -size.y * 0.15f);
+            const Vec3 held = eye.ScreenToWorld({from.x, from.y, 300});
+            Input::Feed({0, TouchPhase::Began, from, {}});
+            player.Step();
+            for (int i = 1; i <= 30; ++i) Input::Feed({0, TouchPhase::Moved, from + way * (float(i) / 30), {}}), player.Step();
+            const Vec2 now = eye.WorldToScreen(held);
+            EXPECT_LT(Distance(now, from + way), size.y * 0.02f) << near;
+            player.Wait(0.1f);
+            Input::Feed({0, TouchPhase::Ended, from + way, {}});
+            player.Wait(1);
+        }
+        const auto pinch = [&](float first, float last) {
+            for (int i = 0; i <= 150; ++i) {
+                const Vec2 apart(0, Lerp(first, last, float(i) / 150) * size.y / 2);
+                const TouchPhase phase = i == 0 ? TouchPhase::Began : i == 150 ? TouchPhase::Ended : TouchPhase::Moved;
+                Input::Feed({0, phase, size * 0.5f + apart, {}}), Input::Feed({1, phase, size * 0.5f - apart, {}});
+                player.Step();
+            }
+            player.Wait(0.5f);
+        };
+        pinch(0.9f, 0.1f);
+        EXPECT_FLOAT_EQ(eye.orthographicSize, 210);
+        pinch(0.1f, 0.9f);
+        EXPECT_FLOAT_EQ(eye.orthographicSize, 60);
+        // Flung far beyond the edge, it comes back.
+        for (int i = 0; i < 6; ++i) player.PlayDriver::Drag({size.x / 2, size.y * 0.85f}, {size.x / 2, size.y * 0.2f}, 0.15f), player.Wait(0.5f);
+        player.Wait(6);
+        EXPECT_GT(eye.Owner()->Position().z, -402 - 8);
+        EXPECT_LT(eye.Owner()->Position().z, -182 + 8);
+        player.Shot(Format("parking-city-edge-{0}", int(size.x)));
+    }
 }
 
 }  // namespace
