@@ -20,6 +20,7 @@
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
+#include "sdk/managers/ReportManager.h"
 
 using namespace GameFramework;
 
@@ -56,6 +57,7 @@ void GlobalRegisterControl::TakeCity() {
 RoutineHandle GlobalRegisterControl::ChangeGame(GameNameEnum game) {
     if (Changing()) return changing;
     ReportMediator::BreakPauseState();
+    ZephSDK::ReportManager::mode_Level = 0;
     lastGame = std::exchange(curGame, int(game));
     // It goes on whatever becomes of the screen that asked for it.
     changing = LevelControl::I().scope.Start(game == GameNameEnum::weskal ? SwitchToCity() : SwitchToParking());

@@ -43,7 +43,9 @@ void LevelCompleteState::OnEnter(Machine* entered) {
     }
     MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {true});
     const auto done = stay.Guard([this] { OnPopUpsDone(); });
-    if (!PopUIManger::CheckEvent(PopUIRegisterType::OnLevelComplete, done)) OnPopUpsDone();
+    // Leaving the city ends no level: what is due comes after the next one.
+    const bool inCity = mode == Tavik_MineGameModel::WeskelGameModel;
+    if (inCity || !PopUIManger::CheckEvent(PopUIRegisterType::OnLevelComplete, done)) OnPopUpsDone();
 }
 
 void LevelCompleteState::OnPopUpsDone() {

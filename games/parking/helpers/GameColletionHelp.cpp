@@ -4,6 +4,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
@@ -37,6 +38,11 @@ bool GameColletionHelp::HaveRed_weskel() {
     for (const AreaData& area : user.game_weskel_areaDatas)
         if (!area.IsUnlock && area.UnlockLevel < LevelControl::I().GetlevelID() && area.UnlockCost <= user.GetGold())
             return true;
+    for (const auto& [id, area] : BuildAreaControl::I().Areas()) {
+        const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(id);
+        const DecorateConfig* building = BuildAreaManager::BuildingOf(id);
+        if (row && building && !area.IsBuilt() && row->unlockLevel < LevelControl::I().GetlevelID() && building->price <= user.GetGold()) return true;
+    }
     return Store::Int("FirstEnterWeskel") == 0;
 }
 

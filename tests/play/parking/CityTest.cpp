@@ -16,9 +16,14 @@ TEST(ParkingCity, AFirstVisit) {
     ASSERT_TRUE(player.OpenGame());
     ASSERT_TRUE(player.Board(7));
     EXPECT_FALSE(player.Find("btn_city"));
-    ASSERT_TRUE(player.Board(8));
+    ASSERT_TRUE(player.PlayLevel());
+    ASSERT_TRUE(player.WaitFor("btnEnterWeskel"));
+    player.Wait(2);
+    player.Shot("parking-city-announced");
+    const int gold = player.Gold();
     const double begun = Clock::I().time;
-    ASSERT_TRUE(player.GoToCity());
+    ASSERT_TRUE(player.TapWhenReady("btnEnterWeskel"));
+    ASSERT_TRUE(player.WaitUntil([] { return CityVisitor::IsInCity() && CityVisitor::CloudsRest(); }, 10));
     for (int id = 1; id <= 5; ++id) {
         ASSERT_TRUE(player.WaitUntil([&] { return Step(id) == EGuideState::Runing; }, 10)) << id << player.Errors();
         player.Wait(3);  // he reads
@@ -29,11 +34,12 @@ TEST(ParkingCity, AFirstVisit) {
     player.Wait(1);
     EXPECT_LT(Clock::I().time - begun, 60);
     EXPECT_EQ(player.Areas().Area(101)->DecorateId, (std::vector{10100, 10103}));
-    EXPECT_EQ(player.Gold(), 10);
+    EXPECT_EQ(player.Gold(), gold + 10);
     ASSERT_TRUE(player.TapWhenReady("btnClose"));
     player.Wait(1.5f);
     player.Shot("parking-city-taught");
     ASSERT_TRUE(player.GoBack());
+    EXPECT_EQ(player.Levels().GetlevelID(), 8);
     player.Wait(1);
     player.Shot("parking-city-back");
 
@@ -42,7 +48,7 @@ TEST(ParkingCity, AFirstVisit) {
     EXPECT_EQ(player.Areas().GetAddupMoneyNumber(101), 11);
     player.Shot("parking-city-next-day");
     player.TapSign(101, "goldImg");
-    ASSERT_TRUE(player.WaitUntil([&] { return player.TextOf("textGoldCount") == "21"; }, 5));
+    ASSERT_TRUE(player.WaitUntil([&] { return player.TextOf("textGoldCount") == ToText(gold + 21); }, 5));
     EXPECT_EQ(player.Errors(), "");
 }
 
