@@ -165,13 +165,14 @@ void CupItemControl::ResetAllCups_Endless() {
     EndlessLevelFactory::Instance().isReRanking = true;
     LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
     std::vector<int> capacities;
-    for (const auto& cup : cupItemCtrls) capacities.push_back(cup ? cup->cupItemData.waterNum : 0);
+    for (const Ref<Column>& column : Columns()) capacities.push_back(column ? column->cupItemData.waterNum : 0);
     Tubes board;
     record.CopyLevelDatas(board);
     board.resize(capacities.size());
     record.UpdateLevelDatas(ReshuffleToSolvable(board, capacities, RandomHelper::Shuffle<int>));
     // what was poured before can't be taken back on the new board
     MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
+    if (auto* sticks = Sticks()) return sticks->Deal(record.curCupDatas);
 
     ForEach(cupItemCtrls, [&](CupItemCtrl& cup) {
         cup.waterItemCtrl.ResetCurColors(record.GetCupData(cup.cupItemData.index));
@@ -183,6 +184,7 @@ void CupItemControl::ResetAllCups_Endless() {
 }
 
 void CupItemControl::Cheer() {
+    if (auto* sticks = Sticks()) return sticks->Cheer();
     const float apart = 0.8f / static_cast<float>(std::max(8, GetCurComFillCup()));
     float delay = 0;
     ForEach(cupItemCtrls, [&](CupItemCtrl& cup) {

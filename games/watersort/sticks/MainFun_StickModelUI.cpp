@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -20,6 +21,10 @@ void MainFun_StickModelUI::Refresh() {
 
 void MainFun_StickModelUI::RefreshBgSkin() {
     MainFunUI::RefreshBgSkin();
+    if (objScene) {
+        objScene->SetPlace(imgBg.Object()->Place() + 1);
+        objScene->SetActive(LevelMode::Current().HasSticks());
+    }
     if (objBgEff) objBgEff->SetActive(NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground);
 }
 

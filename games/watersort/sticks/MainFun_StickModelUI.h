@@ -11,6 +11,7 @@ public:
     void OpenLater() override;
     void RefreshBgSkin() override;
     Outlet<SceneObject> objBgEff{this, "objBgEff"};
+    Outlet<SceneObject> objScene{this, "objScene"};  // in place of the player's background
 
 protected:
     LevelClock::Look ClockLook() const override;

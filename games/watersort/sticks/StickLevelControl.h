@@ -1,21 +1,76 @@
 #pragma once
-#include "games/watersort/modes/LockedMode.h"
+#include "framework/data/DataManagerBase.h"
+#include "games/watersort/home/HomeEntries.h"
+#include "games/watersort/modes/LevelMode.h"
+
+namespace engine {
+class ClassRegistry;
+}
 
 namespace DrombPuzzle {
 
-/// Levels with sticks in place of tubes.
-class StickLevelControl : public LockedMode<StickLevelControl> {
-public:
-    bool IsComGuide() const { return false; }
-    void SetIsComGuide(bool) {}
-    int CurSelectLevelIndex() const { return 1; }
+struct StickLevelData {
+    int curSelectLevelIndex = 1;  // the one that is played next
+    int curMaxLevelIndex = 0;     // the highest that was reached
+    bool isAreadyUnlock = false, isComGuide = false;
+    FIELDS(curSelectLevelIndex, curMaxLevelIndex, isAreadyUnlock, isComGuide)
+};
 
+class StickLevelManager : public GameFramework::RecordManager<StickLevelData> {
+public:
+    void UpdateDataCallBack(const std::string& json) override;
+};
+
+/// Levels with food on skewers in place of liquid in tubes, numbered for themselves. Past the end of their table its
+/// later part comes again and again.
+class StickLevelControl : public LevelModelControl<StickLevelControl> {
+public:
+    static void RegisterClasses(ClassRegistry& registry);
+    static std::vector<HomeEntry> HomeEntries();
+    void OnInit() override;
+    void OnNewLevel() override { CheckModelUnlock(); }
+    void OnHome() override { CheckModelUnlock(); }
+
+    // --- unlocking ---
+    bool isInGuiding = false;  // the home screen points at the entry, then the list at its button
+    bool IsAreadyUnlock() const;
+    void SetIsAreadyUnlock(bool on) { Data().isAreadyUnlock = on; }
+    bool IsComGuide() const { return Data().isComGuide; }
+    void SetIsComGuide(bool done) { Data().isComGuide = done; }
+    void CheckModelUnlock();
+
+    // --- its levels ---
+    int CurSelectLevelIndex() const { return Data().curSelectLevelIndex; }
+    void SetCurSelectLevelIndex(int level) { Data().curSelectLevelIndex = level; }
+    int CurMaxLevelIndex() const { return std::max(Data().curMaxLevelIndex, Data().curSelectLevelIndex); }
+    /// The row that a level number plays; null only without a table.
+    const LevelConfig* GetRealLvConfig(int level) const;
+
+    // --- the mode ---
+    int LevelColorMix(int kind) override;
+    const LevelConfig* GetModelLevelConfig() override { return GetRealLvConfig(CurSelectLevelIndex()); }
+    int GetLevelReportIndex() override { return CurSelectLevelIndex() + 700000; }
+    std::string Title() const override;
     bool HasSticks() const override { return true; }
     bool LeadsBack() const override { return true; }
     bool ShowsRanks() const override { return false; }
+    bool PaysAlways() const override;  // a level that is new to the player
+    void EnterModel() override;
+    void ComOneLevel() override;
+    /// Home is its list of levels.
+    void ExitModel(bool backHome, bool isPassLevelBack) override;
 
 protected:
+    void OnLevelDataMixed() override;
+    void OnModelLevelStart() override;
     bool StaysInMode() const override { return true; }
+
+private:
+    StickLevelData& Data() { return levelManager ? levelManager->data : spare; }
+    const StickLevelData& Data() const { return levelManager ? levelManager->data : spare; }
+
+    Ref<StickLevelManager> levelManager;
+    StickLevelData spare;  // in use until the saved record is there
 };
 
 }  // namespace DrombPuzzle

@@ -9,6 +9,8 @@
 #include "games/watersort/controllers/props/MainFunPropItem.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/sticks/StickItem.h"
+#include "games/watersort/sticks/StickItemCtrl.h"
 #include "tests/play/PlayDriver.h"
 
 namespace DrombPuzzle {
@@ -24,7 +26,7 @@ public:
     static int Capacity() { return Cups().levelLoader.CurCupWaterNum(); }
     static bool AtRest() {
         const CupItemControl& tubes = Cups().itemControl;
-        return Levels().levelLoadCom && !tubes.cupItemCtrls.empty() && tubes.CheckAllCupIsIdel();
+        return Levels().levelLoadCom && !tubes.Columns().empty() && tubes.CheckAllCupIsIdel();
     }
 
     // --- ways ---
@@ -80,11 +82,17 @@ public:
     }
 
     // --- the board ---
-    bool TapTube(int index) {
-        const CupItemCtrl* tube = Cups().itemControl.GetCupItemCtrlByIndex(index);
+    static const SceneObject* ObjectOf(int index) {
+        const Column* column = Cups().itemControl.GetColumnByIndex(index);
+        if (const auto* stick = dynamic_cast<const StickItemCtrl*>(column)) return stick->m_cupItem->gameObject.Get();
+        const auto* tube = dynamic_cast<const CupItemCtrl*>(column);
         const auto* view = tube ? dynamic_cast<const UI::MainMenu::CupItem*>(tube->m_cupItem.Get()) : nullptr;
+        return view ? view->gameObject.Get() : nullptr;
+    }
+    bool TapTube(int index) {
+        const Ref<const SceneObject> tube = ObjectOf(index);
         std::optional<Vec2> point;
-        WaitUntil([&] { return !view || !view->gameObject || (point = PointOf(*view->gameObject)); }, 3);
+        WaitUntil([&] { return !tube || (point = PointOf(*tube)); }, 3);
         if (point) TapAt(*point);
         return point.has_value();
     }

@@ -1,0 +1,141 @@
+#include "games/watersort/sticks/StickLevelControl.h"
+
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/tools/CLog.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/guides/ForceGuideCtrl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelRules.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/sticks/CircleListMono.h"
+#include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/sticks/PickItem.h"
+#include "games/watersort/sticks/StickItem.h"
+#include "games/watersort/sticks/StickLevelItem.h"
+#include "games/watersort/sticks/StickModelLevelUI.h"
+#include "games/watersort/sticks/StickModelLevelUICtrl.h"
+#include "games/watersort/sticks/StickModelUnlockPopUI.h"
+#include "sdk/managers/ReportManager.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+bool IsOpen() { return ProcessControl::I().curProcessData.isOpenStickLevelModel; }
+
+}  // namespace
+
+void StickLevelControl::RegisterClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    GameFramework::AddRecords<StickLevelManager>(registry, "DrombPuzzle");
+    GameFramework::AddAll<StickModelLevelUI, StickModelUnlockPopUI, StickItem, PickItem, PickComItem, StickLevelItem>(
+        registry);
+    registry.Add<BallMoveReader>();
+    registry.Add<CircleListMono>();
+}
+
+std::vector<HomeEntry> StickLevelControl::HomeEntries() {
+    return {{.button = "btnStickLevelModel",
+             .isShown = [] { return I().IsAreadyUnlock(); },
+             .tap = [] {
+                 auto& windows = GameFramework::UIModule::I();
+                 windows.Open("DrombPuzzle.UI.MainMenu", "StickModelLevelUI", Args::Of(false));
+                 windows.CloseForName("HomeMenuUI");
+             },
+             .guide = [](SceneObject& button) {
+                 return I().isInGuiding && ForceGuideCtrl::PointAt(button, LangConfigHelper::StickModel_GuiTip01());
+             }}};
+}
+
+void StickLevelManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    data.curSelectLevelIndex = std::max(1, data.curSelectLevelIndex);
+    data.curMaxLevelIndex = std::max(data.curMaxLevelIndex, data.curSelectLevelIndex);
+}
+
+void StickLevelControl::OnInit() {
+    levelManager = GameFramework::DataManagerPool::GetModel<StickLevelManager>();
+    isInGuiding = false;
+    levelModelType = LevelModelType::StickLevel;
+    LevelModelName = Settings().StickLevelModelName;
+    if (IsOpen()) ReadLevels(LevelConfigType::StickLevelConfig);
+}
+
+// --- unlocking ---
+
+bool StickLevelControl::IsAreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+
+void StickLevelControl::CheckModelUnlock() {
+    if (!IsOpen()) return;
+    const int reached = std::max(LevelControl::I().CurLevelIndex(), LevelControl::I().CurMaxLevelIndex());
+    if (IsAreadyUnlock())
+        isInGuiding |= !IsComGuide();
+    else if (Settings().stickLevelUnlockLv < reached)
+        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::StickLevelUnlockPopUI);
+}
+
+// --- its levels ---
+
+const LevelConfig* StickLevelControl::GetRealLvConfig(int level) const {
+    const int row = CycleRow(level, static_cast<int>(dicLevel().Count()), Settings().stickCirStartLv);
+    CLog::Log(Format("当前真实关卡：{0}", row));
+    if (!dicLevel().Has(row)) CLog::Error("默认关卡表中不存在关卡配置:Error-" + ToText(row));
+    return NearestPlayable(dicLevel(), row);
+}
+
+void StickLevelControl::OnLevelDataMixed() {
+    curCirMixParam =
+        CycleNumber(CurSelectLevelIndex(), static_cast<int>(dicLevel().Count()), Settings().stickCirStartLv);
+}
+
+int StickLevelControl::LevelColorMix(int kind) {
+    const int kinds = std::max(1, static_cast<int>(ConfigMgr::Instance().dicStickRes.Count()));
+    const int mixed = (kind + curCirMixParam) % kinds;
+    return mixed == 0 ? kinds : mixed;
+}
+
+std::string StickLevelControl::Title() const {
+    return Format(LangConfigHelper::MainFunUI_Level(), CurSelectLevelIndex());
+}
+
+// --- the mode ---
+
+bool StickLevelControl::PaysAlways() const { return StickModelLevelUICtrl::Instance().LevelUp; }
+
+void StickLevelControl::EnterModel() {
+    LevelModelControl::EnterModel();
+    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
+}
+
+void StickLevelControl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }
+
+void StickLevelControl::ComOneLevel() {
+    const int reached = CurMaxLevelIndex();
+    SetCurSelectLevelIndex(CurSelectLevelIndex() + 1);
+    StickModelLevelUICtrl::Instance().LevelUp = reached < CurSelectLevelIndex();
+    Data().curMaxLevelIndex = std::max(reached, CurSelectLevelIndex());
+    LevelControl::I().SaveSoon();
+}
+
+void StickLevelControl::ExitModel(bool backHome, bool) {
+    CupStickControl::Instance().isInModel = false;
+    isInModelState = false;
+    LevelControl& level = LevelControl::I();
+    level.StopQuickPass();
+    if (!backHome) return EnterModel();
+    level.SetCurLevelModelType(LevelModelType::None);
+    ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::None);
+    AdControl::I().ReportGameQuit();
+    auto& windows = GameFramework::UIModule::I();
+    if (windows.GetUI("StickModelLevelUI")) return;
+    windows.CloseAllNow();
+    windows.Open("DrombPuzzle.UI.MainMenu", "StickModelLevelUI", Args::Of(true));
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,78 @@
+#include "games/watersort/sticks/StickModelLevelUI.h"
+
+#include "framework/ui/OptionalParts.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/guides/ForceGuideCtrl.h"
+#include "games/watersort/home/HomeTypes.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/sticks/StickLevelControl.h"
+#include "games/watersort/sticks/StickModelLevelUICtrl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+StickModelLevelUICtrl& Levels() { return StickModelLevelUICtrl::Instance(); }
+}  // namespace
+
+void StickModelLevelUI::InitializeComponent() {
+    UtilityHelper::ChangeFont(gameObject.Get());
+    const auto onClick = [this](Outlet<Button>& button, void (StickModelLevelUI::*then)()) {
+        AddClick(button, [this, then] {
+            AudioCtrl::PlayAudio(SoundId::Click);
+            (this->*then)();
+        });
+    };
+    onClick(btnBack, &StickModelLevelUI::GoBack);
+    onClick(btnStart, &StickModelLevelUI::StartLevel);
+    AddClick(btnGoto, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        Levels().GotoCurLevel();
+        RefreshBtnGotoShow(false, false);
+    });
+    Levels().isAutoPop = GetArg<bool>(0);
+}
+
+void StickModelLevelUI::Refresh() {
+    Levels().downSpace = objDown->AnchoredPosition().y + objDown->Size().y;
+    SetText(texCoin, ToText(LevelControl::I().CurCoinNum()));
+}
+
+void StickModelLevelUI::OpenLater() {
+    BaseUI::OpenLater();
+    Levels().InstanceLevelItems(objMiddle.Get());
+    constexpr float Dark = 0.8f;
+    SceneObject* start = btnStart.Object();
+    if (StickLevelControl::I().isInGuiding &&
+        ForceGuideCtrl::ShowGuiRectView(start, ForceGuideCtrl::CloseForceGuideUI, start->Size().x, start->Size().y, Dark))
+        ForceGuideCtrl::SetHandRectPos(0, -start->Size().y);
+}
+
+void StickModelLevelUI::CloseBefore() {
+    BaseUI::CloseBefore();
+    Levels().CloseBefore();
+}
+
+void StickModelLevelUI::RefreshBtnGotoShow(bool show, bool interactable) {
+    if (!btnGoto) return;
+    btnGoto.Object()->SetActive(show);
+    if (show) btnGoto->interactable = interactable;
+}
+
+void StickModelLevelUI::GoBack() {
+    if (std::exchange(isLeaving, true)) return;
+    auto& windows = GameFramework::UIModule::I();
+    if (!windows.GetUI("HomeMenuUI"))
+        windows.Open(ProcessControl::I().homeMenuUI_NameSpace(), "HomeMenuUI", Args::Of(false, PageType::HomePage));
+    CloseSelf();
+}
+
+void StickModelLevelUI::StartLevel() {
+    if (std::exchange(isLeaving, true)) return;
+    StickLevelControl::I().EnterModel();
+    CloseSelf();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

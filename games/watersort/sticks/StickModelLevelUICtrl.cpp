@@ -1,0 +1,117 @@
+#include "games/watersort/sticks/StickModelLevelUICtrl.h"
+
+#include "framework/ui/UIModule.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/sticks/CircleListMono.h"
+#include "games/watersort/sticks/StickLevelControl.h"
+#include "games/watersort/sticks/StickLevelItem.h"
+#include "games/watersort/sticks/StickModelLevelUI.h"
+
+namespace DrombPuzzle {
+
+using UI::MainMenu::StickLevelItem;
+
+namespace {
+
+constexpr float stepsASide = 5;
+StickLevelControl& Sticks() { return StickLevelControl::I(); }
+
+}  // namespace
+
+void StickModelLevelUICtrl::InstanceLevelItems(SceneObject* area) {
+    constexpr float Step = 300;
+    CloseBefore();
+    list = area;
+    const float half = std::ceil(area->Size().y / Step);
+    topY = half * Step;
+    itemCount = 2 * static_cast<int>(half);
+    const bool walks = std::exchange(LevelUp, false) && isAutoPop;
+    centre = static_cast<float>(Sticks().CurSelectLevelIndex() - walks);
+    rows.Fill(
+        LevelControl::I().normalPool, "ui/MainMenu/items/StickLevelItem", itemCount,
+        [this](SceneObject* object, int) { OnLevelItemSpawned(object); },
+        [this, walks] {
+            SetCentre(centre);
+            if (walks) GotoLevel(Sticks().CurSelectLevelIndex(), 0.6f);
+            CheckBtnGotoShow();
+        },
+        itemCount);
+}
+
+void StickModelLevelUICtrl::OnLevelItemSpawned(SceneObject* object) {
+    if (!list) return LevelControl::I().normalPool.UnSpawn(object);
+    ExtesionMethod::NodeInitSetV(object, list.Get());
+    levelItems.emplace_back(BindItem<StickLevelItem>(object));
+}
+
+void StickModelLevelUICtrl::CloseBefore() {
+    moving.Stop();
+    rows.Stop();
+    for (const auto& item : std::exchange(levelItems, {}))
+        if (item) item->Recycle();
+}
+
+// --- moving ---
+
+void StickModelLevelUICtrl::SetCentre(float level) {
+    centre = level;
+    const int lowest = static_cast<int>(std::ceil(level)) - itemCount / 2;
+    for (int i = 0; i < static_cast<int>(levelItems.size()); ++i) {
+        StickLevelItem* item = levelItems[static_cast<size_t>(i)].Get();
+        if (!item) continue;
+        // each node keeps every so manieth level
+        const int beyond = ((i - lowest) % itemCount + itemCount) % itemCount, shown = lowest + beyond;
+        item->RefreshLevelIndex(shown);
+        item->SetPos(CircleListMono::GetPointPos(static_cast<float>(shown) - level, topY));
+    }
+}
+
+bool StickModelLevelUICtrl::SetItemPos(float move) {
+    const int shown = Sticks().CurMaxLevelIndex() + ConfigMgr::Instance().settingConfig.TopShowLevelNum;
+    const float last = static_cast<float>(std::max(Sticks().CurMaxLevelIndex(), shown - itemCount / 2));
+    const float wanted = centre + move * stepsASide, reachable = std::clamp(wanted, 1.f, last);
+    constexpr float Stretch = 0.01f;  // what is left of a drag beyond the end
+    SetCentre(reachable + (wanted - reachable) * Stretch);
+    CheckBtnGotoShow();
+    return wanted != reachable;
+}
+
+void StickModelLevelUICtrl::NormalItemPos() { GotoLevel(std::max(1, curMidLevelIndex()), 0.2f); }
+
+void StickModelLevelUICtrl::GotoCurLevel() {
+    Sticks().SetCurSelectLevelIndex(Sticks().CurMaxLevelIndex());
+    RefreshItemSelectState();
+    GotoLevel(Sticks().CurMaxLevelIndex(), 0.5f);
+}
+
+void StickModelLevelUICtrl::GotoLevel(int level, float seconds) {
+    moving.Stop();
+    moving = Tween::To([this] { return centre; }, [this](float now) { SetCentre(now); }, static_cast<float>(level),
+                       seconds)
+                 .OnComplete([this] { CheckBtnGotoShow(); })
+                 .Under(this);
+}
+
+// --- what shows ---
+
+void StickModelLevelUICtrl::RefreshItemSelectState() {
+    for (const auto& item : levelItems)
+        if (item) item->RefreshSelectState();
+}
+
+StickLevelItem* StickModelLevelUICtrl::GetHomeLevelItemCtrlByIndex(int level) const {
+    for (const auto& item : levelItems)
+        if (item && item->levelIndex == level) return item.Get();
+    return nullptr;
+}
+
+void StickModelLevelUICtrl::CheckBtnGotoShow() {
+    auto* window = GameFramework::UIModule::I().GetUI<UI::MainMenu::StickModelLevelUI>();
+    if (!window || !list) return;
+    const float away = static_cast<float>(Sticks().CurMaxLevelIndex()) - centre;
+    window->RefreshBtnGotoShow(CircleListMono::GetPointPos(away, topY).y > list->Size().y, !moving.Playing());
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,171 @@
+// The stick mode: food on skewers, with a list of levels of its own.
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/sticks/StickLevelControl.h"
+#include "games/watersort/sticks/StickModelLevelUICtrl.h"
+#include "tests/play/watersort/Player.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+StickLevelControl& Mode() { return StickLevelControl::I(); }
+
+struct Griller : Player {
+    explicit Griller(Vec2 screen = {720, 1280}) : Player(screen) {
+        if (!OpenGame()) return;
+        const int level = ConfigMgr::Instance().settingConfig.stickLevelUnlockLv + 1;
+        Levels().SetCurLevelIndex(level);
+        Levels().SetCurMaxLevelIndex(level);
+    }
+    /// From the news on the home screen to the list of levels.
+    bool OpenList() { return TapWhenReady("btnStickLevelModel") && WaitFor("StickModelLevelUI"); }
+    /// Also where the guide lies over the button.
+    bool Start() {
+        return WaitUntil([&] {
+            TapIfSeen("Finger") || TapIfSeen("btnStart");
+            return Mode().isInModelState;
+        }, 10) && WaitForBoard();
+    }
+};
+
+TEST(WaterSortSticks, FromTheNewsToTheNextLevel) {
+    Griller player;
+    Mode().OnHome();
+    HomeMenuUICtrl::Instance().ShowPopUI();
+    ASSERT_TRUE(player.WaitFor("StickModelUnlockPopUI")) << player.Errors();
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("sticks-news"));
+    ASSERT_TRUE(player.TapWhenReady("btnOK"));
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("sticks-entry"));
+    ASSERT_TRUE(player.OpenList()) << player.Errors();
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("sticks-list-guide"));
+    ASSERT_TRUE(player.Start()) << player.Errors();
+    player.Wait(0.5f);
+    EXPECT_TRUE(player.Shot("sticks-board"));
+    const int coins = Player::Levels().CurCoinNum();
+    ASSERT_TRUE(player.Solve([&](int pour) {
+        if (pour < 4) player.Shot("sticks-pour-" + std::to_string(pour));
+    })) << player.Errors();
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("sticks-won"));
+    EXPECT_GT(Player::Levels().CurCoinNum(), coins);
+    EXPECT_EQ(Mode().CurSelectLevelIndex(), 2);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// The way in for whoever knows the mode already.
+struct Regular : Griller {
+    explicit Regular(Vec2 screen = {720, 1280}) : Griller(screen) {
+        Mode().SetIsAreadyUnlock(true);
+        Mode().SetIsComGuide(true);
+        HomeMenuUICtrl::Instance().RefreshEntries();
+    }
+    bool Enter() { return OpenList() && Start(); }
+};
+
+TEST(WaterSortSticks, PropsAndRestart) {
+    Regular player;
+    Mode().SetCurSelectLevelIndex(12);
+    ASSERT_TRUE(player.Enter()) << player.Errors();
+    const Tubes start = Player::Board();
+    const auto layers = Player::LayersByColour();
+    const auto seen = [] {
+        Tubes board;
+        Player::Cups().itemControl.GetCurCupDatas(board);
+        return board;
+    };
+
+    const IStep first = Player::Way().front();
+    ASSERT_TRUE(player.TapTube(first.from));
+    player.Wait(0.3f);
+    EXPECT_TRUE(player.Shot("sticks-lifted"));
+    ASSERT_TRUE(player.TapTube(first.from) && player.WaitUntil(Player::AtRest)) << "down again";
+    EXPECT_EQ(seen(), start);
+
+    ASSERT_TRUE(player.Pour(first) && player.WaitUntil(Player::AtRest));
+    EXPECT_NE(seen(), start);
+    ASSERT_TRUE(player.UseProp(ItemType::Revoca)) << player.Errors();
+    EXPECT_EQ(seen(), start);
+    EXPECT_EQ(Player::Board(), start);
+
+    ASSERT_TRUE(player.UseProp(ItemType::TipItem)) << player.Errors();
+    EXPECT_NE(seen(), start) << "a hint plays by itself";
+    EXPECT_EQ(seen(), Player::Board());
+    ASSERT_TRUE(player.UseProp(ItemType::AddCup)) << player.Errors();
+    EXPECT_EQ(Player::Board().size(), start.size() + 1);
+    player.Wait(0.5f);
+    EXPECT_TRUE(player.Shot("sticks-one-more"));
+    ASSERT_TRUE(player.UseProp(ItemType::RearrItem)) << player.Errors();
+    player.Wait(1);
+    EXPECT_EQ(seen(), Player::Board());
+    EXPECT_EQ(Player::LayersByColour(), layers);
+    EXPECT_TRUE(player.Shot("sticks-dealt"));
+
+    ASSERT_TRUE(player.TapTube(Player::Way().front().from));  // a restart finds food in the air
+    ASSERT_TRUE(player.TapWhenReady("btnRestart"));
+    ASSERT_TRUE(player.WaitUntil([&] { return Player::AtRest() && !MainFunUICtrl::Instance().isStartRestart; }));
+    player.Wait(0.5f);
+    Tubes again = start;
+    again.emplace_back();
+    EXPECT_EQ(Player::Board(), again);
+    EXPECT_EQ(seen(), again);
+    ASSERT_TRUE(player.Solve()) << player.Errors();
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Taps as fast as fingers go: two skewers into one, and on what still flies.
+TEST(WaterSortSticks, HastyTaps) {
+    Regular player;
+    Mode().SetCurSelectLevelIndex(30);
+    ASSERT_TRUE(player.Enter()) << player.Errors();
+    const auto layers = Player::LayersByColour();
+    std::minstd_rand dice(7);
+    for (int tap = 0; tap < 400 && Player::Levels().levelLoadCom; ++tap) {
+        const auto skewers = static_cast<unsigned>(Player::Board().size());
+        if (const auto* object = Player::ObjectOf(static_cast<int>(dice() % skewers)))
+            if (const auto point = player.PointOf(*object)) player.TapAt(*point);
+        if (dice() % 3 == 0) player.Wait(0.02f * static_cast<float>(dice() % 12));
+        if (Player::Cups().levelDataRecoder.levelCom || !MainFunUICtrl::Instance().mainFunUI()) break;
+        ASSERT_EQ(Player::LayersByColour(), layers);
+    }
+    player.TapIfSeen("btnExit");
+    ASSERT_TRUE(player.WaitUntil([] { return Player::AtRest() || CupStickControl::Instance().itemControl.CurSelectStickItem; }, 5)) << "none hangs";
+    if (const auto& lifted = CupStickControl::Instance().itemControl.CurSelectStickItem)
+        ASSERT_TRUE(player.TapTube(lifted->cupItemData.index) && player.WaitUntil(Player::AtRest, 5));
+    Tubes seen;
+    Player::Cups().itemControl.GetCurCupDatas(seen);
+    EXPECT_EQ(seen, Player::Board());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortSticks, LeavingKillingAndComingBack) {
+    Regular player;
+    ASSERT_TRUE(player.Enter() && player.Solve()) << player.Errors();
+    ASSERT_TRUE(player.TapUntil("btnNext", [&] { return player.Find("StickModelLevelUI"); })) << player.Errors();
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("sticks-list"));
+    EXPECT_EQ(Mode().CurSelectLevelIndex(), 2);
+    ASSERT_TRUE(player.Start()) << player.Errors();
+    player.Wait(0.3f);
+    ASSERT_TRUE(player.TapWhenReady("btnSetting") && player.TapWhenReady("btnExitGame")) << player.Errors();
+    ASSERT_TRUE(player.WaitFor("StickModelLevelUI")) << "home is the list";
+    ASSERT_TRUE(player.TapWhenReady("btnBack") && player.WaitFor("HomeMenuUI"));
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Errors(), "");
+
+    // other modes have news for such a player
+    ASSERT_TRUE(player.KillAndRestart() && player.TapWhenReady("WaterSort")) << player.Errors();
+    ASSERT_TRUE(player.WaitUntil([&] {
+        player.TapIfSeen("btnOK") || player.TapIfSeen("Finger") || player.TapIfSeen("btnExit");
+        return player.TapIfSeen("btnStickLevelModel");
+    }, 60)) << player.Shot("sticks-killed");
+    ASSERT_TRUE(player.WaitFor("StickModelLevelUI"));
+    EXPECT_EQ(Mode().CurSelectLevelIndex(), 2);
+    ASSERT_TRUE(player.Start()) << player.Errors();
+}
+
+}  // namespace
