@@ -7,6 +7,7 @@
 #   tests/play/*            program play_test; what isn't a test there is the library tests_play, the driver of the app
 #   tests/play/parking/**   program play_parking_test
 #   tests/support/**        library tests_support, main() of all test programs included
+#   tests/gameserver/**     library tests_gameserver and the program gameserver: the other side of the net
 #
 # A library links what its files include, so a folder that doesn't compile stops only those that use it.
 
@@ -110,7 +111,9 @@ endforeach()
 file(GLOB_RECURSE tests CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} tests/*.cpp)
 set(helpers_support "^tests/support/")
 set(helpers_play "^tests/play/[^/]+\\.cpp$")
-foreach(folder support play)
+set(helpers_gameserver "^tests/gameserver/")
+list(REMOVE_ITEM tests tests/gameserver/main.cpp)
+foreach(folder support play gameserver)
     set(sources ${tests})
     list(FILTER sources INCLUDE REGEX ${helpers_${folder}})
     list(FILTER sources EXCLUDE REGEX "(Test|Bench)\\.cpp$")
@@ -122,6 +125,13 @@ foreach(folder support play)
         list(APPEND libraries tests_${folder})
     endif()
 endforeach()
+
+target_compile_options(tests_gameserver PRIVATE ${HTTPLIB_CFLAGS_OTHER})
+target_link_libraries(tests_gameserver PUBLIC ${HTTPLIB_LIBRARIES})
+add_executable(gameserver tests/gameserver/main.cpp)
+target_compile_options(gameserver PRIVATE ${testOptions})
+target_precompile_headers(gameserver REUSE_FROM precompiled_tests)
+target_link_libraries(gameserver PRIVATE tests_gameserver ${externalLibraries})
 
 set(testPrograms "")
 foreach(file ${tests})

@@ -43,6 +43,11 @@ bool AppKeys::Load(const std::string& path) {
     return searched = true;
 }
 
+void AppKeys::Put(const std::string& name, const std::string& value) {
+    Find(name);  // the file comes first
+    keys.Put(name, value);
+}
+
 bool AppKeys::Has(std::string_view name) { return Find(name) != nullptr; }
 
 const std::string& AppKeys::Get(std::string_view name) {

@@ -111,7 +111,8 @@ void GameStartEntry::ProceduresReady() {
     m_TickOldResources = true;
     appHooks.setLanguages(langLibrary, static_cast<int>(appDefaultLangType));
     MsgDispatcher::SendMessage(GlobalEventType::GF_InitFinish);
-    m_GameStart->InitPatchManager();
+    if (AppSetting::UseNewRes) return m_GameStart->InitPatchManager();
+    appHooks.updateContent(scope.Guard([this] { Try([this] { m_GameStart->InitPatchManager(); }); }));
 }
 
 void GameStartEntry::ApplyLogSwitch() {
@@ -152,6 +153,10 @@ void GameStartEntry::ConfigReady() {
     m_GameStart->RegisterProcedure();
     m_GameStart->RegisterLogicCtr();
     appHooks.initAudio();
+    GameFrameEntry::GetModule<MineGameLogicModule>()->StartRecords(!m_Fastmode, scope.Guard([this] { Try([this] { RecordsReady(); }); }));
+}
+
+void GameStartEntry::RecordsReady() {
     GameFrameEntry::GetModule<MineGameLogicModule>()->InitCtrl(!m_Fastmode);
     m_ModulesRunning = true;
     m_TickOldResources = false;

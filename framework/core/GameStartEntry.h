@@ -46,6 +46,7 @@ private:
     void LoadConfig();
     void LoadPackageConfig();
     void ConfigReady();
+    void RecordsReady();
     void StageLog(std::string_view text) const;
 
     bool m_ModulesRunning = false;

@@ -32,8 +32,13 @@ void MineGameLogicModule::Register(Ref<Object> object, IControl& control, bool i
     if (initNow) control.OnInit();
 }
 
-void MineGameLogicModule::InitCtrl(bool initAll) {
+void MineGameLogicModule::StartRecords(bool initAll, std::function<void()> ready) {
     appHooks.startRecords(initAll);
+    if (!initAll) return ready();
+    appHooks.joinServer(scope.Guard(std::move(ready)));
+}
+
+void MineGameLogicModule::InitCtrl(bool initAll) {
     if (!initAll) {
         CLog::Log("框架急速模式启动");
         return;

@@ -51,6 +51,7 @@ protected:
     bool emptiesItself = false;  // saves an empty text; else an empty file is a damaged one
 
 private:
+    friend class DataManagerPool;
     std::string lastSaveMD5;
     bool damaged = false;
 };

@@ -169,6 +169,18 @@ void DataManagerPool::DisableStorageAfterClear() {
     cleared = true;
 }
 
+std::vector<Ref<DataManagerBase>> DataManagerPool::Synced() {
+    auto synced = All();
+    std::erase_if(synced, [](const auto& model) { return !model->autoSyn; });
+    return synced;
+}
+
+std::vector<std::string> DataManagerPool::SyncedKeys() {
+    std::vector<std::string> keys;
+    for (const auto& model : Synced()) keys.push_back(model->DataKey());
+    return keys;
+}
+
 void DataManagerPool::ReceiveServerData(const std::string& key, const std::string& json) {
     CLog::GameModelLog("接收到服务器回传数据Key[" + key + "] Info[" + ToText(json.size()) + "]");
     for (const auto& model : All()) {
@@ -177,8 +189,7 @@ void DataManagerPool::ReceiveServerData(const std::string& key, const std::strin
         bool taken = false;
         const auto take = [&] { taken = model->Take(json.empty() ? model->ReadLocalData() : json); };
         if (!Guarded("server record of " + key, take) || !taken || json.empty()) continue;
-        model->WriteLocalFile(json);
-        model->SaveAgain();  // it may have understood only a part of what is in the file now
+        if (!model->WriteLocalFile(json)) model->SaveAgain();
     }
 }
 
@@ -191,8 +202,12 @@ void DataManagerPool::ResaveKeysForUpload(const std::vector<std::string>& keys) 
         CLog::GameModelLog("Login:账号数据同步 ------需要上传数据[" + key + "]");
         const Ref<DataManagerBase> model = *found;
         model->saveLocal = false;
+        // The server lacks it, whether it has changed here or not.
+        const std::string saved = std::exchange(model->lastSaveMD5, "");
         Guarded("upload of " + key, [&] { model->OnSave(); });
-        if (model) model->saveLocal = true;
+        if (!model) continue;
+        model->saveLocal = true;
+        model->lastSaveMD5 = saved;
     }
 }
 

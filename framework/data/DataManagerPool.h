@@ -48,6 +48,9 @@ public:
     static bool StorageDisabled() { return loginRuns || cleared; }
 
     // between the managers and the game server
+    /// Those whose records the server gets.
+    static std::vector<Ref<DataManagerBase>> Synced();
+    static std::vector<std::string> SyncedKeys();
     static void ReceiveServerData(const std::string& key, const std::string& json);
     /// Feeds the upload with these records again and leaves their files alone.
     static void ResaveKeysForUpload(const std::vector<std::string>& keys);

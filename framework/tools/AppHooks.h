@@ -101,6 +101,8 @@ struct AppHooks {
 
     // --- filled by the resource layer ---
     Delegate<std::string> loadGameScene;  // out of the running game's bundles; unset: the engine looks for it alone
+    /// Looks for a patch before a game opens anything of its content; calls back once, at once where there is nothing to do.
+    std::function<void(std::function<void()>)> updateContent = [](const std::function<void()>& ready) { ready(); };
     std::function<void(const std::string&, std::function<void(Resources::ResourcesInfo*)>)> loadAssetBundle =  // ResLoadHelper
         [](const std::string&, const std::function<void(Resources::ResourcesInfo*)>& loaded) { loaded(nullptr); };
     std::function<void(const std::string&, std::function<void(SceneObject*)>)> makeFromTemplate =  // a new copy, or null
@@ -118,6 +120,9 @@ struct AppHooks {
     // --- filled by the networking layer ---
     Delegate<std::string> initHttp;  // address of the game server
     Delegate<> requestServerTime;    // the answer comes as "GF_ReceiveServerTime"
+    /// Between the records' start and that of whoever reads them: calls back once player and server agree about them, at
+    /// once where there is no server.
+    std::function<void(std::function<void()>)> joinServer = [](const std::function<void()>& ready) { ready(); };
     // the road of the records to the game server
     Delegate<> startUpload;                          // a fresh queue for the game that begins
     Delegate<std::string, std::string> uploadRecord;  // data key, text

@@ -198,9 +198,9 @@ TEST_F(GameFrameEntryTest, ControllersLiveAsLongAsTheGame) {
     logic->RegisterLogicCtr(Control::I());
     logic->RegisterLogicCtr(Control::I());
     EXPECT_EQ(log.Count("逻辑控制类[Control]已经被注册"), 1);
-    logic->InitCtrl(false);
+    logic->StartRecords(false, [&] { logic->InitCtrl(false); });
     EXPECT_TRUE(log.Has("框架急速模式启动"));
-    logic->InitCtrl(true);
+    logic->StartRecords(true, [&] { logic->InitCtrl(true); });
     EXPECT_EQ(std::exchange(calls, {}), "no records records init init2 ")
         << "registered meanwhile, initialised in the same pass";
     EXPECT_EQ(Step(), "step step2 ");

@@ -1,0 +1,286 @@
+#include "framework/net/gamedata/GameDataVersionMgr.h"
+
+#include "engine/base/Json.h"
+#include "framework/core/GamePath.h"
+#include "framework/core/GlobalData.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/net/gamedata/LoginSyncReport.h"
+#include "framework/net/gamedata/NetworkDataContainer.h"
+#include "framework/net/http/HttpManager.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/FileCryptoHelper.h"
+#include "framework/tools/FileManager.h"
+#include "framework/tools/Json.h"
+
+namespace GameFramework {
+
+using Net::Http::HttpManager, Net::Http::VersionMap;
+
+namespace {
+
+/// Records are written by the engine's JSON or by the framework's own.
+bool IsRecord(const std::string& text) {
+    JsonDocument document;
+    return text.starts_with('{') && (document.Parse(text) || Tools::Json::ToObject(text));
+}
+
+}  // namespace
+
+GameDataVersionMgr& GameDataVersionMgr::Instance() {
+    if (!instance) instance = New<GameDataVersionMgr>();
+    return *instance;
+}
+
+// --- counting saves ---
+
+void GameDataVersionMgr::AddGameVer(const std::string& dataKey) {
+    if (dataKey.empty()) return CLog::Error("GameData:AddGameVer时，DataKey为空");
+    SetVersion(dataKey, LocalVersion(dataKey) + 1);
+    SaveVersions();
+}
+
+int GameDataVersionMgr::LocalVersion(const std::string& dataKey) const {
+    const GameDataVersion* found = localVersions.Find(dataKey);
+    return found ? found->versionNumber : -1;
+}
+
+void GameDataVersionMgr::SetVersion(const std::string& dataKey, int version) { localVersions.Put(dataKey, {dataKey, version}); }
+
+void GameDataVersionMgr::SaveVersions() {
+    std::vector<GameDataVersion> list;
+    for (const auto& [key, version] : localVersions) list.push_back(version);
+    FileCryptoHelper::SaveDataFile(VersionFileKey, ToJson(list), true);
+}
+
+void GameDataVersionMgr::LoadVersions() { LoadUserVersions(GlobalData::LoginUserID()); }
+
+void GameDataVersionMgr::LoadUserVersions(const std::string& userId) {
+    if (!userId.empty()) GamePath::Instance().CreateUserFolder(userId);
+    const std::string text = FileCryptoHelper::ReadDataFile(VersionFileKey, true);
+    localVersions.Clear();
+    std::vector<GameDataVersion> list;
+    if (text.empty() || !FromJson(text, list)) CLog::Warning("Login:用户[" + userId + "] 本地为拥有版本文件");
+    for (const GameDataVersion& version : list) SetVersion(version.dataKey, version.versionNumber);
+    RebuildVersions();
+}
+
+void GameDataVersionMgr::RebuildVersions() {
+    const auto before = std::exchange(localVersions, {});
+    for (const auto& model : DataManagerPool::Synced()) {
+        const std::string key = model->DataKey();
+        const GameDataVersion* known = before.Find(key);
+        SetVersion(key, known ? known->versionNumber : -1);
+    }
+    SaveVersions();
+}
+
+// --- a login ---
+
+void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlayer) {
+    CloseSynData();
+    isSyncClosed = syncWorked = false;
+    LoginSyncReport::ReportLoginStartSynData(uid, forceDownload, newPlayer);
+    CLog::ReleaseLog(Format("GameData:开始数据同步：Uid={0} IsNewPlayer={1} IsFocusUpdate={2}", uid, newPlayer, forceDownload));
+    isFocusUpdate = forceDownload;
+
+    const std::string userId = ToText(uid), lastUser = GlobalData::LoginUserID();
+    bool userChanged = userId != lastUser;
+    auto* queue = NetworkDataContainer::Current();
+    if (queue) queue->LoggedIn();
+    if (userChanged) {
+        LoginSyncReport::ReportLoginSynDataChangeUser(lastUser);
+        CLog::ReleaseLog("GameData:上次登陆的UserID:" + lastUser);
+        if (queue) queue->Forget();  // it holds the records of the player before
+        GlobalData::SetLoginUserID(userId);
+    } else {
+        CLog::ReleaseLog("GameData:和上次登陆ID一样 不用刷新内存数据");
+    }
+    if (forceDownload) {
+        LoginSyncReport::ReportLoginFocusUpdate();
+        engine::Log::Warning("GameData:强制下载数据");
+        userChanged = true;
+    }
+    GamePath::Instance().ReshMineGameDataPath();
+    CLog::ReleaseLog("GameData:IsSynLocalData：" + ToText(GlobalData::IsSynLocalData.Get()));
+    if (GlobalData::IsSynLocalData == 0 && newPlayer) {
+        LoginSyncReport::ReportLoginFocusUpload();
+        engine::Log::Warning("GameData:强制上传数据");
+        isForceUpload = true;
+    } else if (userChanged) {
+        CLog::ReleaseLog("GameData:刷新一下内存数据");
+        for (const auto& model : DataManagerPool::Synced())
+            if (model) Guarded("record of " + model->DataKey(), [&] { model->UpdataData(false); });
+    }
+    LoadUserVersions(userId);
+    serverVersions.Clear();
+    awaitsVersions = true;
+    ExpectAnswer();
+    HttpManager::Instance().RequestAllDataVersions();
+}
+
+void GameDataVersionMgr::CloseSynData() {
+    if (isForceUpload) KeepOfflineRecords();
+    isSyncClosed = true;
+    awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = false;
+    downloadKeys.clear();
+    uploadKeys.clear();
+    waiting.Stop();
+}
+
+/// What the player brought along lies in no folder of his account yet, as far as the server hasn't confirmed it.
+void GameDataVersionMgr::KeepOfflineRecords() {
+    for (const auto& model : DataManagerPool::Synced()) model->SaveAgain();
+}
+
+void GameDataVersionMgr::ExpectAnswer() {
+    waiting.Stop();
+    waiting = scope.Start(GiveUpWithoutAnswer());
+}
+
+Routine GameDataVersionMgr::GiveUpWithoutAnswer() {
+    co_await RealSeconds(LongestWait);
+    CLog::Error(Format("GameData: the server doesn't answer; {0} records were not downloaded and {1} not uploaded", downloadKeys.size(), uploadKeys.size()));
+    FinishSync(false);
+}
+
+void GameDataVersionMgr::ReceiveServerVersions(const VersionMap& versions) {
+    if (isSyncClosed) return CLog::GameModelLog("数据同步模块被关闭");
+    if (!std::exchange(awaitsVersions, false)) return;  // nobody asked, or it has come already
+    serverVersions = versions;
+    CompareVersions();
+}
+
+void GameDataVersionMgr::CompareVersions() {
+    downloadKeys.clear();
+    uploadKeys.clear();
+    for (const auto& [key, version] : serverVersions)
+        if (isFocusUpdate || LocalVersion(key) < version) downloadKeys.push_back(key);
+    for (const auto& [key, local] : localVersions) {
+        const int* server = serverVersions.Find(key);
+        if (isForceUpload) CLog::Warning("GameData:触发老用户数据绑定,强制上传本地数据");
+        // With a forced download the device's record is the one that shall go.
+        if (isForceUpload || !server || (*server < local.versionNumber && !isFocusUpdate)) uploadKeys.push_back(key);
+    }
+    StartTransfer();
+}
+
+void GameDataVersionMgr::StartTransfer() {
+    isSyncing = true;
+    ExpectAnswer();
+    CheckSyncDone();
+    if (!downloadKeys.empty()) {
+        for (const std::string& key : downloadKeys) CLog::Log("需要下载的数据：" + key);
+        LoginSyncReport::ReportLoginSynDataNeedUpdateData(downloadKeys);
+        RequestDataKeys(downloadKeys);
+    }
+    if (uploadKeys.empty()) return;
+    LoginSyncReport::ReportLoginSynDataNeedUploadData(uploadKeys);
+    if (IsUseOldDataUpload) {
+        DataManagerPool::ResaveKeysForUpload(std::vector(uploadKeys));
+        StrikeUnsaved();
+        DataManagerPool::PushDataToServer();
+        return;
+    }
+    for (const auto& model : DataManagerPool::Synced()) {
+        const std::string key = model->DataKey();
+        if (std::find(uploadKeys.begin(), uploadKeys.end(), key) == uploadKeys.end()) continue;
+        CLog::GameModelLog("Login:需要上传数据[" + key + "]");
+        HttpManager::Instance().QueueGameData(key, FileCryptoHelper::ReadDataFile(key, model->autoSyn));
+    }
+}
+
+/// Some managers keep nothing of their own: no answer will ever name them.
+void GameDataVersionMgr::StrikeUnsaved() {
+    const auto* queue = NetworkDataContainer::Current();
+    std::erase_if(uploadKeys, [&](const std::string& key) {
+        const bool waits = queue && queue->IsWaiting(key);
+        if (!waits) CLog::Warning("GameData:[" + key + "] has nothing to upload");
+        return !waits;
+    });
+    if (uploadKeys.empty()) CheckSyncDone();
+}
+
+void GameDataVersionMgr::RequestDataKeys(const std::vector<std::string>& dataKeys) { HttpManager::Instance().RequestPlayerData(dataKeys); }
+
+void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& items) {
+    if (isSyncClosed) return CLog::GameModelLog("数据同步模块被关闭");
+    for (const PlayerDataItem& item : items) {
+        if (!isSyncing && item.versionNumber < LocalVersion(item.dataKey)) {
+            CLog::Warning("GameData:[" + item.dataKey + "] is newer on the device");
+            continue;
+        }
+        std::erase(downloadKeys, item.dataKey);
+        if (item.JsonData.empty()) continue;  // the server has none
+        if (!IsRecord(item.JsonData)) {
+            CLog::Error("GameData:[" + item.dataKey + "] no record came from the server, " + ToText(item.JsonData.size()) + " bytes");
+            continue;
+        }
+        DataManagerPool::ReceiveServerData(item.dataKey, item.JsonData);
+        if (isSyncing) CLog::Log("收到游戏数据：,还剩" + ToText(downloadKeys.size()));
+        if (item.versionNumber == -1)
+            CLog::Warning(Format("GameData:数据[{0}]版本号异常[{1}]", item.dataKey, -1));
+        else if (localVersions.Has(item.dataKey))
+            SetVersion(item.dataKey, item.versionNumber);
+    }
+    if (!isSyncing) return SaveVersions();
+    for (const std::string& key : std::exchange(downloadKeys, {})) CLog::Warning("GameData:[" + key + "] the server sent no record");
+    ExpectAnswer();
+    CheckSyncDone();
+}
+
+void GameDataVersionMgr::ReceiveUploadVersions(const VersionMap& versions) {
+    if (isSyncClosed) return CLog::GameModelLog("数据同步模块被关闭");
+    const auto* queue = NetworkDataContainer::Current();
+    for (const auto& [key, version] : versions) {
+        CLog::GameModelLog("GameData:数据上传成功" + key);
+        if (isSyncing) {
+            std::erase(uploadKeys, key);
+            CLog::GameModelLog("GameData:剩余同步数据个数" + ToText(uploadKeys.size()));
+        }
+        if (!localVersions.Has(key)) continue;
+        // Between logins, too: else a device that saved often would seem to be ahead of whoever played later elsewhere.
+        SetVersion(key, version + (queue && queue->IsWaiting(key) ? 1 : 0));
+        if (!isForceUpload) continue;
+        const GamePath& paths = GamePath::Instance();
+        try {
+            Tools::FileManager::Instance().CopyFile(paths.MineGameDataBasePath() + key + ".txt", paths.MineGameDataPath() + key + ".txt");
+        } catch (const std::exception& error) {
+            CLog::Error(std::string("离线数据覆盖账号数据发生错误：") + error.what());
+        }
+    }
+    if (!isSyncing) {
+        Tools::FileManager::Instance().SaveLater([this] { SaveVersions(); });
+        return;
+    }
+    ExpectAnswer();
+    CheckSyncDone();
+}
+
+void GameDataVersionMgr::CheckSyncDone() {
+    if (!downloadKeys.empty() || !uploadKeys.empty()) return;
+    if (isForceUpload) {
+        CLog::ReleaseLog("Login:账号数据同步 强制上传数据完成，把本地数据标识成无法再次绑定");
+        GlobalData::IsSynLocalData = 1;
+    }
+    FinishSync(true);
+}
+
+void GameDataVersionMgr::FinishSync(bool worked) {
+    waiting.Stop();
+    syncWorked = worked;
+    if (!worked && isForceUpload) KeepOfflineRecords();
+    awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = false;
+    downloadKeys.clear();
+    uploadKeys.clear();
+    SaveVersions();
+    if (worked) {
+        LoginSyncReport::ReportLoginSynDataActionSucess();
+        CLog::ReleaseLog("Login:同步数据完成");
+    } else {
+        isSyncClosed = true;  // what comes now is too late: the game is played with what the device has
+    }
+    MsgDispatcher::SendMessage(GlobalEventType::LoginSynDataOver);
+}
+
+}  // namespace GameFramework

@@ -1,0 +1,79 @@
+#pragma once
+#include "framework/net/http/HttpProtocol.h"
+
+namespace GameFramework {
+
+/// How often a record was saved; the higher number is the newer text, here or on the server.
+struct GameDataVersion {
+    std::string dataKey;
+    int versionNumber = -1;
+    FIELDS(dataKey, versionNumber)
+};
+
+/// A record as the server sent it.
+struct PlayerDataItem {
+    std::string dataKey, JsonData;
+    int versionNumber = -1;
+};
+
+/// Counts the saves of every synced record, and brings device and server to the same state when a player logs in:
+/// record by record, the newer one goes to the other side.
+///
+/// A login sync always ends with "GF_LoginSynDataOver". Where the server leaves it waiting for too long it has failed,
+/// and the device keeps what it had and what came.
+class GameDataVersionMgr : public Object {
+public:
+    static GameDataVersionMgr& Instance();
+    static void Drop() { DestroyNow(std::exchange(instance, nullptr)); }
+
+    static inline bool IsUseOldDataUpload = true;  // uploads go through the queue, which sends again what fails
+    static constexpr const char* VersionFileKey = "GameDataVer";
+    static constexpr float LongestWait = 20;  // real seconds for each answer of a sync
+
+    void AddGameVer(const std::string& dataKey);
+    /// Those of whoever was logged in last. Before a game's first save, or the count would begin anew.
+    void LoadVersions();
+    void RequestDataKeys(const std::vector<std::string>& dataKeys);
+
+    /// `forceDownload`: the server's records count, however old. A new player takes along what he played without account.
+    void UserLogin(int64_t uid, bool forceDownload, bool newPlayer);
+    void CloseSynData();
+    bool LastSyncWorked() const { return syncWorked; }
+
+    // the server's answers
+    void ReceiveServerVersions(const Net::Http::VersionMap& versions);
+    void ReceivePlayerData(const std::vector<PlayerDataItem>& items);
+    void ReceiveUploadVersions(const Net::Http::VersionMap& versions);
+
+    /// -1 for a record that was never saved.
+    int LocalVersion(const std::string& dataKey) const;
+
+private:
+    void SaveVersions();
+    void LoadUserVersions(const std::string& userId);
+    void RebuildVersions();
+    void CompareVersions();
+    void StartTransfer();
+    void StrikeUnsaved();
+    void CheckSyncDone();
+    void FinishSync(bool worked);
+    void KeepOfflineRecords();
+    void ExpectAnswer();
+    Routine GiveUpWithoutAnswer();
+    void SetVersion(const std::string& dataKey, int version);
+
+    OrderedMap<std::string, GameDataVersion> localVersions;
+    Net::Http::VersionMap serverVersions;
+    std::vector<std::string> downloadKeys, uploadKeys;  // still awaited, and still to be confirmed
+    bool awaitsVersions = false;  // a login waits for the server's versions
+    bool isSyncing = false;
+    bool isFocusUpdate = false;   // the login downloads every record of the server
+    bool isForceUpload = false;   // it uploads every record of the device
+    bool isSyncClosed = false;
+    bool syncWorked = false;
+    RoutineHandle waiting;
+
+    static inline Ref<GameDataVersionMgr> instance;
+};
+
+}  // namespace GameFramework

@@ -1,0 +1,264 @@
+#include "framework/core/ServerTimeSync.h"
+#include "framework/core/UpdateManager.h"
+#include "framework/net/gamedata/GameDataVersionMgr.h"
+#include "framework/net/gamedata/NetworkDataContainer.h"
+#include "framework/net/login/ServerLogin.h"
+#include "tests/framework/net/NetTest.h"
+
+namespace GameFramework {
+
+namespace Toy {
+
+struct Progress {
+    int level = 1;
+    FIELDS(level)
+};
+class ProgressMgr : public RecordManager<Progress> {};
+
+struct Purse {
+    int coins = 0;
+    FIELDS(coins)
+};
+class PurseMgr : public RecordManager<Purse> {};
+
+}  // namespace Toy
+
+using Login::ILoginProcedure, Login::AccountType;
+using testing::ElementsAre;
+
+namespace {
+
+/// Phones with a game on them, one after the other in this process. Each has a folder of its own.
+class CloudTest : public NetTest {
+protected:
+    void SetUp() override {
+        NetTest::SetUp();
+        auto& registry = ClassRegistry::I();
+        registry.Clear();
+        registry.Add<Toy::ProgressMgr>({ModelRegister("TestGame")});
+        registry.Add<Toy::PurseMgr>({ModelRegister("TestGame")});
+        AppKeys::Put("gameServerAddress", server.Address());
+        Phone().settings.answerSeconds = 0.05f;
+    }
+    void TearDown() override {
+        Kill();
+        AppKeys::Put("gameServerAddress", "");
+        ClassRegistry::I().Clear();
+        NetTest::TearDown();
+    }
+
+    /// The app starts on that phone and the game begins; answers whether it met its server.
+    bool Play(const std::string& phone, const std::string& user = "ann") {
+        Begin(phone, user);
+        EXPECT_TRUE(Until([&] { return ready; }, 40)) << "nobody waits for ever";
+        return ServerLogin::IsJoined();
+    }
+    void Begin(const std::string& phone, const std::string& user = "ann") {
+        Kill();
+        Device::SetFolders(PathOf(phone) + "/", PathOf("none/"));
+        Phone().settings.user.userId = user;
+        Phone().settings.user.type = 2, Phone().settings.user.subType = 1;
+        UserDataPrefs::OnInit();
+        GamePath::Instance().FindMineGamePath();
+        appHooks.startRecords(true);
+        ready = false;
+        appHooks.joinServer([this] { ready = true; });
+    }
+    /// The app is gone, without a word.
+    void Kill() {
+        Files::Finish();
+        DestroyNow(std::exchange(ILoginProcedure::current, nullptr));
+        ILoginProcedure::accountType = AccountType::None;
+        NetworkDataContainer::DropCurrent();
+        GameDataVersionMgr::Drop();
+        ServerTimeSync::Drop();
+        DataManagerPool::ResetStatics();
+        UpdateManager::Drop();
+        if (auto* manager = Net::Http::HttpManager::TryGet()) manager->Dispose();
+        if (auto* requests = WebRequest::WebRequestManager::TryGet()) requests->RemoveAllWebRequests();
+        UserDataPrefs::ResetStatics();
+        GamePath::Drop();
+        FreeDestroyedObjects();
+    }
+    static void Reach(int level) {
+        DataManagerPool::GetModel<Toy::ProgressMgr>()->data.level = level;
+        DataManagerPool::SaveData();
+    }
+    static int Level() { return DataManagerPool::GetModel<Toy::ProgressMgr>()->data.level; }
+    static void Earn(int coins) {
+        DataManagerPool::GetModel<Toy::PurseMgr>()->data.coins = coins;
+        DataManagerPool::SaveData();
+    }
+    static int Coins() { return DataManagerPool::GetModel<Toy::PurseMgr>()->data.coins; }
+    std::string OnServer(const std::string& key, const std::string& user = "ann") const {
+        const auto records = server.RecordsOf(user);
+        return records.contains(key) ? records.at(key).json : "(none)";
+    }
+    /// On the server, and the phone knows it.
+    bool Arrives(const std::string& key, const std::string& json) {
+        return Until([&] { return OnServer(key) == json && GameDataVersionMgr::Instance().LocalVersion(key) == server.RecordsOf("ann").at(key).version; });
+    }
+    int Uploads() const { return server.Count("/data/private/update"); }
+    bool ready = false;
+};
+
+TEST_F(CloudTest, TwoPhonesOfOnePlayerComeTogether) {
+    // Played without an account, then logged in: what he has goes along.
+    AppKeys::Put("gameServerAddress", "");
+    EXPECT_FALSE(Play("first"));
+    Reach(5);
+    EXPECT_TRUE(server.Seen().empty()) << "no address, no word to anybody";
+    AppKeys::Put("gameServerAddress", server.Address());
+    ASSERT_TRUE(Play("first")) << log.Text();
+    EXPECT_EQ(Level(), 5);
+    EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":5})");
+
+    ASSERT_TRUE(Play("second"));
+    EXPECT_EQ(Level(), 5);
+    Reach(7);
+    ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":7})")) << log.Text();
+
+    // Both offline: one gets further, the other earns coins. Nobody loses anything.
+    server.Spoil("", GameServer::Fault::Refused);
+    EXPECT_FALSE(Play("first"));
+    EXPECT_EQ(Level(), 5);
+    Earn(300);
+    EXPECT_FALSE(Play("second"));
+    EXPECT_EQ(Level(), 7);
+    Reach(8);
+    Reach(9);
+    server.Mend();
+
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(Level(), 7) << "newer on the server";
+    EXPECT_EQ(Coins(), 300) << "newer here";
+    ASSERT_TRUE(Play("second"));
+    EXPECT_EQ(Level(), 9);
+    EXPECT_EQ(Coins(), 300);
+    EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":9})");
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(Level(), 9);
+}
+
+TEST_F(CloudTest, WhatANewPlayerBringsSurvivesABrokenFirstLogin) {
+    AppKeys::Put("gameServerAddress", "");
+    Play("first");
+    Reach(12);
+    AppKeys::Put("gameServerAddress", server.Address());
+    for (const bool killed : {true, false}) {
+        server.Spoil("/update", GameServer::Fault::Silent);
+        if (killed) {
+            Begin("first");
+            ASSERT_TRUE(Until([&] { return Uploads() == 1; })) << "on its way, and the app ends";
+        } else {
+            EXPECT_FALSE(Play("first"));
+            EXPECT_EQ(Level(), 12);
+        }
+        server.Mend();
+    }
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(Level(), 12);
+    EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":12})");
+}
+
+TEST_F(CloudTest, SavingOftenDoesntMakeAnOldRecordNewer) {
+    ASSERT_TRUE(Play("first"));
+    for (int level = 2; level < 20; ++level) Reach(level);  // one upload, many saves
+    ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":19})"));
+    ASSERT_TRUE(Play("second"));
+    Reach(50);
+    ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":50})"));
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(Level(), 50);
+}
+
+TEST_F(CloudTest, WhatAKilledAppDidntSendGoesOnceWithTheNextLogin) {
+    ASSERT_TRUE(Play("first"));
+    server.Spoil("/update", GameServer::Fault::Refused);
+    Reach(3);
+    Earn(10);
+    ASSERT_TRUE(Until([&] { return server.Count("/update") >= 2; }, 20)) << "it tries again";
+    Reach(4);
+    Kill();
+    server.Mend();
+    const int before = Uploads();
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":4})");
+    EXPECT_EQ(OnServer("PurseMgr"), R"({"coins":10})");
+    EXPECT_EQ(Uploads(), before + 1) << "both in one packet";
+    ASSERT_TRUE(Play("first"));
+    Until([] { return false; }, 0.5);
+    EXPECT_EQ(Uploads(), before + 1) << "nothing goes twice";
+}
+
+TEST_F(CloudTest, AServerThatGoesWrongLeavesTheRecordsWhole) {
+    ASSERT_TRUE(Play("first"));
+    Reach(6);
+    ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":6})"));
+    using enum GameServer::Fault;
+    for (const char* path : {"/auth/login", "/data/private/version", "/sys/nowTime"})
+        for (const auto fault : {Refused, Silent, Cut, Nonsense}) {
+            server.Spoil(path, fault);
+            EXPECT_EQ(Play("first"), path == std::string("/sys/nowTime")) << path << " " << int(fault);
+            EXPECT_EQ(Level(), 6);
+            server.Mend();
+        }
+    for (const char* text : {"", "{", "null", "[]", "7", "\"x\""}) {
+        server.SetRecord("ann", "ProgressMgr", text, 90);
+        Play("first");
+        EXPECT_EQ(Level(), 6) << text;
+        server.SetRecord("ann", "ProgressMgr", R"({"level":6})", 1);
+    }
+}
+
+TEST_F(CloudTest, AnotherPlayerGetsHisOwn) {
+    ASSERT_TRUE(Play("shared", "ann"));
+    Reach(30);
+    ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":30})"));
+    server.Spoil("/update", GameServer::Fault::Refused);
+    Reach(31);  // waits, and isn't ben's
+    server.Mend();
+    server.SetRecord("ben", "ProgressMgr", R"({"level":2})", 4);
+    ASSERT_TRUE(Play("shared", "ben"));
+    EXPECT_EQ(Level(), 2);
+    EXPECT_EQ(OnServer("ProgressMgr", "ben"), R"({"level":2})");
+    ASSERT_TRUE(Play("shared", "ann"));
+    EXPECT_EQ(Level(), 31);
+}
+
+TEST_F(CloudTest, AnEndedLoginIsNotAskedAgain) {
+    ASSERT_TRUE(Play("first"));
+    server.EndLogins();
+    Reach(2);
+    const int before = Uploads();
+    ASSERT_TRUE(Until([&] { return Uploads() > before; }));
+    for (int i = 0; i < 60 * 30; ++i) FrameLoop::Step(1.f / 60);
+    Reach(3);
+    for (int i = 0; i < 60 * 30; ++i) FrameLoop::Step(1.f / 60);
+    Until([] { return false; }, 0.3);
+    EXPECT_EQ(Uploads(), before + 1);
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":3})");
+}
+
+TEST_F(CloudTest, RecordsTravelInPacketsOfBoundedSize) {
+    NetworkDataContainer queue;
+    const auto sizes = [&](const std::vector<int>& texts) {
+        queue.Forget();
+        for (const int size : texts) queue.AddData("k" + ToText(queue.BuildBatches().size()) + ToText(size) + ToText(rand()), std::string(size_t(size), 'x'));
+        std::vector<std::vector<int>> batches;
+        for (const auto& batch : queue.BuildBatches()) {
+            batches.emplace_back();
+            for (const auto* item : batch) batches.back().push_back(item->size);
+        }
+        return batches;
+    };
+    using Sizes = std::vector<std::vector<int>>;
+    EXPECT_EQ(sizes({5000, 4000, 3000}), (Sizes{{5000}, {4000, 3000}}));
+    EXPECT_EQ(sizes({4096, 4096}), (Sizes{{4096, 4096}}));
+    EXPECT_EQ(sizes({10, 9000, 20}), (Sizes{{9000}, {20, 10}}));
+    EXPECT_EQ(sizes({}), Sizes{});
+}
+
+}  // namespace
+}  // namespace GameFramework
