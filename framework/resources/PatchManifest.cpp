@@ -39,6 +39,12 @@ T Number(std::string_view text) {
     return number;
 }
 
+/// Whether a stored file's name is a path below the game's folder: it may come from a server.
+bool StaysBelow(std::string_view file) {
+    const auto isOdd = [](char c) { return static_cast<unsigned char>(c) < ' ' || c == '\\'; };
+    return !file.empty() && file[0] != '/' && file.find("..") == std::string_view::npos && std::none_of(file.begin(), file.end(), isOdd);
+}
+
 }  // namespace
 
 std::string PatchElement::GetFileString() const {
@@ -61,8 +67,9 @@ PatchManifest::PatchManifest(std::string_view text) {
     while (!text.empty()) {
         const size_t count = Fields(Next(text, '\n'), fields);
         if (count < 4) continue;
-        if (fields[1].find("..") != std::string_view::npos) {  // it becomes a path below the game's folder
+        if (!StaysBelow(fields[1])) {
             CLog::Error("The bundle list names a file outside its folder: " + std::string(fields[1]));
+            ++RefusedFiles;
             continue;
         }
         PatchElement element{std::string(fields[0]), std::string(fields[1]), std::string(fields[2]),

@@ -40,6 +40,7 @@ public:
     const std::string& RandomSeed() const { return seed; }
 
     bool IsEncrypAB = false;
+    int RefusedFiles = 0;  // left out, as they would lie outside the list's folder
     int ResourceVersion = 0;
     std::string ResourceVersionData;
 

@@ -155,6 +155,13 @@ bool PlayDriver::WaitUntil(const std::function<bool()>& condition, float seconds
     return true;
 }
 
+bool PlayDriver::WaitForServer(const std::function<bool()>& condition, float seconds) {
+    return WaitUntil([&] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(4));
+        return condition();
+    }, seconds);
+}
+
 bool PlayDriver::WaitFor(std::string_view name, float seconds) {
     return WaitUntil([&] { return Find(name) != nullptr; }, seconds);
 }

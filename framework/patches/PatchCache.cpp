@@ -1,0 +1,81 @@
+#include "framework/patches/PatchCache.h"
+
+#include "engine/base/Json.h"
+#include "framework/core/GameFrameworkException.h"
+#include "framework/core/GamePath.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/FileManager.h"
+
+namespace CommonGameModule::Patch {
+
+using GameFramework::Tools::FileManager;
+
+namespace {
+void Note(const std::string& text) { CLog::Log(LogTAG::Patch, text); }
+}  // namespace
+
+std::string PatchDefine::PrePatchMainfestPath() { return GameFramework::GamePath::Instance().PatchMainfestPath(); }
+std::string PatchDefine::PrePatchAseetsPath() { return GameFramework::GamePath::Instance().PatchAseetsPath(); }
+
+GameFramework::PatchManifest PatchDefine::ReadManifest(const std::string& text) {
+    GameFramework::PatchManifest manifest(text);
+    if (manifest.RefusedFiles > 0) throw GameFramework::GameFrameworkException("a list that leads elsewhere");
+    for (const auto& [name, element] : manifest.DicPatchInfo())
+        if (element.MD5.size() != 32 || element.MD5.find_first_not_of("0123456789abcdef") != std::string::npos)
+            throw GameFramework::GameFrameworkException("no digest of " + name);
+    return manifest;
+}
+
+PatchCache PatchCache::LoadCache(const std::string& path) {
+    PatchCache cache(path);
+    std::vector<PatchElement> list;
+    try {
+        const std::string text = FileManager::Instance().ReadFilByEncrypt(path);
+        if (!text.empty() && !engine::FromJson(text, list)) throw std::runtime_error("no list of bundles");
+    } catch (const std::exception& error) {
+        CLog::Warning("PatchSystem：" + path + " " + error.what());
+        cache.ClearCashFile();
+    }
+    for (const PatchElement& element : list) {
+        if (cache.ContainsByMD5(element)) CLog::Warning("PatchSystem：缓存的资源清单中有重复的Key：" + element.EName);
+        cache.elements.Put(element.MD5, element);
+    }
+    return cache;
+}
+
+void PatchCache::SaveCache() const {
+    FileManager::Instance().CheckFileSavePath(path, false);
+    FileManager::Instance().SaveFileByEncrypt(path, engine::ToJson(All()));
+    Note("PatchSystem：Save cache to disk.");
+}
+
+std::vector<PatchElement> PatchCache::All() const {
+    std::vector<PatchElement> all;
+    for (const auto& [digest, element] : elements) all.push_back(element);
+    return all;
+}
+
+void PatchCache::CacheDownloadPatchFiles(const std::vector<PatchElement>& added) {
+    bool any = false;
+    for (const PatchElement& element : added) any |= elements.Add(element.MD5, element);
+    if (any) SaveCache();
+}
+
+void PatchCache::RemoveCashPatchFiles(const std::vector<PatchElement>& removed) {
+    std::vector<std::string> files;
+    for (const PatchElement& element : removed) {
+        if (!elements.Remove(element.MD5)) continue;
+        files.push_back(PatchDefine::PathOf(element));
+        Note("PatchSystem：DelFile" + element.ObfuscatorName);
+    }
+    if (files.empty()) return;
+    SaveCache();  // first: what it names must be there
+    for (const std::string& file : files) FileManager::Instance().DelFile(file);
+}
+
+void PatchCache::ClearCashFile() const {
+    FileManager::Instance().DelFile(path);
+    Note("PatchSystem：DelFile" + path);
+}
+
+}  // namespace CommonGameModule::Patch
