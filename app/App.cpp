@@ -5,6 +5,7 @@
 #include "common/start/SharedModules.h"
 #include "debug/core/DebuggerSystemUGUI.h"
 #include "engine/app/Window.h"
+#include "engine/assets/AppKeys.h"
 #include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -22,6 +23,9 @@
 #include "framework/data/audio/AudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/net/NetHooks.h"
+#include "framework/packages/YOResourcesModule.h"
+#include "framework/patches/PatchHooks.h"
 #include "framework/resources/AssetBundleManager.h"
 #include "framework/resources/AssetbundleModule.h"
 #include "framework/resources/ResourceHooks.h"
@@ -35,6 +39,7 @@
 #include "games/packing/start/RegisterGame.h"
 #include "games/parking/start/RegisterGame.h"
 #include "games/watersort/start/RegisterGame.h"
+#include "sdk/host/HostPhone.h"
 #include "sdk/host/HostScreen.h"
 #include "sdk/managers/SdkHooks.h"
 #include "shell/RegisterShell.h"
@@ -76,13 +81,16 @@ void RegisterClasses(ClassRegistry& registry) {
 void JoinLayers() {
     FillDataHooks();
     FillResourceHooks();
+    FillNetHooks();
+    FillPatchHooks();
+    FillPackageHooks();
     LangModule::FillHooks();
     AudioManager::FillHooks();
     UIModule::FillHooks();
     ZephSDK::FillAppHooks();
     ZephSDK::HostScreen::on = true;
     CommonGameModule::Debugger::DebuggerSystemUGUI::StandInEachScene();
-    GameFrameEntry::AddModuleType<VersionMondule, AssetbundleModule, Resources::ResourcesModule, UIModule, LangModule, Fsm::FsmManager,
+    GameFrameEntry::AddModuleType<VersionMondule, AssetbundleModule, Resources::ResourcesModule, YOResourcesModule, UIModule, LangModule, Fsm::FsmManager,
                                   MineGameLogicModule, TimeModule, EffectModule, ObjectPool::ObjectPoolManager, Procedure::ProcedureManager, RedDot::RedDotModule>();
 }
 
@@ -118,12 +126,17 @@ bool StartApp(const EngineOptions& options) {
     if (Font* font = BuiltIn::Load<Font>("Font/Default")) Font::SetDefault(font);
     Scenes::SetSource([bundle = Ref(builtIn)](std::string_view name) {
         // A game's scene may bear the name of one that the app itself has.
-        return AssetBundleManager::BuildScene(name) || (bundle && bundle->BuildScene(name));
+        return AssetBundleManager::BuildScene(name) || PackageManager::BuildScene(name) || (bundle && bundle->BuildScene(name));
     });
     JoinLayers();
     APPInfo::InitializeApp();
     Scenes::Load(FirstScene);
     return true;
+}
+
+void UseServer(const std::string& address) {
+    AppKeys::Put("gameServerAddress", address);
+    for (const char* store : {"cdn-hz", "cdn-xjp"}) ZephSDK::HostPhone::I().settings.domains.Put(store, address);
 }
 
 void StopApp() {

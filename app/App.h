@@ -5,3 +5,5 @@
 /// program and the tests that play it. False, with a log line, when nothing can be drawn.
 bool StartApp(const engine::EngineOptions& options);
 void StopApp();
+/// Logs in to that game server, and gets patches from it. After `StartApp`.
+void UseServer(const std::string& address);

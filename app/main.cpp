@@ -1,4 +1,4 @@
-// app [--offscreen] [--size 720x1280] [--data FOLDER] [--log FILE]
+// app [--offscreen] [--size 720x1280] [--data FOLDER] [--log FILE] [--server ADDRESS]
 
 #include <fstream>
 #include <iostream>
@@ -17,7 +17,7 @@ void LogInto(const std::string& path) {
     });
 }
 
-bool ReadOptions(std::span<char*> arguments, EngineOptions& options) {
+bool ReadOptions(std::span<char*> arguments, EngineOptions& options, std::string& server) {
     for (size_t i = 1; i < arguments.size(); ++i) {
         const std::string_view name = arguments[i];
         const std::string_view value = i + 1 < arguments.size() ? arguments[i + 1] : "";
@@ -33,6 +33,9 @@ bool ReadOptions(std::span<char*> arguments, EngineOptions& options) {
         } else if (name == "--log" && !value.empty()) {
             LogInto(std::string(value));
             ++i;
+        } else if (name == "--server" && !value.empty()) {
+            server = value;
+            ++i;
         } else {
             Log::Error("app: unknown option " + std::string(name));
             return false;
@@ -45,8 +48,10 @@ bool ReadOptions(std::span<char*> arguments, EngineOptions& options) {
 
 int main(int argc, char** argv) {
     EngineOptions options;
-    if (!ReadOptions({argv, static_cast<size_t>(argc)}, options)) return 2;
+    std::string server;
+    if (!ReadOptions({argv, static_cast<size_t>(argc)}, options, server)) return 2;
     if (!StartApp(options)) return 1;
+    if (!server.empty()) UseServer(server);
     FrameLoop::Run();
     StopApp();
     return 0;

@@ -17,6 +17,7 @@ public:
     std::function<void(bool succeeded)> OnOver;
 
     virtual int FileCount() const = 0;
+    virtual int64_t TotalBytes() const = 0;
     virtual void Begin() = 0;
     /// None while it runs.
     virtual std::optional<bool> Succeeded() const = 0;

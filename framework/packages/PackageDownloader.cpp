@@ -1,0 +1,101 @@
+#include "framework/packages/PackageDownloader.h"
+
+#include "engine/device/Files.h"
+#include "framework/packages/PackageManager.h"
+#include "framework/tools/MD5Utils.h"
+
+namespace GameFramework {
+
+using namespace Download;
+
+PackageDownloader::PackageDownloader(ResourcePackage& package, std::vector<PackageBundle> missing, const PackageDownloadOptions& options)
+    : package(&package), files(std::move(missing)), tries(files.size()), options(options) {
+    for (const PackageBundle& file : files) totalBytes += file.FileSize;
+}
+
+void PackageDownloader::Listen(bool on) {
+    DownloadManager* manager = on ? &DownloadManager::Instance() : DownloadManager::TryGet();
+    if (!manager) return;
+    const auto set = [on](auto& event, auto handler) {
+        if (on)
+            event.Add(handler);
+        else
+            event.Remove(handler);
+    };
+    set(manager->DownloadUpdate, Bind<&PackageDownloader::OnBytes>(this));
+    set(manager->DownloadSuccess, Bind<&PackageDownloader::OnSuccess>(this));
+    set(manager->DownloadFailure, Bind<&PackageDownloader::OnFailure>(this));
+}
+
+void PackageDownloader::Begin() {
+    Listen(true);
+    if (files.empty()) return End(true);
+    scope.Start(WatchSilence());
+    StartMore();
+}
+
+void PackageDownloader::StartMore() {
+    while (begun < files.size() && running.size() < static_cast<size_t>(options.parallel)) Start(begun++);
+}
+
+void PackageDownloader::Start(size_t file) {
+    const PackageBundle& bundle = files[file];
+    const std::string address = tries[file]++ % 2 == 0 ? package->Remote()->GetRemoteMainURL(bundle.FileName) : package->Remote()->GetRemoteFallbackURL(bundle.FileName);
+    const int id = DownloadManager::Instance().AddDownload(package->CachePath(bundle.FileName), address);
+    running[id] = {file, Clock::I().unscaledTime};
+    if (OnStartFile && tries[file] == 1) OnStartFile(bundle.FileName, bundle.FileSize);
+}
+
+void PackageDownloader::OnBytes(const DownloadUpdateEventArgs& args) {
+    if (const auto found = running.find(args.SerialId); found != running.end()) found->second.lastNews = Clock::I().unscaledTime;
+}
+
+void PackageDownloader::OnSuccess(const DownloadSuccessEventArgs& args) {
+    const auto found = running.find(args.SerialId);
+    if (found == running.end()) return;
+    const PackageBundle& bundle = files[found->second.file];
+    const std::string path = args.DownloadPath;
+    if (MD5Utils::MD5File(path) != bundle.FileHash) {
+        engine::Files::Remove(path);
+        return Failed(args.SerialId, "damaged: " + bundle.FileName);
+    }
+    running.erase(found);
+    ++done;
+    doneBytes += bundle.FileSize;
+    if (OnProgress) OnProgress(FileCount(), done, totalBytes, doneBytes);
+    StartMore();
+    if (running.empty()) End(true);
+}
+
+void PackageDownloader::OnFailure(const DownloadFailureEventArgs& args) { Failed(args.SerialId, args.ErrorMessage); }
+
+void PackageDownloader::Failed(int serialId, const std::string& message) {
+    const auto found = running.find(serialId);
+    if (found == running.end()) return;
+    const size_t file = found->second.file;
+    running.erase(found);
+    if (tries[file] <= options.retries) return Start(file);
+    error = message;
+    End(false);
+}
+
+Routine PackageDownloader::WatchSilence() {
+    while (!result) {
+        co_await RealSeconds(1);
+        const double now = Clock::I().unscaledTime;
+        const auto silent = std::ranges::find_if(running, [&](const auto& each) { return now - each.second.lastNews > options.timeoutSeconds; });
+        if (silent == running.end()) continue;
+        const int id = silent->first;
+        DownloadManager::Instance().RemoveDownload(id);
+        Failed(id, "Timeout");
+    }
+}
+
+void PackageDownloader::End(bool worked) {
+    result = worked;
+    Listen(false);
+    for (const auto& [id, each] : std::exchange(running, {})) DownloadManager::Instance().RemoveDownload(id);
+    if (OnOver) OnOver(worked);
+}
+
+}  // namespace GameFramework

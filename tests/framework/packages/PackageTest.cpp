@@ -1,0 +1,216 @@
+#include "engine/app/FrameLoop.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/BundleFormat.h"
+#include "engine/scene/Scenes.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/packages/PatchManager.h"
+#include "framework/packages/YOResourcesModule.h"
+#include "framework/tools/MD5Utils.h"
+#include "tests/framework/net/NetTest.h"
+#include "sdk/managers/AppInfoManager.h"
+#include "tests/gameserver/GameServer.h"
+
+namespace GameFramework {
+
+using testing::ElementsAre;
+
+namespace {
+
+/// Writes the files of a package, as a build would.
+struct PackageBuild {
+    PackageManifest manifest;
+    std::map<std::string, std::string> files;
+
+    explicit PackageBuild(const std::string& version) { manifest.PackageVersion = version; }
+    void Add(const std::string& location, const std::string& text, const IEncryptionServices* encryption = nullptr, const std::vector<std::string>& tags = {}) {
+        const std::string name = Replace(location, "/", "_") + ".bundle", built = testing::TempDir() + "built";
+        Files::Write(built, WriteBundle(name, {{location, AssetKind::Text, text}}));
+        const EncryptResult stored = encryption ? encryption->Encrypt({name, built}) : EncryptResult{LoadMethod::Plain, *Files::Read(built)};
+        const std::string hash = MD5Utils::MD5(stored.bytes);
+        manifest.Bundles.push_back({name, hash, hash, int64_t(stored.bytes.size()), int(stored.loadMethod), tags});
+        manifest.Assets.Put(Lower(location), name);
+        files[hash] = stored.bytes;
+    }
+    void Finish() {
+        files["TestGame.version"] = manifest.PackageVersion;
+        files["TestGame_" + manifest.PackageVersion + ".json"] = ToJson(manifest);
+    }
+};
+
+class PackageTest : public NetTest {
+protected:
+    void SetUp() override {
+        NetTest::SetUp();
+        Device::SetFolders(PathOf("data/"), PathOf("content/"));
+        for (const char* domain : {"cdn-hz", "cdn-xjp", "cdn-hz-whc", "cdn-xjp-whc"}) Phone().settings.domains.Put(domain, server.Address());
+        FillPackageHooks();
+        GameFrameEntry::GetModule<YOResourcesModule>();
+    }
+    void TearDown() override {
+        GameFrameEntry::Shutdown();
+        GameFrameEntry::ResetStatics();
+        NetTest::TearDown();
+    }
+    YOResourcesModule& Module() { return *GameFrameEntry::GetModule<YOResourcesModule>(); }
+    void Ship(PackageBuild build) {
+        build.Finish();
+        for (const auto& [name, bytes] : build.files) Files::Write(PathOf("content/") + AppSetting::PlatformName() + "/TestGame/" + name, bytes);
+    }
+    void Publish(PackageBuild build) {
+        build.Finish();
+        const std::string place = YOResourcesModule::GetHostServerURL(TeamType::Team3, "").substr(server.Address().size()) + "/";
+        for (const auto& [name, bytes] : build.files) server.PutFile(place + name, bytes);
+    }
+    bool Start(EPlayMode mode) {
+        bool over = false;
+        GameFrameEntry::Initialize(&Module(), [&] { over = true; }, {int(mode), TeamType::Team3});
+        return Until([&] { return over; });
+    }
+    std::string TextOf(const std::string& location) {
+        AssetHandle loaded;
+        Module().LoadAsset(location, [&](const AssetHandle& handle) { loaded = handle; });
+        EXPECT_FALSE(loaded) << "never inside the call";
+        Until([&] { return loaded != nullptr; });
+        const auto* text = loaded ? dynamic_cast<TextAsset*>(loaded->AssetObject.Get()) : nullptr;
+        return text ? text->text : "none";
+    }
+};
+
+TEST_F(PackageTest, EveryStoredFormComesBackAsItWasBuilt) {
+    const FileOffsetEncryption offset;
+    const FileStreamEncryption stream;
+    const MemoryEncryptionHigh high;
+    const MemoryEncryptionLow low;
+    const IEncryptionServices* services[] = {nullptr, &offset, &stream, &high, &low};
+    for (const bool onServer : {false, true}) {
+        PackageBuild build("3");
+        for (int i = 0; i < 5; ++i) build.Add("Texts/Form" + ToText(i) + ".txt", "form " + ToText(i), services[i]);
+        build.Add("Texts/data_config.txt", "data", &offset);
+        EXPECT_EQ(build.manifest.Bundles.back().loadMethod, int(LoadMethod::MemoryHigh)) << "whatever was chosen";
+        onServer ? Publish(build) : Ship(build);
+        ASSERT_TRUE(Start(onServer ? EPlayMode::HostPlayMode : EPlayMode::OfflinePlayMode));
+        if (onServer) {  // nothing came with the app: the patch brings the list
+            PatchManager patch(PatchProcess::V2);
+            bool over = false;
+            patch.OnPreDownloadSizeCallBack = [&](int64_t bytes) {
+                EXPECT_GT(bytes, 0);
+                patch.ConfirmStart();
+            };
+            patch.StartPatch([&] { over = true; }, [](const std::string& error, PatchResultErrorType) { FAIL() << error; });
+            ASSERT_TRUE(Until([&] { return over; })) << log.Text();
+        }
+        for (int i = 0; i < 5; ++i) EXPECT_EQ(TextOf("TEXTS/form" + ToText(i) + ".txt"), "form " + ToText(i)) << onServer;
+        EXPECT_EQ(TextOf("Texts/data_config.txt"), "data");
+        EXPECT_EQ(TextOf("Texts/nothing.txt"), "none");
+        EXPECT_EQ(Module().GetBundleName("Texts/nothing.txt"), "");
+        GameFrameEntry::Shutdown();
+        std::filesystem::remove_all(PathOf("content/"));
+    }
+}
+
+TEST_F(PackageTest, HeadersAndMasksFollowTheName) {
+    const std::string path = PathOf("file");
+    Files::Write(path, "built");
+    const std::string ten(10, 'n'), many(300, 'n');
+    const FileOffsetEncryption offset;
+    EXPECT_EQ(offset.Encrypt({ten, path}).bytes.size(), 138 + 5u);
+    EXPECT_EQ(offset.Encrypt({many, path}).bytes.size(), 428 + 5u);
+    EXPECT_EQ(offset.Encrypt({ten, path}, "").bytes, offset.Encrypt({ten, path}, AppKeys::Get("bundleKey")).bytes);
+    EXPECT_EQ(offset.Encrypt({ten, path}, "other").bytes.substr(138), "built");
+    EXPECT_EQ(MemoryEncryptionLow::Mask(many), MemoryEncryptionLow::Mask(std::string(44, 'n')));
+    EXPECT_THROW(offset.Encrypt({ten, path + "none"}), std::exception);
+
+    const std::string masked = FileStreamEncryption().Encrypt({ten, path}).bytes;
+    Files::Write(path, masked);
+    std::string buffer(10, '.');
+    EXPECT_EQ(BundleStream(ten, path).Read(buffer, 3, 4), 4u);
+    EXPECT_EQ(buffer, "...buil...");
+    EXPECT_THROW(WebDecryptionServices().LoadFromFileOffset({}), std::exception);
+    EXPECT_EQ(WebDecryptionServices().LoadFromMemory({.BundleName = ten, .loadMethod = LoadMethod::MemoryLow}), "");
+}
+
+TEST_F(PackageTest, ANewVersionReplacesWhatCameWithTheApp) {
+    PackageBuild old("11"), now("12");
+    old.Add("a.txt", "old a");
+    old.Add("b.txt", "old b");
+    now.Add("a.txt", "new a");
+    now.Add("b.txt", "old b");
+    Ship(old);
+    Publish(now);
+    ASSERT_TRUE(Start(EPlayMode::HostPlayMode));
+    EXPECT_EQ(TextOf("a.txt"), "old a");
+    Module().UnloadUnusedAssets();
+
+    server.Spoil(now.manifest.Bundles[0].FileName, GameServer::Fault::Damaged, 5);
+    PatchManager patch(PatchProcess::V2);
+    patch.ConfirmStart();
+    std::vector<std::string> notes;
+    patch.OnDownloadProgressCallback = [&](int total, int done, int64_t, int64_t) { notes.push_back(Format("{0}/{1}", done, total)); };
+    patch.StartPatch([&] { notes.push_back("done"); }, [&](const std::string&, PatchResultErrorType type) {
+        notes.push_back(EnumName(type));
+        patch.Retry();
+    });
+    ASSERT_TRUE(Until([&] { return !notes.empty() && notes.back() == "done"; })) << log.Text();
+    EXPECT_THAT(notes, ElementsAre("DownResError", "1/1", "done")) << "four tries, and one more after the retry";
+    EXPECT_EQ(Module().GetLocalVersion(), "12");
+    EXPECT_EQ(TextOf("a.txt"), "new a");
+    EXPECT_EQ(TextOf("b.txt"), "old b");
+}
+
+TEST_F(PackageTest, APatchThatCantBeAskedFor) {
+    PackageBuild own("12");
+    own.Add("a.txt", "a");
+    Ship(own);
+    const auto run = [&](EPlayMode mode, PatchProcess process) {
+        GameFrameEntry::Shutdown();
+        EXPECT_TRUE(Start(mode));
+        PatchManager patch(process);
+        std::string end;
+        patch.StartPatch([&] { end = "success"; }, [&](const std::string&, PatchResultErrorType type) { end = EnumName(type); });
+        Until([&] { return !end.empty(); });
+        return end;
+    };
+    EXPECT_EQ(run(EPlayMode::OfflinePlayMode, PatchProcess::V2), "success");
+    EXPECT_TRUE(server.Seen().empty());
+    EXPECT_EQ(run(EPlayMode::HostPlayMode, PatchProcess::V2), "RequestRemoteError");
+    EXPECT_EQ(run(EPlayMode::HostPlayMode, PatchProcess::V1), "success");
+    for (const auto& [version, end] : {std::pair("11", "success"), std::pair("-1", "CheckForceUpdate"), std::pair("twelve", "RequestRemoteError")}) {
+        Publish(PackageBuild(version));
+        EXPECT_EQ(run(EPlayMode::HostPlayMode, PatchProcess::V2), end) << version;
+    }
+}
+
+TEST_F(PackageTest, AStartAlwaysEnds) {
+    EXPECT_TRUE(Start(EPlayMode::None)) << "no such mode";
+    EXPECT_EQ(Module().LoadAssetSync("a.txt"), nullptr);
+    EXPECT_TRUE(log.Has("not Initialize"));
+    EXPECT_TRUE(Start(EPlayMode::OfflinePlayMode)) << "no content";
+    EXPECT_FALSE(Module().m_Initialized);
+
+    PackageBuild build("1");
+    build.Add("scene/Room.txt", "a");
+    Ship(build);
+    int over = 0;
+    for (int i = 0; i < 2; ++i) GameFrameEntry::Initialize(&Module(), [&] { ++over; }, {int(EPlayMode::OfflinePlayMode), TeamType::Team3});
+    ASSERT_TRUE(Until([&] { return over > 0; }));
+    EXPECT_EQ(over, 1) << "the second joins the first";
+    EXPECT_TRUE(Module().m_Initialized);
+    const AssetHandle handle = Module().LoadAssetSync("SCENE/room.txt");
+    ASSERT_TRUE(handle && handle->AssetObject);
+    Module().UnloadUnusedAssets();
+    EXPECT_TRUE(handle->AssetObject) << "somebody keeps it";
+}
+
+TEST_F(PackageTest, AddressesComeFromThePhone) {
+    const std::string end = "/" + YOResourcesModule::GetAppVersionName(), package = ZephSDK::AppInfoManager::GetPackageName();
+    EXPECT_EQ(YOResourcesModule::GetHostServerURL("https://a.example/path", "x"), "https://a.example/path/" + package + "_x" + end);
+    EXPECT_EQ(YOResourcesModule::BuildVersionUrl("https://a.example/path"), server.Address() + "/path/" + package + end);
+    EXPECT_EQ(YOResourcesModule::BuildVersionUrl("https://a.example"), "https://a.example/" + package + end);
+    EXPECT_EQ(YOResourcesModule::BuildVersionUrl(Value()), "error");
+    YOResourcesModule::CustomVersionUrl = "mine";
+    EXPECT_EQ(YOResourcesModule::BuildVersionUrl(TeamType::Team3), "mine");
+    YOResourcesModule::CustomVersionUrl.clear();
+}
+
+}  // namespace
+}  // namespace GameFramework
