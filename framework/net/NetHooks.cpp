@@ -11,6 +11,7 @@ namespace GameFramework {
 
 using Download::DownloadManager, Net::Http::HttpManager;
 
+/// After the data layer has filled its hooks.
 void FillNetHooks() {
     appHooks.findDownload = [](const std::string& address) { return DownloadManager::Instance().HaveDownTask(address); };
     appHooks.addDownload = [](const std::string& path, const std::string& address) { return DownloadManager::Instance().AddDownload(path, address); };
@@ -27,6 +28,11 @@ void FillNetHooks() {
         NetworkDataContainer::StartCurrent();
     };
     appHooks.joinServer = &ServerLogin::Begin;
+    appHooks.endRecords = [endRecords = appHooks.endRecords] {
+        endRecords();
+        // What was saved last goes out, too, although nobody in the game hears the answer.
+        if (auto* queue = NetworkDataContainer::Current(); queue && ServerLogin::IsJoined()) queue->SendNow();
+    };
     appHooks.uploadRecord = [](const std::string& key, const std::string& json) {
         if (auto* queue = NetworkDataContainer::Current()) queue->AddData(key, json);
     };

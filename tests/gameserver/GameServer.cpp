@@ -22,6 +22,7 @@ namespace {
 
 using Bytes = std::shared_ptr<const std::string>;
 
+/// A player in one game.
 struct Account {
     int64_t uid = 0;
     std::string token;
@@ -51,8 +52,8 @@ struct GameServer::State {
         int times;
     };
     std::vector<Spoilt> faults;
-    std::map<std::string, Account> accounts;  // by the phone's user id
-    int64_t lastUid = 1000;
+    std::map<std::string, int64_t> uids;      // by the phone's user id
+    std::map<std::string, Account> accounts;  // by the same and the game, "ann/TestGame"
     std::map<std::string, Bytes> files;
     std::map<std::string, std::string> folders;  // files below a path, as they lie on the disk
     std::map<std::string, AppVersionInfo> patches;  // by game
@@ -63,7 +64,13 @@ struct GameServer::State {
         return std::nullopt;
     }
 
-    Account* AccountOf(const std::string& token) {
+    Account& AccountOf(const std::string& userId, const std::string& game) {
+        if (int64_t& uid = uids[userId]; uid == 0) uid = 1000 + static_cast<int64_t>(uids.size());
+        Account& account = accounts[userId + "/" + game];
+        account.uid = uids[userId];
+        return account;
+    }
+    Account* LoggedIn(const std::string& token) {
         for (auto& [user, account] : accounts)
             if (account.token == token) return &account;
         return nullptr;
@@ -74,9 +81,8 @@ struct GameServer::State {
     std::string Login(const std::string& body) {
         RequestLogin request;
         if (!FromJson(body, request) || request.userId.empty()) return Refusal(400, "no user");
-        const bool isNew = !accounts.contains(request.userId);
-        Account& account = accounts[request.userId];
-        if (isNew) account.uid = ++lastUid;
+        const bool isNew = !uids.contains(request.userId);
+        Account& account = AccountOf(request.userId, request.packId.substr(request.packId.rfind('.') + 1));
         account.token = MD5Utils::MD5(request.userId + ToText(seen.size()));
         return Answer(LoginInfoData{.uid = account.uid, .isNewPlayer = isNew, .token = account.token, .openId = "open-" + request.userId, .serverGroupId = "1"});
     }
@@ -113,7 +119,7 @@ struct GameServer::State {
         if (!StartsWith(request.path, "/data/")) return std::nullopt;
         const auto token = request.headers.find("token");
         if (token == request.headers.end()) return Refusal(HttpErrorCode::TOKEN_NO, "no token");
-        Account* account = AccountOf(token->second);
+        Account* account = LoggedIn(token->second);
         if (!account) return Refusal(HttpErrorCode::TOKEN_Replaced, "logged in elsewhere");
         if (StartsWith(request.path, "/data/private/")) return Private(*account, request.path, request.body);
         return Refusal(0, "ok");
@@ -225,17 +231,15 @@ void GameServer::Mend() {
     state->faults.clear();
 }
 
-std::map<std::string, GameServer::Record> GameServer::RecordsOf(const std::string& userId) const {
+std::map<std::string, GameServer::Record> GameServer::RecordsOf(const std::string& userId, const std::string& game) const {
     std::lock_guard guard(state->lock);
-    const auto found = state->accounts.find(userId);
+    const auto found = state->accounts.find(userId + "/" + game);
     return found == state->accounts.end() ? std::map<std::string, Record>() : found->second.records;
 }
 
 void GameServer::SetRecord(const std::string& userId, const std::string& key, const std::string& json, int version) {
     std::lock_guard guard(state->lock);
-    Account& account = state->accounts[userId];
-    if (account.uid == 0) account.uid = ++state->lastUid;
-    account.records[key] = {json, version};
+    state->AccountOf(userId, "TestGame").records[key] = {json, version};
 }
 
 void GameServer::EndLogins() {

@@ -31,7 +31,7 @@ public:
         std::string json;
         int version = -1;
     };
-    std::map<std::string, Record> RecordsOf(const std::string& userId) const;
+    std::map<std::string, Record> RecordsOf(const std::string& userId, const std::string& game = "TestGame") const;
     void SetRecord(const std::string& userId, const std::string& key, const std::string& json, int version);
     /// As if somebody had logged in on another phone.
     void EndLogins();

@@ -1,6 +1,7 @@
 #include "framework/net/login/ServerLogin.h"
 
 #include "engine/assets/AppKeys.h"
+#include "framework/core/GamePath.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/ServerTimeSync.h"
@@ -8,7 +9,9 @@
 #include "framework/data/UserDataPrefs.h"
 #include "framework/net/gamedata/GameDataVersionMgr.h"
 #include "framework/net/http/HttpManager.h"
+#include "framework/net/webrequest/WebRequestManager.h"
 #include "framework/tools/CLog.h"
+#include "framework/tools/FileManager.h"
 #include "sdk/managers/AppInfoManager.h"
 #include "sdk/managers/AppUserManager.h"
 
@@ -20,6 +23,24 @@ using ZephSDK::AppInfoManager, ZephSDK::AppUserManager;
 
 namespace {
 constexpr const char* guest = "0";  // a kind of account
+}
+
+/// A stored value: whether anybody has logged in in this game.
+std::string ServerLogin::LoggedInKey() { return "GF_LoggedIn_" + AppSetting::MineGameName(); }
+
+void ServerLogin::Leave() {
+    joined = false;
+    // An answer for the last game must not reach this one: some records bear the same names in both.
+    if (auto* requests = WebRequest::WebRequestManager::TryGet()) requests->RemoveAllWebRequests();
+
+    // The player logged in in another game. What he did here before that lies in no folder of his account.
+    const std::string &own = GamePath::Instance().MineGameDataPath(), &before = GamePath::Instance().MineGameDataBasePath();
+    auto& files = Tools::FileManager::Instance();
+    if (own == before || UserDataPrefs::GetInt(LoggedInKey()) != 0 || !files.GetSubFiles(own, "txt").empty()) return;
+    files.SaveTogether([&] {
+        for (const std::string& path : files.GetSubFiles(before, "txt"))
+            if (const auto bytes = files.ReadFileBytes(path)) files.SaveBytesSafe(own + path.substr(path.rfind('/') + 1), *bytes);
+    });
 }
 
 void ServerLogin::Begin(std::function<void()> ready) {
@@ -93,7 +114,7 @@ void ServerLogin::AskServer(const LoginUserData& user) {
         .env = GlobalData::IsReleaseVersion() ? "release" : "test",
         .packVersion = AppInfoManager::GetVersionName(),
         .deviceID = user.deviceId,
-        .packId = AppInfoManager::GetPackageName(),
+        .packId = AppInfoManager::GetPackageName() + "." + AppSetting::MineGameName(),  // each game has records of its own
         .os = AppSetting::PlatformName(),
     });
 }
@@ -103,10 +124,9 @@ void ServerLogin::OnLogin(const Args& args) {
     // The server calls a player new only once; an app that ends before all he brought is there goes on with the next login.
     constexpr const char* newPlayer = "GF_NewPlayerID";
     const std::string uid = ToText(login.uid);
-    if (login.isNewPlayer) {
-        UserDataPrefs::SetString(newPlayer, uid);
-        UserDataPrefs::OnSave();
-    }
+    if (login.isNewPlayer) UserDataPrefs::SetString(newPlayer, uid);
+    UserDataPrefs::SetInt(LoggedInKey(), 1);
+    UserDataPrefs::OnSave();
     SetIsLogining(true);
     const bool bringsAlong = GlobalData::IsSynLocalData == 0 && UserDataPrefs::GetString(newPlayer) == uid;
     GameDataVersionMgr::Instance().UserLogin(login.uid, false, login.isNewPlayer || bringsAlong);

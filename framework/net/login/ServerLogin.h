@@ -14,8 +14,8 @@ public:
     static void Begin(std::function<void()> ready);
     /// Whether the running game is in step with the server.
     static bool IsJoined() { return joined; }
-    /// Another game begins, or none.
-    static void Leave() { joined = false; }
+    /// Before the records of a game are read: the last game's login is over.
+    static void Leave();
 
     static constexpr float LongestWait = 8;  // real seconds, for all of it
 
@@ -32,6 +32,7 @@ private:
     void OnFailure(const Args& args);
     void Listen(bool on);
     void End(bool worked) { over = true, joined = worked; }
+    static std::string LoggedInKey();
 
     bool over = false;
     static inline bool joined = false;

@@ -20,6 +20,7 @@ struct Purse {
     FIELDS(coins)
 };
 class PurseMgr : public RecordManager<Purse> {};
+class OtherMgr : public RecordManager<Progress> {};  // of another game
 
 }  // namespace Toy
 
@@ -37,6 +38,7 @@ protected:
         registry.Clear();
         registry.Add<Toy::ProgressMgr>({ModelRegister("TestGame")});
         registry.Add<Toy::PurseMgr>({ModelRegister("TestGame")});
+        registry.Add<Toy::OtherMgr>({ModelRegister("OtherGame")});
         AppKeys::Put("gameServerAddress", server.Address());
         Phone().settings.answerSeconds = 0.05f;
     }
@@ -159,6 +161,26 @@ TEST_F(CloudTest, WhatANewPlayerBringsSurvivesABrokenFirstLogin) {
     ASSERT_TRUE(Play("first"));
     EXPECT_EQ(Level(), 12);
     EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":12})");
+}
+
+TEST_F(CloudTest, OtherGamesKeepWhatWasPlayedBeforeTheLogin) {
+    const auto play = [&](const char* name) {
+        AppSetting::SetMineGameName(name);
+        return Play("first");
+    };
+    AppKeys::Put("gameServerAddress", "");
+    play("OtherGame");
+    DataManagerPool::GetModel<Toy::OtherMgr>()->data.level = 40;
+    DataManagerPool::SaveData();
+    AppKeys::Put("gameServerAddress", server.Address());
+    ASSERT_TRUE(play("TestGame"));
+    for (const char* time : {"first", "second"}) {
+        server.Spoil("/auth/login", GameServer::Fault::Refused, time == std::string("first") ? 1 : 0);
+        play("OtherGame");
+        EXPECT_EQ(DataManagerPool::GetModel<Toy::OtherMgr>()->data.level, 40) << time;
+    }
+    EXPECT_EQ(server.RecordsOf("ann", "OtherGame").at("OtherMgr").json, R"({"level":40})");
+    EXPECT_EQ(server.RecordsOf("ann").count("OtherMgr"), 0u);
 }
 
 TEST_F(CloudTest, SavingOftenDoesntMakeAnOldRecordNewer) {
