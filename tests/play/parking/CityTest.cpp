@@ -95,11 +95,12 @@ TEST(ParkingCity, TheWholeIsland) {
             player.Wait(1);
         }
         const auto things = owned();
-        const int gold = player.Gold();
+        const int gold = player.Gold(), signedDays = player.Levels().userDataManager->userData.SignInDay;
         player.Wait(0.05f);
         ASSERT_TRUE(player.KillAndRestart(1000) && player.OpenGame());
         EXPECT_EQ(owned(), things);
-        EXPECT_EQ(player.Gold(), gold);
+        const bool newDay = player.Levels().userDataManager->userData.SignInDay != signedDays;
+        EXPECT_EQ(player.Gold(), gold + (newDay ? ConfigMgr::Instance().dicSignIn.Find(signedDays + 1)->rewardNum : 0));
         ASSERT_TRUE(player.GoToCity());
     }
     player.Shot("parking-city-whole");

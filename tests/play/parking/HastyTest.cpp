@@ -167,7 +167,7 @@ TEST(ParkingHaste, WildFingers) {
             [&] {
                 player.Decline();
                 player.LeaveCity();
-                for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "btn_tryAgain", "btn_cancel"})
+                for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "btn_tryAgain", "btn_cancel", "btnClose", "Btn_Close", "btnBack"})
                     player.TapIfSeen(button);
                 return player.CanPlay();
             },

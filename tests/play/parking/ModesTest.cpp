@@ -59,6 +59,7 @@ TEST(ParkingModes, InterstitialsAndBossesKeepTheirPace) {
     ASSERT_TRUE(player.OpenGame());
     LevelControl& levels = player.Levels();
     int& level = levels.mlevelDatamanager->data.currentid;
+    ConfigMgr::Instance().settingConfig.InterstLevel = 10;  // else there are none
     const Interstitials interstitials;
     const auto offer = [&](int times) {
         std::string shown;

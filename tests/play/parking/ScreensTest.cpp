@@ -45,6 +45,7 @@ TEST_F(ParkingScreens, PauseFreezesTheLevelAndSettingsTurnWhileItWaits) {
 }
 
 TEST_F(ParkingScreens, AfterAnAdvertisementTheLevelWaitsForATap) {
+    ConfigMgr::Instance().settingConfig.InterstLevel = 10;  // else there are none
     ASSERT_TRUE(GoToLevel(12));
     Levels().ReplayLevel(true);
     Levels().PopInsert(true);
