@@ -114,6 +114,9 @@ void DecorateManager::RestLastTime() {
 }
 
 void DecorateManager::InitLastTime() {
+    for (auto& [id, offer] : decorateShowDic)
+        if (const BuildAreaItemData* area = BuildAreaControl::I().Area(id))
+            std::erase_if(offer.decorateSingDatas, [area](const DecorateSingData& thing) { return area->Has(thing.decorateId); });
     if (const int64_t away = Player::PlayerControl::I().SecondsAway(); away >= 0) ReductLastTime(away);
 }
 

@@ -107,7 +107,15 @@ void GlobalRegisterControl::ResumeLevel() {
 // --- to the city ---
 
 Routine GlobalRegisterControl::SwitchToCity() {
-    co_await Until([] { return static_cast<bool>(weskelCamera); });
+    constexpr double Patience = 5;
+    const double begun = Clock::I().unscaledTime;
+    co_await Until([begun] { return weskelCamera || Clock::I().unscaledTime - begun > Patience; });
+    if (!weskelCamera) {  // nobody is left behind the clouds
+        Log::Error("There is no city to go to");
+        curGame = int(GameNameEnum::tavik);
+        co_await SwitchToParking();
+        co_return;
+    }
     if (GameManager* game = GameManager::Instance()) {
         game->Guide().StopGuide();
         game->PauseGame();

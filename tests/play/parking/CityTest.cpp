@@ -62,6 +62,7 @@ int PriceOf(const std::vector<int>& things) {
 /// once, what was paid is gone once.
 TEST(ParkingCity, TheWholeIsland) {
     CityVisitor player;
+    player.SetClock(1'750'040'000'000);  // a new day would bring presents
     ASSERT_TRUE(player.OpenGame() && player.Board(150) && player.GoToCity());
     player.Levels().userDataManager->AddGold(200'000);
     ASSERT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(5) == EGuideState::Over; }, 60));
@@ -145,6 +146,64 @@ TEST(ParkingCity, NothingIsLostByAKill) {
           }}
         .Run();
     EXPECT_GT(player.Areas().WholeUnlockCount(), 1);
+}
+
+/// Each watched video gives its boost once; what it pays is in the purse at once.
+TEST(ParkingCity, OffersForAVideo) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(34));
+    for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas) step.state = EGuideState::Over;
+    for (const auto& [id, rows] : ConfigMgr::Instance().area_DecorateDic) {
+        if (id > 104) continue;
+        BuildAreaItemData& area = *player.Areas().Area(id);
+        area.UnlockState = AreaState::AreUnlocked;
+        for (int i = 0; i < (id == 104 ? 2 : 10); ++i) area.DecorateId.push_back(rows.Nth(size_t(i)).first);
+        area.addupMoney = 30;
+    }
+    GameFramework::DataManagerPool::SaveSoon();
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.GoToCity());
+    const auto waiting = [&] { return player.Sign(101, "moneyNumTxt")->Get<Text>()->text; };
+    const int before = player.Gold();
+    player.NextVideo("closed");
+    ASSERT_TRUE(player.TapWhenReady("btnStimulateVideo1"));
+    player.Wait(7);
+    EXPECT_FALSE(player.Find("buff1"));
+    player.NextVideo("watched");
+    ASSERT_TRUE(player.TapWhenReady("btnStimulateVideo1"));
+    ASSERT_TRUE(player.WaitFor("buff1", 8));
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("btnStimulateVideo1")) << "once a day";
+    EXPECT_EQ(waiting(), "+30") << "what waits already stays as it was";
+    for (const int id : {101, 102, 103}) player.TapSign(id, "goldImg"), player.Wait(0.3f);
+    EXPECT_EQ(player.Gold(), before + 90);
+    EXPECT_EQ(waiting(), "+42") << "28 and a half more";
+    player.Wait(5);
+    player.NextVideo("watched");
+    ASSERT_TRUE(player.TapWhenReady("btnStimulateVideo2"));
+    ASSERT_TRUE(player.WaitFor("buff2", 8));
+    player.Wait(5);
+
+    player.TapSign(104, "DecorateBtn");  // all is too dear there
+    ASSERT_TRUE(player.TapWhenReady("btnGoldBuy"));
+    player.Wait(1.2f);
+    EXPECT_TRUE(player.Find("TipTextUI"));
+    player.Shot("parking-city-too-dear");
+    EXPECT_EQ(player.Gold(), before + 90);
+    player.NextVideo("watched");
+    ASSERT_TRUE(player.TapWhenReady("btnStimulateVideo3"));
+    ASSERT_TRUE(player.WaitUntil([&] { return player.Gold() > before + 90; }, 8));
+    const int gold = player.Gold();
+    EXPECT_LE(gold, before + 90 + 60 + 17);
+    player.Wait(0.6f);
+    player.Shot("parking-city-offers");
+    player.Wait(6);
+    EXPECT_EQ(player.Gold(), gold);
+    EXPECT_EQ(player.TextOf("textGoldCount"), ToText(gold));
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.GoToCity());
+    EXPECT_EQ(player.Gold(), gold) << "not paid again while the boost runs";
+    EXPECT_TRUE(player.Find("buff1") && player.Find("buff2"));
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// The ground stays under the finger, on each phone and however near it is; two fingers bring it closer, as far as it goes.
