@@ -14,6 +14,7 @@
 #include "games/parking/city/PlayerControl.h"
 #include "games/parking/city/ScenceAreaRoot.h"
 #include "games/parking/city/StimulateVideoControl.h"
+#include "games/parking/city/Stirs.h"
 #include "games/parking/cityguide/ArrowTarget.h"
 #include "games/parking/cityguide/GuideManager.h"
 #include "games/parking/cityguide/GuideUI.h"
@@ -32,7 +33,7 @@ void RegisterCity(ClassRegistry& registry) {
     GameFramework::AddRecords<Player::PlayerDataManager, BuffManager, StimulateManager, BuildAreaManager, DecorateManager, GuideManager>(
         registry, "Proj_Tavik");
     AddAll<BuildDropEffect, BuildScaleInOutEffect, BuildScaleInOutDelayEffect, MoneyEffect, ScenceAreaRoot>(registry);
-    AddAll<Area, AreaView, AreaLot, CityShow, GodViewCamera, Patrol, PatrolCar, PatrolPlayer, CloudCover>(registry);
+    AddAll<Area, AreaView, AreaLot, CityShow, GodViewCamera, Patrol, PatrolCar, PatrolPlayer, Stirs, CloudCover>(registry);
     AddAll<GuideArrowTarget3D, GuideArrowTarget3DArea, GuideArrowTarget3DUI, GuideArrowTargetUI>(registry);
     AddAll<UI::MainUI::MainUI, UI::MainUI::TaskUI, UI::MainUI::TaskItem>(registry);
     AddAll<UI::MainMenu::BuildUI, UI::MainMenu::DecorateUI, UI::MainMenu::DecorateItem, UI::MainMenu::ChangeGameUI,

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/parking/helpers/GameColletionHelp.h"
 #include "tests/play/Kills.h"
 #include "tests/play/parking/CityVisitor.h"
 
@@ -146,6 +147,29 @@ TEST(ParkingCity, NothingIsLostByAKill) {
           }}
         .Run();
     EXPECT_GT(player.Areas().WholeUnlockCount(), 1);
+}
+
+/// Who left a challenge for the city takes it up again.
+TEST(ParkingCity, BackToAChallenge) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(9));
+    for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas) step.state = EGuideState::Over;
+    for (const auto& [mode, rules] : {std::pair(Tavik_MineGameModel::ChallengeLevelModel, GameMode::ChallengeNormal),
+                                      std::pair(Tavik_MineGameModel::ChallengeHardLevelModel, GameMode::ChallengeHard)}) {
+        player.Levels().CurrentID = 2;
+        GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {mode});
+        player.Levels().StartLevel();
+        player.Wait(2);
+        ASSERT_TRUE(player.WaitToPlay());
+        GameColletionHelp::SwitchToCityGame(2, rules, GameNameEnum::weskal);
+        ASSERT_TRUE(player.WaitUntil([] { return CityVisitor::IsInCity() && CityVisitor::CloudsRest(); }, 10));
+        player.Wait(2);
+        ASSERT_TRUE(player.GoBack());
+        EXPECT_EQ(player.Levels().GetCurrentGameMode(), mode);
+        EXPECT_EQ(player.Levels().CurrentID, 2);
+        EXPECT_EQ(player.Game().gameMode(), rules);
+    }
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// Each watched video gives its boost once; what it pays is in the purse at once.
