@@ -42,6 +42,7 @@ void BeginAgain(Player& player, int times) {
         ASSERT_TRUE(levels.Restarting()) << i;
         ASSERT_TRUE(player.WaitToDraw()) << i;
     }
+    player.Wait(1);  // what still loads has arrived
 }
 
 /// In a level with a loose crate, and in a special one, which listens to statistics, with bombs and a clock.
