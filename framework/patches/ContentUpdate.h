@@ -13,12 +13,12 @@ public:
     /// Calls back once; inside the call where there is nothing to do.
     static void Begin(std::function<void()> ready);
 
-    static constexpr float LongestWait = 6;  // real seconds without a word from the server
+    static constexpr float LongestWait = 5;  // real seconds without a word from the server
 
 private:
-    static Routine Run(bool hasServer, std::function<void()> ready);
-    /// Until the manager has ended its work, or has been silent for too long.
-    Routine Await(std::shared_ptr<PatchManager> manager, void (PatchManager::*begin)());
+    static Routine Run(std::string server, std::function<void()> ready);
+    /// Until the manager has ended its work; false where nothing has happened for too long.
+    Task<bool> Await(std::shared_ptr<PatchManager> manager, void (PatchManager::*begin)());
 
     std::optional<int> result;  // 1: a patch is in force
     UpdateBar bar;

@@ -77,4 +77,12 @@ TEST_F(Update, APatchComesBeforeTheGameAndGoesOnAfterAKill) {
     EXPECT_TRUE(app.Shot("update-offline"));
 }
 
+TEST_F(Update, ContentThatHasNotChangedIsNotFetched) {
+    server->PublishContent(Device::ContentFolder(), 3);
+    PlayDriver app({360, 640});
+    ASSERT_TRUE(Open(app) && IsHome(app)) << app.Errors();
+    EXPECT_EQ(server->Count("3/ABFiles.txt"), 1);
+    for (const auto& request : server->Seen()) EXPECT_TRUE(!StartsWith(request.path, "/patches/") || EndsWith(request.path, "ABFiles.txt")) << request.path;
+}
+
 }  // namespace

@@ -57,19 +57,21 @@ void ServerLogin::Begin(std::function<void()> ready) {
     IsLoginInvalid = false;
     accountType = AccountType::Tourist;  // from now on saves are counted, also without an answer
     GameDataVersionMgr::Instance().LoadVersions();
+    DataManagerPool::SetAutoSaveToServer(false);  // until the records were compared
+    if (WebRequest::WebRequestManager::Instance().IsSilent(address)) return ready();
     DestroyNow(std::exchange(current, nullptr));
     auto* login = New<ServerLogin>();
     current = login;
-    login->scope.Start(login->Run(std::move(ready)));
+    login->scope.Start(login->Run(address, std::move(ready)));
 }
 
-Routine ServerLogin::Run(std::function<void()> ready) {
+Routine ServerLogin::Run(std::string address, std::function<void()> ready) {
     Listen(true);
-    DataManagerPool::SetAutoSaveToServer(false);
+    OnAnswer();
     AppUserManager::ServerNoUiLoginAppStatic(guest, "", "");
-    const double latest = Clock::I().unscaledTime + LongestWait;
-    co_await Until([this, latest] { return over || Clock::I().unscaledTime >= latest; });
+    co_await Until([this] { return over || Clock::I().unscaledTime >= lastNews + LongestWait; });
     Listen(false);
+    if (!over) WebRequest::WebRequestManager::Instance().NoteSilence(address);
     if (!joined) {
         GameDataVersionMgr::Instance().CloseSynData();
         CLog::Warning("Login: the game begins without its server");
@@ -84,6 +86,7 @@ void ServerLogin::Listen(bool on) {
     const std::pair<const char*, MsgDispatcher::EventHandler> listeners[] = {
         {GlobalEventType::ReceiveLogin, Bind<&ServerLogin::OnLogin>(this)},
         {GlobalEventType::LoginSynDataOver, Bind<&ServerLogin::OnSynced>(this)},
+        {GlobalEventType::HttpServerSuccess, Bind<&ServerLogin::OnAnswer>(this)},
         {GlobalEventType::HttpServerErrorCode, Bind<&ServerLogin::OnFailure>(this)},
         {GlobalEventType::HttpWebRequestError, Bind<&ServerLogin::OnFailure>(this)},
     };

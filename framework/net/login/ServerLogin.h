@@ -17,7 +17,7 @@ public:
     /// Before the records of a game are read: the last game's login is over.
     static void Leave();
 
-    static constexpr float LongestWait = 8;  // real seconds, for all of it
+    static constexpr float LongestWait = 5;  // real seconds without any answer
 
     void Init(const std::string&, const std::string&) override {}
     void loginCallback(int, const std::string&) override {}
@@ -25,8 +25,9 @@ public:
     void LoginInvalid(int code) override;
 
 private:
-    Routine Run(std::function<void()> ready);
+    Routine Run(std::string address, std::function<void()> ready);
     void AskServer(const Login::LoginUserData& user);
+    void OnAnswer() { lastNews = Clock::I().unscaledTime; }
     void OnLogin(const Args& args);
     void OnSynced();
     void OnFailure(const Args& args);
@@ -35,6 +36,7 @@ private:
     static std::string LoggedInKey();
 
     bool over = false;
+    double lastNews = 0;
     static inline bool joined = false;
 };
 

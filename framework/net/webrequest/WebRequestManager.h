@@ -68,6 +68,13 @@ public:
     void SetRequestHeader(const std::string& name, const std::string& value, const std::string& onlyTo = {});
     void ClearRequestHeader() { sharedHeaders.Clear(); }
 
+    /// A server that has kept the player waiting is not waited for again in the next minutes.
+    void NoteSilence(const std::string& server) { silentUntil.Put(server, Clock::I().unscaledTime + 300); }
+    bool IsSilent(const std::string& server) const {
+        const double* until = silentUntil.Find(server);
+        return until && Clock::I().unscaledTime < *until;
+    }
+
     float Timeout = 30;  // seconds, for requests from now on
     int WorkingTaskCapacity() const { return pool.Capacity; }
     void SetWorkingTaskCapacity(int capacity) { pool.Capacity = capacity; }
@@ -91,6 +98,7 @@ private:
         std::string value, onlyTo;
     };
     OrderedMap<std::string, SharedHeader> sharedHeaders;
+    OrderedMap<std::string, double> silentUntil;
     KeptTasks<WebRequestTask> tasks;
     TaskPool<WebRequestTask> pool;
     static inline int lastSerialId = 0;

@@ -77,7 +77,7 @@ protected:
         DataManagerPool::ResetStatics();
         UpdateManager::Drop();
         if (auto* manager = Net::Http::HttpManager::TryGet()) manager->Dispose();
-        if (auto* requests = WebRequest::WebRequestManager::TryGet()) requests->RemoveAllWebRequests();
+        if (auto* requests = WebRequest::WebRequestManager::TryGet()) requests->Shutdown();
         UserDataPrefs::ResetStatics();
         GamePath::Drop();
         FreeDestroyedObjects();

@@ -47,6 +47,7 @@ protected:
     void Begin() {
         GameFrameEntry::Shutdown();
         UpdateManager::Drop();
+        GameFramework::WebRequest::WebRequestManager::Instance().Shutdown();
         FreeDestroyedObjects();
         GamePath::Drop();
         GamePath::Instance().FindMineGamePath();
@@ -185,6 +186,17 @@ TEST_F(PatchTest, NothingIsWrittenOutsideThePatchFolder) {
     list("deep/hero.bin", digest, good.size());
     Update();
     EXPECT_EQ(TextOf("hero"), "new") << "a folder below is fine";
+}
+
+TEST_F(PatchTest, ASilentServerIsWaitedForOnce) {
+    server.Spoil("AppVersionInfo.txt", GameServer::Fault::Silent);
+    const auto seconds = [&] {
+        const double start = Clock::I().unscaledTime;
+        Update();
+        return Clock::I().unscaledTime - start;
+    };
+    EXPECT_NEAR(seconds(), ContentUpdate::LongestWait, 1);
+    EXPECT_LT(seconds(), 1) << "the next game begins at once";
 }
 
 TEST_F(PatchTest, WithoutAServerNothingIsAsked) {
