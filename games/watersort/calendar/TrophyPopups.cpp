@@ -31,8 +31,10 @@ void TrophyChaIntroUI::RegisterClickEvents() {
     AddClick(btnBack, &TrophyChaIntroUI::Leave);
     if (!TrophyLevelCtrl::I().isInGuiding) return AdControl::I().ShowBanner();
     btnExit.Object()->SetActive(false);
-    const SceneObject* back = btnBack.Object();
-    ForceGuideCtrl::ShowGuiRectView(btnBack.Object(), scope.Guard([this] { Leave(); }), back->Size().x, back->Size().y, 0.8f);
+    constexpr float readable = 0.3f;
+    const Vec2 size = btnBack.Object()->Size();
+    ForceGuideCtrl::ShowGuiRectView(btnBack.Object(), scope.Guard([this] { Leave(); }), size.x, size.y, readable);
+    ForceGuideCtrl::SetHandRectPos(size.x * 0.4f, -size.y * 0.4f);
 }
 
 void TrophyChaIntroUI::Leave() {

@@ -205,7 +205,7 @@ bool HomeMenuUI::StartGuide() {
 void HomeMenuUI::CheckShowPopUI(bool force) {
     if (UIModule::I().GetUI("StickModelLevelUI")) return;
     CLog::Log(Format("CheckShowPopUI开始引导:{0}", StickLevelControl::I().isInGuiding));
-    if (StartGuide()) return;
+    if (curPageType == PageType::HomePage && StartGuide()) return;
     const bool covered =
         imgfullMask->ActiveSelf() || UIModule::I().GetUI("TreasureTipUI") || UIModule::I().GetUI("GiftGetUI");
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00",

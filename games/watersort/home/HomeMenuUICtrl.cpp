@@ -33,7 +33,10 @@ HomeMenuUICtrl::HomeMenuUICtrl() {
     keyShakeT = seconds(settings.keyShakeT);
     keyShakeV = settings.keyShakeVibrato;
     keyFlyToLevelT = seconds(settings.HomeMenu_KeyFlyT);
-    popups.allClosed = [this] { ShowPopUI(); };
+    popups.allClosed = [this] {
+        ShowPopUI();
+        if (HomeMenuUI* home = homeMenuUI()) home->CheckShowPopUI(false);  // what was announced is pointed at now
+    };
     const auto part = [](int percent) { return static_cast<float>(percent) / 100; };
     onceComFlagSV = part(settings.FlagShowSV);
     sliderMoveDisRatio = part(settings.sliderMoveDisRatio);

@@ -93,15 +93,13 @@ TEST(WaterSortCalendar, ALevelADayLeadsToTheChests) {
 TEST(WaterSortCalendar, EachDayOfTheMonthIsALevel) {
     Regular player(36);
     ASSERT_TRUE(player.isHome) << player.Errors();
-    bool announced = false;
-    ASSERT_TRUE(player.TapEntry("btnNThropyChallModel",
-                         [&] {
-                             announced = announced || player.Find("TrophyChallUnlockPopUI");
-                             if (player.Find("ForceGuideUI")) player.Shot("calendar-trophy-guide");
-                         }));
-    EXPECT_TRUE(announced);
-    ASSERT_TRUE(player.TapWhenReady("TrophyChaIntroUI/btnBack")) << "the rules come first";
-    ASSERT_TRUE(player.WaitFor("TrophyChallUI"));
+    bool announced = false, explained = false;
+    ASSERT_TRUE(player.ReadUntil([&] {
+        announced = announced || player.Find("TrophyChallUnlockPopUI");
+        explained = explained || player.Find("TrophyChaIntroUI");
+        return player.Find("TrophyChallUI") != nullptr;
+    }));
+    EXPECT_TRUE(announced && explained);
     player.Wait(2);
     player.Shot("calendar-month-guide");
     ASSERT_TRUE(player.TapUntil("TrophyChallUI/btnStart", [] { return LevelControl::I().IsInLevel(); }));
