@@ -10,6 +10,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/EnterH5UnlockPopUI.h"
 #include "games/watersort/services/WebRequestTool.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppInfoManager.h"
@@ -24,6 +25,7 @@ const JyvEnterH5SwiftControlData& Online() { return ConfigMgr::Instance().jyvEnt
 
 void H5GaneEntryControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<H5GaneEntryManager>(registry, "DrombPuzzle");
+    registry.Add<UI::MainMenu::EnterH5UnlockPopUI>();
 }
 
 std::vector<HomeEntry> H5GaneEntryControl::HomeEntries() {

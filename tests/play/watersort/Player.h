@@ -1,6 +1,7 @@
 #pragma once
 #include <random>
 
+#include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/SortSearch.h"
@@ -78,7 +79,13 @@ public:
     }
     bool WaitForBoard() {
         return WaitUntil(
-            [] { return AtRest() && !IsSorted(Board(), Capacity()) && MainFunUICtrl::Instance().startAnimaCom; }, 30);
+            [&] {
+                TapIfSeen("QuickPassPopUI/btnExit");  // it introduces itself once
+                const bool isIntroduced = !Levels().IsAlreadyUnlockPassLv() || !Levels().IsFirstUnlockQucikPass();
+                return AtRest() && !IsSorted(Board(), Capacity()) && MainFunUICtrl::Instance().startAnimaCom &&
+                       isIntroduced && !GameFramework::UIModule::I().GetUI("QuickPassPopUI");
+            },
+            30);
     }
 
     // --- the board ---

@@ -1,6 +1,7 @@
 // What surrounds the boards: guides, demonstrations, praise, offers.
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/chapters/ChapterData.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -31,9 +32,14 @@ TEST(WaterSortSurroundings, PopupsFitTheirScreens) {
         ASSERT_TRUE(OpenHome(app)) << app.Errors();
         LangModule::I().SetLangType(language);
         app.Wait(2);
-        for (const char* window :
-             {"FirstPassLevelUI", "QuickPassPopUI", "ThreeRatioPopUI", "ItemUseGuideUI", "UnlockUI"}) {
-            HomeMenuUICtrl::Instance().OpenFromHome(window, Args::Of(0, 5));
+        ChapterData picture(3);
+        picture.acticityNameKey = "World_N_01";
+        picture.drombpuzzleNameKey = "World_S_01";
+        picture.getTimeDateTime = GameFramework::DateTime::Of(2027, 1, 20);
+        for (const char* window : {"FirstPassLevelUI", "QuickPassPopUI", "ThreeRatioPopUI", "ItemUseGuideUI",
+                                   "UnlockUI", "EnterH5UnlockPopUI", "PlaxpuzzleShowUI"}) {
+            const bool isPicture = std::string_view(window) == "PlaxpuzzleShowUI";
+            HomeMenuUICtrl::Instance().OpenFromHome(window, isPicture ? Args::Of(&picture) : Args::Of(0, 5));
             ASSERT_TRUE(app.WaitUntil([&] { return IsOpen(window); })) << window;
             app.Wait(2.2f);
             EXPECT_TRUE(app.Shot(std::string(window) + "-" + name));

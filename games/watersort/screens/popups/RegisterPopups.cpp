@@ -1,4 +1,5 @@
 #include "framework/data/AddClasses.h"
+#include "games/watersort/chapters/PlaxpuzzleShowUI.h"
 #include "games/watersort/gifts/GetTaskRewardUI.h"
 #include "games/watersort/screens/popups/SettingUI.h"
 #include "games/watersort/screens/popups/TipUI.h"
@@ -12,7 +13,7 @@ namespace DrombPuzzle {
 
 void RegisterPopupClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    GameFramework::AddAll<SettingUI, TipUI, UnlockUI, GetTaskRewardUI>(registry);
+    GameFramework::AddAll<PlaxpuzzleShowUI, SettingUI, TipUI, UnlockUI, GetTaskRewardUI>(registry);
     GameFramework::AddAll<FitTextTool, FontBold, LangFontFit, ApplicationLang, BtnChildGray, AudioSpecialDeal,
                           VideoVersionHide, WheelConfigTool, RealTimeAnimation, WaterWave, LoadCupAnim, GifAnimTool,
                           GifCreatorTool>(registry);

@@ -1,0 +1,30 @@
+#pragma once
+#include "games/watersort/chapters/ChapterData.h"
+#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// A picture that was won, with its day. Opened with its chapter.
+class PlaxpuzzleShowUI : public UtilityPopUIBase {
+public:
+    PlaxpuzzleShowUI() : UtilityPopUIBase(EUINode::UITip) {}
+    void InitializeComponent() override;
+    void Refresh() override;
+    void CloseBefore() override;
+
+    Outlet<Button> btnExit{this, "btnExit"};
+    Outlet<Button> btnBack{this, "btnBack"};
+    Outlet<RawImage> imgDrombPuzzle{this, "imgDrombPuzzle"};
+    Outlet<Text> texActivityName{this, "texActivityName"};
+    Outlet<Text> texPlaxpuzzleName{this, "texPlaxpuzzleName"};
+    Outlet<Text> texGetTiem{this, "texGetTiem"};
+
+protected:
+    void RegisterClickEvents() override;
+
+private:
+    void ShowPicture(Texture* texture);
+    Ref<ChapterData> chapter;
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu

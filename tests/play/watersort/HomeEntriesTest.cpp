@@ -1,0 +1,65 @@
+// The home screen of a player who has met everything: all entries beside the path.
+#include "engine/draw/CanvasPicture.h"
+#include "engine/draw/Renderer.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "shell/widgets/MidLayoutMono.h"
+#include "tests/play/watersort/Regular.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+/// As many as a player can have at once, with their times and dots.
+void ShowAllEntries(Player& app) {
+    for (const char* column : {"objLeft", "objRightLayout"}) {
+        int place = 0;
+        for (SceneObject* entry : app.Find(column)->Children()) {
+            // of each pair that excludes the other, one
+            static const std::set<std::string> never{"btnDairlyModel",  "btnEndLessLevelModel", "btnWheelR",
+                                                     "btnChampionship", "btnValentine",         "btnH5GameEntry"};
+            entry->SetActive(!never.contains(entry->Name()));
+            if (!entry->ActiveSelf()) continue;
+            ++place;
+            if (SceneObject* time = entry->Find("Time"); place % 2) {
+                time->SetActive(true);
+                time->GetBelow<Text>(true)->SetText(place % 4 == 1 ? "04:12" : "2d 05h");
+            }
+            if (SceneObject* dot = entry->Find("Dot")) dot->SetActive(place % 3 == 0);
+        }
+        app.Find(column)->Get<MidLayoutMono>()->ResetLayOut();
+    }
+}
+
+TEST(WaterSortHomeEntries, AllOfThemLeaveTheScreenCalm) {
+    for (const auto& [size, name, chinese] :
+         {std::tuple(Vec2(360, 640), "360", false), std::tuple(Vec2(720, 1280), "720", false),
+          std::tuple(Vec2(768, 1024), "tablet", false), std::tuple(Vec2(1080, 2400), "tall", true)}) {
+        Regular app(90, size, chinese);
+        ASSERT_TRUE(app.isHome) << app.Errors();
+        CanvasPicture::mixes = true;  // counts the calls that a graphics card gets
+        app.Wait(6);
+        HomeMenuUICtrl::Instance().popups.Clear();
+        GameFramework::UIModule::I().CloseAllExclude("HomeMenuUI");
+        HomeMenuUICtrl::Instance().ShowPopUI();
+        ShowAllEntries(app);
+        app.Wait(3);
+        EXPECT_TRUE(app.Shot(std::string("home-entries-") + name));
+        const int batches = Renderer::LastFrame().batches;
+        std::printf("home screen %s: %d draw calls\n", name, batches);
+        EXPECT_LE(batches, 30);
+        // nothing covers an entry, and no entry the way to the next level
+        std::vector<const SceneObject*> buttons{app.Find("btnStart"), app.Find("btnSetting")};
+        for (const char* column : {"objLeft", "objRightLayout"})
+            for (const SceneObject* entry : app.Find(column)->Children())
+                if (entry->ActiveSelf()) buttons.push_back(entry);
+        for (const SceneObject* button : buttons) EXPECT_TRUE(app.PointOf(*button)) << button->Name() << " " << name;
+        app.Wait(60);  // ornaments rest by now
+        const int64_t before = Renderer::FramesShown();
+        app.Wait(10);
+        EXPECT_LE(Renderer::FramesShown() - before, 10) << "only the clocks change";
+        CanvasPicture::mixes = false;
+    }
+}
+
+}  // namespace
