@@ -27,7 +27,6 @@ bool IsPopup(const std::string& window) {
 class Visitor : public Player {
 public:
     std::map<std::string, int> met;  // windows, and how often
-    std::vector<std::string> diary;
     std::set<std::string> inLevels;
 
     std::vector<std::string> Popups() const {
@@ -52,7 +51,8 @@ public:
     /// What a window offers for nothing, then the way out.
     bool Leave(const std::string& window) {
         return TapIn(window, {"btnGet", "btnCollect", "btnReceive", "btnGetReward", "btnOK", "btnNext", "texBtnNext",
-                              "btnContinue", "btnBack", "btnExit", "btnClose", "btnCancel", "btnNo", "imgMask"});
+                              "texNextLevel", "texNextExit", "btnContinue", "btnHelp", "btnBack", "btnExit", "btnClose",
+                              "btnCancel", "btnNo", "texNo", "imgMask"});
     }
 
     /// Back on the home screen, nothing over it. `unasked` counts the windows that came by themselves.
@@ -62,6 +62,7 @@ public:
             [&] {
                 if (TapIfSeen("ForceGuideUI/Finger")) Note("guided");
                 const std::vector<std::string> open = Popups();
+                if (open.empty() && InLevel()) PlayLevel(false);  // that a window led to
                 if (open.empty()) {
                     last.clear();
                     if (!IsHomeFree()) return false;
@@ -115,8 +116,11 @@ public:
         if (TapIfSeen("MainFunUI/btnSetting")) Wait(0.7f), TapIfSeen("SettingUI/btnExitGame");
     }
     bool PourThrough() {
-        for (const IStep& step : Way())
-            if (!Pour(step) || !WaitUntil(AtRest)) return false;
+        for (const IStep& step : Way()) {
+            while (!Popups().empty() && WaitUntil([&] { return TapIn(Popups().back(), {"texNo", "btnExit"}); }, 5))
+                Wait(1);
+            if (!Pour(step) || !WaitUntil(AtRest)) return Shot("fortnight-pour"), false;
+        }
         return WaitUntil([&] { return !Popups().empty(); }, 10);
     }
 
@@ -154,8 +158,8 @@ public:
         EXPECT_TRUE(isBack) << entry << " on " << Day();
     }
 
-    void Note(const std::string& what) {
-        diary.push_back(Day() + " level " + ToText(LevelControl::I().CurLevelIndex()) + ": " + what);
+    void Note(const std::string& what) const {
+        std::printf("%s level %d: %s\n", Day().c_str(), LevelControl::I().CurLevelIndex(), what.c_str());
     }
     static std::string Day() { return GameFramework::DateTime::Now().Text("MM-dd HH:mm"); }
 
@@ -208,7 +212,6 @@ TEST(WaterSortFortnight, ThreeVisitsADay) {
                 for (const HomeEntry& entry : AllHomeEntries()) player.Visit(entry.button);
         }
     }
-    for (const std::string& line : player.diary) std::printf("%s\n", line.c_str());
     for (const auto& [window, times] : player.met) std::printf("%s: %d times\n", window.c_str(), times);
     std::printf("%d visits, level %d, %d coins, %d times more than two windows\n", visits,
                 LevelControl::I().CurLevelIndex(), LevelControl::I().CurCoinNum(), crowded);

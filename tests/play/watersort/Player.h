@@ -81,7 +81,8 @@ public:
         return WaitUntil(
             [&] {
                 TapIfSeen("QuickPassPopUI/btnExit");  // it introduces itself once
-                const bool isIntroduced = !Levels().IsAlreadyUnlockPassLv() || !Levels().IsFirstUnlockQucikPass();
+                const bool isIntroduced = !Levels().Mode().IsOnPath() || !Levels().IsAlreadyUnlockPassLv() ||
+                                          !Levels().IsFirstUnlockQucikPass();
                 return AtRest() && !IsSorted(Board(), Capacity()) && MainFunUICtrl::Instance().startAnimaCom &&
                        isIntroduced && !GameFramework::UIModule::I().GetUI("QuickPassPopUI");
             },
