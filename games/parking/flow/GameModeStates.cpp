@@ -64,7 +64,8 @@ int LevelLoop::HalfTable(int id, int rows) {
 int LevelLoop::Boss(int id, int rows) {
     if (id <= rows) return id;
     const int half = rows / 2, way = half - 5;
-    const int looped = half + 5 + (way > 0 ? (id - rows) % way : 0);
+    if (way < 2) return rows > 0 ? (id - 1) % rows + 1 : id;  // a small table: from its beginning, not one for ever
+    const int looped = half + 5 + (id - rows) % way;
     return looped == 20 || looped > rows ? rows : looped;
 }
 

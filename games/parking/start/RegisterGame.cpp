@@ -8,6 +8,7 @@
 #include "games/parking/helpers/RealTimeAnimation.h"
 #include "games/parking/race/RegisterRace.h"
 #include "games/parking/screens/RegisterScreens.h"
+#include "games/parking/screens/challenge/RegisterChallenges.h"
 #include "games/parking/seasons/RegisterSeasons.h"
 #include "games/parking/start/GameStart.h"
 #include "games/parking/street/AutoRun.h"
@@ -47,6 +48,7 @@ void RegisterClasses(ClassRegistry& registry) {
     RegisterCity(registry);
     RegisterScreens(registry);
     RegisterRace(registry);
+    RegisterChallenges(registry);
 }
 
 }  // namespace Proj_Tavik

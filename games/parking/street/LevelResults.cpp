@@ -47,8 +47,7 @@ void WinGold(GameManager& game, int reward, const std::string& source) {
     game.RewardMoney = reward;
 }
 
-// --- won, mode by mode: what a win gives is the player's before anything is shown; only the gold of a challenge is paid
-// by its window ---
+// --- won, mode by mode: what a win gives is the player's before anything is shown ---
 
 void WinNormal(GameManager& game) {
     const int level = Levels().GetlevelID();
@@ -84,7 +83,8 @@ void WinChallenge(GameManager& game) {
     records.SaveChallengeData(game.levelID);
     records.OnSave();
     const ChallengeLevelConfig* row = Tables().dicChallengeLevel.Find(game.levelID);
-    game.RewardMoney = row ? int(std::floor(factor * float(hard ? row->reward_coin_hard : row->reward_coin))) : 0;
+    const int gold = row ? hard ? row->reward_coin_hard : row->reward_coin : 0;
+    WinGold(game, int(std::floor(factor * float(gold))), "completeChallengeLevel");
 
     LevelResults::UnlockSkins(ISkin::Challenges, game.levelID);
     CountTask(TaskTp::FinishCLGLevel);

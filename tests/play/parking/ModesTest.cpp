@@ -11,7 +11,7 @@ namespace {
 
 using M = Tavik_MineGameModel;
 
-/// Bosses and challenges lead back to the player's own level, won or lost, also while they have no screens.
+/// Bosses and challenges lead back to the player's own level, won or lost.
 TEST(ParkingModes, LeadBackToTheNormalLevels) {
     Player player;
     ASSERT_TRUE(player.OpenGame());
@@ -23,8 +23,11 @@ TEST(ParkingModes, LeadBackToTheNormalLevels) {
     EXPECT_EQ(player.Levels().GetCurrentGameMode(), M::BossChallengeLevelModel);
     ASSERT_TRUE(player.PlayLevel());
     EXPECT_GT(player.Levels().userDataManager->GetGold(), gold);
-    ASSERT_TRUE(
-        player.WaitUntil([&] { return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel; }));
+    const auto isBack = [&] {
+        player.TapOnward();
+        return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel;
+    };
+    ASSERT_TRUE(player.WaitUntil(isBack));
     EXPECT_EQ(player.Levels().GetlevelID(), 30);
 
     player.Levels().CurrentID = 1;
@@ -39,11 +42,8 @@ TEST(ParkingModes, LeadBackToTheNormalLevels) {
     const auto& record =
         player.Levels().m_challengeLevelDataManager->GetChallengeLevelDataWithID(player.Game().levelID);
     EXPECT_EQ(record.status_hard, ChallengeFail);
-    ASSERT_TRUE(player.WaitToPlay()) << "it begins anew";
-    ASSERT_TRUE(player.PlayLevel());
-    EXPECT_EQ(record.status_hard, ChallengeSuccess);
-    EXPECT_TRUE(
-        player.WaitUntil([&] { return player.CanPlay() && player.Levels().GetCurrentGameMode() == M::LevelModel; }));
+    ASSERT_TRUE(player.TapWhenReady("btn_Con"));
+    EXPECT_TRUE(player.WaitUntil(isBack));
 }
 
 struct Interstitials : Object {

@@ -1,5 +1,7 @@
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/race/RaceControl.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -7,6 +9,7 @@
 namespace Proj_Tavik {
 namespace {
 
+using GameFramework::DataManagerPool;
 using GameFramework::UIModule;
 
 /// Pictures of all screens, to look at: build/shots/parking-*.
@@ -45,6 +48,61 @@ TEST_P(ParkingPictures, OfAllScreens) {
             Clock::I().timeScale = 1;
             player.Wait(0.4f);
         }
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST_P(ParkingPictures, OfRacesAndChallenges) {
+    const auto [name, size] = GetParam();
+    Player player(size);
+    ASSERT_TRUE(player.OpenGame());
+    auto& levels = player.Levels();
+    levels.mlevelDatamanager->data.currentid = 30;
+    levels.userDataManager->userData.gold = 130;
+    const auto challenge = [&](int id) -> ChallengeLevelData& { return levels.m_challengeLevelDataManager->GetChallengeLevelDataWithID(id); };
+    for (bool chinese : {false, true}) {
+        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN : GameFramework::ELangType::EN);
+        const auto shot = [&](const std::string& window, const std::string& what = {}) {
+            if (what.empty()) UIModuleHelp::Open(window);
+            player.Wait(what.empty() && window == "RaceStartUI" ? 5 : 2.6f);
+            player.Shot(Format("parking-{0}-{1}{2}{3}", name, window, what, chinese ? "-zh" : ""));
+        };
+        const auto close = [&](const char* window) {
+            UIModuleHelp::Close(window);
+            Clock::I().timeScale = 1;
+            player.Wait(0.4f);
+        };
+        RaceControl& race = RaceControl::I();
+        DataManagerPool::GetModel<RaceManager>()->data = {.todayPassLevel = 1};
+        ASSERT_TRUE(race.CheckPopRaceUI());
+        shot("RaceStartUI"), close("RaceStartUI");
+        race.BeginToRace();
+        levels.mlevelDatamanager->data.currentid += 4;
+        player.Wait(1.5f);
+        for (const char* window : {"ProcessBarUI", "RaceDetailUI"}) shot(window), close(window);
+        for (int place : {2, 5}) {
+            DataManagerPool::GetModel<RaceManager>()->data = {.place = place};
+            const char* window = place == 2 ? "RaceGetRewardUI" : "RaceNotRewardUI";
+            shot(window), close(window);
+        }
+
+        for (int id = 1; id <= 4; ++id) challenge(id).status = id == 4 ? ChallengeFail : ChallengeSuccess, challenge(id).success_leftStep = id;
+        shot("GameChallengeMenuUI");
+        player.Tap("btn_hard"), shot("GameChallengeMenuUI", "-locked");
+        for (int id = 1; id <= 12; ++id) challenge(id).status = ChallengeSuccess;
+        challenge(1).status_hard = ChallengeSuccess, challenge(1).success_leftStep_hard = 3, challenge(1).success_left_time_hard = 21;
+        player.Tap("btn_normal"), player.Tap("btn_hard"), shot("GameChallengeMenuUI", "-hard");
+        close("GameChallengeMenuUI");
+        levels.CurrentID = 1;
+        shot("BossChalengeUI"), close("BossChalengeUI");
+        player.Game().RewardMoney = 60, player.Game().isRePlayedChallenge = false;
+        player.Game().limits.Begin(GameMode::ChallengeHard, 12, 75);
+        UIModuleHelp::Close("tavik_GamePlayNewUI");
+        for (const char* window : {"GameChallengePlayUI", "GameChallengeSuccessUI", "GameChallengeFailUI", "BossLevelUI", "BossChallengeFailUI"})
+            shot(window), close(window);
+        UIModuleHelp::Open("tavik_GamePlayNewUI");
+        levels.mlevelDatamanager->data.currentid = 30;
+        for (int id = 1; id <= 12; ++id) challenge(id) = {.challengeID = id};
     }
     EXPECT_EQ(player.Errors(), "");
 }

@@ -41,8 +41,8 @@ public:
     /// "Later" and "No, thanks" to what comes up between levels; presents are taken.
     void Decline() {
         for (const char* button :
-             {"NewBtnNext", "NewBtnFasle", "btnCancel", "btn_notGet", "RaceStartUI/Board/Btn_Close", "RaceNotRewardUI/Board/Btn_Ok",
-              "RaceGetRewardUI/obj/Btn_ToGet"})
+             {"NewBtnNext", "NewBtnFasle", "btnCancel", "btn_notGet", "RaceStartUI/Board/Btn_Close",
+              "RaceNotRewardUI/Board/Btn_Ok", "RaceGetRewardUI/obj/Btn_ToGet", "BossChalengeUI/obj/Btn_No"})
             TapIfSeen(button);
         if (Sees("SignInUI") && !TapIfSeen("Today")) TapIfSeen("btn_day7");
         if (Sees("ChestUI") && !TapIfSeen("Btn_Continue") && !TapIfSeen("Btn_Continue_Center")) TapIfSeen("Box");
@@ -51,7 +51,7 @@ public:
     /// Whatever leads on from a result.
     void TapOnward() {
         Decline();
-        for (const char* button : {"btn_continue", "btn_continue01", "btn_next"}) TapIfSeen(button);
+        for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "btnNext"}) TapIfSeen(button);
     }
 
     /// A short drag from the car's middle, forward (1) or back (-1).

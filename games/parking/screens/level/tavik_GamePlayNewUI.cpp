@@ -8,6 +8,7 @@
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/overlays/TipControl.h"
+#include "games/parking/screens/toolkit/LowCounter.h"
 #include "games/parking/screens/toolkit/TryOut.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
@@ -20,19 +21,8 @@ namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 
-constexpr int FewSteps = 3, LittleTime = 10;  // the counter warns
-
 const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
 UserData& User() { return LevelControl::I().userDataManager->userData; }
-
-/// A counter that runs low calls for attention with each step.
-void Warn(const Outlet<Text>& text, bool low) {
-    if (!text) return;
-    text->SetColor(low ? Color::Hex(0xff8a7a) : Color::White());
-    if (!low) return;
-    Tween::StopAll(text.Object(), true);
-    PunchScale(text.Object(), {0.25f, 0.25f, 0}, 0.3f, 4);
-}
 
 }  // namespace
 
@@ -98,7 +88,7 @@ void tavik_GamePlayNewUI::RefreshSteps() {
     const GameManager* game = GameManager::Instance();
     if (!game || !game->limits.HasSteps()) return;
     SetText(Txt_RemainStep, LangText("TAVIK.BossLevelUI.Moves", game->limits.Steps()));
-    Warn(Txt_RemainStep, game->limits.Steps() <= FewSteps);
+    LowCounter::Warn(Txt_RemainStep.Get(), game->limits.Steps() <= LowCounter::FewSteps);
 }
 
 void tavik_GamePlayNewUI::RefreshTime() {
@@ -106,7 +96,7 @@ void tavik_GamePlayNewUI::RefreshTime() {
     if (!game || !game->limits.HasTime()) return;
     const int seconds = int(game->limits.Seconds());
     SetText(Txt_RemainTime, CountTexts::GetMinSecStr(seconds));
-    Warn(Txt_RemainTime, seconds <= LittleTime);
+    LowCounter::Warn(Txt_RemainTime.Get(), seconds <= LowCounter::LittleTime);
 }
 
 // --- buttons ---

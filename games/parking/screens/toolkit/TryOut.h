@@ -3,11 +3,16 @@
 
 namespace Proj_Tavik {
 
-/// A level is over, whatever came of it: a scenery on trial is there for one level less, and the next offer is one nearer.
-inline void CountTryOutLevel() {
+/// A scenery on trial was there for one more level.
+inline void CountTryOutUse() {
     UserData& user = LevelControl::I().userDataManager->userData;
-    if (LevelControl::I().skinDataManager->CheckAllEnvSkinLevelUnlock()) --user.tryOut_passLevelTimes;
     if (user.tryOut_envSkin != 0) --user.tryOut_times;
+}
+
+/// A normal level is over, whatever came of it: the next offer is one nearer, too.
+inline void CountTryOutLevel() {
+    if (LevelControl::I().skinDataManager->CheckAllEnvSkinLevelUnlock()) --LevelControl::I().userDataManager->userData.tryOut_passLevelTimes;
+    CountTryOutUse();
 }
 
 }  // namespace Proj_Tavik

@@ -1,0 +1,163 @@
+#include "common/statistics/GameStatistics.h"
+#include "games/parking/screens/challenge/GameChallengeMenuUI.h"
+#include "tests/play/parking/Player.h"
+
+#include <gtest/gtest.h>
+
+namespace Proj_Tavik {
+namespace {
+
+using GameFramework::UIModule;
+using UI::MainMenu::Challenges;
+using UI::MainMenu::ModeTp;
+using M = Tavik_MineGameModel;
+
+class ParkingChallenges : public testing::Test, public Player {
+protected:
+    void SetUp() override { ASSERT_TRUE(OpenGame()); }
+    bool IsOpen(const char* window) { return UIModule::I().GetUI(window) != nullptr; }
+    bool WaitForWindow(const char* window, bool open = true) {
+        return WaitUntil([&] { return IsOpen(window) == open; });
+    }
+    int Gold() { return Levels().userDataManager->GetGold(); }
+    static int Status(int id) { return Challenges::Status(id, ModeTp::Normal); }
+    bool Plays(M mode) {
+        return WaitUntil([&] { return CanPlay() && Levels().GetCurrentGameMode() == mode; }) && (Wait(1), CanPlay());
+    }
+    bool OpenMenu() { return TapWhenReady("btn_challenge") && WaitForWindow("GameChallengeMenuUI") && (Wait(1), true); }
+    bool WinByHand(const char* result) { return PlayLevel() && WaitForWindow(result) && (Wait(1.5f), true); }
+};
+
+TEST_F(ParkingChallenges, AChallengeIsFoundPlayedWonAndPaidOnceAlsoTwice) {
+    ASSERT_TRUE(Board(12) && OpenMenu());
+    EXPECT_TRUE(Game().IsPause());
+    ASSERT_TRUE(TapWhenReady("btn_challenge"));  // of the first row; the second opens later
+    ASSERT_TRUE(Plays(M::ChallengeLevelModel));
+    EXPECT_TRUE(IsOpen("GameChallengePlayUI"));
+    EXPECT_EQ(Status(1), ChallengeFail) << "until it is won";
+    const int before = Gold(), reward = ConfigMgr::Instance().dicChallengeLevel.Find(1)->reward_coin;
+    ASSERT_TRUE(WinByHand("GameChallengeSuccessUI"));
+    EXPECT_EQ(Gold(), before + reward) << "it is there before it is shown";
+    NextVideo("closed");
+    ASSERT_TRUE(TapWhenReady("btn_GetDoubleWithAD"));
+    Wait(7);  // no video is asked for so soon after another
+    EXPECT_EQ(Gold(), before + reward);
+    NextVideo("watched");
+    ASSERT_TRUE(TapWhenReady("btn_GetDoubleWithAD"));
+    ASSERT_TRUE(WaitForWindow("GameChallengeSuccessUI", false));
+    EXPECT_EQ(Gold(), before + reward * 2);
+    ASSERT_TRUE(Plays(M::LevelModel));
+    EXPECT_EQ(Levels().GetlevelID(), 12);
+
+    // Again it costs energy and pays half.
+    ASSERT_TRUE(OpenMenu() && TapWhenReady("btn_challenge_again"));
+    ASSERT_TRUE(Plays(M::ChallengeLevelModel));
+    EXPECT_EQ(Levels().userDataManager->GetChallengeStrength(), 4);
+    ASSERT_TRUE(WinByHand("GameChallengeSuccessUI"));
+    EXPECT_FALSE(Find("btn_GetDoubleWithAD"));
+    const int after = before + reward * 2 + reward / 2;
+    EXPECT_EQ(Gold(), after);
+    ASSERT_TRUE(KillAndRestart() && OpenGame());
+    EXPECT_EQ(Gold(), after);
+    EXPECT_EQ(Status(1), ChallengeSuccess);
+}
+
+TEST_F(ParkingChallenges, ALostOneGoesOnForAVideoOrATicketOrIsLeft) {
+    ASSERT_TRUE(Board(12) && OpenMenu() && TapWhenReady("btn_challenge") && Plays(M::ChallengeLevelModel));
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const auto lose = [&] {
+        Game().Fail(ChallengeFialReason::OutStep);
+        return WaitForWindow("GameChallengeFailUI") && (Wait(0.5f), true);
+    };
+    ASSERT_TRUE(lose());
+    EXPECT_FALSE(Find("btn_Con")) << "first the chance, then the way out";
+    NextVideo("watched");
+    ASSERT_TRUE(TapWhenReady("btn_challengeAdd_step") && WaitForWindow("GameChallengeFailUI", false));
+    ASSERT_TRUE(Plays(M::ChallengeLevelModel));
+    EXPECT_EQ(Game().limits.Steps(), setting.AddChallengeLevelStep);
+    EXPECT_TRUE(IsOpen("GameChallengePlayUI"));
+    CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::StepTickets, 1);
+    ASSERT_TRUE(lose() && TapWhenReady("Btn_stepTicket") && Plays(M::ChallengeLevelModel));
+    EXPECT_EQ(CommonGameModule::GameStatisticsExpansion::EventCount(Stat::StepTickets), 0);
+    ASSERT_TRUE(lose() && TapWhenReady("btn_Con") && Plays(M::LevelModel));
+    EXPECT_EQ(Status(1), ChallengeFail);
+    // Left by the arrow it is the same.
+    ASSERT_TRUE(OpenMenu() && TapWhenReady("btn_challenge_again") && Plays(M::ChallengeLevelModel));
+    ASSERT_TRUE(TapWhenReady("btn_cancel") && Plays(M::LevelModel));
+    EXPECT_FALSE(IsOpen("GameChallengePlayUI"));
+    EXPECT_TRUE(IsOpen("tavik_GamePlayNewUI"));
+}
+
+TEST_F(ParkingChallenges, HardOnesOpenWithTenWinsAndAreBoughtOnce) {
+    for (int id = 1; id <= 9; ++id) Challenges::SetStatus(id, ModeTp::Normal, ChallengeSuccess);
+    ASSERT_TRUE(Board(30) && OpenMenu() && TapWhenReady("btn_hard"));
+    Wait(0.3f);
+    EXPECT_EQ(TextOf("lock_Count"), "9/10");
+    Challenges::SetStatus(10, ModeTp::Normal, ChallengeSuccess);
+    const int price = ConfigMgr::Instance().dicChallengeLevel.Find(1)->unlock_coin_hard;
+    Levels().userDataManager->userData.gold = price - 1;
+    ASSERT_TRUE(TapWhenReady("btn_normal") && TapWhenReady("btn_hard"));
+    ASSERT_TRUE(TapWhenReady("btn_buy"));
+    EXPECT_EQ(Gold(), price - 1);
+    EXPECT_EQ(Challenges::Status(1, ModeTp::Hard), NotBuy);
+    Levels().userDataManager->AddGold(1);
+    ASSERT_TRUE(TapWhenReady("btn_buy"));
+    EXPECT_EQ(Gold(), 0);
+    ASSERT_TRUE(KillAndRestart() && OpenGame());
+    EXPECT_EQ(Gold(), 0);
+    EXPECT_EQ(Challenges::Status(1, ModeTp::Hard), FirstChallenge);
+    ASSERT_TRUE(OpenMenu() && TapWhenReady("btn_hard") && TapWhenReady("btn_challenge") && Plays(M::ChallengeHardLevelModel));
+    EXPECT_TRUE(Game().limits.HasTime());
+}
+
+TEST_F(ParkingChallenges, TabsHoldAHundredEach) {
+    auto& rows = ConfigMgr::Instance().dicChallengeLevel;
+    for (int id = 41; id <= 250; ++id) {
+        ChallengeLevelConfig row = *rows.Find(1);
+        row.id = id, row.level_id = id > 200 ? 500 : 20;
+        rows.Add(id, row);
+    }
+    Levels().ChallengeLevelCount = 250;
+    for (int id = 1; id <= 250; ++id) Challenges::SetStatus(id, ModeTp::Normal, id <= 120 ? ChallengeSuccess : NotBuy);
+    ASSERT_TRUE(Board(30) && OpenMenu());
+    EXPECT_EQ(Challenges::GetFirstUnpassedOffset(101, 200, ModeTp::Normal), 20);
+    EXPECT_EQ(Challenges::GetFirstUnpassedOffset(1, 100, ModeTp::Normal), 0) << "all are won";
+    EXPECT_TRUE(Challenges::IsGroupOpen(101, 200, ModeTp::Normal));
+    EXPECT_FALSE(Challenges::IsGroupOpen(201, 250, ModeTp::Normal));
+    Wait(1);
+    Shot("parking-challenge-tabs");
+    bool shown = false;
+    for (const auto* text : Scenes::FindComponents<Text>()) shown |= text->Owner()->Name() == "txt_challengeNumber" && text->text == "121";
+    EXPECT_TRUE(shown) << "the first one to play is in view";
+    ASSERT_TRUE(TapWhenReady("btn_close"));
+    EXPECT_TRUE(WaitToPlay());
+}
+
+TEST_F(ParkingChallenges, ABossIsOfferedPlayedAndPaidOrDeclined) {
+    ASSERT_TRUE(Player::Board(14));
+    const auto toBoss = [&] {
+        const int level = Levels().GetlevelID();
+        Game().GameEnd();
+        return WaitUntil([&] {
+            for (const char* button : {"btn_continue", "btn_continue01", "RaceStartUI/Board/Btn_Close"}) TapIfSeen(button);
+            return Levels().GetlevelID() > level && IsOpen("BossChalengeUI");
+        });
+    };
+    ASSERT_TRUE(toBoss());
+    ASSERT_TRUE(TapWhenReady("Btn_Play") && Plays(M::BossChallengeLevelModel));
+    EXPECT_TRUE(IsOpen("BossLevelUI"));
+    Shot("parking-boss");
+    const int before = Gold();
+    ASSERT_TRUE(WinByHand("GameChallengeSuccessUI"));
+    EXPECT_EQ(Gold(), before + ConfigMgr::Instance().dicHardLevel.Find(1)->reward_coin);
+    ASSERT_TRUE(TapWhenReady("btnNext") && Plays(M::LevelModel));
+    EXPECT_EQ(Levels().GetlevelID(), 15);
+    EXPECT_FALSE(IsOpen("BossChalengeUI")) << "once a level";
+    ASSERT_TRUE(Player::Board(19) && toBoss());
+    ASSERT_TRUE(TapWhenReady("Btn_No") && Plays(M::LevelModel));
+    EXPECT_EQ(Levels().CurrentID, 20);
+    EXPECT_TRUE(PlayLevel() && GoOn());
+}
+
+}  // namespace
+}  // namespace Proj_Tavik
