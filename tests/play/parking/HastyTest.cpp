@@ -167,7 +167,8 @@ TEST(ParkingHaste, WildFingers) {
             [&] {
                 player.Decline();
                 player.LeaveCity();
-                for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "btn_tryAgain", "btn_cancel", "btnClose", "Btn_Close", "btnBack"})
+                for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "btnNext", "btn_tryAgain", "btn_cancel", "btn_Con", "btnClose",
+                                           "btn_close", "Btn_Close", "btnBack", "Btn_Ok"})
                     player.TapIfSeen(button);
                 return player.CanPlay();
             },

@@ -93,6 +93,12 @@ TEST_P(ParkingPictures, OfRacesAndChallenges) {
         challenge(1).status_hard = ChallengeSuccess, challenge(1).success_leftStep_hard = 3, challenge(1).success_left_time_hard = 21;
         player.Tap("btn_normal"), player.Tap("btn_hard"), shot("GameChallengeMenuUI", "-hard");
         close("GameChallengeMenuUI");
+        levels.userDataManager->userData.GuideIntervalLevel = 3;
+        levels.userDataManager->userData.isFinishChallengeGuide = false;
+        levels.mlevelDatamanager->data.currentid = 32;
+        UIModuleHelp::Close("tavik_GamePlayNewUI");
+        player.Wait(0.2f);
+        shot("tavik_GamePlayNewUI");
         levels.CurrentID = 1;
         shot("BossChalengeUI"), close("BossChalengeUI");
         player.Game().RewardMoney = 60, player.Game().isRePlayedChallenge = false;

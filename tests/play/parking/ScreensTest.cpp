@@ -173,13 +173,13 @@ TEST_F(ParkingScreens, ADotTellsOfAChallengeThatCanBeUnlocked) {
         int level, gold, won;
         bool dot;
     } cases[] = {
-        {"the first one opens later", 19, 9999, 0, false},
-        {"the first one is open", 20, 0, 0, true},
-        {"the second opens later, the first one's hard form after ten", 20, 9999, 1, false},
-        {"the tenth counts only after all of the first nine", 59, 9999, 8, false},
-        {"the tenth is open", 59, 0, 9, true},
-        {"ten are won, but the gold doesn't reach for a hard one", 65, 99, 10, false},
-        {"it does", 65, 100, 10, true},
+        {"the first one opens later", 11, 9999, 0, false},
+        {"the first one is open", 12, 0, 0, true},
+        {"the second opens later, the first one's hard form after ten", 13, 9999, 1, false},
+        {"the tenth counts only after all of the first nine", 39, 9999, 8, false},
+        {"the tenth is open", 39, 0, 9, true},
+        {"ten are won, but the gold doesn't reach for a hard one", 49, 99, 10, false},
+        {"it does", 49, 100, 10, true},
     };
     for (const auto& one : cases) {
         Levels().mlevelDatamanager->data.currentid = one.level;

@@ -18,6 +18,8 @@ public:
 
 protected:
     void RefreshEntries(int level);
+    SceneObject* ChallengeEntry() const { return btn_challenge.Object(); }
+    SceneObject* TaskEntry() const { return btn_dailyTasknew.Object(); }
     /// The bubble that points at one of them.
     virtual void HideGuide() = 0;
 

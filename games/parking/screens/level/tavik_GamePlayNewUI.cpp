@@ -64,7 +64,8 @@ void tavik_GamePlayNewUI::OpenLater() {
     BindButtons();
     SetBtnState(true);
     SetInitState(true);
-    ShowGuides();
+    constexpr float entriesStand = 0.5f;
+    Tween::Call([this] { ShowGuides(); }, entriesStand).SetUnscaled().Under(this);
     ShowPersonTip();
 }
 
@@ -190,17 +191,28 @@ void tavik_GamePlayNewUI::SetInitState(bool beforeFirstMove) {
 // --- guides ---
 
 void tavik_GamePlayNewUI::ShowGuides() {
-    const auto point = [this](const char* title, const char* tip, Vec2 at, Vec3 finger, float turned) {
-        SetText(Txt_GuideTittle, LangText(title));
-        SetText(Txt_GuideTip, LangText(tip));
-        if (Finger) Finger->SetLocalPosition(finger), Finger->SetLocalEuler({0, 0, turned});
-        if (Guide) Guide->SetAnchoredPosition(at), Guide->SetActive(true);
-    };
+    if (hasStart) return;
     const LevelControl& levels = LevelControl::I();
     if (levels.CanShowChallengeGuide() && levelid >= Setting().UnLockChallengeGuide && User().GuideIntervalLevel % 3 == 0)
-        point("TAVIK.GuideWithChallenge.tipsTittle", "TAVIK.GuideWithChallenge.tips", {175, -299}, {162, 145, 0}, -90);
+        PointAt(ChallengeEntry(), true, "TAVIK.GuideWithChallenge.tipsTittle", "TAVIK.GuideWithChallenge.tips");
     if (levels.CanShowTaskGuide() && levelid >= Setting().UnLockTaskGuide && User().GuideTaskIntervalLevel % 2 == 0)
-        point("Task.ActivityName", "Tavik.GamePlayeUI.TaskTip", {-116, -557}, {-235, -33, 0}, 90);
+        PointAt(TaskEntry(), false, "Task.ActivityName", "Tavik.GamePlayeUI.TaskTip");
+}
+
+/// Stands beside an entry at the left or the right edge. Touches go through it, to the cars below.
+void tavik_GamePlayNewUI::PointAt(const SceneObject* entry, bool atLeft, const char* title, const char* tip) {
+    if (!entry || !entry->Active() || !Guide) return;
+    SetText(Txt_GuideTittle, LangText(title));
+    SetText(Txt_GuideTip, LangText(tip));
+    const float side = atLeft ? 1 : -1;
+    Guide->SetPosition(entry->Position());
+    Guide->SetAnchoredPosition({60 * side, Guide->AnchoredPosition().y});
+    if (Finger) {
+        Finger->SetAnchoredPosition({-320 * side, -20});
+        Finger->SetLocalScale({side, 1, 1});
+        Finger->SetLocalEuler({0, 0, 45 * side});
+    }
+    Guide->SetActive(true);
 }
 
 /// Who meets somebody on the board for the first time is told to let him pass.

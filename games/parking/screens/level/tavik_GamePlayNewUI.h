@@ -30,6 +30,7 @@ private:
     static Routine Restart(Ref<tavik_GamePlayNewUI> screen);
     void PlayClips(const char* own, const char* right, const char* left);
     void ShowGuides();
+    void PointAt(const SceneObject* entry, bool atLeft, const char* title, const char* tip);
     void ShowPersonTip();
     Routine FollowPerson();
     void OnSetInitState(const Args& args);
