@@ -2,6 +2,7 @@
 
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/resources/ResourcesModule.h"
 #include "games/watersort/chapters/OnlineLevelPuzzleUI.h"
 #include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
 #include "games/watersort/chapters/OnlineLevelUI.h"
@@ -11,6 +12,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/WebRequestTool.h"
 
 namespace DrombPuzzle {
 
@@ -181,12 +183,18 @@ void OnlineALevelCtrl::LoadPicture(ChapterData& chapter) {
 }
 
 void OnlineALevelCtrl::LoadCurActivityIcon(Delegate<Texture*> done) {
+    if (activityIconTex) return done(activityIconTex.Get());
     if (curActivityConfig)
-        LoadTexture(Format("ActivityIcons/{0}_icon.png", curActivityConfig->iconIndex), std::move(done));
+        LoadTexture(Format("ActivityIcons/{0}_icon.png", curActivityConfig->iconIndex),
+                    {this, [this, done](Texture* icon) { done((activityIconTex = icon).Get()); }});
 }
 
+/// What the app doesn't hold, as an event came later than it, is on the web.
 void OnlineALevelCtrl::LoadTexture(const std::string& path, Delegate<Texture*> done) {
-    GameServices::I().loadSpriteCtrl.SetTexture(path, std::move(done));
+    auto& files = *GameFramework::GameFrameEntry::GetModule<GameFramework::Resources::ResourcesModule>();
+    if (files.CheckLocalAssetHave(Lower("textures/" + path) + GameFramework::AppSetting::ExtName))
+        return GameServices::I().loadSpriteCtrl.SetTexture(path, std::move(done));
+    WebRequestTool::I().LoadPicture(path, scope.Guard([done](Texture& picture) { done(&picture); }));
 }
 
 // --- the event's levels ---

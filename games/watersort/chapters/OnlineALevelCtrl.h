@@ -103,12 +103,13 @@ private:
     void ReadGetRecords();
     void InitChapterComLevelData();
     void AddPicture(std::shared_ptr<ChapterData> chapter);
-    static void LoadTexture(const std::string& path, Delegate<Texture*> done);
+    void LoadTexture(const std::string& path, Delegate<Texture*> done);
     /// Null past the last level.
     const LevelCirData* Level(int number) const;
     const ChapterData* ChapterOf(int level) const;
 
     const OnlineLvActivityConfig* curActivityConfig = nullptr;
+    Ref<Texture> activityIconTex;
     GameFramework::DateTime preDateTime, startDateTime, endDateTime;
     OnlineALevelData spare;
     std::optional<CurLevelIndexsInfo> levelIndexsInfo, curComLevelIndexInfo;

@@ -13,7 +13,6 @@
 #include "games/watersort/services/EnterH5UnlockPopUI.h"
 #include "games/watersort/services/WebRequestTool.h"
 #include "sdk/bridge/SDKToolManager.h"
-#include "sdk/managers/AppInfoManager.h"
 
 namespace DrombPuzzle {
 
@@ -50,22 +49,13 @@ void H5GaneEntryControl::OnInit() {
     manager = GameFramework::DataManagerPool::GetModel<H5GaneEntryManager>();
     isGuiding = false;
     if (!IsOpenGuide()) return;
-    const std::string package = ZephSDK::AppInfoManager::GetPackageName(),
-                      version = ZephSDK::AppInfoManager::GetVersionName();
-    resBaseUrl = ZephSDK::SDKToolManager::Instance().GetGameNewCDNDomainByTeam(GameFramework::TeamType::Team3, true) +
-                 "/" + package + "/" + version + "/";
-    CLog::Log("包名：" + package);
-    CLog::Log("版本号：" + version);
-    CLog::Log("云存储链接：" + resBaseUrl);
     LoadPicture("h5GameIcon.png", &H5GaneEntryControl::sp_h5GameIcon);
     LoadPicture("h5GameUnlockImg.png", &H5GaneEntryControl::sp__h5GameUnlockImg);
 }
 
 void H5GaneEntryControl::LoadPicture(const char* file, Ref<Sprite> H5GaneEntryControl::*picture) {
-    WebRequestTool::I().EequeueWebRequestData(resBaseUrl + file, scope.Guard([this, picture](const std::string& bytes) {
-        Texture* texture = Texture::FromPng(bytes);
-        if (!texture) return;
-        this->*picture = Sprite::FromTexture(texture);
+    WebRequestTool::I().LoadPicture(file, scope.Guard([this, picture](Texture& texture) {
+        this->*picture = Sprite::FromTexture(&texture);
         HomeMenuUICtrl::Instance().RefreshEntries();
     }));
 }

@@ -52,7 +52,6 @@ private:
 
     Ref<H5GaneEntryManager> manager;
     H5GaneEntryData spare;
-    std::string resBaseUrl;
 };
 
 }  // namespace DrombPuzzle

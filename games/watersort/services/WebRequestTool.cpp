@@ -1,7 +1,10 @@
 #include "games/watersort/services/WebRequestTool.h"
 
 #include "engine/base/Texts.h"
+#include "engine/draw/Texture.h"
 #include "framework/tools/CLog.h"
+#include "sdk/bridge/SDKToolManager.h"
+#include "sdk/managers/AppInfoManager.h"
 
 namespace DrombPuzzle {
 
@@ -13,6 +16,20 @@ bool WebRequestTool::IsWebAddress(std::string_view url) {
 void WebRequestTool::EequeueWebRequestData(std::string url, std::function<void(const std::string& bytes)> done) {
     if (!IsWebAddress(url)) return CLog::Warning("Web请求失败：" + url);
     waiting.push_back(std::make_shared<WebRequestData>(WebRequestData{std::move(url), std::move(done), {}, {}}));
+}
+
+void WebRequestTool::LoadPicture(const std::string& file, std::function<void(Texture& picture)> done) {
+    const std::string package = ZephSDK::AppInfoManager::GetPackageName(),
+                      version = ZephSDK::AppInfoManager::GetVersionName();
+    const std::string folder =
+        ZephSDK::SDKToolManager::Instance().GetGameNewCDNDomainByTeam(GameFramework::TeamType::Team3, true) + "/" +
+        package + "/" + version + "/";
+    CLog::Log("包名：" + package);
+    CLog::Log("版本号：" + version);
+    CLog::Log("云存储链接：" + folder);
+    EequeueWebRequestData(folder + file, [done = std::move(done)](const std::string& bytes) {
+        if (Texture* picture = Texture::FromPng(bytes)) done(*picture);
+    });
 }
 
 void WebRequestTool::Updata(float, float) {

@@ -4,6 +4,10 @@
 #include "engine/device/Web.h"
 #include "framework/core/ControlBase.h"
 
+namespace engine {
+class Texture;
+}
+
 namespace DrombPuzzle {
 
 /// A small thing from the web: a picture, for example.
@@ -19,6 +23,8 @@ class WebRequestTool : public GameFramework::ControlBase<WebRequestTool> {
 public:
     /// `done` gets the bytes, in a later frame; not at all when they don't come.
     void EequeueWebRequestData(std::string url, std::function<void(const std::string& bytes)> done);
+    /// A picture (PNG) from this release's folder on the web.
+    void LoadPicture(const std::string& file, std::function<void(Texture& picture)> done);
     /// Something that may be asked for or opened: no file, no call of another app.
     static bool IsWebAddress(std::string_view url);
 

@@ -1,7 +1,10 @@
 // The event of chapters: for some days there are pictures to be won, piece by piece.
+#include "engine/device/Files.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
+#include "tests/support/LocalServer.h"
 
 using namespace DrombPuzzle;
 using GameFramework::DateTime;
@@ -57,6 +60,26 @@ TEST(WaterSortChapters, APictureIsWonPieceByPiece) {
     player.Wait(1);
     player.Shot("chapters-next");
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// Events that came with a later table: the app doesn't hold their pictures.
+TEST(WaterSortChapters, PicturesOfNewEventsComeFromTheWeb) {
+    Regular player(27);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    const std::string png = *Files::Read("content/parking/Textures/Postcard/pizza.png");
+    std::atomic<int> asked = 0;
+    const LocalServer server([&](const std::string& request) {
+        ++asked;
+        const bool known = request.find("/PlaxPuzzleImgs/901.png ") != std::string::npos;
+        return known ? Response("200 OK", png) : Response("404 Not Found", "");
+    });
+    auto& domains = ZephSDK::HostPhone::I().settings.domains;
+    for (const char* key : {"cdn-xjp", "cdn-hz"}) domains.Put(key, server.address);
+    ChapterData known(901), unknown(902);
+    for (ChapterData* picture : {&known, &unknown}) OnlineALevelCtrl::I().LoadPicture(*picture);
+    EXPECT_TRUE(player.WaitUntil([&] { return known.showTex && asked == 2; }));
+    player.Wait(0.5f);
+    EXPECT_FALSE(unknown.showTex);
 }
 
 }  // namespace
