@@ -31,8 +31,13 @@ TEST(WaterSortCloud, ProgressFollowsThePlayerToAnotherPhone) {
         ASSERT_EQ(Player::Levels().CurLevelIndex(), 2);
         coins = Player::Levels().CurCoinNum();
         ASSERT_TRUE(first.WaitForServer([&] { return uploads() > before; }));
-        const auto calm = std::chrono::steady_clock::now() + std::chrono::seconds(1);
-        first.WaitForServer([&] { return std::chrono::steady_clock::now() > calm; });
+        using Time = std::chrono::steady_clock;
+        Time::time_point last = Time::now();
+        int seen = 0;  // one record after the other
+        ASSERT_TRUE(first.WaitForServer([&] {
+            if (std::exchange(seen, uploads()) != uploads()) last = Time::now();
+            return Time::now() > last + std::chrono::seconds(2);
+        }));
     }
     Phone second;
     ASSERT_TRUE(second.Open(server)) << second.Errors();
