@@ -254,6 +254,7 @@ TEST_F(CloudTest, AnEndedLoginIsNotAskedAgain) {
     Reach(2);
     const int before = Uploads();
     ASSERT_TRUE(Until([&] { return Uploads() > before; }));
+    Until([] { return false; }, 1);  // the answer is on its way
     for (int i = 0; i < 60 * 30; ++i) FrameLoop::Step(1.f / 60);
     Reach(3);
     for (int i = 0; i < 60 * 30; ++i) FrameLoop::Step(1.f / 60);
