@@ -1,12 +1,47 @@
 #pragma once
 #include "framework/core/ControlBase.h"
+#include "framework/data/DataManagerBase.h"
+#include "games/parking/data/SaveRecords.h"
 
 namespace Proj_Tavik {
 
-/// A draw for each day. There is none yet.
+struct LuckyRewardConfig;
+
+class LuckyDrawManager : public GameFramework::RecordManager<LuckyDrawData> {};
+
+/// A wheel of prizes, filled anew each day. The first turn of a day is free; each prize is won once before all come back.
 class LuckyDrawControl : public GameFramework::ControlBase<LuckyDrawControl> {
 public:
-    bool CheckLuckyDrawUI() { return false; }
+    static constexpr const char* ReportName = "Fortune Wheel";
+
+    /// Whether the wheel comes up by itself: once a day. Changes nothing.
+    bool CheckLuckyDrawUI() const;
+    void SetPopLuckDrawUI();
+
+    bool isCanFreeDraw() const { return Wheel().freeTimesToday > 0; }
+    /// All prizes are won.
+    bool isNeedRefresh() const;
+    /// As many prizes as rows, in their order.
+    const std::vector<LuckyDrawItemData>& GetLuckyDrawInfos() const { return Wheel().luckyDrawItemDatas; }
+
+    /// Draws one of the prizes that are left and gives it, in one save with the free turn that it took. Answers its place
+    /// on the wheel, or -1 where there is none.
+    int Draw(bool free);
+    /// New amounts, all to be won again.
+    void RefreshReward();
+    /// The same for a video, which is counted.
+    void RefreshForVideo();
+
+    void OnInit() override;
+    void OnDispose() override;
+
+private:
+    LuckyDrawData& Wheel() const { return luckyDrawManager ? luckyDrawManager->data : noRecord; }
+    bool IsNewDay() const;
+    void OnTimeTick();
+
+    Ref<LuckyDrawManager> luckyDrawManager;
+    mutable LuckyDrawData noRecord;
 };
 
 }  // namespace Proj_Tavik

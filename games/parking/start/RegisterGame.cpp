@@ -4,9 +4,11 @@
 #include "games/parking/city/RegisterCity.h"
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/controls/ItemControl.h"
+#include "games/parking/draw/RegisterDraw.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/RealTimeAnimation.h"
 #include "games/parking/race/RegisterRace.h"
+#include "games/parking/ranks/RegisterRanks.h"
 #include "games/parking/screens/RegisterScreens.h"
 #include "games/parking/screens/challenge/RegisterChallenges.h"
 #include "games/parking/seasons/RegisterSeasons.h"
@@ -49,6 +51,8 @@ void RegisterClasses(ClassRegistry& registry) {
     RegisterScreens(registry);
     RegisterRace(registry);
     RegisterChallenges(registry);
+    RegisterDraw(registry);
+    RegisterRanks(registry);
 }
 
 }  // namespace Proj_Tavik

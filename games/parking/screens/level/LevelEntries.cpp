@@ -4,6 +4,7 @@
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/tasks/TaskActivity.h"
 #include "engine/device/Device.h"
+#include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
@@ -38,7 +39,7 @@ void LevelEntries::InitializeComponent() {
     Listen(Msg::RefreshCityRp, Bind<&LevelEntries::RefreshCity>(this));
     Listen(Msg::UpdateRedPointChallenge, Bind<&LevelEntries::RefreshChallenge>(this));
     Listen(Msg::UpdateSkinMallRP, Bind<&LevelEntries::RefreshSkinMall>(this));
-    Listen(Msg::UpdateLuckyDrawRedPoint, Delegate<const Args&>(this, [this] { Show(redp_luckyDraw, true); }));
+    Listen(Msg::UpdateLuckyDrawRedPoint, Bind<&LevelEntries::RefreshLuckyDraw>(this));
     Listen(Msg::DisabledLuckyDrawBtn, Bind<&LevelEntries::OnDisabledLuckyDraw>(this));
     Listen(Msg::UpdateRoadProgress, Bind<&LevelEntries::UpdateRoadProgress>(this));
     Listen(Msg::Act_DateUpdate, Bind<&LevelEntries::OnActivityTime>(this));
@@ -116,7 +117,7 @@ void LevelEntries::RefreshEntries(int level) {
     Open(btn_Travel, travel, "CarTravelUI");
     const bool luckyDraw = level > Setting().LuckyDrawShow;
     Open(btn_luckyDraw, luckyDraw, "LuckyDrawUI");
-    Show(redp_luckyDraw, luckyDraw);
+    RefreshLuckyDraw();
     RefreshDots();
     UpdateRoadProgress();
 }
@@ -131,6 +132,7 @@ void LevelEntries::RefreshDots() {
 void LevelEntries::RefreshCity() { Show(redp_city, GameColletionHelp::HaveRed_weskel()); }
 void LevelEntries::RefreshSkinMall() { Show(skinMallRp, LevelControl::I().skinDataManager->HaveRP()); }
 void LevelEntries::RefreshChallenge() { Show(redp_challenge, CanUnlockChallenge()); }
+void LevelEntries::RefreshLuckyDraw() { Show(redp_luckyDraw, LuckyDrawControl::I().isCanFreeDraw()); }
 void LevelEntries::RefreshTasks() { Show(dailyTaskRpnew, isShowTaskRp()); }
 
 bool LevelEntries::CanUnlockChallenge() {

@@ -30,6 +30,7 @@ private:
     void RefreshSkinMall();
     void RefreshChallenge();
     void RefreshTasks();
+    void RefreshLuckyDraw();
     void UpdateRoadProgress();
     void OnActivityTime(const Args& args);
     void OnDisabledLuckyDraw(const Args& args);

@@ -1,0 +1,114 @@
+#include "games/parking/draw/LuckyDrawControl.h"
+
+#include "common/messages/CommonMsgDispatcher.h"
+#include "common/statistics/GameStatistics.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/parking/controls/GameTaskC.h"
+#include "games/parking/controls/ItemControl.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/screens/toolkit/RewardView.h"
+
+using namespace CommonGameModule;
+
+namespace Proj_Tavik {
+
+namespace {
+
+const std::string& EachSecond() { return GameStatisticsExpansion::MessageKey(StatisticId::Now); }
+const auto& Rows() { return ConfigMgr::Instance().dicLuckyReward; }
+std::string Level() { return ToText(LevelControl::I().CurrentID); }
+
+void Report(const RewardView& prize) {
+    constexpr std::pair<int, const char*> kinds[] = {
+        {ItemManager::Gold, "1"}, {ItemManager::Energy, "3"}, {ItemManager::TimeTicket, "7"}, {ItemManager::StepTicket, "8"}};
+    for (const auto& [kind, reported] : kinds)
+        if (kind == prize.kind)
+            ReportMediator::ReportActivity_Reward(LuckyDrawControl::ReportName, Level(), reported, ToText(prize.amount));
+}
+
+}  // namespace
+
+void LuckyDrawControl::OnInit() {
+    luckyDrawManager = GameFramework::DataManagerPool::GetModel<LuckyDrawManager>();
+    CommonMsgDispatcher::AddEventListener(EachSecond(), Bind<&LuckyDrawControl::OnTimeTick>(this));
+    OnTimeTick();
+    if (Wheel().luckyDrawItemDatas.size() != Rows().Count()) RefreshReward();  // of another version
+}
+
+void LuckyDrawControl::OnDispose() {
+    CommonMsgDispatcher::RemoveEventListener(EachSecond(), Bind<&LuckyDrawControl::OnTimeTick>(this));
+    Drop();
+}
+
+// --- days ---
+
+bool LuckyDrawControl::IsNewDay() const {
+    const auto last = GameTaskC::ReadDate(Wheel().luckyDrawDataStr);
+    return !last || GameTaskC::IsGreaterDay(GameTaskC::I().GetDateTime(), *last);
+}
+
+void LuckyDrawControl::OnTimeTick() {
+    if (!IsNewDay()) return;
+    Wheel().luckyDrawDataStr = GameTaskC::DateText(GameTaskC::I().GetDateTime());
+    Wheel().freeTimesToday = 1;
+    Wheel().RefreshTimesToday = 0;
+    Wheel().isPopLuckyDrawUI = false;
+    RefreshReward();
+    GameFramework::MsgDispatcher::SendMessage(Msg::UpdateLuckyDrawRedPoint);
+}
+
+bool LuckyDrawControl::CheckLuckyDrawUI() const {
+    return LevelControl::I().GetlevelID() > ConfigMgr::Instance().settingConfig.LuckyDrawShow &&
+           (!Wheel().isPopLuckyDrawUI || IsNewDay());
+}
+
+void LuckyDrawControl::SetPopLuckDrawUI() {
+    Wheel().isPopLuckyDrawUI = true;
+    luckyDrawManager->OnSave();
+}
+
+// --- prizes ---
+
+bool LuckyDrawControl::isNeedRefresh() const {
+    const auto& slots = Wheel().luckyDrawItemDatas;
+    return std::all_of(slots.begin(), slots.end(), [](const LuckyDrawItemData& slot) { return slot.isGet; });
+}
+
+void LuckyDrawControl::RefreshReward() {
+    Wheel().luckyDrawItemDatas.clear();
+    for (const auto& [id, row] : Rows())
+        Wheel().luckyDrawItemDatas.push_back({id, row.RewardNum.empty() ? 0 : RandomHelper::RandomRange(row.RewardNum), false});
+    luckyDrawManager->OnSave();
+}
+
+void LuckyDrawControl::RefreshForVideo() {
+    ++Wheel().RefreshTimesToday;
+    RefreshReward();
+    ReportMediator::ReportActivity_Reset(ReportName, Level(), ToText(Wheel().RefreshTimesToday));
+}
+
+int LuckyDrawControl::Draw(bool free) {
+    auto& slots = Wheel().luckyDrawItemDatas;
+    std::vector<int> left;
+    for (size_t i = 0; i < slots.size(); ++i)
+        if (!slots[i].isGet && Rows().Has(slots[i].id)) left.push_back(int(i));
+    if (left.empty() || (free && !isCanFreeDraw())) return -1;
+    const auto weight = [&](int place) { return Rows().Find(slots[size_t(place)].id)->Weight; };
+    const int drawn = RandomHelper::GetRandomWeight(left, 1, weight).front();
+
+    LuckyDrawItemData& slot = slots[size_t(drawn)];
+    slot.isGet = true;
+    if (free) --Wheel().freeTimesToday;
+    const RewardView prize{Rows().Find(slot.id)->RewardID, slot.rewardNum};
+    prize.Give(ReportName);
+    Report(prize);
+    luckyDrawManager->OnSave();
+    GameFramework::MsgDispatcher::SendMessage(Msg::UpdateLuckyDrawRedPoint);
+    return drawn;
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,179 @@
+#include "games/parking/draw/LuckyDrawUI.h"
+
+#include "common/messages/CommonMsgDispatcher.h"
+#include "common/statistics/GameStatistics.h"
+#include "framework/core/TimeHelper.h"
+#include "framework/data/audio/UIAudioManager.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/parking/controls/GameTaskC.h"
+#include "games/parking/draw/LuckyDrawControl.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/screens/tasks/DailyTaskRewardNewUI.h"
+
+using namespace CommonGameModule;
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+
+constexpr int LightsEffect = 20, TickSound = 4010, PrizeSound = 4015;
+constexpr float SpinSeconds = 3, LookSeconds = 1;
+
+const std::string& EachSecond() { return GameStatisticsExpansion::MessageKey(StatisticId::Now); }
+LuckyDrawControl& Draws() { return LuckyDrawControl::I(); }
+const auto& Rows() { return ConfigMgr::Instance().dicLuckyReward; }
+
+}  // namespace
+
+// --- items ---
+
+void LuckyItem::SetData(const LuckyRewardConfig& row, int amount, bool taken, bool best) {
+    UIExtension::SetSprite(Face.Get(), best ? "wedge-yellow" : row.ID % 2 ? "wedge-purple" : "wedge-white", "Wheel");
+    UIExtension::SetSprite(Icon.Get(), row.SpriteName, row.SpriteAltas);
+    RefreshReward(amount, taken);
+}
+
+void LuckyItem::RefreshReward(int amount, bool taken) {
+    SetText(Txt_RewardNum, ToText(amount));
+    Show(bg_Select, false);
+    UIExtension::SetGrayByUIMark(Icon.Get(), taken);
+    if (Icon) Icon->SetAlpha(taken ? 0.45f : 1);
+}
+
+void LuckyItem::SetState(bool selected) {
+    Show(bg_Select, selected);
+    if (selected) PunchScale(Icon.Object(), {0.5f, 0.5f, 0}, 0.6f, 3).SetUnscaled();
+}
+
+void LuckyDrawTipItem::SetData(const LuckyRewardConfig& row, int amount) {
+    UIExtension::SetSprite(Icon.Get(), row.SpriteName, row.SpriteAltas);
+    SetText(Txt_rewardCount, Format("x{0}: {1}%", amount, row.Weight));
+}
+
+// --- opening ---
+
+void LuckyDrawUI::InitializeComponent() {
+    LevelCover::InitializeComponent();
+    today = GameTaskC::I().GetDateTime().Date();
+    CommonMsgDispatcher::AddEventListener(EachSecond(), Bind<&LuckyDrawUI::OnClockTick>(this));
+    OnClockTick();
+    const auto whenStill = [this](std::function<void()> act) {
+        return [this, act = std::move(act)] {
+            if (isCanClick) act();
+        };
+    };
+    OnTap(CloseBtn, whenStill([this] { CloseSelf(); }));
+    OnTap(Btn_Free, whenStill([this] { StartSpin(true); }));
+    OnVideo(Btn_Video, [this](bool watched) {
+        if (watched && isCanClick) StartSpin(false);
+    });
+    OnVideo(Btn_Refresh, [this](bool watched) {
+        if (!watched || !isCanClick) return;
+        Draws().RefreshForVideo();
+        ShowAmounts();
+        Refresh();
+    });
+    OnTap(btn_tip, [this] { ShowOdds(); });
+    AddClick(MaskBg, [this] { Show(objTip, false); });
+    Show(objTip, false);
+    BuildWheelItems();
+}
+
+void LuckyDrawUI::OpenLater() {
+    LevelCover::OpenLater();
+    Draws().SetPopLuckDrawUI();
+    isCanClick = true;
+    ReportMediator::ReportActivityEnter(LuckyDrawControl::ReportName, ToText(LevelControl::I().CurrentID));
+}
+
+void LuckyDrawUI::Dispose() {
+    CommonMsgDispatcher::RemoveEventListener(EachSecond(), Bind<&LuckyDrawUI::OnClockTick>(this));
+    EffectModule::I().Close(std::exchange(effID, 0));
+    LevelCover::Dispose();
+}
+
+void LuckyDrawUI::BuildWheelItems() {
+    Show(itemTemplate, false);
+    wheel.slots = int(Rows().Count());
+    int rarest = 100;
+    for (const auto& [id, row] : Rows()) rarest = std::min(rarest, row.Weight);
+    const auto& prizes = Draws().GetLuckyDrawInfos();
+    for (size_t i = 0; i < prizes.size(); ++i) {
+        auto* item = NewItem<LuckyItem>(itemTemplate.Get(), itemTemplate.Get()->Parent());
+        item->gameObject->SetLocalEuler({0, 0, wheel.SlotAngle(int(i))});
+        if (const LuckyRewardConfig* row = Rows().Find(prizes[i].id)) item->SetData(*row, prizes[i].rewardNum, prizes[i].isGet, row->Weight == rarest);
+        luckyItems.push_back(item);
+    }
+}
+
+void LuckyDrawUI::ShowAmounts() {
+    const auto& prizes = Draws().GetLuckyDrawInfos();
+    for (size_t i = 0; i < std::min(prizes.size(), luckyItems.size()); ++i) luckyItems[i]->RefreshReward(prizes[i].rewardNum, prizes[i].isGet);
+}
+
+/// First the free turn; then videos turn it, or fill it again once it is empty.
+void LuckyDrawUI::Refresh() {
+    const bool free = Draws().isCanFreeDraw(), empty = Draws().isNeedRefresh();
+    Show(Btn_Free, free && !empty);
+    Show(Btn_Refresh, empty);
+    Show(Btn_Video, !free && !empty);
+}
+
+void LuckyDrawUI::OnClockTick() {
+    const DateTime now = GameTaskC::I().GetDateTime();
+    const int64_t left = today.AddDays(1).Since(now) / 1000;
+    SetText(Txt_TimeRefresh, TimeHelper::ToHHMMSS(int(std::max<int64_t>(0, left))));
+    if (left > -1 || !isCanClick) return;
+    today = now.Date();  // the wheel has been filled meanwhile
+    ShowAmounts();
+    Refresh();
+}
+
+// --- turning ---
+
+void LuckyDrawUI::StartSpin(bool free) {
+    const int slot = Draws().Draw(free);
+    if (slot < 0) return;
+    isCanClick = false;
+    for (SceneObject* part : {objTip.Get(), Btn_Free.Object(), Btn_Video.Object()}) Show(part, false);
+    ReportMediator::ReportActivity_Start(LuckyDrawControl::ReportName, LevelControl::I().CurrentID);
+    scope.Start(Spin(slot, Draws().GetLuckyDrawInfos()[size_t(slot)]));
+}
+
+Routine LuckyDrawUI::Spin(int slot, LuckyDrawItemData prize) {
+    effID = EffectModule::I().Show(LightsEffect, DengEff.Get());
+    const float end = wheel.StopAngle(slot, RandomHelper::Random(6, 8));
+    co_await SpinWheel(Content.Get(), wheel, end, SpinSeconds, [this] {
+        UIAudioManager::PlaySound(TickSound);
+        Tween::StopAll(Pointer.Get(), true);
+        PunchRotation(Pointer.Get(), {0, 0, 14}, 0.12f, 1).SetUnscaled();
+    }).SetUnscaled();
+    EffectModule::I().Close(std::exchange(effID, 0));
+    luckyItems[size_t(slot)]->SetState(true);
+    UIAudioManager::PlaySound(PrizeSound);
+    co_await RealSeconds(LookSeconds);
+
+    const LuckyRewardConfig* row = Rows().Find(prize.id);
+    const std::function<void(LuckyRewardConfig)> seen = scope.Guard([this](LuckyRewardConfig) {
+        ShowAmounts();
+        Refresh();
+        isCanClick = true;
+    });
+    if (!row || !UIModuleHelp::Open("DailyTaskRewardNewUI", {UI_Name::LuckyDrawUI, LuckyItemData{prize.rewardNum, *row}, seen})) seen({});
+}
+
+void LuckyDrawUI::ShowOdds() {
+    Show(objTip, true);
+    Show(tipTemplate, false);
+    if (!tipItems.empty()) return;
+    for (const LuckyDrawItemData& prize : Draws().GetLuckyDrawInfos())
+        if (const LuckyRewardConfig* row = Rows().Find(prize.id)) {
+            tipItems.push_back(NewItem<LuckyDrawTipItem>(tipTemplate.Get(), TipContent.Get()));
+            tipItems.back()->SetData(*row, prize.rewardNum);
+        }
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

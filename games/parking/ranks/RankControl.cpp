@@ -1,0 +1,158 @@
+#include "games/parking/ranks/RankControl.h"
+
+#include "common/messages/CommonMsgDispatcher.h"
+#include "common/players/InventedPlayers.h"
+#include "common/statistics/GameStatistics.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/core/TimeHelper.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/controls/GameTaskC.h"
+#include "games/parking/flow/LevelControl.h"
+
+using namespace GameFramework;
+using CommonGameModule::CommonMsgDispatcher;
+
+namespace Proj_Tavik {
+
+namespace {
+
+constexpr int Others = 100, DailyInterval = 300, ChallengeInterval = 1800;
+
+const std::string& EachSecond() {
+    return CommonGameModule::GameStatisticsExpansion::MessageKey(CommonGameModule::StatisticId::Now);
+}
+const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
+const SettingConfig& Setting() { return Tables().settingConfig; }
+int64_t Now() { return TimeHelper::ToTimestampLong(GameTaskC::I().GetDateTime()); }
+int Draw(const std::vector<int>& range) { return range.empty() ? 0 : RandomHelper::RandomRange(range); }
+/// What the others begin a day with.
+std::vector<int> DailyRange() {
+    return Setting().dailyRandomRange.empty() ? std::vector<int>() : RandomHelper::Random(Setting().dailyRandomRange).datas;
+}
+int ChallengeCap() { return 2 * int(Tables().dicChallengeLevel.Count()); }
+
+}  // namespace
+
+void RankControl::OnInit() {
+    rankManager = DataManagerPool::GetModel<RankManager>();
+    CommonMsgDispatcher::AddEventListener(EachSecond(), Bind<&RankControl::OnTimeTick>(this));
+    if (Ranks().aiRankData.empty())
+        MakeOthers();
+    else
+        CatchUp();
+}
+
+void RankControl::OnDispose() {
+    CommonMsgDispatcher::RemoveEventListener(EachSecond(), Bind<&RankControl::OnTimeTick>(this));
+    Drop();
+}
+
+const std::vector<AIRankData>& RankControl::GetAIRankData() const {
+    if (Ranks().aiRankData.empty()) CLog::LogByColor(1, 0, 0, 1, "AIRankData未初始化！");
+    return Ranks().aiRankData;
+}
+
+// --- who ---
+
+std::string RankControl::GetRandomAIName() {
+    const auto person = CommonGameModule::DrawPeople(Tables().dicAIName, 1);
+    const auto country = CommonGameModule::DrawPeople(Tables().dicCountry, 1);
+    if (person.empty() || country.empty()) return {};
+    const auto language = static_cast<ELangType>(country.front()->LangKey);
+    const bool inEnglish = language == ELangType::JA || language == ELangType::KO;
+    return CommonGameModule::NameIn(*person.front(), inEnglish ? ELangType::EN : language);
+}
+
+void RankControl::MakeOthers() {
+    CLog::Log("AI排名数据初始化");
+    const std::vector<int> daily = DailyRange();
+    for (int i = 0; i < Others; ++i)
+        Ranks().aiRankData.push_back({GetRandomAIName(), Draw(daily), Draw(Setting().challengeRandomRange), false});
+    Ranks().aiRankData.push_back({.isPlayer = true});
+    Ranks().intervalLoginTime = Now() + Setting().RankRefreshTime * int64_t{3'600'000};
+    RefreshPlayerData();
+}
+
+/// Whoever stays away for long doesn't find his lead grown.
+void RankControl::CatchUp() {
+    CLog::Log("玩家重新上线（AI排名）");
+    if (Now() < Ranks().intervalLoginTime) return;
+    ForOthers([&](AIRankData& other) {
+        other.dailyAIPassNum += Ranks().lastDailyPassNum;
+        other.challengeAIPassNum = std::min(other.challengeAIPassNum + Ranks().lastChallengePassNum, ChallengeCap());
+    });
+    Ranks().lastDailyPassNum = Ranks().lastChallengePassNum = 0;
+    Ranks().intervalLoginTime = Now() + Setting().RankRefreshTime * int64_t{3'600'000};
+    rankManager->OnSave();
+}
+
+void RankControl::ForOthers(const std::function<void(AIRankData&)>& change) {
+    for (AIRankData& row : Ranks().aiRankData)
+        if (!row.isPlayer) change(row);
+}
+
+// --- time ---
+
+void RankControl::OnTimeTick() {
+    if (++dailyTimer > DailyInterval) dailyTimer = 1, RefreshDailyData();
+    if (++challengeTimer > ChallengeInterval) challengeTimer = 1, RefreshChallengeData();
+    if (Ranks().LastRefreshStamp < Now()) BeginDay();
+}
+
+void RankControl::BeginDay() {
+    const bool first = Ranks().LastRefreshStamp == 0;
+    Ranks().LastRefreshStamp = TimeHelper::ToTimestampLong(GameTaskC::I().GetDateTime().Date().AddDays(1)) - 1;
+    if (!first) {
+        Ranks().dailyPassNum = Ranks().lastDailyPassNum = 0;
+        const std::vector<int> daily = DailyRange();
+        ForOthers([&](AIRankData& other) { other.dailyAIPassNum = Draw(daily); });
+    }
+    RefreshPlayerData();
+    MsgDispatcher::SendMessage(RefreshRankData);
+}
+
+void RankControl::RefreshDailyData() {
+    ForOthers([](AIRankData& other) { other.dailyAIPassNum += Draw(Setting().DailyRandomNum); });
+    RefreshPlayerData();
+    MsgDispatcher::SendMessage(RefreshRankData);
+}
+
+void RankControl::RefreshChallengeData() {
+    ForOthers([](AIRankData& other) {
+        other.challengeAIPassNum = std::min(other.challengeAIPassNum + Draw(Setting().challengeRandomNum), ChallengeCap());
+    });
+    RefreshPlayerData();
+    MsgDispatcher::SendMessage(RefreshRankData);
+}
+
+// --- the player ---
+
+void RankControl::RefreshPlayerData() {
+    for (AIRankData& row : Ranks().aiRankData) {
+        if (!row.isPlayer) continue;
+        row.AIName = LangText("TAVIK.PlayerNameKey");
+        row.dailyAIPassNum = Ranks().dailyPassNum;
+        row.challengeAIPassNum = LevelControl::I().m_challengeLevelDataManager->challengeSuccessCount;
+    }
+    if (rankManager) rankManager->OnSave();
+}
+
+void RankControl::AddDailyPassNum(int count) {
+    Ranks().dailyPassNum += count;
+    Ranks().lastDailyPassNum += count;
+    RefreshPlayerData();
+}
+
+void RankControl::SetDailyPassNum(int count) {
+    Ranks().dailyPassNum = Ranks().lastDailyPassNum = count;
+    RefreshPlayerData();
+}
+
+void RankControl::AddChallengePassNum(int count) {
+    Ranks().lastChallengePassNum += count;
+    RefreshPlayerData();
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,87 @@
+#include "games/parking/ranks/RankUI.h"
+
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/helpers/Reports.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+// --- a row ---
+
+/// The first three have medals, all others a number.
+void RankLook::ShowPlace(Image* medal, Text* number, int rank, const std::string& otherwise) {
+    constexpr const char* medals[] = {"place-yellow", "place-grey", "place-orange"};
+    const bool hasMedal = rank >= 1 && rank <= int(std::size(medals));
+    if (medal) Show(medal->Owner(), hasMedal);
+    if (hasMedal) UIExtension::SetSprite(medal, medals[rank - 1], "Events");
+    SetText(number, otherwise.empty() ? ToText(rank) : otherwise);
+}
+
+void RankItem::OnRenderer(int index) {
+    const RankItemData& row = dataList->GetData(index);
+    RankLook::ShowPlace(Icon.Get(), Txt_Rank.Get(), row.rank);
+    SetText(Txt_Name, row.name);
+    SetText(Txt_PassNum, ToText(row.passNum));
+    constexpr uint32_t inks[] = {0xe2662f, 0x2f8fd6, 0xc98a2c, 0x6b3f1d};
+    if (Txt_Name) Txt_Name->SetColor(Color::Hex(inks[std::min(row.rank - 1, 3)]));
+    Show(Own, row.isPlayer);
+    const int heads = Heads ? Heads->ChildCount() : 0;
+    const int head = heads > 0 ? int(std::hash<std::string>()(row.name) % size_t(heads)) : 0;
+    for (int i = 0; i < heads; ++i) Show(Heads->Child(i), i == head);
+}
+
+// --- the window ---
+
+void RankUI::InitializeComponent() {
+    LevelCover::InitializeComponent();
+    DailyDynamicList->InitRendererList<RankItem>(dataList);
+    OnTap(btn_Close, [this] { CloseSelf(); });
+    OnTap(btn_DailyPage, [this] { ShowBoard(RankTP::daily); });
+    OnTap(btn_ChallengePage, [this] { ShowBoard(RankTP::challenge); });
+    Listen(RankControl::RefreshRankData, Bind<&RankUI::BuildList>(this));
+}
+
+void RankUI::OpenLater() {
+    LevelCover::OpenLater();
+    ShowBoard(RankTP::daily);
+    scope.Start(WatchOwnRow());
+}
+
+void RankUI::ShowBoard(RankTP board) {
+    rankTp = board;
+    if (StatePage) StatePage->SetState(board == RankTP::daily ? "DailySel" : "challengeSel");
+    BuildList();
+    DailyDynamicList->Centered2Top();
+}
+
+/// Of equals the player comes first: what he sees is what he has won.
+void RankUI::BuildList() {
+    const auto count = [this](const AIRankData& row) { return rankTp == RankTP::daily ? row.dailyAIPassNum : row.challengeAIPassNum; };
+    std::vector<AIRankData> sorted = RankControl::I().GetAIRankData();
+    std::stable_sort(sorted.begin(), sorted.end(), [&](const AIRankData& a, const AIRankData& b) {
+        return count(a) != count(b) ? count(a) > count(b) : a.isPlayer && !b.isPlayer;
+    });
+    dataList.datas.clear();
+    for (size_t i = 0; i < sorted.size(); ++i) {
+        const RankItemData row{sorted[i].AIName, count(sorted[i]), int(i) + 1, sorted[i].isPlayer};
+        if (row.rank <= RankControl::showRankNum) dataList.datas.push_back(row);
+        if (row.isPlayer) playerRank = row.rank, passNum = row.passNum;
+    }
+    dataList.UpdateList();
+    UpdateFixedColumn();
+}
+
+void RankUI::UpdateFixedColumn() {
+    constexpr int notListed = 100;
+    RankLook::ShowPlace(ownIcon.Get(), ownRank.Get(), playerRank, playerRank >= notListed ? LangText("TAVIK.RankUI.NotListed") : "");
+    SetText(ownName, LangText("TAVIK.PlayerNameKey"));
+    SetText(ownPassNum, ToText(passNum));
+}
+
+Routine RankUI::WatchOwnRow() {
+    while (true) {
+        Show(FixedColumn, !DailyDynamicList->GetItem(playerRank - 1));
+        co_await NextFrame();
+    }
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,64 @@
+#include "games/parking/ranks/RankControl.h"
+#include "tests/play/parking/ScreensPlayer.h"
+
+namespace Proj_Tavik {
+namespace {
+
+constexpr int64_t Noon = 1'800'000'000'000, Day = 86'400'000;
+
+class ParkingRanks : public ScreensPlayer {
+protected:
+    static const std::vector<AIRankData>& Rows() { return RankControl::I().GetAIRankData(); }
+    static int Sum(int AIRankData::*count) {
+        int sum = 0;
+        for (const AIRankData& row : Rows()) sum += row.isPlayer ? 0 : row.*count;
+        return sum;
+    }
+};
+
+TEST_F(ParkingRanks, ALevelBringsThePlayerUpAndADayBeginsAnew) {
+    SetClock(Noon);
+    Wait(2);
+    ASSERT_TRUE(GoToLevel(54));
+    ASSERT_EQ(Rows().size(), 101u);
+    EXPECT_TRUE(Rows().back().isPlayer);
+    RankControl::I().SetDailyPassNum(0);
+    ASSERT_TRUE(TapWhenReady("btn_rank") && WaitForWindow("RankUI"));
+    Wait(1);
+    Shot("parking-rank-last");
+    EXPECT_TRUE(Find("FixedColumn"));
+    const auto place = ParseInt(TextOf("OwnRank"));
+    ASSERT_TRUE(TapWhenReady("btn_Close") && WaitUntilClosed("RankUI") && WaitToPlay());
+    ASSERT_TRUE(PlayLevel() && GoOn());
+    EXPECT_EQ(Rows().back().dailyAIPassNum, 1);
+    RankControl::I().AddDailyPassNum(15);
+    ASSERT_TRUE(WaitToPlay() && TapWhenReady("btn_rank") && WaitForWindow("RankUI"));
+    Wait(1);
+    Shot("parking-rank-high");
+    EXPECT_LT(ParseInt(TextOf("OwnRank")), place);
+    EXPECT_FALSE(Find("FixedColumn")) << "the row is seen in the list";
+    ASSERT_TRUE(TapWhenReady("btn_ChallengePage"));
+    Wait(0.5f);
+    EXPECT_EQ(TextOf("OwnPassNum"), "0");
+    ASSERT_TRUE(TapWhenReady("btn_Close") && WaitUntilClosed("RankUI"));
+
+    // The others play on, but never beyond what there is.
+    auto& setting = ConfigMgr::Instance().settingConfig;
+    setting.DailyRandomNum = {1, 1}, setting.challengeRandomNum = {500, 500};
+    const int before = Sum(&AIRankData::dailyAIPassNum);
+    frameSeconds = 1;
+    Wait(301);
+    EXPECT_EQ(Sum(&AIRankData::dailyAIPassNum), before + 100);
+    Wait(1500);
+    EXPECT_EQ(Sum(&AIRankData::challengeAIPassNum), 100 * 2 * int(ConfigMgr::Instance().dicChallengeLevel.Count()));
+    frameSeconds = 1.f / 60;
+    ASSERT_TRUE(Kill());
+    EXPECT_EQ(Rows().back().dailyAIPassNum, 16);
+    SetClock(Noon + Day);
+    Wait(2);
+    EXPECT_EQ(Rows().back().dailyAIPassNum, 0);
+    EXPECT_LE(Sum(&AIRankData::dailyAIPassNum), 1800);
+}
+
+}  // namespace
+}  // namespace Proj_Tavik
