@@ -11,7 +11,6 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/guides/GuideControl.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
@@ -82,15 +81,13 @@ void CupCtrl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, i
 
 void CupCtrl::AddInComingCups(int index) {
     const bool isIn = std::find(curInComingCups.begin(), curInComingCups.end(), index) != curInComingCups.end();
-    if (!isIn && !ItemUseGuideUICtrl::Instance().isGuideAniming) curInComingCups.push_back(index);
+    if (!isIn) curInComingCups.push_back(index);
 }
 
-void CupCtrl::RemoveCoimingCups(int index) {
-    if (!ItemUseGuideUICtrl::Instance().isGuideAniming) std::erase(curInComingCups, index);
-}
+void CupCtrl::RemoveCoimingCups(int index) { std::erase(curInComingCups, index); }
 
 void CupCtrl::StartCheckLvComAfterComCup(int index) {
-    if (ItemUseGuideUICtrl::Instance().isGuideAniming || !LevelControl::I().levelLoadCom) return;
+    if (!LevelControl::I().levelLoadCom) return;
     std::erase(curInComingCups, index);
     if (isHaveComing) return;
     // no tube follows the last one and asks again: then the way to the result waits for what still moves

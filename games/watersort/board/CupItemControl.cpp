@@ -13,7 +13,6 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/sticks/CupStickControl.h"
 
@@ -37,7 +36,6 @@ void ForEach(const std::vector<Ref<CupItemCtrl>>& cups, F&& change) {
 // --- questions ---
 
 bool CupItemControl::CheckAllCupIsIdel() const {
-    if (ItemUseGuideUICtrl::Instance().isGuideAniming) return true;
     if (const auto* sticks = Sticks()) return sticks->CheckAllCupIsIdel();
     return std::all_of(cupItemCtrls.begin(), cupItemCtrls.end(), [](const auto& cup) {
         return cup && cup->cupStateCtrl && cup->cupStateCtrl->CurCupIsIdelState();

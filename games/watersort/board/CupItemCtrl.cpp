@@ -6,7 +6,6 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
@@ -55,18 +54,12 @@ void CupItemCtrl::OnWatersLoaded() {
 // --- questions ---
 
 int CupItemCtrl::GetCurWaterNum() const {
-    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    return tutorial.isGuideAniming ? tutorial.waterNum
-                                   : CupCtrl::Instance().levelDataRecoder.GetCurWaterNum(cupItemData.index);
+    return CupCtrl::Instance().levelDataRecoder.GetCurWaterNum(cupItemData.index);
 }
 
-int CupItemCtrl::CurCanReceiveNum() const {
-    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    return tutorial.isGuideAniming ? tutorial.operateNum : cupItemData.waterNum - GetCurWaterNum();
-}
+int CupItemCtrl::CurCanReceiveNum() const { return cupItemData.waterNum - GetCurWaterNum(); }
 
 bool CupItemCtrl::CheckIsPure() const { return CupCtrl::Instance().levelDataRecoder.CheckIsPure(cupItemData.index); }
-bool CupItemCtrl::isCanUpdate() const { return isGuidItemFlg || !ItemUseGuideUICtrl::Instance().isGuideAniming; }
 Vec2 CupItemCtrl::cupAnchoredPosition() const { return m_cupItem ? m_cupItem->AnchoredPosition() : Vec2(); }
 Vec2 CupItemCtrl::CurUpPos() const { return cupItemData.initPos + Vec2(0, CupCtrl::Instance().curCupUpH); }
 float CupItemCtrl::cupUpT() const { return CupCtrl::Instance().cupUpT / CupCtrl::Instance().cupCurOperateSpRatio; }
@@ -180,8 +173,6 @@ void CupItemCtrl::SetDiamond(bool on) {
 }
 
 void CupItemCtrl::SetTapState(bool on, bool show) {
-    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    if (tutorial.loadGuideLving || tutorial.isGuideAniming) show &= tutorial.guideAnimType == GuideAnimType::TapGuide;
     if (!m_cupItem || tapMark == std::pair(on, show)) return;
     tapMark = {on, show};
     m_cupItem->SetTapSwift(on, show);
@@ -232,11 +223,6 @@ void CupItemCtrl::CheckCupIsCom(bool skipWhenComplete) {
     if (!board.levelDataRecoder.levelCom) MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
     board.levelDataRecoder.RefreshCupState(this);
 
-    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    if (isGuidItemFlg && (tutorial.loadGuideLving || tutorial.isGuideAniming)) {
-        cupItemData.isFillCom = waterItemCtrl.GetCurOperaWaterNum() == tutorial.waterNum;
-        SetIsCom(cupItemData.isFillCom);
-    }
     if (cupItemData.isFillCom) {
         if (!ShowCompletion()) return;
     } else if (Mode().RefillsTubes() && LevelControl::I().levelLoadCom) {
@@ -326,7 +312,7 @@ void CupItemCtrl::ResetCup(bool isRecycle, bool resetWater) {
     const bool isEndless = Mode().RefillsTubes();
     if (!isEndless) m_cupItem->ResetSortingOrder(true);
 
-    if (resetWater && (isEndless || ItemUseGuideUICtrl::Instance().isGuideAniming)) {
+    if (resetWater && isEndless) {
         waterItemCtrl.ResetWater();
     } else if (resetWater) {
         const Tubes& start = board.levelDataRecoder.originCupDatas;

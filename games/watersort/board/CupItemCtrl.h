@@ -16,22 +16,21 @@ public:
     CupItemCtrl(ICupItem* view, CupItemData data);
 
     Ref<ICupItem> m_cupItem;
-    bool haveComAnimOver = false;  // the completion animation has started
-    bool isInitComState = false;   // full with one colour when it was loaded
-    Ref<CupItemCtrl> toCupItemCtrl;                  // target of its running pour
-    std::vector<Ref<CupItemCtrl>> pushCupItemCtrl;   // sources that pour, or are about to pour, into it
+    bool haveComAnimOver = false;                   // the completion animation has started
+    bool isInitComState = false;                    // full with one colour when it was loaded
+    Ref<CupItemCtrl> toCupItemCtrl;                 // target of its running pour
+    std::vector<Ref<CupItemCtrl>> pushCupItemCtrl;  // sources that pour, or are about to pour, into it
     Ref<PushWaterStrategyBase> pushWaterStrategy;
-    bool isRefused = false;                          // it goes down without a sound of its own
-    Vec2 cupRotResetPos;                             // where it returns to after pouring; kept by the view
-    bool startReceiveSwift = false;                  // a source has begun to pour into it
-    int recodeIndex = 0;                             // undo record of the pour that made it refresh twice
+    bool isRefused = false;          // it goes down without a sound of its own
+    Vec2 cupRotResetPos;             // where it returns to after pouring; kept by the view
+    bool startReceiveSwift = false;  // a source has begun to pour into it
+    int recodeIndex = 0;             // undo record of the pour that made it refresh twice
     SpeedAdjustor speedAdjustor;
     WaterItemCtrl waterItemCtrl{this};
-    Ref<CupStateCtrl> cupStateCtrl;                  // none before the layers are loaded
-    bool isGuidItemFlg = false;                      // belongs to the prop tutorial's board
+    Ref<CupStateCtrl> cupStateCtrl;  // none before the layers are loaded
     bool isDiamondCup = false;
-    bool isRefreshDou = false;                       // its endless refresh adds a second tube
-    bool isRev = false;                              // the running refresh is an undo
+    bool isRefreshDou = false;  // its endless refresh adds a second tube
+    bool isRev = false;         // the running refresh is an undo
     bool isRecycled = false;
 
     // --- questions ---
@@ -41,7 +40,6 @@ public:
     bool CheckIsPure() const;
     bool isHaveFillWater() const { return GetCurWaterNum() == cupItemData.waterNum; }
     bool IsCom() const { return cupItemData.isCom; }
-    bool isCanUpdate() const;
     bool IsIdle() const override { return !cupStateCtrl || cupStateCtrl->CurCupIsIdelState(); }
     Vec2 cupAnchoredPosition() const;
     Vec2 CurUpPos() const;
@@ -119,8 +117,8 @@ private:
     void OnWatersRefreshed();
     Routine AddSecondTube(std::string waters);
 
-    int receiveWaterAudioID = -1;       // -1: none plays
-    bool receiveAudioPending = false;   // it starts when the game goes on
+    int receiveWaterAudioID = -1;                  // -1: none plays
+    bool receiveAudioPending = false;              // it starts when the game goes on
     std::optional<std::pair<bool, bool>> tapMark;  // as it was shown last
     std::string secondTube;                        // comes behind this one
     bool isNextMasked = false;                     // its new layers hide their colours

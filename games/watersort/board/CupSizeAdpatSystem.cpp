@@ -2,7 +2,6 @@
 
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 
@@ -86,9 +85,7 @@ void CupSizeAdpatSystem::FitStickColumns(float rowHeight, float usableWidth) {
         stick.foodHW_value.SetCurValue(usableWidth / ((stick.GetCupRankGap(maxLineNum) + 1) * count), false);
         SetHeight(stick.GetCupHByBallH());
     }
-    if (!ItemUseGuideUICtrl::Instance().loadGuideLving &&
-        (CupCtrl::Instance().levelLoader.Cups().size() < 3 || rowHeight > cupHcupW_value.curValue01))
-        return;
+    if (CupCtrl::Instance().levelLoader.Cups().size() < 3 || rowHeight > cupHcupW_value.curValue01) return;
     SetHeight((1 - stick.foodUpH / 100 - 0.20895523f) * rowHeight);  // the lifted ball and the foot of the stick
 }
 

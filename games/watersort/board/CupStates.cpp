@@ -7,7 +7,6 @@
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/GuideControl.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
@@ -33,7 +32,7 @@ private:
         cup.isResetCup = false;
         cup.SetReceiveParShow(false, Color::White());
         if (!LevelMode::Current().RefillsTubes()) Sync();
-        cup.CheckCupIsCom(!ItemUseGuideUICtrl::Instance().isGuideAniming && LevelControl::I().levelLoadCom);
+        cup.CheckCupIsCom(LevelControl::I().levelLoadCom);
         if (!cupStateOwner) return;  // the check has ended this machine
         OnClick([this] { Click(false); });
         cup.m_cupItem->onClickDown = scope.Guard([this] { Press(); });
@@ -58,7 +57,7 @@ private:
     /// A hint plays by itself: first the source taps itself, then the target.
     bool PlayHint() {
         auto* hint = MainFunUICtrl::Instance().tipItemControl.Get();
-        const bool plays = (hint && hint->isStartUse) || ItemUseGuideUICtrl::Instance().isGuideAniming;
+        const bool plays = hint && hint->isStartUse;
         if (!plays || (!cupItemCtrl->isOpenTipStep_push && !cupItemCtrl->isOpenTipStep_recei)) return false;
         Ref<CupItemCtrl>& selected = Cups().CurSelectCupItem;
         if (!(selected && selected->isOpenTipStep_push) && !Cups().CheckAllCupIsIdel()) return false;
@@ -110,7 +109,8 @@ private:
         if (!selected) {
             if (!cup.pushCupItemCtrl.empty()) return;
             if (!cup.IsEmptyCup()) return ChangeStateTo(CupState::CupUp);
-            const bool isFirst = isPress == ProcessControl::I().curProcessData.isOpenDragPush;  // press and release come
+            const bool isFirst =
+                isPress == ProcessControl::I().curProcessData.isOpenDragPush;  // press and release come
             if (isFirst) cup.PlayCannotReceiAnim();
             return;
         }
@@ -205,8 +205,7 @@ private:
         CupItemCtrl* target = Cups().CurSelectCupItem.Get();
         if (target == &cup) return;
         bool isTapSwitch = false;
-        if (!target || !target->Expects(&cup) ||
-            !cup.pushWaterStrategy->CheckIsCanPushTo(target, isTapSwitch, true))
+        if (!target || !target->Expects(&cup) || !cup.pushWaterStrategy->CheckIsCanPushTo(target, isTapSwitch, true))
             return ChangeStateTo(CupState::CupDown);
         if (auto* faucet = MainFunUICtrl::Instance().tapItemControl.Get(); faucet && faucet->isUsing && isTapSwitch)
             faucet->haveTapOpera = true;
@@ -379,14 +378,13 @@ private:
         bool hadRoom = true;
         if (cup.pushWaterStrategy->Receiving(hadRoom)) return;
         cup.cupItemData.curReceiveDir = PushDir::None;
-        cup.pushWaterStrategy->ReceiveOver();
         if (!hadRoom) cup.cupItemData.operateWaterNum = 0;
         ChangeStateTo(cup.pushCupItemCtrl.empty() ? CupState::CupIdel : CupState::WaitReceive);
     }
     void Leave(bool isEnd) override {
         cupItemCtrl->startReceiveSwift = false;
         cupItemCtrl->CloseReceiveWaterAudio(false);
-        if (!isEnd) cupItemCtrl->CheckCupIsCom(!ItemUseGuideUICtrl::Instance().isGuideAniming);
+        if (!isEnd) cupItemCtrl->CheckCupIsCom(true);
     }
 };
 
@@ -424,7 +422,7 @@ const std::type_info& CupIdelStateType() { return typeid(CupIdelState); }
 // --- what all states share ---
 
 void CupStateBase::OnUpdate(CupFsm*, float, float) {
-    if (cupItemCtrl && cupItemCtrl->m_cupItem && cupItemCtrl->isCanUpdate()) Step();
+    if (cupItemCtrl && cupItemCtrl->m_cupItem) Step();
 }
 
 void CupStateBase::ChangeStateTo(CupState next) {

@@ -14,10 +14,10 @@ class IWaterItem;
 
 /// Where a tube stands among the rows of the board.
 struct CupPlace {
-    int row = 0;       // sibling index of its row
-    float rowY = 0;    // anchored y of its row
+    int row = 0;     // sibling index of its row
+    float rowY = 0;  // anchored y of its row
     int cupsInRow = 0;
-    int slot = 0;      // sibling index in the row
+    int slot = 0;  // sibling index in the row
 };
 
 /// The picture of one tube, as the tube's logic sees it. It shows what it is told and decides nothing.
@@ -102,7 +102,7 @@ class IWaterItem {
 public:
     virtual ~IWaterItem() = default;
 
-    int orginColorId = 0;      // what a reset goes back to
+    int orginColorId = 0;  // what a reset goes back to
     float orginFillValue = 0;
 
     /// The id as it was set.
@@ -118,18 +118,18 @@ public:
     /// With `decideMask` a full layer is hidden where the level hides colours.
     virtual void SetData(int colour, int fill, float height, bool decideMask) = 0;
     virtual void SetData_2(int colour, int fill, bool masked, float height) = 0;
-    /// Back to the remembered colour and fill. `currentSizes`: the tube is one of the prop tutorial.
-    virtual void ResetWaterInfo(bool currentSizes) = 0;
+    /// Back to the remembered colour and fill.
+    virtual void ResetWaterInfo() = 0;
 
-    virtual void ResetSize(float height, bool currentSizes) = 0;  // -1: the current layer height
-    virtual void SetLocalEulerAng(Vec3 degrees, bool currentSizes) = 0;
+    virtual void ResetSize(float height) = 0;  // -1: the current layer height
+    virtual void SetLocalEulerAng(Vec3 degrees) = 0;
     virtual Vec3 LocalEuler() const = 0;
     virtual Vec2 AnchoredPosition() const = 0;
     virtual void SetAnchoredPosition(Vec2 position) = 0;
     virtual void SetPivot(Vec2 pivot) = 0;
     virtual float Height() const = 0;
-    virtual void SetPushWidth(bool currentSizes) = 0;
-    virtual void ResetPushWidth(bool currentSizes) = 0;
+    virtual void SetPushWidth() = 0;
+    virtual void ResetPushWidth() = 0;
 
     /// A masked layer hides its colour; revealing it is `DestoryFsm`.
     virtual bool IsMasked() const = 0;

@@ -8,7 +8,6 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -30,10 +29,7 @@ void ListSlots(const Tube& tube, bool top, std::vector<int>* slots) {
 
 }  // namespace
 
-bool LevelDataRecoder::IsRecordLocked() {
-    const ItemUseGuideUICtrl* tutorial = ItemUseGuideUICtrl::TryGet();
-    return !CupCtrl::TryGet() || (tutorial && (tutorial->loadGuideLving || tutorial->isGuideAniming));
-}
+bool LevelDataRecoder::IsRecordLocked() { return !CupCtrl::TryGet(); }
 
 int LevelDataRecoder::CapacityOf(int index) {
     CupCtrl& board = CupCtrl::Instance();

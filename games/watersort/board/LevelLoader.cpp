@@ -9,7 +9,6 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -54,7 +53,7 @@ void LevelLoader::PrepareRows(SceneObject* area, int rows) {
     if (!area || rows < 1) return;
     const Vec2 size = area->Size();
     CupStickControl& stick = CupStickControl::Instance();
-    const bool isStick = !ItemUseGuideUICtrl::Instance().loadGuideLving && stick.isInModel && rows == 2;
+    const bool isStick = stick.isInModel && rows == 2;
     constexpr float StickFoot = 112;
     const float rowHeight = size.y / static_cast<float>(rows) - (isStick ? StickFoot : 0);
     const float rowDistance = rowHeight + (isStick ? stick.FoodUpH() + stick.foodHstickH_value.CurValue01() : 0);
@@ -107,8 +106,6 @@ void LevelLoader::Loaded() {
 // --- the current level ---
 
 std::vector<int> LevelLoader::Cups() const {
-    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    if (tutorial.loadGuideLving) return tutorial.cups;
     LevelControl& level = LevelControl::I();
     std::vector<int> cups = level.Mode().CupsPerRow();
     if (cups.empty() || level.Mode().RefillsTubes()) return cups;
@@ -120,11 +117,7 @@ std::vector<int> LevelLoader::Cups() const {
     return cups;
 }
 
-int LevelLoader::CurCupWaterNum() const {
-    const LevelMode& mode = LevelMode::Current();
-    const bool isTutorial = !mode.RefillsTubes() && ItemUseGuideUICtrl::Instance().loadGuideLving;
-    return isTutorial ? LevelMode::UsualLayers : mode.LayersPerTube();
-}
+int LevelLoader::CurCupWaterNum() const { return LevelMode::Current().LayersPerTube(); }
 
 int LevelLoader::GetCurCupLinesMaxCupNum() const {
     return curCupLines.empty() ? 0 : *std::max_element(curCupLines.begin(), curCupLines.end());

@@ -5,7 +5,6 @@
 #include "games/watersort/board/StepRecord.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 
@@ -87,11 +86,9 @@ void PushWaterStrategyBase::ParePushWater() {
     cup.m_cupItem->SetMidLineSortOrder(order - 2);
     SetPushPivot();
     CalSpByT(board.cupMoveToCupT, board.cubeRotInitAngle);
-    if (ItemUseGuideUICtrl::Instance().isGuideAniming) return;
-
-    MainFunUICtrl::Instance().revoItemControl->RecodeCupStep(
-        cup.cupItemData.index, target.cupItemData.index, count, ParePushColorID, static_cast<int>(pushWaterType),
-        static_cast<int>(RefillAfterPour(target, count)));
+    MainFunUICtrl::Instance().revoItemControl->RecodeCupStep(cup.cupItemData.index, target.cupItemData.index, count,
+                                                             ParePushColorID, static_cast<int>(pushWaterType),
+                                                             static_cast<int>(RefillAfterPour(target, count)));
     LevelControl::I().StepOperate(-1);
 }
 
@@ -142,9 +139,6 @@ void PushWaterStrategyBase::PushOver() {
     cup.cupItemData.curPushDir = PushDir::None;
     cup.ResetPivot();
     cup.SetInitPos(cup.cupItemData.initPos, true);
-    ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    if (cup.isGuidItemFlg && tutorial.isGuideAniming && tutorial.guideAnimType != GuideAnimType::ComEffPreView)
-        tutorial.PushOver();
 }
 
 float PushWaterStrategyBase::CurRealSpRatio() const {
@@ -177,13 +171,6 @@ bool PushWaterStrategyBase::Receiving(bool& hadRoom) {
     if (fill == 1) --cup.cupItemData.operateWaterNum;
     cup.SetReceiveWavePos();
     return true;
-}
-
-void PushWaterStrategyBase::ReceiveOver() {
-    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    if (m_cupItemCtrl->isGuidItemFlg && tutorial.isGuideAniming &&
-        tutorial.guideAnimType == GuideAnimType::QucikPassGuide)
-        m_cupItemCtrl->m_cupItem->ShowComState();
 }
 
 // --- by tilting ---

@@ -39,7 +39,6 @@ public:
     void PareReceiveWater();
     /// Fills a frame's worth; false once all has arrived. `hadRoom` is false where no layer was free.
     bool Receiving(bool& hadRoom);
-    void ReceiveOver();
 
     void ResetStrategy() { curWaterItem = nullptr; }
 

@@ -99,17 +99,17 @@ float WaterItemCtrl::GetWaterLenRatio() const {
 }
 
 void WaterItemCtrl::ResetSize() {
-    ForEach([&](IWaterItem& water, size_t) { water.ResetSize(waterH(), cupItemCtrl->isGuidItemFlg); });
+    ForEach([&](IWaterItem& water, size_t) { water.ResetSize(waterH()); });
 }
 
 void WaterItemCtrl::SetLocalEulerAng(Vec3 degrees) {
-    ForEach([&](IWaterItem& water, size_t) { water.SetLocalEulerAng(degrees, cupItemCtrl->isGuidItemFlg); });
+    ForEach([&](IWaterItem& water, size_t) { water.SetLocalEulerAng(degrees); });
 }
 
 void WaterItemCtrl::SetPivotByPushDir(PushDir direction) {
     const auto [pivot, offset] = CupCtrl::Instance().cupSizeAdpatSystem.GetCurPushWaterItemPivot(direction);
     ForEach([&, pivot = pivot, offset = offset](IWaterItem& water, size_t) {
-        water.SetPushWidth(cupItemCtrl->isGuidItemFlg);
+        water.SetPushWidth();
         water.SetPivot(pivot);
         water.SetAnchoredPosition(water.AnchoredPosition() + offset);
     });
@@ -117,7 +117,7 @@ void WaterItemCtrl::SetPivotByPushDir(PushDir direction) {
 
 void WaterItemCtrl::ResetPivot() {
     ForEach([&](IWaterItem& water, size_t) {
-        water.ResetPushWidth(cupItemCtrl->isGuidItemFlg);
+        water.ResetPushWidth();
         water.SetPivot({0.5f, 0});
         water.SetAnchoredPosition({0, water.AnchoredPosition().y});
     });
@@ -126,7 +126,7 @@ void WaterItemCtrl::ResetPivot() {
 // --- colours ---
 
 void WaterItemCtrl::ResetWater() {
-    ForEach([&](IWaterItem& water, size_t) { water.ResetWaterInfo(cupItemCtrl->isGuidItemFlg); });
+    ForEach([&](IWaterItem& water, size_t) { water.ResetWaterInfo(); });
 }
 
 void WaterItemCtrl::ResetWater(const Tube& layers) {

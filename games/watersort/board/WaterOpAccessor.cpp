@@ -2,13 +2,10 @@
 
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 
 namespace DrombPuzzle {
 
 int WaterOpAccessor::GetPareOperateColorID(bool top) {
-    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    if (tutorial.isGuideAniming) return tutorial.GetPareOperateColorID(*cupItemCtrl, top);
     const LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
     const int colour = record.GetPareOperateColorID(cupItemCtrl->cupItemData.index, top, &maskHideList);
     for (int slot : maskHideList) {
@@ -20,8 +17,6 @@ int WaterOpAccessor::GetPareOperateColorID(bool top) {
 }
 
 int WaterOpAccessor::CurCanPushNum(bool top) const {
-    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    if (tutorial.isGuideAniming) return tutorial.operateNum;
     return CupCtrl::Instance().levelDataRecoder.CurCanPushNum(cupItemCtrl->cupItemData.index, top);
 }
 

@@ -3,7 +3,6 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "sdk/bridge/SDKToolManager.h"
 
@@ -32,8 +31,6 @@ void AudioCtrl::StopAudio(int playId) {
 }
 
 void AudioCtrl::PlayVibrative() {
-    const ItemUseGuideUICtrl& guide = ItemUseGuideUICtrl::Instance();
-    if (guide.loadGuideLving || guide.isGuideAniming) return;
     const CupCtrl& board = CupCtrl::Instance();
     ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(static_cast<int64_t>(board.vibrativeT),
                                                                board.vibrativeType);

@@ -2,7 +2,6 @@
 
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -11,10 +10,8 @@ namespace DrombPuzzle {
 
 namespace {
 
-bool GuideLoads() { return ItemUseGuideUICtrl::Instance().loadGuideLving; }
-
 /// Texts out of a kept board: their colours are final, and each layer may carry a flag.
-bool FromKeptBoard() { return !GuideLoads() && LevelMode::Current().IsBoardKept(); }
+bool FromKeptBoard() { return LevelMode::Current().IsBoardKept(); }
 
 int ReadNumber(const std::string& text, const std::string& shown) {
     const auto number = ParseInt(text);
@@ -24,12 +21,12 @@ int ReadNumber(const std::string& text, const std::string& shown) {
 
 }  // namespace
 
-CupItemData::CupItemData() : waterNum(GuideLoads() ? 4 : CupCtrl::Instance().levelLoader.CurCupWaterNum()) {}
+CupItemData::CupItemData() : waterNum(CupCtrl::Instance().levelLoader.CurCupWaterNum()) {}
 
 void CupItemData::InitWaterInfo() {
     const std::vector<std::string> layers = Split(waterDates, '/');
     const int written = static_cast<int>(layers.size());
-    if (EndlessLevelFactory::Instance().isInModelState() && !GuideLoads()) {
+    if (EndlessLevelFactory::Instance().isInModelState()) {
         if (written > 1) waterNum = written;  // tubes of that mode differ in size
         waterInfo.assign(static_cast<size_t>(waterNum), 0);
     } else {

@@ -82,7 +82,7 @@ void DemoTube::Close(bool celebrates) {
 
 void DemoTube::Tilt(float degrees) {
     SetLocalEuler({0, 0, degrees});
-    ForEachLayer([degrees](IWaterItem& water) { water.SetLocalEulerAng({0, 0, -degrees}, true); });
+    ForEachLayer([degrees](IWaterItem& water) { water.SetLocalEulerAng({0, 0, -degrees}); });
 }
 
 float DemoTube::LayerSeconds(float speed) const {
@@ -104,7 +104,7 @@ Routine DemoTube::Lean(Ref<DemoTube> target, int layers, float speed) {
     const auto [pivot, offset] = Sizes().GetCurPushWaterItemPivot(side);
     SetCupPivot(Sizes().GetCurPushCupPivot(side));
     ForEachLayer([pivot = pivot, offset = offset](IWaterItem& water) {
-        water.SetPushWidth(true);
+        water.SetPushWidth();
         water.SetPivot(pivot);
         water.SetAnchoredPosition(water.AnchoredPosition() + offset);
     });
@@ -151,7 +151,7 @@ Routine DemoTube::Lean(Ref<DemoTube> target, int layers, float speed) {
     co_await move(rest, 0, board.cupResetPosT);
     SetCupPivot(cupOriginPivot);
     ForEachLayer([](IWaterItem& water) {
-        water.ResetPushWidth(true);
+        water.ResetPushWidth();
         water.SetPivot({0.5f, 0});
         water.SetAnchoredPosition({0, water.AnchoredPosition().y});
     });

@@ -8,7 +8,6 @@ class SceneObject;
 
 namespace DrombPuzzle {
 
-class CupItemCtrl;
 class DemoTube;
 struct AnimaGuideConfig;
 
@@ -31,15 +30,6 @@ public:
     void ClosePropGuideUI();
     /// A window with a demonstration is open: nothing else on the board asks for attention.
     bool IsOpen() const { return isOpen; }
-
-    // Flags of demonstrations that were played by the board's own tubes.
-    static constexpr bool loadGuideLving = false, isGuideAniming = false;
-    static constexpr GuideAnimType guideAnimType = GuideAnimType::TapGuide;
-    std::vector<int> cups;
-    int waterNum = 0, operateNum = 0;
-    int GetPareOperateColorID(const CupItemCtrl&, bool) const { return 0; }
-    float curPerWaterW = 0, cupW = 0, curCupWRemoveMinGap = 0, cupRealH = 0;
-    void PushOver() {}
 
 protected:
     void OnDestroyed() override { ClosePropGuideUI(); }

@@ -58,9 +58,10 @@ public:
     /// Back on the home screen, nothing over it. `unasked` counts the windows that came by themselves.
     void ReadNews(int& unasked) {
         std::string last;
+        bool isLed = false;  // where he was pointed to he sees what he tapped
         const bool isFree = WaitUntil(
             [&] {
-                if (TapIfSeen("ForceGuideUI/Finger")) Note("guided");
+                if (TapIfSeen("ForceGuideUI/Finger")) Note("guided"), isLed = true;
                 const std::vector<std::string> open = Popups();
                 if (open.empty() && InLevel()) PlayLevel(false);  // that a window led to
                 if (open.empty()) {
@@ -72,7 +73,7 @@ public:
                 EXPECT_LE(open.size(), 1u) << open[0] << " lies under " << open.back() << " on " << Day();
                 if (last != open.back()) {
                     last = open.back();
-                    ++unasked;
+                    unasked += !std::exchange(isLed, false);
                     Note("reads " + last);
                     ++met[last];
                     Wait(0.6f);

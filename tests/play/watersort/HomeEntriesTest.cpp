@@ -38,10 +38,10 @@ TEST(WaterSortHomeEntries, AllOfThemLeaveTheScreenCalm) {
         Regular app(90, size, chinese);
         ASSERT_TRUE(app.isHome) << app.Errors();
         CanvasPicture::mixes = true;  // counts the calls that a graphics card gets
-        app.Wait(6);
-        HomeMenuUICtrl::Instance().popups.Clear();
-        GameFramework::UIModule::I().CloseAllExclude("HomeMenuUI");
-        HomeMenuUICtrl::Instance().ShowPopUI();
+        app.Wait(3);
+        ASSERT_TRUE(app.BackHome()) << app.Errors();
+        app.Wait(3);
+        ASSERT_TRUE(app.BackHome()) << app.Errors();
         ShowAllEntries(app);
         app.Wait(3);
         EXPECT_TRUE(app.Shot(std::string("home-entries-") + name));

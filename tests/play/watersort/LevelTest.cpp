@@ -126,8 +126,7 @@ TEST_F(WaterSortLevel, LayersStayLevelAndKeepTheirArea) {
     const float height = sizes.CurPerWaterH(), width = sizes.CurCupWRemoveMinGap(), area = height * width;
     const auto tilt = [&](float degrees) {
         std::vector<float> heights;
-        for (const auto& water : waters)
-            water->SetLocalEulerAng({0, 0, degrees}, true), heights.push_back(water->Height());
+        for (const auto& water : waters) water->SetLocalEulerAng({0, 0, degrees}), heights.push_back(water->Height());
         return heights;
     };
     tilt(0);

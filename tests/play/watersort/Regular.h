@@ -28,6 +28,8 @@ struct Regular : Player {
         Levels().SetCurLevelIndex(level);
         LevelEvents::TellAll(&LevelEvents::OnNewLevel);
         Levels().SetCurMaxLevelIndex(level);
+        Levels().SetIsFirstUnlockQucikPass(false);  // knows it, and where it is switched
+        Levels().SetIsComQucikPassGuide(true);
         NormalLevelControl::I().ExitModel(true, false);
         return WaitFor("objCup", 120);
     }

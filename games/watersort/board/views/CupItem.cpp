@@ -16,7 +16,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
@@ -44,8 +43,12 @@ void SetSize(SceneObject* object, Vec2 size) {
 void CupItem::InitializeComponent() {
     SceneObject* tube = gameObject.Get();
     UIExtension::AddClick(tube, Bind<&CupItem::Click>(this));
-    UIExtension::AddDown(tube, {this, [this] { if (onClickDown) onClickDown(); }});
-    UIExtension::AddUp(tube, {this, [this] { if (onClickUp) onClickUp(); }});
+    UIExtension::AddDown(tube, {this, [this] {
+                                    if (onClickDown) onClickDown();
+                                }});
+    UIExtension::AddUp(tube, {this, [this] {
+                                  if (onClickUp) onClickUp();
+                              }});
     UIExtension::AddEnter(tube, Bind<&CupItem::Enter>(this));
     UIExtension::AddExit(tube, Bind<&CupItem::Exit>(this));
     stream.Init();
@@ -251,16 +254,17 @@ bool CupItem::IsTouchedAtHome() const {
         const Vec2 away = ScreenToLocal(*row, touch.position) - origin - itemCtrl->cupItemData.initPos;
         if (std::abs(away.x) > size.x / 2 || away.y > 0 || away.y < -size.y) return false;
         const std::vector<SceneObject*> hits = Pointers::HitsAt(touch.position);
-        return hits.empty() ||
-               (hits.front()->IsUnder(window->Owner()) && !Pointers::Taker<ClickHandler>(hits.front()));
+        return hits.empty() || (hits.front()->IsUnder(window->Owner()) && !Pointers::Taker<ClickHandler>(hits.front()));
     });
 }
 
 Tween CupItem::MoveTo(float height, float seconds, Ease ease, std::function<void()> done) {
     moveTween.Stop();
     moveTween = Tween::To([this] { return AnchoredPosition().y; },
-                          [this](float y) { SetAnchoredPosition({itemCtrl->cupItemData.initPos.x, y}); }, height,
-                          seconds)
+                          [this](float y) {
+                              SetAnchoredPosition({itemCtrl->cupItemData.initPos.x, y});
+                          },
+                          height, seconds)
                     .SetEase(ease)
                     .OnComplete(std::move(done))
                     .Under(this);
@@ -321,9 +325,7 @@ void CupItem::SetReceiveWavePos(float fill, int capacity, float layerHeight) {
 // --- marks ---
 
 void CupItem::ShowFlag(bool show, bool canReceive) {
-    const bool playing = ItemUseGuideUICtrl::Instance().isGuideAniming;
-    Show(objFlag, show && !playing);
-    if (playing) return;
+    Show(objFlag, show);
     Show(imgCan, canReceive);
     Show(imgNoCan, !canReceive);
 }
@@ -345,7 +347,8 @@ void CupItem::SetDiamondShow(bool show) {
     SetSetDiamondRot();
     diamondTween = MoveAnchoredAxisTo(objDiamond.Get(), Axis::Y, diamondBaseY + Sizes().curDiamondUpValue(), 1.4f)
                        .SetEase(Ease::Linear)
-                       .SetLoops(-1, Loop::Yoyo).SetRest();
+                       .SetLoops(-1, Loop::Yoyo)
+                       .SetRest();
 }
 
 void CupItem::SetSetDiamondRot() {
@@ -366,34 +369,19 @@ void CupItem::ShowCap(bool show) {
 void CupItem::ShowComState() { cap.SitDown(); }
 
 void CupItem::PlayComAnim() {
-    const auto& guide = ItemUseGuideUICtrl::Instance();
     CupCtrl& board = CupCtrl::Instance();
     itemCtrl->haveComAnimOver = true;
     moveTween.Stop();
     moveTween = cap.Fall([this] { OnCapLanded(); }).Under(this);
-    if (guide.loadGuideLving && !guide.isGuideAniming)
-        itemCtrl->haveComAnimOver = false;
-    else
-        AudioCtrl::PlayCap(board.levelDataRecoder.levelCom ? 0 : board.remainNoComCupNum());
+    AudioCtrl::PlayCap(board.levelDataRecoder.levelCom ? 0 : board.remainNoComCupNum());
     AudioCtrl::PlayVibrative();
-    if (ProcessControl::I().comEffSetRule() != ComEffSetRule::Origin &&
-        (!guide.isGuideAniming || guide.guideAnimType == GuideAnimType::ComEffPreView))
-        PlayComEffect();
+    if (ProcessControl::I().comEffSetRule() != ComEffSetRule::Origin) PlayComEffect();
 }
 
-void CupItem::PlayComEffect() {
-    const auto& guide = ItemUseGuideUICtrl::Instance();
-    cap.PlayComEffect(itemCtrl->isGuidItemFlg && guide.isGuideAniming &&
-                      guide.guideAnimType == GuideAnimType::ComEffPreView);
-}
+void CupItem::PlayComEffect() { cap.PlayComEffect(false); }
 
 void CupItem::OnCapLanded() {
-    auto& guide = ItemUseGuideUICtrl::Instance();
     ShowComState();
-    if (itemCtrl->isGuidItemFlg && guide.isGuideAniming) {
-        if (guide.guideAnimType == GuideAnimType::ComEffPreView) guide.PushOver();
-        return;
-    }
     if (SpecialLevels::Instance().curIsDiamondLevel && itemCtrl->isDiamondCup) {
         itemCtrl->SetDiamond(false);
         SpecialLevels::Instance().RecordAlGetDiamond();
@@ -404,12 +392,14 @@ void CupItem::OnCapLanded() {
     AdControl::I().ShowJyvGamingInsertControlInsertAD();
 }
 
-void CupItem::WaitForBoard() { checkPassLevelTime.AddTimeCount({this, [this](int) { AfterCapEffect(false); }}); }
+void CupItem::WaitForBoard() {
+    checkPassLevelTime.AddTimeCount({this, [this](int) { AfterCapEffect(false); }});
+}
 
 void CupItem::AfterCapEffect(bool /*atOnce*/) {
     checkPassLevelTime.RemoveTimeCount();
     if (!itemCtrl) return;
-    if (LevelMode::Current().RefillsTubes() && !ItemUseGuideUICtrl::Instance().isGuideAniming) {
+    if (LevelMode::Current().RefillsTubes()) {
         moveTween.Stop();
         moveTween = FadeTo(gameObject.Get(), 0, 0.5f).OnComplete([this] { itemCtrl->RefreshEndlessModelWater(); });
         return;

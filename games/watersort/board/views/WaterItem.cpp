@@ -5,7 +5,6 @@
 #include "games/watersort/board/views/Shimmer.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -15,35 +14,16 @@ namespace {
 constexpr float largestIcon = 64;
 constexpr float cornerTilt = 60;  // from here on the bottom layer lies as a triangle in the corner
 
-bool TutorialIsOpen() {
-    const auto& guide = ItemUseGuideUICtrl::Instance();
-    return guide.loadGuideLving || guide.isGuideAniming;
-}
-
-/// The board behind the prop tutorial keeps its own sizes while the tutorial's tubes use the current ones.
-struct Sizes {
-    float visibleWidth, realHeight, tubeWidth, pushWidth;
-
-    explicit Sizes(bool current) {
-        const CupSizeAdpatSystem& now = CupCtrl::Instance().cupSizeAdpatSystem;
-        const auto& guide = ItemUseGuideUICtrl::Instance();
-        if (current || !TutorialIsOpen())
-            visibleWidth = now.CurCupWRemoveMinGap(), realHeight = now.CupRealH(),
-            tubeWidth = now.cupHcupW_value.CurValue02(), pushWidth = now.CurPerWaterW();
-        else
-            visibleWidth = guide.curCupWRemoveMinGap, realHeight = guide.cupRealH, tubeWidth = guide.cupW,
-            pushWidth = guide.curPerWaterW;
-    }
-};
+CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
 
 /// Height of a tilted layer of that area; `degrees` from 0 to 180.
-float TiltedHeight(bool bottom, float area, float degrees, const Sizes& sizes) {
-    const float angle = ToRadians(degrees), width = sizes.visibleWidth;
+float TiltedHeight(bool bottom, float area, float degrees) {
+    const float angle = ToRadians(degrees), width = Sizes().CurCupWRemoveMinGap();
     const float cosine = std::max(std::abs(std::cos(angle)), 0.001f);
     if (!bottom) return area / (width / cosine);
     if (degrees < cornerTilt) return (2 * area + width * width * std::tan(angle)) / (2 * width / cosine);
     if (degrees < 90) return std::sqrt(2 * area * std::sin(angle) * cosine);
-    return sizes.realHeight / std::max(area, 1.f);
+    return Sizes().CupRealH() / std::max(area, 1.f);
 }
 
 }  // namespace
@@ -75,10 +55,9 @@ void WaterItem::SetData(int colour, int fill, float height, bool decideMask) {
     SetFillValue(colour != 0 ? static_cast<float>(fill) : 0);
     orginColorId = colour;
     orginFillValue = FillValue();
-    const bool tutorial = TutorialIsOpen();
-    ResetSize(height, tutorial);
+    ResetSize(height);
     DecideMask(decideMask && LevelControl::I().CurIsMaskLevel());
-    SetLocalEulerAng({}, tutorial);
+    SetLocalEulerAng({});
 }
 
 void WaterItem::SetData_2(int colour, int fill, bool masked, float height) {
@@ -87,38 +66,38 @@ void WaterItem::SetData_2(int colour, int fill, bool masked, float height) {
 }
 
 void WaterItem::DecideMask(bool masked) {
-    if (masked && IsFill() && !ItemUseGuideUICtrl::Instance().loadGuideLving)
+    if (masked && IsFill())
         CreateMaskFsm();
     else
         DestoryFsm();
 }
 
-void WaterItem::ResetWaterInfo(bool currentSizes) {
+void WaterItem::ResetWaterInfo() {
     SetColorId(orginColorId);
     SetFillValue(orginFillValue);
-    ResetPushWidth(currentSizes);
+    ResetPushWidth();
     auto& level = LevelControl::I();
-    if (level.CurIsMaskLevel() && !level.Mode().RefillsTubes() && !ItemUseGuideUICtrl::Instance().isGuideAniming) {
+    if (level.CurIsMaskLevel() && !level.Mode().RefillsTubes()) {
         DestoryFsm();
         if (IsFill()) CreateMaskFsm();
     }
-    SetLocalEulerAng({}, currentSizes);
+    SetLocalEulerAng({});
 }
 
 // --- size and place ---
 
-void WaterItem::ResetSize(float height, bool currentSizes) {
+void WaterItem::ResetSize(float height) {
     layerHeight = height == -1 ? layerHeight : height;
     initArea = CupCtrl::Instance().cupSizeAdpatSystem.CurCupWRemoveMinGap() * layerHeight;
     gameObject->SetAnchors({0.5f, 1});
     gameObject->SetHeight(layerHeight);
     SetAnchoredPosition({0, layerHeight * static_cast<float>(gameObject->Place()) - 1});
-    ResetPushWidth(currentSizes);
+    ResetPushWidth();
     const float icon = std::min(layerHeight, largestIcon);
     imgMaskIcon.Object()->SetSize({icon, icon});
 }
 
-void WaterItem::SetLocalEulerAng(Vec3 degrees, bool currentSizes) {
+void WaterItem::SetLocalEulerAng(Vec3 degrees) {
     gameObject->SetLocalEuler(degrees);
     float tilt = std::abs(degrees.z);
     if (tilt > 180) tilt = 360 - tilt;
@@ -128,7 +107,7 @@ void WaterItem::SetLocalEulerAng(Vec3 degrees, bool currentSizes) {
         gameObject->SetAnchoredPosition(
             {AnchoredPosition().x, below->AnchoredPosition().y + std::abs(below->Size().y / cosine) - 1});
     }
-    gameObject->SetHeight(TiltedHeight(index == 0, initArea, tilt, Sizes(currentSizes)));
+    gameObject->SetHeight(TiltedHeight(index == 0, initArea, tilt));
     RefreshPictures();
     RefreshShimmerSize();
 }
@@ -143,12 +122,12 @@ void WaterItem::SetPivot(Vec2 pivot) {
     RefreshPictures();
 }
 
-void WaterItem::SetPushWidth(bool currentSizes) {
-    if (IsEmpty()) return ResetPushWidth(currentSizes);
-    SetWidth(Sizes(currentSizes).pushWidth);
+void WaterItem::SetPushWidth() {
+    if (IsEmpty()) return ResetPushWidth();
+    SetWidth(Sizes().CurPerWaterW());
 }
 
-void WaterItem::ResetPushWidth(bool currentSizes) { SetWidth(Sizes(currentSizes).tubeWidth); }
+void WaterItem::ResetPushWidth() { SetWidth(Sizes().cupHcupW_value.CurValue02()); }
 
 void WaterItem::SetWidth(float width) {
     gameObject->SetWidth(width);
@@ -199,7 +178,7 @@ void WaterItem::ShowMaskIconFadeIn(std::function<void()> done) {
 void WaterItem::Recycle() {
     if (!gameObject) return;
     iconTween.Stop();
-    ResetPushWidth(false);
+    ResetPushWidth();
     DestoryFsm();
     if (tube) tube->SetLayer(index, nullptr, nullptr, 0);
     LevelControl::I().normalPool.UnSpawn(gameObject.Get());

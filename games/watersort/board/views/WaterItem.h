@@ -19,18 +19,18 @@ public:
     void SetFillValue(float fill) override;
     void SetData(int colour, int fill, float height, bool decideMask) override;
     void SetData_2(int colour, int fill, bool masked, float height) override;
-    void ResetWaterInfo(bool currentSizes) override;
+    void ResetWaterInfo() override;
 
     // --- size and place ---
-    void ResetSize(float height, bool currentSizes) override;
-    void SetLocalEulerAng(Vec3 degrees, bool currentSizes) override;
+    void ResetSize(float height) override;
+    void SetLocalEulerAng(Vec3 degrees) override;
     Vec3 LocalEuler() const override { return gameObject->LocalEuler(); }
     Vec2 AnchoredPosition() const override { return gameObject->AnchoredPosition(); }
     void SetAnchoredPosition(Vec2 position) override;
     void SetPivot(Vec2 pivot) override;
     float Height() const override { return gameObject->Size().y; }
-    void SetPushWidth(bool currentSizes) override;
-    void ResetPushWidth(bool currentSizes) override;
+    void SetPushWidth() override;
+    void ResetPushWidth() override;
 
     // --- hidden colours ---
     bool IsMasked() const override { return static_cast<bool>(maskMachine); }

@@ -16,16 +16,16 @@ public:
     void SetData_2(int newColour, int newFill, bool isMasked, float newHeight) override {
         Set(newColour, newFill, newHeight, isMasked);
     }
-    void ResetWaterInfo(bool) override { colour = orginColorId, fill = orginFillValue; }
-    void ResetSize(float newHeight, bool) override { height = newHeight; }
-    void SetLocalEulerAng(Vec3 degrees, bool) override { turn = degrees; }
+    void ResetWaterInfo() override { colour = orginColorId, fill = orginFillValue; }
+    void ResetSize(float newHeight) override { height = newHeight; }
+    void SetLocalEulerAng(Vec3 degrees) override { turn = degrees; }
     Vec3 LocalEuler() const override { return turn; }
     Vec2 AnchoredPosition() const override { return position; }
     void SetAnchoredPosition(Vec2 newPosition) override { position = newPosition; }
     void SetPivot(Vec2) override {}
     float Height() const override { return height; }
-    void SetPushWidth(bool) override {}
-    void ResetPushWidth(bool) override {}
+    void SetPushWidth() override {}
+    void ResetPushWidth() override {}
     bool IsMasked() const override { return masked; }
     void CreateMaskFsm() override { masked = true; }
     void DestoryFsm() override { masked = false; }
