@@ -182,7 +182,7 @@ void MainFunUICtrl::AfterRestartTimeCount() {
 
     CLog::Log("清除步骤：AfterRestartTimeCount！！！");
     ++level.ClickRestartNum;
-    if (Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex()) ++SpecialGiftUIControl::I().rePlayTime;
+    if (Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex()) SpecialGiftUIControl::I().CountReplay();
     GuideControl& guides = GuideControl::I();
     if (guides.curGuideConfig && guides.curGuideConfig->IsForceGuide == 1)
         guides.RestartGuide(GuideConst::GuideStartType::Level);

@@ -20,7 +20,9 @@ enum class SoundId : int {
     LastCap = 1112,  // the level is done
     Lose = 1113,
     Stamp = 4002,    // something is done, and marked so
+    WheelTick = 4010,  // an edge passes the pointer
     Chest = 4012,    // opens
+    Card = 4013,     // dealt or turned
     Piece = 4014,    // of a picture, when it lies
     Reward = 4015,
     Notice = 4016,   // something new

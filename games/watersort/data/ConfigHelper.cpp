@@ -111,7 +111,7 @@ std::vector<RandomData> ConfigHelper::GetRandomRewardData(const std::vector<Base
         if (entry.size() == 4 && IsOpen(entry[0])) candidates.emplace_back(static_cast<int>(i), entry[3]);
     }
     while (!candidates.empty() && static_cast<int>(drawn.size()) < count)
-        drawn.push_back(RandomHelper::GetRandomWeight(candidates, 1).front());
+        drawn.push_back(*RandomHelper::GetRandomWeight(candidates));  // as likely as their weights say
     return drawn;
 }
 

@@ -35,7 +35,7 @@ void ComRewardData::GetReward(const Args& args) {
         prop->AddItemNum(RewardNum, true);
     else
         return CLog::Warning(Format("a reward of kind {0} can't be given yet", type));
-    if (show || queue) RewardSystem<ComRewardData>::rewardGetPops.push_back({type, RewardNum, 0, isTaskFly});
+    if (show || queue) RewardSystem<ComRewardData>::RewardGetPops().push_back({type, RewardNum, 0, isTaskFly});
     if (refresh && type == ItemType::Coin) GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
     if (show) RewardSystem<ComRewardData>::ShowRewardPopStatic();
 }

@@ -1,12 +1,76 @@
 #pragma once
 #include "framework/core/ControlBase.h"
+#include "framework/core/NormalTimeHelper.h"
+#include "framework/data/DataManagerBase.h"
+#include "games/watersort/gifts/RewardSystem.h"
+
+namespace engine {
+class ClassRegistry;
+}
 
 namespace DrombPuzzle {
 
-/// The daily reward as cards. It is never due yet.
+struct NormalAwardConfig;
+
+/// The day on which the gift was last taken.
+struct EvDayRewardData {
+    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // its last and its first second
+    int paidPicks = 0;  // cards that a video has paid for and that aren't turned yet
+    FIELDS(getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min, paidPicks)
+
+    bool IsTaken(int64_t now) const { return getDayLimitTimeSpam_Min <= now && now <= getDayLimitTimeSpam_Max; }
+    void Take(int64_t now);
+};
+
+class EvDayRewardMgr : public GameFramework::RecordManager<EvDayRewardData> {
+public:
+    void UpdateDataCallBack(const std::string& json) override;
+    void UpdateLimTimeSpan();
+};
+
+/// Draws what the cards hold.
+class EvDayRewardSystem : public RewardSystem<ComRewardData> {
+public:
+    std::string infoContent;  // the chances of a card that a video pays for
+
+    void InitConfig();
+    /// Arguments: whether a video pays for them, and how many.
+    std::vector<ComRewardData> RefreshRewardDatas(const Args& args) override;
+    ComRewardData GetDefaultRewardData() override;
+
+private:
+    const NormalAwardConfig* PickAwardConfig();
+    void BuildInfoContent();
+    std::vector<int> rewardIDs;
+};
+
+/// The daily gift as cards: one to be turned a day, from the second day on. It waits on the home screen.
 class EvDayRewardCtrl : public GameFramework::ControlBase<EvDayRewardCtrl> {
 public:
-    void CheckOpenEvDayRewardUI() {}
+    Ref<EvDayRewardSystem> rewardSystem;
+
+    void OnInit() override;
+    static void RegisterClasses(ClassRegistry& registry);
+
+    /// Queues the cards where they are due, and answers whether they are. Runs each second.
+    bool CheckOpenEvDayRewardUI();
+    bool IsTakenToday() const;
+    int PaidPicks() const { return Data().paidPicks; }
+    void AddPaidPick(int by);
+    /// They are the player's from now on. With the free one the day's gift is taken.
+    void GetCurGifts(std::vector<ComRewardData>& gifts, bool isFree);
+    int64_t GetDayLimitTimeSpam_Min() const { return Data().getDayLimitTimeSpam_Min; }
+    int64_t GetDayLimitTimeSpam_Max() const { return Data().getDayLimitTimeSpam_Max; }
+
+protected:
+    void OnDestroyed() override { DestroyNow(rewardSystem); }
+
+private:
+    EvDayRewardData& Data() { return rewardMgr ? rewardMgr->data : spare; }
+    const EvDayRewardData& Data() const { return const_cast<EvDayRewardCtrl*>(this)->Data(); }
+    Ref<EvDayRewardMgr> rewardMgr;
+    EvDayRewardData spare;
+    GameFramework::NormalTimeHelper secondTimer{GameFramework::TimeType::EverySec};
 };
 
 }  // namespace DrombPuzzle

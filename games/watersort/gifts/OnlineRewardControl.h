@@ -1,13 +1,98 @@
 #pragma once
 #include "framework/core/ControlBase.h"
+#include "framework/core/NormalTimeHelper.h"
+#include "framework/data/DataManagerBase.h"
+#include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelEvents.h"
+
+namespace engine {
+class ClassRegistry;
+}
 
 namespace DrombPuzzle {
 
-/// Gifts for time spent in the game. There are none yet.
+struct OnlineRewardData {
+    bool isAreadyUnlock = false;
+    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // last and first second of the day that it counts
+    int curDayOnlienTime = 0;                                          // seconds played on it
+    std::vector<int> curAlreadGetStage;                                // stages whose gift was taken
+    FIELDS(isAreadyUnlock, getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min, curDayOnlienTime, curAlreadGetStage)
+};
+
+class OnlineRewardManager : public GameFramework::RecordManager<OnlineRewardData> {
+public:
+    void UpdateDataCallBack(const std::string& json) override;
+    /// A new day begins.
+    void UpdateLimTimeSpan();
+    bool IsToday() const;
+};
+
+/// A gift for each stage.
+class OnlineRewardSystem : public RewardSystem<ComRewardData> {
+public:
+    OnlineRewardSystem();
+    ComRewardData GetDefaultRewardData() override;
+    ComRewardData RewardOf(int stage);
+
+private:
+    std::vector<ComRewardData> rewards;
+};
+
+/// Gifts for time spent in the game. It counts while the game runs; each day begins anew.
 class OnlineRewardControl : public GameFramework::ControlBase<OnlineRewardControl>, public LevelEvents {
 public:
-    void RefreshOnlineRewarsShow() {}
+    std::vector<int> stageTimes;  // seconds, rising
+
+    void OnInit() override;
+    void OnDispose() override;
+    void OnNewLevel() override { CheckIsUnlock(); }
+    static void RegisterClasses(ClassRegistry& registry);
+    static std::vector<HomeEntry> HomeEntries();
+
+    void CheckIsUnlock();
+    bool isAreadyUnlock() const;
+    int CurDayOnlienTime() const { return Data().curDayOnlienTime; }
+    const std::vector<int>& CurAlreadGetStage() const { return Data().curAlreadGetStage; }
+    int64_t GetDayLimitTimeSpam_Min() const { return Data().getDayLimitTimeSpam_Min; }
+    int64_t GetDayLimitTimeSpam_Max() const { return Data().getDayLimitTimeSpam_Max; }
+
+    /// The last stage that was reached; -1 for none.
+    int GetCurStage() const;
+    bool IsTaken(int stage) const;
+    bool IsAllTaken() const { return CurAlreadGetStage().size() >= stageTimes.size(); }
+    bool CheckHaveRewardGet() const;
+    /// 0 behind the last stage.
+    int GetNextStageGapTime() const;
+    ComRewardData GetCurGiftInfo(int stage) const;
+    /// Takes the gifts of all stages that were reached.
+    void GetCurGift();
+    /// Home screen and window follow.
+    void RefreshOnlineRewarsShow();
+
+    // --- for the debug window ---
+    void AddTimeCount(int seconds);
+    std::string GetStageTimes() const;
+    /// "2;5;10", in minutes.
+    void SetStageTimes(const std::string& minutes);
+
+protected:
+    void OnDestroyed() override { DestroyNow(rewardSystem); }
+
+private:
+    OnlineRewardData& Data() { return manager ? manager->data : spare; }
+    const OnlineRewardData& Data() const { return const_cast<OnlineRewardControl*>(this)->Data(); }
+    void Tick();
+    void StartTicking();
+    void OnGamePause(const Args& args);
+
+    Ref<OnlineRewardManager> manager;
+    OnlineRewardData spare;
+    Ref<OnlineRewardSystem> rewardSystem;
+    GameFramework::NormalTimeHelper ticker{GameFramework::TimeType::EverySec};
+    int unlockLevel = 0;
+    bool hears = false;             // of pauses
+    std::pair<bool, bool> entry{};  // whether the home screen shows it, and as ready
 };
 
 }  // namespace DrombPuzzle

@@ -5,19 +5,25 @@
 
 namespace DrombPuzzle {
 
+/// One thing that was given and is still to be shown.
+struct RewardGetPop {
+    ItemType itemType = ItemType::Coin;
+    int param01 = 0, param02 = 0;
+    bool isNeedFlyAnim = false;
+};
+
+/// All of them, the next one last. Those that nobody has seen end with the game.
+struct WaitingRewards : GameFramework::SingleClass<WaitingRewards> {
+    std::vector<RewardGetPop> pops;
+};
+
 /// Base of what hands out rewards of one kind.
 template <class T>
 class RewardSystem : public Object {
     static_assert(std::is_base_of_v<IRewardDataBase, T>);
 
 public:
-    struct RewardGetPop {
-        ItemType itemType = ItemType::Coin;
-        int param01 = 0, param02 = 0;
-        bool isNeedFlyAnim = false;
-    };
-    /// Still to be shown, the next one last.
-    static inline std::vector<RewardGetPop> rewardGetPops;
+    static std::vector<RewardGetPop>& RewardGetPops() { return WaitingRewards::Instance().pops; }
 
     virtual std::vector<T> RefreshRewardDatas(const Args&) { return MakeDefaultRewards(1); }
     virtual T RefreshRewardData(const Args&) { return GetDefaultRewardData(); }
@@ -45,9 +51,10 @@ public:
         }
     }
     static void ShowRewardPopStatic() {
-        if (rewardGetPops.empty()) return;
-        const RewardGetPop pop = rewardGetPops.back();
-        rewardGetPops.pop_back();
+        if (!WaitingRewards::TryGet() || RewardGetPops().empty()) return;
+        std::vector<RewardGetPop>& waiting = RewardGetPops();
+        const RewardGetPop pop = waiting.back();
+        waiting.pop_back();
         HomeMenuUICtrl::Instance().popups.Hold(
             OpenWindow("GetTaskRewardUI", Args::Of(pop.itemType, pop.param01, pop.param02, pop.isNeedFlyAnim)));
     }

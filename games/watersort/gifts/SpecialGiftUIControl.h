@@ -1,18 +1,90 @@
 #pragma once
+#include "common/timers/Countdown.h"
 #include "framework/core/ControlBase.h"
+#include "framework/core/PooledRows.h"
+#include "games/watersort/data/ConfigRows.h"
+#include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelEvents.h"
+
+namespace engine {
+class ClassRegistry;
+}
 
 namespace DrombPuzzle {
 
-/// A gift after several lost tries on the newest level. There is none yet.
+namespace UI::MainMenu {
+class SpecialGiftPropItem;
+}
+
+struct SpecialGiftUIData {
+    int curTimeCount = 0;       // seconds left of the offer
+    int64_t lastTimeSpan = 0;   // when the player left while it ran
+    int64_t startTimeSpan = 0;  // when the last one began; 0: there was none
+    int rePlayTime = 0;         // restarts of the newest level
+    SpecialGiftConfig specialGiftConfig_coin, specialGiftConfig_Ad;  // this player's packs
+    int startLevel = 0;       // from which the next offer comes
+    int startLimitLevel = 0;  // from which one may come for restarts
+    bool isStart = false, isSellOut1 = false, isSellOut2 = false;  // it runs; the packs are taken
+    bool isActiveLevel = false;  // one came for restarts of this level
+    FIELDS(curTimeCount, lastTimeSpan, startTimeSpan, rePlayTime, specialGiftConfig_coin, specialGiftConfig_Ad, startLevel,
+           startLimitLevel, isStart, isSellOut1, isSellOut2, isActiveLevel)
+};
+
+class SpecialGiftUIManager
+    : public CommonGameModule::CountdownManager<SpecialGiftUIData, &SpecialGiftUIData::curTimeCount,
+                                                &SpecialGiftUIData::lastTimeSpan> {
+public:
+    void UpdateDataCallBack(const std::string& json) override;
+};
+
+enum class SpecialGiftType : int { coinGift = 1, AdGift = 2 };
+
+/// Two packs of props for a day: one for coins, one for a video. They come every few levels, and to those who are stuck.
 class SpecialGiftUIControl : public GameFramework::ControlBase<SpecialGiftUIControl>, public LevelEvents {
 public:
-    int rePlayTime = 0;
-    bool isActiveLevel = false;
-    void OnNewLevel() override {
-        rePlayTime = 0;
-        isActiveLevel = false;
-    }
+    void OnInit() override;
+    void OnNewLevel() override;
+    static void RegisterClasses(ClassRegistry& registry);
+    static std::vector<HomeEntry> HomeEntries();
+
+    /// Begins an offer where one is due. The home screen asks when it shows its entries.
+    void CheckActivity();
+    bool isStart() const { return Data().isStart; }
+    int CurTimeCount() const { return Data().curTimeCount; }
+    int GiftPrice() const { return Data().specialGiftConfig_coin.GiftPrice; }
+    bool IsSellOut(SpecialGiftType pack) const { return pack == SpecialGiftType::coinGift ? Data().isSellOut1 : Data().isSellOut2; }
+    /// The newest level was begun anew.
+    void CountReplay() { ++Data().rePlayTime; }
+    int RePlayTime() const { return Data().rePlayTime; }
+
+    // --- the packs ---
+    void LoadSpecialGift(SceneObject* parent, SpecialGiftType pack);
+    /// Takes the price and hands the pack out, both in one save. False with too few coins, and for a pack that is taken.
+    bool BuyCoinProp(Vec3 flyTo);
+    /// After a video.
+    void GetAdProp(Vec3 flyTo) { HandOut(SpecialGiftType::AdGift, flyTo); }
+    void Recycle();
+
+private:
+    using Item = UI::MainMenu::SpecialGiftPropItem;
+    struct Tiles {
+        GameFramework::ObjectPool::PooledRows rows;
+        std::vector<Ref<Item>> items;  // those that fly first, then those that stay in their places
+    };
+    SpecialGiftUIData& Data() { return dataManager ? dataManager->data : spare; }
+    const SpecialGiftUIData& Data() const { return const_cast<SpecialGiftUIControl*>(this)->Data(); }
+    const SpecialGiftConfig& Row(SpecialGiftType pack) const;
+    Tiles& TilesOf(SpecialGiftType pack) { return pack == SpecialGiftType::coinGift ? coinTiles : adTiles; }
+    void StartSpecialGift();
+    void End();
+    void HandOut(SpecialGiftType pack, Vec3 flyTo);
+    void CheckSellOut();
+
+    Ref<SpecialGiftUIManager> dataManager;
+    SpecialGiftUIData spare;
+    Tiles coinTiles, adTiles;
+    CommonGameModule::Countdown time{
+        [this] { return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan}; }};
 };
 
 }  // namespace DrombPuzzle

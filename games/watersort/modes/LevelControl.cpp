@@ -222,7 +222,7 @@ void LevelControl::LoseLevel(bool isTimeOut) {
     if (CupCtrl::Instance().levelDataRecoder.levelCom || IsEndShown()) return;
     AdControl::I().ReportLevelFail();
     AudioCtrl::PlayAudio(SoundId::Lose);
-    if (CurLevelIndex() == CurMaxLevelIndex()) ++SpecialGiftUIControl::I().rePlayTime;
+    if (CurLevelIndex() == CurMaxLevelIndex()) SpecialGiftUIControl::I().CountReplay();
     curStep = -1;
     ShowLost(RulesOf(curLevelModelType).lost, isTimeOut);
 }

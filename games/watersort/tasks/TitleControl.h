@@ -16,11 +16,13 @@ public:
     void SetGetCoinNum(int value) { coins = value; }
     int VideoPlayNum() const { return videos; }
     void SetVideoPlayNum(int value) { videos = value; }
+    int SignDayNum() const { return signDays; }
+    void SetSignDayNum(int value) { signDays = value; }
     void AddComLevelNoItem(int /*level*/) {}
     void CheckHaveComTitle(TitleType) {}
 
 private:
-    int coins = 0, videos = 0;
+    int coins = 0, videos = 0, signDays = 0;
 };
 
 }  // namespace DrombPuzzle

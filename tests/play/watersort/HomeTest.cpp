@@ -25,7 +25,6 @@ public:
     std::string UIPath() const override { return "MainMenu/TipUI"; }
 };
 class OpenNTreasurePopUI : public StandIn {};
-class EvDayRewardUI : public StandIn {};
 class RaceCompleSucUI : public StandIn {};
 class RaceProShowUI : public StandIn {};
 class NewSkinUI : public StandIn {};
@@ -246,7 +245,7 @@ TEST(WaterSortHome, PopupsWithoutWindowsDontBlock) {
 }
 
 TEST(WaterSortHome, PopupsComeOneByOne) {
-    const StandIns<UI::MainMenu::OpenNTreasurePopUI, UI::MainMenu::EvDayRewardUI, UI::MainMenu::RaceCompleSucUI> all;
+    const StandIns<UI::MainMenu::OpenNTreasurePopUI, UI::MainMenu::RaceCompleSucUI> all;
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();

@@ -40,8 +40,15 @@ public:
             },
             30);
     }
+    /// Whoever comes back is given a card on another day, and made an offer now and then.
+    void ReadGifts() {
+        if (Find("EvDayRewardUI"))
+            for (const char* next : {"GiftCardItem", "texNoAdd", "btnGetGift"}) TapIfSeen(next);
+        if (Find("SpecialGiftUI")) TapIfSeen("SpecialGiftUI/btnExit");
+    }
     bool OpenGame() {
         const auto isOpen = [&] {
+            ReadGifts();
             const SceneObject* start = Find("btnStart");
             return start && PointOf(*start);
         };

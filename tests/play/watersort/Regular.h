@@ -38,6 +38,7 @@ struct Regular : Player {
         return WaitUntil(
             [&] {
                 if (condition()) return true;
+                if (Find("EvDayRewardUI")) ReadGifts();
                 for (const char* read : {"ForceGuideUI/Finger", "btnOK", "btnBack", "btnExit"})
                     if (TapIfSeen(read)) break;
                 Wait(0.4f);

@@ -221,7 +221,7 @@ void SettingUI::LeaveGame() {
 void SettingUI::ExitLevel() {
     LevelControl& level = LevelControl::I();
     if (level.Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex())
-        ++SpecialGiftUIControl::I().rePlayTime;
+        SpecialGiftUIControl::I().CountReplay();
     level.SetIsOncePassLv(false);
     AdControl::I().HideBanner();
     AdControl::I().ReportGameQuit();

@@ -4,6 +4,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/gifts/RewardIcon.h"
 #include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -23,10 +24,10 @@ float RewardShower::ShowReward(const ComRewardData& reward) {
     };
     if (prop) {
         layOut({64, 64}, 46, 10);
-        AtlasExtension::SetSpriteNew(imgIcon.Get(), prop->iconName, prop->iconAtlasName);
+        ShowRewardIcon(imgIcon.Get(), reward.RewardType);
     } else if (type == ItemType::Coin) {
         layOut({76, 76}, 90, 0);
-        AtlasExtension::SetSpriteNew(imgIcon.Get(), "jb_d", "PublickBK");
+        ShowRewardIcon(imgIcon.Get(), reward.RewardType);
     } else if (type == ItemType::Skin) {
         layOut({78, 78}, 0, 0);
         ShowSkinIcon(reward.RewardId, size);

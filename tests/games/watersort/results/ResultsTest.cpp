@@ -75,11 +75,12 @@ TEST(Settlement, OnlyProgressCounts) {
         levels.SetIsOncePassLv(true);
         GameSettleUICtrl& settle = GameSettleUICtrl::Instance();
         settle.isSkipLevel = c.skipped;
-        SpecialGiftUIControl::I().rePlayTime = 2;  // lost tries: a feature that hears of new levels
+        SpecialGiftUIControl::I().OnNewLevel();
+        SpecialGiftUIControl::I().CountReplay();  // lost tries: a feature that hears of new levels
         DairlyLevelControl::I();  // one that is switched off, though somebody has asked it
         settle.GameSettleInit();
 
-        EXPECT_EQ(SpecialGiftUIControl::I().rePlayTime, c.special ? 0 : 2);
+        EXPECT_EQ(SpecialGiftUIControl::I().RePlayTime(), c.special ? 0 : 1);
         EXPECT_FALSE(HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(PopUIType::UnlockDairlyModel)));
         EXPECT_EQ(levels.oncePassLv(), c.firstTry ? std::vector{c.next - 1} : std::vector<int>());
         EXPECT_EQ(HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(PopUIType::FirstPassFlagUI)), c.firstTry);

@@ -1,0 +1,145 @@
+#include "games/watersort/gifts/EvDayRewardCtrl.h"
+
+#include "common/game/GameClock.h"
+#include "common/timers/DayWindow.h"
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/gifts/EvDayRewardUI.h"
+#include "games/watersort/gifts/GiftCardItem.h"
+#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/modes/LevelControl.h"
+
+namespace DrombPuzzle {
+
+using CommonGameModule::GameClock;
+
+// --- the record ---
+
+void EvDayRewardData::Take(int64_t now) {
+    CommonGameModule::DayWindow{getDayLimitTimeSpam_Min, getDayLimitTimeSpam_Max}.Set(now);
+}
+
+void EvDayRewardMgr::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    data.paidPicks = std::clamp(data.paidPicks, 0, 8);
+    if (data.getDayLimitTimeSpam_Max == 0 || data.getDayLimitTimeSpam_Min == 0) UpdateLimTimeSpan();
+}
+void EvDayRewardMgr::UpdateLimTimeSpan() { data.Take(GameClock::GetCurTimeSpan()); }
+
+// --- what the cards hold ---
+
+void EvDayRewardSystem::InitConfig() {
+    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+    rewardIDs = ProcessControl::I().IsRPAndroidPlatform() ? settings.evDayRewardIDs : settings.NevDayRewardIDs;
+    BuildInfoContent();
+}
+
+const NormalAwardConfig* EvDayRewardSystem::PickAwardConfig() {
+    constexpr int usual = 1001;
+    const auto& rows = ConfigMgr::Instance().dicNormalAward;
+    const NormalAwardConfig* row = rewardIDs.empty() ? nullptr : rows.Find(RandomHelper::Random(rewardIDs));
+    return row ? row : rows.Find(usual);
+}
+
+std::vector<ComRewardData> EvDayRewardSystem::RefreshRewardDatas(const Args& args) {
+    const int count = args[1].As<int>();
+    if (count < 1) return MakeDefaultRewards(1);
+    const NormalAwardConfig* row = PickAwardConfig();
+    if (!row) return MakeDefaultRewards(count);
+    const auto& lines = args[0].As<bool>() ? row->ADAwards : row->FreeAwards;
+    std::vector<ComRewardData> rewards;
+    for (const RandomData& drawn : ConfigHelper::GetRandomRewardData(lines, count)) {
+        const std::vector<int>& line = lines[static_cast<size_t>(drawn.Value)].datas;
+        ComRewardData& reward = rewards.emplace_back();
+        reward.RewardType = line[0];
+        reward.RewardNum = RandomHelper::Random(line[1], line[2]);
+        if (ProcessControl::I().curProcessData.isUseReTap && reward.RewardType == static_cast<int>(ItemType::AddTap))
+            reward.RewardType = static_cast<int>(ItemType::RearrItem);
+    }
+    return static_cast<int>(rewards.size()) < count ? MakeDefaultRewards(count) : rewards;
+}
+
+ComRewardData EvDayRewardSystem::GetDefaultRewardData() {
+    ComRewardData reward;
+    reward.RewardId = -1;
+    reward.RewardNum = 10;
+    return reward;
+}
+
+void EvDayRewardSystem::BuildInfoContent() {
+    struct Line {
+        int least, most, weight;
+    };
+    OrderedMap<int, std::vector<Line>> byType;
+    int total = 0;
+    for (int id : rewardIDs) {
+        const NormalAwardConfig* row = ConfigMgr::Instance().dicNormalAward.Find(id);
+        if (!row) continue;
+        for (const auto& entry : row->ADAwards) {
+            if (entry.datas.size() != 4) continue;
+            const Line line{entry.datas[1], entry.datas[2], entry.datas[3]};
+            total += line.weight;
+            std::vector<Line>& lines = byType[entry.datas[0]];
+            const auto same = std::find_if(lines.begin(), lines.end(), [&](const Line& other) {
+                return other.least == line.least && other.most == line.most;
+            });
+            if (same == lines.end())
+                lines.push_back(line);
+            else
+                same->weight += line.weight;
+        }
+    }
+    const std::string names[] = {LangConfigHelper::itemName_Coin(), LangConfigHelper::itemName_Revo(),
+                                 LangConfigHelper::itemName_Tap(), LangConfigHelper::itemName_Tip(),
+                                 LangConfigHelper::itemName_AddCup()};
+    infoContent = LangConfigHelper::EvDayR_Probability();
+    for (const auto& [type, lines] : byType)
+        for (const Line& line : lines) {
+            const auto name = static_cast<size_t>(type);
+            const int percent = static_cast<int>(int64_t{100} * line.weight / std::max(1, total));
+            infoContent += Format("{0}-{1}{2}:{3}%;", line.least, line.most, name < std::size(names) ? names[name] : "",
+                                  ExtesionMethod::IntToString(percent, true));
+        }
+}
+
+// --- whether it is due ---
+
+void EvDayRewardCtrl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<EvDayRewardMgr>(registry, "DrombPuzzle");
+    GameFramework::AddAll<UI::MainMenu::EvDayRewardUI, UI::MainMenu::GiftCardItem>(registry);
+}
+
+void EvDayRewardCtrl::OnInit() {
+    rewardMgr = GameFramework::DataManagerPool::GetModel<EvDayRewardMgr>();
+    rewardSystem = New<EvDayRewardSystem>();
+    rewardSystem->InitConfig();
+    secondTimer.AddTimeCount({}, {this, [this] { CheckOpenEvDayRewardUI(); }});
+}
+
+bool EvDayRewardCtrl::IsTakenToday() const { return Data().IsTaken(GameClock::GetCurTimeSpan()); }
+
+bool EvDayRewardCtrl::CheckOpenEvDayRewardUI() {
+    if (IsTakenToday() && PaidPicks() < 1) return false;
+    if (GameFramework::UIModule::I().GetUI<UI::MainMenu::EvDayRewardUI>()) return true;
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    home.AddInPopUI(PopUIType::EvDayReward);
+    if (auto* screen = home.homeMenuUI(); screen && screen->isInstance) screen->CheckShowPopUI(false);
+    return true;
+}
+
+void EvDayRewardCtrl::AddPaidPick(int by) {
+    Data().paidPicks = std::max(0, Data().paidPicks + by);
+    LevelControl::I().SaveSoon();
+}
+
+void EvDayRewardCtrl::GetCurGifts(std::vector<ComRewardData>& gifts, bool isFree) {
+    RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(true, false));
+    if (isFree) Data().Take(GameClock::GetCurTimeSpan());  // a video's card after midnight leaves the new day its own
+    LevelControl::I().SaveSoon();
+}
+
+}  // namespace DrombPuzzle

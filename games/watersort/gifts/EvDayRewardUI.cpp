@@ -1,0 +1,117 @@
+#include "games/watersort/gifts/EvDayRewardUI.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "games/watersort/controllers/VideoReward.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/gifts/EvDayRewardCtrl.h"
+#include "games/watersort/gifts/EvDayRewardUICtrl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+EvDayRewardUICtrl& Cards() { return EvDayRewardUICtrl::Instance(); }
+}  // namespace
+
+void EvDayRewardUI::InitializeComponent() {
+    BaseUI::InitializeComponent();
+    UtilityHelper::ChangeFont(gameObject.Get());
+    Cards().OnInit();
+    AdControl::I().HideBanner();
+    texInfoContent->SetText(EvDayRewardCtrl::I().rewardSystem->infoContent);
+}
+
+void EvDayRewardUI::Refresh() {
+    for (SceneObject* later : {btnGetGift.Object(), texNoAdd.Object(), imgMask.Object(), objAddGiftAD.Get(),
+                               btnInfoShow.Object(), objRewardInfo.Get()})
+        later->SetActive(false);
+    texTip->SetText(LangConfigHelper::EvDayR_Tip());
+    PutInOrder();
+}
+
+/// The cards lie between the screen and what is shown above them; a picked one rises above the mask.
+void EvDayRewardUI::PutInOrder() {
+    if (const auto* own = gameObject->Get<Canvas>()) {
+        Cards().sortLayName = own->sortingLayer;
+        Cards().sortOrder = own->order + 13;
+    }
+    const std::string& layer = Cards().sortLayName;
+    const int order = Cards().sortOrder;
+    imgMask->SetSorting(layer, order);
+    imgTexTip->SetSorting(layer, order + 1);
+    imgBannerBg->SetSorting(layer, order + 2);
+    if (auto* button = btnGetGift.Object()->Get<Canvas>()) button->SetSorting(layer, order + 1);
+}
+
+void EvDayRewardUI::OpenLater() {
+    BaseUI::OpenLater();
+    Cards().LoadGiftCards(objGifts.Get());
+    const auto click = [this](const auto& target, std::function<void()> then) {
+        AddClick(target, [this, then = std::move(then)] {
+            AudioCtrl::PlayAudio(SoundId::Click);
+            RefreshInfoShow(false);
+            then();
+        });
+    };
+    click(btnGetGift, [this] { Leave(); });
+    click(texNoAdd, [this] { ShowRewardGet(); });
+    AddClick(btnInfoShow, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        RefreshInfoShow(!isInfoShown);
+    });
+    for (SceneObject* beside : {imgBg.Object(), imgMask.Object()}) AddClick(beside, [this] { RefreshInfoShow(false); });
+    BindVideoReward(btnAddGiftAD.Get(), this, [this] {
+        EvDayRewardCtrl::I().AddPaidPick(1);
+        ++Cards().curHasSelectTimes;
+        RefreshInfoShow(false);
+        objAddGiftAD->SetActive(false);
+        texNoAdd.Object()->SetActive(false);
+    });
+    constexpr float Edge = 56;
+    imgInfoContent->SetHeight(texInfoContent->Preferred().y + 2 * Edge);
+}
+
+void EvDayRewardUI::RefreshInfoShow(bool show) {
+    if (std::exchange(isInfoShown, show) != show) objRewardInfo->SetActive(show);
+}
+
+void EvDayRewardUI::AfterGetBtnShow() {
+    objAddGiftAD->SetActive(true);
+    texNoAdd.Object()->SetActive(true);
+    btnInfoShow.Object()->SetActive(!ProcessControl::I().IsRPAndroidPlatform());
+}
+
+void EvDayRewardUI::ShowRewardGet() {
+    if (imgMask.Object()->ActiveSelf()) return;
+    imgMask.Object()->SetActive(true);
+    texTip->SetText(LangConfigHelper::EvDayR_TipB());
+    btnGetGift.Object()->SetActive(true);
+    for (SceneObject* over : {objAddGiftAD.Get(), texNoAdd.Object(), btnInfoShow.Object()}) over->SetActive(false);
+    Cards().ShowOtherGiftCard();
+}
+
+void EvDayRewardUI::Leave() {
+    if (!Cards().isHaveCoin) return CloseSelf();
+    coinFly.Set(objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos, [this] { OnCoinFlyStart(); }, [this] {
+        GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+        CloseSelf();
+    });
+    coinFly.StartFlyCoin();
+}
+
+void EvDayRewardUI::OnCoinFlyStart() {
+    AudioCtrl::PlayAudio(SoundId::Coins);
+    objFlyCoins->SetPosition(btnGetGift.Object()->Position());
+    objUI->SetActive(false);
+}
+
+void EvDayRewardUI::CloseBefore() {
+    BaseUI::CloseBefore();
+    coinFly.KillAnimaSqe();
+    Cards().UICloseBefore();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

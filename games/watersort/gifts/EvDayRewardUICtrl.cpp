@@ -1,0 +1,113 @@
+#include "games/watersort/gifts/EvDayRewardUICtrl.h"
+
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/gifts/EvDayRewardCtrl.h"
+#include "games/watersort/gifts/EvDayRewardUI.h"
+#include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/tasks/TitleControl.h"
+
+namespace DrombPuzzle {
+
+using UI::MainMenu::EvDayRewardUI;
+
+namespace {
+constexpr int cardCount = 9;
+EvDayRewardCtrl& Gifts() { return EvDayRewardCtrl::I(); }
+}  // namespace
+
+EvDayRewardUICtrl::EvDayRewardUICtrl() {
+    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+    autoCloseTime.SetTimeV(settings.autoGetSec);
+    changeCardUpT = static_cast<float>(settings.EvCardChangeUp) / 1000;
+    changeCardDownT = static_cast<float>(settings.EvCardChangeDown) / 1000;
+}
+
+EvDayRewardUI* EvDayRewardUICtrl::evDayRewardUI() const { return GameFramework::UIModule::I().GetUI<EvDayRewardUI>(); }
+
+void EvDayRewardUICtrl::OnInit() {
+    const bool taken = Gifts().IsTakenToday();  // then the app ended between a video and its card
+    isHaveCoin = false;
+    curSelectRewardNum = taken ? 1 : 0;
+    curHasSelectTimes = (taken ? 0 : 1) + Gifts().PaidPicks();
+}
+
+void EvDayRewardUICtrl::LoadGiftCards(SceneObject* board) {
+    RecycleCardItems();
+    cards.Fill(GameServices::I().normalPool, "ui/MainMenu/items/GiftCardItem", cardCount,
+               [this, board = Ref(board)](SceneObject* object, int place) {
+                   if (!board) return GameServices::I().normalPool.UnSpawn(object);
+                   OnGiftCardSpawned(object, board.Get(), place);
+               });
+}
+
+void EvDayRewardUICtrl::OnGiftCardSpawned(SceneObject* object, SceneObject* board, int place) {
+    constexpr float Below = -1400, Apart = 0.06f, Seconds = 0.25f;
+    ExtesionMethod::NodeInitSetV(object, board);
+    Card* card = giftCardItems.emplace_back(BindItem<Card>(object)).Get();
+    card->onClick = [this](Card& picked) { OnGiftCardClick(picked); };
+    const Vec2 home{static_cast<float>(place % 3 - 1) * 280, static_cast<float>(1 - place / 3) * 360};
+    object->SetAnchoredPosition({0, Below});
+    MoveAnchoredTo(object, home, Seconds)
+        .SetEase(Ease::OutCubic)
+        .SetDelay(static_cast<float>(place) * Apart)
+        .OnBegin([] { AudioCtrl::PlayAudio(SoundId::Card); })
+        .Under(card);
+}
+
+void EvDayRewardUICtrl::OnGiftCardClick(Card& card) {
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", "点击卡牌！！！");
+    AudioCtrl::PlayAudio(SoundId::Click);
+    EvDayRewardUI* screen = evDayRewardUI();
+    if (screen) screen->RefreshInfoShow(false);
+    const bool isFree = curSelectRewardNum++ == 0;
+    std::vector<ComRewardData> gift = Gifts().rewardSystem->RefreshRewardDatas(Args::Of(!isFree, 1));
+    isHaveCoin = isHaveCoin || gift.front().RewardType == static_cast<int>(ItemType::Coin);
+    if (isFree) {
+        TaskControl::I().SetSignDays(TaskControl::I().SignDays() + 1);
+        TitleControl::I().SetSignDayNum(TitleControl::I().SignDayNum() + 1);
+    } else {
+        Gifts().AddPaidPick(-1);
+    }
+    Gifts().GetCurGifts(gift, isFree);
+    card.SetData(gift.front(), false);
+    card.Select(!isFree && curHasSelectTimes < 1);
+    if (isFree && screen && curHasSelectTimes < 1) screen->AfterGetBtnShow();
+}
+
+void EvDayRewardUICtrl::ShowOtherGiftCard() {
+    std::vector<Card*> others;
+    for (const Ref<Card>& card : giftCardItems)
+        if (card && !card->isSelect) others.push_back(card.Get());
+    const int count = static_cast<int>(others.size());
+    const std::vector<ComRewardData> held =
+        Gifts().rewardSystem->RefreshRewardDatas(Args::Of(curSelectRewardNum > 1, count));
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("随机的配置个数:{0}:{1}", count, held.size()));
+    for (size_t i = 0; i < others.size(); ++i) {
+        constexpr float Apart = 0.05f;
+        others[i]->SetData(held[i % held.size()], false);
+        Tween::Call([card = others[i]] { card->FaceChangeAnim(); }, static_cast<float>(i) * Apart).Under(others[i]);
+    }
+    autoCloseTime.AddTimeCount({this, [this] { OnAutoCloseTime(); }});
+}
+
+void EvDayRewardUICtrl::OnAutoCloseTime() {
+    autoCloseTime.RemoveTimeCount();
+    EvDayRewardUI* screen = evDayRewardUI();
+    if (screen) screen->Leave();
+}
+
+void EvDayRewardUICtrl::UICloseBefore() {
+    autoCloseTime.RemoveTimeCount();
+    RecycleCardItems();
+}
+
+void EvDayRewardUICtrl::RecycleCardItems() {
+    cards.Stop();
+    for (const Ref<Card>& card : std::exchange(giftCardItems, {}))
+        if (card) card->Recycle();
+}
+
+}  // namespace DrombPuzzle

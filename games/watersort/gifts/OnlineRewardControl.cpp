@@ -1,0 +1,195 @@
+#include "games/watersort/gifts/OnlineRewardControl.h"
+
+#include "common/timers/DayWindow.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/gifts/OnlineRewardItem.h"
+#include "games/watersort/gifts/OnlineRewardUI.h"
+#include "games/watersort/gifts/OnlineRewardUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+
+using namespace GameFramework;
+
+namespace DrombPuzzle {
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+bool IsOpen() { return ProcessControl::I().curProcessData.isOpenOnlineReward; }
+CommonGameModule::DayWindow DayOf(OnlineRewardData& data) {
+    return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max};
+}
+
+}  // namespace
+
+void OnlineRewardControl::RegisterClasses(ClassRegistry& registry) {
+    AddRecords<OnlineRewardManager>(registry, "DrombPuzzle");
+    AddAll<UI::MainMenu::OnlineRewardUI, UI::MainMenu::OnlineRewardItem>(registry);
+}
+
+std::vector<HomeEntry> OnlineRewardControl::HomeEntries() {
+    return {{.button = "btnOnlineReward",
+             .isShown = [] { return I().isAreadyUnlock() && !I().IsAllTaken(); },
+             .window = "OnlineRewardUI",
+             .text = [] {
+                 return I().CheckHaveRewardGet() ? "" : ExtesionMethod::GetMinSecStr(I().GetNextStageGapTime());
+             },
+             .hasRedDot = [] { return I().CheckHaveRewardGet(); }}};
+}
+
+// --- the record ---
+
+void OnlineRewardManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    data.curDayOnlienTime = std::max(0, data.curDayOnlienTime);
+    std::vector<int>& taken = data.curAlreadGetStage;
+    std::sort(taken.begin(), taken.end());
+    taken.erase(std::unique(taken.begin(), taken.end()), taken.end());
+    if (data.getDayLimitTimeSpam_Max == 0 || data.getDayLimitTimeSpam_Min == 0) UpdateLimTimeSpan();
+}
+void OnlineRewardManager::UpdateLimTimeSpan() {
+    DayOf(data).Set();
+    data.curDayOnlienTime = 0;
+    data.curAlreadGetStage.clear();
+}
+bool OnlineRewardManager::IsToday() const { return DayOf(const_cast<OnlineRewardData&>(data)).Holds(); }
+
+// --- the gifts ---
+
+OnlineRewardSystem::OnlineRewardSystem() {
+    for (const std::string& text : Settings().onlineRewards) rewards.emplace_back().ParseRewardInfoTN(Split(text, '_'));
+}
+ComRewardData OnlineRewardSystem::GetDefaultRewardData() {
+    ComRewardData reward;
+    reward.RewardId = -1;
+    reward.RewardNum = 10;
+    return reward;
+}
+ComRewardData OnlineRewardSystem::RewardOf(int stage) {
+    return stage >= 0 && static_cast<size_t>(stage) < rewards.size() ? rewards[static_cast<size_t>(stage)]
+                                                                     : GetDefaultRewardData();
+}
+
+// --- counting ---
+
+void OnlineRewardControl::OnInit() {
+    manager = DataManagerPool::GetModel<OnlineRewardManager>();
+    if (!IsOpen()) return;
+    rewardSystem = New<OnlineRewardSystem>();
+    unlockLevel = Settings().onlineRewardUnlockLv;
+    stageTimes.clear();
+    for (int minutes : Settings().onlineRewardTL) stageTimes.push_back(minutes * 60);
+    std::erase_if(Data().curAlreadGetStage, [this](int stage) { return stage < 0 || stage >= static_cast<int>(stageTimes.size()); });
+    CheckIsUnlock();
+}
+
+void OnlineRewardControl::OnDispose() {
+    if (hears) MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&OnlineRewardControl::OnGamePause>(this));
+    ControlBase::OnDispose();
+}
+
+bool OnlineRewardControl::isAreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+
+void OnlineRewardControl::CheckIsUnlock() {
+    if (!IsOpen()) return;
+    const LevelControl& level = LevelControl::I();
+    if (!Data().isAreadyUnlock && std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()) <= unlockLevel) return;
+    Data().isAreadyUnlock = true;
+    StartTicking();
+    if (!std::exchange(hears, true))
+        MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&OnlineRewardControl::OnGamePause>(this));
+}
+
+void OnlineRewardControl::StartTicking() { ticker.AddTimeCount({}, Bind<&OnlineRewardControl::Tick>(this)); }
+
+void OnlineRewardControl::OnGamePause(const Args& args) {
+    if (args[0].As<bool>())
+        ticker.RemoveTimeCount();
+    else
+        StartTicking();
+}
+
+void OnlineRewardControl::Tick() {
+    if (manager && !manager->IsToday()) {
+        manager->UpdateLimTimeSpan();
+        UIModule::I().CloseForName("OnlineRewardUI");
+    } else {
+        AddTimeCount(1);
+    }
+    RefreshOnlineRewarsShow();
+}
+
+void OnlineRewardControl::AddTimeCount(int seconds) {
+    if (IsAllTaken()) return;
+    const int before = GetCurStage();
+    Data().curDayOnlienTime += std::clamp(seconds, 0, 86400);
+    if (GetCurStage() != before) LevelControl::I().SaveSoon();  // a gift waits now
+}
+
+int OnlineRewardControl::GetCurStage() const {
+    return static_cast<int>(std::count_if(stageTimes.begin(), stageTimes.end(),
+                                          [this](int time) { return time <= CurDayOnlienTime(); })) - 1;
+}
+
+bool OnlineRewardControl::IsTaken(int stage) const {
+    const std::vector<int>& taken = CurAlreadGetStage();
+    return std::find(taken.begin(), taken.end(), stage) != taken.end();
+}
+
+bool OnlineRewardControl::CheckHaveRewardGet() const {
+    return static_cast<int>(CurAlreadGetStage().size()) < GetCurStage() + 1;
+}
+
+int OnlineRewardControl::GetNextStageGapTime() const {
+    const auto next = static_cast<size_t>(GetCurStage() + 1);
+    return next < stageTimes.size() ? stageTimes[next] - CurDayOnlienTime() : 0;
+}
+
+ComRewardData OnlineRewardControl::GetCurGiftInfo(int stage) const {
+    return rewardSystem ? rewardSystem->RewardOf(stage) : ComRewardData();
+}
+
+void OnlineRewardControl::GetCurGift() {
+    std::vector<ComRewardData> gifts;
+    for (int stage = 0; stage <= GetCurStage(); ++stage) {
+        if (IsTaken(stage)) continue;
+        gifts.push_back(GetCurGiftInfo(stage));
+        Data().curAlreadGetStage.push_back(stage);
+    }
+    if (gifts.empty()) return;
+    RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(true, true));
+    LevelControl::I().SaveSoon();
+}
+
+void OnlineRewardControl::RefreshOnlineRewarsShow() {
+    if (!isAreadyUnlock()) return;
+    const bool ready = CheckHaveRewardGet();
+    const std::pair now{!IsAllTaken(), ready};
+    if (std::exchange(entry, now) != now) HomeMenuUICtrl::Instance().RefreshEntries();
+    auto* window = OnlineRewardUICtrl::Instance().onlineRewardUI();
+    if (!window || !window->isInstance) return;
+    if (IsAllTaken())
+        window->CloseSelf();
+    else
+        window->RefreshShow(ready);
+}
+
+// --- for the debug window ---
+
+std::string OnlineRewardControl::GetStageTimes() const {
+    std::string text;
+    for (int time : stageTimes) text += (text.empty() ? "" : ";") + std::to_string(time / 60);
+    return text;
+}
+
+void OnlineRewardControl::SetStageTimes(const std::string& minutes) {
+    const std::vector<std::string> parts = Split(minutes, ';');
+    for (size_t i = 0; i < std::min(parts.size(), stageTimes.size()); ++i)
+        stageTimes[i] = std::clamp(ParseInt(parts[i]).value_or(0), 0, 1440) * 60;
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,181 @@
+#include "games/watersort/gifts/SpecialGiftUIControl.h"
+
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/gifts/SpecialGiftPropItem.h"
+#include "games/watersort/gifts/SpecialGiftUI.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle {
+
+using CommonGameModule::GameClock;
+using UI::MainMenu::SpecialGiftUI;
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+
+/// {kind, count} of each thing in a pack.
+std::vector<std::vector<int>> GiftsOf(const SpecialGiftConfig& row) {
+    std::vector<std::vector<int>> gifts{row.gift1, row.gift2, row.gift3};
+    gifts.resize(static_cast<size_t>(std::clamp(row.giftNum, 0, 3)));
+    std::erase_if(gifts, [](const std::vector<int>& gift) { return gift.size() < 2; });
+    return gifts;
+}
+
+}  // namespace
+
+void SpecialGiftUIControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<SpecialGiftUIManager>(registry, "DrombPuzzle");
+    GameFramework::AddAll<SpecialGiftUI, UI::MainMenu::SpecialGiftPropItem>(registry);
+}
+
+std::vector<HomeEntry> SpecialGiftUIControl::HomeEntries() {
+    return {{.button = "btnSpecialGift",
+             .isShown = [] {
+                 if (ProcessControl::I().curProcessData.isOpenSpecialGift) I().CheckActivity();
+                 return I().isStart();
+             },
+             .window = "SpecialGiftUI",
+             .text = [] { return ExtesionMethod::GetMinSecStr_H(I().CurTimeCount()); }}};
+}
+
+/// A new player's packs are drawn once and stay his; a record without them is one of an earlier release.
+void SpecialGiftUIManager::UpdateDataCallBack(const std::string& json) {
+    CountdownManager::UpdateDataCallBack(json);
+    const auto draw = [](SpecialGiftConfig& own, const OrderedMap<int, const SpecialGiftConfig*>& rows) {
+        if (own.id == 0 && rows.Count() > 0)
+            if (const auto* row = rows.Find(RandomHelper::Random(0, static_cast<int>(rows.Count()) - 1))) own = **row;
+    };
+    draw(data.specialGiftConfig_coin, ConfigMgr::Instance().coinGiftConfig);
+    draw(data.specialGiftConfig_Ad, ConfigMgr::Instance().AdGiftConfig);
+    if (data.startLevel == 0) data.startLevel = data.startLimitLevel = Settings().SpecialGiftStartLevel;
+}
+
+// --- the offer ---
+
+void SpecialGiftUIControl::OnInit() {
+    dataManager = GameFramework::DataManagerPool::GetModel<SpecialGiftUIManager>();
+    time.onEnd = [this] { End(); };
+    time.Resume();
+    if (isStart() && CurTimeCount() == 0) End();
+}
+
+void SpecialGiftUIControl::OnNewLevel() {
+    Data().rePlayTime = 0;
+    Data().isActiveLevel = false;
+}
+
+void SpecialGiftUIControl::CheckActivity() {
+    SpecialGiftUIData& data = Data();
+    if (data.isStart) return;
+    const LevelControl& level = LevelControl::I();
+    const int index = std::max(level.CurLevelIndex(), level.CurMaxLevelIndex());
+    const int64_t since = (GameClock::GetCurTimeSpan() - data.startTimeSpan) / 1000;
+    if (data.startTimeSpan != 0 && since < Settings().SpecialGiftIntervalTime) return;
+    const auto& popups = HomeMenuUICtrl::Instance().popups;
+    const bool othersWait = !popups.IsEmpty() || popups.IsShowing();
+    if (index >= data.startLevel) {
+        if (othersWait) {
+            data.startLevel = index + 1;
+            return;
+        }
+        data.startLevel += Settings().SpecialGiftIntervalLevel;
+        StartSpecialGift();
+    } else if (index >= data.startLimitLevel && data.rePlayTime >= Settings().SpecialGiftReplayTime &&
+               !data.isActiveLevel && !othersWait) {
+        data.isActiveLevel = true;
+        StartSpecialGift();
+    }
+}
+
+void SpecialGiftUIControl::StartSpecialGift() {
+    SpecialGiftUIData& data = Data();
+    data.isStart = true;
+    data.isSellOut1 = data.isSellOut2 = false;
+    data.startTimeSpan = GameClock::GetCurTimeSpan();
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::SpecialGiftUI);
+    time.Start(Settings().SpecialGiftLimitTime);
+    LevelControl::I().SaveSoon();
+}
+
+void SpecialGiftUIControl::End() {
+    Data().isStart = false;
+    if (auto* window = GameFramework::UIModule::I().GetUI<SpecialGiftUI>()) window->ActivityEnd();
+    HomeMenuUICtrl::Instance().RefreshEntries();
+}
+
+void SpecialGiftUIControl::CheckSellOut() {
+    if (Data().isSellOut1 && Data().isSellOut2) End();
+}
+
+// --- the packs ---
+
+const SpecialGiftConfig& SpecialGiftUIControl::Row(SpecialGiftType pack) const {
+    return pack == SpecialGiftType::coinGift ? Data().specialGiftConfig_coin : Data().specialGiftConfig_Ad;
+}
+
+void SpecialGiftUIControl::LoadSpecialGift(SceneObject* parent, SpecialGiftType pack) {
+    const std::vector<std::vector<int>> gifts = GiftsOf(Row(pack));
+    const int count = static_cast<int>(gifts.size());
+    Tiles& tiles = TilesOf(pack);
+    tiles.rows.Fill(GameServices::I().normalPool, "ui/MainMenu/items/SpecialGiftPropItem", IsSellOut(pack) ? count : 2 * count,
+                    [=, &tiles, parent = Ref(parent)](SceneObject* object, int number) {
+                        if (!parent) return GameServices::I().normalPool.UnSpawn(object);
+                        ExtesionMethod::NodeInitSetV(object, parent.Get());
+                        const int place = number % count;
+                        const float x = count == 3 ? 248 * static_cast<float>(place - 1) : place == 0 ? -150.f : 150.f;
+                        object->SetAnchoredPosition({x, 0});
+                        const std::vector<int>& gift = gifts[static_cast<size_t>(place)];
+                        tiles.items.push_back(BindItem<Item>(object));
+                        tiles.items.back()->Init(pack, gift[0], gift[1]);
+                        object->SetActive(number < count);
+                    });
+}
+
+bool SpecialGiftUIControl::BuyCoinProp(Vec3 flyTo) {
+    if (IsSellOut(SpecialGiftType::coinGift) || !LevelControl::I().UseCoin(GiftPrice())) return false;
+    HandOut(SpecialGiftType::coinGift, flyTo);
+    AdControl::I().ReportActivityReward(ActivityLevelType::SpecialGift, Row(SpecialGiftType::coinGift).id);
+    return true;
+}
+
+/// What stands in the row is the player's at once; the tiles that are there already fly.
+void SpecialGiftUIControl::HandOut(SpecialGiftType pack, Vec3 flyTo) {
+    if (IsSellOut(pack)) return;
+    (pack == SpecialGiftType::coinGift ? Data().isSellOut1 : Data().isSellOut2) = true;
+    const std::vector<std::vector<int>> gifts = GiftsOf(Row(pack));
+    for (const std::vector<int>& gift : gifts) {
+        const auto type = static_cast<ItemType>(gift[0]);
+        if (type == ItemType::Coin)
+            LevelControl::I().AddCoin(gift[1]);
+        else if (MainFunPropControl* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type))
+            prop->AddItemNum(gift[1], true);
+    }
+    LevelControl::I().SaveSoon();
+    std::vector<Ref<Item>>& items = TilesOf(pack).items;
+    for (size_t i = 0; i < items.size(); ++i) {
+        if (!items[i]) continue;
+        if (i < gifts.size())
+            items[i]->GetAni(flyTo);
+        else
+            items[i]->gameObject->SetActive(true);
+    }
+    CheckSellOut();
+}
+
+void SpecialGiftUIControl::Recycle() {
+    for (Tiles* tiles : {&coinTiles, &adTiles}) {
+        tiles->rows.Stop();
+        for (const Ref<Item>& item : std::exchange(tiles->items, {}))
+            if (item) item->Recycle();
+    }
+}
+
+}  // namespace DrombPuzzle
