@@ -182,4 +182,26 @@ void GameReports::ReportItemCost(int itemType, int amount, int balance) {
         Reports().NewReport_item_cost(record);
 }
 
+namespace {
+
+template <class Record>
+std::shared_ptr<Record> OfSkin(const char* what, int skinId, int skinType) {
+    constexpr int skin = static_cast<int>(ItemType::Skin);
+    auto record = OfLevel<Record>();
+    record->item_id = skinId;
+    record->item_type1 = skin;
+    record->item_type2 = skinType;
+    Green(Format("{0}{1}_{2}_{3}", what, skinId, skin, skinType));
+    return record;
+}
+
+}  // namespace
+
+void GameReports::ReportSkinGet(int skinId, int skinType) {
+    Reports().NewReport_item_get(OfSkin<item_get>("上报获得道具：", skinId, skinType));
+}
+void GameReports::ReportSkinUse(int skinId, int skinType) {
+    Reports().NewReport_item_use(OfSkin<item_use>("上报使用道具：", skinId, skinType));
+}
+
 }  // namespace DrombPuzzle

@@ -48,6 +48,8 @@ public:
     // --- what the player owns: coins and diamonds; props report themselves ---
     void ReportItemGet(int itemType, int amount, int balance);
     void ReportItemCost(int itemType, int amount, int balance);
+    void ReportSkinGet(int skinId, int skinType);
+    void ReportSkinUse(int skinId, int skinType);
 };
 
 }  // namespace DrombPuzzle

@@ -1,34 +1,81 @@
 #pragma once
+#include "common/timers/Countdown.h"
 #include "framework/core/ControlBase.h"
 #include "games/watersort/skins/SkinControls.h"
 
 namespace DrombPuzzle {
 
+namespace UI::MainMenu {
+class NewSkinItem;
+class NewSkinUI;
+}
+
 /// Pages of the skin screen.
 enum class SkinUIPageType : int { CupSkinPage = 1, ComEffSkinPage, BgSkinPage, FoodPage, HeadSkinPage };
 
-/// The skins in use, by kind. The skin screen isn't built yet: nothing can be bought or chosen.
+struct NewSkinUIData {
+    int curTimeCount = 0;          // seconds until the next video for coins
+    int64_t lastExitTimeSpan = 0;  // since when they run without the game
+    std::vector<int> unlockFoods, alreadyShowFoods;
+    std::vector<std::string> recodUnlockFoodDatas;  // "7_2024/3/9": food 7, and the day on which it was collected
+    FIELDS(curTimeCount, lastExitTimeSpan, unlockFoods, alreadyShowFoods, recodUnlockFoodDatas)
+};
+class NewSkinUIManager : public CommonGameModule::CountdownManager<NewSkinUIData, &NewSkinUIData::curTimeCount,
+                                                                   &NewSkinUIData::lastExitTimeSpan> {};
+
+/// The skins of all kinds, and what their shop does.
 class NewSkinUIControl : public GameFramework::ControlBase<NewSkinUIControl> {
 public:
+    void OnInit() override;
+    static void RegisterClasses(ClassRegistry& registry);
+
     CupSkinControl cupSkinControl;
     BgSkinControl bgSkinControl;
     HeadSkinControl headSkinControl;
     HeadFrameSkinControl headFrameSkinControl;
     ComEffectSkinControl comEffectSkinControl;
+    NewSkinControl& Of(NewSkinConst::SkinType type);
+    const NewSkinControl& Of(NewSkinConst::SkinType type) const { return const_cast<NewSkinUIControl*>(this)->Of(type); }
 
+    // --- the screen ---
     SkinUIPageType curShowPageType = SkinUIPageType::CupSkinPage;
-    std::vector<int> UnlockFoods;
+    bool isNeedShowHeadSkinPage() const;
+    bool isNeedShowComEffSkinPage() const;
+    /// The kinds that a page sells.
+    std::vector<NewSkinConst::SkinType> KindsOf(SkinUIPageType page) const;
+    bool isUnlockAllCoinSkin(SkinUIPageType page) const;
+    /// No page has a coin skin that is still to be bought.
+    bool isUnlockAllCoinSkin() const;
+    int curUnlockSkinNum() const;
 
-    bool isNeedShowHeadSkinPage() const { return false; }
-    bool isNeedShowComEffSkinPage() const { return false; }
-    /// No kind has a coin skin that is still to be bought.
-    bool isUnlockAllCoinSkin() const { return true; }
-    /// Tells whether a skin can be bought now.
-    void CheckSkinUnlockRedPoint(const Delegate<bool>& show = {}) {
-        if (show) show(false);
-    }
-    void HideTaskFlag() {}
-    void RecordFoodGet(int /*food*/) {}
+    /// The kind of that page's next surprise, at whose price it is offered. Null when nothing is left.
+    NewSkinControl* NextSurprise(SkinUIPageType page);
+    /// Buys it on the page that is shown. False when nothing was bought.
+    bool RandomUnlockOneCoinSkin();
+    /// Whether a skin can be bought now. Without `show` the home screen's mark is told.
+    void CheckSkinUnlockRedPoint(const Delegate<bool>& show = {});
+
+    // --- coins for a video, once in a while ---
+    int adCanAddCoinNum = 0;
+    int CurTimeCount() const { return Data().curTimeCount; }
+    void StartVideoCooldown();
+
+    /// The item whose way to unlock it is read; others hide theirs.
+    Ref<UI::MainMenu::NewSkinItem> lastClickItem;
+    void HideTaskFlag(const UI::MainMenu::NewSkinItem* except = nullptr);
+
+    // --- foods, collected in levels with sticks ---
+    std::vector<int>& UnlockFoods() { return Data().unlockFoods; }
+    void RecordFoodGet(int food);
+
+private:
+    NewSkinUIData& Data() { return manager ? manager->data : spare; }
+    const NewSkinUIData& Data() const { return manager ? manager->data : spare; }
+
+    Ref<NewSkinUIManager> manager;
+    NewSkinUIData spare;
+    Ref<CommonGameModule::Countdown> cooldown;
+    NewSkinConst::SkinType nextSurprise = NewSkinConst::cupSkin;
 };
 
 }  // namespace DrombPuzzle

@@ -1,11 +1,20 @@
 #include "games/watersort/skins/SkinControls.h"
 
 #include "engine/scene/SceneObject.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/RandomHelper.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/data/SaveRecords.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/tasks/TaskControl.h"
 
 namespace DrombPuzzle {
 
@@ -31,7 +40,12 @@ const ConfigMgr::Skins& SkinsOf(NewSkinConst::SkinType type) {
 
 }  // namespace
 
-int NewSkinControl::CurUseSkinId() const { return ConfigMgr::Instance().GetDefaultSkinId(SkinsOf(skinType)); }
+// --- in use ---
+
+int NewSkinControl::CurUseSkinId() const {
+    const ConfigMgr::Skins& skins = SkinsOf(skinType);
+    return skins.Find(Data().curUseSkinId) ? Data().curUseSkinId : ConfigMgr::Instance().GetDefaultSkinId(skins);
+}
 const NewSkinConfig* NewSkinControl::GetCurSkinConfig() const {
     const NewSkinConfig* const* row = SkinsOf(skinType).Find(CurUseSkinId());
     return row ? *row : nullptr;
@@ -41,11 +55,126 @@ int NewSkinControl::curResId() const {
     return row ? row->resIndex : 1;
 }
 
+void NewSkinControl::UseSkin(int id) {
+    Data().curUseSkinId = id;
+    LevelControl::I().SaveSoon();
+    AdControl::I().ReportSkinUse(id, skinType);
+    for (const Delegate<>& action : std::vector(refreshSkinActions)) action();
+}
+
 void NewSkinControl::AddRefreshSkinAction(Delegate<> action) {
     if (std::find(refreshSkinActions.begin(), refreshSkinActions.end(), action) == refreshSkinActions.end())
         refreshSkinActions.push_back(std::move(action));
 }
 void NewSkinControl::RemoveRefreshSkinAction(const Delegate<>& action) { std::erase(refreshSkinActions, action); }
+
+// --- the shop ---
+
+NewSkinControl::Skins NewSkinControl::ShownSkins() const {
+    const ProcessControl& process = ProcessControl::I();
+    std::map<int, const NewSkinConfig*> byPlace;
+    for (const auto& [id, row] : SkinsOf(skinType)) {
+        const auto unlock = static_cast<NewSkinConst::UnlockType>(row->unlockType);
+        const bool canBeGot = unlock == NewSkinConst::UnlockType::Coin ||
+                              (unlock == NewSkinConst::UnlockType::Task && process.curProcessData.isOpenArchieve) ||
+                              (unlock == NewSkinConst::UnlockType::EveryChall && process.curProcessData.isOpenNEveryChall);
+        if (const int place = process.GetSkinRawIndex(id); place > 0 && (canBeGot || CheckIsUnlock(id)))
+            byPlace.emplace(place, row);
+    }
+    Skins shown;
+    for (const auto& [place, row] : byPlace) shown.push_back(row);
+    return shown;
+}
+
+NewSkinControl::Skins NewSkinControl::CoinLockedSkins() const {
+    Skins locked = ShownSkins();
+    std::erase_if(locked, [this](const NewSkinConfig* row) {
+        return row->unlockType != static_cast<int>(NewSkinConst::UnlockType::Coin) || CheckIsUnlock(row->id);
+    });
+    return locked;
+}
+
+int NewSkinControl::unlockCoinParam() const {
+    int price = 0;
+    for (const NewSkinConfig* row : ShownSkins())
+        if (row->unlockType == static_cast<int>(NewSkinConst::UnlockType::Coin))
+            if (const int own = ProcessControl::I().GetSkinUnlockParam(row->id); own != 0) price = own;
+    return price;
+}
+
+std::string NewSkinControl::unlockAllTipStr() const {
+    constexpr const char* names[] = {"SkinUI_tipCup", "SkinUI_TipBg", "SkinTitle03", "SkinTitle03_01", "ComeffSkin_T"};
+    return Format(GameFramework::LangText("SkinUI_SkinIsAllUnlock"), GameFramework::LangText(names[skinType]));
+}
+
+// --- owning ---
+
+void NewSkinControl::InitSkinState(Ref<NewSkinManager> record) {
+    manager = std::move(record);
+    TakeOldRecord();
+    AddUnlockSkinId(CurUseSkinId());
+    AddUnlockSkinId(ConfigMgr::Instance().GetDefaultSkinId(SkinsOf(skinType)));
+    for (const NewSkinConfig* row : CoinLockedSkins())
+        if (ProcessControl::I().GetSkinUnlockParam(row->id) == 0) AddUnlockSkinId(row->id);
+}
+
+/// One record held all kinds once.
+void NewSkinControl::TakeOldRecord() {
+    const auto records = GameFramework::DataManagerPool::GetModel<SkinManager>();
+    if (!records || !records->skinData() || skinType == NewSkinConst::comEffectSkin) return;
+    const SkinData& old = *records->skinData();
+    const auto exists = [&](int id) { return SkinsOf(skinType).Find(id) != nullptr; };
+    for (const std::string& part : Split(old.alreadyUnLockSkinInfo, '_'))
+        if (const int id = ParseInt(part).value_or(0); exists(id)) AddUnlockSkinId(id);
+    constexpr int SkinData::*used[] = {&SkinData::curUseCupSkinId, &SkinData::curUseBgSkinId,
+                                       &SkinData::curUseHeadSkinId, &SkinData::curUseHeadFrameSkinId};
+    if (const int id = old.*used[skinType]; exists(id)) Data().curUseSkinId = id;
+}
+
+bool NewSkinControl::CheckIsUnlock(int id) const {
+    const std::vector<int>& own = Data().curUnlockSkinIds;
+    return std::find(own.begin(), own.end(), id) != own.end();
+}
+
+void NewSkinControl::AddUnlockSkinId(int id) {
+    if (id > 0 && !CheckIsUnlock(id)) Data().curUnlockSkinIds.push_back(id);
+    if (TaskControl::I().CheckHaveComTask(TaskConst::TaskType::GetSkinTask))
+        GameFramework::MsgDispatcher::SendMessage("RrfreshTaskRedPointShow", Args::Of(true));
+}
+
+void NewSkinControl::UnlockSkin(int id, const Got& done) {
+    const NewSkinConfig* const* row = SkinsOf(skinType).Find(id);
+    if (!row) return CLog::Warning(Format("there is no skin {0}", id));
+    AddUnlockSkinId(id);
+    AdControl::I().ReportSkinGet(id, skinType);
+    UseSkin(id);
+    if (done) done(**row);
+}
+
+bool NewSkinControl::RandomUnlockOneSkin(const Got& done) {
+    const Skins left = CoinLockedSkins();
+    CLog::Log(Format("GetReward:RandomUnlockOneSkin{0}！！！", left.size()));
+    if (left.empty()) return false;
+    UnlockSkin(RandomHelper::Random(left)->id, done);
+    NewSkinUIControl::I().CheckSkinUnlockRedPoint();
+    return true;
+}
+
+/// Coins and skin go into one save.
+bool NewSkinControl::CheckRandomIsCanUnlockByCoin(const Got& done) {
+    if (isUnlockAllCoinSkin()) return false;
+    if (!LevelControl::I().UseCoin(unlockCoinParam())) {
+        UtilityHelper::ShowTips(GameFramework::LangText("SkinUI_LackCoinTip"));
+        return false;
+    }
+    return RandomUnlockOneSkin(done);
+}
+
+void NewSkinControl::UnlockAllSkin() {
+    for (const auto& [id, row] : SkinsOf(skinType))
+        if (ProcessControl::I().GetSkinRawIndex(id) > 0) AddUnlockSkinId(id);
+    LevelControl::I().SaveSoon();
+}
 
 // --- backgrounds ---
 

@@ -1,8 +1,9 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "framework/data/DataManagerBase.h"
 #include "games/watersort/data/ConfigRows.h"
 
 namespace engine {
+class ClassRegistry;
 class SceneObject;
 class Sprite;
 class Texture;
@@ -40,24 +41,71 @@ private:
     }
 };
 
-/// The skins of one kind. Only the first one of each kind can be used yet.
+/// Which skins of a kind the player owns, in the order in which he got them, and which one he uses.
+struct NewSkinData {
+    int curUseSkinId = 0;  // 0: the first one
+    std::vector<int> curUnlockSkinIds;
+    FIELDS(curUseSkinId, curUnlockSkinIds)
+};
+using NewSkinManager = GameFramework::RecordManager<NewSkinData>;
+class CupSkinManager : public NewSkinManager {};
+class BgSkinManager : public NewSkinManager {};
+class HeadSkinManager : public NewSkinManager {};
+class HeadFrameSkinManager : public NewSkinManager {};
+class ComEffectSkinManager : public NewSkinManager {};
+
+/// The skins of one kind: what the shop shows, what the player owns, what he uses.
 class NewSkinControl : public Object {
 public:
     explicit NewSkinControl(NewSkinConst::SkinType type) : skinType(type) {}
     const NewSkinConst::SkinType skinType;
 
+    /// Gives the player what costs nothing. Once its record is there.
+    void InitSkinState(Ref<NewSkinManager> record);
+
+    // --- in use ---
     virtual int CurUseSkinId() const;
     /// Null only where the table has no skin of this kind.
     const NewSkinConfig* GetCurSkinConfig() const;
     /// The number in the names of its pictures.
     int curResId() const;
-    bool isUnlockAllCoinSkin() const { return true; }
-
+    void UseSkin(int id);
     /// Runs whenever another skin is chosen; the same action is kept once.
     void AddRefreshSkinAction(Delegate<> action);
     void RemoveRefreshSkinAction(const Delegate<>& action);
 
+    // --- the shop ---
+    using Skins = std::vector<const NewSkinConfig*>;
+    /// In the order of the shop. Skins of tasks, events and challenges stand there only while those exist.
+    Skins ShownSkins() const;
+    /// What coins can still buy; a surprise is one of them.
+    Skins CoinLockedSkins() const;
+    bool isUnlockAllCoinSkin() const { return CoinLockedSkins().empty(); }
+    /// What a surprise costs.
+    int unlockCoinParam() const;
+    /// Instead of a price, when nothing is left.
+    std::string unlockAllTipStr() const;
+
+    // --- owning ---
+    bool CheckIsUnlock(int id) const;
+    int unlockSkinNums() const { return static_cast<int>(Data().curUnlockSkinIds.size()); }
+    /// The skin that the player has got, now in use.
+    using Got = std::function<void(const NewSkinConfig& skin)>;
+    void UnlockSkin(int id, const Got& done = {});
+    /// A surprise that costs nothing. False when there is none left.
+    bool RandomUnlockOneSkin(const Got& done);
+    /// A surprise for coins. False, and nothing has changed, with too few or when there is none left.
+    bool CheckRandomIsCanUnlockByCoin(const Got& done);
+    void UnlockAllSkin();
+
 private:
+    const NewSkinData& Data() const { return manager ? manager->data : spare; }
+    NewSkinData& Data() { return manager ? manager->data : spare; }
+    void AddUnlockSkinId(int id);
+    void TakeOldRecord();
+
+    Ref<NewSkinManager> manager;
+    NewSkinData spare;
     std::vector<Delegate<>> refreshSkinActions;
 };
 

@@ -27,7 +27,6 @@ public:
 class OpenNTreasurePopUI : public StandIn {};
 class RaceCompleSucUI : public StandIn {};
 class RaceProShowUI : public StandIn {};
-class NewSkinUI : public StandIn {};
 class RankList_insertUI : public StandIn {};
 
 }  // namespace DrombPuzzle::UI::MainMenu
@@ -316,7 +315,7 @@ TEST(WaterSortHome, PopupsWaitWhileALevelIsPlayed) {
 }
 
 TEST(WaterSortHome, PagesBesideIt) {
-    const StandIns<UI::MainMenu::NewSkinUI, UI::MainMenu::RankList_insertUI> all;
+    const StandIns<UI::MainMenu::RankList_insertUI> all;
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     app.Wait(2);

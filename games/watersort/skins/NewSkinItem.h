@@ -1,0 +1,37 @@
+#pragma once
+#include "framework/ui/UI.h"
+#include "games/watersort/skins/SkinControls.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// A skin in the shop: locked, owned, or in use. A tap uses one that is owned; on others it tells how to get them.
+class NewSkinItem : public BaseItem {
+public:
+    void Awake() override;
+    void SetData(const NewSkinConfig& skin);
+    void RefreshStateShow();
+    void ShowTaskFlagDescriShow(bool show);
+    void Recycle();
+
+    Outlet<SceneObject> imgUnlocktBg{this, "imgUnlocktBg"};  // the card
+    Outlet<SceneObject> imgSelectBg{this, "imgSelectBg"};
+    Outlet<SceneObject> imgLockBg{this, "imgLockBg"};
+    Outlet<SceneObject> imgLockFlag{this, "imgLockFlag"};
+    Outlet<SceneObject> imgUseFlag{this, "imgUseFlag"};
+    Outlet<Image> imgSkinIcon{this, "imgSkinIcon"};
+    Outlet<SceneObject> imgSkinIconBg{this, "imgSkinIconBg"};
+    Outlet<SceneObject> TaskFlagImage{this, "TaskFlagImage"};  // it can be earned
+    Outlet<SceneObject> ShowDescObj{this, "ShowDescObj"};
+    Outlet<SceneObject> TaskDescImage{this, "TaskDescImage"};
+    Outlet<Text> TaskDescText{this, "TaskDescText"};
+    Outlet<Button> btnPreView{this, "btnPreView"};
+
+private:
+    bool IsPortrait() const;
+    void ShowIcon();
+    void ShowUnlockDescription();
+    void OnClick();
+    const NewSkinConfig* skin = nullptr;
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,253 @@
+#include "games/watersort/skins/NewSkinUI.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/watersort/controllers/VideoReward.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/results/GameReliveUI.h"
+#include "games/watersort/skins/NewSkinItem.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+using GameFramework::MsgDispatcher;
+using enum SkinUIPageType;
+
+namespace {
+NewSkinUIControl& Shop() { return NewSkinUIControl::I(); }
+}
+
+// --- opening ---
+
+void NewSkinUI::Awake() {
+    UtilityHelper::ChangeFont(gameObject.Get());
+    SceneObject* place = GetArg<SceneObject*>(0);
+    for (SceneObject* own : {btnBack.Object(), objCoin.Get()}) own->SetActive(!place);
+    imgBg.Object()->SetActive(false);
+    if (place) {
+        gameObject->SetParent(place, Keep::Local);
+        gameObject->Stretch();
+    }
+    for (NewSkinControl* control : {static_cast<NewSkinControl*>(&Shop().cupSkinControl),
+                                    static_cast<NewSkinControl*>(&Shop().bgSkinControl),
+                                    static_cast<NewSkinControl*>(&Shop().headSkinControl),
+                                    static_cast<NewSkinControl*>(&Shop().headFrameSkinControl),
+                                    static_cast<NewSkinControl*>(&Shop().comEffectSkinControl)})
+        control->AddRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
+    Shop().bgSkinControl.AddRefreshSkinAction(Bind<&NewSkinUI::RefreshBgSkin>(this));
+    RefreshBgSkin();
+}
+
+void NewSkinUI::Refresh() {
+    pages = Pages();
+    objFlyCoins->SetActive(false);
+    flyCoinAnima.Set(
+        objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos,
+        [] { LevelControl::I().AddCoin(Shop().adCanAddCoinNum); }, [this] { RefreshCoinShow(); });
+    texAddCoinNum->SetText(ExtesionMethod::GetAddSignStr(Shop().adCanAddCoinNum));
+    RefreshCoinShow();
+}
+
+void NewSkinUI::OpenLater() {
+    BaseUI::OpenLater();
+    const std::pair<Button*, SkinUIPageType> tabs[] = {{btnCupSkinLable.Get(), CupSkinPage},
+                                                       {btnComEffectSkinLable.Get(), ComEffSkinPage},
+                                                       {btnBgSkinLable.Get(), BgSkinPage},
+                                                       {btnFrameLable.Get(), HeadSkinPage}};
+    for (const auto& [tab, type] : tabs) {
+        tab->Owner()->SetActive(NumberOf(type) > 0);
+        AddClick(tab, [this, type = type] {
+            Shop().HideTaskFlag();
+            if (type == Shop().curShowPageType) return;
+            AudioCtrl::PlayAudio(SoundId::Click);
+            ShowPage(type);
+        });
+    }
+    objLabelBtns->ResetLayOut();
+    AddClick(btnRandomUnlock, &NewSkinUI::BuySurprise);
+    AddClick(btnBack, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        if (auto* revive = GameFramework::UIModule::I().GetUI<GameReliveUI>()) revive->RefreshCoinShow();
+        CloseSelf();
+    });
+    BindVideoReward(btnAddIconAD.Get(), this, [this] {
+        flyCoinAnima.StartFlyCoin();
+        Shop().StartVideoCooldown();
+    });
+    skinContent->InitContent();
+    skinContent->InitData(
+        1, 1, static_cast<int>(pages.size()), scope.Guard([this](int number) { OnPageChanged(number); }),
+        scope.Guard([this] {  // the neighbours have content before they slide into view
+            for (const Page& page : pages) LoadPage(page.type);
+            AttachPageContents();
+        }),
+        [] { Shop().HideTaskFlag(); }, GetArg<Object*>(1) ? GetArg<NorSliderHorMono*>(1)->Owner() : nullptr);
+    MsgDispatcher::AddEventListener("GotoAddCoin", Bind<&NewSkinUI::OnGotoAddCoin>(this));
+}
+
+void NewSkinUI::CloseBefore() {
+    BaseUI::CloseBefore();
+    MsgDispatcher::RemoveEventListener("GotoAddCoin", Bind<&NewSkinUI::OnGotoAddCoin>(this));
+    flyCoinAnima.KillAnimaSqe();
+    for (auto& [kind, filling] : rows) {
+        filling.Stop();
+        Shop().Of(kind).RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
+    }
+    Shop().bgSkinControl.RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshBgSkin>(this));
+    for (const Ref<NewSkinItem>& item : std::exchange(items, {}))
+        if (item) item->Recycle();
+}
+
+// --- pages ---
+
+std::vector<NewSkinUI::Page> NewSkinUI::Pages() const {
+    std::vector<Page> all{{CupSkinPage, btnCupSkinLable.Object(), CupSkinScrollView.Get()},
+                          {ComEffSkinPage, btnComEffectSkinLable.Object(), ComEffectSkinScrollView.Get()},
+                          {BgSkinPage, btnBgSkinLable.Object(), BgSkinScrollView.Get()},
+                          {HeadSkinPage, btnFrameLable.Object(), HeadSkinScrollView.Get()}};
+    std::erase_if(all, [](const Page& page) { return Shop().KindsOf(page.type).empty(); });
+    return all;
+}
+
+/// From 1; 0 for a page that isn't shown.
+int NewSkinUI::NumberOf(SkinUIPageType type) const {
+    const auto page = std::find_if(pages.begin(), pages.end(), [type](const Page& one) { return one.type == type; });
+    return page == pages.end() ? 0 : static_cast<int>(page - pages.begin()) + 1;
+}
+
+void NewSkinUI::ShowPage(SkinUIPageType type) {
+    LoadPage(type);
+    skinContent->ShowPageTw(NumberOf(type), true, true);
+}
+
+void NewSkinUI::OnPageChanged(int number) {
+    if (number < 1 || number > static_cast<int>(pages.size())) return;
+    Shop().curShowPageType = pages[static_cast<size_t>(number - 1)].type;
+    LoadPage(Shop().curShowPageType);
+    AttachPageContents();
+    for (const Page& page : pages) {
+        const bool isShown = page.type == Shop().curShowPageType;
+        page.tab->Find("Selected")->SetActive(isShown);
+        page.tab->Find("Icon")->SetLocalScale(isShown ? 1.12f : 0.92f);
+    }
+    RefreshOperaBtns(Shop().curShowPageType);
+    HomeMenuUICtrl::Instance().tempClick = false;
+}
+
+/// Puts each page's view below the place that carries its number.
+void NewSkinUI::AttachPageContents() {
+    for (const Ref<PageShow>& place : skinContent->PageShows()) {
+        SceneObject* slot = place->Owner();
+        for (size_t i = 0; i < pages.size(); ++i) {
+            SceneObject* view = pages[i].view;
+            const bool belongs = static_cast<int>(i) + 1 == place->curPageIndex;
+            if (belongs && slot->ActiveSelf()) {
+                view->SetParent(slot, Keep::Local);
+                view->Stretch();
+                view->SetActive(true);
+            } else if (!belongs && view->Parent() == slot) {
+                view->SetParent(slot->Parent(), Keep::Local);
+                view->SetActive(false);
+            }
+        }
+    }
+}
+
+void NewSkinUI::LoadPage(SkinUIPageType type) {
+    if (!loadedPages.insert(type).second) return;
+    switch (type) {
+        case CupSkinPage: return LoadSkins(NewSkinConst::cupSkin, CupCotent.Get());
+        case ComEffSkinPage: return LoadSkins(NewSkinConst::comEffectSkin, ComEffectContent.Get());
+        case BgSkinPage: return LoadSkins(NewSkinConst::bgSkin, BgContent.Get());
+        case HeadSkinPage:
+            return LoadSkins(NewSkinConst::headSkin, HeadContent.Get(), [this] {
+                PlaceFrames();
+                LoadSkins(NewSkinConst::headFramSkin, HeadFrameContent.Get(), [this] { PlaceFrames(); });
+            });
+        case FoodPage: return;
+    }
+}
+
+void NewSkinUI::LoadSkins(NewSkinConst::SkinType kind, GridLayout_M* grid, std::function<void()> done) {
+    constexpr int aFrame = 3;
+    const NewSkinControl::Skins skins = Shop().Of(kind).ShownSkins();
+    rows[kind].Fill(
+        GameServices::I().normalPool, "ui/MainMenu/items/NewSkinItem", static_cast<int>(skins.size()),
+        [this, grid = Ref(grid), skins](SceneObject* object, int number) {
+            if (!grid) return GameServices::I().normalPool.UnSpawn(object);
+            ExtesionMethod::NodeInitSetV(object, grid->Owner());
+            NewSkinItem* item = BindItem<NewSkinItem>(object);
+            item->SetData(*skins[static_cast<size_t>(number)]);
+            items.push_back(item);
+            grid->RefreshOneChildLayout(object);
+        },
+        std::move(done), aFrame);
+}
+
+void NewSkinUI::PlaceFrames() {
+    constexpr float gap = 40;
+    SceneObject *heads = HeadContent.Object(), *frames = HeadFrameContent.Object();
+    const float top = heads->AnchoredPosition().y - heads->Size().y * heads->LocalScale().y - gap;
+    frames->SetAnchoredPosition({frames->AnchoredPosition().x, top});
+    objHeadScrollContent->SetHeight(frames->Size().y * frames->LocalScale().y - top);
+}
+
+void NewSkinUI::RefreshItems() {
+    for (const Ref<NewSkinItem>& item : items)
+        if (item) item->RefreshStateShow();
+}
+
+// --- buying ---
+
+void NewSkinUI::RefreshOperaBtns(SkinUIPageType page) {
+    const NewSkinControl* surprise = Shop().NextSurprise(page);
+    const bool hasAll = !surprise;
+    const auto kinds = Shop().KindsOf(page);
+    texTip->SetText(hasAll && !kinds.empty() ? Shop().Of(kinds.front()).unlockAllTipStr() : "");
+    texNeedCoinNum->SetText(ExtesionMethod::IntToString(surprise ? surprise->unlockCoinParam() : 0));
+    texTip.Object()->SetActive(hasAll);
+    for (SceneObject* offer : {objAddAD.Get(), btnRandomUnlock.Object()}) offer->SetActive(!hasAll);
+    RefreshTimeCountShow();
+    if (HomeMenuUI* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->RefreshCoinBtn(hasAll);
+}
+
+void NewSkinUI::RefreshTimeCountShow() {
+    const int left = Shop().CurTimeCount();
+    texTimeDown->SetText(ExtesionMethod::GetMinSecStr(left));
+    btnAddIconADGray.Object()->SetActive(left > 0);
+    objAddIconADPare->SetActive(left < 1);
+}
+
+void NewSkinUI::RefreshCoinShow() {
+    MsgDispatcher::SendMessage("RefreshCoinShow");
+    texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
+}
+
+void NewSkinUI::BuySurprise() {
+    Shop().HideTaskFlag();
+    AudioCtrl::PlayAudio(SoundId::Click);
+    if (!Shop().RandomUnlockOneCoinSkin()) return;
+    RefreshOperaBtns(Shop().curShowPageType);
+    RefreshCoinShow();
+}
+
+void NewSkinUI::OnGotoAddCoin(const Args& args) {
+    if (const auto type = static_cast<SkinUIPageType>(args[0].As<int>()); NumberOf(type) > 0) ShowPage(type);
+}
+
+// --- background ---
+
+void NewSkinUI::RefreshBgSkin() {
+    if (!GetArg<bool>(2)) return;
+    Shop().bgSkinControl.SetCurBgSprite({this, [this](Texture* texture) {
+        if (!texture || !imgBg) return;
+        imgBg->SetTexture(texture);
+        imgBg.Object()->SetActive(true);
+    }});
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,145 @@
+#include "games/watersort/skins/NewSkinUIControl.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/skins/NewSkinItem.h"
+#include "games/watersort/skins/NewSkinUI.h"
+
+namespace DrombPuzzle {
+
+using GameFramework::AwayCountdown;
+using GameFramework::DataManagerPool;
+using UI::MainMenu::NewSkinUI;
+
+void NewSkinUIControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<NewSkinUIManager, CupSkinManager, BgSkinManager, HeadSkinManager, HeadFrameSkinManager,
+                              ComEffectSkinManager>(registry, "DrombPuzzle");
+    GameFramework::AddAll<NewSkinUI, UI::MainMenu::NewSkinItem>(registry);
+}
+
+void NewSkinUIControl::OnInit() {
+    manager = DataManagerPool::GetModel<NewSkinUIManager>();
+    cupSkinControl.InitSkinState(DataManagerPool::GetModel<CupSkinManager>());
+    bgSkinControl.InitSkinState(DataManagerPool::GetModel<BgSkinManager>());
+    headSkinControl.InitSkinState(DataManagerPool::GetModel<HeadSkinManager>());
+    headFrameSkinControl.InitSkinState(DataManagerPool::GetModel<HeadFrameSkinManager>());
+    comEffectSkinControl.InitSkinState(DataManagerPool::GetModel<ComEffectSkinManager>());
+    adCanAddCoinNum = ConfigMgr::Instance().settingConfig.skinUIAddCoinNumByAD;
+    DestroyNow(cooldown);
+    cooldown = New<CommonGameModule::Countdown>(
+        [this] { return AwayCountdown{Data().curTimeCount, Data().lastExitTimeSpan}; });
+    cooldown->onSecond = cooldown->onEnd = [] {
+        if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>()) screen->RefreshTimeCountShow();
+    };
+    cooldown->Resume();
+}
+
+NewSkinControl& NewSkinUIControl::Of(NewSkinConst::SkinType type) {
+    switch (type) {
+        case NewSkinConst::cupSkin: return cupSkinControl;
+        case NewSkinConst::bgSkin: return bgSkinControl;
+        case NewSkinConst::headSkin: return headSkinControl;
+        case NewSkinConst::headFramSkin: return headFrameSkinControl;
+        case NewSkinConst::comEffectSkin: break;
+    }
+    return comEffectSkinControl;
+}
+
+// --- the screen ---
+
+bool NewSkinUIControl::isNeedShowHeadSkinPage() const { return !ProcessControl::I().curProcessData.isOpenPlayerInfo; }
+bool NewSkinUIControl::isNeedShowComEffSkinPage() const {
+    return ProcessControl::I().comEffSetRule() == ComEffSetRule::SkinPageSet;
+}
+
+std::vector<NewSkinConst::SkinType> NewSkinUIControl::KindsOf(SkinUIPageType page) const {
+    switch (page) {
+        case SkinUIPageType::CupSkinPage: return {NewSkinConst::cupSkin};
+        case SkinUIPageType::BgSkinPage: return {NewSkinConst::bgSkin};
+        case SkinUIPageType::ComEffSkinPage:
+            if (isNeedShowComEffSkinPage()) return {NewSkinConst::comEffectSkin};
+            break;
+        case SkinUIPageType::HeadSkinPage:
+            if (isNeedShowHeadSkinPage()) return {NewSkinConst::headSkin, NewSkinConst::headFramSkin};
+            break;
+        case SkinUIPageType::FoodPage: break;
+    }
+    return {};
+}
+
+bool NewSkinUIControl::isUnlockAllCoinSkin(SkinUIPageType page) const {
+    const auto kinds = KindsOf(page);
+    return std::all_of(kinds.begin(), kinds.end(), [this](auto kind) { return Of(kind).isUnlockAllCoinSkin(); });
+}
+
+namespace {
+constexpr SkinUIPageType pages[] = {SkinUIPageType::CupSkinPage, SkinUIPageType::ComEffSkinPage,
+                                    SkinUIPageType::BgSkinPage, SkinUIPageType::HeadSkinPage};
+}
+
+bool NewSkinUIControl::isUnlockAllCoinSkin() const {
+    return std::all_of(std::begin(pages), std::end(pages), [this](auto page) { return isUnlockAllCoinSkin(page); });
+}
+
+int NewSkinUIControl::curUnlockSkinNum() const {
+    int count = 0;
+    for (const SkinUIPageType page : pages)
+        for (const auto kind : KindsOf(page)) count += Of(kind).unlockSkinNums();
+    return count;
+}
+
+NewSkinControl* NewSkinUIControl::NextSurprise(SkinUIPageType page) {
+    std::vector<NewSkinConst::SkinType> kinds = KindsOf(page);
+    std::erase_if(kinds, [this](auto kind) { return Of(kind).isUnlockAllCoinSkin(); });
+    if (kinds.empty()) return nullptr;
+    if (std::find(kinds.begin(), kinds.end(), nextSurprise) == kinds.end()) nextSurprise = RandomHelper::Random(kinds);
+    return &Of(nextSurprise);
+}
+
+bool NewSkinUIControl::RandomUnlockOneCoinSkin() {
+    NewSkinControl* surprise = NextSurprise(curShowPageType);
+    return surprise && surprise->CheckRandomIsCanUnlockByCoin([this](const NewSkinConfig& skin) {
+        nextSurprise = RandomHelper::Random(KindsOf(curShowPageType));
+        CLog::Log(Format("RandomUnlockOneCoinSkin：AfterRandomUnlockCom：{0}", skin.skinType));
+        GameFramework::UIModule::I().Open("DrombPuzzle.UI.MainMenu", "UnlockUI", Args::Of(skin.skinType, skin.resIndex));
+    });
+}
+
+void NewSkinUIControl::CheckSkinUnlockRedPoint(const Delegate<bool>& show) {
+    const int coins = LevelControl::I().CurCoinNum();
+    bool canBuy = false;
+    for (const SkinUIPageType page : pages)
+        for (const auto kind : KindsOf(page))
+            canBuy = canBuy || (coins >= Of(kind).unlockCoinParam() && !Of(kind).isUnlockAllCoinSkin());
+    if (show)
+        show(canBuy);
+    else
+        GameFramework::MsgDispatcher::SendMessage("RrfreshSkinRedPointShow", Args::Of(canBuy));
+}
+
+void NewSkinUIControl::StartVideoCooldown() {
+    cooldown->Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
+    if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>()) screen->RefreshTimeCountShow();
+}
+
+void NewSkinUIControl::HideTaskFlag(const UI::MainMenu::NewSkinItem* except) {
+    if (lastClickItem && lastClickItem.Get() != except) lastClickItem->ShowTaskFlagDescriShow(false);
+}
+
+// --- foods ---
+
+/// The first time counts.
+void NewSkinUIControl::RecordFoodGet(int food) {
+    std::vector<std::string>& known = Data().recodUnlockFoodDatas;
+    const std::string begin = std::to_string(food) + "_";
+    if (std::any_of(known.begin(), known.end(), [&](const std::string& one) { return StartsWith(one, begin); })) return;
+    const GameFramework::DateTime today = CommonGameModule::GameClock::GetCurDataTime();
+    known.push_back(Format("{0}{1}/{2}/{3}", begin, today.Year(), today.Month(), today.Day()));
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,73 @@
+// The shop of skins: looked through, bought in, used, and kept.
+#include "framework/ui/UIModule.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/skins/NewSkinItem.h"
+#include "games/watersort/skins/NewSkinUI.h"
+#include "tests/play/watersort/Regular.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+NewSkinUIControl& Shop() { return NewSkinUIControl::I(); }
+
+TEST(WaterSortSkins, FitsItsScreens) {
+    for (const auto& [size, name, chinese] :
+         {std::tuple(Vec2(360, 640), "360", true), std::tuple(Vec2(720, 1280), "720", false),
+          std::tuple(Vec2(1080, 2400), "tall", true)}) {
+        Regular player(13, size, chinese);
+        ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+        ASSERT_TRUE(player.TapWhenReady("btnSkin"));
+        for (const char* tab : {"btnCupSkinLable", "btnComEffectSkinLable", "btnBgSkinLable", "btnFrameLable"}) {
+            ASSERT_TRUE(player.TapWhenReady(tab)) << player.Shot("skins-dbg");
+            player.Wait(1.5f);
+            EXPECT_TRUE(player.Shot(std::string("skins-") + tab + "-" + name));
+        }
+        EXPECT_EQ(player.Errors(), "");
+    }
+}
+
+TEST(WaterSortSkins, ASurpriseIsBoughtUsedAndKept) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    Player::Levels().SetCurCoinNum(1300);
+    ASSERT_TRUE(player.TapWhenReady("btnSkin"));
+    player.Wait(1);
+    ASSERT_TRUE(player.TapWhenReady("btnRandomUnlock"));
+    ASSERT_TRUE(player.WaitFor("UnlockUI"));
+    const int tube = Shop().cupSkinControl.CurUseSkinId();
+    EXPECT_NE(tube, 201);
+    EXPECT_EQ(Player::Levels().CurCoinNum(), 300);
+
+    ASSERT_TRUE(player.KillAndRestart());
+    ASSERT_TRUE(player.OpenGame() && player.BackHome());
+    EXPECT_EQ(Shop().cupSkinControl.CurUseSkinId(), tube);
+    EXPECT_EQ(Player::Levels().CurCoinNum(), 300);
+    ASSERT_TRUE(player.TapWhenReady("btnSkin"));
+    player.Wait(1);
+    player.Shot("skins-owned");
+    ASSERT_TRUE(player.TapWhenReady("btnRandomUnlock"));
+    player.Wait(0.5f);
+    EXPECT_EQ(Player::Levels().CurCoinNum(), 300) << "too few coins buy nothing";
+    EXPECT_EQ(Shop().cupSkinControl.unlockSkinNums(), 2);
+
+    const int coins = Shop().adCanAddCoinNum;
+    ASSERT_TRUE(player.TapWhenReady("btnAddIconAD"));
+    ASSERT_TRUE(player.WaitUntil([&] { return Player::Levels().CurCoinNum() == 300 + coins; }));
+    player.Wait(1);
+    EXPECT_TRUE(player.Find("btnAddIconADGray")->Active()) << "once in a while";
+    player.Shot("skins-wait");
+
+    ASSERT_TRUE(player.TapWhenReady("NewSkinItem")) << "the first tube again";
+    EXPECT_EQ(Shop().cupSkinControl.CurUseSkinId(), 201);
+    Shop().cupSkinControl.UseSkin(tube);
+    Shop().bgSkinControl.UnlockSkin(103);
+    ASSERT_TRUE(player.TapWhenReady("btnHome"));
+    ASSERT_TRUE(player.StartLevel());
+    player.Wait(1);
+    player.Shot("skins-board");
+    EXPECT_TRUE(player.Solve());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+}  // namespace
