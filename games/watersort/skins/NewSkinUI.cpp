@@ -135,7 +135,6 @@ void NewSkinUI::OnPageChanged(int number) {
         page.tab->Find("Icon")->SetLocalScale(isShown ? 1.12f : 0.92f);
     }
     RefreshOperaBtns(Shop().curShowPageType);
-    HomeMenuUICtrl::Instance().tempClick = false;
 }
 
 /// Puts each page's view below the place that carries its number.

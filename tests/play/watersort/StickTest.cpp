@@ -20,7 +20,13 @@ struct Griller : Player {
         Levels().SetCurMaxLevelIndex(level);
     }
     /// From the news on the home screen to the list of levels.
-    bool OpenList() { return TapWhenReady("btnStickLevelModel") && WaitFor("StickModelLevelUI"); }
+    /// Also where the guide lies over the entry.
+    bool OpenList() {
+        return WaitUntil([&] {
+            TapIfSeen("ForceGuideUI/Finger") || TapIfSeen("btnStickLevelModel");
+            return Find("StickModelLevelUI") != nullptr;
+        });
+    }
     /// Also where the guide lies over the button.
     bool Start() {
         return WaitUntil([&] {
