@@ -53,7 +53,7 @@ TEST_F(Update, APatchComesBeforeTheGameAndGoesOnAfterAKill) {
     EXPECT_TRUE(app.Shot("update-before"));
     EXPECT_TRUE(server->Seen().empty()) << "nobody has told the app of it";
     ASSERT_TRUE(app.KillAndRestart());
-    server->slowBytesPerSecond = 60'000;
+    server->slowBytesPerSecond = 10'000;  // the kill comes before its end on any machine
     server->Spoil("/bg_01_2", GameServer::Fault::Slow);
     ASSERT_TRUE(Open(app));
     ASSERT_TRUE(app.WaitForServer([&] { return app.Find("UpdateBar"); })) << app.Errors();

@@ -93,11 +93,15 @@ TEST_F(BundleTest, LaterLoadsAnswerOnceAndInOrder) {
             heard += asset ? wanted + " " : "none ";
         }(bundle, name, answers));
     };
+    const auto wait = [&](size_t length) {  // files are read beside the frames
+        for (int i = 0; i < 5000 && answers.size() < length; ++i) Frames(1), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Frames(3);
+    };
     ask("rows");
     ask("missing");
     ask("ui/shop");
     EXPECT_EQ(answers, "");
-    Frames(10);
+    wait(18);
     EXPECT_EQ(answers, "rows none ui/shop ");
     ask("rows");
     EXPECT_EQ(answers, "rows none ui/shop rows ") << "what is there may answer inside the call";
@@ -106,7 +110,7 @@ TEST_F(BundleTest, LaterLoadsAnswerOnceAndInOrder) {
 
     ask("icons/shop");
     bundle->Close(true);
-    Frames(10);
+    wait(28);
     EXPECT_EQ(answers, "rows none ui/shop rows none ") << "also when the bundle was closed meanwhile";
 }
 
