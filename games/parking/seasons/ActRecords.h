@@ -3,6 +3,7 @@
 
 namespace Proj_Tavik {
 
+/// What has been reached and brings something once.
 enum class GetRewardStatus : int { Lock, UnlockAndNotGet, UnlockAndGet };
 
 namespace Activity {

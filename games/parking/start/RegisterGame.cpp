@@ -30,6 +30,7 @@
 #include "games/parking/street/SwipeControl.h"
 #include "games/parking/street/Tavik_AIDestinationSetter.h"
 #include "games/parking/street/UpDownObstacle.h"
+#include "games/parking/travel/RegisterTravel.h"
 
 namespace Proj_Tavik {
 
@@ -53,6 +54,7 @@ void RegisterClasses(ClassRegistry& registry) {
     RegisterChallenges(registry);
     RegisterDraw(registry);
     RegisterRanks(registry);
+    RegisterTravel(registry);
 }
 
 }  // namespace Proj_Tavik

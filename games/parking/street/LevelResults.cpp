@@ -13,6 +13,7 @@
 #include "games/parking/ranks/RankControl.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/travel/TravelControl.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;
@@ -105,7 +106,10 @@ void WinBoss(GameManager& game) {
     WinGold(game, row ? row->reward_coin : 0, "completeBossChallengeLevel");
 }
 
-void WinTravel(GameManager&) { Statistics::AddEventCount(Stat::TravelWon, 1); }
+void WinTravel(GameManager&) {
+    Statistics::AddEventCount(Stat::TravelWon, 1);
+    TravelControl::I().WinStation();
+}
 
 void WinBus(GameManager& game) {
     Statistics::AddEventCount(Stat::BusWon, 1);

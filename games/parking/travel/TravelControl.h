@@ -1,16 +1,77 @@
 #pragma once
 #include "framework/core/ControlBase.h"
+#include "games/parking/travel/TravelManager.h"
 
 namespace Proj_Tavik {
 
-/// Roads to other places. None can be entered yet.
+struct TravelLevelConfig;
+struct PostCardConfig;
+
+/// The journey round the world: stations one after the other, every tenth a city. Each won station brings a piece of a
+/// postcard; a set of complete ones brings a new look.
 class TravelControl : public GameFramework::ControlBase<TravelControl> {
 public:
+    static constexpr int debrisCount = 9, perCity = 10;
+
+    // --- the route ---
+    int Passed() const { return Travel().passedNum; }
+    int StationCount() const { return int(Travel().StationInfoList.size()); }
+    bool isLastStation() const { return Passed() >= StationCount(); }
+    /// The one to play next; the last one once all are passed.
+    int GetCurStationID() const;
+    int GetCurCityStationID() const { return Passed() / perCity * perCity; }  // 0 before the first
+    int GetNextCityStationID() const { return GetCurCityStationID() + perCity; }
+    int ThroughStation() const { return Passed() % perCity; }
+    const StationInfo* GetStation(int id) const;
     /// Null, with an error line, for an unknown one.
-    const struct TravelLevelConfig* GetTravelConfig(int id) const;
-    bool IsShowRP() const { return false; }
-    void GM_SetTravelLevelId(int /*id*/) {}
-    void UnLockAllPostcard() {}
+    const TravelLevelConfig* GetTravelConfig(int id) const;
+
+    // --- a try: for gold at first, then for a video. Gold does it again where no video can be had, and on another day ---
+    bool MayPayGold() const;
+    /// False where the gold doesn't reach.
+    bool PayForTry();
+    /// It is over, however it went; gold that was paid for one that the app didn't live through comes back.
+    void EndTry();
+
+    /// The level at the current station is won: it is passed, a piece is found, a city pays. All in one save.
+    void WinStation();
+    /// What the last one brought, for the windows.
+    struct Win {
+        int postcard = 0, piece = -1;  // none where all are complete
+        bool completed = false;
+        int cityGold = 0;
+    } lastWin;
+    /// Once after each city.
+    int TakeCityGold() { return std::exchange(lastWin.cityGold, 0); }
+
+    // --- postcards ---
+    const std::vector<PostCardInfo>& PostCards() const { return Travel().PostCardInfoList; }
+    const PostCardInfo* GetPostCard(int id) const;
+    const PostCardConfig* GetPostCardConfig(int id) const;
+    bool IsAllGetPostcard() const;
+    /// One more of the same card, or of another one where it is complete.
+    void RandomInSamePostCard();
+    std::vector<int> Types() const;
+    GetRewardStatus GetStatus(int type) const;
+    void ClaimReward(int type);
+    bool isShowPostcardRP() const;
+
+    /// Whether something waits on the journey.
+    bool IsShowRP() const;
+    void GM_SetTravelLevelId(int id);
+    void UnLockAllPostcard();
+
+    void OnInit() override;
+
+private:
+    TravelData& Travel() const { return travelManager ? travelManager->data : noRecord; }
+    void FillRecord();
+    void PassStation();
+    void FindPiece(PostCardInfo& card);
+    void RefreshStatus();
+
+    Ref<TravelManager> travelManager;
+    mutable TravelData noRecord;
 };
 
 }  // namespace Proj_Tavik

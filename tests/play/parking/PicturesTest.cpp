@@ -2,6 +2,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/race/RaceControl.h"
+#include "games/parking/travel/TravelControl.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -109,6 +110,44 @@ TEST_P(ParkingPictures, OfRacesAndChallenges) {
         UIModuleHelp::Open("tavik_GamePlayNewUI");
         levels.mlevelDatamanager->data.currentid = 30;
         for (int id = 1; id <= 12; ++id) challenge(id) = {.challengeID = id};
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST_P(ParkingPictures, OfTheJourney) {
+    const auto [name, size] = GetParam();
+    Player player(size);
+    ASSERT_TRUE(player.OpenGame());
+    auto& levels = player.Levels();
+    TravelData& travel = DataManagerPool::GetModel<TravelManager>()->data;
+    levels.mlevelDatamanager->data.currentid = 60;
+    for (bool chinese : {false, true}) {
+        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN : GameFramework::ELangType::EN);
+        const auto shot = [&](const std::string& window, const std::string& what = {}) {
+            if (what.empty()) UIModuleHelp::Open(window);
+            player.Wait(2.6f);
+            player.Shot(Format("parking-{0}-{1}{2}{3}", name, window, what, chinese ? "-zh" : ""));
+        };
+        levels.userDataManager->userData.gold = 80;
+        UIModuleHelp::Close("tavik_GamePlayNewUI");
+        shot("CarTravelUI");
+        for (int passed : {3, 9, 24, 39}) {
+            while (travel.passedNum < passed) TravelControl::I().WinStation();
+            UIModuleHelp::Close("CarTravelUI"), player.Wait(0.4f);
+            UIModuleHelp::Open("CarTravelUI"), shot("CarTravelUI", Format("-{0}", passed));
+        }
+        for (const char* window : {"TravelSuccessUI", "PostCardGetUI", "TravelToNewCityUI", "PostCardUI"}) {
+            UIModuleHelp::Open(window, {1}), shot(window, "-won");
+            UIModuleHelp::Close(window), player.Wait(0.4f);
+        }
+        TravelControl::I().UnLockAllPostcard();
+        shot("PostCardUI"), UIModuleHelp::Close("PostCardUI");
+        UIModuleHelp::Close("CarTravelUI");
+        player.Game().limits.Begin(GameMode::TravelModel, 12, 75);
+        shot("TravelLevelUI"), UIModuleHelp::Close("TravelLevelUI");
+        UIModuleHelp::Open("tavik_GamePlayNewUI");
+        travel = {};
+        TravelControl::I().OnInit();
     }
     EXPECT_EQ(player.Errors(), "");
 }

@@ -1,0 +1,139 @@
+#include "games/parking/travel/CarTravelUI.h"
+
+#include "framework/data/audio/UIAudioManager.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/travel/StationGenerate.h"
+#include "games/parking/travel/TravelControl.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+
+constexpr int BoardMusic = 2001, TravelMusic = 2003;
+
+TravelControl& Travel() { return TravelControl::I(); }
+void Play(int music) { UIAudioManager::Instance().Play(AudioCompositeType::Single, {music}); }
+
+void ShowFlag(Image* flag, int station) {
+    const TravelLevelConfig* row = station > 0 ? Travel().GetTravelConfig(station) : nullptr;
+    UIExtension::SetSprite(flag, row ? row->CountryIconName : "yelm_common", "Country");
+}
+
+}  // namespace
+
+void CarTravelUI::InitializeComponent() {
+    ParkingScreen::InitializeComponent();
+    Listen(Msg::HideTravelUI, Bind<&CarTravelUI::OnHideTravelUI>(this));
+    Listen(Msg::ShowTravelUI, Bind<&CarTravelUI::OnShowTravelUI>(this));
+    OnTap(btn_cancel, [this] {
+        CloseSelf();
+        MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::LevelModel});
+        LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
+        LevelControl::I().StartLevel();
+    });
+    OnTap(btn_curStation, [this] { ToCurrentStation(); });
+    OnTap(btn_postCard, [this] {
+        CloseSelf();
+        UIModuleHelp::Open("PostCardUI");
+    });
+    OnTap(btn_spendToStart, [this] { OnSpendStartClick(); });
+    OnVideo(btn_watchToStart, [this](bool watched) {
+        if (watched) StartStation();
+    });
+}
+
+void CarTravelUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    ShowMap();
+    MsgDispatcher::SendMessage(Msg::OnActivityOver);
+}
+
+void CarTravelUI::CloseBefore() {
+    if (shown) OnHideTravelUI();
+    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
+    ParkingScreen::CloseBefore();
+}
+
+// --- the map comes and goes with the levels ---
+
+void CarTravelUI::ShowMap() {
+    if (!std::exchange(shown, true)) Play(TravelMusic);
+    Show(Content, true);
+    if (GameManager* game = GameManager::Instance()) {
+        game->ChangeCamera(true);
+        game->PauseGame();
+    }
+    ShowRoute();
+    ShowStart();
+}
+
+void CarTravelUI::OnHideTravelUI() {
+    if (!std::exchange(shown, false)) return;
+    Show(Content, false);
+    if (GameManager* game = GameManager::Instance()) game->ChangeCamera(false);
+    Play(BoardMusic);
+    CLog::LogByColor(0, 1, 0, 1, "HideCarTravelUI");
+}
+
+void CarTravelUI::OnShowTravelUI() {
+    Travel().EndTry();
+    ShowMap();
+    CLog::LogByColor(0, 1, 0, 1, "ShowCarTravelUI");
+    if (Travel().lastWin.cityGold > 0) UIModuleHelp::Open("TravelToNewCityUI");
+}
+
+// --- what is shown ---
+
+void CarTravelUI::ShowRoute() {
+    Show(Img_postCardRP, Travel().isShowPostcardRP());
+    Show(Goal, !Travel().isLastStation());
+    if (Travel().isLastStation()) return;
+    ShowFlag(curCountry.Get(), Travel().GetCurCityStationID());
+    ShowFlag(nextCountry.Get(), Travel().GetNextCityStationID());
+    const TravelLevelConfig* next = Travel().GetTravelConfig(Travel().GetNextCityStationID());
+    SetText(Txt_nextStation, LangText("TAVIK.CarTravelUI.NextStation", next ? LangText(next->LangKey) : ""));
+    const float part = float(Travel().ThroughStation()) / TravelControl::perCity;
+    if (TravelSlider) TravelSlider->SetAmount(part);
+    SetText(Txt_percent, Format("{0}%", int(std::lround(part * 100))));
+}
+
+void CarTravelUI::ShowStart() {
+    const int gold = LevelControl::I().userDataManager->GetGold();
+    SetText(gold_Text, ToText(gold));
+    const TravelLevelConfig* row = Travel().GetTravelConfig(Travel().GetCurStationID());
+    const bool last = Travel().isLastStation() || !row, forGold = Travel().MayPayGold();
+    Show(btn_curStation, !last);
+    Show(btn_spendToStart, !last && forGold);
+    Show(btn_watchToStart, !last && !forGold);
+    if (last) return;
+    SetText(Txt_spendGold, ToText(row->SpendGold));
+    UIExtension::SetGray(btn_spendToStart.Object(), gold < row->SpendGold);
+}
+
+void CarTravelUI::ToCurrentStation() {
+    const GameManager* game = GameManager::Instance();
+    if (auto* camera = game && game->TravelCameraGo ? game->TravelCameraGo->Get<MoveTravelCamera>() : nullptr)
+        camera->MoveToTarget(Travel().GetCurStationID(), true);
+}
+
+// --- into the station ---
+
+void CarTravelUI::OnSpendStartClick() {
+    if (Travel().PayForTry())
+        StartStation();
+    else
+        MsgDispatcher::SendMessage(Msg::ShowMsgCustom, {LangText("1045")});
+}
+
+void CarTravelUI::StartStation() {
+    ReportMediator::BreakPauseState();
+    LevelControl::I().CurrentID = Travel().GetCurStationID();
+    LevelControl::I().StartLevel();
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,51 @@
+#include "games/parking/travel/PostCardUI.h"
+
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/data/ConfigMgr.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/street/StreetSound.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+void PostcardItem::SetData(int type) {
+    typeId = type;
+    constexpr const char* titles[] = {"TAVIK.PostCardUI.type_food", "TAVIK.PostCardUI.type_landscape"};
+    SetText(Txt_type, type >= 0 && type < int(std::size(titles)) ? LangText(titles[type]) : std::string());
+    Show(cardTemplate, false);
+    for (const auto& [id, row] : ConfigMgr::Instance().dicPostCard) {
+        if (row.type != type) continue;
+        NewItem<CardItem>(cardTemplate.Get(), Go_postcard.Get())->SetData(id);
+        RewardView{row.rewardID, 1}.ShowIcon(Img_reward.Get());
+    }
+    AddClick(Btn_getReward, [this] {
+        if (TravelControl::I().GetStatus(typeId) != GetRewardStatus::UnlockAndNotGet) return;
+        AudioMediator::PlayClickAudio();
+        TravelControl::I().ClaimReward(typeId);
+        StreetSound::Play(StreetSound::Earned);
+        PunchScale(Img_reward.Object(), {0.3f, 0.3f, 0}, 0.5f, 4).SetUnscaled();
+        RefreshStatus();
+    });
+    RefreshStatus();
+}
+
+void PostcardItem::RefreshStatus() {
+    const GetRewardStatus status = TravelControl::I().GetStatus(typeId);
+    Show(Img_Lock, status == GetRewardStatus::Lock);
+    Show(Img_Getreward, status == GetRewardStatus::UnlockAndGet);
+    Show(Rp, status == GetRewardStatus::UnlockAndNotGet);
+    Show(Btn_getReward, status == GetRewardStatus::UnlockAndNotGet);
+}
+
+void PostCardUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    OnTap(btn_cancel, [this] {
+        CloseSelf();
+        UIModuleHelp::Open("CarTravelUI");
+    });
+    Show(itemTemplate, false);
+    for (int type : TravelControl::I().Types()) NewItem<PostcardItem>(itemTemplate.Get(), itemTemplate->Parent())->SetData(type);
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

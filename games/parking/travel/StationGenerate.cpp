@@ -1,0 +1,210 @@
+#include "games/parking/travel/StationGenerate.h"
+
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/PointerEvents.h"
+#include "framework/resources/ResLoadHelper.h"
+#include "framework/tools/InputManager.h"
+#include "framework/ui/OptionalParts.h"
+#include "games/parking/data/ConfigMgr.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/StreetSound.h"
+#include "games/parking/travel/TravelControl.h"
+
+namespace Proj_Tavik {
+
+namespace {
+TravelControl& Travel() { return TravelControl::I(); }
+// Between these the camera is moved: the first station lies below the window's head, the last one above its foot.
+constexpr float MapBegin = 350;
+float MapEnd() { return std::max(MapBegin, TravelMap::PlaceOf(Travel().StationCount()).y - 200); }
+}  // namespace
+
+Vec2 TravelMap::PlaceOf(int station) {
+    const auto* row = ConfigMgr::Instance().dicTravelLevel.Find(station);
+    return row && row->TargetPos.size() > 1 ? Vec2(row->TargetPos[0], row->TargetPos[1]) : Vec2();
+}
+
+// --- a station ---
+
+void StationItemInfo::SetData(int station) {
+    const StationInfo* info = Travel().GetStation(station);
+    gameObject->SetActive(info != nullptr);
+    if (!info) return;
+    const bool now = station == Travel().GetCurStationID() && !info->isPassed;
+    const Vec2 place = TravelMap::PlaceOf(station);
+    gameObject->SetAnchoredPosition({TravelMap::Left + place.x, TravelMap::FirstRow - place.y});
+    Show(City, info->isCityStation && !info->isPassed);
+    Show(CityReached, info->isCityStation && info->isPassed);
+    Show(Passed, !info->isCityStation && info->isPassed);
+    Show(Now, !info->isCityStation && now);
+    Show(Later, !info->isCityStation && !info->isPassed && !now);
+    SetText(Number, info->isCityStation || info->isPassed ? std::string() : ToText(station));
+
+    const StationInfo* next = Travel().GetStation(station + 1);
+    Show(Img_progress, next && next->isPassed);
+    if (!next || !next->isPassed) return;
+    const Vec2 way = TravelMap::PlaceOf(station + 1) - place;
+    Img_progress->SetAnchoredPosition({way.x / 2, -way.y / 2 + 7});
+    Img_progress->SetSize({way.Length() - 60, 26});
+    Img_progress->SetLocalEuler({0, 0, std::abs(way.y) > std::abs(way.x) ? 90.f : 0.f});
+}
+
+// --- the map ---
+
+void StationGenerate::OnEnabled() {
+    if (legs.empty()) MakeLegs();
+    MsgDispatcher::AddEventListener("MoveTravelCar", Delegate<const Args&>(this, [this] { MoveCar(true); }));
+    MsgDispatcher::AddEventListener(Msg::UpdateTravelItemInfo, Bind<&StationGenerate::RefreshStations>(this));
+    RefreshStations();
+    MoveCar(false);
+}
+
+void StationGenerate::OnDisabled() {
+    MsgDispatcher::RemoveEventListener("MoveTravelCar", Delegate<const Args&>(this, [this] { MoveCar(true); }));
+    MsgDispatcher::RemoveEventListener(Msg::UpdateTravelItemInfo, Bind<&StationGenerate::RefreshStations>(this));
+}
+
+void StationGenerate::MakeLegs() {
+    constexpr const char* sceneries[] = {"Meadow", "Blossom", "Desert", "Winter"};
+    constexpr size_t count = 8;  // more than a tall screen shows; a multiple of the sceneries
+    legs.resize(count);
+    for (size_t i = 0; i < count; ++i) {
+        for (int station = 0; station < TravelControl::perCity; ++station)
+            legs[i].stations.push_back(NewItem<StationItemInfo>(StationItem.Get(), Stations.Get()));
+        ResLoadHelper::LoadPrefab(std::string("Travel/") + sceneries[i % std::size(sceneries)], [self = Ref(this), i](Resources::ResourcesInfo* info) {
+            SceneObject* island = self && info ? info->Instantiate() : nullptr;
+            if (!island) return;
+            island->SetParent(self->Islands.Get(), Keep::Local);
+            Leg& leg = self->legs[i];
+            leg.island = island;
+            if (leg.country >= 0) self->Show(leg, leg.country);
+        });
+    }
+}
+
+void StationGenerate::Show(Leg& leg, int country) {
+    leg.country = country;
+    if (leg.island) {
+        leg.island->SetLocalPosition({0, 0, -float(country) * TravelMap::LegHeight / TravelMap::Down});
+        leg.island->SetActive(country * TravelControl::perCity < Travel().StationCount());
+        if (SceneObject* bridge = leg.island->Find("Bridge")) bridge->SetActive(country > 0);
+    }
+    for (size_t i = 0; i < leg.stations.size(); ++i) leg.stations[i]->SetData(country * TravelControl::perCity + int(i) + 1);
+}
+
+void StationGenerate::RefreshStations() {
+    for (Leg& leg : legs)
+        if (leg.country >= 0) Show(leg, leg.country);
+}
+
+float StationGenerate::SeenZ() const {
+    const GameManager* game = GameManager::Instance();
+    const SceneObject* camera = game ? game->TravelCameraGo.Get() : nullptr;
+    return camera ? camera->LocalPosition().z + camera->LocalPosition().y : 0;
+}
+
+void StationGenerate::OnUpdate() {
+    const float z = SeenZ();
+    const int count = int(legs.size()), first = std::max(0, int(TravelMap::MapY(z) / TravelMap::LegHeight) - count / 2 + 1);
+    for (int country = first; country < first + count; ++country)
+        if (Leg& leg = legs[size_t(country % count)]; leg.country != country) Show(leg, country);
+    // The plane of the stations always lies a little before the islands that are seen.
+    const float height = 30 - z / 2;
+    if (Stations) Stations->SetLocalPosition({0, height, -height});
+    PlaceCar();
+}
+
+// --- the car ---
+
+/// Stands at the station that was passed last, and looks the way that it came.
+void StationGenerate::MoveCar(bool animated) {
+    const int station = std::max(1, Travel().Passed());
+    const Vec2 place = TravelMap::PlaceOf(station), before = TravelMap::PlaceOf(std::max(1, station - 1));
+    drive.Stop();
+    if (place.x != before.x) carTurn = place.x > before.x ? 90.f : 270.f;
+    if (!animated) {
+        carAt = place;
+        return PlaceCar();
+    }
+    StreetSound::Play(StreetSound::Start);
+    drive = Tween::Run([this, from = carAt, place](float part) { carAt = Lerp(from, place, part); }, 0.5f).SetEase(Ease::InOutQuad).SetUnscaled().Under(this);
+}
+
+void StationGenerate::PlaceCar() {
+    if (!CarGo) return;
+    const float height = 33.6f - SeenZ() / 2;
+    CarGo->SetLocalPosition({(TravelMap::Left + carAt.x) / TravelMap::Unit + 0.3f, height, TravelMap::WorldZ(carAt.y) - height - 0.5f});
+    CarGo->SetLocalEuler({0, carTurn, 0});
+}
+
+// --- the camera ---
+
+void MoveTravelCamera::OnEnabled() {
+    InputManager::AddTouchBeginListener(Bind<&MoveTravelCamera::OnTouchBegin>(this));
+    InputManager::AddTouchMoveListener(Bind<&MoveTravelCamera::OnTouchMove>(this));
+    InputManager::AddTouchEndListener(Bind<&MoveTravelCamera::OnTouchEnd>(this));
+    held = false, speed = 0;
+    MoveToTarget(Travel().GetCurStationID(), false);
+}
+
+void MoveTravelCamera::OnDisabled() {
+    InputManager::RemoveTouchBeginListener(Bind<&MoveTravelCamera::OnTouchBegin>(this));
+    InputManager::RemoveTouchMoveListener(Bind<&MoveTravelCamera::OnTouchMove>(this));
+    InputManager::RemoveTouchEndListener(Bind<&MoveTravelCamera::OnTouchEnd>(this));
+}
+
+void MoveTravelCamera::MoveToTarget(int station, bool animated) {
+    constexpr float unitsASecond = 3000;
+    const float target = std::clamp(TravelMap::PlaceOf(station).y, MapBegin, MapEnd());
+    drive.Stop();
+    speed = 0;
+    if (!animated) {
+        at = target;
+        return Place();
+    }
+    drive = Tween::Run([this, from = at, target](float part) { at = from + (target - from) * part; },
+                       std::clamp(std::abs(target - at) / unitsASecond, 0.25f, 1.2f)).SetEase(Ease::InOutQuad).SetUnscaled().Under(this);
+}
+
+float MoveTravelCamera::UnitsAPixel() { return std::max(1080 / Device::ScreenSize().x, 1920 / Device::ScreenSize().y); }
+float MoveTravelCamera::Beyond() const { return at - std::clamp(at, MapBegin, MapEnd()); }
+
+void MoveTravelCamera::OnTouchBegin(float, float y) {
+    if (Pointers::OverCanvas()) return;
+    held = true, speed = 0, lastY = y, lastMove = Clock::I().RealTime();
+    drive.Stop();
+}
+
+void MoveTravelCamera::OnTouchMove(float, float y) {
+    if (!held || InputManager::Instance().MulTouchLen() > 1) return;
+    const float way = (y - std::exchange(lastY, y)) * UnitsAPixel();
+    at += way * std::max(0.f, 1 - std::abs(Beyond()) / outScreenMaxValue);
+    const double now = Clock::I().RealTime();
+    speed = way / std::max(0.008f, float(now - std::exchange(lastMove, now)));
+}
+
+void MoveTravelCamera::OnTouchEnd(float, float) {
+    constexpr double rested = 0.08;  // seconds: the finger stood still before it left
+    if (Clock::I().RealTime() - lastMove > rested) speed = 0;
+    held = false;
+}
+
+void MoveTravelCamera::OnUpdate() {
+    const float delta = Clock::I().unscaledDelta;
+    if (!held) {
+        at += speed * delta;
+        speed *= std::pow(inertiaDamping, delta);
+        if (std::abs(speed) < 10 || Beyond() != 0) speed = 0;
+        at -= Beyond() * std::min(1.f, 10 * delta);
+    }
+    Place();
+}
+
+void MoveTravelCamera::Place() {
+    const float height = Owner()->LocalPosition().y;
+    Owner()->SetLocalPosition({0, height, TravelMap::WorldZ(at) - height});
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,126 @@
+#include "games/parking/travel/TravelResultUI.h"
+
+#include "framework/data/audio/UIAudioManager.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/data/ConfigMgr.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/screens/toolkit/GoldFlight.h"
+#include "games/parking/screens/toolkit/TryOut.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+constexpr int PieceSound = 4014, CardSound = 4015, CitySound = 4017;
+TravelControl& Travel() { return TravelControl::I(); }
+}  // namespace
+
+// --- while a station is played ---
+
+TravelLevelUI::TravelLevelUI()
+    : LevelBar({.title = "Txt_travelLevel",
+                .steps = "Txt_RemainStep",
+                .time = "Txt_RemainTimes",
+                .quit = "CloseBtn",
+                .stepsChanged = Msg::TravelStep,
+                .timeChanged = Msg::TravelTime}) {}
+
+std::string TravelLevelUI::Title() const { return LangText("TAVIK.TravelLevelUI.Tittle", LevelControl::I().CurrentID); }
+
+/// Back to the map.
+void TravelLevelUI::Quit() {
+    CloseSelf();
+    MsgDispatcher::SendMessage(Msg::Complete);
+}
+
+// --- a piece ---
+
+void PieceScreen::OpenLater() {
+    ParkingScreen::OpenLater();
+    Show(postcardEff, false);
+    OnTap(btn_Close, [this] {
+        if (!isAnimating) GoOn();
+    });
+}
+
+Routine PieceScreen::Reveal() {
+    const TravelControl::Win win = Travel().lastWin;
+    if (!card || win.piece < 0) co_return;
+    isAnimating = true;
+    SetText(Txt_rewardDis, LangText("TAVIK.PostCardGetUI.pieceFound"));
+    card->SetData(win.postcard, win.piece);
+    co_await RealSeconds(0.5);
+    co_await card->Arrive(win.postcard, win.piece);
+    UIAudioManager::PlaySound(win.completed ? CardSound : PieceSound);
+    if (win.completed) {
+        card->SetData(win.postcard);
+        SetText(Txt_rewardDis, LangText("TAVIK.PostCardGetUI.postcardFound"));
+        Show(postcardEff, true);
+    }
+    PunchScale(card->gameObject.Get(), {0.06f, 0.06f, 0}, 0.3f, 3).SetUnscaled();
+    isAnimating = false;
+    Arrived();
+}
+
+void PieceScreen::GoOn() {
+    CloseSelf();
+    MsgDispatcher::SendMessage(Msg::Complete);
+    MsgDispatcher::SendMessage("MoveTravelCar", {true});
+}
+
+// --- a won station ---
+
+void TravelSuccessUI::InitializeComponent() {
+    PieceScreen::InitializeComponent();
+    CountTryOutUse();
+    Show(btn_GetAnother, false);
+}
+
+void TravelSuccessUI::OpenLater() {
+    PieceScreen::OpenLater();
+    OnVideo(btn_GetAnother, [this](bool watched) {
+        if (!watched || isAnimating) return;
+        Travel().RandomInSamePostCard();
+        UIModuleHelp::Open("PostCardGetUI");
+        CloseSelf();
+    });
+    const bool found = Travel().lastWin.piece >= 0;
+    Show(postcardCtr, found);
+    Show(InformationFlowRoot, false);
+    if (found)
+        scope.Start(Reveal());
+    else
+        feedAd.Show(InformationFlowRoot.Get());
+}
+
+void TravelSuccessUI::Arrived() { Show(btn_GetAnother, !Travel().IsAllGetPostcard()); }
+
+void TravelSuccessUI::CloseBefore() {
+    feedAd.Remove();
+    PieceScreen::CloseBefore();
+}
+
+void PostCardGetUI::OpenLater() {
+    PieceScreen::OpenLater();
+    scope.Start(Reveal());
+}
+
+// --- a city ---
+
+void TravelToNewCityUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    const int reward = Travel().TakeCityGold();
+    if (const TravelLevelConfig* row = Travel().GetTravelConfig(Travel().GetCurCityStationID())) {
+        UIExtension::SetSprite(Flag.Get(), row->CountryIconName, "Country");
+        SetText(Txt_City, LangText(row->LangKey));
+    }
+    SetText(Txt_Reward, Format("x{0}", reward));
+    GoldFlight::ShowBefore(Txt_Gold, reward);
+    UIAudioManager::PlaySound(CitySound);
+    OnTap(btn_Close, [this, reward] {
+        if (std::exchange(taken, true)) return;
+        GoldFlight::Start(*this, Gold.Get(), flyGoldEnd, Txt_Gold, reward);
+        Tween::Call([this] { CloseSelf(); }, GoldFlight::Seconds + 0.1f).SetUnscaled().Under(this);
+    });
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,151 @@
+#include "games/parking/travel/StationGenerate.h"
+#include "games/parking/travel/TravelControl.h"
+#include "tests/play/parking/ScreensPlayer.h"
+
+namespace Proj_Tavik {
+namespace {
+
+using M = Tavik_MineGameModel;
+
+class ParkingJourney : public ScreensPlayer {
+protected:
+    static TravelControl& Travel() { return TravelControl::I(); }
+    bool ToTheMap() { return TapWhenReady("btn_Travel") && WaitForWindow("CarTravelUI") && (Wait(1), true); }
+    bool PlaysAStation() {
+        return WaitUntil([&] { return CanPlay() && Levels().GetCurrentGameMode() == M::TravelModel; }) && (Wait(1), CanPlay());
+    }
+    bool SeesTheMap() {
+        return WaitUntil([&] { return Game().CarTravelTransform->Active() && Find("btn_cancel"); }) && (Wait(1), true);
+    }
+    static int Pieces() {
+        int found = 0;
+        for (const PostCardInfo& card : Travel().PostCards())
+            for (const DebrisInfo& piece : card.debrisInfos) found += piece.isGet;
+        return found;
+    }
+    bool StartForGold() { return TapWhenReady("btn_spendToStart") && PlaysAStation(); }
+};
+
+TEST_F(ParkingJourney, AStationIsPaidPlayedAndBringsPieces) {
+    ASSERT_TRUE(GoToLevel(44));
+    const int price = Travel().GetTravelConfig(1)->SpendGold;
+    Levels().userDataManager->userData.gold = price - 1;
+    ASSERT_TRUE(ToTheMap());
+    Shot("parking-journey");
+    ASSERT_TRUE(TapWhenReady("btn_spendToStart"));
+    Wait(1);
+    EXPECT_EQ(Gold(), price - 1);
+    EXPECT_TRUE(Game().CarTravelTransform->Active());
+    Levels().userDataManager->AddGold(1);
+    ASSERT_TRUE(StartForGold());
+    EXPECT_EQ(Gold(), 0);
+    EXPECT_TRUE(IsOpen("TravelLevelUI"));
+    EXPECT_FALSE(Game().CarTravelTransform->Active());
+    Shot("parking-journey-station");
+    ASSERT_TRUE(PlayLevel() && WaitForWindow("TravelSuccessUI"));
+    EXPECT_EQ(Travel().Passed(), 1) << "it counts before it is shown";
+    EXPECT_EQ(Pieces(), 1);
+    Wait(2.5f);
+    Shot("parking-journey-piece");
+    NextVideo("watched");
+    ASSERT_TRUE(TapWhenReady("btn_GetAnother") && WaitForWindow("PostCardGetUI"));
+    EXPECT_EQ(Pieces(), 2);
+    Wait(2);
+    ASSERT_TRUE(TapWhenReady("btn_Close") && SeesTheMap());
+    EXPECT_EQ(Travel().GetCurStationID(), 2);
+
+    // Back to the levels, where nothing has changed.
+    ASSERT_TRUE(TapWhenReady("btn_cancel") && WaitUntilClosed("CarTravelUI") && WaitToPlay());
+    EXPECT_EQ(Levels().GetlevelID(), 44);
+    EXPECT_EQ(Levels().GetCurrentGameMode(), M::LevelModel);
+    EXPECT_FALSE(Game().CarTravelTransform->Active());
+    ASSERT_TRUE(Kill());
+    EXPECT_EQ(Travel().Passed(), 1);
+    EXPECT_EQ(Pieces(), 2);
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(ParkingJourney, GoldForATryThatTheSystemEndedComesBack) {
+    ASSERT_TRUE(GoToLevel(44));
+    Levels().userDataManager->userData.gold = 50;
+    ASSERT_TRUE(ToTheMap() && StartForGold());
+    EXPECT_EQ(Gold(), 30);
+    ASSERT_TRUE(KillAndRestart() && OpenGame());
+    EXPECT_EQ(Gold(), 50);
+    ASSERT_TRUE(KillAndRestart() && OpenGame());
+    EXPECT_EQ(Gold(), 50) << "once";
+    EXPECT_TRUE(Travel().MayPayGold());
+}
+
+TEST_F(ParkingJourney, ALostStationIsTriedAgainForAVideo) {
+    ASSERT_TRUE(GoToLevel(44));
+    Levels().userDataManager->userData.gold = 50;
+    ASSERT_TRUE(ToTheMap() && StartForGold());
+    Game().Fail(ChallengeFialReason::OutStep);
+    ASSERT_TRUE(WaitForWindow("GameChallengeFailUI"));
+    NextVideo("watched");
+    ASSERT_TRUE(TapWhenReady("btn_challengeAdd_step") && PlaysAStation());
+    EXPECT_TRUE(IsOpen("TravelLevelUI"));
+    Game().Fail(ChallengeFialReason::OutStep);
+    ASSERT_TRUE(WaitForWindow("GameChallengeFailUI") && TapWhenReady("btn_Con") && SeesTheMap());
+    EXPECT_EQ(Travel().Passed(), 0);
+    EXPECT_FALSE(Find("btn_spendToStart"));
+    NextVideo("watched");
+    ASSERT_TRUE(TapWhenReady("btn_watchToStart") && PlaysAStation());
+    EXPECT_EQ(Gold(), 30);
+    // Left by the arrow it is over as well.
+    ASSERT_TRUE(TapWhenReady("CloseBtn") && SeesTheMap());
+    EXPECT_TRUE(Find("btn_watchToStart"));
+    SetClock(Clock::I().UtcMs() + 86'400'000);
+    ASSERT_TRUE(Kill() && ToTheMap());
+    EXPECT_TRUE(Find("btn_spendToStart")) << "another day";
+}
+
+TEST_F(ParkingJourney, ACityPaysOnceAndTheMapCanBeDragged) {
+    ASSERT_TRUE(GoToLevel(44));
+    for (int i = 0; i < 9; ++i) Travel().WinStation();
+    Levels().userDataManager->userData.gold = 100;
+    const int price = Travel().GetTravelConfig(10)->SpendGold, reward = Travel().GetTravelConfig(10)->Reward;
+    ASSERT_TRUE(ToTheMap());
+    EXPECT_EQ(TextOf("Txt_percent"), "90%");
+    const auto seen = [&] { return Game().TravelCameraGo->LocalPosition().z; };
+    const float before = seen();
+    PlayDriver::Drag({360, 500}, {360, 800}, 0.2f);
+    Wait(1);
+    EXPECT_LT(seen(), before - 3);
+    ASSERT_TRUE(TapWhenReady("btn_curStation"));
+    Wait(1.5f);
+    EXPECT_NEAR(seen(), before, 0.1f);
+    ASSERT_TRUE(StartForGold() && PlayLevel() && WaitForWindow("TravelSuccessUI"));
+    EXPECT_EQ(Gold(), 100 - price + reward);
+    Wait(3);
+    ASSERT_TRUE(TapWhenReady("btn_Close") && WaitForWindow("TravelToNewCityUI"));
+    Wait(1);
+    Shot("parking-journey-city");
+    ASSERT_TRUE(TapWhenReady("btn_Close") && WaitUntilClosed("TravelToNewCityUI") && SeesTheMap());
+    EXPECT_EQ(Gold(), 100 - price + reward);
+    EXPECT_EQ(TextOf("Txt_percent"), "0%");
+    ASSERT_TRUE(Kill());
+    EXPECT_EQ(Gold(), 100 - price + reward);
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(ParkingJourney, ASetOfPostcardsBringsItsLookOnce) {
+    ASSERT_TRUE(GoToLevel(44));
+    Travel().UnLockAllPostcard();
+    ASSERT_TRUE(ToTheMap());
+    EXPECT_TRUE(Find("Img_postCardRP"));
+    ASSERT_TRUE(TapWhenReady("btn_postCard") && WaitForWindow("PostCardUI"));
+    Wait(1);
+    const int type = Travel().Types().front();
+    ASSERT_TRUE(TapWhenReady("Btn_getReward"));
+    Wait(2);
+    Shot("parking-journey-postcards");
+    EXPECT_EQ(Travel().GetStatus(type), GetRewardStatus::UnlockAndGet);
+    ASSERT_TRUE(KillAndRestart() && OpenGame());
+    EXPECT_EQ(Travel().GetStatus(type), GetRewardStatus::UnlockAndGet);
+    EXPECT_EQ(Errors(), "");
+}
+
+}  // namespace
+}  // namespace Proj_Tavik
