@@ -1,0 +1,58 @@
+#include "engine/draw/CanvasPicture.h"
+#include "engine/draw/Renderer.h"
+#include "tests/play/parking/ScreensPlayer.h"
+#include "tests/support/Work.h"
+
+namespace Proj_Tavik {
+namespace {
+
+using ParkingScreensSpeed = ScreensPlayer;
+
+/// No screen takes a frame that is felt when it opens, and none is drawn again while nobody does anything.
+TEST_F(ParkingScreensSpeed, OpensAtOnceAndRests) {
+    ASSERT_TRUE(GoToLevel(70));
+    for (const auto& [window, space] : std::initializer_list<std::pair<const char*, const char*>>{
+             {"SkinMall_NewUI", UIModuleHelp::MainMenu},
+             {"DailyTaskNewUI", UIModuleHelp::MainMenu},
+             {"RoadTripUI", UIModuleHelp::MainMenu},
+             {"SignInUI", UIModuleHelp::MainMenu},
+             {"ChestUI", UIModuleHelp::MainMenu},
+             {"CActivityUI", "Proj_Tavik.UI.ActivityMenu"}}) {
+        Renderer::DrawDue();  // what the board has put off
+        UIModuleHelp::Open(window, {}, space);
+        double longest = 0;
+        for (int i = 0; i < 15; ++i) longest = std::max(longest, Cost([&] { Step(), Renderer::DrawDue(); }));
+        const int draws = Renderer::LastFrame().batches;
+        Wait(13);
+        const int64_t shown = Renderer::FramesShown();
+        Wait(3);
+        printf("%-16s longest frame %4.1f ms; %d draws; %d frames in three seconds of rest\n", window, longest, draws,
+               int(Renderer::FramesShown() - shown));
+        EXPECT_LT(longest, 30 * slower) << window;
+        EXPECT_LE(Renderer::FramesShown() - shown, 4) << window << ": its clock may tick";
+        UIModuleHelp::Close(window);
+        Wait(0.5f);
+    }
+}
+
+TEST_F(ParkingScreensSpeed, TheGarageScrolls) {
+    CanvasPicture::mixes = true;  // counts the calls that a graphics card gets
+    ASSERT_TRUE(TapWhenReady("btn_skinMall"));
+    ASSERT_TRUE(WaitForWindow("SkinMall_NewUI"));
+    Wait(1);
+    int draws = 0;
+    std::vector<double> frames;
+    auto* view = Find("ScrollViewLeft")->Get<ScrollView>();
+    for (int i = 0; i <= 20; ++i) {
+        view->SetVerticalPart(1 - float(i) / 20);
+        frames.push_back(Cost([&] { Step(), Renderer::DrawDue(); }));
+        draws = std::max(draws, Renderer::LastFrame().batches);
+    }
+    std::sort(frames.begin(), frames.end());
+    printf("the garage: %d draws, a frame takes %.2f ms, the longest %.2f\n", draws, frames[10], frames.back());
+    EXPECT_LE(draws, 40);
+    EXPECT_LT(frames[10], 8 * slower);
+}
+
+}  // namespace
+}  // namespace Proj_Tavik
