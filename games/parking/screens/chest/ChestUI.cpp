@@ -42,6 +42,7 @@ void ChestItem::OnClickItem() {
     if (!Keys().UseKey()) return window->OnKeyConsumed();
     AudioMediator::PlayClickAudio();
     Data.isOpen = true;
+    btn_box->SetInteractable(false);
     ReportMediator::ReportKeyItemUse(KeyReport);
     ReportMediator::ReportItemCost(KeyReport, 4, 1, Keys().availableKey, Report);
     Statistics::AddEventCount(Stat::ChestOpened, 1);
@@ -181,8 +182,12 @@ void ChestUI::OnClickContinue() {
     if (!opening) CloseSelf();
 }
 
-void ChestUI::Dispose() {
+void ChestUI::CloseBefore() {
+    ParkingScreen::CloseBefore();
     ReportMediator::ReportKeyActivityComplete(Report);
+}
+
+void ChestUI::Dispose() {
     Keys().ClearData();
     UIExtension::Dispose(chestItems);
     ParkingScreen::Dispose();

@@ -39,6 +39,7 @@ class ChestUI : public ParkingScreen {
 public:
     void InitializeComponent() override;
     void OpenLater() override;
+    void CloseBefore() override;
     void Dispose() override;
 
     void OnOpened();

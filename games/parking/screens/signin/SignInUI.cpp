@@ -5,6 +5,7 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/screens/toolkit/GoldFlight.h"
 #include "games/parking/screens/toolkit/LevelCover.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -87,12 +88,18 @@ void SignInUI::SignInDay7() {
 
 void SignInUI::OnSignIn(SceneObject* from) {
     if (std::exchange(taken, true)) return;
-    const int before = User().GetGold(), day = User().SignIn(), amount = RowOf(day).rewardNum;
+    const int day = User().SignIn(), amount = RowOf(day).rewardNum;
     User().AddGold(amount);
     ReportMediator::ReportGoldItemAdd(amount, Report, false);
     ReportMediator::ReportSigninSuccess(Report, day - 1, day);
-    CountUp(gold_Text.Get(), before, before + amount).OnComplete([this] { CloseSelf(); });
-    if (gold_fly_end_Img) MsgDispatcher::SendMessage(Msg::FlyGold, {from->Position(), gold_fly_end_Img->Position()});
+    GoldFlight::Start(*this, from, gold_fly_end_Img, gold_Text, amount);
+    scope.Start(CloseLater());
+}
+
+Routine SignInUI::CloseLater() {
+    const InputMask mask;
+    co_await RealSeconds(GoldFlight::Seconds);
+    CloseSelf();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

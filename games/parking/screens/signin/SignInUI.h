@@ -47,6 +47,7 @@ public:
 
 private:
     void SignInDay7();
+    Routine CloseLater();
 
     DynamicListProvider<SignInData> days;
     bool taken = false;
@@ -57,7 +58,7 @@ private:
     Outlet<Button> btn_day7{this, "btn_day7"};
     Outlet<engine::Image> Image{this, "Image"};
     Outlet<SceneObject> eff{this, "eff"};
-    Outlet<SceneObject> gold_fly_end_Img{this, "gold_fly_end_Img"};
+    Outlet<engine::Image> gold_fly_end_Img{this, "gold_fly_end_Img"};
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu

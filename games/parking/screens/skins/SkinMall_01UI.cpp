@@ -7,6 +7,7 @@
 #include "games/parking/controls/CollectKeyControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/screens/toolkit/GoldFlight.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -183,7 +184,7 @@ void SkinMall_01UI::Slide(Panel& from, Panel& to, bool fromLeft, float seconds) 
 
 void SkinMall_01UI::RecycleLastPageItems() {
     for (const auto& item : std::exchange(lastItems, {})) {
-        if (!item || !item->gameObject) continue;
+        if (!item || !item->gameObject || !Levels().skinDataManager) continue;  // the game ends, and its pools with it
         SceneObject* cell = item->gameObject.Get();
         item->LetGo();
         Skins().RecycleSkinItemMall(cell);
@@ -292,12 +293,11 @@ void SkinMall_01UI::ScrollTo(int skinId) {
 // --- gold for a video ---
 
 void SkinMall_01UI::OnVideoGoldReward() {
-    const int before = User().GetGold(), amount = GoldOfAVideo();
+    const int amount = GoldOfAVideo();
     User().AddGold(amount);
     User().OnSave();
     ReportMediator::ReportGoldItemAdd(amount, "VideoGetGold", false);
-    Tween::Call([this, before, amount] { CountUp(gold_Text.Get(), before, before + amount); }, 1).SetUnscaled().Under(scope);
-    if (flyGoldStart && flyGoldEnd) MsgDispatcher::SendMessage(Msg::FlyGold, {flyGoldStart->Position(), flyGoldEnd->Position()});
+    GoldFlight::Start(*this, flyGoldStart.Get(), flyGoldEnd, gold_Text, amount);
     ShowBuyButton();
 }
 

@@ -107,7 +107,7 @@ private:
     Outlet<Text> gold_Text{this, "gold_Text"};
     Outlet<AlphaGroup> gold{this, "gold"};
     Outlet<SceneObject> flyGoldStart{this, "flyGoldStart"};
-    Outlet<SceneObject> flyGoldEnd{this, "flyGoldEnd"};
+    Outlet<Image> flyGoldEnd{this, "flyGoldEnd"};
     Outlet<SceneObject> block{this, "block"};
 };
 

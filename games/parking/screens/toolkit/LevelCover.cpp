@@ -1,7 +1,6 @@
 #include "games/parking/screens/toolkit/LevelCover.h"
 
 #include "games/parking/city/GlobalRegisterControl.h"
-#include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/street/GameManager.h"
 
@@ -25,14 +24,6 @@ void LevelCover::Dispose() {
     if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     ParkingScreen::Dispose();
-}
-
-Tween CountUp(Text* text, int from, int to, float seconds) {
-    MsgDispatcher::SendMessage(Msg::ShowMaskView);
-    Tween::Call([] { MsgDispatcher::SendMessage(Msg::HideMaskView); }, seconds).SetUnscaled().Under(LevelControl::I().scope);
-    return Tween::Run([shown = Ref(text), from, to](float part) { SetText(shown.Get(), ToText(from + int(std::lround(float(to - from) * part)))); }, seconds)
-        .SetUnscaled()
-        .Under(text);
 }
 
 }  // namespace Proj_Tavik

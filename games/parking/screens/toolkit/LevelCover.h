@@ -25,7 +25,4 @@ struct InputMask {
     ~InputMask() { MsgDispatcher::SendMessage(Msg::HideMaskView); }
 };
 
-/// Counts a number up in a text. Nothing can be tapped meanwhile; taps come back even if the window closes on the way.
-Tween CountUp(Text* text, int from, int to, float seconds = 1);
-
 }  // namespace Proj_Tavik
