@@ -88,6 +88,8 @@ public:
     BusLevelData& Bus() { return busLevelManager->busLevelData; }
     void AddUFO(int count) { Bus().ufoNum += count; }
 
+    bool ratingIsDue = false;  // the player is asked over the next board, once all else is closed
+
     // --- interstitials between levels ---
     void PopInsert(bool isReplay);
     /// After each rewarded video.

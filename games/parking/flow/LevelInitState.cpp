@@ -18,6 +18,7 @@
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/LevelLoader.h"
 #include "games/parking/travel/TravelControl.h"
+#include "sdk/managers/AppUserManager.h"
 
 using namespace GameFramework;
 
@@ -223,6 +224,8 @@ void LevelInitState::OnPopUpsDone() {
         LevelControl::I().userDataManager->CollisionLimitInterval() <= setting.CollisionIntervalLevel &&
         ExitSearch().EmptiesWithoutBumps(*GameManager::Instance()))  // else cars that stand few hits couldn't be saved
         UIModuleHelp::Open("CollisionLimitUI", {false});
+    if (std::exchange(LevelControl::I().ratingIsDue, false))
+        CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
     GoTo(LevelState::StartState);
 }
 

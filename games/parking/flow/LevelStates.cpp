@@ -9,7 +9,6 @@
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/street/BoardOverlay.h"
-#include "sdk/managers/AppUserManager.h"
 
 using namespace GameFramework;
 
@@ -39,6 +38,8 @@ void LevelCompleteState::OnEnter(Machine* entered) {
     LevelStateBase::OnEnter(entered);
     if (mode == Tavik_MineGameModel::LevelModel) {
         LevelControl::I().NormalLevelComplete();
+        if (LevelControl::I().GetlevelID() == ConfigMgr::Instance().settingConfig.EvaluateLevel + 1)
+            LevelControl::I().ratingIsDue = true;
         RaceControl::I().RefreshLevelCounter();
     }
     MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {true});
@@ -53,9 +54,6 @@ void LevelCompleteState::OnPopUpsDone() {
         case Tavik_MineGameModel::LevelModel:
             GoTo(LevelState::ReadyState);
             LevelControl::I().StartLevel();
-            // Not before: the win is the player's.
-            if (LevelControl::I().GetlevelID() == ConfigMgr::Instance().settingConfig.EvaluateLevel + 1)
-                CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
             break;
         case Tavik_MineGameModel::TravelModel:
             GoTo(LevelState::ReadyState);

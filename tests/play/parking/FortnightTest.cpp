@@ -42,10 +42,10 @@ public:
     static int WayOut(const Button& button) {
         const std::string name = Lower(button.Owner()->Name());
         if (dynamic_cast<const GameFramework::UIVideoBtn*>(&button) || !button.CanInteract()) return 0;
-        for (const char* on : {"enter", "city", "home", "skip", "start", "buy"})
+        for (const char* on : {"enter", "city", "home", "skip", "buy", "tip"})
             if (name.find(on) != std::string::npos) return 0;
         int rank = 100;
-        for (const char* out : {"today", "day7", "state", "continue", "next", "box", "get", "accept", "again", "cancel", "notget", "close", "back", "ok"}) {
+        for (const char* out : {"btn_free", "btn_start", "btn_play", "today", "day7", "state", "continue", "next", "box", "get", "accept", "again", "cancel", "notget", "close", "back", "ok"}) {
             if (name.find(out) != std::string::npos) return rank;
             --rank;
         }
@@ -66,6 +66,12 @@ public:
         for (int i = 0; i < 2500 && calm < 20; ++i) {
             Step();
             const auto windows = Windows();
+            if (Find("XwTitle") || Find("New_title")) {  // the rating, which is no window of the game's
+                if (!windows.empty()) return "the rating lies over" + Names(windows);
+                if (i % 12 == 0) TapIfSeen("NewBtnNext");
+                calm = 0;
+                continue;
+            }
             if (windows.size() > 1 && !Belong(windows)) return "one over another:" + Names(windows);
             calm = windows.empty() && CanPlay() ? calm + 1 : 0;
             if (!windows.empty() && i % 12 == 0) Leave(*windows.back());
@@ -78,6 +84,7 @@ public:
         return windows.size() == 2 && (upper == "NewEnvSkinUI" || upper == "DailyTaskRewardNewUI");
     }
 
+    static bool OnTheRoad() { return Levels().GetCurrentGameMode() == Tavik_MineGameModel::LevelModel; }
     int Gold() { return Levels().userDataManager->GetGold(); }
     int level() { return Levels().GetlevelID(); }
 };
@@ -89,7 +96,7 @@ TEST(ParkingFortnight, IsPlayed) {
     ASSERT_TRUE(player.OpenGame());
     const auto stats = [](int id, int sub) { return Statistics::EventCount(id, sub); };
     std::map<int, int64_t> weekly;  // progress by task
-    int carsOut = 0, levelsWon = 0, lost = 0;
+    int carsOut = 0, levelsWon = 0, challengesWon = 0, lost = 0;
     for (int day = 0; day < 14; ++day) {
         if (day == 5 || day == 6) continue;
         if (day == 9) setenv("TZ", "America/Los_Angeles", 1), tzset();
@@ -104,6 +111,7 @@ TEST(ParkingFortnight, IsPlayed) {
 
             for (int i = 0; i < 4; ++i) {
                 const int cars = player.Game().TotalCars(), level = player.level();
+                const bool onTheRoad = player.OnTheRoad();
                 const int64_t out = Statistics::EventCount(Stat::CarOut), small = stats(Stat::CarOutBySize, 1), large = stats(Stat::CarOutBySize, 3);
                 const auto bySize = [&player](int size) {
                     const auto& all = player.Game().Cars();
@@ -122,7 +130,21 @@ TEST(ParkingFortnight, IsPlayed) {
                 }
                 fault = player.Settle();
                 ASSERT_EQ(fault, "") << "after level " << level << "; " << player.Shot("parking-fortnight");
-                EXPECT_EQ(player.level(), level + won) << (won ? "won" : "lost");
+                EXPECT_EQ(player.level(), level + (won && onTheRoad)) << (won ? "won" : "lost");
+            }
+
+            // A challenge, after lunch.
+            if (at == 13 && player.TapIfSeen("btn_challenge") && player.WaitFor("GameChallengeMenuUI", 3)) {
+                player.Wait(1);
+                if (player.TapIfSeen("btn_buy")) player.Wait(0.3f);
+                if (player.TapIfSeen("btn_challenge")) {
+                    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && !player.OnTheRoad(); })) << player.Shot("parking-fortnight");
+                    player.Wait(1);
+                    challengesWon += player.PlayLevel();
+                    player.Wait(0.5f);
+                }
+                ASSERT_EQ(player.Settle(), "") << player.Shot("parking-fortnight");
+                EXPECT_TRUE(player.OnTheRoad());
             }
 
             // Claims what is done, and drives on.
@@ -156,7 +178,7 @@ TEST(ParkingFortnight, IsPlayed) {
     unsetenv("TZ"), tzset();
     EXPECT_GE(Statistics::EventCount(Stat::CarOut), carsOut);
     EXPECT_EQ(player.Errors(), "");
-    printf("%d levels won, %d lost\n", levelsWon, lost);
+    printf("%d levels won, %d lost, %d challenges won\n", levelsWon, lost, challengesWon);
 }
 
 }  // namespace
