@@ -3,6 +3,13 @@
 
 namespace DrombPuzzle {
 
-class NewYearLevelControl : public SpcialLvFlyWeightCtrl<NewYearLevelControl> {};
+class NewYearLevelManager : public SpecialLvManager {};
+
+class NewYearLevelControl : public SpcialLvFlyWeightCtrl<NewYearLevelControl> {
+public:
+    void OnInit() override;
+    static void RegisterClasses(ClassRegistry& registry);
+    static std::vector<HomeEntry> HomeEntries() { return {Entry("btnNewYear", "NewYearActivityUI", &Festival)}; }
+};
 
 }  // namespace DrombPuzzle

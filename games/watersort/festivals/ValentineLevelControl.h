@@ -3,6 +3,14 @@
 
 namespace DrombPuzzle {
 
-class ValentineLevelControl : public SpcialLvFlyWeightCtrl<ValentineLevelControl> {};
+class ValentineDayLevelManager : public SpecialLvManager {};
+
+class ValentineLevelControl : public SpcialLvFlyWeightCtrl<ValentineLevelControl> {
+public:
+    void OnInit() override;
+    bool IsUnlockActivity() const override;
+    static void RegisterClasses(ClassRegistry& registry);
+    static std::vector<HomeEntry> HomeEntries() { return {Entry("btnValentine", "ValentineActivityUI", &Festival)}; }
+};
 
 }  // namespace DrombPuzzle

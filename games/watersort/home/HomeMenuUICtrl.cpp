@@ -283,7 +283,7 @@ void HomeMenuUICtrl::ShowEventLevel(int levelIndex, std::function<void()> done) 
         isShowLevelPro = false;
         done();
     });
-    if (!ShowLevelPro(levelIndex, AtOnce, arrived)) arrived();
+    if (!ShowLevelPro(std::min(levelIndex, curShowMaxLevelIndex()), AtOnce, arrived)) arrived();
 }
 
 void HomeMenuUICtrl::ShowKeyLevel() {

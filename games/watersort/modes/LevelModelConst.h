@@ -45,7 +45,8 @@ enum class LevelConfigType : int {
     EndgameLevelConfig = 20,
     StickLevelConfig = 21,
     LipstickLevelConfig = 22,
-    PlaxpuzzleLevelChallConfig = 23
+    PlaxpuzzleLevelChallConfig = 23,
+    FestivalLevelConfig = 24
 };
 
 }  // namespace DrombPuzzle

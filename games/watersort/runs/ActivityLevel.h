@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/services/GameReports.h"
 
 namespace DrombPuzzle {
 
@@ -11,13 +12,15 @@ struct ActivityLevelDataBase {
 };
 
 /// An event that runs over some of the normal levels: a race, a treasure, a gift, a championship. Each is a class of
-/// its own, which `ActivityLevelFactory` makes. None is built yet.
+/// its own, which `ActivityLevelFactory` makes.
+///
+/// It runs from the moment in which the player takes part until he has got what he won: whoever is cut off in between
+/// is told again.
 class ActivityLevel : public Object {
 public:
-    bool isOpenAcitivityFunc = false;  // this process has it; else nothing here does anything
-    bool isStopTimeCount = false;      // its time stands still
+    bool isOpenAcitivityFunc;  // this process has it; else nothing here does anything
 
-    virtual ActivityLevelDataBase& Data() { return spare; }
+    virtual ActivityLevelDataBase& Data() = 0;
     bool IsInActivity() { return isOpenAcitivityFunc && Data().isInActivity; }
     virtual bool IsAlreadyUnlock() { return false; }
     virtual void CheckUnlock() {}
@@ -25,31 +28,57 @@ public:
     virtual void UpdateOldData() {}
 
     // --- from its first level to its last ---
-    virtual void StartActivity() {}
+    virtual void StartActivity();
     /// Compares the player's level with its own: ready, running or left behind.
-    virtual void CheckStartActivityLevel() {}
+    virtual void CheckStartActivityLevel();
+    /// Finds the next levels.
     virtual void ScheduleNextActivity() {}
     virtual void OnStartActivityLevel() {}
     /// After a won level.
-    virtual void CheckEndActivityLevel() {}
+    virtual void CheckEndActivityLevel();
     virtual void OnActivityReady() {}
     virtual void EndActivity(bool /*scheduleNext*/) {}
-    virtual void Disable() {}
     virtual void UpdateActivityProgress() {}
-    virtual bool CheckActivityLevel() { return false; }
+    /// Whether the level that is played may be one of its own.
+    bool CheckActivityLevel();
     /// Whether the level that starts now is one of its own.
-    bool StartActivityLevel() {
-        if (!IsInActivity() || !CheckActivityLevel()) return false;
-        OnStartActivityLevel();
-        return true;
-    }
+    bool StartActivityLevel();
+    /// Each second, while it is open.
+    virtual void OnSecond() {}
 
     // --- what the home screen shows ---
     virtual int CurTimeCount() { return 0; }  // seconds left
     virtual bool IsCanOpenBox() { return false; }
 
+    void ReportActivityReward(int value = -1);
+
+protected:
+    ActivityLevel(ActivityLevelType type, bool isOpen) : isOpenAcitivityFunc(isOpen), activityLevelType(type) {}
+    /// The newest level of the player.
+    static int ReachedLevel();
+    /// Events keep clear of each other: a level that is named here is passed over by the next `SkipReservedLevels`.
+    void AddReservedLevel(int level);
+    void AddReservedDiamondLevels(int offset);
+    int SkipReservedLevels(int level);
+
+    const ActivityLevelType activityLevelType;
+
 private:
-    ActivityLevelDataBase spare;
+    std::vector<int> tempList;  // reserved, as a rule ascending
+};
+
+/// One whose record a data manager keeps.
+template <class Base, class Manager>
+class SavedActivityLevel : public Base {
+public:
+    decltype(Manager::data)& Data() override { return manager ? manager->data : spare; }
+
+protected:
+    using Base::Base;
+    const Ref<Manager> manager = GameFramework::DataManagerPool::GetModel<Manager>();
+
+private:
+    decltype(Manager::data) spare;
 };
 
 }  // namespace DrombPuzzle

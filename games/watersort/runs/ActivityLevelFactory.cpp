@@ -1,41 +1,70 @@
 #include "games/watersort/runs/ActivityLevelFactory.h"
 
+#include "framework/data/AddClasses.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/runs/GiftGetUI.h"
+#include "games/watersort/runs/RaceCompleUI.h"
+#include "games/watersort/runs/RaceProShowUI.h"
+#include "games/watersort/runs/RaceStartUI.h"
+#include "games/watersort/runs/TreasureUI.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
 
 ActivityLevelFactory::ActivityLevelFactory()
-    : raceLevelCtrl(New<ActivityLevel>()),
-      treasureLevelCtrl(New<ActivityLevel>()),
-      giftLevelCtrl(New<ActivityLevel>()),
-      nTreasureLevelCtrl(New<ActivityLevel>()),
-      chanpionshipTCtrl(New<ActivityLevel>()) {}
-
-ActivityLevelFactory::~ActivityLevelFactory() {
-    for (const Ref<ActivityLevel>& event : All()) DestroyNow(event);
+    : raceLevelCtrl(New<RaceLevelCtrl>()),
+      treasureLevelCtrl(New<TreasureLevelCtrl>()),
+      giftLevelCtrl(New<GiftLevelCtrl>()),
+      nTreasureLevelCtrl(New<NTreasureLevelCtrl>()),
+      chanpionshipTCtrl(New<ChanpionshipTCtrl>()) {
+    seconds.AddTimeCount({}, {this, [this] {
+        for (ActivityLevel* event : All())
+            if (event->isOpenAcitivityFunc) event->OnSecond();
+    }});
 }
 
-std::array<Ref<ActivityLevel>, 5> ActivityLevelFactory::All() const {
-    return {raceLevelCtrl, treasureLevelCtrl, giftLevelCtrl, nTreasureLevelCtrl, chanpionshipTCtrl};
+ActivityLevelFactory::~ActivityLevelFactory() {
+    for (ActivityLevel* event : All()) DestroyNow(event);
+}
+
+std::array<ActivityLevel*, 5> ActivityLevelFactory::All() const {
+    return {raceLevelCtrl.Get(), treasureLevelCtrl.Get(), giftLevelCtrl.Get(), nTreasureLevelCtrl.Get(),
+            chanpionshipTCtrl.Get()};
+}
+
+void ActivityLevelFactory::RegisterClasses(ClassRegistry& registry) {
+    using namespace UI::MainMenu;
+    GameFramework::AddRecords<RaceLevelManager, TreasureLevelManager, GiftLevelManager, NTreasureLevelManager,
+                              ChampionshipManger>(registry, "DrombPuzzle");
+    GameFramework::AddAll<RaceStartUI, PlayerRaceBigItem, RaceProShowUI, LevelProItem, ChampionshipProShowUI,
+                          ChampionshipShowItem, RaceCompleSucUI, RaceCompleFailUI, TreasureTipUI, NTreasureBoxFindUI,
+                          OpenNTreasurePopUI, GiftGetUI, GetGiftItem>(registry);
+}
+
+Competition& ActivityLevelFactory::OpenCompetition() const {
+    if (raceLevelCtrl->isOpenAcitivityFunc) return *raceLevelCtrl;
+    return *chanpionshipTCtrl;
 }
 
 void ActivityLevelFactory::StartActivityLevel() {
-    for (const Ref<ActivityLevel>& event : {raceLevelCtrl, treasureLevelCtrl, giftLevelCtrl})
-        if (event->StartActivityLevel()) return;
+    giftLevelCtrl->CheckStartActivityLevel();  // the player may come from another level
+    if (raceLevelCtrl->StartActivityLevel() || treasureLevelCtrl->StartActivityLevel() || giftLevelCtrl->StartActivityLevel())
+        return;
     ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::LevelModel);
 }
 
 void ActivityLevelFactory::OnLevelWon() {
     if (!LevelMode::Current().IsOnPath()) return;
-    for (const Ref<ActivityLevel>& event : {raceLevelCtrl, treasureLevelCtrl, giftLevelCtrl})
-        event->CheckEndActivityLevel();
+    raceLevelCtrl->CheckEndActivityLevel();
+    treasureLevelCtrl->CheckEndActivityLevel();
+    giftLevelCtrl->CheckEndActivityLevel();
 }
 
 void ActivityLevelFactory::OnNewLevel() {
-    for (const Ref<ActivityLevel>& event : {chanpionshipTCtrl, nTreasureLevelCtrl}) {
+    for (ActivityLevel* event : {static_cast<ActivityLevel*>(chanpionshipTCtrl.Get()),
+                                 static_cast<ActivityLevel*>(nTreasureLevelCtrl.Get())}) {
         if (!event->isOpenAcitivityFunc) continue;
         event->CheckUnlock();
         event->CheckEndActivityLevel();
@@ -60,6 +89,10 @@ bool StartsOrRuns(ActivityLevel& event) {
     return event.IsInActivity();
 }
 
+std::string RankText(const Competition& event) {
+    return Format("{0} / {1}", event.Player().raceRank, event.raceJointDatas.size());
+}
+
 bool IsTreasureShown() {
     ActivityLevel& treasure = *Events().nTreasureLevelCtrl;
     return (treasure.IsAlreadyUnlock() && StartsOrRuns(treasure)) || StartsOrRuns(*Events().treasureLevelCtrl);
@@ -71,8 +104,9 @@ void TapTreasure() {
         HomeMenuUICtrl::Instance().ShowKeyLevel();
 }
 std::string TreasureTime() {
-    ActivityLevel &treasure = *Events().nTreasureLevelCtrl, &old = *Events().treasureLevelCtrl;
-    return ExtesionMethod::GetMinSecStr((treasure.isOpenAcitivityFunc ? treasure : old).CurTimeCount());
+    NTreasureLevelCtrl& hunt = *Events().nTreasureLevelCtrl;
+    return hunt.isOpenAcitivityFunc ? ExtesionMethod::GetMinSecStr_H(hunt.CurTimeCount(), true)
+                                    : ExtesionMethod::GetMinSecStr(Events().treasureLevelCtrl->CurTimeCount());
 }
 
 bool IsChampionshipShown() {
@@ -87,18 +121,19 @@ std::string ChampionshipTime() {
 
 std::vector<HomeEntry> ActivityLevelFactory::HomeEntries() {
     return {{.button = "objCompetition",
-             .isShown = [] { return Events().raceLevelCtrl->IsInActivity(); },
+             .isShown = [] { return StartsOrRuns(*Events().raceLevelCtrl); },
              .window = "RaceProShowUI",
+             .text = [] { return RankText(*Events().raceLevelCtrl); },
              .isSilent = true},
-            {.button = "btnTreasureBox", .isShown = IsTreasureShown, .tap = TapTreasure, .text = TreasureTime},
+            {.button = "btnTreasureBox",
+             .isShown = IsTreasureShown,
+             .tap = TapTreasure,
+             .text = TreasureTime,
+             .hasRedDot = [] { return Events().nTreasureLevelCtrl->IsCanOpenBox(); }},
             {.button = "btnChampionship",
              .isShown = IsChampionshipShown,
              .window = "ChampionshipProShowUI",
              .text = ChampionshipTime}};
-}
-
-void ActivityLevelFactory::SingleClassToNull() {
-    for (const Ref<ActivityLevel>& event : All()) event->Disable();
 }
 
 }  // namespace DrombPuzzle

@@ -8,7 +8,6 @@
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/EnterH5UnlockPopUI.h"
 #include "games/watersort/services/WebRequestTool.h"
@@ -110,7 +109,6 @@ void H5GaneEntryControl::ReportEnter() {
 
 void H5GaneEntryControl::OnDispose() {
     Drop();
-    ActivityLevelFactory::Instance().SingleClassToNull();
     LevelControl::AllSingleClassToNull();
 }
 

@@ -24,9 +24,6 @@ public:
     StandIn() : BaseUI(EUINode::UIPopup) {}
     std::string UIPath() const override { return "MainMenu/TipUI"; }
 };
-class OpenNTreasurePopUI : public StandIn {};
-class RaceCompleSucUI : public StandIn {};
-class RaceProShowUI : public StandIn {};
 class RankList_insertUI : public StandIn {};
 
 }  // namespace DrombPuzzle::UI::MainMenu
@@ -139,6 +136,7 @@ TEST(WaterSortHome, FirstTryGetsItsMark) {
         EXPECT_TRUE(app.WaitUntil([&] { return home.levelUpAnimCom && home.onceFlgAnimIsCom; }));
         EXPECT_EQ(app.Levels().CurMaxLevelIndex(), 6);
         EXPECT_FALSE(app.Find("objOnceEffect"));
+        ASSERT_TRUE(app.WaitUntil([&] { return home.GetHomeLevelItemCtrlByIndex(5) && !home.isShowLevelPro; })) << "back from the event";
         app.Wait(3);
         EXPECT_TRUE(home.GetHomeLevelItemCtrlByIndex(5)->RectTrans()->FindDeep("objOnceComEff")->Active());
         EXPECT_EQ(app.Errors(), "");
@@ -195,10 +193,14 @@ TEST(WaterSortHome, EventsOnThePath) {
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     ActivityLevelFactory& events = ActivityLevelFactory::Instance();
-    for (const auto& [event, start, end, runs] :
-         {std::tuple(events.raceLevelCtrl, 0, 22, true), std::tuple(events.treasureLevelCtrl, 0, 23, true),
-          std::tuple(events.giftLevelCtrl, 21, 0, false)})
-        event->isOpenAcitivityFunc = true, event->Data() = {start, end, runs};
+    const auto put = [](ActivityLevel& event, int start, int end, bool runs) {
+        event.isOpenAcitivityFunc = true;
+        event.Data() = {start, end, runs};
+    };
+    put(*events.raceLevelCtrl, 0, 22, true);
+    put(*events.treasureLevelCtrl, 0, 23, true);
+    put(*events.giftLevelCtrl, 21, 21, false);
+    events.treasureLevelCtrl->Data().curTimeCount = 1000;
     ASSERT_TRUE(ComeHome(app, 20, false));
     app.Wait(1);
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
@@ -244,7 +246,6 @@ TEST(WaterSortHome, PopupsWithoutWindowsDontBlock) {
 }
 
 TEST(WaterSortHome, PopupsComeOneByOne) {
-    const StandIns<UI::MainMenu::OpenNTreasurePopUI, UI::MainMenu::RaceCompleSucUI> all;
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
@@ -265,12 +266,12 @@ TEST(WaterSortHome, PopupsComeOneByOne) {
 
 /// A feature's entry appears with its event and opens its window, which leaves the screen free, however it closes.
 TEST(WaterSortHome, EntriesOfFeatures) {
-    const StandIns<UI::MainMenu::RaceProShowUI, UI::MainMenu::RaceCompleSucUI> all;
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     EXPECT_FALSE(app.Find("objCompetition"));
     ActivityLevel& race = *ActivityLevelFactory::Instance().raceLevelCtrl;
-    race.isOpenAcitivityFunc = race.Data().isInActivity = true;
+    race.isOpenAcitivityFunc = true;
+    race.Data() = {1, 4, true};
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
     home.RefreshEntries();
     app.Wait(0.2f);
@@ -295,7 +296,6 @@ TEST(WaterSortHome, EntriesOfFeatures) {
 
 /// What leads from the home screen into a level takes none of its popups along.
 TEST(WaterSortHome, PopupsWaitWhileALevelIsPlayed) {
-    const StandIns<UI::MainMenu::RaceProShowUI, UI::MainMenu::RaceCompleSucUI> all;
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     app.Wait(3);

@@ -45,6 +45,13 @@ public:
         if (Find("EvDayRewardUI"))
             for (const char* next : {"GiftCardItem", "texNoAdd", "btnGetGift"}) TapIfSeen(next);
         if (Find("SpecialGiftUI")) TapIfSeen("SpecialGiftUI/btnExit");
+        ReadEvents();
+    }
+    /// Gifts of levels are opened; in races and hunts one takes part.
+    void ReadEvents() {
+        for (const char* button : {"GiftGetUI/btnOpen", "GiftGetUI/texNoAgin", "GiftGetUI/btnGet", "NTreasureBoxFindUI/btnFindKey",
+                                   "TreasureTipUI/btnLoseKey", "RaceStartUI/btnStart", "NewYearNoticeUI/btnGood"})
+            if (TapIfSeen(button)) return;
     }
     bool OpenGame() {
         const auto isOpen = [&] {
@@ -77,6 +84,7 @@ public:
         const auto isInside = [&] {
             if (MainFunUICtrl::Instance().mainFunUI()) return true;
             for (const char* button : {"btnOK", "FirstPassLevelUI/imgMask"}) TapIfSeen(button);
+            ReadEvents();
             return false;
         };
         return TapUntil("btnStart", isInside) && WaitForBoard();

@@ -38,8 +38,8 @@ struct Regular : Player {
         return WaitUntil(
             [&] {
                 if (condition()) return true;
-                if (Find("EvDayRewardUI")) ReadGifts();
-                for (const char* read : {"ForceGuideUI/Finger", "btnOK", "btnBack", "btnExit"})
+                ReadGifts();
+                for (const char* read : {"ForceGuideUI/Finger", "btnOK", "btnBack", "btnExit", "FirstPassLevelUI/imgMask"})
                     if (TapIfSeen(read)) break;
                 Wait(0.4f);
                 return false;

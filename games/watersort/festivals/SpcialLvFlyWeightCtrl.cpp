@@ -1,0 +1,157 @@
+#include "games/watersort/festivals/SpcialLvFlyWeightCtrl.h"
+
+#include "common/game/GameClock.h"
+#include "common/timers/DayWindow.h"
+#include "framework/core/MsgDispatcher.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelRules.h"
+#include "games/watersort/services/AdControl.h"
+#include "sdk/managers/ReportManager.h"
+
+namespace DrombPuzzle {
+
+using CommonGameModule::DayWindow;
+using CommonGameModule::GameClock;
+using GameFramework::DateTime;
+
+namespace {
+
+bool IsDate(const std::vector<int>& date) { return date.size() == 3 && date[0] > 0; }
+DateTime Of(const std::vector<int>& date) { return DateTime::Of(date[0], date[1], date[2]); }
+
+}  // namespace
+
+void ISpecialActivityLevel::Start(LevelModelType mode, Rules festival, Ref<SpecialLvManager> records) {
+    levelModelType = mode;
+    rules = std::move(festival);
+    isOpen = IsDate(rules.noticeDate) && IsDate(rules.startDate) && IsDate(rules.endDate);
+    if (!isOpen) return CLog::Error(Format("{0}: the festival has no dates", mode));
+    lvManager = records;
+    if (records) records->isOpen = true;
+    if (Data().year != rules.startDate[0]) {  // what was taken last year can be taken again
+        Data() = {};
+        Data().year = rules.startDate[0];
+    }
+    ReadLevels(LevelConfigType::FestivalLevelConfig);
+    FindPhase();
+    CLog::Log(Format("OnInt:{0}", mode));
+    CLog::Log(Format("在预告期间：{0}", IsInNoticeAct()));
+    CLog::Log(Format("在活动期间：{0}", IsInAct()));
+}
+
+// --- when ---
+
+void ISpecialActivityLevel::FindPhase() {
+    const int64_t now = GameClock::GetCurTimeSpan(), day = 86'400'000;
+    const int64_t start = Of(rules.startDate).Ms(), end = Of(rules.endDate).Ms() + day;
+    phase = now >= end                          ? Phase::Over
+            : now >= start                      ? Phase::Festival
+            : now >= Of(rules.noticeDate).Ms() ? Phase::Notice
+                                                : Phase::Before;
+    noticeTime = phase == Phase::Over ? 0 : static_cast<int>(((phase == Phase::Festival ? end : start) - now) / 1000);
+}
+
+void ISpecialActivityLevel::CheckInAct(float seconds) {
+    if (!isOpen || phase == Phase::Over || (checkTimer += seconds) < 1) return;
+    checkTimer = 0;
+    const Phase before = phase;
+    FindPhase();
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    if (phase != before) home.RefreshEntries();
+    if (!IsInNoticeAct() || Data().isHaveAutoPopNotice || !IsUnlockActivity() || !home.homeMenuUI()) return;
+    if (home.popups.Waits(static_cast<int>(rules.noticeUIType)) || home.popups.IsShowing()) return;
+    home.AddInPopUI(rules.noticeUIType);
+    home.homeMenuUI()->CheckShowPopUI(false);
+}
+
+HomeEntry ISpecialActivityLevel::Entry(const char* button, const char* window, ISpecialActivityLevel& (*festival)()) {
+    return {.button = button,
+            .isShown = [festival] { return festival().IsInAct() && festival().IsUnlockActivity(); },
+            .window = window,
+            .text = [festival] { return ExtesionMethod::GetMinSecStr_H(festival().NoticeTime(), true); },
+            .hasRedDot = [festival] { return festival().CheckIsCanGetLoadReward(); }};
+}
+
+// --- its gifts ---
+
+bool ISpecialActivityLevel::CheckIsCanGetLoadReward() const {
+    SpecialLevelData data = Data();
+    return IsInAct() && !LoadRewardIsAllGet() && !DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Holds();
+}
+
+void ISpecialActivityLevel::GetCurLoadReward(bool doubled) {
+    SpecialLevelData& data = Data();
+    if (!CheckIsCanGetLoadReward()) return;
+    const auto day = static_cast<size_t>(std::max(0, data.loadGetRewardDay++));
+    DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Set();
+    ComRewardData reward;
+    if (day < rules.loadRewardList.size()) {
+        reward.RewardType = rules.loadRewardList[day] / 1000;
+        reward.RewardNum = rules.loadRewardList[day] % 1000 * (doubled ? 2 : 1);
+    }
+    reward.GetReward(Args::Of(true));
+    LevelControl::I().SaveSoon();
+    HomeMenuUICtrl::Instance().RefreshEntries();
+    if (ActivityIsCom()) AdControl::I().ReportActivityCom(rules.activityLevelType);
+}
+
+// --- its levels ---
+
+std::string ISpecialActivityLevel::LevelName(bool cupLevel) const {
+    return GameFramework::LangText(cupLevel ? rules.cupLevelName : rules.bgLevelName);
+}
+
+int ISpecialActivityLevel::RewardSkinID() const {
+    const size_t place = IsCupLevel ? 0 : 1;
+    return place < rules.skinIds.size() ? rules.skinIds[place] : 0;
+}
+
+int ISpecialActivityLevel::GetLevelReportIndex() {
+    const size_t place = IsCupLevel ? 0 : 1;
+    return place < rules.levelReportIndexs.size() ? rules.levelReportIndexs[place] : 0;
+}
+
+/// Without a table of their own, those of the path have such numbers, too.
+const LevelConfig* ISpecialActivityLevel::GetModelLevelConfig() {
+    const LevelTable& levels = dicLevel();
+    const bool areOwn = &levels != &ConfigMgr::Instance().dicLevel;
+    return NearestPlayable(levels, areOwn ? rules.firstRow + (IsCupLevel ? 0 : 1) : GetLevelReportIndex());
+}
+
+std::string ISpecialActivityLevel::Title() const { return LangConfigHelper::NewYearActiSuc_Lv(); }
+
+std::optional<LevelHeader> ISpecialActivityLevel::Header() {
+    const LevelConfig* row = LevelControl::I().curLevelConfig;
+    const bool hasSteps = row && row->comStepNum > 0 && LevelControl::I().curLvStep() > 0;
+    return LevelHeader{LevelName(IsCupLevel), hasSteps ? LevelControl::I().GetStepTexShow() : Title(), {}, true};
+}
+
+void ISpecialActivityLevel::EnterModel() {
+    if (!isOpen) return;
+    LevelMode::EnterModel();
+    if (!isInModelState) return;
+    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
+    AdControl::I().ReportActivityStart(rules.activityLevelType, 0, 0);
+}
+
+void ISpecialActivityLevel::OnModelLevelStart() {
+    ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::LevelModel);
+}
+
+void ISpecialActivityLevel::ComOneLevel() {
+    (IsCupLevel ? Data().isComCupLevel : Data().isComBgLevel) = true;
+    LevelControl::I().SaveSoon();
+}
+
+void ISpecialActivityLevel::ExitModel(bool backHome, bool isPassLevelBack) {
+    if (!isInModelState) return;
+    LevelMode::ExitModel(backHome, isPassLevelBack);
+    HomeMenuUICtrl::Instance().AddInPopUI(rules.activityUIType);
+}
+
+}  // namespace DrombPuzzle

@@ -1,0 +1,66 @@
+#include "games/watersort/runs/ActivityLevel.h"
+
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle {
+
+void ActivityLevel::StartActivity() {
+    if (isOpenAcitivityFunc) Data().isInActivity = true;
+}
+
+int ActivityLevel::ReachedLevel() {
+    const LevelControl& level = LevelControl::I();
+    return std::max(level.CurLevelIndex(), level.CurMaxLevelIndex());
+}
+
+void ActivityLevel::CheckStartActivityLevel() {
+    if (!isOpenAcitivityFunc) return;
+    const int reached = ReachedLevel();
+    const ActivityLevelDataBase& data = Data();
+    if (data.startLevelIndex <= reached && reached <= data.endLevelIndex)
+        data.isInActivity ? StartActivity() : OnActivityReady();
+    else if (data.isInActivity)
+        EndActivity(false);
+}
+
+bool ActivityLevel::CheckActivityLevel() {
+    return isOpenAcitivityFunc && LevelMode::Current().IsOnPath() &&
+           LevelControl::I().CurLevelIndex() >= Data().startLevelIndex;
+}
+
+bool ActivityLevel::StartActivityLevel() {
+    if (!IsInActivity() || !CheckActivityLevel()) return false;
+    OnStartActivityLevel();
+    return true;
+}
+
+void ActivityLevel::CheckEndActivityLevel() {
+    if (!IsInActivity() || !CheckActivityLevel()) return;
+    UpdateActivityProgress();
+    if (Data().endLevelIndex < LevelControl::I().CurLevelIndex()) EndActivity(true);
+}
+
+void ActivityLevel::AddReservedLevel(int level) {
+    const bool isFirst = !tempList.empty() && level < tempList.back();
+    tempList.insert(isFirst ? tempList.begin() : tempList.end(), level);
+}
+
+void ActivityLevel::AddReservedDiamondLevels(int offset) {
+    if (!ProcessControl::I().curProcessData.isOpenWorldTraActivity) return;
+    for (const auto& [level, puzzle] : ConfigMgr::Instance().diamondPlaxpuzzleUnlockDic)
+        AddReservedLevel(level + offset);
+}
+
+int ActivityLevel::SkipReservedLevels(int level) {
+    for (const int reserved : std::exchange(tempList, {})) level += reserved == level;
+    return level;
+}
+
+void ActivityLevel::ReportActivityReward(int value) {
+    if (isOpenAcitivityFunc) AdControl::I().ReportActivityReward(activityLevelType, value);
+}
+
+}  // namespace DrombPuzzle

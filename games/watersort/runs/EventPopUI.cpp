@@ -1,0 +1,36 @@
+#include "games/watersort/runs/EventPopUI.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+void EventPopUI::Awake() { AdControl::I().ShowBanner(); }
+
+void EventPopUI::Leave(const Outlet<Button>& button, std::function<void()> action) {
+    AddClick(button, [this, action = std::move(action)] {
+        if (std::exchange(isLeaving, true)) return;
+        AudioCtrl::PlayAudio(SoundId::Click);
+        if (action) action();
+        CloseSelf();
+    });
+}
+
+void EventPopUI::CountCoins() {
+    if (std::exchange(winsCoins, true)) return;
+    const int coins = LevelControl::I().CurCoinNum();
+    GameSettleUICtrl::Instance().initCoinNum = coins ? coins : -1;
+    HomeMenuUICtrl::Instance().coinStartPosInGS = obj->Position();
+}
+
+void EventPopUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    AdControl::I().HideBanner();
+    if (winsCoins) GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow", Args::Of(false));
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

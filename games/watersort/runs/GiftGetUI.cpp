@@ -1,0 +1,181 @@
+#include "games/watersort/runs/GiftGetUI.h"
+
+#include "games/watersort/controllers/VideoReward.h"
+#include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/gifts/RewardIcon.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle {
+
+namespace {
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+ActivityLevelFactory& Events() { return ActivityLevelFactory::Instance(); }
+}  // namespace
+
+ComRewardData GiftGetRDsystem::GetDefaultRewardData() {
+    ComRewardData reward;
+    reward.RewardId = -1;
+    reward.RewardNum = 10;
+    return reward;
+}
+
+std::vector<ComRewardData> GiftGetRDsystem::RefreshRewardDatas(const Args& args) {
+    const int count = args[2].As<int>();
+    if (count < 1) return MakeDefaultRewards(1);
+    const bool isChest = static_cast<GiftGetType>(args[0].As<int>()) == GiftGetType::TreaseBoxLevel;
+    NTreasureLevelCtrl& hunt = *Events().nTreasureLevelCtrl;
+    const std::vector<std::vector<int>> drawn =
+        !isChest                    ? ConfigHelper::InitRandomReward(Settings().giftRewardIDs, args[1].As<bool>(), count)
+        : hunt.isOpenAcitivityFunc ? ConfigHelper::InitRandomReward(hunt.GetCurOpenBoxRewardId(), false, count)
+                                    : ConfigHelper::InitRandomReward(Settings().treasureRewardIDs, false, count);
+    if (static_cast<int>(drawn.size()) != count) return MakeDefaultRewards(count);
+    std::vector<ComRewardData> rewards = MakeDefaultRewards(count);
+    for (size_t i = 0; i < drawn.size(); ++i) {
+        const std::vector<int>& row = drawn[i];
+        if (row.size() < 2) continue;
+        rewards[i].RewardType = row[0];
+        rewards[i].RewardNum = row.size() > 2 ? RandomHelper::Random(row[1], row[2]) : row[1];
+        if (ProcessControl::I().curProcessData.isUseReTap && row[0] == static_cast<int>(ItemType::AddTap))
+            rewards[i].RewardType = static_cast<int>(ItemType::RearrItem);
+    }
+    return rewards;
+}
+
+}  // namespace DrombPuzzle
+
+namespace DrombPuzzle::UI::MainMenu {
+
+// --- a thing ---
+
+void GetGiftItem::SetData(const ComRewardData& reward) {
+    const auto type = static_cast<ItemType>(reward.RewardType);
+    const std::pair<ItemType, std::string (*)()> names[] = {
+        {ItemType::Coin, LangConfigHelper::itemName_Coin}, {ItemType::Revoca, LangConfigHelper::itemName_Revo},
+        {ItemType::AddTap, LangConfigHelper::itemName_Tap}, {ItemType::TipItem, LangConfigHelper::itemName_Tip},
+        {ItemType::AddCup, LangConfigHelper::itemName_AddCup}, {ItemType::RearrItem, LangConfigHelper::EndlessRestartUI_T}};
+    ShowRewardIcon(imgIcon.Get(), reward.RewardType);
+    for (const auto& [named, name] : names)
+        if (named == type) texGiftName->SetText(name());
+    texNum->SetText(ExtesionMethod::GetMulSignCoinStr(reward.RewardNum));
+}
+
+void GetGiftItem::Recycle() {
+    gameObject->SetLocalScale(1);
+    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+}
+
+// --- the gift ---
+
+void GiftGetUI::Awake() {
+    EventPopUI::Awake();
+    type = static_cast<GiftGetType>(GetArg<int>(0));
+    rewardSystem = New<GiftGetRDsystem>();
+    AtlasExtension::SetSpriteNew(imgGift.Get(), IsChest() ? "chest-purple" : "gift-pink", "Prizes");
+    imgKey->SetActive(IsChest());
+    AudioCtrl::PlayAudio(SoundId::Notice);
+}
+
+void GiftGetUI::Refresh() { Draw(false); }
+
+void GiftGetUI::Draw(bool forVideo) {
+    constexpr int Gifts = 3;
+    rewardDatas = rewardSystem->RefreshRewardDatas(Args::Of(static_cast<int>(type), forVideo, Gifts));
+    if (!getGiftItems.empty()) {
+        for (size_t i = 0; i < std::min(getGiftItems.size(), rewardDatas.size()); ++i) getGiftItems[i]->SetData(rewardDatas[i]);
+        return;
+    }
+    rows.Fill(LevelControl::I().normalPool, "ui/mainmenu/items/GetGiftItem", Gifts, [this](SceneObject* row, int index) {
+        ExtesionMethod::NodeInitSetV(row, objGiftCards.Get());
+        getGiftItems.push_back(BindItem<GetGiftItem>(row));
+        getGiftItems.back()->SetData(rewardDatas[static_cast<size_t>(index)]);
+    });
+}
+
+void GiftGetUI::RegisterClickEvents() {
+    AddClick(btnOpen, &GiftGetUI::Open);
+    Leave(btnGet);
+    Leave(texNoAgin);
+    BindVideoReward(btnOpenAD.Get(), this, [this] {
+        if (std::exchange(isAgain, true)) return;
+        Draw(true);
+        TakeChest();
+        ShowGifts();
+    });
+}
+
+void GiftGetUI::TakeChest() {
+    if (std::any_of(rewardDatas.begin(), rewardDatas.end(), [](auto& reward) { return reward.RewardType == 0; })) CountCoins();
+    RewardSystem<ComRewardData>::GetRewards(rewardDatas, Args::Of(false, false));
+    LevelControl::I().SaveSoon();
+}
+
+void GiftGetUI::Open() {
+    if (std::exchange(isOpened, true)) return;
+    btnOpen.Object()->SetActive(false);
+    TakeChest();
+    if (!IsChest()) {
+        Events().giftLevelCtrl->Finish();
+        AudioCtrl::PlayAudio(SoundId::Chest);
+        return ShowGifts();
+    }
+    TaskControl::I().SetGetKeyNum(TaskControl::I().GetKeyNum() + 1);
+    CLog::Log(Format("开启了{0}次宝箱！！！", TaskControl::I().GetKeyNum()));
+    if (Events().treasureLevelCtrl->isOpenAcitivityFunc) {
+        Events().treasureLevelCtrl->Finish();
+    } else {
+        Events().nTreasureLevelCtrl->ReportActivityReward();
+        Events().nTreasureLevelCtrl->OpenTreasureBox();
+    }
+    HomeMenuUICtrl::Instance().RefreshEntries();
+    show = MoveAnchoredTo(imgKey.Get(), imgGift.Object()->AnchoredPosition(), static_cast<float>(Settings().KeyFlyT) / 1000);
+    show.Under(this).OnComplete([this] {
+        imgKey->SetActive(false);
+        AudioCtrl::PlayAudio(SoundId::Chest);
+        ShowGifts();
+    });
+}
+
+/// They leap out of it and spread, one after the other.
+void GiftGetUI::ShowGifts() {
+    constexpr float places[] = {-300, 300, 0};
+    const auto seconds = [](int milliseconds) { return static_cast<float>(milliseconds) / 1000; };
+    objGfitEff->SetActive(false);
+    objAgine->SetActive(false);
+    objGfits->SetActive(true);
+    objGfits->SetLocalScale(0);
+    for (const Ref<GetGiftItem>& item : getGiftItems) {
+        item->gameObject->SetAnchoredPosition({});
+        item->gameObject->SetLocalScale(1);
+    }
+    Sequence steps;
+    steps.Append(ScaleTo(objGfits.Get(), 1, seconds(Settings().GiftScaleAniT)).SetEase(Ease::OutBack));
+    for (size_t i = 0; i < getGiftItems.size() && getGiftItems.size() > 1; ++i)
+        steps.Append(MoveAnchoredTo(getGiftItems[i]->gameObject.Get(), {places[i % std::size(places)], 0}, seconds(Settings().SigCardMoveT)))
+            .Join(ScaleTo(getGiftItems[i]->gameObject.Get(), 0.9f, seconds(Settings().SigCardScaleT)));
+    show = steps;
+    show.Under(this).OnComplete([this] { GoOn(); });
+}
+
+void GiftGetUI::GoOn() {
+    if (IsChest() || isAgain) return btnGet.Object()->SetActive(true);
+    show = Tween::Call([this] { objAgine->SetActive(true); }, static_cast<float>(Settings().waitAutoNext) / 1000);
+    show.Under(this);
+}
+
+void GiftGetUI::CloseBefore() {
+    EventPopUI::CloseBefore();
+    show.Stop();
+    rows.Stop();
+    for (const Ref<GetGiftItem>& item : std::exchange(getGiftItems, {}))
+        if (item) item->Recycle();
+    DestroyNow(rewardSystem);
+    if (IsChest() && Events().nTreasureLevelCtrl->isOpenAcitivityFunc)
+        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::NTreasureOpenBoxUI);
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

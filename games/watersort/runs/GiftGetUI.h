@@ -1,0 +1,73 @@
+#pragma once
+#include "framework/components/UIVideoBtn.h"
+#include "framework/core/PooledRows.h"
+#include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/runs/EventPopUI.h"
+
+namespace DrombPuzzle {
+
+enum class GiftGetType : int { GiftLevel, TreaseBoxLevel };
+
+/// Draws what is in gifts and treasure chests. Arguments: the `GiftGetType`, whether it is for a video, how many.
+class GiftGetRDsystem : public RewardSystem<ComRewardData> {
+public:
+    std::vector<ComRewardData> RefreshRewardDatas(const Args& args) override;
+    ComRewardData GetDefaultRewardData() override;
+};
+
+}  // namespace DrombPuzzle
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// Something that was in a gift.
+class GetGiftItem : public BaseItem {
+public:
+    void SetData(const ComRewardData& reward);
+    void Recycle();
+
+    Outlet<Image> imgIcon{this, "imgIcon"};
+    Outlet<Text> texGiftName{this, "texGiftName"};
+    Outlet<Text> texNum{this, "texNum"};
+};
+
+/// A gift or a treasure chest, which the player opens. What is in it is his at that tap; the rest is show. A gift can be
+/// opened once more for a video.
+class GiftGetUI : public EventPopUI {
+public:
+    GiftGetUI() : EventPopUI(EUINode::UIAlert) {}
+    void Awake() override;
+    void Refresh() override;
+    void CloseBefore() override;
+
+    Outlet<SceneObject> objGfitEff{this, "objGfitEff"};  // closed
+    Outlet<Image> imgGift{this, "imgGift"};
+    Outlet<SceneObject> imgKey{this, "imgKey"};
+    Outlet<Button> btnOpen{this, "btnOpen"};
+    Outlet<SceneObject> objGfits{this, "objGfits"};  // open
+    Outlet<SceneObject> objGiftCards{this, "objGiftCards"};
+    Outlet<Button> btnGet{this, "btnGet"};
+    Outlet<SceneObject> objAgine{this, "objAgine"};
+    Outlet<UIVideoBtn> btnOpenAD{this, "btnOpenAD"};
+    Outlet<Button> texNoAgin{this, "texNoAgin"};
+
+protected:
+    void RegisterClickEvents() override;
+
+private:
+    bool IsChest() const { return type == GiftGetType::TreaseBoxLevel; }
+    void Draw(bool forVideo);
+    void Open();
+    void TakeChest();
+    void ShowGifts();
+    void GoOn();
+
+    GiftGetType type = GiftGetType::GiftLevel;
+    Ref<GiftGetRDsystem> rewardSystem;
+    std::vector<ComRewardData> rewardDatas;
+    GameFramework::ObjectPool::PooledRows rows;
+    std::vector<Ref<GetGiftItem>> getGiftItems;
+    bool isAgain = false, isOpened = false;
+    Tween show;
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu

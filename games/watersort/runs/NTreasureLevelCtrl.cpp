@@ -1,0 +1,163 @@
+#include "games/watersort/runs/NTreasureLevelCtrl.h"
+
+#include "common/timers/DayWindow.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+bool Waits(std::initializer_list<PopUIType> popups) {
+    return std::any_of(popups.begin(), popups.end(), [](PopUIType popup) {
+        return HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(popup));
+    });
+}
+bool IsOpen(const char* window) { return GameFramework::UIModule::I().GetUI(window) != nullptr; }
+void ShowNextPopup() {
+    if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CheckShowPopUI(false);
+}
+CommonGameModule::DayWindow Day(NTreasureLevelData& data) { return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}; }
+
+}  // namespace
+
+void NTreasureLevelManager::UpdateDataCallBack(const std::string& json) {
+    CountdownManager::UpdateDataCallBack(json);
+    data.curBoxStates.resize(NTreasureLevelData().curBoxStates.size());
+}
+
+NTreasureLevelCtrl::NTreasureLevelCtrl()
+    : SavedActivityLevel(ActivityLevelType::NTreasureBoxLevel, ProcessControl::I().curProcessData.isOpenNTreasure),
+      culOpenLevelCon(Settings().NTreasureShowCon) {
+    time.onEnd = [this] {  // whoever is opening a chest may finish
+        if (!IsOpen("OpenNTreasurePopUI") && !IsOpen("GiftGetUI") && !Waits({PopUIType::NTreasureOpenBoxUI}))
+            EndActivity(ActivityIsSucOver());
+    };
+}
+
+// --- when there is one ---
+
+void NTreasureLevelCtrl::CheckUnlock() {
+    NTreasureLevelData& data = Data();
+    if (!isOpenAcitivityFunc) return;
+    if (!data.isAlreadyUnlock && LevelControl::I().CurLevelIndex() > Settings().NTreasureUnlockLv) {
+        data.isAlreadyUnlock = true;
+        Day(data).Set();
+    }
+    if (data.curInitTimeCount == 0) data.curTimeCount = data.curInitTimeCount = Settings().treasureInitT;
+}
+
+void NTreasureLevelCtrl::OnSecond() {
+    NTreasureLevelData& data = Data();
+    if (data.isInActivity || data.curTimeCount > 0 || !CanOpenNextActivity()) return;
+    Day(data).Set();
+    const std::vector<int>& ends = Settings().treasureLimiT;
+    data.curInitTimeCount += data.lastActivityIsSuc ? -Settings().treasureSucSubT : Settings().treasureFailAddT;
+    if (ends.size() > 1) data.curInitTimeCount = std::max(ends[0], std::min(ends[1], data.curInitTimeCount));
+    data.curTimeCount = data.curInitTimeCount;
+    data.culComLevelNum = data.haveKeyNum = 0;
+    std::fill(data.curBoxStates.begin(), data.curBoxStates.end(), 0);
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::NTreasureFindBoxUI);
+    ShowNextPopup();
+}
+
+bool NTreasureLevelCtrl::CanOpenNextActivity() {
+    NTreasureLevelData& data = Data();
+    if (!data.isAlreadyUnlock || Day(data).Holds() || data.culComLevelNum < culOpenLevelCon) return false;
+    const LevelControl& level = LevelControl::I();
+    using enum PopUIType;
+    const bool othersCome = Waits({GetGiftUI, RaceStartUI, RaceSucUI, RaceFailUI}) || IsOpen("RaceCompleSucUI") ||
+                            IsOpen("RaceCompleFailUI") || IsOpen("GiftGetUI");
+    if (level.CurLevelIndex() < level.CurMaxLevelIndex() || !othersCome) return !isStopTimeCount;
+    ++culOpenLevelCon;
+    return false;
+}
+
+void NTreasureLevelCtrl::CheckStartActivityLevel() {
+    if (!isOpenAcitivityFunc) return;
+    const NTreasureLevelData& data = Data();
+    if (!data.isInActivity) {
+        if (data.curTimeCount > 0) OnActivityReady();
+    } else if (data.curTimeCount > 0 && !ActivityIsSucOver()) {
+        StartActivity();
+    } else {
+        EndActivity(ActivityIsSucOver());
+    }
+}
+
+void NTreasureLevelCtrl::OnActivityReady() {
+    using enum PopUIType;
+    if (!Waits({GetGiftUI, RaceStartUI, RaceFailUI, RaceSucUI, ChampionshipStartUI, ChampionshipFailUI, ChampionshipSucUI}) &&
+        !IsOpen("GiftGetUI"))
+        HomeMenuUICtrl::Instance().AddInPopUI(NTreasureFindBoxUI);
+}
+
+void NTreasureLevelCtrl::StartActivity() {
+    const bool begins = !Data().isInActivity;
+    ActivityLevel::StartActivity();
+    begins ? time.Start(Data().curTimeCount) : time.Resume();
+}
+
+void NTreasureLevelCtrl::CheckEndActivityLevel() {
+    NTreasureLevelData& data = Data();
+    if (IsInActivity()) {
+        UpdateActivityProgress();
+        data.culComLevelNum = 0;
+    } else if (IsAlreadyUnlock() && data.curTimeCount < 1 && !Day(data).Holds()) {
+        ++data.culComLevelNum;
+    }
+}
+
+void NTreasureLevelCtrl::EndActivity(bool success) {
+    NTreasureLevelData& data = Data();
+    CLog::Log(Format("ActivityLvCom:{0}", success));
+    time.Stop();
+    data.isInActivity = false;
+    data.lastActivityIsSuc = success;
+    data.culComLevelNum = 0;
+    LevelControl::I().SaveSoon();
+    HomeMenuUICtrl::Instance().RefreshEntries();
+    if (success) return;
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::LoseKeyUI);
+    ShowNextPopup();
+}
+
+// --- the chests ---
+
+int NTreasureLevelCtrl::GetCurOpenBoxIndex() {
+    const std::vector<int>& boxes = Data().curBoxStates;
+    return static_cast<int>(std::count(boxes.begin(), boxes.end(), 1));
+}
+
+int NTreasureLevelCtrl::GetCurNeedKeyNum() {
+    const auto next = static_cast<size_t>(GetCurOpenBoxIndex());
+    const std::vector<int>& needed = Settings().treasureRewardKey;
+    return isOpenAcitivityFunc && next < needed.size() ? needed[next] : 0;
+}
+
+int NTreasureLevelCtrl::GetCurOpenBoxRewardId() {
+    constexpr int Usual = 1001;
+    const auto next = static_cast<size_t>(GetCurOpenBoxIndex());
+    const std::vector<int>& ids = Settings().NTreasureRewardIDs;
+    const auto& chances = Settings().treasureRewardRam;
+    if (!isOpenAcitivityFunc || next >= chances.size() || chances[next].datas.size() != ids.size()) return Usual;
+    std::vector<RandomData> rewards;
+    for (size_t i = 0; i < ids.size(); ++i) rewards.emplace_back(ids[i], chances[next].datas[i]);
+    const RandomData* drawn = RandomHelper::GetRandomWeight(rewards);
+    return drawn ? drawn->Value : Usual;
+}
+
+void NTreasureLevelCtrl::OpenTreasureBox() {
+    NTreasureLevelData& data = Data();
+    if (curSelectBoxIndex >= data.curBoxStates.size() || data.curBoxStates[curSelectBoxIndex] == 1) return;
+    data.haveKeyNum = std::max(0, data.haveKeyNum - GetCurNeedKeyNum());
+    data.curBoxStates[curSelectBoxIndex] = 1;
+    CLog::Log(Format("OpenTreasureBox:{0}", curSelectBoxIndex));
+    HomeMenuUICtrl::Instance().RefreshEntries();
+}
+
+}  // namespace DrombPuzzle

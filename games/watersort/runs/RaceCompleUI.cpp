@@ -1,0 +1,50 @@
+#include "games/watersort/runs/RaceCompleUI.h"
+
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/tasks/TaskControl.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+Competition& Event() { return ActivityLevelFactory::Instance().OpenCompetition(); }
+}  // namespace
+
+void RaceCompleUI::Awake() {
+    EventPopUI::Awake();
+    const bool isRace = ActivityLevelFactory::Instance().raceLevelCtrl->isOpenAcitivityFunc;
+    objChampionshipGet->SetActive(!isRace);
+    texGetNum->SetText(ExtesionMethod::GetMulSignCoinStr(Event().Player().racePro));
+    texTitle->SetText(isRace ? LangConfigHelper::Race_Title() : LangConfigHelper::Championship_T());
+    ShowRank(Event().Player().raceRank);
+    Event().Finish();
+    LevelControl::I().SaveSoon();
+    HomeMenuUICtrl::Instance().RefreshEntries();
+}
+
+void RaceCompleSucUI::ShowRank(int rank) {
+    constexpr const char* cups[] = {"cup-yellow", "cup-grey", "cup-orange"};
+    constexpr const char* chests[] = {"chest-open-purple", "chest-open-blue", "chest-open-orange"};
+    const int shown = std::clamp(rank, 1, 3), coins = Event().PlayerReward();
+    const auto place = static_cast<size_t>(shown) - 1;
+    if (shown == 1) TaskControl::I().SetGetRaceFirst(TaskControl::I().GetRaceFirst() + 1);
+    texTitle->SetText(GameFramework::LangText("Race_Place" + std::to_string(shown)));
+    AtlasExtension::SetSpriteNew(imgRank.Get(), cups[place], "Prizes");
+    AtlasExtension::SetSpriteNew(imgCoinIcon.Get(), chests[place], "Prizes");
+    texCoin->SetText(ExtesionMethod::GetAddSignStr(coins));
+    CountCoins();
+    LevelControl::I().AddCoin(coins);
+    AudioCtrl::PlayAudio(SoundId::Reward);
+}
+
+void RaceCompleFailUI::ShowRank(int rank) {
+    texRank->SetText(std::to_string(rank));
+    AudioCtrl::PlayAudio(SoundId::Lose);
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

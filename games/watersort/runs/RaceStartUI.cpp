@@ -1,0 +1,123 @@
+#include "games/watersort/runs/RaceStartUI.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+ActivityLevelFactory& Events() { return ActivityLevelFactory::Instance(); }
+bool IsRace() { return Events().raceLevelCtrl->isOpenAcitivityFunc; }
+void ShowFace(const Outlet<Image>& face, const std::string& portrait) {
+    AtlasExtension::SetSpriteNew(face.Get(), portrait, "CountryFlag");
+}
+}  // namespace
+
+// --- one of them ---
+
+void PlayerRaceBigItem::SetData(const RaceJointData& info, int others) {
+    reel.Stop();
+    imgPLayerBg->SetActive(info.isPlayer);
+    texName->SetText(info.Name());
+    ShowFace(Img_country, info.Portrait());
+    Img_country.Object()->SetAnchoredPosition({});
+    img_countryTemp01.Object()->SetActive(!info.isPlayer && others > 0);
+    if (info.isPlayer || others < 1) return;
+
+    std::vector<std::string> faces;
+    while (std::ssize(faces) < others) faces.push_back(ConfigMgr::Instance().GetAIRandomHeadName());
+    faces.push_back(info.Portrait());
+    texName->SetAlpha(0);
+    const float height = Img_country.Object()->Size().y, seconds = 0.5f + 0.12f * static_cast<float>(others);
+    auto run = [this, faces = std::move(faces), height, shown = -1](float part) mutable {
+        const float place = part * static_cast<float>(faces.size() - 1);
+        const int first = std::min(static_cast<int>(place), static_cast<int>(faces.size()) - 1);
+        if (std::exchange(shown, first) != first) {
+            ShowFace(Img_country, faces[static_cast<size_t>(first)]);
+            ShowFace(img_countryTemp01, faces[std::min(static_cast<size_t>(first) + 1, faces.size() - 1)]);
+        }
+        const float gone = (place - static_cast<float>(first)) * height;
+        Img_country.Object()->SetAnchoredPosition({0, -gone});
+        img_countryTemp01.Object()->SetAnchoredPosition({0, height - gone});
+    };
+    run(0);
+    reel = Tween::Run(run, seconds);
+    reel.SetEase(Ease::OutCubic).Under(this).OnComplete([this] {
+        texName->SetAlpha(1);
+        PunchScale(gameObject.Get(), {0.08f, 0.08f, 0}, 0.3f, 3);
+    });
+}
+
+void PlayerRaceBigItem::Recycle() {
+    reel.Stop();
+    texName->SetAlpha(1);
+    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+}
+
+// --- the invitation ---
+
+void RaceStartUI::Awake() {
+    EventPopUI::Awake();
+    AudioCtrl::PlayAudio(SoundId::Notice);
+    Events().OpenCompetition().UpdateRaceInfo();
+    texTitle->SetText(IsRace() ? LangConfigHelper::Race_Title() : LangConfigHelper::Championship_T());
+    AtlasExtension::SetSpriteNew(imgRank.Get(), IsRace() ? "cup-yellow" : "cup-orange", "Prizes");
+}
+
+void RaceStartUI::Refresh() {
+    const Competition& event = Events().OpenCompetition();
+    const int last = Events().raceLevelCtrl->Data().endLevelIndex;
+    texLevel.Object()->Parent()->SetActive(IsRace());
+    objFacts->ResetLayOut();
+    texLevel->SetText(Format(LangConfigHelper::MainFunUI_Level(), last));
+    texTip->SetText(IsRace() ? Format(LangConfigHelper::RaceStart_Tip(), last)
+                             : LangConfigHelper::EndlessTimeCount() +
+                                   ExtesionMethod::GetMinSecStr_H(Events().chanpionshipTCtrl->activityTime(), true));
+    texCoinNum->SetText(ExtesionMethod::GetAddSignStr(event.Rewards().empty() ? 0 : event.Rewards().front()));
+    const int shown = std::min(5, static_cast<int>(event.raceJointDatas.size()));
+    rows.Fill(LevelControl::I().normalPool, "ui/mainmenu/items/PlayerRaceBigItem", shown,
+              [this](SceneObject* row, int index) { ShowPlayer(row, static_cast<size_t>(index)); });
+}
+
+/// The player stands in the middle.
+void RaceStartUI::ShowPlayer(SceneObject* row, size_t index) {
+    constexpr float Gap = 14;
+    constexpr int slots[] = {-2, -1, 1, 2};
+    const RaceJointData& info = Events().OpenCompetition().raceJointDatas[index];
+    const std::vector<int>& others = ConfigMgr::Instance().settingConfig.AIRandomNums;
+    ExtesionMethod::NodeInitSetV(row, objPlayer.Get());
+    auto* item = BindItem<PlayerRaceBigItem>(row);
+    raceItems.push_back(item);
+    row->SetAnchoredPosition({});
+    if (info.isPlayer) return item->SetData(info, 0);
+    row->SetAnchoredPosition({(row->Size().x + Gap) * static_cast<float>(slots[opponents % std::size(slots)]), 0});
+    item->SetData(info, opponents < others.size() ? others[opponents] : 0);
+    ++opponents;
+}
+
+void RaceStartUI::RegisterClickEvents() {
+    Leave(btnStart, [] {
+        Events().OpenCompetition().StartActivity();
+        LevelControl::I().SaveSoon();
+        HomeMenuUICtrl::Instance().RefreshEntries();
+        if (IsRace()) return HomeMenuUICtrl::Instance().ShowRaceLevelPro();
+        GameFramework::MsgDispatcher::SendMessage("RefreshChampionTShow");
+    });
+}
+
+void RaceStartUI::CloseBefore() {
+    EventPopUI::CloseBefore();
+    rows.Stop();
+    for (const Ref<PlayerRaceBigItem>& item : std::exchange(raceItems, {}))
+        if (item) item->Recycle();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

@@ -1,0 +1,248 @@
+// Events over normal levels: gifts, the treasure hunt, races, the championship; and the festivals.
+#include "framework/ui/UIModule.h"
+#include "games/watersort/festivals/NewYearLevelControl.h"
+#include "games/watersort/festivals/ValentineLevelControl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "tests/play/watersort/Regular.h"
+
+using namespace DrombPuzzle;
+using GameFramework::DateTime;
+
+namespace {
+
+ActivityLevelFactory& Events() { return ActivityLevelFactory::Instance(); }
+
+TEST(WaterSortRuns, FitTheirScreens) {
+    for (const auto& [size, name, chinese] :
+         {std::tuple(Vec2(360, 640), "360", true), std::tuple(Vec2(720, 1280), "720", false),
+          std::tuple(Vec2(1080, 2400), "tall", true)}) {
+        Regular player(5, size, chinese);
+        ASSERT_TRUE(player.isHome) << player.Errors();
+        player.Wait(1);
+        const auto look = [&](const char* window, const Args& args = {}, const char* kind = "") {
+            ASSERT_TRUE(OpenWindow(window, args)) << window;
+            player.Wait(2.6f);
+            EXPECT_TRUE(player.Shot(std::string("runs-") + window + kind + "-" + name));
+            GameFramework::UIModule::I().CloseForName(window);
+            player.Wait(0.1f);
+        };
+        player.SetClock(DateTime::Of(2027, 2, 3, 12).Ms());
+        player.Wait(2);
+        for (const char* window : {"RaceStartUI", "RaceProShowUI", "RaceCompleSucUI", "RaceCompleFailUI", "NTreasureBoxFindUI",
+                                   "OpenNTreasurePopUI", "NewYearActivityUI", "ValentineActivityUI", "NewYearLvGameSucUI"})
+            look(window);
+        for (int tip : {0, 1, 2}) look("TreasureTipUI", Args::Of(tip), std::to_string(tip).c_str());
+        for (int gift : {0, 1}) look("GiftGetUI", Args::Of(gift), std::to_string(gift).c_str());
+        player.SetClock(DateTime::Of(2027, 1, 31, 12).Ms());
+        player.Wait(2);
+        look("NewYearNoticeUI");
+        Events().raceLevelCtrl->isOpenAcitivityFunc = false;
+        Events().chanpionshipTCtrl->isOpenAcitivityFunc = true;
+        look("RaceStartUI", {}, "2");
+        Events().chanpionshipTCtrl->Data().curShowTimeCount = 100000;
+        look("ChampionshipProShowUI");
+        look("RaceCompleSucUI", {}, "2");
+        EXPECT_EQ(player.Errors(), "");
+    }
+}
+
+constexpr int64_t Minute = 60'000, Hour = 60 * Minute, Day = 24 * Hour;
+
+/// Somebody who wins levels one after the other.
+struct Runner : Regular {
+    using Regular::Regular;
+    int64_t now = DateTime::Of(2027, 1, 20, 12).Ms();
+    void Later(int64_t passed) { SetClock(now += passed); }
+/// The newest level; what else can be played announces itself with a start button, too.
+    bool Begin() {
+        const auto isInside = [&] {
+            return MainFunUICtrl::Instance().mainFunUI() || (TapIfSeen("HomeMenuUI/btnStart"), false);
+        };
+        return ReadUntil(isInside) && WaitForBoard();
+    }
+    bool Win() { return Begin() && Solve() && TakeCoins(); }
+    /// Killed; a popup may cover the home screen then.
+    bool Restart() {
+        Wait(0.2f);
+        if (!KillAndRestart()) return false;
+        SetClock(now);
+        return TapWhenReady("WaterSort") && WaitFor("objCup", 120);
+    }
+    bool Sees(const char* window) {
+        return WaitUntil([&] {
+            const auto* open = GameFramework::UIModule::I().GetUI(window);
+            return open && open->isInstance;
+        });
+    }
+    bool Tells(const char* window) {  // among what else the home screen announces
+        return ReadUntil([&] { return GameFramework::UIModule::I().GetUI(window) != nullptr; });
+    }
+    static std::vector<int> Owned() {
+        std::vector<int> owned = {Levels().CurCoinNum()};
+        for (ItemType prop : {ItemType::Revoca, ItemType::TipItem, ItemType::AddCup, ItemType::RearrItem})
+            owned.push_back(MainFunUICtrl::Instance().GetMainFunPropControl(prop)->curHaveNum());
+        return owned;
+    }
+};
+
+/// It waits for whoever is cut off, and is opened once.
+TEST(WaterSortRuns, ALevelHoldsAGift) {
+    Runner player(15);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.Win()) << player.Errors();
+    ASSERT_TRUE(player.Sees("GiftGetUI"));
+    ASSERT_TRUE(player.Restart());
+    ASSERT_TRUE(player.Sees("GiftGetUI")) << "not opened yet";
+    player.Wait(1);
+    const std::vector<int> before = Runner::Owned();
+    ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen"));
+    const std::vector<int> after = Runner::Owned();
+    EXPECT_NE(after, before) << "his at the tap";
+    ASSERT_TRUE(player.WaitFor("btnOpenAD"));
+    player.Shot("runs-gift-open");
+    ASSERT_TRUE(player.Restart());
+    player.Wait(3);
+    EXPECT_FALSE(player.Find("GiftGetUI"));
+    EXPECT_EQ(Runner::Owned(), after) << "kept, and not given again";
+    EXPECT_EQ(Events().giftLevelCtrl->Data().startLevelIndex, 25);
+
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::GetGiftUI);
+    HomeMenuUICtrl::Instance().ShowPopUI();
+    ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen") && player.TapWhenReady("btnOpenAD"));
+    ASSERT_TRUE(player.TapWhenReady("btnGet"));
+    ASSERT_TRUE(player.WaitUntil([&] { return !player.Find("GiftGetUI"); }));
+    EXPECT_TRUE(player.StartLevel()) << "the home screen is free";
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortRuns, KeysOfWonLevelsOpenChests) {
+    Runner player(25);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.Tells("NTreasureBoxFindUI")) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("NTreasureBoxFindUI/btnFindKey"));
+    ASSERT_TRUE(player.WaitFor("btnTreasureBox"));
+    ASSERT_TRUE(player.Win() && player.Sees("GiftGetUI")) << "the 25th holds a gift, too";
+    ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen") && player.TapWhenReady("texNoAgin"));
+    ASSERT_TRUE(player.WaitUntil([&] { return !player.Find("GiftGetUI"); }));
+    NTreasureLevelData* hunt = &Events().nTreasureLevelCtrl->Data();
+    EXPECT_EQ(hunt->haveKeyNum, 1);
+    ASSERT_TRUE(player.Win()) << player.Errors();
+    EXPECT_EQ(hunt->haveKeyNum, 2);
+    player.Wait(2);
+    player.Shot("runs-hunt-home");
+    ASSERT_TRUE(player.TapEntry("btnTreasureBox"));
+    ASSERT_TRUE(player.TapWhenReady("btnBox02")) << "any chest can be chosen";
+    player.Wait(0.5f);
+    const std::vector<int> before = Runner::Owned();
+    ASSERT_TRUE(player.TapWhenReady("OpenNTreasurePopUI/btnOpen"));
+    ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen"));
+    const std::vector<int> after = Runner::Owned();
+    EXPECT_NE(after, before);
+    ASSERT_TRUE(player.Restart()) << "while the key flies";
+    hunt = &Events().nTreasureLevelCtrl->Data();
+    EXPECT_EQ(Runner::Owned(), after);
+    EXPECT_EQ(hunt->curBoxStates, (std::vector{0, 1, 0}));
+    EXPECT_EQ(hunt->haveKeyNum, 0);
+
+    hunt->haveKeyNum = 3;
+    ASSERT_TRUE(player.TapEntry("btnTreasureBox"));
+    ASSERT_TRUE(player.TapWhenReady("OpenNTreasurePopUI/btnOpen") && player.TapWhenReady("GiftGetUI/btnOpen"));
+    ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnGet") && player.Sees("OpenNTreasurePopUI")) << "back at the chests";
+    player.Wait(1);
+    player.Shot("runs-hunt-chests");
+    EXPECT_EQ(hunt->curBoxStates, (std::vector{1, 1, 0}));
+    ASSERT_TRUE(player.TapWhenReady("OpenNTreasurePopUI/btnExit"));
+
+    player.now += 6 * Day;
+    ASSERT_TRUE(player.Restart() && player.Tells("TreasureTipUI")) << "its time is over";
+    ASSERT_TRUE(player.TapWhenReady("btnLoseKey"));
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("btnTreasureBox"));
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortRuns, ARaceGoesOverFourLevels) {
+    Runner player(31);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.Tells("RaceStartUI")) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("RaceStartUI/btnStart"));
+    RaceLevelCtrl* race = Events().raceLevelCtrl.Get();
+    std::vector<std::string> rivals;
+    for (const RaceJointData& one : race->raceJointDatas) rivals.push_back(one.infoName);
+    ASSERT_TRUE(player.Win()) << player.Errors();
+    EXPECT_EQ(race->Player().racePro, 1);
+    EXPECT_EQ(race->Player().raceRank, 1);
+    player.Later(5 * Minute);
+    ASSERT_TRUE(player.WaitUntil([&] { return race->Player().raceRank == 2; })) << "the fastest needs two minutes a level";
+    ASSERT_TRUE(player.TapEntry("objCompetition"));
+    player.Wait(1.5f);
+    player.Shot("runs-race-standings");
+    player.Later(4 * Minute);
+    player.Wait(2);
+    EXPECT_EQ(race->raceJointDatas.front().racePro, 4) << "it goes on while somebody looks";
+    ASSERT_TRUE(player.TapWhenReady("RaceProShowUI/btnOK"));
+
+    player.Later(30 * Minute);
+    ASSERT_TRUE(player.Restart());
+    race = Events().raceLevelCtrl.Get();
+    for (const RaceJointData& one : race->raceJointDatas)
+        EXPECT_TRUE(std::find(rivals.begin(), rivals.end(), one.infoName) != rivals.end()) << one.infoName;
+    for (int level = 32; level < 34; ++level) ASSERT_TRUE(player.Win()) << player.Errors();
+    ASSERT_TRUE(player.Begin() && player.Solve());
+    EXPECT_EQ(race->Player().raceRank, 2) << "second at the finish";
+    ASSERT_TRUE(player.Restart()) << "before he was told";
+    const int coins = Player::Levels().CurCoinNum();
+    ASSERT_TRUE(player.Tells("RaceCompleSucUI"));
+    player.Wait(1);
+    player.Shot("runs-race-won");
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins + 60);
+    ASSERT_TRUE(player.Restart());
+    player.Wait(3);
+    EXPECT_FALSE(player.Find("RaceCompleSucUI"));
+    EXPECT_FALSE(player.Find("objCompetition"));
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins + 60) << "once";
+    EXPECT_GT(Events().raceLevelCtrl->Data().startLevelIndex, 50);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Announced, opened, a gift a day, a level that wins a skin.
+TEST(WaterSortRuns, AFestivalHasGiftsAndLevels) {
+    Runner player(5);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    EXPECT_FALSE(player.Find("btnNewYear"));
+    player.Later(11 * Day);
+    ASSERT_TRUE(player.Tells("NewYearNoticeUI"));
+    ASSERT_TRUE(player.TapWhenReady("btnGood"));
+    ASSERT_TRUE(player.Restart());
+    player.Wait(4);
+    EXPECT_FALSE(player.Find("NewYearNoticeUI")) << "announced once";
+
+    player.Later(Day);
+    ASSERT_TRUE(player.TapEntry("btnNewYear"));
+    player.Wait(1);
+    const int coins = Player::Levels().CurCoinNum();
+    ASSERT_TRUE(player.TapWhenReady("NewYearActivityUI/btnGet"));
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins + 60);
+    ASSERT_TRUE(player.Restart());
+    ASSERT_TRUE(player.TapEntry("btnNewYear"));
+    player.Wait(1);
+    player.Shot("runs-festival-taken");
+    EXPECT_FALSE(player.Find("NewYearActivityUI")->FindDeep("btnGet")->Active()) << "one a day";
+
+    ASSERT_TRUE(player.TapUntil("btnChallengCup", [] { return LevelControl::I().IsInLevel(); }));
+    ASSERT_TRUE(player.WaitForBoard());
+    player.Shot("runs-festival-level");
+    ASSERT_TRUE(player.PourAll() && player.Sees("NewYearLvGameSucUI")) << player.Errors();
+    player.Wait(1);
+    ASSERT_TRUE(player.TapWhenReady("NewYearLvGameSucUI/btnGet"));
+    ASSERT_TRUE(player.Tells("NewYearActivityUI"));
+    player.Wait(1);
+    player.Shot("runs-festival-won");
+    EXPECT_TRUE(NewYearLevelControl::I().IsCom(true));
+    EXPECT_FALSE(player.Find("NewYearActivityUI")->FindDeep("btnChallengCup")->Active());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+}  // namespace
