@@ -117,7 +117,8 @@ TEST_F(LevelControlTest, EachModeHasItsFileAndNumber) {
                                      {23, "PlaxpuzzleLevelChallConfig"},
                                      {0, "LevelDConfig"},
                                      {-1, "LevelDConfig"},
-                                     {24, "LevelDConfig"}})
+                                     {24, "FestivalLevelConfig"},
+                                     {25, "LevelDConfig"}})
         EXPECT_EQ(LevelControl::GetLevelConfigABPath(static_cast<LevelConfigType>(type)),
                   std::string("LeveConfigData/Config/") + file + ".bytes")
             << type;
