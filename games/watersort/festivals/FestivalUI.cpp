@@ -36,6 +36,11 @@ void NewYearNoticeUI::Refresh() {
     timer.AddTimeCount({}, Bind<&NewYearNoticeUI::RefreshTimeShow>(this));
 }
 
+void NewYearNoticeUI::CloseBefore() {
+    EventPopUI::CloseBefore();
+    timer.RemoveTimeCount();
+}
+
 /// When it has begun, its own screen can be opened.
 void NewYearNoticeUI::RefreshTimeShow() {
     if (!Festival().IsInNoticeAct()) return CloseSelf();

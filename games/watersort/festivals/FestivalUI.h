@@ -14,6 +14,7 @@ class NewYearNoticeUI : public EventPopUI {
 public:
     void Awake() override;
     void Refresh() override;
+    void CloseBefore() override;
 
     Outlet<Text> TEX_tiemDown{this, "TEX_tiemDown"};
     Outlet<Button> btnGood{this, "btnGood"};

@@ -98,6 +98,11 @@ void OpenNTreasurePopUI::Refresh() {
     timer.AddTimeCount({}, Bind<&OpenNTreasurePopUI::ShowTime>(this));
 }
 
+void OpenNTreasurePopUI::CloseBefore() {
+    EventPopUI::CloseBefore();
+    timer.RemoveTimeCount();
+}
+
 void OpenNTreasurePopUI::ShowTime() { texTime->SetText(ExtesionMethod::GetMinSecStr_H(Hunt().CurTimeCount(), true)); }
 
 /// The chosen chest wants to be opened.

@@ -40,6 +40,7 @@ protected:
 class OpenNTreasurePopUI : public EventPopUI {
 public:
     void Refresh() override;
+    void CloseBefore() override;
 
     Outlet<Button> btnBox01{this, "btnBox01"};
     Outlet<Button> btnBox02{this, "btnBox02"};

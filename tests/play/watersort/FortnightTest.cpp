@@ -52,7 +52,8 @@ public:
     bool Leave(const std::string& window) {
         return TapIn(window, {"btnGet", "btnCollect", "btnReceive", "btnGetReward", "btnOK", "btnNext", "texBtnNext",
                               "texNextLevel", "texNextExit", "btnContinue", "btnHelp", "btnBack", "btnExit", "btnClose",
-                              "btnCancel", "btnNo", "texNo", "imgMask"});
+                              "btnCancel", "btnNo", "texNo", "imgMask", "btnGood", "btnFindKey", "btnLoseKey", "btnOpen",
+                              "texNoAgin", "btnStart"});
     }
 
     /// Back on the home screen, nothing over it. `unasked` counts the windows that came by themselves.
