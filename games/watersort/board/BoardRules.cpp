@@ -27,6 +27,11 @@ bool IsSorted(const Tubes& board, int capacity) {
                        [&](const Tube& tube) { return tube.empty() || IsFullOneColour(tube, capacity); });
 }
 
+bool HasWholeColour(const Tube& layers, int capacity) {
+    return std::any_of(layers.begin(), layers.end(),
+                       [&](int colour) { return std::count(layers.begin(), layers.end(), colour) >= capacity; });
+}
+
 int MixedTubes(const Tubes& board) {
     return static_cast<int>(std::count_if(board.begin(), board.end(), [](const Tube& tube) { return !IsPure(tube); }));
 }

@@ -40,6 +40,8 @@ bool IsPure(const Tube& tube);
 bool IsFullOneColour(const Tube& tube, int capacity);
 /// Every tube is empty or full with one colour.
 bool IsSorted(const Tubes& board, int capacity);
+/// There are enough layers of some colour to fill a tube.
+bool HasWholeColour(const Tube& layers, int capacity);
 /// Tubes that hold at least two colours.
 int MixedTubes(const Tubes& board);
 

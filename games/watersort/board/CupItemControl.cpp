@@ -95,11 +95,45 @@ void CupItemControl::PutDownSelected() {
     CurSelectCupItem = nullptr;
 }
 
+/// Layers that can only be pushed to and fro between tubes of their colour lead nowhere.
+bool CupItemControl::LeadsOn(const CupItemCtrl& from, const CupItemCtrl& to) const {
+    const LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
+    const Tube &source = record.TubeAt(from.cupItemData.index), &target = record.TubeAt(to.cupItemData.index);
+    if (source.empty()) return false;
+    if (target.empty()) return !IsPure(source);
+    const int run = RunLength(source), colour = RunColour(source);
+    if (RunColour(target) != colour || to.CurCanReceiveNum() < 1) return false;
+    if (to.CurCanReceiveNum() >= run || IsPure(target)) return true;
+    int room = 0;  // several tubes may take the run between them
+    for (const auto& cup : cupItemCtrls)
+        if (cup && cup != &from && RunColour(record.TubeAt(cup->cupItemData.index)) == colour)
+            room += cup->CurCanReceiveNum();
+    return room >= run;
+}
+
+bool CupItemControl::IsRefillDue() const {
+    const LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
+    return LevelMode::Current().RefillsTubes() &&
+           (!CupCtrl::Instance().curInComingCups.empty() ||
+            std::any_of(cupItemCtrls.begin(), cupItemCtrls.end(),
+                        [&](const auto& cup) { return cup && record.IsTubeFullOneColour(cup.Get()); }));
+}
+
+bool CupItemControl::CanCompleteOne() const {
+    Tube layers;
+    int capacity = std::numeric_limits<int>::max();
+    for (const Tube& tube : CupCtrl::Instance().levelDataRecoder.curCupDatas)
+        layers.insert(layers.end(), tube.begin(), tube.end());
+    for (const auto& cup : cupItemCtrls)
+        if (cup) capacity = std::min(capacity, cup->cupItemData.waterNum);
+    return HasWholeColour(layers, capacity);
+}
+
 std::optional<IStep> CupItemControl::GetNextStep() const {
+    if (!CanCompleteOne()) return {};
     for (size_t from = 0; from < cupItemCtrls.size(); ++from)
         for (size_t to = 0; to < cupItemCtrls.size(); ++to)
-            if (from != to && cupItemCtrls[from] && cupItemCtrls[to] &&
-                cupItemCtrls[from]->pushWaterStrategy->CheckIsCanPushTo(cupItemCtrls[to].Get()))
+            if (from != to && cupItemCtrls[from] && cupItemCtrls[to] && LeadsOn(*cupItemCtrls[from], *cupItemCtrls[to]))
                 return IStep{static_cast<int>(from), static_cast<int>(to)};
     return {};
 }
@@ -264,7 +298,8 @@ void CupItemControl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int i
 
 CupItemControl::InsertedCup CupItemControl::LayOutRows(int reserved) {
     SceneObject* area = MainFunUICtrl::Instance().cupAreaRect.Get();
-    const int count = static_cast<int>(cupItemCtrls.size()) + (reserved >= 0), first = (count + 1) / 2;
+    const int count = static_cast<int>(cupItemCtrls.size()) + (reserved >= 0);
+    const int first = CupsPerRow().size() > 1 ? (count + 1) / 2 : count;
     InsertedCup place;
     for (int number = 0, next = 0; number < count; ++number) {
         const int row = number < first ? 0 : 1, slot = row == 0 ? number : number - first;
@@ -291,6 +326,8 @@ void CupItemControl::InsertBehind(CupItemCtrl& cup, std::string waters) {
 void CupItemControl::TakeOut(CupItemCtrl& cup) {
     CupCtrl::Instance().levelDataRecoder.RemoveCupData(cup.cupItemData.index);
     std::erase(cupItemCtrls, &cup);
+    for (size_t i = 0; i < cupItemCtrls.size(); ++i)  // nobody asks for a neighbour's layers meanwhile
+        if (cupItemCtrls[i]) cupItemCtrls[i]->cupItemData.index = static_cast<int>(i);
     cup.Recycle();
     LayOutRows(-1);
 }

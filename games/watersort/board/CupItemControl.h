@@ -31,7 +31,11 @@ public:
     /// Tubes that are full with one colour.
     int GetCurComFillCup() const;
     CupItemCtrl* GetCupItemCtrlByIndex(int index) const;
-    /// A pour that is possible now; none on a dead board.
+    /// A completed tube waits to be refilled, or will soon.
+    bool IsRefillDue() const;
+    /// Some colour can be completed. On boards that are refilled it may be that none can.
+    bool CanCompleteOne() const;
+    /// A pour that leads on; none on a dead board.
     std::optional<IStep> GetNextStep() const;
     /// Out of the layers on screen.
     void GetCurCupDatas(Tubes& board) const;
@@ -79,6 +83,7 @@ private:
         int index = 0, slot = 0;
         std::string waters;
     };
+    bool LeadsOn(const CupItemCtrl& from, const CupItemCtrl& to) const;
     void OnEndlessCupSpawned(SceneObject* object, const InsertedCup& request);
     /// Places the tubes anew and keeps a place free for one with that number; none for -1.
     InsertedCup LayOutRows(int reserved);

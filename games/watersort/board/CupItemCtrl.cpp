@@ -218,7 +218,7 @@ void CupItemCtrl::AbandonPour() {
 }
 
 void CupItemCtrl::CheckCupIsCom(bool skipWhenComplete) {
-    if (!m_cupItem || (skipWhenComplete && cupItemData.isFillCom)) return;
+    if (!m_cupItem || isLeaving || (skipWhenComplete && cupItemData.isFillCom)) return;
     CupCtrl& board = CupCtrl::Instance();
     if (!board.levelDataRecoder.levelCom) MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
     board.levelDataRecoder.RefreshCupState(this);

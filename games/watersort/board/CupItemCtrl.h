@@ -31,6 +31,7 @@ public:
     bool isDiamondCup = false;
     bool isRefreshDou = false;  // its endless refresh adds a second tube
     bool isRev = false;         // the running refresh is an undo
+    bool isLeaving = false;     // completed: the record holds the layers that come next already
     bool isRecycled = false;
 
     // --- questions ---

@@ -9,6 +9,7 @@ namespace DrombPuzzle {
 
 void CupItemCtrl::TakeNextLayers() {
     EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+    isLeaving = true;
     isNextMasked = endless.nextIsMaskModel();
     CupCtrl::Instance().levelDataRecoder.RefreshCupData(cupItemData.index, endless.GetNextLevelData());
     secondTube = isRefreshDou ? endless.GetNextLevelData() : "";
@@ -16,6 +17,7 @@ void CupItemCtrl::TakeNextLayers() {
 
 void CupItemCtrl::RefreshEndlessModelWater() {
     if (!m_cupItem) return;
+    isLeaving = false;
     ResetCup(false, false);
     RefreshData(CupCtrl::Instance().levelDataRecoder.GetCupData(cupItemData.index), false);
     if (!secondTube.empty()) scope.Start(AddSecondTube(std::exchange(secondTube, "")));

@@ -32,7 +32,8 @@ private:
         cup.isResetCup = false;
         cup.SetReceiveParShow(false, Color::White());
         if (!LevelMode::Current().RefillsTubes()) Sync();
-        cup.CheckCupIsCom(LevelControl::I().levelLoadCom);
+        if (!cup.isRev)  // a completed tube that comes back for an undone pour isn't completed anew
+            cup.CheckCupIsCom(LevelControl::I().levelLoadCom);
         if (!cupStateOwner) return;  // the check has ended this machine
         OnClick([this] { Click(false); });
         cup.m_cupItem->onClickDown = scope.Guard([this] { Press(); });

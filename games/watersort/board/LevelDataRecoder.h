@@ -42,6 +42,8 @@ public:
     void SyncCupDataToList(CupItemCtrl* cup);
 
     // --- questions ---
+    /// Without making it.
+    const Tube& TubeAt(int index) const;
     const Tube* GetCupData(const CupItemCtrl* cup);
     Tube& GetCupData(int index);
     int GetCurWaterNum(int index) const;
@@ -61,7 +63,6 @@ public:
 private:
     static bool IsRecordLocked();
     static int CapacityOf(int index);
-    const Tube& TubeAt(int index) const;
     void CheckAfterPour(int index);
     void RefreshLevelCom();
 };

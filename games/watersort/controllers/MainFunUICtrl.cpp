@@ -66,6 +66,7 @@ bool MainFunUICtrl::IsBusy() const {
            board.levelDataRecoder.levelCom || isItemStartUsing || !LevelControl::I().levelLoadCom ||
            !board.itemControl.CheckWaterOperateIsOver() || board.remainNoComCupNum() < 1 || isStartRestart ||
            tutorial.IsOpen() || Endless().isReRanking ||
+           board.itemControl.IsRefillDue() ||  // what comes may help
            board.itemControl.HaveCupInRev();
 }
 
@@ -115,7 +116,8 @@ void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
         if (step) LogGreen(Format("有可走步骤：{0}->{1}", step->from, step->to));
         return screen->RefreshLvStateTip(false, "", false);
     }
-    if (board.itemControl.CheckHaveEmptyCup()) {
+    const bool isOver = Mode().RefillsTubes() && !board.itemControl.CanCompleteOne();  // nothing new can come
+    if (board.itemControl.CheckHaveEmptyCup() && !isOver) {
         if (tipShowTime.timeId == -1) screen->RefreshLvStateTip(false, "", false);  // a timed tip stays its time
         return;
     }
@@ -125,7 +127,7 @@ void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
     if (Endless().isInModelState()) {
         if (Endless().curEndlessType() == 1)
             PlayReRankEff([] { Endless().ResetRank(); });
-        else if (Endless().CurRestartTimes() < 1)
+        else if (isOver || Endless().CurRestartTimes() < 1)
             Endless().StartPopGameSettleCor();
     } else if (std::exchange(canPopEndUI, false)) {
         const char* offer = Switches().isOpenNewPop       ? "GameEndPopUI"

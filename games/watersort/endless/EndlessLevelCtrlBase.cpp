@@ -35,12 +35,15 @@ void EndlessMode::SetUp(LevelConfigType table) {
     levelModelType = LevelModelType::EndlessTimeLevel;
     isInModelState = false;
     ReadLevels(table);
-    ConfigMgr& tables = ConfigMgr::Instance();
-    tables.ClassifyEndlessLevelConfig(dicLevel());
-    run.SetLevels(dicLevel(), tables.initLevelConfigsInEndless);
     run.chances = {Settings().endlessMaskR, Settings().endlessStartMaskR, Settings().endlessFifR,
                    Settings().endlessStartFifR};
     CheckIsUnlock();
+}
+
+void EndlessMode::OnLevelsRead() {
+    ConfigMgr& tables = ConfigMgr::Instance();
+    tables.ClassifyEndlessLevelConfig(dicLevel());
+    run.SetLevels(dicLevel(), tables.initLevelConfigsInEndless);
 }
 
 void EndlessMode::CheckIsUnlock() {
@@ -113,7 +116,7 @@ std::string EndlessMode::GetNextLevelData() {
     for (const auto& cup : cups.itemControl.cupItemCtrls)
         if (cup && !cup->cupItemData.isFillCom)
             board.push_back({cups.levelDataRecoder.GetPareOperateColorID(cup->cupItemData.index, true),
-                             cup->CurCanReceiveNum()});
+                             cup->CurCanReceiveNum(), ReadTube(cups.levelDataRecoder.GetCupDataStr(cup->cupItemData.index))});
     return run.GetNextLevelData(board);
 }
 

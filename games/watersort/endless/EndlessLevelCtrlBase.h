@@ -59,6 +59,7 @@ public:
 
 protected:
     void SetUp(LevelConfigType table);
+    void OnLevelsRead() override;
     virtual void Unlock() {}
     /// A fresh run that remembers the best one.
     virtual void ResetLevelData();

@@ -84,8 +84,7 @@ const LevelConfig* EndlessRun::PickNextLevel() {
     if (!levels || levels->Empty()) return nullptr;
     FillPools();
     std::vector<int>&used = data.curAlreadyUseLevelIndex, &pool = data.curUseLevels;
-    if (data.curUseLevelIndex && std::find(used.begin(), used.end(), data.curUseLevelIndex) == used.end())
-        used.push_back(data.curUseLevelIndex);
+    if (data.curUseLevelIndex) used.push_back(data.curUseLevelIndex);
     std::vector<int>& from = IsNextFifLevel() ? data.curUseFifLevels : pool;
     levelConfig = nullptr;
     while (!levelConfig && !from.empty()) {  // one that a new table lacks is forgotten
@@ -123,7 +122,11 @@ std::string EndlessRun::GetNextLevelData(const std::vector<OpenTube>& board) {
     RefreshNextLevelData();
     std::vector<std::string>& queue = data.nextLevelDatas;
     if (queue.empty()) return "#";
-    const auto next = queue.begin() + static_cast<std::ptrdiff_t>(PickNextTubeData(board));
+    auto next = queue.begin() + static_cast<std::ptrdiff_t>(PickNextTubeData(board));
+    if (!GoesOn(board, *next)) {  // the run would be over, whatever the player does
+        const auto saves = [&](const std::string& tube) { return GoesOn(board, tube); };
+        if (const auto better = std::find_if(queue.begin(), queue.end(), saves); better != queue.end()) next = better;
+    }
     std::string tube = std::move(*next);
     queue.erase(next);
     curCupWaterNum = static_cast<int>(Split(tube, '/').size());
@@ -140,6 +143,13 @@ size_t EndlessRun::PickNextTubeData(const std::vector<OpenTube>& board) const {
         if (std::any_of(board.begin(), board.end(), takesIt)) return place;
     }
     return 0;
+}
+
+bool EndlessRun::GoesOn(const std::vector<OpenTube>& board, const std::string& tube) {
+    Tube layers = ReadTube(tube);
+    const auto needed = static_cast<int>(layers.size());
+    for (const OpenTube& open : board) layers.insert(layers.end(), open.layers.begin(), open.layers.end());
+    return HasWholeColour(layers, needed);
 }
 
 void EndlessRun::RevocaData(const std::string& tube) {

@@ -54,6 +54,7 @@ public:
     /// An unfinished tube of the board: its top colour, 0 for an empty one, and how many layers still fit in.
     struct OpenTube {
         int colour = 0, room = 0;
+        std::vector<int> layers{};
     };
     /// The next tube for that board; "#" where nothing is left.
     std::string GetNextLevelData(const std::vector<OpenTube>& board);
@@ -67,6 +68,8 @@ private:
     void RefreshNextLevelData();
     /// Place in the queue of a tube whose top run can be poured away at once; else the first.
     size_t PickNextTubeData(const std::vector<OpenTube>& board) const;
+    /// With that tube some colour can be completed.
+    static bool GoesOn(const std::vector<OpenTube>& board, const std::string& tube);
 
     const Levels* levels = nullptr;
     std::vector<int> firstLevels;

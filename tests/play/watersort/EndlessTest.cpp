@@ -23,6 +23,7 @@ struct Runner : Player {
         NormalLevelControl::I().ExitModel(true, false);
         return WaitFor("btnOK", 60);
     }
+    bool ReadNews() { return TapUntil("btnOK", [&] { return !Find("btnOK"); }); }
     bool Enter() {
         return TapWhenReady("btnEndLessModel") && WaitUntil([] { return Mode().isInModelState; }) && WaitForBoard();
     }
@@ -34,10 +35,20 @@ struct Runner : Player {
             if (!WaitUntil(Rests)) return ADD_FAILURE() << "the tubes never come to rest", false;
             if (Mode().curComCupNum() >= goal) return true;
             const auto step = BestPour();
-            if (!step) return ADD_FAILURE() << "stuck after " << Mode().curComCupNum(), false;
+            if (!step) {
+                if (!DealAnew()) return ADD_FAILURE() << "stuck after " << Mode().curComCupNum() << " with " << Mode().CurRestartTimes(), false;
+                continue;
+            }
             if (!Pour(*step)) return ADD_FAILURE() << "pour " << step->from << " to " << step->to, false;
         }
         return false;
+    }
+    bool DealAnew() {
+        const Tubes before = Board();
+        return TapUntil("btnRestart", [&] { return Find("EndlessRestartPopUI"); }) &&
+               TapWhenReady("EndlessRestartPopUI/btnRestart") && WaitUntil([&] {
+            return Board() != before && !EndlessLevelFactory::Instance().isReRanking && Rests();
+        });
     }
     /// Looks a few pours ahead for a full tube.
     static std::optional<IStep> BestPour() {
@@ -86,6 +97,76 @@ TEST(WaterSortEndless, TubesGoAndComeAndTheRunWaits) {
     ASSERT_TRUE(player.Enter()) << player.Errors();
     EXPECT_EQ(Player::Board(), board) << "as it was when last nothing moved";
     EXPECT_EQ(Mode().curComCupNum(), 3);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Pours badly, empty tubes first, until nothing goes any more. Now and then it takes a pour back.
+bool GetStuck(Runner& player) {
+    std::minstd_rand dice(11);
+    CupItemControl& tubes = Player::Cups().itemControl;
+    const auto& steps = MainFunUICtrl::Instance().revoItemControl;
+    for (int pours = 0; pours < 600; ++pours) {
+        const Tubes& board = Player::Board();
+        if (pours > 60) Mode().run.data.nextLevelDatas = {"1/5/9/2", "3/6/10/4", "7/11/8/12"};  // enough of good luck
+        std::vector<IStep> moves;
+        for (int to = 0; to < static_cast<int>(board.size()); ++to)
+            for (int from = 0; from < static_cast<int>(board.size()); ++from)
+                if (UsefulPour(board, from, to, Player::Capacity()) > 0) {
+                    if (board[static_cast<size_t>(to)].empty()) moves.assign(3, {from, to});
+                    moves.push_back({from, to});
+                }
+        if (const auto step = tubes.GetNextStep(); !step)
+            return true;
+        else if (moves.empty())
+            moves.push_back(*step);
+        const IStep move = moves[dice() % moves.size()];
+        if (!player.Pour(move)) return ADD_FAILURE() << "pour " << move.from << " to " << move.to, false;
+        if (!player.WaitUntil(Runner::Rests)) return ADD_FAILURE() << "the tubes never come to rest", false;
+        Tubes seen;
+        tubes.GetCurCupDatas(seen);
+        EXPECT_EQ(seen, board);
+        const std::vector<int> rows = tubes.CupsPerRow();
+        EXPECT_LE(std::abs(rows[0] - rows[1]), 1);
+        if (pours % 7 != 3 || steps->cupStepRecoder.empty() || !tubes.GetNextStep()) continue;
+        steps->SetCurHaveNum(9);
+        EXPECT_TRUE(player.UseProp(ItemType::Revoca)) << player.Errors();
+    }
+    return false;
+}
+
+TEST(WaterSortEndless, TheBoardIsDealtAnew) {
+    Runner player;
+    ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
+    const int left = Mode().CurRestartTimes();
+    ASSERT_TRUE(player.TapUntil("btnRestart", [&] { return player.Find("EndlessRestartPopUI"); }));
+    player.Wait(0.5f);
+    EXPECT_TRUE(player.Shot("endless-deal"));
+    ASSERT_TRUE(player.TapWhenReady("btnBackGame"));
+    EXPECT_EQ(Mode().CurRestartTimes(), left);
+    ASSERT_TRUE(player.DealAnew()) << player.Errors();
+    EXPECT_EQ(Mode().CurRestartTimes(), left - 1);
+    ASSERT_TRUE(player.Complete(1)) << player.Errors();
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortEndless, ARunEndsAndPaysOnce) {
+    Runner player;
+    ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
+    Mode().SetCurRestartTimes(0);
+    const int coins = Player::Levels().CurCoinNum();
+    ASSERT_TRUE(GetStuck(player)) << player.Errors();
+    ASSERT_TRUE(player.WaitFor("EndLessEndUI", 20)) << player.Errors();
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("endless-over"));
+    const int tubes = Mode().curComCupNum();
+    const int paid = tubes * ConfigMgr::Instance().settingConfig.endlessLevelLimTCoinP;
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins + paid) << tubes;
+    player.Wait(0.2f);
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame()) << player.Errors();
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins + paid) << "once";
+    EXPECT_EQ(Mode().MaxComCupNum(), tubes);
+    ASSERT_TRUE(player.Enter()) << player.Errors();
+    EXPECT_EQ(Mode().curComCupNum(), 0) << "a new run";
     EXPECT_EQ(player.Errors(), "");
 }
 
