@@ -31,6 +31,7 @@ struct Msg : CommonGameModule::LevelMsg {
     static constexpr const char* ShowProgressBar = "ShowProgressBar";  // [shown]
     static constexpr const char* SetInitState = "SetInitState";        // [bool]
     static constexpr const char* HideBusDialog = "HideBusDialog";
+    static constexpr const char* UpdateUFONum = "UpdateUFONum";
     static constexpr const char* OnActivityOver = "OnActivityOver";
     static constexpr const char* HideTravelUI = "HideTravelUI";
     static constexpr const char* ShowTravelUI = "ShowTravelUI";

@@ -63,7 +63,6 @@ public:
     Ref<LevelLoader> levelLoader;
     Ref<GameModeController> gameModeControl;
     Ref<NPCControl> npcControl;  // the person that the first guide points at
-    OrderedMap<int, Ref<SceneObject>> highLightNpcDic;
     bool PreloadGameSceneFinished = false;
     bool BackToHomeMenu = false;
     void PreloadGameScene(std::function<void()> onLoadFinish);
@@ -86,7 +85,10 @@ public:
     bool IsOpenBusLevel() const { return false; }
     bool isPushBus = false, busIsArriveTarget = false;
     BusLevelData& Bus() { return busLevelManager->busLevelData; }
-    void AddUFO(int count) { Bus().ufoNum += count; }
+    void AddUFO(int count) {
+        Bus().ufoNum += count;
+        busLevelManager->OnSave();
+    }
 
     bool ratingIsDue = false;  // the player is asked over the next board, once all else is closed
 

@@ -30,12 +30,17 @@ void BossChalengeUI::Play() {
 // --- the bar ---
 
 BossLevelUI::BossLevelUI()
-    : LevelBar({.title = "Txt_BossLevel",
-                .steps = "Txt_RemainStep",
-                .time = "Txt_RemainTimes",
-                .quit = "CloseBtn",
-                .stepsChanged = Msg::BossStep,
-                .timeChanged = Msg::BossTime}) {}
+    : UfoBar({.title = "Txt_BossLevel",
+              .steps = "Txt_RemainStep",
+              .time = "Txt_RemainTimes",
+              .quit = "CloseBtn",
+              .stepsChanged = Msg::BossStep,
+              .timeChanged = Msg::BossTime}) {}
+
+bool BossLevelUI::HasUfos() const {
+    LevelControl& levels = LevelControl::I();
+    return levels.IsOpenBusLevel() && levels.Bus().busChallengeID >= 3 && !levels.Bus().isNeedGuide;
+}
 
 std::string BossLevelUI::Title() const {
     return LangText("TAVIK.BossLevelUI.BossLevel", LevelControl::I().userDataManager->userData.showBossId);

@@ -1,5 +1,5 @@
 #pragma once
-#include "games/parking/screens/challenge/LevelBar.h"
+#include "games/parking/screens/bus/UfoBar.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -17,12 +17,13 @@ private:
 };
 
 /// Over the board of a boss.
-class BossLevelUI : public LevelBar {
+class BossLevelUI : public BusMenu::UfoBar {
 public:
     BossLevelUI();
 
 protected:
     std::string Title() const override;
+    bool HasUfos() const override;
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu
