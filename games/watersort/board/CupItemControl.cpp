@@ -149,6 +149,12 @@ void CupItemControl::GetCurCupDatas(Tubes& board) const {
 
 std::vector<std::string> CupItemControl::GetCurCupStrA() const {
     std::vector<std::string> texts;
+    if (const auto* sticks = Sticks()) {
+        Tubes board;
+        sticks->GetCurCupDatas(board);
+        for (const Tube& pieces : board) texts.push_back(TubeText(pieces));
+        return texts;
+    }
     for (const auto& cup : cupItemCtrls) texts.push_back(cup ? cup->waterItemCtrl.GetWaterInfoStr(true) : "");
     return texts;
 }

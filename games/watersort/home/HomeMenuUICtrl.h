@@ -117,11 +117,4 @@ private:
     bool isOpenSkinUI = false, isOpenLeftUI = false, isOpenTrophyInsertUI = false;
 };
 
-/// The home screen of the stick mode, which is never in use.
-class NHomeMenuUICtrl : public GameFramework::SingleClass<NHomeMenuUICtrl> {
-public:
-    static constexpr bool isOpen = false;
-    void AddInPopUI(PopUIType) {}
-};
-
 }  // namespace DrombPuzzle

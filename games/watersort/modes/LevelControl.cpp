@@ -22,6 +22,7 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "sdk/managers/AdsManager.h"
 
 namespace DrombPuzzle {

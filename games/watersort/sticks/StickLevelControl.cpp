@@ -14,6 +14,7 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/sticks/CircleListMono.h"
 #include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickItem.h"
 #include "games/watersort/sticks/StickLevelItem.h"
@@ -34,8 +35,8 @@ bool IsOpen() { return ProcessControl::I().curProcessData.isOpenStickLevelModel;
 void StickLevelControl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<StickLevelManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<StickModelLevelUI, StickModelUnlockPopUI, StickItem, PickItem, PickComItem, StickLevelItem>(
-        registry);
+    GameFramework::AddAll<StickModelLevelUI, HomeMenu_StickModelUI, StickModelUnlockPopUI, StickItem, PickItem,
+                          PickComItem, StickLevelItem>(registry);
     registry.Add<BallMoveReader>();
     registry.Add<CircleListMono>();
 }

@@ -5,6 +5,7 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/sticks/CircleListMono.h"
+#include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickLevelItem.h"
 #include "games/watersort/sticks/StickModelLevelUI.h"
@@ -108,10 +109,14 @@ StickLevelItem* StickModelLevelUICtrl::GetHomeLevelItemCtrlByIndex(int level) co
 }
 
 void StickModelLevelUICtrl::CheckBtnGotoShow() {
-    auto* window = GameFramework::UIModule::I().GetUI<UI::MainMenu::StickModelLevelUI>();
-    if (!window || !list) return;
+    if (!list) return;
     const float away = static_cast<float>(Sticks().CurMaxLevelIndex()) - centre;
-    window->RefreshBtnGotoShow(CircleListMono::GetPointPos(away, topY).y > list->Size().y, !moving.Playing());
+    const bool isOutOfSight = CircleListMono::GetPointPos(away, topY).y > list->Size().y;
+    const auto tell = [&](auto* window) {
+        if (window) window->RefreshBtnGotoShow(isOutOfSight, !moving.Playing());
+    };
+    tell(GameFramework::UIModule::I().GetUI<UI::MainMenu::StickModelLevelUI>());
+    tell(GameFramework::UIModule::I().GetUI<UI::MainMenu::HomeMenu_StickModelUI>());
 }
 
 }  // namespace DrombPuzzle

@@ -1,7 +1,10 @@
 // The stick mode: food on skewers, with a list of levels of its own.
+#include "framework/data/lang/LangModule.h"
+#include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 #include "tests/play/watersort/Player.h"
@@ -172,6 +175,54 @@ TEST(WaterSortSticks, LeavingKillingAndComingBack) {
     ASSERT_TRUE(player.WaitFor("StickModelLevelUI"));
     EXPECT_EQ(Mode().CurSelectLevelIndex(), 2);
     ASSERT_TRUE(player.Start()) << player.Errors();
+}
+
+/// The other home screen leads into the normal mode, with the number of the chosen skewer.
+TEST(WaterSortSticks, ItsOwnHomePlaysThePath) {
+    Regular player;
+    Mode().SetCurSelectLevelIndex(3);
+    auto& windows = GameFramework::UIModule::I();
+    NHomeMenuUICtrl::Instance().AddInPopUI(PopUIType::RaceStartUI);
+    EXPECT_FALSE(NHomeMenuUICtrl::Instance().HasPopUI()) << "it doesn't know that one";
+    windows.CloseAllNow();
+    windows.Open("DrombPuzzle.UI.MainMenu", "HomeMenu_StickModelUI", Args::Of(false, NPageType::HomePage));
+    ASSERT_TRUE(player.WaitFor("btnArchieve")) << player.Errors();
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("sticks-home"));
+    ASSERT_TRUE(player.TapUntil("btnStart", [] { return NormalLevelControl::I().isInModelState; }));
+    ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
+    EXPECT_EQ(Player::Levels().CurLevelIndex(), 3);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// On every screen and in both languages; what it shows is for eyes: build/shots/sticks-*.
+TEST(WaterSortSticks, OnEveryScreen) {
+    using GameFramework::LangModule, GameFramework::ELangType;
+    for (const auto& [size, name, language] : {std::tuple(Vec2(360, 640), "360-en", ELangType::EN),
+                                               {Vec2(1080, 2400), "tall-zh", ELangType::ZH_CN}}) {
+        SCOPED_TRACE(name);
+        LangModule::LangTypeStatic = language;
+        Regular player(size);
+        LangModule::I().SetLangType(language);
+        Mode().SetCurSelectLevelIndex(33);
+        ASSERT_TRUE(player.OpenList()) << player.Errors();
+        player.Wait(1);
+        EXPECT_TRUE(player.Shot(std::string("sticks-list-") + name));
+        ASSERT_TRUE(player.Start()) << player.Errors();
+        player.Wait(0.5f);
+        EXPECT_TRUE(player.Shot(std::string("sticks-board-") + name));
+        auto& windows = GameFramework::UIModule::I();
+        for (const char* window : {"StickModelUnlockPopUI", "LipstickStartPopUI", "EndLessUnlockPopUI", "EndlessRestartPopUI", "GameSettle_EndLessUI"}) {
+            windows.Open("DrombPuzzle.UI.MainMenu", window);
+            ASSERT_TRUE(player.WaitFor(window));
+            player.Wait(2.5f);
+            EXPECT_TRUE(player.Shot(std::string(window) + "-" + name));
+            windows.CloseForName(window);
+            player.Wait(0.3f);
+        }
+        LangModule::ResetStatics();
+        EXPECT_EQ(player.Errors(), "");
+    }
 }
 
 }  // namespace
