@@ -51,6 +51,9 @@ void HomeMenu_StickModelUI::BindButtons() {
 
 void HomeMenu_StickModelUI::Refresh() {
     PageScrollContent->InitContent();
+    objBtnLayout->ResetLayOut();
+    imgSelectFlg->SetWidth(btnHome.Object()->Size().x);
+    imgSelectFlg->SetAnchoredPosition(btnHome.Object()->AnchoredPosition());
     SetText(texCoinNum, ToText(LevelControl::I().CurCoinNum()));
 }
 

@@ -2,6 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/sticks/NHomeMenuUICtrl.h"
+#include "shell/widgets/MidLayoutMono.h"
 #include "shell/widgets/NorSliderHorMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -25,6 +26,7 @@ public:
     Outlet<SceneObject> objRank{this, "objRank"};
     Outlet<SceneObject> objDrombPuzzle{this, "objDrombPuzzle"};
     Outlet<SceneObject> objMiddle{this, "objMiddle"};
+    Outlet<MidLayoutMono> objBtnLayout{this, "objBtnLayout"};
     Outlet<SceneObject> imgSelectFlg{this, "imgSelectFlg"};
     Outlet<Button> btnArchieve{this, "btnArchieve"};
     Outlet<Button> btnSkin{this, "btnSkin"};

@@ -64,8 +64,10 @@ void StickModelLevelUICtrl::SetCentre(float level) {
         if (!item) continue;
         // each node keeps every so manieth level
         const int beyond = ((i - lowest) % itemCount + itemCount) % itemCount, shown = lowest + beyond;
+        const Vec2 place = CircleListMono::GetPointPos(static_cast<float>(shown) - level, topY);
         item->RefreshLevelIndex(shown);
-        item->SetPos(CircleListMono::GetPointPos(static_cast<float>(shown) - level, topY));
+        item->SetPos(place);
+        item->gameObject->SetActive(shown > 0 && place.y < list->Size().y);  // not behind the title
     }
 }
 
