@@ -130,7 +130,7 @@ void OnlineALevelCtrl::AddChapter(const OnlineLvChapterConfig& row) {
     const auto chapter = std::make_shared<ChapterData>(row.showTexNameIndex);
     chapter->index = static_cast<int>(chapterDatas.size()) + 1;
     chapter->drombpuzzleNameKey = row.nameLangKey;
-    chapter->acticityNameKey = curActivityConfig->nameLangKey;
+    if (curActivityConfig) chapter->acticityNameKey = curActivityConfig->nameLangKey;
     chapter->diffType = static_cast<DiffType>(row.DiffType);
     chapter->LevelNum = row.levelNum;
     for (const std::string& entry : Split(row.levelWeight, '_')) {

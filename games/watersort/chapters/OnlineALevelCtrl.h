@@ -50,6 +50,10 @@ public:
     /// Brings the picture of a chapter.
     void LoadPicture(ChapterData& chapter);
 
+    /// When it is announced, begins and ends; the debug window sets other dates and chapters.
+    GameFramework::DateTime preDateTime, startDateTime, endDateTime;
+    void AddChapter(const struct OnlineLvChapterConfig& row);
+
     // --- its levels, counted from 1 through all chapters ---
     bool CheckLevelIsCom(int level) const;
     /// The chapter of the current level; -1 behind the last one.
@@ -96,7 +100,6 @@ protected:
 
 private:
     void InitConfig();
-    void AddChapter(const struct OnlineLvChapterConfig& row);
     void DrawLevelIndexs();
     std::vector<struct LevelRandomData> Candidates(const ChapterData& chapter) const;
     void ReadCurActivityState();
@@ -110,7 +113,6 @@ private:
 
     const OnlineLvActivityConfig* curActivityConfig = nullptr;
     Ref<Texture> activityIconTex;
-    GameFramework::DateTime preDateTime, startDateTime, endDateTime;
     OnlineALevelData spare;
     std::optional<CurLevelIndexsInfo> levelIndexsInfo, curComLevelIndexInfo;
     std::optional<CirParamRecordInfo> cirParamRecordInfo;

@@ -1,7 +1,9 @@
 #include "games/watersort/runs/ActivityLevel.h"
 
+#include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
 
@@ -9,6 +11,10 @@ namespace DrombPuzzle {
 
 void ActivityLevel::StartActivity() {
     if (isOpenAcitivityFunc) Data().isInActivity = true;
+}
+
+void ActivityLevel::Invite(PopUIType popup, const char* window) {
+    if (!GameFramework::UIModule::I().GetUI(window)) HomeMenuUICtrl::Instance().AddInPopUI(popup);
 }
 
 int ActivityLevel::ReachedLevel() {

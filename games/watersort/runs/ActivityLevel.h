@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/data/DataManagerPool.h"
+#include "games/watersort/home/HomeTypes.h"
 #include "games/watersort/services/GameReports.h"
 
 namespace DrombPuzzle {
@@ -54,6 +55,8 @@ public:
 
 protected:
     ActivityLevel(ActivityLevelType type, bool isOpen) : isOpenAcitivityFunc(isOpen), activityLevelType(type) {}
+    /// Queues the window that invites to it, unless that is open already.
+    static void Invite(PopUIType popup, const char* window);
     /// The newest level of the player.
     static int ReachedLevel();
     /// Events keep clear of each other: a level that is named here is passed over by the next `SkipReservedLevels`.

@@ -34,11 +34,11 @@ ChanpionshipTCtrl::ChanpionshipTCtrl()
     };
     ReadRaceInfo();
     if (manager)
-        manager->beforeSave = [this] {
+        manager->beforeSave = {this, [this] {
             RaceDataToStr();
             ChampionshipData& data = Data();
             if (data.isInActivity && data.lastTimeStampShow == 0) data.lastTimeStampShow = GameClock::GetCurTimeSpan();
-        };
+        }};
 }
 
 const std::vector<int>& ChanpionshipTCtrl::Rewards() const { return Settings().ChampionshipReward; }
@@ -87,7 +87,7 @@ void ChanpionshipTCtrl::OnActivityReady() {
     if (GameFramework::UIModule::I().GetUI("GiftGetUI")) return;
     for (PopUIType first : {GetGiftUI, GetTreaseBoxUI, GetTreaseKeyUI, LoseKeyUI, NTreasureOpenBoxUI, NTreasureFindBoxUI})
         if (home.popups.Waits(static_cast<int>(first))) return;
-    home.AddInPopUI(ChampionshipStartUI);
+    Invite(ChampionshipStartUI, "RaceStartUI");
 }
 
 void ChanpionshipTCtrl::StartActivity() {

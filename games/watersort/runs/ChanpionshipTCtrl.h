@@ -19,6 +19,7 @@ class ChampionshipManger : public CompetitionManager<ChampionshipData> {};
 class ChanpionshipTCtrl : public SavedActivityLevel<Competition, ChampionshipManger> {
 public:
     ChanpionshipTCtrl();
+    ~ChanpionshipTCtrl() override { RaceDataToStr(); }
 
     bool IsAlreadyUnlock() override { return isOpenAcitivityFunc && Data().isAlreadyUnlock; }
     void CheckUnlock() override;

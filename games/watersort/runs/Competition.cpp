@@ -135,11 +135,13 @@ void Competition::OnSecond() {
     constexpr int64_t Minute = 60'000, Year = 365 * 24 * 60;
     RaceLevelData& data = Data();
     if (!data.isInActivity || data.endRank > 0) return;
-    const int64_t now = GameClock::GetCurTimeSpan(), passed = now - data.lastTimeSpan;
-    if (passed < 0 || data.lastTimeSpan <= 0) data.lastTimeSpan = now;  // the clock was set back
-    if (passed < Minute) return;
-    data.lastTimeSpan += passed / Minute * Minute;
-    AddTime(static_cast<int>(std::min(passed / Minute, Year)));
+    const int64_t now = GameClock::GetCurTimeSpan();
+    int64_t& counted = data.lastTimeSpan;
+    if (counted <= 0 || counted > now) counted = now;  // it begins, or the clock was set back
+    const int64_t minutes = (now - counted) / Minute;
+    if (minutes < 1) return;
+    counted += minutes * Minute;
+    AddTime(static_cast<int>(std::min(minutes, Year)));
 }
 
 void Competition::AddTime(int minutes) {

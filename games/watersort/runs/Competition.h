@@ -1,5 +1,4 @@
 #pragma once
-#include "games/watersort/home/HomeTypes.h"
 #include "games/watersort/runs/ActivityLevel.h"
 
 namespace DrombPuzzle {
@@ -78,7 +77,7 @@ private:
 template <class Record>
 class CompetitionManager : public GameFramework::RecordManager<Record> {
 public:
-    std::function<void()> beforeSave;
+    Delegate<> beforeSave;
     void OnSave() override {
         if (beforeSave) beforeSave();
         GameFramework::RecordManager<Record>::OnSave();

@@ -93,7 +93,7 @@ void NTreasureLevelCtrl::OnActivityReady() {
     using enum PopUIType;
     if (!Waits({GetGiftUI, RaceStartUI, RaceFailUI, RaceSucUI, ChampionshipStartUI, ChampionshipFailUI, ChampionshipSucUI}) &&
         !IsOpen("GiftGetUI"))
-        HomeMenuUICtrl::Instance().AddInPopUI(NTreasureFindBoxUI);
+        Invite(NTreasureFindBoxUI, "NTreasureBoxFindUI");
 }
 
 void NTreasureLevelCtrl::StartActivity() {

@@ -3,7 +3,6 @@
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
 #include "sdk/managers/ReportManager.h"
@@ -24,7 +23,7 @@ RaceLevelCtrl::RaceLevelCtrl()
     }
     UpdateOldData();
     ReadRaceInfo();
-    if (manager) manager->beforeSave = [this] { RaceDataToStr(); };
+    if (manager) manager->beforeSave = {this, [this] { RaceDataToStr(); }};
 }
 
 const std::vector<int>& RaceLevelCtrl::Rewards() const { return Settings().raceReward; }
@@ -88,7 +87,7 @@ void RaceLevelCtrl::ScheduleNextActivity() {
 
 // --- the run ---
 
-void RaceLevelCtrl::OnActivityReady() { HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::RaceStartUI); }
+void RaceLevelCtrl::OnActivityReady() { Invite(PopUIType::RaceStartUI, "RaceStartUI"); }
 
 void RaceLevelCtrl::OnStartActivityLevel() {
     ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::LevelModel);

@@ -9,6 +9,7 @@ class RaceLevelManager : public CompetitionManager<RaceLevelData> {};
 class RaceLevelCtrl : public SavedActivityLevel<Competition, RaceLevelManager> {
 public:
     RaceLevelCtrl();
+    ~RaceLevelCtrl() override { RaceDataToStr(); }
     int curRaceLen() { return Data().endLevelIndex - Data().startLevelIndex + 1; }
 
     void UpdateOldData() override;

@@ -51,7 +51,7 @@ void TreasureLevelCtrl::UpdateOldData() {
 
 // --- the search ---
 
-void TreasureLevelCtrl::OnActivityReady() { HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::GetTreaseBoxUI); }
+void TreasureLevelCtrl::OnActivityReady() { Invite(PopUIType::GetTreaseBoxUI, "TreasureTipUI"); }
 
 void TreasureLevelCtrl::InitStartTreasureLevel() {
     if (!isOpenAcitivityFunc) return;

@@ -10,6 +10,7 @@
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/gifts/OnlineRewardControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "sdk/managers/AdsManager.h"
@@ -24,7 +25,7 @@ namespace {
 int NumberOf(const std::string& text) { return ParseInt(text).value_or(0); }
 
 /// "2023-1-1-23-0-0"; none where it isn't six numbers, or no such day or hour.
-[[maybe_unused]] std::optional<DateTime> DateOf(const std::string& text) {
+std::optional<DateTime> DateOf(const std::string& text) {
     const std::vector<std::string> parts = Split(text, '-');
     if (parts.size() != 6) return std::nullopt;
     std::array<int, 6> n;
@@ -74,12 +75,11 @@ void GMWindow::DrawWindow() {
     DrawProps();
     DrawChapters();
     DrawScrolling();
+    DrawRace();
 }
 
-// Each of these asks whether its feature can do that by now.
-
 void GMWindow::DrawGifts() {
-    const auto diamonds = [this](auto& control) {
+    const auto diamonds = [this](auto& control) {  // they can't be given yet
         if constexpr (requires { control.AddDiamond(1); })
             panel->Row().Number(diamondText).Button("点击增加钻石(不会即时刷新显示)", [this, &control] {
                 control.AddDiamond(NumberOf(diamondText));
@@ -88,21 +88,17 @@ void GMWindow::DrawGifts() {
     };
     diamonds(DiamondPlaxpuzzleControl::I());
 
-    const auto timeRewards = [this](auto& control) {
-        if constexpr (requires { control.SetStageTimes(control.GetStageTimes()), control.AddTimeCount(1); }) {
-            const auto isOpen = [this, &control] {
-                if (stageTimesText.empty()) stageTimesText = control.GetStageTimes();
-                return ProcessControl::I().curProcessData.isOpenOnlineReward;
-            };
-            panel->Row(isOpen).Field(stageTimesText).Button("设置在线时长档位（min）", [this, &control] {
-                control.SetStageTimes(stageTimesText);
-            });
-            panel->Row(isOpen).Field(onlineSecondsText).Button("增加在线时长(s)", [this, &control] {
-                control.AddTimeCount(NumberOf(onlineSecondsText));
-            });
-        }
+    OnlineRewardControl& playTime = OnlineRewardControl::I();
+    const auto isOpen = [this, &playTime] {
+        if (stageTimesText.empty()) stageTimesText = playTime.GetStageTimes();
+        return ProcessControl::I().curProcessData.isOpenOnlineReward;
     };
-    timeRewards(OnlineRewardControl::I());
+    panel->Row(isOpen).Field(stageTimesText).Button("设置在线时长档位（min）", [this, &playTime] {
+        playTime.SetStageTimes(stageTimesText);
+    });
+    panel->Row(isOpen).Field(onlineSecondsText).Button("增加在线时长(s)", [this, &playTime] {
+        playTime.AddTimeCount(NumberOf(onlineSecondsText));
+    });
 }
 
 void GMWindow::DrawServices() {
@@ -112,27 +108,16 @@ void GMWindow::DrawServices() {
     };
     panel->Row(grills).Button("StickTip", [&tip] { return tip ? "点击显示烧烤模式游戏中飘字提示" : "点击开启烧烤模式游戏中飘字提示"; },
                               [&tip] { tip = !tip; });
-
-    const auto tubeAds = [this](auto& control) {
-        if constexpr (requires { control.SetJyvGamingInsertControlInsertADValue_GM(finishTubeParamText); })
-            panel->Row().Field(finishTubeParamText).Button("设置完成试管在线参数（示例：0_2_10_20_35）", [this, &control] {
-                if (!finishTubeParamText.empty()) control.SetJyvGamingInsertControlInsertADValue_GM(finishTubeParamText);
-            });
-    };
-    tubeAds(AdControl::I());
-
-    const auto skins = [this](auto& control) {
-        if constexpr (requires { control.headSkinControl.UnlockAllSkin(); })
-            panel->Row().Button("一键解锁所有皮肤", [&control] {
-                control.headSkinControl.UnlockAllSkin();
-                control.headFrameSkinControl.UnlockAllSkin();
-                control.cupSkinControl.UnlockAllSkin();
-                control.bgSkinControl.UnlockAllSkin();
-                control.comEffectSkinControl.UnlockAllSkin();
-            });
-    };
-    skins(NewSkinUIControl::I());
-
+    panel->Row().Field(finishTubeParamText).Button("设置完成试管在线参数（示例：0_2_10_20_35）", [this] {
+        if (!finishTubeParamText.empty()) AdControl::I().SetJyvGamingInsertControlInsertADValue_GM(finishTubeParamText);
+    });
+    panel->Row().Button("一键解锁所有皮肤", [] {
+        NewSkinUIControl& skins = NewSkinUIControl::I();
+        for (NewSkinControl* kind : std::initializer_list<NewSkinControl*>{&skins.headSkinControl, &skins.headFrameSkinControl,
+                                                                           &skins.cupSkinControl, &skins.bgSkinControl,
+                                                                           &skins.comEffectSkinControl})
+            kind->UnlockAllSkin();
+    });
     panel->Row().Number(bannerMultipleText).Button("点击设置banner倍数", [this] {
         const float part = ZephSDK::AdsManager::Instance().GetBannerSizeScale(1);
         const auto multiple = static_cast<float>(NumberOf(bannerMultipleText));
@@ -141,30 +126,51 @@ void GMWindow::DrawServices() {
 }
 
 void GMWindow::DrawChapters() {
-    const auto draw = [this](auto& control) {
-        if constexpr (requires { control.LoadImgRes(), control.preDateTime = DateTime(), control.curDairlyState(); }) {
-            const auto waits = [&control] { return control.IsOpenModel() && EnumName(control.curDairlyState()) == "WaitPre"; };
-            const auto field = [&](const char* label, std::string& text) {
-                panel->Row(waits).Label(GMPanel::Always(label)).Field(text);
-            };
-            field("设置限时活动预热时间：年-月-日-时-分-秒（eg:2023-1-1-23-0-0）", preTimeText);
-            field("设置限时活动开始时间：年-月-日-时-分-秒（eg:2023-1-1-23-0-0）", startTimeText);
-            field("设置限时活动结束时间：年-月-日-时-分-秒（eg:2023-1-1-23-0-0））", endTimeText);
-            field("设置拼图id(eg:1001-1002)(可使用测试id:1001、1002、1003)", puzzleIdsText);
-            const auto isFilled = [this, waits] {
-                return waits() && !preTimeText.empty() && !startTimeText.empty() && !endTimeText.empty() && !puzzleIdsText.empty();
-            };
-            panel->Row(isFilled).Button("点击设置限时活动配置", [this, &control] {
-                if (const auto date = DateOf(preTimeText)) control.preDateTime = *date;
-                if (const auto date = DateOf(startTimeText)) control.startDateTime = *date;
-                if (const auto date = DateOf(endTimeText)) control.endDateTime = *date;
-                for (const std::string& id : Split(puzzleIdsText, '-'))
-                    if (const auto* row = ConfigMgr::Instance().dicOnlineLvChapter.Find(NumberOf(id))) control.AddChapter(*row);
-                control.LoadImgRes();
-            });
-        }
+    OnlineALevelCtrl& chapters = OnlineALevelCtrl::I();
+    const auto waits = [&chapters] { return chapters.IsOpenModel() && chapters.curDairlyState() == DairlyState::WaitPre; };
+    const auto field = [&](const char* label, std::string& text) {
+        panel->Row(waits).Label(GMPanel::Always(label)).Field(text);
     };
-    draw(OnlineALevelCtrl::I());
+    field("设置限时活动预热时间：年-月-日-时-分-秒（eg:2023-1-1-23-0-0）", preTimeText);
+    field("设置限时活动开始时间：年-月-日-时-分-秒（eg:2023-1-1-23-0-0）", startTimeText);
+    field("设置限时活动结束时间：年-月-日-时-分-秒（eg:2023-1-1-23-0-0））", endTimeText);
+    field("设置拼图id(eg:1001-1002)(可使用测试id:1001、1002、1003)", puzzleIdsText);
+    const auto isFilled = [this, waits] {
+        return waits() && !preTimeText.empty() && !startTimeText.empty() && !endTimeText.empty() && !puzzleIdsText.empty();
+    };
+    panel->Row(isFilled).Button("点击设置限时活动配置", [this, &chapters] {
+        if (const auto date = DateOf(preTimeText)) chapters.preDateTime = *date;
+        if (const auto date = DateOf(startTimeText)) chapters.startDateTime = *date;
+        if (const auto date = DateOf(endTimeText)) chapters.endDateTime = *date;
+        for (const std::string& id : Split(puzzleIdsText, '-'))
+            if (const auto* row = ConfigMgr::Instance().dicOnlineLvChapter.Find(NumberOf(id))) chapters.AddChapter(*row);
+    });
+}
+
+/// Opponents of a race, to be moved along it. Their rows follow whoever holds the place.
+void GMWindow::DrawRace() {
+    RaceLevelCtrl& race = *ActivityLevelFactory::Instance().raceLevelCtrl;
+    const auto runs = [&race] { return race.IsInActivity(); };
+    panel->Row(runs).Label(GMPanel::Always("竞赛ai进度："));
+    std::vector<std::string> names;
+    for (const RaceJointData& one : race.raceJointDatas)
+        if (!one.isPlayer) names.push_back(one.Name());
+    for (const std::string& name : names) {
+        const auto find = [&race, name]() -> RaceJointData* {
+            for (RaceJointData& one : race.raceJointDatas)
+                if (one.Name() == name) return &one;
+            return nullptr;
+        };
+        panel->Row([runs, find] { return runs() && find(); })
+            .Slider(
+                name.c_str(), 0, static_cast<float>(race.curRaceLen()),
+                [find] { return find() ? static_cast<float>(find()->racePro) : 0.f; },
+                [find, &race](float to) {
+                    if (RaceJointData* one = find()) one->racePro = static_cast<int>(to);
+                    race.UpdateRaceRank();
+                },
+                "{0:0}");
+    }
 }
 
 void GMWindow::DrawProps() {

@@ -21,6 +21,7 @@ private:
     void DrawProps();
     void DrawChapters();
     void DrawScrolling();
+    void DrawRace();
 
     Ref<GMPanel> panel;
     std::string coinText = "100", diamondText = "100", stageTimesText, onlineSecondsText = "0", finishTubeParamText,

@@ -1,6 +1,7 @@
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/level/LevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
 #include "tests/play/debug/Tester.h"
 
 namespace CommonGameModule::Debugger {
@@ -12,12 +13,20 @@ TEST(Panels, WaterSort) {
     ASSERT_TRUE(tester.WaitFor("btnStart", 30));
     tester.Wait(3);
     const int coins = DrombPuzzle::LevelControl::I().CurCoinNum();
+    DrombPuzzle::RaceLevelCtrl& race = *DrombPuzzle::ActivityLevelFactory::Instance().raceLevelCtrl;
+    static_cast<DrombPuzzle::ActivityLevelDataBase&>(race.Data()) = {1, 4, true};
     ASSERT_TRUE(tester.Unfold());
     ASSERT_TRUE(tester.Command("打开全屏GM", ""));
     ASSERT_TRUE(tester.WaitFor("点击增加金币(不会即时刷新显示)"));
     tester.Wait(0.5f);
     tester.Shot("panel-watersort");
     EXPECT_FALSE(tester.PointOf(*tester.Find("btnStart"))) << "the game lies behind it";
+    const std::string rival = race.raceJointDatas.back().Name();
+    tester.Drag({354, 600}, {354, 5});
+    tester.Shot("panel-watersort-race");
+    ASSERT_TRUE(tester.Tap(rival + "/Slider"));
+    EXPECT_EQ(race.raceJointDatas.front().Name(), rival) << "moved half way, he leads";
+    tester.Drag({354, 20}, {354, 635});
     ASSERT_TRUE(tester.Tap("Rows/Field"));
     tester.Type("x");
     EXPECT_EQ(tester.TextOf("Rows/Field/Value"), "100") << "no number";

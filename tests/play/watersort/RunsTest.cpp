@@ -1,5 +1,6 @@
 // Events over normal levels: gifts, the treasure hunt, races, the championship; and the festivals.
 #include "framework/ui/UIModule.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/festivals/NewYearLevelControl.h"
 #include "games/watersort/festivals/ValentineLevelControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -243,6 +244,101 @@ TEST(WaterSortRuns, AFestivalHasGiftsAndLevels) {
     EXPECT_TRUE(NewYearLevelControl::I().IsCom(true));
     EXPECT_FALSE(player.Find("NewYearActivityUI")->FindDeep("btnChallengCup")->Active());
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// The twins that are switched off: a championship in place of the race, a key in place of the hunt.
+struct OtherEvents : Runner {
+    explicit OtherEvents(int level) : Runner(5) {
+        ProcessControl::I().curProcessData.isOpenChampionship = true;
+        ProcessControl::I().curProcessData.isOpenNTreasure = false;
+        ActivityLevelFactory::Drop();
+        isHome = isHome && BackHome() && GoTo(level);
+    }
+};
+
+TEST(WaterSortRuns, AChampionshipCountsTubes) {
+    OtherEvents player(26);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.Tells("RaceStartUI")) << player.Errors();
+    player.Wait(2);
+    ASSERT_TRUE(player.TapWhenReady("RaceStartUI/btnStart"));
+    ASSERT_TRUE(player.Win()) << player.Errors();
+    ChanpionshipTCtrl& event = *Events().chanpionshipTCtrl;
+    const int points = event.Player().racePro;
+    EXPECT_GT(points, 2);
+    EXPECT_FALSE(player.Find("objCompetition"));
+    ASSERT_TRUE(player.TapEntry("btnChampionship"));
+    player.Wait(1);
+    player.Shot("runs-championship");
+    ASSERT_TRUE(player.TapWhenReady("ChampionshipProShowUI/btnOK"));
+    player.Later(3 * Hour);
+    ASSERT_TRUE(player.WaitUntil([&] { return event.raceJointDatas.front().racePro > 0 && !event.raceJointDatas[1].isPlayer; }));
+    for (RaceJointData& one : event.raceJointDatas) one.racePro = one.isPlayer ? 500 : one.racePro;
+    event.UpdateRaceRank();
+    event.Data().curShowTimeCount = 2;
+    const int coins = Player::Levels().CurCoinNum();
+    ASSERT_TRUE(player.Tells("RaceCompleSucUI"));
+    player.Wait(0.5f);
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins + 250);
+    EXPECT_EQ(event.Player().racePro, 500) << "points stay as they were";
+    ASSERT_TRUE(player.TapWhenReady("RaceCompleSucUI/btnOK"));
+    player.Wait(2);
+    EXPECT_FALSE(player.Find("btnChampionship")) << "the next one waits for its day";
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortRuns, AKeyMustBeReachedInTime) {
+    OtherEvents player(18);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    TreasureLevelCtrl& treasure = *Events().treasureLevelCtrl;
+    ASSERT_TRUE(player.Tells("TreasureTipUI")) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("TreasureTipUI/btnFindKey"));
+    EXPECT_TRUE(treasure.IsInActivity());
+    player.Wait(1);
+    treasure.Data().curTimeCount = 2;
+    ASSERT_TRUE(player.Tells("TreasureTipUI")) << "the time is up";
+    ASSERT_TRUE(player.TapWhenReady("TreasureTipUI/btnLoseKey"));
+    player.Wait(2);
+    EXPECT_EQ(treasure.Data().endLevelIndex, 21) << "the key lies on another level";
+    EXPECT_GT(treasure.CurTimeCount(), 5000);
+    for (int level = 18; level < 22; ++level) ASSERT_TRUE(player.Win()) << player.Errors();
+    ASSERT_TRUE(player.Tells("TreasureTipUI"));
+    ASSERT_TRUE(player.TapWhenReady("btnOpenKey") && player.TapWhenReady("GiftGetUI/btnOpen"));
+    const std::vector<int> after = Runner::Owned();
+    ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnGet"));
+    EXPECT_FALSE(treasure.IsInActivity());
+    EXPECT_GT(treasure.Data().startLevelIndex, 30);
+    ASSERT_TRUE(player.BackHome());
+    EXPECT_EQ(Runner::Owned(), after);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Records and clocks that are wrong stop nobody.
+TEST(WaterSortRuns, DamageIsBorne) {
+    Runner player(40);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.BackHome());
+    const auto put = [](auto& event, const char* json) {
+        ASSERT_TRUE(FromJson(json, event.Data())) << json;
+    };
+    put(*Events().raceLevelCtrl, R"({"startLevelIndex":39,"endLevelIndex":42,"isInActivity":true,"lastTimeSpan":99999999999999,)"
+                                 R"("raceAiInfos":["","head_02","head_03;Ana;x;y;z","head_04;Bo;-5;0;2147483647;f"]})");
+    put(*Events().giftLevelCtrl, R"({"startLevelIndex":-7,"endLevelIndex":-7})");
+    put(*Events().nTreasureLevelCtrl, R"({"isAlreadyUnlock":true,"isInActivity":true,"curTimeCount":-5,"curInitTimeCount":2147483647,)"
+                                      R"("haveKeyNum":-3,"curBoxStates":[7]})");
+    ASSERT_TRUE(player.Restart() && player.BackHome()) << player.Errors();
+    const RaceLevelCtrl& race = *Events().raceLevelCtrl;
+    EXPECT_EQ(race.raceJointDatas.size(), 5u) << "others take the places of those who can't be read";
+    for (const RaceJointData& one : race.raceJointDatas) EXPECT_FALSE(one.Name().empty());
+    EXPECT_GE(Events().giftLevelCtrl->Data().startLevelIndex, 40);
+    player.Later(-3 * Day);
+    player.Wait(3);
+    player.Later(400 * Day);
+    player.Wait(3);
+    EXPECT_LE(race.raceJointDatas.front().racePro, 4);
+    EXPECT_TRUE(player.BackHome() && player.Win()) << player.Errors();
+    for (const std::string& error : Split(player.Errors(), '\n'))
+        EXPECT_TRUE(error.empty() || error.find("竞赛") != std::string::npos) << error;
 }
 
 }  // namespace
