@@ -78,7 +78,7 @@ void RankUI::UpdateFixedColumn() {
 }
 
 Routine RankUI::WatchOwnRow() {
-    while (true) {
+    while (DailyDynamicList) {
         Show(FixedColumn, !DailyDynamicList->GetItem(playerRank - 1));
         co_await NextFrame();
     }

@@ -52,7 +52,8 @@ void ActDataManager::InitActivityData(const OrderedMap<int, Ref<BLLAcitivityBase
             if (saved && ((*saved)->season.empty() || season.empty() || (*saved)->season == season)) {
                 task->InitTaskData(*saved);
             } else if (saved) {
-                task->InitTaskData(task->TaskData);  // still as new
+                task->InitTask(id, taskId);
+                task->InitTaskData(task->TaskData);
                 *saved = task->TaskData;
             } else {
                 Begin(*task);

@@ -162,6 +162,11 @@ void BLLActivityTask_Collect::UnlockLevels() {
 
 // --- the road trip ---
 
+void BLLActivityTask_RoadTrip::InitTaskData(const TaskRecord& saved) {
+    BLLActivityTaskBase::InitTaskData(saved);
+    Data().CurRoadID = std::clamp(Data().CurRoadID, 1, maxRoadID);  // outside there is no way on
+}
+
 void BLLActivityTask_RoadTrip::AddRoadTripScore(int value) {
     if (IsArriveTarget() || !Data().isStartTrip) return;
     Data().score = Utils::Sum(Data().score, value == -1 ? ConfigMgr::Instance().settingConfig.RoadCollectActScore : value);

@@ -94,6 +94,8 @@ class BLLActivityTask_RoadTrip : public BLLActivityTaskBase {
 public:
     static constexpr int maxRoadID = 10;
     TaskType taskType() const override { return TaskType::RoadTrip; }
+    using BLLActivityTaskBase::InitTaskData;
+    void InitTaskData(const TaskRecord& saved) override;
     int GetRoadTripID() const override { return Data().CurRoadID; }
     int GetRoadTripScore() const override { return Data().score; }
     bool GetRoadTripIsStart() const override { return Data().isStartTrip; }

@@ -147,6 +147,13 @@ TEST(ParkingFortnight, IsPlayed) {
                 EXPECT_TRUE(player.OnTheRoad());
             }
 
+            // In the evening, whatever else there is.
+            if (at == 20)
+                for (const char* entry : {"btn_luckyDraw", "btnCircusAct", "btn_skinMall", "btn_rank"}) {
+                    if (player.TapIfSeen(entry)) player.Wait(1);
+                    ASSERT_EQ(player.Settle(), "") << entry << player.Shot("parking-fortnight");
+                }
+
             // Claims what is done, and drives on.
             if (player.TapIfSeen("btn_dailyTasknew") && player.WaitFor("DailyTaskNewUI", 3)) {
                 for (const char* page : {"btn_DailyTask", "btn_WeeklyTask"}) {

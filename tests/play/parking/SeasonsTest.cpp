@@ -1,0 +1,90 @@
+#include "common/activities/ActivityConfigMgr.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/parking/seasons/ActControl.h"
+#include "tests/play/parking/ScreensPlayer.h"
+
+namespace Proj_Tavik {
+namespace {
+
+using Activity::ActDataManager;
+using CommonGameModule::ActivityConfigMgr;
+
+constexpr int64_t Day = 86'400'000;
+constexpr int64_t Monday = 1'925'452'800'000;  // 2031-01-06, 08:00
+
+/// Seasonal activities with tables, records and clocks as no honest player has them.
+class ParkingSeasons : public ScreensPlayer {
+protected:
+    static ActControl& Act() { return ActControl::I(); }
+    /// As at the next start of the app.
+    static void ReadAgain() {
+        GameFramework::DataManagerPool::GetModel<ActDataManager>()->InitActivityData(Act().activityDic);
+    }
+};
+
+TEST_F(ParkingSeasons, AnActivityThatThereIsntAnswersNo) {
+    for (const int id : {-1, 0, 7, 2001001}) {
+        Act().SetLoginState(id);
+        Act().SetVChallengeState(id, 33);
+        EXPECT_FALSE(Act().GetLoginState(id) || Act().GetLoginState(id, -3) || Act().GetChallengeState(id, 33)) << id;
+        EXPECT_EQ(Act().AddCollectItem(id, 1000), 0) << id;
+        EXPECT_EQ(Act().GetLoginInAddUpDays(id), 0) << id;
+        EXPECT_FALSE(Act().CheckPopWarmUI(id)) << id;
+    }
+    EXPECT_FALSE(Act().GetLoginState(ActControl::Circus, 99));
+    EXPECT_FALSE(Act().GetRoadCollectActConfig(0) || Act().GetRoadCollectActConfig(11));
+}
+
+TEST_F(ParkingSeasons, ANewSeasonBeginsAnewAndOthersGoOn) {
+    Act().StartRoadTrip();
+    Act().SetVChallengeState(ActControl::Circus, 33);
+    ReadAgain();
+    EXPECT_TRUE(Act().GetChallengeState(ActControl::Circus, 33));
+
+    ActivityConfigMgr::I().activityDic.Find(ActControl::Circus)->uniqueId = "another";
+    ReadAgain();
+    EXPECT_FALSE(Act().GetChallengeState(ActControl::Circus, 33));
+    EXPECT_TRUE(Act().GetRoadTripIsStart());
+}
+
+TEST_F(ParkingSeasons, ATripOffTheMapComesBackToIt) {
+    Act().StartRoadTrip();
+    const auto records = GameFramework::DataManagerPool::GetModel<ActDataManager>();
+    for (const auto& [saved, road] : {std::pair(-3, 1), {0, 1}, {5, 5}, {2'000'000'000, 10}}) {
+        for (const auto& record : records->bLLActivityTaskDataBases()) record->Data_RoadCollect.CurRoadID = saved;
+        ReadAgain();
+        EXPECT_EQ(Act().GetRoadTripID(), road);
+        Act().AddRoadTripScore(INT32_MAX);
+        Act().AddRoadTripScore(INT32_MAX);
+        EXPECT_GE(Act().GetRoadTripScore(), 0);
+    }
+}
+
+TEST_F(ParkingSeasons, AClockSetBackGivesNoDayTwice) {
+    const auto comeAt = [this](int64_t time) {
+        SetClock(time);
+        EXPECT_TRUE(Kill());
+        return Act().GetLoginInAddUpDays(ActControl::Circus);
+    };
+    ASSERT_TRUE(GoToLevel(68));
+    const int days = comeAt(Monday);
+    EXPECT_EQ(comeAt(Monday - 5 * Day), days);
+    EXPECT_EQ(comeAt(Monday - 5 * Day + 3'600'000), days);
+    EXPECT_EQ(comeAt(Monday - 4 * Day), days + 1) << "a day on the clock that is right now";
+}
+
+TEST_F(ParkingSeasons, TheCircusIsAnnouncedOnce) {
+    SetClock(1'735'646'400'000);  // 2024-12-31, 12:00: its last day before it opens
+    ASSERT_TRUE(Kill());
+    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {70});
+    ASSERT_TRUE(WaitUntil([&] { return IsOpen("CActivityWarmUpUI") || (Decline(), false); })) << "after the sign-in";
+    Wait(1);
+    Shot("parking-circus-soon");
+    ASSERT_TRUE(TapWhenReady("btnGood"));
+    ASSERT_TRUE(WaitToPlay());
+    ASSERT_TRUE(GoToLevel(71));
+    EXPECT_FALSE(IsOpen("CActivityWarmUpUI"));
+}
+
+}  // namespace
+}  // namespace Proj_Tavik
