@@ -22,7 +22,8 @@ using namespace Activity;
 
 namespace {
 
-constexpr int timedActivities[] = {2001014, 2001017, 2001009, 2001015, 2001008, 2001012, 2001010, 2001013, 2001016, 2001019};
+constexpr int timedActivities[] = {2001014, 2001017, 2001009, 2001015, 2001008,
+                                   2001012, 2001010, 2001013, 2001016, 2001019};
 constexpr const char* dailyTaskNewItemPath = "UI/Items/DailyTaskNewItem";
 
 const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
@@ -142,11 +143,13 @@ void ActControl::Tick(ActTimeInfo& info, int64_t now) {
     info.StartCountdowm = (info.StartTimeStamp - now) / 1000;
     const int64_t left = (info.DeadTimeStamp - now) / 1000;
     if (!info.ParseStartTime || !info.ParseDeadTime || !info.ParseNoticeTime) return;
-    if (info.StartCountdowm >= 0) return MsgDispatcher::SendMessage(Msg::Act_DateUpdate, {info.actID, Parts(info.StartCountdowm)});
+    if (info.StartCountdowm >= 0)
+        return MsgDispatcher::SendMessage(Msg::Act_DateUpdate, {info.actID, Parts(info.StartCountdowm)});
     if (left < 1) return End(info.actID);
     MsgDispatcher::SendMessage(Msg::Act_DateUpdate, {info.actID, Parts(left)});
     // Its days count once the player has reached its level: before, he couldn't take their presents.
-    if (const auto* activity = activityDic.Find(info.actID); activity && *activity && (*activity)->IsLaunched()) (*activity)->LoginDateRefresh();
+    if (const auto* activity = activityDic.Find(info.actID); activity && *activity && (*activity)->IsLaunched())
+        (*activity)->LoginDateRefresh();
 }
 
 void ActControl::End(int activity) {
@@ -161,10 +164,11 @@ void ActControl::End(int activity) {
 bool ActControl::CheckPopWarmUI(int activity) {
     const PubActivityConfig* row = ActivityConfigMgr::I().activityDic.Find(activity);
     const auto level = row && row->launchParams.size() > 1 ? ParseInt(row->launchParams[1]) : std::nullopt;
-    const auto info = std::find_if(actTimeInfos.begin(), actTimeInfos.end(), [activity](const ActTimeInfo& one) { return one.actID == activity; });
+    const auto info = std::find_if(actTimeInfos.begin(), actTimeInfos.end(),
+                                   [activity](const ActTimeInfo& one) { return one.actID == activity; });
     UserDataManager& user = *LevelControl::I().userDataManager;
-    const bool due = level && LevelControl::I().GetlevelID() >= *level && info != actTimeInfos.end() && info->StartCountdowm >= 1 &&
-                     info->NoticeCountdown < 0 && user.userData.lastActivityID != activity;
+    const bool due = level && LevelControl::I().GetlevelID() >= *level && info != actTimeInfos.end() &&
+                     info->StartCountdowm >= 1 && info->NoticeCountdown < 0 && user.userData.lastActivityID != activity;
     if (due && activity != RoadTrip) user.SetLastActivityID(activity);
     return due;
 }
@@ -172,9 +176,10 @@ bool ActControl::CheckPopWarmUI(int activity) {
 // --- rows of the task screens ---
 
 void ActControl::CreateTaskItem(int index, std::function<void(int, SceneObject*)> callback) {
-    if (taskPool) taskPool->Spawn(dailyTaskNewItemPath, [index, callback = std::move(callback)](SceneObject* row) {
-        if (callback) callback(index, row);
-    });
+    if (taskPool)
+        taskPool->Spawn(dailyTaskNewItemPath, [index, callback = std::move(callback)](SceneObject* row) {
+            if (callback) callback(index, row);
+        });
 }
 
 void ActControl::RecyleTaskItem(SceneObject* row) {

@@ -36,12 +36,20 @@ public:
     const RoadTripActConfig* GetRoadCollectActConfig(int road) const;
 
     // --- days, levels, things to collect ---
-    int AddCollectItem(int activity, int count) { return Task(activity, Activity::TaskType::Collect).AddCollectItem(count); }
+    int AddCollectItem(int activity, int count) {
+        return Task(activity, Activity::TaskType::Collect).AddCollectItem(count);
+    }
     bool GetLoginState(int activity) const { return Task(activity, Activity::TaskType::SignUp).GetLoginState(); }
-    bool GetLoginState(int activity, int day) const { return Task(activity, Activity::TaskType::SignUp).GetLoginState(day); }
-    int GetLoginInAddUpDays(int activity) const { return Task(activity, Activity::TaskType::SignUp).GetLoginAddUpDays(); }
+    bool GetLoginState(int activity, int day) const {
+        return Task(activity, Activity::TaskType::SignUp).GetLoginState(day);
+    }
+    int GetLoginInAddUpDays(int activity) const {
+        return Task(activity, Activity::TaskType::SignUp).GetLoginAddUpDays();
+    }
     void SetLoginState(int activity) { Task(activity, Activity::TaskType::SignUp).SetLoginState(); }
-    bool GetChallengeState(int activity, int challenge) const { return Task(activity, Activity::TaskType::ChallengeLevel).GetChallengeState(challenge); }
+    bool GetChallengeState(int activity, int challenge) const {
+        return Task(activity, Activity::TaskType::ChallengeLevel).GetChallengeState(challenge);
+    }
     void SetVChallengeState(int activity, int challenge);
 
     // --- rows ---

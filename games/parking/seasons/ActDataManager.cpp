@@ -42,7 +42,9 @@ void ActDataManager::InitActivityData(const OrderedMap<int, Ref<BLLAcitivityBase
         for (const int taskId : row.childTask) {
             const auto* activity = activities.Find(id);
             if (!activity || !*activity) {
-                Log::Error(Format("bLLAcitivityBases不包含该活动:{0},请检查：ActivityConstID中的id是否设置正确以及活动是否注册！", id));
+                Log::Error(Format(
+                    "bLLAcitivityBases不包含该活动:{0},请检查：ActivityConstID中的id是否设置正确以及活动是否注册！",
+                    id));
                 continue;
             }
             const BLLTaskConfig* kind = tables.dicBLLTask.Find(taskId);

@@ -25,7 +25,8 @@ struct ActRecordData {
     int CurLevelID = 0, ChristmasItemNum = 0;
     std::vector<Activity::CollectRewardInfo> CollectRewardInfo;
     int loginInDate = 0;
-    FIELDS(actId, vChallengeFinishedID, loginAndGetRewardList, CurLevelID, ChristmasItemNum, CollectRewardInfo, loginInDate)
+    FIELDS(actId, vChallengeFinishedID, loginAndGetRewardList, CurLevelID, ChristmasItemNum, CollectRewardInfo,
+           loginInDate)
 };
 
 struct BLLATData_SignUp {

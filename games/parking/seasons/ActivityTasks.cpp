@@ -169,15 +169,19 @@ void BLLActivityTask_RoadTrip::InitTaskData(const TaskRecord& saved) {
 
 void BLLActivityTask_RoadTrip::AddRoadTripScore(int value) {
     if (IsArriveTarget() || !Data().isStartTrip) return;
-    Data().score = Utils::Sum(Data().score, value == -1 ? ConfigMgr::Instance().settingConfig.RoadCollectActScore : value);
+    Data().score =
+        Utils::Sum(Data().score, value == -1 ? ConfigMgr::Instance().settingConfig.RoadCollectActScore : value);
     CLog::LogByColor(0, 1, 1, 1, Format("公路活动,增加积分{0}", Data().score));
 }
 
 bool BLLActivityTask_RoadTrip::GotoNextRoad() {
     BLLATData_RoadCollect& data = Data();
-    const RoadTripActConfig* next = IsArriveTarget() ? nullptr : ActControl::I().GetRoadCollectActConfig(data.CurRoadID + 1);
+    const RoadTripActConfig* next =
+        IsArriveTarget() ? nullptr : ActControl::I().GetRoadCollectActConfig(data.CurRoadID + 1);
     if (!next || data.score < next->score) return false;
-    CLog::LogByColor(0, 1, 1, 1, Format("公路活动,当前分数{0}当前公路id{1}下一节公路id{2}下一节公路所需分数{3}", data.score, data.CurRoadID, next->id, next->score));
+    CLog::LogByColor(0, 1, 1, 1,
+                     Format("公路活动,当前分数{0}当前公路id{1}下一节公路id{2}下一节公路所需分数{3}", data.score,
+                            data.CurRoadID, next->id, next->score));
     ++data.CurRoadID;
     data.score -= next->score;
     if (IsArriveTarget()) EndRoadTrip();

@@ -32,7 +32,9 @@ public:
     // --- collecting ---
     virtual bool isCollectFinished() const { return false; }
     virtual bool AddCollectItem(int /*count*/) { return false; }
-    virtual GetRewardStatus GetCollectState(int /*lv*/, int /*rewardType*/, int /*rewardId*/) const { return GetRewardStatus::Lock; }
+    virtual GetRewardStatus GetCollectState(int /*lv*/, int /*rewardType*/, int /*rewardId*/) const {
+        return GetRewardStatus::Lock;
+    }
 
     // --- the road trip ---
     virtual int GetRoadTripID() const { return 0; }

@@ -15,12 +15,12 @@ namespace {
 using Activity::BLLActivityTask_RoadTrip;
 
 constexpr int LastRoad = BLLActivityTask_RoadTrip::maxRoadID;
-constexpr float roadHeight = 705, roadSpacing = -3.8f;     // of a piece of road
-constexpr float BelowFirst = 330, AboveLast = 900;         // what is seen beyond both ends
+constexpr float roadHeight = 705, roadSpacing = -3.8f;  // of a piece of road
+constexpr float BelowFirst = 330, AboveLast = 900;      // what is seen beyond both ends
 constexpr float DriveSeconds = 2.4f, FirstWait = 0.3f;
-constexpr float CarOnScreen = 0.3f;                        // its height, in parts of the view
-constexpr float FullTurn = 76;                             // of the pointer, to each side
-constexpr int MostDays = 99;                               // what ends later has no end that matters
+constexpr float CarOnScreen = 0.3f;  // its height, in parts of the view
+constexpr float FullTurn = 76;       // of the pointer, to each side
+constexpr int MostDays = 99;         // what ends later has no end that matters
 
 ActControl& Activities() { return ActControl::I(); }
 float StationHeight(int road) { return BelowFirst + float(road - 1) * (roadHeight + roadSpacing); }
@@ -60,10 +60,14 @@ void RoadTripItem::OnReward() {
     StreetSound::Play(StreetSound::Earned);
     MoveLocalAxisTo(Prize.Get(), Axis::Y, Prize->LocalPosition().y + 180, 0.2f).SetUnscaled();
     ScaleTo(Prize.Get(), 1.25f, 0.2f).SetUnscaled();
-    Tween::Call([this] {
-        Show(Prize, false);
-        MsgDispatcher::SendMessage(Msg::UpdateRoadProgress);
-    }, 0.9f).SetUnscaled().Under(this);
+    Tween::Call(
+        [this] {
+            Show(Prize, false);
+            MsgDispatcher::SendMessage(Msg::UpdateRoadProgress);
+        },
+        0.9f)
+        .SetUnscaled()
+        .Under(this);
 }
 
 // --- the road ---
@@ -107,7 +111,8 @@ void RoadTripUI::CreateRoads() {
         item->SetData({road, waits ? std::optional(RewardView::Of(row->Rewards[0], row->Rewards[1])) : std::nullopt});
         roadItems.emplace_back(item);
     }
-    if (const ISkin* skin = ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Car)))
+    if (const ISkin* skin =
+            ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Car)))
         UIExtension::SetSprite(car->Get<Image>(), skin->skin_icon, skin->skin_iconAtlas);
     PlaceCar();
 }
@@ -133,7 +138,8 @@ void RoadTripUI::OnClickStart() {
 bool RoadTripUI::Advance() {
     if (!Activities().GotoNextRoad()) return false;
     const RoadTripActConfig* row = Activities().GetRoadCollectActConfig(-1);
-    if (row && row->Rewards.size() > 1) CommonGameModule::GlobalItemManager::Instance().AddRewardsByItemSelf({{row->Rewards[0], row->Rewards[1]}});
+    if (row && row->Rewards.size() > 1)
+        CommonGameModule::GlobalItemManager::Instance().AddRewardsByItemSelf({{row->Rewards[0], row->Rewards[1]}});
     return true;
 }
 
@@ -145,12 +151,17 @@ Routine RoadTripUI::Drive() {
         Show(Progress, false);
         StreetSound::Play(StreetSound::Start);
         CLog::LogByColor(1, 0, 0, 1, Format(" 公路活动---MoveToNextRoad,roadID{0}", curRoadID));
-        Tween drive = Tween::Run([this, from = Vec2(0, StationHeight(curRoadID))](float part) {
-            const Vec2 at = OnRoad(part), ahead = OnRoad(std::min(1.f, part + 0.02f));
-            car->SetAnchoredPosition(from + at);
-            car->SetLocalEuler({0, 0, std::clamp((at.x - ahead.x) * 0.4f, -6.f, 6.f)});
-            ScrollTo(from.y + at.y);
-        }, DriveSeconds).SetEase(Ease::Linear).SetUnscaled().Under(scope);
+        Tween drive = Tween::Run(
+                          [this, from = Vec2(0, StationHeight(curRoadID))](float part) {
+                              const Vec2 at = OnRoad(part), ahead = OnRoad(std::min(1.f, part + 0.02f));
+                              car->SetAnchoredPosition(from + at);
+                              car->SetLocalEuler({0, 0, std::clamp((at.x - ahead.x) * 0.4f, -6.f, 6.f)});
+                              ScrollTo(from.y + at.y);
+                          },
+                          DriveSeconds)
+                          .SetEase(Ease::Linear)
+                          .SetUnscaled()
+                          .Under(scope);
         co_await drive;
         ++curRoadID;
         PlaceCar();
@@ -172,7 +183,8 @@ void RoadTripUI::ScrollTo(float height) {
 }
 
 void RoadTripUI::RefreshProgress() {
-    const RoadTripActConfig* next = curRoadID < LastRoad ? Activities().GetRoadCollectActConfig(curRoadID + 1) : nullptr;
+    const RoadTripActConfig* next =
+        curRoadID < LastRoad ? Activities().GetRoadCollectActConfig(curRoadID + 1) : nullptr;
     if (!next) return;
     const int score = Activities().GetRoadTripScore();
     const float fill = next->score > 0 ? std::clamp(float(score) / float(next->score), 0.f, 1.f) : 1;

@@ -4,8 +4,8 @@
 #include "games/parking/controls/ItemControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
-#include "games/parking/seasons/ActControl.h"
 #include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/seasons/ActControl.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -29,7 +29,8 @@ void ValentineSignInItem::SetData(int dayIndex, int activityID) {
 VSignInStatus ValentineSignInItem::Status(int dayIndex, int activityID) const {
     const ActControl& activities = ActControl::I();
     const int days = activities.GetLoginInAddUpDays(activityID);
-    if (dayIndex + 1 == days) return activities.GetLoginState(activityID) ? VSignInStatus::CurrentDone : VSignInStatus::Current;
+    if (dayIndex + 1 == days)
+        return activities.GetLoginState(activityID) ? VSignInStatus::CurrentDone : VSignInStatus::Current;
     if (dayIndex + 1 > days) return VSignInStatus::Other;
     return activities.GetLoginState(activityID, dayIndex) ? VSignInStatus::OtherDone : VSignInStatus::PassNoDone;
 }
@@ -58,7 +59,8 @@ void ValentineChallengeItem::StartChallenge() {
     levels.CurrentActivityID = activityID;
     levels.StartLevel();
     const BLLActivityConfig* row = ActControl::I().GetActConfig(activityID);
-    ReportMediator::ReportActivityChallengeStart(row ? row->activityName.GetValue(ELangType::ZH_CN) : std::string(), "EventLevel");
+    ReportMediator::ReportActivityChallengeStart(row ? row->activityName.GetValue(ELangType::ZH_CN) : std::string(),
+                                                 "EventLevel");
     if (onStarted) onStarted();
 }
 

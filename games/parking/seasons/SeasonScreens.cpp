@@ -43,9 +43,12 @@ void VActivityUI::InitializeComponent() {
     LevelCover::InitializeComponent();
     OnTap(btnBack, [this] { CloseSelf(); });
     OnTap(btnAccept, [this] { Accept(1); });
-    OnVideo(btnADDoubleAccept, [this](bool watched) {
-        if (watched) Accept(2);
-    }, true);
+    OnVideo(
+        btnADDoubleAccept,
+        [this](bool watched) {
+            if (watched) Accept(2);
+        },
+        true);
     Listen(Msg::UserGoldChange, Delegate<const Args&>(this, [this] { SetText(NumText, ToText(User().GetGold())); }));
     Listen(Msg::RefreshSignLoginState, Bind<&VActivityUI::ShowSignIn>(this));
 }
@@ -54,7 +57,8 @@ void VActivityUI::OpenLater() {
     LevelCover::OpenLater();
     SetText(title, NameOf(activityID));
     SetText(NumText, ToText(User().GetGold()));
-    for (int day = 0; day < DaysWithPresent; ++day) signInItems.emplace_back(NewItem<ValentineSignInItem>(SignInTemplate.Get(), loginPartContainer.Get()));
+    for (int day = 0; day < DaysWithPresent; ++day)
+        signInItems.emplace_back(NewItem<ValentineSignInItem>(SignInTemplate.Get(), loginPartContainer.Get()));
     const int first = 2 * activityID - 4002001;  // each season has two levels
     for (int id = first; id < first + Levels; ++id) {
         const VChallengeLevelConfig* row = ConfigMgr::Instance().dicVChallengeLevel.Find(id);
@@ -90,7 +94,8 @@ void VActivityUI::Accept(int times) {
     const bool isGold = present[0] == ItemManager::Gold;
     RewardView{present[0], present[1] * (isGold ? times : 1)}.Give(ReportName(activityID));
     if (isGold && Image && days <= int(signInItems.size()))
-        MsgDispatcher::SendMessage(Msg::FlyGold, {signInItems[size_t(days - 1)]->gameObject->Position(), Image->Position()});
+        MsgDispatcher::SendMessage(Msg::FlyGold,
+                                   {signInItems[size_t(days - 1)]->gameObject->Position(), Image->Position()});
     ShowSignIn();
 }
 
@@ -98,7 +103,8 @@ void VActivityUI::Accept(int times) {
 
 void VActivityWarmUpUI::InitializeComponent() {
     LevelCover::InitializeComponent();
-    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&VActivityWarmUpUI::ShowTime>(this));
+    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now),
+                                          Bind<&VActivityWarmUpUI::ShowTime>(this));
     const PubActivityConfig* row = ActivityConfigMgr::I().activityDic.Find(activityID);
     if (row && !row->launchParams.empty()) start = ParseStamp(row->launchParams.front());
     SetText(title, NameOf(activityID));
@@ -113,7 +119,8 @@ void VActivityWarmUpUI::ShowTime() {
 }
 
 void VActivityWarmUpUI::Dispose() {
-    CommonMsgDispatcher::RemoveEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&VActivityWarmUpUI::ShowTime>(this));
+    CommonMsgDispatcher::RemoveEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now),
+                                             Bind<&VActivityWarmUpUI::ShowTime>(this));
     LevelCover::Dispose();
 }
 
@@ -121,12 +128,14 @@ void VActivityWarmUpUI::Dispose() {
 
 void VActivityEndUI::OpenLater() {
     ParkingScreen::OpenLater();
-    if (const ISkin* skin = ConfigMgr::Instance().Skin(GetArg<int>())) UIExtension::SetSprite(ImageSmall.Get(), skin->skin_icon, skin->skin_iconAtlas);
+    if (const ISkin* skin = ConfigMgr::Instance().Skin(GetArg<int>()))
+        UIExtension::SetSprite(ImageSmall.Get(), skin->skin_icon, skin->skin_iconAtlas);
     OnTap(btnAccept, [this] { Accept(); });
 }
 
 void VActivityEndUI::Accept() {
-    if (const ISkin* skin = ConfigMgr::Instance().Skin(GetArg<int>())) User().SetUseSkinIDWithSkinType(SkinTP(skin->skin_tp), skin->skin_id);
+    if (const ISkin* skin = ConfigMgr::Instance().Skin(GetArg<int>()))
+        User().SetUseSkinIDWithSkinType(SkinTP(skin->skin_tp), skin->skin_id);
     CloseSelf();
     MsgDispatcher::SendMessage(Msg::Complete);
 }
@@ -142,7 +151,8 @@ void ActivityUI::InitializeComponent() {
            }));
     Listen(Msg::OnFullScreenUIClose, Bind<&ActivityUI::RefreshDot>(this));
     Listen(Msg::OnActivityOver, Delegate<const Args&>(this, [this] { Show(obj, false); }));
-    Listen(Msg::SetInitState, Delegate<const Args&>(this, [this](const Args& args) { Show(obj, args.Empty() || args[0].As<bool>()); }));
+    Listen(Msg::SetInitState,
+           Delegate<const Args&>(this, [this](const Args& args) { Show(obj, args.Empty() || args[0].As<bool>()); }));
     Listen(Msg::Act_DateUpdate, Bind<&ActivityUI::OnTime>(this));
     ActivityExtend::BindPopUI(ActControl::Circus, ClassName<CActivityWarmUpUI>(), ClassName<CActivityUI>());
     ActivityExtend::BindActivity(ActControl::Circus, btnCircusAct.Get(), NoticeText.Get());
@@ -156,7 +166,8 @@ void ActivityUI::RefreshDot() {
 
 void ActivityUI::OnTime(const Args& args) {
     const auto left = args[1].As<std::vector<int>>();
-    if (args[0].As<int>() == ActControl::Circus && left.size() > 3) SetText(TimeCountText, left[0] <= MostDays ? TimeLeftText(left) : std::string());
+    if (args[0].As<int>() == ActControl::Circus && left.size() > 3)
+        SetText(TimeCountText, left[0] <= MostDays ? TimeLeftText(left) : std::string());
 }
 
 void ActivityUI::Dispose() {

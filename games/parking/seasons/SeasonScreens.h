@@ -39,7 +39,8 @@ private:
 /// Announces a season.
 class VActivityWarmUpUI : public LevelCover {
 public:
-    explicit VActivityWarmUpUI(int activity = 2001015, EUINode node = EUINode::UIPopup) : LevelCover(node), activityID(activity) {}
+    explicit VActivityWarmUpUI(int activity = 2001015, EUINode node = EUINode::UIPopup)
+        : LevelCover(node), activityID(activity) {}
     void InitializeComponent() override;
     void Dispose() override;
     std::string UIPath() const override { return "ActivityMenu/VActivityWarmUpUI"; }
@@ -83,17 +84,41 @@ private:
 };
 
 // The seasons; all but the circus are over.
-struct CActivityUI : VActivityUI { CActivityUI() : VActivityUI(2001017) {} };
-struct AActivityUI : VActivityUI { AActivityUI() : VActivityUI(2001013) {} };
-struct EActivityUI : VActivityUI { EActivityUI() : VActivityUI(2001012) {} };
-struct HActivityUI : VActivityUI { HActivityUI() : VActivityUI(2001009) {} };
-struct SActivityUI : VActivityUI { SActivityUI() : VActivityUI(2001016) {} };
-struct TActivityUI : VActivityUI { TActivityUI() : VActivityUI(2001010) {} };
-struct CActivityWarmUpUI : VActivityWarmUpUI { CActivityWarmUpUI() : VActivityWarmUpUI(2001017, EUINode::UIWindow) {} };
-struct AActivityWarmUpUI : VActivityWarmUpUI { AActivityWarmUpUI() : VActivityWarmUpUI(2001013) {} };
-struct EActivityWarmUpUI : VActivityWarmUpUI { EActivityWarmUpUI() : VActivityWarmUpUI(2001012) {} };
-struct HActivityWarmUpUI : VActivityWarmUpUI { HActivityWarmUpUI() : VActivityWarmUpUI(2001009, EUINode::UIWindow) {} };
-struct SActivityWarmUpUI : VActivityWarmUpUI { SActivityWarmUpUI() : VActivityWarmUpUI(2001016) {} };
-struct TActivityWarmUpUI : VActivityWarmUpUI { TActivityWarmUpUI() : VActivityWarmUpUI(2001010) {} };
+struct CActivityUI : VActivityUI {
+    CActivityUI() : VActivityUI(2001017) {}
+};
+struct AActivityUI : VActivityUI {
+    AActivityUI() : VActivityUI(2001013) {}
+};
+struct EActivityUI : VActivityUI {
+    EActivityUI() : VActivityUI(2001012) {}
+};
+struct HActivityUI : VActivityUI {
+    HActivityUI() : VActivityUI(2001009) {}
+};
+struct SActivityUI : VActivityUI {
+    SActivityUI() : VActivityUI(2001016) {}
+};
+struct TActivityUI : VActivityUI {
+    TActivityUI() : VActivityUI(2001010) {}
+};
+struct CActivityWarmUpUI : VActivityWarmUpUI {
+    CActivityWarmUpUI() : VActivityWarmUpUI(2001017, EUINode::UIWindow) {}
+};
+struct AActivityWarmUpUI : VActivityWarmUpUI {
+    AActivityWarmUpUI() : VActivityWarmUpUI(2001013) {}
+};
+struct EActivityWarmUpUI : VActivityWarmUpUI {
+    EActivityWarmUpUI() : VActivityWarmUpUI(2001012) {}
+};
+struct HActivityWarmUpUI : VActivityWarmUpUI {
+    HActivityWarmUpUI() : VActivityWarmUpUI(2001009, EUINode::UIWindow) {}
+};
+struct SActivityWarmUpUI : VActivityWarmUpUI {
+    SActivityWarmUpUI() : VActivityWarmUpUI(2001016) {}
+};
+struct TActivityWarmUpUI : VActivityWarmUpUI {
+    TActivityWarmUpUI() : VActivityWarmUpUI(2001010) {}
+};
 
 }  // namespace Proj_Tavik::UI::ActivityMenu

@@ -23,13 +23,17 @@ public:
 
     /// What lies over the board, the upper ones last.
     static std::vector<BaseUI*> Windows() {
-        static const std::set<std::string> ofTheLevel{"tavik_GamePlayNewUI", "ActivityUI",        "CollectKeyUI",     "CollisionLimitUI", "ProcessBarUI",
-                                                      "GameChallengePlayUI", "BossLevelUI",       "TravelLevelUI",    "CarTravelUI",      "GuideUI"};
+        static const std::set<std::string> ofTheLevel{
+            "tavik_GamePlayNewUI", "ActivityUI",  "CollectKeyUI",  "CollisionLimitUI", "ProcessBarUI",
+            "GameChallengePlayUI", "BossLevelUI", "TravelLevelUI", "CarTravelUI",      "GuideUI"};
         std::vector<BaseUI*> open;
         for (const auto& [name, window] : UIModule::I().UIList())
-            if (window && window->gameObject && !ofTheLevel.contains(name) && (window->UINode == EUINode::UIWindow || window->UINode == EUINode::UIPopup))
+            if (window && window->gameObject && !ofTheLevel.contains(name) &&
+                (window->UINode == EUINode::UIWindow || window->UINode == EUINode::UIPopup))
                 open.push_back(window.Get());
-        std::stable_sort(open.begin(), open.end(), [](const BaseUI* a, const BaseUI* b) { return std::pair(a->UINode, a->windowIndex) < std::pair(b->UINode, b->windowIndex); });
+        std::stable_sort(open.begin(), open.end(), [](const BaseUI* a, const BaseUI* b) {
+            return std::pair(a->UINode, a->windowIndex) < std::pair(b->UINode, b->windowIndex);
+        });
         return open;
     }
     static std::string Names(const std::vector<BaseUI*>& windows) {
@@ -45,7 +49,8 @@ public:
         for (const char* on : {"enter", "city", "home", "skip", "buy", "tip"})
             if (name.find(on) != std::string::npos) return 0;
         int rank = 100;
-        for (const char* out : {"btn_free", "btn_start", "btn_play", "today", "day7", "state", "continue", "next", "box", "get", "accept", "again", "cancel", "notget", "close", "back", "ok"}) {
+        for (const char* out : {"btn_free", "btn_start", "btn_play", "today", "day7", "state", "continue", "next",
+                                "box", "get", "accept", "again", "cancel", "notget", "close", "back", "ok"}) {
             if (name.find(out) != std::string::npos) return rank;
             --rank;
         }
@@ -112,10 +117,13 @@ TEST(ParkingFortnight, IsPlayed) {
             for (int i = 0; i < 4; ++i) {
                 const int cars = player.Game().TotalCars(), level = player.level();
                 const bool onTheRoad = player.OnTheRoad();
-                const int64_t out = Statistics::EventCount(Stat::CarOut), small = stats(Stat::CarOutBySize, 1), large = stats(Stat::CarOutBySize, 3);
+                const int64_t out = Statistics::EventCount(Stat::CarOut), small = stats(Stat::CarOutBySize, 1),
+                              large = stats(Stat::CarOutBySize, 3);
                 const auto bySize = [&player](int size) {
                     const auto& all = player.Game().Cars();
-                    return std::count_if(all.begin(), all.end(), [size](const auto& car) { return car->modelConfig && car->modelConfig->car_size == size; });
+                    return std::count_if(all.begin(), all.end(), [size](const auto& car) {
+                        return car->modelConfig && car->modelConfig->car_size == size;
+                    });
                 };
                 const auto smallCars = bySize(1), largeCars = bySize(3);
                 const bool won = player.PlayLevel();
@@ -138,7 +146,8 @@ TEST(ParkingFortnight, IsPlayed) {
                 player.Wait(1);
                 if (player.TapIfSeen("btn_buy")) player.Wait(0.3f);
                 if (player.TapIfSeen("btn_challenge")) {
-                    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && !player.OnTheRoad(); })) << player.Shot("parking-fortnight");
+                    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay() && !player.OnTheRoad(); }))
+                        << player.Shot("parking-fortnight");
                     player.Wait(1);
                     challengesWon += player.PlayLevel();
                     player.Wait(0.5f);
@@ -172,15 +181,19 @@ TEST(ParkingFortnight, IsPlayed) {
                 ASSERT_EQ(player.Settle(), "") << player.Shot("parking-fortnight");
             }
 
-            EXPECT_EQ(stats(StatisticId::ItemsGained, 1001) - stats(StatisticId::ItemsSpent, 1001), player.Gold()) << "what was won less what was spent";
-            const bool newWeek = (day == 7 && at == 8) || (day == 13 && at == 20);  // Mondays begin at the server's midnight, UTC+8
+            EXPECT_EQ(stats(StatisticId::ItemsGained, 1001) - stats(StatisticId::ItemsSpent, 1001), player.Gold())
+                << "what was won less what was spent";
+            const bool newWeek =
+                (day == 7 && at == 8) || (day == 13 && at == 20);  // Mondays begin at the server's midnight, UTC+8
             for (const auto& task : TaskActivity::Set(2)->taskData->tasks)
-                if (const auto before = weekly.find(task->id); before != weekly.end() && !newWeek) EXPECT_GE(task->Progress(), before->second) << task->GetDes();
+                if (const auto before = weekly.find(task->id); before != weekly.end() && !newWeek)
+                    EXPECT_GE(task->Progress(), before->second) << task->GetDes();
             weekly.clear();
             for (const auto& task : TaskActivity::Set(2)->taskData->tasks) weekly[task->id] = task->Progress();
         }
         printf("day %2d: level %3d, %5d coins, %d looks, road %d, %zu keys\n", day + 1, player.level(), player.Gold(),
-               int(Statistics::EventCount(Stat::SkinGot)), ActControl::I().GetRoadTripID(), CollectKeyControl::I().GetKeyList().size());
+               int(Statistics::EventCount(Stat::SkinGot)), ActControl::I().GetRoadTripID(),
+               CollectKeyControl::I().GetKeyList().size());
     }
     unsetenv("TZ"), tzset();
     EXPECT_GE(Statistics::EventCount(Stat::CarOut), carsOut);

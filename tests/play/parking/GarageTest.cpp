@@ -45,7 +45,9 @@ TEST_F(ParkingGarage, ACarIsBoughtOnceAndDrivenAfterwards) {
 
     int bought = 0;
     for (const GameSkinData& record : Skins().skinDatas)
-        if (record.get_status == GameSkinData::Got && ConfigMgr::Instance().Skin(record.skin_id)->skin_unlock_tp == ISkin::Gold) bought = record.skin_id;
+        if (record.get_status == GameSkinData::Got &&
+            ConfigMgr::Instance().Skin(record.skin_id)->skin_unlock_tp == ISkin::Gold)
+            bought = record.skin_id;
     GameFramework::MsgDispatcher::SendMessage(Msg::OnSelectUnlockSkinID, {bought});
     EXPECT_NE(User().carSkin, bought) << "not before he leaves";
     ASSERT_TRUE(TapWhenReady("btn_cancel"));

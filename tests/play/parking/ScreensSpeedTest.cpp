@@ -11,13 +11,13 @@ using ParkingScreensSpeed = ScreensPlayer;
 /// No screen takes a frame that is felt when it opens, and none is drawn again while nobody does anything.
 TEST_F(ParkingScreensSpeed, OpensAtOnceAndRests) {
     ASSERT_TRUE(GoToLevel(70));
-    for (const auto& [window, space] : std::initializer_list<std::pair<const char*, const char*>>{
-             {"SkinMall_NewUI", UIModuleHelp::MainMenu},
-             {"DailyTaskNewUI", UIModuleHelp::MainMenu},
-             {"RoadTripUI", UIModuleHelp::MainMenu},
-             {"SignInUI", UIModuleHelp::MainMenu},
-             {"ChestUI", UIModuleHelp::MainMenu},
-             {"CActivityUI", "Proj_Tavik.UI.ActivityMenu"}}) {
+    for (const auto& [window, space] :
+         std::initializer_list<std::pair<const char*, const char*>>{{"SkinMall_NewUI", UIModuleHelp::MainMenu},
+                                                                    {"DailyTaskNewUI", UIModuleHelp::MainMenu},
+                                                                    {"RoadTripUI", UIModuleHelp::MainMenu},
+                                                                    {"SignInUI", UIModuleHelp::MainMenu},
+                                                                    {"ChestUI", UIModuleHelp::MainMenu},
+                                                                    {"CActivityUI", "Proj_Tavik.UI.ActivityMenu"}}) {
         Renderer::DrawDue();  // what the board has put off
         UIModuleHelp::Open(window, {}, space);
         double longest = 0;

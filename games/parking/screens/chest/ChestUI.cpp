@@ -38,7 +38,8 @@ void ChestItem::InitializeComponent() {
 void ChestItem::OnClickItem() {
     auto* window = UIModule::I().GetUI<ChestUI>();
     if (!window || Data.isOpen) return;
-    CLog::LogByColor(0, 1, 0, 1, Format("availableKey:{0} curOpenBoxTime:{1}", Keys().availableKey, Keys().curOpenBoxTime));
+    CLog::LogByColor(0, 1, 0, 1,
+                     Format("availableKey:{0} curOpenBoxTime:{1}", Keys().availableKey, Keys().curOpenBoxTime));
     if (!Keys().UseKey()) return window->OnKeyConsumed();
     AudioMediator::PlayClickAudio();
     Data.isOpen = true;
@@ -90,9 +91,12 @@ void ChestUI::InitializeComponent() {
     Keys().RandomFreeReward();
     OnTap(Btn_Continue, [this] { OnClickContinue(); });
     OnTap(Btn_Continue_Center, [this] { OnClickContinue(); });
-    OnVideo(Btn_WatchVideo, [this](bool watched) {
-        if (watched) OnKeyVideo();
-    }, true);
+    OnVideo(
+        Btn_WatchVideo,
+        [this](bool watched) {
+            if (watched) OnKeyVideo();
+        },
+        true);
     Show(Btn, false);
     Show(Btn_Continue_Center, false);
 }
@@ -131,7 +135,9 @@ void ChestUI::CreateChestItems() {
 
 void ChestUI::ShowKeys() {
     for (int i = 0; i < Go_Key->ChildCount(); ++i)
-        if (auto* key = Go_Key->Child(i)->Get<Image>()) UIExtension::SetSprite(key, i < Keys().availableKey ? "yelm_yx_ tubiaoNew14" : "yelm_yx_tubiaoNew15", "ChestUI");
+        if (auto* key = Go_Key->Child(i)->Get<Image>())
+            UIExtension::SetSprite(key, i < Keys().availableKey ? "yelm_yx_ tubiaoNew14" : "yelm_yx_tubiaoNew15",
+                                   "ChestUI");
 }
 
 void ChestUI::OnOpened() {
@@ -178,7 +184,8 @@ void ChestUI::GetGold(SceneObject* from) {
 // --- closing ---
 
 void ChestUI::OnClickContinue() {
-    const bool opening = std::any_of(chestItems.begin(), chestItems.end(), [](const auto& chest) { return chest->IsOpening(); });
+    const bool opening =
+        std::any_of(chestItems.begin(), chestItems.end(), [](const auto& chest) { return chest->IsOpening(); });
     if (!opening) CloseSelf();
 }
 

@@ -65,7 +65,9 @@ void SignInUI::OpenLater() {
     const int signedDays = User().userData.SignInDay;
     CLog::Log(Format("signInDay:{0}", signedDays));
     for (int day = 1; day < LastDay; ++day) {
-        const auto status = signedDays >= day ? SignInStatus::Done : signedDays == day - 1 ? SignInStatus::Current : SignInStatus::None;
+        const auto status = signedDays >= day       ? SignInStatus::Done
+                            : signedDays == day - 1 ? SignInStatus::Current
+                                                    : SignInStatus::None;
         days.datas.push_back({day, status, RowOf(day)});
     }
     dynamicList->InitRendererList<SignInItem>(days);

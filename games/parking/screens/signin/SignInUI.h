@@ -21,7 +21,9 @@ struct SignInData {
 class SignInItem : public UIComponment::DynamicBaseItem {
 public:
     void InitializeComponent() override;
-    void OnCreate(IDynamicListProvider& provider) override { dataList = static_cast<DynamicListProvider<SignInData>*>(&provider); }
+    void OnCreate(IDynamicListProvider& provider) override {
+        dataList = static_cast<DynamicListProvider<SignInData>*>(&provider);
+    }
     void OnRenderer(int index) override;
 
 private:

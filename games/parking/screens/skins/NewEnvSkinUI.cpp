@@ -17,9 +17,12 @@ void NewEnvSkinUI::OpenLater() {
     if (const ISkin* skin = ConfigMgr::Instance().Skin(skinId))
         UIExtension::SetTexturesSprite(EnvSkinImage.Get(), ResLoaderUIImg::GetSceneShowSpPath(skin->showResId));
     OnTap(btn_notGet, [this] { OnNotGetClick(); });
-    OnVideo(btn_adGetSkin, [this](bool watched) {
-        if (watched) OnAdGetSkinReward();
-    }, true);
+    OnVideo(
+        btn_adGetSkin,
+        [this](bool watched) {
+            if (watched) OnAdGetSkinReward();
+        },
+        true);
     scope.Start(PlayRevealSequence());
 }
 

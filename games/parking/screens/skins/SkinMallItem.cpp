@@ -45,7 +45,8 @@ void SkinMallItem::OnRenderer(const Data& shown) {
     UIExtension::SetSprite(Icon.Get(), row.skin_icon, row.skin_iconAtlas);
 
     const bool missing = gameSkinData.get_status == GameSkinData::Missing;
-    const bool waits = row.skin_unlock_tp == ISkin::LevelsAndVideo && gameSkinData.get_status == GameSkinData::WaitsForVideo;
+    const bool waits =
+        row.skin_unlock_tp == ISkin::LevelsAndVideo && gameSkinData.get_status == GameSkinData::WaitsForVideo;
     const bool counts = row.skin_unlock_tp == ISkin::Level || row.skin_unlock_tp == ISkin::Challenges;
     const bool unseen = gameSkinData.RP_status == 0;
     const bool underWay = counts && !Reached();

@@ -28,7 +28,8 @@ const SkinMall_01UI::Page SkinMall_01UI::pages[] = {
 namespace {
 
 constexpr int RedDotEffect = 15;
-constexpr int WithdrawnPlace = 3024, OnceOwnedPerson = 4007;  // the one is shown no more, the other only to whoever has it
+constexpr int WithdrawnPlace = 3024,
+              OnceOwnedPerson = 4007;  // the one is shown no more, the other only to whoever has it
 constexpr int Columns = 3;
 constexpr float TitleHeight = 100, RowHeight = 210, BelowAll = 200;
 constexpr float ScreenWidth = 1080, SlideSeconds = 0.2f;
@@ -51,7 +52,8 @@ const SkinMall_01UI::Page& SkinMall_01UI::PageOf(SkinTP kind) {
 
 void SkinMall_01UI::InitializeComponent() {
     LevelCover::InitializeComponent();
-    Listen(Msg::OnSelectUnlockSkinID, Delegate<const Args&>(this, [this](const Args& args) { OnSelectUnlockSkinID(args[0].As<int>()); }));
+    Listen(Msg::OnSelectUnlockSkinID,
+           Delegate<const Args&>(this, [this](const Args& args) { OnSelectUnlockSkinID(args[0].As<int>()); }));
     AddDown(btn_video_getGold, [this] { tween_btn_video.Pause(); });
     AddUp(btn_video_getGold, [this] { PlayVideoBtnPulse(); });
     Show(block, false);
@@ -70,9 +72,12 @@ void SkinMall_01UI::OpenLater() {
     AddClick(btn_env, &SkinMall_01UI::Tab, SkinTP::Env);
     AddClick(btn_npc, &SkinMall_01UI::Tab, SkinTP::Npc);
     OnTap(btn_buy, [this] { OnBuyClick(); });
-    OnVideo(btn_video_getGold, [this](bool watched) {
-        if (watched) OnVideoGoldReward();
-    }, true);
+    OnVideo(
+        btn_video_getGold,
+        [this](bool watched) {
+            if (watched) OnVideoGoldReward();
+        },
+        true);
     StopTime();
     scope.Start(Open());
 }
@@ -156,7 +161,8 @@ void SkinMall_01UI::FillPage(Panel& panel, const Page& page) {
 /// The cells come from a pool, some of them later.
 void SkinMall_01UI::FillSection(const Section& section, const std::vector<SkinMallItem::Data>& rows, int selected) {
     for (int i = 0; i < int(rows.size()); ++i)
-        Skins().GetSkinItemMall(i, [this, self = Ref(this), grid = Ref(section.grid.Get()), row = rows[size_t(i)], selected, page = pageNumber](int, SceneObject* cell) {
+        Skins().GetSkinItemMall(i, [this, self = Ref(this), grid = Ref(section.grid.Get()), row = rows[size_t(i)],
+                                    selected, page = pageNumber](int, SceneObject* cell) {
             if (!self || m_isDispose || page != pageNumber || !grid) return Skins().RecycleSkinItemMall(cell);
             cell->SetParent(grid.Get(), Keep::Local);
             SkinMallItem* item = MakeItem(cell);
@@ -303,11 +309,17 @@ void SkinMall_01UI::OnVideoGoldReward() {
 
 void SkinMall_01UI::PlayVideoBtnPulse() {
     if (tween_btn_video.Alive()) return tween_btn_video.Restart();
-    if (btn_video_getGold) tween_btn_video = ScaleTo(btn_video_getGold.Object(), {1.2f, 1.2f, 1}, 1).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetRest(12).SetUnscaled();
+    if (btn_video_getGold)
+        tween_btn_video = ScaleTo(btn_video_getGold.Object(), {1.2f, 1.2f, 1}, 1)
+                              .SetEase(Ease::InOutSine)
+                              .SetLoops(-1, Loop::Yoyo)
+                              .SetRest(12)
+                              .SetUnscaled();
 }
 
 void SkinMall_01UI::SetBuyState(bool affordable) {
-    UIExtension::SetSprite(btn_buy ? btn_buy.Object()->Get<Image>() : nullptr, affordable ? "yelm_ btn_huangda" : "yelm_tz_btn_huixiao btn", "uitupian");
+    UIExtension::SetSprite(btn_buy ? btn_buy.Object()->Get<Image>() : nullptr,
+                           affordable ? "yelm_ btn_huangda" : "yelm_tz_btn_huixiao btn", "uitupian");
     UIExtension::SetSprite(Icon_buy.Get(), affordable ? "yelm_jinbi" : "yelm_jinbi_h", "gamemain");
 }
 

@@ -6,8 +6,8 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-/// The garage: cars, trails, places and people, each kind on a page of its own. What is chosen here is put into use when
-/// the player leaves by the button; what he gets is his at once.
+/// The garage: cars, trails, places and people, each kind on a page of its own. What is chosen here is put into use
+/// when the player leaves by the button; what he gets is his at once.
 class SkinMall_01UI : public LevelCover {
 public:
     SkinMall_01UI() : LevelCover(EUINode::UIPopup) {}
@@ -72,8 +72,8 @@ private:
     void FinishClose();
 
     SkinTP skinTP = SkinTP::Car;
-    bool isLeft = true, isAni = false;  // the page is on the left panel; one slides in
-    int pageNumber = 0;                 // rows that arrive for an earlier one go back
+    bool isLeft = true, isAni = false;                // the page is on the left panel; one slides in
+    int pageNumber = 0;                               // rows that arrive for an earlier one go back
     std::vector<Ref<SkinMallItem>> items, lastItems;  // of the page, and of the one that slides out
     Ref<SkinMallItem> selectData;
     OrderedMap<SkinTP, int> keepSkinId;  // chosen, not in use yet

@@ -9,8 +9,10 @@ class SkinMall_NewUI : public SkinMall_01UI {
     SkinMallItem* MakeItem(SceneObject* row) override { return BindItem<SkinMallNewItem>(row); }
     bool ShowsSeasons() const override { return true; }
     void SetBuyState(bool affordable) override {
-        UIExtension::SetSprite(btn_buy ? btn_buy.Object()->Get<Image>() : nullptr, affordable ? "yelm_ yx_huang" : "yelm_ yx_hui", "NewUI");
-        UIExtension::SetSprite(Icon_buy.Get(), affordable ? "yelm_mzrw_jinbi" : "yelm_jinbi_h", affordable ? "PublicIconNew" : "gamemain");
+        UIExtension::SetSprite(btn_buy ? btn_buy.Object()->Get<Image>() : nullptr,
+                               affordable ? "yelm_ yx_huang" : "yelm_ yx_hui", "NewUI");
+        UIExtension::SetSprite(Icon_buy.Get(), affordable ? "yelm_mzrw_jinbi" : "yelm_jinbi_h",
+                               affordable ? "PublicIconNew" : "gamemain");
         UIExtension::SetGray(rp_unlock_gold.Get(), !affordable);
     }
     void BtnRpShow(bool shown) override { Show(rp_unlock_gold, shown); }

@@ -35,7 +35,8 @@ bool DailyBoxNewItem::Reached() const {
 void DailyBoxNewItem::ShowBox() {
     SetText(livenessText_Off, ToText(Data.livenessItemData.livenessValue));
     const bool closed = Data.livenessItemData.state == 0, daily = Data.taskTp == TaskTP::dailyTask;
-    const std::string picture = Format(closed ? (daily ? "yelm_dailygb_icon0{0}" : "yelm_weeklygb_icon0{0}") : (daily ? "yelm_dailydk_icon0{0}" : "yelm_weeklydk_icon0{0}"),
+    const std::string picture = Format(closed ? (daily ? "yelm_dailygb_icon0{0}" : "yelm_weeklygb_icon0{0}")
+                                              : (daily ? "yelm_dailydk_icon0{0}" : "yelm_weeklydk_icon0{0}"),
                                        daily ? Data.id : Data.id + 3);
     UIExtension::SetSprite(closed ? Img_BoxOff.Get() : Img_BoxOn.Get(), picture, "DailyTaskUI");
     Show(Img_BoxOff, closed);

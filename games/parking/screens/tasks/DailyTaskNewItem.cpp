@@ -50,13 +50,17 @@ void DailyTaskNewItem::SetData(const Task& task) {
 }
 
 void DailyTaskNewItem::ShowData() {
-    CLog::LogByColor(1, 0, 0, 1, Format("ShowData:{0} Id:{1} 是否已领取:{2} 按钮状态：{3}", data->GetDes(), data->id, data->state, EnumName(data->BtnState())));
+    CLog::LogByColor(1, 0, 0, 1,
+                     Format("ShowData:{0} Id:{1} 是否已领取:{2} 按钮状态：{3}", data->GetDes(), data->id, data->state,
+                            EnumName(data->BtnState())));
     SetText(Txt_TaskName, data->GetDes());
     const PubTaskConfig* row = data->Config();
     const bool pays = row && !row->rewards.empty() && row->rewards.front().datas.size() > 1;
     SetText(Txt_StarNum, Format("+{0}", pays ? row->rewards.front().datas[1] : 0));
-    UIExtension::SetSprite(Img_Star.Get(), taskTp == TaskTP::dailyTask ? "yelm_mzrw_icon026" : "yelm_mzrw_icon027", "DailyTaskUI");
-    UIExtension::SetSprite(Img_Task.Get(), Picture(data->conditions.empty() ? 0 : data->conditions.front().key), "GameSceneNew");
+    UIExtension::SetSprite(Img_Star.Get(), taskTp == TaskTP::dailyTask ? "yelm_mzrw_icon026" : "yelm_mzrw_icon027",
+                           "DailyTaskUI");
+    UIExtension::SetSprite(Img_Task.Get(), Picture(data->conditions.empty() ? 0 : data->conditions.front().key),
+                           "GameSceneNew");
 
     const int64_t target = std::max<int64_t>(data->Target(), 1), value = std::min(data->Progress(), target);
     if (Img_Progress) Img_Progress->SetValueSilently(float(value) / float(target));

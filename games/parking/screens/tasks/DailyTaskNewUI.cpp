@@ -8,8 +8,8 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
-#include "games/parking/seasons/ActControl.h"
 #include "games/parking/screens/toolkit/TimeLeft.h"
+#include "games/parking/seasons/ActControl.h"
 
 using namespace CommonGameModule;
 using Activity::Task::TaskActivity, Activity::Task::ChildTaskActivity;
@@ -19,7 +19,8 @@ namespace Proj_Tavik::UI::MainMenu {
 namespace {
 
 constexpr int TasksOfGame = 1300001;
-constexpr const char *TimeChanged = "CommonModule_ResetTimeRefresh", *TasksChanged = "CommonModule_RefreshTaskList", *PointsChanged = "CommonModule_ExtRefresh";
+constexpr const char *TimeChanged = "CommonModule_ResetTimeRefresh", *TasksChanged = "CommonModule_RefreshTaskList",
+                     *PointsChanged = "CommonModule_ExtRefresh";
 
 std::string ChineseName(int activity) {
     const PubActivityConfig* row = ActivityConfigMgr::I().GetActivityConfig(activity);
@@ -27,7 +28,8 @@ std::string ChineseName(int activity) {
 }
 
 bool AnyToClaim(const ChildTaskActivity* set) {
-    return set && std::any_of(set->taskData->tasks.begin(), set->taskData->tasks.end(), [](const auto& task) { return task->CanComplete(); });
+    return set && std::any_of(set->taskData->tasks.begin(), set->taskData->tasks.end(),
+                              [](const auto& task) { return task->CanComplete(); });
 }
 
 }  // namespace
@@ -57,9 +59,12 @@ void DailyTaskNewUI::OpenLater() {
     MsgDispatcher::SendMessage(Msg::SetBtnState, {false});
     ShowGold();
     OnTap(Btn_Close, [this] { OnClickClose(); });
-    OnVideo(Btn_GetNew, [this](bool watched) {
-        if (watched) OnGetNewVideo();
-    }, true);
+    OnVideo(
+        Btn_GetNew,
+        [this](bool watched) {
+            if (watched) OnGetNewVideo();
+        },
+        true);
     AddClick(btn_DailyTask, &DailyTaskNewUI::OnClickTab, TaskTP::dailyTask);
     AddClick(btn_WeeklyTask, &DailyTaskNewUI::OnClickTab, TaskTP::weeklyTask);
     for (const Outlet<Button>* around : {&Bg, &bg, &TaskContent}) AddClick(*around, &DailyTaskNewUI::HideBoxRewards);
@@ -117,7 +122,8 @@ void DailyTaskNewUI::AddTaskItem(int index, SceneObject* row) {
     if (!set || index >= int(set->taskData->tasks.size())) return row->SetActive(false);
     const auto& task = set->taskData->tasks[size_t(index)];
     item->SetData(task);
-    CLog::Log(Format("taskItem,actID:{0} taskID:{1} Des:{2} progress:{3}", task->activityID, task->id, task->GetDes(), task->Progress()));
+    CLog::Log(Format("taskItem,actID:{0} taskID:{1} Des:{2} progress:{3}", task->activityID, task->id, task->GetDes(),
+                     task->Progress()));
 }
 
 void DailyTaskNewUI::RecycleTaskItems() {
@@ -134,7 +140,8 @@ void DailyTaskNewUI::RecycleTaskItems() {
 
 void DailyTaskNewUI::ShowBoxes() {
     const auto* set = Current();
-    const auto rewards = set ? set->taskData->ext->GetLivenessItems() : decltype(set->taskData->ext->GetLivenessItems())();
+    const auto rewards =
+        set ? set->taskData->ext->GetLivenessItems() : decltype(set->taskData->ext->GetLivenessItems())();
     for (size_t i = 0; i < boxItems.size(); ++i) {
         Show(boxItems[i]->gameObject.Get(), i < rewards.size());
         if (i < rewards.size()) boxItems[i]->SetData({int(i) + 1, taskTP, rewards[i]});
@@ -156,7 +163,8 @@ void DailyTaskNewUI::ShowLivenessSliders() {
     int reached = 0;
     for (size_t i = 0; i < std::min(sliders.size(), rewards.size()); ++i) {
         const int next = rewards[i].livenessValue;
-        sliders[i]->SetValueSilently(next > reached ? std::clamp(float(points - reached) / float(next - reached), 0.f, 1.f) : 1);
+        sliders[i]->SetValueSilently(
+            next > reached ? std::clamp(float(points - reached) / float(next - reached), 0.f, 1.f) : 1);
         reached = next;
     }
 }
@@ -166,7 +174,8 @@ void DailyTaskNewUI::ShowLivenessSliders() {
 void DailyTaskNewUI::RefreshTime() {
     const auto* set = Current();
     if (!set) return;
-    const int64_t seconds = std::max<int64_t>(0, (set->taskData->ext->nextRefreshTimeStamp - GameStatisticsExpansion::GameValue(StatisticId::Now)) / 1000);
+    const int64_t seconds = std::max<int64_t>(
+        0, (set->taskData->ext->nextRefreshTimeStamp - GameStatisticsExpansion::GameValue(StatisticId::Now)) / 1000);
     if (taskTP == TaskTP::weeklyTask) return SetText(Txt_Time, TimeLeftText(seconds));
     const auto parts = Split(TimeHelper::ToHHMMSS(int(seconds)), ':');
     if (parts.size() == 3) SetText(Txt_Time, LangText("TAVIK.DailyTaskUI.RefreshTime", parts[0], parts[1], parts[2]));
@@ -212,7 +221,8 @@ void DailyTaskNewUI::SetGetNewBtnState() {
     if (allDone) {
         const auto& tasks = set->taskData->tasks;
         const auto rewards = set->taskData->ext->GetLivenessItems();
-        allDone = std::all_of(tasks.begin(), tasks.end(), [&](const auto& task) { return taken(*task); }) && std::all_of(rewards.begin(), rewards.end(), taken);
+        allDone = std::all_of(tasks.begin(), tasks.end(), [&](const auto& task) { return taken(*task); }) &&
+                  std::all_of(rewards.begin(), rewards.end(), taken);
     }
     Show(Btn_GetNew, allDone);
 }

@@ -8,7 +8,8 @@ namespace Proj_Tavik::UI::MainMenu {
 /// the rewards stands alone, in a place of its own.
 inline void ShowRewards(const std::vector<RewardView>& rewards, SceneObject* slots, Image* skin, const char* number) {
     if (!slots || !skin) return;
-    const auto look = std::find_if(rewards.begin(), rewards.end(), [](const RewardView& reward) { return reward.IsSkin(); });
+    const auto look =
+        std::find_if(rewards.begin(), rewards.end(), [](const RewardView& reward) { return reward.IsSkin(); });
     const bool hasLook = look != rewards.end();
     Show(slots, !hasLook);
     Show(skin->Owner(), hasLook);
