@@ -3,8 +3,10 @@
 #include "engine/base/Texts.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle {
 
@@ -29,15 +31,30 @@ void ComRewardData::GetReward(const Args& args) {
     const bool refresh = args[0].As<bool>(), show = args[1].As<bool>(), queue = args[2].As<bool>();
     const auto type = static_cast<ItemType>(RewardType);
     if (RewardNum < 1) return;
-    if (type == ItemType::Coin)
-        Purse::I().AddCoin(RewardNum);
+    const auto wait = [&](int what, int number) {
+        if (show || queue) RewardSystem<ComRewardData>::RewardGetPops().push_back({type, what, number, isTaskFly});
+    };
+    if (type == ItemType::Skin)
+        GiveSkin([&](const NewSkinConfig& skin) { wait(skin.skinType, skin.resIndex); });
+    else if (type == ItemType::Coin)
+        Purse::I().AddCoin(RewardNum), wait(RewardNum, 0);
     else if (MainFunPropControl* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type))
-        prop->AddItemNum(RewardNum, true);
+        prop->AddItemNum(RewardNum, true), wait(RewardNum, 0);
     else
-        return CLog::Warning(Format("a reward of kind {0} can't be given yet", type));
-    if (show || queue) RewardSystem<ComRewardData>::RewardGetPops().push_back({type, RewardNum, 0, isTaskFly});
+        return CLog::Warning(Format("a reward of kind {0} can't be given", type));
     if (refresh && type == ItemType::Coin) GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
     if (show) RewardSystem<ComRewardData>::ShowRewardPopStatic();
+}
+
+/// Its id is a skin's, or else a kind of skins, of which one comes as a surprise.
+void ComRewardData::GiveSkin(const std::function<void(const NewSkinConfig&)>& given) const {
+    NewSkinUIControl& skins = NewSkinUIControl::I();
+    if (const NewSkinConfig* skin = ConfigMgr::Instance().dicNewSkin.Find(RewardId))
+        skins.Of(static_cast<NewSkinConst::SkinType>(skin->skinType)).UnlockSkin(RewardId, given);
+    else if (RewardId >= NewSkinConst::cupSkin && RewardId <= NewSkinConst::comEffectSkin)
+        skins.Of(static_cast<NewSkinConst::SkinType>(RewardId)).RandomUnlockOneSkin(given);
+    else
+        CLog::Warning(Format("there is no skin {0}", RewardId));
 }
 
 }  // namespace DrombPuzzle

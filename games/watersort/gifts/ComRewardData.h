@@ -27,6 +27,9 @@ struct ComRewardData : RandomObject, IRewardDataBase {
     /// Gives it. Arguments: whether screens show the coins at once; whether the reward shows itself now; whether it
     /// waits to be shown.
     void GetReward(const Args& args) override;
+
+private:
+    void GiveSkin(const std::function<void(const struct NewSkinConfig&)>& given) const;
 };
 
 }  // namespace DrombPuzzle

@@ -1,9 +1,36 @@
 #pragma once
+#include "common/timers/Countdown.h"
 #include "framework/core/ControlBase.h"
+#include "games/watersort/skins/SkinControls.h"
 
 namespace DrombPuzzle {
 
-/// The page of portraits and their frames. It isn't built yet.
-class HeadSkinUIControl : public GameFramework::ControlBase<HeadSkinUIControl> {};
+struct HeadSkinUIData {
+    int curTimeCount = 0;  // seconds until the next video for coins
+    int64_t lastExitTimeSpan = 0;
+    FIELDS(curTimeCount, lastExitTimeSpan)
+};
+class HeadSkinUIManager : public CommonGameModule::CountdownManager<HeadSkinUIData, &HeadSkinUIData::curTimeCount,
+                                                                    &HeadSkinUIData::lastExitTimeSpan> {};
+
+/// The portraits and frames that stand beside the player's name.
+class HeadSkinUIControl : public GameFramework::ControlBase<HeadSkinUIControl> {
+public:
+    void OnInit() override;
+    static void RegisterClasses(ClassRegistry& registry);
+
+    NewSkinConst::SkinType curUnlockSkinType = NewSkinConst::headSkin;  // the tab that is shown
+    static constexpr int onePageItemNum = 8;
+
+    /// A surprise of the tab that is shown, for coins. False when nothing was bought.
+    bool RandomUnlockOneSkinInHeadPage();
+    int CurTimeCount() const { return manager ? manager->data.curTimeCount : 0; }
+    void StartVideoCooldown();
+
+private:
+    Ref<HeadSkinUIManager> manager;
+    Ref<CommonGameModule::Countdown> cooldown;
+    HeadSkinUIData spare;
+};
 
 }  // namespace DrombPuzzle

@@ -7,6 +7,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/skins/ComEffPreViewPopUI.h"
 #include "games/watersort/skins/NewSkinItem.h"
 #include "games/watersort/skins/NewSkinUI.h"
 
@@ -19,7 +20,7 @@ using UI::MainMenu::NewSkinUI;
 void NewSkinUIControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<NewSkinUIManager, CupSkinManager, BgSkinManager, HeadSkinManager, HeadFrameSkinManager,
                               ComEffectSkinManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<NewSkinUI, UI::MainMenu::NewSkinItem>(registry);
+    GameFramework::AddAll<NewSkinUI, UI::MainMenu::NewSkinItem, UI::MainMenu::ComEffPreViewPopUI>(registry);
 }
 
 void NewSkinUIControl::OnInit() {
@@ -105,9 +106,13 @@ bool NewSkinUIControl::RandomUnlockOneCoinSkin() {
     NewSkinControl* surprise = NextSurprise(curShowPageType);
     return surprise && surprise->CheckRandomIsCanUnlockByCoin([this](const NewSkinConfig& skin) {
         nextSurprise = RandomHelper::Random(KindsOf(curShowPageType));
-        CLog::Log(Format("RandomUnlockOneCoinSkin：AfterRandomUnlockCom：{0}", skin.skinType));
-        GameFramework::UIModule::I().Open("DrombPuzzle.UI.MainMenu", "UnlockUI", Args::Of(skin.skinType, skin.resIndex));
+        ShowUnlocked(skin);
     });
+}
+
+void NewSkinUIControl::ShowUnlocked(const NewSkinConfig& skin) {
+    CLog::Log(Format("RandomUnlockOneCoinSkin：AfterRandomUnlockCom：{0}", skin.skinType));
+    GameFramework::UIModule::I().Open("DrombPuzzle.UI.MainMenu", "UnlockUI", Args::Of(skin.skinType, skin.resIndex));
 }
 
 void NewSkinUIControl::CheckSkinUnlockRedPoint(const Delegate<bool>& show) {

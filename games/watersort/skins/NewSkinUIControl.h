@@ -52,6 +52,7 @@ public:
     NewSkinControl* NextSurprise(SkinUIPageType page);
     /// Buys it on the page that is shown. False when nothing was bought.
     bool RandomUnlockOneCoinSkin();
+    static void ShowUnlocked(const NewSkinConfig& skin);
     /// Whether a skin can be bought now. Without `show` the home screen's mark is told.
     void CheckSkinUnlockRedPoint(const Delegate<bool>& show = {});
 

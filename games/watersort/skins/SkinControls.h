@@ -155,6 +155,8 @@ public:
 class ComEffectSkinControl : public NewSkinControl {
 public:
     ComEffectSkinControl() : NewSkinControl(NewSkinConst::comEffectSkin) {}
+    int CurUseSkinId() const override { return previewedSkinId ? previewedSkinId : NewSkinControl::CurUseSkinId(); }
+    int previewedSkinId = 0;  // instead of his own, while it is shown to the player; never kept
 };
 
 }  // namespace DrombPuzzle

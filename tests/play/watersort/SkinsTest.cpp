@@ -23,6 +23,21 @@ TEST(WaterSortSkins, FitsItsScreens) {
             player.Wait(1.5f);
             EXPECT_TRUE(player.Shot(std::string("skins-") + tab + "-" + name));
         }
+        for (const char* shelf : {"CupSkinScrollView", "HeadSkinScrollView"})
+            EXPECT_TRUE(GameFramework::UIModule::I().GetUI("NewSkinUI")->gameObject->FindDeep(shelf)->Get<ScrollView>()->content);
+        ASSERT_TRUE(OpenWindow("HeadSkinUI"));
+        player.Wait(1.5f);
+        EXPECT_TRUE(player.Shot(std::string("skins-heads-") + name));
+        ASSERT_TRUE(player.TapWhenReady("btnHeadFrameSkinLable"));
+        player.Wait(0.5f);
+        EXPECT_TRUE(player.Shot(std::string("skins-frames-") + name));
+        ASSERT_TRUE(player.TapWhenReady("HeadSkinUI/btnExit"));
+        ASSERT_TRUE(OpenWindow("ComEffPreViewPopUI", Args::Of(503)));
+        player.Wait(2.4f);
+        EXPECT_TRUE(player.Shot(std::string("skins-preview-") + name));
+        GameFramework::UIModule::I().CloseForName("ComEffPreViewPopUI");
+        player.Wait(0.5f);
+        EXPECT_EQ(Shop().comEffectSkinControl.CurUseSkinId(), 501);
         EXPECT_EQ(player.Errors(), "");
     }
 }
@@ -67,6 +82,25 @@ TEST(WaterSortSkins, ASurpriseIsBoughtUsedAndKept) {
     player.Wait(1);
     player.Shot("skins-board");
     EXPECT_TRUE(player.Solve());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortSkins, ComeAsRewards) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ComRewardData reward;
+    reward.RewardType = static_cast<int>(ItemType::Skin), reward.RewardNum = 1;
+    for (const int id : {208, static_cast<int>(NewSkinConst::headSkin), 999}) {
+        const int before = Shop().curUnlockSkinNum();
+        reward.RewardId = id;
+        reward.GetReward(Args::Of(true, false));
+        EXPECT_EQ(Shop().curUnlockSkinNum(), before + (id != 999)) << id;
+    }
+    EXPECT_EQ(Shop().cupSkinControl.CurUseSkinId(), 208);
+    int surprises = 0;
+    while (Shop().cupSkinControl.RandomUnlockOneSkin({})) ++surprises;
+    EXPECT_EQ(surprises, 6) << "never one twice";
+    EXPECT_TRUE(Shop().cupSkinControl.isUnlockAllCoinSkin());
     EXPECT_EQ(player.Errors(), "");
 }
 

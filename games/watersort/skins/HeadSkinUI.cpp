@@ -1,0 +1,152 @@
+#include "games/watersort/skins/HeadSkinUI.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "games/watersort/controllers/VideoReward.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/services/AdControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+using Kind = NewSkinConst;
+
+namespace {
+HeadSkinUIControl& Ctrl() { return HeadSkinUIControl::I(); }
+NewSkinControl& Skins(Kind::SkinType type) { return NewSkinUIControl::I().Of(type); }
+constexpr Kind::SkinType kinds[] = {Kind::headSkin, Kind::headFramSkin};
+}  // namespace
+
+void HeadSkinUI::Awake() {
+    for (const auto kind : kinds) Skins(kind).AddRefreshSkinAction(Bind<&HeadSkinUI::RefreshItems>(this));
+    AdControl::I().ShowBanner();
+}
+
+void HeadSkinUI::Refresh() {
+    objFlyCoins->SetActive(false);
+    const int coins = NewSkinUIControl::I().adCanAddCoinNum;
+    coinFly.Set(
+        objFlyCoins.Get(), imgCoin.Get(), [coins] { LevelControl::I().AddCoin(coins); }, [this] { RefreshCoinShow(); });
+    texAddCoinNum->SetText(ExtesionMethod::GetAddSignStr(coins));
+    RefreshCoinShow();
+    for (const auto kind : kinds) LoadPages(kind);
+    ShowSkinType(Kind::headSkin);
+}
+
+void HeadSkinUI::RegisterClickEvents() {
+    AddClick(btnExit, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        CloseSelf();
+    });
+    const std::pair<Button*, Kind::SkinType> tabs[] = {{btnHeadSkinLable.Get(), Kind::headSkin},
+                                                       {btnHeadFrameSkinLable.Get(), Kind::headFramSkin}};
+    for (const auto& [tab, type] : tabs)
+        AddClick(tab, [this, type = type] {
+            NewSkinUIControl::I().HideTaskFlag();
+            AudioCtrl::PlayAudio(SoundId::Click);
+            ShowSkinType(type);
+        });
+    AddClick(btnRandomUnlock, [this] {
+        NewSkinUIControl::I().HideTaskFlag();
+        AudioCtrl::PlayAudio(SoundId::Click);
+        if (!Ctrl().RandomUnlockOneSkinInHeadPage()) return;
+        RefreshOperaBtns();
+        RefreshCoinShow();
+    });
+    BindVideoReward(btnAddIconAD.Get(), this, [this] {
+        coinFly.StartFlyCoin();
+        Ctrl().StartVideoCooldown();
+    });
+}
+
+void HeadSkinUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    coinFly.KillAnimaSqe();
+    heads.Stop(), frames.Stop();
+    for (const auto kind : kinds) Skins(kind).RemoveRefreshSkinAction(Bind<&HeadSkinUI::RefreshItems>(this));
+    for (const Ref<NewSkinItem>& item : std::exchange(items, {}))
+        if (item) item->Recycle();
+    AdControl::I().HideBanner();
+}
+
+// --- pages ---
+
+void HeadSkinUI::LoadPages(Kind::SkinType type) {
+    constexpr int perPage = HeadSkinUIControl::onePageItemNum, aFrame = 4;
+    const bool isHead = type == Kind::headSkin;
+    NorSliderScrollRect& list = isHead ? *objHead.Get() : *objHeadFrame.Get();
+    MidLayoutMono& marks = isHead ? *objHeadSelectTab.Get() : *objHeadFrameSelectTab.Get();
+    const NewSkinControl::Skins skins = Skins(type).ShownSkins();
+    const int pages = (static_cast<int>(skins.size()) + perPage - 1) / perPage;
+    const auto used = std::find_if(skins.begin(), skins.end(),
+                                   [&](const NewSkinConfig* row) { return row->id == Skins(type).CurUseSkinId(); });
+    const int start = used == skins.end() ? 1 : static_cast<int>(used - skins.begin()) / perPage + 1;
+
+    const auto pageAt = [&list](int number) { return list.content->Children()[static_cast<size_t>(number)]; };
+    const int places = static_cast<int>(list.content->Children().size());
+    for (int i = 0; i < static_cast<int>(marks.Owner()->Children().size()); ++i)
+        marks.Owner()->Children()[static_cast<size_t>(i)]->SetActive(pages > 1 && i < pages);
+    marks.ResetLayOut();
+    list.content->SetWidth((list.perPageW + list.pageGapW) * static_cast<float>(pages) - list.pageGapW);
+    list.AddAfterSlideComCallBack([this, &marks](int page) { ShowMarks(marks, page); });
+    list.InitData(start, std::min(pages, places));
+    (isHead ? heads : frames)
+        .Fill(
+            GameServices::I().normalPool, "ui/MainMenu/items/NewSkinItem",
+            std::min(static_cast<int>(skins.size()), places * perPage),
+            [this, skins, pageAt](SceneObject* object, int number) {
+                SceneObject* page = pageAt(number / perPage);
+                ExtesionMethod::NodeInitSetV(object, page);
+                NewSkinItem* item = BindItem<NewSkinItem>(object);
+                item->SetData(*skins[static_cast<size_t>(number)]);
+                items.push_back(item);
+                page->Get<GridLayout_M>()->RefreshOneChildLayout(object);
+            },
+            {}, aFrame);
+}
+
+void HeadSkinUI::ShowMarks(const MidLayoutMono& marks, int page) {
+    const auto& all = marks.Owner()->Children();
+    for (size_t i = 0; i < all.size(); ++i) all[i]->Find("On")->SetActive(static_cast<int>(i) + 1 == page);
+}
+
+void HeadSkinUI::ShowSkinType(Kind::SkinType type) {
+    Ctrl().curUnlockSkinType = type;
+    const bool isHead = type == Kind::headSkin;
+    for (SceneObject* part : {imgHeadSkinSelect.Get(), objHead.Object(), objHeadSelectTab.Object()}) part->SetActive(isHead);
+    for (SceneObject* part : {imgHeadFrameSkinSelect.Get(), objHeadFrame.Object(), objHeadFrameSelectTab.Object()})
+        part->SetActive(!isHead);
+    RefreshOperaBtns();
+}
+
+void HeadSkinUI::RefreshItems() {
+    for (const Ref<NewSkinItem>& item : items)
+        if (item) item->RefreshStateShow();
+}
+
+// --- buying ---
+
+void HeadSkinUI::RefreshOperaBtns() {
+    const NewSkinControl& skins = Skins(Ctrl().curUnlockSkinType);
+    const bool hasAll = skins.isUnlockAllCoinSkin();
+    texUnlockTip->SetText(hasAll ? skins.unlockAllTipStr() : "");
+    texUnlockTip.Object()->SetActive(hasAll);
+    texNeedCoinNum->SetText(ExtesionMethod::IntToString(skins.unlockCoinParam()));
+    for (SceneObject* offer : {objAddAD.Get(), btnRandomUnlock.Object()}) offer->SetActive(!hasAll);
+    RefreshTimeCountShow();
+}
+
+void HeadSkinUI::RefreshTimeCountShow() {
+    const int left = Ctrl().CurTimeCount();
+    texTimeDown->SetText(ExtesionMethod::GetMinSecStr(left));
+    btnAddIconADGray.Object()->SetActive(left > 0);
+    objAddIconADPare->SetActive(left < 1);
+}
+
+void HeadSkinUI::RefreshCoinShow() {
+    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

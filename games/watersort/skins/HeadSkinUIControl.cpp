@@ -1,0 +1,41 @@
+#include "games/watersort/skins/HeadSkinUIControl.h"
+
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/skins/HeadSkinUI.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+
+namespace DrombPuzzle {
+
+using UI::MainMenu::HeadSkinUI;
+
+void HeadSkinUIControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<HeadSkinUIManager>(registry, "DrombPuzzle");
+    GameFramework::AddAll<HeadSkinUI>(registry);
+}
+
+void HeadSkinUIControl::OnInit() {
+    manager = GameFramework::DataManagerPool::GetModel<HeadSkinUIManager>();
+    DestroyNow(cooldown);
+    cooldown = New<CommonGameModule::Countdown>([this] {
+        HeadSkinUIData& data = manager ? manager->data : spare;
+        return GameFramework::AwayCountdown{data.curTimeCount, data.lastExitTimeSpan};
+    });
+    cooldown->onSecond = cooldown->onEnd = [] {
+        if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>()) screen->RefreshTimeCountShow();
+    };
+    cooldown->Resume();
+}
+
+bool HeadSkinUIControl::RandomUnlockOneSkinInHeadPage() {
+    return NewSkinUIControl::I().Of(curUnlockSkinType).CheckRandomIsCanUnlockByCoin(NewSkinUIControl::ShowUnlocked);
+}
+
+void HeadSkinUIControl::StartVideoCooldown() {
+    cooldown->Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
+    if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>()) screen->RefreshTimeCountShow();
+}
+
+}  // namespace DrombPuzzle
