@@ -41,6 +41,7 @@ TEST(WaterSortDamage, APlayerWhoseProgressCantBeSavedIsTold) {
     Player app;
     ASSERT_TRUE(app.OpenGame()) << app.Errors();
     const std::string records = Device::DataFolder() + "LocalFile/DrombPuzzle";
+    Files::Finish();
     fs::remove_all(records);
     std::ofstream(records) << "in the way";
     Player::Levels().AddCoin(5);

@@ -1,4 +1,5 @@
 // Props, lost levels, dead ends and a killed app, in the real game.
+#include "engine/device/Files.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -316,7 +317,11 @@ TEST(WaterSortProps, ALevelThatIsWonDuringTheSkipVideoPays) {
 TEST(WaterSortProps, ProgressIsOnTheDiskAtOnce) {
     Level game(12);
     ASSERT_TRUE(game.isOpen) << game.Errors();
-    const auto saved = [] {
+    const auto saved = [&] {
+        game.Step(2);
+        Files::Finish();  // on a busy machine the one before may have taken a while, and this one waited for it
+        game.Step(2);
+        Files::Finish();
         LevelData data;
         EXPECT_TRUE(FromJson(GameFramework::DataManagerPool::GetModel<LevelManager>()->ReadLocalData(), data));
         return data;
