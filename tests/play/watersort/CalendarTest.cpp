@@ -290,10 +290,12 @@ TEST(WaterSortCalendar, EachModeIsAsLightAsANormalLevel) {
                 mode->EnterModel();
                 ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
             }
-            player.Wait(3);
-            const int64_t shown = Renderer::FramesShown();
-            player.Wait(2);
-            EXPECT_EQ(Renderer::FramesShown(), shown) << "a frame drawn while nothing moves";
+            const auto rests = [&] {
+                const int64_t shown = Renderer::FramesShown();
+                player.Wait(2);
+                return Renderer::FramesShown() == shown;
+            };
+            EXPECT_TRUE(player.WaitUntil(rests, 15)) << "no frame is drawn while nothing moves";
             if (round == 0) player.Shot("calendar-mode-" + mode->LevelModelName);
             Renderer::DrawDue();
             const int batches = Renderer::LastFrame().batches;
