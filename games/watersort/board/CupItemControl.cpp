@@ -235,9 +235,12 @@ void CupItemControl::RandomDiamondCup() {
     const int filled = CupCtrl::Instance().levelLoader.curNeedComCups;
     if (!special.curIsDiamondLevel || cupItemCtrls.empty() || filled < 1) return;
     special.CheckIsDiamondLevel();
-    const int drawn = RandomHelper::Random(0, filled - 1);
+    std::vector<size_t> open;  // nobody completes a tube that is complete from the start
+    for (size_t i = 0; i < std::min(cupItemCtrls.size(), static_cast<size_t>(filled)); ++i)
+        if (cupItemCtrls[i] && !cupItemCtrls[i]->cupItemData.isFillCom) open.push_back(i);
+    const size_t drawn = open.empty() ? cupItemCtrls.size() : RandomHelper::Random(open);
     for (size_t i = 0; i < cupItemCtrls.size(); ++i)
-        if (cupItemCtrls[i]) cupItemCtrls[i]->SetDiamond(special.curIsDiamondLevel && static_cast<int>(i) == drawn);
+        if (cupItemCtrls[i]) cupItemCtrls[i]->SetDiamond(special.curIsDiamondLevel && i == drawn);
 }
 
 void CupItemControl::RecycleCups() {

@@ -5,6 +5,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -47,6 +48,10 @@ void SPBlockItem::Show(int column, int row, int size, const TextureType& shape, 
         if (!shape.selectTexture) continue;
         const Vec2 outline = shape.selectTexture->Size();
         image->Object()->SetSize({place.size.x * outline.x / pixels.x, place.size.y * outline.y / pixels.y});
+    }
+    if (auto* mark = Play->Get<Image>()) {
+        AtlasExtension::SetSpriteNew(mark, Mark().first, "PopUI");
+        mark->SetColor(Mark().second);
     }
     RefreshLook();
     chapterData->LoadTex(Bind<&SPBlockItem::OnTextureLoaded>(this));

@@ -43,6 +43,8 @@ public:
 protected:
     virtual void OnShowAnimEnd();
     virtual void OnTextureLoaded(Texture* texture);
+    /// What a tap on the button below does with the chosen piece.
+    virtual std::pair<const char*, Color> Mark() const { return {"play", Color::Hex(0xB64F04)}; }
     /// Once, for the piece whose level was won last.
     virtual bool IsJustWon();
     /// Places the piece and asks for its picture. `levelIndex` is known already.

@@ -21,6 +21,11 @@ bool SPBlockItem_S::IsCanClick() const {
            !pieces[static_cast<size_t>(levelIndex)].isCom;
 }
 
+/// Diamonds buy it, or its level wins it.
+std::pair<const char*, Color> SPBlockItem_S::Mark() const {
+    return ProcessControl::I().curProcessData.isOpenWorldTraActivity ? std::pair("diamond", Color()) : SPBlockItem::Mark();
+}
+
 void SPBlockItem_S::OnShowAnimEnd() {
     int open = 0;
     if (!drombPuzzleItem || !Album() || !Album()->CheckAllLevelIsCom(open)) return;

@@ -11,6 +11,7 @@ public:
 
 protected:
     void OnShowAnimEnd() override;
+    std::pair<const char*, Color> Mark() const override;
     bool IsJustWon() override { return false; }  // who buys a piece sees it come at once
 
 private:

@@ -8,6 +8,7 @@
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/controllers/props/MainFunPropItem.h"
+#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/sticks/StickItem.h"
@@ -40,11 +41,11 @@ public:
             },
             30);
     }
-    /// Whoever comes back is given a card on another day, and made an offer now and then.
+    /// Whoever comes back is given a card on another day, and made an offer now and then; some tubes hold diamonds.
     void ReadGifts() {
         if (Find("EvDayRewardUI"))
             for (const char* next : {"GiftCardItem", "texNoAdd", "btnGetGift"}) TapIfSeen(next);
-        if (Find("SpecialGiftUI")) TapIfSeen("SpecialGiftUI/btnExit");
+        for (const char* beside : {"SpecialGiftUI/btnExit", "DiamondPlaxpuzzleUnlockUI/btnExit", "CollectDiamondUI/texNoGet"}) TapIfSeen(beside);
         ReadEvents();
     }
     /// Gifts of levels are opened; in races and hunts one takes part.
@@ -84,7 +85,7 @@ public:
         const auto isInside = [&] {
             if (MainFunUICtrl::Instance().mainFunUI()) return true;
             for (const char* button : {"btnOK", "FirstPassLevelUI/imgMask"}) TapIfSeen(button);
-            ReadEvents();
+            ReadGifts();
             return false;
         };
         return TapUntil("btnStart", isInside) && WaitForBoard();
@@ -139,7 +140,12 @@ public:
         return search.Found() ? search.Path() : std::vector<IStep>();
     }
     /// To the result of a level.
-    bool Solve(const std::function<void(int step)>& afterPour = {}) { return PourAll(afterPour) && WaitFor("btnNext"); }
+    bool Solve(const std::function<void(int step)>& afterPour = {}) {
+        return PourAll(afterPour) && WaitUntil([&] {
+                   ReadGifts();
+                   return Find("btnNext") != nullptr;
+               });
+    }
     /// Pours until the level is done. At rest, what is seen is what is recorded, and no drop is lost.
     bool PourAll(const std::function<void(int step)>& afterPour = {}) {
         const auto layers = LayersByColour();
@@ -152,6 +158,9 @@ public:
             Cups().itemControl.GetCurCupDatas(seen);
             EXPECT_EQ(seen, Board());
             EXPECT_EQ(LayersByColour(), layers);
+            if (!SpecialLevels::Instance().curIsDiamondLevel) continue;
+            Wait(1);  // its tube is complete, perhaps
+            WaitUntil([&] { return !Find("CollectDiamondUI") || (ReadGifts(), false); });
         }
         return true;
     }

@@ -348,7 +348,7 @@ void CupItem::SetDiamondShow(bool show) {
     diamondTween = MoveAnchoredAxisTo(objDiamond.Get(), Axis::Y, diamondBaseY + Sizes().curDiamondUpValue(), 1.4f)
                        .SetEase(Ease::Linear)
                        .SetLoops(-1, Loop::Yoyo)
-                       .SetRest();
+                       .SetRest(1);
 }
 
 void CupItem::SetSetDiamondRot() {

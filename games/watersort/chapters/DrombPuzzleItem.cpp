@@ -1,0 +1,34 @@
+#include "games/watersort/chapters/DrombPuzzleItem.h"
+
+#include "games/watersort/data/GameServices.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+void DrombPuzzleItem::SetData(ChapterData* data) {
+    chapter = data;
+    SetimgPlaxpuzzleShow(false);
+    chapter->LoadTex(Bind<&DrombPuzzleItem::ShowPicture>(this));
+}
+
+void DrombPuzzleItem::ShowPicture(Texture* texture) {
+    if (imgPlaxpuzzle && texture) imgPlaxpuzzle->SetTexture(texture);
+}
+
+void DrombPuzzleItem::SetimgPlaxpuzzleShow(bool show) {
+    imgPlaxpuzzle.Object()->SetActive(show);
+    objStartShowEffNode->SetActive(show);
+}
+
+void DrombPuzzleItem::SetActive(bool on) {
+    gameObject->SetActive(on);
+    if (!on) objStartShowEffNode->SetActive(false);
+}
+
+void DrombPuzzleItem::Recycle() {
+    if (chapter) chapter->RemoveLoadTexCallBack(Bind<&DrombPuzzleItem::ShowPicture>(this));
+    if (!gameObject) return;
+    SetimgPlaxpuzzleShow(false);
+    GameServices::I().normalPool.UnSpawn(gameObject.Get());
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

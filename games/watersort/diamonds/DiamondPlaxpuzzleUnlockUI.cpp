@@ -1,0 +1,62 @@
+#include "games/watersort/diamonds/DiamondPlaxpuzzleUnlockUI.h"
+
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
+#include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/services/AdControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+DiamondPlaxpuzzleControl& Album() { return DiamondPlaxpuzzleControl::I(); }
+}  // namespace
+
+void DiamondPlaxpuzzleUnlockUI::Awake() {
+    AdControl::I().ShowBanner();
+    if (!Album().curUnlockChapter && !Album().Chapters().empty()) Album().curUnlockChapter = Album().Chapters().back();
+}
+
+void DiamondPlaxpuzzleUnlockUI::Refresh() {
+    const auto chapter = Album().curUnlockChapter;
+    if (!chapter) return CloseSelf();
+    AudioCtrl::PlayAudio(SoundId::Notice);
+    texTitle->SetText(LangConfigHelper::OnlineLevel_startTitle());
+    activityIcon->SetAlpha(0);  // until it has come
+    chapter->LoadIconTex(Bind<&DiamondPlaxpuzzleUnlockUI::ShowIcon>(this));
+    texActivityName01->SetText(LangText(chapter->acticityNameKey));
+    texActivityName02->SetText(DiamondPuzzleUIControl::GetCurChapterName(chapter->drombpuzzleNameKey));
+    texDesc->SetText(Format(LangConfigHelper::DiamondAUnlockDesc(), ImageText::GetImageText("diamond", 76)));
+    imgGuiHand->SetActive(!Album().HaveShowGuide());
+    if (Album().HaveShowGuide()) return;
+    Album().SetHaveShowGuide();
+    ScaleTo(imgGuiHand.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest().Under(this);
+}
+
+void DiamondPlaxpuzzleUnlockUI::ShowIcon(Texture* texture) {
+    if (!texture || !activityIcon) return;
+    activityIcon->SetTexture(texture);
+    activityIcon->SetAlpha(1);
+}
+
+void DiamondPlaxpuzzleUnlockUI::RegisterClickEvents() {
+    AddClick(btnExit, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        CloseSelf();
+    });
+    AddClick(btnStart, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        DiamondPuzzleUIControl::I().isUnlockOpen = true;
+        HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("DiamondPuzzleUI"));
+        CloseSelf();
+    });
+}
+
+void DiamondPlaxpuzzleUnlockUI::CloseBefore() {
+    UtilityPopUIBase::CloseBefore();
+    AdControl::I().HideBanner();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

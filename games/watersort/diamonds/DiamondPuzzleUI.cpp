@@ -1,0 +1,112 @@
+#include "games/watersort/diamonds/DiamondPuzzleUI.h"
+
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
+#include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+using GameFramework::ELangType;
+
+namespace {
+DiamondPuzzleUIControl& Ctrl() { return DiamondPuzzleUIControl::I(); }
+}  // namespace
+
+void DiamondPuzzleUI::InitializeComponent() {
+    BaseUI::InitializeComponent();
+    UtilityHelper::ChangeFont(gameObject.Get());
+    for (BgSkinChange* change : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(change);
+    Ctrl().Init_OpenUI();
+    Ctrl().InstantSelectFlag(selectContent.Get());
+}
+
+void DiamondPuzzleUI::Refresh() {
+    constexpr ELangType shortTitles[] = {ELangType::ZH_CN, ELangType::ZH_TW, ELangType::KO, ELangType::RU,
+                                         ELangType::Po,    ELangType::It,    ELangType::Ma};
+    Ctrl().UIRrfresh(imgPlaxPuzzle.Get());
+    RefreshBgSkin();
+    const bool isShort = std::find(std::begin(shortTitles), std::end(shortTitles), LangConfigHelper::LangModule_P().LangType()) !=
+                         std::end(shortTitles);
+    TitleText_C.Object()->SetActive(isShort);
+    TitleText_R.Object()->SetActive(!isShort);
+    RefreshDiamondNum();
+    RefreshSelectFlag();
+}
+
+void DiamondPuzzleUI::RefreshBgSkin() {
+    NewSkinUIControl::I().bgSkinControl.SetCurBgSprite(Bind<&DiamondPuzzleUI::ShowBgSkin>(this));
+}
+
+void DiamondPuzzleUI::ShowBgSkin(Texture* texture) {
+    if (imgBg && texture) imgBg->SetTexture(texture);
+    for (const Ref<BgSkinChange>& change : bgSkinChanges)
+        if (change) change->ChangeSkin();
+}
+
+void DiamondPuzzleUI::RefreshDiamondNum() {
+    texDiamondNum->SetText(std::to_string(DiamondPlaxpuzzleControl::I().CurDiamondNum()));
+}
+
+void DiamondPuzzleUI::RefreshSelectFlag() {
+    ChapterData_S* chapter = Ctrl().curChapter();
+    if (!isInstance || !chapter) return;
+    const bool open = chapter->isUnlock, done = chapter->IsCom();
+    imgTopic->SetAlpha(0);  // until it has come
+    imgLock.Object()->SetActive(!open);
+    texActivityName->SetText(open ? LangText(chapter->acticityNameKey) : "? ? ? ? ?");
+    texPuzzleName->SetText(open ? DiamondPuzzleUIControl::GetCurChapterName(chapter->drombpuzzleNameKey) : "—? ? ? ? ?");
+    texUnlockDiamondNum->SetText(std::to_string(chapter->unlockDiamondNum));
+    if (open)
+        chapter->LoadIconTex({this, [this, chapter = Ref(chapter)](Texture* texture) {
+                                  if (!texture || !imgTopic || Ctrl().curChapter() != chapter.Get()) return;
+                                  imgTopic->SetTexture(texture);
+                                  imgTopic->SetAlpha(1);
+                              }});
+    btnPre.Object()->SetActive(chapter->index > 1);
+    btnNext.Object()->SetActive(chapter->index < static_cast<int>(Ctrl().curNeedShowChapterDatas().size()));
+    btnUnlock.Object()->SetActive(open && !done);
+    objLock->SetActive(!open && !done);
+    objCom->SetActive(done);
+    if (done) texGetComTime->SetText(Format(LangConfigHelper::Plaxpuzzle_ComData(), chapter->GetDayStr_Dot(false)));
+}
+
+void DiamondPuzzleUI::OpenLater() {
+    BaseUI::OpenLater();
+    NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&DiamondPuzzleUI::RefreshBgSkin>(this));
+    AddClick(btnBack, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        CloseSelf();
+    });
+    AddClick(btnNext, [] { Ctrl().ShowNextChapter(); });
+    AddClick(btnPre, [] { Ctrl().ShowPreChapter(); });
+    AddClick(btnUnlock, &DiamondPuzzleUI::OnClickUnlock);
+}
+
+void DiamondPuzzleUI::OnClickUnlock() {
+    const ChapterData_S* chapter = Ctrl().curChapter();
+    if (!chapter || !chapter->isUnlock || chapter->IsCom()) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    if (!DiamondPlaxpuzzleControl::I().UseDiamond(chapter->unlockDiamondNum))
+        return UtilityHelper::ShowTips(LangConfigHelper::DiamondSp_tipLackDiamond());
+    Ctrl().UnlockOneSPBlockItem();
+    RefreshSelectFlag();
+    RefreshDiamondNum();
+}
+
+void DiamondPuzzleUI::CloseBefore() {
+    BaseUI::CloseBefore();
+    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&DiamondPuzzleUI::RefreshBgSkin>(this));
+    HomeMenuUICtrl::Instance().RefreshEntries();
+}
+
+void DiamondPuzzleUI::Dispose() {
+    Ctrl().CloseUI();
+    BaseUI::Dispose();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

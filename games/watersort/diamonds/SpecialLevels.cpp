@@ -1,0 +1,124 @@
+#include "games/watersort/diamonds/SpecialLevels.h"
+
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelManager.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+bool IsNormalMode() { return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::NormalModel; }
+bool IsNewest() { return LevelControl::I().CurLevelIndex() == LevelControl::I().CurMaxLevelIndex(); }
+
+LevelData& Saved() {
+    static LevelData none;  // where the game has no record
+    const auto manager = GameFramework::DataManagerPool::GetModel<LevelManager>();
+    return manager ? manager->data : none = LevelData();
+}
+
+bool Contains(const std::vector<int>& levels, int level) {
+    return std::find(levels.begin(), levels.end(), level) != levels.end();
+}
+void AddOnce(std::vector<int>& levels, int level) {
+    if (!Contains(levels, level)) levels.push_back(level);
+}
+
+std::vector<int> ColoursOf(const std::vector<std::string>& tubes) {
+    std::vector<int> colours;
+    for (const std::string& tube : tubes)
+        for (const std::string& layer : Split(tube, '/'))
+            if (const auto colour = ParseInt(layer)) AddOnce(colours, *colour);
+    return colours;
+}
+
+}  // namespace
+
+// --- levels that shine ---
+
+bool SpecialLevels::IsAlreadyShinming() const {
+    return ProcessControl::I().curProcessData.isOpenShinmingLevel && Saved().isAlreadyShinming;
+}
+
+/// The first level after it may shine at once.
+void SpecialLevels::CheckShinmingIsUnlock() {
+    if (IsAlreadyShinming() || LevelControl::I().CurLevelIndex() < Settings().shinmingShowS) return;
+    Saved().isAlreadyShinming = true;
+    Saved().curShinmingLevelGap = ProcessControl::I().ShinmingShowGap();
+}
+
+bool SpecialLevels::IsShinmingLevel(const std::vector<std::string>& tubes) {
+    if (!IsNormalMode()) return false;
+    curIsShinmingLevel = false;
+    curShinmingColorIds.clear();
+    CheckShinmingIsUnlock();
+    if (!IsAlreadyShinming()) return false;
+    const LevelControl& level = LevelControl::I();
+    if (IsNewest()) {
+        constexpr int fiveLayers = 5;
+        if (Saved().curShinmingLevelGap < ProcessControl::I().ShinmingShowGap() || !level.curLevelConfig) return false;
+        const int kind = level.curLevelConfig->cupWaterNum == fiveLayers ? fiveLayers : level.curLevelConfig->diffType;
+        if (!Contains(Settings().shnimingShowL, kind)) return false;
+    } else if (!Contains(Saved().shinmingLevelIndexs, level.CurLevelIndex())) {
+        return false;
+    }
+    std::vector<int> colours = ColoursOf(tubes);
+    const int share = static_cast<int>(colours.size()) * Settings().shnimingShowN / 100;
+    curShinmingColorIds = RandomHelper::RandomGetNum(colours, std::max(1, share));
+    AddOnce(Saved().shinmingLevelIndexs, level.CurLevelIndex());
+    return curIsShinmingLevel = true;
+}
+
+void SpecialLevels::AddShinmingLevelGap() {
+    if (!IsAlreadyShinming()) return;
+    if (std::exchange(curIsShinmingLevel, false)) Saved().curShinmingLevelGap = 0;
+    ++Saved().curShinmingLevelGap;
+}
+
+// --- levels with a diamond ---
+
+void SpecialLevels::CheckIsDiamondLevel() {
+    if (!IsNormalMode()) {
+        CupCtrl::Instance().waitGetDiamond = curIsDiamondLevel = false;
+        return;
+    }
+    LevelData& saved = Saved();
+    const int level = LevelControl::I().CurLevelIndex();
+    if (!DiamondPlaxpuzzleControl::I().EntryAlreadyUnlock()) {
+        saved.curDiamondLevelGap = Settings().showDiamondGap;  // the first level afterwards may have one
+        curIsDiamondLevel = false;
+    } else if (IsNewest()) {
+        curIsDiamondLevel = saved.curDiamondLevelGap >= Settings().showDiamondGap && !Contains(saved.alGetDiamongLevelIndexs, level);
+        if (curIsDiamondLevel) AddOnce(saved.haveDiamondLevelIndexs, level);
+    } else {
+        curIsDiamondLevel = Contains(saved.haveDiamondLevelIndexs, level);
+    }
+    CupCtrl::Instance().waitGetDiamond = curIsDiamondLevel;
+}
+
+void SpecialLevels::AddDiamondLevelGap() {
+    if (!DiamondPlaxpuzzleControl::I().EntryAlreadyUnlock()) return;
+    if (std::exchange(curIsDiamondLevel, false)) Saved().curDiamondLevelGap = 0;
+    ++Saved().curDiamondLevelGap;
+}
+
+void SpecialLevels::RecordAlGetDiamond() {
+    const int level = LevelControl::I().CurLevelIndex();
+    AddOnce(Saved().alGetDiamongLevelIndexs, level);
+    std::erase(Saved().haveDiamondLevelIndexs, level);
+    LevelControl::I().SaveSoon();
+}
+
+void SpecialLevels::OnNewLevel() {
+    if (!IsNormalMode()) return;
+    AddShinmingLevelGap();
+    AddDiamondLevelGap();
+    CheckShinmingIsUnlock();
+}
+
+}  // namespace DrombPuzzle

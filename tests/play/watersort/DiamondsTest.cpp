@@ -1,0 +1,152 @@
+// Diamonds from tubes, and the pictures that they uncover; coins between completed tubes.
+#include "framework/data/DataManagerPool.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
+#include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
+#include "games/watersort/diamonds/SpecialLevels.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "tests/play/watersort/Regular.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+DiamondPlaxpuzzleControl& Album() { return DiamondPlaxpuzzleControl::I(); }
+
+TEST(WaterSortDiamonds, FitsItsScreens) {
+    for (const auto& [size, name, chinese] :
+         {std::tuple(Vec2(360, 640), "360", true), std::tuple(Vec2(720, 1280), "720", false),
+          std::tuple(Vec2(1080, 2400), "tall", true)}) {
+        Regular player(60, size, chinese);
+        ASSERT_TRUE(player.isHome) << player.Errors();
+        ASSERT_TRUE(player.BackHome());
+        Album().AddDiamond(8);
+        for (const auto& [window, args] :
+             {std::pair("DiamondPlaxpuzzleUnlockUI", Args()), std::pair("DiamondPuzzleUI", Args()),
+              std::pair("CollectDiamondUI", Args()), std::pair("DiamomdRewardGetUI", Args::Of(6)),
+              std::pair("ComCupRewardGetUI", Args::Of(10)), std::pair("ComCupRewardUI", Args::Of("", 10)),
+              std::pair("NComCupRewardUI", Args::Of("", 10))}) {
+            ASSERT_TRUE(OpenWindow(window, args)) << window;
+            player.Wait(2);
+            EXPECT_TRUE(player.Shot(std::string("diamonds-") + window + "-" + name));
+            GameFramework::UIModule::I().CloseForName(window);
+            player.Wait(0.3f);
+        }
+        EXPECT_EQ(player.Errors(), "");
+    }
+}
+
+/// From the news of the first picture to its first piece; killed after each thing that was paid.
+TEST(WaterSortDiamonds, ATubeHoldsOneAndAPictureTakesIt) {
+    Regular player(17);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.ReadUntil([&] { return player.Find("DiamondPlaxpuzzleUnlockUI") != nullptr; }));
+    player.Wait(1);
+    player.Shot("diamonds-news");
+    ASSERT_TRUE(player.TapWhenReady("DiamondPlaxpuzzleUnlockUI/btnStart"));
+    ASSERT_TRUE(player.WaitFor("DiamondPuzzleUI"));
+    player.Wait(1);
+    ASSERT_TRUE(player.TapWhenReady("btnUnlock"));
+    player.Wait(0.4f);
+    player.Shot("diamonds-none");
+    EXPECT_EQ(Album().Chapters().front()->comLevelNum, 0) << "without diamonds";
+    ASSERT_TRUE(player.TapWhenReady("DiamondPuzzleUI/btnBack"));
+    ASSERT_TRUE(player.BackHome());
+
+    ASSERT_TRUE(player.StartLevel());
+    ASSERT_TRUE(SpecialLevels::Instance().curIsDiamondLevel);
+    player.Shot("diamonds-level");
+    Player::Levels().AddCoin(200);
+    const int coins = Player::Levels().CurCoinNum();
+    for (const IStep& step : Player::Way()) {
+        if (player.Find("CollectDiamondUI")) break;
+        ASSERT_TRUE(player.Pour(step) && player.WaitUntil(Player::AtRest));
+        player.Wait(0.8f);
+    }
+    ASSERT_TRUE(player.WaitFor("CollectDiamondUI"));
+    player.Wait(0.5f);
+    player.Shot("diamonds-offer");
+    ASSERT_TRUE(player.TapWhenReady("CollectDiamondUI/btnCoinGet"));
+    EXPECT_EQ(Album().CurDiamondNum(), 5);
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins - 80);
+    player.Step(2);
+    ASSERT_TRUE(player.KillAndRestart());
+    ASSERT_TRUE(player.OpenGame() && player.BackHome());
+    EXPECT_EQ(Album().CurDiamondNum(), 5);
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins - 80);
+
+    player.Wait(0.5f);
+    player.Shot("diamonds-home");
+    ASSERT_TRUE(player.TapWhenReady("btnDiamondPlaxpuzzle"));
+    ASSERT_TRUE(player.TapWhenReady("btnUnlock"));
+    player.Wait(0.3f);
+    player.Shot("diamonds-piece");
+    ASSERT_TRUE(player.KillAndRestart());
+    ASSERT_TRUE(player.OpenGame() && player.BackHome());
+    EXPECT_EQ(Album().CurDiamondNum(), 4);
+    EXPECT_EQ(Album().Chapters().front()->comLevelNum, 1);
+    ASSERT_TRUE(player.TapWhenReady("btnDiamondPlaxpuzzle"));
+    for (int piece = 2; piece <= 4; ++piece) {
+        ASSERT_TRUE(player.TapWhenReady("btnUnlock"));
+        EXPECT_EQ(Album().Chapters().front()->comLevelNum, piece);
+    }
+    player.Wait(1.6f);
+    player.Shot("diamonds-picture");
+    EXPECT_EQ(Album().CurDiamondNum(), 1);
+    EXPECT_FALSE(player.Find("btnUnlock"));
+    ASSERT_TRUE(player.TapWhenReady("DiamondPuzzleUI/btnNext"));
+    player.Wait(0.5f);
+    player.Shot("diamonds-locked");
+    EXPECT_FALSE(player.Find("btnUnlock"));
+    ASSERT_TRUE(player.TapWhenReady("DiamondPuzzleUI/btnBack"));
+    ASSERT_TRUE(player.BackHome());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// From level 18 on, every few levels; one that shone does so again.
+TEST(WaterSortDiamonds, SomeColoursShine) {
+    Regular player(18);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    SpecialLevels& special = SpecialLevels::Instance();
+    int level = 18;
+    for (; level < 40; ++level) {
+        ASSERT_TRUE(player.BackHome() && player.StartLevel());
+        if (special.curIsShinmingLevel) break;
+        Player::Levels().SetCurLevelIndex(level + 1);
+        LevelEvents::TellAll(&LevelEvents::OnNewLevel);
+        Player::Levels().SetCurMaxLevelIndex(level + 1);
+        NormalLevelControl::I().ExitModel(true, false);
+        ASSERT_TRUE(player.WaitFor("objCup", 120));
+    }
+    ASSERT_TRUE(special.curIsShinmingLevel);
+    const std::map<int, int> colours = Player::LayersByColour();
+    ASSERT_FALSE(special.curShinmingColorIds.empty());
+    EXPECT_LE(special.curShinmingColorIds.size(), std::max<size_t>(1, colours.size() * 3 / 10));
+    for (int colour : special.curShinmingColorIds) EXPECT_TRUE(colours.contains(colour)) << colour;
+    player.Wait(0.5f);
+    player.Shot("diamonds-shining");
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortDiamonds, DamagedRecords) {
+    Regular player(60);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.BackHome());
+    auto& record = *GameFramework::DataManagerPool::GetModel<DiamondPlaxpuzzleManager>();
+    for (const char* json :
+         {R"({"entryAlreadyUnlock":true,"curDiamondNum":-7,"curUnlockDiamondPlaxpuzzle":["","1","0+a+b+99999+-4","1+x+y+z+i+p+9+1+88/-3/2/2","1+1+a+b+i+p+4+1+0.99.99"]})",
+          R"({"entryAlreadyUn)"}) {
+        SCOPED_TRACE(json);
+        record.UpdateDataCallBack(json);
+        Album().OnInit();
+        record.OnSave();
+        EXPECT_GE(Album().CurDiamondNum(), 0);
+        ASSERT_TRUE(OpenWindow("DiamondPuzzleUI"));
+        player.Wait(1);
+        for (int i = 0; i < 3; ++i) DiamondPuzzleUIControl::I().ShowNextChapter(), player.Wait(0.2f);
+        GameFramework::UIModule::I().CloseForName("DiamondPuzzleUI");
+        player.Wait(0.3f);
+    }
+}
+
+}  // namespace
