@@ -13,6 +13,20 @@ namespace {
 
 DiamondPlaxpuzzleControl& Album() { return DiamondPlaxpuzzleControl::I(); }
 
+/// It is drawn among all tubes; those that end empty keep theirs.
+void PutDiamondWhereItEndsFull(const std::vector<IStep>& way) {
+    Tubes board = Player::Board();
+    for (const IStep& step : way) {
+        Tube &from = board[static_cast<size_t>(step.from)], &to = board[static_cast<size_t>(step.to)];
+        for (int layers = UsefulPour(board, step.from, step.to, Player::Capacity()); layers > 0; --layers)
+            to.push_back(from.back()), from.pop_back();
+    }
+    const auto full = std::find_if(board.begin(), board.end(), [](const Tube& tube) { return !tube.empty(); });
+    for (int i = 0; i < static_cast<int>(board.size()); ++i)
+        if (auto* tube = dynamic_cast<CupItemCtrl*>(Player::Cups().itemControl.GetColumnByIndex(i)))
+            tube->SetDiamond(i == full - board.begin());
+}
+
 TEST(WaterSortDiamonds, FitsItsScreens) {
     for (const auto& [size, name, chinese] :
          {std::tuple(Vec2(360, 640), "360", true), std::tuple(Vec2(720, 1280), "720", false),
@@ -55,10 +69,12 @@ TEST(WaterSortDiamonds, ATubeHoldsOneAndAPictureTakesIt) {
 
     ASSERT_TRUE(player.StartLevel());
     ASSERT_TRUE(SpecialLevels::Instance().curIsDiamondLevel);
+    const std::vector<IStep> way = Player::Way();
+    PutDiamondWhereItEndsFull(way);
     player.Shot("diamonds-level");
     Player::Levels().AddCoin(200);
     const int coins = Player::Levels().CurCoinNum();
-    for (const IStep& step : Player::Way()) {
+    for (const IStep& step : way) {
         if (player.Find("CollectDiamondUI")) break;
         ASSERT_TRUE(player.Pour(step) && player.WaitUntil(Player::AtRest));
         player.Wait(0.8f);
