@@ -55,14 +55,14 @@ void StationItemInfo::SetData(int station) {
 
 void StationGenerate::OnEnabled() {
     if (legs.empty()) MakeLegs();
-    MsgDispatcher::AddEventListener("MoveTravelCar", Delegate<const Args&>(this, [this] { MoveCar(true); }));
+    MsgDispatcher::AddEventListener("MoveTravelCar", Bind<&StationGenerate::MoveCar>(this));
     MsgDispatcher::AddEventListener(Msg::UpdateTravelItemInfo, Bind<&StationGenerate::RefreshStations>(this));
     RefreshStations();
-    MoveCar(false);
+    MoveCar();
 }
 
 void StationGenerate::OnDisabled() {
-    MsgDispatcher::RemoveEventListener("MoveTravelCar", Delegate<const Args&>(this, [this] { MoveCar(true); }));
+    MsgDispatcher::RemoveEventListener("MoveTravelCar", Bind<&StationGenerate::MoveCar>(this));
     MsgDispatcher::RemoveEventListener(Msg::UpdateTravelItemInfo, Bind<&StationGenerate::RefreshStations>(this));
 }
 
@@ -118,18 +118,22 @@ void StationGenerate::OnUpdate() {
 
 // --- the car ---
 
-/// Stands at the station that was passed last, and looks the way that it came.
-void StationGenerate::MoveCar(bool animated) {
-    const int station = std::max(1, Travel().Passed());
+/// Stands at the station that was passed last, and looks the way that it came. Once the map is back after a won station,
+/// it drives there.
+void StationGenerate::MoveCar() {
+    const int station = std::max(1, Travel().Passed()), left = std::exchange(carStation, station);
+    if (left == station) return;
     const Vec2 place = TravelMap::PlaceOf(station), before = TravelMap::PlaceOf(std::max(1, station - 1));
     drive.Stop();
     if (place.x != before.x) carTurn = place.x > before.x ? 90.f : 270.f;
-    if (!animated) {
+    if (left == 0) {
         carAt = place;
         return PlaceCar();
     }
-    StreetSound::Play(StreetSound::Start);
-    drive = Tween::Run([this, from = carAt, place](float part) { carAt = Lerp(from, place, part); }, 0.5f).SetEase(Ease::InOutQuad).SetUnscaled().Under(this);
+    constexpr float mapIsSeen = 0.3f;
+    drive = Tween::Run([this, from = carAt, place](float part) { carAt = Lerp(from, place, part); }, 0.5f)
+                .SetDelay(mapIsSeen).SetEase(Ease::InOutQuad).SetUnscaled().Under(this)
+                .OnBegin([] { StreetSound::Play(StreetSound::Start); });
 }
 
 void StationGenerate::PlaceCar() {

@@ -48,12 +48,13 @@ private:
     void MakeLegs();
     void Show(Leg& leg, int country);
     void RefreshStations();
-    void MoveCar(bool animated);
+    void MoveCar();
     void PlaceCar();
     float SeenZ() const;
 
     std::vector<Leg> legs;
-    Vec2 carAt;  // on the map
+    int carStation = 0;  // where it stands or drives to
+    Vec2 carAt;          // on the map
     float carTurn = 90;
     Tween drive;
 };

@@ -68,7 +68,7 @@ bool TravelControl::MayPayGold() const {
     const StationInfo* station = GetStation(GetCurStationID());
     if (!station || station->isFirstchall || !ZephSDK::AdsManager::isVideoReady()) return true;
     const auto last = GameTaskC::ReadDate(Travel().lastTryDataStr);
-    return !last || GameTaskC::IsGreaterDay(GameTaskC::I().GetDateTime(), *last);
+    return !last || GameTaskC::I().GetDateTime().Date() != last->Date();  // a clock that was ahead keeps nobody waiting
 }
 
 bool TravelControl::PayForTry() {
@@ -142,7 +142,11 @@ void TravelControl::FindPiece(PostCardInfo& card) {
     card.isCollected = missing.size() == 1;
     Travel().curPostCardID = card.id;
     lastWin.postcard = card.id, lastWin.piece = found.index, lastWin.completed = card.isCollected;
-    if (card.isCollected) RefreshStatus();
+    constexpr int pieceItem = 5;
+    ReportMediator::ReportItemGet(pieceItem, 1, debrisCount - int(missing.size()) + 1);
+    if (!card.isCollected) return;
+    ReportMediator::ReportItemGet(card.id, 1, int(std::count_if(PostCards().begin(), PostCards().end(), [](const PostCardInfo& each) { return each.isCollected; })));
+    RefreshStatus();
 }
 
 void TravelControl::RandomInSamePostCard() {

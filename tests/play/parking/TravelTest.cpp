@@ -120,7 +120,10 @@ TEST_F(ParkingJourney, ACityPaysOnceAndTheMapCanBeDragged) {
     EXPECT_EQ(Gold(), 100 - price + reward);
     Wait(3);
     ASSERT_TRUE(TapWhenReady("btn_Close") && WaitForWindow("TravelToNewCityUI"));
+    const auto car = [&] { return Game().CarTravelTransform->Get<StationGenerate>()->CarGo->LocalPosition(); };
+    const Vec3 left = car();
     Wait(1);
+    EXPECT_GT((car() - left).Length(), 0.5f) << "it drives on before the player's eyes";
     Shot("parking-journey-city");
     ASSERT_TRUE(TapWhenReady("btn_Close") && WaitUntilClosed("TravelToNewCityUI") && SeesTheMap());
     EXPECT_EQ(Gold(), 100 - price + reward);
