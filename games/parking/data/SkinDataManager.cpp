@@ -51,11 +51,9 @@ bool SkinDataManager::Give(int skinId) {
 }
 
 bool SkinDataManager::IsUnlockAll() const {
-    const auto got = std::count_if(data.begin(), data.end(),
-                                   [](const GameSkinData& record) { return record.get_status == GameSkinData::Got; });
-    int wanted = 0;
-    for (const auto& [id, row] : Rows()) wanted += row.skin_unlock_tp != ISkin::Free;
-    return got == wanted;
+    for (const auto& [id, row] : Rows())
+        if (row.skin_unlock_tp != ISkin::Free && GetGameSkinDataWithID(id).get_status != GameSkinData::Got) return false;
+    return true;
 }
 
 bool SkinDataManager::CheckAllEnvSkinLevelUnlock() const {
