@@ -38,6 +38,7 @@ StickItemCtrl* StickItem::SetData(const CupItemData& data) {
     ShowFlag(false, false);
     SetCupSize();
     itemCtrl = New<StickItemCtrl>(this, data);
+    if (itemCtrl->isInitComState) ShowComState();  // its food may have come before it was known here
     return itemCtrl.Get();
 }
 

@@ -100,6 +100,7 @@ void StickItemCtrl::SetInitPos(Vec2 position, bool apply) {
 void StickItemCtrl::SetCupSize() {
     m_cupItem->SetCupSize();
     RefreshPickItemSize();
+    if (cupItemData.isFillCom && !isCheckComing) m_cupItem->ShowComState();  // what took the pieces' place, too
 }
 
 void StickItemCtrl::RefreshPickItemSize() {

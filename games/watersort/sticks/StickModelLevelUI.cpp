@@ -8,6 +8,7 @@
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeTypes.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 
@@ -33,6 +34,7 @@ void StickModelLevelUI::InitializeComponent() {
         RefreshBtnGotoShow(false, false);
     });
     Levels().isAutoPop = GetArg<bool>(0);
+    GameSettleUICtrl::Instance().initCoinNum = 0;  // what was won is shown here; the home screen needn't count it again
 }
 
 void StickModelLevelUI::Refresh() {

@@ -5,6 +5,7 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/NHomeMenuUICtrl.h"
+#include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 #include "tests/play/watersort/Player.h"
@@ -175,6 +176,70 @@ TEST(WaterSortSticks, LeavingKillingAndComingBack) {
     ASSERT_TRUE(player.WaitFor("StickModelLevelUI"));
     EXPECT_EQ(Mode().CurSelectLevelIndex(), 2);
     ASSERT_TRUE(player.Start()) << player.Errors();
+}
+
+/// Food to and fro until no step is left: revived, begun anew, given up.
+TEST(WaterSortSticks, ALostLevelIsRevivedOrBegunAnew) {
+    Regular player;
+    Mode().SetCurSelectLevelIndex(9);
+    ASSERT_TRUE(player.Enter()) << player.Errors();
+    Player::Levels().AddCoin(1000);
+    const Tubes start = Player::Board();
+    const int empty = static_cast<int>(start.size()) - 1, other = empty - 1;
+    const auto lose = [&] {
+        if (Player::Board() == start && !player.Pour({0, empty})) return false;
+        while (Player::Levels().curStep > 0) {
+            const bool isThere = !Player::Board()[static_cast<size_t>(empty)].empty();
+            if (!player.WaitUntil(Player::AtRest) || !player.Pour(isThere ? IStep{empty, other} : IStep{other, empty})) return false;
+        }
+        return player.WaitFor("GameReliveUI", 10);
+    };
+    ASSERT_TRUE(lose()) << player.Errors();
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("sticks-lost"));
+    ASSERT_TRUE(player.TapWhenReady("btnRelive"));
+    player.Wait(0.5f);
+    EXPECT_EQ(Player::Levels().curStep, ConfigMgr::Instance().settingConfig.reliveAddStep);
+    ASSERT_TRUE(lose()) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("GameReliveUI/btnExit") && player.WaitFor("GameFailUI"));
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("sticks-given-up"));
+    ASSERT_TRUE(player.TapWhenReady("GameFailUI/btnRestart") && player.WaitForBoard()) << player.Errors();
+    EXPECT_EQ(Player::Board(), start);
+    EXPECT_EQ(Player::Levels().curStep, Player::Levels().curLvStep());
+    ASSERT_TRUE(lose()) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("GameReliveUI/btnExit") && player.TapWhenReady("GameFailUI/btnExit"));
+    ASSERT_TRUE(player.WaitFor("StickModelLevelUI")) << "home is the list";
+    EXPECT_EQ(Mode().CurSelectLevelIndex(), 9);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortSticks, TheListFindsTheNewestLevel) {
+    Regular player;
+    Mode().SetCurSelectLevelIndex(33);
+    Mode().ComOneLevel();
+    Mode().SetCurSelectLevelIndex(3);
+    ASSERT_TRUE(player.OpenList()) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("btnGoto")) << player.Shot("sticks-far");
+    player.Wait(1);
+    EXPECT_EQ(Mode().CurSelectLevelIndex(), 34);
+    EXPECT_FALSE(player.Find("btnGoto"));
+    for (int i = 0; i < 6; ++i) player.Drag({100, 900}, {650, 900});
+    player.Wait(1);
+    ASSERT_TRUE(player.TapWhenReady("btnGoto")) << "also after it was moved by hand";
+    player.Wait(1);
+    EXPECT_EQ(StickModelLevelUICtrl::Instance().curMidLevelIndex(), 34);
+    ASSERT_TRUE(player.Start()) << player.Errors();
+
+    Mode().SetCurSelectLevelIndex(3);  // begins with two finished skewers
+    Mode().ExitModel(false, false);
+    ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("sticks-finished"));
+    for (const auto& stick : CupStickControl::Instance().itemControl.stickItemCtrls)
+        EXPECT_EQ(stick->m_BallItems.Count() > 0 && stick->m_BallItems[0]->Img->sprite->Name().starts_with("pickItemCom"),
+                  stick->cupItemData.isFillCom);
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// The other home screen leads into the normal mode, with the number of the chosen skewer.
