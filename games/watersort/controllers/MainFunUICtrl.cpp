@@ -281,7 +281,11 @@ void MainFunUICtrl::InitMainFunProItem() {
     level.ClickRestartNum = 0;
     std::vector<std::string>& steps = revoItemControl->cupStepRecoder;
     if (!Mode().KeepsSteps()) steps.clear();
-    if (!steps.empty()) level.StepOperate(-static_cast<int>(steps.size()));  // they were made before
+    if (const int made = static_cast<int>(steps.size()); made > 0) {  // before the player left
+        // only a revival leads that far: what it had added is there again
+        if (level.curLvStep() > 0 && made >= level.curStep) level.curStep = made + Settings().reliveAddStep;
+        level.StepOperate(-made);
+    }
     if (addCupItemControl->IsUnlock()) addCupItemControl->UseOver();
     ItemUseOver();
 }
@@ -349,7 +353,8 @@ bool MainFunUICtrl::IsShowPutTipText() const {
 
 bool MainFunUICtrl::CheckLipstickLevel() const {
     LipstickLevelControl& lipsticks = LipstickLevelControl::I();
-    return lipsticks.IsAlreadyStart() || !lipsticks.CheckModelStart();
+    // only levels of the path wait for a player who accepts
+    return lipsticks.IsAlreadyStart() || !Mode().IsOnPath() || !lipsticks.CheckModelStart();
 }
 
 // --- close ---

@@ -36,6 +36,7 @@ void EndLessTLevelControl::OnInit() {
         StartPopGameSettleCor();
     };
     SetUp(LevelConfigType::LevelEndlessConfig_Limt);
+    run.chances.fifRatio = run.chances.startFifLevel = 0;  // taller tubes would take too long
     openTime.Resume();
     // closed, and cut off before it was paid
     if (Data().curTimeCount == 0 && Data().culComCupNum > 0)

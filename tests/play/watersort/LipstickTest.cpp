@@ -1,5 +1,6 @@
 // Lipstick levels: offered in the middle of a level, which waits until the player comes back.
 #include "framework/data/lang/LangModule.h"
+#include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
@@ -86,6 +87,42 @@ TEST(WaterSortLipsticks, TheyWaitForWhoeverLeaves) {
     EXPECT_EQ(Player::Board(), begun);
     EXPECT_TRUE(player.UseProp(ItemType::Revoca)) << "its pours can be taken back";
     EXPECT_NE(Player::Board(), begun);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Elsewhere the level would be gone for whoever accepts.
+TEST(WaterSortLipsticks, OnlyLevelsOfThePathOfferThem) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame()) << player.Errors();
+    const int level = ConfigMgr::Instance().settingConfig.lipstickLevelUnlockLv;
+    Player::Levels().SetCurLevelIndex(level);
+    Player::Levels().SetCurMaxLevelIndex(level);
+    EveryChallLevelCrtl::I().EnterModel();
+    ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("LipstickStartPopUI"));
+    NormalLevelControl::I().EnterModel();
+    EXPECT_TRUE(player.WaitFor("LipstickStartPopUI"));
+}
+
+TEST(WaterSortLipsticks, StepsOfARevivalWait) {
+    Guest player;
+    ASSERT_TRUE(player.isOffered && player.TapWhenReady("texNo") && player.WaitForBoard()) << player.Errors();
+    LevelControl& level = Player::Levels();
+    auto* row = const_cast<LevelConfig*>(level.curLevelConfig);
+    row->greatStepNum = level.curStep = 1;
+    row->comStepNum = 0;
+    level.AddCoin(1000);
+    ASSERT_TRUE(player.Pour(Player::Way().front()) && player.TapWhenReady("btnRelive")) << player.Errors();
+    player.Wait(1);
+    const int steps = level.curStep;
+    ASSERT_TRUE(player.TapWhenReady("btnEnterLipModel"));
+    ASSERT_TRUE(player.WaitUntil([] { return Mode().isInModelState; }) && player.WaitForBoard());
+    ASSERT_TRUE(player.TapWhenReady("btnExitLipModel"));
+    ASSERT_TRUE(player.WaitUntil([] { return !Mode().isInModelState; }) && player.WaitForBoard());
+    player.Wait(2);
+    EXPECT_EQ(level.curStep, steps);
+    EXPECT_FALSE(player.Find("GameReliveUI"));
     EXPECT_EQ(player.Errors(), "");
 }
 

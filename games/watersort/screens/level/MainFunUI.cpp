@@ -37,6 +37,8 @@ constexpr const char *atlas = "MainFunUI", *windows = "DrombPuzzle.UI.MainMenu";
 
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 LevelMode& Mode() { return LevelMode::Current(); }
+/// Perhaps while a button still folded up: then the result comes first.
+bool IsWon() { return CupCtrl::Instance().levelDataRecoder.levelCom; }
 
 }  // namespace
 
@@ -287,12 +289,16 @@ void MainFunUI::OnExitClick() {
 
 void MainFunUI::OnExitLipModelClick() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    lipstick->Exit([] { LipstickLevelControl::I().ExitModel(true, false); });
+    lipstick->Exit([this] {
+        if (IsWon()) return lipstick->Refresh();
+        LipstickLevelControl::I().ExitModel(true, false);
+    });
 }
 
 void MainFunUI::OnEnterLipModelClick() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    lipstick->Enter([] {
+    lipstick->Enter([this] {
+        if (IsWon()) return lipstick->Refresh();
         NormalLevelControl::I().RecordCurLevelData();
         LipstickLevelControl::I().EnterModel();
     });
