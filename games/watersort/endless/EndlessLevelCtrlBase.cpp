@@ -97,7 +97,10 @@ void EndlessMode::ExitModel(bool backHome, bool isPassLevelBack) {
 void EndlessMode::StepRestartTip(float seconds) {
     UI::MainMenu::MainFunUI* screen = isInModelState ? MainFunUICtrl::Instance().mainFunUI() : nullptr;
     if (!screen || !screen->isInstance) return;
-    if (!noWayIsShow) {
+    const auto& touches = Input::Touches();
+    const bool isPressed = std::any_of(touches.begin(), touches.end(),
+                                       [](const Touch& touch) { return touch.phase == TouchPhase::Began; });
+    if (!noWayIsShow || isPressed) {
         if (std::exchange(restartTipWait, 0) != 0) screen->RefreshRestartTipShow(false);
         return;
     }

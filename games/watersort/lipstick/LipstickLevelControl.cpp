@@ -215,6 +215,7 @@ void LipstickLevelControl::OnModelLevelStart() {
 void LipstickLevelControl::ExitModel(bool backHome, bool) {
     CupCtrl::Instance().levelLoader.lastLevelModel = LevelModelType::LipstickLevel;
     SaveCurLevelCups();
+    if (const auto& level = LevelControl::I(); level.curLvStep() > 0 && level.curStep < 0) ForgetBoard();  // lost
     LevelControl::I().SaveSoon();
     CupStickControl::Instance().isInModel = false;
     isInModelState = false;

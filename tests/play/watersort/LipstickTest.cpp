@@ -116,10 +116,19 @@ TEST(WaterSortLipsticks, StepsOfARevivalWait) {
     ASSERT_TRUE(player.Pour(Player::Way().front()) && player.TapWhenReady("btnRelive")) << player.Errors();
     player.Wait(1);
     const int steps = level.curStep;
-    ASSERT_TRUE(player.TapWhenReady("btnEnterLipModel"));
-    ASSERT_TRUE(player.WaitUntil([] { return Mode().isInModelState; }) && player.WaitForBoard());
-    ASSERT_TRUE(player.TapWhenReady("btnExitLipModel"));
-    ASSERT_TRUE(player.WaitUntil([] { return !Mode().isInModelState; }) && player.WaitForBoard());
+    const auto visit = [&] {
+        return player.TapWhenReady("btnEnterLipModel") && player.WaitUntil([] { return Mode().isInModelState; }) &&
+               player.WaitForBoard();
+    };
+    const auto isBack = [&] { return player.WaitUntil([] { return !Mode().isInModelState; }) && player.WaitForBoard(); };
+    ASSERT_TRUE(visit()) << player.Errors();
+    level.curStep = 1;
+    ASSERT_TRUE(player.Pour(Player::Way().front()) && player.TapWhenReady("GameReliveUI/btnExit"));
+    ASSERT_TRUE(player.TapWhenReady("GameFailUI/btnExit") && isBack()) << player.Errors();
+    EXPECT_EQ(level.curStep, steps);
+    ASSERT_TRUE(visit()) << player.Errors();
+    EXPECT_EQ(level.curStep, level.curLvStep()) << "a lost one begins anew";
+    ASSERT_TRUE(player.TapWhenReady("btnExitLipModel") && isBack()) << player.Errors();
     player.Wait(2);
     EXPECT_EQ(level.curStep, steps);
     EXPECT_FALSE(player.Find("GameReliveUI"));
