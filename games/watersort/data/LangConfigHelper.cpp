@@ -11,7 +11,8 @@ using GameFramework::ELangType;
 using GameFramework::LangText;
 
 std::string LangConfigHelper::PlayerName() {
-    return ProcessControl::I().curProcessData.isOpenPlayerInfo ? RankControl::I().PlayerName : LangText("PlayerName");
+    const std::string& chosen = RankControl::I().PlayerName;
+    return ProcessControl::I().curProcessData.isOpenPlayerInfo && !chosen.empty() ? chosen : LangText("PlayerName");
 }
 std::string LangConfigHelper::SkinUI_SkinIsAllUnlock() {
     return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "SkinUI_CoinSkinAllUnlock"

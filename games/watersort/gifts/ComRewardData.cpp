@@ -27,6 +27,19 @@ void ComRewardData::ParseRewardInfoTN(const std::vector<std::string>& parts) {
     RewardNum = Part(parts, 1);
 }
 
+bool ComRewardData::IsSkinLeft() const {
+    const NewSkinUIControl& skins = NewSkinUIControl::I();
+    if (const NewSkinConfig* row = ConfigMgr::Instance().dicNewSkin.Find(RewardId))
+        return !skins.Of(static_cast<NewSkinConst::SkinType>(row->skinType)).CheckIsUnlock(RewardId);
+    return RewardId >= NewSkinConst::cupSkin && RewardId <= NewSkinConst::comEffectSkin &&
+           !skins.Of(static_cast<NewSkinConst::SkinType>(RewardId)).isUnlockAllCoinSkin();
+}
+
+void ComRewardData::PayOut() {
+    RewardType = static_cast<int>(ItemType::Coin);
+    RewardNum = ConfigMgr::Instance().settingConfig.taskSkinUnlockCoin;
+}
+
 void ComRewardData::GetReward(const Args& args) {
     const bool refresh = args[0].As<bool>(), show = args[1].As<bool>(), queue = args[2].As<bool>();
     const auto type = static_cast<ItemType>(RewardType);

@@ -24,6 +24,10 @@ struct ComRewardData : RandomObject, IRewardDataBase {
     /// From {type, id, number} and from {type, number}. What is no number counts as 0.
     void ParseRewardInfo(const std::vector<std::string>& parts);
     void ParseRewardInfoTN(const std::vector<std::string>& parts);
+    /// For a skin: whether the player doesn't have it yet.
+    bool IsSkinLeft() const;
+    /// Makes coins of it.
+    void PayOut();
     /// Gives it. Arguments: whether screens show the coins at once; whether the reward shows itself now; whether it
     /// waits to be shown.
     void GetReward(const Args& args) override;

@@ -16,7 +16,6 @@
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/tasks/TaskControl.h"
-#include "games/watersort/tasks/TitleControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -108,10 +107,7 @@ void HomeMenuUI::BindButtonsAndEvents() {
 
 void HomeMenuUI::RefreshRedDots() {
     const CurProcessData& process = ProcessControl::I().curProcessData;
-    int task = 0;
-    const bool newTask = process.isOpenArchieve && TaskControl::I().CheckHaveNeedPopTipTask(task, false);
-    const bool newTitle = process.isOpenPlayerInfo && !TitleControl::I().needShowRedPointIDs.empty();
-    AchiTaskRedReportDotObj->SetActive(process.isOpenPlayerInfo ? newTitle : newTask);
+    AchiTaskRedReportDotObj->SetActive(TaskControl::I().HasNews());
     const DateTime today = CommonGameModule::GameClock::GetCurDataTime();
     TrophyRedReportDotObj->SetActive(process.isOpenTrophyChall &&
                                      !TrophyLevelCtrl::I().IsComData(today.Year(), today.Month(), today.Day()));

@@ -1,7 +1,6 @@
 #include "games/watersort/skins/SkinControls.h"
 
 #include "engine/scene/SceneObject.h"
-#include "framework/core/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/RandomHelper.h"
@@ -15,6 +14,7 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/tasks/TitleControl.h"
 
 namespace DrombPuzzle {
 
@@ -138,14 +138,14 @@ bool NewSkinControl::CheckIsUnlock(int id) const {
 
 void NewSkinControl::AddUnlockSkinId(int id) {
     if (id > 0 && !CheckIsUnlock(id)) Data().curUnlockSkinIds.push_back(id);
-    if (TaskControl::I().CheckHaveComTask(TaskConst::TaskType::GetSkinTask))
-        GameFramework::MsgDispatcher::SendMessage("RrfreshTaskRedPointShow", Args::Of(true));
+    TaskControl::I().Recount(TaskConst::TaskType::GetSkinTask);
 }
 
 void NewSkinControl::UnlockSkin(int id, const Got& done) {
     const NewSkinConfig* const* row = SkinsOf(skinType).Find(id);
     if (!row) return CLog::Warning(Format("there is no skin {0}", id));
     AddUnlockSkinId(id);
+    TitleControl::I().CheckAll();
     AdControl::I().ReportSkinGet(id, skinType);
     UseSkin(id);
     if (done) done(**row);

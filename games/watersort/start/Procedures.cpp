@@ -58,8 +58,6 @@ void ProcedurePreLoad::WarmPool() {
         {true, playItems[0]},
         {true, playItems[1]},
         {true, playItems[2]},
-        {open.isOpenArchieve, "ui/mainmenu/items/TaskItem"},
-        {open.isOpenArchieve, "ui/mainmenu/items/AchievementBoxItem"},
         {open.isShowRank, "ui/MainMenu/items/RankItem"},
         {open.isOpenWorldTraActivity, "ui/MainMenu/items/DrombPuzzleItem"},
         {open.isOpenWorldTraActivity, "ui/MainMenu/items/DiamondSpSelectItem"},

@@ -1,5 +1,7 @@
 #pragma once
 #include "framework/core/ControlBase.h"
+#include "framework/data/DataManagerBase.h"
+#include "games/watersort/data/ConfigRows.h"
 
 namespace DrombPuzzle {
 
@@ -7,22 +9,68 @@ enum class TitleType : int {
     ComLevel = 101, ComLevelNoItem, ChangeName, SignDay, VideoPlay, GetHeadAndHeadFrame, GetSkin, GetCoin,
 };
 
-/// The player's titles. None can be won yet.
+struct TitleData {
+    int curUseTitleID = 0;  // 0 none
+    int changeNameCount = 0, getCoinNum = 0, signDayNum = 0, videoPlayNum = 0;
+    std::vector<int> noNeedShowRedPointTitleIDs;  // those that the player has looked at
+    std::vector<int> comLevelNoItem;              // levels that were won without a prop
+    std::vector<std::string> getTitleDateRecord;  // "101002_2027_3_7": when a title was won
+    FIELDS(curUseTitleID, changeNameCount, getCoinNum, signDayNum, videoPlayNum, noNeedShowRedPointTitleIDs,
+           comLevelNoItem, getTitleDateRecord)
+};
+class TitleManager : public GameFramework::RecordManager<TitleData> {};
+
+/// Titles that the player wins by what he does in all his time. He bears one of them.
 class TitleControl : public GameFramework::ControlBase<TitleControl> {
 public:
-    std::vector<int> needShowRedPointIDs;
+    void OnInit() override;
 
-    int GetCoinNum() const { return coins; }
-    void SetGetCoinNum(int value) { coins = value; }
-    int VideoPlayNum() const { return videos; }
-    void SetVideoPlayNum(int value) { videos = value; }
-    int SignDayNum() const { return signDays; }
-    void SetSignDayNum(int value) { signDays = value; }
-    void AddComLevelNoItem(int /*level*/) {}
-    void CheckHaveComTitle(TitleType) {}
+#define COUNTER(name, field, type)            \
+    int name() const { return Data().field; } \
+    void Set##name(int value) {               \
+        Data().field = value;                 \
+        CheckHaveComTitle(TitleType::type);   \
+    }
+    COUNTER(GetCoinNum, getCoinNum, GetCoin)
+    COUNTER(ChangeNameCount, changeNameCount, ChangeName)
+    COUNTER(SignDayNum, signDayNum, SignDay)
+    COUNTER(VideoPlayNum, videoPlayNum, VideoPlay)
+#undef COUNTER
+    void AddComLevelNoItem(int level);
+
+    static TitleType TypeOf(const PlayerTitleConfig& title) { return static_cast<TitleType>(title.titleID / 1000); }
+    int CurValue(TitleType type) const;
+    bool IsWon(const PlayerTitleConfig& title) const { return CurValue(TypeOf(title)) >= title.titleTarget; }
+    /// Won ones, then the next one of each kind, then all others.
+    std::vector<const PlayerTitleConfig*> TitleList() const;
+    /// "2027.03.07"; empty for a title that isn't won.
+    std::string GetDataStr(int titleId) const;
+
+    int CurUseTitleID() const { return Data().curUseTitleID; }
+    void SetCurUseTitleID(int titleId);
+    /// Null for a player who bears none.
+    const PlayerTitleConfig* GetCurUseTitle() const;
+
+    // --- what is new ---
+    std::vector<int> needShowRedPointIDs;
+    /// To be called when what a kind counts has changed.
+    void CheckHaveComTitle(TitleType type) {
+        Check([type](TitleType each) { return each == type; });
+    }
+    void CheckAll() {
+        Check([](TitleType) { return true; });
+    }
+    void AddNoNeedShowRedPoint(int titleId);
 
 private:
-    int coins = 0, videos = 0, signDays = 0;
+    TitleData& Data() { return titleManager ? titleManager->data : spare; }
+    const TitleData& Data() const { return titleManager ? titleManager->data : spare; }
+    void Check(const std::function<bool(TitleType)>& isMeant);
+    /// Announces it and keeps the day, the first time.
+    void Win(int titleId);
+
+    Ref<TitleManager> titleManager;
+    TitleData spare;
 };
 
 }  // namespace DrombPuzzle

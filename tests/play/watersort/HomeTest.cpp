@@ -24,7 +24,6 @@ public:
     StandIn() : BaseUI(EUINode::UIPopup) {}
     std::string UIPath() const override { return "MainMenu/TipUI"; }
 };
-class RankList_insertUI : public StandIn {};
 
 }  // namespace DrombPuzzle::UI::MainMenu
 
@@ -315,7 +314,6 @@ TEST(WaterSortHome, PopupsWaitWhileALevelIsPlayed) {
 }
 
 TEST(WaterSortHome, PagesBesideIt) {
-    const StandIns<UI::MainMenu::RankList_insertUI> all;
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     app.Wait(2);
@@ -334,7 +332,7 @@ TEST(WaterSortHome, PagesBesideIt) {
     app.Tap("btnSkin");  // too soon
     EXPECT_TRUE(isOn("objRank"));
     EXPECT_TRUE(app.Shot("home-rank"));
-    EXPECT_TRUE(GameFramework::UIModule::I().GetUI("RankList_insertUI"));
+    EXPECT_TRUE(GameFramework::UIModule::I().GetUI("AchievementUI"));
     ASSERT_TRUE(app.Tap("btnHome"));
     EXPECT_TRUE(isOn("objHome"));
     app.Drag({200, 700}, {600, 690});

@@ -37,12 +37,8 @@ void GameSettleUICtrl::GameSettleInit() {
               (isSkipLevel ? "True" : "False"));
     LevelEvents::TellAll(&LevelEvents::OnNewLevel);
     if (!isSkipLevel) RecordFirstTry();
-    if (const LevelConfig* level = LevelControl::I().curLevelConfig; level && level->Difficult != 0) {
-        constexpr int timeLimited = 8;
-        TaskControl& tasks = TaskControl::I();
-        if (level->Difficult == timeLimited) tasks.SetComTimeLmitLevelNum(tasks.ComTimeLmitLevelNum() + 1);
-        tasks.SetComSpecialLvNum(tasks.ComSpecialLvNum() + 1);
-    }
+    if (const LevelConfig* level = LevelControl::I().curLevelConfig; level && level->Difficult != 0)
+        TaskControl::I().SetComSpecialLvNum(TaskControl::I().ComSpecialLvNum() + 1);
 }
 
 void GameSettleUICtrl::RecordFirstTry() {

@@ -1,5 +1,6 @@
 // What is worked out from the tables, and questions to them.
 #include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/ranking/RankControl.h"
 #include "shell/widgets/BigNumExtension_M.h"
 #include "tests/games/watersort/data/GameTables.h"
 
@@ -141,7 +142,7 @@ TEST(ConfigHelper, FindsRows) {
     EXPECT_EQ(ConfigHelper::GetTaskTypeConfigByTaskID(101005)->TaskTypeId, 101);
     EXPECT_EQ(ConfigHelper::GetTaskTypeByRankIndex(99), 101);
     EXPECT_EQ(ConfigHelper::GetStickResConfig(99)->id, 1);
-    EXPECT_EQ(ConfigHelper::GetTaskConfig(103, 10)->TaskID, 103002);
+    EXPECT_EQ(ConfigHelper::GetTaskConfig(103, 5)->TaskID, 103002);
     EXPECT_EQ(ConfigHelper::GetTaskConfig(103, 11), nullptr);
     EXPECT_EQ(ConfigHelper::GetNewSkinConfig(0, 101), nullptr) << "a background is no tube";
     EXPECT_EQ(ConfigHelper::GetNewSkinConfig(1, 101)->id, 101);
@@ -150,6 +151,11 @@ TEST(ConfigHelper, FindsRows) {
         const GuideConfig* row = ConfigHelper::GetGuideConfig(c.type, 1, c.param, c.target);
         EXPECT_EQ(row ? row->GuideID : 0, c.id) << c.type << " " << c.param;
     }
+    ProcessControl::I().curProcessData.isOpenPlayerInfo = true;
+    RankControl::I().PlayerName = "Kim";
+    EXPECT_TRUE(ConfigHelper::IsPlayerName("a;Kim"));
+    EXPECT_FALSE(ConfigHelper::IsPlayerName("a;YOU"));
+    ProcessControl::I().curDyProcessConfig.isOpenPlayerInfo = 0;
     EXPECT_TRUE(ConfigHelper::IsPlayerName("a;YOU"));
     EXPECT_FALSE(ConfigHelper::IsPlayerName("a;You"));
     EXPECT_TRUE(ConfigHelper::IsPlayerName("我"));

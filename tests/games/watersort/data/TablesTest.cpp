@@ -69,7 +69,7 @@ TEST(Tables, AreReadWithoutComplaint) {
     EXPECT_EQ(ProcessControl::I().curDyProcessConfig.ProcessID, 2001);
     EXPECT_EQ(config.dicWaterColor.Count(), 12u);
     for (int id = 1001; id <= 1010; ++id) EXPECT_TRUE(config.dicOnlineValue.Has(id)) << id;
-    for (int type = 100; type <= 112; ++type)
+    for (int type = 100; type <= 109; ++type)
         EXPECT_TRUE(config.dicTaskType.Has(type) && config.taskConfigs.Has(type)) << type;
     for (const auto& [id, row] : config.cupSkinConfig)
         EXPECT_TRUE(config.dicCupSizeV.Has(id)) << "no sizes for tube skin " << id;

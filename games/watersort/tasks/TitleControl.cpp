@@ -1,0 +1,125 @@
+#include "games/watersort/tasks/TitleControl.h"
+
+#include "engine/base/Texts.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/calendar/DataInfo.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/tasks/TaskControl.h"
+
+namespace DrombPuzzle {
+
+namespace {
+
+bool Contains(const std::vector<int>& list, int value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+/// Whether this game has what a kind of title counts.
+bool IsPlayable(TitleType type) {
+    switch (type) {
+        case TitleType::ChangeName: return TaskControl::IsPlayable(TaskConst::TaskType::RankTask);
+        case TitleType::SignDay: return TaskControl::IsPlayable(TaskConst::TaskType::SignTask);
+        case TitleType::GetHeadAndHeadFrame:
+        case TitleType::GetSkin: return TaskControl::IsPlayable(TaskConst::TaskType::GetSkinTask);
+        default: return true;
+    }
+}
+
+}  // namespace
+
+void TitleControl::OnInit() {
+    titleManager = GameFramework::DataManagerPool::GetModel<TitleManager>();
+    Data().getCoinNum = std::max(Data().getCoinNum, LevelControl::I().CurCoinNum());
+    needShowRedPointIDs.clear();
+    CheckAll();
+}
+
+void TitleControl::AddComLevelNoItem(int level) {
+    if (!Contains(Data().comLevelNoItem, level)) Data().comLevelNoItem.push_back(level);
+    CheckHaveComTitle(TitleType::ComLevelNoItem);
+}
+
+int TitleControl::CurValue(TitleType type) const {
+    const TitleData& data = Data();
+    switch (type) {
+        case TitleType::ComLevel: return TaskControl::I().CurValue(TaskConst::TaskType::ComLevelTask);
+        case TitleType::ComLevelNoItem: return static_cast<int>(data.comLevelNoItem.size());
+        case TitleType::ChangeName: return data.changeNameCount;
+        case TitleType::SignDay: return TaskControl::I().SignDays();
+        case TitleType::VideoPlay: return data.videoPlayNum;
+        case TitleType::GetHeadAndHeadFrame:
+            return NewSkinUIControl::I().headSkinControl.unlockSkinNums() +
+                   NewSkinUIControl::I().headFrameSkinControl.unlockSkinNums();
+        case TitleType::GetSkin: return NewSkinUIControl::I().curUnlockSkinNum();
+        case TitleType::GetCoin: return data.getCoinNum;
+    }
+    return 0;
+}
+
+std::vector<const PlayerTitleConfig*> TitleControl::TitleList() const {
+    std::vector<const PlayerTitleConfig*> won, next, later;
+    int lastType = 0;
+    for (const auto& [id, title] : ConfigMgr::Instance().dicPlayerTitle) {  // by kind, and there by target
+        if (!IsPlayable(TypeOf(title))) continue;
+        if (IsWon(title))
+            won.push_back(&title);
+        else
+            (std::exchange(lastType, id / 1000) == id / 1000 ? later : next).push_back(&title);
+    }
+    won.insert(won.end(), next.begin(), next.end());
+    won.insert(won.end(), later.begin(), later.end());
+    return won;
+}
+
+void TitleControl::SetCurUseTitleID(int titleId) {
+    Data().curUseTitleID = titleId;
+    LevelControl::I().SaveSoon();
+    TaskControl::I().TellNews();  // whoever shows it hears that
+}
+const PlayerTitleConfig* TitleControl::GetCurUseTitle() const {
+    return ConfigMgr::Instance().dicPlayerTitle.Find(CurUseTitleID());
+}
+
+// --- what is won ---
+
+void TitleControl::Check(const std::function<bool(TitleType)>& isMeant) {
+    if (!ProcessControl::I().curProcessData.isOpenPlayerInfo) return;
+    for (const auto& [id, title] : ConfigMgr::Instance().dicPlayerTitle)
+        if (isMeant(TypeOf(title)) && IsPlayable(TypeOf(title)) && IsWon(title)) Win(id);
+}
+
+void TitleControl::Win(int titleId) {
+    TitleData& data = Data();
+    if (GetDataStr(titleId).empty()) {
+        const DataInfo today = DataInfo::Today();
+        data.getTitleDateRecord.push_back(Format("{0}_{1}_{2}_{3}", titleId, today.year, today.month, today.day));
+        LevelControl::I().SaveSoon();
+    }
+    if (Contains(needShowRedPointIDs, titleId) || Contains(data.noNeedShowRedPointTitleIDs, titleId)) return;
+    needShowRedPointIDs.push_back(titleId);
+    TaskControl::I().TellNews();
+}
+
+void TitleControl::AddNoNeedShowRedPoint(int titleId) {
+    if (std::erase(needShowRedPointIDs, titleId) == 0) return;
+    Data().noNeedShowRedPointTitleIDs.push_back(titleId);
+    LevelControl::I().SaveSoon();
+    TaskControl::I().TellNews();
+}
+
+std::string TitleControl::GetDataStr(int titleId) const {
+    for (const std::string& record : Data().getTitleDateRecord) {
+        const std::vector<std::string> parts = Split(record, '_');
+        if (parts.size() != 4 || ParseInt(parts[0]) != titleId) continue;
+        return DataInfo(ParseInt(parts[1]).value_or(0), ParseInt(parts[2]).value_or(0), ParseInt(parts[3]).value_or(0))
+            .Date()
+            .Text("yyyy.MM.dd");
+    }
+    return "";
+}
+
+}  // namespace DrombPuzzle

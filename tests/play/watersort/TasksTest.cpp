@@ -1,0 +1,112 @@
+// Tasks, their chests, and the player's titles.
+#include "framework/ui/UIModule.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/tasks/AchievementUI.h"
+#include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/tasks/TitleControl.h"
+#include "tests/play/watersort/Regular.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+TaskControl& Tasks() { return TaskControl::I(); }
+int Coins() { return LevelControl::I().CurCoinNum(); }
+const TaskConfig& Row(int id) { return *ConfigMgr::Instance().dicTask.Find(id); }
+
+bool OpenTasks(Regular& player) {
+    if (!player.BackHome()) return player.Shot("tasks-stuck"), false;
+    return player.TapWhenReady("btnRank") && player.WaitUntil([&] {
+        const SceneObject* inside = player.Find("btnTitle");
+        return inside && player.PointOf(*inside);
+    }) && player.WaitFor("TaskItem") && (player.Wait(0.3f), true);
+}
+
+TEST(WaterSortTasks, FitTheirScreens) {
+    for (const auto& [size, name, chinese] :
+         {std::tuple(Vec2(360, 640), "360", true), std::tuple(Vec2(720, 1280), "720", false),
+          std::tuple(Vec2(1080, 2400), "tall", true)}) {
+        Regular player(31, size, chinese);
+        ASSERT_TRUE(player.isHome) << player.Errors();
+        ASSERT_TRUE(OpenTasks(player)) << player.Errors();
+        player.Wait(1);
+        EXPECT_TRUE(player.Shot(std::string("tasks-") + name));
+        ASSERT_TRUE(player.TapWhenReady("btnTitle"));
+        player.Wait(1.5f);
+        ASSERT_TRUE(player.TapWhenReady("TitleItem"));
+        player.Wait(0.5f);
+        EXPECT_TRUE(player.Shot(std::string("titles-") + name));
+        EXPECT_EQ(player.Errors(), "");
+    }
+}
+
+/// A new player wins his first levels and finds a task on the page beside the home screen. He is killed right after he has
+/// claimed it, and again over the chest.
+TEST(WaterSortTasks, PayOnceHoweverTheAppEnds) {
+    Regular player(6);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    ASSERT_TRUE(player.BackHome());
+    EXPECT_TRUE(player.Find("AchiTaskRedReportDotObj"));
+    ASSERT_TRUE(OpenTasks(player));
+    EXPECT_EQ(player.TextOf("TaskDescText"), "Win 5 levels");
+    const int before = Coins();
+    ASSERT_TRUE(player.TapWhenReady("GetButton"));
+    EXPECT_EQ(Coins(), before + 20) << "at the tap, whatever is still to be seen";
+    player.Step(2);
+    EXPECT_FALSE(Tasks().GetReward(Row(101001), {})) << "a second time";
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
+    EXPECT_EQ(Coins(), before + 20);
+    EXPECT_EQ(Tasks().ArchPointV(), 10);
+    EXPECT_FALSE(Tasks().GetReward(Row(101001), {}));
+
+    LevelControl::I().SetCurMaxLevelIndex(121);  // five more tasks wait, one after the other
+    ASSERT_TRUE(OpenTasks(player));
+    for (int id = 101002; id <= 101006; ++id) {
+        const int points = Tasks().ArchPointV();
+        ASSERT_TRUE(player.TapWhenReady("TaskItem/GetButton")) << id;
+        EXPECT_EQ(Tasks().ArchPointV(), points + Row(id).TaskPointV);
+        ASSERT_TRUE(player.TapWhenReady("GetTaskRewardUI/GetButton"));
+        EXPECT_TRUE(player.WaitUntil([&] { return player.TextOf("CurAchiPointText") == ToText(points + Row(id).TaskPointV); }))
+            << "its star flies to the others";
+    }
+    EXPECT_EQ(player.TextOf("TaskDescText"), "Earn 500 coins") << "the prizes have led to the next one";
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("tasks-chest"));
+    const int coins = Coins();
+    ASSERT_TRUE(player.TapWhenReady("CloseBoxImage"));
+    EXPECT_EQ(Coins(), coins + 40);
+    player.Step(2);
+    ASSERT_TRUE(player.KillAndRestart() && player.TapWhenReady("WaterSort") && OpenTasks(player));
+    player.Wait(1);
+    EXPECT_EQ(Coins(), coins + 40);
+    EXPECT_TRUE(player.Find("OpenBoxImage"));
+    EXPECT_FALSE(Tasks().GetReward(Row(100001), {}));
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortTasks, TitlesAreWonAndWorn) {
+    Regular player(101);
+    ASSERT_TRUE(player.isHome && OpenTasks(player)) << player.Errors();
+    EXPECT_TRUE(player.Find("TitleRedDot"));
+    ASSERT_TRUE(player.TapWhenReady("btnTitle"));
+    player.Wait(1);
+    ASSERT_TRUE(player.TapWhenReady("TitleItem"));
+    player.Wait(0.5f);
+    EXPECT_EQ(player.TextOf("texState"), "2027.01.20");
+    EXPECT_EQ(player.TextOf("texTitleDesc"), "Win 30 levels");
+    EXPECT_EQ(TitleControl::I().needShowRedPointIDs, std::vector{101002}) << "the other one hasn't been looked at";
+    ASSERT_TRUE(player.TapWhenReady("btnUse"));
+    EXPECT_TRUE(player.Shot("titles-used"));
+    ASSERT_TRUE(player.TapWhenReady("btnExit"));
+    player.Wait(0.5f);
+    EXPECT_NE(player.TextOf("CurTitle").find("Colour apprentice"), std::string::npos);
+    EXPECT_TRUE(player.Shot("tasks-title"));
+    ASSERT_TRUE(player.KillAndRestart(86400) && player.TapWhenReady("WaterSort") && OpenTasks(player));
+    EXPECT_NE(player.TextOf("CurTitle").find("Colour apprentice"), std::string::npos);
+    EXPECT_EQ(TitleControl::I().GetDataStr(101001), "2027.01.20") << "the day stays the first one";
+    EXPECT_EQ(TitleControl::I().needShowRedPointIDs, std::vector{101002});
+    EXPECT_EQ(player.Errors(), "");
+}
+
+}  // namespace
