@@ -7,6 +7,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/ComEffPreViewPopUI.h"
 #include "games/watersort/skins/NewSkinItem.h"
 #include "games/watersort/skins/NewSkinUI.h"
@@ -53,7 +54,10 @@ NewSkinControl& NewSkinUIControl::Of(NewSkinConst::SkinType type) {
 
 // --- the screen ---
 
-bool NewSkinUIControl::isNeedShowHeadSkinPage() const { return !ProcessControl::I().curProcessData.isOpenPlayerInfo; }
+/// Unless the player's own screen has them.
+bool NewSkinUIControl::isNeedShowHeadSkinPage() const {
+    return !ProcessControl::I().curProcessData.isOpenPlayerInfo || !HasWindow("HeadSkinUI");
+}
 bool NewSkinUIControl::isNeedShowComEffSkinPage() const {
     return ProcessControl::I().comEffSetRule() == ComEffSetRule::SkinPageSet;
 }

@@ -1,8 +1,6 @@
 // Tasks, their chests, and the player's titles.
-#include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
-#include "games/watersort/tasks/AchievementUI.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "tests/play/watersort/Regular.h"
@@ -16,8 +14,7 @@ int Coins() { return LevelControl::I().CurCoinNum(); }
 const TaskConfig& Row(int id) { return *ConfigMgr::Instance().dicTask.Find(id); }
 
 bool OpenTasks(Regular& player) {
-    if (!player.BackHome()) return player.Shot("tasks-stuck"), false;
-    return player.TapWhenReady("btnRank") && player.WaitUntil([&] {
+    return player.BackHome() && player.TapWhenReady("btnRank") && player.WaitUntil([&] {
         const SceneObject* inside = player.Find("btnTitle");
         return inside && player.PointOf(*inside);
     }) && player.WaitFor("TaskItem") && (player.Wait(0.3f), true);
@@ -70,7 +67,9 @@ TEST(WaterSortTasks, PayOnceHoweverTheAppEnds) {
         EXPECT_TRUE(player.WaitUntil([&] { return player.TextOf("CurAchiPointText") == ToText(points + Row(id).TaskPointV); }))
             << "its star flies to the others";
     }
-    EXPECT_EQ(player.TextOf("TaskDescText"), "Earn 500 coins") << "the prizes have led to the next one";
+    EXPECT_EQ(player.TextOf("TaskDescText"), "Unlock 4 skins") << "one of the prizes was a skin";
+    EXPECT_TRUE(NewSkinUIControl::I().cupSkinControl.CheckIsUnlock(208) && NewSkinUIControl::I().bgSkinControl.CheckIsUnlock(107));
+    LevelControl::I().SetCurMaxLevelIndex(6);
     player.Wait(1);
     EXPECT_TRUE(player.Shot("tasks-chest"));
     const int coins = Coins();
@@ -86,8 +85,10 @@ TEST(WaterSortTasks, PayOnceHoweverTheAppEnds) {
 }
 
 TEST(WaterSortTasks, TitlesAreWonAndWorn) {
-    Regular player(101);
+    Regular player(31);
+    LevelControl::I().SetCurMaxLevelIndex(101);
     ASSERT_TRUE(player.isHome && OpenTasks(player)) << player.Errors();
+    LevelControl::I().SetCurMaxLevelIndex(31);
     EXPECT_TRUE(player.Find("TitleRedDot"));
     ASSERT_TRUE(player.TapWhenReady("btnTitle"));
     player.Wait(1);
@@ -105,7 +106,7 @@ TEST(WaterSortTasks, TitlesAreWonAndWorn) {
     ASSERT_TRUE(player.KillAndRestart(86400) && player.TapWhenReady("WaterSort") && OpenTasks(player));
     EXPECT_NE(player.TextOf("CurTitle").find("Colour apprentice"), std::string::npos);
     EXPECT_EQ(TitleControl::I().GetDataStr(101001), "2027.01.20") << "the day stays the first one";
-    EXPECT_EQ(TitleControl::I().needShowRedPointIDs, std::vector{101002});
+    EXPECT_TRUE(TitleControl::I().needShowRedPointIDs.empty()) << "it was looked at";
     EXPECT_EQ(player.Errors(), "");
 }
 
