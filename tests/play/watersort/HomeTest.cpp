@@ -15,26 +15,7 @@
 
 using namespace DrombPuzzle;
 
-namespace DrombPuzzle::UI::MainMenu {
-
-/// Stands for a window that isn't built yet. Once it is, its line here has to go: of two classes with one name, the
-/// linker takes either.
-class StandIn : public BaseUI {
-public:
-    StandIn() : BaseUI(EUINode::UIPopup) {}
-    std::string UIPath() const override { return "MainMenu/TipUI"; }
-};
-
-}  // namespace DrombPuzzle::UI::MainMenu
-
 namespace {
-
-/// Known to the app while a test lasts. To be made before the app.
-template <class... Windows>
-struct StandIns {
-    StandIns() { (ClassRegistry::I().Add<Windows>(), ...); }
-    ~StandIns() { ClassRegistry::I().Clear(); }
-};
 
 bool OpenHome(Player& app) { return app.OpenGame() && app.WaitFor("objCup", 120); }
 
