@@ -11,7 +11,7 @@ using GameFramework::ELangType;
 using GameFramework::LangText;
 
 std::string LangConfigHelper::PlayerName() {
-    const std::string& chosen = RankControl::I().PlayerName;
+    const std::string& chosen = RankControl::I().PlayerName();
     return ProcessControl::I().curProcessData.isOpenPlayerInfo && !chosen.empty() ? chosen : LangText("PlayerName");
 }
 std::string LangConfigHelper::SkinUI_SkinIsAllUnlock() {

@@ -21,12 +21,6 @@ struct LevelProItemData {
     std::string imgFrameName;
 };
 
-/// A row of a ranking.
-struct RankItemData {
-    int rankIndex = 0;
-    std::string countryN, name, score;
-};
-
 /// Layout and prompts that many screens share.
 class UtilityHelper {
 public:

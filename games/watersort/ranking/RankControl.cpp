@@ -1,13 +1,129 @@
 #include "games/watersort/ranking/RankControl.h"
 
+#include "common/game/GameClock.h"
+#include "engine/base/Texts.h"
+#include "framework/data/AddClasses.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/tools/BigNumExtension.h"
+#include "framework/tools/CLog.h"
+#include "framework/tools/RandomHelper.h"
+#include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/ranking/RankItem.h"
+#include "games/watersort/ranking/RankList_insertUI.h"
+#include "games/watersort/ranking/RankList_insrtUICtrl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle {
 
-std::string RankControl::GetCurPlayerRankInfo(int rank, const BigInteger& score) const {
-    return Join({ToText(rank), GetPlayerImgName(), LangConfigHelper::PlayerName(), BigNumExtension::BigToString(score)},
-                ";");
+using CommonGameModule::GameClock;
+
+namespace {
+constexpr int64_t aDay = 86'400'000;
+bool HasPlayerPages() { return ProcessControl::I().curProcessData.isOpenPlayerInfo; }
+}  // namespace
+
+void RankManager::OnSave() {
+    if (RankControl* ranks = RankControl::TryGet()) {
+        data.curPlayerScore = ranks->CurPlayerScore.ToString();
+        data.staticRankAIName.clear();
+        for (const StaticRankData& row : ranks->staticRankInfo)
+            data.staticRankAIName.push_back(Join({row.name, row.headImgName, row.headFrameImgName}, ";"));
+    }
+    RecordManager::OnSave();
+}
+
+void RankControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<RankManager>(registry, "DrombPuzzle");
+    GameFramework::AddAll<UI::MainMenu::RankItem, UI::MainMenu::RankList_insertUI>(registry);
+}
+
+void RankControl::OnInit() {
+    manager = GameFramework::DataManagerPool::GetModel<RankManager>();
+    CurPlayerScore = std::max(BigInteger::FromText(Data().curPlayerScore), BigInteger());
+    staticRankInfo.clear();
+    for (const std::string& text : Data().staticRankAIName)
+        if (const auto parts = Split(text, ';'); parts.size() == 3)
+            staticRankInfo.push_back({parts[0], parts[1], parts[2]});
+    if (Data().getDayLimitTimeSpam_Max == 0) UpdateLimTimeSpan();
+    if (PlayerName().empty()) {
+        int least = 1;
+        for (int digit = 1; digit < std::clamp(ConfigMgr::Instance().settingConfig.playerNameRandNum, 1, 9); ++digit)
+            least *= 10;
+        SetPlayerName(LangText("RankUI_PlayerN") + ToText(RandomHelper::Random(least, least * 10 - 1)));
+    }
+    if (HasPlayerPages()) CheckUpdateStaticRankAIName();
+}
+
+// --- the player ---
+
+int RankControl::CurPlayerRank() const {
+    return Data().playerCurRank > 0 ? Data().playerCurRank : std::max(1, ConfigMgr::Instance().PlayerInitRank());
+}
+void RankControl::SetCurPlayerRank(int rank) {
+    Data().playerCurRank = std::max(1, rank);
+    LevelControl::I().SaveSoon();
+}
+void RankControl::SetPlayerName(const std::string& name) {
+    Data().playerName = name;
+    LevelControl::I().SaveSoon();
+}
+void RankControl::SetIsHaveChangeName(bool changed) {
+    Data().isHaveChangeName = changed;
+    LevelControl::I().SaveSoon();
+}
+
+void RankControl::AddPlayerScore(int points) {
+    CurPlayerScore += BigInteger(int64_t{std::max(points, 0)} * 100);
+    LevelControl::I().SaveSoon();
+    CLog::Log("当前得分：" + BigNumExtension::BigToString(CurPlayerScore));
+}
+
+std::string RankControl::GetPlayerImgName() const { return NewSkinUIControl::I().headSkinControl.curSkinName(); }
+
+RankItemData RankControl::GetCurPlayerRankInfo(int rank, const BigInteger& score) const {
+    return {rank, GetPlayerImgName(), LangConfigHelper::PlayerName(), BigNumExtension::BigToString(score), true};
+}
+
+// --- days ---
+
+void RankControl::UpdateLimTimeSpan() {
+    const GameFramework::DateTime today = GameClock::GetCurDataTime().Date();
+    Data().getDayLimitTimeSpam_Min = today.Ms();
+    Data().getDayLimitTimeSpam_Max = today.Ms() + aDay - 1000;
+    LevelControl::I().SaveSoon();
+}
+
+bool RankControl::CheckOpenEvDayRankRefreshUI() {
+    const int64_t now = GameClock::GetCurDataTime().Ms(), end = Data().getDayLimitTimeSpam_Max;
+    if (now >= Data().getDayLimitTimeSpam_Min && now <= end) return false;
+    // a clock that was put back is no absence
+    if (now > end) DropRankForDays(static_cast<int>(std::min<int64_t>((now - end) / aDay + 1, 1000)));
+    UpdateLimTimeSpan();
+    return true;
+}
+
+void RankControl::DropRankForDays(int days) {
+    CLog::Log(Format("跨天更新排名次数：{0}", days));
+    const ConfigMgr& tables = ConfigMgr::Instance();
+    const int lowest = tables.PlayerInitRank() + tables.newRankSettingConfig.rankDownLimit;
+    for (int day = 0; day < days; ++day) {
+        const int drop = ConfigHelper::GetRandomRankDownNum(CurPlayerRank());
+        SetCurPlayerRank(std::min(CurPlayerRank() + drop, lowest));
+        CLog::Log(Format("排名下降：{0}", drop));
+    }
+}
+
+void RankControl::CheckUpdateStaticRankAIName() {
+    const int64_t now = GameClock::GetCurDataTime().Ms(), last = Data().refreshRankDataTime;
+    const int64_t gap = int64_t{ConfigMgr::Instance().settingConfig.refreshRankGap} * 60;
+    if (last != 0 && std::abs(now - last) / 1000 < gap) return;
+    Data().refreshRankDataTime = now;
+    RankList_insrtUICtrl::Instance().UpdateStaticRankAIName();
+    LevelControl::I().SaveSoon();
 }
 
 }  // namespace DrombPuzzle

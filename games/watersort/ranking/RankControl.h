@@ -1,36 +1,73 @@
 #pragma once
 #include "framework/core/ControlBase.h"
+#include "framework/data/DataManagerBase.h"
 #include "framework/tools/BigInteger.h"
+#include "games/watersort/ranking/RankItemData.h"
+
+namespace engine {
+class ClassRegistry;
+}
 
 namespace DrombPuzzle {
 
-/// The player's place among invented players. Nothing is kept yet.
-class RankControl : public GameFramework::ControlBase<RankControl> {
+struct RankData {
+    int playerCurRank = 0;                                             // 0 before the first ranking
+    std::string curPlayerScore;                                        // digits of hundredths
+    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // the day of the last visit
+    std::string playerName;
+    bool isHaveChangeName = false;
+    std::vector<std::string> staticRankAIName;  // "name;portrait;frame"
+    int64_t refreshRankDataTime = 0;
+    FIELDS(playerCurRank, curPlayerScore, getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min, playerName,
+           isHaveChangeName, staticRankAIName, refreshRankDataTime)
+};
+class RankManager : public GameFramework::RecordManager<RankData> {
 public:
-    int CurPlayerRank = 0;        // 1 is the top
-    BigInteger CurPlayerScore;    // in hundredths
-    std::string PlayerName;
-    bool IsHaveChangeName = false;
-    bool isUseCountryFlg = false;
-
-    void AddPlayerScore(int points) { CurPlayerScore += BigInteger(int64_t{points > 0 ? points : 0} * 100); }
-    std::string GetPlayerImgName() const { return "head_01"; }
-    /// "rank;portrait;name;score".
-    std::string GetCurPlayerRankInfo(int rank, const BigInteger& score) const;
-    /// Lets the player fall for days without a visit; true when a day has passed.
-    bool CheckOpenEvDayRankRefreshUI() { return false; }
+    void OnSave() override;
 };
 
-/// Makes up the players around somebody, bottom first, each as "rank;portrait;name;score". Makes none yet.
-class DymicRankInfo {
+/// A neighbour who stays for a day.
+struct StaticRankData {
+    std::string name, headImgName, headFrameImgName;
+};
+
+/// The player's place among players that the game makes up, the score that it rests on, and his name there.
+class RankControl : public GameFramework::ControlBase<RankControl> {
 public:
-    DymicRankInfo(int /*leastGap*/, int /*mostGap*/, int /*maxPassed*/) {}
-    std::vector<std::string> InitRandomRankInfo(int /*rows*/, int /*oldRank*/, const BigInteger& /*oldScore*/,
-                                                int /*newRank*/, const BigInteger& /*newScore*/) {
-        return {};
-    }
-    std::vector<std::string> InitRandomRankInfo(int /*rows*/, int /*rank*/, const BigInteger& /*score*/,
-                                                const std::string& /*player*/, int /*above*/) { return {}; }
+    BigInteger CurPlayerScore;  // in hundredths
+    std::vector<StaticRankData> staticRankInfo;
+    const Color playerInfoColor = Color::Hex(0xFCFFB6), aiInfoColor_N = Color::Hex(0x6D69A1),
+                aiInfoColor_R = Color::Hex(0x00BFCF);
+    static constexpr bool isUseCountryFlg = false;  // portraits are shown instead
+
+    int CurPlayerRank() const;
+    void SetCurPlayerRank(int rank);
+    const std::string& PlayerName() const { return Data().playerName; }
+    void SetPlayerName(const std::string& name);
+    bool IsHaveChangeName() const { return Data().isHaveChangeName; }
+    void SetIsHaveChangeName(bool changed);
+
+    void AddPlayerScore(int points);
+    std::string GetPlayerImgName() const;
+    /// His row, at that place.
+    RankItemData GetCurPlayerRankInfo(int rank, const BigInteger& score) const;
+
+    /// Lets the player fall for each day without a visit; true when a day has passed.
+    bool CheckOpenEvDayRankRefreshUI();
+    /// The neighbours are others once a day.
+    void CheckUpdateStaticRankAIName();
+
+    void OnInit() override;
+    static void RegisterClasses(ClassRegistry& registry);
+
+private:
+    RankData& Data() { return manager ? manager->data : spare; }
+    const RankData& Data() const { return const_cast<RankControl*>(this)->Data(); }
+    void DropRankForDays(int days);
+    void UpdateLimTimeSpan();
+
+    Ref<RankManager> manager;
+    RankData spare;
 };
 
 }  // namespace DrombPuzzle

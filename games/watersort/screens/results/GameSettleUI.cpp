@@ -53,6 +53,8 @@ void GameSettleUI::Awake() {
     else
         Show(imgFrameBg, Settle().WentOn() || Mode().PaysAlways());
     if (obj) obj->SetHeight(ranking ? 1586 : 1460);
+    constexpr float aboveRanks = 480;
+    if (ranking && Banner) Banner->SetAnchoredPosition(Banner->AnchoredPosition() + Vec2(0, aboveRanks));
 }
 
 void GameSettleUI::Refresh() {

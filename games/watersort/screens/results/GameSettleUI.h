@@ -36,6 +36,7 @@ public:
     Outlet<Text> texChampionGetNum{this, "texChampionGetNum"};
     Outlet<SceneObject> objRankScroll{this, "objRankScroll"};
     Outlet<SceneObject> objCatEff{this, "objCatEff"};
+    Outlet<SceneObject> Banner{this, "Banner"};
     Outlet<SceneObject> imgFrameBg{this, "imgFrameBg"};
 
 protected:

@@ -29,6 +29,7 @@ bool GameSettleUICtrl::WentOn() const {
 
 void GameSettleUICtrl::GameSettleInit() {
     initCoinNum = 0;
+    lastScore = RankControl::I().CurPlayerScore;
     LevelEvents::TellAll(&LevelEvents::OnLevelWon);
     LevelMode::Current().ComOneLevel();
     if (!WentOn()) return;
@@ -100,6 +101,7 @@ void GameSettleUICtrl::GetRatioAdd() { LevelControl::I().AddCoin(LevelControl::I
 void GameSettleUICtrl::CloseUIBefore() {
     taskAnimTime.RemoveTimeCount();
     ratioAnimTw.Stop();
+    rankClimb.CloseUIBefore();
     onRatioChanged = nullptr;
 }
 

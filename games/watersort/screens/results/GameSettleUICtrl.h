@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/core/NormalTimeHelper.h"
 #include "framework/core/SingleClass.h"
+#include "games/watersort/ranking/RankClimb.h"
 
 namespace DrombPuzzle {
 
@@ -26,8 +27,8 @@ public:
     /// By winning.
     bool IsLevelUp() const { return WentOn() && !isSkipLevel; }
     void GameSettleInit();
-    /// Lets the player climb on the screen's list of ranks. There are none yet.
-    void InitRankList(SceneObject* /*list*/) {}
+    /// Lets the player climb on the screen's list of ranks.
+    void InitRankList(SceneObject* list) { rankClimb.InitRankList(list, lastScore, IsLevelUp()); }
 
     /// Writes the multipliers on the marks, the children of `marks`, and lets the needle sweep over them.
     void RatioAnimVInit(SceneObject* marks, SceneObject* flag, std::function<void(int)> onChanged);
@@ -42,6 +43,9 @@ private:
     void RecordFirstTry();
     void SetRatioFlagX(float x);
     void UpdateCurRatio();
+
+    RankClimb rankClimb;
+    BigInteger lastScore;  // before the level
 
     std::vector<Ref<SceneObject>> ratioMarks;
     Ref<SceneObject> ratioFlag;

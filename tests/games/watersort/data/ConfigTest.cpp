@@ -152,7 +152,7 @@ TEST(ConfigHelper, FindsRows) {
         EXPECT_EQ(row ? row->GuideID : 0, c.id) << c.type << " " << c.param;
     }
     ProcessControl::I().curProcessData.isOpenPlayerInfo = true;
-    RankControl::I().PlayerName = "Kim";
+    RankControl::I().SetPlayerName("Kim");
     EXPECT_TRUE(ConfigHelper::IsPlayerName("a;Kim"));
     EXPECT_FALSE(ConfigHelper::IsPlayerName("a;YOU"));
     ProcessControl::I().curDyProcessConfig.isOpenPlayerInfo = 0;

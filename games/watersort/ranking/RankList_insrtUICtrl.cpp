@@ -1,0 +1,114 @@
+#include "games/watersort/ranking/RankList_insrtUICtrl.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/ui/UIModule.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/ranking/DymicRankInfo.h"
+#include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/ranking/RankItem.h"
+#include "games/watersort/ranking/RankList_insertUI.h"
+#include "shell/widgets/AutoLayout_M.h"
+
+namespace DrombPuzzle {
+
+using UI::MainMenu::RankItem;
+
+namespace {
+const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
+bool HasPlayerPages() { return ProcessControl::I().curProcessData.isOpenPlayerInfo; }
+}  // namespace
+
+RankList_insrtUICtrl::RankList_insrtUICtrl()
+    : upNum(HasPlayerPages() ? Tables().settingConfig.aiUpNum : Tables().newRankSettingConfig.HM_UpPlayerNum),
+      downNum(HasPlayerPages() ? Tables().settingConfig.aiDownNum : Tables().newRankSettingConfig.HM_LowPlayerNum),
+      changeNameCoin(Tables().settingConfig.playerChangeNameCoin) {}
+
+UI::MainMenu::RankList_insertUI* RankList_insrtUICtrl::rankList_InsertUI() {
+    return GameFramework::UIModule::I().GetUI<UI::MainMenu::RankList_insertUI>();
+}
+
+// --- the list ---
+
+std::vector<std::string> RankList_insrtUICtrl::TakenNames() const {
+    std::vector<std::string> names{LangConfigHelper::PlayerName()};
+    for (const StaticRankData& row : RankControl::I().staticRankInfo) names.push_back(row.name);
+    return names;
+}
+
+void RankList_insrtUICtrl::InitRankList(VerticalLayout_M* layout) {
+    CloseUIBefore();
+    rankLayout = layout;
+    const RankControl& ranks = RankControl::I();
+    rows = DymicRankInfo(Tables().newRankSettingConfig.HM_RankGapRag)
+               .InitRandomRankInfo(upNum + 1 + downNum,
+                                   ranks.GetCurPlayerRankInfo(ranks.CurPlayerRank(), ranks.CurPlayerScore),
+                                   ranks.CurPlayerScore, upNum + 1, TakenNames());
+    std::reverse(rows.begin(), rows.end());
+    if (HasPlayerPages()) {
+        auto known = ranks.staticRankInfo.begin();
+        for (RankItemData& row : rows) {
+            if (row.isPlayer || known == ranks.staticRankInfo.end()) continue;
+            row.name = known->name;
+            row.countryN = known->headImgName;
+            row.headFrameImgName = known->headFrameImgName;
+            ++known;
+        }
+    }
+    isInLoadItem = true;
+    loading.Fill(
+        GameServices::I().normalPool, "ui/MainMenu/items/RankItem", static_cast<int>(rows.size()),
+        [this](SceneObject* view, int place) { OnRankItemLoaded(view, static_cast<size_t>(place)); },
+        [this] { isInLoadItem = false; });
+}
+
+void RankList_insrtUICtrl::OnRankItemLoaded(SceneObject* view, size_t place) {
+    if (!rankLayout) return GameServices::I().normalPool.UnSpawn(view);
+    ExtesionMethod::NodeInitSetV(view, rankLayout->Owner());
+    RankItem* item = GameFramework::BindItem<RankItem>(view);
+    item->SetData(rows[place]);
+    rankItems.emplace_back(item);
+    rankLayout->RefreshOneChildLayout(view);
+}
+
+void RankList_insrtUICtrl::CloseUIBefore() {
+    loading.Stop();
+    isInLoadItem = false;
+    rankLayout = nullptr;
+    for (const Ref<RankItem>& item : std::exchange(rankItems, {}))
+        if (item) item->Recycle();
+}
+
+// --- names ---
+
+bool RankList_insrtUICtrl::RandomPlayerName() {
+    RankControl& ranks = RankControl::I();
+    if (ranks.IsHaveChangeName() && !LevelControl::I().UseCoin(changeNameCoin)) {
+        UtilityHelper::ShowTips(LangConfigHelper::SkinUI_LackCoinTip());
+        return false;
+    }
+    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    ranks.SetIsHaveChangeName(true);
+    for (const RankItemData& drawn : RandAIInfo(1, TakenNames())) ranks.SetPlayerName(drawn.name);
+    for (const Ref<RankItem>& item : rankItems)
+        if (item && item->Data.isPlayer) item->RefreshName(ranks.PlayerName());
+    return true;
+}
+
+void RankList_insrtUICtrl::UpdateStaticRankAIName() {
+    if (isInLoadItem) return;
+    std::vector<StaticRankData>& known = RankControl::I().staticRankInfo;
+    known.clear();
+    for (const RankItemData& drawn : RandAIInfo(upNum + downNum, {LangConfigHelper::PlayerName()}))
+        known.push_back({drawn.name, drawn.countryN, Tables().GetAIRandomHeadFrameName()});
+    auto next = known.begin();
+    for (const Ref<RankItem>& item : rankItems)
+        if (item && !item->Data.isPlayer && next != known.end()) item->RefreshName((next++)->name);
+}
+
+}  // namespace DrombPuzzle
