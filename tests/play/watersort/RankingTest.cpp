@@ -1,6 +1,7 @@
 // The ranking: climbing on the result of a level, and the page beside the home screen.
 #include "framework/tools/BigNumExtension.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "tests/play/watersort/Regular.h"
 
@@ -65,10 +66,13 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
         ASSERT_TRUE(app.TapWhenReady("btnRank"));
         app.Wait(1.5f);
         app.Shot(Format("ranking-page-{0}", name));
-        const std::vector<int> seen = RanksIn(app, "RankList_insertUI/RankScrollView_S");
+        const bool hasCard = ProcessControl::I().curProcessData.isOpenPlayerInfo;
+        const std::vector<int> seen =
+            RanksIn(app, hasCard ? "RankList_insertUI/RankScrollView_S" : "RankList_insertUI/RankScrollView");
         EXPECT_EQ(seen.size(), 10u);
         for (size_t i = 0; i < seen.size(); ++i) EXPECT_EQ(seen[i], rank - 3 + static_cast<int>(i));
 
+        if (!hasCard) continue;
         // the first other name is free, the next one has its price
         LevelControl& levels = LevelControl::I();
         levels.AddCoin(150 - levels.CurCoinNum());
