@@ -1,5 +1,7 @@
 #include "games/watersort/ranking/RankList_insertUI.h"
 
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -8,6 +10,7 @@
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/tasks/AchievementUI.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -25,6 +28,10 @@ void RankList_insertUI::Awake() {
         gameObject->SetParent(page, Keep::Local);
         gameObject->Stretch();
     }
+    GameFramework::MsgDispatcher::AddEventListener("RrfreshTaskRedPointShow", {this, [this](const Args&) {
+        RefrehTitleShow();  // sent with each change of titles, too
+        RefreshChangTitleRedPoint();
+    }});
     for (const auto* list : {&RankScrollView, &RankScrollView_S})
         if (auto* carousel = GetArg<Component*>(1)) (*list)->parentScroll = carousel->Owner();
 }
@@ -33,6 +40,7 @@ void RankList_insertUI::Refresh() {
     RankScrollView.Object()->SetActive(!HasCard());
     RankScrollView_S.Object()->SetActive(HasCard());
     objPlayerInfoShow->SetActive(HasCard());
+    AchievementLableButton.Object()->SetActive(GameFramework::UIModule::I().GetUI<AchievementUI>());
     if (HasCard()) ShowPlayerCard();
 }
 
@@ -48,6 +56,11 @@ void RankList_insertUI::OpenLater() {
     btnChangeTitle.Object()->SetActive(HasWindow("PlayerTitleUI"));
     opens(btnChangeHead, "HeadSkinUI");
     opens(btnChangeTitle, "PlayerTitleUI");
+    AddClick(AchievementLableButton, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        if (auto* tasks = GameFramework::UIModule::I().GetUI<AchievementUI>()) tasks->ShowTasks(true);
+        CloseSelf();
+    });
     AddClick(btnChangeName, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (Ctrl().RandomPlayerName()) RefreshName();
@@ -93,10 +106,10 @@ void RankList_insertUI::RefreshHead() {
                                  "CountryFlag");
 }
 
-/// Nobody wears a title yet.
 void RankList_insertUI::RefrehTitleShow() {
-    objNoPlayerTitle->SetActive(false);
-    texPlayerTitle01.Object()->SetActive(false);
+    const PlayerTitleConfig* title = TitleControl::I().GetCurUseTitle();
+    texPlayerTitle01->SetText(title ? GameFramework::LangText(title->titleNameLangeKey) : "");
+    texPlayerTitle01.Object()->SetActive(title);
 }
 
 void RankList_insertUI::RefreshChangTitleRedPoint() {

@@ -22,6 +22,7 @@ public:
     void RefreshChangTitleRedPoint();
 
     Outlet<SceneObject> TopObj{this, "TopObj"};
+    Outlet<Button> AchievementLableButton{this, "AchievementLableButton"};  // to the tasks, where they share the page
     Outlet<SceneObject> objPlayerInfoShow{this, "objPlayerInfoShow"};
     Outlet<UIDragEventPass> RankScrollView{this, "RankScrollView"}, RankScrollView_S{this, "RankScrollView_S"};
     Outlet<VerticalLayout_M> Content{this, "Content"}, Content_S{this, "Content_S"};
@@ -30,7 +31,6 @@ public:
         btnChangeTitle{this, "btnChangeTitle"};
     Outlet<Text> texPlayerName{this, "texPlayerName"}, texChangeNameCoin{this, "texChangeNameCoin"},
         texPlayerTitle01{this, "texPlayerTitle01"};
-    Outlet<SceneObject> objNoPlayerTitle{this, "objNoPlayerTitle"};
     Outlet<SceneObject> objChangeTitleRedPoint{this, "objChangeTitleRedPoint"};
 
 private:

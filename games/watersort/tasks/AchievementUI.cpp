@@ -98,6 +98,7 @@ void AchievementUI::Awake() {
     }
     for (SceneObject* box : BoxObj->Children()) achievementBoxItems.emplace_back(BindItem<AchievementBoxItem>(box));
     btnTitle.Object()->SetActive(ProcessControl::I().curProcessData.isOpenPlayerInfo);
+    RankLableButton.Object()->SetActive(ProcessControl::I().curProcessData.isShowRank && HasWindow("RankList_insertUI"));
     MsgDispatcher::AddEventListener("RefreshTaskListShow", Bind<&AchievementUI::RefreshRows>(this));
     MsgDispatcher::AddEventListener("RrfreshTaskRedPointShow", Bind<&AchievementUI::RefreshTitle>(this));
     MsgDispatcher::AddEventListener("RefreshAchiPointShow", Bind<&AchievementUI::OnAchiPointShow>(this));
@@ -116,6 +117,10 @@ void AchievementUI::OpenLater() {
     AddClick(btnTitle, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
         OpenWindow("PlayerTitleUI");
+    });
+    AddClick(RankLableButton, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        if (OpenWindow("RankList_insertUI", Args::Of(GetArg<SceneObject*>(0), GetArg<Object*>(1)))) ShowTasks(false);
     });
 }
 

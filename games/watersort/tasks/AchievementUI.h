@@ -58,7 +58,11 @@ public:
     void Refresh() override;
     void OpenLater() override;
     void CloseBefore() override;
+    /// The ranking lies on the same page; one of the two is seen.
+    void ShowTasks(bool on) { Safe->SetActive(on); }
 
+    Outlet<SceneObject> Safe{this, "Safe"};
+    Outlet<Button> RankLableButton{this, "RankLableButton"};
     Outlet<SceneObject> AchiIconImage{this, "AchiIconImage"};
     Outlet<Text> CurAchiPointText{this, "CurAchiPointText"};
     Outlet<Image> ProVImage{this, "ProVImage"};

@@ -37,7 +37,7 @@ void TaskControl::OnInit() {
     taskManager = GameFramework::DataManagerPool::GetModel<TaskManager>();
     TaskData& data = Data();
     data.comulGetCoin = std::max(data.comulGetCoin, LevelControl::I().CurCoinNum());
-    if (data.maxTopRank < 1) data.maxTopRank = RankControl::I().CurPlayerRank;
+    if (data.maxTopRank < 1) data.maxTopRank = RankControl::I().CurPlayerRank();
     if (data.comSpecialLvNum == 0) RecountComSpecialLvNum();
     haveComTipTaskIds.clear();
     for (const TaskConfig* task : Waiting()) AddHaveComTipTask(task->TaskID);  // no tips for what waited at the start

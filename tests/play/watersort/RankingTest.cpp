@@ -63,7 +63,7 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
         const int rank = ranks.CurPlayerRank();
         app.Wait(2);
         app.Shot(Format("ranking-home-{0}", name));
-        ASSERT_TRUE(app.TapWhenReady("btnRank"));
+        ASSERT_TRUE(app.TapWhenReady("btnRank") && app.TapWhenReady("RankLableButton"));
         app.Wait(1.5f);
         app.Shot(Format("ranking-page-{0}", name));
         const bool hasCard = ProcessControl::I().curProcessData.isOpenPlayerInfo;

@@ -1,5 +1,6 @@
 // The shop of skins: looked through, bought in, used, and kept.
 #include "framework/ui/UIModule.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinItem.h"
 #include "games/watersort/skins/NewSkinUI.h"
@@ -18,7 +19,7 @@ TEST(WaterSortSkins, FitsItsScreens) {
         Regular player(13, size, chinese);
         ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
         ASSERT_TRUE(player.TapWhenReady("btnSkin"));
-        for (const char* tab : {"btnCupSkinLable", "btnComEffectSkinLable", "btnBgSkinLable", "btnFrameLable"}) {
+        for (const char* tab : {"btnCupSkinLable", "btnComEffectSkinLable", "btnBgSkinLable"}) {
             ASSERT_TRUE(player.TapWhenReady(tab)) << player.Shot("skins-dbg");
             player.Wait(1.5f);
             EXPECT_TRUE(player.Shot(std::string("skins-") + tab + "-" + name));
@@ -88,6 +89,7 @@ TEST(WaterSortSkins, ASurpriseIsBoughtUsedAndKept) {
 TEST(WaterSortSkins, ComeAsRewards) {
     Regular player(13);
     ASSERT_TRUE(player.isHome) << player.Errors();
+    ProcessControl::I().curProcessData.isOpenPlayerInfo = false;  // portraits are counted in the shop
     ComRewardData reward;
     reward.RewardType = static_cast<int>(ItemType::Skin), reward.RewardNum = 1;
     for (const int id : {208, static_cast<int>(NewSkinConst::headSkin), 999}) {

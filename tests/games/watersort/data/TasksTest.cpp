@@ -43,13 +43,13 @@ TEST(Tasks, WaitingOnesComeFirstAndFinishedOnesLast) {
     NewPlayer tables({{"TaskTypeConfig", types},
                        {"TaskConfig", Rows({Row(103001, 1), Row(103002, 3), Row(105001, 2), Row(101001, 9), Row(102001, 50)})}});
     TaskControl& tasks = TaskControl::I();
-    EXPECT_EQ(Shown(), (std::vector{103001, 105001, 101001})) << "no places without a ranking";
+    EXPECT_EQ(Shown(), (std::vector{103001, 105001, 101001, 102001}));
     tasks.SetComSpecialLvNum(2);
-    EXPECT_EQ(Shown(), (std::vector{105001, 103001, 101001}));
+    EXPECT_EQ(Shown(), (std::vector{105001, 103001, 101001, 102001}));
     EXPECT_TRUE(tasks.GetReward(Task(105001), {}));
     EXPECT_FALSE(tasks.GetReward(Task(105001), {}));
     EXPECT_FALSE(tasks.GetReward(Task(101001), {})) << "not reached";
-    EXPECT_EQ(Shown(), (std::vector{103001, 101001, 105001})) << "the chain is finished";
+    EXPECT_EQ(Shown(), (std::vector{103001, 101001, 102001, 105001})) << "the chain is finished";
     tasks.SetVideoPlayTimes(5);
     EXPECT_EQ(tasks.StateOf(Task(103002)), TaskState::WaitGet);
     EXPECT_TRUE(tasks.GetReward(Task(103001), {}));
