@@ -76,7 +76,9 @@ void EndlessLevelControl::SaveCurLevelCups() {
 void EndlessLevelControl::EnterModel() {
     if (isRestartModel) ResetLevelData();
     run.data = Kept();
-    if (run.data.levelDataStr.empty()) {
+    // a kept board without a drop could never go on
+    const std::vector<std::string>& kept = run.data.levelDataStr;
+    if (std::all_of(kept.begin(), kept.end(), [](const std::string& tube) { return tube.empty() || tube == "#"; })) {
         ResetLevelData();
         DealFirstLevel();
     } else {

@@ -1,4 +1,5 @@
 // The endless mode: a full tube goes, a new one comes. A run may be left and gone on with.
+#include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/endless/EndlessLevelControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
@@ -74,6 +75,18 @@ struct Runner : Player {
         return any;
     }
 };
+
+TEST(WaterSortEndless, AKeptBoardWithoutADropBeginsAnew) {
+    Runner player;
+    ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
+    Mode().ExitModel(true, false);
+    ASSERT_TRUE(player.WaitFor("btnEndLessModel"));
+    auto& kept = GameFramework::DataManagerPool::GetModel<EndlessLevelManager>()->data;
+    ASSERT_FALSE(kept.levelDataStr.empty());
+    for (std::string& tube : kept.levelDataStr) tube = "#";
+    ASSERT_TRUE(player.Enter()) << player.Errors();
+    EXPECT_FALSE(Player::LayersByColour().empty());
+}
 
 TEST(WaterSortEndless, TubesGoAndComeAndTheRunWaits) {
     Runner player;
