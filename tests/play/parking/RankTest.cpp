@@ -31,7 +31,7 @@ TEST_F(ParkingRanks, ALevelBringsThePlayerUpAndADayBeginsAnew) {
     ASSERT_TRUE(TapWhenReady("btn_Close") && WaitUntilClosed("RankUI") && WaitToPlay());
     ASSERT_TRUE(PlayLevel() && GoOn());
     EXPECT_EQ(Rows().back().dailyAIPassNum, 1);
-    RankControl::I().AddDailyPassNum(15);
+    RankControl::I().AddDailyPassNum(500);  // to the top, whatever the others drew
     ASSERT_TRUE(WaitToPlay() && TapWhenReady("btn_rank") && WaitForWindow("RankUI"));
     Wait(1);
     Shot("parking-rank-high");
@@ -53,7 +53,7 @@ TEST_F(ParkingRanks, ALevelBringsThePlayerUpAndADayBeginsAnew) {
     EXPECT_EQ(Sum(&AIRankData::challengeAIPassNum), 100 * 2 * int(ConfigMgr::Instance().dicChallengeLevel.Count()));
     frameSeconds = 1.f / 60;
     ASSERT_TRUE(Kill());
-    EXPECT_EQ(Rows().back().dailyAIPassNum, 16);
+    EXPECT_EQ(Rows().back().dailyAIPassNum, 501);
     SetClock(Noon + Day);
     Wait(2);
     EXPECT_EQ(Rows().back().dailyAIPassNum, 0);
