@@ -1,5 +1,6 @@
 #include "games/parking/street/GuideFinger.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "games/parking/street/BoardOverlay.h"
 #include "games/parking/street/GameManager.h"
@@ -25,7 +26,8 @@ void GuideFinger::ShowFinger() {
     if (const auto found = search.Find(*game)) {
         BoardOverlay::open->ShowGuide(*found.car, found.car->Owner()->Position(), found.Way(), 1,
                                       scope.Guard([this, shown = round] {
-                                          if (shown == round) ShowFinger();
+                                          // a new way would begin to move: who isn't there needs none
+                                          if (shown == round && Input::Idle() < 30) ShowFinger();
                                       }));
     } else {
         BoardOverlay::open->HideFinger();

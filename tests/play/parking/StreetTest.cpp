@@ -65,6 +65,10 @@ TEST_P(ParkingStreet, ARestartIsNeverDull) {
 TEST(ParkingSkins, ABoardAtRestIsNotDrawnAgain) {
     Look look({360, 640}, "360");
     ASSERT_TRUE(look.OpenGame());
+    look.Wait(40);
+    const int64_t shown = Renderer::FramesShown();
+    look.Wait(3);
+    EXPECT_EQ(Renderer::FramesShown(), shown) << "the finger of the first level rests, too, while nobody is there";
     for (int level : {13, 46}) {  // 46: a car that may be hit twice glows
         ASSERT_TRUE(look.Board(level));
         look.Wait(6);
