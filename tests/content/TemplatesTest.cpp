@@ -17,7 +17,8 @@ std::vector<std::string> MissingOutlets(const SceneObject& root) {
     std::vector<std::string> missing;
     const auto* mark = root.Get<UIOutlet>();
     if (!mark || mark->customName.empty()) return missing;
-    const ClassInfo* info = ClassRegistry::I().FindShort(mark->customName);
+    const ClassInfo* info = ClassRegistry::I().Find(mark->customName);  // a layout's own of several with that short name
+    if (!info) info = ClassRegistry::I().FindShort(mark->customName);
     if (!info || !info->create) return {"its class " + mark->customName + " isn't registered"};
     Object* owner = info->create();
     if (auto* outlets = dynamic_cast<OutletOwner*>(owner))

@@ -16,7 +16,6 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
-constexpr const char* Atlas = "HomeLevelItem";
 constexpr const char* DifficultySprite = "jyv_gkll_gknd";
 constexpr const char* BadgeSprite = "jyv_gkll_gk";
 }  // namespace
@@ -44,6 +43,7 @@ void HomeLevelItem::ApplyBgSkin() {
 
 void HomeLevelItem::RefreshShowIndex(int levelIndex) {
     txt_LevelNum->SetText(ExtesionMethod::IntToString(levelIndex));
+    RefreshPathLine(levelIndex);
     hasPlaxpuzzleIcon = ShowPlaxpuzzleIcon(levelIndex);
     RefreshSpecialFlag(levelIndex);
 }
@@ -54,7 +54,7 @@ void HomeLevelItem::RefreshShow(LevelShowState state) {
     const bool locked = state == LevelShowState::Lock;
     const char* badge = locked ? "2" : state == LevelShowState::UnlockNoCom ? "3" : "1";
     // now: the disc comes out of the pool with the picture of another level
-    UIExtension::SetSpriteNow(Img_LevelBG.Get(), std::string(BadgeSprite) + badge, Atlas);
+    UIExtension::SetSpriteNow(Img_LevelBG.Get(), std::string(BadgeSprite) + badge, homeItemAtlasName);
     txt_LevelNum->SetColor(locked ? HomeMenuUICtrl::Instance().lockColor : Color());
 }
 
@@ -81,7 +81,8 @@ void HomeLevelItem::RefreshDiffFlag(DiffType type) {
         {DiffType::TimeLimt, "Home_Diff07"}};
     for (const auto& [labelled, key] : labels)
         if (labelled == type) txt_difficult->SetText(LangText(key));
-    UIExtension::SetSpriteNow(Img_DiffBg.Get(), DifficultySprite + std::to_string(static_cast<int>(type)), Atlas);
+    UIExtension::SetSpriteNow(Img_DiffBg.Get(), DifficultySprite + std::to_string(static_cast<int>(type)),
+                              homeItemAtlasName);
 }
 
 void HomeLevelItem::RefreshSpecialFlag(int levelIndex) {

@@ -26,6 +26,11 @@ public:
     void FlyKeyToTreasure() override;
     void Recycle() override;
 
+protected:
+    /// The way up to this level, where a layout draws one.
+    virtual void RefreshPathLine(int /*levelIndex*/) {}
+    std::string homeItemAtlasName = "HomeLevelItem";
+
 private:
     void OnNodeClick();
     /// False where this level unlocks no picture puzzle.
@@ -38,7 +43,6 @@ private:
     Outlet<Text> txt_LevelNum{this, "txt_LevelNum"};
     Outlet<SceneObject> imgLock{this, "imgLock"};
     Outlet<SceneObject> objSelectFlag{this, "objSelectFlag"};
-    Outlet<SceneObject> objOnceComFlg{this, "objOnceComFlg"};
     Outlet<SceneObject> objOnceComEff{this, "objOnceComEff"};
 
     // how hard it is
@@ -50,6 +54,9 @@ private:
     Outlet<SceneObject> objMaskEff{this, "objMaskEff"};
     Outlet<SceneObject> objMutliDiffEff{this, "objMutliDiffEff"};
     Outlet<SceneObject> objFifWaterEff{this, "objFifWaterEff"};
+
+protected:
+    Outlet<SceneObject> objOnceComFlg{this, "objOnceComFlg"};
 
     // events that begin or end here
     Outlet<SceneObject> Img_OpenCompete{this, "Img_OpenCompete"};
@@ -63,6 +70,7 @@ private:
     Outlet<RawImage> imgPlaxpuzzleIcon{this, "imgPlaxpuzzleIcon"};
     Outlet<SceneObject> imgNTreasureKey{this, "imgNTreasureKey"};
 
+private:
     Ref<HomeLevelItemCtrl> itemCtrl;
     bool hasPlaxpuzzleIcon = false;
     Tween keyFlyTween;

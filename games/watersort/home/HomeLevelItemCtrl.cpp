@@ -58,6 +58,14 @@ void HomeLevelItemCtrl::FlyKeyToTreasure() {
     if (view) view->FlyKeyToTreasure();
 }
 
+void HomeLevelItemCtrl::FillLinePro(std::function<void()> done) {
+    if (view) view->FillLinePro(std::move(done));
+}
+
+void HomeLevelItemCtrl::ForceComFillLinePro() {
+    if (view) view->ForceComFillLinePro();
+}
+
 void HomeLevelItemCtrl::CreateFsm() {
     showState = LevelShowState::None;
     FollowSelection();

@@ -25,6 +25,11 @@ public:
     virtual void FlyKeyToTreasure() {}
     virtual void ShowOnceFlg(bool show) = 0;
     virtual void Recycle() = 0;
+
+    // --- a winding path, whose line fills on the way up; the usual one is straight and has none ---
+    virtual float GetItemPosX(int /*levelIndex*/) { return 0; }
+    virtual void FillLinePro(std::function<void()> /*done*/) {}
+    virtual void ForceComFillLinePro() {}
 };
 
 /// One level on the path: which one it shows, and whether that is locked, open or done. It follows the player's
@@ -42,10 +47,13 @@ public:
     LevelShowState ShowState() const { return showState; }
     bool IsSelect() const { return isSelect; }
     SceneObject* RectTrans() const override { return view ? view->RectTrans() : nullptr; }
+    float GetItemPosX() const override { return view ? view->GetItemPosX(showIndex) : 0; }
     SceneObject* OncePassFlagRect() const { return view ? view->OncePassFlagRect() : nullptr; }
     void ShowOnceFlg(bool show);
     /// The key that was found on this level goes to the treasure's entry.
     void FlyKeyToTreasure();
+    void FillLinePro(std::function<void()> done);
+    void ForceComFillLinePro();
     /// The level has just been reached.
     void PlayUnlockEffect();
     /// The view goes back to its pool.

@@ -308,9 +308,11 @@ void HomeMenuUI::OnWaterUpOver() {
 void HomeMenuUI::ForceStopWaterUpAnim() {
     RefreshImgSliderMask(false);
     while (onceFlagTween.Playing()) onceFlagTween.Complete();  // its flight follows when it has popped up
-    waterUpTween.Complete();
+    StopWaterUpAnim();
     objLevelItems->ForceStopAutoGoto();
 }
+
+void HomeMenuUI::StopWaterUpAnim() { waterUpTween.Complete(); }
 
 void HomeMenuUI::RefreshGotoBtnShow() {
     const LevelControl& level = LevelControl::I();

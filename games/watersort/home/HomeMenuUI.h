@@ -46,6 +46,18 @@ public:
     // --- pages ---
     void RefreshCoinBtn(bool show);
 
+protected:
+    // --- what another layout does in its own way ---
+    virtual void OnLevelPathSlide(const ChildItem& first, const ChildItem& last);
+    virtual void StopWaterUpAnim();
+    virtual void PlayWaterUpAnim();
+    virtual void RefreshPageShow(int number);
+
+    void OnWaterUpOver();
+    void RefreshGotoBtnShow();
+    HomeMenuUICtrl& Ctrl() const { return HomeMenuUICtrl::Instance(); }
+    PageType curPageType = PageType::HomePage;
+
 private:
     // opening
     void StartLoadLevelPath();
@@ -68,14 +80,10 @@ private:
     bool StartGuide();
 
     // the path
-    void OnLevelPathSlide(const ChildItem& first, const ChildItem& last);
     void SetCupWaterHeight(float height);
     void PlayPassLevelAnim();
     void PlayOnceFlagAnim();
-    void PlayWaterUpAnim();
-    void OnWaterUpOver();
     void PutOnceFlagBack();
-    void RefreshGotoBtnShow();
     void GotoCurrentLevel();
 
     // pages
@@ -93,18 +101,14 @@ private:
     void OpenPage(PageType type);
     void OpenSidePages();
     void AttachPageRoots();
-    void RefreshPageShow(int number);
     void ClickTab(PageType type);
     void TurnTo(PageType type);
     void AddCoins();
     static SkinUIPageType PageWithCoinSkins();
 
-    HomeMenuUICtrl& Ctrl() const { return HomeMenuUICtrl::Instance(); }
-
     bool isLeaving = false;
     std::vector<Entry> entries;
     NormalTimeHelper entryTimer{TimeType::EverySec};
-    PageType curPageType = PageType::HomePage;
     NormalEffect waterUpEffect{1003};
     Tween waterUpTween, onceFlagTween, selectFlagTween, coinCount;
     FlyCoinAnima coinFly;

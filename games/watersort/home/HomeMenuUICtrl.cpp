@@ -5,8 +5,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeLevelItem.h"
 #include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/OtherLayouts.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
@@ -18,12 +18,16 @@
 
 namespace DrombPuzzle {
 
-using UI::MainMenu::HomeLevelItem;
 using UI::MainMenu::HomeMenuUI;
 
 HomeMenuUICtrl::HomeMenuUICtrl() {
     const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
     const auto seconds = [](int milliseconds) { return static_cast<float>(milliseconds) / 1000; };
+    if (ProcessControl::I().isOpenIOS_CSK) {
+        constexpr float Gap = 196;
+        homeItemH = 216;
+        perHomeItemSpace = homeItemH + Gap;
+    }
     topShowLevelNum = settings.TopShowLevelNum;
     waveUpT = seconds(settings.CupWaterUpT);
     onceComFlagScaleUT = seconds(settings.FlagShowScaleUT);
@@ -223,7 +227,7 @@ void HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over,
     list.SetBoundComPos(0, homeItemH - content + 60);
     constexpr int RowsPerFrame = 4;  // the screen is still covered
     levelRows.Fill(
-        level.normalPool, "ui/MainMenu/items/homelevelItem", needLoadHomeItemNum,
+        level.normalPool, HomeLevelItemPath(), needLoadHomeItemNum,
         [this](SceneObject* object, int place) { OnHomeLevelItemLoaded(object, place); },
         [this, over = std::move(over)] {
             StartLevelPath();
@@ -234,7 +238,7 @@ void HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over,
 
 void HomeMenuUICtrl::OnHomeLevelItemLoaded(SceneObject* object, int place) {
     ExtesionMethod::NodeInitSetV(object, levelItemContent.Get());
-    HomeLevelItemCtrl* item = BindItem<HomeLevelItem>(object)->SetData(loadMinLevelIndex + place);
+    HomeLevelItemCtrl* item = BindHomeLevelItem(object)->SetData(loadMinLevelIndex + place);
     homeLevelItems.push_back(item);
     homeLevelItemScroll->InitChildRect(item, place);
 }
@@ -333,6 +337,16 @@ void HomeMenuUICtrl::UpdateCurShowLevel() {
 }
 
 // --- up to a new level ---
+
+void HomeMenuUICtrl::PlayWaveUpAnim(std::function<void()> done) {
+    if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurLevelIndex()))
+        item->FillLinePro(std::move(done));
+}
+
+void HomeMenuUICtrl::ForeceStopWaveUpAnim() {
+    if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurLevelIndex()))
+        item->ForceComFillLinePro();
+}
 
 void HomeMenuUICtrl::AfterWaveUpAnim() {
     LevelControl& level = LevelControl::I();

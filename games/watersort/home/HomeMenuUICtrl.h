@@ -87,6 +87,9 @@ public:
     int curShowMaxLevelIndex() const;
     HomeLevelItemCtrl* GetHomeLevelItemCtrlByIndex(int levelIndex) const;
     void UpdateCurShowLevel();
+    /// In the other layout the line to the current level fills, in place of the water.
+    void PlayWaveUpAnim(std::function<void()> done = {});
+    void ForeceStopWaveUpAnim();
     void AfterWaveUpAnim();
     void AfterOnceFlgMoveCom();
 

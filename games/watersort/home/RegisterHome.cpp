@@ -4,6 +4,7 @@
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeUI.h"
 #include "games/watersort/home/LoadingUI.h"
+#include "games/watersort/home/OtherLayouts.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/start/RegisterGame.h"
 
@@ -12,8 +13,11 @@ namespace DrombPuzzle {
 using GameFramework::AddAll;
 
 void RegisterHomeClasses(ClassRegistry& registry) {
+    using namespace UI;
     using namespace UI::MainMenu;
     AddAll<FirstPassLevelUI, HomeLevelItem, HomeMenuUI, HomeUI, LoadingUI, BgSkinChange>(registry);
+    AddAll<MainMenu_IOS::HomeLevelItem, MainMenu_IOS::HomeMenuUI, MainMenu_IOS::HomeUI, MainMenu_IOS::MainFunUI,
+           MainMenu_01::HomeUI>(registry);
 }
 
 }  // namespace DrombPuzzle

@@ -31,6 +31,20 @@ struct Guest : Player {
     bool isOffered = false;
 };
 
+/// There the way out is on the board, not in the settings: the panel is no higher than its switches need.
+TEST(WaterSortLipsticks, SettingsHoldOnlySwitches) {
+    Guest player;
+    ASSERT_TRUE(player.isOffered && player.Accept()) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("btnSetting"));
+    player.Wait(0.6f);
+    EXPECT_TRUE(player.Shot("setting-lipstick"));
+    EXPECT_FALSE(player.Find("SettingUI/btnExitGame"));
+    EXPECT_EQ(player.Find("SettingUI/objBottom")->Size().y, player.Find("SettingUI/objTopSwift")->Size().y + 300);
+    ASSERT_TRUE(player.Tap("SettingUI/btnContinue"));
+    EXPECT_TRUE(player.WaitForBoard());
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortLipsticks, ASetIsPlayedWhileTheLevelWaits) {
     Guest player;
     ASSERT_TRUE(player.isOffered) << player.Errors();

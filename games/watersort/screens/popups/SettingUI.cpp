@@ -1,5 +1,6 @@
 #include "games/watersort/screens/popups/SettingUI.h"
 
+#include "debug/core/DebuggerSystemUGUI.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/SDKExtension.h"
 #include "framework/data/audio/AudioManager.h"
@@ -17,6 +18,7 @@
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppInfoManager.h"
@@ -34,7 +36,7 @@ const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 
 /// Whether a volume that is fully on or off turns over; one that lies in between is left alone.
 bool Turned(float& volume) {
-    if (volume > 0.01f && volume < 0.99f) return false;
+    if (volume >= 0.01f && volume <= 0.99f) return false;
     volume = volume > 0.5f ? 0.f : 1.f;
     return true;
 }
@@ -46,6 +48,7 @@ bool Turned(float& volume) {
 void SettingUI::InitializeComponent() {
     UtilityPopUIBase::InitializeComponent();
     opener = GetArg<UI_Name>(0);
+    H5GaneEntryControl::I().isGuiding = false;
     texExitGame->SetText(ProcessControl::I().exitGameBtnNameInSet());
 
     using Function = SDKOpenFunction;
@@ -60,8 +63,13 @@ void SettingUI::InitializeComponent() {
     for (const auto* button : {&btnRevoPrivacy, &btnSetPrivacy}) button->Object()->SetActive(canRecall);
 
     const bool more = GlobalData::IsReleaseVersion() && SDKToolManager::IsShowMoreSettingStatic();
-    CLog::Log(Format("更多设置：SDKToolManager.Instance.IsShowMoreSettingStatic()：{0}", more));
+    if (GlobalData::IsReleaseVersion())
+        CLog::Log(Format("更多设置：SDKToolManager.Instance.IsShowMoreSettingStatic()：{0}", more));
     btnMoreSetting.Object()->SetActive(more);
+
+    btnGM_swift.Object()->SetActive(ProcessControl::I().isVideoStickModel);
+    RefreshConsoleText();
+    AddClick(btnGM_swift, &SettingUI::SwitchConsole);
 }
 
 void SettingUI::Refresh() {
@@ -80,7 +88,8 @@ void SettingUI::ShowFor(UI_Name screen) {
     btnHome.Object()->SetActive(screen == UI_Name::HomeMenuUI);
     btnExitGame.Object()->SetActive(inLevel && !LipstickLevelControl::I().isInModelState);
     const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
-    btnReplay.Object()->SetActive(inLevel && endless.isInModelState() && endless.curEndlessType() == CurEndlessType::NoLimit);
+    btnReplay.Object()->SetActive(inLevel && endless.isInModelState() &&
+                                  endless.curEndlessType() == CurEndlessType::NoLimit);
     if (!inLevel) return;
     for (const auto* button :
          {&btnFeedback, &btnShare, &btnPricy, &btnUserPro, &btnGDPR, &btnRevoPrivacy, &btnSetPrivacy, &btnMoreSetting})
@@ -97,7 +106,8 @@ void SettingUI::OpenLater() {
     RefreshLayout();
 }
 
-/// The panel is as high as its switches and buttons need. Neighbouring buttons take different pictures, all blue for now.
+/// The panel is as high as its switches and buttons need. Neighbouring buttons take different pictures, all blue for
+/// now.
 void SettingUI::RefreshLayout() {
     objTopSwift->ResetLayOut();
     objBtn->topHaveGap = true;
@@ -106,7 +116,9 @@ void SettingUI::RefreshLayout() {
     column.SetHeight(objBtn->topGap);
     objBtn->RefreshChildsLayout();
     const float height = column.Size().y + imgTitle->Size().y + objBtn->itemGapH;
-    objBottom->SetHeight(height);
+    constexpr float BelowSwitches = 300;
+    const bool onlySwitches = opener == UI_Name::MainFun_2UI && LipstickLevelControl::I().isInModelState;
+    objBottom->SetHeight(onlySwitches ? objTopSwift.Object()->Size().y + BelowSwitches : height);
     obj->SetHeight(height + btnContinue.Object()->Size().y);
     if (LevelControl::I().UIScreenHeight() < obj->Size().y + 2 * LevelControl::I().bannerH) AdControl::I().HideBanner();
 
@@ -124,8 +136,15 @@ void SettingUI::RegisterClickEvents() {
             (this->*action)();
         });
     };
-    click(btnContinue, &SettingUI::ContinueG);
-    AddClick(imgMask, &SettingUI::ContinueG);
+    const std::pair<const Outlet<Button>&, const char*> logged[] = {
+        {btnGDPR, "点击了GDPR"},
+        {btnShare, "点击了分享"},
+        {btnRevoPrivacy, "点击了撤回隐私设置"},
+        {btnSetPrivacy, "点击了隐私设置"},
+        {btnMoreSetting, "更多设置：点击按钮StartSettingStatic_M"}};
+    for (const auto& [button, line] : logged) AddClick(button, [line = line] { CLog::Log(line); });
+    click(btnContinue, &SettingUI::Continue);
+    AddClick(imgMask, &SettingUI::Continue);
     AddClick(btnSoundSwift, &SettingUI::SwitchSound);
     click(btnMusicSwift, &SettingUI::SwitchMusic);
     click(btnVibraSwift, &SettingUI::SwitchVibration);
@@ -168,6 +187,7 @@ void SettingUI::SwitchSound() {
 }
 
 void SettingUI::SwitchMusic() {
+    CLog::Log(Format("GlobalData.SoundGameVolume:{0}", GlobalData::SoundGameVolume.Get()));
     float volume = GlobalData::MusicGameVolume;
     if (Turned(volume)) AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, volume);
     RefreshSwitches(true);
@@ -196,12 +216,19 @@ void SettingUI::SetRatio(float ratio) {
 
 // --- ways out ---
 
+void SettingUI::Continue() {
+    ContinueG();
+    if (opener == UI_Name::MainFun_2UI && LevelControl::I().IsOpenQuickPassLv())
+        CupCtrl::Instance().levelDataRecoder.CheckCanPassLevelCom();
+}
+
 void SettingUI::ContinueG() {
     if (InLevel()) {
         LevelControl& level = LevelControl::I();
         AdControl::I().ReportLevelContinue(true);
         level.StartTimeLevelCount(level.curTimeLevelCount);
-        if (level.IsOpenQuickPassLv()) CupCtrl::Instance().levelDataRecoder.CheckCanPassLevelCom();
+    } else if (CupCtrl* board = CupCtrl::TryGet()) {
+        board->itemControl.StopAllReceiveWaterAudio(false);
     }
     CloseSelf();
 }
@@ -235,6 +262,19 @@ void SettingUI::Replay() {
     ContinueG();
     if (auto* screen = UIModule::I().GetUI<MainFunUI>()) screen->FadeCrown();
     EndlessLevelFactory::Instance().RestartModel();
+}
+
+// --- for those who record films ---
+
+void SettingUI::SwitchConsole() {
+    using CommonGameModule::Debugger::DebuggerSystemUGUI;
+    if (auto* console = DebuggerSystemUGUI::I()) console->SetActiveWindow(!console->ActiveWindow());
+    RefreshConsoleText();
+}
+
+void SettingUI::RefreshConsoleText() {
+    const auto* console = CommonGameModule::Debugger::DebuggerSystemUGUI::I();
+    texGM_S->SetText(console && console->ActiveWindow() ? "隐藏GM" : "显示GM");
 }
 
 void SettingUI::CloseBefore() {

@@ -23,6 +23,7 @@ private:
     void RefreshLayout();
     void RefreshSwitches(bool animate);
 
+    void Continue();
     void ContinueG();
     void SwitchSound();
     void SwitchMusic();
@@ -33,6 +34,8 @@ private:
     void LeaveGame();
     void ExitLevel();
     void Replay();
+    void SwitchConsole();
+    void RefreshConsoleText();
 
     UI_Name opener = UI_Name::HomeMenuUI;
 
@@ -70,6 +73,8 @@ private:
     Outlet<Button> btnRevoPrivacy{this, "btnRevoPrivacy"};
     Outlet<Button> btnSetPrivacy{this, "btnSetPrivacy"};
     Outlet<Button> btnMoreSetting{this, "btnMoreSetting"};
+    Outlet<Button> btnGM_swift{this, "btnGM_swift"};
+    Outlet<Text> texGM_S{this, "texGM_S"};
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

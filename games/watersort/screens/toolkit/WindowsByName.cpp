@@ -5,14 +5,24 @@
 
 namespace DrombPuzzle {
 
-bool HasWindow(const std::string& className) {
-    const ClassInfo* info = ClassRegistry::I().Find(ProcessControl::I().homeMenuUI_NameSpace() + "." + className);
-    return info && info->create;
+namespace {
+
+/// The other layout has a few screens of its own; all else is the usual one's. Empty where there is no such window.
+std::string SpaceOf(const std::string& className) {
+    for (const std::string& space :
+         {ProcessControl::I().homeMenuUI_NameSpace(), std::string("DrombPuzzle.UI.MainMenu")})
+        if (const ClassInfo* info = ClassRegistry::I().Find(space + "." + className); info && info->create)
+            return space;
+    return "";
 }
 
+}  // namespace
+
+bool HasWindow(const std::string& className) { return !SpaceOf(className).empty(); }
+
 GameFramework::BaseUI* OpenWindow(const std::string& className, Args args) {
-    if (!HasWindow(className)) return nullptr;
-    return GameFramework::UIModule::I().Open(ProcessControl::I().homeMenuUI_NameSpace(), className, std::move(args));
+    const std::string space = SpaceOf(className);
+    return space.empty() ? nullptr : GameFramework::UIModule::I().Open(space, className, std::move(args));
 }
 
 }  // namespace DrombPuzzle
