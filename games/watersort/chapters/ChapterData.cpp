@@ -5,15 +5,14 @@
 
 namespace DrombPuzzle {
 
-namespace {
-
-int Number(const std::vector<std::string>& parts, size_t place) {
-    return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0;
-}
-
-}  // namespace
-
 // --- chapters ---
+
+void ChapterData::SetLevelWeight(const std::string& text) {
+    for (const std::string& entry : Split(text, '_')) {
+        const std::vector<std::string> parts = Split(entry, '/');
+        if (parts.size() == 2) levelWeight.Add(NumberAt(parts, 0), NumberAt(parts, 1));
+    }
+}
 
 std::string ChapterData::RecordGetInfo() const {
     return Format("{0}-{1}-{2}-{3}/{4}/{5}", drombpuzzleNameKey, showTexNameIndex, acticityNameKey,
@@ -84,7 +83,7 @@ void CurLevelIndexsInfo::ReadDataInfos() {
     dataList.clear();
     for (const std::string& saved : dataStr) {
         const std::vector<std::string> parts = Split(saved, '/');
-        dataList.push_back({Number(parts, 0), Number(parts, 1)});
+        dataList.push_back({NumberAt(parts, 0), NumberAt(parts, 1)});
     }
 }
 
@@ -125,11 +124,11 @@ void CirParamRecordInfo::ReadDataInfos() {
         for (const auto& [id, level] : levels) add(KindOf(level), {level.levelDiffId, 0});
     for (const std::string& saved : dataStr) {
         const std::vector<std::string> parts = Split(saved, '-');
-        const auto kind = static_cast<DiffType>(Number(parts, 0));
+        const auto kind = static_cast<DiffType>(NumberAt(parts, 0));
         dataDir[kind];
         for (size_t i = 1; i < parts.size(); ++i) {
             const std::vector<std::string> group = Split(parts[i], '/');
-            add(kind, {Number(group, 0), Number(group, 1)});
+            add(kind, {NumberAt(group, 0), NumberAt(group, 1)});
         }
     }
 }

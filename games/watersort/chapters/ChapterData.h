@@ -2,10 +2,17 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/Texture.h"
 #include "framework/core/DateTime.h"
+#include "framework/tools/RandomHelper.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/data/StrDataParser.h"
 
 namespace DrombPuzzle {
+
+/// A level that can be drawn, by its row.
+struct LevelRandomData : RandomObject {
+    LevelRandomData(int levelIndexInConfig, int weight) : RandomObject(weight), levelIndexInConfig(levelIndexInConfig) {}
+    int levelIndexInConfig;
+};
 
 /// A picture that is won piece by piece: one level for each.
 class ChapterData : public Object {
@@ -17,6 +24,8 @@ public:
     DiffType diffType = DiffType::None;
     int LevelNum = 0, comLevelNum = 0;
     OrderedMap<int, int> levelWeight;  // by level group, how often its levels are drawn
+    /// "1/60_2/40", as tables have it.
+    void SetLevelWeight(const std::string& text);
     std::string drombpuzzleNameKey, acticityNameKey;
     GameFramework::DateTime getTimeDateTime;  // when the picture was complete
     int showTexNameIndex;                     // number of the picture

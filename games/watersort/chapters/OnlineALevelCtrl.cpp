@@ -23,10 +23,6 @@ namespace {
 
 constexpr auto thisEvent = ActivityLevelType::OnlineTimeActivity;
 
-int Number(const std::vector<std::string>& parts, size_t place) {
-    return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0;
-}
-
 /// "2027/1/15/0/0/0"
 DateTime ParseDateTime(const std::string& text) {
     const std::vector<std::string> parts = Split(text, '/');
@@ -36,8 +32,8 @@ DateTime ParseDateTime(const std::string& text) {
     }
     for (const std::string& part : parts)
         if (!ParseInt(part)) CLog::Error("Error：时间配置错误：" + part);
-    return DateTime::Of(Number(parts, 0), Number(parts, 1), Number(parts, 2), Number(parts, 3), Number(parts, 4),
-                        Number(parts, 5));
+    return DateTime::Of(NumberAt(parts, 0), NumberAt(parts, 1), NumberAt(parts, 2), NumberAt(parts, 3), NumberAt(parts, 4),
+                        NumberAt(parts, 5));
 }
 
 bool IsBetween(DateTime first, DateTime last) {
@@ -46,12 +42,6 @@ bool IsBetween(DateTime first, DateTime last) {
 }
 
 }  // namespace
-
-/// A level that can be drawn, by its row.
-struct LevelRandomData : RandomObject {
-    LevelRandomData(int levelIndexInConfig, int weight) : RandomObject(weight), levelIndexInConfig(levelIndexInConfig) {}
-    int levelIndexInConfig;
-};
 
 void OnlineALevelCtrl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
@@ -133,10 +123,7 @@ void OnlineALevelCtrl::AddChapter(const OnlineLvChapterConfig& row) {
     if (curActivityConfig) chapter->acticityNameKey = curActivityConfig->nameLangKey;
     chapter->diffType = static_cast<DiffType>(row.DiffType);
     chapter->LevelNum = row.levelNum;
-    for (const std::string& entry : Split(row.levelWeight, '_')) {
-        const std::vector<std::string> parts = Split(entry, '/');
-        if (parts.size() == 2) chapter->levelWeight.Add(Number(parts, 0), Number(parts, 1));
-    }
+    chapter->SetLevelWeight(row.levelWeight);
     chapterDatas.push_back(chapter);
 }
 
@@ -160,11 +147,11 @@ void OnlineALevelCtrl::ReadGetRecords() {
             CLog::Error("a record of a picture can't be read: " + record);
             continue;
         }
-        const auto chapter = std::make_shared<ChapterData>(Number(parts, 1));
+        const auto chapter = std::make_shared<ChapterData>(NumberAt(parts, 1));
         const std::vector<std::string> day = Split(parts[3], '/');
         chapter->drombpuzzleNameKey = parts[0];
         chapter->acticityNameKey = parts[2];
-        chapter->getTimeDateTime = DateTime::Of(Number(day, 0), Number(day, 1), Number(day, 2));
+        chapter->getTimeDateTime = DateTime::Of(NumberAt(day, 0), NumberAt(day, 1), NumberAt(day, 2));
         AddPicture(chapter);
     }
 }

@@ -101,7 +101,7 @@ protected:
 private:
     void InitConfig();
     void DrawLevelIndexs();
-    std::vector<struct LevelRandomData> Candidates(const ChapterData& chapter) const;
+    std::vector<LevelRandomData> Candidates(const ChapterData& chapter) const;
     void ReadCurActivityState();
     void ReadGetRecords();
     void InitChapterComLevelData();

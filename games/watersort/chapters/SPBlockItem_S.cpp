@@ -1,5 +1,6 @@
 #include "games/watersort/chapters/SPBlockItem_S.h"
 
+#include "games/watersort/chapters/LevelPuzzleUICtrl.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
@@ -23,7 +24,15 @@ bool SPBlockItem_S::IsCanClick() const {
 
 /// Diamonds buy it, or its level wins it.
 std::pair<const char*, Color> SPBlockItem_S::Mark() const {
-    return ProcessControl::I().curProcessData.isOpenWorldTraActivity ? std::pair("diamond", Color()) : SPBlockItem::Mark();
+    return Album() && Album()->unlockDiamondNum > 0 ? std::pair("diamond", Color()) : SPBlockItem::Mark();
+}
+
+/// By its level; who buys a piece sees it come at once.
+bool SPBlockItem_S::IsJustWon() {
+    LevelPuzzleUICtrl& page = LevelPuzzleUICtrl::Instance();
+    if (page.curComLevelBlockIndex != levelIndex || page.CurChapter() != Album()) return false;
+    page.curComLevelBlockIndex = -1;
+    return true;
 }
 
 void SPBlockItem_S::OnShowAnimEnd() {

@@ -12,7 +12,7 @@ public:
 protected:
     void OnShowAnimEnd() override;
     std::pair<const char*, Color> Mark() const override;
-    bool IsJustWon() override { return false; }  // who buys a piece sees it come at once
+    bool IsJustWon() override;
 
 private:
     const ChapterData_S* Album() const { return static_cast<const ChapterData_S*>(chapterData.Get()); }

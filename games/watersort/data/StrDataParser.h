@@ -19,4 +19,12 @@ protected:
     std::vector<std::string>& dataStr;  // the save's own
 };
 
+/// A part of such a text; damaged ones lack some.
+inline std::string TextAt(const std::vector<std::string>& parts, size_t place) {
+    return place < parts.size() ? parts[place] : "";
+}
+inline int NumberAt(const std::vector<std::string>& parts, size_t place) {
+    return ParseInt(TextAt(parts, place)).value_or(0);
+}
+
 }  // namespace DrombPuzzle

@@ -24,11 +24,6 @@ namespace {
 const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 bool IsOpen() { return ProcessControl::I().curProcessData.isOpenWorldTraActivity; }
 
-int Number(const std::vector<std::string>& parts, size_t place) {
-    return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0;
-}
-std::string TextAt(const std::vector<std::string>& parts, size_t place) { return place < parts.size() ? parts[place] : ""; }
-
 void SetPieces(ChapterData_S& chapter, int count, bool isCom) {
     constexpr int most = 49;
     chapter.LevelNum = std::clamp(count, 0, most);
@@ -76,23 +71,23 @@ void DiamondPlaxpuzzleParser::ReadDataInfos() {
     dataList.clear();
     for (const std::string& saved : dataStr) {
         const std::vector<std::string> parts = Split(saved, '+');
-        const bool isOpen = Number(parts, 0) == 1;
+        const bool isOpen = NumberAt(parts, 0) == 1;
         const size_t icon = isOpen ? 4 : 1;
-        const auto chapter = std::make_shared<ChapterData_S>(isOpen ? Number(parts, 1) : 0);
+        const auto chapter = std::make_shared<ChapterData_S>(isOpen ? NumberAt(parts, 1) : 0);
         chapter->isUnlock = isOpen;
         chapter->showActivityTexName = TextAt(parts, icon);
         chapter->showTexName = TextAt(parts, icon + 1);
-        SetPieces(*chapter, Number(parts, icon + 2), isOpen);
-        chapter->unlockDiamondNum = std::max(0, Number(parts, icon + 3));
+        SetPieces(*chapter, NumberAt(parts, icon + 2), isOpen);
+        chapter->unlockDiamondNum = std::max(0, NumberAt(parts, icon + 3));
         chapter->showActivityNum = 1;
         if (isOpen) {
-            chapter->plaxpuzzleIndex = Number(parts, 1);
+            chapter->plaxpuzzleIndex = NumberAt(parts, 1);
             chapter->acticityNameKey = TextAt(parts, 2);
             chapter->drombpuzzleNameKey = TextAt(parts, 3);
             const std::string last = TextAt(parts, 8);
             if (const std::vector<std::string> day = Split(last, '.'); day.size() == 3)
                 chapter->getTimeDateTime = GameFramework::DateTime::Of(
-                    std::clamp(Number(day, 0), 1, 9999), std::clamp(Number(day, 1), 1, 12), std::clamp(Number(day, 2), 1, 31));
+                    std::clamp(NumberAt(day, 0), 1, 9999), std::clamp(NumberAt(day, 1), 1, 12), std::clamp(NumberAt(day, 2), 1, 31));
             else
                 for (const std::string& text : Split(last, '/'))
                     if (const auto piece = ParseInt(text); piece && *piece >= 0 && *piece < chapter->LevelNum)
@@ -163,10 +158,10 @@ void DiamondPlaxpuzzleControl::InitVideoWeights() {
     minDiamond_adGet = std::numeric_limits<int>::max();
     for (const std::string& text : Settings().getVideoDiamondNum) {
         const std::vector<std::string> parts = Split(text, '_');
-        const int diamonds = Number(parts, 0);
+        const int diamonds = NumberAt(parts, 0);
         maxDiamond_adGet = std::max(maxDiamond_adGet, diamonds);
         minDiamond_adGet = std::min(minDiamond_adGet, diamonds);
-        videoDiamondWeights.emplace_back(diamonds, Number(parts, 1));
+        videoDiamondWeights.emplace_back(diamonds, NumberAt(parts, 1));
     }
 }
 

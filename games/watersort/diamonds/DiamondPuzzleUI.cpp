@@ -25,15 +25,18 @@ void DiamondPuzzleUI::InitializeComponent() {
     Ctrl().InstantSelectFlag(selectContent.Get());
 }
 
-void DiamondPuzzleUI::Refresh() {
+bool DiamondPuzzleUI::HasShortTitles() {
     constexpr ELangType shortTitles[] = {ELangType::ZH_CN, ELangType::ZH_TW, ELangType::KO, ELangType::RU,
                                          ELangType::Po,    ELangType::It,    ELangType::Ma};
+    return std::find(std::begin(shortTitles), std::end(shortTitles), LangConfigHelper::LangModule_P().LangType()) !=
+           std::end(shortTitles);
+}
+
+void DiamondPuzzleUI::Refresh() {
     Ctrl().UIRrfresh(imgPlaxPuzzle.Get());
     RefreshBgSkin();
-    const bool isShort = std::find(std::begin(shortTitles), std::end(shortTitles), LangConfigHelper::LangModule_P().LangType()) !=
-                         std::end(shortTitles);
-    TitleText_C.Object()->SetActive(isShort);
-    TitleText_R.Object()->SetActive(!isShort);
+    TitleText_C.Object()->SetActive(HasShortTitles());
+    TitleText_R.Object()->SetActive(!HasShortTitles());
     RefreshDiamondNum();
     RefreshSelectFlag();
 }

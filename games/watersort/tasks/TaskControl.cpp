@@ -3,6 +3,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/RewardSystem.h"
@@ -87,7 +88,7 @@ int TaskControl::CurValue(TaskType type) const {
         case TaskType::GetCoinTask: return data.comulGetCoin;
         case TaskType::ComStickTask: return data.comStickNum;
         case TaskType::CollectFoodTask: return static_cast<int>(NewSkinUIControl::I().UnlockFoods().size());
-        case TaskType::DrombpuzzleTask: break;  // there are no such tasks before there are such pictures
+        case TaskType::DrombpuzzleTask: return static_cast<int>(PlaxpuzzleLevelControl::I().Complete().size());
     }
     return 0;
 }

@@ -1,6 +1,8 @@
 // The stick mode: food on skewers, with a list of levels of its own.
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/chapters/LevelPuzzleUICtrl.h"
+#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
@@ -257,6 +259,40 @@ TEST(WaterSortSticks, ItsOwnHomePlaysThePath) {
     ASSERT_TRUE(player.TapUntil("btnStart", [] { return NormalLevelControl::I().isInModelState; }));
     ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
     EXPECT_EQ(Player::Levels().CurLevelIndex(), 3);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Beside its levels that home has a page of pictures: a won level uncovers a piece.
+TEST(WaterSortSticks, ItsOwnHomeHasPictures) {
+    Regular player;
+    PlaxpuzzleLevelControl& pictures = PlaxpuzzleLevelControl::I();
+    Player::Levels().SetCurLevelIndex(31);
+    ASSERT_TRUE(pictures.CheckDrombPuzzleUnlock());
+    const auto open = [&](const std::string& shot) {
+        auto& windows = GameFramework::UIModule::I();
+        windows.CloseAllNow();
+        windows.Open("DrombPuzzle.UI.MainMenu", "HomeMenu_StickModelUI", Args::Of(false, NPageType::DrombPuzzlePage));
+        EXPECT_TRUE(player.WaitFor("LevelPuzzleUI/imgPlaxPuzzle")) << player.Errors();
+        player.Wait(2);
+        EXPECT_TRUE(player.Shot(shot));
+    };
+    const PlaxpuzzleLevelControl::Chapter picture = pictures.Unlocked()[0];
+    open("pictures-first");
+    for (int won = 1; won <= picture->LevelNum; ++won) {
+        ASSERT_TRUE(player.TapUntil("LevelPuzzleUI/btnStart", [&] { return pictures.isInModelState; })) << won;
+        ASSERT_TRUE(player.WaitForBoard() && player.Solve()) << player.Errors();
+        ASSERT_TRUE(player.TapUntil("btnNext", [&] { return !pictures.isInModelState; })) << player.Errors();
+        EXPECT_EQ(picture->comLevelNum, won);
+        open("pictures-won-" + std::to_string(won));
+        EXPECT_EQ(LevelPuzzleUICtrl::Instance().curComLevelBlockIndex, -1) << "the new piece has shown itself";
+    }
+    EXPECT_EQ(pictures.Complete().size(), 1u);
+    ASSERT_TRUE(player.TapWhenReady("LevelPuzzleUI/btnNext"));
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("pictures-next"));
+    ASSERT_TRUE(player.TapWhenReady("btnReward"));
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("pictures-album"));
     EXPECT_EQ(player.Errors(), "");
 }
 
