@@ -55,10 +55,12 @@ void Kills::Run() const {
             while (kill < kills) play();
         } catch (const Killed&) {
         }
+        // the frame in which the last save is waited for may bring something, too
+        game.onFrame = [&] { now.push_back({++frame, owned()}); };
+        if (kill < kills) ASSERT_TRUE(game.KillAndRestart());
         game.onFrame = nullptr;
         killedAt = frame;
         before = now;
-        if (kill < kills) ASSERT_TRUE(game.KillAndRestart());
     }
     std::cout << kills << " kills: " << last << " times all was kept, " << aMomentOld << " times a moment was lost\n";
 }
