@@ -13,6 +13,7 @@
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankItem.h"
 #include "games/watersort/ranking/RankList_insertUI.h"
+#include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/AutoLayout_M.h"
 
 namespace DrombPuzzle {
@@ -95,6 +96,7 @@ bool RankList_insrtUICtrl::RandomPlayerName() {
     GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
     ranks.SetIsHaveChangeName(true);
     for (const RankItemData& drawn : RandAIInfo(1, TakenNames())) ranks.SetPlayerName(drawn.name);
+    TitleControl::I().SetChangeNameCount(TitleControl::I().ChangeNameCount() + 1);
     for (const Ref<RankItem>& item : rankItems)
         if (item && item->Data.isPlayer) item->RefreshName(ranks.PlayerName());
     return true;

@@ -3,6 +3,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/tasks/TitleControl.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;
@@ -86,6 +87,7 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
             EXPECT_EQ(ranks.PlayerName() != before, pays);
             EXPECT_EQ(app.TextOf("objPlayerInfoShow/texPlayerName"), ranks.PlayerName());
         }
+        EXPECT_EQ(TitleControl::I().ChangeNameCount(), 2) << "there is a title for it";
         const std::string mine = ranks.PlayerName();
         app.Wait(2);
         if (std::string_view(name) != "360") continue;
