@@ -28,7 +28,7 @@ void TrophyChall_insertUI::Awake() {
 }
 
 void TrophyChall_insertUI::Refresh() {
-    btnTrophy.Object()->SetActive(false);  // until there is a room for won cups
+    btnTrophy.Object()->SetActive(false);  // won cups stand on the page of the tasks
     RefreshChangeTab();
 }
 

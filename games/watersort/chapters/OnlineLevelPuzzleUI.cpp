@@ -14,7 +14,7 @@ OnlineLevelPuzzleUICtrl& Ctrl() { return OnlineLevelPuzzleUICtrl::Instance(); }
 
 void OnlineLevelPuzzleUI::Refresh() {
     texActivityName->SetText(LangText(OnlineALevelCtrl::I().Saved().curActivityNameKey));
-    btnTrophy.Object()->SetActive(false);  // until there is an album of what was won
+    btnTrophy.Object()->SetActive(false);  // won pictures hang on the page of the tasks
     RefreshTime();
     Ctrl().InstantSelectFlag(objSelectTab.Get());
     Ctrl().UIRrfresh(imgPlaxPuzzle.Get());

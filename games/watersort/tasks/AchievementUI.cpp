@@ -99,6 +99,9 @@ void AchievementUI::Awake() {
     for (SceneObject* box : BoxObj->Children()) achievementBoxItems.emplace_back(BindItem<AchievementBoxItem>(box));
     btnTitle.Object()->SetActive(ProcessControl::I().curProcessData.isOpenPlayerInfo);
     RankLableButton.Object()->SetActive(ProcessControl::I().curProcessData.isShowRank && HasWindow("RankList_insertUI"));
+    const bool isInStickMode = GetArg<bool>(2);
+    RewardButton.Object()->SetActive(!isInStickMode && RewardPage::IsOpen());
+    Rewards->gameObject->SetActive(false);
     MsgDispatcher::AddEventListener("RefreshTaskListShow", Bind<&AchievementUI::RefreshRows>(this));
     MsgDispatcher::AddEventListener("RrfreshTaskRedPointShow", Bind<&AchievementUI::RefreshTitle>(this));
     MsgDispatcher::AddEventListener("RefreshAchiPointShow", Bind<&AchievementUI::OnAchiPointShow>(this));
@@ -122,10 +125,21 @@ void AchievementUI::OpenLater() {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (OpenWindow("RankList_insertUI", Args::Of(GetArg<SceneObject*>(0), GetArg<Object*>(1)))) ShowTasks(false);
     });
+    AddClick(RewardButton, &AchievementUI::ShowRewards, true);
+    AddClick(Rewards->AchievementLableButton, &AchievementUI::ShowRewards, false);
+}
+
+void AchievementUI::ShowRewards(bool on) {
+    AudioCtrl::PlayAudio(SoundId::Click);
+    Board->SetActive(!on);
+    if (on) return Rewards->Show();
+    Rewards->Recycle();
+    Rewards->gameObject->SetActive(false);
 }
 
 void AchievementUI::CloseBefore() {
     BaseUI::CloseBefore();
+    Rewards->Recycle();
     rows.Stop();
     pointFlight.Stop();
     barTween.Stop();

@@ -3,6 +3,7 @@
 #include "framework/core/PooledRows.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/tasks/PlayerTitleUI.h"
+#include "games/watersort/tasks/RewardPage.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -62,7 +63,10 @@ public:
     void ShowTasks(bool on) { Safe->SetActive(on); }
 
     Outlet<SceneObject> Safe{this, "Safe"};
+    Outlet<SceneObject> Board{this, "Board"};
     Outlet<Button> RankLableButton{this, "RankLableButton"};
+    Outlet<Button> RewardButton{this, "RewardButton"};
+    ItemOutlet<RewardPage> Rewards{this, "Rewards"};  // lies where the tasks are; one of the two is seen
     Outlet<SceneObject> AchiIconImage{this, "AchiIconImage"};
     Outlet<Text> CurAchiPointText{this, "CurAchiPointText"};
     Outlet<Image> ProVImage{this, "ProVImage"};
@@ -75,6 +79,7 @@ public:
     ItemOutlet<TitlePlate> CurTitle{this, "CurTitle"};
 
 private:
+    void ShowRewards(bool on);
     void ShowRow(SceneObject* object, int place);
     void RefreshRows();
     void RefreshBoxes();

@@ -31,7 +31,8 @@ bool Contains(const std::vector<int>& list, int value) {
 void TaskControl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<TaskManager, TitleManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<AchievementUI, TaskItem, PlayerTitleUI, TitleItem>(registry);
+    GameFramework::AddAll<AchievementUI, TaskItem, PlayerTitleUI, TitleItem, RewardPage, RewardYearItem,
+                          RewardPlaxPuzzleShow>(registry);
 }
 
 void TaskControl::OnInit() {

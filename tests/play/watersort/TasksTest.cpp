@@ -1,4 +1,6 @@
 // Tasks, their chests, and the player's titles.
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/TaskControl.h"
@@ -113,6 +115,47 @@ TEST(WaterSortTasks, TitlesAreWonAndWorn) {
     EXPECT_NE(player.TextOf("CurTitle").find("Colour apprentice"), std::string::npos);
     EXPECT_EQ(TitleControl::I().GetDataStr(101001), "2027.01.20") << "the day stays the first one";
     EXPECT_EQ(IsNew(101001), false);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// A picture of the event and the cup of January were won; both can be looked at again.
+TEST(WaterSortTasks, WhatWasCollectedIsKeptByYear) {
+    Regular player(40);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    OnlineALevelCtrl& event = OnlineALevelCtrl::I();
+    ASSERT_FALSE(event.chapterDatas.empty());
+    for (int level = 1; level <= event.chapterDatas[0]->LevelNum; ++level) {
+        event.ChooseLevel(level);
+        event.ComOneLevel();
+    }
+    TrophyLevelCtrl& calendar = TrophyLevelCtrl::I();
+    for (int day = 1; day <= 31; ++day) {
+        calendar.curSelectData = {2027, 1, day};
+        calendar.ComOneLevel();
+    }
+    player.Step(2);
+    ASSERT_TRUE(player.KillAndRestart(20 * 86400) && player.OpenGame());
+    ASSERT_TRUE(OpenTasks(player)) << player.Errors();
+    player.Wait(0.5f);
+    EXPECT_TRUE(player.Shot("collection-way"));
+
+    ASSERT_TRUE(player.TapWhenReady("RewardButton") && player.WaitFor("objRewardPlaxPuzzle"));
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("collection-pictures"));
+    EXPECT_EQ(player.TextOf("RewardYearItem/texYear"), "2027");
+    EXPECT_NE(player.TextOf("RewardYearItem/texGetTime").find("2027.01.20"), std::string::npos);
+    ASSERT_TRUE(player.TapWhenReady("objRewardPlaxPuzzle") && player.WaitFor("PlaxpuzzleShowUI"));
+    ASSERT_TRUE(player.TapWhenReady("PlaxpuzzleShowUI/btnBack"));
+    player.Wait(0.5f);
+
+    ASSERT_TRUE(player.TapWhenReady("TrophyRewardButton"));
+    player.Wait(1);
+    EXPECT_TRUE(player.Shot("collection-cups"));
+    EXPECT_EQ(player.TextOf("RewardYearItem/texGetTime"), "February") << "the latest month first";
+    ASSERT_TRUE(player.TapWhenReady("objRewardPlaxPuzzle") && player.WaitFor("TrophyChallUI")) << "it is still to be won";
+    ASSERT_TRUE(player.TapWhenReady("TrophyChallUI/btnExit"));
+    player.Wait(0.5f);
+    ASSERT_TRUE(player.TapWhenReady("Rewards/AchievementLableButton") && player.TapWhenReady("btnTitle"));
     EXPECT_EQ(player.Errors(), "");
 }
 

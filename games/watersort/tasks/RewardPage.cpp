@@ -1,0 +1,173 @@
+#include "games/watersort/tasks/RewardPage.h"
+
+#include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
+#include "games/watersort/chapters/OnlineALevelCtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+
+const std::vector<ChapterGetYearData>& WonPictures() { return OnlineALevelCtrl::I().GetPlaxpuzzleRecordList; }
+bool HasPictures() {
+    return OnlineALevelCtrl::I().IsOpenModel() && (OnlineALevelCtrl::I().IsAlreadyUnlock() || !WonPictures().empty());
+}
+bool HasCups() { return TrophyLevelCtrl::I().IsAlreadyUnlock(); }
+
+}  // namespace
+
+// --- a cup, or a picture ---
+
+void RewardPlaxPuzzleShow::Awake() {
+    UtilityHelper::ChangeFont(gameObject.Get());
+    imgPlaxpuzzleIcon->SetAlpha(0);  // until it has come
+}
+
+void RewardPlaxPuzzleShow::SetData(int year, int month) {
+    constexpr int firstGrey = 100;
+    const bool isWon = TrophyLevelCtrl::I().IsComData(year, month);
+    objFrame->SetActive(false);
+    imgPlaxpuzzleIcon.Object()->SetSize({160, 170});
+    texPlaxpuzzleName->SetText("");
+    texGetTime->SetText(LangConfigHelper::GetMonthLang(month, true));
+    TrophyChall_insertUICtrl::LoadTrophyImg(isWon ? month : firstGrey + month, Bind<&RewardPlaxPuzzleShow::ShowIcon>(this));
+    AddClick(gameObject, [year, month, isWon] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        if (isWon)
+            OpenWindow("TrophyIntroUI", Args::Of(year, month));
+        else if (ProcessControl::I().curProcessData.isOpenTrophyChall_N)
+            OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, false));
+    });
+}
+
+void RewardPlaxPuzzleShow::SetData(std::shared_ptr<ChapterData> picture) {
+    chapterData = std::move(picture);
+    objFrame->SetActive(true);
+    imgPlaxpuzzleIcon.Object()->SetSize({320, 320});
+    texPlaxpuzzleName->SetText(GameFramework::LangText(chapterData->drombpuzzleNameKey));
+    texGetTime->SetText(chapterData->GetDayStr_Dot(true));
+    chapterData->LoadTex(Bind<&RewardPlaxPuzzleShow::ShowIcon>(this));
+    AddClick(gameObject, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        OpenWindow("PlaxpuzzleShowUI", Args::Of(static_cast<Object*>(chapterData.get())));
+    });
+}
+
+void RewardPlaxPuzzleShow::ShowIcon(Texture* texture) {
+    if (!texture || !imgPlaxpuzzleIcon) return;
+    imgPlaxpuzzleIcon->SetTexture(texture);
+    imgPlaxpuzzleIcon->SetAlpha(1);
+}
+
+void RewardPlaxPuzzleShow::Recycle() {
+    if (chapterData) chapterData->RemoveLoadTexCallBack(Bind<&RewardPlaxPuzzleShow::ShowIcon>(this));
+    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+}
+
+// --- a year ---
+
+void RewardYearItem::Awake() { UtilityHelper::ChangeFont(gameObject.Get()); }
+
+void RewardYearItem::SetData(int year) {
+    const DataInfo today = DataInfo::Today(), &first = TrophyLevelCtrl::I().minDateTime;
+    const int last = year == today.year ? today.month : 12, from = year == first.year ? first.month : 1;
+    objContent->itemRowNum = 3;
+    objContent->perItemW = 180;
+    objContent->perItemH = 222;
+    objContent->itemGapW = 80;
+    objContent->itemGapH = 30;
+    Fill(year, last - from + 1, [=](RewardPlaxPuzzleShow& view, int place) { view.SetData(year, last - place); });
+}
+
+void RewardYearItem::SetData(const ChapterGetYearData& won) {
+    objContent->itemRowNum = 2;
+    objContent->perItemW = 358;
+    objContent->perItemH = 456;
+    objContent->itemGapW = 40;
+    objContent->itemGapH = 20;
+    Fill(won.year, static_cast<int>(won.chapterDatas.size()),
+         [pictures = won.chapterDatas](RewardPlaxPuzzleShow& view, int place) {
+             view.SetData(pictures[pictures.size() - 1 - static_cast<size_t>(place)]);
+         });
+}
+
+void RewardYearItem::Fill(int year, int count, ShowReward show) {
+    constexpr float Head = 110, Foot = 30;
+    const GridLayout_M& grid = *objContent.Get();
+    const int lines = (std::max(count, 0) + grid.itemRowNum - 1) / grid.itemRowNum;
+    texYear->SetText(ToText(year));
+    // at once as high as it will be, so that the years below don't move
+    gameObject->SetHeight(Head + static_cast<float>(lines) * (grid.perItemH + grid.itemGapH) - grid.itemGapH + Foot);
+    rows.Fill(
+        GameServices::I().normalPool, "prefabs/objRewardPlaxPuzzle", count,
+        [this, show = std::move(show)](SceneObject* object, int place) {
+            if (!objContent) return GameServices::I().normalPool.UnSpawn(object);
+            ExtesionMethod::NodeInitSetV(object, objContent.Object());
+            object->SetSize({objContent->perItemW, objContent->perItemH});
+            show(*rewards.emplace_back(BindItem<RewardPlaxPuzzleShow>(object)), place);
+            objContent->RefreshOneChildLayout(object);
+        },
+        {}, grid.itemRowNum);
+}
+
+void RewardYearItem::Recycle() {
+    rows.Stop();
+    for (const Ref<RewardPlaxPuzzleShow>& reward : std::exchange(rewards, {}))
+        if (reward) reward->Recycle();
+    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+}
+
+// --- the page ---
+
+bool RewardPage::IsOpen() { return HasPictures() || HasCups(); }
+
+void RewardPage::Awake() {
+    for (const auto& [button, list] : {std::pair(&PlaxpuzzleRewardButton, RewardPageName::PlaxpuzzleRewarsPage),
+                                       std::pair(&TrophyRewardButton, RewardPageName::TrophyRewardPage)})
+        AddClick(*button, [this, list = list] {
+            AudioCtrl::PlayAudio(SoundId::Click);
+            ShowList(list);
+        });
+}
+
+void RewardPage::Show() {
+    gameObject->SetActive(true);
+    objLable->SetActive(HasPictures() && HasCups());
+    const bool pictures = HasPictures() && (!WonPictures().empty() || !HasCups());
+    ShowList(pictures ? RewardPageName::PlaxpuzzleRewarsPage : RewardPageName::TrophyRewardPage);
+}
+
+void RewardPage::ShowList(RewardPageName list) {
+    Recycle();
+    const bool isPictures = list == RewardPageName::PlaxpuzzleRewarsPage;
+    PlaxpuzzleRewardButton.Object()->Find("Selected")->SetActive(isPictures);
+    TrophyRewardButton.Object()->Find("Selected")->SetActive(!isPictures);
+    objNoReward->SetActive(isPictures && WonPictures().empty());
+    const int thisYear = DataInfo::Today().year;
+    const int count = isPictures ? static_cast<int>(WonPictures().size())
+                                 : thisYear - TrophyLevelCtrl::I().minDateTime.year + 1;
+    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/RewardYearItem", count,
+              [=, this](SceneObject* object, int place) {
+                  if (!RewardScrollView) return GameServices::I().normalPool.UnSpawn(object);
+                  ExtesionMethod::NodeInitSetV(object, RewardScrollView->content.Get());
+                  RewardYearItem& year = *years.emplace_back(BindItem<RewardYearItem>(object));
+                  if (isPictures)
+                      year.SetData(WonPictures()[WonPictures().size() - 1 - static_cast<size_t>(place)]);
+                  else
+                      year.SetData(thisYear - place);
+              });
+}
+
+void RewardPage::Recycle() {
+    rows.Stop();
+    for (const Ref<RewardYearItem>& year : std::exchange(years, {}))
+        if (year) year->Recycle();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu

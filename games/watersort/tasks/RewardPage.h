@@ -1,0 +1,73 @@
+#pragma once
+#include "framework/core/PooledRows.h"
+#include "framework/ui/UI.h"
+#include "games/watersort/chapters/ChapterData.h"
+#include "shell/widgets/AutoLayout_M.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+/// The cup of a month, grey until it is won, or a finished picture.
+class RewardPlaxPuzzleShow : public BaseItem {
+public:
+    void Awake() override;
+    /// A tap shows the cup, or leads to the days that it still asks for.
+    void SetData(int year, int month);
+    /// A tap shows it large.
+    void SetData(std::shared_ptr<ChapterData> picture);
+    void Recycle();
+
+    Outlet<RawImage> imgPlaxpuzzleIcon{this, "imgPlaxpuzzleIcon"};
+    Outlet<SceneObject> objFrame{this, "objFrame"};
+    Outlet<Text> texPlaxpuzzleName{this, "texPlaxpuzzleName"};
+    Outlet<Text> texGetTime{this, "texGetTime"};
+
+private:
+    void ShowIcon(Texture* texture);
+    std::shared_ptr<ChapterData> chapterData;  // none for a cup
+};
+
+/// What was won in one year, the latest first.
+class RewardYearItem : public BaseItem {
+public:
+    void Awake() override;
+    /// The cups of its months.
+    void SetData(int year);
+    /// Its pictures.
+    void SetData(const ChapterGetYearData& won);
+    void Recycle();
+
+    Outlet<Text> texYear{this, "texYear"};
+    Outlet<GridLayout_M> objContent{this, "objContent"};
+
+private:
+    using ShowReward = std::function<void(RewardPlaxPuzzleShow& view, int place)>;
+    void Fill(int year, int count, ShowReward show);
+    std::vector<Ref<RewardPlaxPuzzleShow>> rewards;
+    GameFramework::ObjectPool::PooledRows rows;
+};
+
+enum class RewardPageName { None, PlaxpuzzleRewarsPage, TrophyRewardPage };
+
+/// What the player has collected: pictures of the events and cups of the calendar, a list of years for each. It lies on the
+/// page of the tasks.
+class RewardPage : public BaseItem {
+public:
+    void Awake() override;
+    /// There is a list to be seen.
+    static bool IsOpen();
+    void Show();
+    void Recycle();
+
+    Outlet<Button> AchievementLableButton{this, "AchievementLableButton"};  // back to the tasks
+    Outlet<ScrollView> RewardScrollView{this, "RewardScrollView"};
+    Outlet<SceneObject> objLable{this, "objLable"};  // the tabs, where there are two lists
+    Outlet<Button> PlaxpuzzleRewardButton{this, "PlaxpuzzleRewardButton"}, TrophyRewardButton{this, "TrophyRewardButton"};
+    Outlet<SceneObject> objNoReward{this, "objNoReward"};
+
+private:
+    void ShowList(RewardPageName list);
+    std::vector<Ref<RewardYearItem>> years;
+    GameFramework::ObjectPool::PooledRows rows;
+};
+
+}  // namespace DrombPuzzle::UI::MainMenu
