@@ -24,19 +24,19 @@ bool HasCups() { return TrophyLevelCtrl::I().IsAlreadyUnlock(); }
 
 // --- a cup, or a picture ---
 
-void RewardPlaxPuzzleShow::Awake() {
+void RewardView::Awake() {
     UtilityHelper::ChangeFont(gameObject.Get());
     imgPlaxpuzzleIcon->SetAlpha(0);  // until it has come
 }
 
-void RewardPlaxPuzzleShow::SetData(int year, int month) {
+void RewardView::SetData(int year, int month) {
     constexpr int firstGrey = 100;
     const bool isWon = TrophyLevelCtrl::I().IsComData(year, month);
     objFrame->SetActive(false);
     imgPlaxpuzzleIcon.Object()->SetSize({160, 170});
     texPlaxpuzzleName->SetText("");
     texGetTime->SetText(LangConfigHelper::GetMonthLang(month, true));
-    TrophyChall_insertUICtrl::LoadTrophyImg(isWon ? month : firstGrey + month, Bind<&RewardPlaxPuzzleShow::ShowIcon>(this));
+    TrophyChall_insertUICtrl::LoadTrophyImg(isWon ? month : firstGrey + month, Bind<&RewardView::ShowIcon>(this));
     AddClick(gameObject, [year, month, isWon] {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (isWon)
@@ -46,27 +46,27 @@ void RewardPlaxPuzzleShow::SetData(int year, int month) {
     });
 }
 
-void RewardPlaxPuzzleShow::SetData(std::shared_ptr<ChapterData> picture) {
+void RewardView::SetData(std::shared_ptr<ChapterData> picture) {
     chapterData = std::move(picture);
     objFrame->SetActive(true);
     imgPlaxpuzzleIcon.Object()->SetSize({320, 320});
     texPlaxpuzzleName->SetText(GameFramework::LangText(chapterData->drombpuzzleNameKey));
     texGetTime->SetText(chapterData->GetDayStr_Dot(true));
-    chapterData->LoadTex(Bind<&RewardPlaxPuzzleShow::ShowIcon>(this));
+    chapterData->LoadTex(Bind<&RewardView::ShowIcon>(this));
     AddClick(gameObject, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
         OpenWindow("PlaxpuzzleShowUI", Args::Of(static_cast<Object*>(chapterData.get())));
     });
 }
 
-void RewardPlaxPuzzleShow::ShowIcon(Texture* texture) {
+void RewardView::ShowIcon(Texture* texture) {
     if (!texture || !imgPlaxpuzzleIcon) return;
     imgPlaxpuzzleIcon->SetTexture(texture);
     imgPlaxpuzzleIcon->SetAlpha(1);
 }
 
-void RewardPlaxPuzzleShow::Recycle() {
-    if (chapterData) chapterData->RemoveLoadTexCallBack(Bind<&RewardPlaxPuzzleShow::ShowIcon>(this));
+void RewardView::Recycle() {
+    if (chapterData) chapterData->RemoveLoadTexCallBack(Bind<&RewardView::ShowIcon>(this));
     if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }
 
@@ -82,7 +82,7 @@ void RewardYearItem::SetData(int year) {
     objContent->perItemH = 222;
     objContent->itemGapW = 80;
     objContent->itemGapH = 30;
-    Fill(year, last - from + 1, [=](RewardPlaxPuzzleShow& view, int place) { view.SetData(year, last - place); });
+    Fill(year, last - from + 1, [=](RewardView& view, int place) { view.SetData(year, last - place); });
 }
 
 void RewardYearItem::SetData(const ChapterGetYearData& won) {
@@ -92,7 +92,7 @@ void RewardYearItem::SetData(const ChapterGetYearData& won) {
     objContent->itemGapW = 40;
     objContent->itemGapH = 20;
     Fill(won.year, static_cast<int>(won.chapterDatas.size()),
-         [pictures = won.chapterDatas](RewardPlaxPuzzleShow& view, int place) {
+         [pictures = won.chapterDatas](RewardView& view, int place) {
              view.SetData(pictures[pictures.size() - 1 - static_cast<size_t>(place)]);
          });
 }
@@ -110,7 +110,7 @@ void RewardYearItem::Fill(int year, int count, ShowReward show) {
             if (!objContent) return GameServices::I().normalPool.UnSpawn(object);
             ExtesionMethod::NodeInitSetV(object, objContent.Object());
             object->SetSize({objContent->perItemW, objContent->perItemH});
-            show(*rewards.emplace_back(BindItem<RewardPlaxPuzzleShow>(object)), place);
+            show(*rewards.emplace_back(BindItem<RewardView>(object)), place);
             objContent->RefreshOneChildLayout(object);
         },
         {}, grid.itemRowNum);
@@ -118,7 +118,7 @@ void RewardYearItem::Fill(int year, int count, ShowReward show) {
 
 void RewardYearItem::Recycle() {
     rows.Stop();
-    for (const Ref<RewardPlaxPuzzleShow>& reward : std::exchange(rewards, {}))
+    for (const Ref<RewardView>& reward : std::exchange(rewards, {}))
         if (reward) reward->Recycle();
     if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }

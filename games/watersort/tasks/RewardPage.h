@@ -7,7 +7,7 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 /// The cup of a month, grey until it is won, or a finished picture.
-class RewardPlaxPuzzleShow : public BaseItem {
+class RewardView : public BaseItem {
 public:
     void Awake() override;
     /// A tap shows the cup, or leads to the days that it still asks for.
@@ -40,9 +40,9 @@ public:
     Outlet<GridLayout_M> objContent{this, "objContent"};
 
 private:
-    using ShowReward = std::function<void(RewardPlaxPuzzleShow& view, int place)>;
+    using ShowReward = std::function<void(RewardView& view, int place)>;
     void Fill(int year, int count, ShowReward show);
-    std::vector<Ref<RewardPlaxPuzzleShow>> rewards;
+    std::vector<Ref<RewardView>> rewards;
     GameFramework::ObjectPool::PooledRows rows;
 };
 

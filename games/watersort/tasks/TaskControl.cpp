@@ -32,7 +32,7 @@ void TaskControl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<TaskManager, TitleManager>(registry, "DrombPuzzle");
     GameFramework::AddAll<AchievementUI, TaskItem, PlayerTitleUI, TitleItem, RewardPage, RewardYearItem,
-                          RewardPlaxPuzzleShow>(registry);
+                          RewardView>(registry);
 }
 
 void TaskControl::OnInit() {
