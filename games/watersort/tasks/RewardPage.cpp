@@ -105,7 +105,7 @@ void RewardYearItem::Fill(int year, int count, ShowReward show) {
     // at once as high as it will be, so that the years below don't move
     gameObject->SetHeight(Head + static_cast<float>(lines) * (grid.perItemH + grid.itemGapH) - grid.itemGapH + Foot);
     rows.Fill(
-        GameServices::I().normalPool, "prefabs/objRewardPlaxPuzzle", count,
+        GameServices::I().normalPool, "ui/mainmenu/items/RewardView", count,
         [this, show = std::move(show)](SceneObject* object, int place) {
             if (!objContent) return GameServices::I().normalPool.UnSpawn(object);
             ExtesionMethod::NodeInitSetV(object, objContent.Object());

@@ -139,12 +139,12 @@ TEST(WaterSortTasks, WhatWasCollectedIsKeptByYear) {
     player.Wait(0.5f);
     EXPECT_TRUE(player.Shot("collection-way"));
 
-    ASSERT_TRUE(player.TapWhenReady("RewardButton") && player.WaitFor("objRewardPlaxPuzzle"));
+    ASSERT_TRUE(player.TapWhenReady("RewardButton") && player.WaitFor("RewardView"));
     player.Wait(1);
     EXPECT_TRUE(player.Shot("collection-pictures"));
     EXPECT_EQ(player.TextOf("RewardYearItem/texYear"), "2027");
     EXPECT_NE(player.TextOf("RewardYearItem/texGetTime").find("2027.01.20"), std::string::npos);
-    ASSERT_TRUE(player.TapWhenReady("objRewardPlaxPuzzle") && player.WaitFor("PlaxpuzzleShowUI"));
+    ASSERT_TRUE(player.TapWhenReady("RewardView") && player.WaitFor("PlaxpuzzleShowUI"));
     ASSERT_TRUE(player.TapWhenReady("PlaxpuzzleShowUI/btnBack"));
     player.Wait(0.5f);
 
@@ -152,7 +152,7 @@ TEST(WaterSortTasks, WhatWasCollectedIsKeptByYear) {
     player.Wait(1);
     EXPECT_TRUE(player.Shot("collection-cups"));
     EXPECT_EQ(player.TextOf("RewardYearItem/texGetTime"), "February") << "the latest month first";
-    ASSERT_TRUE(player.TapWhenReady("objRewardPlaxPuzzle") && player.WaitFor("TrophyChallUI")) << "it is still to be won";
+    ASSERT_TRUE(player.TapWhenReady("RewardView") && player.WaitFor("TrophyChallUI")) << "it is still to be won";
     ASSERT_TRUE(player.TapWhenReady("TrophyChallUI/btnExit"));
     player.Wait(0.5f);
     ASSERT_TRUE(player.TapWhenReady("Rewards/AchievementLableButton") && player.TapWhenReady("btnTitle"));
