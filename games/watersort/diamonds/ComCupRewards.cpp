@@ -18,7 +18,7 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 
 std::string Praise() {
-    const bool isRun = LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::EndlessTimeLevel;
+    const bool isRun = LevelMode::Current().RefillsTubes();
     return Format(LangConfigHelper::InsertUI_comCupTip(), isRun ? EndlessLevelFactory::Instance().CulComCupNum()
                                                                 : CupCtrl::Instance().itemControl.GetCurComFillCup());
 }

@@ -13,7 +13,6 @@ namespace DrombPuzzle {
 namespace {
 
 const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-bool IsNormalMode() { return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::NormalModel; }
 bool IsNewest() { return LevelControl::I().CurLevelIndex() == LevelControl::I().CurMaxLevelIndex(); }
 
 LevelData& Saved() {
@@ -53,7 +52,7 @@ void SpecialLevels::CheckShinmingIsUnlock() {
 }
 
 bool SpecialLevels::IsShinmingLevel(const std::vector<std::string>& tubes) {
-    if (!IsNormalMode()) return false;
+    if (!LevelMode::Current().IsOnPath()) return false;
     curIsShinmingLevel = false;
     curShinmingColorIds.clear();
     CheckShinmingIsUnlock();
@@ -83,7 +82,7 @@ void SpecialLevels::AddShinmingLevelGap() {
 // --- levels with a diamond ---
 
 void SpecialLevels::CheckIsDiamondLevel() {
-    if (!IsNormalMode()) {
+    if (!LevelMode::Current().IsOnPath()) {
         CupCtrl::Instance().waitGetDiamond = curIsDiamondLevel = false;
         return;
     }
@@ -115,7 +114,7 @@ void SpecialLevels::RecordAlGetDiamond() {
 }
 
 void SpecialLevels::OnNewLevel() {
-    if (!IsNormalMode()) return;
+    if (!LevelMode::Current().IsOnPath()) return;
     AddShinmingLevelGap();
     AddDiamondLevelGap();
     CheckShinmingIsUnlock();

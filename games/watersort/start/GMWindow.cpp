@@ -103,9 +103,7 @@ void GMWindow::DrawGifts() {
 
 void GMWindow::DrawServices() {
     bool& tip = ProcessControl::I().stickModelOpenTip;
-    const auto grills = [] {
-        return LevelControl::I().CurLevelModelType() == LevelModelConst::LevelModelType::StickLevel;
-    };
+    const auto grills = [] { return LevelMode::Current().HasSticks(); };
     panel->Row(grills).Button("StickTip", [&tip] { return tip ? "点击显示烧烤模式游戏中飘字提示" : "点击开启烧烤模式游戏中飘字提示"; },
                               [&tip] { tip = !tip; });
     panel->Row().Field(finishTubeParamText).Button("设置完成试管在线参数（示例：0_2_10_20_35）", [this] {
