@@ -1,6 +1,9 @@
 // The endless mode: a full tube goes, a new one comes. A run may be left and gone on with.
+#include "framework/core/MineGameLogicModule.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/endless/EndLessTLevelControl.h"
 #include "games/watersort/endless/EndlessLevelControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -181,6 +184,40 @@ TEST(WaterSortEndless, ARunEndsAndPaysOnce) {
     ASSERT_TRUE(player.Enter()) << player.Errors();
     EXPECT_EQ(Mode().curComCupNum(), 0) << "a new run";
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// The other kind, which our table keeps for later: a few minutes against the clock, paid at their end.
+TEST(WaterSortEndless, ARunAgainstTheClock) {
+    Runner player;
+    ASSERT_TRUE(player.OpenGame() && player.StartLevel()) << player.Errors();
+    ProcessControl::I().curDyProcessConfig.endlessModelType = 1;
+    EndLessTLevelControl& mode = EndLessTLevelControl::I();
+    GameFramework::GameFrameEntry::GetModule<GameFramework::MineGameLogicModule>()->RegisterLogicCtr(mode, true);
+    const int level = ConfigMgr::Instance().settingConfig.endlessLevelShowCon + 1;
+    Player::Levels().SetCurLevelIndex(level);
+    Player::Levels().SetCurMaxLevelIndex(level);
+    EndlessLevelFactory::Instance().OnNewLevel();
+    NormalLevelControl::I().ExitModel(true, false);
+    ASSERT_TRUE(player.WaitFor("btnOK", 60) && player.ReadNews()) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("btnEndLessLevelModel") && player.WaitUntil([&] { return mode.isInModelState; }) &&
+                player.WaitForBoard())
+        << player.Errors();
+    player.Wait(2);
+    EXPECT_TRUE(player.Shot("endless-clock"));
+    for (int pours = 0; pours < 60 && mode.curComCupNum() == 0; ++pours) {
+        ASSERT_TRUE(player.WaitUntil(Runner::Rests));
+        const auto step = Runner::BestPour();
+        ASSERT_TRUE(step && player.Pour(*step));
+    }
+    const int tubes = mode.curComCupNum(), coins = Player::Levels().CurCoinNum();
+    EXPECT_GT(tubes, 0);
+    ASSERT_TRUE(player.WaitUntil([&] { return player.Find("GameSettle_EndLessUI"); }, 600)) << "time runs out";
+    player.Wait(1.5f);
+    EXPECT_TRUE(player.Shot("endless-clock-over"));
+    EXPECT_EQ(mode.MaxComCupNum(), tubes);
+    EXPECT_GT(Player::Levels().CurCoinNum(), coins);
+    ASSERT_TRUE(player.TapWhenReady("GameSettle_EndLessUI/btnNext") || player.TapWhenReady("GameSettle_EndLessUI/btnClose"));
+    EXPECT_TRUE(player.WaitFor("btnStart", 30)) << player.Errors();
 }
 
 }  // namespace
