@@ -25,10 +25,23 @@ void SetEnds(z_stream& stream, std::string_view from, std::string& to) {
     stream.avail_out = uInt(to.size());
 }
 
+bool IsPicture(AssetKind kind) { return kind == AssetKind::Texture || kind == AssetKind::Atlas; }
+
+/// Set in the stored kind of a picture that is kept as differences to the pixel before: soft colours pack better so, flat
+/// ones worse.
+constexpr uint8_t asDifferences = 0x80;
+std::string ToDifferences(std::string bytes) {
+    for (size_t i = bytes.size(); i-- > 4;) bytes[i] = char(uint8_t(bytes[i]) - uint8_t(bytes[i - 4]));
+    return bytes;
+}
+void FromDifferences(std::string& bytes) {
+    for (size_t i = 4; i < bytes.size(); ++i) bytes[i] = char(uint8_t(bytes[i]) + uint8_t(bytes[i - 4]));
+}
+
 /// Deflated where that saves at least a tenth.
 std::string Deflate(std::string_view bytes) {
     z_stream stream{};
-    if (deflateInit2(&stream, 6, Z_DEFLATED, plainDeflate, 8, Z_DEFAULT_STRATEGY) != Z_OK) return std::string(bytes);
+    if (deflateInit2(&stream, 9, Z_DEFLATED, plainDeflate, 9, Z_DEFAULT_STRATEGY) != Z_OK) return std::string(bytes);
     std::string packed(deflateBound(&stream, bytes.size()), '\0');
     SetEnds(stream, bytes, packed);
     const bool whole = deflate(&stream, Z_FINISH) == Z_STREAM_END;
@@ -45,9 +58,13 @@ std::string WriteBundle(std::string_view name, const std::vector<BundleInput>& a
     Append(directory, static_cast<uint32_t>(assets.size()));
     for (const BundleInput& asset : assets) {
         // A font's letters are read where they lie, and most of them never.
-        const std::string stored = asset.kind == AssetKind::Font ? asset.bytes : Deflate(asset.bytes);
+        std::string stored = asset.kind == AssetKind::Font ? asset.bytes : Deflate(asset.bytes);
+        auto kind = static_cast<uint8_t>(asset.kind);
+        if (IsPicture(asset.kind))
+            if (std::string differences = Deflate(ToDifferences(asset.bytes)); differences.size() < stored.size())
+                stored = std::move(differences), kind |= asDifferences;
         AppendText(directory, Lower(asset.path));
-        Append(directory, asset.kind);
+        Append(directory, kind);
         for (const uint64_t number : {uint64_t(data.size()), uint64_t(stored.size()), uint64_t(asset.bytes.size())}) Append(directory, number);
         Append(directory, Checksum(stored));
         data += stored;
@@ -74,7 +91,9 @@ BundleDirectory ReadBundleDirectory(std::string_view directory, uint64_t total) 
     for (auto count = reader.Take<uint32_t>(); count > 0; --count) {
         BundleEntry& entry = read.entries.emplace_back();
         entry.path = reader.TakeText();
-        entry.kind = reader.Take<AssetKind>();
+        const auto kind = reader.Take<uint8_t>();
+        entry.differences = kind & asDifferences;
+        entry.kind = static_cast<AssetKind>(kind & ~asDifferences);
         const auto offset = reader.Take<uint64_t>();
         entry.stored = reader.Take<uint64_t>();
         entry.size = reader.Take<uint64_t>();
@@ -98,6 +117,7 @@ std::string UnpackEntry(const BundleEntry& entry, std::string stored) {
     const bool whole = inflate(&stream, Z_FINISH) == Z_STREAM_END && stream.total_out == entry.size;
     inflateEnd(&stream);
     if (!whole) throw std::runtime_error("\"" + entry.path + "\" is damaged");
+    if (entry.differences) FromDifferences(bytes);
     return bytes;
 }
 
