@@ -4,8 +4,7 @@
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/festivals/NewYearLevelControl.h"
-#include "games/watersort/festivals/ValentineLevelControl.h"
+#include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/gifts/RewardIcon.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
@@ -107,6 +106,13 @@ void NewYearActivityUI::Refresh() {
         play->SetActive(!festival.IsCom(cupLevel));
         flag->SetActive(festival.IsCom(cupLevel));
     }
+    timer.AddTimeCount({}, Bind<&NewYearActivityUI::OnSecond>(this));
+}
+
+/// Midnight brings the next gift, or the end.
+void NewYearActivityUI::OnSecond() {
+    if (!Festival().IsInAct()) return CloseSelf();
+    if (btnGet.Object()->ActiveSelf() != Festival().CheckIsCanGetLoadReward()) RefreshGetState();
 }
 
 void NewYearActivityUI::RefreshGetState() {
@@ -146,6 +152,7 @@ void NewYearActivityUI::RegisterClickEvents() {
 
 void NewYearActivityUI::CloseBefore() {
     EventPopUI::CloseBefore();
+    timer.RemoveTimeCount();
     rows.Stop();
     for (const Ref<SpecialFRewardItem>& day : std::exchange(specialFRewardItems, {}))
         if (day) LevelControl::I().normalPool.UnSpawn(day->gameObject.Get());

@@ -78,10 +78,12 @@ protected:
     virtual ISpecialActivityLevel& Festival() const;
 
 private:
+    void OnSecond();
     void RefreshGetState();
     void Take(bool doubled);
     void Play(bool cupLevel);
 
+    GameFramework::NormalTimeHelper timer{GameFramework::TimeType::EverySec};
     GameFramework::ObjectPool::PooledRows rows;
     std::vector<Ref<SpecialFRewardItem>> specialFRewardItems;
 };

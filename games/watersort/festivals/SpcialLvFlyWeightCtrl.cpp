@@ -26,7 +26,7 @@ DateTime Of(const std::vector<int>& date) { return DateTime::Of(date[0], date[1]
 
 }  // namespace
 
-void ISpecialActivityLevel::Start(LevelModelType mode, Rules festival, Ref<SpecialLvManager> records) {
+void ISpecialActivityLevel::Start(LevelModelType mode, Ref<SpecialLvManager> records, Rules festival) {
     levelModelType = mode;
     rules = std::move(festival);
     isOpen = IsDate(rules.noticeDate) && IsDate(rules.startDate) && IsDate(rules.endDate);
@@ -46,23 +46,28 @@ void ISpecialActivityLevel::Start(LevelModelType mode, Rules festival, Ref<Speci
 
 // --- when ---
 
+bool ISpecialActivityLevel::IsUnlockActivity() const {
+    return isOpen && LevelControl::I().CurMaxLevelIndex() >= rules.showLevel;
+}
+
+/// By the player's own calendar, wherever he is.
 void ISpecialActivityLevel::FindPhase() {
-    const int64_t now = GameClock::GetCurTimeSpan(), day = 86'400'000;
-    const int64_t start = Of(rules.startDate).Ms(), end = Of(rules.endDate).Ms() + day;
-    phase = now >= end                          ? Phase::Over
-            : now >= start                      ? Phase::Festival
-            : now >= Of(rules.noticeDate).Ms() ? Phase::Notice
-                                                : Phase::Before;
-    noticeTime = phase == Phase::Over ? 0 : static_cast<int>(((phase == Phase::Festival ? end : start) - now) / 1000);
+    const DateTime now = GameClock::GetCurDataTime(), start = Of(rules.startDate), end = Of(rules.endDate).AddDays(1);
+    phase = now >= end                    ? Phase::Over
+            : now >= start                ? Phase::Festival
+            : now >= Of(rules.noticeDate) ? Phase::Notice
+                                          : Phase::Before;
+    noticeTime = phase == Phase::Over ? 0 : GameClock::GetGapTimeSec(now, phase == Phase::Festival ? end : start);
 }
 
 void ISpecialActivityLevel::CheckInAct(float seconds) {
-    if (!isOpen || phase == Phase::Over || (checkTimer += seconds) < 1) return;
+    if (!isOpen || (checkTimer += seconds) < 1) return;
     checkTimer = 0;
     const Phase before = phase;
     FindPhase();
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    if (phase != before) home.RefreshEntries();
+    const bool isGiftDue = CheckIsCanGetLoadReward(), isNewDay = std::exchange(wasGiftDue, isGiftDue) != isGiftDue;
+    if (phase != before || isNewDay) home.RefreshEntries();
     if (!IsInNoticeAct() || Data().isHaveAutoPopNotice || !IsUnlockActivity() || !home.homeMenuUI()) return;
     if (home.popups.Waits(static_cast<int>(rules.noticeUIType)) || home.popups.IsShowing()) return;
     home.AddInPopUI(rules.noticeUIType);
@@ -151,7 +156,7 @@ void ISpecialActivityLevel::ComOneLevel() {
 void ISpecialActivityLevel::ExitModel(bool backHome, bool isPassLevelBack) {
     if (!isInModelState) return;
     LevelMode::ExitModel(backHome, isPassLevelBack);
-    HomeMenuUICtrl::Instance().AddInPopUI(rules.activityUIType);
+    if (backHome && IsInAct()) HomeMenuUICtrl::Instance().AddInPopUI(rules.activityUIType);
 }
 
 }  // namespace DrombPuzzle

@@ -38,6 +38,7 @@ public:
     // --- what sets one festival apart ---
     struct Rules {
         ActivityLevelType activityLevelType = ActivityLevelType::NewYearActivity;
+        int showLevel = 0;                                // who hasn't reached it sees nothing of the festival
         std::vector<int> noticeDate, startDate, endDate;  // year, month, day
         std::vector<int> loadRewardList;                  // of each day: kind x 1000 + number
         std::vector<int> skinIds, levelReportIndexs;      // of the tube's level and of the background's
@@ -46,7 +47,7 @@ public:
         PopUIType activityUIType = PopUIType::NewYearActivityUI, noticeUIType = PopUIType::NewYearNoticeUI;
     };
     Rules rules;
-    virtual bool IsUnlockActivity() const { return isOpen; }
+    bool IsUnlockActivity() const;
 
     // --- when ---
     bool IsInAct() const { return phase == Phase::Festival; }
@@ -79,9 +80,10 @@ public:
     void ExitModel(bool backHome, bool isPassLevelBack) override;
 
 protected:
-    void Start(LevelModelType mode, Rules festival, Ref<SpecialLvManager> records);
+    void Start(LevelModelType mode, Ref<SpecialLvManager> records, Rules festival);
     void CheckInAct(float seconds);
     void OnModelLevelStart() override;
+    bool StaysInMode() const override { return true; }  // who has lost tries again
     /// Its button on the home screen.
     static HomeEntry Entry(const char* button, const char* window, ISpecialActivityLevel& (*festival)());
 
@@ -96,6 +98,7 @@ private:
     bool isOpen = false;
     Phase phase = Phase::Before;
     int noticeTime = 0;
+    bool wasGiftDue = false;
     float checkTimer = 0;
 };
 

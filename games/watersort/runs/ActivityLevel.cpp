@@ -13,8 +13,9 @@ void ActivityLevel::StartActivity() {
     if (isOpenAcitivityFunc) Data().isInActivity = true;
 }
 
-void ActivityLevel::Invite(PopUIType popup, const char* window) {
-    if (!GameFramework::UIModule::I().GetUI(window)) HomeMenuUICtrl::Instance().AddInPopUI(popup);
+void ActivityLevel::Announce(PopUIType popup, std::initializer_list<const char*> told) {
+    const auto isOpen = [](const char* window) { return GameFramework::UIModule::I().GetUI(window) != nullptr; };
+    if (std::none_of(told.begin(), told.end(), isOpen)) HomeMenuUICtrl::Instance().AddInPopUI(popup);
 }
 
 int ActivityLevel::ReachedLevel() {

@@ -55,8 +55,8 @@ public:
 
 protected:
     ActivityLevel(ActivityLevelType type, bool isOpen) : isOpenAcitivityFunc(isOpen), activityLevelType(type) {}
-    /// Queues the window that invites to it, unless that is open already.
-    static void Invite(PopUIType popup, const char* window);
+    /// Queues a window for the home screen. Not while one of these is open: the player is just being told.
+    static void Announce(PopUIType popup, std::initializer_list<const char*> told);
     /// The newest level of the player.
     static int ReachedLevel();
     /// Events keep clear of each other: a level that is named here is passed over by the next `SkipReservedLevels`.

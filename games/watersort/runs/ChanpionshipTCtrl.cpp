@@ -56,8 +56,9 @@ void ChanpionshipTCtrl::CheckUnlock() {
 
 bool ChanpionshipTCtrl::CanOpenNextActivity() {
     const ChampionshipData& data = Data();
-    return data.isAlreadyUnlock && (GameClock::GetCurTimeSpan() - data.lastEndTimeStamp) / 1000 >= Settings().ChampionshipTcd * 3600 &&
-           data.culComLevelAfterCD >= Settings().ChampionshipLcd;
+    const int64_t gone = (GameClock::GetCurTimeSpan() - data.lastEndTimeStamp) / 1000;
+    const bool hasRested = gone < 0 || gone >= Settings().ChampionshipTcd * 3600;  // or the clock was ahead then
+    return data.isAlreadyUnlock && hasRested && data.culComLevelAfterCD >= Settings().ChampionshipLcd;
 }
 
 void ChanpionshipTCtrl::OnSecond() {
@@ -84,15 +85,13 @@ void ChanpionshipTCtrl::CheckStartActivityLevel() {
 void ChanpionshipTCtrl::OnActivityReady() {
     using enum PopUIType;
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    if (GameFramework::UIModule::I().GetUI("GiftGetUI")) return;
     for (PopUIType first : {GetGiftUI, GetTreaseBoxUI, GetTreaseKeyUI, LoseKeyUI, NTreasureOpenBoxUI, NTreasureFindBoxUI})
         if (home.popups.Waits(static_cast<int>(first))) return;
-    Invite(ChampionshipStartUI, "RaceStartUI");
+    Announce(ChampionshipStartUI, {"RaceStartUI", "GiftGetUI"});
 }
 
 void ChanpionshipTCtrl::StartActivity() {
     const bool begins = !Data().isInActivity;
-    if (begins) Data().playerGetNum = 0;
     Competition::StartActivity();
     begins ? time.Start(Data().curShowTimeCount) : time.Resume();
 }
@@ -101,7 +100,8 @@ void ChanpionshipTCtrl::Finish() {
     Competition::Finish();
     time.Stop();
     Data().lastEndTimeStamp = GameClock::GetCurTimeSpan();
-    ReportActivityReward(std::clamp(Player().raceRank, 1, 3));
+    Data().playerGetNum = 0;
+    if (HasWon(Player().raceRank)) ReportActivityReward(Player().raceRank);
 }
 
 // --- points ---

@@ -4,7 +4,6 @@
 #include "common/players/InventedPlayers.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ConfigHelper.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/runs/RaceProShowUI.h"
 #include "games/watersort/skins/SkinControls.h"
@@ -13,8 +12,13 @@ namespace DrombPuzzle {
 
 using CommonGameModule::GameClock;
 
+std::string RaceJointData::Info() const { return isPlayer ? ConfigHelper::GetPlayerInfo() : infoName; }
+std::string RaceJointData::Portrait() const { return Info().substr(0, Info().find(';')); }
+std::string RaceJointData::Name() const { return Info().substr(Info().find(';') + 1); }
+
 std::string RaceJointData::DataToStr() const {
-    return infoName.empty() ? "" : Format("{0};{1};{2};{3};{4}", infoName, racePro, raceSp, raceRunTime, imgFramName);
+    const std::string info = Info();
+    return info.empty() ? "" : Format("{0};{1};{2};{3};{4}", info, racePro, raceSp, raceRunTime, imgFramName);
 }
 
 // --- who takes part ---
@@ -26,7 +30,7 @@ RaceJointData Competition::NewOpponent(size_t place) const {
         tables.dicAIName_M, static_cast<int>(raceJointDatas.size()) + 2, GameFramework::LangModule::I().LangType());
     std::vector<int> heads = tables.aiRandomHeadResIdList;
     std::vector<RaceJointData> others = raceJointDatas;
-    others.emplace_back().infoName = ConfigHelper::GetPlayerInfo();
+    others.emplace_back().isPlayer = true;
     for (const RaceJointData& other : others) {
         std::erase(names, other.Name());
         std::erase_if(heads, [&](int head) { return NewSkinConst::GetHeadName(head) == other.Portrait(); });
@@ -41,7 +45,6 @@ RaceJointData Competition::NewOpponent(size_t place) const {
 
 RaceJointData Competition::ThePlayer() {
     RaceJointData player;
-    player.infoName = ConfigHelper::GetPlayerInfo();
     player.racePro = PlayerProgress();
     player.isPlayer = true;
     return player;
@@ -164,8 +167,7 @@ void Competition::EndActivity(bool) {
         data.endRank = Player().raceRank;
         LevelControl::I().SaveSoon();
     }
-    constexpr int LastPrize = 3;
-    HomeMenuUICtrl::Instance().AddInPopUI(ResultPopup(data.endRank <= LastPrize));
+    Announce(ResultPopup(HasWon(data.endRank)), {"RaceCompleSucUI", "RaceCompleFailUI"});
 }
 
 void Competition::Finish() {

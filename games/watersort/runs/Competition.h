@@ -5,7 +5,7 @@ namespace DrombPuzzle {
 
 /// One who takes part in a race or a championship.
 struct RaceJointData {
-    std::string infoName;     // "portrait;name"
+    std::string infoName;     // "portrait;name"; the player's is asked for, as he may change it meanwhile
     std::string imgFramName;  // of the portrait
     int racePro = 0;          // levels of a race, points of a championship
     int raceSp = 0;           // minutes for a step; 0: doesn't go by the clock
@@ -13,10 +13,13 @@ struct RaceJointData {
     int raceRank = 0;         // 1 is the first
     bool isPlayer = false;
 
-    std::string Portrait() const { return infoName.substr(0, infoName.find(';')); }
-    std::string Name() const { return infoName.substr(infoName.find(';') + 1); }
+    std::string Portrait() const;
+    std::string Name() const;
     /// As it is saved: portrait, name, progress, speed, time, frame. Empty without a name.
     std::string DataToStr() const;
+
+private:
+    std::string Info() const;
 };
 
 struct RaceLevelData : ActivityLevelDataBase {
@@ -59,6 +62,7 @@ protected:
     virtual void Advance(RaceJointData& opponent, int steps) = 0;
     virtual bool PlayerWinsTie(int progress) const = 0;
     virtual PopUIType ResultPopup(bool isWon) const = 0;
+    static bool HasWon(int rank) { return rank <= 3; }
 
     /// Reads the opponents of the record; draws those that it lacks.
     void ReadRaceInfo();

@@ -18,6 +18,8 @@ bool Waits(std::initializer_list<PopUIType> popups) {
     });
 }
 bool IsOpen(const char* window) { return GameFramework::UIModule::I().GetUI(window) != nullptr; }
+/// Whoever is there when the time runs out may finish.
+bool IsAtChests() { return IsOpen("OpenNTreasurePopUI") || IsOpen("GiftGetUI") || Waits({PopUIType::NTreasureOpenBoxUI}); }
 void ShowNextPopup() {
     if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CheckShowPopUI(false);
 }
@@ -33,9 +35,8 @@ void NTreasureLevelManager::UpdateDataCallBack(const std::string& json) {
 NTreasureLevelCtrl::NTreasureLevelCtrl()
     : SavedActivityLevel(ActivityLevelType::NTreasureBoxLevel, ProcessControl::I().curProcessData.isOpenNTreasure),
       culOpenLevelCon(Settings().NTreasureShowCon) {
-    time.onEnd = [this] {  // whoever is opening a chest may finish
-        if (!IsOpen("OpenNTreasurePopUI") && !IsOpen("GiftGetUI") && !Waits({PopUIType::NTreasureOpenBoxUI}))
-            EndActivity(ActivityIsSucOver());
+    time.onEnd = [this] {
+        if (!IsAtChests()) EndActivity(ActivityIsSucOver());
     };
 }
 
@@ -84,16 +85,15 @@ void NTreasureLevelCtrl::CheckStartActivityLevel() {
         if (data.curTimeCount > 0) OnActivityReady();
     } else if (data.curTimeCount > 0 && !ActivityIsSucOver()) {
         StartActivity();
-    } else {
+    } else if (!IsAtChests()) {
         EndActivity(ActivityIsSucOver());
     }
 }
 
 void NTreasureLevelCtrl::OnActivityReady() {
     using enum PopUIType;
-    if (!Waits({GetGiftUI, RaceStartUI, RaceFailUI, RaceSucUI, ChampionshipStartUI, ChampionshipFailUI, ChampionshipSucUI}) &&
-        !IsOpen("GiftGetUI"))
-        Invite(NTreasureFindBoxUI, "NTreasureBoxFindUI");
+    if (!Waits({GetGiftUI, RaceStartUI, RaceFailUI, RaceSucUI, ChampionshipStartUI, ChampionshipFailUI, ChampionshipSucUI}))
+        Announce(NTreasureFindBoxUI, {"NTreasureBoxFindUI", "GiftGetUI"});
 }
 
 void NTreasureLevelCtrl::StartActivity() {

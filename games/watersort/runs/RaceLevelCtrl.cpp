@@ -87,7 +87,7 @@ void RaceLevelCtrl::ScheduleNextActivity() {
 
 // --- the run ---
 
-void RaceLevelCtrl::OnActivityReady() { Invite(PopUIType::RaceStartUI, "RaceStartUI"); }
+void RaceLevelCtrl::OnActivityReady() { Announce(PopUIType::RaceStartUI, {"RaceStartUI"}); }
 
 void RaceLevelCtrl::OnStartActivityLevel() {
     ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::LevelModel);

@@ -51,7 +51,7 @@ void TreasureLevelCtrl::UpdateOldData() {
 
 // --- the search ---
 
-void TreasureLevelCtrl::OnActivityReady() { Invite(PopUIType::GetTreaseBoxUI, "TreasureTipUI"); }
+void TreasureLevelCtrl::OnActivityReady() { Announce(PopUIType::GetTreaseBoxUI, {"TreasureTipUI"}); }
 
 void TreasureLevelCtrl::InitStartTreasureLevel() {
     if (!isOpenAcitivityFunc) return;
@@ -75,7 +75,7 @@ void TreasureLevelCtrl::EndActivity(bool) {
     TreasureLevelData& data = Data();
     data.isKeyFound = data.isKeyFound || data.curTimeCount > 0;
     time.Stop();
-    HomeMenuUICtrl::Instance().AddInPopUI(data.isKeyFound ? PopUIType::GetTreaseKeyUI : PopUIType::LoseKeyUI);
+    Announce(data.isKeyFound ? PopUIType::GetTreaseKeyUI : PopUIType::LoseKeyUI, {"TreasureTipUI", "GiftGetUI"});
     LevelControl::I().SaveSoon();
 }
 

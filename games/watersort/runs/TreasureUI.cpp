@@ -101,6 +101,7 @@ void OpenNTreasurePopUI::Refresh() {
 void OpenNTreasurePopUI::CloseBefore() {
     EventPopUI::CloseBefore();
     timer.RemoveTimeCount();
+    HomeMenuUICtrl::Instance().RefreshEntries();  // all chests are open, or the time ran out meanwhile: the hunt ends
 }
 
 void OpenNTreasurePopUI::ShowTime() { texTime->SetText(ExtesionMethod::GetMinSecStr_H(Hunt().CurTimeCount(), true)); }
@@ -124,7 +125,6 @@ void OpenNTreasurePopUI::RegisterClickEvents() {
             Select(box);
         });
     Leave(btnOpen, [] {
-        if (Hunt().ActivityIsSucOver()) return Hunt().CheckStartActivityLevel();
         if (Hunt().IsCanOpenBox()) OpenChest();
     });
 }

@@ -1,11 +1,12 @@
 // Events over normal levels: gifts, the treasure hunt, races, the championship; and the festivals.
 #include "framework/ui/UIModule.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/festivals/NewYearLevelControl.h"
-#include "games/watersort/festivals/ValentineLevelControl.h"
+#include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;
@@ -29,15 +30,20 @@ TEST(WaterSortRuns, FitTheirScreens) {
             GameFramework::UIModule::I().CloseForName(window);
             player.Wait(0.1f);
         };
-        player.SetClock(DateTime::Of(2027, 2, 3, 12).Ms());
-        player.Wait(2);
+        const auto on = [&](int month, int day) {
+            player.SetClock(DateTime::Of(2027, month, day, 12).Ms());
+            player.Wait(2);
+            EXPECT_TRUE(player.BackHome()) << "the day's card is drawn";
+        };
+        on(2, 3);
         for (const char* window : {"RaceStartUI", "RaceProShowUI", "RaceCompleSucUI", "RaceCompleFailUI", "NTreasureBoxFindUI",
-                                   "OpenNTreasurePopUI", "NewYearActivityUI", "ValentineActivityUI", "NewYearLvGameSucUI"})
+                                   "OpenNTreasurePopUI", "NewYearActivityUI", "NewYearLvGameSucUI"})
             look(window);
         for (int tip : {0, 1, 2}) look("TreasureTipUI", Args::Of(tip), std::to_string(tip).c_str());
         for (int gift : {0, 1}) look("GiftGetUI", Args::Of(gift), std::to_string(gift).c_str());
-        player.SetClock(DateTime::Of(2027, 1, 31, 12).Ms());
-        player.Wait(2);
+        on(2, 13);
+        look("ValentineActivityUI");
+        on(1, 31);
         look("NewYearNoticeUI");
         Events().raceLevelCtrl->isOpenAcitivityFunc = false;
         Events().chanpionshipTCtrl->isOpenAcitivityFunc = true;
@@ -50,6 +56,7 @@ TEST(WaterSortRuns, FitTheirScreens) {
 }
 
 constexpr int64_t Minute = 60'000, Hour = 60 * Minute, Day = 24 * Hour;
+constexpr int64_t ServerZone = 8 * Hour;  // its days begin and end there
 
 /// Somebody who wins levels one after the other.
 struct Runner : Regular {
@@ -208,6 +215,50 @@ TEST(WaterSortRuns, ARaceGoesOverFourLevels) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// To the second, by the server's calendar wherever the player is; by the phone's where no server answers.
+TEST(WaterSortRuns, AFestivalKeepsItsDates) {
+    Runner player(5);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    NewYearLevelControl& festival = NewYearLevelControl::I();
+    enum class When { Before, Announced, Now, Over };
+    using enum When;
+    int64_t ahead = ServerZone;
+    const auto seen = [&](DateTime local) {
+        player.SetClock(local.Ms() - ahead);
+        player.Wait(1.5f);
+        return festival.IsInNoticeAct() ? Announced : festival.IsInAct() ? Now : festival.NoticeTime() > 0 ? Before : Over;
+    };
+    const auto lastSecond = [](int year, int month, int day) { return DateTime::Of(year, month, day, 23, 59, 55); };
+    const char* serverTime = "getServerTimeByServerTimeZoneStatic";
+    for (const auto& [zone, hours] : {std::pair("<+14>-14", 0), {"<-08>8", 0}, {"<+14>-14", 14}, {"<-08>8", -8}}) {
+        setenv("TZ", zone, 1), tzset();
+        ahead = hours ? hours * Hour : ServerZone;
+        ZephSDK::HostPhone::I().Answer(serverTime, [=](const auto&) { return hours ? 0 : Clock::I().UtcMs() + ServerZone; });
+        EXPECT_EQ(seen(lastSecond(2027, 1, 29)), Before) << zone;
+        EXPECT_EQ(seen(DateTime::Of(2027, 1, 30)), Announced) << zone;
+        EXPECT_EQ(seen(lastSecond(2027, 1, 31)), Announced) << zone;
+        EXPECT_EQ(seen(DateTime::Of(2027, 2, 1)), Now) << zone;
+        EXPECT_EQ(seen(lastSecond(2027, 2, 11)), Now) << zone;
+        EXPECT_EQ(seen(DateTime::Of(2027, 2, 12)), Over) << zone;
+        EXPECT_EQ(seen(DateTime::Of(2028, 2, 1)), Over) << zone;
+    }
+    unsetenv("TZ"), tzset();
+    ahead = 0;
+
+    EXPECT_EQ(seen(DateTime::Of(2027, 2, 2)), Now);
+    festival.GetCurLoadReward(false);
+    EXPECT_EQ(festival.LoadGetRewardNum(), 1);
+    SettingConfig& dates = ConfigMgr::Instance().settingConfig;  // those of the next year
+    dates.NewYearNoticeShowT = {2028, 2, 27};
+    dates.NewYearStartT = dates.NewYearEndT = {2028, 2, 29};
+    festival.OnInit();
+    EXPECT_EQ(seen(lastSecond(2028, 2, 28)), Announced);
+    EXPECT_EQ(seen(DateTime::Of(2028, 2, 29)), Now);
+    EXPECT_TRUE(festival.CheckIsCanGetLoadReward());
+    EXPECT_EQ(festival.LoadGetRewardNum(), 0) << "all can be won again";
+    EXPECT_EQ(seen(DateTime::Of(2028, 3, 1)), Over);
+}
+
 /// Announced, opened, a gift a day, a level that wins a skin.
 TEST(WaterSortRuns, AFestivalHasGiftsAndLevels) {
     Runner player(5);
@@ -235,6 +286,10 @@ TEST(WaterSortRuns, AFestivalHasGiftsAndLevels) {
     ASSERT_TRUE(player.TapUntil("btnChallengCup", [] { return LevelControl::I().IsInLevel(); }));
     ASSERT_TRUE(player.WaitForBoard());
     player.Shot("runs-festival-level");
+    Player::Levels().StepOperate(-Player::Levels().curStep);
+    ASSERT_TRUE(player.TapWhenReady("GameFailUI/btnRestart"));
+    ASSERT_TRUE(player.WaitForBoard());
+    ASSERT_TRUE(NewYearLevelControl::I().isInModelState) << "who has lost tries the same level again";
     ASSERT_TRUE(player.PourAll() && player.Sees("NewYearLvGameSucUI")) << player.Errors();
     player.Wait(1);
     ASSERT_TRUE(player.TapWhenReady("NewYearLvGameSucUI/btnGet"));
@@ -243,6 +298,22 @@ TEST(WaterSortRuns, AFestivalHasGiftsAndLevels) {
     player.Shot("runs-festival-won");
     EXPECT_TRUE(NewYearLevelControl::I().IsCom(true));
     EXPECT_FALSE(player.Find("NewYearActivityUI")->FindDeep("btnChallengCup")->Active());
+
+    const auto shortBeforeMidnight = [&](int day) {
+        player.now = DateTime::Of(2027, 2, day, 23, 59, 57).Ms() - ServerZone;
+        player.Later(0);
+        player.Wait(1.5f);
+    };
+    shortBeforeMidnight(1);
+    const SceneObject* take = player.Find("NewYearActivityUI")->FindDeep("btnGet");
+    EXPECT_FALSE(take->Active());
+    player.Wait(3);
+    EXPECT_TRUE(take->Active()) << "the next day's comes while he looks";
+    shortBeforeMidnight(11);
+    EXPECT_TRUE(player.Find("NewYearActivityUI"));
+    player.Wait(3);
+    EXPECT_FALSE(player.Find("NewYearActivityUI")) << "it is over";
+    EXPECT_FALSE(player.Find("btnNewYear"));
     EXPECT_EQ(player.Errors(), "");
 }
 
@@ -284,6 +355,8 @@ TEST(WaterSortRuns, AChampionshipCountsTubes) {
     ASSERT_TRUE(player.TapWhenReady("RaceCompleSucUI/btnOK"));
     player.Wait(2);
     EXPECT_FALSE(player.Find("btnChampionship")) << "the next one waits for its day";
+    event.UpdateRaceInfo();
+    EXPECT_EQ(event.Player().racePro, 0) << "and begins anew";
     EXPECT_EQ(player.Errors(), "");
 }
 
@@ -303,7 +376,9 @@ TEST(WaterSortRuns, AKeyMustBeReachedInTime) {
     EXPECT_GT(treasure.CurTimeCount(), 5000);
     for (int level = 18; level < 22; ++level) ASSERT_TRUE(player.Win()) << player.Errors();
     ASSERT_TRUE(player.Tells("TreasureTipUI"));
-    ASSERT_TRUE(player.TapWhenReady("btnOpenKey") && player.TapWhenReady("GiftGetUI/btnOpen"));
+    ASSERT_TRUE(player.TapWhenReady("btnOpenKey") && player.Sees("GiftGetUI"));
+    HomeMenuUICtrl::Instance().RefreshEntries();  // others may do so at any time: the key was announced already
+    ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen"));
     const std::vector<int> after = Runner::Owned();
     ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnGet"));
     EXPECT_FALSE(treasure.IsInActivity());

@@ -2,8 +2,7 @@
 
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/festivals/NewYearLevelControl.h"
-#include "games/watersort/festivals/ValentineLevelControl.h"
+#include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
 
