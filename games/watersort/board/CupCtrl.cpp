@@ -50,6 +50,7 @@ void CupCtrl::LoadLevelCups(SceneObject* area, std::function<void()> loaded) {
 }
 
 void CupCtrl::RecycleCups() {
+    LevelControl::I().levelLoadCom = false;  // who keeps boards must not take the empty place for one
     if (GuideControl* guide = GuideControl::TryGet()) guide->EndGuide();  // it may point at one of them
     levelLoader.StopLoadCupItemCor();
     itemControl.RecycleCups();

@@ -91,6 +91,24 @@ TEST(WaterSortEndless, AKeptBoardWithoutADropBeginsAnew) {
     EXPECT_FALSE(Player::LayersByColour().empty());
 }
 
+/// Records are written at any moment. While its screen opens, and once that has closed, there is no board to be kept.
+TEST(WaterSortEndless, ARunOutlivesSavesWithoutABoard) {
+    Runner player;
+    ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
+    const Tubes board = Player::Board();
+    Mode().ExitModel(true, false);
+    ASSERT_TRUE(player.WaitFor("btnEndLessModel"));
+    player.onFrame = &GameFramework::DataManagerPool::SaveData;
+    ASSERT_TRUE(player.Enter()) << player.Errors();
+    EXPECT_EQ(Player::Board(), board);
+
+    GameFramework::GameFrameEntry::BackToGameGameMenu();
+    player.Wait(1);
+    player.onFrame = {};
+    ASSERT_TRUE(player.OpenGame() && player.Enter()) << player.Errors();
+    EXPECT_EQ(Player::Board(), board) << "left for another game";
+}
+
 TEST(WaterSortEndless, TubesGoAndComeAndTheRunWaits) {
     Runner player;
     ASSERT_TRUE(player.UnlockMode()) << player.Errors();
