@@ -9,18 +9,7 @@ namespace DrombPuzzle {
 void CupStateCtrl::CreateAndStartCupFsm(CupItemCtrl* cup) {
     const std::string name =
         "CupItem_" + std::to_string(Id()) + "_" + std::to_string(CupCtrl::Instance().tempNameIndex++);
-    machine.Regist(name, cup, MakeCupStates(cup));
-    machine.StartState(CupIdelStateType());
-}
-
-CupState CupStateCtrl::curCupState() const {
-    const auto* state = static_cast<const CupStateBase*>(machine.GetCurState());
-    return state ? state->cupState : CupState::None;
-}
-
-bool CupStateCtrl::CurCupIsUpState() const {
-    const CupState state = curCupState();
-    return state == CupState::CupUp || state == CupState::WaitPush;
+    machine.Start(name, cup);
 }
 
 bool CupStateCtrl::CheckWaterOperateIsOver() const {

@@ -1,14 +1,9 @@
 #pragma once
-#include "framework/core/ComFsmManager.h"
+#include "games/watersort/board/ColumnState.h"
 
 namespace DrombPuzzle {
 
 class CupItemCtrl;
-using CupFsm = GameFramework::Fsm::IFsm<CupItemCtrl>;
-
-enum class CupState : int {
-    None, CupDown, CupUp, CupIdel, WaitPush, ParePushWater, PushWater, PushOver, WaitReceive, ReceiveWater
-};
 
 /// The state machine of one tube.
 class CupStateCtrl : public Object {
@@ -16,9 +11,8 @@ public:
     void CreateAndStartCupFsm(CupItemCtrl* cup);
     void Disable() { machine.DestoryFsm(); }
 
-    CupState curCupState() const;
-    /// Lifted, or on its way up.
-    bool CurCupIsUpState() const;
+    CupState curCupState() const { return machine.State(); }
+    bool CurCupIsUpState() const { return machine.IsUp(); }
     bool CurCupIsIdelState() const { return curCupState() == CupState::CupIdel; }
     /// It doesn't pour.
     bool CheckWaterOperateIsOver() const;
@@ -29,7 +23,7 @@ protected:
     void OnDestroyed() override { Disable(); }  // its tube is still there
 
 private:
-    GameFramework::ComFsmManager<CupItemCtrl> machine;
+    ColumnMachine<CupItemCtrl> machine;
 };
 
 }  // namespace DrombPuzzle

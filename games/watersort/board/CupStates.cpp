@@ -389,48 +389,25 @@ private:
     }
 };
 
-struct StateKind {
-    CupState state;
-    const std::type_info& type;
-    CupStateBase* (*make)(CupItemCtrl*);
-};
-template <class T>
-StateKind Kind(CupState state) {
-    return {state, typeid(T), [](CupItemCtrl* cup) -> CupStateBase* { return New<T>(cup); }};
-}
-const StateKind Kinds[] = {
-    Kind<CupIdelState>(CupState::CupIdel),
-    Kind<CupUpState>(CupState::CupUp),
-    Kind<CupWaitPushState>(CupState::WaitPush),
-    Kind<CupDownState>(CupState::CupDown),
-    Kind<CupPushWaterState>(CupState::PushWater),
-    Kind<CupParePushWaterState>(CupState::ParePushWater),
-    Kind<CupWaitReceiState>(CupState::WaitReceive),
-    Kind<CupPushOverState>(CupState::PushOver),
-    Kind<CupReceiveWaterState>(CupState::ReceiveWater),
-};
-
 }  // namespace
 
-std::vector<GameFramework::Fsm::FsmState<CupItemCtrl>*> MakeCupStates(CupItemCtrl* cup) {
-    std::vector<GameFramework::Fsm::FsmState<CupItemCtrl>*> states;
-    for (const StateKind& kind : Kinds) states.push_back(kind.make(cup));
-    return states;
+std::span<const ColumnStateKind<CupItemCtrl>> StateKinds(const CupItemCtrl*) {
+    using Kind = ColumnStateKind<CupItemCtrl>;
+    static const Kind kinds[] = {
+        Kind::Of<CupIdelState>(CupState::CupIdel),
+        Kind::Of<CupUpState>(CupState::CupUp),
+        Kind::Of<CupWaitPushState>(CupState::WaitPush),
+        Kind::Of<CupDownState>(CupState::CupDown),
+        Kind::Of<CupPushWaterState>(CupState::PushWater),
+        Kind::Of<CupParePushWaterState>(CupState::ParePushWater),
+        Kind::Of<CupWaitReceiState>(CupState::WaitReceive),
+        Kind::Of<CupPushOverState>(CupState::PushOver),
+        Kind::Of<CupReceiveWaterState>(CupState::ReceiveWater),
+    };
+    return kinds;
 }
-
-const std::type_info& CupIdelStateType() { return typeid(CupIdelState); }
 
 // --- what all states share ---
-
-void CupStateBase::OnUpdate(CupFsm*, float, float) {
-    if (cupItemCtrl && cupItemCtrl->m_cupItem) Step();
-}
-
-void CupStateBase::ChangeStateTo(CupState next) {
-    if (!cupStateOwner || next == cupState) return;
-    for (const StateKind& kind : Kinds)
-        if (kind.state == next) return ChangeState(cupStateOwner.Get(), kind.type);
-}
 
 void CupStateBase::OnClick(std::function<void()> action) {
     if (!cupItemCtrl->m_cupItem) return;

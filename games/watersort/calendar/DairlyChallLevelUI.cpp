@@ -2,12 +2,10 @@
 
 #include "games/watersort/calendar/DairlyLevelControl.h"
 #include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
-#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -23,10 +21,7 @@ float Part(int level) {
 
 }  // namespace
 
-void DairlyChallLevelUI::Awake() {
-    Chests().isGameSettle = false;
-    AdControl::I().ShowBanner();
-}
+LevelMode& DairlyChallLevelUI::Mode() const { return Series(); }
 
 void DairlyChallLevelUI::Refresh() {
     RefreshStateShow();
@@ -66,29 +61,14 @@ void DairlyChallLevelUI::RefreshDairlyTimeDown() {
 }
 
 void DairlyChallLevelUI::RegisterClickEvents() {
-    AddClick(btnExit, &DairlyChallLevelUI::OnClickClose);
+    ChallengeUI::RegisterClickEvents();
     AddClick(btnOK, &DairlyChallLevelUI::OnClickClose);
-    AddClick(btnStart, &DairlyChallLevelUI::OnClickStart);
     AddClick(imgMask, &DairlyChallLevelUI::CloseSelf);
 }
 
-void DairlyChallLevelUI::OnClickClose() {
-    AudioCtrl::PlayAudio(SoundId::Click);
-    CloseSelf();
-}
-
-void DairlyChallLevelUI::OnClickStart() {
-    if (std::exchange(isStartClicked, true)) return;
-    AudioCtrl::PlayAudio(SoundId::Click);
-    Series().EnterModel();
-    CloseSelf();
-}
-
 void DairlyChallLevelUI::CloseBefore() {
-    UtilityPopUIBase::CloseBefore();
+    ChallengeUI::CloseBefore();
     if (Series().LevelIsCom()) Series().ResetAcitivity();
-    AdControl::I().HideBanner();
-    Chests().RecycleItems();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

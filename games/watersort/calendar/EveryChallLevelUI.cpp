@@ -3,10 +3,8 @@
 #include "common/game/GameClock.h"
 #include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
-#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -23,10 +21,7 @@ void PlaceChest(SceneObject* bar, SceneObject* chest, int stage) {
     chest->SetAnchoredPosition({part * bar->Size().x - HalfKnot, 0});
 }
 
-void EveryChallLevelUI::Awake() {
-    Chests().isGameSettle = false;
-    AdControl::I().ShowBanner();
-}
+LevelMode& EveryChallLevelUI::Mode() const { return Days(); }
 
 void EveryChallLevelUI::Refresh() {
     Chests().LoadLevelItem([this](SceneObject* chest, int stage) { PlaceChest(objItems.Get(), chest, stage); });
@@ -50,27 +45,8 @@ void EveryChallLevelUI::RefreshProBar() {
 }
 
 void EveryChallLevelUI::RegisterClickEvents() {
-    AddClick(btnExit, &EveryChallLevelUI::OnClickClose);
-    AddClick(btnStart, &EveryChallLevelUI::OnClickStart);
+    ChallengeUI::RegisterClickEvents();
     AddClick(imgMask, [] { Chests().RefreshOtherPreShow(0); });
-}
-
-void EveryChallLevelUI::OnClickClose() {
-    AudioCtrl::PlayAudio(SoundId::Click);
-    CloseSelf();
-}
-
-void EveryChallLevelUI::OnClickStart() {
-    if (std::exchange(isStartClicked, true)) return;
-    AudioCtrl::PlayAudio(SoundId::Click);
-    Days().EnterModel();
-    CloseSelf();
-}
-
-void EveryChallLevelUI::CloseBefore() {
-    UtilityPopUIBase::CloseBefore();
-    AdControl::I().HideBanner();
-    Chests().RecycleItems();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -6,6 +6,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/tasks/AchievementUI.h"
 #include "shell/widgets/PopupBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -27,16 +28,17 @@ void TrophyChall_insertUI::Awake() {
                             scope.Guard([this] { RefreshChangeTab(); }));
 }
 
-void TrophyChall_insertUI::Refresh() {
-    btnTrophy.Object()->SetActive(false);  // won cups stand on the page of the tasks
-    RefreshChangeTab();
-}
+void TrophyChall_insertUI::Refresh() { RefreshChangeTab(); }
 
 void TrophyChall_insertUI::OpenLater() {
     BaseUI::OpenLater();
     AddClick(btnIntro, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
         OpenWindow("TrophyChaIntroUI");
+    });
+    AddClick(btnTrophy, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        GoToCups();
     });
     AddClick(btnNext, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
@@ -52,6 +54,8 @@ void TrophyChall_insertUI::OpenLater() {
     });
     BindVideoReward(btnStartAD.Get(), this, [this] { Start(); });
 }
+
+void TrophyChall_insertUI::GoToCups() { AchievementUI::GoToRewards(RewardPageName::TrophyRewardPage); }
 
 void TrophyChall_insertUI::Start() {
     if (!std::exchange(isLeaving, true)) Ctrl().StartGame();
@@ -121,6 +125,11 @@ void TrophyChallUI::OnShown() {
     if (std::exchange(Ctrl().isOpenBtnGuide, false)) StartGuide();
     if (const auto month = std::exchange(TrophyLevelCtrl::I().wonMonth, {}))
         HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("TrophyIntroUI", Args::Of(month->year, month->month)));
+}
+
+void TrophyChallUI::GoToCups() {
+    TrophyChall_insertUI::GoToCups();
+    CloseSelf();
 }
 
 void TrophyChallUI::Start() {

@@ -40,6 +40,8 @@ public:
 protected:
     explicit TrophyChall_insertUI(EUINode node) : BaseUI(node) {}
     virtual void Start();
+    /// To the cups that were won.
+    virtual void GoToCups();
 
 private:
     void RefreshStartBtn();
@@ -59,6 +61,7 @@ public:
 
 protected:
     void Start() override;
+    void GoToCups() override;
 
 private:
     void OnShown();

@@ -5,6 +5,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/tasks/AchievementUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -14,7 +15,6 @@ OnlineLevelPuzzleUICtrl& Ctrl() { return OnlineLevelPuzzleUICtrl::Instance(); }
 
 void OnlineLevelPuzzleUI::Refresh() {
     texActivityName->SetText(LangText(OnlineALevelCtrl::I().Saved().curActivityNameKey));
-    btnTrophy.Object()->SetActive(false);  // won pictures hang on the page of the tasks
     RefreshTime();
     Ctrl().InstantSelectFlag(objSelectTab.Get());
     Ctrl().UIRrfresh(imgPlaxPuzzle.Get());
@@ -41,6 +41,11 @@ void OnlineLevelPuzzleUI::RefreshSelectFlag() {
 void OnlineLevelPuzzleUI::RegisterClickEvents() {
     AddClick(btnExit, &OnlineLevelPuzzleUI::Leave);
     AddClick(btnStart, &OnlineLevelPuzzleUI::Start);
+    AddClick(btnTrophy, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        AchievementUI::GoToRewards(RewardPageName::PlaxpuzzleRewarsPage);
+        CloseSelf();
+    });
     AddClick(btnPre, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
         Ctrl().ShowPreChapter();

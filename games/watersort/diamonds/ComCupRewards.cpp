@@ -27,26 +27,43 @@ ZephSDK::AdsManager& Ads() { return ZephSDK::AdsManager::Instance(); }
 
 void Pay(int coins) { OpenWindow("ComCupRewardGetUI", Args::Of(coins)); }
 
-/// Pays once the advertisement is over, or as soon as it turns out that there is none.
+/// An advertisement, and then the coins: when it has closed, as soon as it turns out that there is none, or after a while
+/// in which the phone says nothing.
 class CoinsAfterAd : public GameFramework::SingleClass<CoinsAfterAd> {
 public:
-    void Wait(int forCoins) {
+    void Show(const std::string& ad, int forCoins) {
+        PayNow();  // for the one before
         coins = forCoins;
         Ads().InterstPlayCallBack.Add(Bind<&CoinsAfterAd::OnPlayed>(this));
+        Ads().InterstCloseCallBack.Add(Bind<&CoinsAfterAd::PayNow>(this));
+        patience = scope.Start(PayInTheEnd());
+        Ads().ShowTimerInterst(ad, false);
+        CLog::Log("弹出完成试管定时插屏：" + ad);
     }
 
 private:
     void OnPlayed(bool opened) {
-        Ads().InterstPlayCallBack.Remove(Bind<&CoinsAfterAd::OnPlayed>(this));
         CLog::Log(Format("弹出完成试管定时插屏_AfterInsertADCallBack：{0}", opened));
-        if (!opened) return Pay(coins);
-        Ads().InterstCloseCallBack.Add(Bind<&CoinsAfterAd::OnClosed>(this));
+        isOpen = opened;
+        if (!opened) PayNow();
     }
-    void OnClosed() {
-        Ads().InterstCloseCallBack.Remove(Bind<&CoinsAfterAd::OnClosed>(this));
-        Pay(coins);
+    Routine PayInTheEnd() {
+        constexpr float untilItOpens = 3, untilItCloses = 60;
+        co_await RealSeconds(untilItOpens);
+        if (isOpen) co_await RealSeconds(untilItCloses);
+        PayNow();
     }
-    int coins = 0;
+    void PayNow() {
+        Ads().InterstPlayCallBack.Remove(Bind<&CoinsAfterAd::OnPlayed>(this));
+        Ads().InterstCloseCallBack.Remove(Bind<&CoinsAfterAd::PayNow>(this));
+        isOpen = false;
+        const int due = std::exchange(coins, 0);
+        if (due > 0) Pay(due);
+        patience.Stop();
+    }
+    int coins = 0;  // still to be paid
+    bool isOpen = false;
+    RoutineHandle patience;
 };
 
 }  // namespace
@@ -70,10 +87,10 @@ void NComCupRewardUI::CloseBefore() {
     const std::string ad = GetArg<std::string>(0);
     const int coins = GetArg<int>(1);
     if (ad.empty()) return Pay(coins);
-    Ads().ShowTimerInterst(ad, false);
-    CLog::Log("弹出完成试管定时插屏：" + ad);
-    if (Ads().IsCanShowTimerInters()) return Pay(coins);  // it wasn't shown
-    CoinsAfterAd::Instance().Wait(coins);
+    const bool isReady = Ads().IsCanShowTimerInters();
+    CLog::Log(Format("弹出完成试管定时插屏_检查是否可以展示：{0}", isReady));
+    if (!isReady) return Pay(coins);
+    CoinsAfterAd::Instance().Show(ad, coins);
 }
 
 // --- coins ---
@@ -112,10 +129,11 @@ void ComCupRewardUI::InitializeComponent() {
     BaseUI::InitializeComponent();
     UtilityHelper::ChangeFont(gameObject.Get());
     texTipCom->SetText(Praise());
-    texCoinNum->SetText("+" + std::to_string(GetArg<int>(1)));
+    const int coins = GetArg<int>(1);
+    LevelControl::I().AddCoin(coins);  // his as soon as he sees them
+    texCoinNum->SetText("+" + std::to_string(coins));
     AdControl::I().ReportLevelPause();
-    coinFly.Set(objFlyCoins.Get(), MainFunUICtrl::Instance().coinFlyPos, [this] { LevelControl::I().AddCoin(GetArg<int>(1)); },
-                [this] { OnFlown(); });
+    coinFly.Set(objFlyCoins.Get(), MainFunUICtrl::Instance().coinFlyPos, {}, [this] { OnFlown(); });
 }
 
 void ComCupRewardUI::OpenLater() {

@@ -173,32 +173,29 @@ void DiamondPlaxpuzzleControl::CheckPlaxpuzzleUnlock() {
     const int level = LevelControl::I().CurLevelIndex();
     if (Settings().worldActivityUnlockLv < level) Data().entryAlreadyUnlock = true;
     bool isNew = false;
-    for (const auto& [id, row] : ConfigMgr::Instance().dicWorldPlaxpuzzleA) {
-        const bool isOpen = std::any_of(Chapters().begin(), Chapters().end(), [&row = row](const Chapter& chapter) {
-            return chapter->isUnlock && chapter->showTexName == row.drombpuzzleImgName;
-        });
-        if (isOpen || row.unlockConLv >= level) continue;
-        curUnlockChapter = UnlockChapter(row);
-        isNew = true;
-    }
+    for (const auto& [id, row] : ConfigMgr::Instance().dicWorldPlaxpuzzleA)
+        if (row.unlockConLv < level) isNew = UnlockChapter(row) || isNew;
     if (!isNew || !EntryAlreadyUnlock()) return;
     LevelControl::I().SaveSoon();
     HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DiamondPlaxpuzzleUnlockUI);
 }
 
-Chapter DiamondPlaxpuzzleControl::UnlockChapter(const WorldPlaxpuzzleAConfig& row) {
+bool DiamondPlaxpuzzleControl::UnlockChapter(const WorldPlaxpuzzleAConfig& row) {
+    if (!levelManager) return false;
+    std::vector<Chapter>& all = levelManager->chapters.dataList;
+    const auto locked = std::find_if(all.begin(), all.end(), [&row](const Chapter& each) {
+        return !each->isUnlock && each->showTexName == row.drombpuzzleImgName;
+    });
+    if (locked == all.end()) return false;
     const Chapter chapter = ChapterOf(row);
     chapter->isUnlock = true;
     chapter->showActivityNum = 1;
     chapter->acticityNameKey = row.nameLangKey01;
     chapter->drombpuzzleNameKey = row.nameLangKey02;
     chapter->plaxpuzzleIndex = row.showTexNameIndex;
-    if (!levelManager) return chapter;
-    std::vector<Chapter>& all = levelManager->chapters.dataList;
-    const auto locked = std::find_if(all.begin(), all.end(), [](const Chapter& each) { return !each->isUnlock; });
-    if (locked == all.end()) return chapter;
     chapter->index = (*locked)->index;
-    return *locked = chapter;
+    curUnlockChapter = *locked = chapter;
+    return true;
 }
 
 // --- diamonds ---

@@ -66,7 +66,8 @@ private:
     const DiamondPlaxpuzzleData& Data() const { return const_cast<DiamondPlaxpuzzleControl*>(this)->Data(); }
     void InitChapters();
     void InitVideoWeights();
-    std::shared_ptr<ChapterData_S> UnlockChapter(const WorldPlaxpuzzleAConfig& row);
+    /// False where its picture isn't among those that are locked.
+    bool UnlockChapter(const WorldPlaxpuzzleAConfig& row);
     bool HasPieceToBuy() const;
 
     Ref<DiamondPlaxpuzzleManager> levelManager;

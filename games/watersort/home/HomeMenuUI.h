@@ -45,6 +45,7 @@ public:
 
     // --- pages ---
     void RefreshCoinBtn(bool show);
+    void TurnTo(PageType type);
 
 protected:
     // --- what another layout does in its own way ---
@@ -102,7 +103,6 @@ private:
     void OpenSidePages();
     void AttachPageRoots();
     void ClickTab(PageType type);
-    void TurnTo(PageType type);
     void AddCoins();
     static SkinUIPageType PageWithCoinSkins();
 

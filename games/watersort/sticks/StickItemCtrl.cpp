@@ -43,21 +43,10 @@ void StickItemCtrl::AfterLoadPickItem(PickItem* piece) {
 }
 
 void StickItemCtrl::StartStateMachine() {
-    machine.Regist("CupItem_" + std::to_string(Id()), this, MakeStickStates(this));
-    machine.StartState(StickIdelStateType());
+    machine.Start("CupItem_" + std::to_string(Id()), this);
 }
 
 // --- questions ---
-
-CupState StickItemCtrl::curCupState() const {
-    const auto* state = static_cast<const CupStateBase_P*>(machine.GetCurState());
-    return state ? state->cupState : CupState::None;
-}
-
-bool StickItemCtrl::CurCupIsUpState() const {
-    const CupState state = curCupState();
-    return state == CupState::CupUp || state == CupState::WaitPush;
-}
 
 bool StickItemCtrl::CheckWaterOperateIsOver() const {
     const CupState state = curCupState();

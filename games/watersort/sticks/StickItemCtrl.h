@@ -1,7 +1,6 @@
 #pragma once
-#include "framework/core/ComFsmManager.h"
 #include "games/watersort/board/Column.h"
-#include "games/watersort/board/CupStateCtrl.h"
+#include "games/watersort/board/ColumnState.h"
 #include "games/watersort/data/QueueStack.h"
 #include "games/watersort/sticks/StickPickStrategy.h"
 
@@ -39,9 +38,9 @@ public:
     bool IsEmptyCup() const { return m_BallItems.Count() + curOperaBalls.Count() == 0; }
     bool IsCom() const { return cupItemData.isCom; }
     bool IsIdle() const override { return !machine || CurCupIsIdelState(); }
-    CupState curCupState() const;
+    CupState curCupState() const { return machine.State(); }
     bool CurCupIsIdelState() const { return curCupState() == CupState::CupIdel; }
-    bool CurCupIsUpState() const;
+    bool CurCupIsUpState() const { return machine.IsUp(); }
     bool CurCupIsReceivingState() const { return curCupState() == CupState::ReceiveWater; }
     /// It neither hands over nor goes down.
     bool CheckWaterOperateIsOver() const;
@@ -98,7 +97,7 @@ private:
     Vec2 Slot(int fromTop) const;
     PickItem& Piece(int fromTop) { return *m_BallItems[fromTop]; }
 
-    GameFramework::ComFsmManager<StickItemCtrl> machine;
+    ColumnMachine<StickItemCtrl> machine;
 };
 
 }  // namespace DrombPuzzle

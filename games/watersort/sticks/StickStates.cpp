@@ -271,40 +271,20 @@ private:
     }
 };
 
-struct StateKind {
-    CupState state;
-    const std::type_info& type;
-    CupStateBase_P* (*make)(StickItemCtrl*);
-};
-template <class T>
-StateKind Kind(CupState state) {
-    return {state, typeid(T), [](StickItemCtrl* stick) -> CupStateBase_P* { return New<T>(stick); }};
-}
-const StateKind Kinds[] = {
-    Kind<CupIdelState_P>(CupState::CupIdel),           Kind<CupUpState_P>(CupState::CupUp),
-    Kind<CupWaitPushState_P>(CupState::WaitPush),      Kind<CupDownState_P>(CupState::CupDown),
-    Kind<CupReceiveWaterState_P>(CupState::ReceiveWater), Kind<CupParePushWaterState_P>(CupState::ParePushWater),
-    Kind<CupWaitReceiState_P>(CupState::WaitReceive),
-};
-
 }  // namespace
 
-std::vector<GameFramework::Fsm::FsmState<StickItemCtrl>*> MakeStickStates(StickItemCtrl* stick) {
-    std::vector<GameFramework::Fsm::FsmState<StickItemCtrl>*> states;
-    for (const StateKind& kind : Kinds) states.push_back(kind.make(stick));
-    return states;
-}
-
-const std::type_info& StickIdelStateType() { return typeid(CupIdelState_P); }
-
-void CupStateBase_P::OnUpdate(StickFsm*, float, float) {
-    if (cupItemCtrl && cupItemCtrl->m_cupItem) Step();
-}
-
-void CupStateBase_P::ChangeStateTo(CupState next) {
-    if (!cupStateOwner || next == cupState) return;
-    for (const StateKind& kind : Kinds)
-        if (kind.state == next) return ChangeState(cupStateOwner.Get(), kind.type);
+std::span<const ColumnStateKind<StickItemCtrl>> StateKinds(const StickItemCtrl*) {
+    using Kind = ColumnStateKind<StickItemCtrl>;
+    static const Kind kinds[] = {
+        Kind::Of<CupIdelState_P>(CupState::CupIdel),
+        Kind::Of<CupUpState_P>(CupState::CupUp),
+        Kind::Of<CupWaitPushState_P>(CupState::WaitPush),
+        Kind::Of<CupDownState_P>(CupState::CupDown),
+        Kind::Of<CupReceiveWaterState_P>(CupState::ReceiveWater),
+        Kind::Of<CupParePushWaterState_P>(CupState::ParePushWater),
+        Kind::Of<CupWaitReceiState_P>(CupState::WaitReceive),
+    };
+    return kinds;
 }
 
 void CupStateBase_P::OnClick(std::function<void()> action) {

@@ -8,6 +8,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
@@ -125,16 +126,46 @@ void AchievementUI::OpenLater() {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (OpenWindow("RankList_insertUI", Args::Of(GetArg<SceneObject*>(0), GetArg<Object*>(1)))) ShowTasks(false);
     });
-    AddClick(RewardButton, &AchievementUI::ShowRewards, true);
-    AddClick(Rewards->AchievementLableButton, &AchievementUI::ShowRewards, false);
+    AddClick(RewardButton, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        ShowRewards(RewardPageName::None);
+    });
+    AddClick(Rewards->AchievementLableButton, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        HideRewards();
+    });
 }
 
-void AchievementUI::ShowRewards(bool on) {
-    AudioCtrl::PlayAudio(SoundId::Click);
-    Board->SetActive(!on);
-    if (on) return Rewards->Show();
+// --- what was collected ---
+
+void AchievementUI::ShowRewards(RewardPageName list) {
+    Board->SetActive(false);
+    Rewards->Show(list);
+}
+
+void AchievementUI::HideRewards() {
+    Board->SetActive(true);
     Rewards->Recycle();
     Rewards->gameObject->SetActive(false);
+}
+
+void AchievementUI::GoToRewards(RewardPageName list) {
+    HomeMenuUICtrl& ctrl = HomeMenuUICtrl::Instance();
+    HomeMenuUI* home = ctrl.homeMenuUI();
+    if (!home) return;
+    ctrl.popups.Suspend();  // what else waits comes when the player is back on the path
+    home->SetImgFillMask(false);
+    home->TurnTo(PageType::RankPage);
+    home->scope.Start(ShowRewardsOnceOpen(list));
+}
+
+Routine AchievementUI::ShowRewardsOnceOpen(RewardPageName list) {
+    const auto page = [] { return GameFramework::UIModule::I().GetUI<AchievementUI>(); };
+    co_await Until([page] { return !page() || page()->isInstance; });
+    if (!page()) co_return;
+    GameFramework::UIModule::I().CloseForName("RankList_insertUI");  // it may lie on the same page
+    page()->ShowTasks(true);
+    page()->ShowRewards(list);
 }
 
 void AchievementUI::CloseBefore() {

@@ -61,6 +61,8 @@ public:
     void CloseBefore() override;
     /// The ranking lies on the same page; one of the two is seen.
     void ShowTasks(bool on) { Safe->SetActive(on); }
+    /// From home or a window over it to what the player has collected.
+    static void GoToRewards(RewardPageName list);
 
     Outlet<SceneObject> Safe{this, "Safe"};
     Outlet<SceneObject> Board{this, "Board"};
@@ -79,7 +81,9 @@ public:
     ItemOutlet<TitlePlate> CurTitle{this, "CurTitle"};
 
 private:
-    void ShowRewards(bool on);
+    void ShowRewards(RewardPageName list);
+    void HideRewards();
+    static Routine ShowRewardsOnceOpen(RewardPageName list);
     void ShowRow(SceneObject* object, int place);
     void RefreshRows();
     void RefreshBoxes();

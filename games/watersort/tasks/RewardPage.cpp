@@ -136,11 +136,13 @@ void RewardPage::Awake() {
         });
 }
 
-void RewardPage::Show() {
+void RewardPage::Show(RewardPageName list) {
     gameObject->SetActive(true);
     objLable->SetActive(HasPictures() && HasCups());
     const bool pictures = HasPictures() && (!WonPictures().empty() || !HasCups());
-    ShowList(pictures ? RewardPageName::PlaxpuzzleRewarsPage : RewardPageName::TrophyRewardPage);
+    if (list == RewardPageName::None)
+        list = pictures ? RewardPageName::PlaxpuzzleRewarsPage : RewardPageName::TrophyRewardPage;
+    ShowList(list);
 }
 
 void RewardPage::ShowList(RewardPageName list) {

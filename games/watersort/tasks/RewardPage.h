@@ -55,7 +55,8 @@ public:
     void Awake() override;
     /// There is a list to be seen.
     static bool IsOpen();
-    void Show();
+    /// `None`: the list in which there is more to be seen.
+    void Show(RewardPageName list);
     void Recycle();
 
     Outlet<Button> AchievementLableButton{this, "AchievementLableButton"};  // back to the tasks

@@ -120,6 +120,26 @@ TEST(WaterSortCalendar, EachDayOfTheMonthIsALevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// From the windows of calendar and events to what was won there.
+TEST(WaterSortCalendar, CollectedThingsAreATapAway) {
+    Regular player(36);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    for (const char* window : {"TrophyChallUI", "OnlineLevelPuzzleUI"}) {
+        SCOPED_TRACE(window);
+        HomeMenuUICtrl::Instance().OpenFromHome(window);
+        ASSERT_TRUE(player.TapUntil(std::string(window) + "/btnTrophy",
+                                    [&] { return player.Find("RewardYearItem") || player.Find("objNoReward"); }));
+        player.Wait(1);
+        player.Shot(std::string("calendar-collected-") + window);
+        EXPECT_FALSE(player.Find(window));
+        ASSERT_TRUE(player.TapUntil("btnHome", [&] { return player.TapIfSeen("HomeMenuUI/btnStart"); })) << "nothing covers it";
+        ASSERT_TRUE(player.WaitForBoard());
+        NormalLevelControl::I().ExitModel(true, false);
+        ASSERT_TRUE(player.BackHome());
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortCalendar, AnEndgameIsLeftAndSolved) {
     Regular player(75);
     ASSERT_TRUE(player.isHome) << player.Errors();

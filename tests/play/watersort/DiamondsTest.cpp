@@ -5,6 +5,7 @@
 #include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;
@@ -117,6 +118,55 @@ TEST(WaterSortDiamonds, ATubeHoldsOneAndAPictureTakesIt) {
     ASSERT_TRUE(player.TapWhenReady("DiamondPuzzleUI/btnBack"));
     ASSERT_TRUE(player.BackHome());
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// Whatever the phone makes of the advertisement, its coins come, and once.
+TEST(WaterSortDiamonds, CoinsComeAfterAnAdvertisement) {
+    Regular player(30);
+    ASSERT_TRUE(player.isHome && player.BackHome() && player.StartLevel()) << player.Errors();
+    ZephSDK::HostSettings& phone = ZephSDK::HostPhone::I().settings;
+    for (const auto& [end, isReady, seconds] : {std::tuple("watched", "true", 1.5f), std::tuple("failed", "true", 0.5f),
+                                                std::tuple("silent", "true", 3.5f), std::tuple("silent", "false", 0.f)}) {
+        SCOPED_TRACE(std::string(end) + isReady);
+        phone.interstitial.end = end;
+        phone.answers["isInterstitialReadyStatic"] = isReady;
+        const int coins = Player::Levels().CurCoinNum();
+        ASSERT_TRUE(OpenWindow("NComCupRewardUI", Args::Of("ad", 10)));
+        ASSERT_TRUE(player.TapWhenReady("NComCupRewardUI/imgMask"));
+        ASSERT_TRUE(player.WaitFor("ComCupRewardGetUI", seconds + 1));
+        EXPECT_EQ(Player::Levels().CurCoinNum(), coins + 10);
+        ASSERT_TRUE(player.TapUntil("ComCupRewardGetUI/btnContinue", [&] { return !player.Find("ComCupRewardGetUI"); }));
+        player.Wait(65);
+        EXPECT_EQ(Player::Levels().CurCoinNum(), coins + 10);
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// The list as an earlier release has saved it: in another order, without one picture, and with one that is gone.
+TEST(WaterSortDiamonds, EachPictureOpensInItsPlace) {
+    Regular player(60);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    auto& record = *GameFramework::DataManagerPool::GetModel<DiamondPlaxpuzzleManager>();
+    const auto& rows = ConfigMgr::Instance().dicWorldPlaxpuzzleA;
+    const auto locked = [](const std::string& picture) { return "0+icon+" + picture + "+4+1"; };
+    std::vector<std::string> pictures{"gone"};
+    for (const auto& [id, row] : rows) pictures.insert(pictures.begin(), row.drombpuzzleImgName);
+    pictures.erase(pictures.begin());
+    record.data.curUnlockDiamondPlaxpuzzle.clear();
+    for (const std::string& picture : pictures) record.data.curUnlockDiamondPlaxpuzzle.push_back(locked(picture));
+    record.chapters.ReadDataInfos();
+    Player::Levels().SetCurLevelIndex(10'000);
+    Album().CheckPlaxpuzzleUnlock();
+    ASSERT_EQ(Album().Chapters().size(), pictures.size());
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        const ChapterData_S& chapter = *Album().Chapters()[i];
+        EXPECT_EQ(chapter.showTexName, pictures[i]);
+        EXPECT_EQ(chapter.index, static_cast<int>(i) + 1);
+        EXPECT_EQ(chapter.isUnlock, pictures[i] != "gone");
+    }
+    const auto last = Album().curUnlockChapter;
+    Album().CheckPlaxpuzzleUnlock();
+    EXPECT_EQ(Album().curUnlockChapter, last) << "no news of what is open already";
 }
 
 /// From level 18 on, every few levels; one that shone does so again.
