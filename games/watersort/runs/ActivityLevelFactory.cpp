@@ -8,6 +8,7 @@
 #include "games/watersort/runs/RaceCompleUI.h"
 #include "games/watersort/runs/RaceProShowUI.h"
 #include "games/watersort/runs/RaceStartUI.h"
+#include "games/watersort/runs/RaceTrack.h"
 #include "games/watersort/runs/TreasureUI.h"
 #include "sdk/managers/ReportManager.h"
 
@@ -40,7 +41,7 @@ void ActivityLevelFactory::RegisterClasses(ClassRegistry& registry) {
                               ChampionshipManger>(registry, "DrombPuzzle");
     GameFramework::AddAll<RaceStartUI, PlayerRaceBigItem, RaceProShowUI, LevelProItem, ChampionshipProShowUI,
                           ChampionshipShowItem, RaceCompleSucUI, RaceCompleFailUI, TreasureTipUI, NTreasureBoxFindUI,
-                          OpenNTreasurePopUI, GiftGetUI, GetGiftItem>(registry);
+                          OpenNTreasurePopUI, GiftGetUI, GetGiftItem, RaceTrack>(registry);
 }
 
 Competition& ActivityLevelFactory::OpenCompetition() const {
@@ -89,10 +90,6 @@ bool StartsOrRuns(ActivityLevel& event) {
     return event.IsInActivity();
 }
 
-std::string RankText(const Competition& event) {
-    return Format("{0} / {1}", event.Player().raceRank, event.raceJointDatas.size());
-}
-
 bool IsTreasureShown() {
     ActivityLevel& treasure = *Events().nTreasureLevelCtrl;
     return (treasure.IsAlreadyUnlock() && StartsOrRuns(treasure)) || StartsOrRuns(*Events().treasureLevelCtrl);
@@ -123,7 +120,6 @@ std::vector<HomeEntry> ActivityLevelFactory::HomeEntries() {
     return {{.button = "objCompetition",
              .isShown = [] { return StartsOrRuns(*Events().raceLevelCtrl); },
              .window = "RaceProShowUI",
-             .text = [] { return RankText(*Events().raceLevelCtrl); },
              .isSilent = true},
             {.button = "btnTreasureBox",
              .isShown = IsTreasureShown,

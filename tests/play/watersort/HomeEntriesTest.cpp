@@ -10,8 +10,11 @@ using namespace DrombPuzzle;
 
 namespace {
 
+SceneObject& RaceTrack(const Player& app) { return *app.Find("objLeft")->Parent()->Find("objCompetition"); }
+
 /// As many as a player can have at once, with their times and dots.
 void ShowAllEntries(Player& app) {
+    RaceTrack(app).SetActive(true);
     for (const char* column : {"objLeft", "objRightLayout"}) {
         int place = 0;
         for (SceneObject* entry : app.Find(column)->Children()) {
@@ -49,7 +52,7 @@ TEST(WaterSortHomeEntries, AllOfThemLeaveTheScreenCalm) {
         std::printf("home screen %s: %d draw calls\n", name, batches);
         EXPECT_LE(batches, 30);
         // nothing covers an entry, and no entry the way to the next level
-        std::vector<const SceneObject*> buttons{app.Find("btnStart"), app.Find("btnSetting")};
+        std::vector<const SceneObject*> buttons{app.Find("btnStart"), app.Find("btnSetting"), &RaceTrack(app)};
         for (const char* column : {"objLeft", "objRightLayout"})
             for (const SceneObject* entry : app.Find(column)->Children())
                 if (entry->ActiveSelf()) buttons.push_back(entry);

@@ -184,6 +184,11 @@ TEST(WaterSortRuns, ARaceGoesOverFourLevels) {
     EXPECT_EQ(race->Player().raceRank, 1);
     player.Later(5 * Minute);
     ASSERT_TRUE(player.WaitUntil([&] { return race->Player().raceRank == 2; })) << "the fastest needs two minutes a level";
+    ASSERT_TRUE(player.BackHome());
+    player.Wait(2);
+    player.Shot("runs-race-home");
+    const std::vector<SceneObject*>& faces = player.Find("objPlayers")->Children();
+    EXPECT_GT(faces.back()->AnchoredPosition().y, faces[faces.size() - 2]->AnchoredPosition().y + 100) << "ahead of the player";
     ASSERT_TRUE(player.TapEntry("objCompetition"));
     player.Wait(1.5f);
     player.Shot("runs-race-standings");
