@@ -18,6 +18,7 @@
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/screens/challenge/GameChallengeMenuUI.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "sdk/managers/ReportManager.h"
@@ -25,6 +26,8 @@
 using namespace GameFramework;
 
 namespace Proj_Tavik {
+
+using UI::MainMenu::GameChallengeMenuUI, UI::MainMenu::ModeTp;
 
 namespace {
 
@@ -94,7 +97,9 @@ void GlobalRegisterControl::ResumeLevel() {
     auto mode = Tavik_MineGameModel::LevelModel;
     if (challenge) {
         levels.CurrentID = *challenge;
-        mode = left[1] == "ChallengeNormal" ? Tavik_MineGameModel::ChallengeLevelModel : Tavik_MineGameModel::ChallengeHardLevelModel;
+        const bool hard = left[1] != "ChallengeNormal";
+        GameChallengeMenuUI::modeTp = hard ? ModeTp::Hard : ModeTp::Normal;
+        mode = hard ? Tavik_MineGameModel::ChallengeHardLevelModel : Tavik_MineGameModel::ChallengeLevelModel;
     } else {
         CLog::Log("weskel enter tavik");
         levels.CurrentID = levels.GetlevelID();

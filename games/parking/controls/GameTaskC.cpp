@@ -31,21 +31,29 @@ std::optional<DateTime> GameTaskC::ReadDate(std::string_view text) {
     return DateTime::Of(year, month, day, part(3), part(4), part(5));
 }
 
+bool GameTaskC::IsNewDay(std::string& text) {
+    const DateTime now = I().GetDateTime();
+    const auto last = ReadDate(text);
+    if (last && last->Date() > now.Date().AddDays(1)) {
+        CLog::Warning("The clock was ahead", text);
+        text = DateText(now);
+        return false;
+    }
+    return !last || IsGreaterDay(now, *last);
+}
+
 void GameTaskC::CountLoginDay() {
     auto& user = LevelControl::I().userDataManager->userData;
-    const DateTime now = GetDateTime();
-    const auto last = ReadDate(user.LoginDataStr);
-    if (!last || IsGreaterDay(now, *last)) {
+    if (IsNewDay(user.LoginDataStr)) {
         CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::LoginDays, 1);
-        user.LoginDataStr = DateText(now);
+        user.LoginDataStr = DateText(GetDateTime());
     }
     CLog::Log(Format("SetLoginData:{0}", user.LoginDataStr));
 }
 
 bool GameTaskC::CheckSignIn() const {
     if (LevelControl::I().GetlevelID() < ConfigMgr::Instance().settingConfig.SignLevel) return false;
-    const auto last = ReadDate(LevelControl::I().userDataManager->userData.SignDataStr);
-    return !last || IsGreaterDay(GetDateTime(), *last);
+    return IsNewDay(LevelControl::I().userDataManager->userData.SignDataStr);
 }
 
 }  // namespace Proj_Tavik

@@ -88,6 +88,7 @@ struct UserData {
         tryOut_passLevelTimes = 20, tryOut_displayLastTime = 0;
     int bossId = 1, showBossId = 1;
     bool hasCheckedBossLevel = false, hasCheckedBusLevel = false;
+    int bossBeforeOffer = 0;  // the number before the boss that is being offered; 0: none is
     int CollisionLimitInterval = 1;
     bool ClickedChristmasAct = false, hasFirstNpcGuide = false, isFinishTaskGuide = false;
     int GuideTaskIntervalLevel = 2;
@@ -96,7 +97,7 @@ struct UserData {
            LoginDataStr, CurrentDay, carSkin, trailSkin, env_Skin, npc_Skin, challengeStrength,
            challengeStrengthRefreshTimeTK, isFinishChallengeGuide, GuideIntervalLevel, tryOut_tryOutBefore,
            tryOut_envSkin, tryOut_giveUpTimes, tryOut_times, tryOut_passLevelTimes, tryOut_displayLastTime, bossId,
-           showBossId, hasCheckedBossLevel, hasCheckedBusLevel, CollisionLimitInterval, ClickedChristmasAct,
+           showBossId, hasCheckedBossLevel, hasCheckedBusLevel, bossBeforeOffer, CollisionLimitInterval, ClickedChristmasAct,
            hasFirstNpcGuide, isFinishTaskGuide, GuideTaskIntervalLevel, lastActivityID)
 };
 

@@ -46,10 +46,7 @@ void LuckyDrawControl::OnDispose() {
 
 // --- days ---
 
-bool LuckyDrawControl::IsNewDay() const {
-    const auto last = GameTaskC::ReadDate(Wheel().luckyDrawDataStr);
-    return !last || GameTaskC::IsGreaterDay(GameTaskC::I().GetDateTime(), *last);
-}
+bool LuckyDrawControl::IsNewDay() const { return GameTaskC::IsNewDay(Wheel().luckyDrawDataStr); }
 
 void LuckyDrawControl::OnTimeTick() {
     if (!IsNewDay()) return;

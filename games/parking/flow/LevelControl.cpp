@@ -44,6 +44,7 @@ void LevelControl::OnInit() {
     MsgDispatcher::AddEventListener(Msg::Selectlevel, Bind<&LevelControl::OnSelectlevel>(this));
     isShowReplayInsert = ZephSDK::AppInfoManager::GetOnlineConfigParams("ShowReplayInsert") == "1";
     if (!ZephSDK::AppInfoManager::Instance().IsInstallVersion()) SkipGuidesOfOldPlayers();
+    AskForBossAgain();
 }
 
 void LevelControl::SkipGuidesOfOldPlayers() {
@@ -136,6 +137,7 @@ void LevelControl::BeginNextlevel() {
         --user.GuideTaskIntervalLevel;
     mlevelDatamanager->NextLevel();
     user.hasCheckedBossLevel = user.hasCheckedBusLevel = false;
+    user.bossBeforeOffer = 0;
     if (won >= Setting().UnlockCollisionLimitLevel) userDataManager->AddCollisionLimitInterval();
     SaveUserData();
     reviveCount = 0;
@@ -187,7 +189,7 @@ bool LevelControl::showMultiplyGoldSlider() const {
 bool LevelControl::CheckPopBossUI() {
     UserData& user = userDataManager->userData;
     if (GetCurrentGameMode() != Tavik_MineGameModel::LevelModel || user.hasCheckedBossLevel) return false;
-    const int level = GetlevelID();
+    const int level = GetlevelID(), before = user.showBossId;
     if (level == 15) {
         CurrentID = 1;
     } else if (level >= 20 && level % 5 == 0) {
@@ -196,7 +198,21 @@ bool LevelControl::CheckPopBossUI() {
     } else {
         return false;
     }
+    user.bossBeforeOffer = before;
     return user.hasCheckedBossLevel = true;
+}
+
+void LevelControl::AnswerBoss() {
+    userDataManager->userData.bossBeforeOffer = 0;
+    userDataManager->OnSave();
+}
+
+void LevelControl::AskForBossAgain() {
+    UserData& user = userDataManager->userData;
+    const int before = std::exchange(user.bossBeforeOffer, 0);
+    if (before == 0) return;
+    user.showBossId = before;
+    user.hasCheckedBossLevel = false;
 }
 
 // --- interstitials ---

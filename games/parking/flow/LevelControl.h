@@ -80,6 +80,8 @@ public:
     bool CanShowTaskGuide() const { return !userDataManager->userData.isFinishTaskGuide; }
     /// Whether a boss comes now; `CurrentID` is its number then. Once a level.
     bool CheckPopBossUI();
+    /// The player has said whether he fights it.
+    void AnswerBoss();
     bool CheckPopBusUI() const { return false; }
     bool isUnlockBusChallenge() const { return false; }
     bool IsOpenBusLevel() const { return false; }
@@ -109,6 +111,8 @@ public:
 private:
     void OnSelectlevel(const Args& args);
     void SkipGuidesOfOldPlayers();
+    /// Where the app was ended in front of the question.
+    void AskForBossAgain();
     void ShowInterstitial(bool isReplay);
     Routine LoadGameScene(std::function<void()> onLoadFinish);
 

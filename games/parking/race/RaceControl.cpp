@@ -19,6 +19,7 @@ namespace Proj_Tavik {
 namespace {
 
 constexpr int AskedAfterLevel = 10, PlacesThatPay = 3;
+constexpr int DaySeconds = 86400;
 constexpr const char* CarColors[] = {"blue", "purple", "yellow", "green"};
 constexpr const char* PlayerCarColor = "red";
 
@@ -42,7 +43,11 @@ RaceControl::State RaceControl::RaceState() const {
 
 // --- asking ---
 
-bool RaceControl::HasPopRaceUIToday() const { return Race().lastTimePopRaceUI >= Now(); }
+/// A day further ahead than any journey explains is a wrong clock's: nobody waits for it.
+bool RaceControl::HasPopRaceUIToday() const {
+    const int64_t ahead = int64_t(Race().lastTimePopRaceUI) - Now();
+    return ahead >= 0 && ahead < 2 * DaySeconds;
+}
 
 void RaceControl::CountTodayLevel() {
     if (RaceState() != State::Racing && !HasPopRaceUIToday()) ++Race().todayPassLevel;
@@ -103,7 +108,8 @@ void RaceControl::Updata(float elapseSeconds, float) {
 }
 
 void RaceControl::Advance() {
-    const int64_t elapsed = std::max(0, Now() - Race().raceBeginTime);
+    Race().raceBeginTime = std::min(Race().raceBeginTime, Now());  // else the others would wait for a clock that was ahead
+    const int64_t elapsed = Now() - Race().raceBeginTime;
     const std::vector<int>& seconds = Tables().settingConfig.AIRaceSpeed;  // that each needs for the whole way
     const int passed = Level() - Race().raceBeginLevel, length = Race().raceTargetLevel - Race().raceBeginLevel;
     for (size_t i = 0; i < Race().countryData.size(); ++i) {

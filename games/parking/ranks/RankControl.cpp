@@ -19,6 +19,7 @@ namespace Proj_Tavik {
 namespace {
 
 constexpr int Others = 100, DailyInterval = 300, ChallengeInterval = 1800;
+constexpr int64_t Hour = 3'600'000;
 
 const std::string& EachSecond() {
     return CommonGameModule::GameStatisticsExpansion::MessageKey(CommonGameModule::StatisticId::Now);
@@ -27,6 +28,7 @@ const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 const SettingConfig& Setting() { return Tables().settingConfig; }
 int64_t Now() { return TimeHelper::ToTimestampLong(GameTaskC::I().GetDateTime()); }
 int Draw(const std::vector<int>& range) { return range.empty() ? 0 : RandomHelper::RandomRange(range); }
+int64_t CatchUpAfter() { return Setting().RankRefreshTime * Hour; }
 /// What the others begin a day with.
 std::vector<int> DailyRange() {
     return Setting().dailyRandomRange.empty() ? std::vector<int>() : RandomHelper::Random(Setting().dailyRandomRange).datas;
@@ -71,20 +73,21 @@ void RankControl::MakeOthers() {
     for (int i = 0; i < Others; ++i)
         Ranks().aiRankData.push_back({GetRandomAIName(), Draw(daily), Draw(Setting().challengeRandomRange), false});
     Ranks().aiRankData.push_back({.isPlayer = true});
-    Ranks().intervalLoginTime = Now() + Setting().RankRefreshTime * int64_t{3'600'000};
+    Ranks().intervalLoginTime = Now() + CatchUpAfter();
     RefreshPlayerData();
 }
 
 /// Whoever stays away for long doesn't find his lead grown.
 void RankControl::CatchUp() {
     CLog::Log("玩家重新上线（AI排名）");
-    if (Now() < Ranks().intervalLoginTime) return;
+    const int64_t left = Ranks().intervalLoginTime - Now();
+    if (left > 0 && left <= CatchUpAfter()) return;  // more is left only after a clock that was ahead
     ForOthers([&](AIRankData& other) {
         other.dailyAIPassNum += Ranks().lastDailyPassNum;
         other.challengeAIPassNum = std::min(other.challengeAIPassNum + Ranks().lastChallengePassNum, ChallengeCap());
     });
     Ranks().lastDailyPassNum = Ranks().lastChallengePassNum = 0;
-    Ranks().intervalLoginTime = Now() + Setting().RankRefreshTime * int64_t{3'600'000};
+    Ranks().intervalLoginTime = Now() + CatchUpAfter();
     rankManager->OnSave();
 }
 
@@ -98,7 +101,8 @@ void RankControl::ForOthers(const std::function<void(AIRankData&)>& change) {
 void RankControl::OnTimeTick() {
     if (++dailyTimer > DailyInterval) dailyTimer = 1, RefreshDailyData();
     if (++challengeTimer > ChallengeInterval) challengeTimer = 1, RefreshChallengeData();
-    if (Ranks().LastRefreshStamp < Now()) BeginDay();
+    const int64_t left = Ranks().LastRefreshStamp - Now();
+    if (left < 0 || left > 48 * Hour) BeginDay();  // so much after a clock that was ahead, not after a journey
 }
 
 void RankControl::BeginDay() {

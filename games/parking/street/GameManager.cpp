@@ -211,11 +211,21 @@ bool GameManager::ResultIsShown() {
     return false;
 }
 
-/// Steps or time ran out: it is lost only if cars are left when all have come to rest.
+/// Steps or time ran out: it is lost only if cars are left when all have come to rest. A window that was tapped just
+/// before halts them, so taps must come back until it has closed.
 Routine GameManager::LastStepCheck() {
     if (std::exchange(lastStepCheckOn, true)) co_return;  // one that waits already decides
     co_await NextFrame();
-    while (lastStepCheckOn && AnyCarInMotion()) co_await NextFrame();
+    while (lastStepCheckOn && (isPause || AnyCarInMotion())) {
+        if (isPause) {
+            MsgDispatcher::SendMessage(Msg::HideMaskView);
+            co_await Until([this] { return !isPause || !lastStepCheckOn; });
+            if (!lastStepCheckOn) co_return;
+            MsgDispatcher::SendMessage(Msg::ShowMaskView);
+            CanInput = false;
+        }
+        co_await NextFrame();
+    }
     MsgDispatcher::SendMessage(Msg::HideMaskView);
     if (!lastStepCheckOn) co_return;
     co_await Seconds(0.1);

@@ -154,6 +154,10 @@ TEST_F(ParkingChallenges, ABossIsOfferedPlayedAndPaidOrDeclined) {
     EXPECT_EQ(Levels().GetlevelID(), 15);
     EXPECT_FALSE(IsOpen("BossChalengeUI")) << "once a level";
     ASSERT_TRUE(Player::Board(19) && toBoss());
+    // The system ends the app in front of the question: it is asked again, about the same boss.
+    const int boss = Levels().CurrentID;
+    ASSERT_TRUE(KillAndRestart() && TapWhenReady("Parking") && WaitForWindow("BossChalengeUI"));
+    EXPECT_EQ(Levels().CurrentID, boss);
     ASSERT_TRUE(TapWhenReady("Btn_No") && Plays(M::LevelModel));
     EXPECT_EQ(Levels().CurrentID, 20);
     EXPECT_TRUE(PlayLevel() && GoOn());

@@ -3,6 +3,7 @@
 #include "engine/world/BoxCollider.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/helpers/UIShowHelper.h"
 #include "tests/play/parking/CityVisitor.h"
 
 #include <gtest/gtest.h>
@@ -105,6 +106,22 @@ TEST(ParkingHaste, AModeKeepsItsView) {
     EXPECT_EQ(player.Game().CamGo->LocalEuler(), view);
     player.Shot("parking-challenge");
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// A window that was tapped just before the last move comes up while its car still drives: it can be closed, and the
+/// level is decided after that.
+TEST(ParkingHaste, AWindowOverTheLastMoveCanBeClosed) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.Board(5));
+    player.Game().limits.Begin(GameMode::Normal, 1, 0);
+    ASSERT_TRUE(player.DragNext(false));
+    ASSERT_EQ(player.Game().limits.Steps(), 0);
+    UIModuleHelp::Open("RoadTripUI");
+    player.Wait(1);
+    EXPECT_FALSE(player.Lost());
+    ASSERT_TRUE(player.TapWhenReady("btnClose", 5));
+    EXPECT_TRUE(player.WaitUntil([&] { return player.Lost(); }, 10));
 }
 
 /// Cars that stand lie side by side, in the size of their kind.

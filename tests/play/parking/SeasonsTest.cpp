@@ -1,5 +1,9 @@
 #include "common/activities/ActivityConfigMgr.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/parking/controls/GameTaskC.h"
+#include "games/parking/draw/LuckyDrawControl.h"
+#include "games/parking/race/RaceControl.h"
+#include "games/parking/ranks/RankControl.h"
 #include "games/parking/seasons/ActControl.h"
 #include "tests/play/parking/ScreensPlayer.h"
 
@@ -71,6 +75,37 @@ TEST_F(ParkingSeasons, AClockSetBackGivesNoDayTwice) {
     EXPECT_EQ(comeAt(Monday - 5 * Day), days);
     EXPECT_EQ(comeAt(Monday - 5 * Day + 3'600'000), days);
     EXPECT_EQ(comeAt(Monday - 4 * Day), days + 1) << "a day on the clock that is right now";
+}
+
+/// Presents, the race and the ranking begin again on the day after a clock that was a year ahead, and not before.
+TEST_F(ParkingSeasons, AClockThatWasFarAheadKeepsNobodyWaiting) {
+    SetClock(Monday);
+    ASSERT_TRUE(GoToLevel(98));
+    RaceControl& race = RaceControl::I();
+    LuckyDrawControl& wheel = LuckyDrawControl::I();
+    const auto winsToday = [] { return RankControl::I().GetAIRankData().back().dailyAIPassNum; };
+    const auto takeAll = [&] {
+        EXPECT_GE(wheel.Draw(true), 0);
+        Levels().userDataManager->SignIn();
+        RankControl::I().AddDailyPassNum(3);
+    };
+    const auto comeOn = [&](int64_t time) {
+        SetClock(time);
+        Wait(2);
+    };
+    comeOn(Monday + 365 * Day);
+    takeAll();
+    race.CountTodayLevel();
+    ASSERT_TRUE(race.CheckPopRaceUI());
+
+    comeOn(Monday + Day);
+    EXPECT_FALSE(wheel.isCanFreeDraw() || GameTaskC::I().CheckSignIn()) << "not twice";
+    EXPECT_FALSE(race.HasPopRaceUIToday());
+    EXPECT_EQ(winsToday(), 0);
+    comeOn(Monday + 2 * Day);
+    EXPECT_TRUE(GameTaskC::I().CheckSignIn());
+    takeAll();
+    EXPECT_EQ(winsToday(), 3);
 }
 
 TEST_F(ParkingSeasons, TheCircusIsAnnouncedOnce) {

@@ -16,12 +16,14 @@ void BossChalengeUI::OpenLater() {
     SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
     OnTap(Btn_Play, [this] { Play(); });
     OnTap(Btn_No, [this] {
+        LevelControl::I().AnswerBoss();
         LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
         CloseSelf();
     });
 }
 
 void BossChalengeUI::Play() {
+    LevelControl::I().AnswerBoss();
     CloseSelf();
     MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::BossChallengeLevelModel});
     LevelControl::I().StartLevel();
