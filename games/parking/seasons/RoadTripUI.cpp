@@ -153,6 +153,7 @@ Routine RoadTripUI::Drive() {
         CLog::LogByColor(1, 0, 0, 1, Format(" 公路活动---MoveToNextRoad,roadID{0}", curRoadID));
         Tween drive = Tween::Run(
                           [this, from = Vec2(0, StationHeight(curRoadID))](float part) {
+                              if (!car) return;  // the window is closing
                               const Vec2 at = OnRoad(part), ahead = OnRoad(std::min(1.f, part + 0.02f));
                               car->SetAnchoredPosition(from + at);
                               car->SetLocalEuler({0, 0, std::clamp((at.x - ahead.x) * 0.4f, -6.f, 6.f)});

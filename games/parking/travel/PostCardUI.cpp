@@ -5,6 +5,7 @@
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -40,6 +41,7 @@ void PostcardItem::RefreshStatus() {
 
 void PostCardUI::OpenLater() {
     ParkingScreen::OpenLater();
+    if (GameManager* game = GameManager::Instance()) game->PauseGame();  // the board that was left for the journey stays
     OnTap(btn_cancel, [this] {
         CloseSelf();
         UIModuleHelp::Open("CarTravelUI");

@@ -1,9 +1,11 @@
 // What hasty fingers do: the board is left, won or asked again in the middle of things.
 #include "common/statistics/GameStatistics.h"
+#include "engine/canvas/Button.h"
 #include "engine/world/BoxCollider.h"
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/seasons/ActControl.h"
 #include "tests/play/parking/CityVisitor.h"
 
 #include <gtest/gtest.h>
@@ -192,6 +194,72 @@ TEST(ParkingHaste, WildFingers) {
             30);
         if (!plays) player.Shot("parking-stuck");
         ASSERT_TRUE(plays) << "level " << level;
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Whoever opens everything and taps whatever can be tapped, at times twice, and is interrupted now and then, can play
+/// afterwards, and has what he won less what he spent.
+TEST(ParkingHaste, WildFingersInWindows) {
+    using GameFramework::MsgDispatcher, CommonGameModule::StatisticId;
+    using Statistics = CommonGameModule::GameStatisticsExpansion;
+    CityVisitor player({360, 640});
+    player.frameSeconds = 1 / 30.f;
+    ASSERT_TRUE(player.OpenGame());
+    std::mt19937 dice(7);
+    const auto random = [&](int below) { return int(dice() % uint32_t(below)); };
+    const char* const entries[] = {"btn_skinMall", "btn_luckyDraw", "btnCircusAct", "btn_dailyTasknew",
+                                   "btn_RoadTrip", "btn_rank",      "btn_challenge"};
+    const char* const videos[] = {"watched", "watched", "closed", "failed"};
+    std::string taps;
+    const auto tapAnything = [&] {
+        std::vector<std::pair<std::string, Vec2>> seen;
+        for (const Button* button : Scenes::FindComponents<Button>()) {
+            const std::string& name = button->Owner()->Name();
+            if (name == "btn_home" || name == "btn_city") continue;
+            if (const auto point = player.PointOf(*button->Owner())) seen.emplace_back(name, *point);
+        }
+        if (seen.empty()) return;
+        const auto& [name, point] = seen[size_t(random(int(seen.size())))];
+        taps += " " + name;
+        for (int times = random(3) == 0 ? 2 : 1; times > 0; --times) player.TapAt(point);
+    };
+    const auto winByAccident = [&] {
+        for (int frame = 0; frame < 20; ++frame)
+            if (player.Step(); !player.CanPlay()) return;
+        while (player.Game().TotalCars() > 0) player.Levels().UnRegisterCar(*player.Game().Cars().front());
+    };
+    for (int round = 0; round < 30; ++round) {
+        SCOPED_TRACE(round);
+        if (round % 4 == 3)
+            ASSERT_TRUE(player.KillAndRestart() && player.OpenGame()) << taps;
+        else if (round % 4 == 1 && player.Levels().GetCurrentGameMode() == Tavik_MineGameModel::LevelModel)
+            MsgDispatcher::SendMessage(Msg::Selectlevel, {10 * (1 + random(13)) - random(2)});
+        ActControl::I().AddRoadTripScore(random(30));
+        taps.clear();
+        for (int i = 0; i < 40; ++i) {
+            player.NextVideo(videos[random(4)]);
+            if (random(5) != 0 || !player.TapIfSeen(entries[random(int(std::size(entries)))])) tapAnything();
+            ASSERT_TRUE(GameManager::Instance()) << "nobody meant to leave:" << taps;
+            if (random(12) == 0) winByAccident();
+            player.Wait(0.04f * float(random(25)));
+        }
+        ASSERT_TRUE(player.WaitUntil(
+            [&] {
+                player.Decline();
+                player.LeaveCity();
+                if (player.Find("Odds")) player.TapAt({180, 20});
+                for (const char* button :
+                     {"btn_continue", "btn_continue01", "btn_next", "btnNext", "btn_tryAgain", "btn_cancel", "btn_Con",
+                      "btnClose", "btn_close", "Btn_Close", "btnBack", "btnGood", "Btn_GetNew", "CloseBtn", "btnAccept"})
+                    player.TapIfSeen(button);
+                return player.CanPlay();
+            },
+            40))
+            << taps << player.Shot("parking-stuck");
+        EXPECT_EQ(Statistics::EventCount(StatisticId::ItemsGained, 1001) - Statistics::EventCount(StatisticId::ItemsSpent, 1001),
+                  player.Levels().userDataManager->GetGold())
+            << taps;
     }
     EXPECT_EQ(player.Errors(), "");
 }

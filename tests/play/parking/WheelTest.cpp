@@ -14,7 +14,13 @@ protected:
         return int(std::count_if(prizes.begin(), prizes.end(), [](const LuckyDrawItemData& prize) { return prize.isGet; }));
     }
     /// Waits for the wheel, and closes the window of the prize.
-    bool TakePrize() { return TapIn("DailyTaskRewardNewUI", "Btn_GetNew") && WaitUntilClosed("DailyTaskRewardNewUI"); }
+    bool TakePrize() {
+        if (!WaitForWindow("DailyTaskRewardNewUI")) return false;
+        Wait(0.5f);
+        const SceneObject* picture = Find("LuckyReward/Icon");
+        EXPECT_TRUE(picture && picture->Get<Image>()->sprite) << "it is seen what was won";
+        return TapWhenReady("Btn_GetNew") && WaitUntilClosed("DailyTaskRewardNewUI");
+    }
 };
 
 TEST_F(ParkingWheel, TurnsOnceADayForFreeThenForVideosAndIsFilledAgain) {

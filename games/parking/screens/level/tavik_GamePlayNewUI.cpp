@@ -80,6 +80,7 @@ void tavik_GamePlayNewUI::SetBtnState(bool shown) {
 void tavik_GamePlayNewUI::OnFullScreen(bool covered) {
     CLog::LogByColor(0, 1, 0, 1, covered ? Msg::OnFullScreenUIOpen : Msg::OnFullScreenUIClose);
     if (gameObject) gameObject->SetActive(!covered);
+    if (!covered) uncoveredAt = Clock::I().unscaledTime;
     if (BaseUI* activities = UIModuleHelp::Get("ActivityUI")) activities->SetVisible(!covered);
 }
 
@@ -124,8 +125,11 @@ void tavik_GamePlayNewUI::BindButtons() {
     });
 }
 
-/// The street is still there while the screen is covered, and reads its tables; they go with the game.
+/// The street is still there while the screen is covered, and reads its tables; they go with the game. Whoever taps a
+/// window's "back" twice, which lies over this button, doesn't mean to leave.
 void tavik_GamePlayNewUI::BackToMenu() {
+    constexpr double SecondTap = 0.4;
+    if (Clock::I().unscaledTime - uncoveredAt < SecondTap) return;
     AdMediator::HideBanner();
     LevelControl::I().BackToHomeMenu = true;
     GameFrameEntry::BackToGameGameMenu();
@@ -143,13 +147,14 @@ void tavik_GamePlayNewUI::RemoveCar() {
     TipControl::I().ShowTipInTavik(LangText("Tavik.GamePlayeUI.RemoveCarTip"));
 }
 
-/// The cars go up in smoke, and the board is built anew.
+/// The cars go up in smoke, and the board is built anew. One that was just leaving wins nothing any more.
 Routine tavik_GamePlayNewUI::Restart(Ref<tavik_GamePlayNewUI> screen) {
     const auto show = [](bool on) {
         const GameManager* game = GameManager::Instance();
         if (game && game->roadMeshGenerate) GameFramework::Show(game->roadMeshGenerate->GetLevelTransform(), on);
         GameFramework::Show(UIModule::I().UIRoot.Get(), on);
     };
+    if (GameManager* game = GameManager::Instance()) game->PauseGame();
     MsgDispatcher::SendMessage(Msg::OnExplodeEff);
     show(false);
     if (CollectKeyControl::I().IsCollecting()) {
