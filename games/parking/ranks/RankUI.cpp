@@ -62,7 +62,8 @@ void RankUI::BuildList() {
     });
     dataList.datas.clear();
     for (size_t i = 0; i < sorted.size(); ++i) {
-        const RankItemData row{sorted[i].AIName, count(sorted[i]), int(i) + 1, sorted[i].isPlayer};
+        const std::string& name = sorted[i].isPlayer ? LangText("TAVIK.PlayerNameKey") : sorted[i].AIName;
+        const RankItemData row{name, count(sorted[i]), int(i) + 1, sorted[i].isPlayer};
         if (row.rank <= RankControl::showRankNum) dataList.datas.push_back(row);
         if (row.isPlayer) playerRank = row.rank, passNum = row.passNum;
     }

@@ -41,7 +41,7 @@ void PostcardItem::RefreshStatus() {
 
 void PostCardUI::OpenLater() {
     ParkingScreen::OpenLater();
-    if (GameManager* game = GameManager::Instance()) game->PauseGame();  // the board that was left for the journey stays
+    if (GameManager* game = GameManager::Instance()) game->PauseGame();  // nobody drives on the board that was left
     OnTap(btn_cancel, [this] {
         CloseSelf();
         UIModuleHelp::Open("CarTravelUI");

@@ -257,9 +257,8 @@ TEST(ParkingHaste, WildFingersInWindows) {
             },
             40))
             << taps << player.Shot("parking-stuck");
-        EXPECT_EQ(Statistics::EventCount(StatisticId::ItemsGained, 1001) - Statistics::EventCount(StatisticId::ItemsSpent, 1001),
-                  player.Levels().userDataManager->GetGold())
-            << taps;
+        const auto coins = [](int event) { return Statistics::EventCount(event, 1001); };
+        EXPECT_EQ(coins(StatisticId::ItemsGained) - coins(StatisticId::ItemsSpent), CityVisitor::Gold()) << taps;
     }
     EXPECT_EQ(player.Errors(), "");
 }

@@ -1,4 +1,8 @@
+#include "common/statistics/GameStatistics.h"
+#include "games/parking/controls/ItemControl.h"
+#include "games/parking/data/GameTypes.h"
 #include "games/parking/draw/LuckyDrawControl.h"
+#include "games/parking/screens/toolkit/RewardView.h"
 #include "tests/play/parking/ScreensPlayer.h"
 
 namespace Proj_Tavik {
@@ -80,6 +84,35 @@ TEST_F(ParkingWheel, TurnsOnceADayForFreeThenForVideosAndIsFilledAgain) {
     SetClock(1'800'000'000'000);  // set back: no second free turn
     Wait(2);
     EXPECT_FALSE(Wheel().isCanFreeDraw());
+}
+
+/// Items and cars share numbers: whoever wins energy gets no car for it, and coins are shown as so many, whatever car he
+/// has.
+TEST_F(ParkingWheel, APrizeIsWhatItShows) {
+    const auto looks = [] { return CommonGameModule::GameStatisticsExpansion::EventCount(Stat::SkinGot); };
+    const auto owned = [&] {
+        UserDataManager& user = *Levels().userDataManager;
+        const auto count = [](int item) { return int(CommonGameModule::GameStatisticsExpansion::GameValue(item)); };
+        return std::map<int, int>{{ItemManager::Gold, user.GetGold()},
+                                  {ItemManager::Energy, user.GetChallengeStrength()},
+                                  {ItemManager::TimeTicket, count(ItemManager::TimeTicket)},
+                                  {ItemManager::StepTicket, count(ItemManager::StepTicket)}};
+    };
+    for (const int car : {1001, 1003}) Levels().skinDataManager->Give(car);
+    const auto looksBefore = looks();
+    std::set<int> kinds;
+    for (const auto& [id, row] : ConfigMgr::Instance().dicLuckyReward) kinds.insert(row.RewardID);
+    EXPECT_GE(kinds.size(), 4u);
+    for (const int kind : kinds) {
+        const RewardView prize = RewardView::Of(kind, 2);
+        EXPECT_EQ(prize.kind, kind);
+        EXPECT_EQ(prize.amount, 2);
+        auto expected = owned();
+        expected[kind] += 2;
+        prize.Give("test");
+        EXPECT_EQ(owned(), expected) << kind;
+    }
+    EXPECT_EQ(looks(), looksBefore);
 }
 
 }  // namespace

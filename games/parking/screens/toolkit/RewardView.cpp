@@ -23,7 +23,12 @@ constexpr struct {
 };
 }  // namespace
 
-bool RewardView::IsSkin() const { return ConfigMgr::Instance().Skin(kind) != nullptr; }
+/// Gold and energy have the numbers of cars.
+bool RewardView::IsSkin() const {
+    const bool isItem =
+        std::any_of(std::begin(icons), std::end(icons), [this](const auto& icon) { return icon.kind == kind; });
+    return !isItem && ConfigMgr::Instance().Skin(kind) != nullptr;
+}
 
 RewardView RewardView::Of(int kind, int64_t amount) {
     const RewardView view{kind, amount};
@@ -49,9 +54,9 @@ void RewardView::Give(const std::string& reportedAs) const {
     if (kind == ItemManager::Gold) {
         user.AddGold(int(amount));
         ReportMediator::ReportGoldItemAdd(int(amount), reportedAs, false);
-    } else if (const ISkin* skin = ConfigMgr::Instance().Skin(kind)) {
+    } else if (IsSkin()) {
         LevelControl::I().skinDataManager->Give(kind);
-        user.SetUseSkinIDWithSkinType(SkinTP(skin->skin_tp), kind);
+        user.SetUseSkinIDWithSkinType(SkinTP(ConfigMgr::Instance().Skin(kind)->skin_tp), kind);
     } else {
         CommonGameModule::GlobalItemManager::Instance().AddRewards({{kind, amount}});
     }
