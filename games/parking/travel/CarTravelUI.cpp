@@ -26,6 +26,10 @@ void ShowFlag(Image* flag, int station) {
 
 }  // namespace
 
+CarTravelUI::CarTravelUI() {
+    if (GameManager* game = GameManager::Instance()) game->PauseGame();
+}
+
 void CarTravelUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     Listen(Msg::HideTravelUI, Bind<&CarTravelUI::OnHideTravelUI>(this));

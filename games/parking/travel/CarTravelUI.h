@@ -6,6 +6,8 @@ namespace Proj_Tavik::UI::MainMenu {
 /// Over the map of the journey: how far the next city is, and the way into the next station.
 class CarTravelUI : public ParkingScreen {
 public:
+    /// The board that was left stands from now on: its clock could lose it before the map has loaded.
+    CarTravelUI();
     void InitializeComponent() override;
     void OpenLater() override;
     void CloseBefore() override;

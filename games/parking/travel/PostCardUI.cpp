@@ -39,6 +39,15 @@ void PostcardItem::RefreshStatus() {
     Show(Btn_getReward, status == GetRewardStatus::UnlockAndNotGet);
 }
 
+PostCardUI::PostCardUI() {
+    if (GameManager* game = GameManager::Instance()) game->PauseGame();
+}
+
+void PostCardUI::CloseBefore() {
+    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
+    ParkingScreen::CloseBefore();
+}
+
 void PostCardUI::OpenLater() {
     ParkingScreen::OpenLater();
     if (GameManager* game = GameManager::Instance()) game->PauseGame();  // nobody drives on the board that was left

@@ -23,7 +23,10 @@ private:
 /// The album of the journey.
 class PostCardUI : public ParkingScreen {
 public:
+    /// The board stands, as behind the map.
+    PostCardUI();
     void OpenLater() override;
+    void CloseBefore() override;
 
 private:
     Outlet<Button> btn_cancel{this, "btn_cancel"};

@@ -140,6 +140,7 @@ TEST_F(ParkingJourney, ASetOfPostcardsBringsItsLookOnce) {
     EXPECT_TRUE(Find("Img_postCardRP"));
     ASSERT_TRUE(TapWhenReady("btn_postCard") && WaitForWindow("PostCardUI"));
     Wait(1);
+    EXPECT_TRUE(Game().IsPause()) << "the board that was left could be lost behind the album";
     const int type = Travel().Types().front();
     ASSERT_TRUE(TapWhenReady("Btn_getReward"));
     Wait(2);
