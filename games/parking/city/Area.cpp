@@ -1,5 +1,6 @@
 #include "games/parking/city/Area.h"
 
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/MsgDispatcher.h"
@@ -22,7 +23,6 @@ namespace Proj_Tavik {
 namespace {
 
 using Machine = Fsm::IFsm<Area>;
-constexpr int CityGuide = 3;
 
 void TellOffers() {
     MsgDispatcher::SendMessage(CityMsg::Produced);
@@ -138,7 +138,7 @@ void Area::OnDestroyed() {
 // --- taps on the place itself ---
 
 bool Area::TakesTaps() const {
-    return areaView && BuildAreaControl::I().IsSeen() && GuideSystem::I().GetGuideState(CityGuide) == EGuideState::Over &&
+    return areaView && BuildAreaControl::I().IsSeen() && GuideSystem::I().GetGuideState(CityStep::Collect) == EGuideState::Over &&
            (canClick || !Pointers::OverCanvas());
 }
 
@@ -148,9 +148,9 @@ void Area::OnColliderPress() {
 }
 
 void Area::OnColliderTap() {
-    constexpr float Trembling = 10;  // pixels; what moves further is a drag
+    const float trembling = std::max(10.f, Device::ScreenSize().x / 45);  // what moves further is a drag
     if (pressed.x < 0 || !TakesTaps() || Input::Touches().empty() || !data()->IsBuilt()) return;
-    if (Distance(pressed, Input::Touches().front().position) > Trembling) return;
+    if (Distance(pressed, Input::Touches().front().position) > trembling) return;
     if (BuildAreaControl::I().WholeDecorate(id)) return TipControl::I().ShowTip(LangText("WESKAL_Area_DecorateComplete"));
     GuideSystem::I().SendClickTarget(Owner());
     areaView->OpenShop();

@@ -8,6 +8,7 @@
 #include "games/parking/city/BuildEffects.h"
 #include "games/parking/city/BuildAreaManager.h"
 #include "games/parking/city/CitySound.h"
+#include "games/parking/city/PlayerControl.h"
 #include "games/parking/data/ConfigMgr.h"
 
 using GameFramework::LoadHelper;
@@ -18,6 +19,8 @@ namespace {
 
 /// Of the city: its street units are ten of the world.
 constexpr float Roof = 22, Above = 7;
+constexpr int Light = 10, Medium = 30;  // milliseconds
+void Shake(int milliseconds) { Player::PlayerControl::I().CallShake(milliseconds); }
 
 /// Between keys, each reached by a sine.
 float Keys(float at, std::initializer_list<Vec2> keys) {
@@ -99,7 +102,7 @@ void AreaLot::PartClouds() {
             parts.push_back({part, part->LocalPosition(), way, 0.34f + 0.05f * float(parts.size())});
     const Vec3 middle = Owner()->Position();
     CitySound::Play(CitySound::LockOpens);
-    Tween::Call([middle] { CityShow::Stars(middle + Vec3(0, Roof, 0), 9), CitySound::Play(CitySound::CloudsOpen); }, 0.34f).SetUnscaled().Under(this);
+    Tween::Call([middle] { CityShow::Stars(middle + Vec3(0, Roof, 0), 9), CitySound::Play(CitySound::CloudsOpen), Shake(Light); }, 0.34f).SetUnscaled().Under(this);
     Tween::Call([] { CitySound::Play(CitySound::Thud); }, 0.95f).SetUnscaled().Under(this);
     constexpr float Seconds = 1.5f;
     Film(*this, Seconds, [this, parts](float at) {
@@ -125,7 +128,7 @@ void AreaLot::ClearSite() {
     CitySound::Play(CitySound::Built);
     const Vec3 middle = Owner()->Position();
     Tween::Call([middle] { CityShow::Dust(middle + Vec3(0, 2, 0), 26); }, 0.1f).SetUnscaled().Under(this);
-    Tween::Call([middle] { CityShow::Stars(middle + Vec3(0, Roof, 0), 14), CityShow::Paper(middle + Vec3(0, Roof + 2, 0), 40); }, 0.42f)
+    Tween::Call([middle] { CityShow::Stars(middle + Vec3(0, Roof, 0), 14), CityShow::Paper(middle + Vec3(0, Roof + 2, 0), 40), Shake(Medium); }, 0.42f)
         .SetUnscaled()
         .Under(this);
     Film(*this, 0.18f, [this](float at) {
@@ -186,6 +189,7 @@ void AreaLot::Merge() {
 Routine AreaLot::GrowThing(Ref<SceneObject> thing) {
     const Vec3 full = thing->LocalScale();
     GameFramework::UIAudioManager::PlayRising(CitySound::Placed, int(asked.size()) % 6);
+    Shake(Light);
     Tween growing = Film(*this, 0.34f, [thing, full](float at) {
         if (!thing) return;
         const float wide = Keys(at, {{0, 0}, {0.14f, 1.12f}, {0.24f, 0.94f}, {0.34f, 1}});

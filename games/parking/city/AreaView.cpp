@@ -32,7 +32,6 @@ namespace Proj_Tavik {
 
 namespace {
 
-constexpr int CollectGuide = 3;
 constexpr int LastWithFinger = 102;
 constexpr float CoinWaits = 104, CoinGrows = 84;  // sizes
 const Color CoinGrey = Color::Hex(0xb9b4c4);
@@ -257,7 +256,7 @@ void AreaView::Collect() {
     Player::PlayerControl& player = Player::PlayerControl::I();
     player.CallShake(50);
     CitySound::Play(CitySound::CoinsOut);
-    const bool taught = GuideSystem::I().GetGuideState(CollectGuide) == EGuideState::Runing;
+    const bool taught = GuideSystem::I().GetGuideState(CityStep::Collect) == EGuideState::Runing;
     if (taught) UIModuleHelp::Open("MaskUI");  // until the coins have landed and the next step begins
     if (AreaLot* lot = Lot()) lot->Give();
     const Vec3 from = goldImg.Object()->Position();
@@ -265,7 +264,7 @@ void AreaView::Collect() {
     MsgDispatcher::SendMessage(CityMsg::Collected, {area->Id(), total});
     player.Receive(parts, from, BuildAreaControl::I().sceneCamera.Get(), [] {
         UIModuleHelp::Close("MaskUI");
-        GuideSystem::I().SendStarEvnet("GetRewardGuide");
+        GuideSystem::I().SendStarEvnet(CityStep::Rewarded);
     });
     MsgDispatcher::SendMessage(nextCycle);
     RefreshData();

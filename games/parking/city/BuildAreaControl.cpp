@@ -163,6 +163,16 @@ void BuildAreaControl::SetShowBubble() {
     }
 }
 
+void BuildAreaControl::PrepareGuide() const {
+    const BuildAreaItemData* first = Area(FirstArea);
+    if (!first || !first->IsBuilt()) return;
+    GuideSystem& guide = GuideSystem::I();
+    guide.Skip(CityStep::Build);
+    if (first->stallProductState == AreaProductState::Once) guide.Skip(CityStep::Collect);
+    if (first->Has(DecorateManager::GuideDecoration)) guide.Skip(CityStep::Buy);
+    if (guide.GetGuideState(CityStep::Collect) == EGuideState::Over) guide.SendStarEvnet(CityStep::Rewarded);
+}
+
 // --- the scene ---
 
 AreaView* BuildAreaControl::GetAreaView(int id) const {

@@ -47,7 +47,7 @@ void DecorateManager::OfferGuidePresent() {
     if (!areas || !guides) return;  // the game ends
     DecorateItemData* offer = decorateShowDic.Find(GuideArea);
     const BuildAreaItemData* area = areas->Area(GuideArea);
-    if (!offer || !area || area->Has(GuideDecoration) || guides->GetGuideState(Guide) == EGuideState::Over) return;
+    if (!offer || !area || area->Has(GuideDecoration) || guides->GetGuideState(CityStep::Buy) == EGuideState::Over) return;
     auto& things = offer->decorateSingDatas;
     const bool has = std::any_of(things.begin(), things.end(), [](const auto& thing) { return thing.decorateId == GuideDecoration; });
     if (!has && Tables().dicDecorate.Has(GuideDecoration)) things.push_back({GuideDecoration, BuyType::Gold});

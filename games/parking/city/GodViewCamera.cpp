@@ -58,8 +58,11 @@ void GodViewCamera::ResetCameraPos() { target = Owner()->Position(); }
 void GodViewCamera::InitCamera() {
     moving.Stop(), sizing.Stop();
     held = flying = pinching = guided = focused = false;
-    if (camera) camera->orthographicSize = orignalSize;
     ResetCameraPos();
+    if (camera) {  // it settles while the clouds open
+        camera->orthographicSize = orignalSize * 1.12f;
+        SizeTo(orignalSize, 1.3f).SetEase(Ease::OutCubic);
+    }
     if (GuideSystem::I().IsAllOver) StartRoutine(ShowWhatCanBeBuilt());
 }
 
@@ -109,6 +112,7 @@ void GodViewCamera::OnPinch(float scale) {
     if (!InCity() || !camera || focused || ScreenIsOpen()) return;
     pinching = InputManager::Instance().MulTouchLen() > 1;  // the wheel moves nothing else
     held = false;
+    sizing.Stop();
     if (zoomAcceleration < 1) zoomAcceleration += 0.05f;
     float& size = camera->orthographicSize;
     const bool atEnd = scale > 0 ? size <= LeastSize : size >= MostSize;
@@ -158,21 +162,22 @@ void GodViewCamera::OnFocusOn(const Args& args) {
     focused = true, held = flying = false;
     orignalOffect = areas.GetCameraOffect(area);
     targetSize = areas.GetGoldCameraSize(area);
-    moving.Stop(), sizing.Stop();
+    moving.Stop();
     moving = MoveTo(Owner(), areas.GetAreaPos(area) + orignalOffect, focusTimeSize).SetEase(Ease::Linear).SetUnscaled().OnStep([this] { ResetCameraPos(); });
-    sizing = Tween::To([this] { return camera->orthographicSize; }, [this](float size) { camera->orthographicSize = size; }, targetSize, focusTimeSize)
-                 .SetEase(Ease::Linear)
-                 .SetUnscaled()
-                 .Under(this);
+    SizeTo(targetSize, focusTimeSize);
 }
 
 void GodViewCamera::OnFocusOut() {
+    SizeTo(orignalSize, focusTimeSize).OnComplete([this] { focused = false; });
+}
+
+Tween& GodViewCamera::SizeTo(float size, float seconds) {
     sizing.Stop();
-    sizing = Tween::To([this] { return camera->orthographicSize; }, [this](float size) { camera->orthographicSize = size; }, orignalSize, focusTimeSize)
+    sizing = Tween::To([this] { return camera->orthographicSize; }, [this](float now) { camera->orthographicSize = now; }, size, seconds)
                  .SetEase(Ease::Linear)
                  .SetUnscaled()
-                 .Under(this)
-                 .OnComplete([this] { focused = false; });
+                 .Under(this);
+    return sizing;
 }
 
 Routine GodViewCamera::ShowWhatCanBeBuilt() {

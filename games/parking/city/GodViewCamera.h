@@ -45,6 +45,7 @@ private:
     float Damping(float at, float least, float most) const;
     void OnFocusOn(const Args& args);
     void OnFocusOut();
+    Tween& SizeTo(float size, float seconds);
     Routine ShowWhatCanBeBuilt();
 
     Ref<Camera> camera;

@@ -24,6 +24,13 @@ void GuideAction::Play() {
     GuideSystem::I().SaveData();
 }
 
+void GuideAction::PointAgain(IArrowTargetMono& target) {
+    const auto& targets = data.row->arrowId;
+    if (data.state != EGuideState::Runing || std::find(targets.begin(), targets.end(), target.Id()) == targets.end()) return;
+    target.Active(true);
+    GuideSystem::I().ShowDiglogGuide(data);
+}
+
 void GuideAction::SendOver(EGuideOver kind, const std::string& name) {
     if (data.state != EGuideState::Runing || data.OverType() == EGuideOver::GainMoney || name != data.overArgs1) return;
     if (kind == EGuideOver::Event || kind == EGuideOver::ClickTarget) FinishGuide();

@@ -3,6 +3,8 @@
 
 namespace Proj_Tavik {
 
+struct IArrowTargetMono;
+
 /// Carries out a step: it lights up what is to be pressed, tells what to do, and waits for it.
 class GuideAction : public Object {
 public:
@@ -13,6 +15,8 @@ public:
     void SetGuideState(EGuideState state);
     /// Begins it if it is due and all its targets are there.
     void Play();
+    /// While it runs, one of its targets has come again.
+    void PointAgain(IArrowTargetMono& target);
     void SendOver(EGuideOver kind, const std::string& name);
     void FinishGuide();
 

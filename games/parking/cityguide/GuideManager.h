@@ -9,6 +9,12 @@ enum class EGuideOpen : int { GuideOver = 1, Event, ModuleOpen };
 enum class EGuideOver : int { ClickTarget = 1, GainMoney, Event, ClickEveryWhere };
 enum class EGuideState : int { Lock, Active, Runing, Over };
 
+/// Steps that the city knows by their numbers, and what opens the last ones.
+struct CityStep {
+    static constexpr int Build = 2, Collect = 3, Buy = 5;
+    static constexpr const char* Rewarded = "GetRewardGuide";
+};
+
 /// A step of the city's guide.
 struct GuideData {
     int SID = 0;

@@ -34,6 +34,12 @@ void GuideSystem::StartGuideSystem() {
     SendGuideOver();
 }
 
+void GuideSystem::Skip(int id) {
+    const GuideData* known = guideManager->guideDatas.Find(id);
+    if (!known || known->state == EGuideState::Over) return;
+    for (const int each : *guideManager->Group(known->row->guideList)) guideManager->guideDatas.Find(each)->state = EGuideState::Over;
+}
+
 void GuideSystem::SendGuideOver() {
     for (const auto& [id, action] : guideActions) {
         const GuideData& step = action->data;
@@ -104,6 +110,8 @@ IArrowTargetMono* GuideSystem::GetArrowMono(int id) const {
 void GuideSystem::AddArrowMono(IArrowTargetMono& target) {
     if (target.Id() == -1) return;
     arrowTargets.Put(target.Id(), &target);
+    // A shop that is filled anew replaces what a running step points at.
+    for (const auto& [id, action] : guideActions) action->PointAgain(target);
     RefreshGuides();
 }
 

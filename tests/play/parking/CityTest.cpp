@@ -53,6 +53,39 @@ TEST(ParkingCity, AFirstVisit) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Nobody is left before a dark screen: not by a kill, nor by an hour in the background, nor where the guide's record is lost.
+TEST(ParkingCity, TheGuideGoesOn) {
+    CityVisitor player;
+    constexpr int64_t Now = 1'750'040'000'000;
+    player.SetClock(Now);
+    ASSERT_TRUE(player.OpenGame() && player.Board(8) && player.GoToCity());
+    const auto begins = [&](int id) { return player.WaitUntil([&] { return Step(id) == EGuideState::Runing; }, 10); };
+    const auto isDone = [&](int id) { return player.WaitUntil([&] { return player.FollowGuide(), Step(id) == EGuideState::Over; }, 10); };
+    ASSERT_TRUE(isDone(3));
+    player.Wait(0.2f);  // the coins fly
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.GoToCity());
+    ASSERT_TRUE(begins(4)) << "not only with the next harvest";
+    ASSERT_TRUE(isDone(4) && begins(5));
+    player.Wait(1);
+    GameFramework::MsgDispatcher::SendMessage("GamePause", {true});
+    player.SetClock(Now + 7'200'000);
+    GameFramework::MsgDispatcher::SendMessage("GamePause", {false});  // other things are offered now
+    player.Wait(1);
+    player.Shot("parking-city-guide-again");
+    ASSERT_TRUE(isDone(5));
+    EXPECT_EQ(player.Areas().Area(101)->DecorateId, (std::vector{10100, 10103}));
+
+    for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas) step.state = EGuideState::Lock;
+    GameFramework::DataManagerPool::SaveSoon();
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.GoToCity());
+    player.Wait(1);
+    EXPECT_TRUE(GuideSystem::I().IsAllOver);
+    player.TapAt(player.InCity(player.Place(101)->Position() + Vec3(0, 8, 0)));
+    EXPECT_TRUE(player.WaitFor("DecorateUI", 3));
+    EXPECT_EQ(player.Errors(), "");
+}
+
 int PriceOf(const std::vector<int>& things) {
     int sum = 0;
     for (const int id : things) sum += ConfigMgr::Instance().dicDecorate.At(id).price;
