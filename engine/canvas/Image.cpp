@@ -217,6 +217,7 @@ std::shared_ptr<TextureData> RawImage::Picture() const {
 }
 
 void RawImage::Build(CanvasMesh& mesh) {
+    if (!material && !Picture()) return;  // it hasn't come yet: no white patch meanwhile
     const Rect area = Owner()->Area();
     Builder(mesh, area, color)
         .Quad({area.x, area.y}, {area.Right(), area.Top()}, {window.x, window.y},

@@ -235,6 +235,10 @@ TEST(Canvas, ImageTypes) {
     image->SetSprite(nullptr);
     stage.Draw();
     EXPECT_COLOR(stage.At(15, 5), Color(1, 1, 1));
+    DestroyNow(image);
+    stage.Add<RawImage>({0, 0, 100, 100});
+    stage.Draw();
+    EXPECT_COLOR(stage.At(15, 5), black) << "a loose picture that hasn't come yet";
 }
 
 namespace {
