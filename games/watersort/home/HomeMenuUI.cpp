@@ -8,7 +8,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeLevelItemCtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
@@ -135,6 +135,7 @@ void HomeMenuUI::StartLevel() {
 
 void HomeMenuUI::CloseBefore() {
     BaseUI::CloseBefore();
+    LeaveBehind(imgBg.Object());
     for (Tween* running : {&waterUpTween, &onceFlagTween, &selectFlagTween}) running->Stop();
     entryTimer.RemoveTimeCount();
     coinFly.KillAnimaSqe();
@@ -251,7 +252,7 @@ void HomeMenuUI::PlayPassLevelAnim() {
     const bool goesUp = result.WentOn();
     RefreshImgSliderMask(goesUp);
     if (!goesUp) return OnWaterUpOver();
-    if (LevelControl::I().isNeedOnceFlagAnim() && !result.isSkipLevel) return PlayOnceFlagAnim();
+    if (PlayerProgress::I().isNeedOnceFlagAnim() && !result.isSkipLevel) return PlayOnceFlagAnim();
     PlayWaterUpAnim();
     Ctrl().onceFlgAnimIsCom = true;
 }
@@ -260,7 +261,7 @@ void HomeMenuUI::PlayPassLevelAnim() {
 void HomeMenuUI::PlayOnceFlagAnim() {
     HomeMenuUICtrl& ctrl = Ctrl();
     SceneObject* flag = objOnceEffect.Get();
-    const HomeLevelItemCtrl* level = ctrl.GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex());
+    const HomeLevelItemCtrl* level = ctrl.GetHomeLevelItemCtrlByIndex(PlayerProgress::I().CurMaxLevelIndex());
     if (!level || !level->OncePassFlagRect() || onceFlagTween.Playing()) {
         PlayWaterUpAnim();
         ctrl.onceFlgAnimIsCom = true;
@@ -315,7 +316,7 @@ void HomeMenuUI::ForceStopWaterUpAnim() {
 void HomeMenuUI::StopWaterUpAnim() { waterUpTween.Complete(); }
 
 void HomeMenuUI::RefreshGotoBtnShow() {
-    const LevelControl& level = LevelControl::I();
+    const PlayerProgress& level = PlayerProgress::I();
     const HomeLevelItemCtrl* current =
         Ctrl().GetHomeLevelItemCtrlByIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
     const float y = current && current->RectTrans() ? current->RectTrans()->AnchoredPosition().y : 1;
@@ -326,7 +327,7 @@ void HomeMenuUI::RefreshGotoBtnShow() {
 void HomeMenuUI::GotoCurrentLevel() {
     constexpr float AtOnce = 10000;
     AudioCtrl::PlayAudio(SoundId::Click);
-    const int newest = LevelControl::I().CurMaxLevelIndex();
+    const int newest = PlayerProgress::I().CurMaxLevelIndex();
     const bool runs = Ctrl().ShowLevelPro(newest, AtOnce, scope.Guard([this, newest] {
         Ctrl().isShowLevelPro = false;
         Ctrl().curSelectLevelIndex = newest;
@@ -337,9 +338,9 @@ void HomeMenuUI::GotoCurrentLevel() {
 void HomeMenuUI::RefreshCoinShow(const Args& args) {
     int& before = GameSettleUICtrl::Instance().initCoinNum;
     const bool flies = !args.Empty() && !args[0].As<bool>();
-    texCoinNum->SetText(std::to_string(flies ? std::max(0, before) : LevelControl::I().CurCoinNum()));
+    texCoinNum->SetText(std::to_string(flies ? std::max(0, before) : Purse::I().CurCoinNum()));
     if (!flies) return;
-    const int from = std::max(0, std::exchange(before, 0)), won = LevelControl::I().CurCoinNum() - from;
+    const int from = std::max(0, std::exchange(before, 0)), won = Purse::I().CurCoinNum() - from;
     coinCount.Stop();
     coinCount = Tween::Run([=, this](float part) {
         texCoinNum->SetText(std::to_string(from + static_cast<int>(part * static_cast<float>(won))));
@@ -347,7 +348,7 @@ void HomeMenuUI::RefreshCoinShow(const Args& args) {
     objFlyCoins->SetPosition(Ctrl().coinStartPosInGS);
     coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {}, [this] {
         coinCount.Stop();
-        texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
+        texCoinNum->SetText(std::to_string(Purse::I().CurCoinNum()));
         PunchScale(imgIcon.Get(), Vec3(0.25f, 0.25f, 0), 0.35f, 3).SetUnscaled();
     });
     AudioCtrl::PlayAudio(SoundId::Coins);

@@ -43,6 +43,7 @@ bool IsEndShown() { return IsOpen("GameSettleUI") || IsOpen("GameReliveUI") || I
 
 GameServices& GameServices::I() { return LevelControl::I(); }
 Purse& Purse::I() { return LevelControl::I(); }
+PlayerProgress& PlayerProgress::I() { return LevelControl::I(); }
 LevelMode& LevelMode::Current() { return LevelControl::I().Mode(); }
 
 // --- life ---

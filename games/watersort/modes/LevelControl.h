@@ -16,8 +16,8 @@ namespace DrombPuzzle {
 using GameFramework::NormalTimeHelper;
 using GameFramework::TimeType;
 
-/// Which level is played, in which mode and under which rules. Whoever needs only the services, the coins or the mode
-/// asks `GameServices`, `Purse` or `LevelMode::Current()`.
+/// Which level is played, in which mode and under which rules. Whoever needs only the services, the player's
+/// progress, his coins or the mode asks `GameServices`, `PlayerProgress`, `Purse` or `LevelMode::Current()`.
 class LevelControl : public GameFramework::ControlBase<LevelControl>,
                      public GameServices,
                      public PlayerProgress,

@@ -4,9 +4,12 @@
 
 namespace DrombPuzzle {
 
-/// What the player has reached and owns: levels, coins, unlocked features. All of it is saved. Part of `LevelControl`.
+/// What the player has reached and owns: levels, coins, unlocked features. All of it is saved. Part of `LevelControl`;
+/// who needs no more than this asks here, and isn't built anew when the levels change.
 class PlayerProgress : public Purse {
 public:
+    static PlayerProgress& I();
+
     // --- normal levels ---
     int CurLevelIndex() const { return Data().curleveIndex; }  // from 1
     void SetCurLevelIndex(int level);

@@ -217,6 +217,7 @@ void MainFunUI::ClickEventRegister() {
 
 void MainFunUI::CloseBefore() {
     BaseUI::CloseBefore();
+    LeaveBehind(imgBg.Object());
     openRoutine.Stop();
     barTween.Stop();
     guideTween.Stop();

@@ -13,4 +13,8 @@ public:
     void ChangeSkin();
 };
 
+/// For a screen that closes: its background stays behind all windows until the next screen stands, so that nothing
+/// flashes between them.
+void LeaveBehind(SceneObject* background);
+
 }  // namespace DrombPuzzle::UI::MainMenu
