@@ -11,7 +11,7 @@
 #include "games/watersort/gifts/EvDayRewardUI.h"
 #include "games/watersort/gifts/GiftCardItem.h"
 #include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 
 namespace DrombPuzzle {
 
@@ -133,13 +133,13 @@ bool EvDayRewardCtrl::CheckOpenEvDayRewardUI() {
 
 void EvDayRewardCtrl::AddPaidPick(int by) {
     Data().paidPicks = std::max(0, Data().paidPicks + by);
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 void EvDayRewardCtrl::GetCurGifts(std::vector<ComRewardData>& gifts, bool isFree) {
     RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(true, false));
     if (isFree) Data().Take(GameClock::GetCurTimeSpan());  // a video's card after midnight leaves the new day its own
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 }  // namespace DrombPuzzle

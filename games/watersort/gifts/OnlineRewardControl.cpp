@@ -10,7 +10,7 @@
 #include "games/watersort/gifts/OnlineRewardItem.h"
 #include "games/watersort/gifts/OnlineRewardUI.h"
 #include "games/watersort/gifts/OnlineRewardUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 
 using namespace GameFramework;
 
@@ -36,7 +36,7 @@ std::vector<HomeEntry> OnlineRewardControl::HomeEntries() {
              .isShown = [] { return I().isAreadyUnlock() && !I().IsAllTaken(); },
              .window = "OnlineRewardUI",
              .text = [] {
-                 return I().CheckHaveRewardGet() ? "" : ExtesionMethod::GetMinSecStr(I().GetNextStageGapTime());
+                 return I().CheckHaveRewardGet() ? "" : ExtesionMethod::GetMinSecStr_H(I().GetNextStageGapTime());
              },
              .hasRedDot = [] { return I().CheckHaveRewardGet(); }}};
 }
@@ -96,7 +96,7 @@ bool OnlineRewardControl::isAreadyUnlock() const { return IsOpen() && Data().isA
 
 void OnlineRewardControl::CheckIsUnlock() {
     if (!IsOpen()) return;
-    const LevelControl& level = LevelControl::I();
+    const PlayerProgress& level = PlayerProgress::I();
     if (!Data().isAreadyUnlock && std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()) <= unlockLevel) return;
     Data().isAreadyUnlock = true;
     StartTicking();
@@ -127,7 +127,7 @@ void OnlineRewardControl::AddTimeCount(int seconds) {
     if (IsAllTaken()) return;
     const int before = GetCurStage();
     Data().curDayOnlienTime += std::clamp(seconds, 0, 86400);
-    if (GetCurStage() != before) LevelControl::I().SaveSoon();  // a gift waits now
+    if (GetCurStage() != before) PlayerProgress::I().SaveSoon();  // a gift waits now
 }
 
 int OnlineRewardControl::GetCurStage() const {
@@ -162,7 +162,7 @@ void OnlineRewardControl::GetCurGift() {
     }
     if (gifts.empty()) return;
     RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(true, true));
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 void OnlineRewardControl::RefreshOnlineRewarsShow() {

@@ -4,9 +4,9 @@
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -40,7 +40,7 @@ void SpecialGiftUI::RefreshTime() {
 }
 
 void SpecialGiftUI::RefreshPacks() {
-    const int coins = LevelControl::I().CurCoinNum();
+    const int coins = Purse::I().CurCoinNum();
     const bool bought = Offer().IsSellOut(SpecialGiftType::coinGift), seen = Offer().IsSellOut(SpecialGiftType::AdGift);
     texCoinNum->SetText(std::to_string(coins));
     objCoinBuy->SetActive(!bought);
@@ -56,7 +56,7 @@ void SpecialGiftUI::RegisterClickEvents() {
     AddClick(btnCoinGet, &SpecialGiftUI::BuyCoinPack);
     BindVideoReward(btnAdGet.Get(), this, [this] {
         Offer().GetAdProp(btnExit.Object()->Position());
-        RefreshPacks();
+        OnTaken();
     });
     AddClick(btnExit, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
@@ -67,8 +67,11 @@ void SpecialGiftUI::RegisterClickEvents() {
 
 void SpecialGiftUI::BuyCoinPack() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    if (!Offer().BuyCoinProp(btnExit.Object()->Position())) return;
-    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    if (Offer().BuyCoinProp(btnExit.Object()->Position())) OnTaken();
+}
+
+void SpecialGiftUI::OnTaken() {
+    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");  // a pack may hold some, too
     RefreshPacks();
 }
 

@@ -36,6 +36,7 @@ private:
     void RefreshPacks();
     void RefreshTime();
     void BuyCoinPack();
+    void OnTaken();
     GameFramework::NormalTimeHelper second{GameFramework::TimeType::EverySec};
 };
 

@@ -5,11 +5,12 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/SpecialGiftPropItem.h"
 #include "games/watersort/gifts/SpecialGiftUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {
@@ -75,10 +76,11 @@ void SpecialGiftUIControl::OnNewLevel() {
 void SpecialGiftUIControl::CheckActivity() {
     SpecialGiftUIData& data = Data();
     if (data.isStart) return;
-    const LevelControl& level = LevelControl::I();
+    const PlayerProgress& level = PlayerProgress::I();
     const int index = std::max(level.CurLevelIndex(), level.CurMaxLevelIndex());
     const int64_t since = (GameClock::GetCurTimeSpan() - data.startTimeSpan) / 1000;
-    if (data.startTimeSpan != 0 && since < Settings().SpecialGiftIntervalTime) return;
+    // a start that lies ahead comes from a clock that was set back since
+    if (data.startTimeSpan != 0 && since >= 0 && since < Settings().SpecialGiftIntervalTime) return;
     const auto& popups = HomeMenuUICtrl::Instance().popups;
     const bool othersWait = !popups.IsEmpty() || popups.IsShowing();
     if (index >= data.startLevel) {
@@ -102,7 +104,7 @@ void SpecialGiftUIControl::StartSpecialGift() {
     data.startTimeSpan = GameClock::GetCurTimeSpan();
     HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::SpecialGiftUI);
     time.Start(Settings().SpecialGiftLimitTime);
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 void SpecialGiftUIControl::End() {
@@ -140,7 +142,7 @@ void SpecialGiftUIControl::LoadSpecialGift(SceneObject* parent, SpecialGiftType 
 }
 
 bool SpecialGiftUIControl::BuyCoinProp(Vec3 flyTo) {
-    if (IsSellOut(SpecialGiftType::coinGift) || !LevelControl::I().UseCoin(GiftPrice())) return false;
+    if (IsSellOut(SpecialGiftType::coinGift) || !PlayerProgress::I().UseCoin(GiftPrice())) return false;
     HandOut(SpecialGiftType::coinGift, flyTo);
     AdControl::I().ReportActivityReward(ActivityLevelType::SpecialGift, Row(SpecialGiftType::coinGift).id);
     return true;
@@ -154,11 +156,11 @@ void SpecialGiftUIControl::HandOut(SpecialGiftType pack, Vec3 flyTo) {
     for (const std::vector<int>& gift : gifts) {
         const auto type = static_cast<ItemType>(gift[0]);
         if (type == ItemType::Coin)
-            LevelControl::I().AddCoin(gift[1]);
+            PlayerProgress::I().AddCoin(gift[1]);
         else if (MainFunPropControl* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type))
             prop->AddItemNum(gift[1], true);
     }
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     std::vector<Ref<Item>>& items = TilesOf(pack).items;
     for (size_t i = 0; i < items.size(); ++i) {
         if (!items[i]) continue;

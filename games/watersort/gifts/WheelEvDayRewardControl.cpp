@@ -10,7 +10,7 @@
 #include "games/watersort/gifts/WheelItem.h"
 #include "games/watersort/gifts/WheelRewardUI.h"
 #include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 
@@ -156,7 +156,7 @@ void WheelEvDayRewardControl::GetCurGift(const WheelComRewardData& reward, bool 
     } else {
         data.canVideoGetCount = std::max(0, data.canVideoGetCount - 1);
     }
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 std::string WheelEvDayRewardControl::GetVideoCountTex() const {

@@ -32,7 +32,7 @@ public:
     bool IsOpen() const { return isOpen; }
 
 protected:
-    void OnDestroyed() override { ClosePropGuideUI(); }
+    void OnDestroyed() override { playing.Stop(); }  // the tubes end with their window; their skins may be gone by now
 
 private:
     Routine Play();

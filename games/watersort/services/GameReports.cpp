@@ -8,6 +8,7 @@
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/services/AdControl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
@@ -76,6 +77,7 @@ std::shared_ptr<Record> OfItem(const char* what, int itemType, int amount, int b
 // --- the level ---
 
 void GameReports::ReportStartLeve(bool) {
+    AdControl::I().isShowJyvGamingInsertControlInsertAD = false;  // of a board that was left
     const auto record = OfLevel<game_start>("上报关卡开始：");
     Reports().NewReportGameStart(record, record->mode_level);
 }

@@ -23,7 +23,7 @@ struct Form {
 
 const Form& FormOf(int id) {
     static const Form forms[] = {
-        {1001, "InsertADOnlineConfig", 1},
+        {1001, "InsertADOnlineConfig", 1, {-1}},  // off
         {1002, "ADOnlineConfig", 7, {1, 1, 4, 5, 18, 26, 5}, "通用插屏"},
         {1003, "JyvGamingInsertControl", 5, {}, "", ",不显示按完成试管数定时插屏"},
         {1004, "JyvTimingInsertControl", 8, {}, "插屏", ",不显示按操作步数定时插屏"},
@@ -68,6 +68,9 @@ std::string OnLineConfigBase::InitReadConfig(int onlineConfigID, std::string& ke
         return "";
     }
     key = row->OnlineKey;
+    constexpr int webSwitch = 1006, levelList = 1010;
+    if (onlineConfigID == webSwitch || onlineConfigID == levelList)
+        CLog::Log(std::string("开始判断是否读取在线参数配置key:") + FormOf(onlineConfigID).reader);
     const bool isRead = IsForThisApp(onlineConfigID);
     if (!isRead && FormOf(onlineConfigID).parts > 0) return "";
     CLog::Log("开始读取在线参数配置key：" + key);

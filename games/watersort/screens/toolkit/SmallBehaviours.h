@@ -55,12 +55,17 @@ class WheelConfigTool : public Component {
 public:
     struct SpedData {
         float t = 0, rotValue = 0;  // seconds, degrees
+        /// "0.4 120"
+        friend bool ReadField(std::string_view text, SpedData& into) {
+            Vec2 both;
+            return engine::ReadField(text, both) && (into = {both.x, both.y}, true);
+        }
     };
     static inline Ref<WheelConfigTool> I;
     std::vector<SpedData> wheelAddSpeValue;
     int wheelTempSped = 0, wheelTempSpedT = 0;
     bool isUseConfig = false;
-    FIELDS(wheelTempSped, wheelTempSpedT, isUseConfig)
+    FIELDS(wheelAddSpeValue, wheelTempSped, wheelTempSpedT, isUseConfig)
     void OnCreated() override { I = this; }
 };
 

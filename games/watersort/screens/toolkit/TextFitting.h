@@ -35,9 +35,11 @@ public:
         bool bestFit = false;
         int fontStyle = 0;  // 1 bold, 2 italic, 3 both
         float lineSpacing = 1;
-        FIELDS(eLangType, bestFit, fontStyle, lineSpacing)
+        /// "JA true 1 1.2"
+        friend bool ReadField(std::string_view text, LangeAtrib& into);
     };
     std::vector<LangeAtrib> langeAtribs;
+    FIELDS(langeAtribs)
 
     void OnEnabled() override;
 };
