@@ -1,7 +1,7 @@
 #include "games/watersort/home/FirstPassLevelUI.h"
 
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -9,7 +9,7 @@ namespace DrombPuzzle::UI::MainMenu {
 void FirstPassLevelUI::InitializeComponent() {
     BaseUI::InitializeComponent();
     UtilityHelper::ChangeFont(gameObject.Get());
-    LevelControl::I().SetIsHaveShowOncePassPop(true);
+    PlayerProgress::I().SetIsHaveShowOncePassPop(true);
     AdControl::I().ShowBanner();
     effect.PlayEffect(gameObject.Get());
 }

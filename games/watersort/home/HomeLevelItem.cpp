@@ -4,11 +4,12 @@
 #include "framework/ui/UIExtension.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/Nudge.h"
@@ -109,7 +110,7 @@ void HomeLevelItem::RefreshSpecialFlag(int levelIndex) {
 
 bool HomeLevelItem::ShowPlaxpuzzleIcon(int levelIndex) {
     imgPlaxpuzzleIcon->SetAlpha(0);
-    const LevelControl& level = LevelControl::I();
+    const PlayerProgress& level = PlayerProgress::I();
     const auto* puzzle = ConfigMgr::Instance().diamondPlaxpuzzleUnlockDic.Find(levelIndex);
     if (!ProcessControl::I().curProcessData.isOpenWorldTraActivity || !puzzle ||
         levelIndex < std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
@@ -120,7 +121,7 @@ bool HomeLevelItem::ShowPlaxpuzzleIcon(int levelIndex) {
         imgPlaxpuzzleIcon->SetAlpha(1);
     };
     const std::string path = "BlockShaps/Plaxpuzzle/Icon/" + (*puzzle)->iconImgName + ".png";
-    LevelControl::I().loadSpriteCtrl.SetTexture(path, {this, show});
+    GameServices::I().loadSpriteCtrl.SetTexture(path, {this, show});
     return true;
 }
 
@@ -171,7 +172,7 @@ void HomeLevelItem::LetGo() {
 
 void HomeLevelItem::Recycle() {
     LetGo();
-    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+    GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }
 
 void HomeLevelItem::Dispose() {

@@ -5,8 +5,8 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -42,8 +42,8 @@ void HomeLevelItemCtrl::RefreshShowIndex(int levelIndex) {
     if (!view) return;
     if (const LevelConfig* level = NormalLevelControl::I().GetRealLvConfig(levelIndex)) {
         view->RefreshDiffFlag(static_cast<DiffType>(level->Difficult));
-        const std::vector<int>& firstTry = LevelControl::I().oncePassLv();
-        const bool isNewest = levelIndex == LevelControl::I().CurMaxLevelIndex();  // its mark still flies there
+        const std::vector<int>& firstTry = PlayerProgress::I().oncePassLv();
+        const bool isNewest = levelIndex == PlayerProgress::I().CurMaxLevelIndex();  // its mark still flies there
         ShowOnceFlg(std::find(firstTry.begin(), firstTry.end(), levelIndex) != firstTry.end() &&
                     (!isNewest || HomeMenuUICtrl::Instance().onceFlgAnimIsCom));
     }
@@ -74,7 +74,7 @@ void HomeLevelItemCtrl::CreateFsm() {
 }
 
 LevelShowState HomeLevelItemCtrl::StateByProgress() const {
-    const int reached = LevelControl::I().CurMaxLevelIndex();
+    const int reached = PlayerProgress::I().CurMaxLevelIndex();
     return showIndex > reached    ? LevelShowState::Lock
            : showIndex == reached ? LevelShowState::UnlockNoCom
                                   : LevelShowState::Com;
@@ -103,7 +103,7 @@ void HomeLevelItemCtrl::PlayUnlockEffect() {
     if (unlockEffect == -1 && RectTrans())
         unlockEffect = EffectCtrl::Instance().ShowEffect(Effect, {0, -HomeMenuUICtrl::Instance().homeItemH / 2},
                                                          RectTrans(), SortingLayers::Find("UIWindow"), Order);
-    LevelControl& level = LevelControl::I();
+    PlayerProgress& level = PlayerProgress::I();
     level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
 }
 

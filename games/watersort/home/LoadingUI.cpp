@@ -7,8 +7,8 @@
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "sdk/managers/AppInfoManager.h"
 
@@ -57,7 +57,7 @@ Tween LoadingUI::FillTo(float width, float seconds) {
 }
 
 void LoadingUI::OnLoadingOver() {
-    LevelControl& level = LevelControl::I();
+    PlayerProgress& level = PlayerProgress::I();
     const bool isFirst = level.IsFirstEnterGame() && ZephSDK::AppInfoManager::Instance().IsInstallVersion();
     if (isFirst) level.SetIsFirstEnterGame(false);
     const CurProcessData& process = ProcessControl::I().curProcessData;

@@ -3,8 +3,9 @@
 #include "engine/draw/Texture.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIExtension.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 
 namespace DrombPuzzle::UI::MainMenu_IOS {
 
@@ -48,7 +49,7 @@ void HomeMenuUI::CloseBefore() {
 void HomeLevelItem::InitializeComponent() {
     MainMenu::HomeLevelItem::InitializeComponent();
     for (const Line& each : lines) each.line->SetFirst();          // behind the disc
-    lines[0].line->SetHeight(LevelControl::I().UIScreenHeight());  // from the first level down past the edge
+    lines[0].line->SetHeight(GameServices::I().UIScreenHeight());  // from the first level down past the edge
 }
 
 float HomeLevelItem::GetItemPosX(int levelIndex) {
@@ -79,7 +80,7 @@ void HomeLevelItem::RefreshPathLine(int levelIndex) {
     static constexpr size_t byRemainder[] = {3, 4, 1, 2};
     const Line& used = lines[levelIndex == 1 ? 0 : byRemainder[levelIndex % 4]];
     used.line->SetActive(true);
-    used.fill->SetAmount(levelIndex <= LevelControl::I().CurMaxLevelIndex() ? 1.f : 0.f);
+    used.fill->SetAmount(levelIndex <= PlayerProgress::I().CurMaxLevelIndex() ? 1.f : 0.f);
     activeLineFill = used.fill.Get();
 }
 
@@ -123,13 +124,13 @@ namespace DrombPuzzle::UI::MainMenu_01 {
 
 void HomeUI::RefreshBgSkin() {
     SetLogo();
-    LevelControl::I().loadSpriteCtrl.SetTexture("jyv_skxf_sybg2048.jpg", {this, [this](Texture* texture) {
+    GameServices::I().loadSpriteCtrl.SetTexture("jyv_skxf_sybg2048.jpg", {this, [this](Texture* texture) {
                                                                               if (imgBg) imgBg->SetTexture(texture);
                                                                           }});
 }
 
 void HomeUI::SetLogo() {
-    LevelControl::I().loadSpriteCtrl.SetTexture(
+    GameServices::I().loadSpriteCtrl.SetTexture(
         "jyv_skxf_logo1.png", {this, [this](Texture* texture) {
                                    if (!imgLogo) return;
                                    imgLogo->SetTexture(texture);

@@ -6,7 +6,7 @@
 #include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/speed/ThreeRatioPopUI.h"
 
@@ -50,7 +50,7 @@ int ThreeRatioUIControl::timeCountStartT() const { return ConfigMgr::Instance().
 
 void ThreeRatioUIControl::CheckUnlockThreeRatioModel() {
     if (!HasOffer() || isUnlock()) return;
-    Data().isUnlock = ConfigMgr::Instance().settingConfig.ThreeRatioUnlockLevel < LevelControl::I().CurLevelIndex();
+    Data().isUnlock = ConfigMgr::Instance().settingConfig.ThreeRatioUnlockLevel < PlayerProgress::I().CurLevelIndex();
 }
 
 void ThreeRatioUIControl::OpenThreeRatio(int ratio) {
@@ -71,7 +71,7 @@ void ThreeRatioUIControl::AddTimeCount(int seconds) {
     if (!HasOffer()) return;
     OpenThreeRatio(offeredRatio);
     time.Start(seconds);
-    LevelControl::I().SaveSoon();  // a video has paid for it
+    PlayerProgress::I().SaveSoon();  // a video has paid for it
     RefreshScreen();
 }
 

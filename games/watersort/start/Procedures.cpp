@@ -4,14 +4,15 @@
 #include "framework/core/GameStartEntry.h"
 #include "framework/core/GlobalData.h"
 #include "framework/core/MsgDispatcher.h"
-#include "framework/data/audio/AudioManager.h"
 #include "framework/data/UserDataPrefs.h"
+#include "framework/data/audio/AudioManager.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/WheelEvDayRewardControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/start/GMWindow.h"
@@ -64,8 +65,8 @@ void ProcedurePreLoad::WarmPool() {
     };
     for (const auto& [used, item] : items)
         if (used)
-            LevelControl::I().normalPool.Spawn(item, [](SceneObject* object) {
-                if (object) LevelControl::I().normalPool.UnSpawn(object);
+            GameServices::I().normalPool.Spawn(item, [](SceneObject* object) {
+                if (object) GameServices::I().normalPool.UnSpawn(object);
             });
     // Later than its liquid, the glass would leave that hanging in the air.
     const CupSkinControl& tubes = NewSkinUIControl::I().cupSkinControl;
@@ -92,8 +93,8 @@ void ProcedureStarGame::EnterHome() {
     RankControl::I().CheckOpenEvDayRankRefreshUI();
     if (process.IsHaveLoadingUI) return;  // it opens the home screen when it has ended
 
-    if (LevelControl::I().IsFirstEnterGame() && ZephSDK::AppInfoManager::Instance().IsInstallVersion())
-        LevelControl::I().SetIsFirstEnterGame(false);
+    if (PlayerProgress::I().IsFirstEnterGame() && ZephSDK::AppInfoManager::Instance().IsInstallVersion())
+        PlayerProgress::I().SetIsFirstEnterGame(false);
     if (!process.curProcessData.isAddMusicCtrl)
         AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, GlobalData::SoundGameVolume);
     UIModule::I().Open(process.homeMenuUI_NameSpace(), "HomeMenuUI", {false, PageType::HomePage});
@@ -107,9 +108,9 @@ Routine ProcedureStarGame::LeaveWithoutHome() {
     co_await Until([home] { return !home() || home()->isInstance; });
     std::string missing = UIModule::I().UIList().Empty() ? "The home screen" : "";  // else the player may have gone on
     for (const char* item : playItems) {
-        const Ref<SceneObject> object = co_await LevelControl::I().normalPool.SpawnLater(item);
+        const Ref<SceneObject> object = co_await GameServices::I().normalPool.SpawnLater(item);
         if (object)
-            LevelControl::I().normalPool.UnSpawn(object.Get());
+            GameServices::I().normalPool.UnSpawn(object.Get());
         else
             missing = item;
     }
