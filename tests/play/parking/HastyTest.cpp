@@ -187,7 +187,7 @@ TEST(ParkingHaste, WildFingers) {
                 player.Decline();
                 player.LeaveCity();
                 for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "btnNext", "btn_tryAgain", "btn_cancel", "btn_Con", "btnClose",
-                                           "btn_close", "Btn_Close", "btnBack", "Btn_Ok"})
+                                           "btn_close", "btn_Close", "Btn_Close", "btnBack", "Btn_Ok"})
                     player.TapIfSeen(button);
                 return player.CanPlay();
             },
@@ -251,7 +251,8 @@ TEST(ParkingHaste, WildFingersInWindows) {
                 if (player.Find("Odds")) player.TapAt({180, 20});
                 for (const char* button :
                      {"btn_continue", "btn_continue01", "btn_next", "btnNext", "btn_tryAgain", "btn_cancel", "btn_Con",
-                      "btnClose", "btn_close", "Btn_Close", "btnBack", "btnGood", "Btn_GetNew", "CloseBtn", "btnAccept"})
+                      "btnClose", "btn_close", "btn_Close", "Btn_Close", "btnBack", "btnGood", "Btn_GetNew", "CloseBtn",
+                      "btnAccept"})
                     player.TapIfSeen(button);
                 return player.CanPlay();
             },
