@@ -347,8 +347,14 @@ TEST(WaterSortRuns, AChampionshipCountsTubes) {
     player.Wait(1);
     player.Shot("runs-championship");
     ASSERT_TRUE(player.TapWhenReady("ChampionshipProShowUI/btnOK"));
+    const auto rivals = [&event] {
+        int score = 0;
+        for (const RaceJointData& one : event.raceJointDatas) score += one.isPlayer ? 0 : one.racePro;
+        return score;
+    };
+    const int before = rivals();
     player.Later(3 * Hour);
-    ASSERT_TRUE(player.WaitUntil([&] { return event.raceJointDatas.front().racePro > 0 && !event.raceJointDatas[1].isPlayer; }));
+    ASSERT_TRUE(player.WaitUntil([&] { return rivals() > before; }));
     for (RaceJointData& one : event.raceJointDatas) one.racePro = one.isPlayer ? 500 : one.racePro;
     event.UpdateRaceRank();
     event.Data().curShowTimeCount = 2;
