@@ -7,6 +7,7 @@
 #include "games/parking/flow/LevelInitState.h"
 #include "games/parking/flow/LevelResultStates.h"
 #include "games/parking/flow/PopUIManger.h"
+#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/street/BoardOverlay.h"
 
@@ -59,6 +60,8 @@ void LevelCompleteState::OnPopUpsDone() {
             GoTo(LevelState::ReadyState);
             MsgDispatcher::SendMessage(Msg::UpdateTravelItemInfo);
             BoardOverlay::HideFollowers();
+            // Hasty fingers may have closed the map while the level was loading.
+            if (!UIModuleHelp::Get("CarTravelUI")) UIModuleHelp::Open("CarTravelUI");
             MsgDispatcher::SendMessage(Msg::ShowTravelUI);
             break;
         case Tavik_MineGameModel::WeskelGameModel:

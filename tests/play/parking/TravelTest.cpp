@@ -93,7 +93,8 @@ TEST_F(ParkingJourney, ALostStationIsTriedAgainForAVideo) {
     NextVideo("watched");
     ASSERT_TRUE(TapWhenReady("btn_watchToStart") && PlaysAStation());
     EXPECT_EQ(Gold(), 30);
-    // Left by the arrow it is over as well.
+    // Left by the arrow it is over as well, and the map is there even if a hasty finger closed it on the way.
+    UIModuleHelp::Close("CarTravelUI");
     ASSERT_TRUE(TapWhenReady("CloseBtn") && SeesTheMap());
     EXPECT_TRUE(Find("btn_watchToStart"));
     SetClock(Clock::I().UtcMs() + 86'400'000);
