@@ -181,8 +181,10 @@ Tween& GodViewCamera::SizeTo(float size, float seconds) {
 }
 
 Routine GodViewCamera::ShowWhatCanBeBuilt() {
+    const Vec2 finger = latest;
     co_await Seconds(1);
-    if (!InCity() || focused || held) co_return;
+    const bool looksForHimself = !(latest == finger) || pinching || focused;
+    if (!InCity() || looksForHimself) co_return;
     const int area = BuildAreaControl::I().GetCanUnlockArea();
     const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(area);
     if (area == FirstArea || !row || row->targetPos.size() < 3) co_return;
