@@ -233,10 +233,12 @@ private:
             transfer.refused = "the answer leads to an open connection";
         else if (++transfer.redirects > mostRedirects)
             transfer.refused = "too many redirects";
-        if (!transfer.refused.empty()) return false;
         if (HostOf(next) != HostOf(transfer.call.address)) transfer.amongStrangers = true;
         const bool asksAnew = status == 303 || ((status == 301 || status == 302) && transfer.method == "POST");
         if (asksAnew && transfer.method != "HEAD") transfer.method = "GET";
+        const bool hasBody = transfer.method != "GET" && transfer.method != "HEAD" && !transfer.call.body.empty();
+        if (transfer.amongStrangers && hasBody) transfer.refused = "the answer leads what was sent to another host";
+        if (!transfer.refused.empty()) return false;
         transfer.address = next;
         Close(transfer);
         Ask(transfer);

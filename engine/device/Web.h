@@ -31,7 +31,7 @@ struct WebCall {
 };
 
 /// Requests run beside the frame and answer on the main thread, once, in a later frame. Certificates are always checked.
-/// A redirect never leads from https to http, and another host gets none of the call's own headers.
+/// A redirect never leads from https to http, and another host gets neither the call's own headers nor its body.
 /// A missing file of the app answers with the status 404.
 class WebRequest {
 public:

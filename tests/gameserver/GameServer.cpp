@@ -168,7 +168,8 @@ struct GameServer::State {
         std::unique_lock guard(lock);
         seen.push_back(request);
         const auto fault = TakeFault(request.path);
-        if (fault == Fault::Silent) {
+        if (fault == Fault::Unheard) Protocol(request);
+        if (fault == Fault::Silent || fault == Fault::Unheard) {
             ended.wait_for(guard, std::chrono::minutes(5), [this] { return ending; });
             return;
         }

@@ -20,7 +20,8 @@ public:
     std::vector<Request> Seen(std::string_view ending = {}) const;
     int Count(std::string_view ending) const { return static_cast<int>(Seen(ending).size()); }
 
-    enum class Fault { Refused, Silent, Cut, Damaged, Nonsense, Slow };
+    /// `Unheard` does what is asked, and the answer never comes.
+    enum class Fault { Refused, Silent, Cut, Damaged, Nonsense, Slow, Unheard };
     /// What the next requests go through whose path ends so; without a number, all.
     void Spoil(std::string_view ending, Fault fault, int times = INT32_MAX);
     void Mend();

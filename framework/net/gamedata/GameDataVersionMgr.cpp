@@ -53,12 +53,37 @@ void GameDataVersionMgr::SaveVersions() {
     FileCryptoHelper::SaveDataFile(VersionFileKey, ToJson(list), true);
 }
 
+/// In the middle of play.
+void GameDataVersionMgr::SaveVersionsLater() {
+    Tools::FileManager::Instance().SaveLater([this] { SaveVersions(); });
+}
+
+void GameDataVersionMgr::Sent(const std::vector<std::string>& dataKeys) {
+    const size_t before = savesOnTheWay.size();
+    for (const std::string& key : dataKeys) {
+        const int* server = serverVersions.Find(key);
+        const int arrived = (server ? *server : -1) + 1, local = LocalVersion(key);
+        if (local <= arrived) continue;
+        savesOnTheWay[key] = local - arrived;
+        SetVersion(key, arrived);
+    }
+    if (savesOnTheWay.size() != before) SaveVersionsLater();
+}
+
+void GameDataVersionMgr::NotArrived(const std::vector<std::string>& dataKeys) {
+    const size_t before = savesOnTheWay.size();
+    for (const std::string& key : dataKeys)
+        if (const auto left = savesOnTheWay.extract(key)) SetVersion(key, LocalVersion(key) + left.mapped());
+    if (savesOnTheWay.size() != before) SaveVersionsLater();
+}
+
 void GameDataVersionMgr::LoadVersions() { LoadUserVersions(GlobalData::LoginUserID()); }
 
 void GameDataVersionMgr::LoadUserVersions(const std::string& userId) {
     if (!userId.empty()) GamePath::Instance().CreateUserFolder(userId);
     const std::string text = FileCryptoHelper::ReadDataFile(VersionFileKey, true);
     localVersions.Clear();
+    savesOnTheWay.clear();
     std::vector<GameDataVersion> list;
     if (text.empty() || !FromJson(text, list)) CLog::Warning("Login:用户[" + userId + "] 本地为拥有版本文件");
     for (const GameDataVersion& version : list) SetVersion(version.dataKey, version.versionNumber);
@@ -218,6 +243,7 @@ void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& it
         }
         DataManagerPool::ReceiveServerData(item.dataKey, item.JsonData);
         if (isSyncing) CLog::Log("收到游戏数据：,还剩" + ToText(downloadKeys.size()));
+        if (item.versionNumber != -1) serverVersions.Put(item.dataKey, item.versionNumber);
         if (item.versionNumber == -1)
             CLog::Warning(Format("GameData:数据[{0}]版本号异常[{1}]", item.dataKey, -1));
         else if (localVersions.Has(item.dataKey))
@@ -234,6 +260,8 @@ void GameDataVersionMgr::ReceiveUploadVersions(const VersionMap& versions) {
     const auto* queue = NetworkDataContainer::Current();
     for (const auto& [key, version] : versions) {
         CLog::GameModelLog("GameData:数据上传成功" + key);
+        serverVersions.Put(key, version);
+        savesOnTheWay.erase(key);
         if (isSyncing) {
             std::erase(uploadKeys, key);
             CLog::GameModelLog("GameData:剩余同步数据个数" + ToText(uploadKeys.size()));
@@ -249,10 +277,7 @@ void GameDataVersionMgr::ReceiveUploadVersions(const VersionMap& versions) {
             CLog::Error(std::string("离线数据覆盖账号数据发生错误：") + error.what());
         }
     }
-    if (!isSyncing) {
-        Tools::FileManager::Instance().SaveLater([this] { SaveVersions(); });
-        return;
-    }
+    if (!isSyncing) return SaveVersionsLater();
     ExpectAnswer();
     CheckSyncDone();
 }

@@ -40,6 +40,13 @@ public:
     void CloseSynData();
     bool LastSyncWorked() const { return syncWorked; }
 
+    // uploads between the server's answers
+    /// On its way, a record counts as the server will count it: once, however often it was saved. An app that ends now never
+    /// hears whether it arrived, and must not seem to be ahead of whoever plays on elsewhere.
+    void Sent(const std::vector<std::string>& dataKeys);
+    /// Its saves count again.
+    void NotArrived(const std::vector<std::string>& dataKeys);
+
     // the server's answers
     void ReceiveServerVersions(const Net::Http::VersionMap& versions);
     void ReceivePlayerData(const std::vector<PlayerDataItem>& items);
@@ -50,6 +57,7 @@ public:
 
 private:
     void SaveVersions();
+    void SaveVersionsLater();
     void LoadUserVersions(const std::string& userId);
     void RebuildVersions();
     void CompareVersions();
@@ -64,6 +72,7 @@ private:
 
     OrderedMap<std::string, GameDataVersion> localVersions;
     Net::Http::VersionMap serverVersions;
+    std::map<std::string, int> savesOnTheWay;  // left out of the local version until the answer
     std::vector<std::string> downloadKeys, uploadKeys;  // still awaited, and still to be confirmed
     bool awaitsVersions = false;  // a login waits for the server's versions
     bool isSyncing = false;

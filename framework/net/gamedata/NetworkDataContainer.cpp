@@ -2,6 +2,7 @@
 
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/UpdateManager.h"
+#include "framework/net/gamedata/GameDataVersionMgr.h"
 #include "framework/net/http/HttpManager.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/MD5Utils.h"
@@ -111,6 +112,7 @@ void NetworkDataContainer::SendPending() {
             continue;
         }
         for (UploadDataItem* item : batch) item->state = 0;
+        GameDataVersionMgr::Instance().Sent(packet.keys);
         sentPackets.push_back(std::move(packet));
     }
 }
@@ -146,6 +148,7 @@ void NetworkDataContainer::OnPacketResult(int serialId, bool succeeded) {
         item.state = 1;
         CLog::FrameworkLog("NetworkDataContainer:改变数据类[" + item.key + "]的状态，等待重发");
     }
+    if (!succeeded) GameDataVersionMgr::Instance().NotArrived(packet->keys);
     sentPackets.erase(packet);
 }
 

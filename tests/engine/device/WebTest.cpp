@@ -60,15 +60,15 @@ TEST_F(WebTest, GetPostAndHeaders) {
     EXPECT_EQ(answer.connectionError, "a header holds a line break");
 }
 
-TEST_F(WebTest, RedirectsTakeNoHeadersToStrangers) {
+TEST_F(WebTest, RedirectsTakeNothingToStrangers) {
     LocalServer stranger([](const std::string& request) { return Response("200 OK", request); });
     std::string status = "302 Found", place;
     LocalServer server([&](const std::string& request) {
-        return StartsWith(request, "GET /there") ? Response("200 OK", request) : Response(status, "moved", "Location: " + place + "\r\n");
+        return request.find(" /there ") != std::string::npos ? Response("200 OK", request) : Response(status, "moved", "Location: " + place + "\r\n");
     });
     struct Case { const char* status; std::string place; bool own; const char* method; };
     for (const Case& c : {Case{"302 Found", "/there", true, "GET"}, Case{"302 Found", stranger.address, false, "GET"},
-                          Case{"303 See Other", stranger.address, false, "GET"}, Case{"307 Temporary Redirect", stranger.address, false, "POST"}}) {
+                          Case{"303 See Other", stranger.address, false, "GET"}, Case{"307 Temporary Redirect", "/there", true, "POST"}}) {
         status = c.status, place = c.place;
         std::string streamed;
         for (const bool streams : {false, true}) {
@@ -81,6 +81,8 @@ TEST_F(WebTest, RedirectsTakeNoHeadersToStrangers) {
             EXPECT_EQ(seen.find("secret") != std::string::npos, c.own) << c.status << " " << c.place;
         }
     }
+    status = "307 Temporary Redirect", place = stranger.address;
+    EXPECT_EQ(Ask({.address = server.address, .method = "POST", .body = "text"}).connectionError, "the answer leads what was sent to another host");
     status = "302 Found", place = "/again";
     EXPECT_EQ(Ask({.address = server.address}).connectionError, "too many redirects");
     place = "file:///etc/hostname";

@@ -194,6 +194,28 @@ TEST_F(CloudTest, SavingOftenDoesntMakeAnOldRecordNewer) {
     EXPECT_EQ(Level(), 50);
 }
 
+/// It is on the server, but the app ended before it heard of that; meanwhile somebody plays on with it elsewhere.
+TEST_F(CloudTest, AnUnheardAnswerDoesntMakeAnOldRecordNewer) {
+    ASSERT_TRUE(Play("first"));
+    server.Spoil("/update", GameServer::Fault::Unheard);
+    for (int level = 2; level < 20; ++level) Reach(level);
+    ASSERT_TRUE(Until([&] { return OnServer("ProgressMgr") == R"({"level":19})"; }));
+    server.Mend();
+    ASSERT_TRUE(Play("second"));
+    EXPECT_EQ(Level(), 19);
+    Reach(20);
+    ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":20})"));
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(Level(), 20);
+
+    // Where it surely did not arrive, its saves count as before.
+    server.Spoil("/update", GameServer::Fault::Refused);
+    const int before = GameDataVersionMgr::Instance().LocalVersion("ProgressMgr"), asked = Uploads();
+    for (int level = 21; level < 25; ++level) Reach(level);
+    ASSERT_TRUE(Until([&] { return Uploads() > asked + 1; }, 20));
+    EXPECT_TRUE(Until([&] { return GameDataVersionMgr::Instance().LocalVersion("ProgressMgr") == before + 4; }));
+}
+
 TEST_F(CloudTest, WhatAKilledAppDidntSendGoesOnceWithTheNextLogin) {
     ASSERT_TRUE(Play("first"));
     server.Spoil("/update", GameServer::Fault::Refused);
