@@ -195,10 +195,14 @@ void DebuggerWindowFull::RefreshSize() {
     (isPortrait ? top : left) += notch;
     if (!isPortrait) right += notch;
     if (padding.size() == 4) {
-        top += static_cast<float>(padding[0]);
-        bottom += static_cast<float>(padding[1]);
-        left += static_cast<float>(padding[2]);
-        right += static_cast<float>(padding[3]);
+        // They leave enough for whoever wants to take them back.
+        constexpr Vec2 least(200, 400);
+        const auto partThatFits = [](float room, int wanted) { return std::max(0.f, room) / std::max(1.f, static_cast<float>(wanted)); };
+        const float part = std::min({1.f, partThatFits(size.y - least.y, padding[0] + padding[1]), partThatFits(size.x - least.x, padding[2] + padding[3])});
+        top += part * static_cast<float>(padding[0]);
+        bottom += part * static_cast<float>(padding[1]);
+        left += part * static_cast<float>(padding[2]);
+        right += part * static_cast<float>(padding[3]);
     }
     const float width = std::max(0.f, size.x - left - right);
     navigationBar->Fit(width);

@@ -105,6 +105,7 @@ private:
     Vec2 Missing(Vec2 moved) const;
     void MoveBy(Vec2 way);
     void Tell();
+    void ShowBars(Vec2 part) const;
     void FollowBars();
 
     Vec2 velocity, lastPosition, pressContent, pressPointer, told;

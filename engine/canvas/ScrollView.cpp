@@ -65,11 +65,23 @@ void ScrollView::SetPart(Vec2 part) {
     Tell();
 }
 
+/// A bar is there where there is something to scroll.
+void ScrollView::ShowBars(Vec2 part) const {
+    if (!horizontalBar && !verticalBar) return;
+    const Vec2 view = View().Size(), longer = Vec2(ContentArea().width, ContentArea().height) - view;
+    const auto show = [](Slider* bar, float value, bool isNeeded) {
+        if (!bar) return;
+        if (bar->Owner()->ActiveSelf() != isNeeded) bar->Owner()->SetActive(isNeeded);
+        bar->SetValueSilently(Lerp(bar->least, bar->most, value));
+    };
+    show(horizontalBar.Get(), part.x, longer.x > 0.5f);
+    show(verticalBar.Get(), part.y, longer.y > 0.5f);
+}
+
 /// Once for each new position.
 void ScrollView::Tell() {
     const Vec2 part = Part();
-    if (horizontalBar) horizontalBar->SetValueSilently(Lerp(horizontalBar->least, horizontalBar->most, part.x));
-    if (verticalBar) verticalBar->SetValueSilently(Lerp(verticalBar->least, verticalBar->most, part.y));
+    ShowBars(part);
     const Vec2 now = content->AnchoredPosition();
     if (Distance(now, told) < 0.01f) return;
     told = now;

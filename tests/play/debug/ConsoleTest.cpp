@@ -1,5 +1,6 @@
 #include "debug/console/ConsoleWindowUGUI.h"
 #include "engine/assets/AppKeys.h"
+#include "engine/canvas/Controls.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "framework/core/GlobalData.h"
@@ -224,6 +225,23 @@ TEST(Console, KeepsItsLayout) {
     ASSERT_TRUE(tester.Go("Other/Setting"));
     EXPECT_EQ(tester.TextOf("m_ScaleText"), chosen);
     EXPECT_FALSE(DebuggerSystemUGUI::I()->ClickThrough);
+}
+
+/// What was set can be taken back, however far the sliders went.
+TEST(Console, NoLayoutLocksItsTesterOut) {
+    for (const Vec2 screen : {Vec2(360, 640), Vec2(1280, 720)}) {
+        Tester tester(screen);
+        ASSERT_TRUE(tester.Unfold() && tester.Go("Other/Setting"));
+        for (const char* name : {"topPadding", "bottomPadding", "leftPadding", "rightPadding", "m_ScaleSlider"}) {
+            tester.Find(name)->Get<Slider>()->SetValue(1);
+            tester.Step(2);
+            EXPECT_TRUE(tester.PointOf(*tester.Find("m_ExitBtn"))) << name;
+        }
+        ASSERT_TRUE(tester.TapWhenReady("m_ResetScaleBtn"));
+        ASSERT_TRUE(tester.TapWhenReady("m_ResetPaddingBtn"));
+        tester.Step(2);
+        EXPECT_GT(tester.Find("m_ChildCanvas")->Size().x, 340);
+    }
 }
 
 TEST(Console, AReleasedAppHasNoneUntilThePhoneAllowsIt) {
