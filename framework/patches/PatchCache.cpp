@@ -1,5 +1,7 @@
 #include "framework/patches/PatchCache.h"
 
+#include <filesystem>
+
 #include "engine/base/Json.h"
 #include "framework/core/GameFrameworkException.h"
 #include "framework/core/GamePath.h"
@@ -12,6 +14,12 @@ using GameFramework::Tools::FileManager;
 
 namespace {
 void Note(const std::string& text) { CLog::Log(LogTAG::Patch, text); }
+
+/// -1 where the bundle isn't there.
+uint64_t SizeOnDisk(const PatchElement& element) {
+    std::error_code ignored;
+    return std::filesystem::file_size(PatchDefine::PathOf(element), ignored);
+}
 }  // namespace
 
 std::string PatchDefine::PrePatchMainfestPath() { return GameFramework::GamePath::Instance().PatchMainfestPath(); }
@@ -37,6 +45,11 @@ PatchCache PatchCache::LoadCache(const std::string& path) {
         cache.ClearCashFile();
     }
     for (const PatchElement& element : list) {
+        // Lost with the phone's power, or to somebody who cleaned up.
+        if (SizeOnDisk(element) != element.Size) {
+            CLog::Warning("PatchSystem：" + element.EName + " is gone or damaged");
+            continue;
+        }
         if (cache.ContainsByMD5(element)) CLog::Warning("PatchSystem：缓存的资源清单中有重复的Key：" + element.EName);
         cache.elements.Put(element.MD5, element);
     }
@@ -57,7 +70,10 @@ std::vector<PatchElement> PatchCache::All() const {
 
 void PatchCache::CacheDownloadPatchFiles(const std::vector<PatchElement>& added) {
     bool any = false;
-    for (const PatchElement& element : added) any |= elements.Add(element.MD5, element);
+    for (PatchElement element : added) {
+        element.Size = SizeOnDisk(element);  // a list may say something else
+        any |= elements.Add(element.MD5, element);
+    }
     if (any) SaveCache();
 }
 

@@ -211,6 +211,20 @@ bool PatchManager::CheckContentIntegrity(std::string_view bundleName) {
     return true;
 }
 
+std::vector<PatchElement> PatchManager::Missing(const PatchManifest& core) const {
+    const PatchManifest* app = App.Manifest();
+    std::vector<PatchElement> missing;
+    std::set<std::string> digests;
+    for (const auto& [name, each] : core.DicPatchInfo()) {
+        if ((PatchCache && PatchCache->ContainsByMD5(each)) || (TempPatchCache && TempPatchCache->ContainsByMD5(each))) continue;
+        if (app && (app->ContainsByMD5(each) || app->CheckVer(each) != 1)) continue;
+        if (!digests.insert(each.MD5).second) continue;  // another name of the same bundle
+        missing.push_back(each);
+        missing.back().IsEncrypAB = core.IsEncrypAB;
+    }
+    return missing;
+}
+
 bool PatchManager::IsWhole(const PatchElement& element) {
     const std::string path = PatchDefine::PathOf(element);
     if (!Tools::FileManager::Instance().IsFileExists(path)) return false;

@@ -69,6 +69,8 @@ public:
     void DownOver();
     void ClearTmpData();
     void CacheDownloadPatchFile(const std::string& name);
+    /// What such a patch needs and neither the app nor the device has.
+    std::vector<PatchElement> Missing(const PatchManifest& core) const;
     /// Whether the downloaded file is there and has the digest of its element; one that hasn't is deleted.
     static bool IsWhole(const PatchElement& element);
 

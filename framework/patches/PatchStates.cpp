@@ -114,9 +114,18 @@ void F_ReadLocalPatchInfo::ReadAll(const std::string& appList) {
     };
     read(PatchDefine::Path_CoreMainfestFile(), "沙盒核心", owner.CorePatchManifest);
     owner.PatchCache = PatchCache::LoadCache(PatchDefine::Path_PatchCashe());
+    // Half a patch is none; it comes again.
+    const auto dropHalf = [&owner](std::optional<PatchManifest>& core) {
+        if (!core || owner.Missing(*core).empty()) return;
+        CLog::Warning("PatchSystem: some bundles of a patch are gone");
+        core.reset();
+    };
+    dropHalf(owner.CorePatchManifest);
     read(PatchDefine::Path_CommonMainfestFile(), "沙盒Common", owner.CommonMainfest);
     owner.TempCorePatchTxt = read(PatchDefine::Path_TempCoreMainfestFile(), "Temp核心", owner.TempCorePatchManifest);
     owner.TempPatchCache = PatchCache::LoadCache(PatchDefine::Path_TempPatchCashe());
+    dropHalf(owner.TempCorePatchManifest);
+    if (!owner.TempCorePatchManifest) owner.TempCorePatchTxt.clear();
     owner.TempCommonPatchTxt = read(PatchDefine::Path_TempCommonMainfestFile(), "Temp Common", owner.TempCommonMainfest);
 }
 
@@ -322,18 +331,7 @@ std::vector<PatchElement> F_DownPatchRes::Missing() {
     std::erase_if(old, [&](const PatchElement& element) { return owner.TempCorePatchManifest->ContainsByMD5(element); });
     owner.TempPatchCache->RemoveCashPatchFiles(old);
 
-    const PatchManifest* app = owner.App.Manifest();
-    std::vector<PatchElement> missing;
-    std::set<std::string> digests;
-    for (const auto& [name, each] : owner.TempCorePatchManifest->DicPatchInfo()) {
-        const bool inForce = owner.PatchCache && owner.PatchCache->ContainsByMD5(each);
-        if (inForce || owner.TempPatchCache->ContainsByMD5(each)) continue;
-        if (app && (app->ContainsByMD5(each) || app->CheckVer(each) != 1)) continue;
-        if (!digests.insert(each.MD5).second) continue;  // another name of the same bundle
-        missing.push_back(each);
-        missing.back().IsEncrypAB = owner.TempCorePatchManifest->IsEncrypAB;
-    }
-    return missing;
+    return owner.Missing(*owner.TempCorePatchManifest);
 }
 
 void F_DownPatchRes::StartBatch(const std::vector<PatchElement>& elements) {

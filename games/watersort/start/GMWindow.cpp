@@ -79,14 +79,10 @@ void GMWindow::DrawWindow() {
 }
 
 void GMWindow::DrawGifts() {
-    const auto diamonds = [this](auto& control) {  // they can't be given yet
-        if constexpr (requires { control.AddDiamond(1); })
-            panel->Row().Number(diamondText).Button("点击增加钻石(不会即时刷新显示)", [this, &control] {
-                control.AddDiamond(NumberOf(diamondText));
-                CloseWindow();
-            });
-    };
-    diamonds(DiamondPlaxpuzzleControl::I());
+    panel->Row().Number(diamondText).Button("点击增加钻石(不会即时刷新显示)", [this] {
+        DiamondPlaxpuzzleControl::I().AddDiamond(NumberOf(diamondText));
+        CloseWindow();
+    });
 
     OnlineRewardControl& playTime = OnlineRewardControl::I();
     const auto isOpen = [this, &playTime] {

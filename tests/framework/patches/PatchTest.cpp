@@ -122,6 +122,22 @@ TEST_F(PatchTest, AnAppThatIsKilledHalfWayGoesOnFromThere) {
     EXPECT_EQ(server.Count("sky.bin"), 2);
 }
 
+TEST_F(PatchTest, ALostBundleComesAgain) {
+    Publish(9, {{"hero", "new"}, {"sky", "new"}});
+    Update();
+    std::filesystem::resize_file(PatchDefine::PrePatchAseetsPath() + MD5Utils::MD5(Bundle("hero", "new")), 3);
+    Begin();
+    server.Spoil("AppVersionInfo.txt", GameServer::Fault::Refused);
+    Update();
+    EXPECT_THAT(Texts(), ElementsAre("old", "old", "old")) << "half a patch counts for nothing";
+    server.Mend();
+    Begin();
+    Update();
+    EXPECT_THAT(Texts(), ElementsAre("new", "new", "old"));
+    EXPECT_EQ(server.Count("hero.bin"), 2);
+    EXPECT_EQ(server.Count("sky.bin"), 1);
+}
+
 TEST_F(PatchTest, WhateverTheServerSendsTheGameBegins) {
     using enum GameServer::Fault;
     const struct {
