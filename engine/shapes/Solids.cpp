@@ -6,6 +6,9 @@ namespace {
 
 int StepsAround(float radius, float fine) { return std::clamp(int(std::lround(fine * 34 * std::sqrt(radius))), 8, 128); }
 
+/// A rounding that is too small to be seen at that fineness is none: it would take nine times as many triangles.
+float Seen(float round, float fine) { return round * fine < 0.013f ? 0 : round; }
+
 void NeedsBody(bool has) {
     if (!has) throw ShapeFault("the shape has no body");
 }
@@ -27,7 +30,7 @@ Shape MakeBox(Vec3 size, float round, float cells, float fine) {
     NeedsBody(size.x > 0 && size.y > 0 && size.z > 0);
     Shape shape;
     const float half[3] = {size.x / 2, size.y / 2, size.z / 2};
-    round = std::clamp(round, 0.f, std::min({half[0], half[1], half[2]}));
+    round = std::clamp(Seen(round, fine), 0.f, std::min({half[0], half[1], half[2]}));
     const int steps = round > 0 ? ArcSteps(round, Pi / 2, fine) : 1;
     for (int face = 0; face < 6; ++face) {
         const int out = face / 2, across = (out + 1) % 3, up = (out + 2) % 3;
@@ -110,7 +113,7 @@ Shape MakeLathe(const std::vector<Vec3>& profile, bool smooth, float fine) {
 Shape MakePlate(const Outline& outline, float thick, float bevel, float fine) {
     NeedsBody(thick > 0 && outline.size() > 2);
     Shape shape;
-    bevel = std::clamp(bevel, 0.f, thick / 2);
+    bevel = std::clamp(Seen(bevel, fine), 0.f, thick / 2);
     const int count = int(outline.size()), steps = bevel > 0 ? ArcSteps(bevel, Pi / 2, fine) : 0;
     int rows = 0;
     const auto ring = [&](float turn, float side) {  // from the front face (side -1) round the rim to the back
@@ -311,24 +314,44 @@ Shape MakeStroke(const std::vector<Vec2>& path, float width, float fine) {
     if (path.size() < 2) throw ShapeFault("a path needs two points");
     NeedsBody(width > 0);
     Shape shape;
-    for (size_t i = 0; i + 1 < path.size(); ++i) {
-        const Vec2 way = path[i + 1] - path[i], side = Vec2(-way.y, way.x).Normalized() * (width / 2);
-        const int first = int(shape.points.size()), steps = std::clamp(int(way.Length() / width * 2), 1, 64);
-        for (int step = 0; step <= steps; ++step) {
-            const Vec2 at = Lerp(path[i], path[i + 1], float(step) / float(steps));
-            for (const Vec2 edge : {at - side, at, at + side}) shape.Add({edge.x, 0, edge.y}, Vec3::Up());
-        }
-        shape.Rows(first, steps + 1, 3, false);
-    }
-    const int around = std::max(8, StepsAround(width / 2, fine));
-    for (const Vec2 joint : path) {
+    const float half = width / 2;
+    const int around = StepsAround(half, fine) / 2 * 2;
+    const auto fan = [&](Vec2 joint, float from, int steps) {
         const int center = shape.Add({joint.x, 0, joint.y}, Vec3::Up());
-        for (int i = 0; i < around; ++i) {
-            const float turn = 2 * Pi * float(i) / float(around);
-            shape.Add({joint.x + std::cos(turn) * width / 2, 0, joint.y + std::sin(turn) * width / 2}, Vec3::Up());
-            shape.Triangle(center, center + 1 + i, center + 1 + (i + 1) % around);
+        for (int i = 0; i <= steps; ++i) {
+            const float turn = from + 2 * Pi * float(i) / float(around);
+            shape.Add({joint.x + std::cos(turn) * half, 0, joint.y + std::sin(turn) * half}, Vec3::Up());
+            if (i > 0) shape.Triangle(center, center + i, center + i + 1);
         }
+    };
+    const auto wayFrom = [&](size_t i) { return (path[i + 1] - path[i]).Normalized(); };
+    // Where the line bends a little its pieces share an edge; only at corners they overlap, under a round joint.
+    const auto bends = [&](size_t joint) {
+        const float along = Dot(wayFrom(joint - 1), wayFrom(joint)), overlap = half * std::sqrt(std::max(0.f, 1 - along) / std::max(1 + along, 0.01f));
+        return along > 0.8f && overlap * 2 < std::min(Distance(path[joint - 1], path[joint]), Distance(path[joint], path[joint + 1]));
+    };
+    int first = 0, rows = 0;
+    const auto row = [&](Vec2 at, Vec2 side) {
+        for (const Vec2 edge : {at - side, at, at + side}) shape.Add({edge.x, 0, edge.y}, Vec3::Up());
+        ++rows;
+    };
+    for (size_t i = 0; i + 1 < path.size(); ++i) {
+        const Vec2 way = wayFrom(i), side = Vec2(-way.y, way.x) * half;
+        if (rows == 0) first = int(shape.points.size()), row(path[i], side);
+        const int steps = std::clamp(int(Distance(path[i], path[i + 1]) / width * 2), 1, 64);
+        for (int step = 1; step < steps; ++step) row(Lerp(path[i], path[i + 1], float(step) / float(steps)), side);
+        if (i + 2 < path.size() && bends(i + 1)) {
+            const Vec2 next = wayFrom(i + 1), both = side + Vec2(-next.y, next.x) * half;
+            row(path[i + 1], both / (1 + Dot(way, next)));
+            continue;
+        }
+        row(path[i + 1], side);
+        shape.Rows(first, std::exchange(rows, 0), 3, false);
+        if (i + 2 < path.size()) fan(path[i + 1], 0, around);
     }
+    const auto cap = [&](Vec2 end, Vec2 outward) { fan(end, std::atan2(outward.y, outward.x) - Pi / 2, around / 2); };
+    cap(path.front(), wayFrom(0) * -1);
+    cap(path.back(), wayFrom(path.size() - 2));
     return shape;
 }
 

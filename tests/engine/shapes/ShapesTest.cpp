@@ -63,6 +63,22 @@ TEST(Shapes, AreClosedLookOutwardAndKeepTheirSize) {
     }
 }
 
+TEST(Shapes, ALineLiesInOneLayer) {
+    const auto area = [](const Shape& shape) {
+        float sum = 0;
+        for (const auto& [corner, look] : shape.triangles) {
+            const auto at = [&, &corner = corner](int i) { return shape.points[size_t(corner[i])].at; };
+            sum += Cross(at(1) - at(0), at(2) - at(0)).Length() / 2;
+        }
+        return sum;
+    };
+    std::vector<Vec2> arc;
+    for (int i = 0; i <= 40; ++i) arc.push_back(Vec2(std::cos(float(i) * Pi / 40), std::sin(float(i) * Pi / 40)) * 4);
+    const float ends = Pi / 4;  // half a disc each
+    EXPECT_NEAR(area(MakeStroke(arc, 1, 3)), 4 * Pi + ends, 0.05f);
+    EXPECT_NEAR(area(MakeStroke({{0, 0}, {4, 0}, {4, 4}}, 1, 3)), 8 + 2 * ends, 0.05f) << "a round joint at the corner";
+}
+
 TEST(Shapes, OutlinesAreFilledWhole) {
     const auto corners = [](std::vector<Vec3> list) { return RoundedOutline(std::move(list), 1); };
     struct Case {

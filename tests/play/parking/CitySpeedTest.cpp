@@ -28,46 +28,51 @@ bool OpenWholeCity(CityVisitor& player) {
 }
 
 /// What it costs to draw a frame in which something has moved: the best of some.
-double FrameCost(CityVisitor& player) {
+double FrameCost(CityVisitor& player, const std::function<void()>& move = {}) {
     double best = 1e9;
-    for (int i = 0; i < 12; ++i)
+    for (int i = 0; i < 4; ++i) {
+        if (move) move();
         best = std::min(best, Cost([&] { player.Step(), Renderer::DrawDue(), Renderer::ReadScreen(); }, CLOCK_PROCESS_CPUTIME_ID));
+    }
     return best;
 }
 
-/// Beside the fullest street: that of the level with the most cars.
+/// As the player sees it, and as far away as two fingers bring it, beside the street of the level with the most cars.
 TEST(ParkingCitySpeed, TheWholeIslandCostsLittleMoreThanAStreet) {
     CityVisitor player({720, 1280});
-    ASSERT_TRUE(OpenWholeCity(player));
-    player.Wait(2);
-    player.Areas().sceneCamera->orthographicSize = 210;
-    const double city = FrameCost(player);
-    const Renderer::Counts counts = Renderer::LastFrame();
-    printf("city: %.1f ms, %d draws and %d for shadows, %d triangles, %d batches on canvases\n", city, counts.meshCalls, counts.shadowCalls,
-           counts.triangles, counts.batches);
-    player.Areas().sceneCamera->orthographicSize = 108.7f;
-    const double near = FrameCost(player);
-    const Renderer::Counts nearCounts = Renderer::LastFrame();
-    printf("near: %.1f ms, %d + %d draws, %d triangles\n", near, nearCounts.meshCalls, nearCounts.shadowCalls, nearCounts.triangles);
-    ASSERT_TRUE(player.GoBack());
+    ASSERT_TRUE(OpenWholeCity(player) && player.GoBack());
     int most = 0, fullest = 0;
     for (int level = 126; level <= 130; ++level) {
         ASSERT_TRUE(player.Board(level));
         if (player.Game().TotalCars() > most) most = player.Game().TotalCars(), fullest = level;
     }
     ASSERT_TRUE(player.Board(fullest));
-    player.Wait(2);
-    PlayerControl& car = *player.Game().Cars().front();
-    double street = 1e9;
-    for (int i = 0; i < 12; ++i) {
-        car.Owner()->SetPosition(car.Owner()->Position() + Vec3(i % 2 ? 0.02f : -0.02f, 0, 0));
-        street = std::min(street, Cost([&] { player.Step(), Renderer::DrawDue(), Renderer::ReadScreen(); }, CLOCK_PROCESS_CPUTIME_ID));
+    // By turns, as other programs slow the machine now more, now less.
+    std::vector<double> near, far;
+    for (int round = 0; round < 5; ++round) {
+        player.Wait(2);
+        PlayerControl& car = *player.Game().Cars().front();
+        float way = 0.02f;
+        const double street = FrameCost(player, [&] { car.Owner()->SetPosition(car.Owner()->Position() + Vec3(way = -way, 0, 0)); });
+        const Renderer::Counts there = Renderer::LastFrame();
+        ASSERT_TRUE(player.GoToCity());
+        player.Wait(2);
+        for (auto [size, ratios] : {std::pair(108.7f, &near), std::pair(210.f, &far)}) {
+            player.Areas().sceneCamera->orthographicSize = size;
+            const double city = FrameCost(player);
+            ratios->push_back(city / street);
+            const Renderer::Counts counts = Renderer::LastFrame();
+            EXPECT_LE(counts.meshCalls + counts.shadowCalls, 130);
+            if (round > 0) continue;
+            printf("city at %.0f: %.0f ms, %d + %d draws, %d triangles; street of %d cars: %.0f ms, %d + %d draws, %d triangles\n", size, city, counts.meshCalls,
+                   counts.shadowCalls, counts.triangles, most, street, there.meshCalls, there.shadowCalls, there.triangles);
+        }
+        ASSERT_TRUE(player.GoBack());
     }
-    const Renderer::Counts streetCounts = Renderer::LastFrame();
-    printf("street of %d cars: %.1f ms, %d + %d draws, %d triangles; the city takes %.2f times that\n", most, street, streetCounts.meshCalls,
-           streetCounts.shadowCalls, streetCounts.triangles, city / street);
-    EXPECT_LE(counts.meshCalls + counts.shadowCalls, 130);
-    EXPECT_LT(city / street, 1.25 * 1.2);  // the machine is busy
+    for (auto* ratios : {&near, &far}) std::sort(ratios->begin(), ratios->end());
+    printf("a frame of the city takes %.2f times one of the street (%.2f to %.2f), from far away %.2f\n", near[2], near.front(), near.back(), far[2]);
+    EXPECT_LE(near[2], 1.25);
+    EXPECT_LE(far[2], 1.25);
 }
 
 /// To the city and back, a hundred times: no frame is long, and nothing is left over.

@@ -107,6 +107,7 @@ TEST_F(ModelsTest, MarksFollowWhatTheyLieOn) {
         EXPECT_GT(Dot(mesh.normals[i], mesh.vertices[i]), 0.98f);
     }
     EXPECT_GT(marked, 20);
+    EXPECT_EQ(mesh.colours[size_t(mesh.parts[0][0])][1], 0) << "what lies on top is drawn first, so that nothing is painted twice";
 }
 
 TEST_F(ModelsTest, SaysWhatIsWrongAndWhere) {

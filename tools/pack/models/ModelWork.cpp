@@ -130,9 +130,14 @@ std::string ModelWork::Store(const Piece& piece) const {
     std::vector<int> places(shape.points.size(), -1);  // points that no triangle uses are left out
     for (const int look : LooksOf(shape)) {
         std::vector<int>& part = mesh.parts.emplace_back();
-        for (const ShapeTriangle& triangle : shape.triangles) {
-            if (triangle.look != look) continue;
-            for (const int corner : triangle.corner) {
+        // Recipes lay one thing onto another: from the last to the first, what is covered isn't painted. Clear ones keep
+        // their order, as each shows what lies behind it.
+        std::vector<const ShapeTriangle*> drawn;
+        for (const ShapeTriangle& triangle : shape.triangles)
+            if (triangle.look == look) drawn.push_back(&triangle);
+        if (look == 0) std::reverse(drawn.begin(), drawn.end());
+        for (const ShapeTriangle* triangle : drawn) {
+            for (const int corner : triangle->corner) {
                 int& at = places[size_t(corner)];
                 if (at < 0) {
                     const ShapePoint& point = shape.points[size_t(corner)];
