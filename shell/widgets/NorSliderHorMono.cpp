@@ -19,7 +19,8 @@ void NorSliderHorMono::InitContent() {
 void NorSliderHorMono::InitPages() {
     if (objPageShows.size() != Places) {
         objPageShows.clear();
-        for (PageShow* place : Content().GetAllBelow<PageShow>(true)) objPageShows.push_back(place);
+        for (SceneObject* child : Content().Children())
+            if (auto* place = child->Get<PageShow>()) objPageShows.push_back(place);
     }
     if (objPageShows.size() != Places) objPageShows.clear();
     for (int i = 0; i < static_cast<int>(objPageShows.size()); ++i) {
@@ -56,6 +57,21 @@ void NorSliderHorMono::ShowPageTw(int page, bool notify, bool animate) {
     const int slot = page < middlePageIndex ? 1 : 3;
     objPageShows[static_cast<size_t>(slot - 1)]->curPageIndex = page;
     SlideTo(slot, animate);
+}
+
+void NorSliderHorMono::PlacePage(int page, SceneObject* view) {
+    for (const Ref<PageShow>& place : objPageShows) {
+        SceneObject* slot = place->Owner();
+        const bool belongs = page > 0 && page == place->curPageIndex;
+        if (belongs && slot->ActiveSelf()) {
+            view->SetParent(slot, Keep::Local);
+            view->Stretch();
+            view->SetActive(true);
+        } else if (!belongs && view->Parent() == slot) {
+            view->SetParent(slot->Parent(), Keep::Local);
+            view->SetActive(false);
+        }
+    }
 }
 
 void NorSliderHorMono::ShowAllPlaces() {
@@ -123,7 +139,7 @@ void NorSliderHorMono::OnDragBegin(PointerEvent& event) {
 }
 
 void NorSliderHorMono::OnDrag(PointerEvent& event) {
-    if (!isStartRun) return;
+    if (!isStartRun) return PassToParent(parentScroll, &DragHandler::OnDrag, event);  // a single page stays
     const Vec2 way = event.position - pointerStart;
     if (std::abs(way.y) > std::abs(way.x)) return;
     dragDeltaX = CanvasUnits(Owner(), way.x);

@@ -414,21 +414,7 @@ void HomeMenuUI::OpenSidePages() {
 }
 
 void HomeMenuUI::AttachPageRoots() {
-    for (const Ref<PageShow>& place : PageScrollContent->PageShows()) {
-        SceneObject* slot = place->Owner();
-        for (const Page& page : Pages()) {
-            SceneObject* root = page.root.Get();
-            const bool belongs = page.number == place->curPageIndex && page.number > 0;
-            if (belongs && slot->ActiveSelf()) {
-                root->SetParent(slot, Keep::Local);
-                root->Stretch();
-                root->SetActive(true);
-            } else if (!belongs && root->Parent() == slot) {
-                root->SetParent(slot->Parent(), Keep::Local);
-                root->SetActive(false);
-            }
-        }
-    }
+    for (const Page& page : Pages()) PageScrollContent->PlacePage(page.number, page.root.Get());
 }
 
 void HomeMenuUI::RefreshPageShow(int number) {
@@ -445,7 +431,7 @@ void HomeMenuUI::RefreshPageShow(int number) {
         selectFlagTween.Stop();
         selectFlagTween = MoveAnchoredTo(imgSelectFlg.Get(), place, 0.2f);
     }
-    if (curPageType != PageType::SkinPage) RefreshCoinBtn(true);
+    RefreshCoinBtn();
     if (IsTrophyPageOn() && curPageType != PageType::TrophyPage) TrophyLevelCtrl::I().UpdateCurSelectData();
     Ctrl().tempClick = false;
 }
@@ -466,8 +452,11 @@ void HomeMenuUI::TurnTo(PageType type) {
         if (page.type == type) PageScrollContent->ShowPageTw(page.number, true, true);
 }
 
-void HomeMenuUI::RefreshCoinBtn(bool show) {
-    btnAddCoin.Object()->SetActive(show && HasWindow("NewSkinUI") && !NewSkinUIControl::I().isUnlockAllCoinSkin());
+/// On a page of the shop that still sells something it would lead nowhere.
+void HomeMenuUI::RefreshCoinBtn() {
+    const NewSkinUIControl& shop = NewSkinUIControl::I();
+    const bool leadsOn = curPageType != PageType::SkinPage || shop.isUnlockAllCoinSkin(shop.curShowPageType);
+    btnAddCoin.Object()->SetActive(leadsOn && HasWindow("NewSkinUI") && !shop.isUnlockAllCoinSkin());
 }
 
 /// To the skins that cost coins.
@@ -476,6 +465,7 @@ void HomeMenuUI::AddCoins() {
     AudioCtrl::PlayAudio(SoundId::Click);
     const SkinUIPageType page = PageWithCoinSkins();
     const bool isShown = curPageType == PageType::SkinPage && NewSkinUIControl::I().curShowPageType == page;
+    NewSkinUIControl::I().pageToOpen = page;
     TurnTo(PageType::SkinPage);
     if (!isShown) MsgDispatcher::SendMessage("GotoAddCoin", Args::Of(page));
 }

@@ -44,7 +44,7 @@ public:
     void ForceStopWaterUpAnim();
 
     // --- pages ---
-    void RefreshCoinBtn(bool show);
+    void RefreshCoinBtn();
     void TurnTo(PageType type);
 
 protected:

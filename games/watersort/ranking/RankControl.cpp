@@ -38,7 +38,7 @@ void RankManager::OnSave() {
 
 void RankControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<RankManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<UI::MainMenu::RankItem, UI::MainMenu::RankList_insertUI>(registry);
+    GameFramework::AddAll<UI::MainMenu::RankItem, UI::MainMenu::RankPage, UI::MainMenu::RankList_insertUI>(registry);
 }
 
 void RankControl::OnInit() {

@@ -1,7 +1,6 @@
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 
 #include "framework/core/MsgDispatcher.h"
-#include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -12,7 +11,6 @@
 #include "games/watersort/ranking/DymicRankInfo.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankItem.h"
-#include "games/watersort/ranking/RankList_insertUI.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/AutoLayout_M.h"
 
@@ -29,10 +27,6 @@ RankList_insrtUICtrl::RankList_insrtUICtrl()
     : upNum(HasPlayerPages() ? Tables().settingConfig.aiUpNum : Tables().newRankSettingConfig.HM_UpPlayerNum),
       downNum(HasPlayerPages() ? Tables().settingConfig.aiDownNum : Tables().newRankSettingConfig.HM_LowPlayerNum),
       changeNameCoin(Tables().settingConfig.playerChangeNameCoin) {}
-
-UI::MainMenu::RankList_insertUI* RankList_insrtUICtrl::rankList_InsertUI() {
-    return GameFramework::UIModule::I().GetUI<UI::MainMenu::RankList_insertUI>();
-}
 
 // --- the list ---
 

@@ -9,7 +9,6 @@ namespace DrombPuzzle {
 
 namespace UI::MainMenu {
 class RankItem;
-class RankList_insertUI;
 }
 
 /// The list of ranks around the player, for whichever screen shows it, and his name there.
@@ -26,7 +25,6 @@ public:
     bool RandomPlayerName();
     /// The neighbours get new names; those that are shown, too.
     void UpdateStaticRankAIName();
-    static UI::MainMenu::RankList_insertUI* rankList_InsertUI();
 
 protected:
     void OnDestroyed() override { CloseUIBefore(); }

@@ -51,6 +51,7 @@ void HeadSkinUI::RegisterClickEvents() {
         NewSkinUIControl::I().HideTaskFlag();
         AudioCtrl::PlayAudio(SoundId::Click);
         if (!Ctrl().RandomUnlockOneSkinInHeadPage()) return;
+        ListOf(Ctrl().curUnlockSkinType).ShowPage(UsedPage(Ctrl().curUnlockSkinType), true);
         RefreshOperaBtns();
         RefreshCoinShow();
     });
@@ -72,25 +73,40 @@ void HeadSkinUI::CloseBefore() {
 
 // --- pages ---
 
+NorSliderScrollRect& HeadSkinUI::ListOf(Kind::SkinType type) const {
+    return type == Kind::headSkin ? *objHead.Get() : *objHeadFrame.Get();
+}
+
+/// The page on which the skin in use stands.
+int HeadSkinUI::UsedPage(Kind::SkinType type) {
+    const NewSkinControl::Skins skins = Skins(type).ShownSkins();
+    const auto used = std::find_if(skins.begin(), skins.end(),
+                                   [&](const NewSkinConfig* row) { return row->id == Skins(type).CurUseSkinId(); });
+    return used == skins.end() ? 1 : static_cast<int>(used - skins.begin()) / HeadSkinUIControl::onePageItemNum + 1;
+}
+
 void HeadSkinUI::LoadPages(Kind::SkinType type) {
     constexpr int perPage = HeadSkinUIControl::onePageItemNum, aFrame = 4;
     const bool isHead = type == Kind::headSkin;
-    NorSliderScrollRect& list = isHead ? *objHead.Get() : *objHeadFrame.Get();
+    NorSliderScrollRect& list = ListOf(type);
     MidLayoutMono& marks = isHead ? *objHeadSelectTab.Get() : *objHeadFrameSelectTab.Get();
     const NewSkinControl::Skins skins = Skins(type).ShownSkins();
     const int pages = (static_cast<int>(skins.size()) + perPage - 1) / perPage;
-    const auto used = std::find_if(skins.begin(), skins.end(),
-                                   [&](const NewSkinConfig* row) { return row->id == Skins(type).CurUseSkinId(); });
-    const int start = used == skins.end() ? 1 : static_cast<int>(used - skins.begin()) / perPage + 1;
 
     const auto pageAt = [&list](int number) { return list.content->Children()[static_cast<size_t>(number)]; };
     const int places = static_cast<int>(list.content->Children().size());
-    for (int i = 0; i < static_cast<int>(marks.Owner()->Children().size()); ++i)
-        marks.Owner()->Children()[static_cast<size_t>(i)]->SetActive(pages > 1 && i < pages);
+    for (int i = 0; i < static_cast<int>(marks.Owner()->Children().size()); ++i) {
+        SceneObject* mark = marks.Owner()->Children()[static_cast<size_t>(i)];
+        mark->SetActive(pages > 1 && i < pages);
+        AddClick(mark, [&list, i] {
+            AudioCtrl::PlayAudio(SoundId::Click);
+            list.ShowPage(i + 1, true);
+        });
+    }
     marks.ResetLayOut();
     list.content->SetWidth((list.perPageW + list.pageGapW) * static_cast<float>(pages) - list.pageGapW);
     list.AddAfterSlideComCallBack([this, &marks](int page) { ShowMarks(marks, page); });
-    list.InitData(start, std::min(pages, places));
+    list.InitData(UsedPage(type), std::min(pages, places));
     (isHead ? heads : frames)
         .Fill(
             GameServices::I().normalPool, "ui/MainMenu/items/NewSkinItem",

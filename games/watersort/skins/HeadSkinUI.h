@@ -48,6 +48,8 @@ protected:
 private:
     void ShowSkinType(NewSkinConst::SkinType type);
     void LoadPages(NewSkinConst::SkinType type);
+    NorSliderScrollRect& ListOf(NewSkinConst::SkinType type) const;
+    static int UsedPage(NewSkinConst::SkinType type);
     void ShowMarks(const MidLayoutMono& marks, int page);
     void RefreshOperaBtns();
     void RefreshCoinShow();

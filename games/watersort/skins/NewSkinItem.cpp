@@ -47,7 +47,9 @@ void NewSkinItem::SetData(const NewSkinConfig& row) {
 
 void NewSkinItem::ShowIcon() {
     SceneObject* icon = imgSkinIcon.Object();
-    icon->SetSize(IsPortrait() ? Vec2(132, 132) : skin->skinType == Kind::comEffectSkin ? Vec2(190, 190) : Vec2(210, 280));
+    icon->SetSize(IsPortrait() ? Vec2(132, 132) : skin->skinType == Kind::comEffectSkin ? Vec2(190, 190)
+                  : skin->skinType == Kind::bgSkin      ? Vec2(236, 280)
+                                                        : Vec2(210, 280));
     const int number = skin->resIndex;
     if (IsPortrait())
         return AtlasExtension::SetSpriteNew(imgSkinIcon.Get(),
@@ -87,7 +89,7 @@ void NewSkinItem::RefreshStateShow() {
     imgLockBg->SetActive(!isOwned);
     imgLockFlag->SetActive(!isOwned && !isEarned);
     TaskFlagImage->SetActive(!isOwned && isEarned);
-    imgSkinIcon->SetAlpha(isOwned ? 1 : 0.45f);
+    imgSkinIcon->SetAlpha(isOwned ? 1 : 0.7f);
 }
 
 void NewSkinItem::OnClick() {

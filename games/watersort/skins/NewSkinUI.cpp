@@ -10,6 +10,7 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameReliveUI.h"
+#include "games/watersort/screens/toolkit/PageTab.h"
 #include "games/watersort/skins/NewSkinItem.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -32,12 +33,7 @@ void NewSkinUI::Awake() {
         gameObject->SetParent(place, Keep::Local);
         gameObject->Stretch();
     }
-    for (NewSkinControl* control : {static_cast<NewSkinControl*>(&Shop().cupSkinControl),
-                                    static_cast<NewSkinControl*>(&Shop().bgSkinControl),
-                                    static_cast<NewSkinControl*>(&Shop().headSkinControl),
-                                    static_cast<NewSkinControl*>(&Shop().headFrameSkinControl),
-                                    static_cast<NewSkinControl*>(&Shop().comEffectSkinControl)})
-        control->AddRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
+    for (const auto kind : NewSkinConst::kinds) Shop().Of(kind).AddRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
     Shop().bgSkinControl.AddRefreshSkinAction(Bind<&NewSkinUI::RefreshBgSkin>(this));
     RefreshBgSkin();
 }
@@ -80,7 +76,7 @@ void NewSkinUI::OpenLater() {
     });
     skinContent->InitContent();
     skinContent->InitData(
-        1, 1, static_cast<int>(pages.size()), scope.Guard([this](int number) { OnPageChanged(number); }),
+        std::max(1, NumberOf(std::exchange(Shop().pageToOpen, CupSkinPage))), 1, static_cast<int>(pages.size()), scope.Guard([this](int number) { OnPageChanged(number); }),
         scope.Guard([this] {  // the neighbours have content before they slide into view
             for (const Page& page : pages) LoadPage(page.type);
             AttachPageContents();
@@ -93,10 +89,8 @@ void NewSkinUI::CloseBefore() {
     BaseUI::CloseBefore();
     MsgDispatcher::RemoveEventListener("GotoAddCoin", Bind<&NewSkinUI::OnGotoAddCoin>(this));
     flyCoinAnima.KillAnimaSqe();
-    for (auto& [kind, filling] : rows) {
-        filling.Stop();
-        Shop().Of(kind).RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
-    }
+    for (auto& [kind, filling] : rows) filling.Stop();
+    for (const auto kind : NewSkinConst::kinds) Shop().Of(kind).RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
     Shop().bgSkinControl.RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshBgSkin>(this));
     for (const Ref<NewSkinItem>& item : std::exchange(items, {}))
         if (item) item->Recycle();
@@ -129,31 +123,12 @@ void NewSkinUI::OnPageChanged(int number) {
     Shop().curShowPageType = pages[static_cast<size_t>(number - 1)].type;
     LoadPage(Shop().curShowPageType);
     AttachPageContents();
-    for (const Page& page : pages) {
-        const bool isShown = page.type == Shop().curShowPageType;
-        page.tab->Find("Selected")->SetActive(isShown);
-        page.tab->Find("Icon")->SetLocalScale(isShown ? 1.12f : 0.92f);
-    }
+    for (const Page& page : pages) ShowTab(page.tab, page.type == Shop().curShowPageType);
     RefreshOperaBtns(Shop().curShowPageType);
 }
 
-/// Puts each page's view below the place that carries its number.
 void NewSkinUI::AttachPageContents() {
-    for (const Ref<PageShow>& place : skinContent->PageShows()) {
-        SceneObject* slot = place->Owner();
-        for (size_t i = 0; i < pages.size(); ++i) {
-            SceneObject* view = pages[i].view;
-            const bool belongs = static_cast<int>(i) + 1 == place->curPageIndex;
-            if (belongs && slot->ActiveSelf()) {
-                view->SetParent(slot, Keep::Local);
-                view->Stretch();
-                view->SetActive(true);
-            } else if (!belongs && view->Parent() == slot) {
-                view->SetParent(slot->Parent(), Keep::Local);
-                view->SetActive(false);
-            }
-        }
-    }
+    for (const Page& page : pages) skinContent->PlacePage(NumberOf(page.type), page.view);
 }
 
 void NewSkinUI::LoadPage(SkinUIPageType type) {
@@ -211,7 +186,7 @@ void NewSkinUI::RefreshOperaBtns(SkinUIPageType page) {
     texTip.Object()->SetActive(hasAll);
     for (SceneObject* offer : {objAddAD.Get(), btnRandomUnlock.Object()}) offer->SetActive(!hasAll);
     RefreshTimeCountShow();
-    if (HomeMenuUI* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->RefreshCoinBtn(hasAll);
+    if (HomeMenuUI* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->RefreshCoinBtn();
 }
 
 void NewSkinUI::RefreshTimeCountShow() {
@@ -235,6 +210,7 @@ void NewSkinUI::BuySurprise() {
 }
 
 void NewSkinUI::OnGotoAddCoin(const Args& args) {
+    Shop().pageToOpen = CupSkinPage;  // it is open already
     if (const auto type = static_cast<SkinUIPageType>(args[0].As<int>()); NumberOf(type) > 0) ShowPage(type);
 }
 

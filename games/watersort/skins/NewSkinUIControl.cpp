@@ -6,6 +6,7 @@
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/ComEffPreViewPopUI.h"
@@ -26,6 +27,10 @@ void NewSkinUIControl::RegisterClasses(ClassRegistry& registry) {
 
 void NewSkinUIControl::OnInit() {
     manager = DataManagerPool::GetModel<NewSkinUIManager>();
+    if (const auto old = DataManagerPool::GetModel<SkinUIManager>(); old && old->skinUIData()) {
+        Data().curTimeCount = std::max(0, old->skinUIData()->curTimeDown);
+        Data().lastExitTimeSpan = ParseInt64(old->skinUIData()->lastTimestampStr).value_or(0);
+    }
     cupSkinControl.InitSkinState(DataManagerPool::GetModel<CupSkinManager>());
     bgSkinControl.InitSkinState(DataManagerPool::GetModel<BgSkinManager>());
     headSkinControl.InitSkinState(DataManagerPool::GetModel<HeadSkinManager>());

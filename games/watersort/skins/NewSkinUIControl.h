@@ -39,6 +39,7 @@ public:
 
     // --- the screen ---
     SkinUIPageType curShowPageType = SkinUIPageType::CupSkinPage;
+    SkinUIPageType pageToOpen = SkinUIPageType::CupSkinPage;  // asked for before the screen is there
     bool isNeedShowHeadSkinPage() const;
     bool isNeedShowComEffSkinPage() const;
     /// The kinds that a page sells.

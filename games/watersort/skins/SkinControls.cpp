@@ -6,6 +6,7 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/data/SaveRecords.h"
@@ -104,7 +105,7 @@ int NewSkinControl::unlockCoinParam() const {
 
 std::string NewSkinControl::unlockAllTipStr() const {
     constexpr const char* names[] = {"SkinUI_tipCup", "SkinUI_TipBg", "SkinTitle03", "SkinTitle03_01", "ComeffSkin_T"};
-    return Format(GameFramework::LangText("SkinUI_SkinIsAllUnlock"), GameFramework::LangText(names[skinType]));
+    return Format(LangConfigHelper::SkinUI_SkinIsAllUnlock(), GameFramework::LangText(names[skinType]));
 }
 
 // --- owning ---
@@ -215,10 +216,22 @@ const CupSizeVConfig* CupSkinControl::SizeRow() const { return ConfigMgr::Instan
 void CupSkinControl::SetCurCupInsideSprite(Delegate<Sprite*> done) const {
     LevelControl::I().loadSpriteCtrl.SetSprite(NewSkinConst::GetCupInsidePath(curResId()), std::move(done));
 }
-void CupSkinControl::SetCurCupFrameSprite(Delegate<Sprite*> done) const {
-    LevelControl::I().loadSpriteCtrl.SetSprite(NewSkinConst::GetCupFramePath(curResId()), std::move(done));
+namespace {
+/// Pictures for dark backgrounds have numbers of their own.
+int ForBackground(int number) {
+    constexpr int dark = 100;
+    const auto type = NewSkinUIControl::I().bgSkinControl.colorAdjustType();
+    return type == NewSkinConst::BgColorAdjustType::Dark ? number + dark : number;
 }
-std::string CupSkinControl::GetCurCapName() const { return NewSkinConst::GetCapName(curResId()); }
+}  // namespace
+void CupSkinControl::SetCurCupFrameSprite(Delegate<Sprite*> done, bool isOnBackground) const {
+    const int number = isOnBackground ? ForBackground(curResId()) : curResId();
+    LevelControl::I().loadSpriteCtrl.SetSprite(NewSkinConst::GetCupFramePath(number), std::move(done));
+}
+std::string CupSkinControl::GetCurCapName() const {
+    const CupSizeVConfig* row = SizeRow();
+    return NewSkinConst::GetCapName(row && row->isHaveSoftCap == 1 ? ForBackground(curResId()) : curResId());
+}
 void CupSkinControl::SetCapImgLayout(SceneObject* cap) const {
     const CupSizeVConfig* row = SizeRow();
     if (!row) return;

@@ -13,6 +13,7 @@ namespace DrombPuzzle {
 
 struct NewSkinConst {
     enum SkinType : int { cupSkin, bgSkin, headSkin, headFramSkin, comEffectSkin };
+    static constexpr SkinType kinds[] = {cupSkin, bgSkin, headSkin, headFramSkin, comEffectSkin};
     enum class SkinItemState : int { Unlock, Lock, Select };
     enum class UnlockType : int { Coin, SpecialActivity, Task, EveryChall };
     enum class BgColorAdjustType : int { Soft, Dark };
@@ -127,7 +128,8 @@ public:
     CupSkinControl() : NewSkinControl(NewSkinConst::cupSkin) {}
     int CurUseSkinId() const override;  // the lipstick mode has a tube of its own
     void SetCurCupInsideSprite(Delegate<Sprite*> done) const;
-    void SetCurCupFrameSprite(Delegate<Sprite*> done) const;
+    /// `isOnBackground`: else it stands in a window, which is light.
+    void SetCurCupFrameSprite(Delegate<Sprite*> done, bool isOnBackground = true) const;
     std::string GetCurCapName() const;
     /// Puts the cap behind or before the tube.
     void SetCapImgLayout(SceneObject* cap) const;

@@ -97,20 +97,7 @@ void HomeMenu_StickModelUI::ClickTab(const Page& page) {
 }
 
 void HomeMenu_StickModelUI::AttachPageRoots() {
-    for (const Ref<PageShow>& place : PageScrollContent->PageShows()) {
-        SceneObject* slot = place->Owner();
-        for (const Page& page : Pages()) {
-            const bool belongs = static_cast<int>(page.type) == place->curPageIndex;
-            if (belongs && slot->ActiveSelf()) {
-                page.root->SetParent(slot, Keep::Local);
-                page.root->Stretch();
-                page.root->SetActive(true);
-            } else if (!belongs && page.root->Parent() == slot) {
-                page.root->SetParent(slot->Parent(), Keep::Local);
-                page.root->SetActive(false);
-            }
-        }
-    }
+    for (const Page& page : Pages()) PageScrollContent->PlacePage(static_cast<int>(page.type), page.root.Get());
 }
 
 void HomeMenu_StickModelUI::RefreshPageShow(int number) {

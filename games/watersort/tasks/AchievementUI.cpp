@@ -9,6 +9,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/screens/toolkit/PageTab.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
@@ -89,7 +90,7 @@ void AchievementBoxItem::OnBoxClick() {
     if (box) Tasks().GetReward(*box, {});
 }
 
-// --- the page ---
+// --- pages ---
 
 void AchievementUI::Awake() {
     UtilityHelper::ChangeFont(gameObject.Get());
@@ -99,54 +100,84 @@ void AchievementUI::Awake() {
     }
     for (SceneObject* box : BoxObj->Children()) achievementBoxItems.emplace_back(BindItem<AchievementBoxItem>(box));
     btnTitle.Object()->SetActive(ProcessControl::I().curProcessData.isOpenPlayerInfo);
-    RankLableButton.Object()->SetActive(ProcessControl::I().curProcessData.isShowRank && HasWindow("RankList_insertUI"));
-    const bool isInStickMode = GetArg<bool>(2);
-    RewardButton.Object()->SetActive(!isInStickMode && RewardPage::IsOpen());
-    Rewards->gameObject->SetActive(false);
-    MsgDispatcher::AddEventListener("RefreshTaskListShow", Bind<&AchievementUI::RefreshRows>(this));
-    MsgDispatcher::AddEventListener("RrfreshTaskRedPointShow", Bind<&AchievementUI::RefreshTitle>(this));
-    MsgDispatcher::AddEventListener("RefreshAchiPointShow", Bind<&AchievementUI::OnAchiPointShow>(this));
-}
-
-void AchievementUI::Refresh() {
-    TitleControl::I().CheckAll();
-    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/TaskItem", static_cast<int>(Tasks().ShowItemList().size()),
-              [this](SceneObject* object, int place) { ShowRow(object, place); });
-    RefreshAchiPoint();
-    RefreshTitle();
-}
-
-void AchievementUI::OpenLater() {
-    BaseUI::OpenLater();
     AddClick(btnTitle, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
         OpenWindow("PlayerTitleUI");
     });
-    AddClick(RankLableButton, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        if (OpenWindow("RankList_insertUI", Args::Of(GetArg<SceneObject*>(0), GetArg<Object*>(1)))) ShowTasks(false);
-    });
-    AddClick(RewardButton, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        ShowRewards(RewardPageName::None);
-    });
-    AddClick(Rewards->AchievementLableButton, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        HideRewards();
-    });
+    BindTabs();
+    MsgDispatcher::AddEventListener("RefreshTaskListShow", Bind<&AchievementUI::RefreshRows>(this));
+    MsgDispatcher::AddEventListener("RrfreshTaskRedPointShow", Bind<&AchievementUI::RefreshNews>(this));
+    MsgDispatcher::AddEventListener("RefreshAchiPointShow", Bind<&AchievementUI::OnAchiPointShow>(this));
 }
 
-// --- what was collected ---
-
-void AchievementUI::ShowRewards(RewardPageName list) {
-    Board->SetActive(false);
-    Rewards->Show(list);
+bool AchievementUI::IsOpen(RankPageName page) const {
+    const CurProcessData& switches = ProcessControl::I().curProcessData;
+    if (page == RankPageName::TaskPage) return switches.isOpenArchieve;
+    if (GetArg<bool>(2)) return false;
+    return page == RankPageName::RankPage ? switches.isShowRank : RewardPage::IsOpen();
 }
 
-void AchievementUI::HideRewards() {
-    Board->SetActive(true);
-    Rewards->Recycle();
-    Rewards->gameObject->SetActive(false);
+void AchievementUI::BindTabs() {
+    const Page all[] = {
+        {RankPageName::TaskPage, "TaskUI_Title", AchievementLableButton.Object(), AchiScrollViewObj.Get()},
+        {RankPageName::RewardPage, "RewardPlaxpuzzleUI_T", RewardButton.Object(), RewardScrollViewObj->gameObject.Get()},
+        {RankPageName::RankPage, "RankUI_Title", RankLableButton.Object(), RankScrollViewObj->gameObject.Get()}};
+    for (const Page& page : all) {
+        page.view->SetActive(false);  // binding an item has shown it
+        page.tab->SetActive(IsOpen(page.name));
+        if (!IsOpen(page.name)) continue;
+        pages.push_back(page);
+        AddClick(page.tab, [this, name = page.name] {
+            if (NumberOf(name) == ScrollAchiPage->CurPage()) return;
+            AudioCtrl::PlayAudio(SoundId::Click);
+            ScrollAchiPage->ShowPageTw(NumberOf(name), true, true);
+        });
+    }
+    LableBtnsObj.Object()->SetActive(pages.size() > 1);
+    LableBtnsObj->ResetLayOut();
+}
+
+/// From 1; the first page for one that isn't open.
+int AchievementUI::NumberOf(RankPageName name) const {
+    const auto page = std::find_if(pages.begin(), pages.end(), [name](const Page& one) { return one.name == name; });
+    return page == pages.end() ? 1 : static_cast<int>(page - pages.begin()) + 1;
+}
+
+void AchievementUI::Refresh() {
+    TitleControl::I().CheckAll();
+    RefreshNews();
+    const auto* carousel = GetArg<Component*>(1);
+    ScrollAchiPage->InitContent();
+    ScrollAchiPage->InitData(
+        NumberOf(AchievementCtl::Instance().pageName), 1, static_cast<int>(pages.size()),
+        scope.Guard([this](int number) { OnPageChanged(number); }), scope.Guard([this] { OpenPages(); }), {},
+        carousel ? carousel->Owner() : nullptr);
+}
+
+void AchievementUI::OnPageChanged(int number) {
+    if (number < 1 || number > static_cast<int>(pages.size())) return;
+    const Page& shown = pages[static_cast<size_t>(number - 1)];
+    for (const Page& page : pages) ShowTab(page.tab, page.name == shown.name);
+    TitleText_C->SetText(GameFramework::LangText(shown.title));
+    for (int i = 0; i < static_cast<int>(pages.size()); ++i)
+        ScrollAchiPage->PlacePage(i + 1, pages[static_cast<size_t>(i)].view);
+    LoadPage(shown.name);
+}
+
+/// Neighbours have content before they slide into view.
+void AchievementUI::OpenPages() {
+    for (int i = 0; i < static_cast<int>(pages.size()); ++i) {
+        ScrollAchiPage->PlacePage(i + 1, pages[static_cast<size_t>(i)].view);
+        LoadPage(pages[static_cast<size_t>(i)].name);
+    }
+}
+
+void AchievementUI::LoadPage(RankPageName page) {
+    SceneObject* carousel = ScrollAchiPage.Object();
+    if (page == RankPageName::TaskPage && !std::exchange(hasTasks, true)) LoadTasks();
+    if (page == RankPageName::RewardPage)
+        RewardScrollViewObj->Show(std::exchange(AchievementCtl::Instance().rewardPage, RewardPageName::None), carousel);
+    if (page == RankPageName::RankPage) RankScrollViewObj->Show(carousel);
 }
 
 void AchievementUI::GoToRewards(RewardPageName list) {
@@ -155,27 +186,33 @@ void AchievementUI::GoToRewards(RewardPageName list) {
     if (!home) return;
     ctrl.popups.Suspend();  // what else waits comes when the player is back on the path
     home->SetImgFillMask(false);
+    AchievementCtl& first = AchievementCtl::Instance();
+    first.pageName = RankPageName::RewardPage;
+    first.rewardPage = list;
+    auto* open = GameFramework::UIModule::I().GetUI<AchievementUI>();
+    if (open && open->isInstance) open->ScrollAchiPage->ShowPageTw(open->NumberOf(first.pageName), true, false);
     home->TurnTo(PageType::RankPage);
-    home->scope.Start(ShowRewardsOnceOpen(list));
-}
-
-Routine AchievementUI::ShowRewardsOnceOpen(RewardPageName list) {
-    const auto page = [] { return GameFramework::UIModule::I().GetUI<AchievementUI>(); };
-    co_await Until([page] { return !page() || page()->isInstance; });
-    if (!page()) co_return;
-    GameFramework::UIModule::I().CloseForName("RankList_insertUI");  // it may lie on the same page
-    page()->ShowTasks(true);
-    page()->ShowRewards(list);
 }
 
 void AchievementUI::CloseBefore() {
     BaseUI::CloseBefore();
-    Rewards->Recycle();
+    AchievementCtl::Instance().pageName = RankPageName::TaskPage;
+    AchievementCtl::Instance().rewardPage = RewardPageName::None;
+    RewardScrollViewObj->Recycle();
+    RankScrollViewObj->Close();
     rows.Stop();
     pointFlight.Stop();
     barTween.Stop();
     for (const Ref<TaskItem>& item : std::exchange(taskItems, {}))
         if (item) item->Recycle();
+}
+
+// --- the tasks ---
+
+void AchievementUI::LoadTasks() {
+    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/TaskItem", static_cast<int>(Tasks().ShowItemList().size()),
+              [this](SceneObject* object, int place) { ShowRow(object, place); });
+    RefreshAchiPoint();
 }
 
 void AchievementUI::ShowRow(SceneObject* object, int place) {
@@ -190,8 +227,6 @@ void AchievementUI::RefreshRows() {
     for (size_t i = 0; i < std::min(tasks.size(), taskItems.size()); ++i) taskItems[i]->SetData(*tasks[i]);
     RefreshBoxes();
 }
-
-// --- points ---
 
 void AchievementUI::RefreshBoxes() {
     const std::vector<const TaskConfig*> boxes = Tasks().ShowBoxes();
@@ -224,7 +259,9 @@ void AchievementUI::OnAchiPointShow(const Args& args) {
     });
 }
 
-void AchievementUI::RefreshTitle() {
+void AchievementUI::RefreshNews() {
+    int tip = 0;
+    AchiRedReportDotObj->SetActive(Tasks().CheckHaveNeedPopTipTask(tip, false));
     const PlayerTitleConfig* title = TitleControl::I().GetCurUseTitle();
     objNoTitle->SetActive(!title);
     CurTitle->gameObject->SetActive(title);

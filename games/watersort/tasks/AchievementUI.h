@@ -1,9 +1,12 @@
 #pragma once
 #include "engine/tween/Tween.h"
 #include "framework/core/PooledRows.h"
+#include "framework/core/SingleClass.h"
 #include "framework/ui/UI.h"
+#include "games/watersort/ranking/RankPage.h"
 #include "games/watersort/tasks/PlayerTitleUI.h"
 #include "games/watersort/tasks/RewardPage.h"
+#include "shell/widgets/MidLayoutMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -49,26 +52,39 @@ private:
     const TaskConfig* box = nullptr;
 };
 
-/// The tasks, as a page beside the home screen: chests along the points above, and below them a row for each kind of task.
+/// Pages of the screen below.
+enum class RankPageName { None, TaskPage, RewardPage, RankPage };
+
+/// What that screen opens with. It begins anew each time; whoever leads there may ask for something else before.
+struct AchievementCtl : GameFramework::SingleClass<AchievementCtl> {
+    RankPageName pageName = RankPageName::TaskPage;
+    RewardPageName rewardPage = RewardPageName::None;  // whichever has something to be seen
+};
+
+/// What the player's playing adds up to, as a page beside the home screen that has pages itself: tasks, with chests along
+/// their points; what he has collected; the ranking.
 ///
-/// Opened with: the page.
+/// Opened with: the page beside the home screen; the carousel that it lies in; true for the tasks alone.
 class AchievementUI : public BaseUI {
 public:
     AchievementUI() : BaseUI(EUINode::UIWindow) {}
     void Awake() override;
     void Refresh() override;
-    void OpenLater() override;
     void CloseBefore() override;
-    /// The ranking lies on the same page; one of the two is seen.
-    void ShowTasks(bool on) { Safe->SetActive(on); }
-    /// From home or a window over it to what the player has collected.
+    /// From the home screen or a window over it to what the player has collected.
     static void GoToRewards(RewardPageName list);
 
-    Outlet<SceneObject> Safe{this, "Safe"};
-    Outlet<SceneObject> Board{this, "Board"};
-    Outlet<Button> RankLableButton{this, "RankLableButton"};
-    Outlet<Button> RewardButton{this, "RewardButton"};
-    ItemOutlet<RewardPage> Rewards{this, "Rewards"};  // lies where the tasks are; one of the two is seen
+    Outlet<Text> TitleText_C{this, "TitleText_C"};
+    Outlet<MidLayoutMono> LableBtnsObj{this, "LableBtnsObj"};
+    Outlet<Button> AchievementLableButton{this, "AchievementLableButton"}, RewardButton{this, "RewardButton"},
+        RankLableButton{this, "RankLableButton"};
+    Outlet<SceneObject> AchiRedReportDotObj{this, "AchiRedReportDotObj"};  // something can be claimed
+    Outlet<NorSliderHorMono> ScrollAchiPage{this, "ScrollAchiPage"};
+    Outlet<SceneObject> AchiScrollViewObj{this, "AchiScrollViewObj"};
+    ItemOutlet<RewardPage> RewardScrollViewObj{this, "RewardScrollViewObj"};
+    ItemOutlet<RankPage> RankScrollViewObj{this, "RankScrollViewObj"};
+
+    // --- the tasks ---
     Outlet<SceneObject> AchiIconImage{this, "AchiIconImage"};
     Outlet<Text> CurAchiPointText{this, "CurAchiPointText"};
     Outlet<Image> ProVImage{this, "ProVImage"};
@@ -81,19 +97,31 @@ public:
     ItemOutlet<TitlePlate> CurTitle{this, "CurTitle"};
 
 private:
-    void ShowRewards(RewardPageName list);
-    void HideRewards();
-    static Routine ShowRewardsOnceOpen(RewardPageName list);
+    struct Page {
+        RankPageName name;
+        const char* title;
+        SceneObject *tab, *view;
+    };
+    bool IsOpen(RankPageName page) const;
+    void BindTabs();
+    void OnPageChanged(int number);
+    void OpenPages();
+    void LoadPage(RankPageName page);
+    int NumberOf(RankPageName page) const;
+
+    void LoadTasks();
     void ShowRow(SceneObject* object, int place);
     void RefreshRows();
     void RefreshBoxes();
     void RefreshAchiPoint();
-    void RefreshTitle();
+    void RefreshNews();
     void OnAchiPointShow(const Args& args);
 
+    std::vector<Page> pages;  // those that are open, from left to right
     std::vector<Ref<TaskItem>> taskItems;
     std::vector<Ref<AchievementBoxItem>> achievementBoxItems;
     GameFramework::ObjectPool::PooledRows rows;
+    bool hasTasks = false;  // they have been asked for
     Tween pointFlight, barTween;
 };
 

@@ -8,6 +8,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/screens/toolkit/PageTab.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -128,46 +129,80 @@ void RewardYearItem::Recycle() {
 bool RewardPage::IsOpen() { return HasPictures() || HasCups(); }
 
 void RewardPage::Awake() {
-    for (const auto& [button, list] : {std::pair(&PlaxpuzzleRewardButton, RewardPageName::PlaxpuzzleRewarsPage),
-                                       std::pair(&TrophyRewardButton, RewardPageName::TrophyRewardPage)})
-        AddClick(*button, [this, list = list] {
+    const std::pair<Button*, RewardPageName> tabs[] = {{PlaxpuzzleRewardButton.Get(), RewardPageName::PlaxpuzzleRewarsPage},
+                                                       {TrophyRewardButton.Get(), RewardPageName::TrophyRewardPage}};
+    for (const auto& [tab, list] : tabs)
+        AddClick(tab, [this, list = list] {
+            if (NumberOf(list) == RewardScrollView->CurPage()) return;
             AudioCtrl::PlayAudio(SoundId::Click);
-            ShowList(list);
+            RewardScrollView->ShowPageTw(NumberOf(list), true, true);
         });
 }
 
-void RewardPage::Show(RewardPageName list) {
-    gameObject->SetActive(true);
-    objLable->SetActive(HasPictures() && HasCups());
-    const bool pictures = HasPictures() && (!WonPictures().empty() || !HasCups());
-    if (list == RewardPageName::None)
-        list = pictures ? RewardPageName::PlaxpuzzleRewarsPage : RewardPageName::TrophyRewardPage;
-    ShowList(list);
+/// From 1; the first list for one that isn't open.
+int RewardPage::NumberOf(RewardPageName name) const {
+    const auto list = std::find_if(lists.begin(), lists.end(), [name](const List& one) { return one.name == name; });
+    return list == lists.end() ? 1 : static_cast<int>(list - lists.begin()) + 1;
 }
 
-void RewardPage::ShowList(RewardPageName list) {
-    Recycle();
-    const bool isPictures = list == RewardPageName::PlaxpuzzleRewarsPage;
-    PlaxpuzzleRewardButton.Object()->Find("Selected")->SetActive(isPictures);
-    TrophyRewardButton.Object()->Find("Selected")->SetActive(!isPictures);
-    objNoReward->SetActive(isPictures && WonPictures().empty());
+void RewardPage::Show(RewardPageName list, SceneObject* carousel) {
+    if (!lists.empty()) {
+        if (list != RewardPageName::None) RewardScrollView->ShowPageTw(NumberOf(list), true, false);
+        return;
+    }
+    if (HasPictures())
+        lists.push_back({RewardPageName::PlaxpuzzleRewarsPage, RewardContent.Get(), PlaxpuzzleRewardButton.Object()});
+    if (HasCups()) lists.push_back({RewardPageName::TrophyRewardPage, TrophyRewardContent.Get(), TrophyRewardButton.Object()});
+    objLable->SetActive(lists.size() > 1);
+    Lists->Stretch(0, 0, 0, lists.size() > 1 ? objLable->Size().y + 16 : 0);
+    objNoReward->SetActive(WonPictures().empty());
+    if (list == RewardPageName::None && WonPictures().empty()) list = RewardPageName::TrophyRewardPage;
+    RewardScrollView->InitContent();
+    RewardScrollView->InitData(NumberOf(list), 1, static_cast<int>(lists.size()),
+                               scope.Guard([this](int number) { OnListChanged(number); }),
+                               scope.Guard([this] { PlaceLists(); }), {}, carousel);
+    FillPictures();
+    FillCups();
+}
+
+void RewardPage::OnListChanged(int number) {
+    for (int i = 0; i < static_cast<int>(lists.size()); ++i) ShowTab(lists[static_cast<size_t>(i)].tab, i + 1 == number);
+    PlaceLists();
+}
+
+void RewardPage::PlaceLists() {
+    for (int i = 0; i < static_cast<int>(lists.size()); ++i)
+        RewardScrollView->PlacePage(i + 1, lists[static_cast<size_t>(i)].view->Owner());
+}
+
+RewardYearItem* RewardPage::NewYear(SceneObject* object, ScrollView* list) {
+    ExtesionMethod::NodeInitSetV(object, list->content.Get());
+    return years.emplace_back(BindItem<RewardYearItem>(object)).Get();
+}
+
+void RewardPage::FillPictures() {
+    if (!HasPictures()) return;
+    pictureRows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/RewardYearItem", static_cast<int>(WonPictures().size()),
+                     [this](SceneObject* object, int place) {
+                         if (!RewardContent) return GameServices::I().normalPool.UnSpawn(object);
+                         NewYear(object, RewardContent.Get())
+                             ->SetData(WonPictures()[WonPictures().size() - 1 - static_cast<size_t>(place)]);
+                     });
+}
+
+void RewardPage::FillCups() {
+    if (!HasCups()) return;
     const int thisYear = DataInfo::Today().year;
-    const int count = isPictures ? static_cast<int>(WonPictures().size())
-                                 : thisYear - TrophyLevelCtrl::I().minDateTime.year + 1;
-    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/RewardYearItem", count,
-              [=, this](SceneObject* object, int place) {
-                  if (!RewardScrollView) return GameServices::I().normalPool.UnSpawn(object);
-                  ExtesionMethod::NodeInitSetV(object, RewardScrollView->content.Get());
-                  RewardYearItem& year = *years.emplace_back(BindItem<RewardYearItem>(object));
-                  if (isPictures)
-                      year.SetData(WonPictures()[WonPictures().size() - 1 - static_cast<size_t>(place)]);
-                  else
-                      year.SetData(thisYear - place);
-              });
+    cupRows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/RewardYearItem",
+                 thisYear - TrophyLevelCtrl::I().minDateTime.year + 1, [=, this](SceneObject* object, int place) {
+                     if (!TrophyRewardContent) return GameServices::I().normalPool.UnSpawn(object);
+                     NewYear(object, TrophyRewardContent.Get())->SetData(thisYear - place);
+                 });
 }
 
 void RewardPage::Recycle() {
-    rows.Stop();
+    pictureRows.Stop();
+    cupRows.Stop();
     for (const Ref<RewardYearItem>& year : std::exchange(years, {}))
         if (year) year->Recycle();
 }

@@ -3,6 +3,7 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/chapters/ChapterData.h"
 #include "shell/widgets/AutoLayout_M.h"
+#include "shell/widgets/NorSliderHorMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -48,27 +49,39 @@ private:
 
 enum class RewardPageName { None, PlaxpuzzleRewarsPage, TrophyRewardPage };
 
-/// What the player has collected: pictures of the events and cups of the calendar, a list of years for each. It lies on the
-/// page of the tasks.
+/// What the player has collected: pictures of the events and cups of the calendar, a list of years for each, side by side.
 class RewardPage : public BaseItem {
 public:
     void Awake() override;
     /// There is a list to be seen.
     static bool IsOpen();
-    /// `None`: the list in which there is more to be seen.
-    void Show(RewardPageName list);
+    /// Drags beyond the lists go to that carousel. `list` None: the one that is shown, or that has something to be seen.
+    void Show(RewardPageName list, SceneObject* carousel);
     void Recycle();
 
-    Outlet<Button> AchievementLableButton{this, "AchievementLableButton"};  // back to the tasks
-    Outlet<ScrollView> RewardScrollView{this, "RewardScrollView"};
     Outlet<SceneObject> objLable{this, "objLable"};  // the tabs, where there are two lists
     Outlet<Button> PlaxpuzzleRewardButton{this, "PlaxpuzzleRewardButton"}, TrophyRewardButton{this, "TrophyRewardButton"};
+    Outlet<SceneObject> Lists{this, "Lists"};
+    Outlet<NorSliderHorMono> RewardScrollView{this, "RewardScrollView"};
+    Outlet<ScrollView> RewardContent{this, "RewardContent"}, TrophyRewardContent{this, "TrophyRewardContent"};
     Outlet<SceneObject> objNoReward{this, "objNoReward"};
 
 private:
-    void ShowList(RewardPageName list);
+    struct List {
+        RewardPageName name;
+        ScrollView* view;
+        SceneObject* tab;
+    };
+    int NumberOf(RewardPageName list) const;
+    void OnListChanged(int number);
+    void PlaceLists();
+    void FillPictures();
+    void FillCups();
+    RewardYearItem* NewYear(SceneObject* object, ScrollView* list);
+
+    std::vector<List> lists;  // those that are open, from left to right; filled by the first showing
     std::vector<Ref<RewardYearItem>> years;
-    GameFramework::ObjectPool::PooledRows rows;
+    GameFramework::ObjectPool::PooledRows pictureRows, cupRows;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

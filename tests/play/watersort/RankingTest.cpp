@@ -69,7 +69,7 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
         app.Shot(Format("ranking-page-{0}", name));
         const bool hasCard = ProcessControl::I().curProcessData.isOpenPlayerInfo;
         const std::vector<int> seen =
-            RanksIn(app, hasCard ? "RankList_insertUI/RankScrollView_S" : "RankList_insertUI/RankScrollView");
+            RanksIn(app, hasCard ? "AchievementUI/RankScrollView_S" : "AchievementUI/RankScrollView");
         EXPECT_EQ(seen.size(), 10u);
         for (size_t i = 0; i < seen.size(); ++i) EXPECT_EQ(seen[i], rank - 3 + static_cast<int>(i));
 

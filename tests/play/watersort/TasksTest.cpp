@@ -155,7 +155,47 @@ TEST(WaterSortTasks, WhatWasCollectedIsKeptByYear) {
     ASSERT_TRUE(player.TapWhenReady("RewardView") && player.WaitFor("TrophyChallUI")) << "it is still to be won";
     ASSERT_TRUE(player.TapWhenReady("TrophyChallUI/btnExit"));
     player.Wait(0.5f);
-    ASSERT_TRUE(player.TapWhenReady("Rewards/AchievementLableButton") && player.TapWhenReady("btnTitle"));
+    ASSERT_TRUE(player.TapWhenReady("AchievementUI/AchievementLableButton") && player.TapWhenReady("btnTitle"));
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Tasks, collection with its two lists, and ranking lie side by side; a swipe beyond the first one leads home.
+TEST(WaterSortTasks, PagesFollowTheFinger) {
+    Regular player(40);
+    ASSERT_TRUE(player.isHome && OpenTasks(player)) << player.Errors();
+    const auto swipe = [&](float way) {
+        player.Drag({360 - way / 2, 900}, {360 + way / 2, 890});
+        player.Wait(0.6f);
+        return player.TextOf("TitleText_C");
+    };
+    const auto isSeen = [&](const char* list) {
+        const SceneObject* found = player.Find(list);
+        return found && found->Active() && player.PointOf(*found);
+    };
+    EXPECT_EQ(player.TextOf("TitleText_C"), "Tasks");
+    EXPECT_EQ(swipe(-400), "Collection");
+    player.Shot("pages-collection");
+    EXPECT_TRUE(isSeen("TrophyRewardContent")) << "the pictures of the event are still to be won";
+    EXPECT_EQ(swipe(400), "Collection");
+    EXPECT_TRUE(isSeen("RewardContent"));
+    EXPECT_EQ(swipe(-400), "Collection");
+    EXPECT_EQ(swipe(-400), "Ranking");
+    player.Wait(0.5f);
+    player.Shot("pages-ranking");
+    EXPECT_EQ(swipe(-400), "Ranking") << "the last one";
+    for (const char* title : {"Collection", "Collection", "Tasks"}) EXPECT_EQ(swipe(400), title);
+    swipe(400);
+    EXPECT_TRUE(isSeen("btnStart"));
+
+    // the calendar leads to the cups that were won
+    ASSERT_TRUE(player.TapEntry("btnNThropyChallModel") && player.WaitFor("TrophyChallUI"));
+    player.Wait(0.5f);
+    player.Shot("pages-calendar");
+    ASSERT_TRUE(player.TapWhenReady("btnTrophy"));
+    EXPECT_TRUE(player.WaitUntil([&] { return isSeen("TrophyRewardContent"); }));
+    player.Wait(0.5f);
+    player.Shot("pages-cups");
+    EXPECT_EQ(player.TextOf("TitleText_C"), "Collection");
     EXPECT_EQ(player.Errors(), "");
 }
 

@@ -1,0 +1,93 @@
+#include "games/watersort/ranking/RankPage.h"
+
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/ranking/RankList_insrtUICtrl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/tasks/TitleControl.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+RankList_insrtUICtrl& Ctrl() { return RankList_insrtUICtrl::Instance(); }
+/// The player has a card of his own above the list.
+bool HasCard() { return ProcessControl::I().curProcessData.isOpenPlayerInfo; }
+}  // namespace
+
+void RankPage::Awake() {
+    RankScrollView.Object()->SetActive(!HasCard());
+    RankScrollView_S.Object()->SetActive(HasCard());
+    objPlayerInfoShow->SetActive(HasCard());
+    const std::pair<Button*, const char*> changes[] = {{btnChangeHead.Get(), "HeadSkinUI"},
+                                                       {btnChangeTitle.Get(), "PlayerTitleUI"}};
+    for (const auto& [button, window] : changes)
+        AddClick(button, [window = window] {
+            AudioCtrl::PlayAudio(SoundId::Click);
+            OpenWindow(window);
+        });
+    AddClick(btnChangeName, [this] {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        if (Ctrl().RandomPlayerName()) RefreshName();
+    });
+    if (HasCard()) ShowPlayerCard();
+}
+
+void RankPage::Show(SceneObject* carousel) {
+    if (std::exchange(isShown, true)) return;
+    for (const auto* list : {&RankScrollView, &RankScrollView_S}) (*list)->parentScroll = carousel;
+    if (HasCard()) {
+        RankControl::I().CheckUpdateStaticRankAIName();
+        everySecond.AddTimeCount({}, {this, [](int) { RankControl::I().CheckUpdateStaticRankAIName(); }});
+    }
+    Ctrl().InitRankList(HasCard() ? Content_S.Get() : Content.Get());
+}
+
+void RankPage::Close() {
+    everySecond.RemoveTimeCount();
+    NewSkinUIControl& skins = NewSkinUIControl::I();
+    skins.headSkinControl.RemoveRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
+    skins.headFrameSkinControl.RemoveRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
+    if (std::exchange(isShown, false)) Ctrl().CloseUIBefore();
+}
+
+// --- the player's card ---
+
+void RankPage::ShowPlayerCard() {
+    RefreshName();
+    RefreshHead();
+    RefreshTitle();
+    NewSkinUIControl& skins = NewSkinUIControl::I();
+    skins.headSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
+    skins.headFrameSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
+    GameFramework::MsgDispatcher::AddEventListener("RrfreshTaskRedPointShow",  // sent with each change of titles, too
+                                                   Bind<&RankPage::RefreshTitle>(this));
+}
+
+void RankPage::RefreshName() {
+    texPlayerName->SetText(LangConfigHelper::PlayerName());
+    texChangeNameCoin->SetText(RankControl::I().IsHaveChangeName() ? ToText(Ctrl().changeNameCoin)
+                                                                   : LangConfigHelper::Guide_Free());
+}
+
+void RankPage::RefreshHead() {
+    if (!imgPlayerHead) return;
+    AtlasExtension::SetSpriteNew(imgPlayerHead.Get(), RankControl::I().GetPlayerImgName(), "CountryFlag");
+    AtlasExtension::SetSpriteNew(imgPlayerHeadFrame.Get(), NewSkinUIControl::I().headFrameSkinControl.curSkinName(),
+                                 "CountryFlag");
+}
+
+void RankPage::RefreshTitle() {
+    if (!texPlayerTitle01) return;
+    const PlayerTitleConfig* title = TitleControl::I().GetCurUseTitle();
+    texPlayerTitle01->SetText(title ? GameFramework::LangText(title->titleNameLangeKey) : "");
+    texPlayerTitle01.Object()->SetActive(title);
+    objChangeTitleRedPoint->SetActive(!TitleControl::I().needShowRedPointIDs.empty());
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu
