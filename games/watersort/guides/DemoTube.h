@@ -12,6 +12,7 @@ public:
     bool IsReady() const { return waterItems.size() == static_cast<size_t>(capacity); }
     void Reset();
     void Recycle() override;
+    bool IsOnBackground() const override { return false; }
 
     /// Pours layers into the other one, so many times as fast as on the board. `fromTop` false: with the faucet.
     Routine PourTo(Ref<DemoTube> target, int layers, float speed, bool fromTop);

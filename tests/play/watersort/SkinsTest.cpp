@@ -86,6 +86,25 @@ TEST(WaterSortSkins, ASurpriseIsBoughtUsedAndKept) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+TEST(WaterSortSkins, ThePlusLeadsToWhatIsStillForSale) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    while (Shop().cupSkinControl.RandomUnlockOneSkin({})) {
+    }
+    ASSERT_TRUE(player.TapWhenReady("HomeMenuUI/btnAddCoin") && player.WaitFor("NewSkinItem"));
+    player.Wait(1);
+    EXPECT_EQ(Shop().curShowPageType, SkinUIPageType::BgSkinPage) << "though the shop hadn't been there yet";
+    EXPECT_FALSE(player.Find("HomeMenuUI/btnAddCoin")) << "it would lead nowhere";
+    ASSERT_TRUE(player.TapWhenReady("btnCupSkinLable"));
+    player.Wait(1);
+    EXPECT_EQ(player.TextOf("NewSkinUI/texTip"), "You have all tubes that coins can buy") << "others are earned";
+    player.Shot("skins-sold-out");
+    ASSERT_TRUE(player.TapWhenReady("HomeMenuUI/btnAddCoin"));
+    player.Wait(1);
+    EXPECT_EQ(Shop().curShowPageType, SkinUIPageType::BgSkinPage);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortSkins, ComeAsRewards) {
     Regular player(13);
     ASSERT_TRUE(player.isHome) << player.Errors();

@@ -136,7 +136,8 @@ void CupItem::RefreshSkin() {
         image->SetEnabled(true);
         Show(imgInside, other && other->EnabledSelf());
     };
-    skin.SetCurCupFrameSprite({this, [this, take](Sprite* sprite) { take(imgFrame.Get(), imgInside.Get(), sprite); }});
+    skin.SetCurCupFrameSprite({this, [this, take](Sprite* sprite) { take(imgFrame.Get(), imgInside.Get(), sprite); }},
+                              IsOnBackground());
     skin.SetCurCupInsideSprite({this, [this, take](Sprite* sprite) { take(imgInside.Get(), imgFrame.Get(), sprite); }});
     AtlasExtension::SetSpriteNew(cap.imgCap.Get(), skin.GetCurCapName(), "MainFunUI");
     if (cap.imgCap) skin.SetCapImgLayout(cap.imgCap.Object());

@@ -36,6 +36,8 @@ public:
     // --- skin and size ---
     void RefreshSkin();
     virtual void RefreshInsideAlpha();
+    /// Not in a window.
+    virtual bool IsOnBackground() const { return true; }
     void SetCupSize() override;
 
     // --- place ---
