@@ -135,13 +135,19 @@ void HomeLevelItem::ShowOnceFlg(bool show) {
 }
 
 void HomeLevelItem::FlyKeyToTreasure() {
-    constexpr float Seconds = 0.5f;
+    constexpr float Seconds = 0.6f, CurtainSeconds = 0.5f;
+    SceneObject* chest = GameFramework::UIOutlet::Find(*HomeMenuUICtrl::Instance().homeMenuUI()->gameObject, "btnTreasureBox");
     keyFlyTween.Stop();
     imgNTreasureKey->SetParent(gameObject->Parent()->Parent());  // out of the path, which may run meanwhile
     imgNTreasureKey->SetActive(true);
-    keyFlyTween = MoveTo(imgNTreasureKey.Get(), HomeMenuUICtrl::Instance().treasureIconPos, Seconds)
+    keyFlyTween = MoveTo(imgNTreasureKey.Get(), chest->Position(), Seconds)
+                      .SetEase(Ease::InOutQuad)
+                      .SetDelay(CurtainSeconds)
                       .Under(this)
-                      .OnComplete([this] { PutKeyBack(); });
+                      .OnComplete([this, chest = Ref(chest)] {
+                          PutKeyBack();
+                          if (chest) PunchScale(chest.Get(), {0.2f, 0.2f, 0}, 0.4f, 3);
+                      });
 }
 
 void HomeLevelItem::PutKeyBack() {

@@ -247,7 +247,8 @@ void HomeMenuUICtrl::StartLevelPath() {
     homeLevelItemScroll->StartRun();
     ProcessControl::I().InitSliderParam();
     UpdateSlideParam();
-    if (isPassLevelBack && ActivityLevelFactory::Instance().nTreasureLevelCtrl->IsInActivity())
+    if (isPassLevelBack && GameSettleUICtrl::Instance().WentOn() &&
+        ActivityLevelFactory::Instance().nTreasureLevelCtrl->IsInActivity())
         if (HomeLevelItemCtrl* passed = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex()))
             passed->FlyKeyToTreasure();
 }

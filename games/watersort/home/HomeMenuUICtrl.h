@@ -71,7 +71,6 @@ public:
     Ref<UScrollRect> homeLevelItemScroll;
     Ref<SceneObject> levelItemContent, boxKeyRect;  // the latter flies to the treasure's level
     Vec3 coinIconPos, coinStartPosInGS;             // where coins fly to, and from where on the result screen
-    Vec3 treasureIconPos, championshipPosInGs;      // where found keys fly to, and championship flags from
 
     /// Hangs the levels in; `over` is called with the last. `onSlide` gets the lowest and the highest level in
     /// view whenever the path has moved.
