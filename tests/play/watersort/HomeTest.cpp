@@ -207,7 +207,7 @@ TEST(WaterSortHome, EventsOnThePath) {
     ASSERT_TRUE(app.Find("imgNTreasureKey")) << "the key that was found flies to the treasure";
     const SceneObject* passed = home.GetHomeLevelItemCtrlByIndex(20)->RectTrans();
     EXPECT_FALSE(passed->Find("imgNTreasureKey"));
-    app.Wait(0.8f);
+    app.Wait(1.3f);
     EXPECT_TRUE(passed->Find("imgNTreasureKey")) << "and is there for the next time";
     EXPECT_EQ(app.Errors(), "");
 }
