@@ -12,7 +12,7 @@ namespace {
 
 using GameFramework::UIOutlet;
 
-/// What the class of a window or an item wants and its template lacks.
+/// What the class of a window or an item wants and its template lacks, or has more than once: one of them may be right.
 std::vector<std::string> MissingOutlets(const SceneObject& root) {
     std::vector<std::string> missing;
     const auto* mark = root.Get<UIOutlet>();
@@ -20,11 +20,14 @@ std::vector<std::string> MissingOutlets(const SceneObject& root) {
     const ClassInfo* info = ClassRegistry::I().Find(mark->customName);  // a layout's own of several with that short name
     if (!info) info = ClassRegistry::I().FindShort(mark->customName);
     if (!info || !info->create) return {"its class " + mark->customName + " isn't registered"};
+    const auto parts = mark->OutletInfos();
     Object* owner = info->create();
     if (auto* outlets = dynamic_cast<OutletOwner*>(owner))
         for (OutletBase* outlet : outlets->Outlets()) {
             SceneObject* part = UIOutlet::Find(root, outlet->Name());
             if (!part || !outlet->Take(part)) missing.push_back(outlet->Name() + (part ? " has no " + outlet->Kind() : " is missing"));
+            const auto isOfThatName = [outlet](const auto& one) { return one.Name == outlet->Name(); };
+            if (std::count_if(parts.begin(), parts.end(), isOfThatName) > 1) missing.push_back(outlet->Name() + " is there twice");
         }
     DestroyNow(owner);
     return missing;
