@@ -145,13 +145,13 @@ bool VideoBtnBase::ClickVideo(int requestId, const std::function<void()>& ownCli
 
 void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& reported, int requestId) {
     Reports().NewReportVideoPlay(reported.label, reported.param1, reported.param2);
-    // The reports are sent even when the button's window has closed meanwhile.
+    // The reports are sent even when the button's window has closed meanwhile, and whoever outlives it grants his reward.
     ZephSDK::AdsManager::Instance().ShowVide(
         clicked.VideFlag,
-        [this, self = Ref<Component>(&Self()), clicked, reported](const std::string&, bool success) {
+        [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack](const std::string&, bool success) {
             if (self) VideoOver(clicked.showType);
             ReportResult(reported, clicked, success, self ? this : nullptr);
-            if (self) VideoPlayCallBack(success);
+            self ? VideoPlayCallBack(success) : listeners(success);
         },
         requestId);
 }

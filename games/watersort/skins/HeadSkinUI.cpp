@@ -25,10 +25,8 @@ void HeadSkinUI::Awake() {
 
 void HeadSkinUI::Refresh() {
     objFlyCoins->SetActive(false);
-    const int coins = NewSkinUIControl::I().adCanAddCoinNum;
-    coinFly.Set(
-        objFlyCoins.Get(), imgCoin.Get(), [coins] { LevelControl::I().AddCoin(coins); }, [this] { RefreshCoinShow(); });
-    texAddCoinNum->SetText(ExtesionMethod::GetAddSignStr(coins));
+    coinFly.Set(objFlyCoins.Get(), imgCoin.Get(), {}, [this] { RefreshCoinShow(); });
+    texAddCoinNum->SetText(ExtesionMethod::GetAddSignStr(NewSkinUIControl::I().adCanAddCoinNum));
     RefreshCoinShow();
     for (const auto kind : kinds) LoadPages(kind);
     ShowSkinType(Kind::headSkin);
@@ -55,9 +53,10 @@ void HeadSkinUI::RegisterClickEvents() {
         RefreshOperaBtns();
         RefreshCoinShow();
     });
-    BindVideoReward(btnAddIconAD.Get(), this, [this] {
-        coinFly.StartFlyCoin();
+    BindVideoReward(btnAddIconAD.Get(), &Ctrl(), [screen = Ref(this)] {  // it pays though the window has closed meanwhile
+        LevelControl::I().AddCoin(NewSkinUIControl::I().adCanAddCoinNum);
         Ctrl().StartVideoCooldown();
+        if (screen) screen->coinFly.StartFlyCoin();
     });
 }
 

@@ -41,9 +41,7 @@ void NewSkinUI::Awake() {
 void NewSkinUI::Refresh() {
     pages = Pages();
     objFlyCoins->SetActive(false);
-    flyCoinAnima.Set(
-        objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos,
-        [] { LevelControl::I().AddCoin(Shop().adCanAddCoinNum); }, [this] { RefreshCoinShow(); });
+    flyCoinAnima.Set(objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos, {}, [this] { RefreshCoinShow(); });
     texAddCoinNum->SetText(ExtesionMethod::GetAddSignStr(Shop().adCanAddCoinNum));
     RefreshCoinShow();
 }
@@ -70,9 +68,10 @@ void NewSkinUI::OpenLater() {
         if (auto* revive = GameFramework::UIModule::I().GetUI<GameReliveUI>()) revive->RefreshCoinShow();
         CloseSelf();
     });
-    BindVideoReward(btnAddIconAD.Get(), this, [this] {
-        flyCoinAnima.StartFlyCoin();
+    BindVideoReward(btnAddIconAD.Get(), &Shop(), [screen = Ref(this)] {  // it pays though the shop has closed meanwhile
+        LevelControl::I().AddCoin(Shop().adCanAddCoinNum);
         Shop().StartVideoCooldown();
+        if (screen) screen->flyCoinAnima.StartFlyCoin();
     });
     skinContent->InitContent();
     skinContent->InitData(

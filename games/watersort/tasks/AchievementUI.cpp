@@ -134,6 +134,8 @@ void AchievementUI::BindTabs() {
         });
     }
     LableBtnsObj.Object()->SetActive(pages.size() > 1);
+    if (pages.size() < 2)  // it takes the place of the tabs
+        Board->SetOffsets(Board->OffsetMin(), {Board->OffsetMax().x, Board->OffsetMax().y + 100});
     LableBtnsObj->ResetLayOut();
 }
 

@@ -75,6 +75,7 @@ public:
     static void GoToRewards(RewardPageName list);
 
     Outlet<Text> TitleText_C{this, "TitleText_C"};
+    Outlet<SceneObject> Board{this, "Board"};
     Outlet<MidLayoutMono> LableBtnsObj{this, "LableBtnsObj"};
     Outlet<Button> AchievementLableButton{this, "AchievementLableButton"}, RewardButton{this, "RewardButton"},
         RankLableButton{this, "RankLableButton"};

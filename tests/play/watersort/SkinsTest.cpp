@@ -105,6 +105,20 @@ TEST(WaterSortSkins, ThePlusLeadsToWhatIsStillForSale) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+TEST(WaterSortSkins, AVideoPaysThoughItsWindowHasClosed) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome && player.BackHome() && OpenWindow("HeadSkinUI")) << player.Errors();
+    const int coins = Player::Levels().CurCoinNum();
+    player.Wait(1);
+    ASSERT_TRUE(player.TapWhenReady("HeadSkinUI/btnAddIconAD"));
+    ASSERT_TRUE(player.Tap("HeadSkinUI/btnExit"));
+    EXPECT_TRUE(player.WaitUntil([&] { return Player::Levels().CurCoinNum() > coins; }, 5));
+    player.Wait(2);
+    EXPECT_FALSE(player.Find("HeadSkinUI"));
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins + Shop().adCanAddCoinNum);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortSkins, ComeAsRewards) {
     Regular player(13);
     ASSERT_TRUE(player.isHome) << player.Errors();
