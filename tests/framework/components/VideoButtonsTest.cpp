@@ -121,14 +121,16 @@ TEST_F(VideoButtonsTest, RowsDecideWhenAButtonIsSeen) {
     EXPECT_FALSE(button->Owner()->Active());
 }
 
+/// Whoever is still there is told, too; what has closed with the button isn't.
 TEST_F(VideoButtonsTest, AButtonThatIsGoneStillReports) {
     auto* button = Make<UIVideoBtn>(2);
+    button->AddVideoPlayCallBack({button->Owner(), [this](bool) { heard += "window "; }});
     button->Click();
     DestroyNow(button->Owner());
     FreeDestroyedObjects();
     HostPhone::I().calls.clear();
     Pass(2);
-    EXPECT_EQ(Heard(), "click ");
+    EXPECT_EQ(Heard(), "click earned ");
     EXPECT_NE(HostPhone::I().EventLines().find("often"), std::string::npos);
 }
 
