@@ -21,10 +21,6 @@ void PlayerRaceItem::MoveTo(float height, float delay) {
         move = MoveAnchoredTo(gameObject.Get(), {0, height}, 0.7f).SetEase(Ease::InOutQuad).SetDelay(delay);
 }
 
-void RaceTrack::OnCreated() {
-    for (SceneObject* face : Owner()->Children()) playerRaceItems.push_back(GameFramework::BindItem<PlayerRaceItem>(face));
-}
-
 void RaceTrack::OnEnabled() {
     standings.clear();
     Refresh();
@@ -46,16 +42,18 @@ void RaceTrack::Refresh() {
     if (std::exchange(standings, now) == now) return;
 
     const bool isOther = std::any_of(all.begin(), all.end(), [this](auto& one) { return !FaceOf(one); });
-    const size_t count = std::min(all.size(), playerRaceItems.size());
-    for (size_t i = 0; i < playerRaceItems.size(); ++i) playerRaceItems[i]->gameObject->SetActive(i < count);
-    for (size_t place = count; place-- > 0;) {  // the best one in front
+    while (playerRaceItems.size() < all.size()) {
+        playerRaceItems.push_back(GameFramework::NewItem<PlayerRaceItem>(Owner()->Child(0), Owner()));
+        playerRaceItems.back()->gameObject->SetActive(true);
+    }
+    for (size_t place = all.size(); place-- > 0;) {  // the best one in front
         const RaceJointData& one = all[place];
         PlayerRaceItem& face = isOther ? *playerRaceItems[place] : *FaceOf(one);
         face.SetData(one);
         face.gameObject->SetLast();
         const auto ahead = std::count_if(all.begin(), all.begin() + static_cast<ptrdiff_t>(place),
                                          [&](const RaceJointData& other) { return other.racePro == one.racePro; });
-        const float start = Behind * static_cast<float>(count - 1), way = Owner()->Size().y - face.gameObject->Size().y - start;
+        const float start = Behind * static_cast<float>(all.size() - 1), way = Owner()->Size().y - face.gameObject->Size().y - start;
         const float height = start + way * race.PartOf(one) - Behind * static_cast<float>(ahead);
         const bool hasWon = isOther && one.isPlayer && one.racePro > 0 && HomeMenuUICtrl::Instance().isPassLevelBack;
         if (isOther) face.gameObject->SetAnchoredPosition({0, hasWon ? height - way / static_cast<float>(race.curRaceLen()) : height});

@@ -24,10 +24,9 @@ private:
     Tween move;
 };
 
-/// The race beside the path of levels: who has won more of them is higher up. Each object below is a face.
+/// The race beside the path of levels: who has won more of them is higher up. The object below is copied for each face.
 class RaceTrack : public Component {
 public:
-    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override { timer.RemoveTimeCount(); }
 
