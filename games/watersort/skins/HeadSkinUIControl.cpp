@@ -24,7 +24,8 @@ void HeadSkinUIControl::OnInit() {
         return GameFramework::AwayCountdown{data.curTimeCount, data.lastExitTimeSpan};
     });
     cooldown->onSecond = cooldown->onEnd = [] {
-        if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>()) screen->RefreshTimeCountShow();
+        if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>(); screen && screen->isInstance)
+            screen->RefreshTimeCountShow();
     };
     cooldown->Resume();
 }
@@ -35,7 +36,8 @@ bool HeadSkinUIControl::RandomUnlockOneSkinInHeadPage() {
 
 void HeadSkinUIControl::StartVideoCooldown() {
     cooldown->Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
-    if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>()) screen->RefreshTimeCountShow();
+    if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>(); screen && screen->isInstance)
+        screen->RefreshTimeCountShow();
 }
 
 }  // namespace DrombPuzzle

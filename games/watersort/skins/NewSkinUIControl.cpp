@@ -41,7 +41,8 @@ void NewSkinUIControl::OnInit() {
     cooldown = New<CommonGameModule::Countdown>(
         [this] { return AwayCountdown{Data().curTimeCount, Data().lastExitTimeSpan}; });
     cooldown->onSecond = cooldown->onEnd = [] {
-        if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>()) screen->RefreshTimeCountShow();
+        if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>(); screen && screen->isInstance)
+            screen->RefreshTimeCountShow();
     };
     cooldown->Resume();
 }
@@ -138,7 +139,8 @@ void NewSkinUIControl::CheckSkinUnlockRedPoint(const Delegate<bool>& show) {
 
 void NewSkinUIControl::StartVideoCooldown() {
     cooldown->Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
-    if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>()) screen->RefreshTimeCountShow();
+    if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>(); screen && screen->isInstance)
+        screen->RefreshTimeCountShow();
 }
 
 void NewSkinUIControl::HideTaskFlag(const UI::MainMenu::NewSkinItem* except) {
