@@ -61,7 +61,7 @@ void DairlyLevelControl::StartActivity() {
     if (!IsOpenModel() || isInModelState || DarilyChallLevelUICtrl::Instance().dairlyChallLevel()) return;
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
     home.AddInPopUI(PopUIType::DairlyLevelUI);
-    if (UI::MainMenu::HomeMenuUI* screen = home.homeMenuUI(); screen && screen->isInstance) screen->CheckShowPopUI(false);
+    if (UI::MainMenu::HomeMenuUI* screen = home.homeMenuUI()) screen->CheckShowPopUI(false);
 }
 
 void DairlyLevelControl::RefreshDairlyTimeDown() {

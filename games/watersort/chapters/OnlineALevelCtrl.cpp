@@ -309,7 +309,7 @@ void OnlineALevelCtrl::OnHome() {
 void OnlineALevelCtrl::StartActivity() {
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
     home.AddInPopUI(PopUIType::OnlineLevelStartUI);
-    if (UI::MainMenu::HomeMenuUI* screen = home.homeMenuUI(); screen && screen->isInstance) screen->CheckShowPopUI(false);
+    if (UI::MainMenu::HomeMenuUI* screen = home.homeMenuUI()) screen->CheckShowPopUI(false);
     home.RefreshEntries();
 }
 

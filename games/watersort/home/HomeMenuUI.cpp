@@ -200,6 +200,7 @@ bool HomeMenuUI::StartGuide() {
 // --- popups ---
 
 void HomeMenuUI::CheckShowPopUI(bool force) {
+    if (!isInstance) return;  // it looks for itself once it has opened
     if (UIModule::I().GetUI("StickModelLevelUI")) return;
     CLog::Log(Format("CheckShowPopUI开始引导:{0}", StickLevelControl::I().isInGuiding));
     if (curPageType == PageType::HomePage && StartGuide()) return;

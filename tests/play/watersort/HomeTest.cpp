@@ -6,6 +6,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/home/HomeLevelItemCtrl.h"
+#include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
@@ -290,6 +291,8 @@ TEST(WaterSortHome, PopupsWaitWhileALevelIsPlayed) {
     ASSERT_TRUE(app.WaitForBoard());
     EXPECT_FALSE(windows.GetUI("RaceCompleSucUI"));
     NormalLevelControl::I().ExitModel(true, false);
+    ASSERT_TRUE(home.homeMenuUI());
+    EXPECT_NO_THROW(home.homeMenuUI()->CheckShowPopUI(false)) << "an event's clock may tick while the screen still opens";
     EXPECT_TRUE(app.WaitUntil([&] { return windows.GetUI("RaceCompleSucUI") != nullptr; }));
     EXPECT_EQ(app.Errors(), "");
 }
