@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "engine/assets/Assets.h"
+#include "engine/canvas/Controls.h"
 #include "engine/base/Json.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -71,6 +72,7 @@ TEST(Templates, FitTheirClasses) {
                 EXPECT_EQ(log.Count("Template"), 0) << folder << "/" << path << "\n" << log.Text();
                 made->root->Walk([&](SceneObject& object) {
                     EXPECT_EQ(Join(MissingOutlets(object), ", "), "") << folder << "/" << path << " at " << object.Name();
+                    if (const auto* list = object.Get<ScrollView>()) EXPECT_TRUE(list->content) << folder << "/" << path << ": " << object.Name() << " scrolls nothing";
                     return true;
                 });
                 ++checked;

@@ -45,6 +45,7 @@ TEST_F(ParkingScreensSpeed, TheGarageScrolls) {
     auto* view = Find("ScrollViewLeft")->Get<ScrollView>();
     for (int i = 0; i <= 20; ++i) {
         view->SetVerticalPart(1 - float(i) / 20);
+        ASSERT_NEAR(view->Part().y, 1 - float(i) / 20, 0.01f) << "it scrolls";
         frames.push_back(Cost([&] { Step(), Renderer::DrawDue(); }));
         draws = std::max(draws, Renderer::LastFrame().batches);
     }
