@@ -31,10 +31,10 @@ void Endgame_GameSettleUI::RegisterClickEvents() {
             AudioCtrl::PlayAudio(SoundId::Click);
             Leave();
         });
-    BindVideoReward(btnRatioCoinAD.Get(), this, [this] {
-        if (isLeaving) return;
-        LevelControl::I().AddCoin(LevelControl::I().curPassLvCoin());
-        Leave();
+    const int coins = LevelControl::I().curPassLvCoin();
+    BindVideoReward(btnRatioCoinAD.Get(), &LevelControl::I(), [screen = Ref(this), coins] {  // also to who has left already
+        LevelControl::I().AddCoin(coins);
+        if (screen) screen->Leave();
     });
 }
 

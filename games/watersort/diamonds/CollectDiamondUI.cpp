@@ -56,11 +56,12 @@ void CollectDiamondUI::OpenLater() {
 }
 
 void CollectDiamondUI::RegisterClickEvents() {
-    BindVideoReward(btnGetAD.Get(), this, [this] {
+    BindVideoReward(btnGetAD.Get(), &Album(), [screen = Ref(this)] {  // also when it has closed meanwhile
         const int diamonds = Album().GetDiamond_AD();
-        isContinueLevel = false;
-        OpenWindow("DiamomdRewardGetUI", Args::Of(diamonds));
-        CloseSelf();
+        if (LevelControl::I().IsInLevel()) OpenWindow("DiamomdRewardGetUI", Args::Of(diamonds));
+        if (!screen) return;
+        screen->isContinueLevel = false;
+        screen->CloseSelf();
     });
     AddClick(btnCoinGet, &CollectDiamondUI::BuyWithCoins);
     AddClick(btnNoCoinGet, [] {

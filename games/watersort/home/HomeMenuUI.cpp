@@ -112,9 +112,8 @@ void HomeMenuUI::RefreshRedDots() {
     TrophyRedReportDotObj->SetActive(process.isOpenTrophyChall &&
                                      !TrophyLevelCtrl::I().IsComData(today.Year(), today.Month(), today.Day()));
     NewSkinUIControl::I().CheckSkinUnlockRedPoint({this, [this](bool show) { objSkinRedEff->SetActive(show); }});
-    const auto follow = [this](const char* message, SceneObject* dot) {
-        MsgDispatcher::AddEventListener(
-            message, {this, [dot = Ref(dot)](const Args& args) { dot->SetActive(args[0].As<bool>()); }});
+    const auto follow = [](const char* message, SceneObject* dot) {  // as long as the dot is there
+        MsgDispatcher::AddEventListener(message, {dot, [dot](const Args& args) { dot->SetActive(args[0].As<bool>()); }});
     };
     follow("RrfreshTaskRedPointShow", AchiTaskRedReportDotObj.Get());
     follow("RrfreshSkinRedPointShow", objSkinRedEff.Get());

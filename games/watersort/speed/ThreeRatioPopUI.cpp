@@ -17,10 +17,10 @@ void ThreeRatioPopUI::Refresh() {
 
 void ThreeRatioPopUI::RegisterClickEvents() {
     DemonstrationPopup::RegisterClickEvents();
-    BindVideoReward(btnOpenThreeRatio.Get(), this, [this] {
-        ThreeRatioUIControl& speed = ThreeRatioUIControl::I();
+    ThreeRatioUIControl& speed = ThreeRatioUIControl::I();
+    BindVideoReward(btnOpenThreeRatio.Get(), &speed, [screen = Ref(this), &speed] {  // also when it has closed meanwhile
         speed.AddTimeCount(speed.timeCountStartT());
-        CloseSelf();
+        if (screen) screen->CloseSelf();
     });
 }
 

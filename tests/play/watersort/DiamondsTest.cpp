@@ -142,6 +142,20 @@ TEST(WaterSortDiamonds, CoinsComeAfterAnAdvertisement) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Fingers are faster than videos: it was watched, though its window has closed.
+TEST(WaterSortDiamonds, AVideoPaysWhoHasSaidNoAfterIt) {
+    Regular player(30);
+    ASSERT_TRUE(player.isHome && player.BackHome() && player.StartLevel()) << player.Errors();
+    const int diamonds = Album().CurDiamondNum();
+    ASSERT_TRUE(OpenWindow("CollectDiamondUI"));
+    ASSERT_TRUE(player.TapWhenReady("CollectDiamondUI/btnGetAD"));
+    ASSERT_TRUE(player.Tap("CollectDiamondUI/texNoGet"));
+    ASSERT_TRUE(player.WaitFor("DiamomdRewardGetUI"));
+    EXPECT_GE(Album().CurDiamondNum(), diamonds + Album().minDiamond_adGet);
+    ASSERT_TRUE(player.TapUntil("DiamomdRewardGetUI/btnContinue", [&] { return !player.Find("DiamomdRewardGetUI"); }));
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// The list as an earlier release has saved it: in another order, without one picture, and with one that is gone.
 TEST(WaterSortDiamonds, EachPictureOpensInItsPlace) {
     Regular player(60);
