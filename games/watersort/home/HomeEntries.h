@@ -19,6 +19,8 @@ struct HomeEntry {
     std::function<void(SceneObject& button)> refresh = {};  // whatever else it shows
     /// Asked before any popup comes: points at the entry, where that is due. True: the popups wait.
     std::function<bool(SceneObject& button)> guide = {};
+    /// Asked when nothing waits: true lets it swell a few times. An entry that has just come does so by itself.
+    std::function<bool()> calls = {};
     bool isSilent = false;  // a tap doesn't click
 };
 

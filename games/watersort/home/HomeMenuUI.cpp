@@ -2,7 +2,6 @@
 
 #include "common/game/GameClock.h"
 #include "framework/ui/TransitionAnima.h"
-#include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -159,11 +158,17 @@ void HomeMenuUI::FindEntries() {
 }
 
 void HomeMenuUI::RefreshEntries() {
-    for (const Entry& entry : entries)
+    const bool isFirst = !Ctrl().shownEntries;
+    std::set<std::string>& shown = isFirst ? Ctrl().shownEntries.emplace() : *Ctrl().shownEntries;
+    for (Entry& entry : entries)
         Guarded(entry.button, [&] {  // one that fails doesn't hide the others
             SceneObject& button = *entry.place->Owner();
             button.SetActive((!entry.window || HasWindow(entry.window)) && entry.isShown());
-            if (!button.ActiveSelf()) return;
+            if (!button.ActiveSelf()) {
+                shown.erase(entry.button);
+                return;
+            }
+            if (shown.insert(entry.button).second && !isFirst) entry.isNew = true;
             if (entry.hasRedDot) button.Find("Dot")->SetActive(entry.hasRedDot());
             if (entry.refresh) entry.refresh(button);
         });
@@ -189,6 +194,16 @@ void HomeMenuUI::TapEntry(const HomeEntry& entry) {
     if (entry.window) Ctrl().OpenFromHome(entry.window);
 }
 
+/// Those that have come since the screen was last free swell a few times.
+void HomeMenuUI::PointOutEntries() {
+    constexpr float Large = 1.25f, Seconds = 0.25f;
+    for (Entry& entry : entries) {
+        SceneObject* button = entry.place->Owner();
+        if (!button->Active() || !(std::exchange(entry.isNew, false) || (entry.calls && entry.calls()))) continue;
+        ScaleTo(button, Large, Seconds).SetLoops(6, Loop::Yoyo).Under(button);
+    }
+}
+
 bool HomeMenuUI::StartGuide() {
     return std::any_of(entries.begin(), entries.end(), [](const Entry& entry) {
         SceneObject& button = *entry.place->Owner();
@@ -207,7 +222,9 @@ void HomeMenuUI::CheckShowPopUI(bool force) {
         imgfullMask->ActiveSelf() || UIModule::I().GetUI("TreasureTipUI") || UIModule::I().GetUI("GiftGetUI");
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
                      Format("CheckShowPopUI：{0}:{1}", imgfullMask->ActiveSelf(), Ctrl().popups.Count()));
-    if (!covered && !Ctrl().popups.IsEmpty() && (force || curPageType == PageType::HomePage)) Ctrl().ShowPopUI();
+    if (covered || (!force && curPageType != PageType::HomePage)) return;
+    if (!Ctrl().popups.IsEmpty()) return Ctrl().ShowPopUI();
+    PointOutEntries();
 }
 
 void HomeMenuUI::SetImgFillMask(bool show) {
@@ -353,135 +370,6 @@ void HomeMenuUI::RefreshCoinShow(const Args& args) {
     });
     AudioCtrl::PlayAudio(SoundId::Coins);
     coinFly.StartFlyCoin();
-}
-
-// --- pages ---
-
-bool HomeMenuUI::IsTrophyPageOn() const {
-    return ProcessControl::I().curProcessData.isOpenTrophyChall && TrophyLevelCtrl::I().IsAlreadyUnlock() &&
-           HasWindow("TrophyChall_insertUI");
-}
-
-std::vector<HomeMenuUI::Page> HomeMenuUI::Pages() const {
-    const bool trophies = IsTrophyPageOn(), ranks = HasWindow("AchievementUI") || HasWindow("RankList_insertUI");
-    const int rankNumber = !ranks ? 0 : trophies ? 4 : 3;
-    return {{PageType::SkinPage, HasWindow("NewSkinUI") ? 1 : 0, objSkin, btnSkin, imgNoSelectSkin},
-            {PageType::HomePage, 2, objHome, btnHome, imgNoSelectHome},
-            {PageType::TrophyPage, trophies ? 3 : 0, objTrophyChall, btnTroChall, imgNoSelectTrophy},
-            {PageType::RankPage, rankNumber, objRank, btnRank, imgNoSelectRank}};
-}
-
-void HomeMenuUI::InitPageTabs() {
-    int shown = 0;
-    for (const Page& page : Pages()) {
-        page.tab.Object()->SetActive(page.number > 0);
-        shown += page.number > 0;
-    }
-    for (SceneObject* bar : {objBtnLayout.Object(), imgSelectFlg.Get()}) bar->SetActive(shown > 1);
-    objBtnLayout->ResetLayOut();
-    imgSelectFlg->SetWidth(btnHome.Object()->Size().x);
-    imgSelectFlg->SetAnchoredPosition(btnHome.Object()->AnchoredPosition());
-}
-
-void HomeMenuUI::StartCarousel() {
-    int first = 2, last = 2, start = 2;
-    for (const Page& page : Pages()) {
-        if (page.number == 0) continue;
-        first = std::min(first, page.number);
-        last = std::max(last, page.number);
-        if (page.type != Ctrl().directOpenPage || page.type == PageType::SkinPage) continue;
-        OpenPage(page.type);
-        start = page.number;
-    }
-    PageScrollContent->InitData(start, first, last, scope.Guard([this](int number) { RefreshPageShow(number); }),
-                                scope.Guard([this] { OpenSidePages(); }));
-}
-
-void HomeMenuUI::OpenPage(PageType type) {
-    switch (type) {
-        case PageType::SkinPage: return Ctrl().OpenSkinUI(objSkin.Get(), PageScrollContent.Get());
-        case PageType::TrophyPage: Ctrl().OpenTrophyChallUI(objTrophyChall.Get(), -1, -1, false); return;
-        case PageType::RankPage: return Ctrl().OpenHomeMenuLeftUI(objRank.Get(), PageScrollContent.Get());
-        case PageType::HomePage: return;
-    }
-}
-
-/// The neighbours have content before they slide into view.
-void HomeMenuUI::OpenSidePages() {
-    for (const Page& page : Pages())
-        if (page.number > 0) OpenPage(page.type);
-    AttachPageRoots();
-}
-
-void HomeMenuUI::AttachPageRoots() {
-    for (const Page& page : Pages()) PageScrollContent->PlacePage(page.number, page.root.Get());
-}
-
-void HomeMenuUI::RefreshPageShow(int number) {
-    CLog::Log(Format("RefreshPageShow:{0}", number));
-    for (const Page& page : Pages())
-        if (page.number == number) curPageType = page.type;
-    AttachPageRoots();
-    for (const Page& page : Pages()) {
-        const bool current = page.type == curPageType;
-        page.icon->SetSize(current ? Vec2(136, 136) : Vec2(112, 112));
-        if (!current) continue;
-        const Vec2 place = page.tab.Object()->AnchoredPosition();
-        if (place.x == imgSelectFlg->AnchoredPosition().x) continue;
-        selectFlagTween.Stop();
-        selectFlagTween = MoveAnchoredTo(imgSelectFlg.Get(), place, 0.2f);
-    }
-    RefreshCoinBtn();
-    if (IsTrophyPageOn() && curPageType != PageType::TrophyPage) TrophyLevelCtrl::I().UpdateCurSelectData();
-    Ctrl().tempClick = false;
-}
-
-void HomeMenuUI::ClickTab(PageType type) {
-    if (type == curPageType || std::exchange(Ctrl().tempClick, true)) return;
-    AudioCtrl::PlayAudio(SoundId::Click);
-    CLog::Log(Format("tempClick:{0}", Ctrl().tempClick));
-    NewSkinUIControl::I().HideTaskFlag();
-    if (type != PageType::HomePage) H5GaneEntryControl::I().isGuiding = false;
-    if (type == PageType::HomePage) CheckShowPopUI(true);
-    TurnTo(type);
-}
-
-void HomeMenuUI::TurnTo(PageType type) {
-    OpenPage(type);
-    for (const Page& page : Pages())
-        if (page.type == type) PageScrollContent->ShowPageTw(page.number, true, true);
-}
-
-/// On a page of the shop that still sells something it would lead nowhere.
-void HomeMenuUI::RefreshCoinBtn() {
-    const NewSkinUIControl& shop = NewSkinUIControl::I();
-    const bool leadsOn = curPageType != PageType::SkinPage || shop.isUnlockAllCoinSkin(shop.curShowPageType);
-    btnAddCoin.Object()->SetActive(leadsOn && HasWindow("NewSkinUI") && !shop.isUnlockAllCoinSkin());
-}
-
-/// To the skins that cost coins.
-void HomeMenuUI::AddCoins() {
-    if (std::exchange(Ctrl().tempClick, true)) return;
-    AudioCtrl::PlayAudio(SoundId::Click);
-    const SkinUIPageType page = PageWithCoinSkins();
-    const bool isShown = curPageType == PageType::SkinPage && NewSkinUIControl::I().curShowPageType == page;
-    NewSkinUIControl::I().pageToOpen = page;
-    TurnTo(PageType::SkinPage);
-    if (!isShown) MsgDispatcher::SendMessage("GotoAddCoin", Args::Of(page));
-}
-
-SkinUIPageType HomeMenuUI::PageWithCoinSkins() {
-    using enum SkinUIPageType;
-    const NewSkinUIControl& skins = NewSkinUIControl::I();
-    if (!skins.cupSkinControl.isUnlockAllCoinSkin()) return CupSkinPage;
-    if (!skins.bgSkinControl.isUnlockAllCoinSkin()) return BgSkinPage;
-    if (skins.isNeedShowHeadSkinPage()) {
-        const bool hasAll =
-            skins.headSkinControl.isUnlockAllCoinSkin() && skins.headFrameSkinControl.isUnlockAllCoinSkin();
-        return hasAll ? CupSkinPage : HeadSkinPage;
-    }
-    const bool hasEffects = skins.isNeedShowComEffSkinPage() && !skins.comEffectSkinControl.isUnlockAllCoinSkin();
-    return hasEffects ? ComEffSkinPage : CupSkinPage;
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -74,11 +74,13 @@ private:
     // entries
     struct Entry : HomeEntry {
         Ref<Button> place;
+        bool isNew = false;
     };
     void FindEntries();
     void TapEntry(const HomeEntry& entry);
     void RefreshEntryTexts();
     bool StartGuide();
+    void PointOutEntries();
 
     // the path
     void SetCupWaterHeight(float height);

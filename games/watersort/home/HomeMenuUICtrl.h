@@ -38,6 +38,8 @@ public:
     void OpenFromHome(const std::string& window, Args args = {});
 
     // --- the screen ---
+    /// The entries that were there last; none before the first home screen.
+    std::optional<std::set<std::string>> shownEntries;
     UI::MainMenu::HomeMenuUI* homeMenuUI() const;
     void OnInit();
     void CloseUIBefore();

@@ -37,9 +37,9 @@ std::vector<HomeEntry> H5GaneEntryControl::HomeEntries() {
                  },
              .guide =
                  [](SceneObject& button) {
-                     bool isFirst = false;
-                     return I().CheckH5GameGuide(isFirst) && isFirst && ForceGuideCtrl::PointAt(button);
-                 }}};
+                     return !I().IsUnlockH5Enter() && I().CheckH5GameGuide() && ForceGuideCtrl::PointAt(button);
+                 },
+             .calls = [] { return I().IsUnlockH5Enter() && I().CheckH5GameGuide(); }}};
 }
 
 bool H5GaneEntryControl::IsOpenGuide() { return Online().isOpen; }
@@ -71,8 +71,8 @@ void H5GaneEntryControl::CheckIsNeedPopUI() {
     if (isDue) HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EnterH5UnlockPopUI);
 }
 
-bool H5GaneEntryControl::CheckH5GameGuide(bool& isFirst) {
-    isFirst = IsOpenGuide() && !IsUnlockH5Enter() && Data().havePopH5UnlockPopUI;
+bool H5GaneEntryControl::CheckH5GameGuide() {
+    const bool isFirst = IsOpenGuide() && !IsUnlockH5Enter() && Data().havePopH5UnlockPopUI;
     const bool again =
         IsUnlockH5Enter() && Online().isOpenTipGuide && Data().curCulTipGuideLv >= Online().perTipGuideLv;
     if (again) Data().curCulTipGuideLv = 0;

@@ -32,8 +32,8 @@ public:
 
     /// After a level's result: the announcement may be due.
     void CheckIsNeedPopUI();
-    /// Whether the home screen is to point at the entry now. `isFirst`: until it is tapped.
-    bool CheckH5GameGuide(bool& isFirst);
+    /// Whether the home screen is to point at the entry now: until it was tapped, and then every few levels.
+    bool CheckH5GameGuide();
     void EnterH5GameEntry();
     void EnterH5GameCenterEntry();
 

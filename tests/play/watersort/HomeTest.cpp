@@ -255,7 +255,9 @@ TEST(WaterSortHome, EntriesOfFeatures) {
     race.Data() = {1, 4, true};
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
     home.RefreshEntries();
+    home.homeMenuUI()->CheckShowPopUI(false);
     app.Wait(0.2f);
+    EXPECT_GT(app.Find("objCompetition")->LocalScale().x, 1.05f) << "a new one is noticed";
     EXPECT_TRUE(app.Shot("home-entry"));
     GameFramework::UIModule& windows = GameFramework::UIModule::I();
     const auto isOpen = [&](const char* window) { return windows.GetUI(window) && windows.GetUI(window)->isInstance; };
