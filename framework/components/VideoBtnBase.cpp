@@ -1,11 +1,14 @@
 #include "framework/components/VideoBtnBase.h"
 
+#include "engine/canvas/Image.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
 #include "framework/core/AppSetting.h"
 #include "framework/core/SDKExtension.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
+#include "framework/ui/UIModule.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/ReportManager.h"
 
@@ -143,12 +146,31 @@ bool VideoBtnBase::ClickVideo(int requestId, const std::function<void()>& ownCli
     return true;
 }
 
+namespace {
+
+/// From the tap until the video is there nothing else can be tapped: a window that closed meanwhile would keep the reward
+/// from the player. Only for a moment, as the video may never come.
+Ref<SceneObject> CoverScreen() {
+    constexpr float Seconds = 1.2f;
+    auto* windows = GameFrameEntry::HaveModule<UIModule>();
+    if (!windows || !windows->UIRoot) return {};
+    SceneObject* cover = SceneObject::Make("VideoComes", windows->GetUINode(EUINode::UIMessage));
+    cover->Stretch();
+    cover->Add<Image>()->SetAlpha(0);
+    Tween::Call([cover = Ref(cover)] { Destroy(cover); }, Seconds).SetUnscaled().Under(cover);
+    return cover;
+}
+
+}  // namespace
+
 void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& reported, int requestId) {
     Reports().NewReportVideoPlay(reported.label, reported.param1, reported.param2);
     // The reports are sent even when the button's window has closed meanwhile, and whoever outlives it grants his reward.
     ZephSDK::AdsManager::Instance().ShowVide(
         clicked.VideFlag,
-        [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack](const std::string&, bool success) {
+        [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack,
+         cover = CoverScreen()](const std::string&, bool success) {
+            Destroy(cover);
             if (self) VideoOver(clicked.showType);
             ReportResult(reported, clicked, success, self ? this : nullptr);
             self ? VideoPlayCallBack(success) : listeners(success);

@@ -188,8 +188,11 @@ TEST(WaterSortGifts, AnOfferForADay) {
     ASSERT_TRUE(player.TapWhenReady("btnAdGet"));
     player.Wait(1.5f);
     EXPECT_EQ(Belongings(), owned) << "a video that was closed pays nothing";
+    player.Wait(5);
     player.NextVideo("watched");
-    ASSERT_TRUE(player.TapUntil("btnAdGet", [&] { return player.Find("textSellOut2") != nullptr; }));
+    ASSERT_TRUE(player.TapWhenReady("btnAdGet"));
+    EXPECT_FALSE(player.TapIfSeen("SpecialGiftUI/btnExit")) << "the video is on its way: who left now would lose the pack";
+    ASSERT_TRUE(player.WaitFor("textSellOut2"));
     EXPECT_GT(Belongings(), owned);
     player.Wait(1.5f);
     player.Shot("gifts-offer-taken");

@@ -111,7 +111,8 @@ TEST(WaterSortSkins, AVideoPaysThoughItsWindowHasClosed) {
     const int coins = Player::Levels().CurCoinNum();
     player.Wait(1);
     ASSERT_TRUE(player.TapWhenReady("HeadSkinUI/btnAddIconAD"));
-    ASSERT_TRUE(player.Tap("HeadSkinUI/btnExit"));
+    EXPECT_FALSE(player.TapIfSeen("HeadSkinUI/btnExit")) << "the video is on its way";
+    GameFramework::UIModule::I().CloseForName("HeadSkinUI");
     EXPECT_TRUE(player.WaitUntil([&] { return Player::Levels().CurCoinNum() > coins; }, 5));
     player.Wait(2);
     EXPECT_FALSE(player.Find("HeadSkinUI"));

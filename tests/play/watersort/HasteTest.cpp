@@ -1,0 +1,75 @@
+// What quick and careless fingers do around the boards.
+#include <random>
+
+#include "engine/canvas/Button.h"
+#include "engine/scene/Scenes.h"
+#include "framework/ui/UIModule.h"
+#include "tests/play/watersort/Regular.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+/// Who taps whatever can be tapped, at times twice, closes things at once, leaves the game and is interrupted, loses
+/// nothing and can play afterwards.
+TEST(WaterSortHaste, WildFingers) {
+    Regular player(60, {360, 640});
+    ASSERT_TRUE(player.isHome && player.BackHome() && player.StartLevel()) << player.Errors();
+    NormalLevelControl::I().ExitModel(true, false);
+    Player::Levels().AddCoin(3000);
+    std::minstd_rand dice(11);
+    const auto random = [&](size_t below) { return size_t(dice()) % below; };
+    const auto isOpen = [] {
+        return LevelControl::TryGet() && GameFramework::GameFrameEntry::HaveModule<GameFramework::UIModule>() &&
+               GameFramework::UIModule::I().UIList().Count() > 0;
+    };
+    const auto props = [] {
+        int sum = 0;
+        for (ItemType type : {ItemType::Revoca, ItemType::TipItem, ItemType::AddCup, ItemType::RearrItem})
+            sum += MainFunUICtrl::Instance().GetMainFunPropControl(type)->curHaveNum();
+        return sum;
+    };
+    const char* const videos[] = {"watched", "watched", "closed", "failed"};
+    std::string taps;
+    const auto tapAnything = [&] {
+        std::vector<std::pair<std::string, Vec2>> seen;
+        for (const Button* button : Scenes::FindComponents<Button>())
+            if (const auto point = player.PointOf(*button->Owner())) seen.emplace_back(button->Owner()->Name(), *point);
+        for (const char* text : {"GiftCardItem", "texNoAdd", "texNoAgin", "FirstPassLevelUI/imgMask"})
+            if (const SceneObject* object = player.Find(text))
+                if (const auto point = player.PointOf(*object)) seen.emplace_back(text, *point);
+        if (seen.empty()) return;
+        const auto& [name, point] = seen[random(seen.size())];
+        taps += " " + name;
+        for (size_t times = random(3) == 0 ? 2 : 1; times > 0; --times) player.TapAt(point);
+    };
+    for (int round = 0; round < 4; ++round) {
+        taps.clear();
+        for (int i = 0; i < 80; ++i) {
+            player.NextVideo(videos[random(4)], 0.2f);
+            tapAnything();
+            player.Wait(0.05f * float(random(20)));
+            const auto isInGame = [&] {  // or back from all games
+                player.TapIfSeen("WaterSort");
+                return isOpen();
+            };
+            ASSERT_TRUE(player.WaitUntil(isInGame, 60)) << taps << '\n' << player.Errors();
+            if (random(12) == 0 && GameFramework::UIModule::I().UIList().Count() == 1 &&
+                MainFunUICtrl::Instance().mainFunUI() && Player::AtRest())
+                Player::Levels().QucickPassGM();
+        }
+        int coins = 0, owned = 0;
+        player.onFrame = [&] {  // the last frame before the kill may bring something
+            if (isOpen()) coins = Player::Levels().CurCoinNum(), owned = props();
+        };
+        ASSERT_TRUE(player.KillAndRestart(60));
+        player.onFrame = nullptr;
+        ASSERT_TRUE(player.TapWhenReady("WaterSort") && player.WaitFor("HomeMenuUI", 40)) << taps;
+        EXPECT_EQ(Player::Levels().CurCoinNum(), coins) << taps;
+        EXPECT_GE(props(), owned) << "one that was just used comes back with its board:" << taps;
+        ASSERT_TRUE(player.BackHome() && player.StartLevel()) << taps << player.Shot("watersort-stuck");
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+}  // namespace
