@@ -145,7 +145,8 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
 }
 
 void GameDataVersionMgr::CloseSynData() {
-    if (isForceUpload) KeepOfflineRecords();
+    // What the player brought along lies in no folder of his account yet, as far as the server hasn't confirmed it.
+    if (isForceUpload) SaveRecordsAgain();
     isSyncClosed = true;
     awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = false;
     downloadKeys.clear();
@@ -153,8 +154,7 @@ void GameDataVersionMgr::CloseSynData() {
     waiting.Stop();
 }
 
-/// What the player brought along lies in no folder of his account yet, as far as the server hasn't confirmed it.
-void GameDataVersionMgr::KeepOfflineRecords() {
+void GameDataVersionMgr::SaveRecordsAgain() {
     for (const auto& model : DataManagerPool::Synced()) model->SaveAgain();
 }
 
@@ -230,29 +230,29 @@ void GameDataVersionMgr::RequestDataKeys(const std::vector<std::string>& dataKey
 
 void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& items) {
     if (isSyncClosed) return CLog::GameModelLog("数据同步模块被关闭");
-    for (const PlayerDataItem& item : items) {
-        if (!isSyncing && item.versionNumber < LocalVersion(item.dataKey)) {
-            CLog::Warning("GameData:[" + item.dataKey + "] is newer on the device");
-            continue;
-        }
-        std::erase(downloadKeys, item.dataKey);
-        if (item.JsonData.empty()) continue;  // the server has none
-        if (!IsRecord(item.JsonData)) {
-            CLog::Error("GameData:[" + item.dataKey + "] no record came from the server, " + ToText(item.JsonData.size()) + " bytes");
-            continue;
-        }
-        DataManagerPool::ReceiveServerData(item.dataKey, item.JsonData);
-        if (isSyncing) CLog::Log("收到游戏数据：,还剩" + ToText(downloadKeys.size()));
-        if (item.versionNumber != -1) serverVersions.Put(item.dataKey, item.versionNumber);
-        if (item.versionNumber == -1)
-            CLog::Warning(Format("GameData:数据[{0}]版本号异常[{1}]", item.dataKey, -1));
-        else if (localVersions.Has(item.dataKey))
-            SetVersion(item.dataKey, item.versionNumber);
-    }
-    if (!isSyncing) return SaveVersions();
+    // What was paid and what was got for it lie in different records: a kill leaves all new or all old.
+    const bool stored = Tools::FileManager::Instance().SaveTogether([&] {
+        for (const PlayerDataItem& item : items) TakeRecord(item);
+        SaveVersions();
+    });
+    if (!stored) SaveRecordsAgain();
+    if (!isSyncing) return;
     for (const std::string& key : std::exchange(downloadKeys, {})) CLog::Warning("GameData:[" + key + "] the server sent no record");
     ExpectAnswer();
     CheckSyncDone();
+}
+
+void GameDataVersionMgr::TakeRecord(const PlayerDataItem& item) {
+    if (!isSyncing && item.versionNumber < LocalVersion(item.dataKey)) return CLog::Warning("GameData:[" + item.dataKey + "] is newer on the device");
+    std::erase(downloadKeys, item.dataKey);
+    if (item.JsonData.empty()) return;  // the server has none
+    if (!IsRecord(item.JsonData))
+        return CLog::Error("GameData:[" + item.dataKey + "] no record came from the server, " + ToText(item.JsonData.size()) + " bytes");
+    DataManagerPool::ReceiveServerData(item.dataKey, item.JsonData);
+    if (isSyncing) CLog::Log("收到游戏数据：,还剩" + ToText(downloadKeys.size()));
+    if (item.versionNumber == -1) return CLog::Warning(Format("GameData:数据[{0}]版本号异常[{1}]", item.dataKey, -1));
+    serverVersions.Put(item.dataKey, item.versionNumber);
+    if (localVersions.Has(item.dataKey)) SetVersion(item.dataKey, item.versionNumber);
 }
 
 void GameDataVersionMgr::ReceiveUploadVersions(const VersionMap& versions) {
@@ -294,7 +294,7 @@ void GameDataVersionMgr::CheckSyncDone() {
 void GameDataVersionMgr::FinishSync(bool worked) {
     waiting.Stop();
     syncWorked = worked;
-    if (!worked && isForceUpload) KeepOfflineRecords();
+    if (!worked && isForceUpload) SaveRecordsAgain();
     awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = false;
     downloadKeys.clear();
     uploadKeys.clear();

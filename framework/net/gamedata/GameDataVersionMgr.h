@@ -65,7 +65,9 @@ private:
     void StrikeUnsaved();
     void CheckSyncDone();
     void FinishSync(bool worked);
-    void KeepOfflineRecords();
+    void TakeRecord(const PlayerDataItem& item);
+    /// Each with its next save, whether it has changed or not.
+    static void SaveRecordsAgain();
     void ExpectAnswer();
     Routine GiveUpWithoutAnswer();
     void SetVersion(const std::string& dataKey, int version);

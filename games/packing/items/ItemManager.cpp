@@ -22,7 +22,7 @@ void ItemManager::OnInit() {
 }
 
 void ItemManager::UpdateDataCallBack(const std::string& text) {
-    CLog::LogByColor(1, 0, 0, 1, "Init json = " + text);
+    CLog::LogByColor(1, 0, 0, 1, "Init json = " + ToText(text.size()) + " bytes");
     GameItemDataManager::UpdateDataCallBack(text);
 }
 
