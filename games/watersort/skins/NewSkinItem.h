@@ -11,6 +11,7 @@ public:
     void SetData(const NewSkinConfig& skin);
     void RefreshStateShow();
     void ShowTaskFlagDescriShow(bool show);
+    const NewSkinConfig& Skin() const { return *skin; }
     void Recycle();
 
     Outlet<SceneObject> imgUnlocktBg{this, "imgUnlocktBg"};  // the card

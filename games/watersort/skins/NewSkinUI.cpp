@@ -91,6 +91,7 @@ void NewSkinUI::CloseBefore() {
     for (auto& [kind, filling] : rows) filling.Stop();
     for (const auto kind : NewSkinConst::kinds) Shop().Of(kind).RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
     Shop().bgSkinControl.RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshBgSkin>(this));
+    PutFrame(nullptr);
     for (const Ref<NewSkinItem>& item : std::exchange(items, {}))
         if (item) item->Recycle();
 }
@@ -170,6 +171,7 @@ void NewSkinUI::PlaceFrames() {
 }
 
 void NewSkinUI::RefreshItems() {
+    if (isChoosing) return;  // it would be no surprise
     for (const Ref<NewSkinItem>& item : items)
         if (item) item->RefreshStateShow();
 }
@@ -203,9 +205,43 @@ void NewSkinUI::RefreshCoinShow() {
 void NewSkinUI::BuySurprise() {
     Shop().HideTaskFlag();
     AudioCtrl::PlayAudio(SoundId::Click);
-    if (!Shop().RandomUnlockOneCoinSkin()) return;
+    if (std::exchange(isChoosing, true)) return void(isHurried = true);
+    isHurried = false;
+    isChoosing = Shop().RandomUnlockOneCoinSkin([this](const NewSkinConfig& skin) { scope.Start(ShowSurprise(&skin)); });
+    if (!isChoosing) return;
     RefreshOperaBtns(Shop().curShowPageType);
     RefreshCoinShow();
+}
+
+/// It is the player's already. A frame hops over the cards, ever slower, until it stops at his; another tap ends that.
+Routine NewSkinUI::ShowSurprise(const NewSkinConfig* skin) {
+    constexpr float first = 0.07f, last = 0.3f, slower = 1.22f;
+    std::vector<Ref<NewSkinItem>> cards;
+    for (const Ref<NewSkinItem>& item : items)
+        if (item && item->Skin().skinType == skin->skinType && item->imgLockFlag->ActiveSelf()) cards.push_back(item);
+    for (const Page& page : pages)
+        if (auto* list = page.type == Shop().curShowPageType ? page.view->Get<ScrollView>() : nullptr) list->SetVerticalPart(1);
+    size_t place = 0;
+    for (float pause = first; pause < last && cards.size() > 1 && !isHurried; pause *= slower) {
+        place = (place + static_cast<size_t>(RandomHelper::Random(1, static_cast<int>(cards.size()) - 1))) % cards.size();
+        PutFrame(cards[place].Get());
+        AudioCtrl::PlayAudio(SoundId::WheelTick);
+        co_await RealSeconds(pause);
+    }
+    for (const Ref<NewSkinItem>& card : cards)
+        if (card && card->Skin().id == skin->id) PutFrame(card.Get());
+    co_await RealSeconds(last);
+    PutFrame(nullptr);
+    isChoosing = false;
+    RefreshItems();
+    NewSkinUIControl::ShowUnlocked(*skin);
+}
+
+void NewSkinUI::PutFrame(NewSkinItem* card) {
+    constexpr float wider = -16;
+    Chosen->SetParent(card ? card->gameObject.Get() : gameObject.Get(), Keep::Local);
+    Chosen->Stretch(wider, wider, wider, wider);
+    Chosen->SetActive(card);
 }
 
 void NewSkinUI::OnGotoAddCoin(const Args& args) {

@@ -51,6 +51,7 @@ public:
     Outlet<Image> btnAddIconADGray{this, "btnAddIconADGray"};
     Outlet<Text> texTimeDown{this, "texTimeDown"};
     Outlet<SceneObject> objFlyCoins{this, "objFlyCoins "};
+    Outlet<SceneObject> Chosen{this, "Chosen"};  // the frame that looks for a surprise
     Outlet<SceneObject> objCoin{this, "objCoin"};
     Outlet<Text> texCoinNum{this, "texCoinNum"};
     Outlet<Button> btnBack{this, "btnBack"};
@@ -73,11 +74,14 @@ private:
     void RefreshBgSkin();
     void OnGotoAddCoin(const Args& args);
     void BuySurprise();
+    Routine ShowSurprise(const NewSkinConfig* skin);
+    void PutFrame(NewSkinItem* card);
 
     std::vector<Page> pages;  // those that are shown, from left to right
     std::set<SkinUIPageType> loadedPages;
     std::map<NewSkinConst::SkinType, GameFramework::ObjectPool::PooledRows> rows;
     std::vector<Ref<NewSkinItem>> items;
+    bool isChoosing = false, isHurried = false;  // a surprise is on its way
     FlyCoinAnima flyCoinAnima;
 };
 

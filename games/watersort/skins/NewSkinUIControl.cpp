@@ -112,11 +112,11 @@ NewSkinControl* NewSkinUIControl::NextSurprise(SkinUIPageType page) {
     return &Of(nextSurprise);
 }
 
-bool NewSkinUIControl::RandomUnlockOneCoinSkin() {
+bool NewSkinUIControl::RandomUnlockOneCoinSkin(const NewSkinControl::Got& show) {
     NewSkinControl* surprise = NextSurprise(curShowPageType);
-    return surprise && surprise->CheckRandomIsCanUnlockByCoin([this](const NewSkinConfig& skin) {
+    return surprise && surprise->CheckRandomIsCanUnlockByCoin([&](const NewSkinConfig& skin) {
         nextSurprise = RandomHelper::Random(KindsOf(curShowPageType));
-        ShowUnlocked(skin);
+        show(skin);
     });
 }
 

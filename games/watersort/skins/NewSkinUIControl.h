@@ -52,7 +52,7 @@ public:
     /// The kind of that page's next surprise, at whose price it is offered. Null when nothing is left.
     NewSkinControl* NextSurprise(SkinUIPageType page);
     /// Buys it on the page that is shown. False when nothing was bought.
-    bool RandomUnlockOneCoinSkin();
+    bool RandomUnlockOneCoinSkin(const NewSkinControl::Got& show = ShowUnlocked);
     static void ShowUnlocked(const NewSkinConfig& skin);
     /// Whether a skin can be bought now. Without `show` the home screen's mark is told.
     void CheckSkinUnlockRedPoint(const Delegate<bool>& show = {});

@@ -46,19 +46,23 @@ TEST(WaterSortSkins, FitsItsScreens) {
 TEST(WaterSortSkins, ASurpriseIsBoughtUsedAndKept) {
     Regular player(13);
     ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
-    Player::Levels().SetCurCoinNum(1300);
+    Player::Levels().SetCurCoinNum(2300);
     ASSERT_TRUE(player.TapWhenReady("btnSkin"));
     player.Wait(1);
     ASSERT_TRUE(player.TapWhenReady("btnRandomUnlock"));
-    ASSERT_TRUE(player.WaitFor("UnlockUI"));
+    player.Wait(0.3f);
+    EXPECT_TRUE(player.Shot("skins-surprise"));
+    ASSERT_TRUE(player.Tap("btnRandomUnlock")) << "whoever can't wait";
+    ASSERT_TRUE(player.WaitFor("UnlockUI", 1));
     const int tube = Shop().cupSkinControl.CurUseSkinId();
     EXPECT_NE(tube, 201);
-    EXPECT_EQ(Player::Levels().CurCoinNum(), 300);
+    EXPECT_EQ(Player::Levels().CurCoinNum(), 1300) << "buys no second one";
 
     ASSERT_TRUE(player.KillAndRestart());
     ASSERT_TRUE(player.OpenGame() && player.BackHome());
     EXPECT_EQ(Shop().cupSkinControl.CurUseSkinId(), tube);
-    EXPECT_EQ(Player::Levels().CurCoinNum(), 300);
+    EXPECT_EQ(Player::Levels().CurCoinNum(), 1300);
+    Player::Levels().SetCurCoinNum(300);
     ASSERT_TRUE(player.TapWhenReady("btnSkin"));
     player.Wait(1);
     player.Shot("skins-owned");
