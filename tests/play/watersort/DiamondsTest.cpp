@@ -142,14 +142,15 @@ TEST(WaterSortDiamonds, CoinsComeAfterAnAdvertisement) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// Fingers are faster than videos: it was watched, though its window has closed.
-TEST(WaterSortDiamonds, AVideoPaysWhoHasSaidNoAfterIt) {
+/// It was watched, though something has closed its window meanwhile.
+TEST(WaterSortDiamonds, AVideoPaysThoughItsWindowHasClosed) {
     Regular player(30);
     ASSERT_TRUE(player.isHome && player.BackHome() && player.StartLevel()) << player.Errors();
     const int diamonds = Album().CurDiamondNum();
     ASSERT_TRUE(OpenWindow("CollectDiamondUI"));
     ASSERT_TRUE(player.TapWhenReady("CollectDiamondUI/btnGetAD"));
-    ASSERT_TRUE(player.Tap("CollectDiamondUI/texNoGet"));
+    EXPECT_FALSE(player.TapIfSeen("CollectDiamondUI/texNoGet")) << "the video is on its way";
+    GameFramework::UIModule::I().CloseForName("CollectDiamondUI");
     ASSERT_TRUE(player.WaitFor("DiamomdRewardGetUI"));
     EXPECT_GE(Album().CurDiamondNum(), diamonds + Album().minDiamond_adGet);
     ASSERT_TRUE(player.TapUntil("DiamomdRewardGetUI/btnContinue", [&] { return !player.Find("DiamomdRewardGetUI"); }));
