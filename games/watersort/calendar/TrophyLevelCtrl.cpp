@@ -140,6 +140,7 @@ void TrophyLevelCtrl::Updata(float, float realElapse) {
     if (!levelManager->UpdateTimeRecord()) return;
     drawnLevels.clear();
     Select(DataInfo::Today());
+    TrophyChall_insertUICtrl::Instance().ShowMonth(curSelectData);  // it may be open
     HomeMenuUICtrl::Instance().RefreshEntries();
 }
 

@@ -140,6 +140,17 @@ TEST(WaterSortCalendar, CollectedThingsAreATapAway) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+TEST(WaterSortCalendar, AnOpenCalendarTurnsToTheNewDay) {
+    Regular player(36);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    player.SetClock(DateTime::Of(2027, 1, 20, 23, 59, 57).Ms());
+    HomeMenuUICtrl::Instance().OpenFromHome("TrophyChallUI");
+    const auto shows = [&](const char* day) { return player.TextOf("texStart").ends_with(day); };
+    EXPECT_TRUE(player.WaitUntil([&] { return shows("20"); }, 2)) << player.TextOf("texStart");
+    EXPECT_TRUE(player.WaitUntil([&] { return shows("21"); }, 4)) << player.TextOf("texStart");
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortCalendar, AnEndgameIsLeftAndSolved) {
     Regular player(75);
     ASSERT_TRUE(player.isHome) << player.Errors();
