@@ -41,6 +41,8 @@ void SettingUI::OnCreated() {
         SDKExtension::BindFunctionBtn(function, {button.Get()});
         UIExtension::AddClick(button.Get(), Delegate<>(this, [this, also = also] { ClickSound(), also(); }));
     }
+    constexpr float LastRow = 140;
+    if (panel && btn_GDPR && !btn_GDPR->Owner()->ActiveSelf()) panel->SetHeight(panel->Size().y - LastRow);
     CLog::LogByColor(1, 0, 0, 1, "是否显示隐私政策协议：", SDKToolManager::Instance().IsShowPolicy());
 
     const std::pair<Switch&, float> stored[] = {{audio, GlobalData::SoundGameVolume},

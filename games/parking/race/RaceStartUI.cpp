@@ -66,6 +66,7 @@ void RaceStartUI::BuildStartItems() {
 void RaceStartUI::SetCanClickStart(bool can) {
     CanClickStart = can;
     UIExtension::SetGray(Btn_Start.Object(), !can);
+    Show(Btn_Close, can);
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -120,7 +120,7 @@ Routine CupCtrl::AnnounceLevelCom() {
             return !windows.GetUI("CollectDiamondUI") && !windows.GetUI("DiamomdRewardGetUI");
         });
     Guarded("level done",
-            [] { UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " ")); });
+            [] { UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " "), true); });
     itemControl.Cheer();
     co_await RealSeconds(0.4);
     AdControl::I().ShowInsertAD(false, false);

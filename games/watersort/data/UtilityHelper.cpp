@@ -32,7 +32,9 @@ float FirstPlace(int count, float step, float width) {
 }  // namespace
 
 GameFramework::UIModule& UtilityHelper::UIModule() { return GameFramework::UIModule::I(); }
-void UtilityHelper::ShowTips(const std::string& text) { UIModule().Open(windows, tipWindow, Args::Of(text)); }
+void UtilityHelper::ShowTips(const std::string& text, bool cheers) {
+    UIModule().Open(windows, tipWindow, Args::Of(text, cheers));
+}
 void UtilityHelper::HideTips() { UIModule().CloseForName(tipWindow); }
 
 void UtilityHelper::ChangeFont(SceneObject* root) {

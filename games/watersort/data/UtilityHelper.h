@@ -24,7 +24,8 @@ struct LevelProItemData {
 /// Layout and prompts that many screens share.
 class UtilityHelper {
 public:
-    static void ShowTips(const std::string& text);
+    /// `cheers`: on a ribbon, as for something won.
+    static void ShowTips(const std::string& text, bool cheers = false);
     static void HideTips();
     static GameFramework::UIModule& UIModule();
 

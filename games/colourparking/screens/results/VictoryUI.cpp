@@ -17,7 +17,9 @@ constexpr int Confetti = 1;  // effect
 }  // namespace
 
 void GameCompleteBeforeUI::Awake() {
-    Title->SetText(LangText(GetArg<bool>() ? "GameCompleteBeforeUI.victory" : "GameCompleteBeforeUI.fail"));
+    const bool won = GetArg<bool>();
+    Title->SetText(LangText(won ? "GameCompleteBeforeUI.victory" : "GameCompleteBeforeUI.fail"));
+    Show(Won, won), Show(Lost, !won);
 }
 
 void VictoryUI::Awake() {

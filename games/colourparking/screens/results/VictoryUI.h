@@ -9,6 +9,7 @@ class GameCompleteBeforeUI : public Screen {
 public:
     void Awake() override;
     Outlet<Text> Title{this, "Title"};
+    Outlet<SceneObject> Won{this, "Won"}, Lost{this, "Lost"};  // ribbons
 };
 
 /// The coins of a won level, times what is lit for those who watch a video, and how far the next news are. Coins that

@@ -6,7 +6,9 @@ namespace Proj_Tavik::UI::MainMenu {
 
 void GameCompleteBeforeUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
-    SetText(title_txt, LangText(GetArg<bool>(0) ? "Tavik.GameComplete.Tip" : "Tavik.GameFail.Tip"));
+    const bool won = GetArg<bool>(0);
+    SetText(title_txt, LangText(won ? "Tavik.GameComplete.Tip" : "Tavik.GameFail.Tip"));
+    Show(Won, won), Show(Lost, !won);
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

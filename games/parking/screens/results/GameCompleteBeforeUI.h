@@ -11,6 +11,7 @@ public:
 
 private:
     Outlet<Text> title_txt{this, "title_txt"};
+    Outlet<SceneObject> Won{this, "Won"}, Lost{this, "Lost"};  // ribbons
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu

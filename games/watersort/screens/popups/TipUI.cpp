@@ -1,12 +1,15 @@
 #include "games/watersort/screens/popups/TipUI.h"
 
+#include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/UtilityHelper.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 void TipUI::Awake() {
     UtilityHelper::ChangeFont(gameObject.Get());
-    if (texTipContent01) texTipContent01->SetText(GetArg<std::string>(0));
+    const bool cheers = GetArg<bool>(1);
+    Show(Plate, !cheers), Show(Ribbon, cheers);
+    SetText(cheers ? texCheer : texTipContent01, GetArg<std::string>(0));
 }
 
 void TipUI::OpenLater() {
