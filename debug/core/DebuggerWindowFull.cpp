@@ -197,8 +197,11 @@ void DebuggerWindowFull::RefreshSize() {
     if (padding.size() == 4) {
         // They leave enough for whoever wants to take them back.
         constexpr Vec2 least(200, 400);
-        const auto partThatFits = [](float room, int wanted) { return std::max(0.f, room) / std::max(1.f, static_cast<float>(wanted)); };
-        const float part = std::min({1.f, partThatFits(size.y - least.y, padding[0] + padding[1]), partThatFits(size.x - least.x, padding[2] + padding[3])});
+        const auto fitting = [](float room, int wanted) {
+            return std::clamp(room / std::max(1.f, static_cast<float>(wanted)), 0.f, 1.f);
+        };
+        const float part = std::min(fitting(size.y - least.y, padding[0] + padding[1]),
+                                    fitting(size.x - least.x, padding[2] + padding[3]));
         top += part * static_cast<float>(padding[0]);
         bottom += part * static_cast<float>(padding[1]);
         left += part * static_cast<float>(padding[2]);

@@ -40,7 +40,7 @@ public:
     void CloseSynData();
     bool LastSyncWorked() const { return syncWorked; }
 
-    // uploads between the server's answers
+    // what the upload queue tells
     /// On its way, a record counts as the server will count it: once, however often it was saved. An app that ends now never
     /// hears whether it arrived, and must not seem to be ahead of whoever plays on elsewhere.
     void Sent(const std::vector<std::string>& dataKeys);
