@@ -9,7 +9,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 
 namespace DrombPuzzle {
 
@@ -39,7 +39,7 @@ void DairlyLevelControl::OnInit() {
 }
 
 void DairlyLevelControl::OnNewLevel() {
-    if (IsOpenModel() && !IsAlreadyUnlock() && LevelControl::I().CurLevelIndex() > Settings().DailyLevelUnlockLv)
+    if (IsOpenModel() && !IsAlreadyUnlock() && PlayerProgress::I().CurLevelIndex() > Settings().DailyLevelUnlockLv)
         HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::UnlockDairlyModel);
 }
 
@@ -132,7 +132,7 @@ bool DairlyLevelControl::IsMaskLevel() const {
 
 void DairlyLevelControl::ComOneLevel() {
     ++Saved().curLevelIndex;
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 void DairlyLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {

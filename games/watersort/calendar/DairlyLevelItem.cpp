@@ -4,7 +4,7 @@
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -73,7 +73,7 @@ void DairlyLevelItem::TakeReward() {
     std::erase(Days().WaitGetRewardLevels(), levelIndex);
     AudioCtrl::PlayAudio(SoundId::Chest);
     RewardSystem<ComRewardData>::GetRewards(rewardDatas, Args::Of(true, true));
-    LevelControl::I().SaveSoon();  // with the chest that is empty now
+    PlayerProgress::I().SaveSoon();  // with the chest that is empty now
     isCom = isCur = true;
     rewardDatas.clear();
     ShowBoxIcons();

@@ -11,7 +11,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "sdk/managers/ReportManager.h"
 #include "shell/widgets/AutoLayout_M.h"
@@ -22,7 +22,7 @@ namespace {
 
 const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 bool IsOpen() { return ProcessControl::I().curProcessData.isOpenEndgameLevelModel; }
-int Reached() { return std::max(LevelControl::I().CurLevelIndex(), LevelControl::I().CurMaxLevelIndex()); }
+int Reached() { return std::max(PlayerProgress::I().CurLevelIndex(), PlayerProgress::I().CurMaxLevelIndex()); }
 
 }  // namespace
 
@@ -117,7 +117,7 @@ void EndgameLevelContrl::ComOneLevel() {
     if (!IsAlreadyUnlock()) return;
     if (!IsWon(CurSelectLevelIndex())) Data().alreadyComLevelIndexs.push_back(CurSelectLevelIndex());
     std::erase(Data().alreadyUnlockLevelIndexs, CurSelectLevelIndex());
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 void EndgameLevelContrl::ExitModel(bool backHome, bool isPassLevelBack) {

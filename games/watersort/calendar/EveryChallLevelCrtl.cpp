@@ -11,7 +11,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
@@ -98,12 +98,12 @@ std::vector<int> EveryChallLevelCrtl::GetDiffLevelList() const {
     if (diffRules.empty()) return {};
     const DiffRule* found = &diffRules.front();
     for (const DiffRule& rule : diffRules)
-        if (rule.fromLevel <= LevelControl::I().CurMaxLevelIndex()) found = &rule;
+        if (rule.fromLevel <= PlayerProgress::I().CurMaxLevelIndex()) found = &rule;
     return found->groups;
 }
 
 void EveryChallLevelCrtl::OnNewLevel() {
-    const LevelControl& level = LevelControl::I();
+    const PlayerProgress& level = PlayerProgress::I();
     if (!IsOpen() || IsAlreadyUnlock() ||
         Settings().evChallUnlockLv >= std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
         return;
@@ -185,7 +185,7 @@ void EveryChallLevelCrtl::ComOneLevel() {
     CLog::Log(Format("LevelCom:{0}", data.curComLevelIndex));
     if (levelManager) levelManager->UpdateTimeRecord();
     dateCheckTimer = 0;
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 // --- the mode ---

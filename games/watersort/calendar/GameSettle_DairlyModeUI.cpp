@@ -4,8 +4,8 @@
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/calendar/EveryChallLevelUI.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -16,7 +16,7 @@ DarilyChallLevelUICtrl& Chests() { return DarilyChallLevelUICtrl::Instance(); }
 
 void GameSettle_DairlyModeUI::Awake() {
     AdControl::I().ReportLevelSucceed();
-    LevelControl::I().CloseBgAudio();
+    GameServices::I().CloseBgAudio();
     AudioCtrl::PlayAudio(SoundId::Win);
     Chests().isGameSettle = true;
     LevelMode::Current().ComOneLevel();

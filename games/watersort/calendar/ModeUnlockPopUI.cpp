@@ -5,14 +5,14 @@
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 void ModeUnlockPopUI::Awake() {
     Unlock();
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     AdControl::I().ShowBanner();
     AudioCtrl::PlayAudio(SoundId::Notice);
 }

@@ -10,7 +10,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "sdk/managers/ReportManager.h"
 #include "shell/widgets/AutoLayout_M.h"
 
@@ -122,7 +122,7 @@ void TrophyLevelCtrl::OnNewLevel() {
     if (!IsOpen()) return;
     TropyLevelData& data = Data();
     if (!data.isAreadyUnlock) {
-        if (Settings().TrophyLevelUnlockLv >= LevelControl::I().CurLevelIndex()) return;
+        if (Settings().TrophyLevelUnlockLv >= PlayerProgress::I().CurLevelIndex()) return;
         data.isAreadyUnlock = true;
         UpdateCurSelectData();
     }
@@ -185,7 +185,7 @@ void TrophyLevelCtrl::UpdateSelectData(int year, int month) {
 void TrophyLevelCtrl::ComOneLevel() {
     if (!IsComData(curSelectData)) wonDays.push_back(curSelectData);
     drawnLevels.erase(curSelectData);
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     if (IsComData(curSelectData.year, curSelectData.month)) {
         wonMonth = curSelectData;
         return;
@@ -246,7 +246,7 @@ const LevelConfig* TrophyLevelCtrl::GetModelLevelConfig() {
 const LevelConfig* TrophyLevelCtrl::DrawDayLevel(bool retried) {
     std::vector<int> wanted, candidates;
     for (const auto& [id, row] : ConfigMgr::Instance().dicTrophyLevelDiff)
-        if (row.levelIndex <= LevelControl::I().CurMaxLevelIndex())
+        if (row.levelIndex <= PlayerProgress::I().CurMaxLevelIndex())
             wanted.push_back(curDiffType == DiffType::Mask        ? row.maskDiffIndex
                              : curDiffType == DiffType::FifWater  ? row.fifDiffIndex
                              : curDiffType == DiffType::MutliCups ? row.mulDiffIndex

@@ -10,8 +10,8 @@
 #include "games/watersort/chapters/LevelPuzzleUICtrl.h"
 #include "games/watersort/chapters/RewardPlaxPuzzleShow.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/sticks/NHomeMenuUICtrl.h"
 
 namespace DrombPuzzle {
@@ -136,11 +136,11 @@ void PlaxpuzzleLevelControl::OnNewLevel() {
 
 bool PlaxpuzzleLevelControl::CheckDrombPuzzleUnlock() {
     const ConfigMgr& tables = ConfigMgr::Instance();
-    const auto* event = tables.unlockPlaxpuzzleDic.Find(LevelControl::I().CurLevelIndex() - 1);
+    const auto* event = tables.unlockPlaxpuzzleDic.Find(PlayerProgress::I().CurLevelIndex() - 1);
     if (!event) return false;
     for (const int id : (*event)->chapterIDs)
         if (const auto* row = tables.dicDrombPuzzleChapter.Find(id)) UnlockChapter(*row, **event);
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     return true;
 }
 
@@ -211,7 +211,7 @@ void PlaxpuzzleLevelControl::EnterModel() {
 void PlaxpuzzleLevelControl::ComOneLevel() {
     PlaxpuzzleLevelDataRecord* piece = CurPiece();
     if (!piece || std::exchange(piece->isCom, true)) return;
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     ++curChapterData->comLevelNum;
     LevelPuzzleUICtrl& page = LevelPuzzleUICtrl::Instance();
     page.curComLevelBlockIndex = curSPBlockItemIndex;

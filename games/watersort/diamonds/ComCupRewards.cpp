@@ -6,9 +6,9 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "sdk/managers/AdsManager.h"
@@ -99,7 +99,7 @@ void ComCupRewardGetUI::InitializeComponent() {
     BaseUI::InitializeComponent();
     UtilityHelper::ChangeFont(gameObject.Get());
     const int coins = GetArg<int>(0);
-    LevelControl::I().AddCoin(coins);
+    Purse::I().AddCoin(coins);
     texCoinNum->SetText("+" + std::to_string(coins));
     AudioCtrl::PlayAudio(SoundId::Reward);
     coinFly.Set(objFlyCoins.Get(), MainFunUICtrl::Instance().coinFlyPos, {}, [this] { CloseSelf(); });
@@ -130,7 +130,7 @@ void ComCupRewardUI::InitializeComponent() {
     UtilityHelper::ChangeFont(gameObject.Get());
     texTipCom->SetText(Praise());
     const int coins = GetArg<int>(1);
-    LevelControl::I().AddCoin(coins);  // his as soon as he sees them
+    Purse::I().AddCoin(coins);  // his as soon as he sees them
     texCoinNum->SetText("+" + std::to_string(coins));
     AdControl::I().ReportLevelPause();
     coinFly.Set(objFlyCoins.Get(), MainFunUICtrl::Instance().coinFlyPos, {}, [this] { OnFlown(); });

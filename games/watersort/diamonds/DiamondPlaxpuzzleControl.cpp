@@ -5,14 +5,14 @@
 #include "games/watersort/chapters/DrombPuzzleItem.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/diamonds/ComCupRewards.h"
 #include "games/watersort/diamonds/CollectDiamondUI.h"
+#include "games/watersort/diamonds/ComCupRewards.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleUnlockUI.h"
 #include "games/watersort/diamonds/DiamondPuzzleUI.h"
 #include "games/watersort/diamonds/DiamondSpSelectItem.h"
 #include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {
@@ -170,13 +170,13 @@ bool DiamondPlaxpuzzleControl::EntryAlreadyUnlock() const { return IsOpen() && D
 /// Whoever was further already when the album came finds all pictures that he has passed.
 void DiamondPlaxpuzzleControl::CheckPlaxpuzzleUnlock() {
     if (!IsOpen()) return;
-    const int level = LevelControl::I().CurLevelIndex();
+    const int level = PlayerProgress::I().CurLevelIndex();
     if (Settings().worldActivityUnlockLv < level) Data().entryAlreadyUnlock = true;
     bool isNew = false;
     for (const auto& [id, row] : ConfigMgr::Instance().dicWorldPlaxpuzzleA)
         if (row.unlockConLv < level) isNew = UnlockChapter(row) || isNew;
     if (!isNew || !EntryAlreadyUnlock()) return;
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DiamondPlaxpuzzleUnlockUI);
 }
 
@@ -203,14 +203,14 @@ bool DiamondPlaxpuzzleControl::UnlockChapter(const WorldPlaxpuzzleAConfig& row) 
 void DiamondPlaxpuzzleControl::AddDiamond(int diamonds) {
     Data().curDiamondNum += std::clamp(diamonds, 0, std::numeric_limits<int>::max() - CurDiamondNum());
     AdControl::I().ReportItemGet(static_cast<int>(ItemType::Diamond), diamonds, CurDiamondNum());
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 bool DiamondPlaxpuzzleControl::UseDiamond(int diamonds) {
     if (diamonds < 0 || CurDiamondNum() < diamonds) return false;
     Data().curDiamondNum -= diamonds;
     AdControl::I().ReportItemCost(static_cast<int>(ItemType::Diamond), diamonds, CurDiamondNum());
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     return true;
 }
 
@@ -222,7 +222,7 @@ int DiamondPlaxpuzzleControl::GetDiamond_AD() {
 }
 
 int DiamondPlaxpuzzleControl::GetDiamond_Coin() {
-    if (!LevelControl::I().UseCoin(diamondCoinValue)) return 0;
+    if (!PlayerProgress::I().UseCoin(diamondCoinValue)) return 0;
     AddDiamond(diamond_coinGet);
     return diamond_coinGet;
 }

@@ -6,7 +6,6 @@
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -5,10 +5,10 @@
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/endless/EndlessLevelCtrlBase.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
@@ -22,7 +22,7 @@ EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
 
 void EndlessPayUI::Refresh() {
     EndlessMode* mode = Endless().Open();
-    const int coinsBefore = LevelControl::I().CurCoinNum(), ratio = mode ? mode->GetRewardCoinRatio(isWindow) : 0;
+    const int coinsBefore = Purse::I().CurCoinNum(), ratio = mode ? mode->GetRewardCoinRatio(isWindow) : 0;
     paid = mode ? mode->GetInitRewardCoin(isWindow) : 0;
     if (paid > 0) GameSettleUICtrl::Instance().initCoinNum = coinsBefore ? coinsBefore : -1;
     SetText(texTip, paid > 0 ? Tip() : LangConfigHelper::EndlessGS_TipZ());

@@ -8,7 +8,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
@@ -45,7 +45,7 @@ void EndLessTLevelControl::OnInit() {
 
 void EndLessTLevelControl::SetIsAlreadyUnlock(bool on) {
     Data().isAlreadyUnlock = on;
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 // --- when it is open ---
@@ -122,7 +122,7 @@ int EndLessTLevelControl::GetInitRewardCoin(bool window) {
         Data().culComCupNum += curComCupNum();
         Data().maxComCupNum = std::max(Data().maxComCupNum, curComCupNum());
     }
-    LevelControl::I().AddCoin(coins);
+    PlayerProgress::I().AddCoin(coins);
     return coins;
 }
 

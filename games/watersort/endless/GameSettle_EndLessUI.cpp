@@ -3,22 +3,23 @@
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/endless/EndlessLevelCtrlBase.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 void GameSettle_EndLessUI::Awake() {
     AdControl::I().ReportLevelSucceed();
-    LevelControl::I().CloseBgAudio();
+    GameServices::I().CloseBgAudio();
     AudioCtrl::PlayAudio(SoundId::Win);
 }
 
 void GameSettle_EndLessUI::Refresh() {
-    LevelControl& level = LevelControl::I();
+    PlayerProgress& level = PlayerProgress::I();
     const EndlessMode* mode = EndlessLevelFactory::Instance().Open();
     const int saved = mode ? mode->run.data.curCulSavePortCoin : 0;
     const bool full = level.AddSavePortCoin(saved);

@@ -3,10 +3,11 @@
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/gifts/RewardIcon.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/AtlasExtension.h"
@@ -25,7 +26,7 @@ ISpecialActivityLevel& ValentineGameSucUI::Festival() const { return ValentineLe
 void NewYearNoticeUI::Awake() {
     EventPopUI::Awake();
     Festival().SetHaveAutoPopNotice();
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     AdControl::I().ReportActivityWarmUp(Festival().rules.activityLevelType);
     AudioCtrl::PlayAudio(SoundId::Notice);
 }
@@ -82,15 +83,15 @@ void NewYearActivityUI::Refresh() {
     texBgDec->SetText(festival.LevelName(false));
     const auto show = [](const Outlet<RawImage>& picture, const std::vector<int>& skins, size_t place, auto path) {
         const NewSkinConfig* skin = place < skins.size() ? ConfigHelper::GetNewSkinConfig(skins[place]) : nullptr;
-        if (skin)
-            LevelControl::I().loadSpriteCtrl.SetTexture(path(skin->resIndex), {picture.Get(), [image = picture.Get()](Texture* texture) {
-                if (texture) image->SetTexture(texture), image->SetAlpha(1);
-            }});
+        const auto appear = [image = picture.Get()](Texture* texture) {
+            if (texture) image->SetTexture(texture), image->SetAlpha(1);
+        };
+        if (skin) GameServices::I().loadSpriteCtrl.SetTexture(path(skin->resIndex), {picture.Get(), appear});
     };
     show(imgCupSkin, festival.rules.skinIds, 0, NewSkinConst::GetCupIconPath);
     show(imgBgSkin, festival.rules.skinIds, 1, NewSkinConst::GetBgIconPath);
     rows.Fill(
-        LevelControl::I().normalPool, "ui/mainmenu/items/SpecialFRewardItem", ISpecialActivityLevel::Days,
+        GameServices::I().normalPool, "ui/mainmenu/items/SpecialFRewardItem", ISpecialActivityLevel::Days,
         [this](SceneObject* row, int day) {
             ExtesionMethod::NodeInitSetV(row, objRewardLoadCards.Get());
             specialFRewardItems.push_back(BindItem<SpecialFRewardItem>(row));
@@ -155,7 +156,7 @@ void NewYearActivityUI::CloseBefore() {
     timer.RemoveTimeCount();
     rows.Stop();
     for (const Ref<SpecialFRewardItem>& day : std::exchange(specialFRewardItems, {}))
-        if (day) LevelControl::I().normalPool.UnSpawn(day->gameObject.Get());
+        if (day) GameServices::I().normalPool.UnSpawn(day->gameObject.Get());
 }
 
 // --- a level is won ---
@@ -163,7 +164,7 @@ void NewYearActivityUI::CloseBefore() {
 void NewYearLvGameSucUI::Awake() {
     EventPopUI::Awake();
     AdControl::I().ReportLevelSucceed();
-    LevelControl::I().CloseBgAudio();
+    GameServices::I().CloseBgAudio();
     AudioCtrl::PlayAudio(SoundId::Festival);
     ISpecialActivityLevel& festival = Festival();
     festival.ComOneLevel();
@@ -174,7 +175,7 @@ void NewYearLvGameSucUI::Awake() {
     NewSkinControl& kind = festival.IsCupLevel ? static_cast<NewSkinControl&>(skins.cupSkinControl) : skins.bgSkinControl;
     kind.UnlockSkin(festival.RewardSkinID(), [&](const NewSkinConfig& skin) {
         const bool isTube = festival.IsCupLevel;
-        LevelControl::I().loadSpriteCtrl.SetSprite(
+        GameServices::I().loadSpriteCtrl.SetSprite(
             isTube ? NewSkinConst::GetCupIconPath(skin.resIndex) : NewSkinConst::GetBgIconPath(skin.resIndex),
             {this, [this](Sprite* icon) {
                 if (icon && imgSkinIcon) imgSkinIcon->SetSprite(icon), imgSkinIcon->SetAlpha(1);

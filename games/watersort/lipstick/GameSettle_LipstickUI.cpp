@@ -7,10 +7,11 @@
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -32,7 +33,7 @@ float Seconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000
 void GameSettle_LipstickUI::Awake() {
     UtilityHelper::ChangeFont(gameObject.Get());
     AdControl::I().ReportLevelSucceed();
-    LevelControl::I().CloseBgAudio();
+    GameServices::I().CloseBgAudio();
     AudioCtrl::PlayAudio(SoundId::Win);
     coinFly.Set(objCoinFly.Get(), MainFunUICtrl::Instance().coinFlyPos, {}, {});
     for (SceneObject* later : {objbtnRatioCoinAD_NoCom.Get(), objbtnRatioCoinAD_Com.Get(), texNextLevel.Object(),
@@ -46,7 +47,7 @@ void GameSettle_LipstickUI::Refresh() {
     lipstickCount = mode.CurLevelIndex();
     mode.ComOneLevel();
     setComplete = !mode.IsAlreadyStart();
-    LevelControl::I().AddCoin(mode.curLevelCoinNum() + (setComplete ? mode.comCoinNum() : 0));
+    Purse::I().AddCoin(mode.curLevelCoinNum() + (setComplete ? mode.comCoinNum() : 0));
 
     SetText(texCoinNum, ExtesionMethod::GetAddSignStr(mode.curLevelCoinNum()));
     SetText(texCoinNumCom, ExtesionMethod::GetAddSignStr(mode.comCoinNum()));
@@ -55,7 +56,7 @@ void GameSettle_LipstickUI::Refresh() {
 
     LayOutBox();
     for (int number = 1; number <= lipstickCount; ++number)
-        LevelControl::I().normalPool.SpawnFor(this, "Prefabs/FlyLipstick", [this, number](SceneObject* lipstick) {
+        GameServices::I().normalPool.SpawnFor(this, "Prefabs/FlyLipstick", [this, number](SceneObject* lipstick) {
             PlaceLipstick(lipstick, number);
             return true;
         });
@@ -72,11 +73,11 @@ void GameSettle_LipstickUI::OpenLater() {
         CollectSet(imgCoin_Com.Get());
     });
     BindOffer(btnRatioCoinAD_NoCom.Get(), objDown.Get(), [this] {
-        LevelControl::I().AddCoin(Mode().curLevelRatioCoinNum() - Mode().curLevelCoinNum());
+        Purse::I().AddCoin(Mode().curLevelRatioCoinNum() - Mode().curLevelCoinNum());
         CollectLevel(btnRatioCoinAD_NoCom.Object());
     });
     BindOffer(btnRatioCoinAD_Com.Get(), objNext.Get(), [this] {
-        LevelControl::I().AddCoin(Mode().comCoinNum());
+        Purse::I().AddCoin(Mode().comCoinNum());
         CollectSet(btnRatioCoinAD_Com.Object());
     });
     ShowButtons(objbtnRatioCoinAD_NoCom.Get(), texNextLevel.Object());
@@ -199,8 +200,8 @@ void GameSettle_LipstickUI::CloseBefore() {
     boxTween.Stop();
     coinFly.KillAnimaSqe();
     for (const Ref<SceneObject>& lipstick : std::exchange(spawnedLipsticks, {}))
-        if (lipstick) LevelControl::I().normalPool.UnSpawn(lipstick.Get());
-    LevelControl::I().PlayBgAudio();
+        if (lipstick) GameServices::I().normalPool.UnSpawn(lipstick.Get());
+    GameServices::I().PlayBgAudio();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -11,7 +11,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/RankItem.h"
 #include "games/watersort/ranking/RankList_insertUI.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
@@ -65,20 +65,20 @@ int RankControl::CurPlayerRank() const {
 }
 void RankControl::SetCurPlayerRank(int rank) {
     Data().playerCurRank = std::max(1, rank);
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 void RankControl::SetPlayerName(const std::string& name) {
     Data().playerName = name;
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 void RankControl::SetIsHaveChangeName(bool changed) {
     Data().isHaveChangeName = changed;
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 void RankControl::AddPlayerScore(int points) {
     CurPlayerScore += BigInteger(int64_t{std::max(points, 0)} * 100);
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     CLog::Log("当前得分：" + BigNumExtension::BigToString(CurPlayerScore));
 }
 
@@ -94,7 +94,7 @@ void RankControl::UpdateLimTimeSpan() {
     const GameFramework::DateTime today = GameClock::GetCurDataTime().Date();
     Data().getDayLimitTimeSpam_Min = today.Ms();
     Data().getDayLimitTimeSpam_Max = today.Ms() + aDay - 1000;
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 bool RankControl::CheckOpenEvDayRankRefreshUI() {
@@ -123,7 +123,7 @@ void RankControl::CheckUpdateStaticRankAIName() {
     if (last != 0 && std::abs(now - last) / 1000 < gap) return;
     Data().refreshRankDataTime = now;
     RankList_insrtUICtrl::Instance().UpdateStaticRankAIName();
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 }  // namespace DrombPuzzle

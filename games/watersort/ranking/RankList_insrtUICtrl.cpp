@@ -6,8 +6,8 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/ranking/DymicRankInfo.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankItem.h"
@@ -83,7 +83,7 @@ void RankList_insrtUICtrl::CloseUIBefore() {
 
 bool RankList_insrtUICtrl::RandomPlayerName() {
     RankControl& ranks = RankControl::I();
-    if (ranks.IsHaveChangeName() && !LevelControl::I().UseCoin(changeNameCoin)) {
+    if (ranks.IsHaveChangeName() && !Purse::I().UseCoin(changeNameCoin)) {
         UtilityHelper::ShowTips(LangConfigHelper::SkinUI_LackCoinTip());
         return false;
     }

@@ -4,7 +4,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {
@@ -19,7 +20,7 @@ void ActivityLevel::Announce(PopUIType popup, std::initializer_list<const char*>
 }
 
 int ActivityLevel::ReachedLevel() {
-    const LevelControl& level = LevelControl::I();
+    const PlayerProgress& level = PlayerProgress::I();
     return std::max(level.CurLevelIndex(), level.CurMaxLevelIndex());
 }
 
@@ -35,7 +36,7 @@ void ActivityLevel::CheckStartActivityLevel() {
 
 bool ActivityLevel::CheckActivityLevel() {
     return isOpenAcitivityFunc && LevelMode::Current().IsOnPath() &&
-           LevelControl::I().CurLevelIndex() >= Data().startLevelIndex;
+           PlayerProgress::I().CurLevelIndex() >= Data().startLevelIndex;
 }
 
 bool ActivityLevel::StartActivityLevel() {
@@ -47,7 +48,7 @@ bool ActivityLevel::StartActivityLevel() {
 void ActivityLevel::CheckEndActivityLevel() {
     if (!IsInActivity() || !CheckActivityLevel()) return;
     UpdateActivityProgress();
-    if (Data().endLevelIndex < LevelControl::I().CurLevelIndex()) EndActivity(true);
+    if (Data().endLevelIndex < PlayerProgress::I().CurLevelIndex()) EndActivity(true);
 }
 
 void ActivityLevel::AddReservedLevel(int level) {

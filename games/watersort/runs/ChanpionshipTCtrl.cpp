@@ -7,7 +7,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 
 namespace DrombPuzzle {
 
@@ -50,7 +50,7 @@ int ChanpionshipTCtrl::activityTime() const { return Settings().ChampionshipShow
 void ChanpionshipTCtrl::CheckUnlock() {
     ChampionshipData& data = Data();
     if (!isOpenAcitivityFunc || data.isAlreadyUnlock) return;
-    data.isAlreadyUnlock = LevelControl::I().CurLevelIndex() > Settings().ChampionshipStart;
+    data.isAlreadyUnlock = PlayerProgress::I().CurLevelIndex() > Settings().ChampionshipStart;
     if (data.isAlreadyUnlock && data.lastEndTimeStamp == 0) data.curShowTimeCount = activityTime();
 }
 

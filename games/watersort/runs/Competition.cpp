@@ -4,7 +4,7 @@
 #include "common/players/InventedPlayers.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ConfigHelper.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/RaceProShowUI.h"
 #include "games/watersort/skins/SkinControls.h"
 
@@ -165,7 +165,7 @@ void Competition::EndActivity(bool) {
     RaceLevelData& data = Data();
     if (data.endRank < 1) {
         data.endRank = Player().raceRank;
-        LevelControl::I().SaveSoon();
+        PlayerProgress::I().SaveSoon();
     }
     Announce(ResultPopup(HasWon(data.endRank)), {"RaceCompleSucUI", "RaceCompleFailUI"});
 }

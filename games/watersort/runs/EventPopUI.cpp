@@ -2,8 +2,8 @@
 
 #include "framework/core/MsgDispatcher.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
@@ -22,7 +22,7 @@ void EventPopUI::Leave(const Outlet<Button>& button, std::function<void()> actio
 
 void EventPopUI::CountCoins() {
     if (std::exchange(winsCoins, true)) return;
-    const int coins = LevelControl::I().CurCoinNum();
+    const int coins = Purse::I().CurCoinNum();
     GameSettleUICtrl::Instance().initCoinNum = coins ? coins : -1;
     HomeMenuUICtrl::Instance().coinStartPosInGS = obj->Position();
 }

@@ -3,10 +3,11 @@
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/RewardIcon.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -66,7 +67,7 @@ void GetGiftItem::SetData(const ComRewardData& reward) {
 
 void GetGiftItem::Recycle() {
     gameObject->SetLocalScale(1);
-    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+    GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }
 
 // --- the gift ---
@@ -89,7 +90,7 @@ void GiftGetUI::Draw(bool forVideo) {
         for (size_t i = 0; i < std::min(getGiftItems.size(), rewardDatas.size()); ++i) getGiftItems[i]->SetData(rewardDatas[i]);
         return;
     }
-    rows.Fill(LevelControl::I().normalPool, "ui/mainmenu/items/GetGiftItem", Gifts, [this](SceneObject* row, int index) {
+    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/GetGiftItem", Gifts, [this](SceneObject* row, int index) {
         ExtesionMethod::NodeInitSetV(row, objGiftCards.Get());
         getGiftItems.push_back(BindItem<GetGiftItem>(row));
         getGiftItems.back()->SetData(rewardDatas[static_cast<size_t>(index)]);
@@ -111,7 +112,7 @@ void GiftGetUI::RegisterClickEvents() {
 void GiftGetUI::TakeChest() {
     if (std::any_of(rewardDatas.begin(), rewardDatas.end(), [](auto& reward) { return reward.RewardType == 0; })) CountCoins();
     RewardSystem<ComRewardData>::GetRewards(rewardDatas, Args::Of(false, false));
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 void GiftGetUI::Open() {

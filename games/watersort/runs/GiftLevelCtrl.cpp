@@ -3,7 +3,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "sdk/managers/ReportManager.h"
 
@@ -22,7 +22,7 @@ void GiftLevelCtrl::UpdateOldData() {
     const auto home = GameFramework::DataManagerPool::GetModel<HomeLevelDataManager>();
     if (!home || !home->data()) return;
     const int gift = home->data()->CurGiftLevel;
-    Data() = {gift, gift, gift < LevelControl::I().CurMaxLevelIndex()};
+    Data() = {gift, gift, gift < PlayerProgress::I().CurMaxLevelIndex()};
 }
 
 /// A gift that lies behind the player (he has come from an earlier release, or has skipped it) is one of the next.

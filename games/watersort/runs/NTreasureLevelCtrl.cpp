@@ -5,7 +5,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 
 namespace DrombPuzzle {
 
@@ -45,7 +45,7 @@ NTreasureLevelCtrl::NTreasureLevelCtrl()
 void NTreasureLevelCtrl::CheckUnlock() {
     NTreasureLevelData& data = Data();
     if (!isOpenAcitivityFunc) return;
-    if (!data.isAlreadyUnlock && LevelControl::I().CurLevelIndex() > Settings().NTreasureUnlockLv) {
+    if (!data.isAlreadyUnlock && PlayerProgress::I().CurLevelIndex() > Settings().NTreasureUnlockLv) {
         data.isAlreadyUnlock = true;
         Day(data).Set();
     }
@@ -69,7 +69,7 @@ void NTreasureLevelCtrl::OnSecond() {
 bool NTreasureLevelCtrl::CanOpenNextActivity() {
     NTreasureLevelData& data = Data();
     if (!data.isAlreadyUnlock || Day(data).Holds() || data.culComLevelNum < culOpenLevelCon) return false;
-    const LevelControl& level = LevelControl::I();
+    const PlayerProgress& level = PlayerProgress::I();
     using enum PopUIType;
     const bool othersCome = Waits({GetGiftUI, RaceStartUI, RaceSucUI, RaceFailUI}) || IsOpen("RaceCompleSucUI") ||
                             IsOpen("RaceCompleFailUI") || IsOpen("GiftGetUI");
@@ -119,7 +119,7 @@ void NTreasureLevelCtrl::EndActivity(bool success) {
     data.isInActivity = false;
     data.lastActivityIsSuc = success;
     data.culComLevelNum = 0;
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     HomeMenuUICtrl::Instance().RefreshEntries();
     if (success) return;
     HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::LoseKeyUI);

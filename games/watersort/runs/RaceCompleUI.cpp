@@ -4,7 +4,7 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "shell/widgets/AtlasExtension.h"
@@ -23,7 +23,7 @@ void RaceCompleUI::Awake() {
     texTitle->SetText(isRace ? LangConfigHelper::Race_Title() : LangConfigHelper::Championship_T());
     ShowRank(Event().Player().raceRank);
     Event().Finish();
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     HomeMenuUICtrl::Instance().RefreshEntries();
 }
 
@@ -38,7 +38,7 @@ void RaceCompleSucUI::ShowRank(int rank) {
     AtlasExtension::SetSpriteNew(imgCoinIcon.Get(), chests[place], "Prizes");
     texCoin->SetText(ExtesionMethod::GetAddSignStr(coins));
     CountCoins();
-    LevelControl::I().AddCoin(coins);
+    PlayerProgress::I().AddCoin(coins);
     AudioCtrl::PlayAudio(SoundId::Reward);
 }
 

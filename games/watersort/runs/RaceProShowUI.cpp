@@ -3,8 +3,8 @@
 #include "framework/core/MsgDispatcher.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -56,7 +56,7 @@ void LevelProItem::RefreshPro(const RaceJointData& info, const Competition& even
 void LevelProItem::Recycle() {
     fill.Stop();
     move.Stop();
-    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+    GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }
 
 // --- the race ---
@@ -68,7 +68,7 @@ std::string RaceProShowUI::Tip() const {
 
 void RaceProShowUI::Refresh() {
     texTip->SetText(Tip());
-    rows.Fill(LevelControl::I().normalPool, RowPath(), static_cast<int>(Event().raceJointDatas.size()),
+    rows.Fill(GameServices::I().normalPool, RowPath(), static_cast<int>(Event().raceJointDatas.size()),
               [this](SceneObject* row, int index) {
                   ExtesionMethod::NodeInitSetV(row, objPro.Get());
                   LevelProItem* item = BindRow(row);

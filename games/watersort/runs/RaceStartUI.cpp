@@ -7,7 +7,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -59,7 +59,7 @@ void PlayerRaceBigItem::SetData(const RaceJointData& info, int others) {
 void PlayerRaceBigItem::Recycle() {
     reel.Stop();
     texName->SetAlpha(1);
-    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+    GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }
 
 // --- the invitation ---
@@ -83,7 +83,7 @@ void RaceStartUI::Refresh() {
                                    ExtesionMethod::GetMinSecStr_H(Events().chanpionshipTCtrl->activityTime(), true));
     texCoinNum->SetText(ExtesionMethod::GetAddSignStr(event.Rewards().empty() ? 0 : event.Rewards().front()));
     const int shown = std::min(5, static_cast<int>(event.raceJointDatas.size()));
-    rows.Fill(LevelControl::I().normalPool, "ui/mainmenu/items/PlayerRaceBigItem", shown,
+    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/PlayerRaceBigItem", shown,
               [this](SceneObject* row, int index) { ShowPlayer(row, static_cast<size_t>(index)); });
 }
 
@@ -106,7 +106,7 @@ void RaceStartUI::ShowPlayer(SceneObject* row, size_t index) {
 void RaceStartUI::RegisterClickEvents() {
     Leave(btnStart, [] {
         Events().OpenCompetition().StartActivity();
-        LevelControl::I().SaveSoon();
+        PlayerProgress::I().SaveSoon();
         HomeMenuUICtrl::Instance().RefreshEntries();
         if (IsRace()) return HomeMenuUICtrl::Instance().ShowRaceLevelPro();
         GameFramework::MsgDispatcher::SendMessage("RefreshChampionTShow");

@@ -5,7 +5,7 @@
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
 #include "sdk/managers/ReportManager.h"
@@ -43,7 +43,7 @@ void TreasureLevelCtrl::UpdateOldData() {
     data.lastTimeSpan = ParseInt64(old.lastTimeStampStr).value_or(0);
     if (data.lastTimeSpan == 0)
         CLog::LogByColor(LogTAG::GameTAG1, "FF0000", "HomeLevelDataManager时间戳转换失败:" + std::to_string(old.lastTimestamp));
-    if (!data.isInActivity && LevelControl::I().CurMaxLevelIndex() >= data.endLevelIndex) {
+    if (!data.isInActivity && PlayerProgress::I().CurMaxLevelIndex() >= data.endLevelIndex) {
         ScheduleNextActivity();
         data.isInActivity = true;
     }
@@ -76,7 +76,7 @@ void TreasureLevelCtrl::EndActivity(bool) {
     data.isKeyFound = data.isKeyFound || data.curTimeCount > 0;
     time.Stop();
     Announce(data.isKeyFound ? PopUIType::GetTreaseKeyUI : PopUIType::LoseKeyUI, {"TreasureTipUI", "GiftGetUI"});
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
 }
 
 void TreasureLevelCtrl::Finish() {
@@ -99,7 +99,7 @@ void TreasureLevelCtrl::ResetLevel() {
     TreasureLevelData& data = Data();
     AddReservedLevel(ActivityLevelFactory::Instance().giftLevelCtrl->Data().startLevelIndex);
     ReserveRace(-1, 0);
-    data.endLevelIndex = SkipReservedLevels(LevelControl::I().CurMaxLevelIndex() + Settings().FailNextBox);
+    data.endLevelIndex = SkipReservedLevels(PlayerProgress::I().CurMaxLevelIndex() + Settings().FailNextBox);
     AdControl::I().ReportActivityReset(activityLevelType, data.startLevelIndex, data.endLevelIndex);
 }
 

@@ -5,7 +5,7 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/runs/GiftGetUI.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
@@ -42,7 +42,7 @@ void TreasureTipUI::Awake() {
 void TreasureTipUI::RegisterClickEvents() {
     const auto searchKey = [] {
         Treasure().InitStartTreasureLevel();
-        LevelControl::I().SaveSoon();
+        PlayerProgress::I().SaveSoon();
         HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
         home.RefreshEntries();
         if (home.boxKeyRect) home.boxKeyRect->SetActive(true);
@@ -70,7 +70,7 @@ void NTreasureBoxFindUI::RegisterClickEvents() {
     Leave(btnFindKey, [] {
         Hunt().Data().isAlreadyUnlock = true;
         Hunt().StartActivity();
-        LevelControl::I().SaveSoon();
+        PlayerProgress::I().SaveSoon();
         HomeMenuUICtrl::Instance().RefreshEntries();
     });
 }

@@ -2,8 +2,8 @@
 
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
@@ -54,7 +54,7 @@ void HomeMenu_StickModelUI::Refresh() {
     objBtnLayout->ResetLayOut();
     imgSelectFlg->SetWidth(btnHome.Object()->Size().x);
     imgSelectFlg->SetAnchoredPosition(btnHome.Object()->AnchoredPosition());
-    SetText(texCoinNum, ToText(LevelControl::I().CurCoinNum()));
+    SetText(texCoinNum, ToText(Purse::I().CurCoinNum()));
 }
 
 void HomeMenu_StickModelUI::OpenLater() {

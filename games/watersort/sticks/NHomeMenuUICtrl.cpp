@@ -2,8 +2,9 @@
 
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -41,7 +42,7 @@ void NHomeMenuUICtrl::OnInit() {
     openedPages.clear();
     tempClick = false;
     AdControl::I().HideBanner();
-    LevelControl::I().PlayBgAudio();
+    GameServices::I().PlayBgAudio();
 }
 
 void NHomeMenuUICtrl::CloseUIBefore() {
@@ -60,7 +61,7 @@ void NHomeMenuUICtrl::OpenPage(NPageType page, SceneObject* root, Object* carous
 }
 
 void NHomeMenuUICtrl::StartGame() {
-    LevelControl& level = LevelControl::I();
+    PlayerProgress& level = PlayerProgress::I();
     level.SetCurLevelIndex(StickLevelControl::I().CurSelectLevelIndex());
     level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
     NormalLevelControl::I().EnterModel();

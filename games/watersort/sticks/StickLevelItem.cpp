@@ -4,9 +4,9 @@
 #include "framework/ui/UIExtension.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 #include "shell/widgets/AtlasExtension.h"
@@ -46,7 +46,7 @@ void StickLevelItem::OnItemClick() {
 
 void StickLevelItem::Recycle() {
     if (!gameObject) return;
-    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+    GameServices::I().normalPool.UnSpawn(gameObject.Get());
     Destroy(this);
 }
 

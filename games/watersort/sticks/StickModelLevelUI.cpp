@@ -4,10 +4,10 @@
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeTypes.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
@@ -39,7 +39,7 @@ void StickModelLevelUI::InitializeComponent() {
 
 void StickModelLevelUI::Refresh() {
     Levels().downSpace = objDown->AnchoredPosition().y + objDown->Size().y;
-    SetText(texCoin, ToText(LevelControl::I().CurCoinNum()));
+    SetText(texCoin, ToText(Purse::I().CurCoinNum()));
 }
 
 void StickModelLevelUI::OpenLater() {

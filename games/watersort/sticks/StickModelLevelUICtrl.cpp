@@ -3,7 +3,7 @@
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/sticks/CircleListMono.h"
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/sticks/StickLevelControl.h"
@@ -31,7 +31,7 @@ void StickModelLevelUICtrl::InstanceLevelItems(SceneObject* area) {
     const bool walks = std::exchange(LevelUp, false) && isAutoPop;
     centre = static_cast<float>(Sticks().CurSelectLevelIndex() - walks);
     rows.Fill(
-        LevelControl::I().normalPool, "ui/MainMenu/items/StickLevelItem", itemCount,
+        GameServices::I().normalPool, "ui/MainMenu/items/StickLevelItem", itemCount,
         [this](SceneObject* object, int) { OnLevelItemSpawned(object); },
         [this, walks] {
             SetCentre(centre);
@@ -42,7 +42,7 @@ void StickModelLevelUICtrl::InstanceLevelItems(SceneObject* area) {
 }
 
 void StickModelLevelUICtrl::OnLevelItemSpawned(SceneObject* object) {
-    if (!list) return LevelControl::I().normalPool.UnSpawn(object);
+    if (!list) return GameServices::I().normalPool.UnSpawn(object);
     ExtesionMethod::NodeInitSetV(object, list.Get());
     levelItems.emplace_back(BindItem<StickLevelItem>(object));
 }

@@ -7,8 +7,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/RewardSystem.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -38,7 +38,7 @@ void TaskControl::RegisterClasses(ClassRegistry& registry) {
 void TaskControl::OnInit() {
     taskManager = GameFramework::DataManagerPool::GetModel<TaskManager>();
     TaskData& data = Data();
-    data.comulGetCoin = std::max(data.comulGetCoin, LevelControl::I().CurCoinNum());
+    data.comulGetCoin = std::max(data.comulGetCoin, PlayerProgress::I().CurCoinNum());
     if (data.maxTopRank < 1) data.maxTopRank = RankControl::I().CurPlayerRank();
     if (data.comSpecialLvNum == 0) RecountComSpecialLvNum();
     haveComTipTaskIds.clear();
@@ -46,7 +46,7 @@ void TaskControl::OnInit() {
 }
 
 void TaskControl::RecountComSpecialLvNum() {
-    for (int level = 1; level < LevelControl::I().CurMaxLevelIndex() - 1; ++level)
+    for (int level = 1; level < PlayerProgress::I().CurMaxLevelIndex() - 1; ++level)
         if (const LevelConfig* row = NormalLevelControl::I().GetRealLvConfig(level); row && row->Difficult != 0)
             ++Data().comSpecialLvNum;
 }
@@ -78,7 +78,7 @@ int TaskControl::CurValue(TaskType type) const {
     switch (type) {
         case TaskType::ArchiPointTask: return data.archPointV;
         case TaskType::ComLevelTask:
-            return std::max(LevelControl::I().CurMaxLevelIndex(), LevelControl::I().CurLevelIndex()) - 1;
+            return std::max(PlayerProgress::I().CurMaxLevelIndex(), PlayerProgress::I().CurLevelIndex()) - 1;
         case TaskType::RankTask: return data.maxTopRank;
         case TaskType::VideoPlayTask: return data.videoPlayTimes;
         case TaskType::SignTask: return data.signDay;
@@ -171,7 +171,7 @@ bool TaskControl::GetReward(const TaskConfig& task, Vec3 pointsFlyFrom) {
     }
     std::vector<ComRewardData> rewards = RewardsOf(task);
     RewardSystem<ComRewardData>::GetRewards(rewards, Args::Of(true, true));
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     GameFramework::MsgDispatcher::SendMessage("RefreshTaskListShow");
     TellNews();
     return true;

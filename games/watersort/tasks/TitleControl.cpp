@@ -5,7 +5,7 @@
 #include "games/watersort/calendar/DataInfo.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/TaskControl.h"
@@ -33,7 +33,7 @@ bool IsPlayable(TitleType type) {
 
 void TitleControl::OnInit() {
     titleManager = GameFramework::DataManagerPool::GetModel<TitleManager>();
-    Data().getCoinNum = std::max(Data().getCoinNum, LevelControl::I().CurCoinNum());
+    Data().getCoinNum = std::max(Data().getCoinNum, PlayerProgress::I().CurCoinNum());
     needShowRedPointIDs.clear();
     CheckAll();
 }
@@ -77,7 +77,7 @@ std::vector<const PlayerTitleConfig*> TitleControl::TitleList() const {
 
 void TitleControl::SetCurUseTitleID(int titleId) {
     Data().curUseTitleID = titleId;
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     TaskControl::I().TellNews();  // whoever shows it hears that
 }
 const PlayerTitleConfig* TitleControl::GetCurUseTitle() const {
@@ -97,7 +97,7 @@ void TitleControl::Win(int titleId) {
     if (GetDataStr(titleId).empty()) {
         const DataInfo today = DataInfo::Today();
         data.getTitleDateRecord.push_back(Format("{0}_{1}_{2}_{3}", titleId, today.year, today.month, today.day));
-        LevelControl::I().SaveSoon();
+        PlayerProgress::I().SaveSoon();
     }
     if (Contains(needShowRedPointIDs, titleId) || Contains(data.noNeedShowRedPointTitleIDs, titleId)) return;
     needShowRedPointIDs.push_back(titleId);
@@ -107,7 +107,7 @@ void TitleControl::Win(int titleId) {
 void TitleControl::AddNoNeedShowRedPoint(int titleId) {
     if (std::erase(needShowRedPointIDs, titleId) == 0) return;
     Data().noNeedShowRedPointTitleIDs.push_back(titleId);
-    LevelControl::I().SaveSoon();
+    PlayerProgress::I().SaveSoon();
     TaskControl::I().TellNews();
 }
 
