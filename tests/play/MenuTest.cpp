@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
@@ -54,6 +55,25 @@ TEST(Menu, SpeaksChinese) {
     EXPECT_EQ(app.TextOf("Head"), "设  置");
     EXPECT_EQ(app.Errors(), "");
     LangModule::ResetStatics();
+}
+
+/// The corner buttons of the games' first screens can be seen and reached on a phone with a notch and a gesture bar.
+TEST(Menu, ItsGamesKeepClearOfTheNotch) {
+    constexpr Vec2 screen(540, 1200);
+    constexpr Rect safe{0, 40, 540, 1090};
+    for (const auto& [game, button] : {std::pair("WaterSort", "btnSetting"), std::pair("Parking", "btn_home"), std::pair("ColourParking", "btnSetting"),
+                                       std::pair("DrawLine", "btnSetting"), std::pair("Packing", "btnSetting")}) {
+        PlayDriver app(screen);
+        ASSERT_TRUE(app.Started());
+        Device::SetScreen(screen, safe);
+        ASSERT_TRUE(app.TapWhenReady(game));
+        std::optional<Vec2> point;
+        EXPECT_TRUE(app.WaitUntil([&] {
+            const SceneObject* found = app.Find(button);
+            return found && (point = app.PointOf(*found));
+        }, 40)) << game;
+        if (point) EXPECT_LT(point->y + 20, safe.Top()) << game;
+    }
 }
 
 /// Pages that only a phone has are told of in their place.

@@ -117,6 +117,7 @@ void GameUI::Refresh() {
     const ConfigMgr& tables = ConfigMgr::Instance();
     Show(GuideTxt, levels.CurLevelId() == 1);
     Show(Restart, true);
+    Show(RestartHand, false);
     const auto& ids = tables.dicSkin.Keys();
     const bool skinsLeft = std::any_of(ids.begin(), ids.end(), [&](int id) { return !skins.GetAreUnlocked(id); });
     Show(img_redPoint, skins.CurMoney() >= Skin::SkinControl::Price && skinsLeft);
@@ -206,7 +207,9 @@ void GameUI::HideHelp() {
 }
 
 void GameUI::PointAtRestart() {
-    if (Restart && canRestart) PunchScale(Restart.Object(), Vec3(0.25f, 0.25f, 0), 0.8f, 3);
+    if (!Restart || !canRestart) return;
+    Show(RestartHand, true);
+    PunchScale(Restart.Object(), Vec3(0.25f, 0.25f, 0), 0.8f, 3);
 }
 
 /// The skin button calls for attention.

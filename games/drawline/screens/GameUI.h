@@ -22,6 +22,7 @@ public:
 
     Outlet<Button> btnSetting{this, "btnSetting"};
     Outlet<Button> Restart{this, "Restart"};
+    Outlet<SceneObject> RestartHand{this, "RestartHand"};
     Outlet<Text> levelID{this, "levelID"};  // its group, two above, is for normal levels
     Outlet<GameFramework::UIVideoBtn> videoBtn{this, "videoBtn"};
     Outlet<SceneObject> GuideTxt{this, "GuideTxt"};
