@@ -11,9 +11,9 @@
 #include "games/parking/city/CitySound.h"
 #include "games/parking/city/MoneyEffect.h"
 #include "games/parking/city/PausedSpan.h"
-#include "games/parking/controls/ItemControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/items/ItemControl.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;

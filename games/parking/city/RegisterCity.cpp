@@ -1,5 +1,3 @@
-#include "games/parking/city/RegisterCity.h"
-
 #include "framework/data/AddClasses.h"
 #include "games/parking/city/Area.h"
 #include "games/parking/city/AreaLot.h"
@@ -13,27 +11,29 @@
 #include "games/parking/city/Patrol.h"
 #include "games/parking/city/PlayerControl.h"
 #include "games/parking/city/ScenceAreaRoot.h"
+#include "games/parking/city/screens/BuildUI.h"
+#include "games/parking/city/screens/ChangeGameUI.h"
+#include "games/parking/city/screens/DecorateUI.h"
+#include "games/parking/city/screens/MainUI.h"
+#include "games/parking/city/screens/TaskUI.h"
+#include "games/parking/city/screens/WESKELSettingUI.h"
 #include "games/parking/city/StimulateVideoControl.h"
 #include "games/parking/city/Stirs.h"
 #include "games/parking/cityguide/ArrowTarget.h"
 #include "games/parking/cityguide/GuideManager.h"
 #include "games/parking/cityguide/GuideUI.h"
-#include "games/parking/screens/city/BuildUI.h"
-#include "games/parking/screens/city/ChangeGameUI.h"
-#include "games/parking/screens/city/DecorateUI.h"
-#include "games/parking/screens/city/MainUI.h"
-#include "games/parking/screens/city/TaskUI.h"
-#include "games/parking/screens/city/WESKELSettingUI.h"
+#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 
 using GameFramework::AddAll;
 
 void RegisterCity(ClassRegistry& registry) {
-    GameFramework::AddRecords<Player::PlayerDataManager, BuffManager, StimulateManager, BuildAreaManager, DecorateManager, GuideManager>(
-        registry, "Proj_Tavik");
+    GameFramework::AddRecords<Player::PlayerDataManager, BuffManager, StimulateManager, BuildAreaManager,
+                              DecorateManager, GuideManager>(registry, "Proj_Tavik");
     AddAll<BuildDropEffect, BuildScaleInOutEffect, BuildScaleInOutDelayEffect, MoneyEffect, ScenceAreaRoot>(registry);
-    AddAll<Area, AreaView, AreaLot, CityShow, GodViewCamera, Patrol, PatrolCar, PatrolPlayer, Stirs, CloudCover>(registry);
+    AddAll<Area, AreaView, AreaLot, CityShow, GodViewCamera, Patrol, PatrolCar, PatrolPlayer, Stirs, CloudCover>(
+        registry);
     AddAll<GuideArrowTarget3D, GuideArrowTarget3DArea, GuideArrowTarget3DUI, GuideArrowTargetUI>(registry);
     AddAll<UI::MainUI::MainUI, UI::MainUI::TaskUI, UI::MainUI::TaskItem>(registry);
     AddAll<UI::MainMenu::BuildUI, UI::MainMenu::DecorateUI, UI::MainMenu::DecorateItem, UI::MainMenu::ChangeGameUI,

@@ -8,12 +8,12 @@
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
-#include "games/parking/controls/CollectKeyControl.h"
-#include "games/parking/controls/GameTaskC.h"
-#include "games/parking/controls/ItemControl.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/items/ItemControl.h"
+#include "games/parking/tasks/GameTaskC.h"
 #include "sdk/managers/AppInfoManager.h"
 
 using namespace GameFramework;

@@ -5,12 +5,12 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/RandomHelper.h"
-#include "games/parking/controls/GameTaskC.h"
-#include "games/parking/controls/ItemControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/items/ItemControl.h"
 #include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/tasks/GameTaskC.h"
 
 using namespace CommonGameModule;
 

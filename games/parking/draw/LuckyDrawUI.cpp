@@ -6,12 +6,12 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/RandomHelper.h"
-#include "games/parking/controls/GameTaskC.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/tasks/DailyTaskRewardNewUI.h"
+#include "games/parking/tasks/DailyTaskRewardNewUI.h"
+#include "games/parking/tasks/GameTaskC.h"
 
 using namespace CommonGameModule;
 

@@ -1,12 +1,11 @@
-#include "games/parking/draw/RegisterDraw.h"
-
 #include "framework/data/AddClasses.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/draw/LuckyDrawUI.h"
+#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 
-void RegisterDraw(engine::ClassRegistry& registry) {
+void RegisterDraw(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<LuckyDrawManager>(registry, "Proj_Tavik");
     GameFramework::AddAll<LuckyDrawUI, LuckyItem, LuckyDrawTipItem>(registry);

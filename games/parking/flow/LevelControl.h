@@ -1,12 +1,12 @@
 #pragma once
 #include "framework/core/ControlBase.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/data/GameTaskDataManager.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/LevelDatamanager.h"
 #include "games/parking/data/ModeRecords.h"
-#include "games/parking/data/SkinDataManager.h"
 #include "games/parking/data/UserDataManager.h"
+#include "games/parking/skins/SkinDataManager.h"
+#include "games/parking/tasks/GameTaskDataManager.h"
 
 namespace Proj_Tavik {
 

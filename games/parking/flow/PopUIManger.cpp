@@ -2,9 +2,8 @@
 
 #include "framework/core/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/GlobalRegisterControl.h"
-#include "games/parking/controls/CollectKeyControl.h"
-#include "games/parking/controls/GameTaskC.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/flow/LevelControl.h"
@@ -13,6 +12,7 @@
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/tasks/GameTaskC.h"
 
 using namespace GameFramework;
 

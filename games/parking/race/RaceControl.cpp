@@ -6,10 +6,10 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/controls/GameTaskC.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/tasks/GameTaskC.h"
 #include "sdk/managers/AppInfoManager.h"
 
 using namespace GameFramework;

@@ -8,8 +8,8 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/controls/GameTaskC.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/tasks/GameTaskC.h"
 
 using namespace GameFramework;
 using CommonGameModule::CommonMsgDispatcher;

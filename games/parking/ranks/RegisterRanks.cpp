@@ -1,11 +1,10 @@
-#include "games/parking/ranks/RegisterRanks.h"
-
 #include "framework/data/AddClasses.h"
 #include "games/parking/ranks/RankUI.h"
+#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 
-void RegisterRanks(engine::ClassRegistry& registry) {
+void RegisterRanks(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<RankManager>(registry, "Proj_Tavik");
     GameFramework::AddAll<RankUI, RankItem>(registry);

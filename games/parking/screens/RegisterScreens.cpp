@@ -1,16 +1,11 @@
-#include "games/parking/screens/RegisterScreens.h"
-
-#include "engine/base/ClassRegistry.h"
 #include "framework/data/AddClasses.h"
-#include "games/parking/screens/chest/ChestUI.h"
-#include "games/parking/screens/level/CollectKeyUI.h"
+#include "games/parking/helpers/RealTimeAnimation.h"
 #include "games/parking/screens/level/CollisionLimitUI.h"
 #include "games/parking/screens/level/tavik_GamePlayNewUI.h"
 #include "games/parking/screens/menu/GamePauseUI.h"
 #include "games/parking/screens/menu/GameSettingNewUI.h"
 #include "games/parking/screens/menu/GetMoreLivesUI.h"
 #include "games/parking/screens/menu/Tavik_LoadingUI.h"
-#include "games/parking/screens/menu/TryOutUI.h"
 #include "games/parking/screens/overlays/FlyGoldUI.h"
 #include "games/parking/screens/overlays/GameShowSpriteUI.h"
 #include "games/parking/screens/overlays/Masks.h"
@@ -20,15 +15,11 @@
 #include "games/parking/screens/results/GameLevelFailUI.h"
 #include "games/parking/screens/results/tavik_GameComplete_01UI.h"
 #include "games/parking/screens/results/tavik_GameComplete_02UI.h"
-#include "games/parking/screens/signin/SignInUI.h"
-#include "games/parking/screens/skins/NewEnvSkinUI.h"
-#include "games/parking/screens/skins/SkinMall_NewUI.h"
-#include "games/parking/screens/tasks/DailyTaskNewUI.h"
-#include "games/parking/screens/tasks/DailyTaskRewardNewUI.h"
 #include "games/parking/screens/widgets/ButtonPro.h"
 #include "games/parking/screens/widgets/MassObj.h"
 #include "games/parking/screens/widgets/SliderFill.h"
 #include "games/parking/screens/widgets/UIProgress.h"
+#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 
@@ -36,13 +27,12 @@ using GameFramework::AddAll;
 
 void RegisterScreens(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    AddAll<Tavik_LoadingUI, GamePauseUI, GamePauseNewUI, GameSettingNewUI, GetMoreLivesUI, TryOutUI, TryOutOverUI>(registry);
-    AddAll<tavik_GamePlayNewUI, CollisionLimitUI, CollisionLimitItem, CollectKeyUI, ChestUI, ChestItem>(registry);
+    AddAll<Tavik_LoadingUI, GamePauseUI, GamePauseNewUI, GameSettingNewUI, GetMoreLivesUI>(registry);
+    AddAll<tavik_GamePlayNewUI, CollisionLimitUI, CollisionLimitItem>(registry);
     AddAll<GameCompleteBeforeUI, tavik_GameComplete_01UI, tavik_GameComplete_02UI, GameLevelFailUI>(registry);
-    AddAll<GameShowSpriteUI, MaskViewUI, MaskUI, SceneSwitchUI, WhiteMaskUI, FlyGoldUI, MessageBoxUI, TipTextUI>(registry);
-    AddAll<SkinMall_01UI, SkinMall_NewUI, SkinMallNewItem, NewEnvSkinUI>(registry);
-    AddAll<SignInUI, SignInItem, DailyTaskNewUI, DailyTaskNewItem, DailyBoxNewItem, DailyTaskRewardNewUI>(registry);
-    AddAll<GameEmoji, ButtonPro, SliderFill, UIProgress, MassObj>(registry);
+    AddAll<GameShowSpriteUI, MaskViewUI, MaskUI, SceneSwitchUI, WhiteMaskUI, FlyGoldUI, MessageBoxUI, TipTextUI>(
+        registry);
+    AddAll<GameEmoji, ButtonPro, SliderFill, UIProgress, MassObj, RealTimeAnimation>(registry);
 }
 
 }  // namespace Proj_Tavik

@@ -4,11 +4,11 @@
 #include "framework/core/TimeHelper.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
-#include "games/parking/controls/GameTaskC.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/seasons/ActControl.h"
+#include "games/parking/tasks/GameTaskC.h"
 
 using namespace GameFramework;
 

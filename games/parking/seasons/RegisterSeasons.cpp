@@ -1,9 +1,8 @@
-#include "games/parking/seasons/RegisterSeasons.h"
-
 #include "framework/data/AddClasses.h"
 #include "games/parking/seasons/ActDataManager.h"
 #include "games/parking/seasons/RoadTripUI.h"
 #include "games/parking/seasons/SeasonScreens.h"
+#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 

@@ -1,9 +1,9 @@
 #include "games/parking/seasons/SeasonItems.h"
 
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/controls/ItemControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/items/ItemControl.h"
 #include "games/parking/screens/toolkit/RewardView.h"
 #include "games/parking/seasons/ActControl.h"
 

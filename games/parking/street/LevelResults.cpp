@@ -4,7 +4,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"

@@ -5,9 +5,9 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/controls/ProcessControl.h"
+#include "games/parking/data/ProcessControl.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/SkinLoadHelper.h"
+#include "games/parking/skins/SkinLoadHelper.h"
 #include "games/parking/street/GateControl.h"
 #include "games/parking/street/StreetGround.h"
 

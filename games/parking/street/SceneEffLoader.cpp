@@ -4,7 +4,7 @@
 #include "framework/core/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/data/SkinRows.h"
-#include "games/parking/helpers/SkinLoadHelper.h"
+#include "games/parking/skins/SkinLoadHelper.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/RoadMeshGenerate.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "framework/core/MsgDispatcher.h"
-#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/GameManager.h"

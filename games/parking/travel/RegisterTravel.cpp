@@ -1,6 +1,5 @@
-#include "games/parking/travel/RegisterTravel.h"
-
 #include "framework/data/AddClasses.h"
+#include "games/parking/start/RegisterGame.h"
 #include "games/parking/travel/CarTravelUI.h"
 #include "games/parking/travel/PostCardUI.h"
 #include "games/parking/travel/StationGenerate.h"
@@ -8,11 +7,12 @@
 
 namespace Proj_Tavik {
 
-void RegisterTravel(engine::ClassRegistry& registry) {
+void RegisterTravel(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<TravelManager>(registry, "Proj_Tavik");
     GameFramework::AddAll<StationGenerate, StationItemInfo, MoveTravelCamera, CardItem, PostcardItem>(registry);
-    GameFramework::AddAll<CarTravelUI, TravelLevelUI, TravelSuccessUI, TravelToNewCityUI, PostCardGetUI, PostCardUI>(registry);
+    GameFramework::AddAll<CarTravelUI, TravelLevelUI, TravelSuccessUI, TravelToNewCityUI, PostCardGetUI, PostCardUI>(
+        registry);
 }
 
 }  // namespace Proj_Tavik

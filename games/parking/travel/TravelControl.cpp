@@ -5,11 +5,11 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
-#include "games/parking/controls/GameTaskC.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/tasks/GameTaskC.h"
 #include "sdk/managers/AdsManager.h"
 
 namespace Proj_Tavik {

@@ -5,7 +5,7 @@
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/toolkit/GoldFlight.h"
-#include "games/parking/screens/toolkit/TryOut.h"
+#include "games/parking/skins/TryOut.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

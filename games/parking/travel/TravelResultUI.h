@@ -1,5 +1,5 @@
 #pragma once
-#include "games/parking/screens/challenge/LevelBar.h"
+#include "games/parking/challenges/LevelBar.h"
 #include "games/parking/screens/toolkit/FeedAd.h"
 #include "games/parking/travel/CardItem.h"
 

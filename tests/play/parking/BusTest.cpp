@@ -1,4 +1,4 @@
-#include "games/parking/screens/bus/BusScreens.h"
+#include "games/parking/challenges/BusScreens.h"
 #include "games/parking/street/NPCControl.h"
 #include "tests/play/parking/ScreensPlayer.h"
 

@@ -1,5 +1,5 @@
 #include "common/statistics/GameStatistics.h"
-#include "games/parking/screens/challenge/GameChallengeMenuUI.h"
+#include "games/parking/challenges/GameChallengeMenuUI.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>

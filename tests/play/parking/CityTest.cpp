@@ -1,6 +1,6 @@
 #include "engine/input/Input.h"
 #include "framework/data/DataManagerPool.h"
-#include "games/parking/helpers/GameColletionHelp.h"
+#include "games/parking/city/GameColletionHelp.h"
 #include "tests/play/Kills.h"
 #include "tests/play/parking/CityVisitor.h"
 

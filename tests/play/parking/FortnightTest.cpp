@@ -4,7 +4,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "common/tasks/TaskActivity.h"
 #include "framework/components/UIVideoBtn.h"
-#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/seasons/ActControl.h"
 #include "tests/play/parking/ScreensPlayer.h"

@@ -1,7 +1,7 @@
 #include "framework/core/MsgDispatcher.h"
-#include "games/parking/controls/CollectKeyControl.h"
-#include "games/parking/controls/ProcessControl.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/data/ProcessControl.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "common/activities/ActivityControl.h"
 #include "common/statistics/GameStatistics.h"
 #include "common/tasks/TaskActivity.h"
-#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/seasons/ActControl.h"
 #include "tests/play/parking/ScreensPlayer.h"

@@ -1,4 +1,4 @@
-#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>

@@ -3,7 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/core/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
-#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/GameSceneBuilder.h"
 #include "games/parking/street/LevelLoader.h"

@@ -1,10 +1,10 @@
 #include "common/activities/ActivityConfigMgr.h"
 #include "framework/data/DataManagerPool.h"
-#include "games/parking/controls/GameTaskC.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/ranks/RankControl.h"
 #include "games/parking/seasons/ActControl.h"
+#include "games/parking/tasks/GameTaskC.h"
 #include "tests/play/parking/ScreensPlayer.h"
 
 namespace Proj_Tavik {

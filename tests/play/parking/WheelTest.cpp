@@ -1,7 +1,7 @@
 #include "common/statistics/GameStatistics.h"
-#include "games/parking/controls/ItemControl.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/draw/LuckyDrawControl.h"
+#include "games/parking/items/ItemControl.h"
 #include "games/parking/screens/toolkit/RewardView.h"
 #include "tests/play/parking/ScreensPlayer.h"
 

@@ -2,9 +2,9 @@
 
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
+#include "games/parking/city/GameColletionHelp.h"
 #include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/GameColletionHelp.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/screens/menu/GameSettingNewUI.h"
 #include "games/parking/screens/toolkit/ResLoaderUIImg.h"

@@ -7,8 +7,8 @@
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/toolkit/ResLoaderUIImg.h"
-#include "games/parking/screens/toolkit/TryOut.h"
 #include "games/parking/seasons/ActControl.h"
+#include "games/parking/skins/TryOut.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetSound.h"
 

@@ -1,11 +1,11 @@
 #include "games/parking/screens/results/GameLevelFailUI.h"
 
 #include "framework/tools/CLog.h"
-#include "games/parking/controls/CollectKeyControl.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/toolkit/TryOut.h"
+#include "games/parking/skins/TryOut.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

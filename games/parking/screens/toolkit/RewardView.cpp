@@ -2,9 +2,9 @@
 
 #include "common/items/GlobalItemManager.h"
 #include "framework/ui/UIExtension.h"
-#include "games/parking/controls/ItemControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/items/ItemControl.h"
 
 using GameFramework::UIExtension;
 

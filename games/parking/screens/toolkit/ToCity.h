@@ -1,5 +1,5 @@
 #pragma once
-#include "games/parking/helpers/GameColletionHelp.h"
+#include "games/parking/city/GameColletionHelp.h"
 #include "games/parking/street/GameManager.h"
 
 namespace Proj_Tavik {

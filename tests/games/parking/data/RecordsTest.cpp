@@ -1,8 +1,8 @@
-#include "games/parking/controls/GameTaskC.h"
 #include "games/parking/rules/CityOutput.h"
 #include "games/parking/street/CarLook.h"
 #include "games/parking/street/NPCControl.h"
 #include "games/parking/street/SwipeControl.h"
+#include "games/parking/tasks/GameTaskC.h"
 
 #include <gtest/gtest.h>
 

@@ -1,0 +1,51 @@
+#include "games/parking/challenges/BossScreens.h"
+
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/flow/LevelControl.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+// --- the offer ---
+
+void BossChalengeUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    CLog::Log("OpenBossChalengeUI:");
+    const LevelControl& levels = LevelControl::I();
+    const HardLevelConfig* row = levels.GetEasyHardLevelConfig(levels.GetBossModeLoopLevelId());
+    SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
+    OnTap(Btn_Play, [this] { Play(); });
+    OnTap(Btn_No, [this] {
+        LevelControl::I().AnswerBoss();
+        LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
+        CloseSelf();
+    });
+}
+
+void BossChalengeUI::Play() {
+    LevelControl::I().AnswerBoss();
+    CloseSelf();
+    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::BossChallengeLevelModel});
+    LevelControl::I().StartLevel();
+}
+
+// --- the bar ---
+
+BossLevelUI::BossLevelUI()
+    : UfoBar({.title = "Txt_BossLevel",
+              .steps = "Txt_RemainStep",
+              .time = "Txt_RemainTimes",
+              .quit = "CloseBtn",
+              .stepsChanged = Msg::BossStep,
+              .timeChanged = Msg::BossTime}) {}
+
+bool BossLevelUI::HasUfos() const {
+    LevelControl& levels = LevelControl::I();
+    return levels.IsOpenBusLevel() && levels.Bus().busChallengeID >= 3 && !levels.Bus().isNeedGuide;
+}
+
+std::string BossLevelUI::Title() const {
+    return LangText("TAVIK.BossLevelUI.BossLevel", LevelControl::I().userDataManager->userData.showBossId);
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

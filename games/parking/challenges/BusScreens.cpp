@@ -1,0 +1,112 @@
+#include "games/parking/challenges/BusScreens.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/items/ItemControl.h"
+#include "games/parking/street/GameManager.h"
+
+namespace Proj_Tavik::UI::BusMenu {
+
+namespace {
+BusLevelData& Bus() { return LevelControl::I().Bus(); }
+void SaveBus() { LevelControl::I().busLevelManager->OnSave(); }
+}  // namespace
+
+// --- the offer ---
+
+void BusChallengeUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    ++Bus().currentID;
+    SaveBus();
+    const BusChallengeLevelConfig* row = LevelControl::I().GetBusChallengeLevelConfig(Bus().busChallengeID);
+    SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
+    OnTap(Btn_Play, [this] {
+        CloseSelf();
+        LevelControl::I().CurrentID = Bus().busChallengeID++;
+        SaveBus();
+        MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::BusChallengeModel});
+        LevelControl::I().StartLevel();
+    });
+    OnTap(Btn_Cancel, [this] {
+        LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
+        CloseSelf();
+    });
+}
+
+// --- the bar ---
+
+BusLevelUI::BusLevelUI()
+    : UfoBar({.title = "Txt_Level",
+              .steps = "Txt_RemainStep",
+              .time = "Txt_RemainTimes",
+              .quit = "CloseBtn",
+              .stepsChanged = Msg::BossStep,
+              .timeChanged = Msg::BusTime}) {}
+
+std::string BusLevelUI::Title() const { return LangText("TAVIK.BusLevelUI.Tittle", Bus().currentID - 1); }
+bool BusLevelUI::HasUfos() const { return Bus().busChallengeID >= 3; }
+
+void BusLevelUI::OpenLater() {
+    UfoBar::OpenLater();
+    const BusChallengeLevelConfig* row = LevelControl::I().GetBusChallengeLevelConfig(LevelControl::I().CurrentID);
+    limit = row ? row->limit_time : 0;
+    Show(Img_busDialog, false);
+    Show(timeSlider, false);
+    UpdateTimeBar();
+    Listen(Msg::BusTime, Bind<&BusLevelUI::UpdateTimeBar>(this));
+    Listen(Msg::HideBusDialog, Delegate<const Args&>(this, [this] { Show(Img_busDialog, false); }));
+    scope.Start(Accompany());
+}
+
+/// Bubble and time stay with the bus.
+Routine BusLevelUI::Accompany() {
+    GameManager* game = GameManager::Instance();
+    while (!game->CanInput || !game->GetBus().first) co_await NextFrame();
+    Show(Img_busDialog, true);
+    if (HasUfos() && Bus().isNeedGuide) Show(Img_guideDialog, true);
+    while (SceneObject* bus = game->GetBus().first) {
+        const Vec2 at = LevelControl::I().WorldToLocalPos(*gameObject, bus->Position() + Vec3(0, 2, 0));
+        if (Img_busDialog) Img_busDialog->SetLocalPosition({at.x, at.y + 130, 0});
+        if (timeSlider) timeSlider->SetLocalPosition({at.x, at.y + 60, 0});
+        Show(timeSlider, Img_busDialog && !Img_busDialog->ActiveSelf());
+        co_await NextFrame();
+    }
+    Show(timeSlider, false);
+}
+
+void BusLevelUI::UpdateTimeBar() {
+    const GameManager* game = GameManager::Instance();
+    if (!game || !Stages || limit <= 0) return;
+    const float left = game->limits.Seconds();
+    const int stage = Stage(left, limit);
+    for (int i = 0; i < int(Stages->ChildCount()); ++i) {
+        SceneObject* bar = Stages->Child(i);
+        bar->SetActive(i == stage);
+        if (SceneObject* fill = i == stage ? bar->Find("Fill") : nullptr) fill->Get<Image>()->SetAmount(left / float(limit));
+    }
+}
+
+// --- more UFOs ---
+
+void BuyUfoUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    if (GameManager* game = GameManager::Instance()) game->PauseGame();
+    OnTap(Btn_Close, [this] { CloseSelf(); });
+    OnVideo(Btn_BuyUFO, [](bool watched) {
+        constexpr int more = 2;
+        if (!watched) return;
+        LevelControl::I().AddUFO(more);
+        CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsGained, ItemManager::Ufo, more);
+        ReportMediator::ReportItemGet(9, more, Bus().ufoNum);
+        MsgDispatcher::SendMessage(Msg::UpdateUFONum);
+    });
+}
+
+void BuyUfoUI::CloseBefore() {
+    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
+    ParkingScreen::CloseBefore();
+}
+
+}  // namespace Proj_Tavik::UI::BusMenu

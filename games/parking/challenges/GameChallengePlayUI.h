@@ -1,0 +1,17 @@
+#pragma once
+#include "games/parking/challenges/LevelBar.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+/// Over the board of a challenge.
+class GameChallengePlayUI : public LevelBar {
+public:
+    GameChallengePlayUI();
+
+protected:
+    std::string Title() const override;
+    std::string StepsText(int steps) const override;
+    void Quit() override;
+};
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,67 @@
+#include "games/parking/challenges/LevelBar.h"
+
+#include "framework/data/lang/CountTexts.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/screens/toolkit/LowCounter.h"
+#include "games/parking/street/GameManager.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+const LevelLimits* Limits() {
+    const GameManager* game = GameManager::Instance();
+    return game ? &game->limits : nullptr;
+}
+}  // namespace
+
+LevelBar::LevelBar(const Names& names)
+    : names(names), title{this, names.title}, steps{this, names.steps}, time{this, names.time}, quit{this, names.quit} {}
+
+void LevelBar::OpenLater() {
+    ParkingScreen::OpenLater();
+    SetText(title, Title());
+    const LevelLimits* limits = MainMenu::Limits();
+    // Each stands on a plate of its own.
+    if (steps) Show(steps.Object()->Parent(), limits && limits->HasSteps());
+    if (time) Show(time.Object()->Parent(), limits && limits->HasTime());
+    RefreshSteps();
+    RefreshTime();
+    Listen(names.stepsChanged, Bind<&LevelBar::RefreshSteps>(this));
+    Listen(names.timeChanged, Bind<&LevelBar::RefreshTime>(this));
+    OnTap(quit, [this] { Quit(); });
+    OnTap(btn_pause, [] {
+        if (GameManager* game = GameManager::Instance()) game->PauseGameShowPauseUI();
+    });
+    MsgDispatcher::SendMessage(Msg::OnActivityOver);
+}
+
+std::string LevelBar::StepsText(int left) const { return LangText("TAVIK.BossLevelUI.Moves", left); }
+
+void LevelBar::RefreshSteps() {
+    const LevelLimits* limits = MainMenu::Limits();
+    if (!limits || !limits->HasSteps()) return;
+    SetText(steps, StepsText(limits->Steps()));
+    LowCounter::Warn(steps.Get(), limits->Steps() <= LowCounter::FewSteps);
+}
+
+void LevelBar::RefreshTime() {
+    const LevelLimits* limits = MainMenu::Limits();
+    if (!limits || !limits->HasTime()) return;
+    const int seconds = int(limits->Seconds());
+    SetText(time, CountTexts::GetMinSecStr(seconds));
+    LowCounter::Warn(time.Get(), seconds <= LowCounter::LittleTime);
+}
+
+void LevelBar::Quit() {
+    CloseSelf();
+    ToNormalLevels();
+}
+
+void LevelBar::ToNormalLevels() {
+    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::LevelModel});
+    LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
+    LevelControl::I().StartLevel();
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,136 @@
+#include "games/parking/challenges/UfoBar.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "engine/scene/Scenes.h"
+#include "framework/resources/ResLoadHelper.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/items/ItemControl.h"
+#include "games/parking/street/GameManager.h"
+
+namespace Proj_Tavik::UI::BusMenu {
+
+namespace {
+
+BusLevelData& Bus() { return LevelControl::I().Bus(); }
+
+/// He is out of the game, and it goes on.
+void TakeAway(NPCControl& person) {
+    person.Owner()->SetActive(false);
+    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
+}
+
+/// Draws him up, and is off.
+void Lift(NPCControl& person, SceneObject& ufo) {
+    constexpr float above = 8, away = 80;
+    ufo.SetPosition(person.Owner()->Position() + Vec3(0, above, 0));
+    Tween::Run([who = Ref(person.Owner()), from = person.Owner()->Position()](float part) {
+        if (who) who->SetPosition(from + Vec3(0, above * part, 0));
+    }, 1).OnComplete([who = Ref(&person), ship = Ref(&ufo)] {
+        if (who) TakeAway(*who);
+        if (!ship) return;
+        const Vec3 at = ship->Position();
+        Tween::Run([ship, at](float part) { ship->SetPosition(at + Vec3(0, away * part, 0)); }, 0.8f)
+            .OnComplete([ship] { Destroy(ship.Get()); }).Under(ship.Get());
+    }).Under(&person);
+}
+
+}  // namespace
+
+// --- a person who can be chosen ---
+
+void showNpcItem::SetData(NPCControl& person, std::function<void(NPCControl&)> chosen) {
+    npc = &person;
+    gameObject->SetActive(true);
+    OnTap(Img_showNPC, [this, chosen = std::move(chosen)] {
+        if (npc) chosen(*npc);
+    });
+    Place();
+}
+
+void showNpcItem::Place() {
+    if (!npc) return gameObject->SetActive(false);
+    const Vec2 at = LevelControl::I().WorldToLocalPos(*gameObject->Parent(), npc->Owner()->Position() + Vec3(0, 1, 0));
+    gameObject->SetLocalPosition({at.x, at.y, 0});
+}
+
+// --- the bar ---
+
+void UfoBar::OpenLater() {
+    LevelBar::OpenLater();
+    Show(MaskBg, false);
+    Show(Go_UFO, HasUfos());
+    for (const auto* bubble : {&Img_guideDialog, &Img_ufoDialog}) Show(*bubble, false);
+    if (!HasUfos()) return;
+    RefreshUfo();
+    Listen(Msg::UpdateUFONum, Bind<&UfoBar::RefreshUfo>(this));
+    OnTap(Btn_UFO, [this] { Choose(); });
+    OnTap(Btn_cancelUse, [this] {
+        StopChoosing();
+        GameManager::Instance()->ContinueGame(false);
+    });
+    OnTap(Btn_addUFO, [] { UIModuleHelp::Open("BuyUfoUI", {}, "Proj_Tavik.UI.BusMenu"); });
+}
+
+void UfoBar::RefreshUfo() {
+    const int count = Bus().ufoNum;
+    SetText(Txt_ufoNum, ToText(count));
+    Show(Img_ufoNum, count > 0);
+    Show(Btn_addUFO, count <= 0);
+    Show(Btn_cancelUse, false);
+}
+
+void UfoBar::Choose() {
+    if (Bus().ufoNum <= 0 || IsChoosing()) return;
+    for (NPCControl* person : Scenes::FindComponents<NPCControl>()) {
+        markers.push_back(NewItem<showNpcItem>(marker.Get(), Go_showNPC.Get()));
+        markers.back()->SetData(*person, [this](NPCControl& chosen) { Send(chosen); });
+    }
+    if (!IsChoosing()) return;  // nobody is there
+    scope.Start(Follow());
+    GameManager::Instance()->PauseGame();
+    if (std::exchange(Bus().isNeedGuide, false)) LevelControl::I().busLevelManager->OnSave(), Show(Img_ufoDialog, true);
+    Show(Img_guideDialog, false);
+    Show(MaskBg, true);
+    Show(Img_ufoNum, false);
+    Show(Btn_addUFO, false);
+    Show(Btn_cancelUse, true);
+}
+
+Routine UfoBar::Follow() {
+    while (IsChoosing()) {
+        for (const auto& each : markers) each->Place();
+        co_await NextFrame();
+    }
+}
+
+void UfoBar::StopChoosing() {
+    for (const auto& each : markers) each->Dispose();
+    markers.clear();
+    Show(MaskBg, false);
+    Show(Img_ufoDialog, false);
+    RefreshUfo();
+}
+
+void UfoBar::Send(NPCControl& person) {
+    LevelControl::I().AddUFO(-1);
+    CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsSpent, ItemManager::Ufo, 1);
+    ReportMediator::ReportItemCost(9, 1, Bus().ufoNum);
+    person.StopNPC();
+    ResLoadHelper::LoadPrefab("Common/Ufo", [who = Ref(&person)](Resources::ResourcesInfo* info) {
+        if (!who) return;
+        if (SceneObject* ufo = info ? info->Instantiate() : nullptr)
+            Lift(*who, *ufo);
+        else
+            TakeAway(*who);
+    });
+    StopChoosing();  // ends the tap's own marker
+}
+
+/// Not while somebody is chosen: the game would stay paused.
+void UfoBar::Quit() {
+    if (!MaskBg || !MaskBg->ActiveSelf()) LevelBar::Quit();
+}
+
+}  // namespace Proj_Tavik::UI::BusMenu

@@ -1,0 +1,48 @@
+#pragma once
+#include "games/parking/challenges/LevelBar.h"
+#include "games/parking/street/NPCControl.h"
+
+namespace Proj_Tavik::UI::BusMenu {
+
+/// Over somebody on the board: a tap has him lifted off.
+class showNpcItem : public ParkingItem {
+public:
+    void SetData(NPCControl& person, std::function<void(NPCControl&)> chosen);
+    void Place();
+
+private:
+    Ref<NPCControl> npc;
+    Outlet<Button> Img_showNPC{this, "Img_showNPC"};
+};
+
+/// A bar with UFOs: each lifts one person off the board, who is chosen while the game waits.
+class UfoBar : public MainMenu::LevelBar {
+public:
+    void OpenLater() override;
+
+protected:
+    using LevelBar::LevelBar;
+    /// Whether there are any in this level.
+    virtual bool HasUfos() const = 0;
+    void Quit() override;
+    void ShowBubble(SceneObject* which);
+
+    Outlet<SceneObject> Img_guideDialog{this, "Img_guideDialog"};
+    Outlet<SceneObject> MaskBg{this, "MaskBg"};
+
+private:
+    void RefreshUfo();
+    void Choose();
+    void StopChoosing();
+    void Send(NPCControl& person);
+    Routine Follow();
+    bool IsChoosing() const { return !markers.empty(); }
+
+    std::vector<Ref<showNpcItem>> markers;
+    Outlet<SceneObject> Go_UFO{this, "Go_UFO"}, Go_showNPC{this, "Go_showNPC"}, marker{this, "showNpcItem"};
+    Outlet<Button> Btn_UFO{this, "Btn_UFO"}, Btn_addUFO{this, "Btn_addUFO"}, Btn_cancelUse{this, "Btn_cancelUse"};
+    Outlet<SceneObject> Img_ufoNum{this, "Img_ufoNum"}, Img_ufoDialog{this, "Img_ufoDialog"};
+    Outlet<Text> Txt_ufoNum{this, "Txt_ufoNum"};
+};
+
+}  // namespace Proj_Tavik::UI::BusMenu

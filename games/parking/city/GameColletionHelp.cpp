@@ -1,0 +1,49 @@
+#include "games/parking/city/GameColletionHelp.h"
+
+#include "engine/device/Device.h"
+#include "framework/core/MsgDispatcher.h"
+#include "framework/data/UserDataPrefs.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/city/BuildAreaControl.h"
+#include "games/parking/data/Messages.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik {
+
+void GameColletionHelp::SwitchToCityGame(int challengeId, GameMode mode, GameNameEnum game) {
+    UserDataPrefs::SetString("LeaveTavikState", Format("{0}|{1}", challengeId, EnumName(mode)));
+    SwitchToCityGame(game);
+}
+
+void GameColletionHelp::SwitchToCityGame(GameNameEnum game) {
+    CLog::Log(Format("开始跳转:{0}", EnumName(game)));
+    if (game == GameNameEnum::weskal) Store::Set("FirstEnterWeskel", 1);
+    AdMediator::HideBanner();
+    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::WeskelGameModel});
+}
+
+bool GameColletionHelp::TaskIsCom() {
+    const auto& rows = ConfigMgr::Instance().dicGameTask;
+    for (const GameTask& task : LevelControl::I().taskDataManager->gameTaskGroup.gameTasks)
+        if (const GameTaskConfig* row = rows.Find(task.taskID); row && task.taskProgress >= row->target) return true;
+    return false;
+}
+
+bool GameColletionHelp::HaveRed_weskel() {
+    if (TaskIsCom()) return true;
+    const auto& user = *LevelControl::I().userDataManager;
+    for (const AreaData& area : user.game_weskel_areaDatas)
+        if (!area.IsUnlock && area.UnlockLevel < LevelControl::I().GetlevelID() && area.UnlockCost <= user.GetGold())
+            return true;
+    for (const auto& [id, area] : BuildAreaControl::I().Areas()) {
+        const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(id);
+        const DecorateConfig* building = BuildAreaManager::BuildingOf(id);
+        if (row && building && !area.IsBuilt() && row->unlockLevel < LevelControl::I().GetlevelID() && building->price <= user.GetGold()) return true;
+    }
+    return Store::Int("FirstEnterWeskel") == 0;
+}
+
+}  // namespace Proj_Tavik

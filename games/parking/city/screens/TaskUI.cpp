@@ -1,0 +1,147 @@
+#include "games/parking/city/screens/TaskUI.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik::UI::MainUI {
+
+namespace {
+constexpr int CityGold = 100015;
+GameTaskDataManager& Tasks() { return *LevelControl::I().taskDataManager; }
+int* Before(int slot) {
+    GameTaskGroup& group = Tasks().gameTaskGroup;
+    int* const shown[] = {&group.beforeProgress1, &group.beforeProgress2, &group.beforeProgress3};
+    return shown[std::clamp(slot, 0, 2)];
+}
+}  // namespace
+
+// --- a task ---
+
+void TaskItem::InitializeComponent() {
+    BaseItem::InitializeComponent();
+    AddClick(btn_finish_task, [this] {
+        AudioMediator::PlayClickAudio();
+        Claim();
+    });
+    if (btn_ad_finish_task) btn_ad_finish_task->AddVideoPlayCallBack(Bind<&TaskItem::OnFinishVideo>(this));
+    if (btn_ad_skip_timer) btn_ad_skip_timer->AddVideoPlayCallBack(Bind<&TaskItem::OnSkipTimerVideo>(this));
+    OnShow();
+}
+
+void TaskItem::OnShow() {
+    config = ConfigMgr::Instance().dicGameTask.Find(gameTask.taskID);
+    if (!config || !gameObject) return;
+    if (state) state->SetState("normal");
+    const float target = float(std::max(1, config->target));
+    SetText(task_reward, Format("+{0}", config->reward));
+    UIExtension::SetSprite(taskImg.Get(), config->icon, "GameSceneNew");
+    SetText(taskName, LangText(config->name_key));
+    const float before = float(std::exchange(*Before(idx), gameTask.taskProgress)) / target, now = float(gameTask.taskProgress) / target;
+    if (task_progress) {
+        task_progress->SetValueSilently(before);
+        Tween::Run([this, before, now](float part) { task_progress->SetValueSilently(Lerp(before, now, part)); }, std::max(0.f, 1 - before)).SetUnscaled().Under(this);
+    }
+    SetText(task_txt, Format("{0}/{1}", gameTask.taskProgress, config->target));
+    const bool done = gameTask.taskProgress >= config->target;
+    GameFramework::Show(btn_finish_task, done);
+    GameFramework::Show(btn_noFinish_task, !done);
+    GameFramework::Show(btn_ad_finish_task, !done);
+    for (const auto* reward : {&task_reward01, &task_reward02}) SetText(*reward, ToText(config->reward));
+}
+
+bool TaskItem::IsCurrent() const {
+    const auto& tasks = Tasks().gameTaskGroup.gameTasks;
+    return !resets && size_t(idx) < tasks.size() && tasks[size_t(idx)].taskID == gameTask.taskID;
+}
+
+void TaskItem::Claim() {
+    if (!config || !IsCurrent() || gameTask.taskProgress < config->target) return;
+    CompleteTask(true);
+    scope.Start(ResetData(0));
+}
+
+void TaskItem::CompleteTask(bool startsTimer) {
+    GameFramework::Show(btn_ad_finish_task, false);
+    SceneObject* from = btn_finish_task ? btn_finish_task.Object() : gameObject.Get();
+    MsgDispatcher::SendMessage(Msg::AddGoldTween, {from->Position(), config->reward});
+    Tasks().FinishTask(gameTask.taskID, startsTimer);
+    CommonGameModule::GameStatisticsExpansion::AddEventCount(CityGold, config->reward);
+    ReportMediator::ReportGoldItemAdd(config->reward, Format("completeTask{0}", idx), false);
+    ReportMediator::ReportActivityReward("gameTask", ToText(gameTask.taskID));
+    MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
+}
+
+Routine TaskItem::ResetData(float delay) {
+    resets = true;
+    constexpr float Fade = 0.5f;
+    co_await RealSeconds(delay);
+    FadeTo(gameObject.Get(), 0, Fade).SetUnscaled();
+    co_await RealSeconds(Fade);
+    resets = false;
+    const auto& tasks = Tasks().gameTaskGroup.gameTasks;
+    if (size_t(idx) < tasks.size()) gameTask = tasks[size_t(idx)];
+    FadeTo(gameObject.Get(), 1, Fade).SetUnscaled();
+    OnShow();
+}
+
+void TaskItem::OnFinishVideo(bool watched) {
+    LevelControl::I().ClickAd();
+    if (!watched || !config || !IsCurrent()) return;
+    CompleteTask(false);
+    const float now = task_progress ? task_progress->value : 1;
+    if (task_progress) Tween::Run([this, now](float part) { task_progress->SetValueSilently(Lerp(now, 1.f, part)); }, 1 - now).SetUnscaled().Under(this);
+    scope.Start(ResetData(1 - now));
+}
+
+void TaskItem::OnSkipTimerVideo(bool watched) {
+    LevelControl::I().ClickAd();
+    if (!watched) return;
+    Tasks().ResetTaskTimer(gameTask.taskID);
+    OnShow();
+}
+
+void TaskItem::Dispose() {
+    scope.End();
+    BaseItem::Dispose();
+}
+
+// --- all three ---
+
+void TaskUI::InitializeComponent() {
+    ParkingScreen::InitializeComponent();
+    OnTap(btnClose, [this] { CloseSelf(); });
+    SetText(textGoldCount, ToText(LevelControl::I().userDataManager->GetGold()));
+    Listen(Msg::AddGoldTween, Bind<&TaskUI::AddGoldTween>(this));
+    const auto& tasks = Tasks().gameTaskGroup.gameTasks;
+    SceneObject* const rows[] = {first.Get(), second.Get(), third.Get()};
+    for (size_t slot = 0; slot < std::min(std::size(rows), tasks.size()); ++slot) {
+        if (!rows[slot]) continue;
+        auto* item = New<TaskItem>();
+        item->SetData(int(slot), tasks[slot]);
+        item->InstantiateNoNewItem(rows[slot]);
+    }
+}
+
+void TaskUI::AddGoldTween(const Args& args) {
+    const int reward = args[1].As<int>();
+    if (reward == 0) return;
+    const int before = LevelControl::I().userDataManager->GetGold();
+    LevelControl::I().userDataManager->AddGold(reward);
+    LevelControl::I().userDataManager->OnSave();
+    MsgDispatcher::SendMessage(Msg::ShowMaskView);
+    // The mask goes although this window may have closed meanwhile.
+    Tween::Run([this, alive = Ref(this), before, reward](float part) {
+        if (alive) SetText(textGoldCount, ToText(before + int(std::lround(float(reward) * part))));
+    }, 1).SetEase(Ease::Linear).SetUnscaled().OnComplete([] {
+        MsgDispatcher::SendMessage(Msg::HideMaskView);
+        MsgDispatcher::SendMessage("RefreshCoinShow");
+        MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
+    });
+    if (goldIcon) MsgDispatcher::SendMessage(Msg::FlyGold, {args[0], goldIcon.Object()->Position()});
+}
+
+}  // namespace Proj_Tavik::UI::MainUI

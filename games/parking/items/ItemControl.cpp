@@ -1,0 +1,81 @@
+#include "games/parking/items/ItemControl.h"
+
+#include "common/items/ItemKinds.h"
+#include "common/statistics/GameStatistics.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+
+using namespace CommonGameModule;
+using Statistics = GameStatisticsExpansion;
+
+namespace Proj_Tavik {
+
+namespace {
+
+UserDataManager& User() { return *LevelControl::I().userDataManager; }
+void LogReward(int item, int64_t count) { CLog::Log(Format("获得了道具: {0} - {1}", item, count)); }
+
+/// Tickets are kept as a statistic of their own id.
+void AddTickets(int item, int count, int reportKind) {
+    Statistics::AddEventCount(item, count);
+    ReportMediator::ReportItemGet(reportKind, count, int(Statistics::GameValue(item)));
+}
+
+}  // namespace
+
+ItemPtr ItemManager::GetItem(const GameItemConfig& row) { return FactoryBase(row.id).Produce(); }
+
+void ItemManager::AddRewards(const Rewards& rewards) {
+    bool payForSkin = false;  // the last look among them was owned already
+    for (const RewardData& reward : rewards) {
+        const int count = int(reward.itemCount);
+        LogReward(reward.itemId, reward.itemCount);
+        switch (reward.itemId) {
+            case Gold: User().AddGold(count, true); break;
+            case Energy: User().AddChallengeStrength(count, "Fortune Wheel"); break;
+            case DayPoints:
+            case WeekPoints: break;
+            case TimeTicket: AddTickets(TimeTicket, count, 7); break;
+            case StepTicket: AddTickets(StepTicket, count, 8); break;
+            case Ufo:
+                LevelControl::I().AddUFO(count);
+                ReportMediator::ReportItemGet(9, count, LevelControl::I().Bus().ufoNum);
+                break;
+            default: payForSkin = !GetSkin(reward.itemId);
+        }
+    }
+    if (!payForSkin) return;
+    User().AddGold(ForOwnedSkin);
+    LogReward(Gold, ForOwnedSkin);
+}
+
+bool ItemManager::GetSkin(int id) {
+    SkinDataManager& skins = *LevelControl::I().skinDataManager;
+    if (skins.GetGameSkinDataWithID(id).get_status != GameSkinData::Missing) return false;
+    const ISkin* row = ConfigMgr::Instance().Skin(id);
+    if (!row) {
+        Log::Error(Format("There is no look {0} to give", id));
+        return true;
+    }
+    skins.Give(id);
+    User().SetUseSkinIDWithSkinType(SkinTP(row->skin_tp), id);
+    return true;
+}
+
+void ItemManager::UpdateGoldNum(int gold) { GlobalItemManager::Instance().SetItem(Gold, gold); }
+
+void ItemControl::OnInit() {
+    itemManager = GameFramework::DataManagerPool::GetModel<ItemManager>();
+    RefreshGoldNum(User().userData.gold);
+}
+
+void ItemControl::RefreshGoldNum(int gold) {
+    if (itemManager)
+        itemManager->UpdateGoldNum(gold);
+    else
+        CLog::LogByColor(1, 0, 0, 1, "itemManager==null");
+}
+
+}  // namespace Proj_Tavik

@@ -1,0 +1,59 @@
+#include "games/parking/skins/NewEnvSkinUI.h"
+
+#include "framework/tools/CLog.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/screens/toolkit/ResLoaderUIImg.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+constexpr float ResultSeconds = 2, NoAfter = 1.5f;  // the result is seen first; "no" comes late
+UserDataManager& User() { return *LevelControl::I().userDataManager; }
+}  // namespace
+
+void NewEnvSkinUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    skinId = GetArg<int>();
+    if (const ISkin* skin = ConfigMgr::Instance().Skin(skinId))
+        UIExtension::SetTexturesSprite(EnvSkinImage.Get(), ResLoaderUIImg::GetSceneShowSpPath(skin->showResId));
+    OnTap(btn_notGet, [this] { OnNotGetClick(); });
+    OnVideo(
+        btn_adGetSkin,
+        [this](bool watched) {
+            if (watched) OnAdGetSkinReward();
+        },
+        true);
+    scope.Start(PlayRevealSequence());
+}
+
+Routine NewEnvSkinUI::PlayRevealSequence() {
+    co_await Seconds(ResultSeconds);
+    if (isClosing) co_return;
+    MsgDispatcher::SendMessage(Msg::GameCompleteUI_Hide);
+    Show(content, true);
+    co_await Seconds(NoAfter);
+    if (!isClosing) Show(btn_notGet, true);
+}
+
+void NewEnvSkinUI::OnNotGetClick() {
+    CloseSelf();
+    MsgDispatcher::SendMessage(Msg::GameCompleteUI_SetLostGet);
+    ++User().userData.tryOut_giveUpTimes;
+}
+
+void NewEnvSkinUI::OnAdGetSkinReward() {
+    CLog::Log("btn_adGetSkin_Click");
+    LevelControl::I().skinDataManager->Give(skinId);
+    User().SetUseSkinIDWithSkinType(SkinTP::Env, skinId);
+    MsgDispatcher::SendMessage(Msg::GameCompleteUI_SetNewSkinGet);
+    User().userData.tryOut_giveUpTimes = 0;
+    CloseSelf();
+}
+
+void NewEnvSkinUI::CloseBefore() {
+    ParkingScreen::CloseBefore();
+    isClosing = true;
+    MsgDispatcher::SendMessage(Msg::GameCompleteUI_OnCloseNewEnvSkinWin, {skinId});
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,104 @@
+#include "games/parking/skins/TryOutUI.h"
+
+#include "framework/tools/CLog.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/screens/toolkit/ResLoaderUIImg.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+constexpr int FirstScenery = 3000;
+constexpr float CancelAfter = 1.5f, CloseAfter = 2;
+UserDataManager& User() { return *LevelControl::I().userDataManager; }
+SkinDataManager& Skins() { return *LevelControl::I().skinDataManager; }
+}  // namespace
+
+void TryOutBase::ShowSkin(int skinId) {
+    Show(btnCancel, false);
+    if (const ISkin* skin = ConfigMgr::Instance().Skin(skinId))
+        UIExtension::SetTexturesSprite(skinIcon.Get(), ResLoaderUIImg::GetSceneShowSpPath(skin->showResId), true);
+}
+
+void TryOutBase::ShowCancel() {
+    if (!acted) Show(btnCancel, true);
+}
+
+void TryOutBase::ChangeSkinAndClose(int skinId, SceneObject* otherButton) {
+    acted = true;
+    Show(btnCancel, false);
+    Show(otherButton, false);
+    Listen(Msg::EndChangeSkin, Delegate<const Args&>(this, [this] { CloseSelf(); }));
+    User().SetUseSkinIDWithSkinType(SkinTP::Env, skinId);
+    Tween::Call([this] { CloseSelf(); }, CloseAfter).SetUnscaled().Under(scope);
+}
+
+// --- the offer ---
+
+void TryOutUI::InitializeComponent() {
+    TryOutBase::InitializeComponent();
+    skin = User().tryOutSkin;
+    CLog::Log(Format("TryOutUI11:{0} TimeScale:{1}", m_isDispose, Clock::I().timeScale));
+    ShowSkin(skin);
+    scope.Start(ShowCancelLater());
+}
+
+Routine TryOutUI::ShowCancelLater() {
+    CLog::Log(Format("TryOutUI22:{0}", m_isDispose));
+    co_await Seconds(CancelAfter);
+    CLog::Log(Format("TryOutUI33:{0}", m_isDispose));
+    CLog::Log("TryOutUI显示试用按钮");
+    ShowCancel();
+}
+
+void TryOutUI::OpenLater() {
+    TryOutBase::OpenLater();
+    OnTap(btnTryOut, [this] { TryOut(); });
+    OnTap(btnCancel, [this] {
+        acted = true;
+        CloseSelf();
+    });
+}
+
+void TryOutUI::TryOut() {
+    UserData& user = User().userData;
+    if (Skins().Has(user.env_Skin)) user.tryOut_tryOutBefore = user.env_Skin;
+    ChangeSkinAndClose(skin, btnTryOut.Object());
+    user.tryOut_envSkin = 1;  // after the change, which ends any other try-out
+    user.tryOut_times = ConfigMgr::Instance().settingConfig.tryOut_totalTimes;
+    User().OnSave();  // the change was saved as his own choice: killed now, he would keep the scenery for good
+    ReportMediator::ReportDevelopTrail("0", LevelControl::I().GetlevelID(), ToText(skin), "skin_trail");
+}
+
+// --- the end ---
+
+void TryOutOverUI::InitializeComponent() {
+    TryOutBase::InitializeComponent();
+    skin = User().userData.env_Skin;
+    CLog::Log(Format("TryOutOverUI11:{0} TimeScale:{1}", m_isDispose, Clock::I().timeScale));
+    ShowSkin(skin);
+}
+
+void TryOutOverUI::OpenLater() {
+    TryOutBase::OpenLater();
+    OnVideo(btnTryGet, [this](bool watched) { watched ? Keep() : GiveBack(); }, true);
+    OnTap(btnCancel, [this] { GiveBack(); });
+    CLog::Log("Enter!!!!!!!!!!!!!!!!!");
+    Tween::Call([this] { ShowCancel(); }, CancelAfter).SetUnscaled().Under(scope);
+}
+
+void TryOutOverUI::Keep() {
+    Skins().Give(skin);
+    User().userData.tryOut_envSkin = 0;
+    User().OnSave();
+    CloseSelf();
+}
+
+void TryOutOverUI::GiveBack() {
+    UserData& user = User().userData;
+    ChangeSkinAndClose(user.tryOut_tryOutBefore ? user.tryOut_tryOutBefore : FirstScenery, btnTryGet.Object());
+    user.tryOut_envSkin = 0;  // also where the scenery stays the same; else this window came after every level
+    User().OnSave();
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,95 @@
+#include "games/parking/tasks/DailyTaskNewItem.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "common/tasks/TaskActivity.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/data/GameTypes.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+using namespace CommonGameModule;
+using Activity::Task::RewardBtnState, Activity::Task::TaskActivity;
+
+namespace {
+
+constexpr int DailyVideo = 1005, WeeklyVideo = 1032;
+
+/// What a task counts, as a picture; those of the town's tasks.
+const char* Picture(int statistic) {
+    switch (statistic) {
+        case StatisticId::ItemsGained: return "task_1";
+        case Stat::CarOut: return "task_2";
+        case StatisticId::LevelsToday: return "task_4";
+        case Stat::CarOutBySize: return "task_5";
+        case Stat::ChallengeWon: return "task_6";
+        case Stat::WonWithoutHit: return "task_8";
+        default: return "task_7";
+    }
+}
+
+}  // namespace
+
+void DailyTaskNewItem::InitializeComponent() {
+    ParkingItem::InitializeComponent();
+    OnTap(Btn_Claim, [this] { OnClickClaim(); });
+    OnVideo(Btn_WatchToGetNew, [this](bool watched) {
+        if (watched) OnRefreshVideo();
+    });
+}
+
+void DailyTaskNewItem::SetVideoBtnID(TaskTP page) {
+    taskTp = page;
+    Show(BtnRefresh, false);
+    if (Btn_WatchToGetNew) Btn_WatchToGetNew->ResetVideoBtnData(page == TaskTP::dailyTask ? DailyVideo : WeeklyVideo);
+}
+
+void DailyTaskNewItem::SetData(const Task& task) {
+    data = task;
+    ShowData();
+}
+
+void DailyTaskNewItem::ShowData() {
+    CLog::LogByColor(1, 0, 0, 1,
+                     Format("ShowData:{0} Id:{1} 是否已领取:{2} 按钮状态：{3}", data->GetDes(), data->id, data->state,
+                            EnumName(data->BtnState())));
+    SetText(Txt_TaskName, data->GetDes());
+    const PubTaskConfig* row = data->Config();
+    const bool pays = row && !row->rewards.empty() && row->rewards.front().datas.size() > 1;
+    SetText(Txt_StarNum, Format("+{0}", pays ? row->rewards.front().datas[1] : 0));
+    UIExtension::SetSprite(Img_Star.Get(), taskTp == TaskTP::dailyTask ? "yelm_mzrw_icon026" : "yelm_mzrw_icon027",
+                           "DailyTaskUI");
+    UIExtension::SetSprite(Img_Task.Get(), Picture(data->conditions.empty() ? 0 : data->conditions.front().key),
+                           "GameSceneNew");
+
+    const int64_t target = std::max<int64_t>(data->Target(), 1), value = std::min(data->Progress(), target);
+    if (Img_Progress) Img_Progress->SetValueSilently(float(value) / float(target));
+    SetText(Txt_progress, data->state == 1 ? LangText("TAVIK.DailyTaskUI.Finish") : Format("{0}/{1}", value, target));
+    RefreshBtnState();
+}
+
+void DailyTaskNewItem::RefreshBtnState() {
+    const RewardBtnState state = data->BtnState();
+    const bool claims = state == RewardBtnState::Get, done = state == RewardBtnState::HaveGet;
+    Show(Btn_Claim, claims);
+    Show(Btn_Finished, done);
+    Show(BtnRefresh, !claims && !done);
+    if (!claims && !done && Btn_WatchToGetNew) Btn_WatchToGetNew->VideoBtnShow(true);
+}
+
+/// The set pays, and tells the window how the tasks stand now.
+void DailyTaskNewItem::OnClickClaim() {
+    CLog::LogByColor(0, 1, 0, 1, Format("任务完成:{0}", data->uid));
+    MsgDispatcher::SendMessage(Msg::OnClickDailyTaskBG);
+    auto* set = TaskActivity::Set(int(taskTp));
+    if (!set || !data->CanComplete()) return;
+    if (taskTp == TaskTP::dailyTask) GameStatisticsExpansion::AddEventCount(Stat::DailyTaskTaken, 1);
+    set->TaskComplete(data->uid);
+}
+
+void DailyTaskNewItem::OnRefreshVideo() {
+    MsgDispatcher::SendMessage(Msg::OnClickDailyTaskBG);
+    if (auto* set = TaskActivity::Set(int(taskTp))) set->ExtraRefreshTask(data->uid, 0);
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,268 @@
+#include "games/parking/tasks/DailyTaskNewUI.h"
+
+#include "common/messages/CommonMsgDispatcher.h"
+#include "common/statistics/GameStatistics.h"
+#include "common/tasks/TaskActivity.h"
+#include "framework/core/TimeHelper.h"
+#include "framework/data/lang/LangModule.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/helpers/Reports.h"
+#include "games/parking/screens/toolkit/TimeLeft.h"
+#include "games/parking/seasons/ActControl.h"
+
+using namespace CommonGameModule;
+using Activity::Task::TaskActivity, Activity::Task::ChildTaskActivity;
+
+namespace Proj_Tavik::UI::MainMenu {
+
+namespace {
+
+constexpr int TasksOfGame = 1300001;
+constexpr const char *TimeChanged = "CommonModule_ResetTimeRefresh", *TasksChanged = "CommonModule_RefreshTaskList",
+                     *PointsChanged = "CommonModule_ExtRefresh";
+
+std::string ChineseName(int activity) {
+    const PubActivityConfig* row = ActivityConfigMgr::I().GetActivityConfig(activity);
+    return row ? row->activityName.GetValue(ELangType::ZH_CN) : std::string();
+}
+
+bool AnyToClaim(const ChildTaskActivity* set) {
+    return set && std::any_of(set->taskData->tasks.begin(), set->taskData->tasks.end(),
+                              [](const auto& task) { return task->CanComplete(); });
+}
+
+}  // namespace
+
+ChildTaskActivity* DailyTaskNewUI::SetOf(TaskTP page) {
+    auto* set = TaskActivity::Set(int(page));
+    return set && set->taskData ? set : nullptr;
+}
+
+// --- opening ---
+
+void DailyTaskNewUI::InitializeComponent() {
+    LevelCover::InitializeComponent();
+    CommonMsgDispatcher::AddEventListener(TimeChanged, Bind<&DailyTaskNewUI::RefreshTime>(this));
+    CommonMsgDispatcher::AddEventListener(TasksChanged, Bind<&DailyTaskNewUI::RefreshTaskList>(this));
+    CommonMsgDispatcher::AddEventListener(PointsChanged, Bind<&DailyTaskNewUI::RefreshLiveness>(this));
+    Listen(Msg::UserGoldChange, Bind<&DailyTaskNewUI::ShowGold>(this));
+    Listen(Msg::OnClickDailyTaskBG, Bind<&DailyTaskNewUI::HideBoxRewards>(this));
+    Listen(Msg::CompleteAllTask, Bind<&DailyTaskNewUI::GM_CompleteAllTask>(this));
+    Listen(Msg::RefreshAllTask, Delegate<const Args&>(this, [this] {
+               if (auto* set = Current()) set->ExtraRefreshAll(0);
+           }));
+}
+
+void DailyTaskNewUI::OpenLater() {
+    LevelCover::OpenLater();
+    MsgDispatcher::SendMessage(Msg::SetBtnState, {false});
+    ShowGold();
+    OnTap(Btn_Close, [this] { OnClickClose(); });
+    OnVideo(
+        Btn_GetNew,
+        [this](bool watched) {
+            if (watched) OnGetNewVideo();
+        },
+        true);
+    AddClick(btn_DailyTask, &DailyTaskNewUI::OnClickTab, TaskTP::dailyTask);
+    AddClick(btn_WeeklyTask, &DailyTaskNewUI::OnClickTab, TaskTP::weeklyTask);
+    for (const Outlet<Button>* around : {&Bg, &bg, &TaskContent}) AddClick(*around, &DailyTaskNewUI::HideBoxRewards);
+    for (SceneObject* box : RewardContent->Children()) boxItems.emplace_back(BindItem<DailyBoxNewItem>(box));
+    ShowPage(TaskTP::dailyTask);
+    SetTaskRedPoint(TaskTP::dailyTask);
+    SetTaskRedPoint(TaskTP::weeklyTask);
+
+    MsgDispatcher::SendMessage(Msg::HideChallengeGuide);
+    const LevelControl& levels = LevelControl::I();
+    if (levels.CanShowTaskGuide() && levels.GetlevelID() >= ConfigMgr::Instance().settingConfig.UnLockTaskGuide)
+        levels.userDataManager->userData.isFinishTaskGuide = true;
+}
+
+// --- pages ---
+
+void DailyTaskNewUI::OnClickTab(TaskTP page) {
+    if (page == taskTP) return;
+    AudioMediator::PlayClickAudio();
+    HideBoxRewards();
+    ShowPage(page);
+}
+
+void DailyTaskNewUI::ShowPage(TaskTP page) {
+    ReportMediator::ReportTaskEnter(ChineseName(int(page)), ChineseName(TasksOfGame));
+    taskTP = page;
+    StatePage->SetState(page == TaskTP::dailyTask ? "DailyTask" : "WeeklyTask");
+    RecycleTaskItems();
+    CreateTaskItems();
+    TaskList->StopMovement();
+    TaskList->SetVerticalPart(1);
+    RefreshTime();
+    ShowBoxes();
+    ShowLivenessSliders();
+    SetGetNewBtnState();
+}
+
+/// The rows come from a pool, some of them later.
+void DailyTaskNewUI::CreateTaskItems() {
+    const auto* set = Current();
+    if (!set) return;
+    for (int i = int(taskItems.size()); i < int(set->taskData->tasks.size()); ++i)
+        ActControl::I().CreateTaskItem(i, [this, self = Ref(this), page = pageNumber](int index, SceneObject* row) {
+            if (!self || m_isDispose || page != pageNumber) return ActControl::I().RecyleTaskItem(row);
+            AddTaskItem(index, row);
+        });
+}
+
+void DailyTaskNewUI::AddTaskItem(int index, SceneObject* row) {
+    row->SetParent(Content.Get(), Keep::Local);
+    auto* item = BindItem<DailyTaskNewItem>(row);
+    taskItems.emplace_back(item);
+    item->SetVideoBtnID(taskTP);
+    const auto* set = Current();
+    if (!set || index >= int(set->taskData->tasks.size())) return row->SetActive(false);
+    const auto& task = set->taskData->tasks[size_t(index)];
+    item->SetData(task);
+    CLog::Log(Format("taskItem,actID:{0} taskID:{1} Des:{2} progress:{3}", task->activityID, task->id, task->GetDes(),
+                     task->Progress()));
+}
+
+void DailyTaskNewUI::RecycleTaskItems() {
+    ++pageNumber;
+    for (const auto& item : std::exchange(taskItems, {})) {
+        if (!item || !item->gameObject) continue;
+        SceneObject* row = item->gameObject.Get();
+        item->LetGo();
+        ActControl::I().RecyleTaskItem(row);
+    }
+}
+
+// --- boxes ---
+
+void DailyTaskNewUI::ShowBoxes() {
+    const auto* set = Current();
+    const auto rewards =
+        set ? set->taskData->ext->GetLivenessItems() : decltype(set->taskData->ext->GetLivenessItems())();
+    for (size_t i = 0; i < boxItems.size(); ++i) {
+        Show(boxItems[i]->gameObject.Get(), i < rewards.size());
+        if (i < rewards.size()) boxItems[i]->SetData({int(i) + 1, taskTP, rewards[i]});
+    }
+}
+
+void DailyTaskNewUI::HideBoxRewards() {
+    for (const auto& box : boxItems) box->HideBoxRewrd();
+}
+
+/// One part for the way to each box.
+void DailyTaskNewUI::ShowLivenessSliders() {
+    const auto* set = Current();
+    if (!set) return;
+    const int points = set->taskData->ext->livenessValue;
+    SetText(Txt_Liveness, ToText(points));
+    const auto rewards = set->taskData->ext->GetLivenessItems();
+    const auto sliders = LivenessProgressGo->GetAllBelow<Slider>(true);
+    int reached = 0;
+    for (size_t i = 0; i < std::min(sliders.size(), rewards.size()); ++i) {
+        const int next = rewards[i].livenessValue;
+        sliders[i]->SetValueSilently(
+            next > reached ? std::clamp(float(points - reached) / float(next - reached), 0.f, 1.f) : 1);
+        reached = next;
+    }
+}
+
+// --- what the task sets tell ---
+
+void DailyTaskNewUI::RefreshTime() {
+    const auto* set = Current();
+    if (!set) return;
+    const int64_t seconds = std::max<int64_t>(
+        0, (set->taskData->ext->nextRefreshTimeStamp - GameStatisticsExpansion::GameValue(StatisticId::Now)) / 1000);
+    if (taskTP == TaskTP::weeklyTask) return SetText(Txt_Time, TimeLeftText(seconds));
+    const auto parts = Split(TimeHelper::ToHHMMSS(int(seconds)), ':');
+    if (parts.size() == 3) SetText(Txt_Time, LangText("TAVIK.DailyTaskUI.RefreshTime", parts[0], parts[1], parts[2]));
+}
+
+void DailyTaskNewUI::RefreshTaskList(const Args& args) {
+    const auto page = TaskTP(args[0].As<int>());
+    CLog::LogByColor(0, 1, 0, 1, Format("正在刷新活动id为:{0}的列表--------------------------------", int(page)));
+    SetTaskRedPoint(page);
+    const auto* set = Current();
+    if (page != taskTP || !set) return;
+    const auto& tasks = set->taskData->tasks;
+    for (size_t i = 0; i < taskItems.size(); ++i) {
+        Show(taskItems[i]->gameObject.Get(), i < tasks.size());
+        if (i < tasks.size()) taskItems[i]->SetData(tasks[i]);
+    }
+    CreateTaskItems();  // where there are more than before
+    SetGetNewBtnState();
+}
+
+void DailyTaskNewUI::RefreshLiveness(const Args& args) {
+    CLog::LogByColor(0, 1, 0, 1, Format("刷新活跃度,actID:{0}", args[0].As<int>()));
+    if (args[0].As<int>() != int(taskTP)) return;
+    ShowLivenessSliders();
+    ShowBoxes();
+    SetGetNewBtnState();
+}
+
+void DailyTaskNewUI::SetTaskRedPoint(TaskTP page) {
+    const bool shown = AnyToClaim(SetOf(page)), daily = page == TaskTP::dailyTask;
+    Show(daily ? DailySel_Rp : WeeklySel_Rp, shown);
+    Show(daily ? DailyDeSel_Rp : WeeklyDeSel_Rp, shown);
+}
+
+void DailyTaskNewUI::ShowGold() { SetText(Txt_Gold, ToText(LevelControl::I().userDataManager->GetGold())); }
+
+// --- more tasks for a video, once all of the day are done ---
+
+void DailyTaskNewUI::SetGetNewBtnState() {
+    const auto* set = Current();
+    const auto taken = [](const auto& one) { return one.state != 0; };
+    bool allDone = set && taskTP == TaskTP::dailyTask;
+    if (allDone) {
+        const auto& tasks = set->taskData->tasks;
+        const auto rewards = set->taskData->ext->GetLivenessItems();
+        allDone = std::all_of(tasks.begin(), tasks.end(), [&](const auto& task) { return taken(*task); }) &&
+                  std::all_of(rewards.begin(), rewards.end(), taken);
+    }
+    Show(Btn_GetNew, allDone);
+}
+
+void DailyTaskNewUI::OnGetNewVideo() {
+    HideBoxRewards();
+    auto* set = Current();
+    if (!set) return;
+    set->ExtraRefreshAllAD();
+    set->ExtraRefreshAll(0);
+}
+
+void DailyTaskNewUI::GM_CompleteAllTask() {
+    constexpr int Plenty = 40000;
+    const auto* set = Current();
+    if (!set) return;
+    const auto tasks = set->taskData->tasks;  // finished ones change their places
+    for (const auto& task : tasks) {
+        if (task->conditions.empty()) continue;
+        const auto& condition = task->conditions.front();
+        if (condition.arg.empty())
+            GameStatisticsExpansion::AddEventCount(condition.key, Plenty);
+        else
+            GameStatisticsExpansion::AddEventCount(condition.key, condition.arg.front(), Plenty);
+    }
+}
+
+// --- closing ---
+
+void DailyTaskNewUI::OnClickClose() {
+    CloseSelf();
+    MsgDispatcher::SendMessage(Msg::SetBtnState, {true});
+}
+
+void DailyTaskNewUI::Dispose() {
+    CommonMsgDispatcher::RemoveEventListener(TimeChanged, Bind<&DailyTaskNewUI::RefreshTime>(this));
+    CommonMsgDispatcher::RemoveEventListener(TasksChanged, Bind<&DailyTaskNewUI::RefreshTaskList>(this));
+    CommonMsgDispatcher::RemoveEventListener(PointsChanged, Bind<&DailyTaskNewUI::RefreshLiveness>(this));
+    RecycleTaskItems();
+    LevelCover::Dispose();
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

@@ -1,0 +1,69 @@
+#include "games/parking/tasks/DailyTaskRewardNewUI.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "common/tasks/TaskActivity.h"
+#include "framework/data/effects/EffectModule.h"
+#include "framework/data/lang/LangModule.h"
+#include "games/parking/data/GameTypes.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/items/ItemControl.h"
+#include "games/parking/tasks/RewardSlots.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+using namespace CommonGameModule;
+
+namespace {
+constexpr int CelebrationEffect = 5;
+}
+
+bool DailyTaskRewardNewUI::IsLucky() const {
+    const auto opener = GetArg<UI_Name>(0);
+    return opener == UI_Name::LuckyDrawUI || opener == UI_Name::LuckyDrawNewUI;
+}
+
+void DailyTaskRewardNewUI::OpenLater() {
+    ParkingScreen::OpenLater();
+    for (SceneObject* layout : {DailyReward.Get(), WeeklyReward.Get(), LuckyReward.Get()}) Show(layout, false);
+    IsLucky() ? ShowLuckyPrize(GetArg<LuckyItemData>(1)) : ShowBox(GetArg<BoxItemData>(1));
+    OnTap(Btn_GetNew, [this] { OnClickGet(); });
+    effectId = EffectModule::I().Show(CelebrationEffect, gameObject.Get());
+}
+
+void DailyTaskRewardNewUI::ShowLuckyPrize(const LuckyItemData& prize) {
+    Show(LuckyReward, true);
+    SetText(Txt_LuckyReward, Format("X{0}", prize.RewardNum));
+    RewardView{prize.config.RewardID, prize.RewardNum}.ShowIcon(Icon.Get());
+}
+
+/// Gold alone is told in words.
+void DailyTaskRewardNewUI::ShowBox(const BoxItemData& box) {
+    const auto* row = ActivityConfigMgr::I().GetLivenessConfig(box.livenessItemData.id);
+    const auto rewards = row ? RewardView::Of(row->rewards) : std::vector<RewardView>();
+    const bool onlyGold = rewards.size() == 1 && rewards.front().kind == ItemManager::Gold;
+    Show(DailyReward, onlyGold);
+    Show(WeeklyReward, !onlyGold);
+    if (onlyGold)
+        SetText(Txt_dailyGold, LangText("TAVIK.DailyTaskRewardUI.Coin", rewards.front().amount));
+    else
+        ShowRewards(rewards, Reward.Get(), Img_SkinReward.Get(), "X {0}");
+}
+
+void DailyTaskRewardNewUI::OnClickGet() {
+    if (IsLucky()) {
+        if (const auto give = GetArg<std::function<void(LuckyRewardConfig)>>(2)) give(GetArg<LuckyItemData>(1).config);
+    } else if (const auto box = GetArg<BoxItemData>(1);
+               auto* set = Activity::Task::TaskActivity::Set(int(box.taskTp))) {
+        set->GetLivenessReward(box.livenessItemData.id);
+        if (box.taskTp == TaskTP::dailyTask) GameStatisticsExpansion::AddEventCount(Stat::DailyBoxTaken, 1);
+        MsgDispatcher::SendMessage(Msg::UserGoldChange);
+    }
+    CloseSelf();
+}
+
+void DailyTaskRewardNewUI::Dispose() {
+    EffectModule::I().Close(std::exchange(effectId, 0));
+    ParkingScreen::Dispose();
+}
+
+}  // namespace Proj_Tavik::UI::MainMenu

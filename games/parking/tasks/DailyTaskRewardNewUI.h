@@ -1,0 +1,41 @@
+#pragma once
+#include "games/parking/data/MetaRows.h"
+#include "games/parking/tasks/DailyBoxNewItem.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+/// A prize of the wheel.
+struct LuckyItemData {
+    int RewardNum = 0;
+    LuckyRewardConfig config;
+};
+
+/// What was won; its button gives it. [UI_Name of who opens it, and
+/// of the tasks: DailyBoxNewItem::BoxItemData;
+/// of the wheel: LuckyItemData, std::function<void(LuckyRewardConfig)> that gives it]
+class DailyTaskRewardNewUI : public ParkingScreen {
+public:
+    DailyTaskRewardNewUI() : ParkingScreen(EUINode::UIPopup) {}
+    void OpenLater() override;
+    void Dispose() override;
+
+private:
+    using BoxItemData = DailyBoxNewItem::BoxItemData;
+    bool IsLucky() const;
+    void ShowLuckyPrize(const LuckyItemData& prize);
+    void ShowBox(const BoxItemData& box);
+    void OnClickGet();
+
+    int effectId = 0;
+    Outlet<Text> Txt_dailyGold{this, "Txt_dailyGold"};
+    Outlet<Button> Btn_GetNew{this, "Btn_GetNew"};
+    Outlet<SceneObject> DailyReward{this, "DailyReward"};
+    Outlet<SceneObject> Reward{this, "Reward"};
+    Outlet<Image> Img_SkinReward{this, "Img_SkinReward"};
+    Outlet<SceneObject> WeeklyReward{this, "WeeklyReward"};
+    Outlet<SceneObject> LuckyReward{this, "LuckyReward"};
+    Outlet<Image> Icon{this, "Icon"};
+    Outlet<Text> Txt_LuckyReward{this, "Txt_LuckyReward"};
+};
+
+}  // namespace Proj_Tavik::UI::MainMenu
