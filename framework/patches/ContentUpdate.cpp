@@ -13,9 +13,11 @@ using namespace GameFramework;
 using GameFramework::WebRequest::WebRequestManager;
 
 void ContentUpdate::Begin(std::function<void()> ready) {
-    std::string server = ZephSDK::SDKToolManager::Instance().GetGameCDNDomainStatic_Override(ZephSDK::CdnType::New, true);
+    std::string server =
+        ZephSDK::SDKToolManager::Instance().GetGameCDNDomainStatic_Override(ZephSDK::CdnType::New, true);
     if (!server.empty() && WebRequestManager::Instance().IsSilent(server)) server.clear();
-    const bool hasPatch = Files::Exists(PatchDefine::Path_CoreMainfestFile()) || Files::Exists(PatchDefine::Path_CommonMainfestFile());
+    const bool hasPatch =
+        Files::Exists(PatchDefine::Path_CoreMainfestFile()) || Files::Exists(PatchDefine::Path_CommonMainfestFile());
     if (server.empty() && !hasPatch) return ready();
     UpdateManager::Instance().scope.Start(Run(server, std::move(ready)));
 }
@@ -23,10 +25,12 @@ void ContentUpdate::Begin(std::function<void()> ready) {
 Routine ContentUpdate::Run(std::string server, std::function<void()> ready) {
     constexpr TeamType team = TeamType::Team3;
     ContentUpdate update;
-    if (!server.empty() && !co_await update.Await(PatchManager::Make(team, PatchProcess::V2), &PatchManager::StartDownload))
+    if (!server.empty() &&
+        !co_await update.Await(PatchManager::Make(team, PatchProcess::V2), &PatchManager::StartDownload))
         WebRequestManager::Instance().NoteSilence(server);
     // What is on the device counts, whatever the server says.
-    if (update.result != 1) co_await update.Await(PatchManager::Make(team, PatchProcess::V1), &PatchManager::CoverPatch);
+    if (update.result != 1)
+        co_await update.Await(PatchManager::Make(team, PatchProcess::V1), &PatchManager::CoverPatch);
     update.bar.Close();
     ready();
 }
@@ -36,7 +40,8 @@ Task<bool> ContentUpdate::Await(std::shared_ptr<PatchManager> manager, void (Pat
     manager->CoverPatchOver.Add({this, [this](const CoverPatchOverEventArgs& args) { result = args.Code; }});
     const double start = Clock::I().unscaledTime;
     ((*manager).*begin)();
-    co_await Until([this, start] { return result || Clock::I().unscaledTime > std::max(start, bar.LastNews()) + LongestWait; });
+    co_await Until(
+        [this, start] { return result || Clock::I().unscaledTime > std::max(start, bar.LastNews()) + LongestWait; });
     if (result) co_return true;
     CLog::Warning("PatchSystem: the server takes too long; the game begins with what it has");
     manager->Stop();

@@ -6,8 +6,8 @@ namespace CommonGameModule::Patch {
 
 /// Brings a game's content up to date before the game begins.
 ///
-/// Without a server there is nothing to wait for, and one that is away, slow or wrong costs a few seconds: the game then
-/// begins with the content that the device has, which may be an earlier patch.
+/// Without a server there is nothing to wait for, and one that is away, slow or wrong costs a few seconds: the game
+/// then begins with the content that the device has, which may be an earlier patch.
 class ContentUpdate : public Object {
 public:
     /// Calls back once; inside the call where there is nothing to do.

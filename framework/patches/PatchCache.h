@@ -16,8 +16,8 @@ struct PatchDefine {
     static std::string Path_PatchCashe() { return PrePatchMainfestPath() + "PatchCache.Cache"; }
     static std::string Path_TempPatchCashe() { return PrePatchMainfestPath() + "Temp/PatchCache.Cache"; }
 
-    /// Where a downloaded bundle lies: under its digest. So a newer one never lies over the one in force before its whole
-    /// patch is there, one file serves all names of a bundle, and no name from outside becomes a path.
+    /// Where a downloaded bundle lies: under its digest. So a newer one never lies over the one in force before its
+    /// whole patch is there, one file serves all names of a bundle, and no name from outside becomes a path.
     static std::string PathOf(const PatchElement& element) { return PrePatchAseetsPath() + element.MD5; }
     /// A list from outside. Throws where it is none, names a file outside its folder, or lacks a digest.
     static GameFramework::PatchManifest ReadManifest(const std::string& text);

@@ -25,7 +25,8 @@ void Send(void (Reports::*send)(ZephSDK::EventRef<Record>), const std::function<
 }
 
 template <class Record>
-void SendStep(void (Reports::*send)(ZephSDK::EventRef<Record>), const std::string& name, const std::string& step, const std::string& text) {
+void SendStep(void (Reports::*send)(ZephSDK::EventRef<Record>), const std::string& name, const std::string& step,
+              const std::string& text) {
     Send<Record>(send, [&](Record& record) {
         record.activity_name = name;
         record.activity_mode1 = step;
@@ -44,7 +45,8 @@ void PatchHelper::InitPatchHelper(const std::string& cdnRoot) {
 }
 
 void PatchHelper::ReportCoverPatchSuccess(bool isCore) {
-    SendStep<activity_success>(&Reports::NewReport_activity_success, "CoverPatch", isCore ? "CoreRes" : "CommonRes", "");
+    SendStep<activity_success>(&Reports::NewReport_activity_success, "CoverPatch", isCore ? "CoreRes" : "CommonRes",
+                               "");
 }
 void PatchHelper::ReporDownPatchFsmSuccess(const std::string& step, const std::string& text) {
     SendStep<activity_success>(&Reports::NewReport_activity_success, "DownPatch", step, text);

@@ -14,8 +14,8 @@
 namespace CommonGameModule::Patch {
 
 using namespace GameFramework;
-using Fsm::FsmManager, Fsm::FsmState;
 using Download::DownloadManager, Download::DownloadSuccessEventArgs;
+using Fsm::FsmManager, Fsm::FsmState;
 
 namespace {
 void Note(const std::string& text) { CLog::Log(LogTAG::Patch, text); }
@@ -35,7 +35,8 @@ std::shared_ptr<PatchManager> PatchManager::Make(TeamType team, Patch::PatchProc
 }
 
 PatchManager::~PatchManager() {
-    if (auto* downloads = DownloadManager::TryGet()) downloads->DownloadSuccess.Remove(Bind<&PatchManager::OnDownloaded>(this));
+    if (auto* downloads = DownloadManager::TryGet())
+        downloads->DownloadSuccess.Remove(Bind<&PatchManager::OnDownloaded>(this));
     EndMachine(CoverPatchFsm);
     EndMachine(PatchFsm);
 }
@@ -43,12 +44,10 @@ PatchManager::~PatchManager() {
 void PatchManager::InitPatchFsm(const std::string& cdnRoot) {
     auto* machines = GameFrameEntry::HaveModule<FsmManager>();
     if (!machines) throw GameFrameworkException("FSM manager is invalid.");
-    std::vector<FsmState<PatchManager>*> cover, download;
+    std::vector<FsmState<PatchManager>*> cover{New<F_CoverPatchInfo>(), New<F_EnterGame>()},
+        download{New<F_RemoteVersion>(), New<F_GetRemoteCorePatch>(), New<F_DownPatchRes>(),
+                 New<F_GetRemoteCommonPatch>(), New<F_DownPatchOver>()};
     (PatchProcess == PatchProcess::V1 ? cover : download).push_back(New<F_ReadLocalPatchInfo>());
-    for (FsmState<PatchManager>* state : std::initializer_list<FsmState<PatchManager>*>{New<F_CoverPatchInfo>(), New<F_EnterGame>()}) cover.push_back(state);
-    for (FsmState<PatchManager>* state : std::initializer_list<FsmState<PatchManager>*>{New<F_RemoteVersion>(), New<F_GetRemoteCorePatch>(), New<F_GetRemoteCommonPatch>(),
-                                                                                       New<F_DownPatchRes>(), New<F_DownPatchOver>()})
-        download.push_back(state);
     CoverPatchFsm = machines->CreateFsm<PatchManager>("PatchSystem：PatchManagerCoverPatch", this, cover);
     PatchFsm = machines->CreateFsm<PatchManager>("PatchSystem：PatchManagerPatchFsm", this, download);
     PatchHelper::InitPatchHelper(cdnRoot);
@@ -144,7 +143,9 @@ BundleAssetInfo PatchManager::GetAssetBundleInfo(std::string_view bundleName) {
     const PatchElement* cached = element && PatchCache ? PatchCache->DicPatchInfo().Find(element->MD5) : nullptr;
     if (!element || (!isCore && own && own->MD5 == element->MD5) || (isCore && !cached)) {
         if (own) return App.GetAssetBundleInfo(name);
-        CLog::Warning((element ? "PatchSystem：核心资源 Not found element in patch manifest : " : "PatchSystem：Not found element in patch manifest : ") + name);
+        CLog::Warning((element ? "PatchSystem：核心资源 Not found element in patch manifest : "
+                               : "PatchSystem：Not found element in patch manifest : ") +
+                      name);
         return info;
     }
     if (isCore && own && cached->Version < own->Version) {
@@ -158,7 +159,9 @@ BundleAssetInfo PatchManager::GetAssetBundleInfo(std::string_view bundleName) {
     info.Version = cached ? cached->Version : element->Version;
     info.IsEncrypAB = cached && cached->IsEncrypAB;
     if (!cached) info.RemoteURL = PatchHelper::OssBaseUrl + RemoteVersion.CommonResURL + element->ObfuscatorName;
-    if (!isCore) Note((cached ? "PatchCacheBundleName:" + cached->EName + "Path" : "remote") + info.LocalPath + "IsEncrypAB:" + ToText(info.IsEncrypAB));
+    if (!isCore)
+        Note((cached ? "PatchCacheBundleName:" + cached->EName + "Path" : "remote") + info.LocalPath +
+             "IsEncrypAB:" + ToText(info.IsEncrypAB));
     return info;
 }
 
@@ -216,7 +219,8 @@ std::vector<PatchElement> PatchManager::Missing(const PatchManifest& core) const
     std::vector<PatchElement> missing;
     std::set<std::string> digests;
     for (const auto& [name, each] : core.DicPatchInfo()) {
-        if ((PatchCache && PatchCache->ContainsByMD5(each)) || (TempPatchCache && TempPatchCache->ContainsByMD5(each))) continue;
+        if ((PatchCache && PatchCache->ContainsByMD5(each)) || (TempPatchCache && TempPatchCache->ContainsByMD5(each)))
+            continue;
         if (app && (app->ContainsByMD5(each) || app->CheckVer(each) != 1)) continue;
         if (!digests.insert(each.MD5).second) continue;  // another name of the same bundle
         missing.push_back(each);
@@ -244,8 +248,9 @@ void PatchManager::CacheDownloadPatchFile(const std::string& name) {
     PatchElement element = *found;
     element.IsEncrypAB = list->IsEncrypAB;
     const bool isCore = CorePatchManifest && list == &*CorePatchManifest;
-    Note(Format(isCore ? "PatchSystem：CorePatch Cache download file : {0} : {1} {2}" : "PatchSystem：CommonPatch Cache download file : {0} : {1} :{2}", name,
-                element.Version, element.IsEncrypAB));
+    Note(Format(isCore ? "PatchSystem：CorePatch Cache download file : {0} : {1} {2}"
+                       : "PatchSystem：CommonPatch Cache download file : {0} : {1} :{2}",
+                name, element.Version, element.IsEncrypAB));
     PatchCache->CacheDownloadPatchFile(element);
 }
 

@@ -8,10 +8,18 @@
 
 namespace CommonGameModule::Patch {
 
-using GameFramework::AppVersionInfo, GameFramework::BundleAssetInfo, GameFramework::PatchManifest, GameFramework::RawAssetInfo;
+using GameFramework::AppVersionInfo, GameFramework::BundleAssetInfo, GameFramework::PatchManifest,
+    GameFramework::RawAssetInfo;
 
 enum class ErrorCode : int {
-    None, IgnorePatch, HttpError, AppPatchManifestReadError, AppVersionNull, AppVersionReadException, CorePatchReadException, CommonPatchReadException
+    None,
+    IgnorePatch,
+    HttpError,
+    AppPatchManifestReadError,
+    AppVersionNull,
+    AppVersionReadException,
+    CorePatchReadException,
+    CommonPatchReadException
 };
 
 /// V1: a download takes force with the next start. V2: at once.
@@ -39,10 +47,12 @@ public:
 /// Keeps a game's patches on the device. Once one is in force, it tells the game where each bundle lies: in the app, in
 /// the patch folder, or on the server.
 ///
-/// A patch has two halves, each with a list of its own: the core, whose bundles replace the app's and are all downloaded
-/// before it takes force, and the common library, whose bundles are fetched when the game asks for them. A manager
-/// downloads once and covers once; make a new one for the next time.
-class PatchManager : public Object, public GameFramework::IBundleServices, public std::enable_shared_from_this<PatchManager> {
+/// A patch has two halves, each with a list of its own: the core, whose bundles replace the app's and are all
+/// downloaded before it takes force, and the common library, whose bundles are fetched when the game asks for them. A
+/// manager downloads once and covers once; make a new one for the next time.
+class PatchManager : public Object,
+                     public GameFramework::IBundleServices,
+                     public std::enable_shared_from_this<PatchManager> {
 public:
     /// Throws without the module of state machines.
     static std::shared_ptr<PatchManager> Make(const std::string& cdnRoot, PatchProcess process);
@@ -75,7 +85,7 @@ public:
     static bool IsWhole(const PatchElement& element);
 
     AppBundles App;
-    std::optional<PatchManifest> CorePatchManifest, CommonMainfest;  // in force
+    std::optional<PatchManifest> CorePatchManifest, CommonMainfest;          // in force
     std::optional<PatchManifest> TempCorePatchManifest, TempCommonMainfest;  // whole, but not in force yet
     std::string TempCorePatchTxt, TempCommonPatchTxt;
     std::optional<Patch::PatchCache> PatchCache, TempPatchCache;

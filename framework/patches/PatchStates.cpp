@@ -1,12 +1,7 @@
 #include "framework/patches/PatchStates.h"
 
-#include "engine/base/Json.h"
 #include "framework/core/AppSetting.h"
-#include "framework/core/GameFrameEntry.h"
-#include "framework/core/UpdateManager.h"
 #include "framework/net/webrequest/WebRequestManager.h"
-#include "framework/resources/AssetBundleManager.h"
-#include "framework/resources/ResourcesModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"
 
@@ -14,31 +9,26 @@ namespace CommonGameModule::Patch {
 
 using namespace GameFramework;
 using namespace GameFramework::WebRequest;
-using Download::DownloadManager;
 using Tools::FileManager;
 
-namespace {
+// --- what all states share ---
 
-constexpr float bytesOfMegabyte = 1048576;
+void FsmBase::Note(const std::string& text) { CLog::Log(LogTAG::Patch, text); }
 
-void Note(const std::string& text) { CLog::Log(LogTAG::Patch, text); }
-FileManager& Store() { return FileManager::Instance(); }
-
-void Save(const std::string& path, const std::string& text) {
-    Store().CheckFileSavePath(path, false);
-    if (!Store().SaveFileByEncrypt(path, text)) throw std::runtime_error("can't be written: " + path);
+void FsmBase::Save(const std::string& path, const std::string& text) {
+    FileManager& files = FileManager::Instance();
+    files.CheckFileSavePath(path, false);
+    if (!files.SaveFileByEncrypt(path, text)) throw std::runtime_error("can't be written: " + path);
 }
 
-/// A list of the app's server, as it is packed for this build.
-std::string PackedText(const std::string& bytes) { return AppSetting::IsReleaseAB ? Store().DecryptString(bytes) : PatchHelper::HttpBytesToString(bytes); }
+std::string FsmBase::PackedText(const std::string& bytes) {
+    return AppSetting::IsReleaseAB ? FileManager::Instance().DecryptString(bytes)
+                                   : PatchHelper::HttpBytesToString(bytes);
+}
 
-int VersionOf(const std::optional<PatchManifest>& manifest) { return manifest ? manifest->ResourceVersion : -1; }
-
-}  // namespace
-
-// --- base ---
-
-void FsmBase::OnEnter(PatchFsmType*) { CLog::LogByColor(LogTAG::Fsm, "4688BC", Format("Enter '{0}' procedure.", ClassNameOf(*this))); }
+void FsmBase::OnEnter(PatchFsmType*) {
+    CLog::LogByColor(LogTAG::Fsm, "4688BC", Format("Enter '{0}' procedure.", ClassNameOf(*this)));
+}
 
 void FsmBase::OnLeave(PatchFsmType*, bool) {
     CLog::LogByColor(LogTAG::Fsm, "4688BC", Format("Leave '{0}' procedure.", ClassNameOf(*this)));
@@ -46,11 +36,13 @@ void FsmBase::OnLeave(PatchFsmType*, bool) {
     request = 0;
 }
 
-void FsmBase::Request(const std::string& address, std::function<void(const std::string&)> arrived, std::function<void(const std::string&)> failed) {
+void FsmBase::Request(const std::string& address, std::function<void(const std::string&)> arrived,
+                      std::function<void(const std::string&)> failed) {
     const auto answer = scope.Guard([=, this](int event, GameFrameworkEventArgs* args) {
         if (event == RequestStarted) return;
         request = 0;
-        if (event == RequestSucceeded) return arrived(static_cast<WebRequestSuccessEventArgs*>(args)->GetWebResponseBytes());
+        if (event == RequestSucceeded)
+            return arrived(static_cast<WebRequestSuccessEventArgs*>(args)->GetWebResponseBytes());
         const auto& failure = static_cast<WebRequestFailureEventArgs&>(*args);
         Note("PatchSystem:" + failure.ErrorMessage + failure.WebRequestUri);
         failed(failure.ErrorMessage);
@@ -59,7 +51,8 @@ void FsmBase::Request(const std::string& address, std::function<void(const std::
 }
 
 void FsmBase::FinishWithCode(ErrorCode code) {
-    const auto report = code > ErrorCode::IgnorePatch ? &PatchHelper::ReportDownPatchFsmFail : &PatchHelper::ReporDownPatchFsmSuccess;
+    const auto report =
+        code > ErrorCode::IgnorePatch ? &PatchHelper::ReportDownPatchFsmFail : &PatchHelper::ReporDownPatchFsmSuccess;
     report(ClassNameOf(*this), EnumName(code));
     Owner().DownPatchResult = code;
     GoTo<F_DownPatchOver>();
@@ -69,21 +62,24 @@ void FsmBase::FinishWithCode(ErrorCode code) {
 
 void F_ReadLocalPatchInfo::OnEnter(PatchFsmType* machine) {
     FsmBase::OnEnter(machine);
-    Request(AppSetting::StreamingAssetsURL() + AppSetting::ABFiles, [this](const std::string& bytes) {
-        try {
-            ReadAll(PackedText(bytes));
-        } catch (const std::exception& error) {
-            CLog::Warning(std::string("PatchSystem:解析StreamingPatchManifest文件发送错误") + error.what());
-            return Fail(ErrorCode::AppPatchManifestReadError);
-        }
-        if (Owner().PatchProcess == PatchProcess::V2)
-            GoTo<F_RemoteVersion>();
-        else
-            GoTo<F_CoverPatchInfo>();
-    }, [this](const std::string&) {
-        CLog::Warning("PatchSystem:APP本地ABFile文件未找到");
-        Fail(ErrorCode::HttpError);
-    });
+    Request(
+        AppSetting::StreamingAssetsURL() + AppSetting::ABFiles,
+        [this](const std::string& bytes) {
+            try {
+                ReadAll(PackedText(bytes));
+            } catch (const std::exception& error) {
+                CLog::Warning(std::string("PatchSystem:解析StreamingPatchManifest文件发送错误") + error.what());
+                return Fail(ErrorCode::AppPatchManifestReadError);
+            }
+            if (Owner().PatchProcess == PatchProcess::V2)
+                GoTo<F_RemoteVersion>();
+            else
+                GoTo<F_CoverPatchInfo>();
+        },
+        [this](const std::string&) {
+            CLog::Warning("PatchSystem:APP本地ABFile文件未找到");
+            Fail(ErrorCode::HttpError);
+        });
 }
 
 void F_ReadLocalPatchInfo::Fail(ErrorCode code) {
@@ -102,11 +98,11 @@ void F_ReadLocalPatchInfo::ReadAll(const std::string& appList) {
     const auto read = [](const std::string& path, const std::string& what, std::optional<PatchManifest>& into) {
         std::string text;
         try {
-            text = Store().ReadFilByEncrypt(path);
+            text = FileManager::Instance().ReadFilByEncrypt(path);
             if (!text.empty()) into = PatchDefine::ReadManifest(text);
         } catch (const std::exception& error) {
             CLog::Warning("PatchSystem:" + path + " " + error.what());
-            Store().DelFile(path);
+            FileManager::Instance().DelFile(path);
             text.clear();
         }
         Note("PatchSystem:" + what + (text.empty() ? "资源补丁清单读取完成---清单为空" : "资源补丁清单读取完成"));
@@ -126,319 +122,8 @@ void F_ReadLocalPatchInfo::ReadAll(const std::string& appList) {
     owner.TempPatchCache = PatchCache::LoadCache(PatchDefine::Path_TempPatchCashe());
     dropHalf(owner.TempCorePatchManifest);
     if (!owner.TempCorePatchManifest) owner.TempCorePatchTxt.clear();
-    owner.TempCommonPatchTxt = read(PatchDefine::Path_TempCommonMainfestFile(), "Temp Common", owner.TempCommonMainfest);
-}
-
-// --- taking a download into force ---
-
-void F_CoverPatchInfo::OnEnter(PatchFsmType* machine) {
-    FsmBase::OnEnter(machine);
-    // A disk that is full stops a half of it, not the game.
-    bool covered = false;
-    Guarded("core patch", [&] { covered |= CoverCore(); });
-    Guarded("common patch", [&] { covered |= CoverCommon(); });
-    if (covered) Guarded("old patches", [this] { DropOldBundles(); });
-    GoTo<F_EnterGame>();
-}
-
-bool F_CoverPatchInfo::CoverCore() {
-    PatchManager& owner = Owner();
-    const int current = VersionOf(owner.CorePatchManifest), pending = VersionOf(owner.TempCorePatchManifest);
-    if (current >= pending) {
-        owner.TempCorePatchManifest.reset();
-        owner.TempCorePatchTxt.clear();
-        return false;
-    }
-    Note(Format("PatchSystem:Temp目录的版本比沙盒的版本大 执行替换逻辑:{0}>{1}", pending, current));
-    // The list comes last: without it the bundles only wait, and it must not name any that aren't known.
-    if (!owner.PatchCache) owner.PatchCache = PatchCache::LoadCache(PatchDefine::Path_PatchCashe());
-    if (owner.TempPatchCache) owner.PatchCache->CacheDownloadPatchFiles(owner.TempPatchCache->All());
-    Save(PatchDefine::Path_CoreMainfestFile(), owner.TempCorePatchTxt);
-    owner.CorePatchManifest = owner.TempCorePatchManifest;
-    Store().DelFile(PatchDefine::Path_TempCoreMainfestFile());
-    PatchHelper::ReportCoverPatchSuccess(true);
-    return true;
-}
-
-bool F_CoverPatchInfo::CoverCommon() {
-    PatchManager& owner = Owner();
-    if (VersionOf(owner.CommonMainfest) >= VersionOf(owner.TempCommonMainfest)) return false;
-    Note("PatchSystem:Temp目录的版本比沙盒的版本大 执行替换逻辑");
-    Save(PatchDefine::Path_CommonMainfestFile(), owner.TempCommonPatchTxt);
-    owner.CommonMainfest = owner.TempCommonMainfest;
-    PatchHelper::ReportCoverPatchSuccess(false);
-    return true;
-}
-
-void F_CoverPatchInfo::DropOldBundles() {
-    PatchManager& owner = Owner();
-    // Many servers have no common library; without the core's list nobody knows what is still wanted.
-    if (!owner.CorePatchManifest || !owner.PatchCache) return CLog::Warning("PatchSystem:清单文件不全，不进行资源优化");
-    std::vector<PatchElement> old = owner.PatchCache->All();
-    std::erase_if(old, [&](const PatchElement& element) {
-        return (owner.CorePatchManifest && owner.CorePatchManifest->ContainsByMD5(element)) || (owner.CommonMainfest && owner.CommonMainfest->ContainsByMD5(element));
-    });
-    owner.PatchCache->RemoveCashPatchFiles(old);
-}
-
-void F_EnterGame::OnEnter(PatchFsmType* machine) {
-    FsmBase::OnEnter(machine);
-    PatchManager& owner = Owner();
-    if (owner.CoverPatchResult != ErrorCode::None || (!owner.CorePatchManifest && !owner.CommonMainfest)) return owner.ExecuteUpdateOver(0);
-    GameFrameEntry::GetModule<Resources::ResourcesModule>()->bundleServices = owner.shared_from_this();
-    UpdateManager::Instance().scope.Start(ReloadManifest(owner.shared_from_this()));
-}
-
-Routine F_EnterGame::ReloadManifest(std::shared_ptr<PatchManager> owner) {
-    int code = 0;
-    try {
-        const std::string game = AppSetting::MineGameName();
-        if (const auto operation = AssetBundleManager::LoadManifest(game)) {
-            co_await Until([operation] { return operation->IsDone(); });
-            Note("PatchSystem:重新加载" + game + "的Manifest文件");
-            code = 1;
-        }
-    } catch (const std::exception& error) {
-        Note(std::string("PatchSystem:加载本地的manifest文件出错") + error.what());
-    }
-    owner->ExecuteUpdateOver(code);
-}
-
-// --- asking the server ---
-
-void F_RemoteVersion::OnEnter(PatchFsmType* machine) {
-    FsmBase::OnEnter(machine);
-    const std::string address = PatchHelper::WebServerBaseUrl + "AppVersionInfo.txt";
-    Note("AppVersionInfoURL:" + address);
-    Request(address, [this](const std::string& bytes) { Read(PatchHelper::HttpBytesToString(bytes)); }, [this](const std::string&) { FinishWithCode(ErrorCode::HttpError); });
-}
-
-void F_RemoteVersion::Read(const std::string& text) {
-    PatchManager& owner = Owner();
-    JsonDocument document;
-    std::string error;
-    if (!document.Parse(text, &error)) {
-        Note("PatchSystem:" + error);
-        return FinishWithCode(ErrorCode::AppVersionReadException);
-    }
-    if (document.Root().IsNull()) return FinishWithCode(ErrorCode::AppVersionNull);
-    if (document.Root().Type() != JsonNode::Kind::Map) return FinishWithCode(ErrorCode::AppVersionReadException);
-    owner.RemoteVersion = {};
-    ReadJson(document.Root(), owner.RemoteVersion);
-    PatchHelper::ResWebUrl = PatchHelper::OssBaseUrl + owner.RemoteVersion.CoreResURL + ToText(owner.RemoteVersion.CoreResVersion) + "/";
-    PatchHelper::ReporDownPatchFsmSuccess("F_RemoteVersion", "F_RemoteVersion下载完成:" + ToText(owner.RemoteVersion.CoreResVersion));
-    if (owner.CorePatchManifest && VersionOf(owner.CorePatchManifest) >= owner.RemoteVersion.CoreResVersion) {
-        Note("PatchSystem:core补丁清单为null 或者 版本不低于服务器");
-        return GoTo<F_GetRemoteCommonPatch>();
-    }
-    Note("PatchSystem:准备拉取服务器Core补丁清单");
-    GoTo<F_GetRemoteCorePatch>();
-}
-
-void F_GetRemoteCorePatch::OnEnter(PatchFsmType* machine) {
-    FsmBase::OnEnter(machine);
-    if (Owner().RemoteVersion.CoreResVersion < 1) {
-        PatchHelper::ReporDownPatchFsmSuccess("RemoteCorePatch", "不需要下载");
-        return GoTo<F_GetRemoteCommonPatch>();
-    }
-    const std::string address = PatchHelper::ResWebUrl + AppSetting::ABFiles;
-    Note("RemoteCorePatch" + address);
-    Request(address, [this](const std::string& bytes) { Read(bytes); }, [this, address](const std::string& error) {
-        PatchHelper::ReportDownPatchFsmFail("RemoteCorePatch", error + address);
-        GoTo<F_GetRemoteCommonPatch>();
-    });
-}
-
-void F_GetRemoteCorePatch::Read(const std::string& bytes) {
-    PatchManager& owner = Owner();
-    try {
-        const std::string text = PackedText(bytes);
-        if (text.empty()) throw std::runtime_error("an empty list");
-        owner.TempCorePatchManifest = PatchDefine::ReadManifest(text);
-        owner.TempCorePatchTxt = text;
-    } catch (const std::exception& error) {
-        PatchHelper::ReportDownPatchFsmFail("RemoteCorePatch", "解析RemoteCorePatch文件错误");
-        CLog::Warning(std::string("PatchSystem:解析RemoteCorePatch文件发送错误") + error.what());
-        return GoTo<F_GetRemoteCommonPatch>();
-    }
-    PatchHelper::ReporDownPatchFsmSuccess("RemoteCorePatch", "下载成功");
-    GoTo<F_DownPatchRes>();
-}
-
-void F_GetRemoteCommonPatch::OnEnter(PatchFsmType* machine) {
-    FsmBase::OnEnter(machine);
-    PatchManager& owner = Owner();
-    if (owner.RemoteVersion.CommonResVersion < 1) return FinishWithCode(ErrorCode::IgnorePatch);
-    if (owner.CommonMainfest && VersionOf(owner.CommonMainfest) >= owner.RemoteVersion.CommonResVersion) {
-        PatchHelper::ReporDownPatchFsmSuccess("RemoteCommonPatch", "不需要下载");
-        Note("PatchSystem:CommonPatch为空 或者版本比本地的小");
-        return GoTo<F_DownPatchOver>();
-    }
-    Note("准备拉取服务器图库补丁清单");
-    Request(PatchHelper::OssBaseUrl + owner.RemoteVersion.CommonResURL + AppSetting::ABFiles,
-            [this](const std::string& bytes) { Read(PatchHelper::HttpBytesToString(bytes)); },
-            [this](const std::string&) { FinishWithCode(ErrorCode::HttpError); });
-}
-
-void F_GetRemoteCommonPatch::Read(const std::string& text) {
-    PatchManager& owner = Owner();
-    try {
-        PatchManifest manifest = PatchDefine::ReadManifest(text);
-        Save(PatchDefine::Path_TempCommonMainfestFile(), text);
-        if (!owner.CommonMainfest) {
-            Note("PatchSystem:当前公共库补丁清单为Null");
-            if (!text.empty()) {
-                Note("PatchSystem:使用Temp目录的补丁清单");
-                owner.CommonMainfest = std::move(manifest);
-            }
-        }
-    } catch (const std::exception& error) {
-        CLog::Warning(std::string("PatchSystem:解析CommonPatch文件发送错误") + error.what());
-        return FinishWithCode(ErrorCode::CommonPatchReadException);
-    }
-    PatchHelper::ReporDownPatchFsmSuccess("RemoteCommonPatch", "下载完成");
-    GoTo<F_DownPatchOver>();
-}
-
-void F_DownPatchOver::OnEnter(PatchFsmType* machine) {
-    FsmBase::OnEnter(machine);
-    Owner().DownOver();
-}
-
-// --- the core bundles ---
-
-void F_DownPatchRes::OnEnter(PatchFsmType* machine) {
-    FsmBase::OnEnter(machine);
-    PatchManager& owner = Owner();
-    owner.TempPatchCache = PatchCache::LoadCache(PatchDefine::Path_TempPatchCashe());
-    const std::vector<PatchElement> missing = Missing();
-    Listen(true);
-    Note("PatchSystem:下载文件总个数：" + ToText(missing.size()));
-    if (missing.empty()) {
-        PatchHelper::ReporDownPatchFsmSuccess("DownPatchRes", "不需要下载");
-        return Finish(true);
-    }
-    owner.DownInfo = {.TotalCount = static_cast<int>(missing.size())};
-    for (const PatchElement& element : missing) owner.DownInfo.TotalSize += static_cast<float>(element.Size) / bytesOfMegabyte;
-    PatchHelper::ReportDownSumCount(owner.DownInfo);
-    StartBatch(missing);
-}
-
-std::vector<PatchElement> F_DownPatchRes::Missing() {
-    PatchManager& owner = Owner();
-    // What was left of an older patch that never became whole.
-    std::vector<PatchElement> old = owner.TempPatchCache->All();
-    std::erase_if(old, [&](const PatchElement& element) { return owner.TempCorePatchManifest->ContainsByMD5(element); });
-    owner.TempPatchCache->RemoveCashPatchFiles(old);
-
-    return owner.Missing(*owner.TempCorePatchManifest);
-}
-
-void F_DownPatchRes::StartBatch(const std::vector<PatchElement>& elements) {
-    ++attempts;
-    downloads.Clear();
-    failed.clear();
-    for (const PatchElement& element : elements) {
-        const int id = DownloadManager::Instance().AddDownload(PatchDefine::PathOf(element), PatchHelper::ResWebUrl + element.ObfuscatorName, -100);
-        downloads.Put(id, element);
-    }
-}
-
-void F_DownPatchRes::Listen(bool on) {
-    DownloadManager& manager = DownloadManager::Instance();
-    const auto set = [on](auto& event, auto handler) {
-        if (on)
-            event.Add(handler);
-        else
-            event.Remove(handler);
-    };
-    set(manager.DownloadStart, Bind<&F_DownPatchRes::OnStart>(this));
-    set(manager.DownloadUpdate, Bind<&F_DownPatchRes::OnBytes>(this));
-    set(manager.DownloadSuccess, Bind<&F_DownPatchRes::OnSuccess>(this));
-    set(manager.DownloadFailure, Bind<&F_DownPatchRes::OnFailure>(this));
-}
-
-void F_DownPatchRes::OnStart(const Download::DownloadStartEventArgs& args) {
-    const PatchElement* element = downloads.Find(args.SerialId);
-    if (!element) return;
-    Note("PatchSystem:DownPatch下载开始" + ToText(args.SerialId));
-    PatchHelper::ReportDownStart(element->EName);
-}
-
-/// A server that sends more than it has said fills the disk.
-void F_DownPatchRes::OnBytes(const Download::DownloadUpdateEventArgs& args) {
-    const PatchElement* element = downloads.Find(args.SerialId);
-    if (!element || static_cast<uint64_t>(args.CurrentLength) <= element->Size) return;
-    const int id = args.SerialId;
-    Store().DelFile(args.DownloadPath + ".download");
-    DownloadManager::Instance().RemoveDownload(id);
-    CLog::Warning("PatchSystem:[" + element->EName + "] is longer than its list says");
-    Failed(id);
-}
-
-void F_DownPatchRes::OnSuccess(const Download::DownloadSuccessEventArgs& args) {
-    Note("PatchSystem:DownPatch下载成功事件" + ToText(args.SerialId));
-    const PatchElement* found = downloads.Find(args.SerialId);
-    if (!found) return;
-    const PatchElement element = *found;
-    if (!PatchManager::IsWhole(element)) {
-        CLog::Warning("PatchSystem:[" + element.EName + "]文件校验失败");
-        return Failed(args.SerialId);
-    }
-    Note(Format("PatchSystem:Cache download file : {0} : {1}", element.EName, element.Version));
-    PatchManager& owner = Owner();
-    owner.TempPatchCache->CacheDownloadPatchFile(element);
-    downloads.Remove(args.SerialId);
-    ++owner.DownInfo.DownCount;
-    owner.DownInfo.DownSize += static_cast<float>(element.Size) / bytesOfMegabyte;
-    Note("PatchSystem:DownPatch下载成功事件" + ToText(downloads.Count()));
-    PatchHelper::ReportDownOver(element.EName, owner.DownInfo);
-    CheckBatchOver();
-}
-
-void F_DownPatchRes::OnFailure(const Download::DownloadFailureEventArgs& args) {
-    Note("PatchSystem:DownPatch下载失败事件" + ToText(args.SerialId) + args.ErrorMessage + args.DownloadUri);
-    Failed(args.SerialId);
-}
-
-void F_DownPatchRes::Failed(int serialId) {
-    const PatchElement* found = downloads.Find(serialId);
-    if (!found) return;
-    const PatchElement element = *found;
-    failed.push_back(element);
-    downloads.Remove(serialId);
-    PatchHelper::ReportDownFail(element.EName);
-    CheckBatchOver();
-}
-
-void F_DownPatchRes::CheckBatchOver() {
-    constexpr int mostAttempts = 3;
-    if (!downloads.Empty()) return;
-    if (failed.empty()) {
-        Note("PatchSystem:DownPatch下载成完成");
-        PatchHelper::ReporDownPatchFsmSuccess("DownPatchRes", "下载完成");
-        return Finish(true);
-    }
-    if (attempts < mostAttempts) return StartBatch(std::vector(failed));
-    PatchHelper::ReportDownPatchFsmFail("DownPatchRes", "重试次数超过3次");
-    Finish(false);
-}
-
-void F_DownPatchRes::Finish(bool complete) {
-    PatchManager& owner = Owner();
-    if (complete) complete = Guarded("pending patch", [&] { Save(PatchDefine::Path_TempCoreMainfestFile(), owner.TempCorePatchTxt); });
-    if (!complete) {
-        // Half a patch never takes force. What has come waits for the next time.
-        owner.TempCorePatchManifest.reset();
-        owner.TempCorePatchTxt.clear();
-    }
-    GoTo<F_GetRemoteCommonPatch>();
-}
-
-void F_DownPatchRes::OnLeave(PatchFsmType* machine, bool isShutdown) {
-    Listen(false);
-    for (const auto& [id, element] : std::exchange(downloads, {})) DownloadManager::Instance().RemoveDownload(id);
-    FsmBase::OnLeave(machine, isShutdown);
+    owner.TempCommonPatchTxt =
+        read(PatchDefine::Path_TempCommonMainfestFile(), "Temp Common", owner.TempCommonMainfest);
 }
 
 }  // namespace CommonGameModule::Patch

@@ -2,7 +2,8 @@
 #include "framework/net/download/DownloadManager.h"
 #include "framework/patches/PatchManager.h"
 
-/// The steps of the patch manager's two machines, in the order in which they follow one another.
+/// The steps of the patch manager's two machines, in the order in which they follow one another. Each machine has a
+/// file of its own: CoverStates.cpp, DownloadStates.cpp.
 namespace CommonGameModule::Patch {
 
 using PatchFsmType = GameFramework::Fsm::IFsm<PatchManager>;
@@ -16,11 +17,22 @@ public:
 protected:
     PatchManager& Owner() const { return *m_ProcedureOwner->Owner(); }
     template <class State>
-    void GoTo() { ChangeState<State>(m_ProcedureOwner.Get()); }
+    void GoTo() {
+        ChangeState<State>(m_ProcedureOwner.Get());
+    }
     /// Asks for a file; exactly one of the two is called, and neither once the machine has gone on.
-    void Request(const std::string& address, std::function<void(const std::string& bytes)> arrived, std::function<void(const std::string& error)> failed);
+    void Request(const std::string& address, std::function<void(const std::string& bytes)> arrived,
+                 std::function<void(const std::string& error)> failed);
     /// Ends the download.
     void FinishWithCode(ErrorCode code);
+
+    static void Note(const std::string& text);
+    /// Enciphered. Throws where it can't be written.
+    static void Save(const std::string& path, const std::string& text);
+    /// A list of the app's server, as it is packed for this build.
+    static std::string PackedText(const std::string& bytes);
+    /// -1 without a list.
+    static int VersionOf(const std::optional<PatchManifest>& list) { return list ? list->ResourceVersion : -1; }
 
     Ref<PatchFsmType> m_ProcedureOwner;
 
@@ -78,8 +90,8 @@ private:
     void Read(const std::string& bytes);
 };
 
-/// Fetches the bundles of the core patch. One that fails is tried again with the next batch; after three the patch waits
-/// for another day, and the game keeps what it has.
+/// Fetches the bundles of the core patch. One that fails is tried again with the next batch; after three the patch
+/// waits for another day, and the game keeps what it has.
 class F_DownPatchRes : public FsmBase {
 public:
     void OnEnter(PatchFsmType* machine) override;

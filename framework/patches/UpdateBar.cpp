@@ -13,13 +13,16 @@ namespace CommonGameModule::Patch {
 using GameFramework::MsgDispatcher;
 
 UpdateBar::UpdateBar() {
-    for (const char* event : {PatchHelper::DownSumCountEvent, PatchHelper::DownOverEvent}) MsgDispatcher::AddEventListener(event, Bind<&UpdateBar::OnProgress>(this));
+    for (const char* event : {PatchHelper::DownSumCountEvent, PatchHelper::DownOverEvent})
+        MsgDispatcher::AddEventListener(event, Bind<&UpdateBar::OnProgress>(this));
     GameFramework::Download::DownloadManager::Instance().DownloadUpdate.Add(Bind<&UpdateBar::OnBytes>(this));
 }
 
 void UpdateBar::Close() {
-    for (const char* event : {PatchHelper::DownSumCountEvent, PatchHelper::DownOverEvent}) MsgDispatcher::RemoveEventListener(event, Bind<&UpdateBar::OnProgress>(this));
-    if (auto* downloads = GameFramework::Download::DownloadManager::TryGet()) downloads->DownloadUpdate.Remove(Bind<&UpdateBar::OnBytes>(this));
+    for (const char* event : {PatchHelper::DownSumCountEvent, PatchHelper::DownOverEvent})
+        MsgDispatcher::RemoveEventListener(event, Bind<&UpdateBar::OnProgress>(this));
+    if (auto* downloads = GameFramework::Download::DownloadManager::TryGet())
+        downloads->DownloadUpdate.Remove(Bind<&UpdateBar::OnBytes>(this));
     Destroy(screen);
 }
 
