@@ -1,141 +1,4 @@
-#include <sys/resource.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <csignal>
-#include <filesystem>
-#include <fstream>
-
-#include "engine/assets/AppKeys.h"
-#include "engine/base/ClassRegistry.h"
-#include "engine/device/Device.h"
-#include "engine/device/Files.h"
-#include "framework/core/AppSetting.h"
-#include "framework/core/GamePath.h"
-#include "framework/core/GameStartEntry.h"
-#include "framework/core/UpdateManager.h"
-#include "framework/data/DataManagerPool.h"
-#include "framework/data/ILoginProcedure.h"
-#include "framework/data/UserDataPrefs.h"
-#include "framework/tools/AppHooks.h"
-#include "framework/tools/FileCryptoHelper.h"
-#include "framework/tools/FileManager.h"
-#include "framework/tools/XXTEAHelper.h"
-
-using namespace GameFramework;
-using Login::AccountType, Login::ILoginProcedure;
-namespace fs = std::filesystem;
-
-namespace Toy {
-
-struct Progress {
-    int level = 1;
-    std::string name = "新玩家";
-    FIELDS(level, name)
-};
-class ProgressMgr : public RecordManager<Progress> {};
-
-struct Device {
-    int volume = 5;
-    FIELDS(volume)
-};
-class DeviceMgr : public RecordManager<Device> {};
-
-class FaultyMgr : public RecordManager<Device> {
-    void OnSave() override { throw std::runtime_error("out of order"); }
-};
-
-class CarelessMgr : public RecordManager<Device> {
-    void UpdateDataCallBack(const std::string& json) override { data.volume = std::stoi(json); }
-};
-
-struct LoginProcedure : ILoginProcedure {
-    void Init(const std::string&, const std::string&) override {}
-    void loginCallback(int, const std::string&) override {}
-};
-
-}  // namespace Toy
-
-namespace {
-
-struct DataTest : testing::Test {
-    DataTest() {
-        fs::remove_all(root);
-        Device::SetFolders(root, Device::ContentFolder());
-        auto& registry = ClassRegistry::I();
-        registry.Clear();
-        registry.Add<Toy::FaultyMgr>({ModelRegister("toy")});
-        registry.Add<Toy::ProgressMgr>({ModelRegister("toy")});
-        registry.Add<Toy::DeviceMgr>({ModelRegister("toy", false)});
-        appHooks.reportClientError = [this](int code) { errors.push_back(code); };
-        appHooks.reportSaveUserData = [this](const std::string& info) { told.push_back(info); };
-        appHooks.uploadRecord = [this](const std::string& key, const std::string& json) {
-            uploads.push_back(key + json);
-        };
-        appHooks.requestRecords = [this](const std::vector<std::string>& keys) {
-            requests.insert(requests.end(), keys.begin(), keys.end());
-        };
-        FillDataHooks();
-        StartApp();
-        StartGame("toy");
-    }
-    ~DataTest() override {
-        Forget();
-        appHooks = {};
-        ClassRegistry::I().Clear();
-        fs::remove_all(root);
-    }
-
-    void StartApp() {
-        GamePath::Drop();
-        UserDataPrefs::OnInit();
-    }
-    void StartGame(const std::string& name) {
-        AppSetting::SetMineGameName(name);
-        GamePath::Instance().FindMineGamePath();
-        DataManagerPool::OnInit();
-    }
-    /// As if the process had ended, without any saving.
-    void Forget() {
-        DataManagerPool::ResetStatics();
-        FreeDestroyedObjects();
-        UserDataPrefs::ResetStatics();
-        ILoginProcedure::accountType = AccountType::None;
-        ILoginProcedure::IsLoginInvalid = false;
-    }
-    void Restart() {
-        Forget();
-        StartApp();
-        StartGame("toy");
-    }
-    void Play() {
-        UpdateManager::Instance();
-        GameStartEntry::EnterGame = true;
-    }
-    void Frame() {
-        Files::Finish();
-        UpdateManager::Instance().OnUpdate();
-        RoutineScheduler::StepEndOfFrame();
-    }
-    void Kill() {
-        GameStartEntry::EnterGame = false;
-        UpdateManager::Drop();
-        Restart();
-    }
-    void SetUser(const std::string& id) {
-        UserDataPrefs::SetString(UserDataKey::LoginUserID, id);
-        GamePath::Instance().FindMineGamePath();
-    }
-    Toy::Progress& Progress() { return DataManagerPool::GetModel<Toy::ProgressMgr>()->data; }
-    std::string File(const std::string& name) const { return root + "LocalFile/" + name; }
-    void Damage(const std::string& name, std::string_view bytes = "no record") {
-        std::ofstream(File(name), std::ios::binary) << bytes;
-    }
-
-    const std::string root = testing::TempDir() + "data" + std::to_string(getpid()) + "/";
-    std::vector<int> errors;
-    std::vector<std::string> told, uploads, requests;
-};
+#include "tests/framework/data/DataTest.h"
 
 TEST_F(DataTest, RecordsSurviveARestart) {
     EXPECT_EQ(Progress().level, 1);
@@ -178,83 +41,6 @@ TEST_F(DataTest, EachUserAndGameHasItsOwn) {
     EXPECT_EQ(Progress().level, 2);
 }
 
-TEST_F(DataTest, ADamagedFileIsKept) {
-    Progress().level = 7;
-    DataManagerPool::SaveData();
-    struct Case { const char* shows; std::string bytes; };
-    int kept = 0;
-    for (const Case& c :
-         {Case{"no cipher", "no record at all"},
-          Case{"cut", Tools::FileManager::Instance().ReadFileBytes(File("toy/ProgressMgr.txt"))->substr(0, 12)},
-          Case{"enciphered, but no JSON", Tools::XXTEAHelper::Encrypt("{\"level\":", AppKeys::Get("dataFileKey"))}}) {
-        Damage("toy/ProgressMgr.txt", c.bytes);
-        Restart();
-        EXPECT_EQ(Progress().level, 1) << c.shows;
-        DataManagerPool::SaveData();
-        const std::string aside = File("toy/ProgressMgr.txt.bad") + (++kept > 1 ? std::to_string(kept) : "");
-        EXPECT_EQ(Tools::FileManager::Instance().ReadFileBytes(aside), c.bytes) << c.shows;
-    }
-    EXPECT_GE(std::count(errors.begin(), errors.end(), 1006), 2);
-
-    UserDataPrefs::SetInt("coins", 5);
-    UserDataPrefs::OnSave();
-    Damage("UserData/UserData.txt", "{\"UserDataList\":[{\"Key\":\"coins\",\"IntVar\":x");
-    errors.clear();
-    Restart();
-    EXPECT_EQ(errors[0], 1001);
-    EXPECT_EQ(UserDataPrefs::GetInt("coins", -1), -1);
-    EXPECT_TRUE(UserDataPrefs::OnSave());
-    EXPECT_TRUE(fs::exists(File("UserData/UserData.txt.bad")));
-}
-
-TEST_F(DataTest, AManagerThatFailsToStartStopsNobodyAndLosesNothing) {
-    ASSERT_TRUE(FileCryptoHelper::SaveDataFile("CarelessMgr", "{}", true));
-    ClassRegistry::I().Clear();
-    ClassRegistry::I().Add<Toy::CarelessMgr>({ModelRegister("toy")});
-    ClassRegistry::I().Add<Toy::ProgressMgr>({ModelRegister("toy")});
-    Restart();
-    EXPECT_TRUE(DataManagerPool::GetModel<Toy::ProgressMgr>());
-    DataManagerPool::SaveData();
-    EXPECT_TRUE(fs::exists(File("toy/CarelessMgr.txt.bad")));
-}
-
-TEST_F(DataTest, AFailedSaveIsTriedAgain) {
-    const pid_t child = fork();  // its disk fills up and is freed again
-    if (child == 0) {
-        Log::SetEcho(false);
-        signal(SIGXFSZ, SIG_IGN);
-        Progress().level = 8;
-        UserDataPrefs::SetInt("coins", 8);
-        const rlimit full{4, RLIM_INFINITY}, free{RLIM_INFINITY, RLIM_INFINITY};
-        setrlimit(RLIMIT_FSIZE, &full);
-        DataManagerPool::SaveData();
-        if (UserDataPrefs::OnSave()) _exit(1);
-        setrlimit(RLIMIT_FSIZE, &free);
-        DataManagerPool::SaveData();  // nothing has changed since
-        _exit(UserDataPrefs::OnSave() ? 0 : 2);
-    }
-    int status = -1;
-    waitpid(child, &status, 0);
-    EXPECT_EQ(status, 0);
-    Restart();
-    EXPECT_EQ(Progress().level, 8);
-    EXPECT_EQ(UserDataPrefs::GetInt("coins"), 8);
-}
-
-TEST_F(DataTest, OneFileThatFailsCostsTheOthersNothing) {
-    fs::create_directories(File("toy/DeviceMgr.txt/x"));  // no file can replace a folder
-    Progress().level = 5;
-    DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume = 3;
-    errors.clear();
-    DataManagerPool::SaveData();
-    EXPECT_EQ(errors, std::vector{1005});
-    fs::remove_all(File("toy/DeviceMgr.txt"));
-    DataManagerPool::SaveData();  // nothing has changed since
-    Restart();
-    EXPECT_EQ(Progress().level, 5);
-    EXPECT_EQ(DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume, 3);
-}
-
 TEST_F(DataTest, InPlayAFrameIsSavedWhole) {
     struct Case { const char* shows; std::function<void()> asks; };
     int level = 1;
@@ -279,26 +65,6 @@ TEST_F(DataTest, InPlayAFrameIsSavedWhole) {
     EXPECT_TRUE(UserDataPrefs::OnSave());
     Kill();
     EXPECT_EQ(UserDataPrefs::GetInt("coins"), level) << "none is there before the records of its frame";
-}
-
-TEST_F(DataTest, ASaveInTheMiddleOfPlayThatFailsIsToldAndTriedAgain) {
-    fs::create_directories(File("toy/DeviceMgr.txt/x"));  // no file can replace a folder
-    auto* device = DataManagerPool::GetModel<Toy::DeviceMgr>().Get();
-    device->data.volume = 4;
-    errors.clear();
-    Play();
-    device->OnSave();
-    EXPECT_TRUE(errors.empty());
-    for (int frame = 0; frame < 2000 && errors.empty(); ++frame) {
-        Frame();
-        usleep(1000);
-    }
-    EXPECT_EQ(errors, std::vector{1005});
-    fs::remove_all(File("toy/DeviceMgr.txt"));
-    device->OnSave();  // nothing has changed since
-    Frame();
-    Kill();
-    EXPECT_EQ(DataManagerPool::GetModel<Toy::DeviceMgr>()->data.volume, 4);
 }
 
 TEST_F(DataTest, UnchangedRecordsTouchNoFile) {
@@ -356,33 +122,6 @@ TEST_F(DataTest, AnyUserHasRecordsOfTheirOwn) {
         EXPECT_EQ(Progress().level, 4 + i) << users[i];
         DataManagerPool::OnRelease();
     }
-}
-
-TEST_F(DataTest, OfADamagedRecordTheOneBeforeIsRead) {
-    const auto save = [&](int level) {
-        Progress().level = level;
-        DataManagerPool::SaveData();
-        UserDataPrefs::SetInt("coins", level);
-        EXPECT_TRUE(UserDataPrefs::OnSave());
-    };
-    int level = 4;
-    for (const std::string& bytes : {std::string("no record at all"), std::string(), Tools::XXTEAHelper::Encrypt("{\"level\":", AppKeys::Get("dataFileKey"))}) {
-        save(++level), save(++level);
-        Damage("toy/ProgressMgr.txt", bytes);
-        Damage("UserData/UserData.txt", "{\"UserDataList\":[{\"Key\":\"coins\",\"IntVar\":x");
-        Restart();
-        EXPECT_EQ(Progress().level, level - 1);
-        EXPECT_EQ(UserDataPrefs::GetInt("coins"), level - 1);
-    }
-    DataManagerPool::ReceiveServerData("ProgressMgr", "{\"level\"");
-    Restart();
-    EXPECT_EQ(Progress().level, level - 1) << "a damaged answer touches no file";
-
-    Damage("UserData/UserData.txt",
-           R"({"UserDataList":[{"Key":"day","IntVar":99999999999},{"Key":"coins","StrVar":null,"IntVar":"x"},{"Key":"level","IntVar":8}]})");
-    Restart();
-    EXPECT_EQ(UserDataPrefs::GetInt("level"), 8) << "a bad number costs the others nothing";
-    EXPECT_FALSE(UserDataPrefs::HasKey("day"));
 }
 
 TEST_F(DataTest, LoginDecidesWhereRecordsGo) {
@@ -505,5 +244,3 @@ TEST_F(DataTest, EncipheredFiles) {
     EXPECT_EQ(bundle.substr(512), text);
     EXPECT_EQ(bundle.size(), 512 + text.size());
 }
-
-}  // namespace
