@@ -43,6 +43,16 @@ bool Same(const CanvasPoint& a, const CanvasPoint& b) {
     return apart == 0;
 }
 
+Rect AroundAll(const std::vector<CanvasPoint>& points) {
+    if (points.empty()) return {};
+    Vec2 low(points[0].x, points[0].y), high = low;
+    for (const CanvasPoint& point : points) {
+        low = {std::min(low.x, point.x), std::min(low.y, point.y)};
+        high = {std::max(high.x, point.x), std::max(high.y, point.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
 std::vector<Canvas*>& Canvases() {
     static auto& all = *new std::vector<Canvas*>;
     return all;
@@ -201,7 +211,9 @@ void CanvasTree::Update(bool moved) {
     for (Item& item : items) {
         if (const Mask* mask = item.mask >= 0 ? MaskOf(*item.object) : nullptr; mask && item.hidden == mask->showsItself)
             item.hidden = !item.hidden, item.written = false;
-        if (item.written && item.alpha == scopes[size_t(item.scope)].alpha && !(moved && item.object->Version() != item.placement)) continue;
+        if (item.written && item.alpha == scopes[size_t(item.scope)].alpha && !(moved && item.object->Version() != item.placement) &&
+            item.outside == IsOutside(item))
+            continue;
         Write(item);
     }
     if (!ordered) Order();
@@ -212,14 +224,21 @@ void CanvasTree::Update(bool moved) {
         if (items[i].graphic->Moves()) picture.batches[items[i].batch].moves = true;
 }
 
+bool CanvasTree::IsOutside(const Item& item) const {
+    const int clip = scopes[size_t(item.scope)].clipPlace;
+    return clip >= 0 && !picture.clips[size_t(clip)].Overlaps(item.around);
+}
+
 /// What turns while it is hidden costs nothing.
 void CanvasTree::Write(Item& item) {
     const std::vector<CanvasPoint>& from = item.graphic->points;
     const Flat flat(toRoot, item.object->ToWorld());
     item.alpha = scopes[size_t(item.scope)].alpha;
     item.placement = item.object->Version();
-    item.written = true;
-    const bool hidden = item.hidden || item.graphic->clear || item.alpha <= 0 || flat.ShowsNothing();
+    if (!std::exchange(item.written, true)) item.own = AroundAll(from);
+    item.around = flat.Around(item.own);
+    item.outside = IsOutside(item);
+    const bool hidden = item.hidden || item.outside || item.graphic->clear || item.alpha <= 0 || flat.ShowsNothing();
     const auto count = hidden ? 0u : uint32_t(from.size());
     if (count != item.used) batched = false;
     bool differs = count > item.room;
@@ -244,15 +263,12 @@ void CanvasTree::Write(Item& item) {
     CanvasMask& mask = picture.masks[size_t(item.mask)];
     mask.picture = item.graphic->picture;
     mask.points = from;
-    Vec2 low(1e30f, 1e30f), high(-1e30f, -1e30f);
     for (CanvasPoint& point : mask.points) {
         const Vec2 at = flat * Vec2(point.x, point.y);
         point.x = at.x, point.y = at.y;
         std::fill(std::begin(point.color), std::end(point.color), uint8_t(255));  // its shape counts, not its colour
-        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
     }
-    mask.area = mask.points.empty() ? Rect() : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+    mask.area = AroundAll(mask.points);
 }
 
 void CanvasTree::TakeRoom(Item& item, uint32_t size) {

@@ -39,6 +39,8 @@ struct CanvasTree {
         uint32_t placement = 0;
         float alpha = 1;
         bool written = false;
+        Rect own, around;      // all its points, as the graphic has them and on the canvas
+        bool outside = false;  // of what its clip shows: a long list costs what is seen of it
         // How it was drawn last.
         int layer = 0, order = 0;
         uint8_t picture = 0;  // its place among the pictures of its batch
@@ -76,6 +78,7 @@ private:
     void Collect(SceneObject& object, int scope, std::vector<Scope>& scopes, std::vector<Item>& items, int& masks);
     void UpdateScopes(const Matrix& toRoot);
     void Write(Item& item);
+    bool IsOutside(const Item& item) const;
     void Order();
     void MakeBatches();
 

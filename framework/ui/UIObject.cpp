@@ -3,6 +3,7 @@
 #include "framework/core/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
+#include "framework/ui/PartNames.h"
 
 namespace GameFramework {
 
@@ -12,8 +13,13 @@ void UIObject::initSceneObject(SceneObject* object) {
     gameObject = object;
     const auto hook = [this](const char* name, auto call) { Guarded(ShortClassNameOf(*this) + "." + name, call); };
     hook("Normalize", [this] { Normalize(); });
+    const PartNames parts(*object);
     for (OutletBase* outlet : Outlets()) {
-        SceneObject* part = Get(outlet->Name());
+        SceneObject* part = parts.Find(outlet->Name());
+        if (part)
+            objectList.Put(std::string(outlet->Name()), part);
+        else
+            Get(outlet->Name());  // says that it is missing
         if (!outlet->Take(part) && part) CLog::Error(object->Path() + ": [" + outlet->Name() + "]上没有" + outlet->Kind());
     }
     object->SetActive(true);

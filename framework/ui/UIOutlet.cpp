@@ -13,16 +13,16 @@ std::vector<OutletInfo> UIOutlet::OutletInfos() const {
 }
 
 SceneObject* UIOutlet::Find(const SceneObject& root, std::string_view name) {
-    const std::function<SceneObject*(const SceneObject&)> find = [&](const SceneObject& at) -> SceneObject* {
+    const auto find = [name](const auto& find, const SceneObject& at) -> SceneObject* {
         for (SceneObject* child : at.Children()) {
             if (child->Name() == name) return child;
-            if (child->Get<UIOutlet>()) continue;
-            if (SceneObject* found = find(*child)) return found;
+            if (child->Children().empty() || child->Get<UIOutlet>()) continue;
+            if (SceneObject* found = find(find, *child)) return found;
         }
         return nullptr;
     };
     if (root.Name() == name) return const_cast<SceneObject*>(&root);
-    SceneObject* found = find(root);
+    SceneObject* found = find(find, root);
     return found ? found : root.FindDeep(name);
 }
 

@@ -1,6 +1,7 @@
 #include "games/watersort/home/HomeMenuUI.h"
 
 #include "common/game/GameClock.h"
+#include "framework/ui/PartNames.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
@@ -148,8 +149,9 @@ void HomeMenuUI::CloseBefore() {
 // --- entries ---
 
 void HomeMenuUI::FindEntries() {
+    const GameFramework::PartNames parts(*gameObject);
     for (HomeEntry& entry : AllHomeEntries()) {
-        const SceneObject* place = GameFramework::UIOutlet::Find(*gameObject, entry.button);
+        const SceneObject* place = parts.Find(entry.button);
         if (Button* button = place ? place->Get<Button>() : nullptr)
             entries.push_back({std::move(entry), button});
         else

@@ -123,6 +123,31 @@ TEST(Canvas, WhatTurnsUnseenCostsNothing) {
     EXPECT_COLOR(stage.At(45, 45), red);
 }
 
+/// A list of any length costs what is seen of it.
+TEST(Canvas, WhatAClipHidesIsNotDrawn) {
+    Stage stage;
+    Image* view = stage.Box({0, 0, 400, 400}, black);
+    auto* clip = view->Owner()->Add<RectClip>();
+    SceneObject* content = SceneObject::Make("Content", view->Owner());
+    Image* first = stage.Box({0, 0, 300, 300}, red, content);
+    stage.Box({0, -1000, 300, 300}, green, content);
+    const auto drawn = [&] { return stage.Draw(), CanvasPicture::All().front()->corners.size() / 6; };
+    EXPECT_EQ(drawn(), 2u);
+    EXPECT_COLOR(stage.At(0, 0), red);
+    content->SetAnchoredPosition({0, 1000});
+    EXPECT_EQ(drawn(), 2u);
+    EXPECT_COLOR(stage.At(0, 0), green);
+    content->SetAnchoredPosition({0, 340});  // a strip of the first at the upper edge
+    EXPECT_EQ(drawn(), 2u);
+    EXPECT_COLOR(stage.At(0, 195), red);
+    clip->padding = {0, 0, 0, 50};
+    EXPECT_EQ(drawn(), 1u) << "the clip alone has changed";
+    first->Owner()->SetSize({300, 600});
+    EXPECT_EQ(drawn(), 2u);
+    clip->SetEnabled(false);
+    EXPECT_EQ(drawn(), 3u);
+}
+
 TEST(Canvas, GroupsMasksAndClips) {
     Stage stage;
     Image* outer = stage.Box({0, 0, 400, 400}, Color(1, 1, 1));

@@ -5,6 +5,7 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "shell/widgets/MidLayoutMono.h"
 #include "tests/play/watersort/Regular.h"
+#include "tests/support/Work.h"
 
 using namespace DrombPuzzle;
 
@@ -63,6 +64,29 @@ TEST(WaterSortHomeEntries, AllOfThemLeaveTheScreenCalm) {
         EXPECT_LE(Renderer::FramesShown() - before, 10) << "only the clocks change";
         CanvasPicture::mixes = false;
     }
+}
+
+/// The work until the screen stands, without what it leaves: it opens once more from itself.
+double Built(int level) {
+    Regular app(level);
+    EXPECT_TRUE(app.isHome && app.BackHome()) << app.Errors();
+    double least = 1e9;
+    for (int i = 0; i < 30; ++i) {
+        app.Wait(0.5f);
+        least = std::min(least, Cost([&] {
+            NormalLevelControl::I().ExitModel(true, false);
+            for (int frame = 0; frame < 8 || !app.Find("objCup"); ++frame) app.Step();
+        }));
+    }
+    return least;
+}
+
+TEST(WaterSortHomeEntries, HardlyDelayTheScreen) {
+    double without = 1e9, with = 1e9;
+    for (int i = 0; i < 3; ++i)  // by turns, as other programs slow the machine now more, now less
+        without = std::min(without, Built(3)), with = std::min(with, Built(90));
+    std::printf("the home screen stands after %.2f ms of work, with all entries of a regular after %.2f\n", without, with);
+    EXPECT_LT(with, without * 1.4);
 }
 
 }  // namespace
