@@ -216,7 +216,7 @@ void Renderer::DrawFrame() {
     const bool rests = sum == std::exchange(state.seen, sum);
     if (rests && !state.hasty) return;
     if (!rests) ++state.framesShown;
-    state.hasty = !rests && state.window && !CanvasPicture::mixes && !WorldGraphic::AllShown().empty();
+    state.hasty = !rests && (state.window || asInWindow) && !CanvasPicture::mixes && !WorldGraphic::AllShown().empty();
     state.due = true;
     // A camera that adds to its picture must not miss a frame.
     const auto& cameras = Camera::InOrder();

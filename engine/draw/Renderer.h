@@ -24,6 +24,9 @@ public:
     static void DrawFrame();
     /// How many frames differed from the one before, and so were drawn, or would have been in a window.
     static int64_t FramesShown();
+    /// Off screen all edges are smooth, as somebody looks at each picture. Who measures frames wants them as a window gets
+    /// them: where the processor draws, without smooth edges while something moves.
+    static inline bool asInWindow = false;
     static void DrawCamera(Camera& camera);  // into its target or the screen
     /// What was drawn last, RGBA from the top.
     static std::vector<uint8_t> ReadScreen();

@@ -241,7 +241,8 @@ Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorn
     ring(inner, -1, Pi / 2, 0, 0);
     join();
     for (int i = steps; i >= 0; --i) ring(inner, -1, Pi / 2 * float(i) / float(steps), bevel * (1 - std::sin(Pi / 2 * float(i) / float(steps))), 1);
-    for (int i = 1; i <= 8; ++i) ring(inner, -1, 0, Lerp(bevel, deep, float(i) / 8), 1);  // shade changes along its depth
+    const int inward = std::clamp(int(std::ceil(deep / std::min(hole.x, hole.y) * 16)), 1, 8);  // shade changes along its depth
+    for (int i = 1; i <= inward; ++i) ring(inner, -1, 0, Lerp(bevel, deep, float(i) / float(inward)), 1);
     join();
     return shape;
 }

@@ -146,10 +146,11 @@ void PlayDriver::Wait(float seconds) { Step(static_cast<int>(std::ceil(seconds /
 bool PlayDriver::WaitUntil(const std::function<bool()>& condition, float seconds) {
     // Loads run beside the frames, which are much faster here than on a screen: they get real time, too.
     using Time = std::chrono::steady_clock;
-    const Time::time_point patience = Time::now() + std::chrono::seconds(5);
+    std::optional<Time::time_point> patience;  // begins when the app's time is up, however long a slow machine took for it
     for (double end = clocks.real + static_cast<double>(seconds); !condition(); Step()) {
         if (clocks.real <= end) continue;
-        if (Time::now() > patience) return false;
+        if (!patience) patience = Time::now() + std::chrono::seconds(5);
+        if (Time::now() > *patience) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return true;

@@ -1,13 +1,10 @@
 #pragma once
+#include <algorithm>
+#include <array>
 #include <ctime>
 #include <functional>
-
-/// How much longer work may take: the address sanitizer watches every step.
-#if __has_feature(address_sanitizer)
-constexpr double slower = 5;
-#else
-constexpr double slower = 1;
-#endif
+#include <map>
+#include <string>
 
 /// Milliseconds that the processor has worked for this thread, or for the whole program (CLOCK_PROCESS_CPUTIME_ID). Not the
 /// time of day: a busy machine tells the same as an idle one.
@@ -22,3 +19,29 @@ inline double Cost(const std::function<void()>& work, clockid_t whose = CLOCK_TH
     work();
     return Worked(whose) - begin;
 }
+
+/// How many times longer work may take here and now than on an idle machine of the kind that the tests' limits were written
+/// on: `EXPECT_LT(frame, 8 * slower)`. A slow processor and other programs hold up the app and this yardstick alike.
+inline const struct Slower {
+    operator double() const {
+        constexpr double whenIdle = 0.85;  // milliseconds, in a play test
+#if __has_feature(address_sanitizer)
+        constexpr double least = 5;  // it watches every step
+#else
+        constexpr double least = 1;
+#endif
+        std::array<double, 9> times;
+        for (double& time : times) time = Cost(&Yardstick);
+        std::nth_element(times.begin(), times.begin() + 4, times.end());
+        return std::max(least, times[4] / whenIdle);
+    }
+    /// Memory, texts and a little arithmetic, as in a frame.
+    static void Yardstick() {
+        std::map<std::string, double> texts;
+        for (int i = 0; i < 1000; ++i) texts["a name that takes memory " + std::to_string(i * 7919 % 1009)] += i * 0.5;
+        double sum = 0;
+        for (const auto& [text, number] : texts) sum += number * double(text.size());
+        volatile double seen = sum;
+        static_cast<void>(seen);
+    }
+} slower;

@@ -47,32 +47,47 @@ TEST(ParkingCitySpeed, TheWholeIslandCostsLittleMoreThanAStreet) {
         if (player.Game().TotalCars() > most) most = player.Game().TotalCars(), fullest = level;
     }
     ASSERT_TRUE(player.Board(fullest));
-    // By turns, as other programs slow the machine now more, now less.
-    std::vector<double> near, far;
-    for (int round = 0; round < 5; ++round) {
+    struct View {
+        const char* name;
+        float size;
+        bool moves;  // else its edges are smooth, which costs a processor more for each layer that lies below others
+        double limit;
+        std::vector<double> ratios = {};
+    };
+    View views[] = {{"usual", 108.7f, true, 1.25}, {"far", 210, true, 1.25}, {"usual, smooth", 108.7f, false, 1.4}, {"far, smooth", 210, false, 1.25}};
+    const struct Smooth {
+        ~Smooth() { Renderer::asInWindow = false; }
+    } again;
+    for (int round = 0; round < 5; ++round) {  // by turns, as other programs slow the machine now more, now less
         player.Wait(2);
+        std::map<bool, double> street;
         PlayerControl& car = *player.Game().Cars().front();
         float way = 0.02f;
-        const double street = FrameCost(player, [&] { car.Owner()->SetPosition(car.Owner()->Position() + Vec3(way = -way, 0, 0)); });
+        for (const bool moves : {true, false}) {
+            Renderer::asInWindow = moves;
+            street[moves] = FrameCost(player, [&] { car.Owner()->SetPosition(car.Owner()->Position() + Vec3(way = -way, 0, 0)); });
+        }
         const Renderer::Counts there = Renderer::LastFrame();
         ASSERT_TRUE(player.GoToCity());
         player.Wait(2);
-        for (auto [size, ratios] : {std::pair(108.7f, &near), std::pair(210.f, &far)}) {
-            player.Areas().sceneCamera->orthographicSize = size;
+        for (View& view : views) {
+            player.Areas().sceneCamera->orthographicSize = view.size;
+            Renderer::asInWindow = view.moves;
             const double city = FrameCost(player);
-            ratios->push_back(city / street);
+            view.ratios.push_back(city / street[view.moves]);
             const Renderer::Counts counts = Renderer::LastFrame();
             EXPECT_LE(counts.meshCalls + counts.shadowCalls, 130);
             if (round > 0) continue;
-            printf("city at %.0f: %.0f ms, %d + %d draws, %d triangles; street of %d cars: %.0f ms, %d + %d draws, %d triangles\n", size, city, counts.meshCalls,
-                   counts.shadowCalls, counts.triangles, most, street, there.meshCalls, there.shadowCalls, there.triangles);
+            printf("%s: city %.0f ms, %d + %d draws, %d triangles; street of %d cars %.0f ms, %d + %d draws, %d triangles\n", view.name, city, counts.meshCalls,
+                   counts.shadowCalls, counts.triangles, most, street[view.moves], there.meshCalls, there.shadowCalls, there.triangles);
         }
         ASSERT_TRUE(player.GoBack());
     }
-    for (auto* ratios : {&near, &far}) std::sort(ratios->begin(), ratios->end());
-    printf("a frame of the city takes %.2f times one of the street (%.2f to %.2f), from far away %.2f\n", near[2], near.front(), near.back(), far[2]);
-    EXPECT_LE(near[2], 1.25);
-    EXPECT_LE(far[2], 1.25);
+    for (View& view : views) {
+        std::sort(view.ratios.begin(), view.ratios.end());
+        printf("%s: a frame of the city takes %.2f times one of the street (%.2f to %.2f)\n", view.name, view.ratios[2], view.ratios.front(), view.ratios.back());
+        EXPECT_LE(view.ratios[2], view.limit) << view.name;
+    }
 }
 
 /// To the city and back, a hundred times: no frame is long, and nothing is left over.

@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "engine/draw/CanvasPicture.h"
 #include "engine/draw/Renderer.h"
 #include "tests/play/parking/ScreensPlayer.h"
@@ -6,7 +7,17 @@
 namespace Proj_Tavik {
 namespace {
 
-using ParkingScreensSpeed = ScreensPlayer;
+/// Painting is a graphics card's work, but for what the app prepares: here the processor has to do little of it.
+struct ParkingScreensSpeed : ScreensPlayer {
+    void SetUp() override {
+        ScreensPlayer::SetUp();
+        Device::SetRenderScale(0.1f);
+    }
+    void TearDown() override {
+        Device::SetRenderScale(1);
+        ScreensPlayer::TearDown();
+    }
+};
 
 /// No screen takes a frame that is felt when it opens, and none is drawn again while nobody does anything.
 TEST_F(ParkingScreensSpeed, OpensAtOnceAndRests) {
