@@ -29,7 +29,13 @@ TEST_F(ParkingScreensSpeed, OpensAtOnceAndRests) {
                                                                     {"SignInUI", UIModuleHelp::MainMenu},
                                                                     {"ChestUI", UIModuleHelp::MainMenu},
                                                                     {"CActivityUI", "Proj_Tavik.UI.ActivityMenu"}}) {
-        Renderer::DrawDue();  // what the board has put off
+        // The street behind them is drawn, too, and here the processor does it.
+        double street = 1e9;
+        for (const float way : {0.02f, -0.02f, 0.02f, -0.02f}) {
+            SceneObject* car = Game().Cars().front()->Owner();
+            car->SetPosition(car->Position() + Vec3(way, 0, 0));
+            street = std::min(street, Cost([&] { Step(), Renderer::DrawDue(); }));
+        }
         UIModuleHelp::Open(window, {}, space);
         double longest = 0;
         for (int i = 0; i < 15; ++i) longest = std::max(longest, Cost([&] { Step(), Renderer::DrawDue(); }));
@@ -37,9 +43,9 @@ TEST_F(ParkingScreensSpeed, OpensAtOnceAndRests) {
         Wait(13);
         const int64_t shown = Renderer::FramesShown();
         Wait(3);
-        printf("%-16s longest frame %4.1f ms; %d draws; %d frames in three seconds of rest\n", window, longest, draws,
+        printf("%-16s longest frame %4.1f ms beside %.1f of the street; %d draws; %d frames in three seconds of rest\n", window, longest - street, street, draws,
                int(Renderer::FramesShown() - shown));
-        EXPECT_LT(longest, 30 * slower) << window;
+        EXPECT_LT(longest - street, 30 * slower) << window;
         EXPECT_LE(Renderer::FramesShown() - shown, 4) << window << ": its clock may tick";
         UIModuleHelp::Close(window);
         Wait(0.5f);

@@ -227,6 +227,7 @@ TEST(WaterSortEndless, ARunAgainstTheClock) {
         const auto step = Runner::BestPour();
         ASSERT_TRUE(step && player.Pour(*step));
     }
+    ASSERT_TRUE(player.WaitUntil(Runner::Rests)) << "a pour may fill two tubes, one after the other";
     const int tubes = mode.curComCupNum(), coins = Player::Levels().CurCoinNum();
     EXPECT_GT(tubes, 0);
     ASSERT_TRUE(player.WaitUntil([&] { return player.Find("GameSettle_EndLessUI"); }, 600)) << "time runs out";
