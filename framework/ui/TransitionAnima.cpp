@@ -60,7 +60,7 @@ void TransitionAnima::PlayFade(bool isShow, std::function<void()> over) {
 }
 
 void TransitionAnima::SetAlpha(float alpha) {
-    image->SetAlpha(alpha);
+    image->SetAlpha(loading && alpha < 1 ? 0 : alpha);  // half of both would darken the screen on its way to a bright picture
     if (loading) loading->SetAlpha(alpha);
 }
 
