@@ -49,7 +49,10 @@ TEST(WaterSortLists, TwoHundredRowsScroll) {
         Renderer::DrawDue();
         ASSERT_TRUE(open()) << window;
         double opening = 0;
-        for (int i = 0; i < 120; ++i) opening = std::max(opening, Frame(app));
+        for (int i = 0; i < 120; ++i) {
+            opening = std::max(opening, Cost([&] { app.Step(); }));
+            Renderer::DrawDue();  // apart, as the graphics driver prepares itself for a new screen
+        }
         GameFramework::BaseUI* shown = GameFramework::UIModule::I().GetUI(window);
         ASSERT_TRUE(shown && shown->gameObject) << window;
         auto* view = shown->gameObject->FindDeep(list)->Get<ScrollView>();
@@ -59,7 +62,7 @@ TEST(WaterSortLists, TwoHundredRowsScroll) {
         const int drawn = Renderer::LastFrame().vertices;
         std::printf("%-18s with %3zu rows: longest frame when it opens %.1f ms; with %zu when it scrolls %.1f ms, %d corners drawn\n", window, own, opening,
                     view->content->Children().size(), longest, drawn);
-        EXPECT_LT(longest, 8 * slower) << window;
+        EXPECT_LT(std::max(opening, longest), 8 * slower) << window;
         EXPECT_LT(drawn, 12000) << window << " draws what nobody sees";
     };
     for (const auto& [window, list] : {std::pair("EndgameSelectUI", "List"), {"NewSkinUI", "CupSkinScrollView"}}) {
