@@ -72,7 +72,7 @@ void MainUI::Awake() {
     SDKExtension::BindFunctionBtn(SDKOpenFunction::ShowOppoGameCenter, {btnOppo.Get()});
     for (const Listening& each : Listeners()) MsgDispatcher::AddEventListener(each.event, each.handler);
     if (IsAdaptToWidth()) RaiseOnNarrowScreens();
-    textLevelCanvas = textLevel->Owner()->GetOrAdd<AlphaGroup>();
+    textLevelCanvas = textLevel->Owner()->GetAbove<AlphaGroup>();  // of its plate
     OnRefreshGold();
     OnSetLevelText();
     for (const Outlet<Text>* part : {&textRewardTitle, &textChooseTip, &textDrawer}) Show(*part, false);
