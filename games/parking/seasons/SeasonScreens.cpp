@@ -80,6 +80,7 @@ void VActivityUI::ShowSignIn() {
     const bool over = Days() > DaysWithPresent || ActControl::I().GetLoginState(activityID);
     Show(hasNotAccept, !over);
     Show(hasAccept, over);
+    if (hasAccept && Days() > DaysWithPresent) SetText(hasAccept->GetBelow<Text>(), LangText("Tavik.Season.Over"));
 }
 
 /// A look can't be doubled: for a video it is given just so.
