@@ -338,6 +338,16 @@ std::vector<HomeEntry> OnlineALevelCtrl::HomeEntries() {
                  [isAnnounced] {
                      return isAnnounced() ? LangConfigHelper::OnlineLevel_preBtnT()
                                           : ExtesionMethod::GetTimeCountLangStr(I().CurTimeDown());
+                 },
+             .refresh =
+                 [](SceneObject& button) {  // the sign that its windows show, too
+                     if (!button.ActiveSelf()) return;
+                     I().LoadCurActivityIcon({[icon = Ref(button.Find("Icon")), sign = Ref(button.Find("Sign"))](Texture* texture) {
+                         if (!texture || !icon || !sign) return;
+                         sign->Get<RawImage>()->SetTexture(texture);
+                         sign->SetActive(true);
+                         icon->SetActive(false);
+                     }});
                  }}};
 }
 

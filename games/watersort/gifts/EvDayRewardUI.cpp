@@ -4,10 +4,11 @@
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/EvDayRewardUICtrl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -106,6 +107,12 @@ void EvDayRewardUI::OnCoinFlyStart() {
     AudioCtrl::PlayAudio(SoundId::Coins);
     objFlyCoins->SetPosition(btnGetGift.Object()->Position());
     objUI->SetActive(false);
+    // it grows light, so that one sees them arrive
+    for (const char* dark : {"Dim", "Night", "Rays", "imgMask"})
+        if (SceneObject* picture = gameObject->Find(dark)) FadeTo(picture, 0, 0.2f).Under(this);
+    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    if (auto* screen = home.homeMenuUI(); screen && screen->isInstance)
+        screen->CountCoinsFrom(Purse::I().CurCoinNum() - Cards().wonCoins);
 }
 
 void EvDayRewardUI::CloseBefore() {

@@ -30,6 +30,7 @@ EvDayRewardUI* EvDayRewardUICtrl::evDayRewardUI() const { return GameFramework::
 void EvDayRewardUICtrl::OnInit() {
     const bool taken = Gifts().IsTakenToday();  // then the app ended between a video and its card
     isHaveCoin = false;
+    wonCoins = 0;
     curSelectRewardNum = taken ? 1 : 0;
     curHasSelectTimes = (taken ? 0 : 1) + Gifts().PaidPicks();
 }
@@ -64,7 +65,7 @@ void EvDayRewardUICtrl::OnGiftCardClick(Card& card) {
     if (screen) screen->RefreshInfoShow(false);
     const bool isFree = curSelectRewardNum++ == 0;
     std::vector<ComRewardData> gift = Gifts().rewardSystem->RefreshRewardDatas(Args::Of(!isFree, 1));
-    isHaveCoin = isHaveCoin || gift.front().RewardType == static_cast<int>(ItemType::Coin);
+    if (gift.front().RewardType == static_cast<int>(ItemType::Coin)) isHaveCoin = true, wonCoins += gift.front().RewardNum;
     if (isFree) {
         TaskControl::I().SetSignDays(TaskControl::I().SignDays() + 1);
         TitleControl::I().SetSignDayNum(TitleControl::I().SignDayNum() + 1);

@@ -18,6 +18,7 @@ public:
     int curHasSelectTimes = 1;   // cards that may still be turned
     int curSelectRewardNum = 0;  // that were
     bool isHaveCoin = false;     // one of them held coins
+    int wonCoins = 0;
     float changeCardUpT = 0, changeCardDownT = 0;
     std::string sortLayName = "UIAlert";  // where the cards are drawn, set by the screen
     int sortOrder = 13;

@@ -359,11 +359,7 @@ void HomeMenuUI::RefreshCoinShow(const Args& args) {
     const bool flies = !args.Empty() && !args[0].As<bool>();
     texCoinNum->SetText(std::to_string(flies ? std::max(0, before) : Purse::I().CurCoinNum()));
     if (!flies) return;
-    const int from = std::max(0, std::exchange(before, 0)), won = Purse::I().CurCoinNum() - from;
-    coinCount.Stop();
-    coinCount = Tween::Run([=, this](float part) {
-        texCoinNum->SetText(std::to_string(from + static_cast<int>(part * static_cast<float>(won))));
-    }, 0.7f).SetEase(Ease::InQuart).SetUnscaled().Under(this);  // most coins arrive late
+    CountCoinsFrom(std::max(0, std::exchange(before, 0)));
     objFlyCoins->SetPosition(Ctrl().coinStartPosInGS);
     coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {}, [this] {
         coinCount.Stop();
@@ -372,6 +368,15 @@ void HomeMenuUI::RefreshCoinShow(const Args& args) {
     });
     AudioCtrl::PlayAudio(SoundId::Coins);
     coinFly.StartFlyCoin();
+}
+
+void HomeMenuUI::CountCoinsFrom(int before) {
+    const int won = Purse::I().CurCoinNum() - before;
+    texCoinNum->SetText(std::to_string(before));
+    coinCount.Stop();
+    coinCount = Tween::Run([=, this](float part) {
+        texCoinNum->SetText(std::to_string(before + static_cast<int>(part * static_cast<float>(won))));
+    }, 0.7f).SetEase(Ease::InQuart).SetUnscaled().Under(this);  // most coins arrive late
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

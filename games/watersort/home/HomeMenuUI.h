@@ -41,6 +41,8 @@ public:
 
     // --- the path ---
     void RefreshCoinShow(const Args& args);
+    /// Up to what the purse holds, while coins fly there.
+    void CountCoinsFrom(int before);
     void ForceStopWaterUpAnim();
 
     // --- pages ---

@@ -91,7 +91,7 @@ TEST(WaterSortCalendar, ALevelADayLeadsToTheChests) {
 }
 
 TEST(WaterSortCalendar, EachDayOfTheMonthIsALevel) {
-    Regular player(36);
+    Regular player(43);
     ASSERT_TRUE(player.isHome) << player.Errors();
     bool announced = false, explained = false;
     ASSERT_TRUE(player.ReadUntil([&] {
@@ -122,7 +122,7 @@ TEST(WaterSortCalendar, EachDayOfTheMonthIsALevel) {
 
 /// From the windows of calendar and events to what was won there.
 TEST(WaterSortCalendar, CollectedThingsAreATapAway) {
-    Regular player(36);
+    Regular player(43);
     ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
     for (const char* window : {"TrophyChallUI", "OnlineLevelPuzzleUI"}) {
         SCOPED_TRACE(window);
@@ -141,7 +141,7 @@ TEST(WaterSortCalendar, CollectedThingsAreATapAway) {
 }
 
 TEST(WaterSortCalendar, AnOpenCalendarTurnsToTheNewDay) {
-    Regular player(36);
+    Regular player(43);
     ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
     player.SetClock(DateTime::Of(2027, 1, 20, 23, 59, 57).Ms());
     HomeMenuUICtrl::Instance().OpenFromHome("TrophyChallUI");

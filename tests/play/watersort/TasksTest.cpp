@@ -120,7 +120,7 @@ TEST(WaterSortTasks, TitlesAreWonAndWorn) {
 
 /// A picture of the event and the cup of January were won; both can be looked at again.
 TEST(WaterSortTasks, WhatWasCollectedIsKeptByYear) {
-    Regular player(40);
+    Regular player(43);
     ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
     OnlineALevelCtrl& event = OnlineALevelCtrl::I();
     ASSERT_FALSE(event.chapterDatas.empty());
@@ -161,7 +161,7 @@ TEST(WaterSortTasks, WhatWasCollectedIsKeptByYear) {
 
 /// Tasks, collection with its two lists, and ranking lie side by side; a swipe beyond the first one leads home.
 TEST(WaterSortTasks, PagesFollowTheFinger) {
-    Regular player(40);
+    Regular player(43);
     ASSERT_TRUE(player.isHome && OpenTasks(player)) << player.Errors();
     const auto swipe = [&](float way) {
         player.Drag({360 - way / 2, 900}, {360 + way / 2, 890});
