@@ -87,6 +87,8 @@ bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done)
     return true;
 }
 
+bool PopUIManger::IsShowing() { return dueQueue && dueQueue->IsShowing(); }
+
 /// The level goes on first: what is done next may pause it anew.
 void PopUIManger::OnAllClosed(const std::function<void()>& done) {
     if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);

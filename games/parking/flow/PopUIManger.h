@@ -18,6 +18,8 @@ class PopUIManger {
 public:
     /// Answers whether any was due. `done` runs after the last one has closed, and not at all when the answer is false.
     static bool CheckEvent(PopUIRegisterType when, std::function<void()> done);
+    /// Whether one of them is open; the level waits for all.
+    static bool IsShowing();
     /// Names the screens of the game. Once, when it starts.
     static void RegisterEvents();
     /// One more; those of a moment come in the order of registering.

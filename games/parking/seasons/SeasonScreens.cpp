@@ -80,7 +80,8 @@ void VActivityUI::ShowSignIn() {
     const bool over = Days() > DaysWithPresent || ActControl::I().GetLoginState(activityID);
     Show(hasNotAccept, !over);
     Show(hasAccept, over);
-    if (hasAccept && Days() > DaysWithPresent) SetText(hasAccept->GetBelow<Text>(), LangText("Tavik.Season.Over"));
+    Show(Taken, Days() <= DaysWithPresent);
+    Show(TooLate, Days() > DaysWithPresent);
 }
 
 /// A look can't be doubled: for a video it is given just so.

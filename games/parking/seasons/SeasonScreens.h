@@ -30,7 +30,7 @@ private:
     Outlet<SceneObject> loginPartContainer{this, "loginPartContainer"};
     Outlet<SceneObject> flashPartContainer{this, "flashPartContainer"};
     Outlet<SceneObject> hasNotAccept{this, "hasNotAccept"};
-    Outlet<SceneObject> hasAccept{this, "hasAccept"};
+    Outlet<SceneObject> hasAccept{this, "hasAccept"}, Taken{this, "Taken"}, TooLate{this, "TooLate"};
     Outlet<Button> btnAccept{this, "btnAccept"};
     Outlet<UIVideoBtn> btnADDoubleAccept{this, "btnADDoubleAccept"};
     Outlet<SceneObject> Image{this, "Image"};

@@ -1,3 +1,4 @@
+#include "framework/data/DataManagerPool.h"
 #include "games/parking/race/RaceControl.h"
 #include "tests/play/parking/Player.h"
 
@@ -103,6 +104,25 @@ TEST_F(ParkingRace, OthersDriveOnWhileTheAppIsClosed) {
     ASSERT_TRUE(TapWhenReady("Btn_Ok") && WaitForWindow("RaceNotRewardUI", false));
     EXPECT_TRUE(WaitToPlay());
     EXPECT_EQ(Race().RaceState(), State::Wait);
+}
+
+/// Presents, the wheel and the race open a day one after the other: no second of the level runs meanwhile.
+TEST_F(ParkingRace, TheLevelWaitsBehindTheWheelAndTheRace) {
+    SetClock(1'800'000'000'000);
+    ASSERT_TRUE(Board(98));
+    GameFramework::DataManagerPool::GetModel<RaceManager>()->data = {.todayPassLevel = 1};
+    SetClock(1'800'086'400'000);
+    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {99});
+    bool wheelSeen = false;
+    ASSERT_TRUE(WaitUntil([&] {
+        wheelSeen |= IsOpen("LuckyDrawUI");
+        Decline();
+        return IsOpen("RaceStartUI");
+    }));
+    EXPECT_TRUE(wheelSeen);
+    Wait(1);
+    EXPECT_TRUE(Game().IsPause());
+    EXPECT_TRUE(WaitToPlay()) << "once it is closed";
 }
 
 TEST_F(ParkingRace, RanksByProgressAndThePlayerBehindHisEquals) {

@@ -1,6 +1,7 @@
 #include "games/parking/screens/toolkit/LevelCover.h"
 
 #include "games/parking/city/GlobalRegisterControl.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/street/GameManager.h"
 
@@ -21,8 +22,10 @@ void LevelCover::StopTime() {
 
 void LevelCover::Dispose() {
     if (std::exchange(stoppedTime, false)) ReportMediator::ReportGameContinue();
-    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
-    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
+    if (!PopUIManger::IsShowing()) {  // the next one may be open already: its reader loses no seconds of the level
+        if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
+        MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
+    }
     ParkingScreen::Dispose();
 }
 
