@@ -4,6 +4,7 @@
 #include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -36,6 +37,7 @@ void EndgameSelectUI::RegisterClickEvents() {
     BindVideoReward(btnStartAD.Get(), this, [this] { StartLevel(); });
     if (!std::exchange(Endgames().isInGuiding, false)) return;
     Endgames().SetIsComGuide();
+    PlayerProgress::I().SaveSoon();
     StartGuide();
 }
 

@@ -6,6 +6,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -47,6 +48,7 @@ void TrophyChaIntroUI::Leave() {
 void TrophyChaIntroUI::GoOnGuide() {
     ForceGuideCtrl::CloseForceGuideUI();
     TrophyLevelCtrl::I().SetHaveComGuide();
+    PlayerProgress::I().SaveSoon();  // who leaves now isn't led here again
     TrophyChall_insertUICtrl& ctrl = TrophyChall_insertUICtrl::Instance();
     if (auto* open = ctrl.trophyChall_InsertUI()) return open->StartGuide();
     ctrl.isOpenBtnGuide = true;

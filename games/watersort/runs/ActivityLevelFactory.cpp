@@ -125,7 +125,8 @@ std::vector<HomeEntry> ActivityLevelFactory::HomeEntries() {
              .isShown = IsTreasureShown,
              .tap = TapTreasure,
              .text = TreasureTime,
-             .hasRedDot = [] { return Events().nTreasureLevelCtrl->IsCanOpenBox(); }},
+             .hasRedDot = [] { return Events().nTreasureLevelCtrl->IsCanOpenBox(); },
+             .calls = [] { return Events().nTreasureLevelCtrl->IsCanOpenBox(); }},  // the hunt ends, its chests with it
             {.button = "btnChampionship",
              .isShown = IsChampionshipShown,
              .window = "ChampionshipProShowUI",
