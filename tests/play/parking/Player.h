@@ -67,6 +67,7 @@ public:
         for (float time = 0; time < seconds; time += 0.25f) {
             if (!GameManager::Instance() || Game().TotalCars() == 0) return true;
             if (Lost()) return false;
+            if (!CanPlay()) Decline();  // an offer may come when the first car has moved
             DragNext(true);
             Wait(0.25f);
         }

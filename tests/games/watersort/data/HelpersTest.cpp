@@ -55,8 +55,8 @@ TEST(Texts, InTheLanguageOfTheApp) {
         InLanguage english(ELangType::EN);
         EXPECT_EQ(LangConfigHelper::Home_Diff01(), "Hard");
         EXPECT_EQ(LangConfigHelper::GetMonthLang(3, false), "March");
-        EXPECT_EQ(ExtesionMethod::GetTimeCountLangStr(3600), "01 h 00 min");
-        EXPECT_EQ(ExtesionMethod::GetTimeCountLangStr(89999), "24 h 59 min");
+        EXPECT_EQ(ExtesionMethod::GetTimeCountLangStr(3600), "01h 00m");
+        EXPECT_EQ(ExtesionMethod::GetTimeCountLangStr(89999), "24h 59m");
         EXPECT_EQ(LangConfigHelper::NoWayTip(), LangText("NoWayTip")) << "endless modes say something else";
     }
     InLanguage chinese(ELangType::ZH_CN);
