@@ -4,7 +4,6 @@
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -13,6 +12,7 @@
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 

@@ -7,13 +7,13 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/Reshuffle.h"
 #include "games/watersort/board/views/CupItem.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {

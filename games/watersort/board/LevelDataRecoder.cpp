@@ -4,7 +4,6 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/StepRecord.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
@@ -12,6 +11,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {

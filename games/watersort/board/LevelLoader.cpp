@@ -5,13 +5,13 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/views/CupItem.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {

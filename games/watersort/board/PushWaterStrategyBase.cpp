@@ -3,10 +3,10 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/StepRecord.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 namespace {

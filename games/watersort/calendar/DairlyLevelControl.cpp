@@ -5,11 +5,11 @@
 #include "games/watersort/calendar/DairlyChallLevelUI.h"
 #include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
 #include "games/watersort/calendar/ModeUnlockPopUI.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 

@@ -1,10 +1,10 @@
 #include "games/watersort/calendar/EndgameSelectUI.h"
 
 #include "games/watersort/calendar/EndgameLevelContrl.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

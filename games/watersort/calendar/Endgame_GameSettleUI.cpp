@@ -1,11 +1,11 @@
 #include "games/watersort/calendar/Endgame_GameSettleUI.h"
 
 #include "games/watersort/calendar/EndgameLevelContrl.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

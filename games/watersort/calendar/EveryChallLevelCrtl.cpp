@@ -7,11 +7,11 @@
 #include "games/watersort/calendar/EveryChallLevelUI.h"
 #include "games/watersort/calendar/GameSettle_DairlyModeUI.h"
 #include "games/watersort/calendar/ModeUnlockPopUI.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {

@@ -2,9 +2,9 @@
 
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/tasks/AchievementUI.h"
 #include "shell/widgets/PopupBase.h"

@@ -2,11 +2,11 @@
 
 #include "engine/base/FieldText.h"
 #include "framework/tools/CLog.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/SkinControls.h"
 
 namespace DrombPuzzle {

@@ -2,13 +2,13 @@
 
 #include "framework/core/MsgDispatcher.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 

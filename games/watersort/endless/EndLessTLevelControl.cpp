@@ -4,11 +4,11 @@
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {

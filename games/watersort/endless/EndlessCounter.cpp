@@ -2,10 +2,10 @@
 
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/views/EffectCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,10 +1,10 @@
 #include "games/watersort/endless/EndlessRestartPopUI.h"
 
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -1,6 +1,5 @@
 #include "games/watersort/festivals/FestivalUI.h"
 
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -8,6 +7,7 @@
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/gifts/RewardIcon.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/AtlasExtension.h"

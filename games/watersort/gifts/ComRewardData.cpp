@@ -2,10 +2,10 @@
 
 #include "engine/base/Texts.h"
 #include "framework/core/MsgDispatcher.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle {

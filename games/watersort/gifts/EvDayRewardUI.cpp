@@ -1,7 +1,6 @@
 #include "games/watersort/gifts/EvDayRewardUI.h"
 
 #include "framework/core/MsgDispatcher.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/Purse.h"
@@ -9,6 +8,7 @@
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/EvDayRewardUICtrl.h"
 #include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -1,6 +1,6 @@
 #include "games/watersort/gifts/RewardIcon.h"
 
-#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle {

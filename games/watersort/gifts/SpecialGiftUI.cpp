@@ -1,12 +1,12 @@
 #include "games/watersort/gifts/SpecialGiftUI.h"
 
 #include "framework/core/MsgDispatcher.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -2,7 +2,6 @@
 
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -11,6 +10,7 @@
 #include "games/watersort/gifts/SpecialGiftUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {

@@ -3,7 +3,6 @@
 #include "common/game/GameClock.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -11,6 +10,7 @@
 #include "games/watersort/gifts/WheelRewardUI.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 

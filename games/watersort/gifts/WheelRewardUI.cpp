@@ -1,10 +1,10 @@
 #include "games/watersort/gifts/WheelRewardUI.h"
 
 #include "engine/draw/Renderer.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/gifts/WheelRewardUICtrl.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

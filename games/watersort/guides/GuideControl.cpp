@@ -9,8 +9,6 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/views/CupItem.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
-#include "games/watersort/controllers/props/MainFunPropItem.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideUI.h"
@@ -18,6 +16,8 @@
 #include "games/watersort/guides/ItemUseGuideUI.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/props/MainFunPropItem.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 

@@ -1,9 +1,9 @@
 #include "games/watersort/guides/GuideUI.h"
 
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/guides/GuideControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

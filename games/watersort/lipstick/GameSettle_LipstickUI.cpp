@@ -3,8 +3,6 @@
 #include "framework/core/MsgDispatcher.h"
 #include "framework/core/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -12,6 +10,8 @@
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 #include "shell/widgets/AtlasExtension.h"
 

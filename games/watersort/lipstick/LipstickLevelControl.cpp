@@ -6,7 +6,6 @@
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/lipstick/GameSettle_LipstickUI.h"
@@ -16,6 +15,7 @@
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "sdk/managers/ReportManager.h"
 

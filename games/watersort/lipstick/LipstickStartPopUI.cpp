@@ -1,7 +1,6 @@
 #include "games/watersort/lipstick/LipstickStartPopUI.h"
 
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/UtilityHelper.h"
@@ -9,6 +8,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -2,7 +2,6 @@
 
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -10,6 +9,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {

@@ -1,6 +1,5 @@
 #include "games/watersort/runs/GiftGetUI.h"
 
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -9,6 +8,7 @@
 #include "games/watersort/gifts/RewardIcon.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle {

@@ -1,10 +1,10 @@
 #include "games/watersort/skins/HeadSkinUI.h"
 
 #include "framework/core/MsgDispatcher.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 

@@ -2,7 +2,6 @@
 
 #include "framework/core/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
@@ -11,6 +10,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameReliveUI.h"
 #include "games/watersort/screens/toolkit/PageTab.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/skins/NewSkinItem.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -1,8 +1,8 @@
 #include "games/watersort/speed/ThreeRatioPopUI.h"
 
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 

@@ -3,11 +3,11 @@
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/speed/ThreeRatioPopUI.h"
 
 namespace DrombPuzzle {

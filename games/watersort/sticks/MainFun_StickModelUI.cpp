@@ -1,8 +1,8 @@
 #include "games/watersort/sticks/MainFun_StickModelUI.h"
 
 #include "engine/canvas/Canvas.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -1,7 +1,7 @@
 #include "games/watersort/sticks/StickItemControl.h"
 
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickItem.h"
 #include "games/watersort/sticks/StickItemCtrl.h"

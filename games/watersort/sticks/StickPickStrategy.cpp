@@ -1,11 +1,11 @@
 #include "games/watersort/sticks/StickPickStrategy.h"
 
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/StickItemCtrl.h"
 

@@ -2,10 +2,10 @@
 
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/StickItemCtrl.h"
 

@@ -3,8 +3,8 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/views/CupItem.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "tests/play/PlayDriver.h"
 
 using namespace DrombPuzzle;

@@ -8,11 +8,11 @@
 #include "engine/device/Files.h"
 #include "engine/draw/CanvasPicture.h"
 #include "engine/draw/Renderer.h"
-#include "engine/sound/SoundFile.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/SoundFile.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "tests/play/watersort/Player.h"
 #include "tests/support/Work.h"
 

@@ -1,10 +1,10 @@
 #include "games/watersort/screens/results/GameEndPopUI.h"
 
 #include "framework/tools/CLog.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
 #include "games/watersort/services/AdControl.h"
 

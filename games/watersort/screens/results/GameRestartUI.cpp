@@ -1,9 +1,9 @@
 #include "games/watersort/screens/results/GameRestartUI.h"
 
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/LevelPopups.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
 #include "games/watersort/services/AdControl.h"
 

@@ -3,7 +3,6 @@
 #include "engine/base/Texts.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/VideoReward.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -13,6 +12,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
+#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 #include "shell/widgets/AtlasExtension.h"
 

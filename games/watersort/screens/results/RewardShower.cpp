@@ -1,10 +1,10 @@
 #include "games/watersort/screens/results/RewardShower.h"
 
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/gifts/RewardIcon.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/AtlasExtension.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "framework/core/GameFrameEntry.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "tests/games/watersort/board/FakeViews.h"
 
 #include <gtest/gtest.h>

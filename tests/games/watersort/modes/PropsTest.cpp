@@ -1,6 +1,6 @@
 #include <random>
 
-#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "tests/games/watersort/board/BoardFixture.h"
 
 namespace DrombPuzzle {

@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/controllers/props/MainFunPropControl.h"
+#include "games/watersort/props/MainFunPropControl.h"
 
 namespace DrombPuzzle {
 

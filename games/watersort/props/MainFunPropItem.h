@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
 #include "framework/ui/UI.h"
-#include "games/watersort/controllers/props/MainFunPropControl.h"
+#include "games/watersort/props/MainFunPropControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

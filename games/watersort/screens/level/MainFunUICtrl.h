@@ -3,11 +3,11 @@
 #include "framework/core/NormalTimeHelper.h"
 #include "framework/core/PooledRows.h"
 #include "framework/core/SingleClass.h"
-#include "games/watersort/controllers/props/AddCupItemControl.h"
-#include "games/watersort/controllers/props/RearrItemControl.h"
-#include "games/watersort/controllers/props/RevoItemControl.h"
-#include "games/watersort/controllers/props/TapItemControl.h"
-#include "games/watersort/controllers/props/TipItemControl.h"
+#include "games/watersort/props/AddCupItemControl.h"
+#include "games/watersort/props/RearrItemControl.h"
+#include "games/watersort/props/RevoItemControl.h"
+#include "games/watersort/props/TapItemControl.h"
+#include "games/watersort/props/TipItemControl.h"
 
 namespace DrombPuzzle {
 

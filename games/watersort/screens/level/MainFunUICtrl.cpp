@@ -1,9 +1,8 @@
-#include "games/watersort/controllers/MainFunUICtrl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/props/MainFunPropItem.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -15,6 +14,7 @@
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/props/MainFunPropItem.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/sticks/CupStickControl.h"

@@ -1,15 +1,15 @@
-#include "games/watersort/controllers/props/MainFunPropControl.h"
+#include "games/watersort/props/MainFunPropControl.h"
 
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
-#include "games/watersort/controllers/props/MainFunPropItem.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/props/MainFunPropItem.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {

@@ -1,7 +1,7 @@
 #pragma once
 #include "games/watersort/board/BoardRules.h"
 #include "games/watersort/board/SortArithmetic.h"
-#include "games/watersort/controllers/props/MainFunPropControl.h"
+#include "games/watersort/props/MainFunPropControl.h"
 
 namespace DrombPuzzle {
 

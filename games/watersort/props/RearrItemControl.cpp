@@ -1,11 +1,11 @@
-#include "games/watersort/controllers/props/RearrItemControl.h"
+#include "games/watersort/props/RearrItemControl.h"
 
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 

@@ -1,11 +1,10 @@
-#include "games/watersort/controllers/props/AddCupItemControl.h"
+#include "games/watersort/props/AddCupItemControl.h"
 
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/Column.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -13,6 +12,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {

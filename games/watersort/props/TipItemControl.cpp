@@ -1,14 +1,14 @@
-#include "games/watersort/controllers/props/TipItemControl.h"
+#include "games/watersort/props/TipItemControl.h"
 
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/Column.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 

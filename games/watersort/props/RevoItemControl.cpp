@@ -1,16 +1,16 @@
-#include "games/watersort/controllers/props/RevoItemControl.h"
+#include "games/watersort/props/RevoItemControl.h"
 
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/StepRecord.h"
-#include "games/watersort/controllers/MainFunUICtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 

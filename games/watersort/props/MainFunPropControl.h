@@ -1,9 +1,9 @@
 #pragma once
 #include "framework/core/ComFsmManager.h"
 #include "framework/data/DataManagerPool.h"
-#include "games/watersort/controllers/props/MainFunPropManagers.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/props/MainFunPropManagers.h"
 
 namespace engine {
 class SceneObject;
