@@ -253,7 +253,7 @@ bool CupItemCtrl::ShowCompletion() {
     board.AddInComingCups(cupItemData.index);
     LevelControl::I().SetCurLevelcomCupNum(board.itemControl.GetCurComFillCup());
     if (isInitComState) {
-        m_cupItem->AfterCapEffect(false);
+        m_cupItem->AfterCapEffect();
         board.RemoveCoimingCups(cupItemData.index);
     } else {
         m_cupItem->PlayComAnim();

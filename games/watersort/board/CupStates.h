@@ -1,8 +1,10 @@
 #pragma once
+#include "framework/tools/CLog.h"
 #include "games/watersort/board/ColumnState.h"
 
 namespace DrombPuzzle {
 
+class CupItemControl;
 class CupItemCtrl;
 
 /// A source goes CupIdel, CupUp, WaitPush, ParePushWater, PushWater, PushOver, CupIdel; its target CupIdel,
@@ -12,6 +14,12 @@ class CupStateBase : public ColumnState<CupItemCtrl> {
 protected:
     using ColumnState::ColumnState;
 
+    static CupItemControl& Cups();
+    template <class... A>
+    static void Note(const char* pattern, const A&... values) {
+        CLog::Log(Format(pattern, values...));
+    }
+
     /// What a tap does from now on; nothing without an action.
     void OnClick(std::function<void()> action = {});
     void Sync();
@@ -20,6 +28,9 @@ protected:
     void HearTapAtHome();
 };
 
-std::span<const ColumnStateKind<CupItemCtrl>> StateKinds(const CupItemCtrl*);
+using CupStateKind = ColumnStateKind<CupItemCtrl>;
+std::span<const CupStateKind> StateKinds(const CupItemCtrl*);
+/// Those of them that pour or are poured into; they stand in CupPourStates.cpp.
+std::vector<CupStateKind> PourStateKinds();
 
 }  // namespace DrombPuzzle

@@ -73,7 +73,7 @@ public:
     virtual void ShowCap(bool show) = 0;
     virtual void ShowComState() = 0;
     virtual void PlayComAnim() = 0;
-    virtual void AfterCapEffect(bool atOnce) = 0;
+    virtual void AfterCapEffect() = 0;
     virtual void PlayShowEff() = 0;
 
     // --- shakes of the tube's body ---

@@ -94,12 +94,6 @@ void StickItem::Take(PickItem& piece) { piece.gameObject->SetParent(objPicks.Get
 
 // --- marks and joy ---
 
-void StickItem::ShowFlag(bool show, bool canReceive) {
-    Show(objFlag, show);
-    Show(imgCan, canReceive);
-    Show(imgNoCan, !canReceive);
-}
-
 void StickItem::Shake() {
     shake.Complete();
     shake = PunchRotation(objCup.Get(), {0, 0, 5}, 0.35f, 4);

@@ -2,6 +2,7 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/board/ICupItem.h"
 #include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/board/views/PourFlag.h"
 #include "games/watersort/data/CupItemData.h"
 
 namespace engine {
@@ -43,7 +44,7 @@ public:
     void Take(PickItem& piece);
 
     // --- marks, joy and completion ---
-    void ShowFlag(bool show, bool canReceive);
+    void ShowFlag(bool show, bool canReceive) { flag.Show(show, canReceive); }
     void Shake();
     void Hop() { Jump(26, 0); }
     void DropIn(float delay);
@@ -61,9 +62,7 @@ public:
     Outlet<SceneObject> objPicks{this, "objPicks"};  // at the lowest piece's foot
     Outlet<SceneObject> objCaps{this, "objCaps"};
     Outlet<SceneObject> objComEff{this, "objComEff"};
-    Outlet<SceneObject> objFlag{this, "objFlag"};
-    Outlet<SceneObject> imgCan{this, "imgCan"};
-    Outlet<SceneObject> imgNoCan{this, "imgNoCan"};
+    PourFlag flag{this};
 
 protected:
     void InitializeComponent() override;

@@ -38,7 +38,7 @@ TEST_F(WaterSortLevel, NoWhiteBarsStandForTheGlassWhileItLoads) {
     for (int frame = 0; frame < 30; ++frame, Step())
         for (const auto& cup : Cups().itemControl.cupItemCtrls) {
             if (!cup) continue;
-            const Image& glass = *dynamic_cast<CupItem&>(*cup->m_cupItem).imgFrame;
+            const Image& glass = *dynamic_cast<CupItem&>(*cup->m_cupItem).glass.imgFrame;
             EXPECT_TRUE(glass.sprite || !glass.EnabledSelf()) << "frame " << frame;
             seen += glass.sprite && glass.EnabledSelf();
         }
@@ -259,7 +259,7 @@ std::string LeftOver(const CupItemCtrl& cup) {
     check(view.stream.imgMidLine->color.a == 0, "stream");
     check(!view.wave.imgReceiveWave.Object()->ActiveSelf() && !view.imgPushWave.Object()->ActiveSelf(), "wave");
     check(view.cap.imgCap.Object()->ActiveSelf() == cup.cupItemData.isFillCom, "cap");
-    check(!view.objFlag->ActiveSelf(), "flag");
+    check(!view.marks.flag.IsShown(), "flag");
     for (const auto& water : cup.waterItemCtrl.m_waterItems)
         check(near(water->Height(), cup.waterItemCtrl.waterH()) && near(water->AnchoredPosition().x, 0), "layer");
     return left;

@@ -4,7 +4,6 @@
 #include "engine/canvas/Groups.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
-#include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "framework/core/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
@@ -15,7 +14,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
@@ -27,47 +25,17 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 
 constexpr const char* waterPath = "ui/MainMenu/items/wateritem";
-constexpr float diamondTilt = 14;  // degrees on the screen
 
 CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
 GameFramework::ObjectPool::NormalPool& Pool() { return LevelControl::I().normalPool; }
-
-void SetSize(SceneObject* object, Vec2 size) {
-    if (object) object->SetSize(size);
-}
 
 }  // namespace
 
 // --- binding ---
 
 void CupItem::InitializeComponent() {
-    SceneObject* tube = gameObject.Get();
-    UIExtension::AddClick(tube, Bind<&CupItem::Click>(this));
-    UIExtension::AddDown(tube, {this, [this] {
-                                    if (onClickDown) onClickDown();
-                                }});
-    UIExtension::AddUp(tube, {this, [this] {
-                                  if (onClickUp) onClickUp();
-                              }});
-    UIExtension::AddEnter(tube, Bind<&CupItem::Enter>(this));
-    UIExtension::AddExit(tube, Bind<&CupItem::Exit>(this));
+    taps.Listen();
     stream.Init();
-}
-
-void CupItem::Enter() {
-    if (ProcessControl::I().curProcessData.isOpenDragPush) CupCtrl::Instance().itemControl.CurEnterCupItem = itemCtrl;
-}
-
-void CupItem::Exit() {
-    Ref<CupItemCtrl>& entered = CupCtrl::Instance().itemControl.CurEnterCupItem;
-    if (ProcessControl::I().curProcessData.isOpenDragPush && entered == itemCtrl) entered = nullptr;
-}
-
-void CupItem::Click() {
-    if (isClickCup || !onClick || !LevelControl::I().levelLoadCom) return;
-    isClickCup = true;
-    Guarded("tube", [click = onClick] { click(); });  // the tube's logic may bind another one meanwhile
-    isClickCup = false;
 }
 
 void CupItem::TakeTaps(bool on) {
@@ -76,7 +44,6 @@ void CupItem::TakeTaps(bool on) {
 
 CupItemCtrl* CupItem::SetData(const CupItemData& data) {
     InitView();
-    Show(imgInside, false);
     CupItemCtrl* ctrl = New<CupItemCtrl>(this, data);
     itemCtrl = wave.cup = ctrl;
     RefreshSkin();
@@ -94,7 +61,6 @@ CupItemCtrl* CupItem::SetData(const CupItemData& data) {
 
 void CupItem::ShowAlone() {
     InitView();
-    Show(imgInside, false);
     RefreshSkin();
     RefreshInsideAlpha();
     SetTapSwift(false, false);
@@ -107,7 +73,6 @@ void CupItem::ShowAlone() {
 
 void CupItem::InitView() {
     SceneObject* tube = gameObject.Get();
-    isClickCup = false;
     showEffect = NormalEffect(1012);
     canvasGroup = tube->GetOrAdd<AlphaGroup>();
     TakeTaps(true);
@@ -121,24 +86,14 @@ void CupItem::InitView() {
     SetReceiveParShow(false, Color::White());
     SetPushWaterPar(false, Color::White(), {}, {});
     SetMidLineShow(false);
+    Show(glass.imgInside, false);
 }
 
 // --- skin and size ---
 
 void CupItem::RefreshSkin() {
     const CupSkinControl& skin = NewSkinUIControl::I().cupSkinControl;
-    // Without its picture each would be a white bar. The inside is seen once both pictures are there.
-    for (Image* part : {imgFrame.Get(), imgInside.Get()})
-        if (part && !part->sprite) part->SetEnabled(false);
-    const auto take = [this](Image* image, const Image* other, Sprite* sprite) {
-        if (!sprite || !image) return;
-        image->SetSprite(sprite);
-        image->SetEnabled(true);
-        Show(imgInside, other && other->EnabledSelf());
-    };
-    skin.SetCurCupFrameSprite({this, [this, take](Sprite* sprite) { take(imgFrame.Get(), imgInside.Get(), sprite); }},
-                              IsOnBackground());
-    skin.SetCurCupInsideSprite({this, [this, take](Sprite* sprite) { take(imgInside.Get(), imgFrame.Get(), sprite); }});
+    glass.Wear(IsOnBackground());
     AtlasExtension::SetSpriteNew(cap.imgCap.Get(), skin.GetCurCapName(), "MainFunUI");
     if (cap.imgCap) skin.SetCapImgLayout(cap.imgCap.Object());
     Sizes().UpdateCurCupSiveV(skin.CurUseSkinId());
@@ -146,9 +101,7 @@ void CupItem::RefreshSkin() {
     SetCupSize();
 }
 
-void CupItem::RefreshInsideAlpha() {
-    UIExtension::SetAlpha(imgInside.Get(), NewSkinUIControl::I().bgSkinControl.GetCupInsideAph());
-}
+void CupItem::RefreshInsideAlpha() { glass.RefreshInsideAlpha(); }
 
 void CupItem::SetCupSize() {
     CupSizeAdpatSystem& sizes = Sizes();
@@ -159,7 +112,7 @@ void CupItem::SetCupSize() {
 
     if (downRect) downRect->SetHeight(downGap);
     gameObject->SetSize(tube);
-    SetSize(objCup.Get(), tube);
+    if (objCup) objCup->SetSize(tube);
     for (SceneObject* each : {waters.Get(), objWaves.Get()})
         if (each) each->SetHeight(floor);
     if (body)
@@ -172,23 +125,8 @@ void CupItem::SetCupSize() {
     }
     stream.SetSize({sizes.cupMidLineWcupW_value.CurValue01(), tube.y - downGap - 0.5f * frame});
 
-    if (!LipstickLevelControl::I().isInModelState) {
-        const Vec2 tap(sizes.cupTapWH_value.CurValue01(), sizes.cupTapWH_value.CurValue02());
-        SetSize(objTap.Get(), tap);
-        if (objTap) objTap->SetAnchoredPosition({0, sizes.cupTapBottonGcupH_value.CurValue01() + 0.5f * tap.y});
-        for (SceneObject* each : {imgSwiftOff.Get(), imgSwiftOn.Get()}) {
-            SetSize(each, {sizes.cupTapSwiftWH_value.CurValue01(), sizes.cupTapSwiftWH_value.CurValue02()});
-            if (each) each->SetAnchoredPosition({0, sizes.cupTapSwiftPosYtapH_value.CurValue01()});
-        }
-    }
-
+    marks.SetSize(floor);
     cap.SetSize(itemCtrl && itemCtrl->cupItemData.isFillCom);
-
-    if (!objDiamond) return;
-    sizes.SetDiamondSize();
-    objDiamond->SetSize({sizes.diamondWH.CurValue01(), sizes.diamondWH.CurValue02()});
-    diamondBaseY = floor + 0.5f * sizes.diamondWH.CurValue01();
-    objDiamond->SetAnchoredPosition({objDiamond->AnchoredPosition().x, diamondBaseY});
 }
 
 // --- place ---
@@ -243,20 +181,6 @@ Tween CupItem::CupUp(std::function<void()> done) {
 Tween CupItem::CupDown(std::function<void()> done) {
     return MoveTo(itemCtrl->cupItemData.initPos.y, itemCtrl->cupDownT(), CupCtrl::Instance().CupDownEaseType,
                   std::move(done));
-}
-
-bool CupItem::IsTouchedAtHome() const {
-    const SceneObject* row = gameObject->Parent();
-    const Canvas* window = row ? Canvas::Of(row) : nullptr;
-    if (!window) return false;
-    const Vec2 size = gameObject->Size(), origin = Vec2(gameObject->LocalPosition()) - AnchoredPosition();
-    return std::any_of(Input::Touches().begin(), Input::Touches().end(), [&](const Touch& touch) {
-        if (touch.phase != TouchPhase::Began) return false;
-        const Vec2 away = ScreenToLocal(*row, touch.position) - origin - itemCtrl->cupItemData.initPos;
-        if (std::abs(away.x) > size.x / 2 || away.y > 0 || away.y < -size.y) return false;
-        const std::vector<SceneObject*> hits = Pointers::HitsAt(touch.position);
-        return hits.empty() || (hits.front()->IsUnder(window->Owner()) && !Pointers::Taker<ClickHandler>(hits.front()));
-    });
 }
 
 Tween CupItem::MoveTo(float height, float seconds, Ease ease, std::function<void()> done) {
@@ -325,36 +249,10 @@ void CupItem::SetReceiveWavePos(float fill, int capacity, float layerHeight) {
 
 // --- marks ---
 
-void CupItem::ShowFlag(bool show, bool canReceive) {
-    Show(objFlag, show);
-    Show(imgCan, canReceive);
-    Show(imgNoCan, !canReceive);
-}
-
-void CupItem::SetTapSwift(bool on, bool show) {
-    if (!objTap || LipstickLevelControl::I().isInModelState) return;
-    Show(objTap, show);
-    Show(imgSwiftOn, on);
-    Show(imgSwiftOff, !on);
-}
-
-void CupItem::SetDiamondShow(bool show) {
-    if (!objDiamond) return;
-    UIExtension::SetAlpha(imgDiamond.Get(), show ? 1 : 0);
-    Show(diamondLig, show);
-    diamondTween.Stop();
-    objDiamond->SetAnchoredPosition({objDiamond->AnchoredPosition().x, diamondBaseY});
-    if (!show) return;
-    SetSetDiamondRot();
-    diamondTween = MoveAnchoredAxisTo(objDiamond.Get(), Axis::Y, diamondBaseY + Sizes().curDiamondUpValue(), 1.4f)
-                       .SetEase(Ease::Linear)
-                       .SetLoops(-1, Loop::Yoyo)
-                       .SetRest(1);
-}
-
-void CupItem::SetSetDiamondRot() {
-    if (objDiamond) objDiamond->SetLocalEuler({0, 0, diamondTilt - LocalEuler().z});
-}
+void CupItem::ShowFlag(bool show, bool canReceive) { marks.flag.Show(show, canReceive); }
+void CupItem::SetTapSwift(bool on, bool show) { marks.ShowFaucet(on, show); }
+void CupItem::SetDiamondShow(bool show) { marks.ShowDiamond(show, LocalEuler().z); }
+void CupItem::SetSetDiamondRot() { marks.TurnDiamond(LocalEuler().z); }
 
 // --- completion ---
 
@@ -376,10 +274,8 @@ void CupItem::PlayComAnim() {
     moveTween = cap.Fall([this] { OnCapLanded(); }).Under(this);
     AudioCtrl::PlayCap(board.levelDataRecoder.levelCom ? 0 : board.remainNoComCupNum());
     AudioCtrl::PlayVibrative();
-    if (ProcessControl::I().comEffSetRule() != ComEffSetRule::Origin) PlayComEffect();
+    if (ProcessControl::I().comEffSetRule() != ComEffSetRule::Origin) cap.PlayComEffect(false);
 }
-
-void CupItem::PlayComEffect() { cap.PlayComEffect(false); }
 
 void CupItem::OnCapLanded() {
     ShowComState();
@@ -388,16 +284,16 @@ void CupItem::OnCapLanded() {
         SpecialLevels::Instance().RecordAlGetDiamond();
         UIModule::I().Open("DrombPuzzle.UI.MainMenu", "CollectDiamondUI");
     }
-    if (ProcessControl::I().comEffSetRule() == ComEffSetRule::Origin) PlayComEffect();
+    if (ProcessControl::I().comEffSetRule() == ComEffSetRule::Origin) cap.PlayComEffect(false);
     WaitForBoard();
     AdControl::I().ShowJyvGamingInsertControlInsertAD();
 }
 
 void CupItem::WaitForBoard() {
-    checkPassLevelTime.AddTimeCount({this, [this](int) { AfterCapEffect(false); }});
+    checkPassLevelTime.AddTimeCount({this, [this](int) { AfterCapEffect(); }});
 }
 
-void CupItem::AfterCapEffect(bool /*atOnce*/) {
+void CupItem::AfterCapEffect() {
     checkPassLevelTime.RemoveTimeCount();
     if (!itemCtrl) return;
     if (LevelMode::Current().RefillsTubes()) {
@@ -411,7 +307,7 @@ void CupItem::AfterCapEffect(bool /*atOnce*/) {
 void CupItem::PlayShowEff() {
     SetCupAph(1);
     if (canvas)
-        showEffect.PlayEffect(imgInside.Object(), SortingLayers::Find(canvas->sortingLayer), canvas->order + 10);
+        showEffect.PlayEffect(glass.imgInside.Object(), SortingLayers::Find(canvas->sortingLayer), canvas->order + 10);
 }
 
 void CupItem::SetCupAph(float alpha) {
@@ -426,19 +322,11 @@ void CupItem::SetCupAph(float alpha) {
 void CupItem::QueueAnima(const std::string& clip) {
     if (!objCup) return;
     const bool reshuffle = clip == "jyv_animation_huangdong01";
-    Tween shake =
-        PunchRotation(objCup.Get(), {0, 0, reshuffle ? 9.f : 5.f}, reshuffle ? 0.6f : 0.35f, reshuffle ? 5 : 4);
-    shakes.push_back(shake);
-    // One after the other.
-    std::erase_if(shakes, [](const Tween& each) { return !each.Alive(); });
-    if (shakes.size() > 1) {
-        shake.Pause();
-        shakes[shakes.size() - 2].OnComplete([shake]() mutable { shake.Play(); });
-    }
+    shakes.Queue(objCup.Get(), reshuffle ? 9.f : 5.f, reshuffle ? 0.6f : 0.35f, reshuffle ? 5 : 4);
 }
 
 void CupItem::StopAnima() {
-    for (Tween& shake : std::exchange(shakes, {})) shake.Stop();
+    shakes.Stop();
     if (!objCup) return;
     objCup->SetAnchoredPosition({});
     objCup->SetLocalEuler({});
@@ -485,7 +373,6 @@ void CupItem::Recycle() {
     if (recycled || !gameObject) return;
     recycled = true;
     hop.Stop();
-    diamondTween.Stop();
     ResetCup();
     wave.Recycle();
     onClick = onClickDown = onClickUp = nullptr;
@@ -501,8 +388,7 @@ void CupItem::OnDestroyed() {
 }
 
 void CupItem::Dispose() {
-    if (imgInside) imgInside->SetEnabled(false);
-    if (imgFrame) imgFrame->SetEnabled(false);
+    glass.Hide();
     Recycle();
 }
 

@@ -4,8 +4,12 @@
 #include "games/watersort/board/ICupItem.h"
 #include "games/watersort/board/views/TubeCap.h"
 #include "games/watersort/board/views/TubeClip.h"
+#include "games/watersort/board/views/TubeGlass.h"
 #include "games/watersort/board/views/TubeHop.h"
+#include "games/watersort/board/views/TubeMarks.h"
+#include "games/watersort/board/views/TubeShake.h"
 #include "games/watersort/board/views/TubeStream.h"
+#include "games/watersort/board/views/TubeTaps.h"
 #include "games/watersort/board/views/TubeWave.h"
 #include "games/watersort/data/CupItemData.h"
 
@@ -54,7 +58,7 @@ public:
     void ResetCupPivotPos() override;
     Tween CupUp(std::function<void()> done) override;
     Tween CupDown(std::function<void()> done) override;
-    bool IsTouchedAtHome() const override;
+    bool IsTouchedAtHome() const override { return taps.IsTouchedAtHome(); }
 
     // --- order of drawing ---
     int SortingOrder() const override;
@@ -77,7 +81,7 @@ public:
     void ShowCap(bool show) override;
     void ShowComState() override;
     void PlayComAnim() override;
-    void AfterCapEffect(bool atOnce) override;
+    void AfterCapEffect() override;
     void PlayShowEff() override;
     void SetCupAph(float alpha);
 
@@ -100,19 +104,10 @@ public:
     TubeWave wave{this};
     TubeCap cap{this};
     TubeHop hop{this};
+    TubeGlass glass{this};
+    TubeMarks marks{this};
     Outlet<RawImage> imgPushWave{this, "imgPushWave"};
-    Outlet<Image> imgFrame{this, "imgFrame"};
-    Outlet<Image> imgInside{this, "imgInside"};
     Outlet<SceneObject> objCup{this, "objCup"};
-    Outlet<SceneObject> objTap{this, "objTap"};
-    Outlet<SceneObject> imgSwiftOff{this, "imgSwiftOff"};
-    Outlet<SceneObject> imgSwiftOn{this, "imgSwiftOn"};
-    Outlet<SceneObject> objFlag{this, "objFlag"};
-    Outlet<SceneObject> imgCan{this, "imgCan"};
-    Outlet<SceneObject> imgNoCan{this, "imgNoCan"};
-    Outlet<SceneObject> objDiamond{this, "objDiamond"};
-    Outlet<Image> imgDiamond{this, "imgDiamond"};
-    Outlet<SceneObject> diamondLig{this, "diamondLig"};
 
 protected:
     void InitializeComponent() override;
@@ -125,11 +120,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    void Click();
-    void Enter();
-    void Exit();
     Tween MoveTo(float height, float seconds, Ease ease, std::function<void()> done);
-    void PlayComEffect();
     void OnCapLanded();
 
     Ref<Canvas> canvas;
@@ -138,10 +129,10 @@ private:
     Vec2 pivotOffset;
     NormalEffect showEffect;
     NormalTimeHelper checkPassLevelTime{TimeType::MillTimeCount, 600};
-    Tween moveTween, diamondTween;
-    std::vector<Tween> shakes;
-    bool isClickCup = false, recycled = false;
-    float diamondBaseY = 0;
+    Tween moveTween;
+    TubeShake shakes;
+    TubeTaps taps{this};
+    bool recycled = false;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -92,7 +92,7 @@ public:
     void ShowCap(bool show) override { capShown = show; }
     void ShowComState() override { capShown = true; }
     void PlayComAnim() override { ++completions; }
-    void AfterCapEffect(bool) override {}
+    void AfterCapEffect() override {}
     void PlayShowEff() override {}
     void QueueAnima(const std::string&) override {}
     void StopAnima() override {}
