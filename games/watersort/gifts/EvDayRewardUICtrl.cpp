@@ -6,8 +6,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/EvDayRewardUI.h"
-#include "games/watersort/tasks/TaskControl.h"
-#include "games/watersort/tasks/TitleControl.h"
+#include "games/watersort/tasks/PlayerDeeds.h"
 
 namespace DrombPuzzle {
 
@@ -67,8 +66,7 @@ void EvDayRewardUICtrl::OnGiftCardClick(Card& card) {
     std::vector<ComRewardData> gift = Gifts().rewardSystem->RefreshRewardDatas(Args::Of(!isFree, 1));
     if (gift.front().RewardType == static_cast<int>(ItemType::Coin)) isHaveCoin = true, wonCoins += gift.front().RewardNum;
     if (isFree) {
-        TaskControl::I().SetSignDays(TaskControl::I().SignDays() + 1);
-        TitleControl::I().SetSignDayNum(TitleControl::I().SignDayNum() + 1);
+        PlayerDeeds::SignedIn();
     } else {
         Gifts().AddPaidPick(-1);
     }

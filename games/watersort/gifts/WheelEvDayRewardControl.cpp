@@ -11,8 +11,7 @@
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/tasks/TaskControl.h"
-#include "games/watersort/tasks/TitleControl.h"
+#include "games/watersort/tasks/PlayerDeeds.h"
 
 namespace DrombPuzzle {
 
@@ -151,8 +150,7 @@ void WheelEvDayRewardControl::GetCurGift(const WheelComRewardData& reward, bool 
         data.isCanFreeGet = std::max(0, data.isCanFreeGet - 1);
         data.Take(refilledAt == 0 ? GameClock::GetCurTimeSpan() : std::exchange(refilledAt, 0));
         entryTime.Start(showSeconds);
-        TaskControl::I().SetSignDays(TaskControl::I().SignDays() + 1);
-        TitleControl::I().SetSignDayNum(TitleControl::I().SignDayNum() + 1);
+        PlayerDeeds::SignedIn();
     } else {
         data.canVideoGetCount = std::max(0, data.canVideoGetCount - 1);
     }

@@ -47,7 +47,7 @@ void WheelRewardUI::BindButtons() {
                                  }});
     btnStarAD->AddVideoPlayCallBack({this, [this](bool watched) {
                                          if (!watched) return obj->SetTouchable(true);
-                                         CountVideo();
+                                         PlayerDeeds::WatchedVideo();
                                          btnClose.Object()->SetActive(false);
                                          Spin(false);
                                      }});

@@ -99,7 +99,7 @@ void GameSettle_LipstickUI::BindOffer(UIVideoBtn* button, AlphaGroup* group, std
     button->AddVideoPlayCallBack({this, [group, paid = std::move(paid)](bool watched) {
         group->SetTouchable(!watched);
         if (!watched) return;
-        CountVideo();
+        PlayerDeeds::WatchedVideo();
         paid();
     }});
 }

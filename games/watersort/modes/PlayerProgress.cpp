@@ -11,8 +11,7 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/tasks/TaskControl.h"
-#include "games/watersort/tasks/TitleControl.h"
+#include "games/watersort/tasks/PlayerDeeds.h"
 
 namespace DrombPuzzle {
 
@@ -80,8 +79,7 @@ void PlayerProgress::SetCurCoinNum(int coins) {
 
 void PlayerProgress::AddCoin(int coins) {
     SetCurCoinNum(Utils::Sum(CurCoinNum(), coins));
-    TaskControl::I().SetCurComulCoins(Utils::Sum(TaskControl::I().CurComulCoins(), coins));
-    TitleControl::I().SetGetCoinNum(Utils::Sum(TitleControl::I().GetCoinNum(), coins));
+    PlayerDeeds::GotCoins(coins);
     AdControl::I().ReportItemGet(static_cast<int>(ItemType::Coin), coins, CurCoinNum());
 }
 

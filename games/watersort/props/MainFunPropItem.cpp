@@ -178,7 +178,7 @@ void MainFunPropItem::OnGrayClick() {
 
 void MainFunPropItem::OnVideoPlayed(bool watched) {
     if (!watched) return;
-    CountVideo();
+    PlayerDeeds::WatchedVideo();
     propControl->UseItemByAD();
 }
 

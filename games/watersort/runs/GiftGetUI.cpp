@@ -9,6 +9,7 @@
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
+#include "games/watersort/tasks/TaskControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle {

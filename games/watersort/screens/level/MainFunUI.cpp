@@ -279,7 +279,7 @@ void MainFunUI::OnThreeRatioClick() {
 
 void MainFunUI::OnSkipVideoResult(bool watched) {
     if (!watched) return;
-    CountVideo();
+    PlayerDeeds::WatchedVideo();
     LevelControl::I().SkipLevel();
 }
 

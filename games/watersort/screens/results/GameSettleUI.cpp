@@ -14,6 +14,8 @@
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -168,7 +170,7 @@ void GameSettleUI::OnRatioVideoPlayed(bool watched) {
         Settle().ratioAnimTw.Play();
         return;
     }
-    CountVideo();
+    PlayerDeeds::WatchedVideo();
     CoinsStartAt(btnRatioCoinAD.Object());
     Settle().GetRatioAdd();
     LeaveResult();
