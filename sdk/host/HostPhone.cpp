@@ -201,7 +201,8 @@ void HostPhone::AddDevice() {
         return Value();
     };
     methods["getAppDebugStatic"] = [this](const Arguments&) {
-        const std::string *set = settings.answers.Find("getAppDebugStatic"), *build = settings.answers.Find("isDebugVersion");
+        const std::string *set = settings.answers.Find("getAppDebugStatic"),
+                          *build = settings.answers.Find("isDebugVersion");
         return set ? ParseInt(*set).value_or(0) : int(build && *build == "true");
     };
     methods["getVersionName"] = [](const Arguments&) { return Device::AppVersion(); };
