@@ -90,15 +90,18 @@ void JoinLayers() {
     ZephSDK::FillAppHooks();
     ZephSDK::HostScreen::on = true;
     CommonGameModule::Debugger::DebuggerSystemUGUI::StandInEachScene();
-    GameFrameEntry::AddModuleType<VersionMondule, AssetbundleModule, Resources::ResourcesModule, YOResourcesModule, UIModule, LangModule, Fsm::FsmManager,
-                                  MineGameLogicModule, TimeModule, EffectModule, ObjectPool::ObjectPoolManager, Procedure::ProcedureManager, RedDot::RedDotModule>();
+    GameFrameEntry::AddModuleType<VersionMondule, AssetbundleModule, Resources::ResourcesModule, YOResourcesModule,
+                                  UIModule, LangModule, Fsm::FsmManager, MineGameLogicModule, TimeModule, EffectModule,
+                                  ObjectPool::ObjectPoolManager, Procedure::ProcedureManager, RedDot::RedDotModule>();
 }
 
 /// All that is there before any game. What the first screens show and play is read while the window opens.
 Bundle* OpenBuiltIn(const EngineOptions& options) {
-    Bundle* bundle = Bundle::Open((options.contentFolder.empty() ? Device::ContentFolder() : options.contentFolder) + "builtin.bundle");
+    Bundle* bundle = Bundle::Open((options.contentFolder.empty() ? Device::ContentFolder() : options.contentFolder) +
+                                  "builtin.bundle");
     if (bundle)
-        for (const char* asset : {"UIAtlas/kit.spriteatlas", "UIAtlas/Menu.spriteatlas", "Sound/menu-music"}) bundle->Expect(asset);
+        for (const char* asset : {"UIAtlas/kit.spriteatlas", "UIAtlas/Menu.spriteatlas", "Sound/menu-music"})
+            bundle->Expect(asset);
     return bundle;
 }
 
@@ -106,13 +109,16 @@ Bundle* OpenBuiltIn(const EngineOptions& options) {
 
 bool StartApp(const EngineOptions& options) {
     // Each level and model that was played keeps its bundle open until the game is left; some systems allow 256 files.
-    if (rlimit files{}; getrlimit(RLIMIT_NOFILE, &files) == 0 && files.rlim_cur < std::min<rlim_t>(files.rlim_max, 4096)) {
+    if (rlimit files{};
+        getrlimit(RLIMIT_NOFILE, &files) == 0 && files.rlim_cur < std::min<rlim_t>(files.rlim_max, 4096)) {
         files.rlim_cur = std::min<rlim_t>(files.rlim_max, 4096);
         setrlimit(RLIMIT_NOFILE, &files);
     }
     if (!Files::Claim(options.dataFolder.empty() ? Device::DataFolder() : options.dataFolder)) {
         Log::Error("The app is running already");
-        if (options.window) Window::Tell(options.title, Device::SystemLanguage().starts_with("zh") ? "游戏已经打开了。" : "The game is open already.");
+        if (options.window)
+            Window::Tell(options.title,
+                         Device::SystemLanguage().starts_with("zh") ? "游戏已经打开了。" : "The game is open already.");
         return false;
     }
     Bundle* builtIn = OpenBuiltIn(options);
@@ -126,7 +132,8 @@ bool StartApp(const EngineOptions& options) {
     if (Font* font = BuiltIn::Load<Font>("Font/Default")) Font::SetDefault(font);
     Scenes::SetSource([bundle = Ref(builtIn)](std::string_view name) {
         // A game's scene may bear the name of one that the app itself has.
-        return AssetBundleManager::BuildScene(name) || PackageManager::BuildScene(name) || (bundle && bundle->BuildScene(name));
+        return AssetBundleManager::BuildScene(name) || PackageManager::BuildScene(name) ||
+               (bundle && bundle->BuildScene(name));
     });
     JoinLayers();
     APPInfo::InitializeApp();

@@ -22,7 +22,8 @@ std::vector<Sample> Even(const Outline& line) {
         const bool last = i + 2 == line.size();
         for (int k = 0; k < steps + last; ++k) {
             const float t = float(k) / float(steps);
-            samples.push_back({{Lerp(from.at, to.at, t), Lerp(from.out, to.out, t).Normalized()}, length + distance * t});
+            samples.push_back(
+                {{Lerp(from.at, to.at, t), Lerp(from.out, to.out, t).Normalized()}, length + distance * t});
         }
         length += distance;
     }
@@ -44,7 +45,8 @@ public:
         const float place = std::clamp((x - left) / width, 0.f, count) + 0.5f;  // a whole drop hangs over each corner
         const float round = std::pow(std::abs(std::sin(Pi * (place - std::floor(place)))), 0.7f);
         const float toLeft = (x - left) / 0.22f, toRight = (right - x) / 0.22f;
-        const float corner = (overLeft ? std::exp(-toLeft * toLeft) : 0) + (overRight ? std::exp(-toRight * toRight) : 0);
+        const float corner =
+            (overLeft ? std::exp(-toLeft * toLeft) : 0) + (overRight ? std::exp(-toRight * toRight) : 0);
         return 0.19f + (0.07f + 0.12f * Chance(std::floor(place) + left * 3)) * round + 0.09f * corner;
     }
 
@@ -64,11 +66,15 @@ Shape MakeTurf(const Outline& top, float front, float back, Color above, Color a
     const Drops drops(top.front(), top.back());
     const float length = samples.back().along;
     const auto heightAt = [&](float along) {
-        const auto found = std::find_if(samples.begin(), samples.end() - 1, [&](const Sample& sample) { return sample.along >= along; });
+        const auto found = std::find_if(samples.begin(), samples.end() - 1,
+                                        [&](const Sample& sample) { return sample.along >= along; });
         return found->point.at.y;
     };
-    const float leftHeight = drops.overLeft ? heightAt(cornerLength) : -1e9f, rightHeight = drops.overRight ? heightAt(length - cornerLength) : -1e9f;
-    const auto add = [&](Vec3 at, Vec3 normal, Color colour) { shape.points[size_t(shape.Add(at, normal.Normalized()))].colour = colour; };
+    const float leftHeight = drops.overLeft ? heightAt(cornerLength) : -1e9f,
+                rightHeight = drops.overRight ? heightAt(length - cornerLength) : -1e9f;
+    const auto add = [&](Vec3 at, Vec3 normal, Color colour) {
+        shape.points[size_t(shape.Add(at, normal.Normalized()))].colour = colour;
+    };
 
     constexpr int steps = 4;
     for (const auto& [point, along] : samples) {
@@ -78,8 +84,10 @@ Shape MakeTurf(const Outline& top, float front, float back, Color above, Color a
         if (length - along < cornerLength) from = std::max(from, rightHeight);
         float low = std::min(from - drops.Depth(at.x), at.y - 0.05f);
         // The outermost drops end in a round.
-        for (const auto& [over, way] : {std::pair(drops.overLeft, at.x - drops.left), std::pair(drops.overRight, drops.right - at.x)})
-            if (const float t = Clamp01(way / 0.12f); over && t < 1) low = Lerp(at.y - 0.05f, low, std::sqrt(1 - (1 - t) * (1 - t)));
+        for (const auto& [over, way] :
+             {std::pair(drops.overLeft, at.x - drops.left), std::pair(drops.overRight, drops.right - at.x)})
+            if (const float t = Clamp01(way / 0.12f); over && t < 1)
+                low = Lerp(at.y - 0.05f, low, std::sqrt(1 - (1 - t) * (1 - t)));
         const Vec2 hem(at.x + out.x * thick, low);
         const float slope = (drops.Depth(at.x + 0.02f) - drops.Depth(at.x - 0.02f)) / 0.04f;
         const Vec2 down = Vec2(std::clamp(-slope, -1.2f, 1.2f), -1).Normalized();
@@ -94,8 +102,8 @@ Shape MakeTurf(const Outline& top, float front, float back, Color above, Color a
         }
         for (int i = steps; i >= 0; --i) {
             const float turn = Pi / 2 * float(i) / steps;
-            add(Vec3(hem - down * (round * (1 - std::cos(turn))), front + edge * (1 - std::sin(turn))), Vec3(down * std::cos(turn), -std::sin(turn)),
-                ahead);
+            add(Vec3(hem - down * (round * (1 - std::cos(turn))), front + edge * (1 - std::sin(turn))),
+                Vec3(down * std::cos(turn), -std::sin(turn)), ahead);
         }
     }
     shape.Rows(0, int(samples.size()), 2 * (steps + 1) + 1, false);

@@ -55,7 +55,8 @@ AnimationClip::~AnimationClip() {
 void AnimationClip::Apply(SceneObject& root, float seconds) const {
     for (const Track& track : tracks)
         if (!track.OfFigure())
-            if (SceneObject* object = track.path.empty() ? &root : root.Find(track.path)) Set(*object, track.property, track.At(seconds));
+            if (SceneObject* object = track.path.empty() ? &root : root.Find(track.path))
+                Set(*object, track.property, track.At(seconds));
 }
 
 namespace {

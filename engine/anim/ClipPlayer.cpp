@@ -36,7 +36,8 @@ AnimationClip* ClipPlayer::PickVariant() const {
     int seen = 0;
     const std::string& name = playing->Name();
     Search(clips, [&](AnimationClip& clip) {
-        const bool variant = clip.Name().size() > name.size() && StartsWith(clip.Name(), name) && clip.Name()[name.size()] == '.';
+        const bool variant =
+            clip.Name().size() > name.size() && StartsWith(clip.Name(), name) && clip.Name()[name.size()] == '.';
         if (variant && Random::I().Range(0, seen++) == 0) picked = &clip;
         return false;
     });
@@ -199,7 +200,9 @@ void ClipStates::OnUpdate() {
         const bool stays = change.to == state;
         if (!change.from.empty() && (change.from != state || stays)) continue;
         if (change.atEnd && plays()) continue;
-        if (!std::all_of(change.conditions.begin(), change.conditions.end(), [this](const Condition& each) { return Holds(each); })) continue;
+        if (!std::all_of(change.conditions.begin(), change.conditions.end(),
+                         [this](const Condition& each) { return Holds(each); }))
+            continue;
         if (stays) return;
         for (const Condition& used : change.conditions)
             if (std::erase(triggers, used.name) > 0) numbers[used.name] = 0;

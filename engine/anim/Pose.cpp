@@ -20,7 +20,8 @@ const std::vector<int>& Pose::PlacesOf(SceneObject& figure, const AnimationClip&
         size_t place = 0;
         while (place < parts.size() && parts[place].object != object) ++place;
         if (object && place == parts.size())
-            parts.push_back({object, object->LocalPosition(), object->LocalScale(), object->LocalRotation(), {}, {}, {}});
+            parts.push_back(
+                {object, object->LocalPosition(), object->LocalScale(), object->LocalRotation(), {}, {}, {}});
         found.push_back(object ? int(place) : -1);
     }
     return places.emplace_back(clip.Id(), std::move(found)).second;

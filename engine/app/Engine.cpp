@@ -63,7 +63,8 @@ bool StartEngine(const EngineOptions& options) {
     Device::SetScreen({static_cast<float>(options.width), static_cast<float>(options.height)}, options.safeArea);
     if (options.window) Window::Open(options.title, options.width, options.height);
     const Vec2 screen = Device::ScreenSize();
-    Pointers::SetDragThreshold(std::max(10.f, std::min(screen.x, screen.y) / 72));  // as far on each phone: fingers tremble
+    Pointers::SetDragThreshold(
+        std::max(10.f, std::min(screen.x, screen.y) / 72));  // as far on each phone: fingers tremble
     if (!Renderer::Start(static_cast<int>(screen.x), static_cast<int>(screen.y), Window::Handle())) {
         Window::Close();
         return false;

@@ -34,7 +34,8 @@ State& All() {
 
 void FixedSteps() {
     Clock& clock = Clock::I();
-    constexpr double most = 1. / 3;  // after a very long frame the steps in front of this are dropped, or it would never catch up
+    constexpr double most =
+        1. / 3;  // after a very long frame the steps in front of this are dropped, or it would never catch up
     double& done = All().fixedTime;
     done = std::clamp(done, clock.time - most, clock.time);
     const float delta = std::exchange(clock.delta, clock.fixedStep);
@@ -107,7 +108,8 @@ bool FrameLoop::Paused() { return All().paused; }
 
 int FrameLoop::Rate() {
     constexpr int calm = 30;
-    return All().calmScreens > 0 && Input::Idle() > 3 ? std::min(calm, Device::TargetFrameRate()) : Device::TargetFrameRate();
+    return All().calmScreens > 0 && Input::Idle() > 3 ? std::min(calm, Device::TargetFrameRate())
+                                                      : Device::TargetFrameRate();
 }
 
 void CalmScreen::OnEnabled() { ++All().calmScreens; }

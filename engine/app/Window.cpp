@@ -18,18 +18,31 @@ struct NamedKey {
     SDL_Keycode code;
     Key key;
 };
-constexpr NamedKey namedKeys[] = {
-    {SDLK_AC_BACK, Key::Back}, {SDLK_ESCAPE, Key::Back}, {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter}, {SDLK_SPACE, Key::Space},
-    {SDLK_LEFT, Key::Left}, {SDLK_RIGHT, Key::Right}, {SDLK_UP, Key::Up}, {SDLK_DOWN, Key::Down}, {SDLK_DELETE, Key::Delete},
-    {SDLK_BACKSPACE, Key::Backspace}, {SDLK_TAB, Key::Tab}, {SDLK_HOME, Key::Home}, {SDLK_END, Key::End}, {SDLK_F1, Key::F1},
-    {SDLK_F2, Key::F2}, {SDLK_F3, Key::F3}};
+constexpr NamedKey namedKeys[] = {{SDLK_AC_BACK, Key::Back},
+                                  {SDLK_ESCAPE, Key::Back},
+                                  {SDLK_RETURN, Key::Enter},
+                                  {SDLK_KP_ENTER, Key::Enter},
+                                  {SDLK_SPACE, Key::Space},
+                                  {SDLK_LEFT, Key::Left},
+                                  {SDLK_RIGHT, Key::Right},
+                                  {SDLK_UP, Key::Up},
+                                  {SDLK_DOWN, Key::Down},
+                                  {SDLK_DELETE, Key::Delete},
+                                  {SDLK_BACKSPACE, Key::Backspace},
+                                  {SDLK_TAB, Key::Tab},
+                                  {SDLK_HOME, Key::Home},
+                                  {SDLK_END, Key::End},
+                                  {SDLK_F1, Key::F1},
+                                  {SDLK_F2, Key::F2},
+                                  {SDLK_F3, Key::F3}};
 
 KeyEvent KeyOf(const SDL_KeyboardEvent& event) {
     const SDL_Keycode code = event.keysym.sym;
     for (const NamedKey& named : namedKeys)
         if (named.code == code) return {named.key, 0, event.type == SDL_KEYDOWN};
     const bool letter = code > 0 && code < 0x10000;
-    return {letter ? Key::Character : Key::None, letter ? static_cast<char32_t>(code >= 'a' && code <= 'z' ? code - 32 : code) : 0,
+    return {letter ? Key::Character : Key::None,
+            letter ? static_cast<char32_t>(code >= 'a' && code <= 'z' ? code - 32 : code) : 0,
             event.type == SDL_KEYDOWN};
 }
 
@@ -38,7 +51,8 @@ Vec2 ToScreen(float x, float y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
     const Vec2 pixels = Device::ScreenSize();
-    return {x / static_cast<float>(std::max(1, width)) * pixels.x, pixels.y - y / static_cast<float>(std::max(1, height)) * pixels.y};
+    return {x / static_cast<float>(std::max(1, width)) * pixels.x,
+            pixels.y - y / static_cast<float>(std::max(1, height)) * pixels.y};
 }
 
 /// The system's finger numbers may be anything; the app counts from 0.
@@ -104,14 +118,16 @@ void Take(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             // Fingers come as mouse events, too; they have been taken as fingers.
             if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) return;
-            return TakeMouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended, event.button.x, event.button.y);
+            return TakeMouse(event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended, event.button.x,
+                             event.button.y);
         case SDL_MOUSEMOTION:
             if (event.motion.which == SDL_TOUCH_MOUSEID || !(event.motion.state & SDL_BUTTON_LMASK)) return;
             return TakeMouse(TouchPhase::Moved, event.motion.x, event.motion.y);
         case SDL_MOUSEWHEEL: {
             int x = 0, y = 0;
             SDL_GetMouseState(&x, &y);
-            return Input::FeedWheel(static_cast<float>(event.wheel.y), ToScreen(static_cast<float>(x), static_cast<float>(y)));
+            return Input::FeedWheel(static_cast<float>(event.wheel.y),
+                                    ToScreen(static_cast<float>(x), static_cast<float>(y)));
         }
         default: return;
     }

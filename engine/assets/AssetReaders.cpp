@@ -31,7 +31,8 @@ std::shared_ptr<TextureData> MakePicture(const CardPage& page, const SharedBytes
         return again.Part(again.view.substr(std::min(begin, again.view.size()), size));
     };
     if (LevelsOf(page.width, page.height) > 2) {
-        const char* small = page.bytes.data() + LevelSize(page.width, page.height, 0) + LevelSize(page.width, page.height, 1);
+        const char* small =
+            page.bytes.data() + LevelSize(page.width, page.height, 0) + LevelSize(page.width, page.height, 1);
         picture->alphas.resize(LevelSize(page.width, page.height, 2) / 4);
         for (size_t i = 0; i < picture->alphas.size(); ++i) picture->alphas[i] = uint8_t(small[i * 4 + 3]);
     }
@@ -112,7 +113,8 @@ Asset* ReadMesh(std::string bytes) {
     mesh->vertices = std::move(stored.vertices);
     mesh->normals = std::move(stored.normals);
     mesh->uv = std::move(stored.uv);
-    for (const auto& [r, g, b, a] : stored.colours) mesh->colors.emplace_back(float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255);
+    for (const auto& [r, g, b, a] : stored.colours)
+        mesh->colors.emplace_back(float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255);
     for (const auto& [open, gloss, glow, dye] : stored.finishes) mesh->finishes.push_back({open, gloss, glow, dye});
     mesh->parts = std::move(stored.parts);
     mesh->closed = stored.closed;

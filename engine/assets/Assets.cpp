@@ -10,7 +10,9 @@ Ref<Bundle> builtIn;
 
 void BuiltIn::SetBundle(Bundle* bundle) { builtIn = bundle; }
 
-Asset* BuiltIn::LoadAny(std::string_view path, const std::type_info& type) { return builtIn ? builtIn->LoadAny(path, type) : nullptr; }
+Asset* BuiltIn::LoadAny(std::string_view path, const std::type_info& type) {
+    return builtIn ? builtIn->LoadAny(path, type) : nullptr;
+}
 
 void Template::OnDestroyed() { DestroyNow(std::exchange(root, nullptr)); }
 

@@ -36,8 +36,8 @@ void Remember(Asset* asset) {
     many = 2 * everLoaded.size() + 1000;
 }
 
-/// Who opens a bundle wants its main asset. What shows such a picture, or plays such music, asks for it in the middle of a
-/// frame.
+/// Who opens a bundle wants its main asset. What shows such a picture, or plays such music, asks for it in the middle
+/// of a frame.
 bool IsLarge(const BundleEntry& entry) {
     switch (entry.kind) {
         case AssetKind::Atlas:
@@ -130,10 +130,11 @@ bool Serves(AssetKind kind, const std::type_info& type) {
     struct Pair { AssetKind kind; const char* type; };
     if (type == typeid(Asset)) return kind != AssetKind::Scene;
     const std::string wanted = ShortClassNameOf(type);
-    for (const Pair& pair : {Pair{AssetKind::Text, "TextAsset"}, Pair{AssetKind::Texture, "Texture"}, Pair{AssetKind::Texture, "Sprite"},
-                             Pair{AssetKind::Atlas, "Atlas"}, Pair{AssetKind::Atlas, "Sprite"}, Pair{AssetKind::Template, "Template"},
-                             Pair{AssetKind::Sound, "SoundClip"}, Pair{AssetKind::Font, "Font"}, Pair{AssetKind::Material, "Material"},
-                             Pair{AssetKind::Mesh, "Mesh"}, Pair{AssetKind::Clip, "AnimationClip"}})
+    for (const Pair& pair :
+         {Pair{AssetKind::Text, "TextAsset"}, Pair{AssetKind::Texture, "Texture"}, Pair{AssetKind::Texture, "Sprite"},
+          Pair{AssetKind::Atlas, "Atlas"}, Pair{AssetKind::Atlas, "Sprite"}, Pair{AssetKind::Template, "Template"},
+          Pair{AssetKind::Sound, "SoundClip"}, Pair{AssetKind::Font, "Font"}, Pair{AssetKind::Material, "Material"},
+          Pair{AssetKind::Mesh, "Mesh"}, Pair{AssetKind::Clip, "AnimationClip"}})
         if (pair.kind == kind && pair.type == wanted) return true;
     return false;
 }
@@ -178,13 +179,16 @@ struct Bundle::File {
         const BundleEntry& entry = directory.entries[place];
         return entry.kind == AssetKind::Font && entry.stored == entry.size && entry.size > 0 && descriptor >= 0;
     }
-    SharedBytes EntryBytes(size_t place) const { return Maps(place) ? Map(directory.entries[place]) : SharedBytes(ReadEntry(place)); }
+    SharedBytes EntryBytes(size_t place) const {
+        return Maps(place) ? Map(directory.entries[place]) : SharedBytes(ReadEntry(place));
+    }
     SharedBytes Map(const BundleEntry& entry) const {
         const uint64_t at = offset + entry.offset, page = uint64_t(::sysconf(_SC_PAGESIZE)), skip = at % page;
         const size_t length = size_t(skip + entry.size);
         void* mapped = ::mmap(nullptr, length, PROT_READ, MAP_PRIVATE, descriptor, off_t(at - skip));
         if (mapped == MAP_FAILED) throw std::runtime_error("can't be mapped");
-        return {std::shared_ptr<const void>(mapped, [length](const void* bytes) { ::munmap(const_cast<void*>(bytes), length); }),
+        return {std::shared_ptr<const void>(
+                    mapped, [length](const void* bytes) { ::munmap(const_cast<void*>(bytes), length); }),
                 {static_cast<const char*>(mapped) + skip, size_t(entry.size)}};
     }
 
@@ -196,10 +200,13 @@ struct Bundle::File {
     /// By full path, path without ending, file name, file name without ending: the first that fits, in this order.
     std::optional<size_t> Find(std::string_view name, const std::type_info* type) const {
         const std::string wanted = Lower(name);
-        for (auto* part : {+[](std::string_view path) { return path; }, +[](std::string_view path) { return WithoutEnding(path); },
-                           +[](std::string_view path) { return FileName(path); }, +[](std::string_view path) { return WithoutEnding(FileName(path)); }})
+        for (auto* part :
+             {+[](std::string_view path) { return path; }, +[](std::string_view path) { return WithoutEnding(path); },
+              +[](std::string_view path) { return FileName(path); },
+              +[](std::string_view path) { return WithoutEnding(FileName(path)); }})
             for (size_t i = 0; i < directory.entries.size(); ++i)
-                if (part(directory.entries[i].path) == wanted && (!type || Serves(directory.entries[i].kind, *type))) return i;
+                if (part(directory.entries[i].path) == wanted && (!type || Serves(directory.entries[i].kind, *type)))
+                    return i;
         return std::nullopt;
     }
 };
@@ -219,11 +226,13 @@ Bundle* Bundle::Open(const std::string& path, size_t offset) {
     try {
         file->descriptor = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
         struct stat info;
-        if (file->descriptor < 0 || ::fstat(file->descriptor, &info) != 0 || !S_ISREG(info.st_mode)) throw std::runtime_error("can't be read");
+        if (file->descriptor < 0 || ::fstat(file->descriptor, &info) != 0 || !S_ISREG(info.st_mode))
+            throw std::runtime_error("can't be read");
         file->size = uint64_t(info.st_size) > offset ? uint64_t(info.st_size) - offset : 0;
         file->ReadDirectory();
         auto* bundle = new Bundle(file);
-        if (const auto& entries = file->directory.entries; !entries.empty() && IsLarge(entries.front())) bundle->Expect(entries.front().path);
+        if (const auto& entries = file->directory.entries; !entries.empty() && IsLarge(entries.front()))
+            bundle->Expect(entries.front().path);
         return bundle;
     } catch (const std::exception& error) {
         Log::Error(Format("Bundle {0} {1}", path, error.what()));
@@ -265,7 +274,8 @@ bool Bundle::Has(std::string_view name) const { return file->Find(name, nullptr)
 Asset* Bundle::Make(size_t place, SharedBytes bytes) {
     const BundleEntry& entry = file->directory.entries[place];
     try {
-        Asset* asset = ReadAsset(entry.kind, entry.path, std::move(bytes), [file = file, place] { return file->EntryBytes(place); });
+        Asset* asset = ReadAsset(entry.kind, entry.path, std::move(bytes),
+                                 [file = file, place] { return file->EntryBytes(place); });
         if (asset && asset->Name().empty()) asset->SetName(WithoutEnding(FileName(entry.path)));
         loaded[place] = asset;
         Remember(asset);
@@ -329,7 +339,8 @@ Later<Ref<Asset>> Bundle::LoadLater(std::string_view name, const std::type_info&
     }
     auto expected = file->expected.extract(*place);
     auto read = std::make_shared<std::future<SharedBytes>>(
-        expected.empty() ? loadThread.Run([file = file, place = *place] { return file->EntryBytes(place); }) : std::move(expected.mapped()));
+        expected.empty() ? loadThread.Run([file = file, place = *place] { return file->EntryBytes(place); })
+                         : std::move(expected.mapped()));
     AnswerLater({[read] { return read->wait_for(std::chrono::seconds(0)) == std::future_status::ready; },
                  [=, self = Ref<Bundle>(this), &type] {
                      Asset* asset = nullptr;

@@ -27,8 +27,8 @@ void SetEnds(z_stream& stream, std::string_view from, std::string& to) {
 
 bool IsPicture(AssetKind kind) { return kind == AssetKind::Texture || kind == AssetKind::Atlas; }
 
-/// Set in the stored kind of a picture that is kept as differences to the pixel before: soft colours pack better so, flat
-/// ones worse.
+/// Set in the stored kind of a picture that is kept as differences to the pixel before: soft colours pack better so,
+/// flat ones worse.
 constexpr uint8_t asDifferences = 0x80;
 std::string ToDifferences(std::string bytes) {
     for (size_t i = bytes.size(); i-- > 4;) bytes[i] = char(uint8_t(bytes[i]) - uint8_t(bytes[i - 4]));
@@ -65,7 +65,8 @@ std::string WriteBundle(std::string_view name, const std::vector<BundleInput>& a
                 stored = std::move(differences), kind |= asDifferences;
         AppendText(directory, Lower(asset.path));
         Append(directory, kind);
-        for (const uint64_t number : {uint64_t(data.size()), uint64_t(stored.size()), uint64_t(asset.bytes.size())}) Append(directory, number);
+        for (const uint64_t number : {uint64_t(data.size()), uint64_t(stored.size()), uint64_t(asset.bytes.size())})
+            Append(directory, number);
         Append(directory, Checksum(stored));
         data += stored;
     }
@@ -108,7 +109,8 @@ BundleDirectory ReadBundleDirectory(std::string_view directory, uint64_t total) 
 }
 
 std::string UnpackEntry(const BundleEntry& entry, std::string stored) {
-    if (stored.size() != entry.stored || Checksum(stored) != entry.checksum) throw std::runtime_error("\"" + entry.path + "\" is damaged");
+    if (stored.size() != entry.stored || Checksum(stored) != entry.checksum)
+        throw std::runtime_error("\"" + entry.path + "\" is damaged");
     if (entry.stored == entry.size) return stored;
     std::string bytes(entry.size, '\0');
     z_stream stream{};
@@ -121,9 +123,13 @@ std::string UnpackEntry(const BundleEntry& entry, std::string stored) {
     return bytes;
 }
 
-int LevelsOf(int width, int height) { return std::min(storedLevels, int(std::bit_width(unsigned(std::max(width, height))))); }
+int LevelsOf(int width, int height) {
+    return std::min(storedLevels, int(std::bit_width(unsigned(std::max(width, height)))));
+}
 
-size_t LevelSize(int width, int height, int level) { return size_t(std::max(1, width >> level)) * size_t(std::max(1, height >> level)) * 4; }
+size_t LevelSize(int width, int height, int level) {
+    return size_t(std::max(1, width >> level)) * size_t(std::max(1, height >> level)) * 4;
+}
 
 size_t StoredPictureSize(int width, int height) {
     size_t size = 0;
@@ -152,13 +158,16 @@ std::string Half(std::string_view from, int width, int height) {
     const int halfWidth = std::max(1, width / 2), halfHeight = std::max(1, height / 2);
     std::string half(size_t(halfWidth) * size_t(halfHeight) * 4, '\0');
     const auto at = [&](int x, int y, int c) {
-        return unsigned(uint8_t(from[(size_t(std::min(y, height - 1)) * size_t(width) + size_t(std::min(x, width - 1))) * 4 + size_t(c)]));
+        return unsigned(uint8_t(
+            from[(size_t(std::min(y, height - 1)) * size_t(width) + size_t(std::min(x, width - 1))) * 4 + size_t(c)]));
     };
     size_t next = 0;
     for (int y = 0; y < halfHeight; ++y)
         for (int x = 0; x < halfWidth; ++x)
             for (int c = 0; c < 4; ++c)
-                half[next++] = char((at(2 * x, 2 * y, c) + at(2 * x + 1, 2 * y, c) + at(2 * x, 2 * y + 1, c) + at(2 * x + 1, 2 * y + 1, c) + 2) / 4);
+                half[next++] = char((at(2 * x, 2 * y, c) + at(2 * x + 1, 2 * y, c) + at(2 * x, 2 * y + 1, c) +
+                                     at(2 * x + 1, 2 * y + 1, c) + 2) /
+                                    4);
     return half;
 }
 
@@ -183,9 +192,9 @@ std::string StoreAtlas(const std::vector<StoredPage>& pages, const std::vector<S
     for (const StoredSprite& sprite : sprites) {
         AppendText(bytes, sprite.name);
         Append(bytes, sprite.page);
-        for (const float number : {sprite.area.x, sprite.area.y, sprite.area.width, sprite.area.height, sprite.size.x, sprite.size.y,
-                                   sprite.pivot.x, sprite.pivot.y, sprite.trim.x, sprite.trim.y, sprite.border.x, sprite.border.y,
-                                   sprite.border.z, sprite.border.w})
+        for (const float number : {sprite.area.x, sprite.area.y, sprite.area.width, sprite.area.height, sprite.size.x,
+                                   sprite.size.y, sprite.pivot.x, sprite.pivot.y, sprite.trim.x, sprite.trim.y,
+                                   sprite.border.x, sprite.border.y, sprite.border.z, sprite.border.w})
             Append(bytes, number);
     }
     return bytes;
@@ -210,10 +219,11 @@ std::vector<StoredSprite> ReadSprites(ByteReader& reader, size_t pages) {
         StoredSprite& sprite = sprites.emplace_back();
         sprite.name = reader.TakeText();
         sprite.page = reader.Take<uint32_t>();
-        if (sprite.page >= pages) throw std::runtime_error("places the sprite \"" + sprite.name + "\" on a missing page");
-        for (float* number : {&sprite.area.x, &sprite.area.y, &sprite.area.width, &sprite.area.height, &sprite.size.x, &sprite.size.y,
-                              &sprite.pivot.x, &sprite.pivot.y, &sprite.trim.x, &sprite.trim.y, &sprite.border.x, &sprite.border.y,
-                              &sprite.border.z, &sprite.border.w})
+        if (sprite.page >= pages)
+            throw std::runtime_error("places the sprite \"" + sprite.name + "\" on a missing page");
+        for (float* number : {&sprite.area.x, &sprite.area.y, &sprite.area.width, &sprite.area.height, &sprite.size.x,
+                              &sprite.size.y, &sprite.pivot.x, &sprite.pivot.y, &sprite.trim.x, &sprite.trim.y,
+                              &sprite.border.x, &sprite.border.y, &sprite.border.z, &sprite.border.w})
             *number = reader.Take<float>();
     }
     return sprites;

@@ -56,7 +56,8 @@ StoredMesh ReadStoredMesh(ByteReader& reader) {
     TakeList(reader, mesh.vertices);
     std::vector<ShortNormal> normals;
     TakeList(reader, normals);
-    for (const ShortNormal& normal : normals) mesh.normals.push_back(Vec3(normal[0], normal[1], normal[2]) / shortLength);
+    for (const ShortNormal& normal : normals)
+        mesh.normals.push_back(Vec3(normal[0], normal[1], normal[2]) / shortLength);
     TakeList(reader, mesh.uv);
     TakeList(reader, mesh.colours);
     TakeList(reader, mesh.finishes);

@@ -46,11 +46,13 @@ public:
         else if (name == "rotation") {
             float turn = 0;
             Vec3 euler;
-            ok = ReadField(text, turn) ? (rotation = Vec3(0, 0, turn), true) : ReadField(text, euler) && (rotation = euler, true);
+            ok = ReadField(text, turn) ? (rotation = Vec3(0, 0, turn), true)
+                                       : ReadField(text, euler) && (rotation = euler, true);
         } else if (name == "scale") {
             float all = 0;
             Vec3 each;
-            ok = ReadField(text, all) ? (scale = Vec3(all, all, all), true) : ReadField(text, each) && (scale = each, true);
+            ok = ReadField(text, all) ? (scale = Vec3(all, all, all), true)
+                                      : ReadField(text, each) && (scale = each, true);
         } else
             return false;
         return true;
@@ -176,17 +178,22 @@ public:
 
 private:
     static std::string Label(pugi::xml_node element) { return element.attribute("name").as_string(element.name()); }
-    void Complain(const std::string& place, const std::string& what) const { Log::Warning(Format("Template {0}{1}: {2}", name, place, what)); }
+    void Complain(const std::string& place, const std::string& what) const {
+        Log::Warning(Format("Template {0}{1}: {2}", name, place, what));
+    }
 
     /// The first component that has the field takes it.
-    void SetField(const std::vector<std::pair<Component*, const ClassInfo*>>& parts, SceneObject& object, pugi::xml_attribute attribute,
-                  const std::string& place) {
+    void SetField(const std::vector<std::pair<Component*, const ClassInfo*>>& parts, SceneObject& object,
+                  pugi::xml_attribute attribute, const std::string& place) {
         using Result = ClassInfo::SetResult;
         for (auto [part, info] : parts) {
-            const Result result = info->set ? info->set(*part, attribute.name(), attribute.value()) : Result::NoSuchField;
+            const Result result =
+                info->set ? info->set(*part, attribute.name(), attribute.value()) : Result::NoSuchField;
             if (result == Result::NoSuchField) continue;
-            if (result == Result::WantsObject) links.push_back({&object, part, info, attribute.name(), attribute.value(), place});
-            if (result == Result::BadText) Complain(place, Format("{0}=\"{1}\" is no such value", attribute.name(), attribute.value()));
+            if (result == Result::WantsObject)
+                links.push_back({&object, part, info, attribute.name(), attribute.value(), place});
+            if (result == Result::BadText)
+                Complain(place, Format("{0}=\"{1}\" is no such value", attribute.name(), attribute.value()));
             return;
         }
         Complain(place, Format("has no field \"{0}\"", attribute.name()));

@@ -22,7 +22,8 @@ const std::string& ClassNameOf(const std::type_info& type) {
     auto [found, isNew] = names.try_emplace(type);
     if (isNew) {
         int status = 0;
-        std::unique_ptr<char, void (*)(void*)> text(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
+        std::unique_ptr<char, void (*)(void*)> text(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
+                                                    std::free);
         found->second = detail::DottedName(text ? text.get() : type.name());
     }
     return found->second;

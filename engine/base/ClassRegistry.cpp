@@ -2,7 +2,9 @@
 
 namespace engine {
 
-bool ClassInfo::Marked(std::string_view mark) const { return std::find(marks.begin(), marks.end(), mark) != marks.end(); }
+bool ClassInfo::Marked(std::string_view mark) const {
+    return std::find(marks.begin(), marks.end(), mark) != marks.end();
+}
 
 ClassRegistry& ClassRegistry::I() {
     static ClassRegistry registry;

@@ -57,7 +57,9 @@ JsonNode::JsonNode(const void* from) {
     }
 }
 
-bool JsonNode::Bool(bool otherwise) const { return kind == Kind::Bool ? Get(element).get_bool().value_unsafe() : otherwise; }
+bool JsonNode::Bool(bool otherwise) const {
+    return kind == Kind::Bool ? Get(element).get_bool().value_unsafe() : otherwise;
+}
 int64_t JsonNode::Int(int64_t otherwise) const {
     if (kind == Kind::Int) return Get(element).get_int64().value_unsafe();
     return kind == Kind::Double ? ToInt64(Double()) : otherwise;
@@ -85,7 +87,9 @@ MemberIterator Load(const std::byte* bytes) {
     std::memcpy(static_cast<void*>(&iterator), bytes, sizeof iterator);
     return iterator;
 }
-void Keep(std::byte* bytes, const MemberIterator& iterator) { std::memcpy(bytes, static_cast<const void*>(&iterator), sizeof iterator); }
+void Keep(std::byte* bytes, const MemberIterator& iterator) {
+    std::memcpy(bytes, static_cast<const void*>(&iterator), sizeof iterator);
+}
 }  // namespace
 
 JsonMembers::JsonMembers(JsonNode map) {

@@ -55,8 +55,8 @@ LogCapture::LogCapture() : sink(Log::AddSink([this](const LogLine& line) { lines
 LogCapture::~LogCapture() { Log::RemoveSink(sink); }
 
 int LogCapture::Count(std::string_view part) const {
-    return static_cast<int>(std::count_if(lines.begin(), lines.end(),
-                                          [&](const LogLine& line) { return line.text.find(part) != std::string::npos; }));
+    return static_cast<int>(std::count_if(
+        lines.begin(), lines.end(), [&](const LogLine& line) { return line.text.find(part) != std::string::npos; }));
 }
 
 std::string LogCapture::Text() const {

@@ -36,7 +36,8 @@ Vec3 operator*(Quat rotation, Vec3 point) {
 }
 
 Quat Quat::Euler(Vec3 degrees) {
-    return AngleAxis(degrees.y, Vec3::Up()) * AngleAxis(degrees.x, Vec3::Right()) * AngleAxis(degrees.z, Vec3::Forward());
+    return AngleAxis(degrees.y, Vec3::Up()) * AngleAxis(degrees.x, Vec3::Right()) *
+           AngleAxis(degrees.z, Vec3::Forward());
 }
 
 Vec3 Quat::EulerAngles() const {
@@ -96,11 +97,13 @@ float AngleBetween(Quat a, Quat b) {
 
 Rect Rect::Clipped(const Rect& to) const {
     const float left = std::max(x, to.x), bottom = std::max(y, to.y);
-    return {left, bottom, std::max(0.f, std::min(Right(), to.Right()) - left), std::max(0.f, std::min(Top(), to.Top()) - bottom)};
+    return {left, bottom, std::max(0.f, std::min(Right(), to.Right()) - left),
+            std::max(0.f, std::min(Top(), to.Top()) - bottom)};
 }
 
 Matrix Matrix::Place(Vec3 position, Quat rotation, Vec3 scale) {
-    const Vec3 x = rotation * Vec3(scale.x, 0, 0), y = rotation * Vec3(0, scale.y, 0), z = rotation * Vec3(0, 0, scale.z);
+    const Vec3 x = rotation * Vec3(scale.x, 0, 0), y = rotation * Vec3(0, scale.y, 0),
+               z = rotation * Vec3(0, 0, scale.z);
     Matrix r;
     const Vec3 columns[4] = {x, y, z, position};
     for (int c = 0; c < 4; ++c) r.m[c][0] = columns[c].x, r.m[c][1] = columns[c].y, r.m[c][2] = columns[c].z;
@@ -129,7 +132,8 @@ Matrix operator*(const Matrix& a, const Matrix& b) {
     Matrix r;
     for (int c = 0; c < 4; ++c)
         for (int row = 0; row < 4; ++row)
-            r.m[c][row] = a.m[0][row] * b.m[c][0] + a.m[1][row] * b.m[c][1] + a.m[2][row] * b.m[c][2] + a.m[3][row] * b.m[c][3];
+            r.m[c][row] =
+                a.m[0][row] * b.m[c][0] + a.m[1][row] * b.m[c][1] + a.m[2][row] * b.m[c][2] + a.m[3][row] * b.m[c][3];
     return r;
 }
 

@@ -22,9 +22,12 @@ std::string General(double number, int digits) {
 std::string Fixed(double number, int decimals) {
     const int whole = number >= 1 ? static_cast<int>(std::log10(number)) + 1 : 1;
     char buffer[400];
-    const auto end = std::to_chars(buffer, buffer + sizeof buffer, number, std::chars_format::fixed, std::max(decimals, 15 - whole)).ptr;
+    const auto end =
+        std::to_chars(buffer, buffer + sizeof buffer, number, std::chars_format::fixed, std::max(decimals, 15 - whole))
+            .ptr;
     std::string text(buffer, end);
-    const size_t point = std::min(text.find('.'), text.size()), keep = point + (decimals ? static_cast<size_t>(decimals) + 1 : 0);
+    const size_t point = std::min(text.find('.'), text.size()),
+                 keep = point + (decimals ? static_cast<size_t>(decimals) + 1 : 0);
     const size_t next = decimals ? keep : point + 1;
     const bool up = next < text.size() && text[next] >= '5';
     text.resize(std::min(keep, text.size()));
@@ -54,7 +57,8 @@ std::string Shaped(const std::string& argument, std::string_view shape) {
         const size_t point = shape.find('.');
         const std::string_view front = shape.substr(0, point);
         whole = static_cast<size_t>(std::count(front.begin(), front.end(), '0'));
-        if (point != std::string_view::npos) decimals = static_cast<int>(std::min<size_t>(30, shape.size() - point - 1));
+        if (point != std::string_view::npos)
+            decimals = static_cast<int>(std::min<size_t>(30, shape.size() - point - 1));
     } else {
         return argument;
     }
@@ -63,7 +67,8 @@ std::string Shaped(const std::string& argument, std::string_view shape) {
     size_t front = std::min(text.find('.'), text.size());
     if (front < whole) text.insert(0, whole - front, '0'), front = whole;
     if (kind == 'N')
-        for (ptrdiff_t at = static_cast<ptrdiff_t>(front) - 3; at > 0; at -= 3) text.insert(static_cast<size_t>(at), ",");
+        for (ptrdiff_t at = static_cast<ptrdiff_t>(front) - 3; at > 0; at -= 3)
+            text.insert(static_cast<size_t>(at), ",");
     if (shape.find('#') != std::string_view::npos && text.find('.') != std::string::npos) {
         while (text.back() == '0') text.pop_back();
         if (text.back() == '.') text.pop_back();
@@ -182,7 +187,11 @@ std::u32string ToCodePoints(std::string_view utf8) {
     points.reserve(utf8.size());
     for (size_t i = 0; i < utf8.size();) {
         const auto lead = static_cast<unsigned char>(utf8[i]);
-        const int length = lead < 0x80 ? 1 : lead >= 0xC2 && lead < 0xE0 ? 2 : lead >= 0xE0 && lead < 0xF0 ? 3 : lead >= 0xF0 && lead < 0xF5 ? 4 : 0;
+        const int length = lead < 0x80                   ? 1
+                           : lead >= 0xC2 && lead < 0xE0 ? 2
+                           : lead >= 0xE0 && lead < 0xF0 ? 3
+                           : lead >= 0xF0 && lead < 0xF5 ? 4
+                                                         : 0;
         char32_t point = length == 1 ? lead : length ? lead & (0xFF >> (length + 1)) : 0;
         int read = 1;
         for (; read < length && i + static_cast<size_t>(read) < utf8.size(); ++read) {
@@ -191,7 +200,8 @@ std::u32string ToCodePoints(std::string_view utf8) {
             point = (point << 6) | (next & 0x3F);
         }
         static constexpr char32_t least[] = {0, 0, 0x80, 0x800, 0x10000};
-        if (length == 0 || read < length || point < least[length] || point > 0x10FFFF || (point >= 0xD800 && point < 0xE000))
+        if (length == 0 || read < length || point < least[length] || point > 0x10FFFF ||
+            (point >= 0xD800 && point < 0xE000))
             point = 0xFFFD;
         points += point;
         i += static_cast<size_t>(read);

@@ -12,12 +12,12 @@ Overloaded(F...) -> Overloaded<F...>;
 }  // namespace
 
 std::string Value::Text() const {
-    return std::visit(Overloaded{[](std::monostate) { return std::string(); },
-                                 [](const Enum& value) { return value.name; },
-                                 [](const Ref<Object>& object) { return object ? ClassNameOf(*object) : std::string(); },
-                                 [](const std::any& value) { return ClassNameOf(value.type()); },
-                                 [](const auto& value) { return ToText(value); }},
-                      data);
+    return std::visit(
+        Overloaded{[](std::monostate) { return std::string(); }, [](const Enum& value) { return value.name; },
+                   [](const Ref<Object>& object) { return object ? ClassNameOf(*object) : std::string(); },
+                   [](const std::any& value) { return ClassNameOf(value.type()); },
+                   [](const auto& value) { return ToText(value); }},
+        data);
 }
 
 int64_t Value::Int(int64_t otherwise) const {
@@ -40,7 +40,8 @@ double Value::Number(double otherwise) const {
     if (auto* value = std::get_if<float>(&data)) return *value;
     if (auto* value = std::get_if<double>(&data)) return *value;
     if (auto* text = std::get_if<std::string>(&data)) return ParseDouble(*text).value_or(otherwise);
-    if (std::holds_alternative<std::monostate>(data) || std::holds_alternative<std::any>(data) || std::holds_alternative<Ref<Object>>(data))
+    if (std::holds_alternative<std::monostate>(data) || std::holds_alternative<std::any>(data) ||
+        std::holds_alternative<Ref<Object>>(data))
         return otherwise;
     return static_cast<double>(Int());
 }

@@ -206,13 +206,15 @@ void CanvasTree::Update(bool moved) {
             int layer = scopes[size_t(item.scope)].layer, order = scopes[size_t(item.scope)].order;
             item.graphic->Sort(layer, order);
             if (layer != item.layer || order != item.order) ordered = false;
-            if (item.graphic->picture.get() != item.texture || item.graphic->look.get() != item.material) batched = false;
+            if (item.graphic->picture.get() != item.texture || item.graphic->look.get() != item.material)
+                batched = false;
         }
     for (Item& item : items) {
-        if (const Mask* mask = item.mask >= 0 ? MaskOf(*item.object) : nullptr; mask && item.hidden == mask->showsItself)
+        if (const Mask* mask = item.mask >= 0 ? MaskOf(*item.object) : nullptr;
+            mask && item.hidden == mask->showsItself)
             item.hidden = !item.hidden, item.written = false;
-        if (item.written && item.alpha == scopes[size_t(item.scope)].alpha && !(moved && item.object->Version() != item.placement) &&
-            item.outside == IsOutside(item))
+        if (item.written && item.alpha == scopes[size_t(item.scope)].alpha &&
+            !(moved && item.object->Version() != item.placement) && item.outside == IsOutside(item))
             continue;
         Write(item);
     }
@@ -275,7 +277,8 @@ void CanvasTree::TakeRoom(Item& item, uint32_t size) {
     // What has grown once will grow again: typed texts, particles.
     if (item.room > 0) size += size / 2 / 6 * 6;
     LeaveRoom(item);
-    auto fits = std::find_if(spare.begin(), spare.end(), [&](const Room& room) { return room.size >= size && room.size <= size * 2; });
+    auto fits = std::find_if(spare.begin(), spare.end(),
+                             [&](const Room& room) { return room.size >= size && room.size <= size * 2; });
     if (fits != spare.end()) {
         item.first = fits->first, item.room = fits->size;
         *fits = spare.back();

@@ -13,7 +13,8 @@ struct Stretch {
 };
 
 /// The middle is repeated or stretched between two borders that keep their size.
-std::vector<Stretch> Cut(float from, float length, float picture, float before, float after, float shrink, bool repeat) {
+std::vector<Stretch> Cut(float from, float length, float picture, float before, float after, float shrink,
+                         bool repeat) {
     const float borders = before + after;
     const float low = from + before * shrink, high = from + length - after * shrink;
     std::vector<Stretch> cuts;
@@ -196,8 +197,8 @@ bool Image::HitAt(Vec2 local) const {
     const Vec2 at =
         Vec2((local.x - target.x) / target.width, (local.y - target.y) / target.height) * picture.size - picture.trim;
     if (at.x < 0 || at.y < 0 || at.x >= picture.area.width || at.y >= picture.area.height) return false;
-    return picture.texture->AlphaAt(int(picture.area.x + at.x), picture.texture->height - 1 - int(picture.area.y + at.y)) >
-           alphaThreshold;
+    return picture.texture->AlphaAt(int(picture.area.x + at.x),
+                                    picture.texture->height - 1 - int(picture.area.y + at.y)) > alphaThreshold;
 }
 
 void RawImage::SetTexture(Texture* to) {

@@ -18,7 +18,8 @@ TextLayout& Text::Shaped() const {
 
 TextLayout& Text::Placed() const {
     TextLayout& now = Shaped();
-    now.Place({Owner()->Area(), fontSize, lineSpacing, letterSpacing, wrap, cut, bestFit, bestFitLeast, bestFitMost, align, lines});
+    now.Place({Owner()->Area(), fontSize, lineSpacing, letterSpacing, wrap, cut, bestFit, bestFitLeast, bestFitMost,
+               align, lines});
     return now;
 }
 

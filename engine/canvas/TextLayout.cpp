@@ -102,7 +102,8 @@ void TextLayout::Read(Source from, const Font& font) {
         length = std::min(length, text.size() - at);
         for (size_t i = 1; i < length; ++i)
             if ((uint8_t(text[at + i]) & 0xC0) != 0x80) length = i;  // a broken letter ends where the next begins
-        const float size = styles[open.back()].size, scale = size > 0 && source.fontSize > 0 ? size / source.fontSize : 1;
+        const float size = styles[open.back()].size,
+                    scale = size > 0 && source.fontSize > 0 ? size / source.fontSize : 1;
         for (const char32_t letter : ToCodePoints(std::string_view(text).substr(at, length)))
             if (letter != '\r') AddLetter({letter == '\t' ? U' ' : letter, scale}, open.back(), at);
         at += length;
@@ -203,7 +204,8 @@ void TextLayout::Place(const Frame& frame) {
     if (placed == frame) return;
     placed = frame;
     const Rect area = frame.area;
-    const float width = frame.wrap && area.width > 0 ? area.width : anyWidth;  // one that was never sized holds one line
+    const float width =
+        frame.wrap && area.width > 0 ? area.width : anyWidth;  // one that was never sized holds one line
     size = frame.bestFit ? LargestFitting(frame, width) : frame.fontSize;
     BreakLines(size, width, frame.letterSpacing, lines);
     lineCount = int(lines.size());
@@ -224,7 +226,8 @@ void TextLayout::PlaceLine(const Frame& frame, int index, float top) {
     const float lineHeight = height * line.scale * size, baseline = top - ascent * line.scale * size;
     const bool shown = !frame.cut || (top <= area.Top() + 1 && top - lineHeight >= area.y - 1);
     const auto put = [&](uint32_t letter, float x, float wide) {
-        characters[letter] = {letters[letter].letter, sources[letter], {x, top - lineHeight, wide, lineHeight}, baseline, index, -1};
+        characters[letter] = {
+            letters[letter].letter, sources[letter], {x, top - lineHeight, wide, lineHeight}, baseline, index, -1};
     };
     uint32_t end = line.end;
     while (end > line.begin && IsBlank(letters[end - 1].letter)) --end;

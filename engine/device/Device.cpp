@@ -28,7 +28,8 @@ State& All() {
 int MegabytesFrom(const char* path, std::string_view name) {
     std::ifstream file(path);
     for (std::string line; std::getline(file, line);)
-        if (StartsWith(line, name)) return static_cast<int>(std::strtoll(line.c_str() + name.size(), nullptr, 10) / 1024);
+        if (StartsWith(line, name))
+            return static_cast<int>(std::strtoll(line.c_str() + name.size(), nullptr, 10) / 1024);
     return 0;
 }
 
@@ -45,7 +46,8 @@ std::string UsersFolder() {
     const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
     const std::string beside = BesideProgram("data");
     if (!(data && *data == '/') && !(home && *home == '/')) return beside;
-    const fs::path folder = (data && *data == '/' ? fs::path(data) : fs::path(home) / ".local/share") / "game-collection";
+    const fs::path folder =
+        (data && *data == '/' ? fs::path(data) : fs::path(home) / ".local/share") / "game-collection";
     std::error_code error;
     if (!fs::exists(folder, error) && fs::exists(beside, error)) {
         fs::create_directories(folder.parent_path(), error);
@@ -126,7 +128,8 @@ std::string Device::SystemLanguage() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
         const char* value = std::getenv(name);
         if (!value || !*value) continue;
-        const std::string language = Replace(std::string_view(value).substr(0, std::string_view(value).find_first_of(".@")), "_", "-");
+        const std::string language =
+            Replace(std::string_view(value).substr(0, std::string_view(value).find_first_of(".@")), "_", "-");
         return language == "C" || language == "POSIX" ? "en" : language;
     }
     return "en";

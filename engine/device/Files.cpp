@@ -88,7 +88,8 @@ bool IsFile(const std::string& path) {
 std::error_code PutInPlace(const std::string& path, bool keepsBefore, std::error_code error) {
     const std::string temp = TempPath(path);
     // At no moment is there no file at the path. Where the disk can't exchange two files, the old one isn't kept.
-    if (!error && keepsBefore && IsFile(path) && renameat2(AT_FDCWD, temp.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0) {
+    if (!error && keepsBefore && IsFile(path) &&
+        renameat2(AT_FDCWD, temp.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE) == 0) {
         rename(temp.c_str(), BeforePath(path).c_str());
         return {};
     }
@@ -113,7 +114,8 @@ void ListMoves(const WaitingFiles& files) {
     if (claimed.empty()) return;
     std::string list;
     for (const auto& [path, each] : files)
-        list += Format("{0} {1} {2}\n", each.mark, each.keepsBefore ? 1 : 0, fs::path(path).lexically_relative(claimed).string());
+        list += Format("{0} {1} {2}\n", each.mark, each.keepsBefore ? 1 : 0,
+                       fs::path(path).lexically_relative(claimed).string());
     const int file = open(TempPath(ListPath()).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0) return;
     const std::error_code error = WriteAll(file, list);
@@ -274,7 +276,8 @@ bool Files::SetAside(const std::string& path) {
     Finish();
     const std::string places[] = {path + ".bad", path + ".bad2", path + ".bad3"};
     std::error_code error;
-    const auto* place = std::find_if(std::begin(places), std::end(places) - 1, [&](const std::string& each) { return !fs::exists(each, error); });
+    const auto* place = std::find_if(std::begin(places), std::end(places) - 1,
+                                     [&](const std::string& each) { return !fs::exists(each, error); });
     if (place == std::end(places) - 1 && fs::exists(*place, error))
         for (size_t i = 1; i < std::size(places); ++i) fs::rename(places[i], places[i - 1], error);
     fs::rename(path, *place, error);
@@ -290,7 +293,9 @@ bool Files::BringBack(const std::string& path) {
 
 bool Files::SafeName(std::string_view name) {
     return !name.empty() && name != "." && name.find("..") == std::string_view::npos &&
-           std::none_of(name.begin(), name.end(), [](char c) { return c == '/' || c == '\\' || static_cast<unsigned char>(c) < 0x20 || c == 0x7F; });
+           std::none_of(name.begin(), name.end(), [](char c) {
+               return c == '/' || c == '\\' || static_cast<unsigned char>(c) < 0x20 || c == 0x7F;
+           });
 }
 
 bool Files::Claim(const std::string& folder) {

@@ -55,7 +55,8 @@ bool LeadsOn(const Transfer& transfer) {
     long status = 0;
     curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &status);
     const auto& headers = transfer.answer.headers;
-    return status / 100 == 3 && std::any_of(headers.begin(), headers.end(), [](const auto& header) { return EqualNoCase(header.first, "Location"); });
+    return status / 100 == 3 && std::any_of(headers.begin(), headers.end(),
+                                            [](const auto& header) { return EqualNoCase(header.first, "Location"); });
 }
 
 size_t TakeBody(char* bytes, size_t size, size_t count, void* target) {
@@ -114,7 +115,9 @@ std::optional<std::string> FileOf(std::string address) {
 }
 
 bool IsSecure(const std::string& address) { return Lower(address.substr(0, 8)) == "https://"; }
-bool IsWeb(const std::string& address) { return StartsWith(Lower(address.substr(0, 8)), "http://") || IsSecure(address); }
+bool IsWeb(const std::string& address) {
+    return StartsWith(Lower(address.substr(0, 8)), "http://") || IsSecure(address);
+}
 
 /// "https://game.example:443"
 std::string HostOf(const std::string& address) {
@@ -188,7 +191,8 @@ private:
             const std::string line = value.empty() ? name + ";" : name + ": " + value;
             transfer->sentHeaders = curl_slist_append(transfer->sentHeaders, line.c_str());
         }
-        transfer->sentHeaders = curl_slist_append(transfer->sentHeaders, "Expect:");  // no extra round trip before a body
+        transfer->sentHeaders =
+            curl_slist_append(transfer->sentHeaders, "Expect:");  // no extra round trip before a body
         transfer->headerBytes = transfer->unreadBytes = 0;
         curl_easy_setopt(handle, CURLOPT_URL, transfer->address.c_str());
         curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
@@ -256,7 +260,8 @@ private:
     }
 
     void End(CURL* handle, CURLcode result) {
-        const auto found = std::find_if(running.begin(), running.end(), [handle](const TransferRef& each) { return each->handle == handle; });
+        const auto found = std::find_if(running.begin(), running.end(),
+                                        [handle](const TransferRef& each) { return each->handle == handle; });
         if (found == running.end()) return;
         Transfer& transfer = **found;
         long status = 0;
@@ -265,7 +270,9 @@ private:
         if (result == CURLE_OK && GoOn(transfer, status)) return;
         curl_easy_getinfo(handle, CURLINFO_EFFECTIVE_URL, &address);
         if (address) transfer.answer.finalAddress = address;
-        std::string error = result == CURLE_OK ? "" : *transfer.errorText ? transfer.errorText : curl_easy_strerror(result);
+        std::string error = result == CURLE_OK    ? ""
+                            : *transfer.errorText ? transfer.errorText
+                                                  : curl_easy_strerror(result);
         if (!transfer.refused.empty()) error = transfer.refused;
         Close(transfer);
         Finish(transfer, static_cast<int>(status), error);
@@ -329,7 +336,8 @@ WebRequest WebRequest::Send(WebCall call, std::function<void(const WebAnswer&)> 
         transfer->done = true;
     } else if (!IsWeb(transfer->call.address)) {
         ReadFile(*transfer);
-    } else if (std::any_of(headers.begin(), headers.end(), [](const auto& header) { return BreaksLine(header.first) || BreaksLine(header.second); })) {
+    } else if (std::any_of(headers.begin(), headers.end(),
+                           [](const auto& header) { return BreaksLine(header.first) || BreaksLine(header.second); })) {
         Finish(*transfer, 0, "a header holds a line break");
     } else {
         if (!All().worker) All().worker = std::make_unique<Worker>();
@@ -338,7 +346,9 @@ WebRequest WebRequest::Send(WebCall call, std::function<void(const WebAnswer&)> 
     return request;
 }
 
-bool WebRequest::MayLead(const std::string& from, const std::string& to) { return IsSecure(to) || (IsWeb(to) && !IsSecure(from)); }
+bool WebRequest::MayLead(const std::string& from, const std::string& to) {
+    return IsSecure(to) || (IsWeb(to) && !IsSecure(from));
+}
 
 void WebRequest::Deliver() {
     if (All().open.empty()) return;

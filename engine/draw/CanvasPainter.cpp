@@ -183,7 +183,8 @@ void CanvasPicture::SumUp(Shown::Sum& sum) const {
     for (const Rect& clip : clips) sum.Add(clip);
     for (const CanvasMask& mask : masks) sum.Add(mask.inverted);
     for (const CanvasBatch& batch : batches) {
-        sum.Add(batch.first, batch.count, batch.layer, batch.order, batch.material.get(), batch.clip, batch.masks, batch.outsideMasks);
+        sum.Add(batch.first, batch.count, batch.layer, batch.order, batch.material.get(), batch.clip, batch.masks,
+                batch.outsideMasks);
         for (const auto& picture : batch.pictures) sum.Add(picture.get());
         if (batch.moves) sum.Add(Clock::I().time);
     }
@@ -205,7 +206,8 @@ void CanvasPicture::Written(uint32_t first, uint32_t count) {
     } else if (constexpr size_t most = 64; written.size() < most) {
         written.push_back(piece);
     } else {  // so many calls cost more than what lies between them
-        for (const Piece& other : written) written[0] = {std::min(written[0].from, other.from), std::max(written[0].to, other.to)};
+        for (const Piece& other : written)
+            written[0] = {std::min(written[0].from, other.from), std::max(written[0].to, other.to)};
         written.resize(1);
         written[0] = {std::min(written[0].from, piece.from), std::max(written[0].to, piece.to)};
     }
@@ -217,8 +219,8 @@ void CanvasPainter::BringPoints(CanvasPicture& canvas) {
     size_t fresh = 0;
     for (const CanvasPicture::Piece& piece : canvas.written) fresh += piece.to - piece.from;
     const auto bring = [&](size_t from, size_t to) {
-        glBufferSubData(GL_ARRAY_BUFFER, GLintptr(from * sizeof(CanvasPoint)), GLsizeiptr((to - from) * sizeof(CanvasPoint)),
-                        canvas.points.data() + from);
+        glBufferSubData(GL_ARRAY_BUFFER, GLintptr(from * sizeof(CanvasPoint)),
+                        GLsizeiptr((to - from) * sizeof(CanvasPoint)), canvas.points.data() + from);
     };
     if (count > canvas.room || fresh * 2 > count) {
         // A fresh store, so that the card may still read the old one.
@@ -250,7 +252,8 @@ bool CanvasPainter::Bind(CanvasPicture& canvas) {
     }
     if (isNew || canvas.versionOnCard != canvas.version) BringPoints(canvas);
     if (isNew || canvas.cornersOnCard != canvas.cornersVersion) {
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(canvas.corners.size() * sizeof(uint32_t)), canvas.corners.data(), GL_DYNAMIC_DRAW);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(canvas.corners.size() * sizeof(uint32_t)),
+                     canvas.corners.data(), GL_DYNAMIC_DRAW);
         canvas.cornersOnCard = canvas.cornersVersion;
     }
     return true;
@@ -310,7 +313,8 @@ void CanvasPainter::Draw(const std::vector<CanvasPicture*>& canvases, const Matr
             glActiveTexture(GL_TEXTURE0 + GLenum(i));
             glBindTexture(GL_TEXTURE_2D, batch.pictures[i] ? batch.pictures[i]->Ready() : Gpu::White());
         }
-        glDrawElements(GL_TRIANGLES, GLsizei(batch.count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(size_t(batch.first) * sizeof(uint32_t)));
+        glDrawElements(GL_TRIANGLES, GLsizei(batch.count), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(size_t(batch.first) * sizeof(uint32_t)));
         ++batches;
         vertices += int(batch.count);
     }

@@ -87,7 +87,8 @@ const std::vector<CanvasPicture*>& CanvasesFor(const Camera* camera) {
 
 void DrawInto(TextureData& target, Camera& camera, unsigned framebuffer) {
     const auto& canvases = CanvasesFor(&camera);
-    const bool inSpace = !WorldGraphic::AllShown().empty() || std::any_of(canvases.begin(), canvases.end(), [](auto* canvas) { return canvas->inWorld; });
+    const bool inSpace = !WorldGraphic::AllShown().empty() ||
+                         std::any_of(canvases.begin(), canvases.end(), [](auto* canvas) { return canvas->inWorld; });
     if (inSpace && framebuffer == target.framebuffer) target.GiveDepth();
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glViewport(0, 0, target.width, target.height);
@@ -120,8 +121,8 @@ Shown::Sum SumUp() {
     Shown::Sum sum;
     sum.Add(Shown::Changes(), Device::ScreenSize(), Device::RenderScale());
     for (const Camera* camera : Camera::InOrder()) {
-        sum.Add(camera, camera->Projection(), camera->View(), camera->layers, camera->clears, camera->background, camera->target.Get(),
-                camera->base.Get());
+        sum.Add(camera, camera->Projection(), camera->View(), camera->layers, camera->clears, camera->background,
+                camera->target.Get(), camera->base.Get());
         // One that adds to its picture must not miss a frame.
         if (camera->target && !camera->clears) sum.Add(Clock::I().frame);
     }

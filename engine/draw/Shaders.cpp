@@ -30,7 +30,9 @@ const char* glassCode = R"(
 
 /// Whether the code names the time.
 bool ReadsTime(std::string_view code) {
-    const auto inName = [&](size_t at) { return at < code.size() && (std::isalnum(static_cast<unsigned char>(code[at])) || code[at] == '_'); };
+    const auto inName = [&](size_t at) {
+        return at < code.size() && (std::isalnum(static_cast<unsigned char>(code[at])) || code[at] == '_');
+    };
     for (size_t at = code.find("time"); at != std::string_view::npos; at = code.find("time", at + 1))
         if (!inName(at - 1) && !inName(at + 4)) return true;
     return false;

@@ -87,8 +87,8 @@ Texture* Sprite::CutOut() const {
     if (!texture) return nullptr;
     const Rect inside = area.Clipped({0, 0, static_cast<float>(texture->width), static_cast<float>(texture->height)});
     const int width = static_cast<int>(inside.width), height = static_cast<int>(inside.height);
-    const std::vector<uint8_t> pixels =
-        texture->Straight(static_cast<int>(inside.x), texture->height - static_cast<int>(inside.y) - height, width, height);
+    const std::vector<uint8_t> pixels = texture->Straight(
+        static_cast<int>(inside.x), texture->height - static_cast<int>(inside.y) - height, width, height);
     if (pixels.empty()) return nullptr;
     Texture* cut = Texture::FromPixels(width, height, pixels.data(), texture->filter);
     if (cut) cut->SetName(Name());

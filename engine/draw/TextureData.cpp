@@ -145,7 +145,8 @@ bool TextureData::Bring(size_t most) {
         const int wide = std::max(1, width >> level), high = std::max(1, height >> level);
         const size_t stride = size_t(wide) * 4;
         const int rows = int(std::min<size_t>(size_t(high - row), std::max<size_t>(1, most / stride)));
-        glTexSubImage2D(GL_TEXTURE_2D, level, 0, row, wide, rows, GL_RGBA, GL_UNSIGNED_BYTE, from + size_t(row) * stride);
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, row, wide, rows, GL_RGBA, GL_UNSIGNED_BYTE,
+                        from + size_t(row) * stride);
         row += rows;
         if (row < high) return false;
         from += LevelSize(width, height, level);
@@ -188,17 +189,20 @@ std::vector<uint8_t> TextureData::Straight(int x, int y, int partWidth, int part
     std::vector<uint8_t> part(partStride * size_t(partHeight));
     if (!pixels.empty()) {
         for (int line = 0; line < partHeight; ++line)
-            std::copy_n(pixels.data() + size_t(y + line) * stride + size_t(x) * 4, partStride, part.data() + size_t(line) * partStride);
+            std::copy_n(pixels.data() + size_t(y + line) * stride + size_t(x) * 4, partStride,
+                        part.data() + size_t(line) * partStride);
         return part;
     }
     const SharedBytes bytes = Stored();
     if (bytes.view.empty()) return {};
     for (int line = 0; line < partHeight; ++line) {
-        const auto* from = reinterpret_cast<const uint8_t*>(bytes.view.data()) + size_t(height - 1 - y - line) * stride + size_t(x) * 4;
+        const auto* from = reinterpret_cast<const uint8_t*>(bytes.view.data()) +
+                           size_t(height - 1 - y - line) * stride + size_t(x) * 4;
         uint8_t* to = part.data() + size_t(line) * partStride;
         for (size_t i = 0; i < partStride; i += 4) {
             const unsigned alpha = to[i + 3] = from[i + 3];
-            for (size_t c = i; c < i + 3; ++c) to[c] = alpha == 0 ? 0 : uint8_t(std::min(255u, (from[c] * 255u + alpha / 2) / alpha));
+            for (size_t c = i; c < i + 3; ++c)
+                to[c] = alpha == 0 ? 0 : uint8_t(std::min(255u, (from[c] * 255u + alpha / 2) / alpha));
         }
     }
     return part;

@@ -26,7 +26,8 @@ bool Over(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch
 
 /// Puts a fed touch into this frame; false where it must wait for the next.
 bool Take(std::vector<Touch>& touches, const Touch& fed) {
-    const auto known = std::find_if(touches.begin(), touches.end(), [&](const Touch& touch) { return touch.id == fed.id; });
+    const auto known =
+        std::find_if(touches.begin(), touches.end(), [&](const Touch& touch) { return touch.id == fed.id; });
     if (known == touches.end()) {
         if (fed.phase == TouchPhase::Began && (All().multiTouch || touches.empty())) {
             touches.push_back(fed);
@@ -55,7 +56,8 @@ void Input::Step() {
     for (size_t i = 0; i < state.fedTouches.size(); ++i) {
         const Touch& fed = state.fedTouches[i];
         const auto waiting = state.fedTouches.begin() + static_cast<ptrdiff_t>(kept);
-        const bool behindAnother = std::any_of(state.fedTouches.begin(), waiting, [&](const Touch& other) { return other.id == fed.id; });
+        const bool behindAnother =
+            std::any_of(state.fedTouches.begin(), waiting, [&](const Touch& other) { return other.id == fed.id; });
         if (behindAnother || !Take(state.touches, fed)) state.fedTouches[kept++] = fed;
     }
     state.fedTouches.resize(kept);
@@ -76,7 +78,8 @@ void Input::Clear() { All() = {}; }
 const std::vector<Touch>& Input::Touches() { return All().touches; }
 const std::vector<KeyEvent>& Input::Keys() { return All().keys; }
 bool Input::Pressed(Key key) {
-    return std::any_of(All().keys.begin(), All().keys.end(), [key](const KeyEvent& event) { return event.down && event.key == key; });
+    return std::any_of(All().keys.begin(), All().keys.end(),
+                       [key](const KeyEvent& event) { return event.down && event.key == key; });
 }
 float Input::Wheel() { return All().wheel; }
 Vec2 Input::WheelPosition() { return All().wheelPosition; }

@@ -44,10 +44,12 @@ SceneObject* LookUnder(PointerEvent& event) {
     return event.hit.Get();
 }
 
-/// Buttons shrink or jump while they are pressed. A finger that rests still means them, unless something new lies there.
+/// Buttons shrink or jump while they are pressed. A finger that rests still means them, unless something new lies
+/// there.
 bool SlippedAway(const Pointer& pointer, SceneObject* hit) {
     const SceneObject* target = pointer.clickTarget.Get();
-    return target && target->Active() && Distance(pointer.event.position, pointer.event.pressPosition) < All().dragThreshold &&
+    return target && target->Active() &&
+           Distance(pointer.event.position, pointer.event.pressPosition) < All().dragThreshold &&
            (!hit || std::find(pointer.beneath.begin(), pointer.beneath.end(), hit) != pointer.beneath.end());
 }
 
@@ -89,7 +91,9 @@ void TellBox(const Ref<BoxCollider>& box, void (H::*handler)()) {
 /// chance and give it up.
 bool AnotherPresses(const Pointer& pointer) {
     const auto& all = All().pointers;
-    return std::any_of(all.begin(), all.end(), [&](const Pointer& other) { return &other != &pointer && !other.lifted && other.event.pressed; });
+    return std::any_of(all.begin(), all.end(), [&](const Pointer& other) {
+        return &other != &pointer && !other.lifted && other.event.pressed;
+    });
 }
 
 void Press(Pointer& pointer) {
@@ -143,7 +147,8 @@ void Lift(Pointer& pointer, bool canceled) {
     PointerEvent& event = pointer.event;
     pointer.lifted = true;
     SceneObject* hit = LookUnder(event);
-    const Ref<SceneObject> clicked = SlippedAway(pointer, hit) ? pointer.clickTarget.Get() : Pointers::Taker<ClickHandler>(hit);
+    const Ref<SceneObject> clicked =
+        SlippedAway(pointer, hit) ? pointer.clickTarget.Get() : Pointers::Taker<ClickHandler>(hit);
     LetGoOfPress(event);
     if (!canceled && event.clickAllowed && clicked && clicked == pointer.clickTarget)
         Pointers::SendTo(clicked.Get(), &ClickHandler::OnClick, event);

@@ -16,7 +16,8 @@ public:
         const auto x = int64_t(std::floor(point.x / weld)), z = int64_t(std::floor(point.y / weld));
         for (int64_t i = x - 1; i <= x + 1; ++i)
             for (int64_t k = z - 1; k <= z + 1; ++k)
-                if (const auto found = cells.find(Key(i, k)); found != cells.end() && Distance(points[found->second], point) < weld)
+                if (const auto found = cells.find(Key(i, k));
+                    found != cells.end() && Distance(points[found->second], point) < weld)
                     return found->second;
         points.push_back(point);
         return cells[Key(x, z)] = int(points.size()) - 1;
@@ -79,7 +80,8 @@ PathFaces PathFaces::Of(const Mesh& mesh, const Matrix& place) {
     return made;
 }
 
-PathFaces PathFaces::OfGrid(int width, int depth, Vec2 corner, float cell, const std::function<bool(int x, int z)>& free) {
+PathFaces PathFaces::OfGrid(int width, int depth, Vec2 corner, float cell,
+                            const std::function<bool(int x, int z)>& free) {
     PathFaces made;
     for (int z = 0; z <= depth; ++z)
         for (int x = 0; x <= width; ++x) made.points.push_back(corner + Vec2(float(x), float(z)) * cell);
@@ -98,7 +100,9 @@ void PathFaces::JoinTriangles() {
     const auto longest = [this](const Face& face) {
         int best = 0;
         for (int side = 1; side < 3; ++side) {
-            const auto length = [&](int at) { return Distance(points[face.corners[at]], points[face.corners[(at + 1) % 3]]); };
+            const auto length = [&](int at) {
+                return Distance(points[face.corners[at]], points[face.corners[(at + 1) % 3]]);
+            };
             if (length(side) > length(best) * 1.001f) best = side;
         }
         return best;
@@ -111,7 +115,8 @@ void PathFaces::JoinTriangles() {
         const int tip = faces[two].corners[(otherSide + 2) % 3];
         const std::array<int, 4> joined{own[side], tip, own[(side + 1) % 3], own[(side + 2) % 3]};
         for (int i = 0; i < 4; ++i)
-            if (Turn(points[joined[i]], points[joined[(i + 1) % 4]], points[joined[(i + 2) % 4]]) > -weld * weld) return;
+            if (Turn(points[joined[i]], points[joined[(i + 1) % 4]], points[joined[(i + 2) % 4]]) > -weld * weld)
+                return;
         faces[one].corners = joined, faces[one].sides = 4;
         gone[two] = true;
     });

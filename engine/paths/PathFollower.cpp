@@ -20,8 +20,9 @@ bool PathFollower::GoTo(Vec3 to, std::optional<Vec3> over) {
     target = to;
     going = Plan(over);
     if (!going)
-        Log::Warning(Format("{0}: no way leads from {1} {2} to {3} {4}{5}", Owner()->Path(), Owner()->Position().x, Owner()->Position().z,
-                            to.x, to.z, PathGraph::Active() ? "" : ", as there is no path graph"));
+        Log::Warning(Format("{0}: no way leads from {1} {2} to {3} {4}{5}", Owner()->Path(), Owner()->Position().x,
+                            Owner()->Position().z, to.x, to.z,
+                            PathGraph::Active() ? "" : ", as there is no path graph"));
     return going;
 }
 

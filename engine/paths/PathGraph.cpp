@@ -46,7 +46,8 @@ void DropStraightPoints(std::vector<Vec3>& corners) {
             continue;
         }
         if (kept > 1) {
-            const Vec3 in = (corners[kept - 1] - corners[kept - 2]).Normalized(), out = (corners[i] - corners[kept - 1]).Normalized();
+            const Vec3 in = (corners[kept - 1] - corners[kept - 2]).Normalized(),
+                       out = (corners[i] - corners[kept - 1]).Normalized();
             if (Distance(in, out) < 1e-3f) --kept;
         }
         corners[kept++] = corners[i];
@@ -63,7 +64,8 @@ struct PathGraph::Ground {
     std::vector<Vec2> line;
 
     /// From the middle of a square to the middle of the next.
-    void FollowLane(const std::vector<int>& way, const PathSearch::Place& from, const PathSearch::Place& to, bool endsBeside) {
+    void FollowLane(const std::vector<int>& way, const PathSearch::Place& from, const PathSearch::Place& to,
+                    bool endsBeside) {
         for (size_t i = 0; i < way.size(); ++i) {
             if (faces.faces[way[i]].sides == 4) line.push_back(faces.Middle(way[i]));
             if (i + 1 < way.size()) line.push_back(faces.Crossing(way[i], way[i + 1]));
@@ -109,7 +111,8 @@ int PathGraph::FaceCount() const { return ground ? int(ground->faces.faces.size(
 bool PathGraph::Find(Vec3 from, Vec3 to, std::vector<Vec3>& corners, PathStyle style) const {
     corners.clear();
     if (!ground || !std::isfinite(from.x + from.y + from.z + to.x + to.y + to.z)) return false;
-    const PathSearch::Place start = ground->search.Nearest({from.x, from.z}), end = ground->search.Nearest({to.x, to.z});
+    const PathSearch::Place start = ground->search.Nearest({from.x, from.z}),
+                            end = ground->search.Nearest({to.x, to.z});
     const std::vector<int>& way = ground->search.Way(start, end);
     if (way.empty()) return false;
     ground->line.clear();

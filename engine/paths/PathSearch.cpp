@@ -42,8 +42,10 @@ PathSearch::PathSearch(const PathFaces& from) : mesh(dtAllocNavMesh()), query(dt
         points.insert(points.end(), {static_cast<unsigned short>(std::lround((point.x - low.x) / unit)), 0,
                                      static_cast<unsigned short>(std::lround((point.y - low.y) / unit))});
     for (const PathFaces::Face& face : from.faces) {
-        for (int i = 0; i < 4; ++i) polygons.push_back(i < face.sides ? static_cast<unsigned short>(face.corners[i]) : nobody);
-        for (int i = 0; i < 4; ++i) polygons.push_back(face.beside[i] >= 0 ? static_cast<unsigned short>(face.beside[i]) : nobody);
+        for (int i = 0; i < 4; ++i)
+            polygons.push_back(i < face.sides ? static_cast<unsigned short>(face.corners[i]) : nobody);
+        for (int i = 0; i < 4; ++i)
+            polygons.push_back(face.beside[i] >= 0 ? static_cast<unsigned short>(face.beside[i]) : nobody);
     }
 
     dtNavMeshCreateParams wanted{};
@@ -70,8 +72,8 @@ PathSearch::Place PathSearch::Nearest(Vec2 point) const {
     Flat nearest({});
     constexpr float near[3] = {2, 10, 2};
     query->findNearestPoly(center.at, near, &Everywhere(), &place.id, nearest.at);
-    // The library looks through a box, and for one that reaches far it takes very long. So whoever stands far off looks at
-    // all faces.
+    // The library looks through a box, and for one that reaches far it takes very long. So whoever stands far off looks
+    // at all faces.
     const dtMeshTile* tile = const_cast<const dtNavMesh&>(*mesh).getTile(0);
     float best = std::numeric_limits<float>::max();
     for (int face = place.id ? tile->header->polyCount : 0; face < tile->header->polyCount; ++face) {
@@ -90,7 +92,8 @@ const std::vector<int>& PathSearch::Way(const Place& from, const Place& to) cons
     way.clear();
     const Flat start(from.point), end(to.point);
     int count = 0;
-    const dtStatus status = query->findPath(from.id, to.id, start.at, end.at, &Everywhere(), ids.data(), &count, int(ids.size()));
+    const dtStatus status =
+        query->findPath(from.id, to.id, start.at, end.at, &Everywhere(), ids.data(), &count, int(ids.size()));
     if (dtStatusSucceed(status) && count > 0 && ids[count - 1] == to.id)
         for (int i = 0; i < count; ++i) way.push_back(int(mesh->decodePolyIdPoly(ids[i])));
     return way;
@@ -99,7 +102,8 @@ const std::vector<int>& PathSearch::Way(const Place& from, const Place& to) cons
 void PathSearch::Straighten(const Place& from, const Place& to, std::vector<Vec2>& corners) const {
     const Flat start(from.point), end(to.point);
     int count = 0;
-    query->findStraightPath(start.at, end.at, ids.data(), int(way.size()), line.data(), nullptr, nullptr, &count, int(line.size() / 3));
+    query->findStraightPath(start.at, end.at, ids.data(), int(way.size()), line.data(), nullptr, nullptr, &count,
+                            int(line.size() / 3));
     for (int i = 0; i < count; ++i) corners.push_back({line[i * 3], line[i * 3 + 2]});
 }
 

@@ -21,7 +21,8 @@ void RoundedWay::Set(const std::vector<Vec3>& corners, Vec3 direction, float rad
         // A circle that touches both sides; it takes half of each at most, the other half is for the next corner.
         const float half = std::acos(std::clamp(Dot(in, out), -1.f, 1.f)) / 2, slope = std::tan(half);
         const float room = std::min(back.Length() / (i == 1 ? 1 : 2), on.Length() / (i + 2 == corners.size() ? 1 : 2));
-        const float cut = slope > 0.01f ? std::min(radius / slope, room) : 0;  // a way straight back has no corner to round
+        const float cut =
+            slope > 0.01f ? std::min(radius / slope, room) : 0;  // a way straight back has no corner to round
         const Vec3 middle = corner + (in + out).Normalized() * (cut / std::max(std::cos(half), 0.01f));
         const Vec3 from = corner + in * cut - middle, to = corner + out * cut - middle;
         const float turn = Pi - 2 * half;
@@ -29,7 +30,9 @@ void RoundedWay::Set(const std::vector<Vec3>& corners, Vec3 direction, float rad
         for (int k = 0; k <= steps; ++k) {
             const float part = steps > 0 ? float(k) / float(steps) : 0;
             const float a = std::sin((1 - part) * turn), b = std::sin(part * turn), whole = std::sin(turn);
-            Put(steps == 0 ? corner : std::abs(whole) < 1e-3f ? middle + Lerp(from, to, part) : middle + (from * a + to * b) / whole);
+            Put(steps == 0                ? corner
+                : std::abs(whole) < 1e-3f ? middle + Lerp(from, to, part)
+                                          : middle + (from * a + to * b) / whole);
         }
     }
     if (corners.size() > 1) Put(corners.back());

@@ -20,7 +20,8 @@ Matrix Combined(const Matrix& parent, const Matrix& own) {
     Matrix r;
     for (int c = 0; c < 4; ++c)
         for (int row = 0; row < 3; ++row)
-            r.m[c][row] = parent.m[0][row] * own.m[c][0] + parent.m[1][row] * own.m[c][1] + parent.m[2][row] * own.m[c][2];
+            r.m[c][row] =
+                parent.m[0][row] * own.m[c][0] + parent.m[1][row] * own.m[c][1] + parent.m[2][row] * own.m[c][2];
     for (int row = 0; row < 3; ++row) r.m[3][row] += parent.m[3][row];
     return r;
 }
@@ -71,7 +72,8 @@ Vec3 Placement::WorldScale() const {
     if (!parent) return scale;
     const Matrix& place = ToWorld();
     const Quat back = Rotation().Inverse();
-    return {(back * place.Direction(Vec3::Right())).x, (back * place.Direction(Vec3::Up())).y, (back * place.Direction(Vec3::Forward())).z};
+    return {(back * place.Direction(Vec3::Right())).x, (back * place.Direction(Vec3::Up())).y,
+            (back * place.Direction(Vec3::Forward())).z};
 }
 
 // --- against the parent ---

@@ -138,7 +138,9 @@ Scene* SceneTree::ActiveScene() {
 }
 
 void SceneTree::StepLoads() {
-    auto answer = [](const PendingLoad& load, bool worked) { Guarded("scene " + load.name, [&] { load.loaded(worked); }); };
+    auto answer = [](const PendingLoad& load, bool worked) {
+        Guarded("scene " + load.name, [&] { load.loaded(worked); });
+    };
     if (All().loads.empty()) return;
     std::vector<PendingLoad> due;
     for (PendingLoad& load : std::exchange(All().loads, {}))

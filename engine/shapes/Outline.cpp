@@ -11,7 +11,8 @@ float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
 
 float Area(const std::vector<Vec3>& corners) {
     float twice = 0;
-    for (size_t i = 0; i < corners.size(); ++i) twice += Cross(Vec2(corners[i]), Vec2(corners[(i + 1) % corners.size()]));
+    for (size_t i = 0; i < corners.size(); ++i)
+        twice += Cross(Vec2(corners[i]), Vec2(corners[(i + 1) % corners.size()]));
     return twice / 2;
 }
 
@@ -44,14 +45,15 @@ Outline RoundedOutline(std::vector<Vec3> corners, float fine) {
         const Vec2 in = (at - before).Normalized(), on = (after - at).Normalized();
         const float turn = std::atan2(std::abs(Cross(in, on)), Dot(in, on)), way = Cross(in, on) < 0 ? -1.f : 1.f;
         const float slope = std::max(std::tan(std::min(turn, 3.1f) / 2), 1e-4f);
-        const float cut = std::min(corners[i].z * slope, std::min(Distance(at, before), Distance(at, after)) * 0.49f), radius = cut / slope;
+        const float cut = std::min(corners[i].z * slope, std::min(Distance(at, before), Distance(at, after)) * 0.49f),
+                    radius = cut / slope;
         const Vec2 center = at - in * cut - OutOf(in) * (radius * way);
         const Vec2 onward = (OutOf(in) + OutOf(on)) / std::max(1 + Dot(in, on), 0.1f);
         const int steps = turn < 0.02f ? 0 : ArcSteps(std::max(radius, 0.02f), turn, fine);
         for (int step = 0; step <= steps; ++step) {
             const float angle = way * turn * (steps ? float(step) / float(steps) : 0.5f);
-            const Vec2 start = OutOf(in),
-                       out(start.x * std::cos(angle) - start.y * std::sin(angle), start.x * std::sin(angle) + start.y * std::cos(angle));
+            const Vec2 start = OutOf(in), out(start.x * std::cos(angle) - start.y * std::sin(angle),
+                                              start.x * std::sin(angle) + start.y * std::cos(angle));
             OutlinePoint point{center + out * (radius * way), out};
             if (way > 0) point.round = radius, point.core = center, point.onward = onward;
             outline.push_back(point);
@@ -63,7 +65,8 @@ Outline RoundedOutline(std::vector<Vec3> corners, float fine) {
 Outline SmoothOutline(const std::vector<Vec2>& points) {
     Outline outline;
     const size_t count = points.size();
-    for (size_t i = 0; i < count; ++i) outline.push_back({points[i], OutOf(points[(i + 1) % count] - points[(i + count - 1) % count]).Normalized()});
+    for (size_t i = 0; i < count; ++i)
+        outline.push_back({points[i], OutOf(points[(i + 1) % count] - points[(i + count - 1) % count]).Normalized()});
     return outline;
 }
 
@@ -75,13 +78,17 @@ Outline NamedOutline(std::string_view name, Vec2 size, float round, float fine) 
     if (name == "circle")
         points = Polar(around, [](int, float) { return 1.f; });
     else if (name == "flower")
-        points = Polar(std::max(around, 30) / 10 * 10, [](int, float angle) { return 0.72f + 0.28f * std::abs(std::cos(2.5f * (angle - Pi / 2))); });
+        points = Polar(std::max(around, 30) / 10 * 10,
+                       [](int, float angle) { return 0.72f + 0.28f * std::abs(std::cos(2.5f * (angle - Pi / 2))); });
     else if (name == "drop")
-        points = Polar(around, [](int, float angle) { return 0.62f + 0.38f * std::pow(std::max(0.f, std::sin(angle)), 6.f); });
+        points = Polar(around,
+                       [](int, float angle) { return 0.62f + 0.38f * std::pow(std::max(0.f, std::sin(angle)), 6.f); });
     else if (name == "heart") {
         for (int i = 0; i < std::max(around, 24); ++i) {
             const float t = -2 * Pi * (float(i) + 0.5f) / float(std::max(around, 24)), x = std::sin(t);
-            points.push_back(Vec2(16 * x * x * x, 13 * std::cos(t) - 5 * std::cos(2 * t) - 2 * std::cos(3 * t) - std::cos(4 * t) + 2.5f) / 16);
+            points.push_back(Vec2(16 * x * x * x, 13 * std::cos(t) - 5 * std::cos(2 * t) - 2 * std::cos(3 * t) -
+                                                      std::cos(4 * t) + 2.5f) /
+                             16);
         }
     } else {
         smooth = false;
@@ -109,13 +116,16 @@ std::vector<std::array<int, 3>> FillOutline(const Outline& outline, float in) {
     while (left.size() > 3 && points[size_t(left.front())] == points[size_t(left.back())]) left.pop_back();
 
     std::vector<std::array<int, 3>> triangles;
-    const auto side = [&](int a, int b, int c) { return Cross(points[size_t(b)] - points[size_t(a)], points[size_t(c)] - points[size_t(a)]); };
+    const auto side = [&](int a, int b, int c) {
+        return Cross(points[size_t(b)] - points[size_t(a)], points[size_t(c)] - points[size_t(a)]);
+    };
     const auto cut = [&](size_t i) {
         const size_t count = left.size();
         const int a = left[(i + count - 1) % count], b = left[i], c = left[(i + 1) % count];
         if (side(a, b, c) <= 0) return false;
         for (const int other : left)
-            if (other != a && other != b && other != c && side(a, b, other) > 1e-9f && side(b, c, other) > 1e-9f && side(c, a, other) > 1e-9f)
+            if (other != a && other != b && other != c && side(a, b, other) > 1e-9f && side(b, c, other) > 1e-9f &&
+                side(c, a, other) > 1e-9f)
                 return false;
         triangles.push_back({a, b, c});
         return true;

@@ -37,7 +37,8 @@ void Shape::MakeNormals(size_t first) {
     for (const ShapeTriangle& triangle : triangles) {
         const auto [a, b, c] = triangle.corner;
         if (size_t(a) < first) continue;
-        const Vec3 normal = Cross(points[size_t(b)].at - points[size_t(a)].at, points[size_t(c)].at - points[size_t(a)].at);
+        const Vec3 normal =
+            Cross(points[size_t(b)].at - points[size_t(a)].at, points[size_t(c)].at - points[size_t(a)].at);
         for (const int corner : triangle.corner) points[size_t(corner)].normal += normal;
     }
     for (size_t i = first; i < points.size(); ++i) points[i].normal = points[i].normal.Normalized();
@@ -45,7 +46,8 @@ void Shape::MakeNormals(size_t first) {
 
 void Shape::Orient() {
     std::erase_if(triangles, [&](ShapeTriangle& triangle) {
-        const ShapePoint &a = points[size_t(triangle.corner[0])], &b = points[size_t(triangle.corner[1])], &c = points[size_t(triangle.corner[2])];
+        const ShapePoint &a = points[size_t(triangle.corner[0])], &b = points[size_t(triangle.corner[1])],
+                         &c = points[size_t(triangle.corner[2])];
         const Vec3 normal = Cross(b.at - a.at, c.at - a.at);
         if (normal.Length() < 1e-9f) return true;
         if (Dot(normal, a.normal + b.normal + c.normal) < 0) std::swap(triangle.corner[1], triangle.corner[2]);

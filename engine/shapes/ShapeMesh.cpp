@@ -12,7 +12,8 @@ Mesh* MakeMesh(Shape shape) {
         mesh->colors.push_back(point.colour);
         mesh->finishes.push_back({byte(point.open), byte(point.gloss), byte(point.glow), byte(point.dye)});
     }
-    for (const ShapeTriangle& triangle : shape.triangles) mesh->parts[0].insert(mesh->parts[0].end(), triangle.corner, triangle.corner + 3);
+    for (const ShapeTriangle& triangle : shape.triangles)
+        mesh->parts[0].insert(mesh->parts[0].end(), triangle.corner, triangle.corner + 3);
     mesh->closed = !shape.thin;
     mesh->Changed();
     return mesh;

@@ -4,7 +4,9 @@ namespace engine {
 
 namespace {
 
-int StepsAround(float radius, float fine) { return std::clamp(int(std::lround(fine * 34 * std::sqrt(radius))), 8, 128); }
+int StepsAround(float radius, float fine) {
+    return std::clamp(int(std::lround(fine * 34 * std::sqrt(radius))), 8, 128);
+}
 
 /// A rounding that is too small to be seen at that fineness is none: it would take nine times as many triangles.
 float Seen(float round, float fine) { return round * fine < 0.013f ? 0 : round; }
@@ -35,7 +37,8 @@ Shape MakeBox(Vec3 size, float round, float cells, float fine) {
     for (int face = 0; face < 6; ++face) {
         const int out = face / 2, across = (out + 1) % 3, up = (out + 2) % 3;
         const float side = face % 2 ? 1.f : -1.f;
-        const auto columns = CellEdges(half[across], round, steps, cells), rows = CellEdges(half[up], round, steps, cells);
+        const auto columns = CellEdges(half[across], round, steps, cells),
+                   rows = CellEdges(half[up], round, steps, cells);
         const int first = int(shape.points.size());
         for (const float y : rows)
             for (const float x : columns) {
@@ -43,7 +46,8 @@ Shape MakeBox(Vec3 size, float round, float cells, float fine) {
                 at[out] = side * half[out], at[across] = x, at[up] = y, normal[out] = side;
                 for (int i = 0; i < 3; ++i) inner[i] = std::clamp(at[i], round - half[i], half[i] - round);
                 const Vec3 core(inner[0], inner[1], inner[2]);
-                const Vec3 away = round > 0 ? (Vec3(at[0], at[1], at[2]) - core).Normalized() : Vec3(normal[0], normal[1], normal[2]);
+                const Vec3 away =
+                    round > 0 ? (Vec3(at[0], at[1], at[2]) - core).Normalized() : Vec3(normal[0], normal[1], normal[2]);
                 shape.Add(core + away * round, away);
             }
         shape.Rows(first, int(rows.size()), int(columns.size()), false);
@@ -68,7 +72,8 @@ Shape MakeBall(Vec3 size, float fine) {
 
 Shape MakeLathe(const std::vector<Vec3>& profile, bool smooth, float fine) {
     if (profile.size() < 2) throw ShapeFault("a profile needs two points");
-    // The profile with its corners rounded; where one is sharp, both sides keep their own normal. A smooth one has none.
+    // The profile with its corners rounded; where one is sharp, both sides keep their own normal. A smooth one has
+    // none.
     std::vector<OutlinePoint> line;
     float widest = 0;
     const auto outOf = [](Vec2 along) { return Vec2(along.y, -along.x).Normalized(); };
@@ -87,14 +92,15 @@ Shape MakeLathe(const std::vector<Vec3>& profile, bool smooth, float fine) {
             line.push_back({at, outOf(on)});
         } else {
             const float turn = std::acos(std::clamp(Dot(in, on), -1.f, 1.f));
-            const float cut = std::min(
-                {profile[i].z * std::tan(std::min(turn, 3.f) / 2), Distance(at, Vec2(profile[i - 1])) / 2, Distance(at, Vec2(profile[i + 1])) / 2});
+            const float cut =
+                std::min({profile[i].z * std::tan(std::min(turn, 3.f) / 2), Distance(at, Vec2(profile[i - 1])) / 2,
+                          Distance(at, Vec2(profile[i + 1])) / 2});
             const Vec2 from = at - in * cut, to = at + on * cut;
             const int steps = ArcSteps(profile[i].z, turn, fine);
             for (int step = 0; step <= steps; ++step) {
                 const float t = float(step) / float(steps);
-                line.push_back(
-                    {from * ((1 - t) * (1 - t)) + at * (2 * t * (1 - t)) + to * (t * t), (outOf(in) * (1 - t) + outOf(on) * t).Normalized()});
+                line.push_back({from * ((1 - t) * (1 - t)) + at * (2 * t * (1 - t)) + to * (t * t),
+                                (outOf(in) * (1 - t) + outOf(on) * t).Normalized()});
             }
         }
     }
@@ -104,7 +110,8 @@ Shape MakeLathe(const std::vector<Vec3>& profile, bool smooth, float fine) {
     for (const OutlinePoint& point : line)
         for (int i = 0; i < around; ++i) {
             const float turn = 2 * Pi * float(i) / float(around), x = std::cos(turn), z = std::sin(turn);
-            shape.Add({point.at.x * x, point.at.y, point.at.x * z}, Vec3(point.out.x * x, point.out.y, point.out.x * z));
+            shape.Add({point.at.x * x, point.at.y, point.at.x * z},
+                      Vec3(point.out.x * x, point.out.y, point.out.x * z));
         }
     shape.Rows(0, int(line.size()), around, true);
     return shape;
@@ -150,7 +157,8 @@ Shape MakeTube(const std::vector<Vec3>& path, float from, float to, bool closed,
     Shape shape;
     const int count = int(points.size()), around = std::max(6, StepsAround(std::max(from, to), fine) * 3 / 4);
     const auto ahead = [&](int i) {
-        const int next = closed ? (i + 1) % count : std::min(i + 1, count - 1), last = closed ? (i + count - 1) % count : std::max(i - 1, 0);
+        const int next = closed ? (i + 1) % count : std::min(i + 1, count - 1),
+                  last = closed ? (i + count - 1) % count : std::max(i - 1, 0);
         const Vec3 way = points[size_t(next)] - points[size_t(last)];
         return (way.Length() > 1e-6f ? way : points[size_t(next)] - points[size_t(i)]).Normalized();
     };
@@ -171,11 +179,13 @@ Shape MakeTube(const std::vector<Vec3>& path, float from, float to, bool closed,
         const float turn = Pi / 2 * float(i) / float(cap);
         ring(points[0] - ahead(0) * (from * std::sin(turn)), ahead(0), from * std::cos(turn), -std::sin(turn));
     }
-    for (int i = 0; i < count; ++i) ring(points[size_t(i)], ahead(i), Lerp(from, to, float(i) / float(std::max(count - 1, 1))), 0);
+    for (int i = 0; i < count; ++i)
+        ring(points[size_t(i)], ahead(i), Lerp(from, to, float(i) / float(std::max(count - 1, 1))), 0);
     if (closed) ring(points[0], ahead(0), from, 0);
     for (int i = 1; i <= cap; ++i) {
         const float turn = Pi / 2 * float(i) / float(cap);
-        ring(points.back() + ahead(count - 1) * (to * std::sin(turn)), ahead(count - 1), to * std::cos(turn), std::sin(turn));
+        ring(points.back() + ahead(count - 1) * (to * std::sin(turn)), ahead(count - 1), to * std::cos(turn),
+             std::sin(turn));
     }
     shape.Rows(0, rows, around, true);
     return shape;
@@ -204,13 +214,15 @@ Shape MakeLoft(const std::vector<LoftSlice>& slices, float fine) {
     shape.Rows(0, int(slices.size()), around, true);
     // Closed above only: nobody sees the bottom, and its normals would bend those of the sides.
     const LoftSlice& top = slices.back();
-    const int center = shape.Add({0, top.height, (top.back + top.front) / 2}, {}), first = (int(slices.size()) - 1) * around;
+    const int center = shape.Add({0, top.height, (top.back + top.front) / 2}, {}),
+              first = (int(slices.size()) - 1) * around;
     for (int i = 0; i < around; ++i) shape.Triangle(center, first + (i + 1) % around, first + i);
     shape.MakeNormals();
     return shape;
 }
 
-Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorner, float deep, float bevel, float fine) {
+Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorner, float deep, float bevel,
+                float fine) {
     NeedsBody(hole.x > 0 && hole.y > 0 && deep > 0 && hole.x < size.x && std::abs(holeUp) + hole.y / 2 < size.y / 2);
     const int quarter = 2 * ArcSteps(std::max(corner, holeCorner), Pi / 2, fine);
     // Both lines with as many points, so that they can be joined.
@@ -219,8 +231,8 @@ Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorn
         for (int i = 0; i < 4 * (quarter + 1); ++i) {
             const int at = i / (quarter + 1);
             const float turn = Pi / 2 * (float(at) + float(i % (quarter + 1)) / float(quarter));
-            const Vec2 out(std::cos(turn), std::sin(turn)),
-                core((at == 0 || at == 3 ? 1.f : -1.f) * (half.x - radius), (at < 2 ? 1.f : -1.f) * (half.y - radius) + up);
+            const Vec2 out(std::cos(turn), std::sin(turn)), core((at == 0 || at == 3 ? 1.f : -1.f) * (half.x - radius),
+                                                                 (at < 2 ? 1.f : -1.f) * (half.y - radius) + up);
             outline.push_back({core + out * radius, out});
         }
         return outline;
@@ -232,16 +244,20 @@ Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorn
     const auto ring = [&](const Outline& outline, float way, float turn, float z, int second) {
         const float in = bevel * (1 - std::cos(turn));
         for (const OutlinePoint& point : outline)
-            shape.Add(Vec3(point.at - point.out * (way * in), z), Vec3(point.out * (way * std::cos(turn)), -std::sin(turn)), second);
+            shape.Add(Vec3(point.at - point.out * (way * in), z),
+                      Vec3(point.out * (way * std::cos(turn)), -std::sin(turn)), second);
         ++rows;
     };
     const auto join = [&] { shape.Rows(first, rows, count, true), first = int(shape.points.size()), rows = 0; };
     ring(outer, 1, 0, deep, 0);
-    for (int i = 0; i <= steps; ++i) ring(outer, 1, Pi / 2 * float(i) / float(steps), bevel * (1 - std::sin(Pi / 2 * float(i) / float(steps))), 0);
+    for (int i = 0; i <= steps; ++i)
+        ring(outer, 1, Pi / 2 * float(i) / float(steps), bevel * (1 - std::sin(Pi / 2 * float(i) / float(steps))), 0);
     ring(inner, -1, Pi / 2, 0, 0);
     join();
-    for (int i = steps; i >= 0; --i) ring(inner, -1, Pi / 2 * float(i) / float(steps), bevel * (1 - std::sin(Pi / 2 * float(i) / float(steps))), 1);
-    const int inward = std::clamp(int(std::ceil(deep / std::min(hole.x, hole.y) * 16)), 1, 8);  // shade changes along its depth
+    for (int i = steps; i >= 0; --i)
+        ring(inner, -1, Pi / 2 * float(i) / float(steps), bevel * (1 - std::sin(Pi / 2 * float(i) / float(steps))), 1);
+    const int inward =
+        std::clamp(int(std::ceil(deep / std::min(hole.x, hole.y) * 16)), 1, 8);  // shade changes along its depth
     for (int i = 1; i <= inward; ++i) ring(inner, -1, 0, Lerp(bevel, deep, float(i) / float(inward)), 1);
     join();
     return shape;
@@ -257,9 +273,11 @@ Shape MakeWall(const Outline& outline, float height, WallSides sides) {
         const Vec2 from = outline[i].at, to = outline[(i + 1) % outline.size()].at, along = to - from;
         if (along.Length() < 1e-5f) continue;
         const Vec2 out = Vec2(along.y, -along.x).Normalized();
-        if (sides == WallSides::All || (out.y < -0.9f) == (sides == WallSides::Front)) pieces.push_back({from, to, out});
+        if (sides == WallSides::All || (out.y < -0.9f) == (sides == WallSides::Front))
+            pieces.push_back({from, to, out});
     }
-    std::stable_sort(pieces.begin(), pieces.end(), [](const Piece& a, const Piece& b) { return a.from.y + a.to.y > b.from.y + b.to.y; });
+    std::stable_sort(pieces.begin(), pieces.end(),
+                     [](const Piece& a, const Piece& b) { return a.from.y + a.to.y > b.from.y + b.to.y; });
     Shape shape;
     shape.thin = true;
     for (const Piece& piece : pieces) {
@@ -280,7 +298,8 @@ Shape MakeCloth(Vec2 size, float tip, float folds) {
         const float t = float(i) / steps, swing = std::min(1.f, t * 2);
         const float slope = folds * 7.5f / size.x * std::cos(t * 7.5f) * swing;
         for (const float up : {-1.f, -0.3f, 0.3f, 1.f})
-            shape.Add({size.x * t, size.y / 2 * up * Lerp(1, tip, t) + folds / 2 * std::sin(t * 5), folds * std::sin(t * 7.5f) * swing},
+            shape.Add({size.x * t, size.y / 2 * up * Lerp(1, tip, t) + folds / 2 * std::sin(t * 5),
+                       folds * std::sin(t * 7.5f) * swing},
                       Vec3(slope, 0, -1).Normalized());
     }
     shape.Rows(0, steps + 1, 4, false);
@@ -295,7 +314,8 @@ Shape MakeMark(const Outline& corners) {
     for (size_t i = 0; i < corners.size(); ++i) {
         const Vec2 from = corners[i].at, to = corners[(i + 1) % corners.size()].at;
         const int steps = std::clamp(int(Distance(from, to) / widest * 3), 1, 8);
-        for (int step = 0; step < steps; ++step) outline.push_back({Lerp(from, to, float(step) / float(steps)), corners[i].out});
+        for (int step = 0; step < steps; ++step)
+            outline.push_back({Lerp(from, to, float(step) / float(steps)), corners[i].out});
     }
     const int count = int(outline.size()), rings = 4;
     Vec2 middle;
@@ -328,8 +348,10 @@ Shape MakeStroke(const std::vector<Vec2>& path, float width, float fine) {
     const auto wayFrom = [&](size_t i) { return (path[i + 1] - path[i]).Normalized(); };
     // Where the line bends a little its pieces share an edge; only at corners they overlap, under a round joint.
     const auto bends = [&](size_t joint) {
-        const float along = Dot(wayFrom(joint - 1), wayFrom(joint)), overlap = half * std::sqrt(std::max(0.f, 1 - along) / std::max(1 + along, 0.01f));
-        return along > 0.8f && overlap * 2 < std::min(Distance(path[joint - 1], path[joint]), Distance(path[joint], path[joint + 1]));
+        const float along = Dot(wayFrom(joint - 1), wayFrom(joint)),
+                    overlap = half * std::sqrt(std::max(0.f, 1 - along) / std::max(1 + along, 0.01f));
+        return along > 0.8f &&
+               overlap * 2 < std::min(Distance(path[joint - 1], path[joint]), Distance(path[joint], path[joint + 1]));
     };
     int first = 0, rows = 0;
     const auto row = [&](Vec2 at, Vec2 side) {
@@ -359,12 +381,15 @@ Shape MakeStroke(const std::vector<Vec2>& path, float width, float fine) {
 std::vector<Vec3> SmoothPath(const std::vector<Vec3>& points, int each, bool closed) {
     const int count = int(points.size()), parts = closed ? count : count - 1;
     if (count < 3) return points;
-    const auto point = [&](int i) { return points[size_t(closed ? (i + count) % count : std::clamp(i, 0, count - 1))]; };
+    const auto point = [&](int i) {
+        return points[size_t(closed ? (i + count) % count : std::clamp(i, 0, count - 1))];
+    };
     std::vector<Vec3> path;
     for (int i = 0; i < parts; ++i)
         for (int step = 0; step < each; ++step) {
             const float t = float(step) / float(each), s = 1 - t;
-            const Vec3 from = point(i), to = point(i + 1), leave = from + (to - point(i - 1)) / 6, arrive = to - (point(i + 2) - from) / 6;
+            const Vec3 from = point(i), to = point(i + 1), leave = from + (to - point(i - 1)) / 6,
+                       arrive = to - (point(i + 2) - from) / 6;
             path.push_back(from * (s * s * s) + leave * (3 * s * s * t) + arrive * (3 * s * t * t) + to * (t * t * t));
         }
     if (!closed) path.push_back(points.back());

@@ -86,7 +86,8 @@ float ShareOf(const Voice& voice) {
     constexpr double moment = 0.03;
     float share = 1;
     for (const auto& other : All().voices)
-        if (other.get() != &voice && other->playing && !other->loop && other->samples == voice.samples && other->position < moment * other->rate)
+        if (other.get() != &voice && other->playing && !other->loop && other->samples == voice.samples &&
+            other->position < moment * other->rate)
             share *= 0.4f;
     return share;
 }
@@ -123,7 +124,8 @@ void MixVoice(Voice& voice, std::span<float> into, int rate, float masterVolume)
         }
         for (size_t side = 0; side < 2; ++side) {
             const size_t channel = channels == 2 ? side : 0;
-            into[i + side] += voice.heard * Lerp(samples[at * channels + channel], samples[next * channels + channel], t);
+            into[i + side] +=
+                voice.heard * Lerp(samples[at * channels + channel], samples[next * channels + channel], t);
         }
         voice.Advance(step);
     }
@@ -135,7 +137,9 @@ void MixVoice(Voice& voice, std::span<float> into, int rate, float masterVolume)
 // --- clips ---
 
 float SoundClip::Length() const {
-    return samples && rate > 0 && channels > 0 ? static_cast<float>(samples->size()) / static_cast<float>(channels * rate) : 0;
+    return samples && rate > 0 && channels > 0
+               ? static_cast<float>(samples->size()) / static_cast<float>(channels * rate)
+               : 0;
 }
 
 SoundClip* SoundClip::FromSamples(std::vector<float> samples, int channels, int rate) {
@@ -151,9 +155,10 @@ SoundClip* SoundClip::FromBytes(std::string_view bytes) {
     Uint8* data = nullptr;
     Uint32 size = 0;
     SDL_AudioCVT conversion{};
-    const bool read = SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, &spec, &data, &size) &&
-                      SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, spec.channels == 1 ? 1 : 2,
-                                        spec.freq) >= 0;
+    const bool read =
+        SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, &spec, &data, &size) &&
+        SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, spec.channels == 1 ? 1 : 2,
+                          spec.freq) >= 0;
     const std::unique_ptr<Uint8, void (*)(Uint8*)> kept(data, SDL_FreeWAV);
     if (!read || size == 0) {
         Log::Error("Not a sound: " + std::to_string(bytes.size()) + " bytes: " + SDL_GetError());
@@ -205,7 +210,8 @@ void SoundSource::Play() {
     voice->share = inAWave ? 1 : ShareOf(*voice);
     voice->heard = inAWave ? 0 : voice->volume * voice->share * output.masterVolume;
     voice->playing = true;
-    if (std::find(output.voices.begin(), output.voices.end(), voice) == output.voices.end()) output.voices.push_back(voice);
+    if (std::find(output.voices.begin(), output.voices.end(), voice) == output.voices.end())
+        output.voices.push_back(voice);
 }
 
 void SoundSource::Pause() {
@@ -343,6 +349,8 @@ void SoundDevice::Mix(std::span<float> into, int rate) {
     MakeRoom(into, rate);
 }
 
-void SoundDevice::SetListener(std::function<void(std::span<const float>)> listener) { All().listener = std::move(listener); }
+void SoundDevice::SetListener(std::function<void(std::span<const float>)> listener) {
+    All().listener = std::move(listener);
+}
 
 }  // namespace engine

@@ -11,7 +11,9 @@ std::string WaveFile(std::string_view samples, int channels, int rate) {
     Append(wave, uint32_t(36 + samples.size()));
     wave += "WAVEfmt ";
     const auto count = uint32_t(channels);
-    for (const uint32_t number : {16u, 1u | count << 16, uint32_t(rate), uint32_t(rate) * count * 2, count * 2 | 16u << 16}) Append(wave, number);
+    for (const uint32_t number :
+         {16u, 1u | count << 16, uint32_t(rate), uint32_t(rate) * count * 2, count * 2 | 16u << 16})
+        Append(wave, number);
     wave += "data";
     Append(wave, uint32_t(samples.size()));
     return wave.append(samples);
@@ -28,7 +30,8 @@ std::string ToWave(std::string sound) {
         return taken / size;
     };
     OggVorbis_File file;
-    if (ov_open_callbacks(&rest, &file, nullptr, 0, {read, nullptr, nullptr, nullptr}) != 0) throw std::runtime_error("isn't Ogg Vorbis");
+    if (ov_open_callbacks(&rest, &file, nullptr, 0, {read, nullptr, nullptr, nullptr}) != 0)
+        throw std::runtime_error("isn't Ogg Vorbis");
     const std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> open(&file, ov_clear);
     const vorbis_info info = *ov_info(&file, -1);
 

@@ -50,7 +50,9 @@ Font::~Font() {
     for (const Ref<Font>& other : next) DestroyNow(other);  // nobody else knows them
 }
 
-Font* Font::FromBytes(std::string_view name, std::string bytes) { return FromBytes(name, SharedBytes(std::move(bytes))); }
+Font* Font::FromBytes(std::string_view name, std::string bytes) {
+    return FromBytes(name, SharedBytes(std::move(bytes)));
+}
 
 Font* Font::FromBytes(std::string_view name, const SharedBytes& bytes) {
     auto face = FontFace::Open(std::string(name), bytes, {}, 0);
@@ -138,7 +140,8 @@ void Font::PrepareSome(double seconds) {
     std::deque<char32_t>& letters = ComingLetters().letters;
     if (letters.empty()) return;
     const Font* font = Default();
-    for (const auto end = Time::now() + std::chrono::duration<double>(seconds); !letters.empty() && Time::now() < end; letters.pop_front())
+    for (const auto end = Time::now() + std::chrono::duration<double>(seconds); !letters.empty() && Time::now() < end;
+         letters.pop_front())
         if (FontFace* face = font->FaceFor(letters.front())) face->GlyphOf(face->IndexOf(letters.front()));
 }
 

@@ -104,10 +104,10 @@ std::shared_ptr<FontFace> FontFace::Open(std::string name, SharedBytes bytes, co
     auto face = std::make_shared<FontFace>();
     face->name = std::move(name);
     face->bytes = std::move(bytes);
-    const FT_Error error = path.empty()
-                               ? FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(face->bytes.view.data()),
-                                                    FT_Long(face->bytes.view.size()), index, &face->file)
-                               : FT_New_Face(Library(), path.c_str(), index, &face->file);
+    const FT_Error error =
+        path.empty() ? FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(face->bytes.view.data()),
+                                          FT_Long(face->bytes.view.size()), index, &face->file)
+                     : FT_New_Face(Library(), path.c_str(), index, &face->file);
     if (error || !FT_IS_SCALABLE(face->file)) {
         Log::Error("font " + face->name + " can't be read (FreeType error " + std::to_string(error) + ")");
         return nullptr;

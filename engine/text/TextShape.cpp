@@ -151,10 +151,12 @@ std::vector<TextShape::Run> TextShape::InLine(uint32_t begin, uint32_t end) cons
     for (; run != runs.end() && run->begin < end; ++run) {
         Run part = *run;
         part.begin = std::max(run->begin, begin), part.end = std::min(run->end, end);
-        const bool toLeft = part.level & 1;  // its glyphs from left to right stand for letters from the last to the first
+        const bool toLeft =
+            part.level & 1;  // its glyphs from left to right stand for letters from the last to the first
         const auto first = glyphs.begin() + run->firstGlyph, last = glyphs.begin() + run->lastGlyph;
         const auto cut = [&](uint32_t letter) {
-            const auto at = std::partition_point(first, last, [&](const Glyph& glyph) { return (glyph.letter < letter) != toLeft; });
+            const auto at = std::partition_point(first, last,
+                                                 [&](const Glyph& glyph) { return (glyph.letter < letter) != toLeft; });
             return uint32_t(at - glyphs.begin());
         };
         part.firstGlyph = cut(toLeft ? part.end : part.begin), part.lastGlyph = cut(toLeft ? part.begin : part.end);

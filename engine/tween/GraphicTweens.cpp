@@ -12,7 +12,9 @@ namespace {
 template <class T>
 T* Wanted(SceneObject* object) {
     T* found = object ? object->Get<T>() : nullptr;
-    if (!found) Log::Warning("Nothing to tween: no " + ShortClassName<T>() + " on " + (object ? object->Path() : "a missing object"));
+    if (!found)
+        Log::Warning("Nothing to tween: no " + ShortClassName<T>() + " on " +
+                     (object ? object->Path() : "a missing object"));
     return found;
 }
 
@@ -45,22 +47,28 @@ struct TypingMotion final : Tween::Motion {
 
 Tween FadeTo(SceneObject* object, float alpha, float seconds) {
     if (AlphaGroup* group = object ? object->Get<AlphaGroup>() : nullptr)
-        return MakeValueTween<float>(group, [group] { return group->alpha; }, [group](float now) { group->SetAlpha(now); }, alpha, seconds);
+        return MakeValueTween<float>(
+            group, [group] { return group->alpha; }, [group](float now) { group->SetAlpha(now); }, alpha, seconds);
     Graphic* graphic = Wanted<Graphic>(object);
     if (!graphic) return Tween::Make(object, nullptr, seconds);
-    return MakeValueTween<float>(graphic, [graphic] { return graphic->color.a; }, [graphic](float now) { graphic->SetAlpha(now); }, alpha, seconds);
+    return MakeValueTween<float>(
+        graphic, [graphic] { return graphic->color.a; }, [graphic](float now) { graphic->SetAlpha(now); }, alpha,
+        seconds);
 }
 
 Tween ColorTo(SceneObject* object, Color color, float seconds) {
     Graphic* graphic = Wanted<Graphic>(object);
     if (!graphic) return Tween::Make(object, nullptr, seconds);
-    return MakeValueTween<Color>(graphic, [graphic] { return graphic->color; }, [graphic](Color now) { graphic->SetColor(now); }, color, seconds);
+    return MakeValueTween<Color>(
+        graphic, [graphic] { return graphic->color; }, [graphic](Color now) { graphic->SetColor(now); }, color,
+        seconds);
 }
 
 Tween FillTo(SceneObject* object, float amount, float seconds) {
     Image* image = Wanted<Image>(object);
     if (!image) return Tween::Make(object, nullptr, seconds);
-    return MakeValueTween<float>(image, [image] { return image->amount; }, [image](float now) { image->SetAmount(now); }, amount, seconds);
+    return MakeValueTween<float>(
+        image, [image] { return image->amount; }, [image](float now) { image->SetAmount(now); }, amount, seconds);
 }
 
 Tween TypeText(SceneObject* object, std::string shown, float seconds) {

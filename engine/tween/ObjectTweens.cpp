@@ -44,7 +44,8 @@ Tween SpaceAxisTween(SceneObject* object, Axis axis, float value, float seconds,
 
 /// The short way from one rotation to another.
 struct TurnMotion final : Tween::Motion {
-    TurnMotion(SceneObject* object, Vec3 degrees, bool local) : object(object), end(Quat::Euler(degrees)), local(local) {}
+    TurnMotion(SceneObject* object, Vec3 degrees, bool local)
+        : object(object), end(Quat::Euler(degrees)), local(local) {}
     Quat Get() const { return local ? object->LocalRotation() : object->Rotation(); }
     void Set(Quat turn) const { local ? object->SetLocalRotation(turn) : object->SetRotation(turn); }
     void Begin() override {
@@ -67,9 +68,12 @@ enum class Part : uint8_t { Position, Rotation, Scale };
 
 /// Swings round the value that it finds at the beginning, and comes back to it.
 struct SwingMotion final : Tween::Motion {
-    SwingMotion(SceneObject* object, Part part, std::vector<Vec3> offsets) : object(object), part(part), offsets(std::move(offsets)) {}
+    SwingMotion(SceneObject* object, Part part, std::vector<Vec3> offsets)
+        : object(object), part(part), offsets(std::move(offsets)) {}
     void Begin() override {
-        origin = part == Part::Position ? object->LocalPosition() : part == Part::Rotation ? object->LocalEuler() : object->LocalScale();
+        origin = part == Part::Position   ? object->LocalPosition()
+                 : part == Part::Rotation ? object->LocalEuler()
+                                          : object->LocalScale();
     }
     void Apply(float at, int) override {
         const float place = std::clamp(at, 0.f, 1.f) * static_cast<float>(offsets.size() - 1);
@@ -105,7 +109,8 @@ Tween Shake(SceneObject* object, Part part, float seconds, Vec3 strength, int sw
     const int count = std::clamp(static_cast<int>(static_cast<float>(swings) * seconds), 2, 1000);
     Random& random = Random::I();
     for (int i = 0; i < count; ++i) {
-        const Vec3 direction = Vec3(random.Range(-1.f, 1.f), random.Range(-1.f, 1.f), random.Range(-1.f, 1.f)).Normalized();
+        const Vec3 direction =
+            Vec3(random.Range(-1.f, 1.f), random.Range(-1.f, 1.f), random.Range(-1.f, 1.f)).Normalized();
         offsets.push_back(direction * strength * (1 - static_cast<float>(i) / static_cast<float>(count)));
     }
     offsets.push_back({});
@@ -120,7 +125,8 @@ Vec3 CurveAt(Curve curve, const std::vector<Vec3>& points, size_t segment, float
         return p[0] * (s * s * s) + p[1] * (3 * s * s * t) + p[2] * (3 * s * t * t) + p[3] * (t * t * t);
     }
     const Vec3 b = points[segment], c = points[segment + 1];
-    const Vec3 a = segment > 0 ? points[segment - 1] : b + (b - c), d = segment + 2 < points.size() ? points[segment + 2] : c + (c - b);
+    const Vec3 a = segment > 0 ? points[segment - 1] : b + (b - c),
+               d = segment + 2 < points.size() ? points[segment + 2] : c + (c - b);
     return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f;
 }
 
@@ -130,7 +136,8 @@ struct PathMotion final : Tween::Motion {
         const Vec3 from = local ? object->LocalPosition() : object->Position();
         std::vector<Vec3> through{from};
         if (curve == Curve::Bezier) {  // the target stands first among its three, but comes last on the way
-            for (size_t i = 0; i + 2 < points.size(); i += 3) through.insert(through.end(), {points[i + 1], points[i + 2], points[i]});
+            for (size_t i = 0; i + 2 < points.size(); i += 3)
+                through.insert(through.end(), {points[i + 1], points[i + 2], points[i]});
         } else {
             through.insert(through.end(), points.begin(), points.end());
         }
@@ -150,8 +157,9 @@ struct PathMotion final : Tween::Motion {
     void Apply(float part, int) override {
         if (samples.size() < 2) return;
         const float along = Clamp01(part) * lengths.back();
-        const auto next = std::clamp<ptrdiff_t>(std::upper_bound(lengths.begin(), lengths.end(), along) - lengths.begin(), 1,
-                                                static_cast<ptrdiff_t>(lengths.size()) - 1);
+        const auto next =
+            std::clamp<ptrdiff_t>(std::upper_bound(lengths.begin(), lengths.end(), along) - lengths.begin(), 1,
+                                  static_cast<ptrdiff_t>(lengths.size()) - 1);
         const size_t right = static_cast<size_t>(next), left = right - 1;
         const float gap = lengths[right] - lengths[left];
         const Vec3 now = Lerp(samples[left], samples[right], gap > 0 ? (along - lengths[left]) / gap : 1);
@@ -167,19 +175,23 @@ struct PathMotion final : Tween::Motion {
 }  // namespace
 
 Tween MoveTo(SceneObject* object, Vec3 position, float seconds) {
-    return ValueTween<Vec3>(object, [object] { return object->Position(); }, [object](Vec3 now) { object->SetPosition(now); }, position,
-                                seconds);
+    return ValueTween<Vec3>(
+        object, [object] { return object->Position(); }, [object](Vec3 now) { object->SetPosition(now); }, position,
+        seconds);
 }
 Tween MoveLocalTo(SceneObject* object, Vec3 position, float seconds) {
-    return ValueTween<Vec3>(object, [object] { return object->LocalPosition(); }, [object](Vec3 now) { object->SetLocalPosition(now); },
-                                position, seconds);
+    return ValueTween<Vec3>(
+        object, [object] { return object->LocalPosition(); }, [object](Vec3 now) { object->SetLocalPosition(now); },
+        position, seconds);
 }
 Tween MoveAnchoredTo(SceneObject* object, Vec2 position, float seconds) {
     return ValueTween<Vec2>(object, [object] { return object->AnchoredPosition(); },
                                 [object](Vec2 now) { object->SetAnchoredPosition(now); }, position, seconds);
 }
 Tween MoveAxisTo(SceneObject* object, Axis axis, float value, float seconds) {
-    return SpaceAxisTween(object, axis, value, seconds, [object] { return object->Position(); }, [object](Vec3 now) { object->SetPosition(now); });
+    return SpaceAxisTween(
+        object, axis, value, seconds, [object] { return object->Position(); },
+        [object](Vec3 now) { object->SetPosition(now); });
 }
 Tween MoveLocalAxisTo(SceneObject* object, Axis axis, float value, float seconds) {
     return SpaceAxisTween(object, axis, value, seconds, [object] { return object->LocalPosition(); },
@@ -190,21 +202,25 @@ Tween MoveAnchoredAxisTo(SceneObject* object, Axis axis, float value, float seco
                      [object](Vec2 now) { object->SetAnchoredPosition(now); });
 }
 Tween ScaleTo(SceneObject* object, Vec3 scale, float seconds) {
-    return ValueTween<Vec3>(object, [object] { return object->LocalScale(); }, [object](Vec3 now) { object->SetLocalScale(now); }, scale,
-                                seconds);
+    return ValueTween<Vec3>(
+        object, [object] { return object->LocalScale(); }, [object](Vec3 now) { object->SetLocalScale(now); }, scale,
+        seconds);
 }
 Tween SizeTo(SceneObject* object, Vec2 size, float seconds) {
-    return ValueTween<Vec2>(object, [object] { return object->Size(); }, [object](Vec2 now) { object->SetSize(now); }, size, seconds);
+    return ValueTween<Vec2>(
+        object, [object] { return object->Size(); }, [object](Vec2 now) { object->SetSize(now); }, size, seconds);
 }
 
 Tween RotateTo(SceneObject* object, Vec3 degrees, float seconds, Turn turn) {
     if (turn == Turn::Short) return MakeFor(object, std::make_unique<TurnMotion>(object, degrees, false), seconds);
-    return ValueTween<Vec3>(object, [object] { return object->Euler(); }, [object](Vec3 now) { object->SetEuler(now); }, degrees, seconds);
+    return ValueTween<Vec3>(
+        object, [object] { return object->Euler(); }, [object](Vec3 now) { object->SetEuler(now); }, degrees, seconds);
 }
 Tween RotateLocalTo(SceneObject* object, Vec3 degrees, float seconds, Turn turn) {
     if (turn == Turn::Short) return MakeFor(object, std::make_unique<TurnMotion>(object, degrees, true), seconds);
-    return ValueTween<Vec3>(object, [object] { return object->LocalEuler(); }, [object](Vec3 now) { object->SetLocalEuler(now); }, degrees,
-                                seconds);
+    return ValueTween<Vec3>(
+        object, [object] { return object->LocalEuler(); }, [object](Vec3 now) { object->SetLocalEuler(now); }, degrees,
+        seconds);
 }
 Tween TurnToFace(SceneObject* object, Vec3 point, float seconds) {
     return RotateTo(object, object ? Quat::LookRotation(point - object->Position()).EulerAngles() : Vec3(), seconds);

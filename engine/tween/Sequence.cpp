@@ -25,7 +25,8 @@ struct SequenceMotion final : Tween::Motion {
         tween->running = false;
         tween->nested = true;
         tween->around = around;
-        const auto place = std::upper_bound(items.begin(), items.end(), at, [](double at, const Item& item) { return at < item.at; });
+        const auto place =
+            std::upper_bound(items.begin(), items.end(), at, [](double at, const Item& item) { return at < item.at; });
         length = std::max(length, at + tween->Total());
         items.insert(place, {at, std::move(tween)});
     }
@@ -89,7 +90,9 @@ struct SequenceMotion final : Tween::Motion {
     }
 };
 
-SequenceMotion& ItemsOf(const std::shared_ptr<Tween::State>& state) { return static_cast<SequenceMotion&>(*state->motion); }
+SequenceMotion& ItemsOf(const std::shared_ptr<Tween::State>& state) {
+    return static_cast<SequenceMotion&>(*state->motion);
+}
 
 }  // namespace
 

@@ -216,7 +216,8 @@ void Tween::Clear() {
 }
 
 size_t Tween::RunningCount() {
-    return static_cast<size_t>(std::count_if(Running().begin(), Running().end(), [](const auto& state) { return state->running; }));
+    return static_cast<size_t>(
+        std::count_if(Running().begin(), Running().end(), [](const auto& state) { return state->running; }));
 }
 
 }  // namespace engine

@@ -10,7 +10,8 @@ void BoxCollider::SetBox(Vec3 to, Vec3 by) {
     const float volume = size.x * size.y * size.z, place = center.x + center.y + center.z;
     if (volume == 0 || !std::isfinite(volume + place))
         Log::Warning(Format("Box of {0}: size {1} {2} {3} at {4} {5} {6} has no volume, so nothing meets it",
-                            Owner() ? Owner()->Path() : "an object", size.x, size.y, size.z, center.x, center.y, center.z));
+                            Owner() ? Owner()->Path() : "an object", size.x, size.y, size.z, center.x, center.y,
+                            center.z));
     BoxRows::Change(*this);
 }
 

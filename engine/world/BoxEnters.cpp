@@ -23,7 +23,8 @@ Touches& All() {
 void Tell(const Ref<BoxCollider>& box, const Ref<BoxCollider>& other) {
     for (size_t i = 0; box && other && i < box->Owner()->Components().size(); ++i) {
         Component* component = box->Owner()->Components()[i];
-        auto* handler = component->Enabled() && !component->Gone() ? dynamic_cast<BoxEnterHandler*>(component) : nullptr;
+        auto* handler =
+            component->Enabled() && !component->Gone() ? dynamic_cast<BoxEnterHandler*>(component) : nullptr;
         if (handler) Guarded("box enter", [&] { handler->OnBoxEnter(*other); });
     }
 }
@@ -69,7 +70,9 @@ void BoxWorld::StepEnters() {
     Touches& touches = All();
     if (!std::exchange(all.anyStirred, false)) return;
     touches.begun.clear();
-    const auto known = [](const std::vector<Pair>& pairs, const Pair& pair) { return std::find(pairs.begin(), pairs.end(), pair) != pairs.end(); };
+    const auto known = [](const std::vector<Pair>& pairs, const Pair& pair) {
+        return std::find(pairs.begin(), pairs.end(), pair) != pairs.end();
+    };
     for (size_t one = 0; one < all.boxes.size(); ++one) {
         if (!all.stirred[one]) continue;
         const Vec3 travelled = Travelled(all, one);

@@ -57,7 +57,8 @@ void BoxRows::Measure(size_t row, bool first) {
     }
     const Vec3 at = place.Point({});
     if ((first || shapes[row].half[0] > 0) && !std::isfinite(at.x + at.y + at.z))
-        Log::Warning(Format("Box of {0}: it stands at {1} {2} {3}, so nothing meets it", box.Owner()->Path(), at.x, at.y, at.z));
+        Log::Warning(
+            Format("Box of {0}: it stands at {1} {2} {3}, so nothing meets it", box.Owner()->Path(), at.x, at.y, at.z));
     shapes[row] = {};
     constexpr float nowhere = std::numeric_limits<float>::max();
     Bind(row, Vec3(nowhere, nowhere, nowhere), Vec3(nowhere, nowhere, nowhere));

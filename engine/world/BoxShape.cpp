@@ -62,7 +62,8 @@ bool BoxShape::Overlaps(const BoxShape& other) const {
     const Vec3 apart = other.middle - middle;
     const auto separates = [&](Vec3 axis) {
         float reach = 0;
-        for (int i = 0; i < 3; ++i) reach += half[i] * std::abs(Dot(axes[i], axis)) + other.half[i] * std::abs(Dot(other.axes[i], axis));
+        for (int i = 0; i < 3; ++i)
+            reach += half[i] * std::abs(Dot(axes[i], axis)) + other.half[i] * std::abs(Dot(other.axes[i], axis));
         return std::abs(Dot(apart, axis)) > reach - touch;
     };
     for (int i = 0; i < 3; ++i)

@@ -10,7 +10,8 @@ namespace {
 bool IsNumber(float sum, const char* what) {
     if (std::isfinite(sum)) return true;
     static bool told = false;
-    if (!std::exchange(told, true)) Log::Warning(Format("Box world: {0} that isn't made of numbers hits nothing", what));
+    if (!std::exchange(told, true))
+        Log::Warning(Format("Box world: {0} that isn't made of numbers hits nothing", what));
     return false;
 }
 
@@ -44,11 +45,14 @@ int BoxWorld::RayAll(Vec3 from, Vec3 direction, float length, std::span<BoxHit> 
     direction = direction / size;
     const BoxRows& all = BoxRows::Fresh();
 
-    // First all bounds at once, a little generously: the loop has no branches, so that it runs on several boxes at a time.
+    // First all bounds at once, a little generously: the loop has no branches, so that it runs on several boxes at a
+    // time.
     const auto inverse = [](float way) { return 1 / (std::abs(way) < 1e-12f ? 1e-12f : way); };
     const float x = inverse(direction.x), y = inverse(direction.y), z = inverse(direction.z);
-    const float *lowX = all.bounds[BoxRows::LowX].data(), *lowY = all.bounds[BoxRows::LowY].data(), *lowZ = all.bounds[BoxRows::LowZ].data();
-    const float *highX = all.bounds[BoxRows::HighX].data(), *highY = all.bounds[BoxRows::HighY].data(), *highZ = all.bounds[BoxRows::HighZ].data();
+    const float *lowX = all.bounds[BoxRows::LowX].data(), *lowY = all.bounds[BoxRows::LowY].data(),
+                *lowZ = all.bounds[BoxRows::LowZ].data();
+    const float *highX = all.bounds[BoxRows::HighX].data(), *highY = all.bounds[BoxRows::HighY].data(),
+                *highZ = all.bounds[BoxRows::HighZ].data();
     const size_t boxes = all.boxes.size();
     static auto& room = *new std::vector<float>;
     if (room.size() < boxes) room.resize(boxes * 2);
@@ -66,7 +70,8 @@ int BoxWorld::RayAll(Vec3 from, Vec3 direction, float length, std::span<BoxHit> 
     for (size_t i = 0; i < boxes; ++i) {
         if (!(found[i] >= 0) || !Fits(*all.boxes[i], layers, triggers)) continue;
         const float distance = all.shapes[i].Enter(from, direction);
-        if (distance >= 0 && distance <= length) Insert(into, count, {all.boxes[i], from + direction * distance, distance});
+        if (distance >= 0 && distance <= length)
+            Insert(into, count, {all.boxes[i], from + direction * distance, distance});
     }
     return count;
 }
@@ -76,8 +81,10 @@ int BoxWorld::Sphere(Vec3 middle, float radius, std::span<BoxHit> into, int laye
     const BoxRows& all = BoxRows::Fresh();
     int count = 0;
     for (size_t i = 0; i < all.boxes.size(); ++i) {
-        if (middle.x + radius < all.bounds[BoxRows::LowX][i] || middle.x - radius > all.bounds[BoxRows::HighX][i]) continue;
-        if (middle.z + radius < all.bounds[BoxRows::LowZ][i] || middle.z - radius > all.bounds[BoxRows::HighZ][i]) continue;
+        if (middle.x + radius < all.bounds[BoxRows::LowX][i] || middle.x - radius > all.bounds[BoxRows::HighX][i])
+            continue;
+        if (middle.z + radius < all.bounds[BoxRows::LowZ][i] || middle.z - radius > all.bounds[BoxRows::HighZ][i])
+            continue;
         if (!Fits(*all.boxes[i], layers, triggers)) continue;
         const Vec3 point = all.shapes[i].Nearest(middle);
         const float distance = Distance(point, middle);

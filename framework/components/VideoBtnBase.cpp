@@ -148,8 +148,8 @@ bool VideoBtnBase::ClickVideo(int requestId, const std::function<void()>& ownCli
 
 namespace {
 
-/// From the tap until the video is there nothing else can be tapped: a window that closed meanwhile would keep the reward
-/// from the player. Only for a moment, as the video may never come.
+/// From the tap until the video is there nothing else can be tapped: a window that closed meanwhile would keep the
+/// reward from the player. Only for a moment, as the video may never come.
 Ref<SceneObject> CoverScreen() {
     constexpr float Seconds = 1.2f;
     auto* windows = GameFrameEntry::HaveModule<UIModule>();
@@ -165,7 +165,8 @@ Ref<SceneObject> CoverScreen() {
 
 void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& reported, int requestId) {
     Reports().NewReportVideoPlay(reported.label, reported.param1, reported.param2);
-    // The reports are sent even when the button's window has closed meanwhile, and whoever outlives it grants his reward.
+    // The reports are sent even when the button's window has closed meanwhile, and whoever outlives it grants his
+    // reward.
     ZephSDK::AdsManager::Instance().ShowVide(
         clicked.VideFlag,
         [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack,

@@ -25,7 +25,8 @@ const std::string& Checked(const std::string& gameName) {
     throw std::invalid_argument("a name that can't be a folder's");
 }
 
-/// An id may be anything that a server gives out. Each has its own folder, so that no player gets another one's records.
+/// An id may be anything that a server gives out. Each has its own folder, so that no player gets another one's
+/// records.
 std::string FolderOfUser(const std::string& id) { return CanBeAFolder(id) ? id : "user-" + MD5Utils::MD5(id); }
 
 /// On a device that can't be written to the game is played without saving.

@@ -153,7 +153,8 @@ void GameStartEntry::ConfigReady() {
     m_GameStart->RegisterProcedure();
     m_GameStart->RegisterLogicCtr();
     appHooks.initAudio();
-    GameFrameEntry::GetModule<MineGameLogicModule>()->StartRecords(!m_Fastmode, scope.Guard([this] { Try([this] { RecordsReady(); }); }));
+    GameFrameEntry::GetModule<MineGameLogicModule>()->StartRecords(
+        !m_Fastmode, scope.Guard([this] { Try([this] { RecordsReady(); }); }));
 }
 
 void GameStartEntry::RecordsReady() {

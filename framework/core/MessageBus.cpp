@@ -21,7 +21,8 @@ void MessageBus::Add(std::string_view name, EventHandler handler) {
     if (found == names.end()) found = names.emplace(name, new Listeners).first;
     auto& handlers = Changeable(found->second);
     // Whoever listens anew with each window, and never takes a listener out, doesn't make the list longer and longer.
-    if (handlers.size() == handlers.capacity()) std::erase_if(handlers, [](const EventHandler& each) { return !each.Alive(); });
+    if (handlers.size() == handlers.capacity())
+        std::erase_if(handlers, [](const EventHandler& each) { return !each.Alive(); });
     handlers.push_back(std::move(handler));
 }
 

@@ -301,7 +301,8 @@ void TimeModule::StepEngineTimers(Table<EngineTimer>& timers, int newest) {
     const Clock& clock = Clock::I();
     for (size_t i = 0; i < timers.items.size() && timerRunning; ++i) {
         EngineTimer* timer = &timers.items[i];
-        if (timer->id < 0 || timer->id > newest || (!timer->scaled && clock.unscaledDelta > longestUnscaledFrame)) continue;
+        if (timer->id < 0 || timer->id > newest || (!timer->scaled && clock.unscaledDelta > longestUnscaledFrame))
+            continue;
         const int id = timer->id;
         timer->elapsed += timer->scaled ? clock.delta : clock.unscaledDelta;
         if (timer->onUpdate) {

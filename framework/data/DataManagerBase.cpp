@@ -42,7 +42,8 @@ std::string DataManagerBase::ReadLocalData() {
 bool DataManagerBase::Take(const std::string& json) {
     damaged = false;
     UpdateDataCallBack(json);
-    // What it would save in the same words is no news: the server counts saves to tell which device has the newer record.
+    // What it would save in the same words is no news: the server counts saves to tell which device has the newer
+    // record.
     lastSaveMD5 = damaged || json.empty() ? "" : MD5Utils::MD5(json);
     return !damaged;
 }

@@ -16,7 +16,8 @@ std::string Bytes(const std::string& path) {
 }
 
 bool HoldsData(const std::string& bundleName) {
-    return std::ranges::any_of(std::array{"data_level", "data_config", "vorq"}, [&](const char* part) { return bundleName.find(part) != std::string::npos; });
+    return std::ranges::any_of(std::array{"data_level", "data_config", "vorq"},
+                               [&](const char* part) { return bundleName.find(part) != std::string::npos; });
 }
 
 uint8_t MaskOf(const char* setting, const std::string& bundleName) {
@@ -24,7 +25,9 @@ uint8_t MaskOf(const char* setting, const std::string& bundleName) {
     return static_cast<uint8_t>(Utf16Length(bundleName)) ^ static_cast<uint8_t>(~key);
 }
 
-EncryptResult EncipherWhole(const std::string& path) { return {LoadMethod::MemoryHigh, FileCryptoHelper::ReadFileEncrypted(path)}; }
+EncryptResult EncipherWhole(const std::string& path) {
+    return {LoadMethod::MemoryHigh, FileCryptoHelper::ReadFileEncrypted(path)};
+}
 
 EncryptResult MaskWhole(const std::string& path, LoadMethod method, uint8_t mask) {
     std::string bytes = Bytes(path);
@@ -57,7 +60,9 @@ EncryptResult FileStreamEncryption::Encrypt(const EncryptFileInfo& file, const s
     return MaskWhole(file.FilePath, LoadMethod::Stream, BundleStream::Mask(file.BundleName));
 }
 
-EncryptResult MemoryEncryptionHigh::Encrypt(const EncryptFileInfo& file, const std::string&) const { return EncipherWhole(file.FilePath); }
+EncryptResult MemoryEncryptionHigh::Encrypt(const EncryptFileInfo& file, const std::string&) const {
+    return EncipherWhole(file.FilePath);
+}
 
 EncryptResult MemoryEncryptionLow::Encrypt(const EncryptFileInfo& file, const std::string&) const {
     return MaskWhole(file.FilePath, LoadMethod::MemoryLow, Mask(file.BundleName));
@@ -66,7 +71,8 @@ EncryptResult MemoryEncryptionLow::Encrypt(const EncryptFileInfo& file, const st
 uint8_t MemoryEncryptionLow::Mask(const std::string& bundleName) { return MaskOf("packageMemoryMask", bundleName); }
 uint8_t BundleStream::Mask(const std::string& bundleName) { return MaskOf("packageStreamMask", bundleName); }
 
-BundleStream::BundleStream(const std::string& bundleName, const std::string& path) : file(path, std::ios::binary), mask(Mask(bundleName)) {
+BundleStream::BundleStream(const std::string& bundleName, const std::string& path)
+    : file(path, std::ios::binary), mask(Mask(bundleName)) {
     if (!file) throw std::runtime_error("can't be opened: " + path);
 }
 

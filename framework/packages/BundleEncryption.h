@@ -25,8 +25,8 @@ struct EncryptResult {
     std::string bytes;  // to store in place of the file
 };
 
-/// What builds of packages choose from: turns a freshly built bundle into its stored form. Throws where the file can't be
-/// read. The masks are settings, shared by whoever builds and whoever loads.
+/// What builds of packages choose from: turns a freshly built bundle into its stored form. Throws where the file can't
+/// be read. The masks are settings, shared by whoever builds and whoever loads.
 class IEncryptionServices {
 public:
     virtual ~IEncryptionServices() = default;

@@ -8,7 +8,8 @@ namespace GameFramework {
 
 using namespace Download;
 
-PackageDownloader::PackageDownloader(ResourcePackage& package, std::vector<PackageBundle> missing, const PackageDownloadOptions& options)
+PackageDownloader::PackageDownloader(ResourcePackage& package, std::vector<PackageBundle> missing,
+                                     const PackageDownloadOptions& options)
     : package(&package), files(std::move(missing)), tries(files.size()), options(options) {
     for (const PackageBundle& file : files) totalBytes += file.FileSize;
 }
@@ -40,14 +41,16 @@ void PackageDownloader::StartMore() {
 
 void PackageDownloader::Start(size_t file) {
     const PackageBundle& bundle = files[file];
-    const std::string address = tries[file]++ % 2 == 0 ? package->Remote()->GetRemoteMainURL(bundle.FileName) : package->Remote()->GetRemoteFallbackURL(bundle.FileName);
+    const std::string address = tries[file]++ % 2 == 0 ? package->Remote()->GetRemoteMainURL(bundle.FileName)
+                                                       : package->Remote()->GetRemoteFallbackURL(bundle.FileName);
     const int id = DownloadManager::Instance().AddDownload(package->CachePath(bundle.FileName), address);
     running[id] = {file, Clock::I().unscaledTime};
     if (OnStartFile && tries[file] == 1) OnStartFile(bundle.FileName, bundle.FileSize);
 }
 
 void PackageDownloader::OnBytes(const DownloadUpdateEventArgs& args) {
-    if (const auto found = running.find(args.SerialId); found != running.end()) found->second.lastNews = Clock::I().unscaledTime;
+    if (const auto found = running.find(args.SerialId); found != running.end())
+        found->second.lastNews = Clock::I().unscaledTime;
 }
 
 void PackageDownloader::OnSuccess(const DownloadSuccessEventArgs& args) {
@@ -83,7 +86,8 @@ Routine PackageDownloader::WatchSilence() {
     while (!result) {
         co_await RealSeconds(1);
         const double now = Clock::I().unscaledTime;
-        const auto silent = std::ranges::find_if(running, [&](const auto& each) { return now - each.second.lastNews > options.timeoutSeconds; });
+        const auto silent = std::ranges::find_if(
+            running, [&](const auto& each) { return now - each.second.lastNews > options.timeoutSeconds; });
         if (silent == running.end()) continue;
         const int id = silent->first;
         DownloadManager::Instance().RemoveDownload(id);

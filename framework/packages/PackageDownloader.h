@@ -10,7 +10,8 @@ class ResourcePackage;
 /// Fetches the bundles that a package lacks, some at a time, and each again where it fails.
 class PackageDownloader : public Object, public IPackageDownloader {
 public:
-    PackageDownloader(ResourcePackage& package, std::vector<PackageBundle> files, const PackageDownloadOptions& options);
+    PackageDownloader(ResourcePackage& package, std::vector<PackageBundle> files,
+                      const PackageDownloadOptions& options);
     ~PackageDownloader() override { Listen(false); }
 
     int FileCount() const override { return static_cast<int>(files.size()); }

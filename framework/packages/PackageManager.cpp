@@ -17,7 +17,8 @@ namespace {
 std::optional<PackageManifest> ReadManifest(const std::string& text) {
     PackageManifest manifest;
     if (!FromJson(text, manifest)) return std::nullopt;
-    const bool sound = std::ranges::all_of(manifest.Bundles, [](const PackageBundle& bundle) { return Files::SafeName(bundle.FileName); });
+    const bool sound = std::ranges::all_of(
+        manifest.Bundles, [](const PackageBundle& bundle) { return Files::SafeName(bundle.FileName); });
     return sound && Files::SafeName(manifest.PackageVersion) ? std::optional(std::move(manifest)) : std::nullopt;
 }
 
@@ -31,14 +32,18 @@ Later<bool> Now(bool value = true) {
 
 // --- manifests ---
 
-std::string ResourcePackage::CachePath(const std::string& file) const { return Device::DataFolder() + "Packages/" + name + "/" + file; }
+std::string ResourcePackage::CachePath(const std::string& file) const {
+    return Device::DataFolder() + "Packages/" + name + "/" + file;
+}
 
 Task<PackageResult> ResourcePackage::InitializeAsync(PackageParameters given) {
     parameters = std::move(given);
     const std::string folder = parameters.builtInRoot + "/" + name + "/";
     const WebAnswer version = co_await engine::WebRequest::Send({.address = folder + VersionFile()}).Answer();
     if (version.Ok()) {
-        const WebAnswer list = co_await engine::WebRequest::Send({.address = folder + ManifestFile(std::string(Trim(version.body)))}).Answer();
+        const WebAnswer list =
+            co_await engine::WebRequest::Send({.address = folder + ManifestFile(std::string(Trim(version.body)))})
+                .Answer();
         if (auto read = list.Ok() ? ReadManifest(list.body) : std::nullopt) builtIn = std::move(*read);
     }
     manifest = builtIn;
@@ -46,14 +51,17 @@ Task<PackageResult> ResourcePackage::InitializeAsync(PackageParameters given) {
         if (const auto saved = Files::Read(CachePath(VersionFile())))
             if (const auto list = Files::Read(CachePath(ManifestFile(*saved))))
                 if (auto read = ReadManifest(*list)) manifest = std::move(*read);
-    if (manifest.PackageVersion.empty() && !parameters.remote) co_return PackageResult::Failure("no manifest of " + name);
+    if (manifest.PackageVersion.empty() && !parameters.remote)
+        co_return PackageResult::Failure("no manifest of " + name);
     co_return PackageResult();
 }
 
 Task<std::optional<std::string>> ResourcePackage::ReadRemote(std::string file, int timeoutSeconds) {
     if (!parameters.remote) co_return std::nullopt;
-    for (const std::string& address : {parameters.remote->GetRemoteMainURL(file), parameters.remote->GetRemoteFallbackURL(file)}) {
-        const WebAnswer answer = co_await engine::WebRequest::Send({.address = address, .timeoutSeconds = timeoutSeconds}).Answer();
+    for (const std::string& address :
+         {parameters.remote->GetRemoteMainURL(file), parameters.remote->GetRemoteFallbackURL(file)}) {
+        const WebAnswer answer =
+            co_await engine::WebRequest::Send({.address = address, .timeoutSeconds = timeoutSeconds}).Answer();
         if (answer.Ok()) co_return answer.body;
     }
     co_return std::nullopt;
@@ -80,7 +88,8 @@ Task<PackageResult> ResourcePackage::UpdatePackageManifestAsync(std::string vers
     if (!next || next->PackageVersion != version) next = co_await ReadRemoteManifest(version, timeoutSeconds);
     if (!next) co_return PackageResult::Failure("no manifest of " + name + " " + version);
     // The version comes last: it names a manifest that is there.
-    if (!Files::Write(CachePath(ManifestFile(version)), ToJson(*next)) || !Files::Write(CachePath(VersionFile()), version))
+    if (!Files::Write(CachePath(ManifestFile(version)), ToJson(*next)) ||
+        !Files::Write(CachePath(VersionFile()), version))
         co_return PackageResult::Failure("the manifest can't be saved");
     manifest = *next;
     co_return PackageResult();
@@ -115,9 +124,11 @@ bool ResourcePackage::IsOnDevice(const PackageBundle& bundle) const { return Fil
 
 Task<std::string> ResourcePackage::Fetch(PackageBundle bundle) {
     const auto bytes = co_await ReadRemote(bundle.FileName, 60);
-    if (!bytes || MD5Utils::MD5(*bytes) != bundle.FileHash) throw GameFrameworkException("can't be downloaded: " + bundle.BundleName);
+    if (!bytes || MD5Utils::MD5(*bytes) != bundle.FileHash)
+        throw GameFrameworkException("can't be downloaded: " + bundle.BundleName);
     if (parameters.playMode == EPlayMode::WebPlayMode) co_return *bytes;
-    if (!Files::Write(CachePath(bundle.FileName), *bytes)) throw GameFrameworkException("can't be stored: " + bundle.BundleName);
+    if (!Files::Write(CachePath(bundle.FileName), *bytes))
+        throw GameFrameworkException("can't be stored: " + bundle.BundleName);
     co_return std::string();
 }
 
@@ -128,7 +139,8 @@ ResourcePackage::BundleRef ResourcePackage::Open(const PackageBundle& bundle, st
     const IDecryptionServices& services = *parameters.decryption;
     Bundle* made = nullptr;
     if (method == LoadMethod::Plain) {
-        made = file.EncryptedData.empty() ? Bundle::Open(file.FilePath) : Bundle::Open(bundle.BundleName, file.EncryptedData);
+        made = file.EncryptedData.empty() ? Bundle::Open(file.FilePath)
+                                          : Bundle::Open(bundle.BundleName, file.EncryptedData);
     } else if (method == LoadMethod::FileOffset) {
         made = Bundle::Open(file.FilePath, services.LoadFromFileOffset(file));
     } else if (method == LoadMethod::Stream) {
@@ -159,13 +171,15 @@ void ResourcePackage::OnDestroyed() {
 
 // --- loads ---
 
-AssetHandle ResourcePackage::Start(const std::string& location, HandleCallBack done, std::function<Later<bool>(PackageHandle&)> finish) {
+AssetHandle ResourcePackage::Start(const std::string& location, HandleCallBack done,
+                                   std::function<Later<bool>(PackageHandle&)> finish) {
     const auto handle = std::make_shared<PackageHandle>();
     scope.Start(Load(location, handle, std::move(done), std::move(finish)));
     return handle;
 }
 
-Routine ResourcePackage::Load(std::string location, AssetHandle handle, HandleCallBack done, std::function<Later<bool>(PackageHandle&)> finish) {
+Routine ResourcePackage::Load(std::string location, AssetHandle handle, HandleCallBack done,
+                              std::function<Later<bool>(PackageHandle&)> finish) {
     co_await NextFrame();  // never inside the call
     try {
         const PackageBundle bundle = BundleAt(location);
@@ -182,7 +196,8 @@ Routine ResourcePackage::Load(std::string location, AssetHandle handle, HandleCa
     if (done) std::exchange(done, nullptr)(std::exchange(handle, nullptr));  // a finished load keeps nothing open
 }
 
-AssetHandle ResourcePackage::LoadAssetAsync(const std::string& location, const std::type_info& type, HandleCallBack done) {
+AssetHandle ResourcePackage::LoadAssetAsync(const std::string& location, const std::type_info& type,
+                                            HandleCallBack done) {
     return Start(location, std::move(done), [location, &type](PackageHandle& handle) {
         handle.AssetObject = (*handle.bundle)->LoadAny(location, type);
         return Now(static_cast<bool>(handle.AssetObject));
@@ -191,15 +206,18 @@ AssetHandle ResourcePackage::LoadAssetAsync(const std::string& location, const s
 
 AssetHandle ResourcePackage::LoadAllAssetsAsync(const std::string& location, HandleCallBack done) {
     return Start(location, std::move(done), [](PackageHandle& handle) {
-        for (const std::string& each : (*handle.bundle)->AssetNames()) handle.AllAssetObjects.emplace_back((*handle.bundle)->LoadAny(each));
+        for (const std::string& each : (*handle.bundle)->AssetNames())
+            handle.AllAssetObjects.emplace_back((*handle.bundle)->LoadAny(each));
         return Now();
     });
 }
 
-AssetHandle ResourcePackage::LoadSceneAsync(const std::string& location, const std::string& scene, bool additive, HandleCallBack done) {
+AssetHandle ResourcePackage::LoadSceneAsync(const std::string& location, const std::string& scene, bool additive,
+                                            HandleCallBack done) {
     return Start(location, std::move(done), [scene, additive](PackageHandle&) {
         Later<bool> loaded;
-        Scenes::Load(scene, additive ? SceneMode::Additive : SceneMode::Single, [loaded](bool worked) { loaded.Set(worked); });
+        Scenes::Load(scene, additive ? SceneMode::Additive : SceneMode::Single,
+                     [loaded](bool worked) { loaded.Set(worked); });
         return loaded;
     });
 }
@@ -209,7 +227,8 @@ AssetHandle ResourcePackage::LoadAssetSync(const std::string& location, const st
     handle->IsDone = true;
     try {
         const PackageBundle& bundle = BundleAt(location);
-        if (!opened.Has(bundle.FileName) && !IsOnDevice(bundle)) throw GameFrameworkException("not on the device: " + location);
+        if (!opened.Has(bundle.FileName) && !IsOnDevice(bundle))
+            throw GameFrameworkException("not on the device: " + location);
         handle->bundle = Open(bundle);
         handle->AssetObject = (*handle->bundle)->LoadAny(location, type);
     } catch (const std::exception& error) {
@@ -232,7 +251,9 @@ ResourcePackage* PackageManager::TryGetPackage(const std::string& name) {
     return found ? found->Get() : nullptr;
 }
 
-ResourcePackage* PackageManager::CreatePackage(const std::string& name) { return packages.Put(name, New<ResourcePackage>(name)).Get(); }
+ResourcePackage* PackageManager::CreatePackage(const std::string& name) {
+    return packages.Put(name, New<ResourcePackage>(name)).Get();
+}
 
 void PackageManager::DestroyPackage(const std::string& name) {
     if (ResourcePackage* package = TryGetPackage(name)) DestroyNow(package);

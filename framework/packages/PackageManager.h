@@ -43,8 +43,8 @@ struct PackageParameters {
     std::shared_ptr<IRemoteServices> remote;  // null offline
 };
 
-/// A game's content as one package: a manifest, and bundles that came with the app, were downloaded, or still lie on the
-/// server.
+/// A game's content as one package: a manifest, and bundles that came with the app, were downloaded, or still lie on
+/// the server.
 ///
 /// In a package's folder "<name>.version" holds its version, "<name>_<version>.json" the manifest.
 class ResourcePackage : public Object {
@@ -68,7 +68,8 @@ public:
     AssetHandle LoadAssetAsync(const std::string& location, const std::type_info& type, HandleCallBack done);
     /// All assets of the bundle that holds the location.
     AssetHandle LoadAllAssetsAsync(const std::string& location, HandleCallBack done);
-    AssetHandle LoadSceneAsync(const std::string& location, const std::string& scene, bool additive, HandleCallBack done);
+    AssetHandle LoadSceneAsync(const std::string& location, const std::string& scene, bool additive,
+                               HandleCallBack done);
     /// Of what lies on the device; never waits for the server.
     AssetHandle LoadAssetSync(const std::string& location, const std::type_info& type);
     void UnloadUnusedAssets();
@@ -84,8 +85,10 @@ protected:
 
 private:
     using BundleRef = std::shared_ptr<Ref<Bundle>>;
-    AssetHandle Start(const std::string& location, HandleCallBack done, std::function<Later<bool>(PackageHandle&)> finish);
-    Routine Load(std::string location, AssetHandle handle, HandleCallBack done, std::function<Later<bool>(PackageHandle&)> finish);
+    AssetHandle Start(const std::string& location, HandleCallBack done,
+                      std::function<Later<bool>(PackageHandle&)> finish);
+    Routine Load(std::string location, AssetHandle handle, HandleCallBack done,
+                 std::function<Later<bool>(PackageHandle&)> finish);
     Task<std::string> Fetch(PackageBundle bundle);  // into the cache, or into memory in the web mode
     BundleRef Open(const PackageBundle& bundle, std::string bytes = {});
     const PackageBundle& BundleAt(const std::string& location) const;

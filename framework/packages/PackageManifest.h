@@ -19,7 +19,8 @@ struct PackageManifest {
     FIELDS(PackageVersion, Bundles, Assets)
 
     const PackageBundle* Find(std::string_view bundleName) const {
-        const auto found = std::find_if(Bundles.begin(), Bundles.end(), [&](const PackageBundle& bundle) { return bundle.BundleName == bundleName; });
+        const auto found = std::find_if(Bundles.begin(), Bundles.end(),
+                                        [&](const PackageBundle& bundle) { return bundle.BundleName == bundleName; });
         return found == Bundles.end() ? nullptr : &*found;
     }
     const PackageBundle* BundleOf(std::string_view location) const {

@@ -15,8 +15,12 @@ std::string FileDecryptionServices::LoadFromMemory(DecryptFileInfo file) const {
     return std::move(*bytes);
 }
 
-uint64_t WebDecryptionServices::LoadFromFileOffset(const DecryptFileInfo&) const { throw GameFrameworkException("not implemented"); }
-std::unique_ptr<BundleStream> WebDecryptionServices::LoadFromStream(const DecryptFileInfo&) const { throw GameFrameworkException("not implemented"); }
+uint64_t WebDecryptionServices::LoadFromFileOffset(const DecryptFileInfo&) const {
+    throw GameFrameworkException("not implemented");
+}
+std::unique_ptr<BundleStream> WebDecryptionServices::LoadFromStream(const DecryptFileInfo&) const {
+    throw GameFrameworkException("not implemented");
+}
 
 std::string WebDecryptionServices::LoadFromMemory(DecryptFileInfo file) const {
     if (file.loadMethod != LoadMethod::MemoryLow) return FileCryptoHelper::DecryptBytes(file.EncryptedData);

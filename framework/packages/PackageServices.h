@@ -24,9 +24,13 @@ public:
 /// For bundles that lie on the device.
 class FileDecryptionServices : public IDecryptionServices {
 public:
-    uint64_t LoadFromFileOffset(const DecryptFileInfo& file) const override { return FileOffsetEncryption::HeaderLength(file.BundleName); }
+    uint64_t LoadFromFileOffset(const DecryptFileInfo& file) const override {
+        return FileOffsetEncryption::HeaderLength(file.BundleName);
+    }
     std::string LoadFromMemory(DecryptFileInfo file) const override;
-    std::unique_ptr<BundleStream> LoadFromStream(const DecryptFileInfo& file) const override { return std::make_unique<BundleStream>(file.BundleName, file.FilePath); }
+    std::unique_ptr<BundleStream> LoadFromStream(const DecryptFileInfo& file) const override {
+        return std::make_unique<BundleStream>(file.BundleName, file.FilePath);
+    }
 };
 
 /// For bundles that arrive as bytes; there is no file to skip in or to stream from, so that these throw.

@@ -18,11 +18,13 @@ PatchManager::PatchManager(PatchProcess process) : process(process) {
     playMode = module->PlayMode();
 }
 
-void PatchManager::StartPatch(std::function<void()> callback, std::function<void(const std::string&, PatchResultErrorType)> errorCallBack) {
+void PatchManager::StartPatch(std::function<void()> callback,
+                              std::function<void(const std::string&, PatchResultErrorType)> errorCallBack) {
     scope.Start(StartPatchRoutine(std::move(callback), std::move(errorCallBack)));
 }
 
-Routine PatchManager::StartPatchRoutine(std::function<void()> callback, std::function<void(const std::string&, PatchResultErrorType)> errorCallBack) {
+Routine PatchManager::StartPatchRoutine(std::function<void()> callback,
+                                        std::function<void(const std::string&, PatchResultErrorType)> errorCallBack) {
     while (true) {
         const PatchResult result = co_await PatchRoutine();
         if (result.IsSuccess()) break;
@@ -84,7 +86,8 @@ Task<PatchResult> PatchManager::PatchRoutine() {
 
     const PackageResult checked = co_await package->PreDownloadContentAsync(version, longestWait);
     if (!checked.Succeeded()) co_return RemoteError(checked.Error);
-    const auto downloader = package->CreateResourceDownloader({.tags = {}, .parallel = 10, .retries = 3, .timeoutSeconds = 10});
+    const auto downloader =
+        package->CreateResourceDownloader({.tags = {}, .parallel = 10, .retries = 3, .timeoutSeconds = 10});
     if (downloader->FileCount() == 0) co_return co_await UpdateManifest(version);
     if (OnPreDownloadSizeCallBack) OnPreDownloadSizeCallBack(downloader->TotalBytes());
     co_await Until([this] { return startConfirmed; });

@@ -20,7 +20,8 @@ namespace {
 
 class RemoteServices : public IRemoteServices {
 public:
-    RemoteServices(std::string main, std::string fallback, std::string version) : main(std::move(main)), fallback(std::move(fallback)), version(std::move(version)) {}
+    RemoteServices(std::string main, std::string fallback, std::string version)
+        : main(std::move(main)), fallback(std::move(fallback)), version(std::move(version)) {}
     std::string GetRemoteMainURL(const std::string& fileName) const override { return main + "/" + fileName; }
     std::string GetRemoteFallbackURL(const std::string& fileName) const override { return fallback + "/" + fileName; }
     std::string GetVersionUrl(const std::string& fileName) const { return version + "/" + fileName; }
@@ -52,16 +53,23 @@ void YOResourcesModule::Init(const Args& args) {
     scope.Start(InitPackage(std::move(*parameters)));
 }
 
-std::optional<PackageParameters> YOResourcesModule::ParametersFor(const Value& selector, const std::string& suffix) const {
+std::optional<PackageParameters> YOResourcesModule::ParametersFor(const Value& selector,
+                                                                  const std::string& suffix) const {
     const std::string streamingRoot = Device::ContentFolder() + AppSetting::PlatformName();
     const auto remote = [&](const std::string& packageSuffix) {
-        return std::make_shared<RemoteServices>(GetHostServerURL(selector, packageSuffix), GetHostServerURL(selector, packageSuffix), BuildVersionUrl(selector));
+        return std::make_shared<RemoteServices>(GetHostServerURL(selector, packageSuffix),
+                                                GetHostServerURL(selector, packageSuffix), BuildVersionUrl(selector));
     };
     switch (playMode) {
-        case EPlayMode::EditorSimulateMode: return PackageParameters{playMode, streamingRoot, std::make_shared<FileDecryptionServices>(), nullptr};
-        case EPlayMode::OfflinePlayMode: return PackageParameters{playMode, BuiltInRoot(), std::make_shared<FileDecryptionServices>(), nullptr};
-        case EPlayMode::HostPlayMode: return PackageParameters{playMode, BuiltInRoot(), std::make_shared<FileDecryptionServices>(), remote(suffix)};
-        case EPlayMode::WebPlayMode: return PackageParameters{playMode, streamingRoot, std::make_shared<WebDecryptionServices>(), remote("")};
+        case EPlayMode::EditorSimulateMode:
+            return PackageParameters{playMode, streamingRoot, std::make_shared<FileDecryptionServices>(), nullptr};
+        case EPlayMode::OfflinePlayMode:
+            return PackageParameters{playMode, BuiltInRoot(), std::make_shared<FileDecryptionServices>(), nullptr};
+        case EPlayMode::HostPlayMode:
+            return PackageParameters{playMode, BuiltInRoot(), std::make_shared<FileDecryptionServices>(),
+                                     remote(suffix)};
+        case EPlayMode::WebPlayMode:
+            return PackageParameters{playMode, streamingRoot, std::make_shared<WebDecryptionServices>(), remote("")};
         default: return std::nullopt;
     }
 }
@@ -104,7 +112,8 @@ void YOResourcesModule::Shutdown() {
 // --- addresses ---
 
 std::string YOResourcesModule::GetCdnPrefix(const Value& selector) {
-    if (selector.Is<TeamType>()) return SDKToolManager::Instance().GetGameNewCDNDomainByTeam(selector.Get<TeamType>(), true);
+    if (selector.Is<TeamType>())
+        return SDKToolManager::Instance().GetGameNewCDNDomainByTeam(selector.Get<TeamType>(), true);
     if (selector.Is<std::string>()) return selector.Text();
     CLog::Error("prefixURL is error");
     return "url is error";
@@ -146,10 +155,12 @@ std::string YOResourcesModule::GetAppVersionName() { return AppInfoManager::GetV
 
 // --- loads ---
 
-AssetHandle YOResourcesModule::Load(const std::string& location, const std::type_info& type, HandleCallBack done, Args userData) {
+AssetHandle YOResourcesModule::Load(const std::string& location, const std::type_info& type, HandleCallBack done,
+                                    Args userData) {
     if (!package) {
         CLog::Error("not Initialize");
-        const auto none = std::make_shared<PackageHandle>(PackageHandle{.IsDone = true, .LastError = "not Initialize", .UserData = std::move(userData)});
+        const auto none = std::make_shared<PackageHandle>(
+            PackageHandle{.IsDone = true, .LastError = "not Initialize", .UserData = std::move(userData)});
         if (done) done(none);
         return none;
     }
@@ -169,12 +180,15 @@ Later<AssetHandle> YOResourcesModule::GetSpriteByTexture(const std::string& path
 }
 
 AssetHandle YOResourcesModule::LoadAllAssets(const std::string& location, HandleCallBack done) {
-    return package ? package->LoadAllAssetsAsync(location, std::move(done)) : Load<Asset>(location, std::move(done), {});
+    return package ? package->LoadAllAssetsAsync(location, std::move(done))
+                   : Load<Asset>(location, std::move(done), {});
 }
 
-AssetHandle YOResourcesModule::LoadScene(const std::string& sceneName, HandleCallBack done, bool additive, std::function<void(float)>, Args userData) {
+AssetHandle YOResourcesModule::LoadScene(const std::string& sceneName, HandleCallBack done, bool additive,
+                                         std::function<void(float)>, Args userData) {
     if (!package) return Load<Asset>(sceneName, std::move(done), std::move(userData));
-    const AssetHandle handle = package->LoadSceneAsync("scene/" + Lower(sceneName) + ".unity", sceneName, additive, std::move(done));
+    const AssetHandle handle =
+        package->LoadSceneAsync("scene/" + Lower(sceneName) + ".unity", sceneName, additive, std::move(done));
     handle->UserData = std::move(userData);
     return handle;
 }
@@ -205,7 +219,8 @@ void FillPackageHooks() {
             loaded();
         });
     };
-    appHooks.makePackageDownloader = [module](const PackageDownloadOptions& options) -> std::shared_ptr<IPackageDownloader> {
+    appHooks.makePackageDownloader =
+        [module](const PackageDownloadOptions& options) -> std::shared_ptr<IPackageDownloader> {
         const bool online = module() && module()->Package() && module()->Package()->Remote();
         return online ? module()->Package()->CreateResourceDownloader(options) : nullptr;
     };

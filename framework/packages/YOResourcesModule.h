@@ -13,11 +13,19 @@ public:
     void Init(const Args& args) override;
     void Shutdown() override;
 
-    AssetHandle LoadAsset(const std::string& location, HandleCallBack done, Args userData = {}) { return Load<Asset>(location, std::move(done), std::move(userData)); }
+    AssetHandle LoadAsset(const std::string& location, HandleCallBack done, Args userData = {}) {
+        return Load<Asset>(location, std::move(done), std::move(userData));
+    }
     template <class T>
-    AssetHandle LoadAsset(const std::string& location, HandleCallBack done, Args userData = {}) { return Load<T>(location, std::move(done), std::move(userData)); }
-    void LoadAssetNoExtName(const std::string& location, HandleCallBack done, Args userData = {}) { Load<Asset>(location, std::move(done), std::move(userData)); }
-    AssetHandle LoadPrefab(const std::string& path, HandleCallBack done, Args userData = {}) { return Load<Asset>(path + ".prefab", std::move(done), std::move(userData)); }
+    AssetHandle LoadAsset(const std::string& location, HandleCallBack done, Args userData = {}) {
+        return Load<T>(location, std::move(done), std::move(userData));
+    }
+    void LoadAssetNoExtName(const std::string& location, HandleCallBack done, Args userData = {}) {
+        Load<Asset>(location, std::move(done), std::move(userData));
+    }
+    AssetHandle LoadPrefab(const std::string& path, HandleCallBack done, Args userData = {}) {
+        return Load<Asset>(path + ".prefab", std::move(done), std::move(userData));
+    }
     AssetHandle LoadSpriteAtlas(const std::string& name, HandleCallBack done, Args userData = {}) {
         return Load<Asset>(AtlasLocation(name), std::move(done), std::move(userData));
     }
@@ -32,13 +40,18 @@ public:
         Load<T>(location, [later](const AssetHandle& handle) { later.Set(handle); }, {});
         return later;
     }
-    Later<AssetHandle> LoadPrefabAsync(const std::string& path, const std::string& /*assetName*/ = {}) { return LoadAssetAsync<Asset>(path + ".prefab"); }
+    Later<AssetHandle> LoadPrefabAsync(const std::string& path, const std::string& /*assetName*/ = {}) {
+        return LoadAssetAsync<Asset>(path + ".prefab");
+    }
     Later<AssetHandle> GetSpriteByTexture(const std::string& path);
-    Later<AssetHandle> LoadSpriteAtlasAsync(const std::string& name) { return LoadAssetAsync<Asset>(AtlasLocation(name)); }
+    Later<AssetHandle> LoadSpriteAtlasAsync(const std::string& name) {
+        return LoadAssetAsync<Asset>(AtlasLocation(name));
+    }
 
     AssetHandle LoadAllAssets(const std::string& location, HandleCallBack done);
     /// `progress` is never called.
-    AssetHandle LoadScene(const std::string& sceneName, HandleCallBack done, bool additive = false, std::function<void(float)> progress = {}, Args userData = {});
+    AssetHandle LoadScene(const std::string& sceneName, HandleCallBack done, bool additive = false,
+                          std::function<void(float)> progress = {}, Args userData = {});
 
     void UnloadUnusedAssets();
     std::string GetLocalVersion() const { return package ? package->GetPackageVersion() : ""; }
@@ -58,7 +71,9 @@ public:
 private:
     static std::string AtlasLocation(const std::string& name) { return "UIAtlas/" + name + ".spriteatlas"; }
     template <class T>
-    AssetHandle Load(const std::string& location, HandleCallBack done, Args userData) { return Load(location, typeid(T), std::move(done), std::move(userData)); }
+    AssetHandle Load(const std::string& location, HandleCallBack done, Args userData) {
+        return Load(location, typeid(T), std::move(done), std::move(userData));
+    }
     AssetHandle Load(const std::string& location, const std::type_info& type, HandleCallBack done, Args userData);
     AssetHandle LoadSync(const std::string& location, const std::type_info& type);
     std::optional<PackageParameters> ParametersFor(const Value& selector, const std::string& suffix) const;

@@ -13,7 +13,8 @@ const PatchElement* ListedBundleServices::Find(std::string_view name) const {
 
 std::string ListedBundleServices::PathOf(const PatchElement& element) const {
     std::string folder = Root();
-    if (element.ObfuscatorName.starts_with(PatchElement::Common)) folder.resize(folder.rfind('/', folder.size() - 2) + 1);
+    if (element.ObfuscatorName.starts_with(PatchElement::Common))
+        folder.resize(folder.rfind('/', folder.size() - 2) + 1);
     return folder + element.ObfuscatorName;
 }
 

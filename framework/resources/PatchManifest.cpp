@@ -42,7 +42,8 @@ T Number(std::string_view text) {
 /// Whether a stored file's name is a path below the game's folder: it may come from a server.
 bool StaysBelow(std::string_view file) {
     const auto isOdd = [](char c) { return static_cast<unsigned char>(c) < ' ' || c == '\\'; };
-    return !file.empty() && file[0] != '/' && file.find("..") == std::string_view::npos && std::none_of(file.begin(), file.end(), isOdd);
+    return !file.empty() && file[0] != '/' && file.find("..") == std::string_view::npos &&
+           std::none_of(file.begin(), file.end(), isOdd);
 }
 
 }  // namespace

@@ -9,8 +9,8 @@ namespace {
 constexpr float hoverScale = 1, pressedScale = 0.8f;
 }
 
-/// A scale that another hand has set is the one to come back to. Not taken once at the start: many buttons are hidden or
-/// still growing then.
+/// A scale that another hand has set is the one to come back to. Not taken once at the start: many buttons are hidden
+/// or still growing then.
 void ButtonScale::TakeBase() {
     if (!tweenTarget) tweenTarget = Owner();
     if (const Vec3 now = tweenTarget->LocalScale(); !(now == written)) baseScale = written = now;

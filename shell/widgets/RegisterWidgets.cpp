@@ -48,8 +48,8 @@ void RegisterWidgetClasses(ClassRegistry& registry) {
            RotateCameraNew, LineScript, CircleScript, HandleSection, TestItem>(registry);
     AddAll<UScrollRect, UScrollRectGrid, UScrollRectHor, NorSliderScrollRect, PageShow, NorSliderHorMono,
            UIDragEventPass, ScrollBarAutoRaw, GridLayout_M, VerticalLayout_M, MidLayoutMono, SwfitNodeMono,
-           ActivieCtrlMono, WaitFrameShow, Sway, PopIn, Nudge, OutlineScript, VFXClip_M, VFXClip, SetParSystemCol, BgMaskDeal, UI::TargetedParticleSpawner>(
-        registry);
+           ActivieCtrlMono, WaitFrameShow, Sway, PopIn, Nudge, OutlineScript, VFXClip_M, VFXClip, SetParSystemCol,
+           BgMaskDeal, UI::TargetedParticleSpawner>(registry);
     VFXClip_M::AddShader();
     OutlineScript::AddShader();
 }

@@ -17,7 +17,8 @@ struct Content {
     std::vector<Ref<Bundle>> bundles;
     Content() {
         for (const auto& entry : std::filesystem::directory_iterator(Device::ContentFolder() + "Android/common"))
-            if (const std::string name = entry.path().filename(); name[0] != '.') bundles.push_back(Bundle::Open(entry.path()));
+            if (const std::string name = entry.path().filename(); name[0] != '.')
+                bundles.push_back(Bundle::Open(entry.path()));
     }
     ~Content() {
         for (const Ref<Bundle>& bundle : bundles) bundle->Close(true);
@@ -59,7 +60,8 @@ TEST(Person, MovesAllItsParts) {
                 made->SetEuler({0, 155, 0});
                 auto* player = made->GetBelow<ClipPlayer>();
                 ASSERT_TRUE(player);
-                for (const auto& track : clips[row]->tracks) EXPECT_TRUE(track.path.empty() || player->Owner()->Find(track.path)) << track.path;
+                for (const auto& track : clips[row]->tracks)
+                    EXPECT_TRUE(track.path.empty() || player->Owner()->Find(track.path)) << track.path;
                 player->SetEnabled(false);
                 made->GetBelow<ClipStates>()->SetEnabled(false);
                 player->Sample(clips[row]->Name(), clips[row]->length * float(column) / columns);

@@ -18,7 +18,8 @@ std::vector<std::string> MissingOutlets(const SceneObject& root) {
     std::vector<std::string> missing;
     const auto* mark = root.Get<UIOutlet>();
     if (!mark || mark->customName.empty()) return missing;
-    const ClassInfo* info = ClassRegistry::I().Find(mark->customName);  // a layout's own of several with that short name
+    const ClassInfo* info =
+        ClassRegistry::I().Find(mark->customName);  // a layout's own of several with that short name
     if (!info) info = ClassRegistry::I().FindShort(mark->customName);
     if (!info || !info->create) return {"its class " + mark->customName + " isn't registered"};
     const auto parts = mark->OutletInfos();
@@ -26,9 +27,11 @@ std::vector<std::string> MissingOutlets(const SceneObject& root) {
     if (auto* outlets = dynamic_cast<OutletOwner*>(owner))
         for (OutletBase* outlet : outlets->Outlets()) {
             SceneObject* part = UIOutlet::Find(root, outlet->Name());
-            if (!part || !outlet->Take(part)) missing.push_back(outlet->Name() + (part ? " has no " + outlet->Kind() : " is missing"));
+            if (!part || !outlet->Take(part))
+                missing.push_back(outlet->Name() + (part ? " has no " + outlet->Kind() : " is missing"));
             const auto isOfThatName = [outlet](const auto& one) { return one.Name == outlet->Name(); };
-            if (std::count_if(parts.begin(), parts.end(), isOfThatName) > 1) missing.push_back(outlet->Name() + " is there twice");
+            if (std::count_if(parts.begin(), parts.end(), isOfThatName) > 1)
+                missing.push_back(outlet->Name() + " is there twice");
         }
     DestroyNow(owner);
     return missing;
@@ -45,7 +48,8 @@ struct Game {
 TEST(Templates, FitTheirClasses) {
     const std::string data = testing::TempDir() + "templates/";
     ASSERT_TRUE(StartApp({.window = false, .sound = false, .dataFolder = data, .contentFolder = {}}));
-    std::vector<std::string> folders{""};  // what is built in, then the games; not those that other tests pack meanwhile
+    std::vector<std::string> folders{
+        ""};  // what is built in, then the games; not those that other tests pack meanwhile
     for (const auto& source : std::filesystem::directory_iterator("content")) {
         Game game;
         if (const auto facts = Files::Read(source.path() / "game.json"); facts && FromJson(*facts, game))
@@ -61,7 +65,8 @@ TEST(Templates, FitTheirClasses) {
         else
             for (const std::string& from : {folder, Device::ContentFolder() + "Android/common"})
                 for (const auto& entry : std::filesystem::directory_iterator(from))
-                    if (const std::string name = entry.path().filename(); name[0] != '.' && name != "ABFiles.txt") bundles.push_back(Bundle::Open(entry.path()));
+                    if (const std::string name = entry.path().filename(); name[0] != '.' && name != "ABFiles.txt")
+                        bundles.push_back(Bundle::Open(entry.path()));
         for (const Ref<Bundle>& bundle : bundles) {
             ASSERT_TRUE(bundle) << folder;
             for (const std::string& path : bundle->AssetNames()) {
@@ -71,8 +76,11 @@ TEST(Templates, FitTheirClasses) {
                 ASSERT_TRUE(made && made->root) << folder << "/" << path;
                 EXPECT_EQ(log.Count("Template"), 0) << folder << "/" << path << "\n" << log.Text();
                 made->root->Walk([&](SceneObject& object) {
-                    EXPECT_EQ(Join(MissingOutlets(object), ", "), "") << folder << "/" << path << " at " << object.Name();
-                    if (const auto* list = object.Get<ScrollView>()) EXPECT_TRUE(list->content) << folder << "/" << path << ": " << object.Name() << " scrolls nothing";
+                    EXPECT_EQ(Join(MissingOutlets(object), ", "), "")
+                        << folder << "/" << path << " at " << object.Name();
+                    if (const auto* list = object.Get<ScrollView>())
+                        EXPECT_TRUE(list->content)
+                            << folder << "/" << path << ": " << object.Name() << " scrolls nothing";
                     return true;
                 });
                 ++checked;

@@ -84,7 +84,11 @@ struct GameServer::State {
         const bool isNew = !uids.contains(request.userId);
         Account& account = AccountOf(request.userId, request.packId.substr(request.packId.rfind('.') + 1));
         account.token = MD5Utils::MD5(request.userId + ToText(seen.size()));
-        return Answer(LoginInfoData{.uid = account.uid, .isNewPlayer = isNew, .token = account.token, .openId = "open-" + request.userId, .serverGroupId = "1"});
+        return Answer(LoginInfoData{.uid = account.uid,
+                                    .isNewPlayer = isNew,
+                                    .token = account.token,
+                                    .openId = "open-" + request.userId,
+                                    .serverGroupId = "1"});
     }
 
     std::string Private(Account& account, const std::string& path, const std::string& body) {
@@ -131,10 +135,12 @@ struct GameServer::State {
         if (const auto found = files.find(path); found != files.end()) return found->second;
         if (EndsWith(path, "/AppVersionInfo.txt"))
             for (const auto& [game, info] : patches)
-                if (path.find("/" + game + "/") != std::string::npos) return std::make_shared<std::string>(ToJson(info));
+                if (path.find("/" + game + "/") != std::string::npos)
+                    return std::make_shared<std::string>(ToJson(info));
         for (const auto& [from, folder] : folders)
             if (StartsWith(path, from) && path.find("..") == std::string::npos)
-                if (auto bytes = engine::Files::Read(folder + path.substr(from.size()))) return std::make_shared<std::string>(std::move(*bytes));
+                if (auto bytes = engine::Files::Read(folder + path.substr(from.size())))
+                    return std::make_shared<std::string>(std::move(*bytes));
         return nullptr;
     }
 
@@ -145,15 +151,19 @@ struct GameServer::State {
             bytes = std::make_shared<std::string>(std::move(damaged));
         }
         if (bytes->empty()) return response.set_content("", "application/octet-stream");
-        response.set_content_provider(bytes->size(), "application/octet-stream", [=, this](size_t offset, size_t length, httplib::DataSink& sink) {
-            const size_t most = fault == Fault::Slow ? static_cast<size_t>(bytesPerSecond / 20 + 1) : fault == Fault::Cut ? bytes->size() / 2 : 1 << 18;
-            if (fault == Fault::Cut && offset >= bytes->size() / 2) return false;
-            if (fault == Fault::Slow) {
-                std::unique_lock guard(lock);
-                if (ended.wait_for(guard, std::chrono::milliseconds(50), [this] { return ending; })) return false;
-            }
-            return sink.write(bytes->data() + offset, std::min(length, most));
-        });
+        response.set_content_provider(
+            bytes->size(), "application/octet-stream",
+            [=, this](size_t offset, size_t length, httplib::DataSink& sink) {
+                const size_t most = fault == Fault::Slow  ? static_cast<size_t>(bytesPerSecond / 20 + 1)
+                                    : fault == Fault::Cut ? bytes->size() / 2
+                                                          : 1 << 18;
+                if (fault == Fault::Cut && offset >= bytes->size() / 2) return false;
+                if (fault == Fault::Slow) {
+                    std::unique_lock guard(lock);
+                    if (ended.wait_for(guard, std::chrono::milliseconds(50), [this] { return ending; })) return false;
+                }
+                return sink.write(bytes->data() + offset, std::min(length, most));
+            });
     }
 
     // --- each request ---
@@ -162,7 +172,8 @@ struct GameServer::State {
         Request request{asked.method, asked.path, asked.body, {}};
         for (const auto& [name, value] : asked.headers) request.headers[Lower(name)] = value;
         RequestEncryptData envelope;
-        const bool enciphered = asked.get_header_value("X-Encrypted") == "true" && FromJson(asked.body, envelope) && !envelope.encrypt.empty();
+        const bool enciphered = asked.get_header_value("X-Encrypted") == "true" && FromJson(asked.body, envelope) &&
+                                !envelope.encrypt.empty();
         if (enciphered) request.body = AES::Decrypt(envelope.encrypt, BodyKey()).value_or("");
 
         std::unique_lock guard(lock);
@@ -177,9 +188,11 @@ struct GameServer::State {
             response.status = 503;
             return response.set_content("not now", "text/plain");
         }
-        if (fault == Fault::Nonsense) return response.set_content("<html>Welcome to our hotel's network</html>", "text/html");
+        if (fault == Fault::Nonsense)
+            return response.set_content("<html>Welcome to our hotel's network</html>", "text/html");
         if (auto answer = Protocol(request)) {
-            if (enciphered && request.path != "/sys/nowTime") answer = ToJson(ResponseEncryptData{AES::Encrypt(*answer, BodyKey()).value_or("")});
+            if (enciphered && request.path != "/sys/nowTime")
+                answer = ToJson(ResponseEncryptData{AES::Encrypt(*answer, BodyKey()).value_or("")});
             return Send(response, std::make_shared<std::string>(std::move(*answer)), fault, bytesPerSecond);
         }
         if (const Bytes file = FileAt(request.path)) return Send(response, file, fault, bytesPerSecond);
@@ -194,7 +207,9 @@ GameServer::GameServer(int port) : state(std::make_unique<State>()) {
     server.set_keep_alive_max_count(100'000);
     server.set_keep_alive_timeout(1);
     server.set_tcp_nodelay(true);
-    const auto handle = [this](const httplib::Request& request, httplib::Response& response) { state->Handle(request, response, slowBytesPerSecond); };
+    const auto handle = [this](const httplib::Request& request, httplib::Response& response) {
+        state->Handle(request, response, slowBytesPerSecond);
+    };
     server.Get(".*", handle);
     server.Post(".*", handle);
     state->port = port ? port : server.bind_to_any_port("127.0.0.1");
@@ -218,7 +233,8 @@ std::string GameServer::Address() const { return "http://127.0.0.1:" + ToText(st
 std::vector<GameServer::Request> GameServer::Seen(std::string_view ending) const {
     std::lock_guard guard(state->lock);
     std::vector<Request> found;
-    std::copy_if(state->seen.begin(), state->seen.end(), std::back_inserter(found), [&](const Request& each) { return EndsWith(each.path, ending); });
+    std::copy_if(state->seen.begin(), state->seen.end(), std::back_inserter(found),
+                 [&](const Request& each) { return EndsWith(each.path, ending); });
     return found;
 }
 
@@ -232,7 +248,8 @@ void GameServer::Mend() {
     state->faults.clear();
 }
 
-std::map<std::string, GameServer::Record> GameServer::RecordsOf(const std::string& userId, const std::string& game) const {
+std::map<std::string, GameServer::Record> GameServer::RecordsOf(const std::string& userId,
+                                                                const std::string& game) const {
     std::lock_guard guard(state->lock);
     const auto found = state->accounts.find(userId + "/" + game);
     return found == state->accounts.end() ? std::map<std::string, Record>() : found->second.records;
@@ -253,7 +270,8 @@ void GameServer::PutFile(const std::string& path, std::string bytes) {
     state->files[path] = std::make_shared<std::string>(std::move(bytes));
 }
 
-void GameServer::Publish(const std::string& game, int version, const OrderedMap<std::string, File>& bundles, const std::string& seed) {
+void GameServer::Publish(const std::string& game, int version, const OrderedMap<std::string, File>& bundles,
+                         const std::string& seed) {
     const std::string folder = "patches/" + game + "/", place = "/" + folder + ToText(version) + "/";
     std::string list = ToText(version) + "|patch|0" + (seed.empty() ? "" : "|" + seed);
     for (const auto& [name, file] : bundles) {

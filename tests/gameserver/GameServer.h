@@ -44,7 +44,8 @@ public:
         std::string name, bytes;  // as it is stored; the name may lead below a folder
     };
     /// A game's newest patch: bundles by their names. What isn't in it stays as the app has it.
-    void Publish(const std::string& game, int version, const OrderedMap<std::string, File>& bundles, const std::string& seed = {});
+    void Publish(const std::string& game, int version, const OrderedMap<std::string, File>& bundles,
+                 const std::string& seed = {});
     /// A library of bundles that the game fetches one by one, in that folder.
     void PublishCommon(const std::string& game, int version, const std::string& folder);
     /// All games of packed content, each as a patch of that version.

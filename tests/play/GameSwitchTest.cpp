@@ -27,7 +27,8 @@ struct DemoStart : IGameStart {
     void InitConfig(Resources::ResourcesInfo*) override { InitConfigOver(); }
     void StartGame() override {
         ++started;
-        MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame, [] { MsgDispatcher::SendMessage(GlobalEventType::ExitGame); });
+        MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame,
+                                        [] { MsgDispatcher::SendMessage(GlobalEventType::ExitGame); });
         TransitionAnima::I().Show();
     }
 };
@@ -47,14 +48,17 @@ protected:
         add("DemoGame", {{"AssetBundleManifest", AssetKind::Text, ""}});
         add("data/config.engine3d", {{"data/config/rows.txt", AssetKind::Text, "[]"}});
         add("scene/minegamemain.unity.engine3d",
-            {{"scene/minegamemain.unity", AssetKind::Scene, "<Scene><Object name='Game'><with class='GameStartEntry'/><with class='DemoStart'/></Object></Scene>"}});
+            {{"scene/minegamemain.unity", AssetKind::Scene,
+              "<Scene><Object name='Game'><with class='GameStartEntry'/><with class='DemoStart'/></Object></Scene>"}});
         Tools::FileManager::Instance().SaveFileByEncrypt(folder + "ABFiles.txt", list);
     }
     ~GameSwitchTest() override { std::filesystem::remove_all(folder); }
 
     bool Menu() {
-        return app.WaitUntil([] { return Scenes::ActiveName() == "SampleScene" && TransitionAnima::I().CurrentState() != TransitionAnimaType::Hide; }) &&
-               app.WaitFor("WaterSort");
+        return app.WaitUntil([] {
+            return Scenes::ActiveName() == "SampleScene" &&
+                   TransitionAnima::I().CurrentState() != TransitionAnimaType::Hide;
+        }) && app.WaitFor("WaterSort");
     }
     void Enter(const std::string& game) {
         app.Wait(1);

@@ -4,8 +4,9 @@
 
 #include "tests/play/PlayDriver.h"
 
-/// Phones end apps without asking, and batteries run empty. Plays on and kills the app in frames that nobody has chosen:
-/// each time, what the player owns is as it was then or shortly before, and never a mix of the two. KILLS=40 looks longer.
+/// Phones end apps without asking, and batteries run empty. Plays on and kills the app in frames that nobody has
+/// chosen: each time, what the player owns is as it was then or shortly before, and never a mix of the two. KILLS=40
+/// looks longer.
 struct Kills {
     PlayDriver& game;
     /// All that belongs together, as text.

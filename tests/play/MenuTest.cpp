@@ -15,7 +15,8 @@ namespace {
 
 /// The menu as the first thing a player sees, on a small, an ordinary and a tall screen.
 TEST(Menu, FitsItsScreens) {
-    for (const auto& [size, name] : {std::pair(Vec2(360, 640), "menu-360"), std::pair(Vec2(720, 1280), "menu-720"), std::pair(Vec2(1080, 2400), "menu-tall")}) {
+    for (const auto& [size, name] : {std::pair(Vec2(360, 640), "menu-360"), std::pair(Vec2(720, 1280), "menu-720"),
+                                     std::pair(Vec2(1080, 2400), "menu-tall")}) {
         PlayDriver app(size);
         ASSERT_TRUE(app.Started());
         ASSERT_TRUE(app.WaitFor("MoreGame")) << app.Errors();
@@ -61,8 +62,9 @@ TEST(Menu, SpeaksChinese) {
 TEST(Menu, ItsGamesKeepClearOfTheNotch) {
     constexpr Vec2 screen(540, 1200);
     constexpr Rect safe{0, 40, 540, 1090};
-    for (const auto& [game, button] : {std::pair("WaterSort", "btnSetting"), std::pair("Parking", "btn_home"), std::pair("ColourParking", "btnSetting"),
-                                       std::pair("DrawLine", "btnSetting"), std::pair("Packing", "btnSetting")}) {
+    for (const auto& [game, button] : {std::pair("WaterSort", "btnSetting"), std::pair("Parking", "btn_home"),
+                                       std::pair("ColourParking", "btnSetting"), std::pair("DrawLine", "btnSetting"),
+                                       std::pair("Packing", "btnSetting")}) {
         PlayDriver app(screen);
         ASSERT_TRUE(app.Started());
         Device::SetScreen(screen, safe);

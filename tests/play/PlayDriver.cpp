@@ -41,7 +41,9 @@ std::unique_ptr<SoundRecorder> recorder;
 
 Vec2 ToScreen(const SceneObject& object, Vec3 world) {
     Canvas* canvas = Canvas::Of(&object);
-    const Camera* camera = canvas && canvas->Root()->camera ? canvas->Root()->camera.Get() : canvas ? nullptr : Camera::Main();
+    const Camera* camera = canvas && canvas->Root()->camera ? canvas->Root()->camera.Get()
+                           : canvas                         ? nullptr
+                                                            : Camera::Main();
     if (camera) return camera->WorldToScreen(world);
     const Vec2 size = Device::ScreenSize();
     return Vec2(world) * (size.y / 10) + size / 2;
@@ -89,7 +91,8 @@ std::vector<SceneObject*> AllNamed(std::string_view name) {
 
 }  // namespace
 
-PlayDriver::PlayDriver(Vec2 screen) : screen(screen), folder(std::filesystem::temp_directory_path() / ("play_" + Device::NewGuid()) / "") {
+PlayDriver::PlayDriver(Vec2 screen)
+    : screen(screen), folder(std::filesystem::temp_directory_path() / ("play_" + Device::NewGuid()) / "") {
     clocks = {};
     ZephSDK::HostPhone::Reset();
     recorder = SoundRecorder::IfWanted();
@@ -97,7 +100,8 @@ PlayDriver::PlayDriver(Vec2 screen) : screen(screen), folder(std::filesystem::te
 }
 
 bool PlayDriver::Start() {
-    Clock::I().SetSource([] { return clocks.real; }, [] { return static_cast<int64_t>(clocks.utcAtStart + clocks.real * 1000); });
+    Clock::I().SetSource([] { return clocks.real; },
+                         [] { return static_cast<int64_t>(clocks.utcAtStart + clocks.real * 1000); });
     EngineOptions options;
     options.width = static_cast<int>(screen.x);
     options.height = static_cast<int>(screen.y);
@@ -136,7 +140,8 @@ void PlayDriver::Step(int frames) {
         FrameLoop::Step(frameSeconds);
         if (recorder) recorder->LookAround();
         // Loads run beside the frames, which are much faster here than on a screen.
-        for (int patience = 5000; LoadsAreBehind() && patience > 0; --patience) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        for (int patience = 5000; LoadsAreBehind() && patience > 0; --patience)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
         if (onFrame) onFrame();
     }
 }
@@ -178,7 +183,8 @@ std::optional<Vec2> PlayDriver::PointOf(const SceneObject& object) const {
     const auto corners = object.Corners();
     const Vec2 screen = Device::ScreenSize();
     // The middle first; a button may be half hidden.
-    for (const Vec2 part : {Vec2(0.5f, 0.5f), Vec2(0.5f, 0.25f), Vec2(0.5f, 0.75f), Vec2(0.2f, 0.5f), Vec2(0.8f, 0.5f), Vec2(0.1f, 0.1f), Vec2(0.9f, 0.9f)}) {
+    for (const Vec2 part : {Vec2(0.5f, 0.5f), Vec2(0.5f, 0.25f), Vec2(0.5f, 0.75f), Vec2(0.2f, 0.5f), Vec2(0.8f, 0.5f),
+                            Vec2(0.1f, 0.1f), Vec2(0.9f, 0.9f)}) {
         const Vec3 world = corners[0] + (corners[3] - corners[0]) * part.x + (corners[1] - corners[0]) * part.y;
         const Vec2 point = ToScreen(object, world);
         if (!Rect{0, 0, screen.x, screen.y}.Contains(point)) continue;
@@ -198,7 +204,8 @@ bool PlayDriver::Tap(std::string_view name) {
     if (!point) {
         const auto corners = object->Corners();
         const auto hits = CanvasHitsAt(ToScreen(*object, (corners[0] + corners[2]) / 2));
-        Log::Error("Tap: " + object->Path() + " lies under " + (hits.empty() ? "nothing that takes taps" : hits.front().object->Path()));
+        Log::Error("Tap: " + object->Path() + " lies under " +
+                   (hits.empty() ? "nothing that takes taps" : hits.front().object->Path()));
         return false;
     }
     TapAt(*point);
@@ -260,7 +267,9 @@ std::string PlayDriver::TextOf(std::string_view name) const {
 
 void PlayDriver::SetClock(int64_t utcMs) { clocks.utcAtStart = static_cast<double>(utcMs) - clocks.real * 1000; }
 
-void PlayDriver::NextVideo(const std::string& end, float seconds) { ZephSDK::HostPhone::I().nextVideos.push_back({end, seconds}); }
+void PlayDriver::NextVideo(const std::string& end, float seconds) {
+    ZephSDK::HostPhone::I().nextVideos.push_back({end, seconds});
+}
 
 bool PlayDriver::Shot(const std::string& name) {
     const std::filesystem::path shots = std::filesystem::path(Device::ContentFolder()) / "../../shots";

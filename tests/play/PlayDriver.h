@@ -19,8 +19,8 @@ public:
     void Wait(float seconds);
     /// Steps until it holds; false after that many seconds of the app's time.
     bool WaitUntil(const std::function<bool()>& condition, float seconds = 20);
-    /// The same with a server that answers in the day's time: the app's clock runs ahead of it here, and would take a quick
-    /// server for a slow one.
+    /// The same with a server that answers in the day's time: the app's clock runs ahead of it here, and would take a
+    /// quick server for a slow one.
     bool WaitForServer(const std::function<bool()>& condition, float seconds = 120);
     /// Until an object of that name can be seen.
     bool WaitFor(std::string_view name, float seconds = 20);

@@ -23,13 +23,16 @@ void SoundRecorder::Note(const std::string& what) {
 
 void SoundRecorder::LookAround() {
     for (const Touch& touch : Input::Touches())
-        if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Ended) Note(touch.phase == TouchPhase::Began ? "touch" : "release");
+        if (touch.phase == TouchPhase::Began || touch.phase == TouchPhase::Ended)
+            Note(touch.phase == TouchPhase::Began ? "touch" : "release");
     const auto before = std::exchange(playing, {});
     for (SoundSource* source : Scenes::FindComponents<SoundSource>()) {
         if (!source->Playing()) continue;
         const Sound now{source, source->clip ? source->clip->Name() : "", source->Time(), source->loop};
         const auto known = std::ranges::find(before, now.source, &Sound::source);
-        if (known == before.end() || (now.time < known->time && !now.loop)) Note(now.name + Format(", volume {0}%, pitch {1}%", std::lround(source->volume * 100), std::lround(source->pitch * 100)));
+        if (known == before.end() || (now.time < known->time && !now.loop))
+            Note(now.name + Format(", volume {0}%, pitch {1}%", std::lround(source->volume * 100),
+                                   std::lround(source->pitch * 100)));
         playing.push_back(now);
     }
     for (const Sound& sound : before)
@@ -39,16 +42,20 @@ void SoundRecorder::LookAround() {
 SoundRecorder::~SoundRecorder() {
     SoundDevice::SetListener(nullptr);
     const auto* test = testing::UnitTest::GetInstance()->current_test_info();
-    const std::filesystem::path shots = (std::filesystem::path(Device::ContentFolder()) / "../../shots").lexically_normal();
+    const std::filesystem::path shots =
+        (std::filesystem::path(Device::ContentFolder()) / "../../shots").lexically_normal();
     std::filesystem::create_directories(shots);
     const std::string name = shots / (test ? std::string(test->test_suite_name()) + "." + test->name() : "play");
 
     std::string samples;
-    for (const float sample : heard) Append(samples, static_cast<int16_t>(std::lround(32767 * std::clamp(sample, -1.f, 1.f))));
+    for (const float sample : heard)
+        Append(samples, static_cast<int16_t>(std::lround(32767 * std::clamp(sample, -1.f, 1.f))));
     std::string head = "RIFF";
     Append(head, static_cast<uint32_t>(36 + samples.size()));
     head += "WAVEfmt ";
-    for (const uint32_t number : {16u, 1u | 2u << 16, uint32_t{SoundDevice::Rate}, 4u * SoundDevice::Rate, 4u | 16u << 16}) Append(head, number);
+    for (const uint32_t number :
+         {16u, 1u | 2u << 16, uint32_t{SoundDevice::Rate}, 4u * SoundDevice::Rate, 4u | 16u << 16})
+        Append(head, number);
     head += "data";
     Append(head, static_cast<uint32_t>(samples.size()));
     std::ofstream(name + ".wav", std::ios::binary) << head << samples;

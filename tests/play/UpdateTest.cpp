@@ -16,7 +16,8 @@ namespace {
 struct Update : testing::Test {
     Update() {
         const std::string folder = Device::ContentFolder() + "Android/DrombPuzzle/";
-        const std::string list = GameFramework::Tools::XXTEAHelper::Decrypt(Files::Read(folder + "ABFiles.txt").value_or(""), AppKeys::Get("bundleKey"));
+        const std::string list = GameFramework::Tools::XXTEAHelper::Decrypt(
+            Files::Read(folder + "ABFiles.txt").value_or(""), AppKeys::Get("bundleKey"));
         const GameFramework::PatchManifest app(list);
         OrderedMap<std::string, GameServer::File> patch;
         const auto replace = [&](const std::string& name, const std::string& by) {
@@ -27,7 +28,8 @@ struct Update : testing::Test {
                 patch.Put(old->EName, {name, *Files::Read(folder + now->ObfuscatorName)});
             }
         };
-        for (const char* old : {"bg_01", "bg_01_2", "bg_01_3"}) replace(old, old == std::string("bg_01") ? "bg_07" : "bg_08");
+        for (const char* old : {"bg_01", "bg_01_2", "bg_01_3"})
+            replace(old, old == std::string("bg_01") ? "bg_07" : "bg_08");
         server->Publish("DrombPuzzle", 2, patch);
     }
     ~Update() override { UseServer(""); }
@@ -57,7 +59,8 @@ TEST_F(Update, APatchComesBeforeTheGameAndGoesOnAfterAKill) {
     server->Spoil("/bg_01_2", GameServer::Fault::Slow);
     ASSERT_TRUE(Open(app));
     ASSERT_TRUE(app.WaitForServer([&] { return app.Find("UpdateBar"); })) << app.Errors();
-    ASSERT_TRUE(app.WaitForServer([] { return PatchCache::LoadCache(PatchDefine::Path_TempPatchCashe()).DicPatchInfo().Count() == 1; }));
+    ASSERT_TRUE(app.WaitForServer(
+        [] { return PatchCache::LoadCache(PatchDefine::Path_TempPatchCashe()).DicPatchInfo().Count() == 1; }));
     const auto shown = std::chrono::steady_clock::now() + std::chrono::seconds(1);
     app.WaitForServer([&] { return std::chrono::steady_clock::now() > shown; });
     EXPECT_TRUE(app.Shot("update-progress"));
@@ -67,7 +70,8 @@ TEST_F(Update, APatchComesBeforeTheGameAndGoesOnAfterAKill) {
     ASSERT_TRUE(IsHome(app)) << app.Errors();
     app.Wait(2);
     EXPECT_TRUE(app.Shot("update-home"));
-    EXPECT_EQ(server->Count("/bg_01") + server->Count("/bg_01_2") + server->Count("/bg_01_3"), 3) << "two, one of them twice";
+    EXPECT_EQ(server->Count("/bg_01") + server->Count("/bg_01_2") + server->Count("/bg_01_3"), 3)
+        << "two, one of them twice";
 
     server.reset();
     ASSERT_TRUE(app.KillAndRestart());
@@ -82,7 +86,8 @@ TEST_F(Update, ContentThatHasNotChangedIsNotFetched) {
     PlayDriver app({360, 640});
     ASSERT_TRUE(Open(app) && IsHome(app)) << app.Errors();
     EXPECT_EQ(server->Count("3/ABFiles.txt"), 1);
-    for (const auto& request : server->Seen()) EXPECT_TRUE(!StartsWith(request.path, "/patches/") || EndsWith(request.path, "ABFiles.txt")) << request.path;
+    for (const auto& request : server->Seen())
+        EXPECT_TRUE(!StartsWith(request.path, "/patches/") || EndsWith(request.path, "ABFiles.txt")) << request.path;
 }
 
 }  // namespace

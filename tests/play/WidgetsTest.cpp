@@ -62,7 +62,9 @@ std::set<int> seenRows;
 
 struct RankItem : UIComponment::DynamicBaseItem {
     Outlet<Text> txtName{this, "txtName"}, txtPlace{this, "txtPlace"};
-    void OnCreate(IDynamicListProvider& provider) override { rows = static_cast<DynamicListProvider<std::string>*>(&provider); }
+    void OnCreate(IDynamicListProvider& provider) override {
+        rows = static_cast<DynamicListProvider<std::string>*>(&provider);
+    }
     void OnRenderer(int index) override {
         seenRows.insert(index);
         txtPlace->SetText(ToText(index + 1));
@@ -119,7 +121,8 @@ TEST_F(WidgetsTest, Lists) {
     prizes->m_Spacing = 14;
     prizes->m_PointingFirstArrow = Picture(page, "First", {-510, -420, 50, 60}, "glyph-back")->Owner();
     prizes->m_PointingEndArrow = Picture(page, "End", {510, -420, 50, 60}, "glyph-next")->Owner();
-    for (const Ref<SceneObject>& arrow : {prizes->m_PointingFirstArrow, prizes->m_PointingEndArrow}) arrow->Get<Image>()->SetColor(Color::Hex(0xF77A0B));
+    for (const Ref<SceneObject>& arrow : {prizes->m_PointingFirstArrow, prizes->m_PointingEndArrow})
+        arrow->Get<Image>()->SetColor(Color::Hex(0xF77A0B));
     std::set<int> seenCells;
     prizes->Init([&](SceneObject*, int index) { seenCells.insert(index); });
     prizes->ShowList(31);
@@ -155,9 +158,11 @@ TEST_F(WidgetsTest, TextsStatesAndSafeArea) {
     title->SetOutline(Color::Hex(0x5A3216), 10);
     title->Owner()->Add<TMProWarpText>()->yCurveScaling = 240;
 
-    auto* rich = Words<ImageText>(page, "Rich", {0, 360, 700, 360}, 44,
-                                  "You won 50 " + ImageText::GetImageText("kit/icon-gem", 76) + " and " + ImageText::GetImageText("kit/icon-coin", 76) +
-                                      " 1,200. Spend them in " + ImageText::GetLinkText("the big shop around the corner", "shop") + " or keep them.");
+    auto* rich =
+        Words<ImageText>(page, "Rich", {0, 360, 700, 360}, 44,
+                         "You won 50 " + ImageText::GetImageText("kit/icon-gem", 76) + " and " +
+                             ImageText::GetImageText("kit/icon-coin", 76) + " 1,200. Spend them in " +
+                             ImageText::GetLinkText("the big shop around the corner", "shop") + " or keep them.");
     rich->linkColor = "<color=#1787dc>";
     std::string clicked;
     rich->HelfClick = [&](const std::string& param) { clicked = param; };
@@ -207,8 +212,8 @@ TEST_F(WidgetsTest, ColourOfACamera) {
         return std::array<int, 3>{pixels[place], pixels[place + 1], pixels[place + 2]};
     };
     struct Case { const char* shows; float brightness, saturation, contrast; std::array<int, 3> colour; };
-    for (const Case& c : {Case{"as it is", 1, 1, 1, {0x80, 0x80, 0xC0}}, Case{"darker", 0.5f, 1, 1, {0x40, 0x40, 0x60}}, Case{"grey", 1, 0, 1, {133, 133, 133}},
-                          Case{"flat", 1, 1, 0, {128, 128, 128}}}) {
+    for (const Case& c : {Case{"as it is", 1, 1, 1, {0x80, 0x80, 0xC0}}, Case{"darker", 0.5f, 1, 1, {0x40, 0x40, 0x60}},
+                          Case{"grey", 1, 0, 1, {133, 133, 133}}, Case{"flat", 1, 1, 0, {128, 128, 128}}}) {
         effect->brightness = c.brightness, effect->saturation = c.saturation, effect->contrast = c.contrast;
         const auto colour = middle();
         for (size_t i = 0; i < 3; ++i) EXPECT_NEAR(colour[i], c.colour[i], 2) << c.shows;

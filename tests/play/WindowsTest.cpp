@@ -62,7 +62,8 @@ TEST(Windows, OpenOutOfAGamesBundles) {
     write("shell/style.xml", "<Styles/>");
     write("toy/game.json", R"({"name": "ToyGame"})");
     write("toy/UIAtlas/Shop/offer.svg", "<svg width='60' height='40'><rect width='60' height='40' fill='#f00'/></svg>");
-    write("toy/data/config/LanguageConfig.json", R"([{"id":"Bag_Shop","zh_cn":"去商店","en":"To the shop"},{"id":"Bag_Title","en":"My bag"}])");
+    write("toy/data/config/LanguageConfig.json",
+          R"([{"id":"Bag_Shop","zh_cn":"去商店","en":"To the shop"},{"id":"Bag_Title","en":"My bag"}])");
     write("toy/scene/MineGameMain.xml",
           "<Scene><UICanvas/><GameStartEntry name='Game' langLibrary='4' appDefaultLangType='EN'><with "
           "class='ToyStart'/></GameStartEntry></Scene>");

@@ -6,7 +6,8 @@
 
 #include "engine/base/Base.h"
 
-/// Answers each request on this machine with what `answer` makes of its text; an empty answer leaves the caller waiting.
+/// Answers each request on this machine with what `answer` makes of its text; an empty answer leaves the caller
+/// waiting.
 class LocalServer {
 public:
     explicit LocalServer(std::function<std::string(const std::string& request)> answer) : answer(std::move(answer)) {
@@ -37,9 +38,11 @@ private:
             const auto complete = [&] {
                 const size_t end = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
                 return end != std::string::npos &&
-                       (length == std::string::npos || request.size() >= end + 4 + std::strtoul(&request[length + 16], nullptr, 10));
+                       (length == std::string::npos ||
+                        request.size() >= end + 4 + std::strtoul(&request[length + 16], nullptr, 10));
             };
-            for (ssize_t got; !complete() && (got = read(caller, buffer, sizeof buffer)) > 0;) request.append(buffer, static_cast<size_t>(got));
+            for (ssize_t got; !complete() && (got = read(caller, buffer, sizeof buffer)) > 0;)
+                request.append(buffer, static_cast<size_t>(got));
             const std::string text = answer(request);
             if (text.empty()) {
                 waiting.push_back(caller);
@@ -60,5 +63,6 @@ private:
 };
 
 inline std::string Response(const std::string& status, const std::string& body, const std::string& headers = {}) {
-    return "HTTP/1.1 " + status + "\r\n" + headers + "Content-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body;
+    return "HTTP/1.1 " + status + "\r\n" + headers + "Content-Length: " + std::to_string(body.size()) +
+           "\r\nConnection: close\r\n\r\n" + body;
 }

@@ -6,8 +6,8 @@
 #include <map>
 #include <string>
 
-/// Milliseconds that the processor has worked for this thread, or for the whole program (CLOCK_PROCESS_CPUTIME_ID). Not the
-/// time of day: a busy machine tells the same as an idle one.
+/// Milliseconds that the processor has worked for this thread, or for the whole program (CLOCK_PROCESS_CPUTIME_ID). Not
+/// the time of day: a busy machine tells the same as an idle one.
 inline double Worked(clockid_t whose = CLOCK_THREAD_CPUTIME_ID) {
     timespec now{};
     clock_gettime(whose, &now);

@@ -16,14 +16,17 @@ class Models {
 public:
     explicit Models(const std::string& content)
         : painter(content + "/style"),
-          packer(ModelStyle::Read(content + "/style/models.json", [this](std::string_view name) { return painter.Colour(name); })) {
+          packer(ModelStyle::Read(content + "/style/models.json",
+                                  [this](std::string_view name) { return painter.Colour(name); })) {
         for (const bool common : {true, false})
             for (const fs::directory_entry& folder : fs::directory_iterator(content))
                 if (folder.is_directory() && (folder.path().filename() == "common") == common) Find(folder.path());
     }
 
     const std::string* Colour(std::string_view name) const { return packer.Colour(name); }
-    std::shared_ptr<const ModelWork> Read(const std::string& name) try { return packer.Read(name, recipes); } catch (const std::exception& error) {
+    std::shared_ptr<const ModelWork> Read(const std::string& name) try {
+        return packer.Read(name, recipes);
+    } catch (const std::exception& error) {
         std::printf("error: %s\n", error.what());
         return nullptr;
     }
@@ -46,7 +49,8 @@ private:
 
 }  // namespace
 
-std::vector<std::shared_ptr<const ModelWork>> ReadModels(const std::string& content, const std::vector<std::string>& paths) {
+std::vector<std::shared_ptr<const ModelWork>> ReadModels(const std::string& content,
+                                                         const std::vector<std::string>& paths) {
     Models models(content);
     std::vector<std::shared_ptr<const ModelWork>> works;
     for (const auto& [file, name] : models.names)
@@ -57,7 +61,8 @@ std::vector<std::shared_ptr<const ModelWork>> ReadModels(const std::string& cont
 
 LookScene ReadLookScene(const std::string& content, const std::string& file) {
     Models models(content);
-    StyleSheet styles([](const std::string&) { return std::nullopt; }, [&](std::string_view name) { return models.Colour(name); });
+    StyleSheet styles([](const std::string&) { return std::nullopt; },
+                      [&](std::string_view name) { return models.Colour(name); });
     for (const char* sheet : {"/style/styles.xml", "/common/style.xml"})
         if (fs::exists(content + sheet)) styles.Read(content + sheet);
     std::map<std::string, std::pair<std::shared_ptr<const ModelWork>, size_t>> meshes;
@@ -75,9 +80,11 @@ LookScene ReadLookScene(const std::string& content, const std::string& file) {
         for (const char* folder : {"/common/", "/drawline/"})
             if (const std::string picture = content + folder + name + ".svg"; fs::exists(picture)) {
                 const Picture drawn = models.painter.Draw(picture).front().picture;
-                inputs.push_back(
-                    {Lower(name) + ".png", AssetKind::Texture,
-                     StoreAtlas({{drawn.width, drawn.height, {reinterpret_cast<const char*>(drawn.rgba.data()), drawn.rgba.size()}}}, {})});
+                inputs.push_back({Lower(name) + ".png", AssetKind::Texture,
+                                  StoreAtlas({{drawn.width,
+                                               drawn.height,
+                                               {reinterpret_cast<const char*>(drawn.rgba.data()), drawn.rgba.size()}}},
+                                             {})});
             }
     return {scene.xml, WriteBundle("look", inputs)};
 }

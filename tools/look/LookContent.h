@@ -4,7 +4,8 @@
 // What a picture needs of the content folder, without packing it.
 
 /// The models of some recipes and folders. Prints what is wrong with others.
-std::vector<std::shared_ptr<const ModelWork>> ReadModels(const std::string& content, const std::vector<std::string>& paths);
+std::vector<std::shared_ptr<const ModelWork>> ReadModels(const std::string& content,
+                                                         const std::vector<std::string>& paths);
 
 struct LookScene {
     std::string xml;     // written out, as the app reads it

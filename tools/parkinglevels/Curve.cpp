@@ -57,8 +57,8 @@ void Hedges(Layout& layout, int sides) {
     if (sides & LevelIdea::Near) layout.hedges.push_back({{from, layout.height - 1}, to - from, true});
 }
 
-/// Takes away empty rows and columns along open sides: no lane changes, and all is seen larger. A board narrower than its
-/// two roads would look lost.
+/// Takes away empty rows and columns along open sides: no lane changes, and all is seen larger. A board narrower than
+/// its two roads would look lost.
 void Crop(Layout& layout) {
     if (!layout.walks.empty()) return;
     int left = 0, right = 0, top = 0, bottom = 0;  // rows and columns of hedges

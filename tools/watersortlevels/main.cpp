@@ -24,9 +24,10 @@ struct LevelRow {
     std::vector<int> cups;
     int cupWaterNum = Capacity;
     std::vector<std::string> waters;
-    int Difficult = 0, limitTime = 0, levelDiffId = 0, passCoinNum = 0, savePortCoin = 0, greatStepNum = 0, diffType = 0, comStepNum = 0;
-    FIELDS(id, unlockLvCon, cpuLine, cups, cupWaterNum, waters, Difficult, limitTime, levelDiffId, passCoinNum, savePortCoin,
-           greatStepNum, diffType, comStepNum)
+    int Difficult = 0, limitTime = 0, levelDiffId = 0, passCoinNum = 0, savePortCoin = 0, greatStepNum = 0,
+        diffType = 0, comStepNum = 0;
+    FIELDS(id, unlockLvCon, cpuLine, cups, cupWaterNum, waters, Difficult, limitTime, levelDiffId, passCoinNum,
+           savePortCoin, greatStepNum, diffType, comStepNum)
 };
 
 /// What a level shall be like: its colours, its empty tubes, and how often a clumsy player gets stuck in it.
@@ -39,14 +40,16 @@ constexpr int Covered = 3;  // only the uppermost colours are seen
 
 Plan PlanOf(int level) {
     struct Stage { int from, colours; };
-    static constexpr Stage stages[] = {{1, 1}, {2, 2}, {3, 3}, {6, 4}, {11, 5}, {21, 6}, {36, 7}, {56, 8}, {81, 9}, {111, 10}, {146, 11}, {186, 12}};
+    static constexpr Stage stages[] = {{1, 1},  {2, 2},  {3, 3},  {6, 4},    {11, 5},   {21, 6},
+                                       {36, 7}, {56, 8}, {81, 9}, {111, 10}, {146, 11}, {186, 12}};
     const Stage* stage = stages;
     for (const Stage& each : stages)
         if (level >= each.from) stage = &each;
     Plan plan{stage->colours, level < 3 ? 1 : 2, 0.25f + 0.45f * std::min(1.f, static_cast<float>(level) / 200), 0};
     // A wave of ten levels: a hard one at its crest, a breather after it.
     const int inWave = level % 10;
-    if (level > 10 && inWave == 0) plan = {std::min(MostColours, plan.colours + 1), 2, plan.lost + 0.25f, level % 50 == 0 ? 2 : 1};
+    if (level > 10 && inWave == 0)
+        plan = {std::min(MostColours, plan.colours + 1), 2, plan.lost + 0.25f, level % 50 == 0 ? 2 : 1};
     if (level > 10 && inWave == 1) plan.colours -= 1, plan.lost = 0.1f;
     if (level > 10 && inWave == 5) plan.lost += 0.12f, plan.diffType = level > 30 ? 1 : 0;
     if (level > 20 && inWave == 7) plan.colours -= 1, plan.lost = 0.15f, plan.diffType = Covered;
@@ -58,12 +61,13 @@ constexpr std::pair<int, int> alike[] = {{1, 4}, {1, 11}, {2, 4}, {6, 12}, {7, 9
 
 constexpr int bright[] = {1, 2, 3, 4, 6, 7, 9, 10, 12};
 
-/// All colours in random order; of those that look alike, one comes late, so that only levels of many colours need both.
-/// A new player meets the bright ones first.
+/// All colours in random order; of those that look alike, one comes late, so that only levels of many colours need
+/// both. A new player meets the bright ones first.
 std::vector<int> Palette(Random& random, int level) {
     std::vector<int> palette(MostColours);
     std::iota(palette.begin(), palette.end(), 1);
-    for (size_t i = palette.size(); i > 1; --i) std::swap(palette[i - 1], palette[static_cast<size_t>(random.Range(0, static_cast<int>(i) - 1))]);
+    for (size_t i = palette.size(); i > 1; --i)
+        std::swap(palette[i - 1], palette[static_cast<size_t>(random.Range(0, static_cast<int>(i) - 1))]);
     const auto isBright = [](int colour) { return std::count(std::begin(bright), std::end(bright), colour) > 0; };
     if (level <= 20) std::stable_partition(palette.begin(), palette.end(), isBright);
     std::vector<int> clear, late;
@@ -82,14 +86,17 @@ Tubes Deal(Random& random, const Plan& plan, int level) {
     const std::vector<int> palette = Palette(random, level);
     std::vector<int> layers;
     for (int i = 0; i < plan.colours; ++i) layers.insert(layers.end(), Capacity, palette[static_cast<size_t>(i)]);
-    for (size_t i = layers.size(); i > 1; --i) std::swap(layers[i - 1], layers[static_cast<size_t>(random.Range(0, static_cast<int>(i) - 1))]);
+    for (size_t i = layers.size(); i > 1; --i)
+        std::swap(layers[i - 1], layers[static_cast<size_t>(random.Range(0, static_cast<int>(i) - 1))]);
     Tubes tubes;
     for (auto at = layers.begin(); at != layers.end(); at += Capacity) tubes.emplace_back(at, at + Capacity);
     tubes.resize(tubes.size() + static_cast<size_t>(plan.emptyTubes));
     return tubes;
 }
 
-bool OneColour(const std::vector<int>& tube) { return std::count(tube.begin(), tube.end(), tube.front()) == static_cast<ptrdiff_t>(tube.size()); }
+bool OneColour(const std::vector<int>& tube) {
+    return std::count(tube.begin(), tube.end(), tube.front()) == static_cast<ptrdiff_t>(tube.size());
+}
 
 /// The share of games that somebody loses who pours at random whatever looks useful.
 float LostGames(Random& random, const Tubes& start) {
@@ -114,7 +121,8 @@ float LostGames(Random& random, const Tubes& start) {
             const IStep step = steps[static_cast<size_t>(random.Range(0, static_cast<int>(steps.size()) - 1))];
             auto& from = tubes[static_cast<size_t>(step.from)];
             const int moved = UsefulPour(tubes, step.from, step.to, Capacity);
-            tubes[static_cast<size_t>(step.to)].insert(tubes[static_cast<size_t>(step.to)].end(), static_cast<size_t>(moved), from.back());
+            tubes[static_cast<size_t>(step.to)].insert(tubes[static_cast<size_t>(step.to)].end(),
+                                                       static_cast<size_t>(moved), from.back());
             from.resize(from.size() - static_cast<size_t>(moved));
         }
     }
@@ -130,7 +138,8 @@ Tubes BestDeal(int level, const Plan& plan) {
     float bestMiss = 2;
     for (int tries = 0; tries < 40; ++tries) {
         Tubes tubes = Deal(random, plan, level);
-        if (std::any_of(tubes.begin(), tubes.end(), [](const auto& tube) { return !tube.empty() && OneColour(tube); })) continue;
+        if (std::any_of(tubes.begin(), tubes.end(), [](const auto& tube) { return !tube.empty() && OneColour(tube); }))
+            continue;
         const float miss = std::abs(LostGames(random, tubes) - plan.lost);
         if (miss >= bestMiss) continue;
         SortSearch search(tubes, Capacity);

@@ -13,7 +13,9 @@ int AudioMediator::Play(int sound) {
     return isNoise ? UIAudioManager::PlayVaried(sound) : UIAudioManager::PlaySound(sound);
 }
 
-void AudioMediator::PlayBoarding(int freeSeats, int seats) { UIAudioManager::PlayOfGroup(Sound::Board, freeSeats, seats); }
+void AudioMediator::PlayBoarding(int freeSeats, int seats) {
+    UIAudioManager::PlayOfGroup(Sound::Board, freeSeats, seats);
+}
 
 void AudioMediator::Stop(int handle) {
     if (handle != 0) UIAudioManager::Instance().StopParallelAudioByGUID(handle);

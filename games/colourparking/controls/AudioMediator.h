@@ -6,8 +6,8 @@ namespace Proj_Pelk {
 struct Sound {
     static constexpr int Bump = 1001, Drive = 1002, FullCar = 1003, Win = 1004, Click = 1005, Music = 1006, Tip = 1008,
                          Coins = 1009;
-    static constexpr int Tap = 3001, OtherHonks = 3002, Refused = 3003, Parked = 3004, Bend = 3005, Gate = 3006, Revealed = 3007,
-                         Unlocked = 3008, Lost = 3009;
+    static constexpr int Tap = 3001, OtherHonks = 3002, Refused = 3003, Parked = 3004, Bend = 3005, Gate = 3006,
+                         Revealed = 3007, Unlocked = 3008, Lost = 3009;
     static constexpr int Board = 3011;  // and nine more, each a tone higher
 };
 

@@ -41,10 +41,11 @@ using GameFramework::AddAll;
 using GameFramework::AddRecords;
 
 void RegisterClasses(ClassRegistry& registry) {
-    AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry, "Proj_Pelk");
+    AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry,
+                                                                                                  "Proj_Pelk");
     AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate>(registry);
-    AddAll<PlayerControl, CarLook, BoardShow, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, PlayerSwitchAStarCollider,
-           GateControl>(registry);
+    AddAll<PlayerControl, CarLook, BoardShow, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono,
+           PlayerSwitchAStarCollider, GateControl>(registry);
     using namespace UI::MainMenu;
     AddAll<GameUI, GuideUI, TipUI, SceneSwitchUI, GameCompleteBeforeUI, VictoryUI, ReliveUI, FailUI, LoadingUI,
            ActivityUI>(registry);

@@ -58,7 +58,8 @@ private:
 class LevelManager : public NewPlayerRecord<LevelData> {
     void UpdateDataCallBack(const std::string& json) override {
         NewPlayerRecord::UpdateDataCallBack(json);
-        for (int* level : {&data.levelId, &data.maxLevelId}) *level = std::clamp(*level, 1, GameFramework::HighestLevel);
+        for (int* level : {&data.levelId, &data.maxLevelId})
+            *level = std::clamp(*level, 1, GameFramework::HighestLevel);
     }
     LevelData NewPlayer() const override {
         return {.levelId = 1, .maxLevelId = 1, .levelXingCount = {}, .specailLevelXingCount = {}};

@@ -119,7 +119,8 @@ void LevelControl::LoadLevel(Delegate<> done) {
     if (special != curlevelisSpecial) done = {};
     restartCarBoom = false;                                  // else the new car would burst
     if (std::exchange(comingScene, scene) == scene) return;  // it is on its way, and as good as new
-    if (const LevelSceneBgConfig* look = GetMapBgConfig()) WithSky(look->sceneBgMaterial, {});  // there before the level
+    if (const LevelSceneBgConfig* look = GetMapBgConfig())
+        WithSky(look->sceneBgMaterial, {});  // there before the level
     ResLoadHelper::LoadScene(scene, {this, [this, load = ++loads, scene, done] { LevelLoaded(load, scene, done); }});
 }
 

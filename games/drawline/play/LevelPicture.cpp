@@ -23,10 +23,11 @@ void DrawLine::ShowLooks() {
     const LevelSceneBgConfig* look = levels.GetMapBgConfig();
     if (!look) return;
     if (auto* camera = Owner()->Get<Camera>()) ReadField(look->sceneCameraBackgroundColor, camera->background);
-    levels.WithSky(look->sceneBgMaterial, {this, [this](Material* sky) {
-                                               for (SceneObject* part : Owner()->Children())  // on wide screens it has several
-                                                   if (auto* seen = part->Get<MeshRenderer>()) seen->materials = {sky};
-                                           }});
+    levels.WithSky(look->sceneBgMaterial,
+                   {this, [this](Material* sky) {
+                        for (SceneObject* part : Owner()->Children())  // on wide screens it has several
+                            if (auto* seen = part->Get<MeshRenderer>()) seen->materials = {sky};
+                    }});
 
     const auto dress = [name = look->sceneBlockMaterialTexture] {
         auto& levels = Level::LevelControl::I();

@@ -109,8 +109,9 @@ void VictoryUI::StartPointerSpin() {
     const auto turn = [this](float part) {
         imgZhiZheng->SetLocalEuler({0, 0, (static_cast<float>(wheelIndex) + part) * sector});
     };
-    pointerSpin =
-        Tween::Run(turn, 0.1f).SetEase(Ease::Linear).SetLoops(-1).SetRest().Under(this).OnLoop([this] { OnWheelStep(); });
+    pointerSpin = Tween::Run(turn, 0.1f).SetEase(Ease::Linear).SetLoops(-1).SetRest().Under(this).OnLoop([this] {
+        OnWheelStep();
+    });
 }
 
 void VictoryUI::OnWheelStep() {

@@ -41,7 +41,8 @@ public:
     bool IsFull() const { return curV == TotalV(); }
 
     // Packing
-    /// Whether the thing found a place over that column. It is there at once; what is seen may begin some seconds later.
+    /// Whether the thing found a place over that column. It is there at once; what is seen may begin some seconds
+    /// later.
     bool TryPlaceItem(int x, int z, ItemEntity& item, float wait = 0);
     void RecallItem(ItemEntity& item);
 

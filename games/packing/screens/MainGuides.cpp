@@ -52,7 +52,8 @@ void MainUI::PointAt(Component* target, Vec2 shift) {
 }
 
 void MainUI::Pulse() {
-    if (imgFinger && imgFinger->Owner()->Active()) ScaleTo(imgFinger->Owner(), 1.2f, 0.5f).SetLoops(-1, Loop::Yoyo).SetRest();
+    if (imgFinger && imgFinger->Owner()->Active())
+        ScaleTo(imgFinger->Owner(), 1.2f, 0.5f).SetLoops(-1, Loop::Yoyo).SetRest();
 }
 
 void MainUI::Stroke(Vec2 to) {

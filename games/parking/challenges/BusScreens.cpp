@@ -84,7 +84,8 @@ void BusLevelUI::UpdateTimeBar() {
     for (int i = 0; i < int(Stages->ChildCount()); ++i) {
         SceneObject* bar = Stages->Child(i);
         bar->SetActive(i == stage);
-        if (SceneObject* fill = i == stage ? bar->Find("Fill") : nullptr) fill->Get<Image>()->SetAmount(left / float(limit));
+        if (SceneObject* fill = i == stage ? bar->Find("Fill") : nullptr)
+            fill->Get<Image>()->SetAmount(left / float(limit));
     }
 }
 
@@ -98,7 +99,8 @@ void BuyUfoUI::OpenLater() {
         constexpr int more = 2;
         if (!watched) return;
         LevelControl::I().AddUFO(more);
-        CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsGained, ItemManager::Ufo, more);
+        CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsGained,
+                                                                 ItemManager::Ufo, more);
         ReportMediator::ReportItemGet(9, more, Bus().ufoNum);
         MsgDispatcher::SendMessage(Msg::UpdateUFONum);
     });

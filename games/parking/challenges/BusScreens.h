@@ -20,7 +20,9 @@ public:
     BusLevelUI();
     void OpenLater() override;
     /// 0 more than two thirds of the time are left, 1 more than one, 2 less.
-    static int Stage(float left, int limit) { return left > float(2 * limit / 3) ? 0 : left > float(limit / 3) ? 1 : 2; }
+    static int Stage(float left, int limit) {
+        return left > float(2 * limit / 3) ? 0 : left > float(limit / 3) ? 1 : 2;
+    }
 
 protected:
     std::string Title() const override;

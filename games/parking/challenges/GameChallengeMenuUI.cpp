@@ -22,7 +22,9 @@ void Tell(const char* text) { MsgDispatcher::SendMessage(Msg::ShowMsgCustom, {La
 
 // --- what may be played ---
 
-int Challenges::Status(int id, ModeTp grade) { return grade == ModeTp::Hard ? Record(id).status_hard : Record(id).status; }
+int Challenges::Status(int id, ModeTp grade) {
+    return grade == ModeTp::Hard ? Record(id).status_hard : Record(id).status;
+}
 
 void Challenges::SetStatus(int id, ModeTp grade, ChallengeStatus status) {
     (grade == ModeTp::Hard ? Record(id).status_hard : Record(id).status) = status;
@@ -50,7 +52,8 @@ bool Challenges::IsGroupOpen(int first, int last, ModeTp grade) {
 void Challenges::Play(int id, ModeTp grade) {
     using M = Tavik_MineGameModel;
     ReportMediator::BreakPauseState();
-    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {grade == ModeTp::Hard ? M::ChallengeHardLevelModel : M::ChallengeLevelModel});
+    MsgDispatcher::SendMessage(Msg::ChangeGameMode,
+                               {grade == ModeTp::Hard ? M::ChallengeHardLevelModel : M::ChallengeLevelModel});
     Levels().CurrentID = id;
     Levels().StartLevel();
 }
@@ -86,12 +89,14 @@ void ChallengeItem::OnRenderer(int index) {
     if (status) status->SetState(open ? EnumName(ChallengeStatus(shown)) : "Lock");
 
     SetText(txt_challengeNumber, ToText(id));
-    const std::string best = hard ? LangText("1034", record.success_leftStep_hard) + "  " + LangText("2034", record.success_left_time_hard)
-                                  : LangText("1034", record.success_leftStep);
-    SetText(challenge_leftStep, !open                       ? hard ? LangText("1056", id) : LangText("4001", challengeCfg->level_id)
-                                : shown == ChallengeSuccess ? best
-                                                            : LangText(hard ? "Tavik.Challenge.HardGoal" : "Tavik.Challenge.Goal", challengeCfg->step_limit,
-                                                                       challengeCfg->hard_limit_time));
+    const std::string best =
+        hard ? LangText("1034", record.success_leftStep_hard) + "  " + LangText("2034", record.success_left_time_hard)
+             : LangText("1034", record.success_leftStep);
+    SetText(challenge_leftStep, !open ? hard ? LangText("1056", id) : LangText("4001", challengeCfg->level_id)
+                                : shown == ChallengeSuccess
+                                    ? best
+                                    : LangText(hard ? "Tavik.Challenge.HardGoal" : "Tavik.Challenge.Goal",
+                                               challengeCfg->step_limit, challengeCfg->hard_limit_time));
     SetText(txt_challengeReward, Format("+{0}", hard ? challengeCfg->reward_coin_hard : challengeCfg->reward_coin));
     SetText(buy_coin, ToText(Price()));
     UIExtension::SetGray(btn_buy.Object(), User().GetGold() < Price());
@@ -100,7 +105,8 @@ void ChallengeItem::OnRenderer(int index) {
 void ChallengeItem::OnClickUnlock() {
     const ModeTp grade = GameChallengeMenuUI::modeTp;
     if (!User().SpendGold(Price())) return Tell("1045");
-    ReportMediator::ReportGoldItemCost(Price(), grade == ModeTp::Hard ? "unlockchallenge_hard" : "unlockchallenge_normal");
+    ReportMediator::ReportGoldItemCost(Price(),
+                                       grade == ModeTp::Hard ? "unlockchallenge_hard" : "unlockchallenge_normal");
     Challenges::SetStatus(id, grade, FirstChallenge);
     MsgDispatcher::SendMessage(Msg::UpdateRedPointChallenge);
     ids->RefreshSoft();
@@ -150,7 +156,8 @@ void GameChallengeMenuUI::OpenLater() {
     RefreshGold();
     scope.Start(CountEnergy());
     ShowGrade(ModeTp::Normal);
-    if (Levels().CanShowChallengeGuide() && Levels().GetlevelID() >= ConfigMgr::Instance().settingConfig.UnLockChallengeGuide)
+    if (Levels().CanShowChallengeGuide() &&
+        Levels().GetlevelID() >= ConfigMgr::Instance().settingConfig.UnLockChallengeGuide)
         User().userData.isFinishChallengeGuide = true;
 }
 
@@ -169,7 +176,9 @@ Routine GameChallengeMenuUI::CountEnergy() {
     while (true) {
         const int energy = User().GetChallengeStrength();
         SetText(curStrength_Text, ToText(energy));
-        SetText(curStrength_cold_Text, energy >= UserDataManager::FullStrength ? LangText("1057") : GetMoreLivesUI::CountdownText(User().GetStrengthColdTime()));
+        SetText(curStrength_cold_Text, energy >= UserDataManager::FullStrength
+                                           ? LangText("1057")
+                                           : GetMoreLivesUI::CountdownText(User().GetStrengthColdTime()));
         co_await RealSeconds(1);
     }
 }
@@ -179,11 +188,13 @@ Routine GameChallengeMenuUI::CountEnergy() {
 void GameChallengeMenuUI::ShowGrade(ModeTp grade) {
     modeTp = grade;
     if (state) state->SetState(grade == ModeTp::Hard ? "sel_hard" : "sel_normal");
-    for (SceneObject* part : {lock.Get(), ScrollView_.Get(), firstTenLVRect.Get(), ScrollViewLevelGroup.Get()}) Show(part, false);
+    for (SceneObject* part : {lock.Get(), ScrollView_.Get(), firstTenLVRect.Get(), ScrollViewLevelGroup.Get()})
+        Show(part, false);
     const int all = Levels().ChallengeLevelCount;
     if (grade == ModeTp::Hard) {
         const int won = std::min(Challenges::Won(1, all), Challenges::OpensHard);
-        if (won < Challenges::OpensHard) return ShowLocked(LangText("Tavik.Challenge.HardLocked"), won, Challenges::OpensHard);
+        if (won < Challenges::OpensHard)
+            return ShowLocked(LangText("Tavik.Challenge.HardLocked"), won, Challenges::OpensHard);
     } else if (Challenges::Won(1, std::min(all, Challenges::FirstOnes)) < Challenges::FirstOnes) {
         CLog::Log("未完成前九个");
         return ShowFirstOnes();
@@ -206,7 +217,8 @@ void GameChallengeMenuUI::ShowLvGroup() {
     Show(groupTemplate, false);
     const int all = Levels().ChallengeLevelCount, size = Challenges::GroupSize;
     const size_t groups = size_t((all + size - 1) / size);
-    while (lvGroupItems.size() < groups) lvGroupItems.push_back(NewItem<ChallengeLVGroupItem>(groupTemplate.Get(), groupTemplate.Get()->Parent()));
+    while (lvGroupItems.size() < groups)
+        lvGroupItems.push_back(NewItem<ChallengeLVGroupItem>(groupTemplate.Get(), groupTemplate.Get()->Parent()));
     ChallengeLVGroupItem* last = nullptr;
     for (size_t i = 0; i < groups; ++i) {
         ChallengeLVGroupItem* group = lvGroupItems[i].Get();
@@ -222,7 +234,8 @@ void GameChallengeMenuUI::ShowLvGroup() {
 void GameChallengeMenuUI::ChooseGroup(ChallengeLVGroupItem& group) {
     for (const auto& each : lvGroupItems) each->SetSelected(each.Get() == &group);
     const ChallengeLevelConfig* row = Row(group.minLV);
-    if (!group.isCanShowList && row) return ShowLocked(LangText("4001", row->level_id), Levels().GetlevelID(), row->level_id);
+    if (!group.isCanShowList && row)
+        return ShowLocked(LangText("4001", row->level_id), Levels().GetlevelID(), row->level_id);
     ShowList(group.minLV, group.maxLV);
 }
 

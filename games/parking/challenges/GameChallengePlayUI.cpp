@@ -27,7 +27,8 @@ std::string GameChallengePlayUI::StepsText(int steps) const { return LangText("1
 void GameChallengePlayUI::Quit() {
     if (LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::VChallengeLevelModel) {
         const BLLActivityConfig* activity = ActControl::I().GetActConfig(LevelControl::I().CurrentActivityID);
-        ReportMediator::ReportActivityFail(activity ? activity->activityName.GetValue(ELangType::ZH_CN) : "", "EventLevel");
+        ReportMediator::ReportActivityFail(activity ? activity->activityName.GetValue(ELangType::ZH_CN) : "",
+                                           "EventLevel");
     }
     LevelBar::Quit();
 }

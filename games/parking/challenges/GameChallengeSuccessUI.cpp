@@ -33,7 +33,10 @@ void GameChallengeSuccessUI::OpenLater() {
     GoldFlight::ShowBefore(gold_Text, addgoldNum);
     SetText(add_gold_Text, Format("+{0}", addgoldNum));
     for (int star = 0; star < 3; ++star)
-        Tween::Call([star] { StreetSound::Play(StreetSound::Id(StreetSound::Star + star)); }, 0.2f + 0.12f * float(star)).SetUnscaled().Under(this);
+        Tween::Call([star] { StreetSound::Play(StreetSound::Id(StreetSound::Star + star)); },
+                    0.2f + 0.12f * float(star))
+            .SetUnscaled()
+            .Under(this);
     celebration = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
     OnTap(btnNext, [this] { TakeAndGoOn(addgoldNum); });
     OnVideo(btn_GetDoubleWithAD, [this](bool watched) {

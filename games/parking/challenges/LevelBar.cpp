@@ -16,7 +16,11 @@ const LevelLimits* Limits() {
 }  // namespace
 
 LevelBar::LevelBar(const Names& names)
-    : names(names), title{this, names.title}, steps{this, names.steps}, time{this, names.time}, quit{this, names.quit} {}
+    : names(names),
+      title{this, names.title},
+      steps{this, names.steps},
+      time{this, names.time},
+      quit{this, names.quit} {}
 
 void LevelBar::OpenLater() {
     ParkingScreen::OpenLater();

@@ -3,8 +3,8 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-/// What lies over the board in the modes beside the normal levels: the level's name, what is left of moves and time, and
-/// the way back.
+/// What lies over the board in the modes beside the normal levels: the level's name, what is left of moves and time,
+/// and the way back.
 class LevelBar : public ParkingScreen {
 public:
     void OpenLater() override;

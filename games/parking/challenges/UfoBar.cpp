@@ -115,7 +115,8 @@ void UfoBar::StopChoosing() {
 
 void UfoBar::Send(NPCControl& person) {
     LevelControl::I().AddUFO(-1);
-    CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsSpent, ItemManager::Ufo, 1);
+    CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsSpent,
+                                                             ItemManager::Ufo, 1);
     ReportMediator::ReportItemCost(9, 1, Bus().ufoNum);
     person.StopNPC();
     ResLoadHelper::LoadPrefab("Common/Ufo", [who = Ref(&person)](Resources::ResourcesInfo* info) {

@@ -19,7 +19,8 @@ void CollectKeyUI::OpenLater() {
     ParkingScreen::OpenLater();
     Listen(Msg::FlyKey, Bind<&CollectKeyUI::OnFlyKey>(this));
     const GameManager* game = GameManager::Instance();
-    if (game && (game->limits.HasSteps() || game->limits.HasTime())) ObjKey->SetAnchoredPosition(ObjKey->AnchoredPosition() - Vec2(0, BelowCounters));
+    if (game && (game->limits.HasSteps() || game->limits.HasTime()))
+        ObjKey->SetAnchoredPosition(ObjKey->AnchoredPosition() - Vec2(0, BelowCounters));
     ShowKeys();
 }
 
@@ -41,7 +42,8 @@ void CollectKeyUI::ShowKeys() {
     Show(KeyTips, false);
     const std::vector<int>& keys = Keys().GetKeyList();
     const auto slots = Slots();
-    for (size_t i = 0; i < slots.size(); ++i) UIExtension::SetSprite(slots[i], i < keys.size() && keys[i] == 1 ? FullKey : EmptyKey, KeyAtlas);
+    for (size_t i = 0; i < slots.size(); ++i)
+        UIExtension::SetSprite(slots[i], i < keys.size() && keys[i] == 1 ? FullKey : EmptyKey, KeyAtlas);
     Keys().GreateKey();
 }
 
@@ -57,7 +59,9 @@ void CollectKeyUI::OnFlyKey() {
     SceneObject* key = Img_ShowKey.Object();
     key->SetLocalPosition({from.x, from.y, 0});
     key->SetActive(true);
-    MoveTo(key, slots[flyKeyIndex]->Owner()->Position(), 1).SetEase(Ease::InOutSine).OnComplete([this] { OnKeyArrived(); });
+    MoveTo(key, slots[flyKeyIndex]->Owner()->Position(), 1).SetEase(Ease::InOutSine).OnComplete([this] {
+        OnKeyArrived();
+    });
 }
 
 void CollectKeyUI::OnKeyArrived() {

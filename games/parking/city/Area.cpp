@@ -43,7 +43,9 @@ public:
         message = CityMsg::NextCycle + std::to_string(area.Id());
         MsgDispatcher::AddEventListener(message, Bind<&AreaIdleState::OnCollected>(this));
     }
-    void OnLeave(Machine*, bool) override { MsgDispatcher::RemoveEventListener(message, Bind<&AreaIdleState::OnCollected>(this)); }
+    void OnLeave(Machine*, bool) override {
+        MsgDispatcher::RemoveEventListener(message, Bind<&AreaIdleState::OnCollected>(this));
+    }
 
 private:
     void OnCollected();
@@ -138,7 +140,8 @@ void Area::OnDestroyed() {
 // --- taps on the place itself ---
 
 bool Area::TakesTaps() const {
-    return areaView && BuildAreaControl::I().IsSeen() && GuideSystem::I().GetGuideState(CityStep::Collect) == EGuideState::Over &&
+    return areaView && BuildAreaControl::I().IsSeen() &&
+           GuideSystem::I().GetGuideState(CityStep::Collect) == EGuideState::Over &&
            (canClick || !Pointers::OverCanvas());
 }
 
@@ -151,7 +154,8 @@ void Area::OnColliderTap() {
     const float trembling = std::max(10.f, Device::ScreenSize().x / 45);  // what moves further is a drag
     if (pressed.x < 0 || !TakesTaps() || Input::Touches().empty() || !data()->IsBuilt()) return;
     if (Distance(pressed, Input::Touches().front().position) > trembling) return;
-    if (BuildAreaControl::I().WholeDecorate(id)) return TipControl::I().ShowTip(LangText("WESKAL_Area_DecorateComplete"));
+    if (BuildAreaControl::I().WholeDecorate(id))
+        return TipControl::I().ShowTip(LangText("WESKAL_Area_DecorateComplete"));
     GuideSystem::I().SendClickTarget(Owner());
     areaView->OpenShop();
 }

@@ -8,8 +8,8 @@ namespace Proj_Tavik {
 
 class AreaView;
 
-/// A place of the island. A built one earns coins in cycles: each ends with coins that wait, and the next begins when they
-/// are taken. The number before the "_" in its name is its id.
+/// A place of the island. A built one earns coins in cycles: each ends with coins that wait, and the next begins when
+/// they are taken. The number before the "_" in its name is its id.
 class Area : public Component, public ColliderPressHandler, public ColliderTapHandler {
 public:
     /// Once its record is known.

@@ -26,7 +26,9 @@ void Shake(int milliseconds) { Player::PlayerControl::I().CallShake(milliseconds
 float Keys(float at, std::initializer_list<Vec2> keys) {
     const Vec2* last = keys.begin();
     for (const Vec2& key : keys) {
-        if (at < key.x) return Lerp(last->y, key.y, key.x > last->x ? EaseAt(Ease::InOutSine, Clamp01((at - last->x) / (key.x - last->x))) : 1);
+        if (at < key.x)
+            return Lerp(last->y, key.y,
+                        key.x > last->x ? EaseAt(Ease::InOutSine, Clamp01((at - last->x) / (key.x - last->x))) : 1);
         last = &key;
     }
     return last->y;
@@ -54,7 +56,8 @@ void SetGoing(SceneObject& thing) {
 void CastIfHigh(SceneObject& thing) {
     constexpr float Low = 8;
     for (auto* part : thing.GetAllBelow<MeshRenderer>(true))
-        if (part->mesh && part->mesh->Bounds().half.y * 2 * part->Owner()->WorldScale().y < Low) part->castsShadow = false;
+        if (part->mesh && part->mesh->Bounds().half.y * 2 * part->Owner()->WorldScale().y < Low)
+            part->castsShadow = false;
 }
 
 }  // namespace
@@ -76,7 +79,8 @@ void AreaLot::Show(const BuildAreaItemData& area) {
     for (const int id : area.DecorateId) {
         if (std::find(asked.begin(), asked.end(), id) != asked.end()) continue;
         asked.push_back(id);
-        if (const auto* row = BuildAreaManager::FindDecorateConfig(id)) Load(*row, id == area.DecorateId.front(), !begins);
+        if (const auto* row = BuildAreaManager::FindDecorateConfig(id))
+            Load(*row, id == area.DecorateId.front(), !begins);
     }
 }
 
@@ -95,14 +99,23 @@ void AreaLot::PartClouds() {
         float from;
     };
     std::vector<Part> parts;
-    const std::pair<const char*, Vec3> ways[] = {
-        {"Top", {0.3f, 3.2f, 0.6f}}, {"Left", {-3.4f, 0.5f, 0.3f}}, {"Right", {3.4f, 0.5f, 0.3f}}, {"Front", {0.5f, 0.2f, -3}}, {"Back", {-0.4f, 0.7f, 3}}};
+    const std::pair<const char*, Vec3> ways[] = {{"Top", {0.3f, 3.2f, 0.6f}},
+                                                 {"Left", {-3.4f, 0.5f, 0.3f}},
+                                                 {"Right", {3.4f, 0.5f, 0.3f}},
+                                                 {"Front", {0.5f, 0.2f, -3}},
+                                                 {"Back", {-0.4f, 0.7f, 3}}};
     for (const auto& [name, way] : ways)
         if (SceneObject* part = clouds ? clouds->FindDeep(name) : nullptr)
             parts.push_back({part, part->LocalPosition(), way, 0.34f + 0.05f * float(parts.size())});
     const Vec3 middle = Owner()->Position();
     CitySound::Play(CitySound::LockOpens);
-    Tween::Call([middle] { CityShow::Stars(middle + Vec3(0, Roof, 0), 9), CitySound::Play(CitySound::CloudsOpen), Shake(Light); }, 0.34f).SetUnscaled().Under(this);
+    Tween::Call(
+        [middle] {
+            CityShow::Stars(middle + Vec3(0, Roof, 0), 9), CitySound::Play(CitySound::CloudsOpen), Shake(Light);
+        },
+        0.34f)
+        .SetUnscaled()
+        .Under(this);
     Tween::Call([] { CitySound::Play(CitySound::Thud); }, 0.95f).SetUnscaled().Under(this);
     constexpr float Seconds = 1.5f;
     Film(*this, Seconds, [this, parts](float at) {
@@ -128,7 +141,12 @@ void AreaLot::ClearSite() {
     CitySound::Play(CitySound::Built);
     const Vec3 middle = Owner()->Position();
     Tween::Call([middle] { CityShow::Dust(middle + Vec3(0, 2, 0), 26); }, 0.1f).SetUnscaled().Under(this);
-    Tween::Call([middle] { CityShow::Stars(middle + Vec3(0, Roof, 0), 14), CityShow::Paper(middle + Vec3(0, Roof + 2, 0), 40), Shake(Medium); }, 0.42f)
+    Tween::Call(
+        [middle] {
+            CityShow::Stars(middle + Vec3(0, Roof, 0), 14), CityShow::Paper(middle + Vec3(0, Roof + 2, 0), 40),
+                Shake(Medium);
+        },
+        0.42f)
         .SetUnscaled()
         .Under(this);
     Film(*this, 0.18f, [this](float at) {
@@ -193,7 +211,8 @@ Routine AreaLot::GrowThing(Ref<SceneObject> thing) {
     Tween growing = Film(*this, 0.34f, [thing, full](float at) {
         if (!thing) return;
         const float wide = Keys(at, {{0, 0}, {0.14f, 1.12f}, {0.24f, 0.94f}, {0.34f, 1}});
-        thing->SetLocalScale({full.x * wide, full.y * Keys(at, {{0, 0}, {0.14f, 1.25f}, {0.24f, 0.9f}, {0.34f, 1}}), full.z * wide});
+        thing->SetLocalScale(
+            {full.x * wide, full.y * Keys(at, {{0, 0}, {0.14f, 1.25f}, {0.24f, 0.9f}, {0.34f, 1}}), full.z * wide});
     });
     CityShow::Stars(thing->Position() + Vec3(0, Above, 0), 4);
     co_await growing;

@@ -38,7 +38,8 @@ const Color CoinGrey = Color::Hex(0xb9b4c4);
 
 Vec3 Offset(const std::vector<int>& tenThousandths) {
     Vec3 offset;
-    for (size_t i = 0; i < std::min<size_t>(3, tenThousandths.size()); ++i) (&offset.x)[i] = float(tenThousandths[i]) / 10000;
+    for (size_t i = 0; i < std::min<size_t>(3, tenThousandths.size()); ++i)
+        (&offset.x)[i] = float(tenThousandths[i]) / 10000;
     return offset;
 }
 void Shift(SceneObject* part, Vec3 by) {
@@ -55,8 +56,10 @@ void AreaView::Begin(Area& place) {
     };
     listen(CityMsg::FocusOut, Bind<&AreaView::OnFocusOut>(this));
     listen(CityMsg::FocusOn, Bind<&AreaView::OnFocusOn>(this));
-    for (const char* changed : {CityMsg::AddBuff, CityMsg::BuffEnd}) listen(changed, Bind<&AreaView::RefreshData>(this));
-    for (const char* changed : {CityMsg::OfferChanged, CityMsg::RefreshBubble}) listen(changed, Bind<&AreaView::RefreshBubble>(this));
+    for (const char* changed : {CityMsg::AddBuff, CityMsg::BuffEnd})
+        listen(changed, Bind<&AreaView::RefreshData>(this));
+    for (const char* changed : {CityMsg::OfferChanged, CityMsg::RefreshBubble})
+        listen(changed, Bind<&AreaView::RefreshBubble>(this));
     if (AreaLot* lot = Lot()) lot->Show(*Data());
     LoadHelper::LoadModelPrefab("SceneView/AreaView", [self = Ref(this)](int, SceneObject* panel) {
         if (!panel) return Log::Error("info为空");
@@ -69,7 +72,8 @@ void AreaView::Begin(Area& place) {
 }
 
 void AreaView::OnDestroyed() {
-    for (const auto& [message, handler] : std::exchange(listeners, {})) MsgDispatcher::RemoveEventListener(message, handler);
+    for (const auto& [message, handler] : std::exchange(listeners, {}))
+        MsgDispatcher::RemoveEventListener(message, handler);
     BaseItem::OnDestroyed();
 }
 
@@ -131,8 +135,9 @@ void AreaView::RefreshData() {
 
 /// What is new comes once the ground has changed: the hammer when the clouds are gone, the coins when the house stands.
 void AreaView::ShowState(const BuildAreaItemData& data) {
-    const std::pair<AreaState, SceneObject*> signs[] = {
-        {AreaState::NotUnLock, NotUnlockObj.Get()}, {AreaState::ToUnLock, ToUnLockObj.Get()}, {AreaState::AreUnlocked, UnLockObj.Get()}};
+    const std::pair<AreaState, SceneObject*> signs[] = {{AreaState::NotUnLock, NotUnlockObj.Get()},
+                                                        {AreaState::ToUnLock, ToUnLockObj.Get()},
+                                                        {AreaState::AreUnlocked, UnLockObj.Get()}};
     const bool changes = shown && *shown != data.UnlockState;
     const bool opens = changes && *shown == AreaState::NotUnLock;
     for (const auto& [state, sign] : signs) {
@@ -140,7 +145,10 @@ void AreaView::ShowState(const BuildAreaItemData& data) {
         const bool isShown = state == data.UnlockState;
         if (isShown && changes) {
             sign->SetLocalScale(0);
-            ScaleTo(sign, 1, 0.3f).SetDelay(opens ? AreaLot::OpeningSeconds : AreaLot::BuildingSeconds).SetEase(Ease::OutBack).SetUnscaled();
+            ScaleTo(sign, 1, 0.3f)
+                .SetDelay(opens ? AreaLot::OpeningSeconds : AreaLot::BuildingSeconds)
+                .SetEase(Ease::OutBack)
+                .SetUnscaled();
         }
         sign->SetActive(isShown);
     }
@@ -176,7 +184,8 @@ void AreaView::SetGrayGoldImg(bool on) {
 std::string AreaView::GetMMSS() const {
     const BuildAreaItemData* data = Data();
     const int elapsed = ConfigMgr::Instance().settingConfig.productTime - data->lastTime;
-    const auto [days, hours, minutes, seconds] = TimeHelper::ToDDHHMMSSByArray(std::max(0, GlobalDataManager::GetProductTime() - elapsed));
+    const auto [days, hours, minutes, seconds] =
+        TimeHelper::ToDDHHMMSSByArray(std::max(0, GlobalDataManager::GetProductTime() - elapsed));
     const auto two = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
     return (hours > 0 ? std::to_string(hours) + ":" : "") + two(minutes) + ":" + two(seconds);
 }
@@ -188,9 +197,11 @@ void AreaView::RefreshBubble() {
     const auto& ids = BuildAreaControl::I().GetshowBubbleAreaList();
     const auto& things = DecorateControl::I().GetDecorateItemData(area->Id()).decorateSingDatas;
     const auto& guide = ConfigMgr::Instance().dicGuide;
-    const bool taught = guide.Empty() || GuideSystem::I().GetGuideState(guide.Nth(guide.Count() - 1).first) == EGuideState::Over;
+    const bool taught =
+        guide.Empty() || GuideSystem::I().GetGuideState(guide.Nth(guide.Count() - 1).first) == EGuideState::Over;
     ModelCameraHelper::Instance().DisposeBySerId(*this);
-    const bool wanted = std::find(ids.begin(), ids.end(), area->Id()) != ids.end() && taught && !things.empty() && Data()->IsBuilt();
+    const bool wanted =
+        std::find(ids.begin(), ids.end(), area->Id()) != ids.end() && taught && !things.empty() && Data()->IsBuilt();
     Show(bubble, wanted);
     if (!wanted) return;
     const auto* row = BuildAreaManager::FindDecorateConfig(RandomHelper::Random(things).decorateId);
@@ -245,11 +256,13 @@ void AreaView::TellLevel() const {
 void AreaView::Collect() {
     const BuildAreaItemData* data = Data();
     if (!TakesTaps() || !data->IsBuilt()) return;
-    if (data->stallProductState == AreaProductState::Once) return TipControl::I().ShowTip(LangText("WESKAL_Area_CollectMoneyCD", GetMMSS()));
+    if (data->stallProductState == AreaProductState::Once)
+        return TipControl::I().ShowTip(LangText("WESKAL_Area_CollectMoneyCD", GetMMSS()));
     if (!UIModule::I().GetUI("MainUI")) return;
     const int total = data->addupMoney;
     const std::string nextCycle = CityMsg::NextCycle + std::to_string(area->Id());
-    if (total == 0) return MsgDispatcher::SendMessage(nextCycle);  // all that earned here has been taken out of the game
+    if (total == 0)
+        return MsgDispatcher::SendMessage(nextCycle);  // all that earned here has been taken out of the game
     auto parts = CityOutput::Split(total);
     parts.back() += total - std::accumulate(parts.begin(), parts.end(), 0);
 

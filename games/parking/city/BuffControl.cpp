@@ -21,7 +21,8 @@ void BuffBase::OnEnter() { MsgDispatcher::SendMessage(CityMsg::BuffStart, {this}
 
 void BuffBase::OnExecute() {
     StopTimer();
-    serId = Timers().AddEngineTimer(float(std::max(0, GetTimeRemaining())), true, Bind<&BuffBase::OnExit>(this), {}, Bind<&BuffBase::BuffEveryTime>(this));
+    serId = Timers().AddEngineTimer(float(std::max(0, GetTimeRemaining())), true, Bind<&BuffBase::OnExit>(this), {},
+                                    Bind<&BuffBase::BuffEveryTime>(this));
 }
 
 void BuffBase::StopTimer() {

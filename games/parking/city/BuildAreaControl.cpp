@@ -65,7 +65,8 @@ void BuildAreaControl::InitDecorateElement() {
         for (auto* area : UtilitHelper::GetComponentsByTraversal<Proj_Tavik::Area>(*root->Owner()))
             if (const auto id = ParseInt(Split(area->Owner()->Name(), '_').front())) areaObjects.Put(*id, area);
         for (const auto& board : {root->txt, root->txt2})
-            if (auto* text = board ? board->GetBelow<Text>(true) : nullptr) text->SetText(LangText("WESKAL_Scene_Expect"));
+            if (auto* text = board ? board->GetBelow<Text>(true) : nullptr)
+                text->SetText(LangText("WESKAL_Scene_Expect"));
     }
     if (SceneObject* eye = GlobalRegisterControl::weskelCamera.Get()) {
         sceneCamera = eye->Get<Camera>();
@@ -115,7 +116,9 @@ bool BuildAreaControl::WholeDecorate(int id) const {
 void BuildAreaControl::RefreshProgress() {
     for (auto& [id, area] : buildAreaMgr->GetAreaDic()) {
         const AreaConfig* row = Tables().dicArea.Find(id);
-        if (!row || !areaObjects.Has(id) || area.UnlockState != AreaState::NotUnLock || CityPlayer::I().Progress() < row->unlockLevel) continue;
+        if (!row || !areaObjects.Has(id) || area.UnlockState != AreaState::NotUnLock ||
+            CityPlayer::I().Progress() < row->unlockLevel)
+            continue;
         area.UnlockState = AreaState::ToUnLock;
         Refresh(id);
     }
@@ -228,11 +231,13 @@ float BuildAreaControl::PartOfBuilt(bool waiting) const {
 }
 
 bool BuildAreaControl::Production_PartProductComplete() const {
-    return WholeUnlockCount() > 0 && !areaObjects.Empty() && PartOfBuilt(true) >= float(Tables().settingConfig.BuffProductZ);
+    return WholeUnlockCount() > 0 && !areaObjects.Empty() &&
+           PartOfBuilt(true) >= float(Tables().settingConfig.BuffProductZ);
 }
 
 bool BuildAreaControl::Cooling_PartProductComplete() const {
-    return WholeUnlockCount() > 0 && !areaObjects.Empty() && PartOfBuilt(false) >= float(Tables().settingConfig.BuffCDZ);
+    return WholeUnlockCount() > 0 && !areaObjects.Empty() &&
+           PartOfBuilt(false) >= float(Tables().settingConfig.BuffCDZ);
 }
 
 }  // namespace Proj_Tavik

@@ -49,8 +49,8 @@ public:
 
     void RefreshProgress();
     void SetShowBubble();
-    /// Before the guide begins. It teaches nothing that he has done, as its record may be lost, and goes on at once where
-    /// it was broken off.
+    /// Before the guide begins. It teaches nothing that he has done, as its record may be lost, and goes on at once
+    /// where it was broken off.
     void PrepareGuide() const;
 
     void OnInit() override;

@@ -7,7 +7,8 @@
 
 namespace Proj_Tavik {
 
-/// A record of the city, in the framework's own JSON. A new player's may lie beside the program: "weskal3D/<class>.txt".
+/// A record of the city, in the framework's own JSON. A new player's may lie beside the program:
+/// "weskal3D/<class>.txt".
 template <class Record>
 class CityRecord : public GameFramework::DataManagerBase {
 public:
@@ -35,7 +36,8 @@ protected:
 
 private:
     std::string Default() const {
-        const std::string path = GameFramework::GamePath::Instance().MineGameDataBasePath() + "weskal3D/" + DataKey() + ".txt";
+        const std::string path =
+            GameFramework::GamePath::Instance().MineGameDataBasePath() + "weskal3D/" + DataKey() + ".txt";
         auto& files = GameFramework::Tools::FileManager::Instance();
         if (!files.IsFileExists(path)) return {};
         const std::string text = files.ReadGameData(path);

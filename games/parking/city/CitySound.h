@@ -22,7 +22,8 @@ struct CitySound {
     };
     static void Play(Id sound) {
         using namespace GameFramework;
-        UIAudioManager::Instance().Play(sound < Opens ? AudioCompositeType::Single : AudioCompositeType::Parallel, {sound});
+        UIAudioManager::Instance().Play(sound < Opens ? AudioCompositeType::Single : AudioCompositeType::Parallel,
+                                        {sound});
     }
 };
 

@@ -28,7 +28,8 @@ void DecorateManager::AfterLoad() {
     data.lastTime = isNew ? Interval() : std::clamp(data.lastTime, 0, Interval());
     decorateShowDic.Clear();
     for (DecorateItemData& offer : data.area_decroteDataList) {
-        std::erase_if(offer.decorateSingDatas, [](const DecorateSingData& thing) { return !Tables().dicDecorate.Has(thing.decorateId); });
+        std::erase_if(offer.decorateSingDatas,
+                      [](const DecorateSingData& thing) { return !Tables().dicDecorate.Has(thing.decorateId); });
         if (Tables().dicArea.Has(offer.areaId)) decorateShowDic.Put(offer.areaId, offer);
     }
     for (const auto& [id, area] : Tables().dicArea) decorateShowDic.Add(id, {.areaId = id});
@@ -47,9 +48,11 @@ void DecorateManager::OfferGuidePresent() {
     if (!areas || !guides) return;  // the game ends
     DecorateItemData* offer = decorateShowDic.Find(GuideArea);
     const BuildAreaItemData* area = areas->Area(GuideArea);
-    if (!offer || !area || area->Has(GuideDecoration) || guides->GetGuideState(CityStep::Buy) == EGuideState::Over) return;
+    if (!offer || !area || area->Has(GuideDecoration) || guides->GetGuideState(CityStep::Buy) == EGuideState::Over)
+        return;
     auto& things = offer->decorateSingDatas;
-    const bool has = std::any_of(things.begin(), things.end(), [](const auto& thing) { return thing.decorateId == GuideDecoration; });
+    const bool has = std::any_of(things.begin(), things.end(),
+                                 [](const auto& thing) { return thing.decorateId == GuideDecoration; });
     if (!has && Tables().dicDecorate.Has(GuideDecoration)) things.push_back({GuideDecoration, BuyType::Gold});
 }
 
@@ -92,7 +95,8 @@ void DecorateManager::RefreshShowItem() {
 
 void DecorateManager::BuyRefreshData(int areaId, int decorateId) {
     if (DecorateItemData* offer = decorateShowDic.Find(areaId))
-        std::erase_if(offer->decorateSingDatas, [decorateId](const DecorateSingData& thing) { return thing.decorateId == decorateId; });
+        std::erase_if(offer->decorateSingDatas,
+                      [decorateId](const DecorateSingData& thing) { return thing.decorateId == decorateId; });
     if (BuildAreaControl::I().WholeDecorate(areaId)) {
         UIModule::I().CloseForName("DecorateUI");
         return TipControl::I().ShowTip(LangText("WESKAL_Area_DecorateComplete"));
@@ -116,7 +120,8 @@ void DecorateManager::RestLastTime() {
 void DecorateManager::InitLastTime() {
     for (auto& [id, offer] : decorateShowDic)
         if (const BuildAreaItemData* area = BuildAreaControl::I().Area(id))
-            std::erase_if(offer.decorateSingDatas, [area](const DecorateSingData& thing) { return area->Has(thing.decorateId); });
+            std::erase_if(offer.decorateSingDatas,
+                          [area](const DecorateSingData& thing) { return area->Has(thing.decorateId); });
     if (const int64_t away = Player::PlayerControl::I().SecondsAway(); away >= 0) ReductLastTime(away);
 }
 

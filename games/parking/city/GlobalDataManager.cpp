@@ -27,7 +27,8 @@ void GlobalDataManager::GetGoldBuffAdd(int area) {
     const auto parts = CityOutput::Split(extra);
     auto* screen = GameFramework::UIModule::I().GetUI("MainUI");
     SceneObject* offer = screen && screen->gameObject ? screen->Get("btnStimulateVideo3") : nullptr;
-    Player::PlayerControl::I().Receive(parts, offer ? offer->Position() : Vec3(), GameFramework::UIModule::I().UICamera.Get());
+    Player::PlayerControl::I().Receive(parts, offer ? offer->Position() : Vec3(),
+                                       GameFramework::UIModule::I().UICamera.Get());
 }
 
 }  // namespace Proj_Tavik

@@ -38,7 +38,9 @@ void SetShown(const Ref<SceneObject>& object, bool on) {
 }
 
 /// All of it: both lie around the middle of the world.
-Ref<SceneObject> Street() { return GlobalRegisterControl::tavikCamera ? GlobalRegisterControl::tavikCamera->Root() : nullptr; }
+Ref<SceneObject> Street() {
+    return GlobalRegisterControl::tavikCamera ? GlobalRegisterControl::tavikCamera->Root() : nullptr;
+}
 
 }  // namespace
 
@@ -91,7 +93,8 @@ Routine GlobalRegisterControl::SwitchToParking() {
 void GlobalRegisterControl::ResumeLevel() {
     LevelControl& levels = LevelControl::I();
     const GameManager* game = GameManager::Instance();
-    const bool wasChallenge = game && (game->gameMode() == GameMode::ChallengeNormal || game->gameMode() == GameMode::ChallengeHard);
+    const bool wasChallenge =
+        game && (game->gameMode() == GameMode::ChallengeNormal || game->gameMode() == GameMode::ChallengeHard);
     const auto left = Split(UserDataPrefs::GetString("LeaveTavikState"), '|');
     const auto challenge = wasChallenge && left.size() == 2 ? ParseInt(left[0]) : std::nullopt;
     auto mode = Tavik_MineGameModel::LevelModel;
@@ -158,7 +161,8 @@ void GlobalRegisterControl::SetReference(Vec2 resolution) {
 
 /// Results and losses wait, hidden, for the player to come back; all other screens go.
 void GlobalRegisterControl::SetGameScreensVisible(bool show) {
-    const std::string won = UIShowHelper::UI_NameStr(UI_Name::tavik_GameComplete_01UI), more = UIShowHelper::UI_NameStr(UI_Name::tavik_GameComplete_02UI);
+    const std::string won = UIShowHelper::UI_NameStr(UI_Name::tavik_GameComplete_01UI),
+                      more = UIShowHelper::UI_NameStr(UI_Name::tavik_GameComplete_02UI);
     const std::string lost = UIShowHelper::UI_NameStr(UI_Name::GameLevelFailUI);
     const std::string kept[] = {"ChangeGameUI", "ActivityUI", won, more, lost};
     for (const std::string& window : UIModule::I().UIList().Keys())

@@ -69,7 +69,9 @@ void GodViewCamera::InitCamera() {
 // --- who blocks it ---
 
 bool GodViewCamera::GuideIsOpen() { return UIModule::I().GetUI("GuideUI") || UIModule::I().GetUI("MaskUI"); }
-bool GodViewCamera::ScreenIsOpen() { return GuideIsOpen() || UIModule::I().GetUI("TaskUI") || UIModule::I().GetUI("WESKELSettingUI"); }
+bool GodViewCamera::ScreenIsOpen() {
+    return GuideIsOpen() || UIModule::I().GetUI("TaskUI") || UIModule::I().GetUI("WESKELSettingUI");
+}
 
 // --- one finger ---
 
@@ -125,7 +127,8 @@ void GodViewCamera::OnPinch(float scale) {
 // --- each frame ---
 
 void GodViewCamera::OnUpdate() {
-    if (const auto& lit = BuildAreaControl::I().camera3D; lit && camera) lit->orthographicSize = camera->orthographicSize;
+    if (const auto& lit = BuildAreaControl::I().camera3D; lit && camera)
+        lit->orthographicSize = camera->orthographicSize;
     if (!InCity() || GuideIsOpen() || pinching || guided || focused) return;
     for (owed = std::min(owed + Clock::I().unscaledDelta, 0.25f); owed >= FlickStep; owed -= FlickStep) StepFlick();
     if (!held) {
@@ -163,7 +166,10 @@ void GodViewCamera::OnFocusOn(const Args& args) {
     orignalOffect = areas.GetCameraOffect(area);
     targetSize = areas.GetGoldCameraSize(area);
     moving.Stop();
-    moving = MoveTo(Owner(), areas.GetAreaPos(area) + orignalOffect, focusTimeSize).SetEase(Ease::Linear).SetUnscaled().OnStep([this] { ResetCameraPos(); });
+    moving = MoveTo(Owner(), areas.GetAreaPos(area) + orignalOffect, focusTimeSize)
+                 .SetEase(Ease::Linear)
+                 .SetUnscaled()
+                 .OnStep([this] { ResetCameraPos(); });
     SizeTo(targetSize, focusTimeSize);
 }
 
@@ -173,7 +179,8 @@ void GodViewCamera::OnFocusOut() {
 
 Tween& GodViewCamera::SizeTo(float size, float seconds) {
     sizing.Stop();
-    sizing = Tween::To([this] { return camera->orthographicSize; }, [this](float now) { camera->orthographicSize = now; }, size, seconds)
+    sizing = Tween::To([this] { return camera->orthographicSize; },
+                       [this](float now) { camera->orthographicSize = now; }, size, seconds)
                  .SetEase(Ease::Linear)
                  .SetUnscaled()
                  .Under(this);

@@ -6,7 +6,8 @@
 
 namespace Proj_Tavik {
 
-/// Looks down on the city: one finger moves it, two come closer, and it goes by itself to the place whose window is open.
+/// Looks down on the city: one finger moves it, two come closer, and it goes by itself to the place whose window is
+/// open.
 class GodViewCamera : public Component {
 public:
     float moveSpeed = 2.5f;
@@ -17,8 +18,8 @@ public:
     float maxOutDic = 20;        // how far a finger can pull it beyond its range
     float springBackSpeed = 5;
     Vec3 orignalOffect{191.07f, 276.8805f, 188.5336f};
-    FIELDS(moveSpeed, maxRangeX, minRangeX, maxRangeZ, minRangeZ, zoomSpeed, targetSize, orignalSize, focusTimeSize, maxOutDic,
-           springBackSpeed, orignalOffect)
+    FIELDS(moveSpeed, maxRangeX, minRangeX, maxRangeZ, minRangeZ, zoomSpeed, targetSize, orignalSize, focusTimeSize,
+           maxOutDic, springBackSpeed, orignalOffect)
 
     static constexpr float LeastSize = 60, MostSize = 210;
 

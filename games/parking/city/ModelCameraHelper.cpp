@@ -36,7 +36,8 @@ void ModelCameraHelper::GetIcon(const Object& requester, RawImage* image, const 
     camera = (camera + 1) % Count;
     const int number = ++asked;
     pictures.Put(requester.Id(), {nullptr, size_t(camera), number});
-    LoadHelper::LoadModelPrefab("Decorate/" + row.icon, [id = requester.Id(), number, seen = layer, shown = Ref(image), row = &row](int, SceneObject* model) {
+    LoadHelper::LoadModelPrefab("Decorate/" + row.icon, [id = requester.Id(), number, seen = layer, shown = Ref(image),
+                                                         row = &row](int, SceneObject* model) {
         Picture* picture = instance ? instance->pictures.Find(id) : nullptr;
         if (!model) return;
         if (!picture || picture->number != number || !shown) return Destroy(model);  // asked for another one meanwhile
@@ -54,9 +55,14 @@ void ModelCameraHelper::Show(SceneObject& model, size_t place, RawImage& image, 
     SceneObject* table = SceneObject::Make("Table");
     model.SetParent(table, Keep::Local);
     const float frame = Centre(model) * model.LocalScale().x;
-    if (row.offect.size() == 3) table->SetLocalPosition(Vec3(float(row.offect[0]), float(row.offect[1]), float(row.offect[2])) / 10000);
+    if (row.offect.size() == 3)
+        table->SetLocalPosition(Vec3(float(row.offect[0]), float(row.offect[1]), float(row.offect[2])) / 10000);
     table->SetLocalScale(float(row.scale) / 10000);
-    RotateLocalTo(table, {0, 360, 0}, TurnSeconds, Turn::Full).SetEase(Ease::Linear).SetLoops(-1).SetUnscaled().SetRest(20);
+    RotateLocalTo(table, {0, 360, 0}, TurnSeconds, Turn::Full)
+        .SetEase(Ease::Linear)
+        .SetLoops(-1)
+        .SetUnscaled()
+        .SetRest(20);
     eye->layers = Layers::Mask(model.Layer());
     eye->orthographicSize = std::max(0.1f, frame);
     eye->target = textures[place];
@@ -73,7 +79,8 @@ float ModelCameraHelper::Centre(SceneObject& model) {
         const auto& box = part->mesh->Bounds();
         const Matrix place = fromWorld * part->Owner()->ToWorld();
         for (int corner = 0; corner < 8; ++corner) {
-            const Vec3 at = place.Point(box.middle + Vec3(corner & 1 ? box.half.x : -box.half.x, corner & 2 ? box.half.y : -box.half.y,
+            const Vec3 at = place.Point(box.middle + Vec3(corner & 1 ? box.half.x : -box.half.x,
+                                                          corner & 2 ? box.half.y : -box.half.y,
                                                           corner & 4 ? box.half.z : -box.half.z));
             low = {std::min(low.x, at.x), std::min(low.y, at.y), std::min(low.z, at.z)};
             high = {std::max(high.x, at.x), std::max(high.y, at.y), std::max(high.z, at.z)};

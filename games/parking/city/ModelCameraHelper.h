@@ -7,8 +7,8 @@ namespace Proj_Tavik {
 
 struct DecorateConfig;
 
-/// Living pictures of what can be bought. Three cameras of the city draw one model each, on a layer of its own; a fourth
-/// picture takes the first one's camera. A picture belongs to who asked for it.
+/// Living pictures of what can be bought. Three cameras of the city draw one model each, on a layer of its own; a
+/// fourth picture takes the first one's camera. A picture belongs to who asked for it.
 class ModelCameraHelper : public Object {
 public:
     static ModelCameraHelper& Instance();

@@ -79,12 +79,15 @@ void IPatrolCharacter::SetPatrolData(std::vector<const PatrolConfig*> rows) {
     mFsm->Start<PatrolStateIdel>();
 }
 
-Vec3 IPatrolCharacter::GetCurPatrolPos() const { return patrolPointIndex < mPatrolPoints.size() ? mPatrolPoints[patrolPointIndex] : Vec3(); }
+Vec3 IPatrolCharacter::GetCurPatrolPos() const {
+    return patrolPointIndex < mPatrolPoints.size() ? mPatrolPoints[patrolPointIndex] : Vec3();
+}
 
 void IPatrolCharacter::ReSetPatrolPos() {
     patrolPointIndex = (patrolPointIndex + 1) % mPatrolPoints.size();
     const PatrolConfig& row = *patrolConfigs[patrolPointIndex];
-    awaitTime = float(row.awaitTime / 1000), turnSpeed = float(row.turnSpeed), moveSpeed = float(row.moveSpeed), targetDistance = float(row.range);
+    awaitTime = float(row.awaitTime / 1000), turnSpeed = float(row.turnSpeed), moveSpeed = float(row.moveSpeed),
+    targetDistance = float(row.range);
 }
 
 void IPatrolCharacter::OnDestroyed() {
@@ -108,21 +111,26 @@ void Patrol::OnDestroyed() { MsgDispatcher::RemoveEventListener(CityMsg::Built, 
 void Patrol::CreateCharacter() {
     const auto built = BuildAreaControl::I().GetAreaUnLockArea();
     for (const auto& [way, rows] : ConfigMgr::Instance().patrolData_dic) {
-        if (rows.empty() || characters.Has(way) || std::find(built.begin(), built.end(), rows.front()->Area) == built.end()) continue;
+        if (rows.empty() || characters.Has(way) ||
+            std::find(built.begin(), built.end(), rows.front()->Area) == built.end())
+            continue;
         characters.Put(way, nullptr);
-        LoadHelper::LoadModelPrefab(rows.front()->res, [self = Ref(this), way = way, rows = rows](int, SceneObject* character) {
-            if (!self) return Destroy(character);
-            if (!character) {
-                self->characters.Remove(way);  // tried again with the next area
-                return;
-            }
-            character->SetParent(self->Owner(), Keep::Local);
-            character->SetLocalPosition(PointOf(*rows.front()));
-            self->characters.Put(way, character);
-            constexpr int Car = 1, Person = 2;
-            if (rows.front()->characterType == Car) character->GetOrAdd<PatrolCar>()->SetPatrolData(rows);
-            if (rows.front()->characterType == Person) character->GetOrAdd<PatrolPlayer>()->SetPatrolData(rows);
-        });
+        LoadHelper::LoadModelPrefab(rows.front()->res,
+                                    [self = Ref(this), way = way, rows = rows](int, SceneObject* character) {
+                                        if (!self) return Destroy(character);
+                                        if (!character) {
+                                            self->characters.Remove(way);  // tried again with the next area
+                                            return;
+                                        }
+                                        character->SetParent(self->Owner(), Keep::Local);
+                                        character->SetLocalPosition(PointOf(*rows.front()));
+                                        self->characters.Put(way, character);
+                                        constexpr int Car = 1, Person = 2;
+                                        if (rows.front()->characterType == Car)
+                                            character->GetOrAdd<PatrolCar>()->SetPatrolData(rows);
+                                        if (rows.front()->characterType == Person)
+                                            character->GetOrAdd<PatrolPlayer>()->SetPatrolData(rows);
+                                    });
     }
 }
 

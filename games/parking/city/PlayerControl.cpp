@@ -66,7 +66,10 @@ void PlayerControl::ConsumeVirtrulCurrency(int amount) {
 }
 
 void PlayerControl::ReportMoney(const std::string& key) const {
-    const int amount = key == Owned ? gold() : key == Gained ? Record().data.getMoney : key == Spent ? Record().data.consumeMoney : 0;
+    const int amount = key == Owned    ? gold()
+                       : key == Gained ? Record().data.getMoney
+                       : key == Spent  ? Record().data.consumeMoney
+                                       : 0;
     const int bracket = Bracket(amount);
     if (bracket == 0) return;
     if (key == Owned)
@@ -75,7 +78,9 @@ void PlayerControl::ReportMoney(const std::string& key) const {
         ReportControl::ReportOnceEvent(key + ToText(bracket));
 }
 
-void PlayerControl::CallShake(int milliseconds) const { ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(milliseconds, 1); }
+void PlayerControl::CallShake(int milliseconds) const {
+    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(milliseconds, 1);
+}
 
 // --- coins in the air ---
 
@@ -111,7 +116,8 @@ void PlayerControl::Receive(const std::array<int, 10>& parts, Vec3 from, Camera*
     auto* screen = UIModule::I().GetUI("MainUI");
     SceneObject* purse = screen && screen->gameObject ? screen->Get("goldIcon") : nullptr;
     if (!purse) return end();
-    CustomEffectControl::CreateMoneyEffect({.orignalPos = from, .targetPos = purse->Position(), .callback = arrive, .renderCamera = camera});
+    CustomEffectControl::CreateMoneyEffect(
+        {.orignalPos = from, .targetPos = purse->Position(), .callback = arrive, .renderCamera = camera});
     constexpr float Longest = 4;  // the effect may be missing, or end with a screen
     Tween::Call(end, Longest).SetUnscaled().Under(scope);
 }

@@ -45,7 +45,8 @@ void StimulateManager::AfterLoad() {
             if (DayOf(data.exitTime) != day) saved.curClickCount = 0;
             saved.curCoolingTime = int(std::max<int64_t>(data.exitTime + saved.curCoolingTime - now, 0));
         }
-        saved.curCoolingTime = std::clamp(saved.curCoolingTime, 0, std::max(0, Setting().*Of(saved.stimulateType).cooling));
+        saved.curCoolingTime =
+            std::clamp(saved.curCoolingTime, 0, std::max(0, Setting().*Of(saved.stimulateType).cooling));
         if (kinds.Add(int(saved.stimulateType), saved)) StartCooling(saved);
     }
 }
@@ -78,7 +79,8 @@ StimulateData& StimulateManager::AddStimulate(StimulateType kind) {
 void StimulateManager::StartCooling(const StimulateData& record) {
     const StimulateType kind = record.stimulateType;
     GameFrameEntry::GetModule<TimeModule>()->AddEngineTimer(
-        float(record.curCoolingTime), true, Delegate<>(this, [kind] { MsgDispatcher::SendMessage(Of(kind).coolingEnd); }), {},
+        float(record.curCoolingTime), true,
+        Delegate<>(this, [kind] { MsgDispatcher::SendMessage(Of(kind).coolingEnd); }), {},
         Delegate<>(this, [this, kind] { CountSecond(kind); }));
 }
 

@@ -24,7 +24,10 @@ private:
     Routine Live() {
         while (true) {
             co_await Seconds(float(RandomHelper::Random(60, 100)) / 10);
-            if (Input::Pace(30) > 0) co_await Tween::Run([this](float at) { Show(std::sin(Pi * at)); }, seconds).SetEase(Ease::Linear).Under(this);
+            if (Input::Pace(30) > 0)
+                co_await Tween::Run([this](float at) { Show(std::sin(Pi * at)); }, seconds)
+                    .SetEase(Ease::Linear)
+                    .Under(this);
         }
     }
     void Show(float much) {

@@ -26,7 +26,8 @@ void GuideAction::Play() {
 
 void GuideAction::PointAgain(IArrowTargetMono& target) {
     const auto& targets = data.row->arrowId;
-    if (data.state != EGuideState::Runing || std::find(targets.begin(), targets.end(), target.Id()) == targets.end()) return;
+    if (data.state != EGuideState::Runing || std::find(targets.begin(), targets.end(), target.Id()) == targets.end())
+        return;
     target.Active(true);
     GuideSystem::I().ShowDiglogGuide(data);
 }
@@ -69,7 +70,8 @@ void GuideAction::LightTargets(bool on) const {
 /// The first touch shows the whole text; where any touch will do, the next one ends the step.
 void GuideAction::OnTouch(float, float) {
     GuideSystem& system = GuideSystem::I();
-    if (data.OverType() == EGuideOver::ClickEveryWhere && system.showWholeTxt) return system.SendClickEveryWhereOver(data);
+    if (data.OverType() == EGuideOver::ClickEveryWhere && system.showWholeTxt)
+        return system.SendClickEveryWhereOver(data);
     system.showWholeTxt = true;
     MsgDispatcher::SendMessage("Guide_ShowWholeTxt");
 }

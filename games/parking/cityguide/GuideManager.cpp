@@ -25,7 +25,8 @@ void GuideManager::BuildGuideGroups() {
     }
     for (const auto& [id, step] : guideDatas) guideGroups[step.row->guideList].push_back(id);
     for (const auto& [group, steps] : guideGroups) {
-        const auto focus = std::find_if(steps.begin(), steps.end(), [this](int id) { return guideDatas.At(id).IsFoucs(); });
+        const auto focus =
+            std::find_if(steps.begin(), steps.end(), [this](int id) { return guideDatas.At(id).IsFoucs(); });
         if (focus == steps.end()) continue;
         const bool over = guideDatas.At(*focus).state == EGuideState::Over;
         for (const int id : steps) guideDatas.Find(id)->state = over ? EGuideState::Over : EGuideState::Lock;

@@ -25,7 +25,9 @@ void GuideSystem::OnDispose() {
     Drop();
 }
 
-int GuideSystem::guideContextInterval() const { return std::max(1, ConfigMgr::Instance().settingConfig.GuideContextInterval); }
+int GuideSystem::guideContextInterval() const {
+    return std::max(1, ConfigMgr::Instance().settingConfig.GuideContextInterval);
+}
 
 // --- the road ---
 
@@ -37,13 +39,15 @@ void GuideSystem::StartGuideSystem() {
 void GuideSystem::Skip(int id) {
     const GuideData* known = guideManager->guideDatas.Find(id);
     if (!known || known->state == EGuideState::Over) return;
-    for (const int each : *guideManager->Group(known->row->guideList)) guideManager->guideDatas.Find(each)->state = EGuideState::Over;
+    for (const int each : *guideManager->Group(known->row->guideList))
+        guideManager->guideDatas.Find(each)->state = EGuideState::Over;
 }
 
 void GuideSystem::SendGuideOver() {
     for (const auto& [id, action] : guideActions) {
         const GuideData& step = action->data;
-        if (step.state != EGuideState::Lock || step.OpenType() != EGuideOpen::GuideOver || GetGuideState(step.row->openArgs1) != EGuideState::Over)
+        if (step.state != EGuideState::Lock || step.OpenType() != EGuideOpen::GuideOver ||
+            GetGuideState(step.row->openArgs1) != EGuideState::Over)
             continue;
         CLog::Log(Format("激活指引[{0}]", id));
         action->SetGuideState(EGuideState::Active);
@@ -53,7 +57,8 @@ void GuideSystem::SendGuideOver() {
 
 void GuideSystem::SendStarEvnet(const std::string& name) {
     for (const auto& [id, action] : guideActions)
-        if (action->data.OpenType() == EGuideOpen::Event && action->data.row->openArgs2 == name) action->SetGuideState(EGuideState::Active);
+        if (action->data.OpenType() == EGuideOpen::Event && action->data.row->openArgs2 == name)
+            action->SetGuideState(EGuideState::Active);
     RefreshGuides();
 }
 

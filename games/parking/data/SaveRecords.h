@@ -97,8 +97,8 @@ struct UserData {
            LoginDataStr, CurrentDay, carSkin, trailSkin, env_Skin, npc_Skin, challengeStrength,
            challengeStrengthRefreshTimeTK, isFinishChallengeGuide, GuideIntervalLevel, tryOut_tryOutBefore,
            tryOut_envSkin, tryOut_giveUpTimes, tryOut_times, tryOut_passLevelTimes, tryOut_displayLastTime, bossId,
-           showBossId, hasCheckedBossLevel, hasCheckedBusLevel, bossBeforeOffer, CollisionLimitInterval, ClickedChristmasAct,
-           hasFirstNpcGuide, isFinishTaskGuide, GuideTaskIntervalLevel, lastActivityID)
+           showBossId, hasCheckedBossLevel, hasCheckedBusLevel, bossBeforeOffer, CollisionLimitInterval,
+           ClickedChristmasAct, hasFirstNpcGuide, isFinishTaskGuide, GuideTaskIntervalLevel, lastActivityID)
 };
 
 /// An area of the city, as an earlier version kept it.

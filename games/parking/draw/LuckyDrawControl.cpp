@@ -23,11 +23,14 @@ const auto& Rows() { return ConfigMgr::Instance().dicLuckyReward; }
 std::string Level() { return ToText(LevelControl::I().CurrentID); }
 
 void Report(const RewardView& prize) {
-    constexpr std::pair<int, const char*> kinds[] = {
-        {ItemManager::Gold, "1"}, {ItemManager::Energy, "3"}, {ItemManager::TimeTicket, "7"}, {ItemManager::StepTicket, "8"}};
+    constexpr std::pair<int, const char*> kinds[] = {{ItemManager::Gold, "1"},
+                                                     {ItemManager::Energy, "3"},
+                                                     {ItemManager::TimeTicket, "7"},
+                                                     {ItemManager::StepTicket, "8"}};
     for (const auto& [kind, reported] : kinds)
         if (kind == prize.kind)
-            ReportMediator::ReportActivity_Reward(LuckyDrawControl::ReportName, Level(), reported, ToText(prize.amount));
+            ReportMediator::ReportActivity_Reward(LuckyDrawControl::ReportName, Level(), reported,
+                                                  ToText(prize.amount));
 }
 
 }  // namespace
@@ -78,7 +81,8 @@ bool LuckyDrawControl::isNeedRefresh() const {
 void LuckyDrawControl::RefreshReward() {
     Wheel().luckyDrawItemDatas.clear();
     for (const auto& [id, row] : Rows())
-        Wheel().luckyDrawItemDatas.push_back({id, row.RewardNum.empty() ? 0 : RandomHelper::RandomRange(row.RewardNum), false});
+        Wheel().luckyDrawItemDatas.push_back(
+            {id, row.RewardNum.empty() ? 0 : RandomHelper::RandomRange(row.RewardNum), false});
     luckyDrawManager->OnSave();
 }
 

@@ -9,7 +9,8 @@ struct LuckyRewardConfig;
 
 class LuckyDrawManager : public GameFramework::RecordManager<LuckyDrawData> {};
 
-/// A wheel of prizes, filled anew each day. The first turn of a day is free; each prize is won once before all come back.
+/// A wheel of prizes, filled anew each day. The first turn of a day is free; each prize is won once before all come
+/// back.
 class LuckyDrawControl : public GameFramework::ControlBase<LuckyDrawControl> {
 public:
     static constexpr const char* ReportName = "Fortune Wheel";
@@ -24,8 +25,8 @@ public:
     /// As many prizes as rows, in their order.
     const std::vector<LuckyDrawItemData>& GetLuckyDrawInfos() const { return Wheel().luckyDrawItemDatas; }
 
-    /// Draws one of the prizes that are left and gives it, in one save with the free turn that it took. Answers its place
-    /// on the wheel, or -1 where there is none.
+    /// Draws one of the prizes that are left and gives it, in one save with the free turn that it took. Answers its
+    /// place on the wheel, or -1 where there is none.
     int Draw(bool free);
     /// New amounts, all to be won again.
     void RefreshReward();

@@ -104,14 +104,16 @@ void LuckyDrawUI::BuildWheelItems() {
     for (size_t i = 0; i < prizes.size(); ++i) {
         auto* item = NewItem<LuckyItem>(itemTemplate.Get(), itemTemplate.Get()->Parent());
         item->gameObject->SetLocalEuler({0, 0, wheel.SlotAngle(int(i))});
-        if (const LuckyRewardConfig* row = Rows().Find(prizes[i].id)) item->SetData(*row, prizes[i].rewardNum, prizes[i].isGet, row->Weight == rarest);
+        if (const LuckyRewardConfig* row = Rows().Find(prizes[i].id))
+            item->SetData(*row, prizes[i].rewardNum, prizes[i].isGet, row->Weight == rarest);
         luckyItems.push_back(item);
     }
 }
 
 void LuckyDrawUI::ShowAmounts() {
     const auto& prizes = Draws().GetLuckyDrawInfos();
-    for (size_t i = 0; i < std::min(prizes.size(), luckyItems.size()); ++i) luckyItems[i]->RefreshReward(prizes[i].rewardNum, prizes[i].isGet);
+    for (size_t i = 0; i < std::min(prizes.size(), luckyItems.size()); ++i)
+        luckyItems[i]->RefreshReward(prizes[i].rewardNum, prizes[i].isGet);
 }
 
 /// First the free turn; then videos turn it, or fill it again once it is empty.
@@ -162,7 +164,9 @@ Routine LuckyDrawUI::Spin(int slot, LuckyDrawItemData prize) {
         Refresh();
         isCanClick = true;
     });
-    if (!row || !UIModuleHelp::Open("DailyTaskRewardNewUI", {UI_Name::LuckyDrawUI, LuckyItemData{prize.rewardNum, *row}, seen})) seen({});
+    if (!row ||
+        !UIModuleHelp::Open("DailyTaskRewardNewUI", {UI_Name::LuckyDrawUI, LuckyItemData{prize.rewardNum, *row}, seen}))
+        seen({});
 }
 
 void LuckyDrawUI::ShowOdds() {

@@ -108,7 +108,8 @@ void RaceControl::Updata(float elapseSeconds, float) {
 }
 
 void RaceControl::Advance() {
-    Race().raceBeginTime = std::min(Race().raceBeginTime, Now());  // else the others would wait for a clock that was ahead
+    Race().raceBeginTime =
+        std::min(Race().raceBeginTime, Now());  // else the others would wait for a clock that was ahead
     const int64_t elapsed = Now() - Race().raceBeginTime;
     const std::vector<int>& seconds = Tables().settingConfig.AIRaceSpeed;  // that each needs for the whole way
     const int passed = Level() - Race().raceBeginLevel, length = Race().raceTargetLevel - Race().raceBeginLevel;
@@ -135,7 +136,8 @@ bool RaceControl::RefreshLevelCounter() {
 
 std::vector<RaceProgressData> RaceControl::GetSortCountryDataList() const {
     auto sorted = Race().countryData;
-    std::stable_sort(sorted.begin(), sorted.end(), [](const auto& a, const auto& b) { return a.progress > b.progress; });
+    std::stable_sort(sorted.begin(), sorted.end(),
+                     [](const auto& a, const auto& b) { return a.progress > b.progress; });
     return sorted;
 }
 

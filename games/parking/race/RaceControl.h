@@ -6,8 +6,8 @@ namespace Proj_Tavik {
 
 struct CountryConfig;
 
-/// Once a day the player is asked to a race to a level some way ahead. He comes nearer by winning levels, four others by
-/// the clock alone. It is over when he has won the level at the end: the first three places pay.
+/// Once a day the player is asked to a race to a level some way ahead. He comes nearer by winning levels, four others
+/// by the clock alone. It is over when he has won the level at the end: the first three places pay.
 class RaceControl : public GameFramework::ControlBase<RaceControl> {
 public:
     static constexpr const char* RaceProgressRefresh = "RaceProgressRefresh";  // [the racers], once a second

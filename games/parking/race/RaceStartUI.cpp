@@ -23,14 +23,16 @@ void RaceStartItem::SetData(const RaceProgressData& racer) {
     constexpr float way = 22;  // the first flag stands in the middle then
     Turn(way);
     if (racer.player == 1) return;
-    Tween::Run([this](float part) { Turn(way * part); }, SpinSeconds).SetUnscaled().Under(this).OnComplete([this, name = racer.aiName] {
-        SetText(Txt_Name, name);
-    });
+    Tween::Run([this](float part) { Turn(way * part); }, SpinSeconds)
+        .SetUnscaled()
+        .Under(this)
+        .OnComplete([this, name = racer.aiName] { SetText(Txt_Name, name); });
 }
 
 void RaceStartItem::Turn(float way) {
     constexpr float apart = 110;
-    for (int i = 0; i < Flags; ++i) Flag(i)->Owner()->SetAnchoredPosition({0, (2 - std::fmod(way + float(i), float(Flags))) * apart});
+    for (int i = 0; i < Flags; ++i)
+        Flag(i)->Owner()->SetAnchoredPosition({0, (2 - std::fmod(way + float(i), float(Flags))) * apart});
 }
 
 // --- the window ---

@@ -4,7 +4,8 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-/// A racer's flag. Those of the others are drawn as if by chance: flags run past, ever slower, until theirs stands there.
+/// A racer's flag. Those of the others are drawn as if by chance: flags run past, ever slower, until theirs stands
+/// there.
 class RaceStartItem : public BaseItem {
 public:
     static constexpr float SpinSeconds = 4;

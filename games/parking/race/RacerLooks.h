@@ -22,13 +22,16 @@ struct RacerLooks {
     }
     /// Gold, silver, bronze, and one for all others.
     static void ShowBadge(Image* badge, int place) {
-        GameFramework::UIExtension::SetSprite(badge, std::string("place-") + Pick(place, {"yellow", "grey", "orange", "blue"}), "Events");
+        GameFramework::UIExtension::SetSprite(
+            badge, std::string("place-") + Pick(place, {"yellow", "grey", "orange", "blue"}), "Events");
     }
     static void ShowChest(Image* chest, int place, bool open) {
-        GameFramework::UIExtension::SetSprite(chest, std::string(open ? "chest-open-" : "chest-") + Pick(place, {"purple", "blue", "orange"}), "Prizes");
+        GameFramework::UIExtension::SetSprite(
+            chest, std::string(open ? "chest-open-" : "chest-") + Pick(place, {"purple", "blue", "orange"}), "Prizes");
     }
     static void ShowCup(Image* cup, int place) {
-        GameFramework::UIExtension::SetSprite(cup, std::string("cup-") + Pick(place, {"yellow", "grey", "orange"}), "Prizes");
+        GameFramework::UIExtension::SetSprite(cup, std::string("cup-") + Pick(place, {"yellow", "grey", "orange"}),
+                                              "Prizes");
     }
 
 private:

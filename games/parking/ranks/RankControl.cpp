@@ -31,7 +31,8 @@ int Draw(const std::vector<int>& range) { return range.empty() ? 0 : RandomHelpe
 int64_t CatchUpAfter() { return Setting().RankRefreshTime * Hour; }
 /// What the others begin a day with.
 std::vector<int> DailyRange() {
-    return Setting().dailyRandomRange.empty() ? std::vector<int>() : RandomHelper::Random(Setting().dailyRandomRange).datas;
+    return Setting().dailyRandomRange.empty() ? std::vector<int>()
+                                              : RandomHelper::Random(Setting().dailyRandomRange).datas;
 }
 int ChallengeCap() { return 2 * int(Tables().dicChallengeLevel.Count()); }
 
@@ -125,7 +126,8 @@ void RankControl::RefreshDailyData() {
 
 void RankControl::RefreshChallengeData() {
     ForOthers([](AIRankData& other) {
-        other.challengeAIPassNum = std::min(other.challengeAIPassNum + Draw(Setting().challengeRandomNum), ChallengeCap());
+        other.challengeAIPassNum =
+            std::min(other.challengeAIPassNum + Draw(Setting().challengeRandomNum), ChallengeCap());
     });
     RefreshPlayerData();
     MsgDispatcher::SendMessage(RefreshRankData);

@@ -55,7 +55,9 @@ void RankUI::ShowBoard(RankTP board) {
 
 /// Of equals the player comes first: what he sees is what he has won.
 void RankUI::BuildList() {
-    const auto count = [this](const AIRankData& row) { return rankTp == RankTP::daily ? row.dailyAIPassNum : row.challengeAIPassNum; };
+    const auto count = [this](const AIRankData& row) {
+        return rankTp == RankTP::daily ? row.dailyAIPassNum : row.challengeAIPassNum;
+    };
     std::vector<AIRankData> sorted = RankControl::I().GetAIRankData();
     std::stable_sort(sorted.begin(), sorted.end(), [&](const AIRankData& a, const AIRankData& b) {
         return count(a) != count(b) ? count(a) > count(b) : a.isPlayer && !b.isPlayer;
@@ -73,7 +75,8 @@ void RankUI::BuildList() {
 
 void RankUI::UpdateFixedColumn() {
     constexpr int notListed = 100;
-    RankLook::ShowPlace(ownIcon.Get(), ownRank.Get(), playerRank, playerRank >= notListed ? LangText("TAVIK.RankUI.NotListed") : "");
+    RankLook::ShowPlace(ownIcon.Get(), ownRank.Get(), playerRank,
+                        playerRank >= notListed ? LangText("TAVIK.RankUI.NotListed") : "");
     SetText(ownName, LangText("TAVIK.PlayerNameKey"));
     SetText(ownPassNum, ToText(passNum));
 }

@@ -19,7 +19,9 @@ struct RankLook {
 
 class RankItem : public UIComponment::DynamicBaseItem {
 public:
-    void OnCreate(IDynamicListProvider& shown) override { dataList = static_cast<DynamicListProvider<RankItemData>*>(&shown); }
+    void OnCreate(IDynamicListProvider& shown) override {
+        dataList = static_cast<DynamicListProvider<RankItemData>*>(&shown);
+    }
     void OnRenderer(int index) override;
 
 private:

@@ -11,7 +11,9 @@ namespace {
 
 const auto& Rows() { return ConfigMgr::Instance().dicSkinMallAfterProcessCheck; }
 
-bool IsEarnedScenery(const ISkin& row) { return row.skin_tp == int(SkinTP::Env) && row.skin_unlock_tp == ISkin::LevelsAndVideo; }
+bool IsEarnedScenery(const ISkin& row) {
+    return row.skin_tp == int(SkinTP::Env) && row.skin_unlock_tp == ISkin::LevelsAndVideo;
+}
 
 }  // namespace
 
@@ -52,7 +54,8 @@ bool SkinDataManager::Give(int skinId) {
 
 bool SkinDataManager::IsUnlockAll() const {
     for (const auto& [id, row] : Rows())
-        if (row.skin_unlock_tp != ISkin::Free && GetGameSkinDataWithID(id).get_status != GameSkinData::Got) return false;
+        if (row.skin_unlock_tp != ISkin::Free && GetGameSkinDataWithID(id).get_status != GameSkinData::Got)
+            return false;
     return true;
 }
 

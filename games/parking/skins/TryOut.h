@@ -11,7 +11,8 @@ inline void CountTryOutUse() {
 
 /// A normal level is over, whatever came of it: the next offer is one nearer, too.
 inline void CountTryOutLevel() {
-    if (LevelControl::I().skinDataManager->CheckAllEnvSkinLevelUnlock()) --LevelControl::I().userDataManager->userData.tryOut_passLevelTimes;
+    if (LevelControl::I().skinDataManager->CheckAllEnvSkinLevelUnlock())
+        --LevelControl::I().userDataManager->userData.tryOut_passLevelTimes;
     CountTryOutUse();
 }
 

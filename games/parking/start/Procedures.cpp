@@ -86,7 +86,8 @@ void ProcedureStarGame::OnGameSceneLoaded() {
     if (SceneObject* light = Scenes::Find("Directional Light")) GlobalRegisterControl::tavikLight = light;
     Progress(0.45f);
     GlobalRegisterControl::Reset();
-    ResLoadHelper::LoadScene("weskelGameScene", scope.Guard([this](Resources::ResourcesInfo*) { OnCityLoaded(); }), true);
+    ResLoadHelper::LoadScene("weskelGameScene", scope.Guard([this](Resources::ResourcesInfo*) { OnCityLoaded(); }),
+                             true);
 }
 
 void ProcedureStarGame::OnCityLoaded() {

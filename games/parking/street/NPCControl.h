@@ -13,8 +13,8 @@ public:
 
     /// From the first point on.
     void StartUp();
-    /// After an accident: from the first point where no car stands by now. It would hit him again, and the chance that was
-    /// paid for would be lost at once.
+    /// After an accident: from the first point where no car stands by now. It would hit him again, and the chance that
+    /// was paid for would be lost at once.
     void ComeBack();
     void StopNPC() { isActive = false; }
     void AngerAndStop(SceneObject* car);

@@ -9,8 +9,8 @@ class GameTaskC : public GameFramework::ControlBase<GameTaskC> {
 public:
     GameFramework::DateTime GetDateTime() const { return CommonGameModule::GameClock::GetCurDataTime(); }
     static bool IsGreaterDay(GameFramework::DateTime a, GameFramework::DateTime b) { return a.Date() > b.Date(); }
-    /// Whether a later day than the saved one has come. One that lies further ahead than any journey explains is a wrong
-    /// clock's: it is brought back to today, so that the next day counts again, and today not twice.
+    /// Whether a later day than the saved one has come. One that lies further ahead than any journey explains is a
+    /// wrong clock's: it is brought back to today, so that the next day counts again, and today not twice.
     static bool IsNewDay(std::string& last);
     /// At the start of each level; a day counts once.
     void CountLoginDay();

@@ -56,7 +56,8 @@ void PostCardUI::OpenLater() {
         UIModuleHelp::Open("CarTravelUI");
     });
     Show(itemTemplate, false);
-    for (int type : TravelControl::I().Types()) NewItem<PostcardItem>(itemTemplate.Get(), itemTemplate->Parent())->SetData(type);
+    for (int type : TravelControl::I().Types())
+        NewItem<PostcardItem>(itemTemplate.Get(), itemTemplate->Parent())->SetData(type);
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -73,14 +73,15 @@ void StationGenerate::MakeLegs() {
     for (size_t i = 0; i < count; ++i) {
         for (int station = 0; station < TravelControl::perCity; ++station)
             legs[i].stations.push_back(NewItem<StationItemInfo>(StationItem.Get(), Stations.Get()));
-        ResLoadHelper::LoadPrefab(std::string("Travel/") + sceneries[i % std::size(sceneries)], [self = Ref(this), i](Resources::ResourcesInfo* info) {
-            SceneObject* island = self && info ? info->Instantiate() : nullptr;
-            if (!island) return;
-            island->SetParent(self->Islands.Get(), Keep::Local);
-            Leg& leg = self->legs[i];
-            leg.island = island;
-            if (leg.country >= 0) self->Show(leg, leg.country);
-        });
+        ResLoadHelper::LoadPrefab(std::string("Travel/") + sceneries[i % std::size(sceneries)],
+                                  [self = Ref(this), i](Resources::ResourcesInfo* info) {
+                                      SceneObject* island = self && info ? info->Instantiate() : nullptr;
+                                      if (!island) return;
+                                      island->SetParent(self->Islands.Get(), Keep::Local);
+                                      Leg& leg = self->legs[i];
+                                      leg.island = island;
+                                      if (leg.country >= 0) self->Show(leg, leg.country);
+                                  });
     }
 }
 
@@ -91,7 +92,8 @@ void StationGenerate::Show(Leg& leg, int country) {
         leg.island->SetActive(country * TravelControl::perCity < Travel().StationCount());
         if (SceneObject* bridge = leg.island->Find("Bridge")) bridge->SetActive(country > 0);
     }
-    for (size_t i = 0; i < leg.stations.size(); ++i) leg.stations[i]->SetData(country * TravelControl::perCity + int(i) + 1);
+    for (size_t i = 0; i < leg.stations.size(); ++i)
+        leg.stations[i]->SetData(country * TravelControl::perCity + int(i) + 1);
 }
 
 void StationGenerate::RefreshStations() {
@@ -107,7 +109,8 @@ float StationGenerate::SeenZ() const {
 
 void StationGenerate::OnUpdate() {
     const float z = SeenZ();
-    const int count = int(legs.size()), first = std::max(0, int(TravelMap::MapY(z) / TravelMap::LegHeight) - count / 2 + 1);
+    const int count = int(legs.size()),
+              first = std::max(0, int(TravelMap::MapY(z) / TravelMap::LegHeight) - count / 2 + 1);
     for (int country = first; country < first + count; ++country)
         if (Leg& leg = legs[size_t(country % count)]; leg.country != country) Show(leg, country);
     // The plane of the stations always lies a little before the islands that are seen.
@@ -118,8 +121,8 @@ void StationGenerate::OnUpdate() {
 
 // --- the car ---
 
-/// Stands at the station that was passed last, and looks the way that it came. Once the map is back after a won station,
-/// it drives there.
+/// Stands at the station that was passed last, and looks the way that it came. Once the map is back after a won
+/// station, it drives there.
 void StationGenerate::MoveCar() {
     const int station = std::max(1, Travel().Passed()), left = std::exchange(carStation, station);
     if (left == station) return;
@@ -139,7 +142,8 @@ void StationGenerate::MoveCar() {
 void StationGenerate::PlaceCar() {
     if (!CarGo) return;
     const float height = 33.6f - SeenZ() / 2;
-    CarGo->SetLocalPosition({(TravelMap::Left + carAt.x) / TravelMap::Unit + 0.3f, height, TravelMap::WorldZ(carAt.y) - height - 0.5f});
+    CarGo->SetLocalPosition(
+        {(TravelMap::Left + carAt.x) / TravelMap::Unit + 0.3f, height, TravelMap::WorldZ(carAt.y) - height - 0.5f});
     CarGo->SetLocalEuler({0, carTurn, 0});
 }
 
@@ -169,7 +173,10 @@ void MoveTravelCamera::MoveToTarget(int station, bool animated) {
         return Place();
     }
     drive = Tween::Run([this, from = at, target](float part) { at = from + (target - from) * part; },
-                       std::clamp(std::abs(target - at) / unitsASecond, 0.25f, 1.2f)).SetEase(Ease::InOutQuad).SetUnscaled().Under(this);
+                       std::clamp(std::abs(target - at) / unitsASecond, 0.25f, 1.2f))
+                .SetEase(Ease::InOutQuad)
+                .SetUnscaled()
+                .Under(this);
 }
 
 float MoveTravelCamera::UnitsAPixel() { return std::max(1080 / Device::ScreenSize().x, 1920 / Device::ScreenSize().y); }

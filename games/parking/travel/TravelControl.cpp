@@ -40,7 +40,8 @@ void TravelControl::FillRecord() {
         if (row.type >= 0 && row.type >= int(travel.getStatus.size())) travel.getStatus.resize(size_t(row.type) + 1);
     }
     for (PostCardInfo& card : travel.PostCardInfoList)
-        while (card.debrisInfos.size() < debrisCount) card.debrisInfos.push_back({int(card.debrisInfos.size()), card.isCollected});
+        while (card.debrisInfos.size() < debrisCount)
+            card.debrisInfos.push_back({int(card.debrisInfos.size()), card.isCollected});
 }
 
 // --- the route ---
@@ -110,8 +111,8 @@ void TravelControl::WinStation() {
 void TravelControl::PassStation() {
     Travel().StationInfoList[size_t(Passed())].isPassed = true;
     ++Travel().passedNum;
-    CLog::Log(Format("passedNum:{0}, CurStationID:{1}, CurCityStationID:{2}, NextCityStationID:{3}", Passed(), GetCurStationID(),
-                     GetCurCityStationID(), GetNextCityStationID()));
+    CLog::Log(Format("passedNum:{0}, CurStationID:{1}, CurCityStationID:{2}, NextCityStationID:{3}", Passed(),
+                     GetCurStationID(), GetCurCityStationID(), GetNextCityStationID()));
 }
 
 // --- postcards ---
@@ -129,7 +130,8 @@ const PostCardConfig* TravelControl::GetPostCardConfig(int id) const {
 }
 
 bool TravelControl::IsAllGetPostcard() const {
-    return std::all_of(PostCards().begin(), PostCards().end(), [](const PostCardInfo& card) { return card.isCollected; });
+    return std::all_of(PostCards().begin(), PostCards().end(),
+                       [](const PostCardInfo& card) { return card.isCollected; });
 }
 
 void TravelControl::FindPiece(PostCardInfo& card) {
@@ -145,7 +147,9 @@ void TravelControl::FindPiece(PostCardInfo& card) {
     constexpr int pieceItem = 5;
     ReportMediator::ReportItemGet(pieceItem, 1, debrisCount - int(missing.size()) + 1);
     if (!card.isCollected) return;
-    ReportMediator::ReportItemGet(card.id, 1, int(std::count_if(PostCards().begin(), PostCards().end(), [](const PostCardInfo& each) { return each.isCollected; })));
+    ReportMediator::ReportItemGet(card.id, 1,
+                                  int(std::count_if(PostCards().begin(), PostCards().end(),
+                                                    [](const PostCardInfo& each) { return each.isCollected; })));
     RefreshStatus();
 }
 
@@ -171,15 +175,18 @@ std::vector<int> TravelControl::Types() const {
 }
 
 GetRewardStatus TravelControl::GetStatus(int type) const {
-    return type >= 0 && type < int(Travel().getStatus.size()) ? Travel().getStatus[size_t(type)] : GetRewardStatus::Lock;
+    return type >= 0 && type < int(Travel().getStatus.size()) ? Travel().getStatus[size_t(type)]
+                                                              : GetRewardStatus::Lock;
 }
 
 void TravelControl::RefreshStatus() {
     for (int type : Types()) {
         bool complete = true;
         for (const PostCardInfo& card : PostCards())
-            if (const auto* row = Tables().dicPostCard.Find(card.id); row && row->type == type) complete &= card.isCollected;
-        if (complete && GetStatus(type) == GetRewardStatus::Lock) Travel().getStatus[size_t(type)] = GetRewardStatus::UnlockAndNotGet;
+            if (const auto* row = Tables().dicPostCard.Find(card.id); row && row->type == type)
+                complete &= card.isCollected;
+        if (complete && GetStatus(type) == GetRewardStatus::Lock)
+            Travel().getStatus[size_t(type)] = GetRewardStatus::UnlockAndNotGet;
     }
 }
 

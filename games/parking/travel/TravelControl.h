@@ -26,7 +26,8 @@ public:
     /// Null, with an error line, for an unknown one.
     const TravelLevelConfig* GetTravelConfig(int id) const;
 
-    // --- a try: for gold at first, then for a video. Gold does it again where no video can be had, and on another day ---
+    // --- a try: for gold at first, then for a video. Gold does it again where no video can be had, and on another day
+    // ---
     bool MayPayGold() const;
     /// False where the gold doesn't reach.
     bool PayForTry();

@@ -19,5 +19,6 @@ TEST(GameClock, GapsAndWindows) {
     EXPECT_TRUE(isOver);
     EXPECT_FALSE(GameClock::CheckCurDayInDuring_newYear(now.AddDays(1), now.AddDays(2), isOver));
     EXPECT_FALSE(isOver);
-    EXPECT_NEAR(static_cast<double>(GameClock::GetCurTimeSpan() - GameFramework::TimeHelper::ToTimestampLong(now)), 0, 2000);
+    EXPECT_NEAR(static_cast<double>(GameClock::GetCurTimeSpan() - GameFramework::TimeHelper::ToTimestampLong(now)), 0,
+                2000);
 }

@@ -62,7 +62,8 @@ protected:
         info->SetBundle(bundle);
         ConfigRead::configRes = info.get();
         GamePath::Instance().FindMineGamePath();
-        GameFrameEntry::Initialize(GameFrameEntry::GetModule<Fsm::FsmManager>(), {});  // else it ends without its machines
+        GameFrameEntry::Initialize(GameFrameEntry::GetModule<Fsm::FsmManager>(),
+                                   {});  // else it ends without its machines
         TestItems::got = TestItems::spent = {};
         DataManagerPool::autoRegister = false;
         DataManagerPool::OnInit();

@@ -92,8 +92,9 @@ TEST_F(TasksTest, ADayOfTasks) {
 }
 
 TEST_F(TasksTest, AWeeksTaskKeepsWhatTheDaysCounted) {
-    Small(R"({"id":1,"taskGroupId":11,"weight":1,"conditionParams":[{"datas":[10016,9]}],"rewards":[{"datas":[1001,9]}]})",
-          "\"taskGroupCount\":1");
+    Small(
+        R"({"id":1,"taskGroupId":11,"weight":1,"conditionParams":[{"datas":[10016,9]}],"rewards":[{"datas":[1001,9]}]})",
+        "\"taskGroupCount\":1");
     Start();
     Stat::AddEventCount(StatisticId::LevelsToday, 4);
     Stat::ResetEventCount(StatisticId::LevelsToday);  // at midnight

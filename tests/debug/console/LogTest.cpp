@@ -102,8 +102,10 @@ TEST(LogMask, HidesWhatIsNobodysBusiness) {
 
 TEST(GameInfo, ReadsOnlineParametersInEachForm) {
     using Rows = GameInfoWindow::Rows;
-    EXPECT_EQ(GameInfoWindow::ParseOnlineParams(R"(["a":"1 2","b":{"c":[1,true]}])"), (Rows{{"a", "12"}, {"b", "{c:[1,True]}"}}));
-    EXPECT_EQ(GameInfoWindow::ParseOnlineParams("one=1, two={a,b}, three=3,"), (Rows{{"one", "1"}, {"two", "{a,b}"}, {"three", "3"}}));
+    EXPECT_EQ(GameInfoWindow::ParseOnlineParams(R"(["a":"1 2","b":{"c":[1,true]}])"),
+              (Rows{{"a", "12"}, {"b", "{c:[1,True]}"}}));
+    EXPECT_EQ(GameInfoWindow::ParseOnlineParams("one=1, two={a,b}, three=3,"),
+              (Rows{{"one", "1"}, {"two", "{a,b}"}, {"three", "3"}}));
     EXPECT_EQ(GameInfoWindow::ParseOnlineParams("one=1, two=2"), (Rows{{"one", "1"}}));
     EXPECT_FALSE(GameInfoWindow::ParseOnlineParams("[nonsense]"));
     EXPECT_EQ(GameInfoWindow::GetDeviceRegionName(104), "印度");

@@ -22,7 +22,10 @@ struct BodySpringsTest : testing::Test {
         }
         return {nose, lean};
     }
-    bool Rests() const { return body->LocalPosition() == Vec3(0, 0.1f, 0) && AngleBetween(body->LocalRotation(), {}) < 0.01f && body->LocalScale() == Vec3::One(); }
+    bool Rests() const {
+        return body->LocalPosition() == Vec3(0, 0.1f, 0) && AngleBetween(body->LocalRotation(), {}) < 0.01f &&
+               body->LocalScale() == Vec3::One();
+    }
     SceneObject* car = SceneObject::Make("car");
     SceneObject* body = SceneObject::Make("body", car);
     BodySprings* springs = car->Add<BodySprings>();

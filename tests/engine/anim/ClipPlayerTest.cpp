@@ -18,9 +18,12 @@ class ClipPlayerTest : public testing::Test {
 protected:
     ClipPlayerTest() {
         player->playsAtOnce = false;
-        player->clips = {Clip("open", R"({"tracks":[{"property":"Position","keys":[[0,0,0],[1,100,0]]},{"path":"Lid","property":"Active","keys":[[0,0],[0.5,1]]}]})"),
-                         Clip("turn", R"({"loops":true,"length":2,"tracks":[{"property":"Rotation","keys":[[0,0],[2,180]]}]})"),
-                         Clip("back", R"({"tracks":[{"property":"Position","keys":[[0,100,0],[1,0,0]]}]})")};
+        player->clips = {
+            Clip(
+                "open",
+                R"({"tracks":[{"property":"Position","keys":[[0,0,0],[1,100,0]]},{"path":"Lid","property":"Active","keys":[[0,0],[0.5,1]]}]})"),
+            Clip("turn", R"({"loops":true,"length":2,"tracks":[{"property":"Rotation","keys":[[0,0],[2,180]]}]})"),
+            Clip("back", R"({"tracks":[{"property":"Position","keys":[[0,100,0],[1,0,0]]}]})")};
         player->ended.Add([this](const std::string& name) { ended += name + " "; });
     }
     ~ClipPlayerTest() override { Scenes::Clear(); }
@@ -64,7 +67,8 @@ TEST_F(ClipPlayerTest, StatesFollowFlagsAndNumbers) {
     auto* states = box->Add<ClipStates>();
     states->states = {"turn", "open", "back"};
     using Test = ClipStates::Condition::Test;
-    states->changes = {{"turn", "open", {{"tapped"}}}, {"open", "back", {}, true}, {"", "turn", {{"keys", Test::Above, 2}}}};
+    states->changes = {
+        {"turn", "open", {{"tapped"}}}, {"open", "back", {}, true}, {"", "turn", {{"keys", Test::Above, 2}}}};
     states->SetState("turn");
     FrameLoop::Step(0.1f);
     EXPECT_EQ(states->State(), "turn");
@@ -146,7 +150,8 @@ TEST_F(FigureTest, VariedOnesShowVariantsNowAndThen) {
 
 TEST(ClipStates, ChangesAreReadFromTemplates) {
     std::vector<ClipStates::Change> changes;
-    ASSERT_TRUE(ReadField("* > Angry: hit | Wait > Walk: walk, !tired, speed > 0.5 | Walk > Wait | Wave > Wait: end, kind = 2", changes));
+    ASSERT_TRUE(ReadField(
+        "* > Angry: hit | Wait > Walk: walk, !tired, speed > 0.5 | Walk > Wait | Wave > Wait: end, kind = 2", changes));
     SceneObject* object = SceneObject::Make("Figure");
     auto* states = object->Add<ClipStates>();
     states->changes = changes;
@@ -170,9 +175,10 @@ TEST(ClipStates, ChangesAreReadFromTemplates) {
 }
 
 TEST(AnimationClip, BrokenFilesAreRefused) {
-    for (const char* text : {"", "{}", R"({"tracks":[{"property":"Colour","keys":[[0,1]]}]})", R"({"tracks":[{"keys":[]}]})",
-                             R"({"tracks":[{"keys":[[1,0],[0,1]]}]})", R"({"tracks":[{"keys":[[0]]}]})", R"({"clips":{}})",
-                             R"({"clips":{"good":{"tracks":[{"keys":[[0,1]]}]},"bad":{}}})"})
+    for (const char* text :
+         {"", "{}", R"({"tracks":[{"property":"Colour","keys":[[0,1]]}]})", R"({"tracks":[{"keys":[]}]})",
+          R"({"tracks":[{"keys":[[1,0],[0,1]]}]})", R"({"tracks":[{"keys":[[0]]}]})", R"({"clips":{}})",
+          R"({"clips":{"good":{"tracks":[{"keys":[[0,1]]}]},"bad":{}}})"})
         EXPECT_THROW(AnimationClip::FromJson(text), std::runtime_error) << text;
 }
 

@@ -25,7 +25,8 @@ void People(benchmark::State& state, const char* clip) {
         auto* states = figure->Add<ClipStates>();
         // As many as those of the games' people have.
         for (int change = 0; *clip && change < 18; ++change)
-            states->changes.push_back({change < 3 ? "" : "Walk", "Wave", {{change % 2 ? "greets" : "is_angry"}}, false});
+            states->changes.push_back(
+                {change < 3 ? "" : "Walk", "Wave", {{change % 2 ? "greets" : "is_angry"}}, false});
         states->SetState(clip);
     }
     for (auto _ : state) FrameLoop::Step(1 / 60.f);

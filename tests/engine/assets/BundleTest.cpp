@@ -42,8 +42,8 @@ TEST_F(BundleTest, FindsAssetsByFullAndShortName) {
     EXPECT_EQ(bundle->Name(), "ui/shop.engine3d");
     EXPECT_EQ(bundle->AssetNames().front(), "ui/shop.txt");
     struct Case { const char *name, *text; };
-    for (const Case& c : {Case{"ui/shop.txt", "first"}, Case{"UI/SHOP.TXT", "first"}, Case{"icons/shop", "second"}, Case{"Shop.txt", "first"},
-                          Case{"shop", "first"}, Case{"shop.png", "none"}, Case{"", "none"}})
+    for (const Case& c : {Case{"ui/shop.txt", "first"}, Case{"UI/SHOP.TXT", "first"}, Case{"icons/shop", "second"},
+                          Case{"Shop.txt", "first"}, Case{"shop", "first"}, Case{"shop.png", "none"}, Case{"", "none"}})
         EXPECT_EQ(TextOf(*bundle, c.name), c.text) << c.name;
     EXPECT_EQ(TextOf(*bundle, "rows").size(), 5000u) << "a deflated one";
     EXPECT_EQ(bundle->Load<TextAsset>("shop"), bundle->Load<TextAsset>("ui/shop")) << "the same object each time";
@@ -76,7 +76,8 @@ TEST_F(BundleTest, NoDamageGoesUnnoticedOrCrashes) {
         Bundle* bundle = Bundle::Open("bad", damaged);
         if (bundle)
             for (const std::string& name : bundle->AssetNames()) bundle->LoadAny(name);
-        const bool inNames = bundle && bundle->AssetNames() != std::vector<std::string>{"ui/shop.txt", "icons/shop.txt", "data/rows.json"};
+        const bool inNames = bundle && bundle->AssetNames() !=
+                                           std::vector<std::string>{"ui/shop.txt", "icons/shop.txt", "data/rows.json"};
         const bool inOwnName = bundle && bundle->Name() != "ui/shop.engine3d";
         EXPECT_TRUE(log.Has("bad") || inNames || inOwnName) << "byte " << i;
     }
@@ -94,7 +95,8 @@ TEST_F(BundleTest, LaterLoadsAnswerOnceAndInOrder) {
         }(bundle, name, answers));
     };
     const auto wait = [&](size_t length) {  // files are read beside the frames
-        for (int i = 0; i < 5000 && answers.size() < length; ++i) Frames(1), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        for (int i = 0; i < 5000 && answers.size() < length; ++i)
+            Frames(1), std::this_thread::sleep_for(std::chrono::milliseconds(1));
         Frames(3);
     };
     ask("rows");

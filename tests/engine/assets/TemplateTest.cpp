@@ -94,7 +94,8 @@ TEST_F(TemplateTest, NamesEveryMistakeAndGoesOn) {
 }
 
 TEST_F(TemplateTest, ScenesLinkAcrossTheirTops) {
-    ASSERT_TRUE(BuildSceneObjects("<Scene><Lamp name='One' power='7'/><Object name='Off' active='false'/></Scene>", "room"));
+    ASSERT_TRUE(
+        BuildSceneObjects("<Scene><Lamp name='One' power='7'/><Object name='Off' active='false'/></Scene>", "room"));
     SceneObject* one = Scenes::Find("One");
     ASSERT_TRUE(one);
     EXPECT_EQ(one->Get<Lamp>()->powerWhenCreated, 7);

@@ -3,11 +3,13 @@
 namespace {
 
 void ExpectNear(Vec3 a, Vec3 b, const std::string& shows, float tolerance = 1e-3f) {
-    EXPECT_LT(Distance(a, b), tolerance) << shows << ": " << a.x << " " << a.y << " " << a.z << ", not " << b.x << " " << b.y << " " << b.z;
+    EXPECT_LT(Distance(a, b), tolerance) << shows << ": " << a.x << " " << a.y << " " << a.z << ", not " << b.x << " "
+                                         << b.y << " " << b.z;
 }
 
 TEST(Maths, EulerAnglesComeBack) {
-    for (const Vec3 angles : {Vec3(0, 0, 0), Vec3(30, 0, 0), Vec3(0, 200, 0), Vec3(0, 0, 359), Vec3(10, 20, 30), Vec3(300, 100, 200), Vec3(89, 10, 0)})
+    for (const Vec3 angles : {Vec3(0, 0, 0), Vec3(30, 0, 0), Vec3(0, 200, 0), Vec3(0, 0, 359), Vec3(10, 20, 30),
+                              Vec3(300, 100, 200), Vec3(89, 10, 0)})
         ExpectNear(Quat::Euler(angles).EulerAngles(), angles, "euler", 0.05f);
     const Quat down = Quat::Euler(90, 40, 0);
     EXPECT_LT(AngleBetween(Quat::Euler(down.EulerAngles()), down), 0.1f) << "looking straight down";
@@ -15,8 +17,10 @@ TEST(Maths, EulerAnglesComeBack) {
 
 TEST(Maths, LeftHanded) {
     struct Case { const char* shows; Quat turn; Vec3 forward; };
-    for (const Case& c : {Case{"yaw 90 looks along x", Quat::Euler(0, 90, 0), {1, 0, 0}}, Case{"pitch 90 looks down", Quat::Euler(90, 0, 0), {0, -1, 0}},
-                          Case{"look at", Quat::LookRotation({0, 0, -2}), {0, 0, -1}}, Case{"look up", Quat::LookRotation({0, 1, 0}), {0, 1, 0}}})
+    for (const Case& c : {Case{"yaw 90 looks along x", Quat::Euler(0, 90, 0), {1, 0, 0}},
+                          Case{"pitch 90 looks down", Quat::Euler(90, 0, 0), {0, -1, 0}},
+                          Case{"look at", Quat::LookRotation({0, 0, -2}), {0, 0, -1}},
+                          Case{"look up", Quat::LookRotation({0, 1, 0}), {0, 1, 0}}})
         ExpectNear(c.turn * Vec3::Forward(), c.forward, c.shows);
     ExpectNear(Quat::Euler(0, 0, 90) * Vec3::Right(), {0, 1, 0}, "roll 90 lifts x");
     ExpectNear(Slerp(Quat::Euler(0, 350, 0), Quat::Euler(0, 20, 0), 0.5f).EulerAngles(), {0, 5, 0}, "the short way");

@@ -127,16 +127,20 @@ struct Linked : Object {
 TEST(ClassRegistry, SetsFieldsByNameAndText) {
     ClassRegistry registry;
     const ClassInfo& info = registry.Add<Linked>({"mark"});
-    EXPECT_EQ(info.fields, (std::vector<std::string>{"count", "size", "mood", "place", "color", "list", "other", "others"}));
+    EXPECT_EQ(info.fields,
+              (std::vector<std::string>{"count", "size", "mood", "place", "color", "list", "other", "others"}));
     const std::unique_ptr<Object> made(info.create());
     auto& linked = dynamic_cast<Linked&>(*made);
     using Result = ClassInfo::SetResult;
     struct Case { const char *field, *text; Result result; };
-    for (const Case& c : {Case{"count", "12", Result::Done}, Case{"size", " 1.5 ", Result::Done}, Case{"mood", "Bad", Result::Done},
-                          Case{"place", "3, -4", Result::Done}, Case{"color", "#FF000080", Result::Done}, Case{"list", "1|2|3", Result::Done},
-                          Case{"count", "12x", Result::BadText}, Case{"count", "99999999999", Result::BadText}, Case{"size", "nan", Result::BadText},
-                          Case{"mood", "Ugly", Result::BadText}, Case{"place", "3", Result::BadText}, Case{"color", "#GG0000", Result::BadText},
-                          Case{"list", "1|b", Result::BadText}, Case{"missing", "1", Result::NoSuchField}, Case{"other", "name", Result::WantsObject}})
+    for (const Case& c :
+         {Case{"count", "12", Result::Done}, Case{"size", " 1.5 ", Result::Done}, Case{"mood", "Bad", Result::Done},
+          Case{"place", "3, -4", Result::Done}, Case{"color", "#FF000080", Result::Done},
+          Case{"list", "1|2|3", Result::Done}, Case{"count", "12x", Result::BadText},
+          Case{"count", "99999999999", Result::BadText}, Case{"size", "nan", Result::BadText},
+          Case{"mood", "Ugly", Result::BadText}, Case{"place", "3", Result::BadText},
+          Case{"color", "#GG0000", Result::BadText}, Case{"list", "1|b", Result::BadText},
+          Case{"missing", "1", Result::NoSuchField}, Case{"other", "name", Result::WantsObject}})
         EXPECT_EQ(info.set(linked, c.field, c.text), c.result) << c.field << "=" << c.text;
     EXPECT_EQ(linked.count, 12);
     EXPECT_EQ(linked.mood, Mood::Bad);

@@ -7,24 +7,30 @@ enum class Colour : int { Red = 1, Blue = 7 };
 
 TEST(Texts, NumbersPrintWithoutALocale) {
     struct Case { std::string printed, expected; };
-    for (const Case& c : {Case{ToText(10.f), "10"}, Case{ToText(0.1f), "0.1"}, Case{ToText(1234567.8f), "1234568"}, Case{ToText(12345678.f), "1.234568E+07"},
-                          Case{ToText(0.00001f), "1E-05"}, Case{ToText(1.0 / 3), "0.333333333333333"}, Case{ToText(-0.0), "0"}, Case{ToText(true), "True"},
-                          Case{ToText(int64_t{1} << 62), "4611686018427387904"}, Case{ToText(Colour::Blue), "Blue"}, Case{ToText(Colour(3)), "3"}})
+    for (const Case& c : {Case{ToText(10.f), "10"}, Case{ToText(0.1f), "0.1"}, Case{ToText(1234567.8f), "1234568"},
+                          Case{ToText(12345678.f), "1.234568E+07"}, Case{ToText(0.00001f), "1E-05"},
+                          Case{ToText(1.0 / 3), "0.333333333333333"}, Case{ToText(-0.0), "0"},
+                          Case{ToText(true), "True"}, Case{ToText(int64_t{1} << 62), "4611686018427387904"},
+                          Case{ToText(Colour::Blue), "Blue"}, Case{ToText(Colour(3)), "3"}})
         EXPECT_EQ(c.printed, c.expected);
 }
 
 TEST(Texts, PatternsTakeWhatTheyKnow) {
     struct Case { const char* pattern; std::vector<std::string> arguments; const char* expected; };
-    for (const Case& c : {Case{"{0} of {1}", {"1", "2"}, "1 of 2"}, Case{"{1}{1}", {"a", "b"}, "bb"}, Case{"{2} {x} %s {", {"a"}, "{2} {x} %s {"},
-                          Case{"{{0}}", {"a"}, "{0}"}, Case{"{0:00}:{1:00}", {"5", "12"}, "05:12"}, Case{"{0:F2}", {"2.5"}, "2.50"},
-                          Case{"{0:0.00}", {"0.125"}, "0.13"}, Case{"{0:F0}", {"2.5"}, "3"}, Case{"{0:F1}", {"99.95"}, "100.0"}, Case{"{0:F2}", {"1.005"}, "1.01"},
-                          Case{"{0:0.##}", {"1.50"}, "1.5"}, Case{"{0:N0}", {"1234567"}, "1,234,567"}, Case{"{0:N0}", {"-1234"}, "-1,234"},
-                          Case{"{0:F0}", {"-0.2"}, "0"}, Case{"{0:F2}", {"word"}, "word"}, Case{"{0:D3}", {"7"}, "007"}, Case{"{0}", {"{0}"}, "{0}"}})
+    for (const Case& c :
+         {Case{"{0} of {1}", {"1", "2"}, "1 of 2"}, Case{"{1}{1}", {"a", "b"}, "bb"},
+          Case{"{2} {x} %s {", {"a"}, "{2} {x} %s {"}, Case{"{{0}}", {"a"}, "{0}"},
+          Case{"{0:00}:{1:00}", {"5", "12"}, "05:12"}, Case{"{0:F2}", {"2.5"}, "2.50"},
+          Case{"{0:0.00}", {"0.125"}, "0.13"}, Case{"{0:F0}", {"2.5"}, "3"}, Case{"{0:F1}", {"99.95"}, "100.0"},
+          Case{"{0:F2}", {"1.005"}, "1.01"}, Case{"{0:0.##}", {"1.50"}, "1.5"},
+          Case{"{0:N0}", {"1234567"}, "1,234,567"}, Case{"{0:N0}", {"-1234"}, "-1,234"}, Case{"{0:F0}", {"-0.2"}, "0"},
+          Case{"{0:F2}", {"word"}, "word"}, Case{"{0:D3}", {"7"}, "007"}, Case{"{0}", {"{0}"}, "{0}"}})
         EXPECT_EQ(FormatList(c.pattern, c.arguments), c.expected) << c.pattern;
 }
 
 TEST(Texts, ParsingIsExact) {
-    for (const char* bad : {"", " ", "1 2", "1.5", "0x10", "2147483648", "--1", "+-1"}) EXPECT_FALSE(ParseInt(bad)) << bad;
+    for (const char* bad : {"", " ", "1 2", "1.5", "0x10", "2147483648", "--1", "+-1"})
+        EXPECT_FALSE(ParseInt(bad)) << bad;
     EXPECT_EQ(ParseInt(" +12 "), 12);
     EXPECT_EQ(ParseInt("-2147483648"), std::numeric_limits<int32_t>::min());
     EXPECT_EQ(ParseDouble("1e3"), 1000);
@@ -33,7 +39,8 @@ TEST(Texts, ParsingIsExact) {
     EXPECT_EQ(ToInt(1e20), std::numeric_limits<int32_t>::max());
     EXPECT_EQ(ToInt(-1.9), -1);
     EXPECT_EQ(ToInt(std::nan("")), 0);
-    for (const auto& [number, rounded] : {std::pair{0.5, 0}, {1.5, 2}, {2.5, 2}, {-0.5, 0}, {-1.5, -2}, {2.6, 3}}) EXPECT_EQ(RoundToEven(number), rounded) << number;
+    for (const auto& [number, rounded] : {std::pair{0.5, 0}, {1.5, 2}, {2.5, 2}, {-0.5, 0}, {-1.5, -2}, {2.6, 3}})
+        EXPECT_EQ(RoundToEven(number), rounded) << number;
 }
 
 TEST(Texts, Utf8) {
@@ -77,8 +84,10 @@ TEST(Json, RecordsComeBack) {
     record.map = {{"z", 1}, {"a", 2}};
     record.byNumber = {{-4, "four"}};
     const std::string json = ToJson(record);
-    EXPECT_EQ(json, R"({"big":9223372036854775807,"small":5,"flag":true,"number":123456.79,"exact":0.3333333333333333,"colour":7,"name":"水\"\n",)"
-                    R"("list":[{"a":2,"text":"x"},{"a":3,"text":null}],"map":{"z":1,"a":2},"byNumber":{"-4":"four"}})");
+    EXPECT_EQ(
+        json,
+        R"({"big":9223372036854775807,"small":5,"flag":true,"number":123456.79,"exact":0.3333333333333333,"colour":7,"name":"水\"\n",)"
+        R"("list":[{"a":2,"text":"x"},{"a":3,"text":null}],"map":{"z":1,"a":2},"byNumber":{"-4":"four"}})");
     Record read;
     EXPECT_TRUE(FromJson(json, read));
     EXPECT_EQ(ToJson(read), json);
@@ -86,7 +95,8 @@ TEST(Json, RecordsComeBack) {
 }
 
 TEST(Json, NumbersOfAnySizeReadBack) {
-    for (const double number : {9.2e18, 9223372036854775808., 18446744073709551615., 18446744073709551616., -3e19, 1e21, 1e22, 1.5e300, 5e-324}) {
+    for (const double number : {9.2e18, 9223372036854775808., 18446744073709551615., 18446744073709551616., -3e19, 1e21,
+                                1e22, 1.5e300, 5e-324}) {
         std::string json = "[";
         AppendJsonNumber(json, number);
         std::vector<double> read;
@@ -140,8 +150,10 @@ struct Thing : Object {};
 
 TEST(Value, ExactAndConverted) {
     struct Case { Value value; std::string text; int64_t whole; double number; bool truth; };
-    for (const Case& c : {Case{5, "5", 5, 5, true}, Case{2.5f, "2.5", 2, 2.5, true}, Case{"12", "12", 12, 12, true}, Case{"1.5", "1.5", 1, 1.5, true},
-                          Case{"word", "word", -1, -1, true}, Case{false, "False", 0, 0, false}, Case{Colour::Blue, "Blue", 7, 7, true}, Case{nullptr, "", -1, -1, true}}) {
+    for (const Case& c :
+         {Case{5, "5", 5, 5, true}, Case{2.5f, "2.5", 2, 2.5, true}, Case{"12", "12", 12, 12, true},
+          Case{"1.5", "1.5", 1, 1.5, true}, Case{"word", "word", -1, -1, true}, Case{false, "False", 0, 0, false},
+          Case{Colour::Blue, "Blue", 7, 7, true}, Case{nullptr, "", -1, -1, true}}) {
         EXPECT_EQ(c.value.Text(), c.text);
         EXPECT_EQ(c.value.Int(-1), c.whole) << c.text;
         EXPECT_EQ(c.value.Number(-1), c.number) << c.text;

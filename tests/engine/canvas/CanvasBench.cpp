@@ -82,7 +82,9 @@ void OneInTenMoves(benchmark::State& state) {
     state.counters["vertices"] = double(CanvasPicture::All().front()->points.size());
     const double plain = PlainLoop(300), ratio = best / plain;
     state.counters["ratio"] = ratio;
-    if (frame > 100 && ratio > 0.8) state.SkipWithError(Format("a tenth that moves costs {0} us, a plain loop {1} us", best * 1e6, plain * 1e6).c_str());
+    if (frame > 100 && ratio > 0.8)
+        state.SkipWithError(
+            Format("a tenth that moves costs {0} us, a plain loop {1} us", best * 1e6, plain * 1e6).c_str());
 }
 BENCHMARK(OneInTenMoves)->Unit(benchmark::kMicrosecond);
 

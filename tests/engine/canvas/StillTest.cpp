@@ -66,7 +66,9 @@ TEST(Still, EachChangeIsDrawnOnce) {
 TEST(Still, WhatComesAndGoesLeavesItsNeighboursAlone) {
     Stage stage;
     std::vector<Image*> boxes;
-    for (int i = 0; i < 12; ++i) boxes.push_back(stage.Box({float(i % 4) * 100 - 150, float(i / 4) * 100 - 100, 80, 80}, Color(0.1f * float(i % 10), 0.5f, 0.2f)));
+    for (int i = 0; i < 12; ++i)
+        boxes.push_back(stage.Box({float(i % 4) * 100 - 150, float(i / 4) * 100 - 100, 80, 80},
+                                  Color(0.1f * float(i % 10), 0.5f, 0.2f)));
     uint32_t seed = 7;
     for (int step = 0; step < 200; ++step) {
         seed = seed * 1664525u + 1013904223u;
@@ -92,7 +94,9 @@ TEST(Still, PicturesOfBundlesLeaveMemoryAndComeBackWithANewContext) {
     std::string rgba(64 * 64 * 4, '\0');
     for (size_t i = 0; i < rgba.size(); ++i) rgba[i] = char(i % 4 == 3 ? (i / 4 % 64 < 32 ? 255 : 0) : i / 256 * 4);
     Stage stage;
-    Bundle* bundle = Bundle::Open("pictures", WriteBundle("pictures", {{"textures/a.png", AssetKind::Texture, StoreAtlas({{64, 64, rgba}}, {})}}));
+    Bundle* bundle = Bundle::Open(
+        "pictures",
+        WriteBundle("pictures", {{"textures/a.png", AssetKind::Texture, StoreAtlas({{64, 64, rgba}}, {})}}));
     auto* texture = bundle->Load<Texture>("a");
     ASSERT_TRUE(texture);
     auto* image = stage.Add<Image>({0, 0, 64, 64});

@@ -64,7 +64,8 @@ TEST_F(DeviceTest, TheFileBeforeCanBeBroughtBack) {
         save(damaged);
         Files::SetAside(path);
     }
-    EXPECT_EQ(ReadAll(path + ".bad") + ReadAll(path + ".bad2") + ReadAll(path + ".bad3"), "bcd") << "of many the newest";
+    EXPECT_EQ(ReadAll(path + ".bad") + ReadAll(path + ".bad2") + ReadAll(path + ".bad3"), "bcd")
+        << "of many the newest";
     EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 3);
 }
 
@@ -120,7 +121,9 @@ TEST_F(DeviceTest, OneProcessHasTheFolder) {
     Files::Write(data + "deep/record", "coins");
     std::ofstream(data + "log") << "line";
     for (const char* name : {"", "deep", "deep/record", "log"})
-        EXPECT_EQ(fs::status(data + name).permissions() & (fs::perms::group_all | fs::perms::others_all), fs::perms::none) << name;
+        EXPECT_EQ(fs::status(data + name).permissions() & (fs::perms::group_all | fs::perms::others_all),
+                  fs::perms::none)
+            << name;
     Files::LetGo();
     EXPECT_TRUE(elsewhere());
     umask(before);

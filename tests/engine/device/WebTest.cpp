@@ -40,10 +40,13 @@ TEST_F(WebTest, GetPostAndHeaders) {
     EXPECT_TRUE(StartsWith(answer.body, "GET /page HTTP/1.1\r\n")) << answer.body;
     EXPECT_NE(answer.body.find("token: abc\r\n"), std::string::npos);
     EXPECT_NE(answer.body.find("empty:\r\n"), std::string::npos);
-    EXPECT_EQ(std::count(answer.headers.begin(), answer.headers.end(), std::pair<std::string, std::string>("X-Mine", "yes")), 1);
+    EXPECT_EQ(
+        std::count(answer.headers.begin(), answer.headers.end(), std::pair<std::string, std::string>("X-Mine", "yes")),
+        1);
 
     const std::string raw("{\0\xff}", 4);
-    answer = Ask({.address = server.address, .method = "POST", .body = raw, .headers = {{"Content-Type", "application/json"}}});
+    answer = Ask(
+        {.address = server.address, .method = "POST", .body = raw, .headers = {{"Content-Type", "application/json"}}});
     EXPECT_TRUE(EndsWith(answer.body, "\r\n\r\n" + raw));
     EXPECT_NE(answer.body.find("Content-Type: application/json"), std::string::npos);
 
@@ -64,11 +67,13 @@ TEST_F(WebTest, RedirectsTakeNothingToStrangers) {
     LocalServer stranger([](const std::string& request) { return Response("200 OK", request); });
     std::string status = "302 Found", place;
     LocalServer server([&](const std::string& request) {
-        return request.find(" /there ") != std::string::npos ? Response("200 OK", request) : Response(status, "moved", "Location: " + place + "\r\n");
+        return request.find(" /there ") != std::string::npos ? Response("200 OK", request)
+                                                             : Response(status, "moved", "Location: " + place + "\r\n");
     });
     struct Case { const char* status; std::string place; bool own; const char* method; };
     for (const Case& c : {Case{"302 Found", "/there", true, "GET"}, Case{"302 Found", stranger.address, false, "GET"},
-                          Case{"303 See Other", stranger.address, false, "GET"}, Case{"307 Temporary Redirect", "/there", true, "POST"}}) {
+                          Case{"303 See Other", stranger.address, false, "GET"},
+                          Case{"307 Temporary Redirect", "/there", true, "POST"}}) {
         status = c.status, place = c.place;
         std::string streamed;
         for (const bool streams : {false, true}) {
@@ -82,7 +87,8 @@ TEST_F(WebTest, RedirectsTakeNothingToStrangers) {
         }
     }
     status = "307 Temporary Redirect", place = stranger.address;
-    EXPECT_EQ(Ask({.address = server.address, .method = "POST", .body = "text"}).connectionError, "the answer leads what was sent to another host");
+    EXPECT_EQ(Ask({.address = server.address, .method = "POST", .body = "text"}).connectionError,
+              "the answer leads what was sent to another host");
     status = "302 Found", place = "/again";
     EXPECT_EQ(Ask({.address = server.address}).connectionError, "too many redirects");
     place = "file:///etc/hostname";
@@ -93,8 +99,11 @@ TEST_F(WebTest, RedirectsTakeNothingToStrangers) {
 
 TEST_F(WebTest, AnswersHaveALimit) {
     LocalServer server([](const std::string& request) {
-        if (StartsWith(request, "GET /headers")) return Response("200 OK", "", Replace(std::string(40000, 'x'), "x", "Name: and what it says goes on and on\r\n"));
-        return "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" + std::string(3000, 'x');  // it doesn't say how long it is
+        if (StartsWith(request, "GET /headers"))
+            return Response("200 OK", "",
+                            Replace(std::string(40000, 'x'), "x", "Name: and what it says goes on and on\r\n"));
+        return "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n" +
+               std::string(3000, 'x');  // it doesn't say how long it is
     });
     EXPECT_TRUE(Ask({.address = server.address, .mostBytes = 3000}).Ok());
     const WebAnswer answer = Ask({.address = server.address, .mostBytes = 2999});
@@ -128,7 +137,8 @@ TEST_F(WebTest, StreamsMoreThanItHolds) {
     std::string received;
     std::optional<WebAnswer> answer;
     const WebRequest request =
-        WebRequest::Send({.address = server.address, .received = [&](std::string_view bytes) { received += bytes; }}, [&](const WebAnswer& given) { answer = given; });
+        WebRequest::Send({.address = server.address, .received = [&](std::string_view bytes) { received += bytes; }},
+                         [&](const WebAnswer& given) { answer = given; });
     std::this_thread::sleep_for(std::chrono::milliseconds(200));  // the download runs into its limit meanwhile
     EXPECT_LT(request.ReceivedBytes(), 8 << 20);
     DeliverUntil([&] { return answer.has_value(); });
@@ -143,8 +153,9 @@ TEST_F(WebTest, AbortFromInsideItsOwnCallbacks) {
     LocalServer server([&](const std::string&) { return Response("200 OK", std::string(1 << 20, 'x')); });
     int answers = 0, pieces = 0;
     WebRequest request;
-    request = WebRequest::Send({.address = server.address, .received = [&](std::string_view) { ++pieces, request.Abort(); }},
-                               [&](const WebAnswer&) { ++answers; });
+    request =
+        WebRequest::Send({.address = server.address, .received = [&](std::string_view) { ++pieces, request.Abort(); }},
+                         [&](const WebAnswer&) { ++answers; });
     EXPECT_TRUE(request.Running());
     DeliverUntil([&] { return pieces > 0; });
     EXPECT_FALSE(request.Running());
@@ -166,9 +177,11 @@ TEST_F(WebTest, FilesOfTheAppByAddress) {
     Files::Write(folder + "content/a b.txt", "inside");
     Files::Write(folder + "secret", "outside");
     struct Case { std::string address; int status; const char* body; };
-    for (const Case& c : {Case{folder + "content/a b.txt", 200, "inside"}, Case{"file://" + folder + "content/a b.txt", 200, "inside"},
-                          Case{"jar:file:///data/app/base.apk!/assets/a b.txt", 200, "inside"}, Case{folder + "data/missing", 404, ""},
-                          Case{folder + "content/../secret", 0, ""}, Case{"file:///etc/hostname", 0, ""}, Case{"ftp://127.0.0.1/x", 0, ""}}) {
+    for (const Case& c :
+         {Case{folder + "content/a b.txt", 200, "inside"}, Case{"file://" + folder + "content/a b.txt", 200, "inside"},
+          Case{"jar:file:///data/app/base.apk!/assets/a b.txt", 200, "inside"}, Case{folder + "data/missing", 404, ""},
+          Case{folder + "content/../secret", 0, ""}, Case{"file:///etc/hostname", 0, ""},
+          Case{"ftp://127.0.0.1/x", 0, ""}}) {
         const WebAnswer answer = Ask({.address = c.address});
         EXPECT_EQ(answer.status, c.status) << c.address;
         EXPECT_EQ(answer.body, c.body) << c.address;
@@ -185,7 +198,8 @@ TEST_F(WebTest, TestsAnswerByThemselves) {
         answer.body = "answer to " + call.body;
         return StartsWith(call.address, "https://game.example/");
     });
-    EXPECT_EQ(Ask({.address = "https://game.example/login", .method = "POST", .body = "hello"}).body, "answer to hello");
+    EXPECT_EQ(Ask({.address = "https://game.example/login", .method = "POST", .body = "hello"}).body,
+              "answer to hello");
     std::string body;
     Scope scope;
     scope.Start(Await(WebRequest::Send({.address = "https://game.example/", .body = "routine"}), body));

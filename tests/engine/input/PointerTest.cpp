@@ -118,8 +118,10 @@ TEST_F(PointerTest, ClicksNeedTheirObjectUnderTheFinger) {
     Box("a", {0, 0, 100, 100})->Add<Presser>();
     Box("b", {200, 0, 100, 100})->Add<Presser>();
     struct Case { const char* shows; Vec2 up; TouchPhase phase; const char* told; };
-    for (const Case& c : {Case{"elsewhere", {500, 500}, TouchPhase::Ended, "a.press a.release "}, Case{"on another", {250, 50}, TouchPhase::Ended, "a.press a.release "},
-                          Case{"taken away by the system", {50, 50}, TouchPhase::Canceled, "a.press a.release "}, Case{"on itself", {60, 50}, TouchPhase::Ended, "a.press a.release a.click "}}) {
+    for (const Case& c : {Case{"elsewhere", {500, 500}, TouchPhase::Ended, "a.press a.release "},
+                          Case{"on another", {250, 50}, TouchPhase::Ended, "a.press a.release "},
+                          Case{"taken away by the system", {50, 50}, TouchPhase::Canceled, "a.press a.release "},
+                          Case{"on itself", {60, 50}, TouchPhase::Ended, "a.press a.release a.click "}}) {
         Touch(TouchPhase::Began, {50, 50});
         Touch(c.phase, c.up);
         EXPECT_EQ(Told(), c.told) << c.shows;
@@ -237,11 +239,13 @@ TEST(Input, PhasesFollowEachOtherFrameByFrame) {
     const auto frame = [] {
         Input::Step();
         std::string seen;
-        for (const Touch& touch : Input::Touches()) seen += ToText(touch.id) + EnumName(touch.phase) + ToText(touch.movement.x) + " ";
+        for (const Touch& touch : Input::Touches())
+            seen += ToText(touch.id) + EnumName(touch.phase) + ToText(touch.movement.x) + " ";
         return seen;
     };
     const auto feed = [](int id, TouchPhase phase, float x) { Input::Feed({id, phase, {x, 0}, {}}); };
-    feed(0, TouchPhase::Began, 0), feed(0, TouchPhase::Moved, 5), feed(0, TouchPhase::Moved, 9), feed(0, TouchPhase::Ended, 10);
+    feed(0, TouchPhase::Began, 0), feed(0, TouchPhase::Moved, 5), feed(0, TouchPhase::Moved, 9),
+        feed(0, TouchPhase::Ended, 10);
     feed(0, TouchPhase::Began, 50), feed(0, TouchPhase::Ended, 50);
     feed(1, TouchPhase::Began, 0);
     EXPECT_EQ(frame(), "0Began0 1Began0 ");

@@ -25,7 +25,8 @@ public:
     void OnUpdate() override {
         if (follower->Going()) return;
         const Vec3 ahead = Owner()->Forward();
-        const BoxHit hit = BoxWorld::Ray(Owner()->Position() + Vec3(0, 0.5f, 0), ahead, halfLength + 0.05f, Layers::Mask({"Cars"}), Triggers::Ignore);
+        const BoxHit hit = BoxWorld::Ray(Owner()->Position() + Vec3(0, 0.5f, 0), ahead, halfLength + 0.05f,
+                                         Layers::Mask({"Cars"}), Triggers::Ignore);
         if (hit && !drives) return;
         if (hit) {
             drives = false;
@@ -61,7 +62,8 @@ TEST(Leaving, EveryCarFindsOutOfTheBoard) {
             box->SetBox({}, size);
             box->SetTrigger(true);
         };
-        road({1.5f, 0, 14}, {1, 2, 25}), road({11.5f, 0, 2}, {20, 2, 1}), road({21.5f, 0, 14}, {1, 2, 25}), road({13, 0, 27}, {16, 2, 1});
+        road({1.5f, 0, 14}, {1, 2, 25}), road({11.5f, 0, 2}, {20, 2, 1}), road({21.5f, 0, 14}, {1, 2, 25}),
+            road({13, 0, 27}, {16, 2, 1});
         // A full board: the inner ones leave when those in front of them have gone.
         for (int row = 0; row < 5; ++row)
             for (int column = 0; column < 6; ++column) {

@@ -33,7 +33,8 @@ void ThousandSearchesOfTheLibrary(benchmark::State& state) {
     const PathSearch search(faces);
     for (auto _ : state)
         for (int i = 0; i < ways; ++i)
-            benchmark::DoNotOptimize(search.Way(search.Nearest({From(i).x, From(i).z}), search.Nearest({To(i).x, To(i).z})));
+            benchmark::DoNotOptimize(
+                search.Way(search.Nearest({From(i).x, From(i).z}), search.Nearest({To(i).x, To(i).z})));
 }
 BENCHMARK(ThousandSearchesOfTheLibrary)->Unit(benchmark::kMillisecond);
 

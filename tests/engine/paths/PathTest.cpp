@@ -14,7 +14,8 @@ struct PathTest : testing::Test {
         std::vector<Vec3> corners;
         if (!graph->Find(from, to, corners, style)) return "none";
         std::string text;
-        for (const Vec3 corner : corners) text += Format("{0},{1} ", std::round(corner.x * 100) / 100, std::round(corner.z * 100) / 100);
+        for (const Vec3 corner : corners)
+            text += Format("{0},{1} ", std::round(corner.x * 100) / 100, std::round(corner.z * 100) / 100);
         return text;
     }
     PathGraph* graph = SceneObject::Make("paths")->Add<PathGraph>();
@@ -25,10 +26,17 @@ TEST_F(PathTest, LanesRoundABoard) {
     roads.AroundABoard();
     ASSERT_TRUE(graph->Scan(*roads.mesh));
     EXPECT_EQ(graph->FaceCount(), 118) << "squares, not triangles";
-    const struct { const char* what; Vec3 from, to; const char* way; } cases[] = {
+    const struct { const char* what; Vec3 from, to; const char* way;
+    } cases[] = {
         {"the end lies beside the mesh", {1.5f, 0, 10}, {3, 0, 62}, "1.5,10 1.5,58.5 "},
-        {"out of a lane across the road, then along its middle", {8.3f, 0, 3.2f}, {3, 0, 62}, "8.3,3.2 8.3,2 1.5,2 1.5,58.5 "},
-        {"from the far road the long way round, as it doesn't meet the left one", {6, 0, 25}, {3, 0, 62}, "6,25 6,27 21.5,27 21.5,2 1.5,2 1.5,58.5 "},
+        {"out of a lane across the road, then along its middle",
+         {8.3f, 0, 3.2f},
+         {3, 0, 62},
+         "8.3,3.2 8.3,2 1.5,2 1.5,58.5 "},
+        {"from the far road the long way round, as it doesn't meet the left one",
+         {6, 0, 25},
+         {3, 0, 62},
+         "6,25 6,27 21.5,27 21.5,2 1.5,2 1.5,58.5 "},
         {"on one square", {1.2f, 0, 20.6f}, {1.8f, 0, 21.2f}, "1.2,20.6 1.8,21.2 "},
         {"far away from everything", {500, 0, 2}, {1.5f, 0, 50}, "500,2 1.5,2 1.5,50 "},
         {"to where it stands", {1.5f, 0, 20}, {1.5f, 0, 20}, "1.5,20 "},
@@ -77,10 +85,15 @@ TEST_F(PathTest, GroundThatIsNoneIsNamedAndOthersGoOn) {
         return log.Text();
     };
     EXPECT_THAT(complaint([] {}), testing::HasSubstr("paths: there is nothing to go on"));
-    EXPECT_THAT(complaint([&] { roads.mesh->vertices = {{0, 0, 0}, {1, 0, 0}, {2, 0, 0}}, roads.mesh->parts[0] = {0, 1, 2}; }),
+    EXPECT_THAT(complaint([&] {
+                    roads.mesh->vertices = {{0, 0, 0}, {1, 0, 0}, {2, 0, 0}}, roads.mesh->parts[0] = {0, 1, 2};
+                }),
                 testing::HasSubstr("nothing to go on"));
     EXPECT_THAT(complaint([&] { roads.Square(NAN, 0); }), testing::HasSubstr("nothing to go on"));
-    EXPECT_THAT(complaint([&] { roads.Square(0, 0), roads.mesh->parts[0].insert(roads.mesh->parts[0].end(), {1, 2, 77}); }), "");
+    EXPECT_THAT(complaint([&] {
+                    roads.Square(0, 0), roads.mesh->parts[0].insert(roads.mesh->parts[0].end(), {1, 2, 77});
+                }),
+                "");
     EXPECT_EQ(Way({NAN, 0, 0}, {1, 0, 1}), "none");
 }
 

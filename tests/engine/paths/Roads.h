@@ -7,7 +7,8 @@ struct Roads {
     ~Roads() { DestroyNow(mesh); }
     void Square(float x, float z) {
         const int first = int(mesh->vertices.size());
-        for (const Vec3 corner : {Vec3(x, 0, z), Vec3(x, 0, z + 1), Vec3(x + 1, 0, z), Vec3(x + 1, 0, z + 1)}) mesh->vertices.push_back(corner);
+        for (const Vec3 corner : {Vec3(x, 0, z), Vec3(x, 0, z + 1), Vec3(x + 1, 0, z), Vec3(x + 1, 0, z + 1)})
+            mesh->vertices.push_back(corner);
         for (const int corner : {0, 1, 2, 1, 3, 2}) mesh->parts[0].push_back(first + corner);
     }
 

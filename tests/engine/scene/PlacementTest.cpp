@@ -94,12 +94,19 @@ TEST_F(PlacementTest, Rectangles) {
         Vec3 local;
         Vec2 size;
     };
-    for (const Case& c : {
-             Case{"a point in the middle", {0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}, {3, 4}, {10, 20}, {3, 4}, {10, 20}},
-             Case{"upper left corner", {0, 1}, {0, 1}, {0, 1}, {5, -5}, {10, 20}, {-45, 95}, {10, 20}},
-             Case{"stretched with a border", {0, 0}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {-10, -20}, {0, 0}, {90, 180}},
-             Case{"a strip at the bottom", {0, 0}, {1, 0}, {0.5f, 0}, {0, 10}, {0, 30}, {0, -90}, {100, 30}},
-             Case{"the pivot chooses between spread anchors", {0, 0}, {1, 1}, {1, 0}, {0, 0}, {0, 0}, {50, -100}, {100, 200}}}) {
+    for (const Case& c :
+         {Case{"a point in the middle", {0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}, {3, 4}, {10, 20}, {3, 4}, {10, 20}},
+          Case{"upper left corner", {0, 1}, {0, 1}, {0, 1}, {5, -5}, {10, 20}, {-45, 95}, {10, 20}},
+          Case{"stretched with a border", {0, 0}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {-10, -20}, {0, 0}, {90, 180}},
+          Case{"a strip at the bottom", {0, 0}, {1, 0}, {0.5f, 0}, {0, 10}, {0, 30}, {0, -90}, {100, 30}},
+          Case{"the pivot chooses between spread anchors",
+               {0, 0},
+               {1, 1},
+               {1, 0},
+               {0, 0},
+               {0, 0},
+               {50, -100},
+               {100, 200}}}) {
         SceneObject* child = SceneObject::Make("child", parent);
         child->SetAnchors(c.anchorMin, c.anchorMax);
         child->SetPivot(c.pivot);

@@ -57,7 +57,9 @@ struct SceneTest : testing::Test {
         RoutineScheduler::StepEndOfFrame();
         FreeDestroyedObjects();
     }
-    static Teller* Add(std::string_view name, SceneObject* parent = nullptr) { return SceneObject::Make(name, parent)->Add<Teller>(); }
+    static Teller* Add(std::string_view name, SceneObject* parent = nullptr) {
+        return SceneObject::Make(name, parent)->Add<Teller>();
+    }
 };
 
 TEST_F(SceneTest, HooksFollowTheLifeOfAComponent) {
@@ -251,7 +253,8 @@ TEST_F(SceneTest, OrderAmongSiblingsChangesAtOnce) {
         return names;
     };
     struct Case { const char* name; int place; const char* after; };
-    for (const Case& c : {Case{"a", 2, "bcad"}, Case{"d", 0, "dbca"}, Case{"b", 99, "dcab"}, Case{"b", -5, "bdca"}, Case{"d", 1, "bdca"}}) {
+    for (const Case& c : {Case{"a", 2, "bcad"}, Case{"d", 0, "dbca"}, Case{"b", 99, "dcab"}, Case{"b", -5, "bdca"},
+                          Case{"d", 1, "bdca"}}) {
         top->Find(c.name)->SetPlace(c.place);
         EXPECT_EQ(order(), c.after) << c.name << " to " << c.place;
     }
@@ -291,9 +294,10 @@ TEST_F(SceneTest, LoadsCompleteInALaterFrame) {
     Scenes::Load("next", SceneMode::Single, loaded);
     EXPECT_EQ(Told(), "");
     Frame();
-    EXPECT_EQ(Told(),
-              "[failed] old.off old.destroyed next1.created (all stand) next1.on next2.created next2.on [loaded] kept.fixed "
-              "next1.first next2.first kept.update next1.update next2.update kept.late next1.late next2.late ");
+    EXPECT_EQ(
+        Told(),
+        "[failed] old.off old.destroyed next1.created (all stand) next1.on next2.created next2.on [loaded] kept.fixed "
+        "next1.first next2.first kept.update next1.update next2.update kept.late next1.late next2.late ");
     EXPECT_EQ(Scenes::ActiveName(), "next");
     EXPECT_EQ(Scenes::Find("old"), nullptr);
     EXPECT_NE(Scenes::Find("kept"), nullptr);
@@ -349,7 +353,8 @@ TEST_F(SceneTest, RoutinesEndWithTheirObject) {
 
 TEST_F(SceneTest, OpeningAndClosingLeavesMemoryWhereItWas) {
     SceneObject* root = SceneObject::MakeTemplate("Window");
-    for (int i = 0; i < 299; ++i) SceneObject::Make("node", i % 10 ? root->Child(root->ChildCount() - 1) : root)->Add<Plain>();
+    for (int i = 0; i < 299; ++i)
+        SceneObject::Make("node", i % 10 ? root->Child(root->ChildCount() - 1) : root)->Add<Plain>();
     const auto openAndClose = [&](int times) {
         for (int i = 0; i < times; ++i) {
             SceneObject* window = root->Copy();

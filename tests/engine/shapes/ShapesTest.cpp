@@ -29,7 +29,8 @@ TEST(Shapes, AreClosedLookOutwardAndKeepTheirSize) {
     const Outline star = NamedOutline("star", {1, 1}, 0.03f, 1);
     Vec2 low, high;  // its rounded tips are a little shorter
     for (const OutlinePoint& point : star)
-        low = {std::min(low.x, point.at.x), std::min(low.y, point.at.y)}, high = {std::max(high.x, point.at.x), std::max(high.y, point.at.y)};
+        low = {std::min(low.x, point.at.x), std::min(low.y, point.at.y)},
+        high = {std::max(high.x, point.at.x), std::max(high.y, point.at.y)};
     struct Case {
         const char* what;
         Shape shape;
@@ -41,13 +42,19 @@ TEST(Shapes, AreClosedLookOutwardAndKeepTheirSize) {
         {"rounded box", MakeBox({1, 1, 1}, 0.1f, 0.2f, 2), {1, 1, 1}, 0.975f},
         {"box that is all rounding", MakeBox({1, 1, 1}, 5, 0, 3), {1, 1, 1}, Pi / 6},
         {"ball", MakeBall({1, 2, 1}, 3), {1, 2, 1}, Pi / 3},
-        {"lathe with sharp and round corners", MakeLathe({{0, 0, 0}, {0.5f, 0, 0}, {0.5f, 1, 0.02f}, {0, 1, 0}}, false, 3), {1, 1, 1}, Pi / 4},
+        {"lathe with sharp and round corners",
+         MakeLathe({{0, 0, 0}, {0.5f, 0, 0}, {0.5f, 1, 0.02f}, {0, 1, 0}}, false, 3),
+         {1, 1, 1},
+         Pi / 4},
         {"ring of a tube",
          MakeTube(SmoothPath({{1, 0, 0}, {0, 0, 1}, {-1, 0, 0}, {0, 0, -1}}, 16, true), 0.1f, 0.1f, true, 3),
          {2.2f, 0.2f, 2.2f},
          2 * Pi * Pi * 0.01f},
         {"plate", MakePlate(NamedOutline("rect", {2, 1}, 0, 1), 0.5f, 0, 1), {2, 1, 0.5f}, 1},
-        {"bevelled plate with a sharp, hollow outline", MakePlate(star, 0.4f, 0.05f, 1), {high.x - low.x, high.y - low.y, 0.4f}, 0.15f},
+        {"bevelled plate with a sharp, hollow outline",
+         MakePlate(star, 0.4f, 0.05f, 1),
+         {high.x - low.x, high.y - low.y, 0.4f},
+         0.15f},
     };
     for (const Case& c : cases) {
         Shape shape = c.shape;
@@ -86,11 +93,13 @@ TEST(Shapes, OutlinesAreFilledWhole) {
         Outline outline;
         float in, area;
     };
-    for (const Case& c : {Case{"clockwise", corners({{0, 0}, {0, 2}, {3, 2}, {3, 0}}), 0, 6},
-                          {"bevel beyond its rounding", corners({{0, 0, 0.1f}, {3, 0, 0.1f}, {3, 2, 0.1f}, {0, 2, 0.1f}}), 0.5f, 2},
-                          {"hollow", corners({{0, 0}, {3, 0}, {3, 3}, {2, 3}, {2, 1}, {0, 1}}), 0, 5},
-                          {"points along an edge", corners({{0, 0}, {1, 0}, {2, 0}, {2, 2}, {1, 2}, {0, 2}}), 0, 4},
-                          {"pit between walls", corners({{0, -5}, {9, -5}, {9, 0}, {6, 0}, {6, -3}, {3, -3}, {3, 0}, {0, 0}}), 0.1f, 32.65f}})
+    for (const Case& c :
+         {Case{"clockwise", corners({{0, 0}, {0, 2}, {3, 2}, {3, 0}}), 0, 6},
+          {"bevel beyond its rounding", corners({{0, 0, 0.1f}, {3, 0, 0.1f}, {3, 2, 0.1f}, {0, 2, 0.1f}}), 0.5f, 2},
+          {"hollow", corners({{0, 0}, {3, 0}, {3, 3}, {2, 3}, {2, 1}, {0, 1}}), 0, 5},
+          {"points along an edge", corners({{0, 0}, {1, 0}, {2, 0}, {2, 2}, {1, 2}, {0, 2}}), 0, 4},
+          {"pit between walls", corners({{0, -5}, {9, -5}, {9, 0}, {6, 0}, {6, -3}, {3, -3}, {3, 0}, {0, 0}}), 0.1f,
+           32.65f}})
         EXPECT_NEAR(FilledArea(c.outline, c.in), c.area, 0.02f) << c.what;
     EXPECT_THROW(FillOutline(corners({{0, 0}, {2, 2}, {2, 0}, {0, 1}}), 0), ShapeFault) << "crosses itself";
 }

@@ -81,7 +81,8 @@ TEST_F(SoundTest, ManyMixTogether) {
 TEST_F(SoundTest, WhatIsCutOffFadesWithoutAClick) {
     const auto largestStep = [](float before, const std::vector<float>& mixed) {
         float largest = 0;
-        for (size_t i = 0; i < mixed.size(); i += 2) largest = std::max(largest, std::abs(mixed[i] - std::exchange(before, mixed[i])));
+        for (size_t i = 0; i < mixed.size(); i += 2)
+            largest = std::max(largest, std::abs(mixed[i] - std::exchange(before, mixed[i])));
         return largest;
     };
     std::vector<float> mixed(512 * 2);
@@ -174,7 +175,8 @@ TEST_F(SoundTest, ADevicePlaysBesideTheFramesAndRestsWhileTheAppIsAway) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     ASSERT_TRUE(SoundDevice::Start());
     const auto goesOn = [&](float from) {
-        for (int patience = 0; patience < 400 && source->Time() <= from; ++patience) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        for (int patience = 0; patience < 400 && source->Time() <= from; ++patience)
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
         return source->Time() > from;
     };
     source->loop = true;
@@ -195,7 +197,8 @@ std::string Wav(uint16_t channels, uint32_t rate, const std::vector<int16_t>& sa
     const auto size = static_cast<uint32_t>(samples.size() * 2);
     add(36 + size);
     bytes += "WAVEfmt ";
-    add(uint32_t{16}), add(uint16_t{1}), add(channels), add(rate), add(rate * channels * 2), add(static_cast<uint16_t>(channels * 2)), add(uint16_t{16});
+    add(uint32_t{16}), add(uint16_t{1}), add(channels), add(rate), add(rate * channels * 2),
+        add(static_cast<uint16_t>(channels * 2)), add(uint16_t{16});
     bytes += "data";
     add(size);
     for (const int16_t sample : samples) add(sample);

@@ -23,7 +23,8 @@ struct TweenTest : testing::Test {
     float value = 0;
     int calls = 0;
     Tween ToValue(float end, float seconds) {
-        return Tween::To([this] { return value; }, [this](float now) { value = now; }, end, seconds).SetEase(Ease::Linear);
+        return Tween::To([this] { return value; }, [this](float now) { value = now; }, end, seconds)
+            .SetEase(Ease::Linear);
     }
 };
 
@@ -35,8 +36,9 @@ TEST_F(TweenTest, EasesBeginAndEndAtTheirEnds) {
         if (EnumName(ease).starts_with("InOut")) EXPECT_NEAR(EaseAt(ease, 0.5f), 0.5f, 1e-3) << EnumName(ease);
     }
     struct Case { Ease ease; float at, value; };
-    for (const Case& c : {Case{Ease::OutQuad, 0.5f, 0.75f}, Case{Ease::InQuad, 0.5f, 0.25f}, Case{Ease::InCubic, 0.5f, 0.125f},
-                          Case{Ease::OutBack, 0.5f, 1.0877f}, Case{Ease::InBack, 0.5f, -0.0877f}, Case{Ease::OutBounce, 0.5f, 0.7656f}})
+    for (const Case& c :
+         {Case{Ease::OutQuad, 0.5f, 0.75f}, Case{Ease::InQuad, 0.5f, 0.25f}, Case{Ease::InCubic, 0.5f, 0.125f},
+          Case{Ease::OutBack, 0.5f, 1.0877f}, Case{Ease::InBack, 0.5f, -0.0877f}, Case{Ease::OutBounce, 0.5f, 0.7656f}})
         EXPECT_NEAR(EaseAt(c.ease, c.at), c.value, 1e-3) << EnumName(c.ease);
 }
 
@@ -101,8 +103,10 @@ TEST_F(TweenTest, Loops) {
         Loop loop;
         std::vector<float> after;  // each half second
     };
-    for (const Case& c : {Case{"again", 2, Loop::Restart, {5, 0, 5, 10, 10}}, Case{"back and forth", 3, Loop::Yoyo, {5, 10, 5, 0, 5, 10}},
-                          Case{"adding up", 2, Loop::Add, {5, 10, 15, 20, 20}}, Case{"endless", -1, Loop::Add, {5, 10, 15, 20, 25, 30, 35}}}) {
+    for (const Case& c : {Case{"again", 2, Loop::Restart, {5, 0, 5, 10, 10}},
+                          Case{"back and forth", 3, Loop::Yoyo, {5, 10, 5, 0, 5, 10}},
+                          Case{"adding up", 2, Loop::Add, {5, 10, 15, 20, 20}},
+                          Case{"endless", -1, Loop::Add, {5, 10, 15, 20, 25, 30, 35}}}) {
         value = 0;
         calls = 0;
         Tween tween = ToValue(10, 1).SetLoops(c.count, c.loop).OnLoop([this] { ++calls; });
@@ -120,7 +124,9 @@ TEST_F(TweenTest, CompletesOnceWhenItsOwnSetterAsksForIt) {
     int ends = 0;
     Tween tween;
     float value = 0;
-    tween = Tween::To([&] { return value; }, [&](float now) { value = now, tween.Complete(); }, 5, 1).OnComplete([&] { ++ends; });
+    tween = Tween::To([&] { return value; }, [&](float now) { value = now, tween.Complete(); }, 5, 1).OnComplete([&] {
+        ++ends;
+    });
     Clock::I().Advance(0.1f);
     Clock::I().Advance(0.1f);
     Tween::StepAll();
@@ -136,8 +142,9 @@ TEST_F(TweenTest, StopAndComplete) {
         float value;
         int calls;
     };
-    for (const Case& c : {Case{"stop leaves the value", 1, false, 3, 0}, Case{"complete jumps to the end", 1, true, 10, 1},
-                          Case{"to the end of all rounds", 2, true, 20, 1}, Case{"an endless one only stops", -1, true, 3, 0}}) {
+    for (const Case& c :
+         {Case{"stop leaves the value", 1, false, 3, 0}, Case{"complete jumps to the end", 1, true, 10, 1},
+          Case{"to the end of all rounds", 2, true, 20, 1}, Case{"an endless one only stops", -1, true, 3, 0}}) {
         value = 0;
         calls = 0;
         Tween tween = ToValue(10, 1).SetLoops(c.loops, Loop::Add).OnComplete([this] { ++calls; });
@@ -344,7 +351,8 @@ TEST_F(TweenTest, AStoppedSequenceCallsNothingMore) {
     SceneObject* owner = nullptr;
     Sequence outer;
     struct Case { const char* shows; std::function<void()> act; };
-    for (const Case& c : {Case{"stopped", [&] { outer.Stop(); }}, Case{"its owner destroyed", [&] { DestroyNow(owner); }}})
+    for (const Case& c :
+         {Case{"stopped", [&] { outer.Stop(); }}, Case{"its owner destroyed", [&] { DestroyNow(owner); }}})
         for (const bool inside : {false, true}) {
             told.clear();
             owner = SceneObject::Make("owner");
@@ -371,7 +379,8 @@ TEST_F(TweenTest, ATargetMayGoInTheLastStepOrBeforeTheTweenIsMade) {
 
     LogCapture log;
     SceneObject* none = nullptr;
-    const Tween made[] = {MoveTo(none, {}, 0.1f), RotateTo(none, {}, 0.1f), ScaleTo(none, 1, 0.1f), MoveAnchoredAxisTo(none, Axis::X, 1, 0.1f),
+    const Tween made[] = {MoveTo(none, {}, 0.1f),     RotateTo(none, {}, 0.1f),
+                          ScaleTo(none, 1, 0.1f),     MoveAnchoredAxisTo(none, Axis::X, 1, 0.1f),
                           PunchScale(none, {}, 0.1f), MoveAlong(none, {{}, {}}, 0.1f)};
     Frames(3);
     EXPECT_EQ(log.Count("Nothing to tween"), int(std::size(made)));
@@ -389,24 +398,77 @@ TEST_F(TweenTest, ObjectsMove) {
     const auto place = [&] { return object->Position(); };
     const auto turned = [&] { return object->Euler(); };
     const auto scaled = [&] { return object->LocalScale(); };
-    for (const Case& c : {
-             Case{"move", [&] { return MoveTo(object, {2, 4, 6}, 1); }, place, {1, 2, 3}, {2, 4, 6}},
-             Case{"one axis", [&] { return MoveLocalAxisTo(object, Axis::Z, 4, 1); }, place, {0, 0, 2}, {0, 0, 4}},
-             Case{"turn the short way", [&] { return RotateTo(object, {0, 0, 300}, 1); }, turned, {0, 0, 330}, {0, 0, 300}},
-             Case{"turn to face", [&] { return TurnToFace(object, object->Position() + Vec3(5, 0, 0), 1); }, turned, {0, 45, 0}, {0, 90, 0}},
-             Case{"turn as given", [&] { return RotateTo(object, {0, 0, 300}, 1, Turn::Full); }, turned, {0, 0, 150}, {0, 0, 300}},
-             Case{"full turns", [&] { return RotateLocalTo(object, {0, 0, 540}, 1, Turn::Full); }, turned, {0, 0, 270}, {0, 0, 180}},
-             Case{"scale", [&] { return ScaleTo(object, 3, 1); }, scaled, {2, 2, 2}, {3, 3, 3}},
-             Case{"line through points", [&] { return MoveAlong(object, {{1, 0, 0}, {1, 3, 0}}, 1, Curve::Linear); }, place, {1, 1, 0}, {1, 3, 0}},
-             Case{"smooth line", [&] { return MoveAlong(object, {{2, 0, 0}, {4, 0, 0}}, 1); }, place, {2, 0, 0}, {4, 0, 0}},
-             Case{"bezier", [&] { return MoveAlong(object, {{2, 0, 0}, {0, 2, 0}, {2, 2, 0}}, 1, Curve::Bezier); }, place, {1, 1.5f, 0}, {2, 0, 0}},
-             Case{"punch comes back", [&] { return PunchScale(object, {1, 1, 1}, 1, 1); }, scaled, {2, 2, 2}, {1, 1, 1}}}) {
+    for (const Case& c :
+         {Case{"move",
+               [&] {
+                   return MoveTo(object, {2, 4, 6}, 1);
+               },
+               place,
+               {1, 2, 3},
+               {2, 4, 6}},
+          Case{"one axis", [&] { return MoveLocalAxisTo(object, Axis::Z, 4, 1); }, place, {0, 0, 2}, {0, 0, 4}},
+          Case{"turn the short way",
+               [&] {
+                   return RotateTo(object, {0, 0, 300}, 1);
+               },
+               turned,
+               {0, 0, 330},
+               {0, 0, 300}},
+          Case{"turn to face",
+               [&] { return TurnToFace(object, object->Position() + Vec3(5, 0, 0), 1); },
+               turned,
+               {0, 45, 0},
+               {0, 90, 0}},
+          Case{"turn as given",
+               [&] {
+                   return RotateTo(object, {0, 0, 300}, 1, Turn::Full);
+               },
+               turned,
+               {0, 0, 150},
+               {0, 0, 300}},
+          Case{"full turns",
+               [&] {
+                   return RotateLocalTo(object, {0, 0, 540}, 1, Turn::Full);
+               },
+               turned,
+               {0, 0, 270},
+               {0, 0, 180}},
+          Case{"scale", [&] { return ScaleTo(object, 3, 1); }, scaled, {2, 2, 2}, {3, 3, 3}},
+          Case{"line through points",
+               [&] {
+                   return MoveAlong(object, {{1, 0, 0}, {1, 3, 0}}, 1, Curve::Linear);
+               },
+               place,
+               {1, 1, 0},
+               {1, 3, 0}},
+          Case{"smooth line",
+               [&] {
+                   return MoveAlong(object, {{2, 0, 0}, {4, 0, 0}}, 1);
+               },
+               place,
+               {2, 0, 0},
+               {4, 0, 0}},
+          Case{"bezier",
+               [&] {
+                   return MoveAlong(object, {{2, 0, 0}, {0, 2, 0}, {2, 2, 0}}, 1, Curve::Bezier);
+               },
+               place,
+               {1, 1.5f, 0},
+               {2, 0, 0}},
+          Case{"punch comes back",
+               [&] {
+                   return PunchScale(object, {1, 1, 1}, 1, 1);
+               },
+               scaled,
+               {2, 2, 2},
+               {1, 1, 1}}}) {
         object->SetPosition({});
         object->SetEuler({});
         object->SetLocalScale(1);
         c.make().SetEase(Ease::Linear);
         Frames(2, 0.25f);
-        EXPECT_LT(Distance(c.read(), c.half), 0.01f) << c.shows << " " << c.read().x << " " << c.read().y << " " << c.read().z;
+        EXPECT_LT(Distance(c.read(), c.half), 0.01f)
+            << c.shows << " " << c.read().x << " " << c.read().y << " " << c.read().z;
         Frames(2, 0.25f);
         EXPECT_LT(Distance(c.read(), c.end), 0.001f) << c.shows;
     }

@@ -23,7 +23,9 @@ struct Board {
         Scenes::Clear();
         FreeDestroyedObjects();
     }
-    static Vec3 At(int box, int frame) { return {float(box % 20) * 2, 0, float(box / 20) * 2 + float(frame % 10) * 0.1f}; }
+    static Vec3 At(int box, int frame) {
+        return {float(box % 20) * 2, 0, float(box / 20) * 2 + float(frame % 10) * 0.1f};
+    }
     static Vec3 From(int ray) { return {float(ray % 39), 0, -1}; }
     static Vec3 Direction(int ray) { return Vec3(0.02f * float(ray % 5), 0, 1).Normalized(); }
 };
@@ -68,7 +70,8 @@ BENCHMARK(PlainLoopOverAnArray)->Unit(benchmark::kMicrosecond);
 void PlainLoopOverUprightBoxes(benchmark::State& state) {
     struct Upright { Vec3 low, high; };
     std::vector<Upright> plain;
-    for (int i = 0; i < boxes; ++i) plain.push_back({Board::At(i, 0) - Vec3(0.5f, 0.5f, 0.5f), Board::At(i, 0) + Vec3(0.5f, 0.5f, 0.5f)});
+    for (int i = 0; i < boxes; ++i)
+        plain.push_back({Board::At(i, 0) - Vec3(0.5f, 0.5f, 0.5f), Board::At(i, 0) + Vec3(0.5f, 0.5f, 0.5f)});
     int frame = 0, hits = 0;
     for (auto _ : state) {
         ++frame;

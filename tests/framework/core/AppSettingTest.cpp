@@ -108,7 +108,8 @@ TEST_F(AppSettingTest, FoldersStayInsideTheDataFolder) {
     EXPECT_TRUE(std::filesystem::exists(paths.PatchAseetsPath()));
 
     std::set<std::string> folders;
-    for (const std::string& odd : {std::string(".."), std::string("../17"), std::string("a/b"), std::string("a\\b"), std::string("\n"), std::string(300, 'a')}) {
+    for (const std::string& odd : {std::string(".."), std::string("../17"), std::string("a/b"), std::string("a\\b"),
+                                   std::string("\n"), std::string(300, 'a')}) {
         user = odd;
         paths.CreateUserFolder(odd);
         paths.ReshMineGameDataPath();

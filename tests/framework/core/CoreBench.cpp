@@ -104,7 +104,8 @@ void StepOf5000Timers(benchmark::State& state) {
     }
     const double ratio = double(stepping.count()) / double(plain.count());
     state.counters["ratio"] = ratio;
-    if (state.iterations() > 1000 && ratio > mostTimersRatio) state.SkipWithError(Format("timers that aren't due cost more than they should: {0}", ratio).c_str());
+    if (state.iterations() > 1000 && ratio > mostTimersRatio)
+        state.SkipWithError(Format("timers that aren't due cost more than they should: {0}", ratio).c_str());
 }
 BENCHMARK(StepOf5000Timers)->Unit(benchmark::kMicrosecond);
 

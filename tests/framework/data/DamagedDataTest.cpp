@@ -115,7 +115,8 @@ TEST_F(DamagedData, OfADamagedRecordTheOneBeforeIsRead) {
         EXPECT_TRUE(UserDataPrefs::OnSave());
     };
     int level = 4;
-    for (const std::string& bytes : {std::string("no record at all"), std::string(), Tools::XXTEAHelper::Encrypt("{\"level\":", AppKeys::Get("dataFileKey"))}) {
+    for (const std::string& bytes : {std::string("no record at all"), std::string(),
+                                     Tools::XXTEAHelper::Encrypt("{\"level\":", AppKeys::Get("dataFileKey"))}) {
         save(++level), save(++level);
         Damage("toy/ProgressMgr.txt", bytes);
         Damage("UserData/UserData.txt", "{\"UserDataList\":[{\"Key\":\"coins\",\"IntVar\":x");
@@ -127,8 +128,9 @@ TEST_F(DamagedData, OfADamagedRecordTheOneBeforeIsRead) {
     Restart();
     EXPECT_EQ(Progress().level, level - 1) << "a damaged answer touches no file";
 
-    Damage("UserData/UserData.txt",
-           R"({"UserDataList":[{"Key":"day","IntVar":99999999999},{"Key":"coins","StrVar":null,"IntVar":"x"},{"Key":"level","IntVar":8}]})");
+    Damage(
+        "UserData/UserData.txt",
+        R"({"UserDataList":[{"Key":"day","IntVar":99999999999},{"Key":"coins","StrVar":null,"IntVar":"x"},{"Key":"level","IntVar":8}]})");
     Restart();
     EXPECT_EQ(UserDataPrefs::GetInt("level"), 8) << "a bad number costs the others nothing";
     EXPECT_FALSE(UserDataPrefs::HasKey("day"));

@@ -98,7 +98,10 @@ protected:
     }
     /// On the server, and the phone knows it.
     bool Arrives(const std::string& key, const std::string& json) {
-        return Until([&] { return OnServer(key) == json && GameDataVersionMgr::Instance().LocalVersion(key) == server.RecordsOf("ann").at(key).version; });
+        return Until([&] {
+            return OnServer(key) == json &&
+                   GameDataVersionMgr::Instance().LocalVersion(key) == server.RecordsOf("ann").at(key).version;
+        });
     }
     int Uploads() const { return server.Count("/data/private/update"); }
     bool ready = false;
@@ -290,7 +293,9 @@ TEST_F(CloudTest, RecordsTravelInPacketsOfBoundedSize) {
     NetworkDataContainer queue;
     const auto sizes = [&](const std::vector<int>& texts) {
         queue.Forget();
-        for (const int size : texts) queue.AddData("k" + ToText(queue.BuildBatches().size()) + ToText(size) + ToText(rand()), std::string(size_t(size), 'x'));
+        for (const int size : texts)
+            queue.AddData("k" + ToText(queue.BuildBatches().size()) + ToText(size) + ToText(rand()),
+                          std::string(size_t(size), 'x'));
         std::vector<std::vector<int>> batches;
         for (const auto& batch : queue.BuildBatches()) {
             batches.emplace_back();

@@ -15,14 +15,20 @@ class DownloadTest : public NetTest {
 protected:
     void SetUp() override {
         NetTest::SetUp();
-        Manager().DownloadStart.Add([this](const DownloadStartEventArgs& args) { events.push_back("start " + ToText(args.SerialId)); });
-        Manager().DownloadSuccess.Add([this](const DownloadSuccessEventArgs& args) { events.push_back("done " + ToText(args.CurrentLength)); });
-        Manager().DownloadFailure.Add([this](const DownloadFailureEventArgs& args) { events.push_back("failed " + args.ErrorMessage); });
+        Manager().DownloadStart.Add(
+            [this](const DownloadStartEventArgs& args) { events.push_back("start " + ToText(args.SerialId)); });
+        Manager().DownloadSuccess.Add(
+            [this](const DownloadSuccessEventArgs& args) { events.push_back("done " + ToText(args.CurrentLength)); });
+        Manager().DownloadFailure.Add(
+            [this](const DownloadFailureEventArgs& args) { events.push_back("failed " + args.ErrorMessage); });
     }
     DownloadManager& Manager() { return DownloadManager::Instance(); }
     std::string At(const std::string& path) const { return server.Address() + path; }
     bool Ended(size_t count) {
-        return Until([&] { return std::ranges::count_if(events, [](const auto& event) { return !StartsWith(event, "start"); }) == int(count); });
+        return Until([&] {
+            return std::ranges::count_if(events, [](const auto& event) { return !StartsWith(event, "start"); }) ==
+                   int(count);
+        });
     }
     std::vector<std::string> events;
 };
@@ -61,7 +67,8 @@ TEST_F(DownloadTest, TwoForOnePlaceDontMix) {
     const int first = Manager().AddDownload(PathOf("file"), At("/a"));
     Manager().AddDownload(PathOf("file"), At("/b"));
     ASSERT_TRUE(Ended(2));
-    EXPECT_THAT(events, ElementsAre("start " + ToText(first), "done 2000000", "start " + ToText(first + 1), "done 1000000"));
+    EXPECT_THAT(events,
+                ElementsAre("start " + ToText(first), "done 2000000", "start " + ToText(first + 1), "done 1000000"));
     EXPECT_EQ(Content(PathOf("file")), std::string(1'000'000, 'b'));
 }
 
@@ -78,7 +85,8 @@ TEST_F(DownloadTest, SlowOnesEndAndFullDisksAreTold) {
     Manager().AddDownload(PathOf("plain/file"), At("/small"));
     Manager().AddDownload("/dev/full/../full", At("/small"));
     ASSERT_TRUE(Ended(3));
-    for (size_t i = events.size() - 2; i < events.size(); ++i) EXPECT_TRUE(StartsWith(events[i], "failed ")) << events[i];
+    for (size_t i = events.size() - 2; i < events.size(); ++i)
+        EXPECT_TRUE(StartsWith(events[i], "failed ")) << events[i];
     EXPECT_EQ(Content(PathOf("plain")), "a file, no folder");
     EXPECT_THROW(Manager().AddDownload("", At("/small")), GameFrameworkException);
     EXPECT_THROW(Manager().AddDownload(PathOf("x"), ""), GameFrameworkException);

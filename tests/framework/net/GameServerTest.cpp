@@ -13,10 +13,13 @@ class GameServerTest : public NetTest {
 protected:
     void SetUp() override {
         NetTest::SetUp();
-        for (const char* event : {GlobalEventType::HttpWebRequestError, GlobalEventType::HttpServerErrorCode, GlobalEventType::HttpServerSuccess,
-                                  GlobalEventType::ReceiveServerTime, GlobalEventType::ReceiveLogin, GlobalEventType::ReceiveLoginOut,
-                                  GlobalEventType::ServerBindOver, GlobalEventType::ReceiveDataUploaded})
-            MsgDispatcher::AddEventListener(event, [this, event](const Args& args) { events.push_back({event, args}); });
+        for (const char* event :
+             {GlobalEventType::HttpWebRequestError, GlobalEventType::HttpServerErrorCode,
+              GlobalEventType::HttpServerSuccess, GlobalEventType::ReceiveServerTime, GlobalEventType::ReceiveLogin,
+              GlobalEventType::ReceiveLoginOut, GlobalEventType::ServerBindOver, GlobalEventType::ReceiveDataUploaded})
+            MsgDispatcher::AddEventListener(event, [this, event](const Args& args) {
+                events.push_back({event, args});
+            });
     }
     HttpManager& Manager() { return HttpManager::Instance(); }
     LoginTransmitter& Server() {
@@ -53,7 +56,8 @@ TEST_F(GameServerTest, LogsInAndNeverShowsWhatIsSecret) {
         const auto later = server.Seen("/data/user/uploaded").back();
         EXPECT_EQ(later.method, encrypts ? "POST" : "GET");
         const std::string& token = later.headers.at("token");
-        for (const std::string& secret : {token, std::string("0815"), std::string("device-1"), std::string("open-ann"), HttpManager::NetKey()})
+        for (const std::string& secret :
+             {token, std::string("0815"), std::string("device-1"), std::string("open-ann"), HttpManager::NetKey()})
             EXPECT_FALSE(log.Has(secret)) << secret;
     }
 }

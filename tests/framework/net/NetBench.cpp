@@ -42,7 +42,8 @@ struct Quiet {
 double Memory(const char* which) {
     std::ifstream status("/proc/self/status");
     for (std::string line; std::getline(status, line);)
-        if (StartsWith(line, which)) return ParseDouble(Trim(Replace(line.substr(line.find(':') + 1), "kB", ""))).value_or(0) / 1024;
+        if (StartsWith(line, which))
+            return ParseDouble(Trim(Replace(line.substr(line.find(':') + 1), "kB", ""))).value_or(0) / 1024;
     return 0;
 }
 
@@ -79,7 +80,8 @@ static void Download200MB(benchmark::State& state) {
         done = false;
         const auto start = Time::now();
         downloads.AddDownload(path, address);
-        for (auto last = start; !done && SecondsSince(start) < 60;) FrameLoop::Step(float(SecondsSince(std::exchange(last, Time::now()))));
+        for (auto last = start; !done && SecondsSince(start) < 60;)
+            FrameLoop::Step(float(SecondsSince(std::exchange(last, Time::now()))));
         ours = std::min(ours, SecondsSince(start));
         grown = std::max(grown, Memory("VmHWM") - before);
         if (!done || std::filesystem::file_size(path) != size) return state.SkipWithError("the file didn't come");
@@ -111,7 +113,8 @@ static void Queue1000Requests(benchmark::State& state) {
         for (int i = 0; i < 20; ++i) calm = std::min(calm, frame());
         const auto start = Time::now();
         for (int i = 0; i < 1000; ++i)
-            requests.AddWebRequest(address, [&](int event, GameFrameworkEventArgs*) { answered += event != 0; }, {.postData = R"({"keys":["a","b"]})", .userData = i});
+            requests.AddWebRequest(address, [&](int event, GameFrameworkEventArgs*) { answered += event != 0; },
+                                   {.postData = R"({"keys":["a","b"]})", .userData = i});
         const double queued = SecondsSince(start) * 1000;
         asking = std::min(asking, queued + frame());
         double longest = 0;

@@ -14,7 +14,8 @@ protected:
     WebRequestManager::Result Note(const std::string& name) {
         return [this, name](int event, GameFrameworkEventArgs* args) {
             events.push_back(name + ToText(event));
-            if (event == RequestSucceeded) answer = static_cast<WebRequestSuccessEventArgs*>(args)->GetWebResponseBytes();
+            if (event == RequestSucceeded)
+                answer = static_cast<WebRequestSuccessEventArgs*>(args)->GetWebResponseBytes();
             if (event == RequestFailed) answer = static_cast<WebRequestFailureEventArgs*>(args)->ErrorMessage;
         };
     }

@@ -22,10 +22,12 @@ struct PackageBuild {
     std::map<std::string, std::string> files;
 
     explicit PackageBuild(const std::string& version) { manifest.PackageVersion = version; }
-    void Add(const std::string& location, const std::string& text, const IEncryptionServices* encryption = nullptr, const std::vector<std::string>& tags = {}) {
+    void Add(const std::string& location, const std::string& text, const IEncryptionServices* encryption = nullptr,
+             const std::vector<std::string>& tags = {}) {
         const std::string name = Replace(location, "/", "_") + ".bundle", built = testing::TempDir() + "built";
         Files::Write(built, WriteBundle(name, {{location, AssetKind::Text, text}}));
-        const EncryptResult stored = encryption ? encryption->Encrypt({name, built}) : EncryptResult{LoadMethod::Plain, *Files::Read(built)};
+        const EncryptResult stored =
+            encryption ? encryption->Encrypt({name, built}) : EncryptResult{LoadMethod::Plain, *Files::Read(built)};
         const std::string hash = MD5Utils::MD5(stored.bytes);
         manifest.Bundles.push_back({name, hash, hash, int64_t(stored.bytes.size()), int(stored.loadMethod), tags});
         manifest.Assets.Put(Lower(location), name);
@@ -42,7 +44,8 @@ protected:
     void SetUp() override {
         NetTest::SetUp();
         Device::SetFolders(PathOf("data/"), PathOf("content/"));
-        for (const char* domain : {"cdn-hz", "cdn-xjp", "cdn-hz-whc", "cdn-xjp-whc"}) Phone().settings.domains.Put(domain, server.Address());
+        for (const char* domain : {"cdn-hz", "cdn-xjp", "cdn-hz-whc", "cdn-xjp-whc"})
+            Phone().settings.domains.Put(domain, server.Address());
         FillPackageHooks();
         GameFrameEntry::GetModule<YOResourcesModule>();
     }
@@ -54,11 +57,13 @@ protected:
     YOResourcesModule& Module() { return *GameFrameEntry::GetModule<YOResourcesModule>(); }
     void Ship(PackageBuild build) {
         build.Finish();
-        for (const auto& [name, bytes] : build.files) Files::Write(PathOf("content/") + AppSetting::PlatformName() + "/TestGame/" + name, bytes);
+        for (const auto& [name, bytes] : build.files)
+            Files::Write(PathOf("content/") + AppSetting::PlatformName() + "/TestGame/" + name, bytes);
     }
     void Publish(PackageBuild build) {
         build.Finish();
-        const std::string place = YOResourcesModule::GetHostServerURL(TeamType::Team3, "").substr(server.Address().size()) + "/";
+        const std::string place =
+            YOResourcesModule::GetHostServerURL(TeamType::Team3, "").substr(server.Address().size()) + "/";
         for (const auto& [name, bytes] : build.files) server.PutFile(place + name, bytes);
     }
     bool Start(EPlayMode mode) {
@@ -96,10 +101,12 @@ TEST_F(PackageTest, EveryStoredFormComesBackAsItWasBuilt) {
                 EXPECT_GT(bytes, 0);
                 patch.ConfirmStart();
             };
-            patch.StartPatch([&] { over = true; }, [](const std::string& error, PatchResultErrorType) { FAIL() << error; });
+            patch.StartPatch([&] { over = true; },
+                             [](const std::string& error, PatchResultErrorType) { FAIL() << error; });
             ASSERT_TRUE(Until([&] { return over; })) << log.Text();
         }
-        for (int i = 0; i < 5; ++i) EXPECT_EQ(TextOf("TEXTS/form" + ToText(i) + ".txt"), "form " + ToText(i)) << onServer;
+        for (int i = 0; i < 5; ++i)
+            EXPECT_EQ(TextOf("TEXTS/form" + ToText(i) + ".txt"), "form " + ToText(i)) << onServer;
         EXPECT_EQ(TextOf("Texts/data_config.txt"), "data");
         EXPECT_EQ(TextOf("Texts/nothing.txt"), "none");
         EXPECT_EQ(Module().GetBundleName("Texts/nothing.txt"), "");
@@ -145,7 +152,9 @@ TEST_F(PackageTest, ANewVersionReplacesWhatCameWithTheApp) {
     PatchManager patch(PatchProcess::V2);
     patch.ConfirmStart();
     std::vector<std::string> notes;
-    patch.OnDownloadProgressCallback = [&](int total, int done, int64_t, int64_t) { notes.push_back(Format("{0}/{1}", done, total)); };
+    patch.OnDownloadProgressCallback = [&](int total, int done, int64_t, int64_t) {
+        notes.push_back(Format("{0}/{1}", done, total));
+    };
     patch.StartPatch([&] { notes.push_back("done"); }, [&](const std::string&, PatchResultErrorType type) {
         notes.push_back(EnumName(type));
         patch.Retry();
@@ -166,7 +175,8 @@ TEST_F(PackageTest, APatchThatCantBeAskedFor) {
         EXPECT_TRUE(Start(mode));
         PatchManager patch(process);
         std::string end;
-        patch.StartPatch([&] { end = "success"; }, [&](const std::string&, PatchResultErrorType type) { end = EnumName(type); });
+        patch.StartPatch([&] { end = "success"; },
+                         [&](const std::string&, PatchResultErrorType type) { end = EnumName(type); });
         Until([&] { return !end.empty(); });
         return end;
     };
@@ -174,7 +184,8 @@ TEST_F(PackageTest, APatchThatCantBeAskedFor) {
     EXPECT_TRUE(server.Seen().empty());
     EXPECT_EQ(run(EPlayMode::HostPlayMode, PatchProcess::V2), "RequestRemoteError");
     EXPECT_EQ(run(EPlayMode::HostPlayMode, PatchProcess::V1), "success");
-    for (const auto& [version, end] : {std::pair("11", "success"), std::pair("-1", "CheckForceUpdate"), std::pair("twelve", "RequestRemoteError")}) {
+    for (const auto& [version, end] :
+         {std::pair("11", "success"), std::pair("-1", "CheckForceUpdate"), std::pair("twelve", "RequestRemoteError")}) {
         Publish(PackageBuild(version));
         EXPECT_EQ(run(EPlayMode::HostPlayMode, PatchProcess::V2), end) << version;
     }
@@ -191,7 +202,8 @@ TEST_F(PackageTest, AStartAlwaysEnds) {
     build.Add("scene/Room.txt", "a");
     Ship(build);
     int over = 0;
-    for (int i = 0; i < 2; ++i) GameFrameEntry::Initialize(&Module(), [&] { ++over; }, {int(EPlayMode::OfflinePlayMode), TeamType::Team3});
+    for (int i = 0; i < 2; ++i)
+        GameFrameEntry::Initialize(&Module(), [&] { ++over; }, {int(EPlayMode::OfflinePlayMode), TeamType::Team3});
     ASSERT_TRUE(Until([&] { return over > 0; }));
     EXPECT_EQ(over, 1) << "the second joins the first";
     EXPECT_TRUE(Module().m_Initialized);
@@ -202,9 +214,12 @@ TEST_F(PackageTest, AStartAlwaysEnds) {
 }
 
 TEST_F(PackageTest, AddressesComeFromThePhone) {
-    const std::string end = "/" + YOResourcesModule::GetAppVersionName(), package = ZephSDK::AppInfoManager::GetPackageName();
-    EXPECT_EQ(YOResourcesModule::GetHostServerURL("https://a.example/path", "x"), "https://a.example/path/" + package + "_x" + end);
-    EXPECT_EQ(YOResourcesModule::BuildVersionUrl("https://a.example/path"), server.Address() + "/path/" + package + end);
+    const std::string end = "/" + YOResourcesModule::GetAppVersionName(),
+                      package = ZephSDK::AppInfoManager::GetPackageName();
+    EXPECT_EQ(YOResourcesModule::GetHostServerURL("https://a.example/path", "x"),
+              "https://a.example/path/" + package + "_x" + end);
+    EXPECT_EQ(YOResourcesModule::BuildVersionUrl("https://a.example/path"),
+              server.Address() + "/path/" + package + end);
     EXPECT_EQ(YOResourcesModule::BuildVersionUrl("https://a.example"), "https://a.example/" + package + end);
     EXPECT_EQ(YOResourcesModule::BuildVersionUrl(Value()), "error");
     YOResourcesModule::CustomVersionUrl = "mine";

@@ -35,8 +35,12 @@ protected:
     }
 
     static std::string BundleOf(const std::string& name) { return name + ".engine3d"; }
-    static std::string Bundle(const std::string& name, const std::string& text) { return WriteBundle(name, {{name, AssetKind::Text, text}}); }
-    static GameServer::File File(const std::string& name, const std::string& text) { return {name + ".bin", Bundle(name, text)}; }
+    static std::string Bundle(const std::string& name, const std::string& text) {
+        return WriteBundle(name, {{name, AssetKind::Text, text}});
+    }
+    static GameServer::File File(const std::string& name, const std::string& text) {
+        return {name + ".bin", Bundle(name, text)};
+    }
     void Publish(int version, const OrderedMap<std::string, std::string>& texts) {
         OrderedMap<std::string, GameServer::File> files;
         for (const auto& [name, text] : texts) files.Put(BundleOf(name), File(name, text));
@@ -51,7 +55,8 @@ protected:
         FreeDestroyedObjects();
         GamePath::Drop();
         GamePath::Instance().FindMineGamePath();
-        ASSERT_TRUE(game->Run<VersionMondule>() && game->Run<AssetbundleModule>() && game->Run<Resources::ResourcesModule>());
+        ASSERT_TRUE(game->Run<VersionMondule>() && game->Run<AssetbundleModule>() &&
+                    game->Run<Resources::ResourcesModule>());
         ASSERT_TRUE(game->Run<Fsm::FsmManager>());
     }
     /// The start of the game, up to where it reads its content.
@@ -109,7 +114,8 @@ TEST_F(PatchTest, AnAppThatIsKilledHalfWayGoesOnFromThere) {
     Publish(9, {{"hero", "new"}, {"sky", "new"}});
     server.Spoil("sky.bin", GameServer::Fault::Silent);
     ContentUpdate::Begin([] {});
-    ASSERT_TRUE(Until([] { return PatchCache::LoadCache(PatchDefine::Path_TempPatchCashe()).DicPatchInfo().Count() == 1; }));
+    ASSERT_TRUE(
+        Until([] { return PatchCache::LoadCache(PatchDefine::Path_TempPatchCashe()).DicPatchInfo().Count() == 1; }));
     Begin();
     server.Spoil("AppVersionInfo.txt", GameServer::Fault::Refused);
     Update();
@@ -182,7 +188,8 @@ TEST_F(PatchTest, NothingIsWrittenOutsideThePatchFolder) {
     };
     const std::string before = ToText(FilesBelow(game->root).size());
     const std::string outside = game->root + "evil";
-    for (const std::string& file : {std::string("../evil"), std::string("../../../../evil"), outside, std::string("a\\..\\evil"), std::string("")}) {
+    for (const std::string& file : {std::string("../evil"), std::string("../../../../evil"), outside,
+                                    std::string("a\\..\\evil"), std::string("")}) {
         list(file, digest, good.size());
         Update();
         EXPECT_EQ(TextOf("hero"), "old") << file;
@@ -225,7 +232,8 @@ TEST_F(PatchTest, WithoutAServerNothingIsAsked) {
 
 TEST_F(PatchTest, TheCommonLibraryComesWhenTheGameAsks) {
     const std::string picture = Bundle("picture", "from afar");
-    server.PutFile("/patches/pictures/ABFiles.txt", Format("4|x|0\npicture.engine3d|p.bin|{0}|{1}", MD5Utils::MD5(picture), picture.size()));
+    server.PutFile("/patches/pictures/ABFiles.txt",
+                   Format("4|x|0\npicture.engine3d|p.bin|{0}|{1}", MD5Utils::MD5(picture), picture.size()));
     server.PutFile("/patches/pictures/p.bin", picture);
     server.PublishCommon("TestGame", 4, "patches/pictures/");
     Update();

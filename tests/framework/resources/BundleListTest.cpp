@@ -60,7 +60,8 @@ TEST(BundleServices, TellWhereThingsLie) {
         AssetPackBundleServices services(list, "/packs/shop", c.type);
         const BundleAssetInfo info = services.GetAssetBundleInfo("data/config.engine3d");
         EXPECT_EQ(info.LocalPath, "/packs/shop/c.bin");
-        EXPECT_EQ(services.GetAssetBundleInfo("model/car.engine3d").LocalPath, "/packs/common/m.bin") << "other games use it, too";
+        EXPECT_EQ(services.GetAssetBundleInfo("model/car.engine3d").LocalPath, "/packs/common/m.bin")
+            << "other games use it, too";
         EXPECT_EQ(info.RandomSeed, "secret");
         EXPECT_TRUE(info.IsEncrypAB);
         EXPECT_EQ(info.Version, 4);

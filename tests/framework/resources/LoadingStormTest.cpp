@@ -19,8 +19,9 @@ TEST(LoadingStorm, EachRequestIsAnsweredOnceWhateverHappensMeanwhile) {
                 if (pick(4) == 0) needs.push_back("b" + std::to_string(other) + ".engine3d");
             game.Add("b" + std::to_string(i) + ".engine3d", {"x.txt"}, needs);
         }
-        game.AddBytes("scene/room.unity.engine3d",
-                      WriteBundle("room", {{"scene/room.scene", AssetKind::Scene, "<Scene><Object name='Hero'/></Scene>"}}));
+        game.AddBytes(
+            "scene/room.unity.engine3d",
+            WriteBundle("room", {{"scene/room.scene", AssetKind::Scene, "<Scene><Object name='Hero'/></Scene>"}}));
         ASSERT_TRUE(game.Start());
         Scenes::SetSource(&AssetBundleManager::BuildScene);
 

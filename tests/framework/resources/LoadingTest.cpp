@@ -234,8 +234,9 @@ TEST(Loading, PicturesMadeOfTexturesEndWithTheGame) {
     Ref<Sprite> icon, sky;
     {
         TestGame game;
-        game.AddBytes("textures/coin.png.engine3d",
-                      WriteBundle("coin", {{"textures/coin.png", AssetKind::Texture, StoreAtlas({{1, 1, "rgba"}}, {})}}));
+        game.AddBytes(
+            "textures/coin.png.engine3d",
+            WriteBundle("coin", {{"textures/coin.png", AssetKind::Texture, StoreAtlas({{1, 1, "rgba"}}, {})}}));
         ASSERT_TRUE(game.Start());
         const auto one = LoadHelper::LoadSprite("coin"), other = LoadHelper::LoadSprite("coin");
         ASSERT_TRUE(game.Until([&] { return one.Ready() && other.Ready(); }));

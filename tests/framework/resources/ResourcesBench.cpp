@@ -30,7 +30,8 @@ void PlainLoop(const TestGame& game) {
     for (const std::string& line : Split(game.list, '\n', false)) {
         const std::string bytes = *Files::Read(game.folder + Split(line, '|')[1]);
         const size_t head = BundleDirectorySize(std::string_view(bytes).substr(0, bundleHeadSize));
-        for (const BundleEntry& entry : ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, head), bytes.size()).entries)
+        for (const BundleEntry& entry :
+             ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, head), bytes.size()).entries)
             benchmark::DoNotOptimize(UnpackEntry(entry, bytes.substr(entry.offset, entry.stored)));
     }
 }
@@ -60,7 +61,8 @@ static void Load500InOneFrame(benchmark::State& state) {
         FreeDestroyedObjects();
     }
     state.counters["ratio"] = loading / plain;
-    if (state.iterations() > 10 && loading > plain * mostLoadingRatio) state.SkipWithError(Format("the loader costs more than it should: {0}", loading / plain).c_str());
+    if (state.iterations() > 10 && loading > plain * mostLoadingRatio)
+        state.SkipWithError(Format("the loader costs more than it should: {0}", loading / plain).c_str());
 }
 BENCHMARK(Load500InOneFrame)->Unit(benchmark::kMillisecond);
 

@@ -121,7 +121,8 @@ TEST(Base64, RefusesWhatIsNone) {
     EXPECT_EQ(Base64::Decode("d2F0ZXI=\n"), "water");
     EXPECT_EQ(Base64::Decode(""), "");
     for (const char* wrong : {"d2F", "d2F0Z=I=", "d2F0ZXI=d2F0", "d2F0----", "d2==", "d===", "水水水"})
-        EXPECT_EQ(Base64::Decode(wrong), std::string_view(wrong) == "d2==" ? std::optional<std::string>("w") : std::nullopt)
+        EXPECT_EQ(Base64::Decode(wrong),
+                  std::string_view(wrong) == "d2==" ? std::optional<std::string>("w") : std::nullopt)
             << wrong;
 }
 

@@ -64,7 +64,8 @@ TEST(FrameworkJson, ReadsBackWhatItWrites) {
     EXPECT_EQ(read->parts[0].name, nasty);
     EXPECT_EQ(read->byName, record.byName);
     record.text = "\xE6\xB0";
-    EXPECT_EQ(Json::ToObject<Record>(Json::ToJson(record))->text, "\uFFFD") << "the file of a record takes whole text only";
+    EXPECT_EQ(Json::ToObject<Record>(Json::ToJson(record))->text, "\uFFFD")
+        << "the file of a record takes whole text only";
 
     Random random(4);
     for (int i = 0; i < 3000; ++i) {

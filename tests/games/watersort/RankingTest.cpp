@@ -40,7 +40,8 @@ TEST_F(WaterSortRanks, StandAroundThePlayer) {
 TEST_F(WaterSortRanks, ARisePassesThoseBetween) {
     const auto ranks = [](int from, int to, int most = 100) {
         std::vector<int> all;
-        for (const RankItemData& row : DymicRankInfo(5, 40, most).InitRandomRankInfo(5, from, 1000 * 100, to, 1060 * 100))
+        for (const RankItemData& row :
+             DymicRankInfo(5, 40, most).InitRandomRankInfo(5, from, 1000 * 100, to, 1060 * 100))
             all.push_back(row.rankIndex);
         return all;
     };

@@ -8,8 +8,10 @@ namespace {
 
 Tubes Deal(Random& random, int colours, int capacity, int emptyTubes) {
     std::vector<int> layers;
-    for (int colour = 1; colour <= colours; ++colour) layers.insert(layers.end(), static_cast<size_t>(capacity), colour);
-    for (size_t i = layers.size(); i > 1; --i) std::swap(layers[i - 1], layers[static_cast<size_t>(random.Range(0, static_cast<int>(i) - 1))]);
+    for (int colour = 1; colour <= colours; ++colour)
+        layers.insert(layers.end(), static_cast<size_t>(capacity), colour);
+    for (size_t i = layers.size(); i > 1; --i)
+        std::swap(layers[i - 1], layers[static_cast<size_t>(random.Range(0, static_cast<int>(i) - 1))]);
     Tubes tubes;
     for (auto at = layers.begin(); at != layers.end(); at += capacity) tubes.emplace_back(at, at + capacity);
     tubes.resize(tubes.size() + static_cast<size_t>(emptyTubes));
@@ -18,7 +20,8 @@ Tubes Deal(Random& random, int colours, int capacity, int emptyTubes) {
 
 bool Sorted(const Tubes& tubes, int capacity) {
     return std::all_of(tubes.begin(), tubes.end(), [&](const auto& tube) {
-        return tube.empty() || (static_cast<int>(tube.size()) == capacity && std::count(tube.begin(), tube.end(), tube[0]) == capacity);
+        return tube.empty() ||
+               (static_cast<int>(tube.size()) == capacity && std::count(tube.begin(), tube.end(), tube[0]) == capacity);
     });
 }
 

@@ -250,7 +250,8 @@ TEST(ColourParking, OnlyAWatchedVideoOpensASpot) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame() && player.GoToLevel(6));
     const auto spots = Scenes::FindComponents<ParkingMono>();
-    const auto locked = std::find_if(spots.begin(), spots.end(), [](auto* spot) { return spot->CheckCanWatchAdToUnlock(); });
+    const auto locked =
+        std::find_if(spots.begin(), spots.end(), [](auto* spot) { return spot->CheckCanWatchAdToUnlock(); });
     ASSERT_NE(locked, spots.end());
     for (const bool watched : {false, true}) {
         player.NextVideo(watched ? "watched" : "closed");

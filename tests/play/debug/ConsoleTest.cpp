@@ -59,7 +59,8 @@ TEST(Console, JumpsToALevelAndSwitchesTheLanguage) {
 /// A command that fails, or gets nonsense, says so, and the game goes on.
 TEST(Console, OutlivesItsCommands) {
     Tester tester;
-    DebuggerSystemUGUI::AddFunction("boom", GMRegistry::ButtonAction([](std::string) { throw std::runtime_error("boom!"); }));
+    DebuggerSystemUGUI::AddFunction("boom",
+                                    GMRegistry::ButtonAction([](std::string) { throw std::runtime_error("boom!"); }));
     ASSERT_TRUE(tester.Unfold());
     ASSERT_TRUE(tester.Command("boom", "1e999"));
     EXPECT_TRUE(tester.Reads("boom: 执行失败"));
@@ -170,7 +171,8 @@ TEST(Console, TheLogIsFilteredCopiedAndSent) {
 
     ASSERT_TRUE(tester.Tap("m_UploadLogBtn"));
     ASSERT_TRUE(tester.WaitUntil([&] { return service.Requests().size() == 2; }));
-    EXPECT_THAT(service.Requests()[0], testing::HasSubstr(R"({"app_id":"cli_0123456789abcdef","app_secret":"top-secret"})"));
+    EXPECT_THAT(service.Requests()[0],
+                testing::HasSubstr(R"({"app_id":"cli_0123456789abcdef","app_secret":"top-secret"})"));
     const std::string message = service.Requests()[1];
     EXPECT_THAT(message, testing::HasSubstr("Authorization: Bearer t-42"));
     EXPECT_THAT(message, testing::HasSubstr(R"({"receive_id":"oc_group","content":"{\"text\":\")"));

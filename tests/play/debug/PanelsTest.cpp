@@ -55,7 +55,8 @@ TEST(Panels, Packing) {
     ASSERT_TRUE(tester.Fill("Rows/Field", "5"));
     ASSERT_TRUE(tester.TapWhenReady("设置关卡"));
     EXPECT_FALSE(tester.Find("设置关卡"));
-    EXPECT_TRUE(tester.WaitUntil([] { return Proj_Sarn::LevelControl::I().GetCurrentLevel() == 5; }, 10)) << "level 4 is won";
+    EXPECT_TRUE(tester.WaitUntil([] { return Proj_Sarn::LevelControl::I().GetCurrentLevel() == 5; }, 10))
+        << "level 4 is won";
     EXPECT_EQ(tester.Errors(), "");
 }
 

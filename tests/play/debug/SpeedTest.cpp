@@ -54,8 +54,9 @@ TEST(Speed, AStormOfLinesHaltsNoFrame) {
     tester.TapAt(end);
     EXPECT_LT(scrolling, 8 * slower);
     EXPECT_LT(binds, 102 * 30) << "no more rows than fit in view";
-    std::printf("100,000 lines: longest frame %.2f ms while they come, %.2f ms while scrolling, %.1f MB, %lld rows bound\n",
-                longest, scrolling, double(log.TotalMemUsage()), static_cast<long long>(binds));
+    std::printf(
+        "100,000 lines: longest frame %.2f ms while they come, %.2f ms while scrolling, %.1f MB, %lld rows bound\n",
+        longest, scrolling, double(log.TotalMemUsage()), static_cast<long long>(binds));
     log.clear();
 }
 

@@ -15,7 +15,8 @@ class Tester : public PlayDriver {
 public:
     explicit Tester(Vec2 screen = {720, 1280}, bool testBuild = true) : PlayDriver(screen) {
         if (testBuild) GetTestBuild();
-        if (ConsoleLogHandler* log = ConsoleWindowUGUI::Handler()) log->clear(), log->filterText.clear();  // another app's
+        if (ConsoleLogHandler* log = ConsoleWindowUGUI::Handler())
+            log->clear(), log->filterText.clear();  // another app's
         WaitForMenu();
     }
     static void GetTestBuild() { GameFramework::appHooks.isDebugVersion = [] { return true; }; }
@@ -39,7 +40,8 @@ public:
     /// In place of what stands in that field.
     bool Fill(const std::string& field, const std::string& typed) {
         if (!TapWhenReady(field, 5)) return false;
-        for (size_t i = ToCodePoints(TextOf(field + "/Value")).size(); i > 0; --i) Input::Feed(KeyEvent{Key::Backspace}), Step();
+        for (size_t i = ToCodePoints(TextOf(field + "/Value")).size(); i > 0; --i)
+            Input::Feed(KeyEvent{Key::Backspace}), Step();
         Type(typed);
         return TextOf(field + "/Value") == typed;
     }

@@ -4,16 +4,38 @@
 namespace CommonGameModule::Debugger {
 namespace {
 
-constexpr const char* paths[] = {
-    "GM", "Log", "GameInfo", "Other/Setting", "Other/Lang", "Other/Information/System", "Other/Information/Environment",
-    "Other/Information/Screen", "Other/Information/Graphics", "Other/Information/Input/Summary", "Other/Information/Input/Touch",
-    "Other/Information/Input/LocationIn", "Other/Information/Input/Acceleration", "Other/Information/Input/Gyroscope",
-    "Other/Information/Input/Compass", "Other/Information/Other/Scene", "Other/Information/Other/Path",
-    "Other/Information/Other/Time", "Other/Information/Other/Quality", "Other/Information/Other/Web Player",
-    "Other/Profiler/Summary", "Other/Profiler/Memory/Total", "Other/Profiler/Memory/All", "Other/Profiler/Memory/Texture",
-    "Other/Profiler/Memory/Mesh", "Other/Profiler/Memory/Material", "Other/Profiler/Memory/Shader",
-    "Other/Profiler/Memory/Animation", "Other/Profiler/Memory/Audio", "Other/Profiler/Memory/Font", "Other/Profiler/Memory/Text",
-    "Other/Profiler/Memory/Scriptable"};
+constexpr const char* paths[] = {"GM",
+                                 "Log",
+                                 "GameInfo",
+                                 "Other/Setting",
+                                 "Other/Lang",
+                                 "Other/Information/System",
+                                 "Other/Information/Environment",
+                                 "Other/Information/Screen",
+                                 "Other/Information/Graphics",
+                                 "Other/Information/Input/Summary",
+                                 "Other/Information/Input/Touch",
+                                 "Other/Information/Input/LocationIn",
+                                 "Other/Information/Input/Acceleration",
+                                 "Other/Information/Input/Gyroscope",
+                                 "Other/Information/Input/Compass",
+                                 "Other/Information/Other/Scene",
+                                 "Other/Information/Other/Path",
+                                 "Other/Information/Other/Time",
+                                 "Other/Information/Other/Quality",
+                                 "Other/Information/Other/Web Player",
+                                 "Other/Profiler/Summary",
+                                 "Other/Profiler/Memory/Total",
+                                 "Other/Profiler/Memory/All",
+                                 "Other/Profiler/Memory/Texture",
+                                 "Other/Profiler/Memory/Mesh",
+                                 "Other/Profiler/Memory/Material",
+                                 "Other/Profiler/Memory/Shader",
+                                 "Other/Profiler/Memory/Animation",
+                                 "Other/Profiler/Memory/Audio",
+                                 "Other/Profiler/Memory/Font",
+                                 "Other/Profiler/Memory/Text",
+                                 "Other/Profiler/Memory/Scriptable"};
 
 /// Its pictures are for people: build/shots/console-*.
 TEST(Windows, AllOpenOnPhonesAndWideScreens) {
@@ -22,9 +44,11 @@ TEST(Windows, AllOpenOnPhonesAndWideScreens) {
         ASSERT_TRUE(tester.Unfold());
         for (const char* path : paths) {
             ASSERT_TRUE(tester.Go(path)) << path;
-            EXPECT_EQ(DebuggerSystemUGUI::I()->SelectedWindow(), DebuggerSystemUGUI::I()->GetDebuggerWindow(path)) << path;
+            EXPECT_EQ(DebuggerSystemUGUI::I()->SelectedWindow(), DebuggerSystemUGUI::I()->GetDebuggerWindow(path))
+                << path;
             for (const char* button : {"Take Sample", "Enable"}) tester.TapIfSeen(button);
-            if (SceneObject* sample = tester.Find("Buttons"); sample && std::string(path).find("Memory/") != std::string::npos)
+            if (SceneObject* sample = tester.Find("Buttons");
+                sample && std::string(path).find("Memory/") != std::string::npos)
                 tester.TapIfSeen("Buttons");
             tester.Wait(0.3f);
             tester.Shot(Format("console-{0}-{1}", screen.x, Replace(path, "/", "_")));

@@ -43,7 +43,8 @@ TEST(DrawLine, SkiesComeWithTheirLevels) {
     EXPECT_EQ(skies.Count(), 2u);
     const auto parts = Camera::Main()->Owner()->Children();
     EXPECT_GT(parts.size(), 1u);
-    for (SceneObject* part : parts) EXPECT_THAT(part->Get<MeshRenderer>()->materials, testing::ElementsAre(skies.At("sky3")));
+    for (SceneObject* part : parts)
+        EXPECT_THAT(part->Get<MeshRenderer>()->materials, testing::ElementsAre(skies.At("sky3")));
 }
 
 /// Some flick their finger from the car to the flag: a few frames, and each a fifth of the way.

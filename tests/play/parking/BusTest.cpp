@@ -22,7 +22,9 @@ protected:
     }
     bool PlaysABus() {
         UIModuleHelp::Open("BusChallengeUI", {}, Space);
-        if (!TapIn("BusChallengeUI", "Btn_Play") || !WaitForWindow("BusLevelUI") || !WaitUntil([&] { return CanPlay(); })) return false;
+        if (!TapIn("BusChallengeUI", "Btn_Play") || !WaitForWindow("BusLevelUI") ||
+            !WaitUntil([&] { return CanPlay(); }))
+            return false;
         Game().Cars().front()->isBus = true;
         Wait(1);
         return true;
@@ -43,7 +45,8 @@ TEST_F(ParkingBus, ComesOutInTime) {
     EXPECT_FALSE(Find("Img_busDialog"));
     EXPECT_TRUE(Find("timeSlider"));
     Shot("parking-bus");
-    ASSERT_TRUE(WaitUntil([&] { return IsOpen("GameChallengeSuccessUI") || (DragNext(true), Wait(0.25f), false); }, 60)) << "the other cars may stay";
+    ASSERT_TRUE(WaitUntil([&] { return IsOpen("GameChallengeSuccessUI") || (DragNext(true), Wait(0.25f), false); }, 60))
+        << "the other cars may stay";
     EXPECT_EQ(Gold(), before + 70);
     EXPECT_EQ(Errors(), "");
 }

@@ -106,7 +106,8 @@ TEST_F(ParkingChallenges, HardOnesOpenWithTenWinsAndAreBoughtOnce) {
     ASSERT_TRUE(KillAndRestart() && OpenGame());
     EXPECT_EQ(Gold(), 0);
     EXPECT_EQ(Challenges::Status(1, ModeTp::Hard), FirstChallenge);
-    ASSERT_TRUE(OpenMenu() && TapWhenReady("btn_hard") && TapWhenReady("btn_challenge") && Plays(M::ChallengeHardLevelModel));
+    ASSERT_TRUE(OpenMenu() && TapWhenReady("btn_hard") && TapWhenReady("btn_challenge") &&
+                Plays(M::ChallengeHardLevelModel));
     EXPECT_TRUE(Game().limits.HasTime());
 }
 
@@ -127,7 +128,8 @@ TEST_F(ParkingChallenges, TabsHoldAHundredEach) {
     Wait(1);
     Shot("parking-challenge-tabs");
     bool shown = false;
-    for (const auto* text : Scenes::FindComponents<Text>()) shown |= text->Owner()->Name() == "txt_challengeNumber" && text->text == "121";
+    for (const auto* text : Scenes::FindComponents<Text>())
+        shown |= text->Owner()->Name() == "txt_challengeNumber" && text->text == "121";
     EXPECT_TRUE(shown) << "the first one to play is in view";
     ASSERT_TRUE(TapWhenReady("btn_close"));
     EXPECT_TRUE(WaitToPlay());
@@ -139,7 +141,8 @@ TEST_F(ParkingChallenges, ABossIsOfferedPlayedAndPaidOrDeclined) {
         const int level = Levels().GetlevelID();
         Game().GameEnd();
         return WaitUntil([&] {
-            for (const char* button : {"btn_continue", "btn_continue01", "RaceStartUI/Board/Btn_Close"}) TapIfSeen(button);
+            for (const char* button : {"btn_continue", "btn_continue01", "RaceStartUI/Board/Btn_Close"})
+                TapIfSeen(button);
             return Levels().GetlevelID() > level && IsOpen("BossChalengeUI");
         });
     };

@@ -15,10 +15,13 @@ TEST_P(ParkingCityPictures, EmptyHalfBuiltAndComplete) {
     const auto [name, size] = GetParam();
     CityVisitor player(size);
     ASSERT_TRUE(player.OpenGame() && player.Board(60));
-    for (const auto& [id, row] : ConfigMgr::Instance().dicGuide) GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas.Find(id)->state = EGuideState::Over;
+    for (const auto& [id, row] : ConfigMgr::Instance().dicGuide)
+        GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas.Find(id)->state = EGuideState::Over;
     player.Levels().userDataManager->AddGold(900);
     ASSERT_TRUE(player.GoToCity());
-    const auto shot = [&, name = std::string(name)](const std::string& what) { player.Shot(Format("parking-city-{0}-{1}", name, what)); };
+    const auto shot = [&, name = std::string(name)](const std::string& what) {
+        player.Shot(Format("parking-city-{0}-{1}", name, what));
+    };
     player.Wait(3);
     shot("empty");
     // Built and bought as by taps, but for the price.
@@ -41,7 +44,8 @@ TEST_P(ParkingCityPictures, EmptyHalfBuiltAndComplete) {
         const std::string end = chinese ? "-zh" : "";
         player.Wait(3);
         shot("half" + end);
-        for (const auto& [area, button, picture] : {std::tuple(105, "toUnLockBtn", "build"), std::tuple(103, "DecorateBtn", "shop")}) {
+        for (const auto& [area, button, picture] :
+             {std::tuple(105, "toUnLockBtn", "build"), std::tuple(103, "DecorateBtn", "shop")}) {
             UIModuleHelp::Open(picture == std::string("build") ? "BuildUI" : "DecorateUI", {area});
             MsgDispatcher::SendMessage("GodViewCamera_FocusOn", {area});
             player.Wait(2);

@@ -19,7 +19,9 @@ constexpr int Cycle = 900;  // seconds
 
 /// An area's record, as it is stored.
 std::string Saved(int id, int state, int runs, int coins, int left, const char* things) {
-    return Format(R"({{"buildAreaItemDatas":[{{"id":{0},"UnlockState":{{"value__":{1}}},"stallProductState":{{"value__":{2}}},)", id, state, runs) +
+    return Format(
+               R"({{"buildAreaItemDatas":[{{"id":{0},"UnlockState":{{"value__":{1}}},"stallProductState":{{"value__":{2}}},)",
+               id, state, runs) +
            Format(R"("addupMoney":{0},"lastTime":{1},"DecorateId":[{2}]}}],"dayNumber":3}})", coins, left, things);
 }
 
@@ -132,7 +134,11 @@ TEST(ParkingCityRules, Boosts) {
     const auto at = [&](int64_t more) { player.SetClock((now += more) * 1000), player.Wait(0.1f); };
     ASSERT_TRUE(player.OpenGame());
     at(0);
-    const auto left = [] { return BuffControl::I().GetBuff(BuffType::Cooling) ? BuffControl::I().GetBuff(BuffType::Cooling)->GetTimeRemaining() : 0; };
+    const auto left = [] {
+        return BuffControl::I().GetBuff(BuffType::Cooling)
+                   ? BuffControl::I().GetBuff(BuffType::Cooling)->GetTimeRemaining()
+                   : 0;
+    };
     EXPECT_EQ(GlobalDataManager::GetProductTime(), Cycle);
     MsgDispatcher::SendMessage(CityMsg::StimulateVideo, {StimulateType::ManufactureCoolingReduce});
     EXPECT_EQ(left(), 1800);
@@ -170,16 +176,19 @@ TEST(ParkingCityRules, TheGuideAfterARestart) {
     const struct {
         std::array<EGuideState, 5> saved, then;
     } cases[] = {
-        {{Over, Runing, Lock, Lock, Lock}, {Lock, Lock, Lock, Lock, Lock}},       // the house isn't built: from the beginning
-        {{Over, Over, Runing, Lock, Lock}, {Over, Over, Active, Lock, Lock}},     // the coins still wait
-        {{Over, Over, Over, Over, Runing}, {Over, Over, Over, Lock, Lock}},       // with the next harvest
+        {{Over, Runing, Lock, Lock, Lock},
+         {Lock, Lock, Lock, Lock, Lock}},  // the house isn't built: from the beginning
+        {{Over, Over, Runing, Lock, Lock}, {Over, Over, Active, Lock, Lock}},  // the coins still wait
+        {{Over, Over, Over, Over, Runing}, {Over, Over, Over, Lock, Lock}},    // with the next harvest
         {{Over, Over, Over, Over, Over}, {Over, Over, Over, Over, Over}},
     };
     for (const auto& [saved, then] : cases) {
         std::string text;
-        for (int i = 0; i < 5; ++i) text += Format(R"({{"SID":{0},"state":{{"value__":{1}}}}},)", i + 1, int(saved[size_t(i)]));
+        for (int i = 0; i < 5; ++i)
+            text += Format(R"({{"SID":{0},"state":{{"value__":{1}}}}},)", i + 1, int(saved[size_t(i)]));
         guide.UpdateDataCallBack("{\"datas\":[" + text + R"({"SID":99,"state":{"value__":3}}]})");
-        for (int i = 0; i < 5; ++i) EXPECT_EQ(guide.guideDatas.At(i + 1).state, then[size_t(i)]) << text << " step " << i + 1;
+        for (int i = 0; i < 5; ++i)
+            EXPECT_EQ(guide.guideDatas.At(i + 1).state, then[size_t(i)]) << text << " step " << i + 1;
         EXPECT_EQ(guide.guideDatas.Count(), 5u) << "a step that there isn't any more is forgotten";
     }
 }

@@ -11,7 +11,8 @@ namespace {
 
 EGuideState Step(int id) { return GuideSystem::I().GetGuideState(id); }
 
-/// Who reaches level 8 sees the button, goes there through the clouds, and has a house, coins and a tree after a minute.
+/// Who reaches level 8 sees the button, goes there through the clouds, and has a house, coins and a tree after a
+/// minute.
 TEST(ParkingCity, AFirstVisit) {
     CityVisitor player;
     ASSERT_TRUE(player.OpenGame());
@@ -53,14 +54,17 @@ TEST(ParkingCity, AFirstVisit) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// Nobody is left before a dark screen: not by a kill, nor by an hour in the background, nor where the guide's record is lost.
+/// Nobody is left before a dark screen: not by a kill, nor by an hour in the background, nor where the guide's record
+/// is lost.
 TEST(ParkingCity, TheGuideGoesOn) {
     CityVisitor player;
     constexpr int64_t Now = 1'750'040'000'000;
     player.SetClock(Now);
     ASSERT_TRUE(player.OpenGame() && player.Board(8) && player.GoToCity());
     const auto begins = [&](int id) { return player.WaitUntil([&] { return Step(id) == EGuideState::Runing; }, 10); };
-    const auto isDone = [&](int id) { return player.WaitUntil([&] { return player.FollowGuide(), Step(id) == EGuideState::Over; }, 10); };
+    const auto isDone = [&](int id) {
+        return player.WaitUntil([&] { return player.FollowGuide(), Step(id) == EGuideState::Over; }, 10);
+    };
     ASSERT_TRUE(isDone(3));
     player.Wait(0.2f);  // the coins fly
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.GoToCity());
@@ -75,7 +79,8 @@ TEST(ParkingCity, TheGuideGoesOn) {
     ASSERT_TRUE(isDone(5));
     EXPECT_EQ(player.Areas().Area(101)->DecorateId, (std::vector{10100, 10103}));
 
-    for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas) step.state = EGuideState::Lock;
+    for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas)
+        step.state = EGuideState::Lock;
     GameFramework::DataManagerPool::SaveSoon();
     player.Wait(0.1f);
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.GoToCity());
@@ -103,7 +108,8 @@ TEST(ParkingCity, TheWholeIsland) {
     ASSERT_TRUE(player.TapWhenReady("btnClose"));
     const auto owned = [&] {
         std::vector<int> all;
-        for (const auto& [id, area] : player.Areas().Areas()) all.insert(all.end(), area.DecorateId.begin(), area.DecorateId.end());
+        for (const auto& [id, area] : player.Areas().Areas())
+            all.insert(all.end(), area.DecorateId.begin(), area.DecorateId.end());
         return all;
     };
     const int before = player.Gold() + PriceOf(owned());
@@ -142,7 +148,8 @@ TEST(ParkingCity, TheWholeIsland) {
     const auto things = owned();
     EXPECT_EQ(things.size(), ConfigMgr::Instance().dicDecorate.Count());
     EXPECT_EQ(std::set<int>(things.begin(), things.end()).size(), things.size());
-    printf("all %zu things cost %d; %d of %d coins are left, and nobody harvested\n", things.size(), PriceOf(things), player.Gold(), before);
+    printf("all %zu things cost %d; %d of %d coins are left, and nobody harvested\n", things.size(), PriceOf(things),
+           player.Gold(), before);
     EXPECT_EQ(player.Errors(), "");
 }
 
@@ -172,7 +179,8 @@ TEST(ParkingCity, NothingIsLostByAKill) {
                       player.Wait(0.7f);
                       continue;
                   }
-                  for (const char* button : {"btnGoldBuy", "btnBuild", "btnClose"}) player.TapIfSeen(button), player.Wait(0.3f);
+                  for (const char* button : {"btnGoldBuy", "btnBuild", "btnClose"})
+                      player.TapIfSeen(button), player.Wait(0.3f);
                   const int id = 101 + i % 3;
                   for (const char* sign : {"goldImg", "toUnLockBtn", "DecorateBtn"})
                       if (player.Sign(id, sign)->Active()) player.TapSign(id, sign), player.Wait(0.2f);
@@ -186,9 +194,11 @@ TEST(ParkingCity, NothingIsLostByAKill) {
 TEST(ParkingCity, BackToAChallenge) {
     CityVisitor player;
     ASSERT_TRUE(player.OpenGame() && player.Board(9));
-    for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas) step.state = EGuideState::Over;
-    for (const auto& [mode, rules] : {std::pair(Tavik_MineGameModel::ChallengeLevelModel, GameMode::ChallengeNormal),
-                                      std::pair(Tavik_MineGameModel::ChallengeHardLevelModel, GameMode::ChallengeHard)}) {
+    for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas)
+        step.state = EGuideState::Over;
+    for (const auto& [mode, rules] :
+         {std::pair(Tavik_MineGameModel::ChallengeLevelModel, GameMode::ChallengeNormal),
+          std::pair(Tavik_MineGameModel::ChallengeHardLevelModel, GameMode::ChallengeHard)}) {
         player.Levels().CurrentID = 2;
         GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {mode});
         player.Levels().StartLevel();
@@ -209,7 +219,8 @@ TEST(ParkingCity, BackToAChallenge) {
 TEST(ParkingCity, OffersForAVideo) {
     CityVisitor player;
     ASSERT_TRUE(player.OpenGame() && player.Board(34));
-    for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas) step.state = EGuideState::Over;
+    for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas)
+        step.state = EGuideState::Over;
     for (const auto& [id, rows] : ConfigMgr::Instance().area_DecorateDic) {
         if (id > 104) continue;
         BuildAreaItemData& area = *player.Areas().Area(id);
@@ -263,12 +274,14 @@ TEST(ParkingCity, OffersForAVideo) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// The ground stays under the finger, on each phone and however near it is; two fingers bring it closer, as far as it goes.
+/// The ground stays under the finger, on each phone and however near it is; two fingers bring it closer, as far as it
+/// goes.
 TEST(ParkingCity, Fingers) {
     for (const Vec2 size : {Vec2(360, 640), Vec2(1080, 2400)}) {
         CityVisitor player(size);
         ASSERT_TRUE(player.OpenGame() && player.Board(8));
-        for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas) step.state = EGuideState::Over;
+        for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas)
+            step.state = EGuideState::Over;
         ASSERT_TRUE(player.GoToCity());
         player.Wait(2);
         Camera& eye = *player.Areas().sceneCamera;
@@ -279,7 +292,8 @@ TEST(ParkingCity, Fingers) {
             const Vec3 held = eye.ScreenToWorld({from.x, from.y, 300});
             Input::Feed({0, TouchPhase::Began, from, {}});
             player.Step();
-            for (int i = 1; i <= 30; ++i) Input::Feed({0, TouchPhase::Moved, from + way * (float(i) / 30), {}}), player.Step();
+            for (int i = 1; i <= 30; ++i)
+                Input::Feed({0, TouchPhase::Moved, from + way * (float(i) / 30), {}}), player.Step();
             const Vec2 now = eye.WorldToScreen(held);
             EXPECT_LT(Distance(now, from + way), size.y * 0.02f) << near;
             player.Wait(0.1f);
@@ -300,7 +314,9 @@ TEST(ParkingCity, Fingers) {
         pinch(0.1f, 0.9f);
         EXPECT_FLOAT_EQ(eye.orthographicSize, 60);
         // Flung far beyond the edge, it comes back.
-        for (int i = 0; i < 6; ++i) player.PlayDriver::Drag({size.x / 2, size.y * 0.85f}, {size.x / 2, size.y * 0.2f}, 0.15f), player.Wait(0.5f);
+        for (int i = 0; i < 6; ++i)
+            player.PlayDriver::Drag({size.x / 2, size.y * 0.85f}, {size.x / 2, size.y * 0.2f}, 0.15f),
+                player.Wait(0.5f);
         player.Wait(6);
         EXPECT_GT(eye.Owner()->Position().z, -402 - 8);
         EXPECT_LT(eye.Owner()->Position().z, -182 + 8);

@@ -186,8 +186,9 @@ TEST(ParkingHaste, WildFingers) {
             [&] {
                 player.Decline();
                 player.LeaveCity();
-                for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "btnNext", "btn_tryAgain", "btn_cancel", "btn_Con", "btnClose",
-                                           "btn_close", "btn_Close", "Btn_Close", "btnBack", "Btn_Ok"})
+                for (const char* button :
+                     {"btn_continue", "btn_continue01", "btn_next", "btnNext", "btn_tryAgain", "btn_cancel", "btn_Con",
+                      "btnClose", "btn_close", "btn_Close", "Btn_Close", "btnBack", "Btn_Ok"})
                     player.TapIfSeen(button);
                 return player.CanPlay();
             },

@@ -60,9 +60,12 @@ TEST_P(ParkingPictures, OfRacesAndChallenges) {
     auto& levels = player.Levels();
     levels.mlevelDatamanager->data.currentid = 30;
     levels.userDataManager->userData.gold = 130;
-    const auto challenge = [&](int id) -> ChallengeLevelData& { return levels.m_challengeLevelDataManager->GetChallengeLevelDataWithID(id); };
+    const auto challenge = [&](int id) -> ChallengeLevelData& {
+        return levels.m_challengeLevelDataManager->GetChallengeLevelDataWithID(id);
+    };
     for (bool chinese : {false, true}) {
-        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN : GameFramework::ELangType::EN);
+        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN
+                                                           : GameFramework::ELangType::EN);
         const auto shot = [&](const std::string& window, const std::string& what = {}) {
             if (what.empty()) UIModuleHelp::Open(window);
             player.Wait(what.empty() && window == "RaceStartUI" ? 5 : 2.6f);
@@ -87,11 +90,13 @@ TEST_P(ParkingPictures, OfRacesAndChallenges) {
             shot(window), close(window);
         }
 
-        for (int id = 1; id <= 4; ++id) challenge(id).status = id == 4 ? ChallengeFail : ChallengeSuccess, challenge(id).success_leftStep = id;
+        for (int id = 1; id <= 4; ++id)
+            challenge(id).status = id == 4 ? ChallengeFail : ChallengeSuccess, challenge(id).success_leftStep = id;
         shot("GameChallengeMenuUI");
         player.Tap("btn_hard"), shot("GameChallengeMenuUI", "-locked");
         for (int id = 1; id <= 12; ++id) challenge(id).status = ChallengeSuccess;
-        challenge(1).status_hard = ChallengeSuccess, challenge(1).success_leftStep_hard = 3, challenge(1).success_left_time_hard = 21;
+        challenge(1).status_hard = ChallengeSuccess, challenge(1).success_leftStep_hard = 3,
+        challenge(1).success_left_time_hard = 21;
         player.Tap("btn_normal"), player.Tap("btn_hard"), shot("GameChallengeMenuUI", "-hard");
         close("GameChallengeMenuUI");
         levels.userDataManager->userData.GuideIntervalLevel = 3;
@@ -105,7 +110,8 @@ TEST_P(ParkingPictures, OfRacesAndChallenges) {
         player.Game().RewardMoney = 60, player.Game().isRePlayedChallenge = false;
         player.Game().limits.Begin(GameMode::ChallengeHard, 12, 75);
         UIModuleHelp::Close("tavik_GamePlayNewUI");
-        for (const char* window : {"GameChallengePlayUI", "GameChallengeSuccessUI", "GameChallengeFailUI", "BossLevelUI", "BossChallengeFailUI"})
+        for (const char* window : {"GameChallengePlayUI", "GameChallengeSuccessUI", "GameChallengeFailUI",
+                                   "BossLevelUI", "BossChallengeFailUI"})
             shot(window), close(window);
         UIModuleHelp::Open("tavik_GamePlayNewUI");
         levels.mlevelDatamanager->data.currentid = 30;
@@ -122,7 +128,8 @@ TEST_P(ParkingPictures, OfTheJourney) {
     TravelData& travel = DataManagerPool::GetModel<TravelManager>()->data;
     levels.mlevelDatamanager->data.currentid = 60;
     for (bool chinese : {false, true}) {
-        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN : GameFramework::ELangType::EN);
+        GameFramework::LangModule::I().SetLangType(chinese ? GameFramework::ELangType::ZH_CN
+                                                           : GameFramework::ELangType::EN);
         const auto shot = [&](const std::string& window, const std::string& what = {}) {
             if (what.empty()) UIModuleHelp::Open(window);
             player.Wait(2.6f);

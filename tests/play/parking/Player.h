@@ -42,7 +42,8 @@ public:
     void Decline() {
         for (const char* button :
              {"NewBtnNext", "NewBtnFasle", "btnCancel", "btn_notGet", "RaceStartUI/Board/Btn_Close",
-              "RaceNotRewardUI/Board/Btn_Ok", "RaceGetRewardUI/obj/Btn_ToGet", "BossChalengeUI/obj/Btn_No", "LuckyDrawUI/obj/CloseBtn"})
+              "RaceNotRewardUI/Board/Btn_Ok", "RaceGetRewardUI/obj/Btn_ToGet", "BossChalengeUI/obj/Btn_No",
+              "LuckyDrawUI/obj/CloseBtn"})
             TapIfSeen(button);
         if (Sees("SignInUI") && !TapIfSeen("Today")) TapIfSeen("btn_day7");
         if (Sees("ChestUI") && !TapIfSeen("Btn_Continue") && !TapIfSeen("Btn_Continue_Center")) TapIfSeen("Box");

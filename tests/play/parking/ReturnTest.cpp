@@ -26,7 +26,8 @@ TEST(ParkingReturn, NothingIsLost) {
         EXPECT_EQ(player.Levels().GetlevelID(), 2);
         EXPECT_EQ(player.Levels().userDataManager->GetGold(), gold);
     }
-    ASSERT_TRUE(player.PlayLevel() && player.WaitUntil([&] { return player.Levels().userDataManager->GetGold() > gold; }, 9));
+    ASSERT_TRUE(player.PlayLevel() &&
+                player.WaitUntil([&] { return player.Levels().userDataManager->GetGold() > gold; }, 9));
     const int more = player.Levels().userDataManager->GetGold();
     for (int kill = 0; kill < 2; ++kill) {
         ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());

@@ -12,7 +12,8 @@ protected:
     static TravelControl& Travel() { return TravelControl::I(); }
     bool ToTheMap() { return TapWhenReady("btn_Travel") && WaitForWindow("CarTravelUI") && (Wait(1), true); }
     bool PlaysAStation() {
-        return WaitUntil([&] { return CanPlay() && Levels().GetCurrentGameMode() == M::TravelModel; }) && (Wait(1), CanPlay());
+        return WaitUntil([&] { return CanPlay() && Levels().GetCurrentGameMode() == M::TravelModel; }) &&
+               (Wait(1), CanPlay());
     }
     bool SeesTheMap() {
         return WaitUntil([&] { return Game().CarTravelTransform->Active() && Find("btn_cancel"); }) && (Wait(1), true);

@@ -15,7 +15,8 @@ protected:
     static LuckyDrawControl& Wheel() { return LuckyDrawControl::I(); }
     static int Taken() {
         const auto& prizes = Wheel().GetLuckyDrawInfos();
-        return int(std::count_if(prizes.begin(), prizes.end(), [](const LuckyDrawItemData& prize) { return prize.isGet; }));
+        return int(
+            std::count_if(prizes.begin(), prizes.end(), [](const LuckyDrawItemData& prize) { return prize.isGet; }));
     }
     /// Waits for the wheel, and closes the window of the prize.
     bool TakePrize() {
@@ -86,8 +87,8 @@ TEST_F(ParkingWheel, TurnsOnceADayForFreeThenForVideosAndIsFilledAgain) {
     EXPECT_FALSE(Wheel().isCanFreeDraw());
 }
 
-/// Items and cars share numbers: whoever wins energy gets no car for it, and coins are shown as so many, whatever car he
-/// has.
+/// Items and cars share numbers: whoever wins energy gets no car for it, and coins are shown as so many, whatever car
+/// he has.
 TEST_F(ParkingWheel, APrizeIsWhatItShows) {
     const auto looks = [] { return CommonGameModule::GameStatisticsExpansion::EventCount(Stat::SkinGot); };
     const auto owned = [&] {

@@ -35,9 +35,10 @@ TEST(WaterSortCalendar, FitsItsScreens) {
             GameFramework::UIModule::I().CloseForName(window);
             player.Wait(0.1f);
         };
-        for (const char* window : {"EveryChallUnlockPopUI", "EveryChallLevelUI", "EndgameLevelUnlockPopUI", "EndgameSelectUI",
-                                   "TrophyChallUnlockPopUI", "TrophyChallUI", "TrophyChaIntroUI", "DairlyChallLevelUI",
-                                   "GameSettle_DairlyModeUI", "Endgame_GameSettleUI", "OnlineLevelPuzzleUI"})
+        for (const char* window :
+             {"EveryChallUnlockPopUI", "EveryChallLevelUI", "EndgameLevelUnlockPopUI", "EndgameSelectUI",
+              "TrophyChallUnlockPopUI", "TrophyChallUI", "TrophyChaIntroUI", "DairlyChallLevelUI",
+              "GameSettle_DairlyModeUI", "Endgame_GameSettleUI", "OnlineLevelPuzzleUI"})
             look(window);
         look("TrophyIntroUI", Args::Of(2027, 1));
         look("GetTaskRewardUI", Args::Of(ItemType::Coin, 50));
@@ -132,7 +133,8 @@ TEST(WaterSortCalendar, CollectedThingsAreATapAway) {
         player.Wait(1);
         player.Shot(std::string("calendar-collected-") + window);
         EXPECT_FALSE(player.Find(window));
-        ASSERT_TRUE(player.TapUntil("btnHome", [&] { return player.TapIfSeen("HomeMenuUI/btnStart"); })) << "nothing covers it";
+        ASSERT_TRUE(player.TapUntil("btnHome", [&] { return player.TapIfSeen("HomeMenuUI/btnStart"); }))
+            << "nothing covers it";
         ASSERT_TRUE(player.WaitForBoard());
         NormalLevelControl::I().ExitModel(true, false);
         ASSERT_TRUE(player.BackHome());
@@ -279,22 +281,26 @@ TEST(WaterSortCalendar, DamagedRecords) {
     Regular player(80);
     ASSERT_TRUE(player.isHome) << player.Errors();
     ASSERT_TRUE(player.BackHome());
-    for (const char* json :
-         {R"({"isAreadyUnlock":true,"curLevelDate":[0,0,0],"curLevelIndex":-5,"curComLevelIndex":-5,"curRealLevelIndex":99999})",
-          R"({"isAreadyUnlock":true,"curLevelDate":[2199,14,77],"curLevelIndex":2147483647,"curComLevelIndex":2147483647,"waitGetRewardLevels":[-1,2,2,99]})",
-          R"({"isAreadyUnlock":tr)"})
+    for (
+        const char* json :
+        {R"({"isAreadyUnlock":true,"curLevelDate":[0,0,0],"curLevelIndex":-5,"curComLevelIndex":-5,"curRealLevelIndex":99999})",
+         R"({"isAreadyUnlock":true,"curLevelDate":[2199,14,77],"curLevelIndex":2147483647,"curComLevelIndex":2147483647,"waitGetRewardLevels":[-1,2,2,99]})",
+         R"({"isAreadyUnlock":tr)"})
         PlayWithDamagedRecord<EveryChallLevelCrtl, EveryChallManager>(player, json, "EveryChallLevelUI");
-    for (const char* json :
-         {R"({"isAreadyUnlock":true,"alreadyUnlockDataInfos":["","x_y","2027/1/20_99999_-4"],"alreadyComDataInfos":["","0/0/0","2027/1/5","2027/1/5","9999/99/99"],"lastSpecialLevelT":-7,"curCirMixParam_Noraml":-3})",
-          R"([1,2])"})
+    for (
+        const char* json :
+        {R"({"isAreadyUnlock":true,"alreadyUnlockDataInfos":["","x_y","2027/1/20_99999_-4"],"alreadyComDataInfos":["","0/0/0","2027/1/5","2027/1/5","9999/99/99"],"lastSpecialLevelT":-7,"curCirMixParam_Noraml":-3})",
+         R"([1,2])"})
         PlayWithDamagedRecord<TrophyLevelCtrl, TrophyLevelManager>(player, json, "TrophyChallUI");
-    for (const char* json :
-         {R"({"isAreadyUnlock":true,"curSelectLevelIndex":-3,"alreadyComLevelIndexs":[0,-1,77777],"alreadyUnlockLevelIndexs":[0,5,5]})",
-          R"({"curSelectLevelIndex":2147483647})"})
+    for (
+        const char* json :
+        {R"({"isAreadyUnlock":true,"curSelectLevelIndex":-3,"alreadyComLevelIndexs":[0,-1,77777],"alreadyUnlockLevelIndexs":[0,5,5]})",
+         R"({"curSelectLevelIndex":2147483647})"})
         PlayWithDamagedRecord<EndgameLevelContrl, EndgameLevelManager>(player, json, "EndgameSelectUI");
-    for (const char* json :
-         {R"({"isAlreadyUnlock":true,"curLevelIndex":9999,"curDairlyState":2,"curTimeDown":-4,"curlevelIndexs":["1/1","a","/"],"curActivityNameKey":"OnlineActivity_N_01"})",
-          R"({"isAlreadyUnlock":true,"curDairlyState":77,"getPlaxpuzzleRecord":["","a-b-c-d","x"],"cirParamRecord":["","-","6-"]})"})
+    for (
+        const char* json :
+        {R"({"isAlreadyUnlock":true,"curLevelIndex":9999,"curDairlyState":2,"curTimeDown":-4,"curlevelIndexs":["1/1","a","/"],"curActivityNameKey":"OnlineActivity_N_01"})",
+         R"({"isAlreadyUnlock":true,"curDairlyState":77,"getPlaxpuzzleRecord":["","a-b-c-d","x"],"cirParamRecord":["","-","6-"]})"})
         PlayWithDamagedRecord<OnlineALevelCtrl, OnlineALevelManager>(player, json, "OnlineLevelPuzzleUI");
     EXPECT_TRUE(player.StartLevel());
     for (const std::string& error : Split(player.Errors(), '\n'))

@@ -43,7 +43,8 @@ TEST(WaterSortChapters, APictureIsWonPieceByPiece) {
     for (int won = 1; won <= 4; ++won) {
         if (won == 1) {
             ASSERT_TRUE(player.TapEntry("btnOnlineLevelModel") || player.Find("OnlineLevelUI"));
-            ASSERT_TRUE(player.TapUntil("OnlineLevelUI/btnStart", [&] { return player.Find("OnlineLevelPuzzleUI") != nullptr; }));
+            ASSERT_TRUE(player.TapUntil("OnlineLevelUI/btnStart",
+                                        [&] { return player.Find("OnlineLevelPuzzleUI") != nullptr; }));
         }
         player.Wait(1);
         ASSERT_TRUE(player.TapUntil("OnlineLevelPuzzleUI/btnStart", IsInside)) << won;

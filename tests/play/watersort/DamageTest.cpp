@@ -16,11 +16,13 @@ namespace fs = std::filesystem;
 /// The packed content with one of the game's bundles cut in half.
 class DamagedContent {
 public:
-    explicit DamagedContent(std::string_view asset) : whole(Device::ContentFolder()), folder(fs::temp_directory_path() / "damaged") {
+    explicit DamagedContent(std::string_view asset)
+        : whole(Device::ContentFolder()), folder(fs::temp_directory_path() / "damaged") {
         fs::remove_all(folder);
         fs::copy(whole, folder, fs::copy_options::recursive);
         for (const auto& file : fs::recursive_directory_iterator(folder)) {
-            if (!file.is_regular_file() || Files::Read(file.path())->substr(0, 300).find(asset) == std::string::npos) continue;
+            if (!file.is_regular_file() || Files::Read(file.path())->substr(0, 300).find(asset) == std::string::npos)
+                continue;
             fs::resize_file(file.path(), file.file_size() / 2);
             ++damaged;
         }

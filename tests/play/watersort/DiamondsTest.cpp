@@ -125,8 +125,9 @@ TEST(WaterSortDiamonds, CoinsComeAfterAnAdvertisement) {
     Regular player(30);
     ASSERT_TRUE(player.isHome && player.BackHome() && player.StartLevel()) << player.Errors();
     ZephSDK::HostSettings& phone = ZephSDK::HostPhone::I().settings;
-    for (const auto& [end, isReady, seconds] : {std::tuple("watched", "true", 1.5f), std::tuple("failed", "true", 0.5f),
-                                                std::tuple("silent", "true", 3.5f), std::tuple("silent", "false", 0.f)}) {
+    for (const auto& [end, isReady, seconds] :
+         {std::tuple("watched", "true", 1.5f), std::tuple("failed", "true", 0.5f), std::tuple("silent", "true", 3.5f),
+          std::tuple("silent", "false", 0.f)}) {
         SCOPED_TRACE(std::string(end) + isReady);
         phone.interstitial.end = end;
         phone.answers["isInterstitialReadyStatic"] = isReady;
@@ -135,7 +136,8 @@ TEST(WaterSortDiamonds, CoinsComeAfterAnAdvertisement) {
         ASSERT_TRUE(player.TapWhenReady("NComCupRewardUI/imgMask"));
         ASSERT_TRUE(player.WaitFor("ComCupRewardGetUI", seconds + 1));
         EXPECT_EQ(Player::Levels().CurCoinNum(), coins + 10);
-        ASSERT_TRUE(player.TapUntil("ComCupRewardGetUI/btnContinue", [&] { return !player.Find("ComCupRewardGetUI"); }));
+        ASSERT_TRUE(
+            player.TapUntil("ComCupRewardGetUI/btnContinue", [&] { return !player.Find("ComCupRewardGetUI"); }));
         player.Wait(65);
         EXPECT_EQ(Player::Levels().CurCoinNum(), coins + 10);
     }
@@ -214,9 +216,10 @@ TEST(WaterSortDiamonds, DamagedRecords) {
     ASSERT_TRUE(player.isHome) << player.Errors();
     ASSERT_TRUE(player.BackHome());
     auto& record = *GameFramework::DataManagerPool::GetModel<DiamondPlaxpuzzleManager>();
-    for (const char* json :
-         {R"({"entryAlreadyUnlock":true,"curDiamondNum":-7,"curUnlockDiamondPlaxpuzzle":["","1","0+a+b+99999+-4","1+x+y+z+i+p+9+1+88/-3/2/2","1+1+a+b+i+p+4+1+0.99.99"]})",
-          R"({"entryAlreadyUn)"}) {
+    for (
+        const char* json :
+        {R"({"entryAlreadyUnlock":true,"curDiamondNum":-7,"curUnlockDiamondPlaxpuzzle":["","1","0+a+b+99999+-4","1+x+y+z+i+p+9+1+88/-3/2/2","1+1+a+b+i+p+4+1+0.99.99"]})",
+         R"({"entryAlreadyUn)"}) {
         SCOPED_TRACE(json);
         record.UpdateDataCallBack(json);
         Album().OnInit();

@@ -79,8 +79,9 @@ TEST(WaterSortEconomy, TheWayIntoTheGame) {
         black += dark > looked * 95 / 100;
         if (frames == 45) app.Shot("economy-cover");
     }
-    std::printf("into the game: %.1f s, longest frame %.0f ms of work (frame %d), %.2f s black, %.0f ms of work in all\n", double(frames) / 60,
-                longest, longestAt, double(black) / 60, allWork);
+    std::printf(
+        "into the game: %.1f s, longest frame %.0f ms of work (frame %d), %.2f s black, %.0f ms of work in all\n",
+        double(frames) / 60, longest, longestAt, double(black) / 60, allWork);
     ASSERT_TRUE(ready()) << app.Errors();
     EXPECT_LT(longest, 50 * slower);
     EXPECT_LT(double(black) / 60, 0.3);
@@ -125,11 +126,14 @@ TEST(WaterSortEconomy, TheStart) {
         best(reading, [] {
             const std::string bytes = *Files::Read(Device::ContentFolder() + "builtin.bundle");
             const size_t head = BundleDirectorySize(std::string_view(bytes).substr(0, bundleHeadSize));
-            const auto directory = ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, head), bytes.size());
-            for (const BundleEntry& entry : directory.entries) ToWave(UnpackEntry(entry, bytes.substr(entry.offset, entry.stored)));
+            const auto directory =
+                ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, head), bytes.size());
+            for (const BundleEntry& entry : directory.entries)
+                ToWave(UnpackEntry(entry, bytes.substr(entry.offset, entry.stored)));
         });
     }
-    std::printf("work until the first frame %.0f ms, until the menu %.0f ms; reading its file %.0f ms\n", firstFrame, menu, reading);
+    std::printf("work until the first frame %.0f ms, until the menu %.0f ms; reading its file %.0f ms\n", firstFrame,
+                menu, reading);
     EXPECT_LT(firstFrame, reading * 1.5);
     EXPECT_LT(menu, reading * 1.5);
 }

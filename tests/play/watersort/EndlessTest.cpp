@@ -40,7 +40,10 @@ struct Runner : Player {
             if (Mode().curComCupNum() >= goal) return true;
             const auto step = BestPour();
             if (!step) {
-                if (!DealAnew()) return ADD_FAILURE() << "stuck after " << Mode().curComCupNum() << " with " << Mode().CurRestartTimes(), false;
+                if (!DealAnew())
+                    return ADD_FAILURE() << "stuck after " << Mode().curComCupNum() << " with "
+                                         << Mode().CurRestartTimes(),
+                           false;
                 continue;
             }
             if (!Pour(*step)) return ADD_FAILURE() << "pour " << step->from << " to " << step->to, false;
@@ -235,7 +238,8 @@ TEST(WaterSortEndless, ARunAgainstTheClock) {
     EXPECT_TRUE(player.Shot("endless-clock-over"));
     EXPECT_EQ(mode.MaxComCupNum(), tubes);
     EXPECT_GT(Player::Levels().CurCoinNum(), coins);
-    ASSERT_TRUE(player.TapWhenReady("GameSettle_EndLessUI/btnNext") || player.TapWhenReady("GameSettle_EndLessUI/btnClose"));
+    ASSERT_TRUE(player.TapWhenReady("GameSettle_EndLessUI/btnNext") ||
+                player.TapWhenReady("GameSettle_EndLessUI/btnClose"));
     EXPECT_TRUE(player.WaitFor("btnStart", 30)) << player.Errors();
 }
 

@@ -50,10 +50,10 @@ public:
     }
     /// What a window offers for nothing, then the way out.
     bool Leave(const std::string& window) {
-        return TapIn(window, {"btnGet", "btnCollect", "btnReceive", "btnGetReward", "btnOK", "btnNext", "texBtnNext",
-                              "texNextLevel", "texNextExit", "btnContinue", "btnHelp", "btnBack", "btnExit", "btnClose",
-                              "btnCancel", "btnNo", "texNo", "imgMask", "btnGood", "btnFindKey", "btnLoseKey", "btnOpen",
-                              "texNoAgin", "btnStart"});
+        return TapIn(window, {"btnGet",     "btnCollect",   "btnReceive",  "btnGetReward", "btnOK",     "btnNext",
+                              "texBtnNext", "texNextLevel", "texNextExit", "btnContinue",  "btnHelp",   "btnBack",
+                              "btnExit",    "btnClose",     "btnCancel",   "btnNo",        "texNo",     "imgMask",
+                              "btnGood",    "btnFindKey",   "btnLoseKey",  "btnOpen",      "texNoAgin", "btnStart"});
     }
 
     /// Back on the home screen, nothing over it. `unasked` counts the windows that came by themselves.

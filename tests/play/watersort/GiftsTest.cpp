@@ -37,7 +37,8 @@ void UseWheel() {
 /// On the day and at the hour that the game reads, whatever the time zone.
 void SetTime(Player& player, const DateTime& to) {
     player.SetClock(to.Ms());
-    player.SetClock(to.Ms() - (CommonGameModule::GameClock::GetCurTimeSpan() - GameFramework::TimeHelper::ToTimestampLong(to)));
+    player.SetClock(to.Ms() -
+                    (CommonGameModule::GameClock::GetCurTimeSpan() - GameFramework::TimeHelper::ToTimestampLong(to)));
 }
 
 TEST(WaterSortGifts, FitsItsScreens) {
@@ -191,7 +192,8 @@ TEST(WaterSortGifts, AnOfferForADay) {
     player.Wait(5);
     player.NextVideo("watched");
     ASSERT_TRUE(player.TapWhenReady("btnAdGet"));
-    EXPECT_FALSE(player.TapIfSeen("SpecialGiftUI/btnExit")) << "the video is on its way: who left now would lose the pack";
+    EXPECT_FALSE(player.TapIfSeen("SpecialGiftUI/btnExit"))
+        << "the video is on its way: who left now would lose the pack";
     ASSERT_TRUE(player.WaitFor("textSellOut2"));
     EXPECT_GT(Belongings(), owned);
     player.Wait(1.5f);
@@ -257,11 +259,13 @@ TEST(WaterSortGifts, DamagedRecords) {
     Regular player(12);
     ASSERT_TRUE(player.isHome) << player.Errors();
     ASSERT_TRUE(player.BackHome());
-    for (const char* json : {"{\"getDay", "[3]", R"({"curDayOnlienTime":-5,"curAlreadGetStage":[0,0,7,-2],"isAreadyUnlock":true})",
-                             R"({"curDayOnlienTime":2147483647,"getDayLimitTimeSpam_Max":9223372036854775807})"})
+    for (const char* json :
+         {"{\"getDay", "[3]", R"({"curDayOnlienTime":-5,"curAlreadGetStage":[0,0,7,-2],"isAreadyUnlock":true})",
+          R"({"curDayOnlienTime":2147483647,"getDayLimitTimeSpam_Max":9223372036854775807})"})
         RunWithDamagedRecord<OnlineRewardManager, OnlineRewardControl>(player, json);
-    for (const char* json : {"{\"isSt", R"({"isStart":true,"curTimeCount":-9,"startLevel":-1})",
-                             R"({"specialGiftConfig_coin":{"id":9,"gift1":[],"gift2":[4],"giftNum":77},"startLevel":99})"}) {
+    for (const char* json :
+         {"{\"isSt", R"({"isStart":true,"curTimeCount":-9,"startLevel":-1})",
+          R"({"specialGiftConfig_coin":{"id":9,"gift1":[],"gift2":[4],"giftNum":77},"startLevel":99})"}) {
         RunWithDamagedRecord<SpecialGiftUIManager, SpecialGiftUIControl>(player, json);
         ASSERT_TRUE(OpenWindow("SpecialGiftUI"));
         player.Wait(1);

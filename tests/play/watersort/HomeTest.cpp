@@ -117,7 +117,8 @@ TEST(WaterSortHome, FirstTryGetsItsMark) {
         EXPECT_TRUE(app.WaitUntil([&] { return home.levelUpAnimCom && home.onceFlgAnimIsCom; }));
         EXPECT_EQ(app.Levels().CurMaxLevelIndex(), 6);
         EXPECT_FALSE(app.Find("objOnceEffect"));
-        ASSERT_TRUE(app.WaitUntil([&] { return home.GetHomeLevelItemCtrlByIndex(5) && !home.isShowLevelPro; })) << "back from the event";
+        ASSERT_TRUE(app.WaitUntil([&] { return home.GetHomeLevelItemCtrlByIndex(5) && !home.isShowLevelPro; }))
+            << "back from the event";
         app.Wait(3);
         EXPECT_TRUE(home.GetHomeLevelItemCtrlByIndex(5)->RectTrans()->FindDeep("objOnceComEff")->Active());
         EXPECT_EQ(app.Errors(), "");
@@ -294,7 +295,8 @@ TEST(WaterSortHome, PopupsWaitWhileALevelIsPlayed) {
     EXPECT_FALSE(windows.GetUI("RaceCompleSucUI"));
     NormalLevelControl::I().ExitModel(true, false);
     ASSERT_TRUE(home.homeMenuUI());
-    EXPECT_NO_THROW(home.homeMenuUI()->CheckShowPopUI(false)) << "an event's clock may tick while the screen still opens";
+    EXPECT_NO_THROW(home.homeMenuUI()->CheckShowPopUI(false))
+        << "an event's clock may tick while the screen still opens";
     EXPECT_TRUE(app.WaitUntil([&] { return windows.GetUI("RaceCompleSucUI") != nullptr; }));
     EXPECT_EQ(app.Errors(), "");
 }

@@ -7,9 +7,10 @@ using namespace DrombPuzzle;
 
 TEST(WaterSort, NothingIsLostByAKill) {
     Player game;
-    Kills{game,
-          [] { return Format("level {0}, {1} coins", Player::Levels().CurLevelIndex(), Player::Levels().CurCoinNum()); },
-          [&] { return game.OpenGame(); },
-          [&] { EXPECT_TRUE(game.StartLevel() && game.Solve() && game.TakeCoins()) << game.Errors(); }}
+    Kills{
+        game,
+        [] { return Format("level {0}, {1} coins", Player::Levels().CurLevelIndex(), Player::Levels().CurCoinNum()); },
+        [&] { return game.OpenGame(); },
+        [&] { EXPECT_TRUE(game.StartLevel() && game.Solve() && game.TakeCoins()) << game.Errors(); }}
         .Run();
 }

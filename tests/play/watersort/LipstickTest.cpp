@@ -67,7 +67,9 @@ TEST(WaterSortLipsticks, ASetIsPlayedWhileTheLevelWaits) {
         player.Wait(1);
         EXPECT_TRUE(player.Shot("lipstick-won-" + std::to_string(number)));
         ASSERT_TRUE(player.TapWhenReady("texNextLevel"));
-        if (number < levels) ASSERT_TRUE(player.WaitUntil([&] { return Mode().CurLevelIndex() == number + 1; }) && player.WaitForBoard());
+        if (number < levels)
+            ASSERT_TRUE(player.WaitUntil([&] { return Mode().CurLevelIndex() == number + 1; }) &&
+                        player.WaitForBoard());
     }
     ASSERT_TRUE(player.WaitFor("texNextExit"));
     player.Wait(0.6f);
@@ -134,7 +136,9 @@ TEST(WaterSortLipsticks, StepsOfARevivalWait) {
         return player.TapWhenReady("btnEnterLipModel") && player.WaitUntil([] { return Mode().isInModelState; }) &&
                player.WaitForBoard();
     };
-    const auto isBack = [&] { return player.WaitUntil([] { return !Mode().isInModelState; }) && player.WaitForBoard(); };
+    const auto isBack = [&] {
+        return player.WaitUntil([] { return !Mode().isInModelState; }) && player.WaitForBoard();
+    };
     ASSERT_TRUE(visit()) << player.Errors();
     level.curStep = 1;
     ASSERT_TRUE(player.Pour(Player::Way().front()) && player.TapWhenReady("GameReliveUI/btnExit"));

@@ -45,13 +45,16 @@ public:
     void ReadGifts() {
         if (Find("EvDayRewardUI"))
             for (const char* next : {"GiftCardItem", "texNoAdd", "btnGetGift"}) TapIfSeen(next);
-        for (const char* beside : {"SpecialGiftUI/btnExit", "DiamondPlaxpuzzleUnlockUI/btnExit", "CollectDiamondUI/texNoGet"}) TapIfSeen(beside);
+        for (const char* beside :
+             {"SpecialGiftUI/btnExit", "DiamondPlaxpuzzleUnlockUI/btnExit", "CollectDiamondUI/texNoGet"})
+            TapIfSeen(beside);
         ReadEvents();
     }
     /// Gifts of levels are opened; in races and hunts one takes part.
     void ReadEvents() {
-        for (const char* button : {"GiftGetUI/btnOpen", "GiftGetUI/texNoAgin", "GiftGetUI/btnGet", "NTreasureBoxFindUI/btnFindKey",
-                                   "TreasureTipUI/btnLoseKey", "RaceStartUI/btnStart", "NewYearNoticeUI/btnGood"})
+        for (const char* button :
+             {"GiftGetUI/btnOpen", "GiftGetUI/texNoAgin", "GiftGetUI/btnGet", "NTreasureBoxFindUI/btnFindKey",
+              "TreasureTipUI/btnLoseKey", "RaceStartUI/btnStart", "NewYearNoticeUI/btnGood"})
             if (TapIfSeen(button)) return;
     }
     bool OpenGame() {
@@ -62,7 +65,8 @@ public:
         };
         return TapWhenReady("WaterSort") && WaitUntil(isOpen, 40);
     }
-    /// Boards of their own for tests that know each layer: four and five colours with two empty tubes, and covered ones.
+    /// Boards of their own for tests that know each layer: four and five colours with two empty tubes, and covered
+    /// ones.
     static void UseTestBoards() {
         const auto put = [](int level, std::vector<int> cups, std::vector<std::string> waters, int difficult = 0) {
             auto* row = const_cast<LevelConfig*>(NormalLevelControl::I().GetRealLvConfig(level));

@@ -39,7 +39,8 @@ struct Regular : Player {
             [&] {
                 if (condition()) return true;
                 ReadGifts();
-                for (const char* read : {"ForceGuideUI/Finger", "btnOK", "btnBack", "btnExit", "FirstPassLevelUI/imgMask"})
+                for (const char* read :
+                     {"ForceGuideUI/Finger", "btnOK", "btnBack", "btnExit", "FirstPassLevelUI/imgMask"})
                     if (TapIfSeen(read)) break;
                 Wait(0.4f);
                 return false;

@@ -36,8 +36,9 @@ TEST(WaterSortRuns, FitTheirScreens) {
             EXPECT_TRUE(player.BackHome()) << "the day's card is drawn";
         };
         on(2, 3);
-        for (const char* window : {"RaceStartUI", "RaceProShowUI", "RaceCompleSucUI", "RaceCompleFailUI", "NTreasureBoxFindUI",
-                                   "OpenNTreasurePopUI", "NewYearActivityUI", "NewYearLvGameSucUI"})
+        for (const char* window :
+             {"RaceStartUI", "RaceProShowUI", "RaceCompleSucUI", "RaceCompleFailUI", "NTreasureBoxFindUI",
+              "OpenNTreasurePopUI", "NewYearActivityUI", "NewYearLvGameSucUI"})
             look(window);
         for (int tip : {0, 1, 2}) look("TreasureTipUI", Args::Of(tip), std::to_string(tip).c_str());
         for (int gift : {0, 1}) look("GiftGetUI", Args::Of(gift), std::to_string(gift).c_str());
@@ -183,12 +184,14 @@ TEST(WaterSortRuns, ARaceGoesOverFourLevels) {
     EXPECT_EQ(race->Player().racePro, 1);
     EXPECT_EQ(race->Player().raceRank, 1);
     player.Later(5 * Minute);
-    ASSERT_TRUE(player.WaitUntil([&] { return race->Player().raceRank == 2; })) << "the fastest needs two minutes a level";
+    ASSERT_TRUE(player.WaitUntil([&] { return race->Player().raceRank == 2; }))
+        << "the fastest needs two minutes a level";
     ASSERT_TRUE(player.BackHome());
     player.Wait(2);
     player.Shot("runs-race-home");
     const std::vector<SceneObject*>& faces = player.Find("objPlayers")->Children();
-    EXPECT_GT(faces.back()->AnchoredPosition().y, faces[faces.size() - 2]->AnchoredPosition().y + 100) << "ahead of the player";
+    EXPECT_GT(faces.back()->AnchoredPosition().y, faces[faces.size() - 2]->AnchoredPosition().y + 100)
+        << "ahead of the player";
     ASSERT_TRUE(player.TapEntry("objCompetition"));
     player.Wait(1.5f);
     player.Shot("runs-race-standings");
@@ -231,14 +234,18 @@ TEST(WaterSortRuns, AFestivalKeepsItsDates) {
     const auto seen = [&](DateTime local) {
         player.SetClock(local.Ms() - ahead);
         player.Wait(1.5f);
-        return festival.IsInNoticeAct() ? Announced : festival.IsInAct() ? Now : festival.NoticeTime() > 0 ? Before : Over;
+        return festival.IsInNoticeAct()    ? Announced
+               : festival.IsInAct()        ? Now
+               : festival.NoticeTime() > 0 ? Before
+                                           : Over;
     };
     const auto lastSecond = [](int year, int month, int day) { return DateTime::Of(year, month, day, 23, 59, 55); };
     const char* serverTime = "getServerTimeByServerTimeZoneStatic";
     for (const auto& [zone, hours] : {std::pair("<+14>-14", 0), {"<-08>8", 0}, {"<+14>-14", 14}, {"<-08>8", -8}}) {
         setenv("TZ", zone, 1), tzset();
         ahead = hours ? hours * Hour : ServerZone;
-        ZephSDK::HostPhone::I().Answer(serverTime, [=](const auto&) { return hours ? 0 : Clock::I().UtcMs() + ServerZone; });
+        ZephSDK::HostPhone::I().Answer(serverTime,
+                                       [=](const auto&) { return hours ? 0 : Clock::I().UtcMs() + ServerZone; });
         EXPECT_EQ(seen(lastSecond(2027, 1, 29)), Before) << zone;
         EXPECT_EQ(seen(DateTime::Of(2027, 1, 30)), Announced) << zone;
         EXPECT_EQ(seen(lastSecond(2027, 1, 31)), Announced) << zone;
@@ -407,11 +414,13 @@ TEST(WaterSortRuns, DamageIsBorne) {
     const auto put = [](auto& event, const char* json) {
         ASSERT_TRUE(FromJson(json, event.Data())) << json;
     };
-    put(*Events().raceLevelCtrl, R"({"startLevelIndex":39,"endLevelIndex":42,"isInActivity":true,"lastTimeSpan":99999999999999,)"
-                                 R"("raceAiInfos":["","head_02","head_03;Ana;x;y;z","head_04;Bo;-5;0;2147483647;f"]})");
+    put(*Events().raceLevelCtrl,
+        R"({"startLevelIndex":39,"endLevelIndex":42,"isInActivity":true,"lastTimeSpan":99999999999999,)"
+        R"("raceAiInfos":["","head_02","head_03;Ana;x;y;z","head_04;Bo;-5;0;2147483647;f"]})");
     put(*Events().giftLevelCtrl, R"({"startLevelIndex":-7,"endLevelIndex":-7})");
-    put(*Events().nTreasureLevelCtrl, R"({"isAlreadyUnlock":true,"isInActivity":true,"curTimeCount":-5,"curInitTimeCount":2147483647,)"
-                                      R"("haveKeyNum":-3,"curBoxStates":[7]})");
+    put(*Events().nTreasureLevelCtrl,
+        R"({"isAlreadyUnlock":true,"isInActivity":true,"curTimeCount":-5,"curInitTimeCount":2147483647,)"
+        R"("haveKeyNum":-3,"curBoxStates":[7]})");
     ASSERT_TRUE(player.Restart() && player.BackHome()) << player.Errors();
     const RaceLevelCtrl& race = *Events().raceLevelCtrl;
     EXPECT_EQ(race.raceJointDatas.size(), 5u) << "others take the places of those who can't be read";

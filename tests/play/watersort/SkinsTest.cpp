@@ -25,7 +25,11 @@ TEST(WaterSortSkins, FitsItsScreens) {
             EXPECT_TRUE(player.Shot(std::string("skins-") + tab + "-" + name));
         }
         for (const char* shelf : {"CupSkinScrollView", "HeadSkinScrollView"})
-            EXPECT_TRUE(GameFramework::UIModule::I().GetUI("NewSkinUI")->gameObject->FindDeep(shelf)->Get<ScrollView>()->content);
+            EXPECT_TRUE(GameFramework::UIModule::I()
+                            .GetUI("NewSkinUI")
+                            ->gameObject->FindDeep(shelf)
+                            ->Get<ScrollView>()
+                            ->content);
         ASSERT_TRUE(OpenWindow("HeadSkinUI"));
         player.Wait(1.5f);
         EXPECT_TRUE(player.Shot(std::string("skins-heads-") + name));

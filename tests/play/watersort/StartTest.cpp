@@ -46,7 +46,8 @@ TEST(WaterSortStart, TheHomeScreenComesSoonAfterItsAssets) {
         for (const Bundle* bundle : Bundle::AllOpen()) names.insert(bundle->Name());
     }
     const double plain = ReadAll(names);
-    std::printf("home screen after %.2f s, %.1f times reading and decoding its assets (%.2f s)\n", home, home / plain, plain);
+    std::printf("home screen after %.2f s, %.1f times reading and decoding its assets (%.2f s)\n", home, home / plain,
+                plain);
     EXPECT_LE(home, 3 * plain);
 }
 

@@ -145,7 +145,9 @@ TEST(WaterSortSticks, HastyTaps) {
         ASSERT_EQ(Player::LayersByColour(), layers);
     }
     player.TapIfSeen("btnExit");
-    ASSERT_TRUE(player.WaitUntil([] { return Player::AtRest() || CupStickControl::Instance().itemControl.CurSelectStickItem; }, 5)) << "none hangs";
+    ASSERT_TRUE(player.WaitUntil(
+        [] { return Player::AtRest() || CupStickControl::Instance().itemControl.CurSelectStickItem; }, 5))
+        << "none hangs";
     if (const auto& lifted = CupStickControl::Instance().itemControl.CurSelectStickItem)
         ASSERT_TRUE(player.TapTube(lifted->cupItemData.index) && player.WaitUntil(Player::AtRest, 5));
     Tubes seen;
@@ -192,7 +194,8 @@ TEST(WaterSortSticks, ALostLevelIsRevivedOrBegunAnew) {
         if (Player::Board() == start && !player.Pour({0, empty})) return false;
         while (Player::Levels().curStep > 0) {
             const bool isThere = !Player::Board()[static_cast<size_t>(empty)].empty();
-            if (!player.WaitUntil(Player::AtRest) || !player.Pour(isThere ? IStep{empty, other} : IStep{other, empty})) return false;
+            if (!player.WaitUntil(Player::AtRest) || !player.Pour(isThere ? IStep{empty, other} : IStep{other, empty}))
+                return false;
         }
         return player.WaitFor("GameReliveUI", 10);
     };
@@ -239,8 +242,9 @@ TEST(WaterSortSticks, TheListFindsTheNewestLevel) {
     player.Wait(1);
     EXPECT_TRUE(player.Shot("sticks-finished"));
     for (const auto& stick : CupStickControl::Instance().itemControl.stickItemCtrls)
-        EXPECT_EQ(stick->m_BallItems.Count() > 0 && stick->m_BallItems[0]->Img->sprite->Name().starts_with("pickItemCom"),
-                  stick->cupItemData.isFillCom);
+        EXPECT_EQ(
+            stick->m_BallItems.Count() > 0 && stick->m_BallItems[0]->Img->sprite->Name().starts_with("pickItemCom"),
+            stick->cupItemData.isFillCom);
     EXPECT_EQ(player.Errors(), "");
 }
 
@@ -313,7 +317,8 @@ TEST(WaterSortSticks, OnEveryScreen) {
         player.Wait(0.5f);
         EXPECT_TRUE(player.Shot(std::string("sticks-board-") + name));
         auto& windows = GameFramework::UIModule::I();
-        for (const char* window : {"StickModelUnlockPopUI", "LipstickStartPopUI", "EndLessUnlockPopUI", "EndlessRestartPopUI", "GameSettle_EndLessUI"}) {
+        for (const char* window : {"StickModelUnlockPopUI", "LipstickStartPopUI", "EndLessUnlockPopUI",
+                                   "EndlessRestartPopUI", "GameSettle_EndLessUI"}) {
             windows.Open("DrombPuzzle.UI.MainMenu", window);
             ASSERT_TRUE(player.WaitFor(window));
             player.Wait(2.5f);

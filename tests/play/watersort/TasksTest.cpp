@@ -45,8 +45,8 @@ TEST(WaterSortTasks, FitTheirScreens) {
     }
 }
 
-/// A new player wins his first levels and finds a task on the page beside the home screen. He is killed right after he has
-/// claimed it, and again over the chest.
+/// A new player wins his first levels and finds a task on the page beside the home screen. He is killed right after he
+/// has claimed it, and again over the chest.
 TEST(WaterSortTasks, PayOnceHoweverTheAppEnds) {
     Regular player(6);
     ASSERT_TRUE(player.isHome) << player.Errors();
@@ -71,11 +71,13 @@ TEST(WaterSortTasks, PayOnceHoweverTheAppEnds) {
         ASSERT_TRUE(player.TapWhenReady("TaskItem/GetButton")) << id;
         EXPECT_EQ(Tasks().ArchPointV(), points + Row(id).TaskPointV);
         ASSERT_TRUE(player.TapWhenReady("GetTaskRewardUI/GetButton"));
-        EXPECT_TRUE(player.WaitUntil([&] { return player.TextOf("CurAchiPointText") == ToText(points + Row(id).TaskPointV); }))
-            << "its star flies to the others";
+        EXPECT_TRUE(player.WaitUntil([&] {
+            return player.TextOf("CurAchiPointText") == ToText(points + Row(id).TaskPointV);
+        })) << "its star flies to the others";
     }
     EXPECT_EQ(player.TextOf("TaskDescText"), "Unlock 4 skins") << "one of the prizes was a skin";
-    EXPECT_TRUE(NewSkinUIControl::I().cupSkinControl.CheckIsUnlock(208) && NewSkinUIControl::I().bgSkinControl.CheckIsUnlock(107));
+    EXPECT_TRUE(NewSkinUIControl::I().cupSkinControl.CheckIsUnlock(208) &&
+                NewSkinUIControl::I().bgSkinControl.CheckIsUnlock(107));
     LevelControl::I().SetCurMaxLevelIndex(6);
     player.Wait(1);
     EXPECT_TRUE(player.Shot("tasks-chest"));

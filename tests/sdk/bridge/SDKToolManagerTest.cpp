@@ -134,13 +134,15 @@ TEST_F(ToolsTest, RedeemCodes) {
 TEST_F(ToolsTest, WhatAPlayerOwnsStandsInNoLog) {
     EXPECT_FALSE(GlobalData::IsReleaseVersion()) << "not even in a test build";
     LogCapture log;
-    for (const char* method : {"uploadCloudArchiveCallback", "pullCloudArchiveCallback"}) Answer(method, R"({"code":1,"value":"mine"})");
+    for (const char* method : {"uploadCloudArchiveCallback", "pullCloudArchiveCallback"})
+        Answer(method, R"({"code":1,"value":"mine"})");
     for (const char* method : {"redeemGetCodeCallback", "redeemVerifyCodeCallback", "redeemOffCodeCallback"})
         Answer(method, R"({"code":"1","msg":"{\"name\":\"mine\"}"})");
     Answer("serverFileSelectorCallBack", R"({"path":"mine"})");
     Tools().UploadCloudArchive("key", "mine");
     Phone().Answer("serverLoginGetUserInfoStatic", [](const auto&) {
-        return Value(R"({"userId":"mine","userInfo":{"deviceId":"mine"},"accountInfo":[{"type":2000000000,"subType":1}]})");
+        return Value(
+            R"({"userId":"mine","userInfo":{"deviceId":"mine"},"accountInfo":[{"type":2000000000,"subType":1}]})");
     });
     Answer("serverNoUiLoginCallBack", R"({"state":"1"})");
     EXPECT_TRUE(log.Has("Login:登录用户信息"));

@@ -99,7 +99,8 @@ TEST_F(AdsTest, ACallbackMayAskForTheNextVideo) {
 
 TEST_F(AdsTest, AListenerThatFailsCostsNoReward) {
     for (const char* event : {"GF_ShowAdsVideo", "GF_AdsPlayCallBack"})
-        GameFramework::MsgDispatcher::AddEventListener(event, [](const Args&) { throw std::runtime_error("listener"); });
+        GameFramework::MsgDispatcher::AddEventListener(event,
+                                                       [](const Args&) { throw std::runtime_error("listener"); });
     Ask("a"), Frames(3);
     EXPECT_THAT(paid, ElementsAre("a:1:True"));
 }

@@ -54,16 +54,20 @@ Sound Render(const std::string& recipe) {
 
 TEST(SoundRecipe, PlaysNotes) {
     struct Case { const char* voice; float seconds, pitch; };
-    for (const Case& c : {Case{R"("notes": "A4", "length": 0.5, "release": 0)", 0.5f, 440}, Case{R"("notes": "C4 C4:3", "length": 0.1, "release": 0)", 0.4f, 262},
-                          Case{R"("notes": "Bb4", "length": 0.5, "release": 0)", 0.5f, 466}, Case{R"("notes": "A4", "slide": "A5", "length": 0.5, "release": 0)", 0.5f, 635},
+    for (const Case& c : {Case{R"("notes": "A4", "length": 0.5, "release": 0)", 0.5f, 440},
+                          Case{R"("notes": "C4 C4:3", "length": 0.1, "release": 0)", 0.4f, 262},
+                          Case{R"("notes": "Bb4", "length": 0.5, "release": 0)", 0.5f, 466},
+                          Case{R"("notes": "A4", "slide": "A5", "length": 0.5, "release": 0)", 0.5f, 635},
                           Case{R"("notes": "880", "wave": "triangle", "length": 0.5, "release": 0)", 0.5f, 880}}) {
         const Sound sound = Render(std::string(R"({"voices": [{)") + c.voice + "}]}");
         EXPECT_NEAR(float(sound.samples.size()) / 44100, c.seconds, 0.001f) << c.voice;
         EXPECT_NEAR(sound.Pitch(), c.pitch, c.pitch * 0.02f) << c.voice;
     }
     EXPECT_EQ(Render(R"({"loop": 1, "voices": [{"notes": "A4", "length": 1.5}]})").samples.size(), 44100u);
-    for (const char* bad : {"[", R"({"voices": [{"notes": "H4"}]})", R"({"voices": [{"notes": "A4", "wave": "sinus"}]})", R"({"voices": [{"notes": "A4:-1"}]})",
-                            R"({"voices": [{"notes": "A4", "at": -1}]})", R"({"voices": [{"notes": "A4", "release": -1}]})", R"({"loop": 1e9})"})
+    for (const char* bad :
+         {"[", R"({"voices": [{"notes": "H4"}]})", R"({"voices": [{"notes": "A4", "wave": "sinus"}]})",
+          R"({"voices": [{"notes": "A4:-1"}]})", R"({"voices": [{"notes": "A4", "at": -1}]})",
+          R"({"voices": [{"notes": "A4", "release": -1}]})", R"({"loop": 1e9})"})
         EXPECT_THROW(RenderSound(bad), std::runtime_error) << bad;
 }
 
@@ -89,7 +93,8 @@ TEST(SoundRecipe, SoundsOfTheContentAreHeardAndNotHarsh) {
 
 /// Music begins again where it ends, so not a sample may be lost.
 TEST(SoundRecipe, MusicIsSmallAndSoundsTheSame) {
-    const std::string wave = RenderSound(R"({"loop": 12, "voices": [{"notes": "C4 E4 G4 C5", "length": 3, "volume": 0.5}]})");
+    const std::string wave =
+        RenderSound(R"({"loop": 12, "voices": [{"notes": "C4 E4 G4 C5", "length": 3, "volume": 0.5}]})");
     const std::string stored = StoreSound(wave), again = ToWave(stored);
     EXPECT_LT(stored.size(), wave.size() / 8);
     ASSERT_EQ(again.size(), wave.size());

@@ -16,7 +16,9 @@ namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 constexpr int FreeArea = 101, BoughtInCity = 100005;
-bool CanPay(const DecorateConfig& row) { return row.type == FreeArea || Player::PlayerControl::I().CheckVirtrulCurrency(row.price); }
+bool CanPay(const DecorateConfig& row) {
+    return row.type == FreeArea || Player::PlayerControl::I().CheckVirtrulCurrency(row.price);
+}
 }  // namespace
 
 const DecorateConfig* BuildUI::Building() const { return BuildAreaManager::BuildingOf(GetArg<int>(0)); }

@@ -42,7 +42,8 @@ Routine ChangeGameUI::Change(GameNameEnum game) {
     co_await RealSeconds(OpenSeconds);
     CloudOverAniPlayed = true;
     Show(DH, false);
-    if (LevelControl::I().GetlevelID() > ConfigMgr::Instance().settingConfig.InterstLevel) ZephSDK::AdsManager::Instance().ShowInterst(true);
+    if (LevelControl::I().GetlevelID() > ConfigMgr::Instance().settingConfig.InterstLevel)
+        ZephSDK::AdsManager::Instance().ShowInterst(true);
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

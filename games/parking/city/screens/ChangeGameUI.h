@@ -19,8 +19,8 @@ public:
 
 namespace Proj_Tavik::UI::MainMenu {
 
-/// Clouds close over the screen, the game changes between street and city behind them, and they open again. Open from the
-/// first level on.
+/// Clouds close over the screen, the game changes between street and city behind them, and they open again. Open from
+/// the first level on.
 class ChangeGameUI : public ParkingScreen {
 public:
     ChangeGameUI() : ParkingScreen(EUINode::UIAlert) {}

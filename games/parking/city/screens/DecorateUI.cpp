@@ -75,7 +75,8 @@ void DecorateItem::OnGoldBuyClick() {
     SceneObject* pressed = gameObject.Get();
     GuideSystem::I().SendClickTarget(pressed);
     CitySound::Play(CitySound::Bought);
-    if (bought->id != DecorateManager::GuideDecoration) Player::PlayerControl::I().ConsumeVirtrulCurrency(bought->price);
+    if (bought->id != DecorateManager::GuideDecoration)
+        Player::PlayerControl::I().ConsumeVirtrulCurrency(bought->price);
     MsgDispatcher::SendMessage(CityMsg::AddDecorate, {bought});
     CommonGameModule::GameStatisticsExpansion::AddEventCount(BoughtInCity, 1);
 }
@@ -116,7 +117,8 @@ void DecorateUI::Refresh() {
 }
 
 void DecorateUI::RefreshTimeText() {
-    SetText(RefreshTime, LangText("WESKAL_DecorateUI_RefreshTime", GameFramework::TimeHelper::ToHHMMSS(DecorateControl::I().lastTime())));
+    SetText(RefreshTime, LangText("WESKAL_DecorateUI_RefreshTime",
+                                  GameFramework::TimeHelper::ToHHMMSS(DecorateControl::I().lastTime())));
 }
 
 /// What a video is being watched for stays until it has ended.

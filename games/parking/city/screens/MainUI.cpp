@@ -59,9 +59,12 @@ void MainUI::InitializeComponent() {
     Listen(CityMsg::BuffExecute, Bind<&MainUI::OnBuffExecute>(this));
     Listen(CityMsg::BuffEnd, Bind<&MainUI::OnBuffEnd>(this));
     Listen(CityMsg::AddBuff, Bind<&MainUI::OnAddBuff>(this));
-    for (const char* changed : {CityMsg::RefreshMoney, "RefreshCoinShow"}) Listen(changed, Bind<&MainUI::RefreshMoney>(this));
-    for (const char* changed : {CityMsg::Producing, CityMsg::GainCoolingEnd}) Listen(changed, Bind<&MainUI::CheckGainVideoButton>(this));
-    for (const char* changed : {CityMsg::Produced, CityMsg::ReduceCoolingEnd}) Listen(changed, Bind<&MainUI::CheckCoolingVideoButton>(this));
+    for (const char* changed : {CityMsg::RefreshMoney, "RefreshCoinShow"})
+        Listen(changed, Bind<&MainUI::RefreshMoney>(this));
+    for (const char* changed : {CityMsg::Producing, CityMsg::GainCoolingEnd})
+        Listen(changed, Bind<&MainUI::CheckGainVideoButton>(this));
+    for (const char* changed : {CityMsg::Produced, CityMsg::ReduceCoolingEnd})
+        Listen(changed, Bind<&MainUI::CheckCoolingVideoButton>(this));
     Listen(CityMsg::GoldCoolingEnd, Bind<&MainUI::CheckGoldVideoButton>(this));
     Listen(CityMsg::TooDear, Bind<&MainUI::OnTooDear>(this));
     Listen(CityMsg::FlyMoney, Bind<&MainUI::PulseGoldIcon>(this));
@@ -101,7 +104,9 @@ void MainUI::PulseGoldIcon() {
     if (!goldIcon) return;
     constexpr float Seconds = 0.1f, Larger = 1.4f;
     pulse.Stop();
-    pulse = ScaleTo(goldIcon.Get(), Larger, Seconds).SetUnscaled().OnComplete([this] { pulse = ScaleTo(goldIcon.Get(), 1, Seconds).SetUnscaled(); });
+    pulse = ScaleTo(goldIcon.Get(), Larger, Seconds).SetUnscaled().OnComplete([this] {
+        pulse = ScaleTo(goldIcon.Get(), 1, Seconds).SetUnscaled();
+    });
 }
 
 // --- boosts that run ---
@@ -122,7 +127,8 @@ void MainUI::ShowBuff(BuffType type) {
 }
 
 void MainUI::OnBuffExecute(const Args& args) {
-    if (const auto* buff = args[0].Get<BuffBase*>(); buff && buff->buffData.buffType != BuffType::AddGold) ShowBuff(buff->buffData.buffType);
+    if (const auto* buff = args[0].Get<BuffBase*>(); buff && buff->buffData.buffType != BuffType::AddGold)
+        ShowBuff(buff->buffData.buffType);
 }
 
 void MainUI::OnBuffEnd(const Args& args) {
@@ -145,7 +151,8 @@ void MainUI::CheckCoolingVideoButton() { CheckOffer(Offers()[1], BuildAreaContro
 void MainUI::CheckGoldVideoButton() {
     if (btnStimulateVideo3) {
         SceneObject* text = btnStimulateVideo3.Object()->FindDeep("textVideoName");
-        if (text) SetText(text->Get<Text>(), LangText("WESKAL_MainUI_Video3Name", GlobalDataManager::GoldOffer(offerArea)));
+        if (text)
+            SetText(text->Get<Text>(), LangText("WESKAL_MainUI_Video3Name", GlobalDataManager::GoldOffer(offerArea)));
     }
     CheckOffer(Offers()[2], goldOffered);
 }

@@ -40,10 +40,14 @@ void TaskItem::OnShow() {
     SetText(task_reward, Format("+{0}", config->reward));
     UIExtension::SetSprite(taskImg.Get(), config->icon, "GameSceneNew");
     SetText(taskName, LangText(config->name_key));
-    const float before = float(std::exchange(*Before(idx), gameTask.taskProgress)) / target, now = float(gameTask.taskProgress) / target;
+    const float before = float(std::exchange(*Before(idx), gameTask.taskProgress)) / target,
+                now = float(gameTask.taskProgress) / target;
     if (task_progress) {
         task_progress->SetValueSilently(before);
-        Tween::Run([this, before, now](float part) { task_progress->SetValueSilently(Lerp(before, now, part)); }, std::max(0.f, 1 - before)).SetUnscaled().Under(this);
+        Tween::Run([this, before, now](float part) { task_progress->SetValueSilently(Lerp(before, now, part)); },
+                   std::max(0.f, 1 - before))
+            .SetUnscaled()
+            .Under(this);
     }
     SetText(task_txt, Format("{0}/{1}", gameTask.taskProgress, config->target));
     const bool done = gameTask.taskProgress >= config->target;
@@ -93,7 +97,10 @@ void TaskItem::OnFinishVideo(bool watched) {
     if (!watched || !config || !IsCurrent()) return;
     CompleteTask(false);
     const float now = task_progress ? task_progress->value : 1;
-    if (task_progress) Tween::Run([this, now](float part) { task_progress->SetValueSilently(Lerp(now, 1.f, part)); }, 1 - now).SetUnscaled().Under(this);
+    if (task_progress)
+        Tween::Run([this, now](float part) { task_progress->SetValueSilently(Lerp(now, 1.f, part)); }, 1 - now)
+            .SetUnscaled()
+            .Under(this);
     scope.Start(ResetData(1 - now));
 }
 

@@ -31,7 +31,8 @@ void CollisionLimitItem::SetData(PlayerControl& car, SceneObject& on) {
 }
 
 void CollisionLimitItem::Dispose() {
-    MsgDispatcher::RemoveEventListener(Msg::CollisionCountUpdate, Bind<&CollisionLimitItem::OnCollisionCountUpdate>(this));
+    MsgDispatcher::RemoveEventListener(Msg::CollisionCountUpdate,
+                                       Bind<&CollisionLimitItem::OnCollisionCountUpdate>(this));
     MsgDispatcher::RemoveEventListener(Msg::SetInitState, Bind<&CollisionLimitItem::HideRing>(this));
     ShowWarning(0);
     BaseItem::Dispose();
@@ -71,7 +72,8 @@ Routine CollisionLimitItem::Follow() {
 
 void CollisionLimitItem::Place() {
     if (!player || !overlay) return;
-    const Vec2 place = LevelControl::I().WorldToLocalPos(*overlay, player->Owner()->Position() + Vec3(0, RoofHeight, 0));
+    const Vec2 place =
+        LevelControl::I().WorldToLocalPos(*overlay, player->Owner()->Position() + Vec3(0, RoofHeight, 0));
     gameObject->SetLocalPosition({place.x, place.y, 0});
 }
 

@@ -33,7 +33,8 @@ private:
     Outlet<AlphaGroup> limitCircle{this, "limitCircle"};
 };
 
-/// Chooses some cars that stand only one to three hits, and marks them. With a true argument it keeps those of this level.
+/// Chooses some cars that stand only one to three hits, and marks them. With a true argument it keeps those of this
+/// level.
 class CollisionLimitUI : public ParkingScreen {
 public:
     void OpenLater() override;

@@ -23,13 +23,16 @@ namespace {
 constexpr int Tasks = 1300001, RoadTrip = 2001019;
 constexpr int LastRoad = 10;
 constexpr const char* TasksChanged = "CommonModule_RefreshTaskList";
-constexpr const char *TasksUI = "Proj_Tavik.UI.MainMenu.DailyTaskNewUI", *RoadTripUI = "Proj_Tavik.UI.MainMenu.RoadTripUI";
+constexpr const char *TasksUI = "Proj_Tavik.UI.MainMenu.DailyTaskNewUI",
+                     *RoadTripUI = "Proj_Tavik.UI.MainMenu.RoadTripUI";
 
 const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
 UserData& User() { return LevelControl::I().userDataManager->userData; }
 
 /// An entry comes when its level is reached and the screen behind it is there.
-void Open(const Outlet<Button>& entry, bool reached, const char* screen) { Show(entry, reached && UIModuleHelp::Exists(screen)); }
+void Open(const Outlet<Button>& entry, bool reached, const char* screen) {
+    Show(entry, reached && UIModuleHelp::Exists(screen));
+}
 
 }  // namespace
 
@@ -152,7 +155,9 @@ bool LevelEntries::CanUnlockChallenge() {
         const ChallengeLevelConfig* row = ConfigMgr::Instance().dicChallengeLevel.Find(record.challengeID);
         if (!row || level < row->level_id) continue;
         if (record.status == NotBuy && gold >= row->unlock_coin) return true;
-        if (record.status == ChallengeSuccess && won >= OpensHard && record.status_hard == NotBuy && gold >= row->unlock_coin_hard) return true;
+        if (record.status == ChallengeSuccess && won >= OpensHard && record.status_hard == NotBuy &&
+            gold >= row->unlock_coin_hard)
+            return true;
     }
     return false;
 }

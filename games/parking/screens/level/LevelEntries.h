@@ -3,8 +3,8 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-/// The buttons at the sides of a level that lead elsewhere, and their red dots. Each comes at its own level, and not before
-/// the screen behind it exists.
+/// The buttons at the sides of a level that lead elsewhere, and their red dots. Each comes at its own level, and not
+/// before the screen behind it exists.
 class LevelEntries : public ParkingScreen {
 public:
     void InitializeComponent() override;

@@ -33,7 +33,8 @@ void tavik_GamePlayNewUI::InitializeComponent() {
     HideGuide();
     Show(NPCTip, false);
     Listen(Msg::SetInitState, Bind<&tavik_GamePlayNewUI::OnSetInitState>(this));
-    Listen(Msg::SetBtnState, Delegate<const Args&>(this, [this](const Args& args) { SetBtnState(args[0].As<bool>()); }));
+    Listen(Msg::SetBtnState,
+           Delegate<const Args&>(this, [this](const Args& args) { SetBtnState(args[0].As<bool>()); }));
     Listen(Msg::HideChallengeGuide, Bind<&tavik_GamePlayNewUI::HideGuide>(this));
     for (const char* steps : {Msg::NormalStep, Msg::ChallengeStep, Msg::BossStep, Msg::TravelStep})
         Listen(steps, Bind<&tavik_GamePlayNewUI::RefreshSteps>(this));
@@ -174,7 +175,8 @@ Routine tavik_GamePlayNewUI::Restart(Ref<tavik_GamePlayNewUI> screen) {
 // --- the buttons go aside for the first move ---
 
 void tavik_GamePlayNewUI::PlayClips(const char* own, const char* right, const char* left) {
-    const std::pair<ClipPlayer*, const char*> clips[] = {{gameObject ? gameObject->Get<ClipPlayer>() : nullptr, own}, {RightBtn.Get(), right}, {LeftBtn.Get(), left}};
+    const std::pair<ClipPlayer*, const char*> clips[] = {
+        {gameObject ? gameObject->Get<ClipPlayer>() : nullptr, own}, {RightBtn.Get(), right}, {LeftBtn.Get(), left}};
     for (const auto& [player, clip] : clips)
         if (player) player->Play(clip);
 }
@@ -185,7 +187,8 @@ void tavik_GamePlayNewUI::OnSetInitState(const Args& args) {
 }
 
 void tavik_GamePlayNewUI::SetInitState(bool beforeFirstMove) {
-    if (!beforeFirstMove && !std::exchange(hasStart, true)) return PlayClips("playui_gamingState", "playui_rightBtnState", "playui_leftBtnState");
+    if (!beforeFirstMove && !std::exchange(hasStart, true))
+        return PlayClips("playui_gamingState", "playui_rightBtnState", "playui_leftBtnState");
     if (beforeFirstMove) {
         hasStart = false;
         PlayClips("playui_initIn", "playui_rightInState", "playui_leftInState");
@@ -198,7 +201,8 @@ void tavik_GamePlayNewUI::SetInitState(bool beforeFirstMove) {
 void tavik_GamePlayNewUI::ShowGuides() {
     if (hasStart) return;
     const LevelControl& levels = LevelControl::I();
-    if (levels.CanShowChallengeGuide() && levelid >= Setting().UnLockChallengeGuide && User().GuideIntervalLevel % 3 == 0)
+    if (levels.CanShowChallengeGuide() && levelid >= Setting().UnLockChallengeGuide &&
+        User().GuideIntervalLevel % 3 == 0)
         PointAt(ChallengeEntry(), true, "TAVIK.GuideWithChallenge.tipsTittle", "TAVIK.GuideWithChallenge.tips");
     if (levels.CanShowTaskGuide() && levelid >= Setting().UnLockTaskGuide && User().GuideTaskIntervalLevel % 2 == 0)
         PointAt(TaskEntry(), false, "Task.ActivityName", "Tavik.GamePlayeUI.TaskTip");

@@ -12,8 +12,9 @@ namespace Proj_Tavik::UI::MainMenu {
 void GameSettingNewUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     fullMask = mask_audioRect->Size();
-    const std::pair<Switch, float> switches[] = {
-        {Sound(), GlobalData::SoundGameVolume}, {Music(), GlobalData::MusicGameVolume}, {Vibration(), float(GlobalData::Vibration)}};
+    const std::pair<Switch, float> switches[] = {{Sound(), GlobalData::SoundGameVolume},
+                                                 {Music(), GlobalData::MusicGameVolume},
+                                                 {Vibration(), float(GlobalData::Vibration)}};
     for (const auto& [which, value] : switches) {
         ShowValue(which, value);
         if (which.state) which.state->SetState(value == 1 ? "on" : "off");
@@ -36,11 +37,12 @@ void GameSettingNewUI::OpenLater() {
 }
 
 void GameSettingNewUI::BindPages() {
-    const std::pair<SDKOpenFunction, const Outlet<Button>*> pages[] = {{SDKOpenFunction::ShowShare, &btn_share},
-                                                                       {SDKOpenFunction::ShowFeedback, &btn_feedback},
-                                                                       {SDKOpenFunction::ShowPolicy, &btn_PrivacyPolicy},
-                                                                       {SDKOpenFunction::GDPRUser, &btn_GDPRUser},
-                                                                       {SDKOpenFunction::ShowUserProtocol, &btn_UserProtocol}};
+    const std::pair<SDKOpenFunction, const Outlet<Button>*> pages[] = {
+        {SDKOpenFunction::ShowShare, &btn_share},
+        {SDKOpenFunction::ShowFeedback, &btn_feedback},
+        {SDKOpenFunction::ShowPolicy, &btn_PrivacyPolicy},
+        {SDKOpenFunction::GDPRUser, &btn_GDPRUser},
+        {SDKOpenFunction::ShowUserProtocol, &btn_UserProtocol}};
     for (const auto& [function, button] : pages) {
         if (!*button) continue;
         SDKExtension::BindFunctionBtn(function, {button->Get()});
@@ -65,7 +67,9 @@ void GameSettingNewUI::Turn(const Switch& which, bool on) {
     constexpr float Seconds = 0.3f;
     which.turning->Stop();
     if (on && which.state) which.state->SetState("on");
-    *which.turning = Tween::Run([this, which, on](float part) { ShowValue(which, on ? part : 1 - part); }, Seconds).SetUnscaled().Under(this);
+    *which.turning = Tween::Run([this, which, on](float part) { ShowValue(which, on ? part : 1 - part); }, Seconds)
+                         .SetUnscaled()
+                         .Under(this);
     if (!on)
         which.turning->OnComplete([which] {
             if (which.state) which.state->SetState("off");

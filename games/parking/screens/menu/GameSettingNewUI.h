@@ -27,7 +27,9 @@ private:
     void BindPages();
     Switch Sound() { return {btn_audio.Get(), Slider_audio.Get(), mask_audioRect.Get(), &soundTurns}; }
     Switch Music() { return {btn_music.Get(), Slider_music.Get(), mask_musicRect.Get(), &musicTurns}; }
-    Switch Vibration() { return {btn_vibration.Get(), Slider_vibration.Get(), mask_vibrationRect.Get(), &vibrationTurns}; }
+    Switch Vibration() {
+        return {btn_vibration.Get(), Slider_vibration.Get(), mask_vibrationRect.Get(), &vibrationTurns};
+    }
 
     Vec2 fullMask;
     Tween soundTurns, musicTurns, vibrationTurns;

@@ -12,8 +12,9 @@ constexpr float BehindCar = 0.12f;  // the bar is filled up to the car's tail
 }  // namespace
 
 const char* Tavik_LoadingUI::LoadingText(ELangType language) {
-    static constexpr const char* texts[] = {"正在加载中…", "正在載入中…", "Loading...", "ロード中",   "로딩 중…",  "Загрузка...", "Cargando...", "Loading...",
-                                            "Loading...",  "Loading...",  "Loading...", "Loading...", "Loading...", "Đang tải…",   "Memuat..."};
+    static constexpr const char* texts[] = {"正在加载中…", "正在載入中…", "Loading...", "ロード中",   "로딩 중…",
+                                            "Загрузка...", "Cargando...", "Loading...", "Loading...", "Loading...",
+                                            "Loading...",  "Loading...",  "Loading...", "Đang tải…",  "Memuat..."};
     const auto place = static_cast<size_t>(language);
     return place < std::size(texts) ? texts[place] : "Loading...";
 }
@@ -40,7 +41,9 @@ void Tavik_LoadingUI::LoadingProAnim(const Args& args) {
     carDrives.Complete();  // which may be the end already
     if (finished) return;
     FillTo(ImageProgress.Object(), std::max(0.f, progress - BehindCar), DriveSeconds);
-    carDrives = MoveAnchoredAxisTo(imgCar.Object(), Axis::X, progress * endPosX, DriveSeconds).OnComplete([this] { CarHasArrived(); });
+    carDrives = MoveAnchoredAxisTo(imgCar.Object(), Axis::X, progress * endPosX, DriveSeconds).OnComplete([this] {
+        CarHasArrived();
+    });
 }
 
 void Tavik_LoadingUI::CarHasArrived() {

@@ -35,10 +35,14 @@ void FlyGoldUI::Fly(const Args& args) {
         const auto scatter = [] { return float(RandomHelper::Random(-150, 150)) / 100; };
         coin->SetPosition(from + Vec3(scatter(), scatter(), 0));
         coin->SetActive(true);
-        MoveTo(coin, to, FlightSeconds).SetEase(Ease::InOutCubic).SetDelay(float(i) * Gap).SetUnscaled().OnComplete([this, coin] {
-            coin->SetActive(false);
-            coins.emplace_back(coin);
-        });
+        MoveTo(coin, to, FlightSeconds)
+            .SetEase(Ease::InOutCubic)
+            .SetDelay(float(i) * Gap)
+            .SetUnscaled()
+            .OnComplete([this, coin] {
+                coin->SetActive(false);
+                coins.emplace_back(coin);
+            });
     }
     UIAudioManager::Instance().Play(AudioCompositeType::Parallel, {CoinsSound});
 }

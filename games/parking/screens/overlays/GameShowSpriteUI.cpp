@@ -80,7 +80,8 @@ void GameShowSpriteUI::HideEmojiFollow() {
 
 // --- the finger ---
 
-void GameShowSpriteUI::ShowGuide(PlayerControl& car, Vec3 start, Vec3 direction, float seconds, std::function<void()> onStepComplete) {
+void GameShowSpriteUI::ShowGuide(PlayerControl& car, Vec3 start, Vec3 direction, float seconds,
+                                 std::function<void()> onStepComplete) {
     if (!gameObject || !guideFingerRect) return;
     const auto local = [this](Vec3 point) {
         const Vec2 place = LevelControl::I().WorldToLocalPos(*gameObject, point);
@@ -90,7 +91,10 @@ void GameShowSpriteUI::ShowGuide(PlayerControl& car, Vec3 start, Vec3 direction,
     finger.Stop();
     hand->SetActive(true);
     hand->SetLocalPosition(local(start));
-    finger = MoveLocalTo(hand, local(start + direction * car.CarHalfLenth()), seconds).SetLoops(-1).SetRest().OnLoop(std::move(onStepComplete));
+    finger = MoveLocalTo(hand, local(start + direction * car.CarHalfLenth()), seconds)
+                 .SetLoops(-1)
+                 .SetRest()
+                 .OnLoop(std::move(onStepComplete));
 }
 
 void GameShowSpriteUI::HideFinger() { Show(guideFingerRect, false); }

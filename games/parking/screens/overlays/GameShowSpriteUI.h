@@ -5,8 +5,8 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-/// Faces over cars, and the finger that shows a move. Open as long as the game runs. With a true argument it begins with
-/// a hint.
+/// Faces over cars, and the finger that shows a move. Open as long as the game runs. With a true argument it begins
+/// with a hint.
 class GameShowSpriteUI : public ParkingScreen, public BoardOverlay {
 public:
     GameShowSpriteUI() : ParkingScreen(EUINode::UIMain) {}
@@ -17,7 +17,8 @@ public:
     void ShowEmoji(PlayerControl& car) override;
     void ShowEmojiFollow(PlayerControl& car) override;
     void HideEmojiFollow() override;
-    void ShowGuide(PlayerControl& car, Vec3 start, Vec3 direction, float seconds, std::function<void()> onStepComplete) override;
+    void ShowGuide(PlayerControl& car, Vec3 start, Vec3 direction, float seconds,
+                   std::function<void()> onStepComplete) override;
     void StopGuide() override;
     void HideFinger() override;
 

@@ -22,7 +22,8 @@ public:
     MaskUI() : ParkingScreen(EUINode::UIMessage) {}
 };
 
-/// Hides the board while another one is built. Open as long as the game runs; dark at first unless its argument is false.
+/// Hides the board while another one is built. Open as long as the game runs; dark at first unless its argument is
+/// false.
 class SceneSwitchUI : public ParkingScreen, public SceneCurtain {
 public:
     SceneSwitchUI() : ParkingScreen(EUINode::UIMain) {}

@@ -10,7 +10,8 @@ using CommonGameModule::TipAnima;
 class TipControl : public GameFramework::ControlBase<TipControl> {
 public:
     /// Comes, stays a while and goes; a few stand above each other.
-    void ShowTip(const std::string& text, TipAnima in = TipAnima::TipAnima_Alpha, TipAnima out = TipAnima::TipAnima_Alpha);
+    void ShowTip(const std::string& text, TipAnima in = TipAnima::TipAnima_Alpha,
+                 TipAnima out = TipAnima::TipAnima_Alpha);
     /// Stays until `CloseTipInTavik`.
     void ShowTipInTavik(const std::string& text);
     void CloseTipInTavik();

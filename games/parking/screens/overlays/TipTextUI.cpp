@@ -9,8 +9,10 @@ namespace Proj_Tavik::UI::MainMenu {
 void TipTextUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     Show(objTipNormal, false);
-    if (GlobalRegisterControl::curGame == int(GameNameEnum::weskal) && objTip) objTip.Object()->SetLocalScale(2.f / 3);  // of that canvas
-    tips.Begin(objTip.Object(), {GetArg<TipAnima>(0), GetArg<TipAnima>(1), TipControl::animaInTime(), TipControl::stayTime(), TipControl::tipMaxCount});
+    if (GlobalRegisterControl::curGame == int(GameNameEnum::weskal) && objTip)
+        objTip.Object()->SetLocalScale(2.f / 3);  // of that canvas
+    tips.Begin(objTip.Object(), {GetArg<TipAnima>(0), GetArg<TipAnima>(1), TipControl::animaInTime(),
+                                 TipControl::stayTime(), TipControl::tipMaxCount});
     auto* canvas = gameObject->GetOrAdd<Canvas>();
     canvas->overrideSorting = true;
     canvas->SetSorting("Top", 0);

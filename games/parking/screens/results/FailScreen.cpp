@@ -89,7 +89,11 @@ void FailScreen::ShowChoice(SceneObject* group, SceneObject* button) {
 /// It breathes, but holds still under the finger.
 void FailScreen::Pulse(SceneObject* button) {
     if (!button) return;
-    pulse = ScaleTo(button, {1.06f, 1.06f, 1}, 0.6f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetRest().SetUnscaled();
+    pulse = ScaleTo(button, {1.06f, 1.06f, 1}, 0.6f)
+                .SetEase(Ease::InOutSine)
+                .SetLoops(-1, Loop::Yoyo)
+                .SetRest()
+                .SetUnscaled();
     auto* finger = EventListener::Get(button);
     finger->onDown = {this, [this] { pulse.Pause(); }};
     finger->onUp = {this, [this] { pulse.Play(); }};

@@ -43,17 +43,22 @@ void GameCompleteUI::OpenLater() {
     Show(InformationFlowRoot, false);
     SetText(title_txt, LangText(ToText(RandomHelper::Random(2010, 2013))));
     for (int star = 0; star < 3; ++star)
-        Tween::Call([star] { StreetSound::Play(StreetSound::Id(StreetSound::Star + star)); }, 0.2f + 0.12f * float(star)).Under(this);
+        Tween::Call([star] { StreetSound::Play(StreetSound::Id(StreetSound::Star + star)); },
+                    0.2f + 0.12f * float(star))
+            .Under(this);
     celebration = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
 
-    Listen(Msg::GameCompleteUI_Hide, Delegate<const Args&>(this, [this] { gameObject->Get<AlphaGroup>()->SetAlpha(0); }));
-    Listen(Msg::GameCompleteUI_SetLostGet, Delegate<const Args&>(this, [this] { SetText(env_slider_text, LangText("2022")); }));
+    Listen(Msg::GameCompleteUI_Hide,
+           Delegate<const Args&>(this, [this] { gameObject->Get<AlphaGroup>()->SetAlpha(0); }));
+    Listen(Msg::GameCompleteUI_SetLostGet,
+           Delegate<const Args&>(this, [this] { SetText(env_slider_text, LangText("2022")); }));
     Listen(Msg::GameCompleteUI_SetNewSkinGet, Delegate<const Args&>(this, [this] {
                CLog::Log("SetNewSkinGet");
                SetText(env_slider_text, LangText("2007"));
            }));
     Listen(Msg::GameCompleteUI_OnCloseNewEnvSkinWin, Bind<&GameCompleteUI::OnCloseNewSkin>(this));
-    Listen(Msg::AddGoldTween, Delegate<const Args&>(this, [this](const Args& args) { AddGoldTween(args[0].As<Vec3>()); }));
+    Listen(Msg::AddGoldTween,
+           Delegate<const Args&>(this, [this](const Args& args) { AddGoldTween(args[0].As<Vec3>()); }));
 }
 
 void GameCompleteUI::CloseBefore() {
@@ -74,7 +79,8 @@ GameCompleteUI::SkinProgress GameCompleteUI::ShowSkinProgress() {
     const SkinDataManager& skins = *Levels().skinDataManager;
     const bool earned = skins.CurrentUnlockSkinData && skins.CurrentUnlockSkinData->skin_id == record->skin_id;
     // After the last scenery the board still remembers it.
-    if (!earned && skins.GetGameSkinDataWithID(record->skin_id).get_status != GameSkinData::Missing) return SkinProgress::None;
+    if (!earned && skins.GetGameSkinDataWithID(record->skin_id).get_status != GameSkinData::Missing)
+        return SkinProgress::None;
     CLog::Log(Format("gameSkinData.skin_id:{0}", record->skin_id));
     CLog::Log(Format("skinMallConfig.resID:{0}", skin->showResId));
     const auto icon = [this, index = skin->skin_showResId](bool unlocked) {
@@ -106,7 +112,10 @@ void GameCompleteUI::FillSkinBar(float from, float to, std::function<void()> ful
         SetText(env_slider_text, Format("{0}%", int(value * 100)));
     };
     show(from);
-    Tween::Run([=](float part) { show(from + (to - from) * part); }, CountSeconds).SetUnscaled().Under(this).OnComplete(std::move(full));
+    Tween::Run([=](float part) { show(from + (to - from) * part); }, CountSeconds)
+        .SetUnscaled()
+        .Under(this)
+        .OnComplete(std::move(full));
 }
 
 void GameCompleteUI::HideSkinProgress() {
@@ -132,7 +141,9 @@ void GameCompleteUI::AddGoldTween(Vec3 from) {
     if (gold) gold->SetAlpha(1);
     MsgDispatcher::SendMessage(Msg::ShowMaskView);
     // Not this window's: taps come back even if it closes on the way.
-    Tween::Call([] { MsgDispatcher::SendMessage(Msg::HideMaskView); }, CountSeconds).SetUnscaled().Under(Levels().scope);
+    Tween::Call([] { MsgDispatcher::SendMessage(Msg::HideMaskView); }, CountSeconds)
+        .SetUnscaled()
+        .Under(Levels().scope);
     Tween::Run([this, start = beforeGold](float part) {
         beforeGold = start + int(std::lround(float(addMoney) * part));
         SetText(gold_Text, ToText(beforeGold));

@@ -66,7 +66,8 @@ void GameLevelFailUI::BackToLevel() {
 void GameLevelFailUI::Revive() {
     FailScreen::Revive();
     const LevelControl& levels = LevelControl::I();
-    if (levels.GetlevelID() >= Setting().UnlockCollisionLimitLevel && levels.userDataManager->CollisionLimitInterval() <= Setting().CollisionIntervalLevel)
+    if (levels.GetlevelID() >= Setting().UnlockCollisionLimitLevel &&
+        levels.userDataManager->CollisionLimitInterval() <= Setting().CollisionIntervalLevel)
         UIModuleHelp::Open("CollisionLimitUI", {true});
 }
 

@@ -15,10 +15,13 @@ struct GoldFlight {
     static void ShowBefore(const Outlet<Text>& number, int gold) {
         SetText(number, ToText(LevelControl::I().userDataManager->GetGold() - gold));
     }
-    static void Start(Object& window, const SceneObject* from, const Outlet<Image>& purse, const Outlet<Text>& number, int gold) {
+    static void Start(Object& window, const SceneObject* from, const Outlet<Image>& purse, const Outlet<Text>& number,
+                      int gold) {
         if (from && purse) MsgDispatcher::SendMessage(Msg::FlyGold, {from->Position(), purse.Object()->Position()});
         const int now = LevelControl::I().userDataManager->GetGold();
-        Tween::Run([&number, now, gold](float part) { SetText(number, ToText(now - gold + int(std::lround(float(gold) * part)))); }, Seconds)
+        Tween::Run([&number, now,
+                    gold](float part) { SetText(number, ToText(now - gold + int(std::lround(float(gold) * part)))); },
+                   Seconds)
             .SetEase(Ease::InQuart)  // most coins arrive late
             .SetUnscaled()
             .Under(&window);

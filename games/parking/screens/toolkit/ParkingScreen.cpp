@@ -32,7 +32,8 @@ void ParkingView<View>::Listen(const char* message, MsgDispatcher::EventHandler 
 
 template <class View>
 void ParkingView<View>::StopListening() {
-    for (const auto& [message, handler] : std::exchange(listeners, {})) MsgDispatcher::RemoveEventListener(message, handler);
+    for (const auto& [message, handler] : std::exchange(listeners, {}))
+        MsgDispatcher::RemoveEventListener(message, handler);
 }
 
 template <class View>

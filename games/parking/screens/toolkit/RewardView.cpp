@@ -32,7 +32,8 @@ bool RewardView::IsSkin() const {
 
 RewardView RewardView::Of(int kind, int64_t amount) {
     const RewardView view{kind, amount};
-    const bool owned = view.IsSkin() && LevelControl::I().skinDataManager->GetGameSkinDataWithID(kind).get_status != GameSkinData::Missing;
+    const bool owned = view.IsSkin() && LevelControl::I().skinDataManager->GetGameSkinDataWithID(kind).get_status !=
+                                            GameSkinData::Missing;
     return owned ? RewardView{ItemManager::Gold, ItemManager::ForOwnedSkin} : view;
 }
 
@@ -46,7 +47,8 @@ std::vector<RewardView> RewardView::Of(const std::vector<CommonGameModule::ListA
 void RewardView::ShowIcon(Image* image) const {
     for (const auto& icon : icons)
         if (icon.kind == kind) return UIExtension::SetSprite(image, icon.sprite, icon.atlas);
-    if (const ISkin* skin = ConfigMgr::Instance().Skin(kind)) UIExtension::SetSprite(image, skin->skin_icon, skin->skin_iconAtlas);
+    if (const ISkin* skin = ConfigMgr::Instance().Skin(kind))
+        UIExtension::SetSprite(image, skin->skin_icon, skin->skin_iconAtlas);
 }
 
 void RewardView::Give(const std::string& reportedAs) const {

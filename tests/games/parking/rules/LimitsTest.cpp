@@ -67,7 +67,8 @@ TEST(LevelLoop, LevelsBeyondTheTableComeRoundAgain) {
     for (int rows = 1; rows < 13; ++rows)
         for (int id = 1; id < 60; ++id)
             EXPECT_TRUE(LevelLoop::Boss(id, rows) >= 1 && LevelLoop::Boss(id, rows) <= rows) << id << " of " << rows;
-    for (int rows = 2; rows < 24; ++rows) EXPECT_NE(LevelLoop::Boss(60, rows), LevelLoop::Boss(61, rows)) << "one for ever, of " << rows;
+    for (int rows = 2; rows < 24; ++rows)
+        EXPECT_NE(LevelLoop::Boss(60, rows), LevelLoop::Boss(61, rows)) << "one for ever, of " << rows;
 }
 
 }  // namespace

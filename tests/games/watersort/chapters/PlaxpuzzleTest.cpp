@@ -56,7 +56,8 @@ protected:
 };
 
 TEST_F(Plaxpuzzle, OpensAfterItsLevel) {
-    for (const auto& [level, opens] : {std::pair{30, false}, {32, false}, {31, true}}) EXPECT_EQ(Reach(level), opens) << level;
+    for (const auto& [level, opens] : {std::pair{30, false}, {32, false}, {31, true}})
+        EXPECT_EQ(Reach(level), opens) << level;
     ASSERT_EQ(mode.Unlocked().size(), 2u) << "a picture that isn't in the table is left out";
     EXPECT_EQ(page.curNeedShowChapterDatas, mode.Unlocked());
 
@@ -110,7 +111,8 @@ TEST_F(Plaxpuzzle, WonPiecesCompleteThePicture) {
 
 TEST_F(Plaxpuzzle, ComesBackAsItWasSaved) {
     PlaxpuzzleLevelData saved;
-    saved.curUnlockPlaxpuzzleRecord = {"3+event+icon+2+name+picture+12:7:0:1#40:8:2:0", "", "3+torn", "x+e+i+1+n+p+a:b:c"};
+    saved.curUnlockPlaxpuzzleRecord = {"3+event+icon+2+name+picture+12:7:0:1#40:8:2:0", "", "3+torn",
+                                       "x+e+i+1+n+p+a:b:c"};
     saved.getPlaxpuzzleRecord = {"1+event+icon+2+name+picture+1709769600000"};
     saved.cirParamRecords = {"12_0", "40_2"};
     PlaxpuzzleLevelManager record;
@@ -128,7 +130,8 @@ TEST_F(Plaxpuzzle, ComesBackAsItWasSaved) {
     record.unlockPlaxpuzzleRecord.SaveDataInfos();
     record.getPlaxpuzzleLevelRecord.SaveDataInfos();
     record.plaxpuzzleCirParamRecords.SaveDataInfos();
-    EXPECT_EQ(record.data.curUnlockPlaxpuzzleRecord, (Texts{saved.curUnlockPlaxpuzzleRecord[0], "0+e+i+1+n+p+0:0:0:0"}));
+    EXPECT_EQ(record.data.curUnlockPlaxpuzzleRecord,
+              (Texts{saved.curUnlockPlaxpuzzleRecord[0], "0+e+i+1+n+p+0:0:0:0"}));
     EXPECT_EQ(record.data.getPlaxpuzzleRecord, saved.getPlaxpuzzleRecord);
     EXPECT_EQ(record.data.cirParamRecords, saved.cirParamRecords);
 }
@@ -150,7 +153,8 @@ TEST_F(Plaxpuzzle, TheAlbumIsSortedByTimeOrNumber) {
         if (day) chapter->getTimeDateTime = DateTime::Of(2027, 1, day);
         return chapter;
     };
-    auto album = LevelPuzzleUICtrl::Album({picture(3, 9), picture(2, 4), picture(1, 9)}, {picture(5, 0), picture(4, 0)});
+    auto album =
+        LevelPuzzleUICtrl::Album({picture(3, 9), picture(2, 4), picture(1, 9)}, {picture(5, 0), picture(4, 0)});
     const auto numbers = [&](bool byTime) {
         LevelPuzzleUICtrl::SortAlbum(album, byTime);
         std::vector<int> all;

@@ -182,7 +182,8 @@ TEST(Tables, SoundsHaveTheirRecipes) {
         GameFramework::AudioData row;
         ReadJson(node, row);
         const std::string recipe = row.ResPath + ".json";
-        EXPECT_TRUE(Files::Exists("content/watersort/" + recipe) || Files::Exists("content/common/" + recipe)) << row.id << " " << recipe;
+        EXPECT_TRUE(Files::Exists("content/watersort/" + recipe) || Files::Exists("content/common/" + recipe))
+            << row.id << " " << recipe;
     });
 }
 

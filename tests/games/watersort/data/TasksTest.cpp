@@ -13,10 +13,12 @@ constexpr const char* types = R"({"Datas":[{"TaskTypeId":101,"TaskRankIndex":3},
     {"TaskTypeId":105,"TaskRankIndex":2},{"TaskTypeId":102,"TaskRankIndex":4}]})";
 
 std::string Row(int id, int target, int points = 10, int prize = 5) {
-    return Format(R"({"TaskID":{0},"TaskTarget":{1},"TaskPointV":{2},"taskRewardTypes":[0],"taskRewadNums":[{3}]})", id, target,
-                  points, prize);
+    return Format(R"({"TaskID":{0},"TaskTarget":{1},"TaskPointV":{2},"taskRewardTypes":[0],"taskRewadNums":[{3}]})", id,
+                  target, points, prize);
 }
-std::string Rows(std::initializer_list<std::string> rows) { return R"({"Datas":[)" + Join(std::vector(rows), ",") + "]}"; }
+std::string Rows(std::initializer_list<std::string> rows) {
+    return R"({"Datas":[)" + Join(std::vector(rows), ",") + "]}";
+}
 
 std::vector<int> Shown() {
     std::vector<int> ids;
@@ -40,8 +42,9 @@ struct NewPlayer : GameTables {
 };
 
 TEST(Tasks, WaitingOnesComeFirstAndFinishedOnesLast) {
-    NewPlayer tables({{"TaskTypeConfig", types},
-                       {"TaskConfig", Rows({Row(103001, 1), Row(103002, 3), Row(105001, 2), Row(101001, 9), Row(102001, 50)})}});
+    NewPlayer tables(
+        {{"TaskTypeConfig", types},
+         {"TaskConfig", Rows({Row(103001, 1), Row(103002, 3), Row(105001, 2), Row(101001, 9), Row(102001, 50)})}});
     TaskControl& tasks = TaskControl::I();
     EXPECT_EQ(Shown(), (std::vector{103001, 105001, 101001, 102001}));
     tasks.SetComSpecialLvNum(2);
@@ -74,8 +77,9 @@ TEST(Tasks, PointsLeadAlongChests) {
                                        Row(100004, 240, 0), Row(100005, 300, 0), Row(100006, 360, 0)};
     for (size_t count : {0, 1, 3, 4, 6}) {
         NewPlayer tables({{"TaskTypeConfig", types},
-                          {"TaskConfig", Rows({Row(103001, 1, 250), count ? Join(std::vector(all.begin(), all.begin() + long(count)), ",")
-                                                                           : Row(105001, 1)})}});
+                          {"TaskConfig", Rows({Row(103001, 1, 250),
+                                               count ? Join(std::vector(all.begin(), all.begin() + long(count)), ",")
+                                                     : Row(105001, 1)})}});
         TaskControl& tasks = TaskControl::I();
         EXPECT_EQ(Boxes().size(), std::min<size_t>(count, 4));
         EXPECT_EQ(tasks.ArchPointVPro(), 0);
@@ -91,8 +95,9 @@ TEST(Tasks, PointsLeadAlongChests) {
 }
 
 TEST(Titles, AreSortedByWhatComesNext) {
-    NewPlayer tables({{"PlayerTitleConfig",
-                        R"({"Datas":[{"titleID":102001,"titleTarget":1},{"titleID":102002,"titleTarget":3},{"titleID":102003,"titleTarget":9},
+    NewPlayer tables(
+        {{"PlayerTitleConfig",
+          R"({"Datas":[{"titleID":102001,"titleTarget":1},{"titleID":102002,"titleTarget":3},{"titleID":102003,"titleTarget":9},
                                      {"titleID":105001,"titleTarget":4},{"titleID":105002,"titleTarget":8},{"titleID":199001,"titleTarget":8}]})"}});
     TitleControl& titles = TitleControl::I();
     ProcessControl::I().curProcessData.isOpenPlayerInfo = true;

@@ -8,7 +8,8 @@ namespace DrombPuzzle {
 namespace {
 
 TEST(Diamonds, ChaptersComeBackAsTheyWereSaved) {
-    std::vector<std::string> saved{"1+7+event+name+icon+picture+9+2+0/4/8", "1+1+e+n+i+p+4+1+2024.3.7", "0+icon+picture+16+3"};
+    std::vector<std::string> saved{"1+7+event+name+icon+picture+9+2+0/4/8", "1+1+e+n+i+p+4+1+2024.3.7",
+                                   "0+icon+picture+16+3"};
     const std::vector<std::string> before = saved;
     DiamondPlaxpuzzleParser album(saved);
     album.ReadDataInfos();

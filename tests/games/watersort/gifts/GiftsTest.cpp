@@ -40,7 +40,8 @@ TEST(Gifts, ChancesAreWhatIsPrinted) {
         EXPECT_NE(cards->infoContent.find(line), std::string::npos) << line << " in " << cards->infoContent;
     constexpr int draws = 4000;
     int others = 0;
-    for (const ComRewardData& reward : cards->RefreshRewardDatas(Args::Of(true, draws))) others += reward.RewardType == 5;
+    for (const ComRewardData& reward : cards->RefreshRewardDatas(Args::Of(true, draws)))
+        others += reward.RewardType == 5;
     EXPECT_NEAR(others, draws / 4, 120);
 
     const std::vector<ComRewardData> none = cards->RefreshRewardDatas(Args::Of(false, 3));
