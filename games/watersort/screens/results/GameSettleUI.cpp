@@ -15,7 +15,6 @@
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/tasks/TaskControl.h"
-#include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -41,10 +40,6 @@ void GameSettleUI::Awake() {
     AdControl::I().ShowEvaluate();
     Levels().CloseBgAudio();
     AudioCtrl::PlayAudio(SoundId::Win);
-    if (Mode().IsOnPath() && !Levels().haveUseItem) TitleControl::I().AddComLevelNoItem(Levels().CurModelLevelIndex());
-    // The settlement compares the level that comes next with the highest one reached.
-    Levels().SetCurModelLevelIndex(Levels().CurModelLevelIndex() + 1);
-    TitleControl::I().CheckHaveComTitle(TitleType::ComLevel);
     Settle().GameSettleInit();
 
     const bool ranking = IsRankListShown();

@@ -12,6 +12,7 @@
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/tasks/TitleControl.h"
 
 namespace DrombPuzzle {
 
@@ -28,6 +29,13 @@ bool GameSettleUICtrl::WentOn() const {
 // --- the level is over ---
 
 void GameSettleUICtrl::GameSettleInit() {
+    LevelControl& levels = LevelControl::I();
+    if (levels.Mode().IsOnPath() && !levels.haveUseItem)
+        TitleControl::I().AddComLevelNoItem(levels.CurModelLevelIndex());
+    // All that follows compares the level that comes next with the highest one reached.
+    levels.SetCurModelLevelIndex(levels.CurModelLevelIndex() + 1);
+    TitleControl::I().CheckHaveComTitle(TitleType::ComLevel);
+
     initCoinNum = 0;
     lastScore = RankControl::I().CurPlayerScore;
     LevelEvents::TellAll(&LevelEvents::OnLevelWon);
@@ -38,7 +46,7 @@ void GameSettleUICtrl::GameSettleInit() {
               (isSkipLevel ? "True" : "False"));
     LevelEvents::TellAll(&LevelEvents::OnNewLevel);
     if (!isSkipLevel) RecordFirstTry();
-    if (const LevelConfig* level = LevelControl::I().curLevelConfig; level && level->Difficult != 0)
+    if (const LevelConfig* level = levels.curLevelConfig; level && level->Difficult != 0)
         TaskControl::I().SetComSpecialLvNum(TaskControl::I().ComSpecialLvNum() + 1);
 }
 

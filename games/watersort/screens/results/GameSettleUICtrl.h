@@ -21,11 +21,12 @@ public:
     int initCoinNum = 0;       // what the home screen counts up from; -1 stands for an empty purse
     NormalTimeHelper taskAnimTime;
 
-    // What became of the level, asked by all that follows it. Right once the result screen has moved on to the next one.
+    // What became of the level, asked by all that follows it. Right once `GameSettleInit` was run.
     /// A new level was reached, by winning or skipping the one before it.
     bool WentOn() const;
     /// By winning.
     bool IsLevelUp() const { return WentOn() && !isSkipLevel; }
+    /// The level counts, once, and the next one is current. Run by the result screen as it opens.
     void GameSettleInit();
     /// Lets the player climb on the screen's list of ranks.
     void InitRankList(SceneObject* list) { rankClimb.InitRankList(list, lastScore, IsLevelUp()); }
