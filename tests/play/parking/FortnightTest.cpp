@@ -67,10 +67,12 @@ public:
     }
     /// Through all that comes up, to a board that can be played. Empty, or what stood in the way.
     std::string Settle() {
-        int calm = 0;
+        int calm = 0, runsBehind = 0;
         for (int i = 0; i < 2500 && calm < 20; ++i) {
             Step();
             const auto windows = Windows();
+            runsBehind = !windows.empty() && CanPlay() ? runsBehind + 1 : 0;
+            if (runsBehind > 12) return "the level runs on behind" + Names(windows);
             if (Find("XwTitle") || Find("New_title")) {  // the rating, which is no window of the game's
                 if (!windows.empty()) return "the rating lies over" + Names(windows);
                 if (i % 12 == 0) TapIfSeen("NewBtnNext");
@@ -108,8 +110,8 @@ TEST(ParkingFortnight, IsPlayed) {
         for (const int at : {8, 13, 20}) {
             SCOPED_TRACE(Format("day {0}, {1}:00, level {2}", day + 1, at, player.level()));
             const int gold = player.Gold();
-            player.SetClock(monday + (day * 24 + at) * hour);
-            ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
+            const int64_t away = monday + (day * 24 + at) * hour - Clock::I().UtcMs();
+            ASSERT_TRUE(player.KillAndRestart(double(away) / 1000) && player.OpenGame());
             EXPECT_GE(player.Gold(), gold) << "nothing is lost";
             std::string fault = player.Settle();
             ASSERT_EQ(fault, "") << player.Shot("parking-fortnight");
