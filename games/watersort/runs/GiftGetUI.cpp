@@ -17,6 +17,14 @@ namespace DrombPuzzle {
 namespace {
 const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 ActivityLevelFactory& Events() { return ActivityLevelFactory::Instance(); }
+
+/// That of the hunt which is opened next, as it stands there.
+std::string ChestPicture() {
+    constexpr const char* row[] = {"chest-orange", "chest-blue", "chest-purple"};
+    NTreasureLevelCtrl& hunt = *Events().nTreasureLevelCtrl;
+    const size_t next = hunt.isOpenAcitivityFunc ? static_cast<size_t>(hunt.GetCurOpenBoxIndex()) : 2;
+    return row[std::min(next, std::size(row) - 1)];
+}
 }  // namespace
 
 ComRewardData GiftGetRDsystem::GetDefaultRewardData() {
@@ -77,7 +85,7 @@ void GiftGetUI::Awake() {
     EventPopUI::Awake();
     type = static_cast<GiftGetType>(GetArg<int>(0));
     rewardSystem = New<GiftGetRDsystem>();
-    AtlasExtension::SetSpriteNew(imgGift.Get(), IsChest() ? "chest-purple" : "gift-pink", "Prizes");
+    AtlasExtension::SetSpriteNew(imgGift.Get(), IsChest() ? ChestPicture() : "gift-pink", "Prizes");
     imgKey->SetActive(IsChest());
     AudioCtrl::PlayAudio(SoundId::Notice);
 }

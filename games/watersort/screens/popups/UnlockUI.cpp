@@ -43,10 +43,13 @@ void UnlockUI::ShowIcon(Sprite* sprite) {
 }
 
 void UnlockUI::OpenLater() {
-    constexpr float From = 5, Seconds = 0.5f;
+    constexpr float Seconds = 0.5f;
     BaseUI::OpenLater();
-    imgSkinIconRect.Object()->SetLocalScale(From);
-    pop = ScaleTo(imgSkinIconRect.Object(), 1, Seconds).SetEase(Ease::InOutQuart).SetUnscaled().Under(this);
+    // Portraits and frames come down like a stamp; larger pictures would cover the screen on their way.
+    const int kind = GetArg<int>(0);
+    const bool isStamp = kind == NewSkinConst::headSkin || kind == NewSkinConst::headFramSkin;
+    imgSkinIconRect.Object()->SetLocalScale(isStamp ? 5 : 0.4f);
+    pop = ScaleTo(imgSkinIconRect.Object(), 1, Seconds).SetEase(isStamp ? Ease::InOutQuart : Ease::OutBack).SetUnscaled().Under(this);
     AudioCtrl::PlayAudio(SoundId::Unlock);
 }
 
