@@ -39,6 +39,7 @@ void BuildAreaControl::OnInit() {
     MsgDispatcher::AddEventListener(CityMsg::Build, Bind<&BuildAreaControl::OnAreaBuild>(this));
     MsgDispatcher::AddEventListener(CityMsg::AddDecorate, Bind<&BuildAreaControl::OnDecorateAdd>(this));
     MsgDispatcher::AddEventListener(CityMsg::OfferChanged, Bind<&BuildAreaControl::SetShowBubble>(this));
+    MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&BuildAreaControl::OnGamePause>(this));
     buildAreaMgr->InitLastTime();
     SetShowBubble();
 }
@@ -49,6 +50,7 @@ void BuildAreaControl::OnDispose() {
     MsgDispatcher::RemoveEventListener(CityMsg::Build, Bind<&BuildAreaControl::OnAreaBuild>(this));
     MsgDispatcher::RemoveEventListener(CityMsg::AddDecorate, Bind<&BuildAreaControl::OnDecorateAdd>(this));
     MsgDispatcher::RemoveEventListener(CityMsg::OfferChanged, Bind<&BuildAreaControl::SetShowBubble>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&BuildAreaControl::OnGamePause>(this));
     CustomEffectControl::Dispose();
     Drop();
 }

@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/core/ControlBase.h"
 #include "games/parking/city/BuildAreaManager.h"
+#include "games/parking/city/PausedSpan.h"
 
 namespace Proj_Tavik {
 
@@ -61,6 +62,7 @@ private:
     void OnAreaBuild(const Args& args);
     void OnDecorateAdd(const Args& args);
     void Area_AddAddupMoney(const Args& args) { buildAreaMgr->ReductAddUpMoney(args[0].As<int>(), args[1].As<int>()); }
+    void OnGamePause(const Args& args) { buildAreaMgr->SkipAhead(pause.Take(args)); }
     void Refresh(int id);
     /// Of the built ones in the scene, in percent.
     float PartOfBuilt(bool waiting) const;
@@ -68,6 +70,7 @@ private:
     Ref<BuildAreaManager> buildAreaMgr;
     OrderedMap<int, Ref<Proj_Tavik::Area>> areaObjects;
     std::vector<int> bubbles;
+    PausedSpan pause;
 };
 
 }  // namespace Proj_Tavik

@@ -116,6 +116,12 @@ void BuildAreaManager::CatchUp(int64_t seconds) {
     }
 }
 
+void BuildAreaManager::SkipAhead(int64_t seconds) {
+    for (auto& [id, area] : areas)
+        if (area.stallProductState == AreaProductState::Once)
+            area.lastTime = int(std::max<int64_t>(0, area.lastTime - seconds));
+}
+
 int BuildAreaManager::Today() {
     using GameFramework::DateTime;
     const DateTime today = DateTime::Today();

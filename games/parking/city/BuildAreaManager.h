@@ -29,6 +29,9 @@ public:
     /// Takes off what passed while the app was closed. At most one cycle ends meanwhile.
     void InitLastTime();
     void CatchUp(int64_t seconds);
+    /// Takes off what passed while the phone kept the app in the background. Areas go on from there, so that what ends
+    /// meanwhile ends with the next frame.
+    void SkipAhead(int64_t seconds);
 
     static const DecorateConfig* FindDecorateConfig(int id);
     /// The first thing of an area is its building; null for an unknown area.

@@ -51,6 +51,14 @@ TEST(ParkingCity, AFirstVisit) {
     player.Shot("parking-city-next-day");
     player.TapSign(101, "goldImg");
     ASSERT_TRUE(player.WaitUntil([&] { return player.TextOf("textGoldCount") == ToText(gold + 21); }, 5));
+    // So they do where the phone has kept the app alive overnight.
+    const int64_t now = 1'750'040'000'000;
+    player.SetClock(now);
+    GameFramework::MsgDispatcher::SendMessage("GamePause", {true});
+    player.SetClock(now + 86'400'000);
+    GameFramework::MsgDispatcher::SendMessage("GamePause", {false});
+    player.Wait(0.1f);
+    EXPECT_EQ(player.Areas().GetAddupMoneyNumber(101), 11);
     EXPECT_EQ(player.Errors(), "");
 }
 
@@ -84,8 +92,9 @@ TEST(ParkingCity, TheGuideGoesOn) {
     GameFramework::DataManagerPool::SaveSoon();
     player.Wait(0.1f);
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.GoToCity());
-    player.Wait(1);
-    EXPECT_TRUE(GuideSystem::I().IsAllOver);
+    ASSERT_TRUE(begins(3)) << "coins wait again; he has built and bought";
+    ASSERT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), GuideSystem::I().IsAllOver; }, 10));
+    player.Wait(3);  // the coins fly
     player.TapAt(player.InCity(player.Place(101)->Position() + Vec3(0, 8, 0)));
     EXPECT_TRUE(player.WaitFor("DecorateUI", 3));
     EXPECT_EQ(player.Errors(), "");
