@@ -7,16 +7,16 @@ constexpr int gap = 4;  // on each side
 /// The upper outline of what is placed so far: each step lasts from its x to the next one's.
 class Skyline {
 public:
-    explicit Skyline(int size) : size(size), steps{{0, 0}} {}
+    Skyline(int pageWidth, int pageHeight) : pageWidth(pageWidth), pageHeight(pageHeight), steps{{0, 0}} {}
 
     /// Places a box as low as it goes (then as far left), or answers none.
     std::optional<std::pair<int, int>> Place(int width, int height) {
         size_t best = steps.size();
-        int bestY = size;
-        for (size_t i = 0; i < steps.size() && steps[i].x + width <= size; ++i) {
+        int bestY = pageHeight;
+        for (size_t i = 0; i < steps.size() && steps[i].x + width <= pageWidth; ++i) {
             int y = 0;
             for (size_t j = i; j < steps.size() && steps[j].x < steps[i].x + width; ++j) y = std::max(y, steps[j].y);
-            if (y + height <= size && y < bestY) best = i, bestY = y;
+            if (y + height <= pageHeight && y < bestY) best = i, bestY = y;
         }
         if (best == steps.size()) return std::nullopt;
         const int x = steps[best].x, end = x + width;
@@ -25,15 +25,14 @@ public:
         for (; last < steps.size() && steps[last].x < end; ++last) behind = steps[last].y;
         steps.erase(steps.begin() + ptrdiff_t(best), steps.begin() + ptrdiff_t(last));
         const bool joins = best < steps.size() && steps[best].x == end;
-        if (!joins && end < size) steps.insert(steps.begin() + ptrdiff_t(best), {end, behind});
+        if (!joins && end < pageWidth) steps.insert(steps.begin() + ptrdiff_t(best), {end, behind});
         steps.insert(steps.begin() + ptrdiff_t(best), {x, bestY + height});
         return std::pair{x, bestY};
     }
 
-
 private:
     struct Step { int x, y; };
-    int size;
+    int pageWidth, pageHeight;
     std::vector<Step> steps;
 };
 
@@ -45,52 +44,74 @@ void PasteWithEdges(Picture& page, const Picture& picture, int x, int y) {
         }
 }
 
-/// Answers the placement on pages of this size, or none when something doesn't fit.
-std::optional<std::vector<PlacedSprite>> Lay(const std::vector<const Sprite*>& ordered, int size, size_t mostPages) {
-    std::vector<Skyline> pages;
+using Sprites = std::vector<const Sprite*>;
+
+/// Places all that fits on one page, of that width and up to that height. Those that don't are left in `sprites`.
+std::vector<PlacedSprite> Lay(Sprites& sprites, int width, int height, int page) {
+    Skyline outline(width, height);
     std::vector<PlacedSprite> placed;
-    for (const Sprite* sprite : ordered) {
-        const int width = sprite->picture.width + 2 * gap, height = sprite->picture.height + 2 * gap;
-        std::optional<std::pair<int, int>> spot;
-        size_t page = 0;
-        for (; !spot && page < mostPages; ++page) {
-            if (page == pages.size()) pages.emplace_back(size);
-            spot = pages[page].Place(width, height);
-            if (!spot && width > size) return std::nullopt;
-        }
-        if (!spot) return std::nullopt;
-        placed.push_back({sprite, int(page) - 1, spot->first + gap, spot->second + gap});
-    }
+    std::erase_if(sprites, [&](const Sprite* sprite) {
+        const auto spot = outline.Place(sprite->picture.width + 2 * gap, sprite->picture.height + 2 * gap);
+        if (spot) placed.push_back({sprite, page, spot->first + gap, spot->second + gap});
+        return spot.has_value();
+    });
     return placed;
+}
+
+int HeightOf(const std::vector<PlacedSprite>& placed) {
+    int height = 0;
+    for (const PlacedSprite& spot : placed) height = std::max(height, spot.y + spot.sprite->picture.height + gap);
+    return (height + 3) / 4 * 4;
+}
+
+struct Page {
+    int width = 0, height = 0;
+    std::vector<PlacedSprite> placed;
+};
+
+/// The smallest page that holds all, found by trying: each pixel of it is shipped, unpacked and kept in memory. Where
+/// none does, the largest is filled as far as it goes.
+Page TakePage(Sprites& sprites, int largest, int number) {
+    Page best;
+    const auto tall = [](const Sprite* a, const Sprite* b) { return a->picture.height > b->picture.height; };
+    const auto large = [](const Sprite* a, const Sprite* b) {
+        return std::max(a->picture.width, a->picture.height) > std::max(b->picture.width, b->picture.height);
+    };
+    for (const auto& order : std::initializer_list<std::function<bool(const Sprite*, const Sprite*)>>{tall, large}) {
+        std::stable_sort(sprites.begin(), sprites.end(), order);
+        for (int width = std::min(64, largest); width <= largest; width += width < 512 ? 32 : 128) {
+            Sprites left = sprites;
+            std::vector<PlacedSprite> placed = Lay(left, width, largest, number);
+            const int height = HeightOf(placed);
+            if (left.empty() && (!best.width || width * height < best.width * best.height))
+                best = {width, height, std::move(placed)};
+        }
+    }
+    if (best.width) {
+        sprites.clear();
+        return best;
+    }
+    std::vector<PlacedSprite> placed = Lay(sprites, largest, largest, number);
+    return {largest, HeightOf(placed), std::move(placed)};
 }
 
 }  // namespace
 
 PackedAtlas PackAtlas(const std::vector<Sprite>& sprites, int largestPage) {
-    std::vector<const Sprite*> ordered;
+    Sprites left;
     for (const Sprite& sprite : sprites) {
         if (std::max(sprite.picture.width, sprite.picture.height) + 2 * gap > largestPage)
             throw std::runtime_error(Format("{0}: {1} x {2} pixels don't fit on an atlas page of {3}", sprite.name,
                                             sprite.picture.width, sprite.picture.height, largestPage));
-        ordered.push_back(&sprite);
+        left.push_back(&sprite);
     }
-    std::stable_sort(ordered.begin(), ordered.end(),
-                     [](const Sprite* a, const Sprite* b) { return a->picture.height > b->picture.height; });
-
-    std::optional<std::vector<PlacedSprite>> placed;
-    int size = 64;
-    for (; !(placed = Lay(ordered, size, 1)) && size < largestPage;) size *= 2;
-    if (!placed) placed = Lay(ordered, size, sprites.size());
-
     PackedAtlas atlas;
     std::unordered_map<const Sprite*, PlacedSprite> spots;
-    std::vector<int> heights;
-    for (const PlacedSprite& spot : *placed) {
-        spots.emplace(spot.sprite, spot);
-        heights.resize(std::max(heights.size(), size_t(spot.page) + 1));
-        heights[size_t(spot.page)] = std::max(heights[size_t(spot.page)], spot.y + spot.sprite->picture.height + gap);
-    }
-    for (int height : heights) atlas.pages.push_back(Picture::Blank(size, (height + 3) / 4 * 4));
+    do {
+        const Page page = TakePage(left, largestPage, int(atlas.pages.size()));
+        atlas.pages.push_back(Picture::Blank(page.width, page.height));
+        for (const PlacedSprite& spot : page.placed) spots.emplace(spot.sprite, spot);
+    } while (!left.empty());
     for (const Sprite& sprite : sprites) {
         const PlacedSprite& spot = atlas.sprites.emplace_back(spots.at(&sprite));
         PasteWithEdges(atlas.pages[size_t(spot.page)], sprite.picture, spot.x, spot.y);

@@ -11,6 +11,6 @@ struct PackedAtlas {
     std::vector<PlacedSprite> sprites;  // in the order given
 };
 
-/// Lays sprites out on as few square pages as needed, always in the same way for the same input. Edges are repeated
+/// Lays sprites out on as few and as small pages as needed, always in the same way for the same input. Edges are repeated
 /// outwards so that scaled-down pictures don't bleed into each other. Throws when a sprite fits on no page.
 PackedAtlas PackAtlas(const std::vector<Sprite>& sprites, int largestPage = 2048);
