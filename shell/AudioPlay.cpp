@@ -1,7 +1,7 @@
 #include "shell/AudioPlay.h"
 
 #include "engine/scene/SceneObject.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 
 namespace GCFramework {
 

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/TransitionAnima.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/data/lang/LangModule.h"
 #include "sdk/bridge/SDKToolManager.h"

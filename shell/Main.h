@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "framework/core/Languages.h"
+#include "framework/core/settings/Languages.h"
 
 namespace GameCollection {
 

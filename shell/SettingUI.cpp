@@ -1,8 +1,8 @@
 #include "shell/SettingUI.h"
 
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/data/audio/AudioData.h"
 #include "framework/tools/CLog.h"

@@ -6,9 +6,9 @@
 #include "common/activities/ActivityStates.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
-#include "framework/core/FsmManager.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/machines/FsmManager.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/ui/UIModule.h"
 
 using namespace GameFramework;

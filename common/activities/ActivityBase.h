@@ -3,7 +3,7 @@
 #include "common/items/ItemBase.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
-#include "framework/core/Fsm.h"
+#include "framework/core/machines/Fsm.h"
 
 namespace GameFramework {
 class BaseUI;

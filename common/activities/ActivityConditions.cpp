@@ -2,7 +2,7 @@
 
 #include "common/activities/ActivityConfigMgr.h"
 #include "common/statistics/GameStatistics.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/tools/CLog.h"
 
 using GameFramework::DateTime;

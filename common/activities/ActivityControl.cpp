@@ -8,7 +8,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "common/timers/TimeToRefreshControl.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"

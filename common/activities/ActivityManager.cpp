@@ -4,7 +4,7 @@
 #include "common/activities/ActivityConfigMgr.h"
 #include "common/activities/ActivityControl.h"
 #include "common/statistics/StatistUtils.h"
-#include "framework/core/TimeModule.h"
+#include "framework/core/time/TimeModule.h"
 #include "framework/tools/CLog.h"
 
 namespace CommonGameModule {

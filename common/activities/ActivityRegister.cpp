@@ -3,7 +3,7 @@
 #include "common/activities/ActivityConfigMgr.h"
 #include "common/activities/ActivityControl.h"
 #include "common/activities/CommonModuleManagerBase.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 
 namespace CommonGameModule {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 
 namespace CommonGameModule {
 

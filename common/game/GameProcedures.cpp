@@ -1,10 +1,10 @@
 #include "common/game/GameProcedures.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/GameStartEntry.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeModule.h"
+#include "framework/core/games/GameStartEntry.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/time/TimeModule.h"
 #include "sdk/managers/ReportManager.h"
 
 using namespace GameFramework;

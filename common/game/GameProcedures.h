@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/AppSetting.h"
-#include "framework/core/ProcedureManager.h"
+#include "framework/core/machines/ProcedureManager.h"
+#include "framework/core/settings/AppSetting.h"
 
 namespace CommonGameModule {
 

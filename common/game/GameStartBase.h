@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/IGameStart.h"
-#include "framework/core/MineGameLogicModule.h"
-#include "framework/core/ProcedureManager.h"
+#include "framework/core/games/IGameStart.h"
+#include "framework/core/games/MineGameLogicModule.h"
+#include "framework/core/machines/ProcedureManager.h"
 
 namespace CommonGameModule {
 

@@ -1,9 +1,9 @@
 #include "common/game/LevelStates.h"
 
 #include "common/game/LevelMsg.h"
-#include "framework/core/FsmManager.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/machines/FsmManager.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 
 using namespace GameFramework;

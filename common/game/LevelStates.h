@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/Fsm.h"
+#include "framework/core/machines/Fsm.h"
 
 namespace CommonGameModule {
 

@@ -1,6 +1,6 @@
 #include "common/game/SettingSwitch.h"
 
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/audio/AudioManager.h"
 #include "sdk/bridge/SDKToolManager.h"
 

@@ -1,7 +1,7 @@
 #include "common/items/GameItemDataManager.h"
 
-#include "framework/core/GlobalData.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/time/TimeHelper.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 namespace CommonGameModule {

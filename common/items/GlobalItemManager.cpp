@@ -2,8 +2,8 @@
 
 #include "common/items/FreshId.h"
 #include "engine/base/Json.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"

@@ -3,8 +3,8 @@
 #include "common/items/GlobalItemManager.h"
 #include "common/items/ProductPrices.h"
 #include "common/timers/RefreshSchedule.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/tools/CLog.h"
 
 using namespace GameFramework;

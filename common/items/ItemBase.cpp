@@ -1,8 +1,8 @@
 #include "common/items/ItemBase.h"
 
 #include "common/items/GlobalItemManager.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace CommonGameModule {

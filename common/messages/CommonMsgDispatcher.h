@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/MessageBus.h"
+#include "framework/core/messages/MessageBus.h"
 
 namespace CommonGameModule {
 

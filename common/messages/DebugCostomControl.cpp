@@ -1,7 +1,7 @@
 #include "common/messages/DebugCostomControl.h"
 
 #include "debug/core/DebuggerSystemUGUI.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/SDKToolManager.h"
 

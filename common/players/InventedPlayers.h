@@ -1,7 +1,7 @@
 #pragma once
 #include <iterator>
 
-#include "framework/core/Languages.h"
+#include "framework/core/settings/Languages.h"
 #include "framework/tools/RandomHelper.h"
 
 // Players whom the games make up: rivals in races, neighbours in rankings. Who they can be stands in each game's own

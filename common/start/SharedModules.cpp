@@ -9,7 +9,7 @@
 #include "common/tasks/TaskMgr.h"
 #include "common/timers/TimeToRefreshControl.h"
 #include "debug/core/RegisterDebug.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 
 namespace CommonGameModule {
 

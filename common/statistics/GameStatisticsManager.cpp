@@ -4,8 +4,8 @@
 #include "common/statistics/GameStatisticsControl.h"
 #include "common/statistics/GameStatisticsOffNetStrategy.h"
 #include "common/statistics/StatistUtils.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/tools/CLog.h"
 
 using GameFramework::MsgDispatcher;

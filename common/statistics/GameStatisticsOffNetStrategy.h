@@ -1,6 +1,6 @@
 #pragma once
 #include "common/statistics/GameStatisticsManager.h"
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 
 namespace CommonGameModule {
 

@@ -4,7 +4,7 @@
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/stores/ChildStoreOffStrategy.h"
 #include "common/stores/StoreManager.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "sdk/managers/ReportManager.h"
 

@@ -1,7 +1,7 @@
 #include "common/timers/Countdown.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 
 using namespace GameFramework;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "common/game/GameClock.h"
-#include "framework/core/AwayCountdown.h"
-#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/time/AwayCountdown.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "framework/data/DataManagerBase.h"
 
 namespace CommonGameModule {

@@ -1,6 +1,6 @@
 #include "common/timers/DayWindow.h"
 
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 
 namespace CommonGameModule {
 

@@ -1,6 +1,6 @@
 #include "common/timers/RefreshSchedule.h"
 
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/tools/CLog.h"
 
 using GameFramework::DateTime;

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 
 namespace CommonGameModule {
 

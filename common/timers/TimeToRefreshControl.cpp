@@ -1,8 +1,8 @@
 #include "common/timers/TimeToRefreshControl.h"
 
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
 #include "sdk/bridge/SDKToolManager.h"

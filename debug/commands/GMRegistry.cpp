@@ -1,6 +1,6 @@
 #include "debug/commands/GMRegistry.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 
 using GameFramework::GlobalEventType;

@@ -1,6 +1,6 @@
 #include "debug/commands/LangWindow.h"
 
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/SDKToolManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "debug/core/IDebuggerWindowUGUI.h"
 #include "engine/canvas/Controls.h"
-#include "framework/core/Languages.h"
+#include "framework/core/settings/Languages.h"
 
 namespace CommonGameModule::Debugger {
 

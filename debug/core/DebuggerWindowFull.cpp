@@ -4,7 +4,7 @@
 #include "debug/core/SettingWindowUGUI.h"
 #include "debug/core/StringTools.h"
 #include "debug/core/ToggleBtn.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/InputManager.h"
 #include "framework/ui/UIExtension.h"

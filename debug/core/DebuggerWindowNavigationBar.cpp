@@ -2,7 +2,7 @@
 
 #include "debug/core/DebuggerSystemUGUI.h"
 #include "debug/core/MyLayout.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 
 using GameFramework::ReferencePool;
 

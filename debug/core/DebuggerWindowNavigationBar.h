@@ -2,7 +2,7 @@
 #include "debug/core/WindowPathNode.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
-#include "framework/core/ReferencePool.h"
+#include "framework/core/pools/ReferencePool.h"
 
 namespace CommonGameModule::Debugger {
 

@@ -9,10 +9,10 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/GamePath.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/AppSetting.h"
+#include "framework/core/settings/GamePath.h"
+#include "framework/core/settings/GlobalData.h"
 #include "sdk/managers/AppInfoManager.h"
 
 using namespace GameFramework;

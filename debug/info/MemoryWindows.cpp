@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "engine/draw/Texture.h"
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 
 namespace CommonGameModule::Debugger {
 

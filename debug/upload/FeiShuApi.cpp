@@ -8,8 +8,8 @@
 #include "engine/device/Device.h"
 #include "engine/device/Web.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/AppSetting.h"
-#include "framework/core/DateTime.h"
+#include "framework/core/settings/AppSetting.h"
+#include "framework/core/time/DateTime.h"
 #include "framework/tools/CLog.h"
 #include "sdk/managers/AppInfoManager.h"
 

@@ -1,7 +1,7 @@
 #include "framework/components/AntiAddiction.h"
 
 #include "engine/base/FieldText.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 

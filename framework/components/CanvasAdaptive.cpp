@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 
 namespace GameFramework {
 

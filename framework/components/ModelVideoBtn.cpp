@@ -1,8 +1,8 @@
 #include "framework/components/ModelVideoBtn.h"
 
 #include "engine/scene/SceneObject.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/tools/AppHooks.h"
 
 namespace GameFramework {

@@ -14,8 +14,8 @@
 #include "framework/components/UIPolygonImage.h"
 #include "framework/components/UIVideoBtn.h"
 #include "framework/components/ZEPHVideoBtn.h"
-#include "framework/core/GameFrameworkLoad.h"
-#include "framework/core/GameStartEntry.h"
+#include "framework/core/games/GameFrameworkLoad.h"
+#include "framework/core/games/GameStartEntry.h"
 #include "framework/data/AddClasses.h"
 
 namespace GameFramework {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 
 namespace GameFramework {
 

@@ -1,7 +1,7 @@
 #include "framework/components/UIVideoBtn.h"
 
 #include "engine/scene/SceneObject.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/tools/CLog.h"
 #include "sdk/managers/ZephSDKManager.h"
 

@@ -1,7 +1,7 @@
 #include "framework/data/ConfigRead.h"
 
 #include "engine/assets/Asset.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/resources/ResourcesInfo.h"
 
 namespace GameFramework {

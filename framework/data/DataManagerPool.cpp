@@ -2,8 +2,8 @@
 
 #include "engine/base/ClassRegistry.h"
 #include "engine/device/Files.h"
-#include "framework/core/AppSetting.h"
-#include "framework/core/GameStartEntry.h"
+#include "framework/core/games/GameStartEntry.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/AppHooks.h"

@@ -1,8 +1,8 @@
 #include "framework/data/UserDataPrefs.h"
 
 #include "engine/device/Files.h"
-#include "framework/core/GamePath.h"
-#include "framework/core/GameStartEntry.h"
+#include "framework/core/games/GameStartEntry.h"
+#include "framework/core/settings/GamePath.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/TaskPool.h"
+#include "framework/core/pools/TaskPool.h"
 
 namespace GameFramework {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/TagPatchManager.h"
+#include "framework/core/games/TagPatchManager.h"
 #include "framework/net/download/DownloadManager.h"
 #include "framework/packages/PackageManifest.h"
 

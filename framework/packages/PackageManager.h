@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/assets/Bundle.h"
-#include "framework/core/TagPatchManager.h"
+#include "framework/core/games/TagPatchManager.h"
 #include "framework/packages/PackageServices.h"
 
 namespace GameFramework {

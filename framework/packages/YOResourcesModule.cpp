@@ -3,7 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/draw/Texture.h"
 #include "engine/device/Device.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/resources/VersionMondule.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/GameFrameModule.h"
-#include "framework/core/GameFrameworkLoad.h"
+#include "framework/core/games/GameFrameworkLoad.h"
 #include "framework/packages/PackageManager.h"
 
 namespace GameFramework {

@@ -1,7 +1,7 @@
 #include "framework/patches/ContentUpdate.h"
 
 #include "engine/device/Files.h"
-#include "framework/core/GameFrameworkLoad.h"
+#include "framework/core/games/GameFrameworkLoad.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/net/webrequest/WebRequestManager.h"
 #include "framework/tools/CLog.h"

@@ -1,5 +1,5 @@
-#include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/patches/PatchStates.h"
 #include "framework/resources/AssetBundleManager.h"

@@ -1,5 +1,5 @@
 #include "engine/base/Json.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/patches/PatchStates.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"

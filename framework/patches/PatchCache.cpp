@@ -4,7 +4,7 @@
 
 #include "engine/base/Json.h"
 #include "framework/core/GameFrameworkException.h"
-#include "framework/core/GamePath.h"
+#include "framework/core/settings/GamePath.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"
 

@@ -1,6 +1,6 @@
 #include "framework/patches/PatchHelper.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppInfoManager.h"

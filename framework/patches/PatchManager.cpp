@@ -1,9 +1,9 @@
 #include "framework/patches/PatchManager.h"
 
 #include "engine/device/Files.h"
-#include "framework/core/AppSetting.h"
-#include "framework/core/FsmManager.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/machines/FsmManager.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/net/download/DownloadManager.h"
 #include "framework/patches/PatchStates.h"
 #include "framework/tools/CLog.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/Fsm.h"
-#include "framework/core/GameFrameworkLoad.h"
+#include "framework/core/games/GameFrameworkLoad.h"
+#include "framework/core/machines/Fsm.h"
 #include "framework/net/download/DownloadManager.h"
 #include "framework/patches/PatchCache.h"
 #include "framework/patches/PatchHelper.h"

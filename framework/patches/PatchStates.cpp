@@ -1,6 +1,6 @@
 #include "framework/patches/PatchStates.h"
 
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/net/webrequest/WebRequestManager.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"

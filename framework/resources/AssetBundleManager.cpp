@@ -2,8 +2,8 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/resources/ResourcesModule.h"
 #include "framework/tools/CLog.h"

@@ -1,6 +1,6 @@
 #include "framework/resources/BundleServices.h"
 
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 
 namespace GameFramework {

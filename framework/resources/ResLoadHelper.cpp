@@ -1,7 +1,7 @@
 #include "framework/resources/ResLoadHelper.h"
 
-#include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/resources/AssetbundleModule.h"
 #include "framework/resources/ResourcesModule.h"
 #include "framework/tools/CLog.h"

@@ -1,7 +1,7 @@
 #include "framework/resources/ResLoader.h"
 
 #include "engine/scene/Scenes.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/AssetBundleManager.h"
 #include "framework/resources/ResourcesModule.h"
 #include "framework/tools/CLog.h"

@@ -1,6 +1,6 @@
 #include "framework/tools/CLog.h"
 
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "engine/assets/AppKeys.h"
 #include "engine/device/Files.h"
-#include "framework/core/AppSetting.h"
-#include "framework/core/GamePath.h"
+#include "framework/core/settings/AppSetting.h"
+#include "framework/core/settings/GamePath.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"

@@ -1,8 +1,8 @@
 #include "framework/tools/RedDotModule.h"
 
 #include "engine/base/ClassRegistry.h"
-#include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 
 namespace GameFramework::RedDot {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/device/Device.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"

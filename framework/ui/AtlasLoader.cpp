@@ -1,6 +1,6 @@
 #include "framework/ui/AtlasLoader.h"
 
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/resources/AssetBundleManager.h"
 #include "framework/resources/ResourcesModule.h"
 #include "framework/tools/CLog.h"

@@ -1,6 +1,6 @@
 #include "framework/ui/PopupQueue.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 
 namespace GameFramework {
 

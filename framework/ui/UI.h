@@ -7,7 +7,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/Outlet.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/ui/BaseItem.h"
 #include "framework/ui/BaseUI.h"
 #include "framework/ui/UIModule.h"

@@ -3,8 +3,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/canvas/Groups.h"
 #include "engine/draw/Camera.h"
-#include "framework/core/AppSetting.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/EventListener.h"
 

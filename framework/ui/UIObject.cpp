@@ -1,6 +1,6 @@
 #include "framework/ui/UIObject.h"
 
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
 #include "framework/ui/PartNames.h"

@@ -2,9 +2,9 @@
 
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "framework/core/AppSetting.h"
-#include "framework/core/GamePath.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/settings/AppSetting.h"
+#include "framework/core/settings/GamePath.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileCryptoHelper.h"
 #include "sdk/bridge/Util.h"

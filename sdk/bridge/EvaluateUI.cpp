@@ -2,8 +2,8 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/canvas/Canvas.h"
-#include "framework/core/GlobalData.h"
 #include "framework/core/UpdateManager.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/data/lang/GameFrameWorkLang.h"
 #include "framework/tools/CLog.h"

@@ -1,6 +1,6 @@
 #include "sdk/bridge/IDFAHelper.h"
 
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "sdk/managers/AppInfoManager.h"

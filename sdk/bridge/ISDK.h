@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "sdk/bridge/SdkTypes.h"
 
 namespace ZephSDK {

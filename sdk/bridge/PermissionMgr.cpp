@@ -1,6 +1,6 @@
 #include "sdk/bridge/PermissionMgr.h"
 
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppInfoManager.h"

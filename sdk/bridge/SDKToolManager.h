@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/GameFrameWorkMono.h"
-#include "framework/core/GameFrameworkLoad.h"
+#include "framework/core/games/GameFrameworkLoad.h"
 #include "sdk/bridge/FpsCounter.h"
 #include "sdk/bridge/ToolRecords.h"
 #include "sdk/managers/Dispatch.h"

@@ -1,7 +1,7 @@
 #include "sdk/bridge/Util.h"
 
 #include "engine/assets/AppKeys.h"
-#include "framework/core/GamePath.h"
+#include "framework/core/settings/GamePath.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"
 #include "framework/tools/XXTEAHelper.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Base.h"
 #include "engine/base/Json.h"
-#include "framework/core/GameFrameworkLoad.h"
+#include "framework/core/games/GameFrameworkLoad.h"
 #include "framework/data/ILoginProcedure.h"
 #include "sdk/bridge/SdkTypes.h"
 

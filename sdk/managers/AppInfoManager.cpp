@@ -1,7 +1,7 @@
 #include "sdk/managers/AppInfoManager.h"
 
-#include "framework/core/AppSetting.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/AndroidWrappers.h"
 #include "sdk/bridge/CacheDataUtility.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ResourceCollection.h"
+#include "framework/core/settings/ResourceCollection.h"
 #include "framework/data/ILoginProcedure.h"
 #include "sdk/managers/Dispatch.h"
 #include "sdk/managers/ZephSDKManager.h"

@@ -1,6 +1,6 @@
 #include "sdk/managers/Dispatch.h"
 
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "sdk/bridge/AndroidWrappers.h"
 #include "sdk/bridge/ISDK.h"
 #include "sdk/bridge/Operation.h"

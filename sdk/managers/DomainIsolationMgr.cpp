@@ -2,7 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/assets/Assets.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/Util.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "sdk/bridge/Timer.h"
 #include "sdk/managers/Dispatch.h"
 #include "sdk/managers/EventRecords.h"

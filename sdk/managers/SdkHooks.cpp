@@ -1,6 +1,6 @@
 #include "sdk/managers/SdkHooks.h"
 
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/AppHooks.h"
 #include "sdk/bridge/IDFAHelper.h"
 #include "sdk/bridge/ISDK.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/SDKExtension.h"
 
 namespace ZephSDK {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "engine/scene/SceneObject.h"
 
 /// Idle copies of list-item templates, shared by all lists of a game. Works between `OnInit` and `OnDispose`; without

@@ -3,7 +3,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "framework/components/AntiAddiction.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "sdk/host/HostPhone.h"
 #include "sdk/host/HostScreen.h"

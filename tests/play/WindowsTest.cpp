@@ -4,7 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/IGameStart.h"
+#include "framework/core/games/IGameStart.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/resources/ResourcesInfo.h"

@@ -1,10 +1,10 @@
 #include "framework/data/audio/AudioManager.h"
 
 #include "engine/scene/Scenes.h"
-#include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/AppSetting.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/data/audio/AudioNodes.h"
 #include "framework/data/audio/UIAudioManager.h"

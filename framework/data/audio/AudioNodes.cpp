@@ -1,6 +1,6 @@
 #include "framework/data/audio/AudioNodes.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/AudioManager.h"
 #include "framework/tools/Utils.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/Languages.h"
+#include "framework/core/settings/Languages.h"
 #include "framework/data/BaseConfig.h"
 
 namespace GameFramework {

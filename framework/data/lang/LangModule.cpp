@@ -2,8 +2,8 @@
 
 #include "engine/device/Device.h"
 #include "engine/text/Font.h"
-#include "framework/core/AppSetting.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/AppSetting.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/data/lang/GameFrameWorkLang.h"
 #include "framework/tools/AppHooks.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Json.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/Languages.h"
+#include "framework/core/settings/Languages.h"
 #include "framework/data/lang/LangData.h"
 
 namespace GameFramework {

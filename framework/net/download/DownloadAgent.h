@@ -1,7 +1,7 @@
 #pragma once
 #include <fstream>
 
-#include "framework/core/TaskPool.h"
+#include "framework/core/pools/TaskPool.h"
 #include "framework/net/download/DownloadAgentHelper.h"
 
 namespace GameFramework::Download {

@@ -1,9 +1,9 @@
 #include "framework/net/gamedata/GameDataVersionMgr.h"
 
 #include "engine/base/Json.h"
-#include "framework/core/GamePath.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GamePath.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/net/gamedata/LoginSyncReport.h"
 #include "framework/net/gamedata/NetworkDataContainer.h"

@@ -1,6 +1,6 @@
 #include "framework/net/gamedata/NetworkDataContainer.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/net/gamedata/GameDataVersionMgr.h"
 #include "framework/net/http/HttpManager.h"

@@ -1,6 +1,6 @@
 #include "framework/net/http/BaseHttpNetTransmitter.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/net/http/HttpManager.h"
 #include "framework/net/webrequest/WebRequestManager.h"
 #include "framework/tools/AES.h"

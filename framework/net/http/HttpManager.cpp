@@ -1,7 +1,7 @@
 #include "framework/net/http/HttpManager.h"
 
 #include "engine/assets/AppKeys.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/net/http/HttpNetAcion.h"
 #include "framework/net/http/HttpUrl.h"
 #include "framework/net/webrequest/WebRequestManager.h"

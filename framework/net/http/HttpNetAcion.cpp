@@ -1,8 +1,8 @@
 #include "framework/net/http/HttpNetAcion.h"
 
 #include "engine/base/Json.h"
-#include "framework/core/AppSetting.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/net/gamedata/GameDataVersionMgr.h"
 #include "framework/net/http/HttpManager.h"

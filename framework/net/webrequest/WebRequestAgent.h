@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/TaskPool.h"
+#include "framework/core/pools/TaskPool.h"
 #include "framework/net/webrequest/WebRequestAgentHelper.h"
 
 namespace GameFramework::WebRequest {

@@ -1,6 +1,6 @@
 #include "games/colourparking/controls/AudioMediator.h"
 
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "sdk/bridge/SDKToolManager.h"
 

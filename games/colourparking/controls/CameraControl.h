@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/draw/Camera.h"
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 
 namespace Proj_Pelk {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 
 namespace GameFramework::Resources {
 class ResourcesInfo;

@@ -1,8 +1,8 @@
 #include "games/colourparking/controls/TimerControl.h"
 
 #include "common/timers/TimeToRefreshControl.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"

@@ -1,8 +1,8 @@
 #include "games/colourparking/flow/GameModeController.h"
 
-#include "framework/core/FsmManager.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/machines/FsmManager.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/flow/LevelStates.h"

@@ -1,7 +1,7 @@
 #include "games/colourparking/flow/LevelControl.h"
 
 #include "engine/draw/Camera.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "games/colourparking/controls/SkinControl.h"

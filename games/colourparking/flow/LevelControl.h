@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/LevelDatamanager.h"
 #include "games/colourparking/data/UserDataManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "common/items/GameItemDataManager.h"
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 
 namespace Proj_Pelk {
 

@@ -1,7 +1,7 @@
 #include "games/colourparking/items/Items.h"
 
 #include "common/statistics/GameStatistics.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/colourparking/controls/InsertControl.h"

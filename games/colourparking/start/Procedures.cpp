@@ -2,8 +2,8 @@
 
 #include "common/start/SharedModules.h"
 #include "engine/device/Device.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/TransitionAnima.h"

@@ -1,6 +1,6 @@
 #include "games/colourparking/street/BoardShow.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/colourparking/controls/AudioMediator.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/street/CarLook.h"

@@ -3,7 +3,7 @@
 #include "engine/anim/BodySprings.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/SkinLoadHelper.h"
 #include "games/colourparking/data/ConfigMgr.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/BoxWorld.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/colourparking/controls/AudioMediator.h"
 #include "games/colourparking/data/Messages.h"

@@ -1,6 +1,6 @@
 #include "games/colourparking/street/ConveyorBeltMono.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/street/GameManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/input/PointerEvents.h"
 #include "engine/world/BoxWorld.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/colourparking/controls/AudioMediator.h"
 #include "games/colourparking/controls/TipControl.h"

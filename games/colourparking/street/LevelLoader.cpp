@@ -1,7 +1,7 @@
 #include "games/colourparking/street/LevelLoader.h"
 
 #include "engine/assets/Asset.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"

@@ -1,7 +1,7 @@
 #include "games/colourparking/street/UFOMono.h"
 
 #include "engine/world/BoxCollider.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/data/Messages.h"

@@ -1,7 +1,7 @@
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 
 #include "engine/tween/Tween.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"

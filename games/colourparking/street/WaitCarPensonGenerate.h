@@ -3,7 +3,7 @@
 
 #include "engine/canvas/Text.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 
 namespace Proj_Pelk {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 
 namespace Proj_Quib::Insert {
 

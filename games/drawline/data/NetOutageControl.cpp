@@ -1,8 +1,8 @@
 #include "games/drawline/data/NetOutageControl.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/GameStartEntry.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/games/GameStartEntry.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/UpdateManager.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/GameUI.h"

@@ -2,8 +2,8 @@
 
 #include "common/items/ItemKinds.h"
 #include "common/statistics/GameStatistics.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/time/TimeHelper.h"
 #include "games/drawline/data/Stat.h"
 #include "sdk/bridge/SDKToolManager.h"
 

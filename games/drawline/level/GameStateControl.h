@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/ControlBase.h"
-#include "framework/core/FsmManager.h"
+#include "framework/core/games/ControlBase.h"
+#include "framework/core/machines/FsmManager.h"
 
 namespace Proj_Quib::GameState {
 

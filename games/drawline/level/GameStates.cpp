@@ -1,7 +1,7 @@
 #include "games/drawline/level/GameStates.h"
 
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/InsertControl.h"

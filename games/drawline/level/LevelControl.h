@@ -2,7 +2,7 @@
 #include "engine/base/Clock.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Texture.h"
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "games/drawline/data/SavedRecords.h"
 
 namespace Proj_Quib {

@@ -1,5 +1,5 @@
 #include "common/statistics/GameStatistics.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/RandomHelper.h"

@@ -2,7 +2,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"

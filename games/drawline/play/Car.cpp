@@ -5,7 +5,7 @@
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"

@@ -5,7 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"

@@ -3,7 +3,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/drawline/play/Tags.h"
 
 using GameFramework::MsgDispatcher;

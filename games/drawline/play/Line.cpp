@@ -4,7 +4,7 @@
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "games/drawline/data/ConfigMgr.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/ControlBase.h"
-#include "framework/core/DateTime.h"
+#include "framework/core/games/ControlBase.h"
+#include "framework/core/time/DateTime.h"
 #include "games/drawline/data/SavedRecords.h"
 #include "games/drawline/race/RaceRules.h"
 

@@ -1,6 +1,6 @@
 #include "games/drawline/screens/FailUI.h"
 
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"

@@ -1,6 +1,6 @@
 #include "games/drawline/screens/GameUI.h"
 
-#include "framework/core/TimeModule.h"
+#include "framework/core/time/TimeModule.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"

@@ -1,6 +1,6 @@
 #include "games/drawline/screens/HomeUI.h"
 
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/GameUI.h"

@@ -1,7 +1,7 @@
 #include "games/drawline/screens/PauseUI.h"
 
-#include "framework/core/GlobalData.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/audio/AudioManager.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/lang/LangModule.h"

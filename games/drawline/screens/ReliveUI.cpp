@@ -1,6 +1,6 @@
 #include "games/drawline/screens/ReliveUI.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/drawline/level/LevelControl.h"
 #include "sdk/managers/AdsManager.h"
 

@@ -1,7 +1,7 @@
 #include "games/drawline/skin/SkinControl.h"
 
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/ReportControl.h"

@@ -1,7 +1,7 @@
 #include "games/drawline/start/DebugCommands.h"
 
 #include "common/messages/DebugCostomControl.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "games/drawline/items/ItemManager.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/GMUI.h"

@@ -1,7 +1,7 @@
 #include "games/drawline/start/MineGameMain.h"
 
 #include "engine/input/Input.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/screens/GMUI.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/GameStartEntry.h"
+#include "framework/core/games/GameStartEntry.h"
 
 namespace Proj_Quib {
 

@@ -1,7 +1,7 @@
 #include "games/drawline/start/Procedures.h"
 
 #include "common/statistics/GameStatisticsControl.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/ui/TransitionAnima.h"

@@ -1,4 +1,4 @@
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"

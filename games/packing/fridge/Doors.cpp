@@ -1,7 +1,7 @@
 #include "games/packing/fridge/Doors.h"
 
 #include "engine/base/Random.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
 #include "games/packing/fridge/Feel.h"
 #include "games/packing/fridge/MoveControl.h"

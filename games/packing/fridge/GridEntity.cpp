@@ -2,7 +2,7 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "framework/components/ModelVideoBtn.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/packing/data/ExtesionMethod.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/ItemGroupEntity.h"

@@ -1,7 +1,7 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/ui/UIModule.h"
 #include "games/packing/data/ProcessControl.h"

@@ -1,7 +1,7 @@
 #include "games/packing/helpers/GameHelp.h"
 
 #include "engine/device/Device.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AdsManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/tween/Tween.h"
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 
 namespace Proj_Sarn {
 

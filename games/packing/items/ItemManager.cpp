@@ -1,7 +1,7 @@
 #include "games/packing/items/ItemManager.h"
 
 #include "common/items/ItemKinds.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 
 using namespace CommonGameModule;

@@ -1,7 +1,7 @@
 #include "games/packing/level/LevelControl.h"
 
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/packing/data/ConfigMgr.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "games/packing/data/ConfigRows.h"
 #include "games/packing/data/LevelDataManager.h"
 #include "shell/widgets/ResLoaderGroup.h"

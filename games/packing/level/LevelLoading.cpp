@@ -1,7 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/input/PointerEvents.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/ExtesionMethod.h"

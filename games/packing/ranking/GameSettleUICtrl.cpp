@@ -1,6 +1,6 @@
 #include "games/packing/ranking/GameSettleUICtrl.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/BigNumExtension.h"
 #include "framework/tools/CLog.h"
 #include "games/packing/data/ConfigMgr.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "games/packing/ranking/RankManager.h"
 
 namespace Proj_Sarn {

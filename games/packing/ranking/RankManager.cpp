@@ -1,6 +1,6 @@
 #include "games/packing/ranking/RankManager.h"
 
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/helpers/GameHelp.h"
 

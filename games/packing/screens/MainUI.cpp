@@ -2,7 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/device/Device.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/OptionalParts.h"

@@ -1,7 +1,7 @@
 #include "games/packing/screens/SettingUI.h"
 
-#include "framework/core/GlobalData.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/audio/AudioData.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/packing/data/LevelDataManager.h"

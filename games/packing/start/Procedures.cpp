@@ -4,7 +4,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/text/Font.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/ProcessControl.h"

@@ -1,6 +1,6 @@
 #include "games/packing/start/UIControl.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/packing/screens/MainUI.h"
 
 using namespace GameFramework;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/MetaRows.h"
 

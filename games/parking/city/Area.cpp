@@ -3,7 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/city/AreaView.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/input/PointerEvents.h"
 #include "engine/scene/Component.h"
-#include "framework/core/FsmManager.h"
+#include "framework/core/machines/FsmManager.h"
 #include "games/parking/city/CityRecords.h"
 
 namespace Proj_Tavik {

@@ -1,6 +1,6 @@
 #include "games/parking/city/BuffControl.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/city/CityMessages.h"

@@ -1,7 +1,7 @@
 #include "games/parking/city/BuildAreaControl.h"
 
 #include "engine/scene/Layers.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/RandomHelper.h"

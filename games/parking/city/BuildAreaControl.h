@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "games/parking/city/BuildAreaManager.h"
 #include "games/parking/city/PausedSpan.h"
 

@@ -1,6 +1,6 @@
 #include "games/parking/city/BuildAreaManager.h"
 
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 #include "framework/tools/Utils.h"
 #include "games/parking/city/GlobalDataManager.h"
 #include "games/parking/city/ModelCameraHelper.h"

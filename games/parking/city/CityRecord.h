@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/GamePath.h"
+#include "framework/core/settings/GamePath.h"
 #include "framework/data/DataManagerBase.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"

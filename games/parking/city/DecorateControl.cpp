@@ -1,6 +1,6 @@
 #include "games/parking/city/DecorateControl.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/RandomHelper.h"

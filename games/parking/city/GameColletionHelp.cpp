@@ -1,7 +1,7 @@
 #include "games/parking/city/GameColletionHelp.h"
 
 #include "engine/device/Device.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/city/BuildAreaControl.h"

@@ -3,7 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"

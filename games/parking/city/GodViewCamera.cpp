@@ -1,7 +1,7 @@
 #include "games/parking/city/GodViewCamera.h"
 
 #include "engine/device/Device.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/InputManager.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/city/AreaView.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 
 namespace Proj_Tavik {
 

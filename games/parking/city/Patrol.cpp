@@ -2,7 +2,7 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/LoadHelper.h"
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/CityMessages.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "framework/core/FsmManager.h"
+#include "framework/core/machines/FsmManager.h"
 
 namespace Proj_Tavik {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/TimeModule.h"
+#include "framework/core/time/TimeModule.h"
 
 namespace Proj_Tavik {
 

@@ -2,7 +2,7 @@
 
 #include "common/statistics/GameStatistics.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/Utils.h"

@@ -1,7 +1,7 @@
 #include "games/parking/city/StimulateVideoControl.h"
 
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/city/CityMessages.h"

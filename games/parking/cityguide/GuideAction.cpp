@@ -1,6 +1,6 @@
 #include "games/parking/cityguide/GuideAction.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/InputManager.h"
 #include "framework/ui/UIModule.h"

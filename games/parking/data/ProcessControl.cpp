@@ -1,6 +1,6 @@
 #include "games/parking/data/ProcessControl.h"
 
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "sdk/managers/AppInfoManager.h"
 

@@ -2,9 +2,9 @@
 
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeModule.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/time/TimeModule.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "common/wheel/Wheel.h"
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/SaveRecords.h"
 #include "games/parking/screens/toolkit/LevelCover.h"

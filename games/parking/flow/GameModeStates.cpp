@@ -1,8 +1,8 @@
 #include "games/parking/flow/GameModeStates.h"
 
-#include "framework/core/FsmManager.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/machines/FsmManager.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"

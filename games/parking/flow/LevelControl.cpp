@@ -1,7 +1,7 @@
 #include "games/parking/flow/LevelControl.h"
 
 #include "engine/tween/Tween.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"

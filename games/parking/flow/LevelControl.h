@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/LevelDatamanager.h"

@@ -1,6 +1,6 @@
 #include "games/parking/flow/LevelInitState.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/screens/ChangeGameUI.h"

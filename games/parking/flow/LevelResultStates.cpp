@@ -1,6 +1,6 @@
 #include "games/parking/flow/LevelResultStates.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"

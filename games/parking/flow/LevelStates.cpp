@@ -1,6 +1,6 @@
 #include "games/parking/flow/LevelStates.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"

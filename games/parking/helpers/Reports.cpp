@@ -1,7 +1,7 @@
 #include "games/parking/helpers/Reports.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"

@@ -1,8 +1,8 @@
 #include "games/parking/race/RaceControl.h"
 
 #include "common/players/InventedPlayers.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/ControlBase.h"
-#include "framework/core/NormalPool.h"
+#include "framework/core/games/ControlBase.h"
+#include "framework/core/pools/NormalPool.h"
 #include "games/parking/seasons/ActDataManager.h"
 
 namespace Proj_Tavik {

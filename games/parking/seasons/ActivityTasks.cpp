@@ -1,7 +1,7 @@
 #include "games/parking/seasons/ActivityTasks.h"
 
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
 #include "games/parking/data/ConfigMgr.h"

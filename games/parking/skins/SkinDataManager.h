@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/SaveRecords.h"
 #include "games/parking/data/SkinRows.h"

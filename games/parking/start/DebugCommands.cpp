@@ -1,7 +1,7 @@
 #include "games/parking/start/DebugCommands.h"
 
 #include "common/messages/DebugCostomControl.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/GlobalRegisterControl.h"

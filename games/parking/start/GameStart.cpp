@@ -1,6 +1,6 @@
 #include "games/parking/start/GameStart.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/BigNumExtension.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/parking/chest/CollectKeyControl.h"

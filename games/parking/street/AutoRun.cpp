@@ -1,7 +1,7 @@
 #include "games/parking/street/AutoRun.h"
 
 #include "engine/scene/SceneObject.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/GameManager.h"

@@ -3,7 +3,7 @@
 #include "engine/input/PointerEvents.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxWorld.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/LayConst.h"

@@ -2,7 +2,7 @@
 #include "engine/anim/BodySprings.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"

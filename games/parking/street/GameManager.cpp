@@ -4,7 +4,7 @@
 #include "engine/anim/BodySprings.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxCollider.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/chest/CollectKeyControl.h"

@@ -1,6 +1,6 @@
 #include "games/parking/street/GameSceneBuilder.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/data/Messages.h"

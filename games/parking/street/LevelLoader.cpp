@@ -2,7 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/base/Json.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"

@@ -1,7 +1,7 @@
 #include "games/parking/street/LevelResults.h"
 
 #include "common/statistics/GameStatistics.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/chest/CollectKeyControl.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxWorld.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Material.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/data/SkinRows.h"

@@ -1,7 +1,7 @@
 #include "games/parking/street/SceneEffLoader.h"
 
 #include "engine/scene/SceneObject.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/data/SkinRows.h"
 #include "games/parking/skins/SkinLoadHelper.h"

@@ -5,7 +5,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/world/BoxWorld.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/CarLook.h"

@@ -1,8 +1,8 @@
 #include "games/parking/tasks/GameTaskDataManager.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeModule.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/time/TimeModule.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"

@@ -1,7 +1,7 @@
 #include "games/parking/travel/TravelControl.h"
 
 #include "engine/device/Device.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"

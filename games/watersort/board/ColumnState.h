@@ -1,7 +1,7 @@
 #pragma once
 #include <span>
 
-#include "framework/core/ComFsmManager.h"
+#include "framework/core/machines/ComFsmManager.h"
 
 namespace DrombPuzzle {
 

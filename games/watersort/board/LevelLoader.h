@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Maths.h"
 #include "engine/base/Object.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/modes/LevelModelConst.h"
 
 namespace DrombPuzzle {

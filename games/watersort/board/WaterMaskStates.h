@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ComFsmManager.h"
+#include "framework/core/machines/ComFsmManager.h"
 #include "games/watersort/board/ICupItem.h"
 
 namespace DrombPuzzle {

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/calendar/EndgameLevelItem.h"
 #include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/AutoLayout_M.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/draw/Texture.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "games/watersort/calendar/DataInfo.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/draw/Material.h"
 #include "engine/draw/Texture.h"
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/data/StrDataParser.h"

@@ -1,7 +1,7 @@
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 
 #include "common/game/GameClock.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"

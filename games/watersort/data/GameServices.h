@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 #include "shell/widgets/LoadSpriteCtrl.h"
 
 namespace DrombPuzzle {

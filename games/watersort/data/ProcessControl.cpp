@@ -1,6 +1,6 @@
 #include "games/watersort/data/ProcessControl.h"
 
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/AppSetting.h"
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
+#include "framework/core/settings/AppSetting.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/ProcessDyConfig.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/watersort/chapters/ChapterData.h"
 #include "games/watersort/data/ConfigMgr.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/ControlBase.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/games/ControlBase.h"
+#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/chapters/ChapterLoader.h"
 #include "games/watersort/chapters/DrombPuzzleItem.h"
 

@@ -1,6 +1,6 @@
 #include "games/watersort/endless/EndLessTLevelControl.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/board/CupCtrl.h"

@@ -1,7 +1,7 @@
 #include "games/watersort/endless/EndlessLevelCtrlBase.h"
 
 #include "engine/input/Input.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/board/CupCtrl.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "games/watersort/endless/EndlessRun.h"
 #include "games/watersort/modes/LevelMode.h"
 

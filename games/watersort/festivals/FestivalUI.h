@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "framework/core/NormalTimeHelper.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "games/watersort/festivals/SpcialLvFlyWeightCtrl.h"
 #include "games/watersort/runs/EventPopUI.h"
 #include "shell/widgets/MidLayoutMono.h"

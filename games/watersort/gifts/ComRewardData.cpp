@@ -1,7 +1,7 @@
 #include "games/watersort/gifts/ComRewardData.h"
 
 #include "engine/base/Texts.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/gifts/RewardSystem.h"

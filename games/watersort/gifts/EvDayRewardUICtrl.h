@@ -1,7 +1,7 @@
 #pragma once
-#include "framework/core/NormalTimeHelper.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "games/watersort/gifts/GiftCardItem.h"
 
 namespace DrombPuzzle {

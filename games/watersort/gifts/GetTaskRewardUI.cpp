@@ -1,6 +1,6 @@
 #include "games/watersort/gifts/GetTaskRewardUI.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"

@@ -1,7 +1,7 @@
 #include "games/watersort/gifts/OnlineRewardControl.h"
 
 #include "common/timers/DayWindow.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"

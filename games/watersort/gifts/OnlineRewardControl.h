@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/ControlBase.h"
-#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/games/ControlBase.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/watersort/gifts/RewardSystem.h"
 #include "games/watersort/home/HomeEntries.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "games/watersort/gifts/OnlineRewardItem.h"
 

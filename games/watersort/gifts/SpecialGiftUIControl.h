@@ -1,7 +1,7 @@
 #pragma once
 #include "common/timers/Countdown.h"
-#include "framework/core/ControlBase.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/games/ControlBase.h"
+#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelEvents.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/base/Maths.h"
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 
 namespace engine {
 class Image;

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/base/Maths.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/NormalTimeHelper.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "framework/ui/PopupQueue.h"
 #include "games/watersort/home/HomeTypes.h"
 

@@ -1,6 +1,6 @@
 #include "games/watersort/home/HomeUI.h"
 
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"

@@ -1,6 +1,6 @@
 #include "games/watersort/home/LoadingUI.h"
 
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/audio/AudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/resources/ResLoadHelper.h"

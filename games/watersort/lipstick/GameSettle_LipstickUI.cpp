@@ -1,7 +1,7 @@
 #include "games/watersort/lipstick/GameSettle_LipstickUI.h"
 
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/NormalPool.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/pools/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"

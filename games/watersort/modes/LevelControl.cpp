@@ -2,7 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupCtrl.h"

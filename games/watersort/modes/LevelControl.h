@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/modes/LevelEvents.h"

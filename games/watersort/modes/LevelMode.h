@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/home/HomeTypes.h"
 #include "games/watersort/modes/LevelEvents.h"

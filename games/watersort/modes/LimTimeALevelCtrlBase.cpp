@@ -1,6 +1,6 @@
 #include "games/watersort/modes/LimTimeALevelCtrlBase.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "sdk/managers/ReportManager.h"

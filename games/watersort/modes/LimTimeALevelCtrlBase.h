@@ -1,7 +1,7 @@
 #pragma once
 #include "common/game/GameClock.h"
-#include "framework/core/AwayCountdown.h"
-#include "framework/core/ComFsmManager.h"
+#include "framework/core/machines/ComFsmManager.h"
+#include "framework/core/time/AwayCountdown.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/watersort/modes/LevelMode.h"
 

@@ -1,6 +1,6 @@
 #include "games/watersort/modes/PlayerProgress.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/Utils.h"
 #include "games/watersort/data/ConfigMgr.h"

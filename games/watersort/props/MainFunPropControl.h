@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ComFsmManager.h"
+#include "framework/core/machines/ComFsmManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/gifts/ComRewardData.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "framework/ui/UI.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "shell/widgets/UIDragEventPass.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/NormalTimeHelper.h"
 #include "framework/core/SingleClass.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/runs/ChanpionshipTCtrl.h"

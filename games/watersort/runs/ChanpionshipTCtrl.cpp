@@ -1,7 +1,7 @@
 #include "games/watersort/runs/ChanpionshipTCtrl.h"
 
 #include "common/game/GameClock.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"

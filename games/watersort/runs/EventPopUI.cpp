@@ -1,6 +1,6 @@
 #include "games/watersort/runs/EventPopUI.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"

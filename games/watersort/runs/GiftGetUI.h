@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/gifts/RewardSystem.h"
 #include "games/watersort/runs/EventPopUI.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/runs/Competition.h"
 #include "games/watersort/runs/EventPopUI.h"
 

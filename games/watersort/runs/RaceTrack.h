@@ -2,7 +2,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "framework/ui/BaseItem.h"
 #include "games/watersort/runs/Competition.h"
 

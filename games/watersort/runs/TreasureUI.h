@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "games/watersort/runs/EventPopUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/services/GameReports.h"
 #include "games/watersort/services/OnlineValues.h"

@@ -1,7 +1,7 @@
 #include "games/watersort/services/OnLineConfigs.h"
 
 #include "engine/base/Texts.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/data/ProcessControl.h"

@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "engine/device/Web.h"
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 
 namespace engine {
 class Texture;

@@ -1,6 +1,6 @@
 #include "games/watersort/skins/HeadSkinUI.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/modes/LevelControl.h"

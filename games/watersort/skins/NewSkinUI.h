@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/skins/NewSkinUIControl.h"

@@ -1,6 +1,6 @@
 #include "games/watersort/skins/NewSkinUIControl.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"

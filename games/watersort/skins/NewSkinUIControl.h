@@ -1,6 +1,6 @@
 #pragma once
 #include "common/timers/Countdown.h"
-#include "framework/core/ControlBase.h"
+#include "framework/core/games/ControlBase.h"
 #include "games/watersort/skins/SkinControls.h"
 
 namespace DrombPuzzle {

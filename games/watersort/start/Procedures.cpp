@@ -1,9 +1,9 @@
 #include "games/watersort/start/Procedures.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/GameStartEntry.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/games/GameStartEntry.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/data/audio/AudioManager.h"
 #include "framework/ui/UIModule.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "common/game/GameProcedures.h"
-#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/time/NormalTimeHelper.h"
 
 namespace DrombPuzzle::Procedure {
 

@@ -1,6 +1,6 @@
 #include "games/watersort/sticks/PickItem.h"
 
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"

@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Groups.h"
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"

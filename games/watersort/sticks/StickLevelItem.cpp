@@ -1,6 +1,6 @@
 #include "games/watersort/sticks/StickLevelItem.h"
 
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 #include "framework/ui/UIExtension.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"

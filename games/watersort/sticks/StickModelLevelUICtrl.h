@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/tween/Tween.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/chapters/ChapterData.h"
 #include "shell/widgets/AutoLayout_M.h"

@@ -1,6 +1,6 @@
 #include "games/watersort/tasks/TaskControl.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"

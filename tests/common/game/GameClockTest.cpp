@@ -1,6 +1,6 @@
 #include "common/game/GameClock.h"
 
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 
 using CommonGameModule::GameClock;
 

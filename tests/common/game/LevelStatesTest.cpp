@@ -2,7 +2,7 @@
 
 #include "common/game/LevelMsg.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 
 namespace CommonGameModule {
 namespace {

@@ -1,7 +1,7 @@
 #include "debug/core/DebuggerSystemUGUI.h"
 #include "debug/console/MultiKeyDictionary.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 

@@ -8,8 +8,8 @@
 #include "framework/components/ScreenFitCamera.h"
 #include "framework/components/UILangText.h"
 #include "framework/components/UIPolygonImage.h"
-#include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/AppHooks.h"
 

@@ -2,11 +2,11 @@
 
 #include "engine/device/Device.h"
 #include "engine/device/Web.h"
-#include "framework/core/GamePath.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/ServerTimeSync.h"
-#include "framework/core/TimeModule.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GamePath.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/time/ServerTimeSync.h"
+#include "framework/core/time/TimeModule.h"
 #include "framework/tools/AppHooks.h"
 #include "tests/framework/core/TestClock.h"
 

@@ -1,4 +1,4 @@
-#include "framework/core/AwayCountdown.h"
+#include "framework/core/time/AwayCountdown.h"
 
 using GameFramework::AwayCountdown;
 

@@ -1,9 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/ObjectPoolManager.h"
-#include "framework/core/TimeModule.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/pools/ObjectPoolManager.h"
+#include "framework/core/time/TimeModule.h"
 #include "framework/tools/CLog.h"
 #include "tests/Allocations.h"
 

@@ -1,5 +1,5 @@
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/ProcedureManager.h"
+#include "framework/core/machines/ProcedureManager.h"
 
 using namespace GameFramework;
 using namespace GameFramework::Fsm;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameWorkMono.h"
-#include "framework/core/MineGameLogicModule.h"
+#include "framework/core/games/MineGameLogicModule.h"
 #include "framework/tools/AppHooks.h"
 
 namespace GameFramework {

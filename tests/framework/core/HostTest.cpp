@@ -2,8 +2,8 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/GameFrameWorkMono.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/tools/AppHooks.h"
 

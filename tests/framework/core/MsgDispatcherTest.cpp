@@ -1,4 +1,4 @@
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 
 using namespace GameFramework;
 

@@ -1,9 +1,9 @@
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/ObjectPoolManager.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/ObjectPoolManager.h"
+#include "framework/core/pools/PooledRows.h"
 #include "framework/tools/AppHooks.h"
 
 using namespace GameFramework;

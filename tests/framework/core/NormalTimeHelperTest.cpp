@@ -1,4 +1,4 @@
-#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/time/NormalTimeHelper.h"
 
 #include "framework/core/GameFrameEntry.h"
 

@@ -1,7 +1,7 @@
-#include "framework/core/CollectionPools.h"
-#include "framework/core/ObjectPoolManager.h"
-#include "framework/core/ReferencePool.h"
-#include "framework/core/TaskPool.h"
+#include "framework/core/pools/CollectionPools.h"
+#include "framework/core/pools/ObjectPoolManager.h"
+#include "framework/core/pools/ReferencePool.h"
+#include "framework/core/pools/TaskPool.h"
 #include "tests/framework/core/TestClock.h"
 
 using namespace GameFramework;

@@ -1,8 +1,8 @@
-#include "framework/core/TimeModule.h"
+#include "framework/core/time/TimeModule.h"
 
 #include "framework/core/GameFrameWorkMono.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/time/TimeHelper.h"
 #include "tests/framework/core/TestClock.h"
 
 using namespace GameFramework;

@@ -1,5 +1,5 @@
 #include "engine/assets/BundleFormat.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/resources/ResourcesInfo.h"
 

@@ -6,8 +6,8 @@
 
 #include "engine/assets/BundleFormat.h"
 #include "engine/device/Device.h"
-#include "framework/core/AppSetting.h"
-#include "framework/core/GamePath.h"
+#include "framework/core/settings/AppSetting.h"
+#include "framework/core/settings/GamePath.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/resources/ResourcesInfo.h"

@@ -1,4 +1,4 @@
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/ui/IUILang.h"

@@ -1,4 +1,4 @@
-#include "framework/core/ServerTimeSync.h"
+#include "framework/core/time/ServerTimeSync.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/net/gamedata/GameDataVersionMgr.h"
 #include "framework/net/gamedata/NetworkDataContainer.h"

@@ -1,7 +1,7 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/assets/BundleFormat.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/FsmManager.h"
+#include "framework/core/machines/FsmManager.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/patches/ContentUpdate.h"
 #include "framework/tools/MD5Utils.h"

@@ -1,5 +1,5 @@
 // Bundles on disk, loaded through the real modules, frames and engine.
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/LoadHelper.h"
 #include "framework/resources/ResLoadGroup.h"
 #include "tests/framework/resources/TestGame.h"

@@ -1,8 +1,8 @@
 #include "engine/app/FrameLoop.h"
 #include "engine/base/ClassRegistry.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/RedDotModule.h"
 
 using namespace GameFramework;

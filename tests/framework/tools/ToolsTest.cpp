@@ -1,6 +1,6 @@
 #include "engine/base/Random.h"
-#include "framework/core/AppSetting.h"
 #include "framework/core/GameFrameworkException.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/ActivityManager.h"
 #include "framework/tools/DebugReport.h"
 #include "framework/tools/DebuggerManager.h"

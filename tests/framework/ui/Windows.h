@@ -7,7 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/ui/RegisterUI.h"
 #include "framework/ui/UI.h"
 

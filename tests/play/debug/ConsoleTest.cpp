@@ -3,7 +3,7 @@
 #include "engine/canvas/Controls.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/debug/Tester.h"

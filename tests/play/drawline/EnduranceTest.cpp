@@ -6,7 +6,7 @@
 #include "engine/physics/Physics2D.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/drawline/play/Car.h"
 #include "tests/play/drawline/Player.h"
 #include "tests/support/Work.h"

@@ -1,7 +1,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/drawline/play/Car.h"
 #include "games/drawline/play/props/Traps.h"
 #include "games/drawline/play/Solution.h"

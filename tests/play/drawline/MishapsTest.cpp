@@ -6,7 +6,7 @@
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/ui/UIModule.h"
 #include "games/drawline/data/InsertControl.h"

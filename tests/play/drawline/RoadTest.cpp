@@ -2,7 +2,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "engine/app/FrameLoop.h"
 #include "framework/components/VideoBtnBase.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/data/Stat.h"
 #include "games/drawline/items/ItemManager.h"

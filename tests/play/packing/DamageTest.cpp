@@ -1,7 +1,7 @@
 #include "engine/input/PointerEvents.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/MsgDispatcher.h"
-#include "framework/core/TimeModule.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/time/TimeModule.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "tests/play/packing/Player.h"
 

@@ -1,4 +1,4 @@
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/parking/city/BuffControl.h"
 #include "games/parking/city/CityMessages.h"

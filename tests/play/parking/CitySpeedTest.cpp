@@ -2,7 +2,7 @@
 #include "engine/assets/Bundle.h"
 #include "engine/draw/Renderer.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/FsmManager.h"
+#include "framework/core/machines/FsmManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "tests/play/parking/CityVisitor.h"
 #include "tests/support/Work.h"

@@ -1,4 +1,4 @@
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/GameSceneBuilder.h"
 #include "games/parking/street/LevelLoader.h"

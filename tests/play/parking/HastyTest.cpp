@@ -2,7 +2,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "engine/canvas/Button.h"
 #include "engine/world/BoxCollider.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/seasons/ActControl.h"

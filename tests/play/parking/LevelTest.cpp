@@ -1,6 +1,6 @@
 #include "engine/assets/Asset.h"
 #include "engine/sound/Sound.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/StreetParts.h"
 #include "tests/play/parking/Player.h"

@@ -1,5 +1,5 @@
 #include "engine/canvas/Image.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/screens/menu/GetMoreLivesUI.h"
 #include "games/parking/screens/overlays/GameEmoji.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"

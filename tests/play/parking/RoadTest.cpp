@@ -1,7 +1,7 @@
 #include "common/messages/CommonMsgDispatcher.h"
 #include "engine/base/Routine.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"

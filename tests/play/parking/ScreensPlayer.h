@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "tests/play/parking/Player.h"

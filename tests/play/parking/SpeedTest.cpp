@@ -1,6 +1,6 @@
 #include "engine/assets/Bundle.h"
 #include "engine/device/Device.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/StreetParts.h"
 #include "tests/play/parking/Player.h"

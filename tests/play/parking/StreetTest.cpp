@@ -1,6 +1,6 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "tests/play/parking/Player.h"
 

@@ -1,7 +1,7 @@
 // The other ways to play that go by the calendar: the challenge of the day, the trophy calendar, endgames.
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/calendar/DairlyLevelControl.h"

@@ -1,5 +1,5 @@
 // The endless mode: a full tube goes, a new one comes. A run may be left and gone on with.
-#include "framework/core/MineGameLogicModule.h"
+#include "framework/core/games/MineGameLogicModule.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"

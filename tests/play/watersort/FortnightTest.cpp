@@ -2,7 +2,7 @@
 // that is new, takes what he is offered and buys what he can; he stays away for two days, and travels east over
 // midnight.
 #include "engine/base/Json.h"
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"

@@ -1,6 +1,6 @@
 // What the player is given for coming and staying: cards, the wheel, play time, and an offer.
 #include "common/game/GameClock.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ProcessControl.h"

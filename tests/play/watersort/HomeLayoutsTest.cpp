@@ -1,5 +1,5 @@
 // The home screen in its other layout, which nothing chooses but this.
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeLevelItemCtrl.h"

@@ -2,7 +2,7 @@
 #include "engine/canvas/Particles.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/home/HomeLevelItemCtrl.h"

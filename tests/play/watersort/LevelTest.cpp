@@ -1,7 +1,7 @@
 // The in-level screen with its tubes, as players see them: places, orders, sizes and texts, and what is used again.
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/board/views/WaterItem.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"

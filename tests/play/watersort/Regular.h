@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/device/Device.h"
-#include "framework/core/DateTime.h"
+#include "framework/core/time/DateTime.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "tests/play/watersort/Player.h"

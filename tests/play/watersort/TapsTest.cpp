@@ -1,5 +1,5 @@
 // What a player's fingers get for an answer: the first hand, drags, wrong taps, and help for who sits still.
-#include "framework/core/GlobalData.h"
+#include "framework/core/settings/GlobalData.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/guides/GuideUI.h"
 #include "tests/play/watersort/Player.h"

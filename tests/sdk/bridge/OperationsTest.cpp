@@ -1,5 +1,5 @@
 // Every operation of the SDK on its three roads: off, to another platform, to Java.
-#include "framework/core/AppSetting.h"
+#include "framework/core/settings/AppSetting.h"
 #include "sdk/bridge/ISDK.h"
 #include "sdk/bridge/Java.h"
 #include "sdk/bridge/SDKToolManager.h"

@@ -1,6 +1,6 @@
 #include "engine/device/Files.h"
 #include "engine/device/Web.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/EvaluateUI.h"
 #include "sdk/bridge/IDFAHelper.h"

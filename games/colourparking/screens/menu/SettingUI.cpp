@@ -1,7 +1,7 @@
 #include "games/colourparking/screens/menu/SettingUI.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "games/colourparking/controls/InsertControl.h"
 #include "games/colourparking/controls/ReportMediator.h"
 #include "games/colourparking/controls/UIShowHelper.h"

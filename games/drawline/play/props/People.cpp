@@ -5,7 +5,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Stat.h"
 #include "games/drawline/level/LevelControl.h"

@@ -1,7 +1,7 @@
 #include "games/drawline/play/views/GuideDots.h"
 
 #include "engine/scene/Scenes.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/drawline/play/Solution.h"
 
 using GameFramework::MsgDispatcher;

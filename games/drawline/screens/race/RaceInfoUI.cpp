@@ -1,6 +1,6 @@
 #include "games/drawline/screens/race/RaceInfoUI.h"
 
-#include "framework/core/TimeModule.h"
+#include "framework/core/time/TimeModule.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/race/RaceControl.h"

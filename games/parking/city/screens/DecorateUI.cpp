@@ -1,8 +1,8 @@
 #include "games/parking/city/screens/DecorateUI.h"
 
 #include "common/statistics/GameStatistics.h"
-#include "framework/core/SDKExtension.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/settings/SDKExtension.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/CityMessages.h"

@@ -1,7 +1,7 @@
 #include "games/parking/city/screens/MainUI.h"
 
 #include "engine/anim/ClipPlayer.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/core/UpdateManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"

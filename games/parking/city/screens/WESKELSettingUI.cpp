@@ -1,7 +1,7 @@
 #include "games/parking/city/screens/WESKELSettingUI.h"
 
-#include "framework/core/GlobalData.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/audio/AudioManager.h"
 
 using namespace GameFramework;

@@ -1,7 +1,7 @@
 #include "games/parking/screens/menu/GameSettingNewUI.h"
 
-#include "framework/core/GlobalData.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/audio/AudioManager.h"
 #include "games/parking/helpers/Reports.h"
 #include "sdk/bridge/SDKToolManager.h"

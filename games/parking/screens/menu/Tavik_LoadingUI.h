@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/Languages.h"
+#include "framework/core/settings/Languages.h"
 #include "games/parking/screens/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {

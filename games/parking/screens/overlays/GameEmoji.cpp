@@ -1,6 +1,6 @@
 #include "games/parking/screens/overlays/GameEmoji.h"
 
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/PlayerControl.h"

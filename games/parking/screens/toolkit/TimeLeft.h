@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/data/lang/LangModule.h"
 
 namespace Proj_Tavik {

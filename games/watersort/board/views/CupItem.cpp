@@ -5,7 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/PointerEvents.h"
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"

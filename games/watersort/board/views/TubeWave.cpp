@@ -1,7 +1,7 @@
 #include "games/watersort/board/views/TubeWave.h"
 
 #include "engine/canvas/Particles.h"
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"

@@ -1,6 +1,6 @@
 #include "games/watersort/board/views/WaterItem.h"
 
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/views/Shimmer.h"
 #include "games/watersort/data/ConfigHelper.h"

@@ -3,7 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Groups.h"
 #include "engine/device/Device.h"
-#include "framework/core/NormalPool.h"
+#include "framework/core/pools/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/views/EffectCtrl.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/endless/EndlessCounter.h"
 #include "games/watersort/lipstick/LipstickEntry.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/base/Maths.h"
-#include "framework/core/NormalTimeHelper.h"
-#include "framework/core/PooledRows.h"
+#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "games/watersort/props/AddCupItemControl.h"
 #include "games/watersort/props/RearrItemControl.h"
 #include "games/watersort/props/RevoItemControl.h"

@@ -1,8 +1,8 @@
 #include "games/watersort/screens/popups/SettingUI.h"
 
 #include "debug/core/DebuggerSystemUGUI.h"
-#include "framework/core/GlobalData.h"
-#include "framework/core/SDKExtension.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/audio/AudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/board/CupCtrl.h"

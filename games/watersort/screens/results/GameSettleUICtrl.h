@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/base/Maths.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/NormalTimeHelper.h"
 #include "framework/core/SingleClass.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "games/watersort/ranking/RankClimb.h"
 
 namespace DrombPuzzle {

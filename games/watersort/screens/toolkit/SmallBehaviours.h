@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/canvas/Button.h"
 #include "engine/tween/Tween.h"
-#include "framework/core/NormalTimeHelper.h"
+#include "framework/core/time/NormalTimeHelper.h"
 
 // Components that screens carry, each for one thing.
 namespace DrombPuzzle {

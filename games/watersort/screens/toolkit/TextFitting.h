@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/canvas/Text.h"
-#include "framework/core/Languages.h"
+#include "framework/core/settings/Languages.h"
 
 // Components for texts that must fit, and look right, in every language.
 namespace DrombPuzzle {

@@ -1,8 +1,8 @@
 // What daily gifts hold, and where their wheel stops.
 #include <gtest/gtest.h>
 
-#include "framework/core/DateTime.h"
-#include "framework/core/TimeHelper.h"
+#include "framework/core/time/DateTime.h"
+#include "framework/core/time/TimeHelper.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/WheelRewardUICtrl.h"
 #include "tests/games/watersort/data/GameTables.h"

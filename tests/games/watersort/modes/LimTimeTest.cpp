@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
-#include "framework/core/MsgDispatcher.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/modes/LimTimeALevelCtrlBase.h"
 
 namespace DrombPuzzle {
