@@ -9,8 +9,9 @@ namespace {
 /// On an item's object: ends the item with it.
 class ItemLink : public Component {
 public:
+    /// Not in `OnDestroyed`, which an object doesn't get that lay on a hidden page all its life.
+    ~ItemLink() override { Destroy(item); }
     Ref<BaseItem> item;
-    void OnDestroyed() override { Destroy(item); }
 };
 
 }  // namespace

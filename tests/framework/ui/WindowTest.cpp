@@ -321,7 +321,12 @@ TEST_F(WindowTest, ItemsLiveAsLongAsTheirObjects) {
     const Ref<RankItem> again = BindItem<RankItem>(pooled);
     items[1]->Dispose();
     Destroy(items[2]->gameObject);
+    SceneObject* page = SceneObject::Make("page");
+    page->SetActive(false);
+    const Ref<RankItem> neverSeen = NewItem<RankItem>(pattern, page);
+    Destroy(page);
     Frames(1);
+    EXPECT_FALSE(neverSeen);
     EXPECT_FALSE(old) << "its object serves another item now";
     EXPECT_TRUE(again);
     EXPECT_FALSE(disposed);
