@@ -5,7 +5,8 @@
 namespace Proj_Tavik {
 
 void GuideManager::AfterLoad() {
-    guideDatas.Clear();
+    // Each stays in its place: the steps that are shown know theirs.
+    for (auto& [id, step] : guideDatas) step = {};
     for (const GuideData& saved : data.datas)
         if (ConfigMgr::Instance().dicGuide.Has(saved.SID)) guideDatas.Put(saved.SID, saved);
     BuildGuideGroups();
