@@ -54,6 +54,9 @@ std::vector<HomeEntry> EveryChallLevelCrtl::HomeEntries() {
 void EveryChallManager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
     if (data.curLevelDate.size() != 3) UpdateTimeRecord();
+    constexpr int mostDays = 1'000'000;  // a damaged record may say anything
+    data.curLevelIndex = std::clamp(data.curLevelIndex, 1, mostDays);
+    data.curComLevelIndex = std::clamp(data.curComLevelIndex, 0, data.curLevelIndex);
 }
 void EveryChallManager::UpdateTimeRecord() { data.curLevelDate = Today(); }
 bool EveryChallManager::IsToday() const { return data.curLevelDate == Today(); }
@@ -68,6 +71,7 @@ void EveryChallLevelCrtl::OnInit() {
     LevelModelName = Settings().EvChallLevelModelName;
     rewardStage = Settings().evChallStage;
     if (!IsOpen()) return;
+    DestroyNow(everyChallRDsystem);
     everyChallRDsystem = New<EveryChallRDsystem>();
     ParseDiffRules();
     ReadLevels(LevelConfigType::LevelChallConfig);

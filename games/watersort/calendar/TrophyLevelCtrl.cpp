@@ -66,6 +66,9 @@ std::vector<HomeEntry> TrophyLevelCtrl::HomeEntries() {
 void TrophyLevelManager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
     data.startDate.resize(3);
+    constexpr int most = 1'000'000;  // a damaged record may say anything
+    for (int* count : {&data.curCirMixParam_Noraml, &data.curCirMixParam_Fif, &data.curCirMixParam_mul, &data.lastSpecialLevelT})
+        *count = std::clamp(*count, 0, most);
     if (UpdateTimeRecord()) data.alreadyUnlockDataInfos.clear();
 }
 
