@@ -49,6 +49,10 @@ public:
     /// The free place stays last.
     static void SortAlbum(Chapters& album, bool byTime);
 
+protected:
+    /// The game may be left from the screen.
+    void OnDestroyed() override { for (const auto& loader : chapterLoaders) DestroyNow(loader); }
+
 private:
     int Count() const { return static_cast<int>(curNeedShowChapterDatas.size()); }
     void InitCurChapter();

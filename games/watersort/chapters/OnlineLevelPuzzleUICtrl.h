@@ -39,6 +39,10 @@ public:
     UI::MainMenu::OnlineLevelUI* onlineLevelUI() const;
     UI::MainMenu::OnlineLevelPuzzleUI* onlineLevelPuzzleUI() const;
 
+protected:
+    /// The game may be left from the screen.
+    void OnDestroyed() override { for (const auto& loader : chapterLoaders) DestroyNow(loader); }
+
 private:
     int FirstChapterToShow() const;
     void OnChapterNodeSpawned(SceneObject* object, int place);

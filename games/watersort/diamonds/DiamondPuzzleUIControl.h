@@ -39,6 +39,10 @@ public:
     /// Where the tabs stand: the chosen one is wider.
     static std::vector<float> TabPositions(int count, int chosen);
 
+protected:
+    /// The game may be left from the screen.
+    void OnDestroyed() override { for (const auto& loader : chapterLoaders) DestroyNow(loader); }
+
 private:
     void UpdateSelectSPBlockItem();
     void ShowChapter(int index);

@@ -84,7 +84,6 @@ void GetGiftItem::Recycle() {
 void GiftGetUI::Awake() {
     EventPopUI::Awake();
     type = static_cast<GiftGetType>(GetArg<int>(0));
-    rewardSystem = New<GiftGetRDsystem>();
     AtlasExtension::SetSpriteNew(imgGift.Get(), IsChest() ? ChestPicture() : "gift-pink", "Prizes");
     imgKey->SetActive(IsChest());
     AudioCtrl::PlayAudio(SoundId::Notice);
@@ -94,7 +93,7 @@ void GiftGetUI::Refresh() { Draw(false); }
 
 void GiftGetUI::Draw(bool forVideo) {
     constexpr int Gifts = 3;
-    rewardDatas = rewardSystem->RefreshRewardDatas(Args::Of(static_cast<int>(type), forVideo, Gifts));
+    rewardDatas = rewardSystem.RefreshRewardDatas(Args::Of(static_cast<int>(type), forVideo, Gifts));
     if (!getGiftItems.empty()) {
         for (size_t i = 0; i < std::min(getGiftItems.size(), rewardDatas.size()); ++i) getGiftItems[i]->SetData(rewardDatas[i]);
         return;
@@ -183,7 +182,6 @@ void GiftGetUI::CloseBefore() {
     rows.Stop();
     for (const Ref<GetGiftItem>& item : std::exchange(getGiftItems, {}))
         if (item) item->Recycle();
-    DestroyNow(rewardSystem);
     if (IsChest() && Events().nTreasureLevelCtrl->isOpenAcitivityFunc)
         HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::NTreasureOpenBoxUI);
 }

@@ -62,7 +62,7 @@ private:
     void GoOn();
 
     GiftGetType type = GiftGetType::GiftLevel;
-    Ref<GiftGetRDsystem> rewardSystem;
+    GiftGetRDsystem rewardSystem;
     std::vector<ComRewardData> rewardDatas;
     GameFramework::ObjectPool::PooledRows rows;
     std::vector<Ref<GetGiftItem>> getGiftItems;

@@ -108,6 +108,7 @@ void H5GaneEntryControl::ReportEnter() {
 }
 
 void H5GaneEntryControl::OnDispose() {
+    for (const Ref<Sprite>& picture : {sp_h5GameIcon, sp__h5GameUnlockImg}) DestroyNow(picture);
     Drop();
     LevelControl::AllSingleClassToNull();
 }

@@ -27,8 +27,11 @@ void WebRequestTool::LoadPicture(const std::string& file, std::function<void(Tex
     CLog::Log("包名：" + package);
     CLog::Log("版本号：" + version);
     CLog::Log("云存储链接：" + folder);
-    EequeueWebRequestData(folder + file, [done = std::move(done)](const std::string& bytes) {
-        if (Texture* picture = Texture::FromPng(bytes)) done(*picture);
+    EequeueWebRequestData(folder + file, [this, done = std::move(done)](const std::string& bytes) {
+        Texture* picture = Texture::FromPng(bytes);
+        if (!picture) return;
+        pictures.push_back(picture);
+        done(*picture);
     });
 }
 
@@ -66,6 +69,7 @@ bool WebRequestTool::IsComRequest(WebRequestData& data) {
 
 void WebRequestTool::OnDispose() {
     for (const auto& data : running) data->request.Abort();
+    for (const Ref<Texture>& picture : pictures) DestroyNow(picture);
     Drop();
 }
 

@@ -23,7 +23,7 @@ class WebRequestTool : public GameFramework::ControlBase<WebRequestTool> {
 public:
     /// `done` gets the bytes, in a later frame; not at all when they don't come.
     void EequeueWebRequestData(std::string url, std::function<void(const std::string& bytes)> done);
-    /// A picture (PNG) from this release's folder on the web.
+    /// A picture (PNG) from this release's folder on the web. It lives until the game ends.
     void LoadPicture(const std::string& file, std::function<void(Texture& picture)> done);
     /// Something that may be asked for or opened: no file, no call of another app.
     static bool IsWebAddress(std::string_view url);
@@ -36,6 +36,7 @@ private:
     static bool IsComRequest(WebRequestData& data);
 
     std::deque<std::shared_ptr<WebRequestData>> waiting, running;
+    std::vector<Ref<Texture>> pictures;
 };
 
 }  // namespace DrombPuzzle

@@ -18,16 +18,11 @@ void HeadSkinUIControl::RegisterClasses(ClassRegistry& registry) {
 
 void HeadSkinUIControl::OnInit() {
     manager = GameFramework::DataManagerPool::GetModel<HeadSkinUIManager>();
-    DestroyNow(cooldown);
-    cooldown = New<CommonGameModule::Countdown>([this] {
-        HeadSkinUIData& data = manager ? manager->data : spare;
-        return GameFramework::AwayCountdown{data.curTimeCount, data.lastExitTimeSpan};
-    });
-    cooldown->onSecond = cooldown->onEnd = [] {
+    cooldown.onSecond = cooldown.onEnd = [] {
         if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>(); screen && screen->isInstance)
             screen->RefreshTimeCountShow();
     };
-    cooldown->Resume();
+    cooldown.Resume();
 }
 
 bool HeadSkinUIControl::RandomUnlockOneSkinInHeadPage() {
@@ -35,7 +30,7 @@ bool HeadSkinUIControl::RandomUnlockOneSkinInHeadPage() {
 }
 
 void HeadSkinUIControl::StartVideoCooldown() {
-    cooldown->Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
+    cooldown.Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
     if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>(); screen && screen->isInstance)
         screen->RefreshTimeCountShow();
 }

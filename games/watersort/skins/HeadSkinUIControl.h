@@ -29,8 +29,11 @@ public:
 
 private:
     Ref<HeadSkinUIManager> manager;
-    Ref<CommonGameModule::Countdown> cooldown;
     HeadSkinUIData spare;
+    CommonGameModule::Countdown cooldown{[this] {
+        HeadSkinUIData& data = manager ? manager->data : spare;
+        return GameFramework::AwayCountdown{data.curTimeCount, data.lastExitTimeSpan};
+    }};
 };
 
 }  // namespace DrombPuzzle

@@ -15,7 +15,6 @@
 
 namespace DrombPuzzle {
 
-using GameFramework::AwayCountdown;
 using GameFramework::DataManagerPool;
 using UI::MainMenu::NewSkinUI;
 
@@ -37,14 +36,11 @@ void NewSkinUIControl::OnInit() {
     headFrameSkinControl.InitSkinState(DataManagerPool::GetModel<HeadFrameSkinManager>());
     comEffectSkinControl.InitSkinState(DataManagerPool::GetModel<ComEffectSkinManager>());
     adCanAddCoinNum = ConfigMgr::Instance().settingConfig.skinUIAddCoinNumByAD;
-    DestroyNow(cooldown);
-    cooldown = New<CommonGameModule::Countdown>(
-        [this] { return AwayCountdown{Data().curTimeCount, Data().lastExitTimeSpan}; });
-    cooldown->onSecond = cooldown->onEnd = [] {
+    cooldown.onSecond = cooldown.onEnd = [] {
         if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>(); screen && screen->isInstance)
             screen->RefreshTimeCountShow();
     };
-    cooldown->Resume();
+    cooldown.Resume();
 }
 
 NewSkinControl& NewSkinUIControl::Of(NewSkinConst::SkinType type) {
@@ -138,7 +134,7 @@ void NewSkinUIControl::CheckSkinUnlockRedPoint(const Delegate<bool>& show) {
 }
 
 void NewSkinUIControl::StartVideoCooldown() {
-    cooldown->Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
+    cooldown.Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
     if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>(); screen && screen->isInstance)
         screen->RefreshTimeCountShow();
 }

@@ -76,7 +76,8 @@ private:
 
     Ref<NewSkinUIManager> manager;
     NewSkinUIData spare;
-    Ref<CommonGameModule::Countdown> cooldown;
+    CommonGameModule::Countdown cooldown{
+        [this] { return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastExitTimeSpan}; }};
     NewSkinConst::SkinType nextSurprise = NewSkinConst::cupSkin;
 };
 
