@@ -14,7 +14,8 @@ void DebugCostomControl::AddFunction(const std::string& name, Delegate<std::stri
 
 void DebugCostomControl::AddNumberFunction(const std::string& name, std::function<void(int)> action) {
     AddFunction(name, [name, action = std::move(action)](const std::string& typed) {
-        if (const auto number = ParseInt(typed)) return action(*number);
+        constexpr int most = 1'000'000'000;  // the games go on counting from there
+        if (const auto number = ParseInt(typed)) return action(std::clamp(*number, -most, most));
         ZephSDK::SDKToolManager::Instance().ShowToast(name + "：请先输入一个整数");
     });
 }
