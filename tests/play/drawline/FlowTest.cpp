@@ -44,13 +44,13 @@ TEST_F(DrawLineFlow, WonInTimeStaysWon) {
 
 TEST_F(DrawLineFlow, ATimedLevelIsLostWhenItsTimeIsOver) {
     player.PlaySpecial(9);
-    float left = -1;
-    MsgDispatcher::AddEventListener("CountDown", [&left](const Args& args) { left = args[0].As<float>(); });
+    const auto left = std::make_shared<float>(-1);  // it counts until the game ends, which is after the test
+    MsgDispatcher::AddEventListener("CountDown", [left](const Args& args) { *left = args[0].As<float>(); });
     ASSERT_TRUE(player.WaitToDraw());
     player.Wait(0.8f);
     player.Draw({{-2, 6}, {-1.5f, 6}});  // which helps nobody
     EXPECT_TRUE(player.WaitUntil([&] { return levels.Restarting(); }, 20));
-    EXPECT_EQ(left, 0);
+    EXPECT_EQ(*left, 0);
 }
 
 TEST_F(DrawLineFlow, OnlyAWatchedVideoSkipsALevel) {

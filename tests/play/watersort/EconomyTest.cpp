@@ -134,8 +134,8 @@ TEST(WaterSortEconomy, TheStart) {
     }
     std::printf("work until the first frame %.0f ms, until the menu %.0f ms; reading its file %.0f ms\n", firstFrame,
                 menu, reading);
-    EXPECT_LT(firstFrame, reading * 1.5);
-    EXPECT_LT(menu, reading * 1.5);
+    EXPECT_LT(firstFrame, reading * 1.5 * slower);
+    EXPECT_LT(menu, reading * 1.5 * slower);
 }
 
 }  // namespace

@@ -10,6 +10,20 @@ using namespace DrombPuzzle;
 
 namespace {
 
+/// Once or twice whatever can be tapped; answers its name.
+std::string TapAnything(PlayDriver& player, std::minstd_rand& dice) {
+    std::vector<std::pair<std::string, Vec2>> seen;
+    for (const Button* button : Scenes::FindComponents<Button>())
+        if (const auto point = player.PointOf(*button->Owner())) seen.emplace_back(button->Owner()->Name(), *point);
+    for (const char* text : {"GiftCardItem", "texNoAdd", "texNoAgin", "FirstPassLevelUI/imgMask"})
+        if (const SceneObject* object = player.Find(text))
+            if (const auto point = player.PointOf(*object)) seen.emplace_back(text, *point);
+    if (seen.empty()) return "";
+    const auto& [name, point] = seen[dice() % seen.size()];
+    for (int times = dice() % 3 == 0 ? 2 : 1; times > 0; --times) player.TapAt(point);
+    return name;
+}
+
 /// Who taps whatever can be tapped, at times twice, closes things at once, leaves the game and is interrupted, loses
 /// nothing and can play afterwards.
 TEST(WaterSortHaste, WildFingers) {
@@ -31,23 +45,11 @@ TEST(WaterSortHaste, WildFingers) {
     };
     const char* const videos[] = {"watched", "watched", "closed", "failed"};
     std::string taps;
-    const auto tapAnything = [&] {
-        std::vector<std::pair<std::string, Vec2>> seen;
-        for (const Button* button : Scenes::FindComponents<Button>())
-            if (const auto point = player.PointOf(*button->Owner())) seen.emplace_back(button->Owner()->Name(), *point);
-        for (const char* text : {"GiftCardItem", "texNoAdd", "texNoAgin", "FirstPassLevelUI/imgMask"})
-            if (const SceneObject* object = player.Find(text))
-                if (const auto point = player.PointOf(*object)) seen.emplace_back(text, *point);
-        if (seen.empty()) return;
-        const auto& [name, point] = seen[random(seen.size())];
-        taps += " " + name;
-        for (size_t times = random(3) == 0 ? 2 : 1; times > 0; --times) player.TapAt(point);
-    };
     for (int round = 0; round < 4; ++round) {
         taps.clear();
         for (int i = 0; i < 80; ++i) {
             player.NextVideo(videos[random(4)], 0.2f);
-            tapAnything();
+            taps += " " + TapAnything(player, dice);
             player.Wait(0.05f * float(random(20)));
             const auto isInGame = [&] {  // or back from all games
                 player.TapIfSeen("WaterSort");
@@ -68,6 +70,26 @@ TEST(WaterSortHaste, WildFingers) {
         EXPECT_EQ(Player::Levels().CurCoinNum(), coins) << taps;
         EXPECT_GE(props(), owned) << "one that was just used comes back with its board:" << taps;
         ASSERT_TRUE(player.BackHome() && player.StartLevel()) << taps << player.Shot("watersort-stuck");
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Left for the menu in whatever window is open or opens just then, the game comes up again, and nothing of it stays behind.
+TEST(WaterSortHaste, LeftFromAnyWindow) {
+    using GameFramework::GameFrameEntry;
+    Regular player(78, {360, 640});
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    player.frameSeconds = 1 / 30.f;
+    const char* seed = std::getenv("SEED");  // another one taps elsewhere
+    std::minstd_rand dice(seed ? static_cast<unsigned>(std::atoi(seed)) : 1);
+    for (int round = 0; round < 20; ++round) {
+        std::string taps;
+        for (auto left = 4 + dice() % 14; left > 0 && GameFrameEntry::HaveModule<GameFramework::UIModule>(); --left) {
+            player.Step(static_cast<int>(dice() % 25));
+            taps += " " + TapAnything(player, dice);
+        }
+        if (Scenes::ActiveName() == "MineGameMain") GameFrameEntry::BackToGameGameMenu();
+        ASSERT_TRUE(player.TapWhenReady("WaterSort", 60) && player.BackHome()) << taps << player.Shot("watersort-stuck");
     }
     EXPECT_EQ(player.Errors(), "");
 }
