@@ -71,7 +71,7 @@ TEST(Settlement, OnlyProgressCounts) {
         levels.curLevelConfig = &hard;
         levels.curStep = 4;
         levels.SetCurMaxLevelIndex(7);
-        levels.SetCurLevelIndex(c.next);
+        levels.SetCurLevelIndex(c.next - 1);
         levels.SetIsOncePassLv(true);
         GameSettleUICtrl& settle = GameSettleUICtrl::Instance();
         settle.isSkipLevel = c.skipped;
