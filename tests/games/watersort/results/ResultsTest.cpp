@@ -72,6 +72,7 @@ TEST(Settlement, OnlyProgressCounts) {
         levels.curStep = 4;
         levels.SetCurMaxLevelIndex(7);
         levels.SetCurLevelIndex(c.next - 1);
+        levels.SetCurLevelModelType(LevelControl::LevelModelType::NormalModel);
         levels.SetIsOncePassLv(true);
         GameSettleUICtrl& settle = GameSettleUICtrl::Instance();
         settle.isSkipLevel = c.skipped;
