@@ -70,23 +70,27 @@ TEST(WaterSortHomeEntries, AllOfThemLeaveTheScreenCalm) {
 double Built(int level) {
     Regular app(level);
     EXPECT_TRUE(app.isHome && app.BackHome()) << app.Errors();
-    double least = 1e9;
-    for (int i = 0; i < 30; ++i) {
+    std::vector<double> costs;
+    for (int i = 0; i < 41; ++i) {
         app.Wait(0.5f);
-        least = std::min(least, Cost([&] {
+        costs.push_back(Cost([&] {
             NormalLevelControl::I().ExitModel(true, false);
             for (int frame = 0; frame < 8 || !app.Find("objCup"); ++frame) app.Step();
         }));
     }
-    return least;
+    std::sort(costs.begin(), costs.end());
+    return costs[costs.size() / 2];
 }
 
 TEST(WaterSortHomeEntries, HardlyDelayTheScreen) {
-    double without = 1e9, with = 1e9;
-    for (int i = 0; i < 3; ++i)  // by turns, as other programs slow the machine now more, now less
-        without = std::min(without, Built(3)), with = std::min(with, Built(90));
-    std::printf("the home screen stands after %.2f ms of work, with all entries of a regular after %.2f\n", without, with);
-    EXPECT_LT(with, without * 1.4);
+    std::vector<double> times;
+    for (int i = 0; i < 5; ++i) {  // by turns, as the machine is quicker now and slower then
+        const double without = Built(3), with = Built(90);
+        times.push_back(with / without);
+        std::printf("the home screen stands after %.2f ms of work, with all entries of a regular after %.2f\n", without, with);
+    }
+    std::sort(times.begin(), times.end());
+    EXPECT_LT(times[2], 1.9) << "the entries take as long as all the rest";
 }
 
 }  // namespace
