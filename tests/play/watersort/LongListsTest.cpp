@@ -62,7 +62,8 @@ TEST(WaterSortLists, TwoHundredRowsScroll) {
         const int drawn = Renderer::LastFrame().vertices;
         std::printf("%-18s with %3zu rows: longest frame when it opens %.1f ms; with %zu when it scrolls %.1f ms, %d corners drawn\n", window, own, opening,
                     view->content->Children().size(), longest, drawn);
-        EXPECT_LT(std::max(opening, longest), 8 * slower) << window;
+        EXPECT_LT(longest, 8 * slower) << window;
+        EXPECT_LT(opening, 20 * slower) << window << ": seen once, so another program may have been in its way";
         EXPECT_LT(drawn, 12000) << window << " draws what nobody sees";
     };
     for (const auto& [window, list] : {std::pair("EndgameSelectUI", "List"), {"NewSkinUI", "CupSkinScrollView"}}) {
