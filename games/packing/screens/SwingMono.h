@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/base/Clock.h"
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
-/// An arrow that swings over a row of zones of one width; the zone below it tells a factor.
+/// An arrow that swings over a row of zones of one width; the zone below it tells a factor. It rests while nobody is there.
 class SwingMono : public Component {
 public:
     std::vector<int> ratio;      // of each zone
@@ -27,7 +28,7 @@ public:
     }
     void OnUpdate() override {
         const float most = Width() / 2;
-        x += ratioRate * Clock::I().unscaledDelta * 60;
+        x += ratioRate * Clock::I().unscaledDelta * 60 * Input::Pace(30);
         if (std::abs(x) >= most) ratioRate = x > 0 ? -std::abs(ratioRate) : std::abs(ratioRate);
         x = std::clamp(x, -most, most);
         if (Arrow) Arrow->SetAnchoredPosition({x, Arrow->AnchoredPosition().y});

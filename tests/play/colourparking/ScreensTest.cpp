@@ -123,6 +123,16 @@ TEST(ColourParking, ABoardAtRestIsNotDrawn) {
     EXPECT_GT(drawnInFiveSeconds(), 200);
 }
 
+/// Nor does a result that somebody has left lying: its roller halts.
+TEST(ColourParking, AResultAtRestIsNotDrawn) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.Solve() && player.WaitFor("btnNext", 10));
+    player.Wait(40);
+    const int64_t before = Renderer::FramesShown();
+    player.Wait(5);
+    EXPECT_EQ(Renderer::FramesShown(), before);
+}
+
 /// The cars still stand there while the screen is covered on the way to the menu.
 TEST(ColourParking, TablesStayAsLongAsTheStreet) {
     Player player({360, 640});

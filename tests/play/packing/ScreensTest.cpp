@@ -1,3 +1,4 @@
+#include "engine/draw/Renderer.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
@@ -175,6 +176,16 @@ TEST(PackingScreens, ATapEndsTheRise) {
     player.TapAt({180, 600});
     EXPECT_TRUE(player.WaitFor("btnCommonGold", 2.1f));
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// Its arrow rests once nobody is there.
+TEST(PackingScreens, AResultAtRestIsNotDrawn) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.OpenDoor() && player.OpenDrawer(0) && player.Pack()) << player.trouble;
+    player.Wait(50);
+    const int64_t before = Renderer::FramesShown();
+    player.Wait(5);
+    EXPECT_LE(Renderer::FramesShown() - before, 5) << "but for a clock";
 }
 
 /// Where a channel plays without the ranking, the result tells how much was packed.

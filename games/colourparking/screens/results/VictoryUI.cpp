@@ -1,5 +1,6 @@
 #include "games/colourparking/screens/results/VictoryUI.h"
 
+#include "engine/input/Input.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/data/UserDataPrefs.h"
@@ -58,7 +59,8 @@ void VictoryUI::FillRoller() {
 Routine VictoryUI::Roll() {
     for (size_t lit = 0; !rewardTaken; lit = (lit + 1) % slots.size()) {
         Light(lit);
-        for (int frame = 0; frame < FramesLit && !rewardTaken; ++frame) co_await NextFrame();
+        for (int frame = 0; frame < FramesLit && !rewardTaken; co_await NextFrame())
+            if (Input::Pace(30) > 0) ++frame;  // it rests while nobody is there
     }
 }
 
