@@ -47,6 +47,17 @@ protected:
         server.Publish("TestGame", version, files);
     }
 
+    /// After half of "hero" and "sky" was lost or never came.
+    void ComesWhenTheServerIsBack() {
+        Begin();
+        server.Spoil("AppVersionInfo.txt", GameServer::Fault::Refused);
+        Update();
+        EXPECT_THAT(Texts(), ElementsAre("old", "old", "old")) << "half a patch counts for nothing";
+        server.Mend();
+        Begin();
+        Update();
+        EXPECT_THAT(Texts(), ElementsAre("new", "new", "old"));
+    }
     /// As after the start of the app: what was in memory is gone.
     void Begin() {
         GameFrameEntry::Shutdown();
@@ -116,14 +127,7 @@ TEST_F(PatchTest, AnAppThatIsKilledHalfWayGoesOnFromThere) {
     ContentUpdate::Begin([] {});
     ASSERT_TRUE(
         Until([] { return PatchCache::LoadCache(PatchDefine::Path_TempPatchCashe()).DicPatchInfo().Count() == 1; }));
-    Begin();
-    server.Spoil("AppVersionInfo.txt", GameServer::Fault::Refused);
-    Update();
-    EXPECT_THAT(Texts(), ElementsAre("old", "old", "old")) << "half a patch counts for nothing";
-    server.Mend();
-    Begin();
-    Update();
-    EXPECT_THAT(Texts(), ElementsAre("new", "new", "old"));
+    ComesWhenTheServerIsBack();
     EXPECT_EQ(server.Count("hero.bin"), 1);
     EXPECT_EQ(server.Count("sky.bin"), 2);
 }
@@ -132,14 +136,7 @@ TEST_F(PatchTest, ALostBundleComesAgain) {
     Publish(9, {{"hero", "new"}, {"sky", "new"}});
     Update();
     std::filesystem::resize_file(PatchDefine::PrePatchAseetsPath() + MD5Utils::MD5(Bundle("hero", "new")), 3);
-    Begin();
-    server.Spoil("AppVersionInfo.txt", GameServer::Fault::Refused);
-    Update();
-    EXPECT_THAT(Texts(), ElementsAre("old", "old", "old")) << "half a patch counts for nothing";
-    server.Mend();
-    Begin();
-    Update();
-    EXPECT_THAT(Texts(), ElementsAre("new", "new", "old"));
+    ComesWhenTheServerIsBack();
     EXPECT_EQ(server.Count("hero.bin"), 2);
     EXPECT_EQ(server.Count("sky.bin"), 1);
 }
