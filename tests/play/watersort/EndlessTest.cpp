@@ -195,6 +195,7 @@ TEST(WaterSortEndless, ARunEndsAndPaysOnce) {
     ASSERT_TRUE(player.WaitFor("EndLessEndUI", 20)) << player.Errors();
     player.Wait(1);
     EXPECT_TRUE(player.Shot("endless-over"));
+    EXPECT_TRUE(player.PointOf(*player.Find("EndLessEndUI/btnNext"))) << "no advice for a run that is over";
     const int tubes = Mode().curComCupNum();
     const int paid = tubes * ConfigMgr::Instance().settingConfig.endlessLevelLimTCoinP;
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins + paid) << tubes;

@@ -66,6 +66,7 @@ bool MainFunUICtrl::IsBusy() const {
            board.levelDataRecoder.levelCom || isItemStartUsing || !LevelControl::I().levelLoadCom ||
            !board.itemControl.CheckWaterOperateIsOver() || board.remainNoComCupNum() < 1 || isStartRestart ||
            tutorial.IsOpen() || Endless().isReRanking ||
+           (Mode().RefillsTubes() && !Endless().isInModelState()) ||  // the run is over, its end on the way
            board.itemControl.IsRefillDue() ||  // what comes may help
            board.itemControl.HaveCupInRev();
 }
