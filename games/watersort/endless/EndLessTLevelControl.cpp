@@ -97,6 +97,11 @@ void EndLessTLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {
 
 void EndLessTLevelControl::AddLevelTimeCount() { runTime.Resume(); }
 
+void EndLessTLevelControl::AddComCupNum(int tubes) {
+    EndlessMode::AddComCupNum(tubes);
+    Data().maxComCupNum = std::max(Data().maxComCupNum, curComCupNum());  // also for whoever leaves early
+}
+
 void EndLessTLevelControl::OnLevelSecond() {
     const bool stands = EndlessLevelFactory::Instance().isReRanking;  // while the board is dealt anew
     if (stands) ++runSeconds;
@@ -116,12 +121,7 @@ void EndLessTLevelControl::ShowModelEnd() { OpenWindow("GameSettle_EndLessUI"); 
 int EndLessTLevelControl::GetInitRewardCoin(bool window) {
     const int coins = window ? Data().culComCupNum * Settings().endlessEndCoinP
                              : curComCupNum() * Settings().endlessLevelCoinP;
-    if (window) {
-        Data().culComCupNum = 0;
-    } else {
-        Data().culComCupNum += curComCupNum();
-        Data().maxComCupNum = std::max(Data().maxComCupNum, curComCupNum());
-    }
+    Data().culComCupNum = window ? 0 : Data().culComCupNum + curComCupNum();
     PlayerProgress::I().AddCoin(coins);
     return coins;
 }

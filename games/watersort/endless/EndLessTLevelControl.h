@@ -36,6 +36,7 @@ public:
     int curLevelTimeCount() const override { return runSeconds; }
     int CurShowTimeCount() const override { return Data().curTimeCount; }
 
+    void AddComCupNum(int tubes) override;
     void ResetRank() override;
     void AddLevelTimeCount() override;
     void ShowModelEnd() override;

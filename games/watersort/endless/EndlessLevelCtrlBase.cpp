@@ -132,7 +132,8 @@ bool EndlessMode::CheckIsNeedRefreshDoub() const {
 }
 
 void EndlessMode::AddComCupNum(int tubes) {
-    const bool beats = MaxComCupNum() > 0 && tubes > 0 && curComCupNum() == MaxComCupNum();
+    const int record = run.data.maxComCupNum;  // from before the run
+    const bool beats = record > 0 && tubes > 0 && curComCupNum() == record;
     run.data.culComCups += tubes;
     if (!isInModelState) return;
     GameFramework::MsgDispatcher::SendMessage("RefreshComCupNumShowInEndless");

@@ -234,6 +234,7 @@ TEST(WaterSortEndless, ARunAgainstTheClock) {
     ASSERT_TRUE(player.WaitUntil(Runner::Rests)) << "a pour may fill two tubes, one after the other";
     const int tubes = mode.curComCupNum(), coins = Player::Levels().CurCoinNum();
     EXPECT_GT(tubes, 0);
+    EXPECT_EQ(mode.MaxComCupNum(), tubes) << "also for whoever leaves now";
     ASSERT_TRUE(player.WaitUntil([&] { return player.Find("GameSettle_EndLessUI"); }, 600)) << "time runs out";
     player.Wait(1.5f);
     EXPECT_TRUE(player.Shot("endless-clock-over"));
