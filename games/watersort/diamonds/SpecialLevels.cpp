@@ -110,6 +110,7 @@ void SpecialLevels::RecordAlGetDiamond() {
     const int level = LevelControl::I().CurLevelIndex();
     AddOnce(Saved().alGetDiamongLevelIndexs, level);
     std::erase(Saved().haveDiamondLevelIndexs, level);
+    if (IsNewest()) Saved().curDiamondLevelGap = 0;  // begun anew before it is won, it no longer counts as one
     LevelControl::I().SaveSoon();
 }
 

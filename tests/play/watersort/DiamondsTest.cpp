@@ -120,6 +120,20 @@ TEST(WaterSortDiamonds, ATubeHoldsOneAndAPictureTakesIt) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Else each level would have one, for whoever takes it, leaves and comes back to win.
+TEST(WaterSortDiamonds, TheNextOneIsSomeLevelsAway) {
+    Regular player(17);
+    ASSERT_TRUE(player.isHome && player.BackHome() && player.StartLevel()) << player.Errors();
+    SpecialLevels& special = SpecialLevels::Instance();
+    ASSERT_TRUE(special.curIsDiamondLevel);
+    special.RecordAlGetDiamond();
+    NormalLevelControl::I().ExitModel(true, false);
+    ASSERT_TRUE(player.BackHome() && player.StartLevel()) << player.Errors();
+    EXPECT_FALSE(special.curIsDiamondLevel) << "it has been taken";
+    ASSERT_TRUE(player.GoTo(18) && player.BackHome() && player.StartLevel()) << player.Errors();
+    EXPECT_FALSE(special.curIsDiamondLevel);
+}
+
 /// Whatever the phone makes of the advertisement, its coins come, and once.
 TEST(WaterSortDiamonds, CoinsComeAfterAnAdvertisement) {
     Regular player(30);
