@@ -110,6 +110,7 @@ bool LipstickLevelControl::CheckModelStart() {
         !test(data.todayComLevelNum, wins, data.todayComLevelNum >= wins) ||
         !test(curStepNum, startNeedStepNum, curStepNum >= startNeedStepNum))
         return false;
+    if (data.curLevelIndex > needLevelNum()) RandomTodayLevels();  // the set before is done
     data.isAlreadyStart = true;
     ++data.todayStartNum;
     curStepNum = data.todayComLevelNum = 0;
@@ -122,7 +123,6 @@ bool LipstickLevelControl::CheckModelStart() {
 void LipstickLevelControl::ResetTodayData() {
     LipstickLevelData& data = Data();
     data.normalLevelIndex_today.clear();
-    data.curLevelIndex = 1;
     data.isAlreadyStart = false;
     curStepNum = data.todayComLevelNum = data.todayStartNum = 0;
     Today().Set();
@@ -133,6 +133,7 @@ void LipstickLevelControl::ResetTodayData() {
 
 void LipstickLevelControl::RandomTodayLevels() {
     const int rows = static_cast<int>(dicLevel().Count()), count = std::min(rows, needLevelNum());
+    Data().curLevelIndex = 1;
     Data().curLevelIndexs = RandomHelper::Randoms(count, 1, rows + 1).value_or(std::vector<int>());
     std::vector<int>& withTube = MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels();
     for (int place = 1; place <= count; ++place) std::erase(withTube, GetLevelReportIndex(place));

@@ -50,6 +50,7 @@ void LipstickStartPopUI::ShowOffer() {
 }
 
 void LipstickStartPopUI::Enter() {
+    if (!LipstickLevelControl::I().IsAlreadyStart()) return Decline();  // its day has ended meanwhile
     if (!LevelControl::I().levelLoadCom || std::exchange(isLeaving, true)) return;  // half a board can't be kept
     AudioCtrl::PlayAudio(SoundId::Click);
     CloseSelf();

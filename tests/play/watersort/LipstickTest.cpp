@@ -1,4 +1,5 @@
 // Lipstick levels: offered in the middle of a level, which waits until the player comes back.
+#include "framework/core/time/DateTime.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -104,6 +105,35 @@ TEST(WaterSortLipsticks, TheyWaitForWhoeverLeaves) {
     EXPECT_TRUE(player.UseProp(ItemType::Revoca)) << "its pours can be taken back";
     EXPECT_NE(Player::Board(), begun);
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// Else the way back would be missing, and the first lipstick would pay for a whole set.
+TEST(WaterSortLipsticks, AnOfferFromBeforeMidnightHasEnded) {
+    Guest player;
+    ASSERT_TRUE(player.isOffered) << player.Errors();
+    const Tubes level = Player::Board();
+    player.SetClock(GameFramework::DateTime::Of(2031, 1, 20, 12).Ms());
+    player.Wait(2);
+    ASSERT_TRUE(player.TapWhenReady("btnHelp"));
+    player.Wait(2);
+    EXPECT_FALSE(Mode().isInModelState);
+    EXPECT_EQ(Player::Board(), level);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Our table offers one a day.
+TEST(WaterSortLipsticks, TheNextSetOfADayIsWhole) {
+    Guest player;
+    ASSERT_TRUE(player.isOffered && player.Accept()) << player.Errors();
+    SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+    settings.lipstickLevelShowD = 2;
+    for (int number = 1; number <= Mode().needLevelNum(); ++number) Mode().ComOneLevel();
+    Mode().ExitModel(true, false);
+    ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
+    for (int won = 0; won < settings.lipstickLevelShowR; ++won) Mode().AddLevelGap();
+    Player::Levels().SetCurLevelIndex(Player::Levels().CurLevelIndex() + 1);
+    ASSERT_TRUE(Mode().CheckModelStart());
+    EXPECT_EQ(Mode().CurLevelIndex(), 1);
 }
 
 /// Elsewhere the level would be gone for whoever accepts.

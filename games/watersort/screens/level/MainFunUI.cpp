@@ -299,7 +299,7 @@ void MainFunUI::OnExitLipModelClick() {
 void MainFunUI::OnEnterLipModelClick() {
     AudioCtrl::PlayAudio(SoundId::Click);
     lipstick->Enter([this] {
-        if (IsWon()) return lipstick->Refresh();
+        if (IsWon() || !LipstickLevelControl::I().IsAlreadyStart()) return lipstick->Refresh();
         NormalLevelControl::I().RecordCurLevelData();
         LipstickLevelControl::I().EnterModel();
     });
