@@ -56,7 +56,7 @@ void EndlessLevelControl::ResetLevelData() {
 void EndlessLevelControl::AddComCupNum(int tubes) {
     EndlessMode::AddComCupNum(tubes);
     runMaxComCupNum = std::max(runMaxComCupNum, run.data.culComCups);
-    AdControl::I().ShowJyvEndlessInsertInsertAD();
+    if (tubes > 0) AdControl::I().ShowJyvEndlessInsertInsertAD();
 }
 
 void EndlessLevelControl::SaveCurLevelCups() {
