@@ -7,6 +7,7 @@
 #include "games/watersort/endless/EndlessLevelControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/services/AdControl.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;
@@ -183,6 +184,24 @@ TEST(WaterSortEndless, TheBoardIsDealtAnew) {
     ASSERT_TRUE(player.DealAnew()) << player.Errors();
     EXPECT_EQ(Mode().CurRestartTimes(), left - 1);
     ASSERT_TRUE(player.Complete(1)) << player.Errors();
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSortEndless, CoinsComeAfterSomeTubes) {
+    Runner player;
+    ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
+    auto& offer = AdControl::I().jyvEndlessInsertControlData;
+    offer.isOpen = true;
+    offer.firstInsertCon = 1;
+    offer.perInsertCon = 2;
+    ASSERT_TRUE(player.Complete(1) && player.UseProp(ItemType::Revoca)) << player.Errors();
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("ComCupRewardUI")) << "a pour that is taken back completes nothing";
+    ASSERT_TRUE(player.Complete(1) && player.WaitFor("ComCupRewardUI")) << player.Errors();
+    const int coins = Player::Levels().CurCoinNum();
+    ASSERT_TRUE(player.TapWhenReady("ComCupRewardUI/imgMask")) << "wherever it is tapped";
+    ASSERT_TRUE(player.WaitUntil([&] { return !player.Find("ComCupRewardUI"); }));
+    EXPECT_EQ(Player::Levels().CurCoinNum(), coins) << "they were paid when they were shown";
     EXPECT_EQ(player.Errors(), "");
 }
 
