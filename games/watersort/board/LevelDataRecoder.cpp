@@ -5,8 +5,6 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/StepRecord.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -73,16 +71,14 @@ void LevelDataRecoder::RefreshLevelCom() {
     }
     if (levelCom) return;
     CupCtrl& board = CupCtrl::Instance();
-    const bool hasDiamond =
-        ProcessControl::I().curProcessData.isOpenWorldTraActivity && SpecialLevels::Instance().curIsDiamondLevel;
+    const auto& tubes = board.itemControl.cupItemCtrls;
+    board.waitGetDiamond = std::any_of(tubes.begin(), tubes.end(), [this](const auto& tube) {
+        return tube && tube->isDiamondCup && IsTubeFullOneColour(tube.Get());
+    });
     const int capacity = board.levelLoader.CurCupWaterNum();
-    levelCom = true;
-    for (size_t i = 0; i < curCupDatas.size() && levelCom; ++i) {
-        const Tube& tube = curCupDatas[i];
-        const bool full = IsFullOneColour(tube, capacity);
-        if (hasDiamond) board.waitGetDiamond = full;
-        levelCom = tube.empty() || full;
-    }
+    levelCom = std::all_of(curCupDatas.begin(), curCupDatas.end(), [capacity](const Tube& tube) {
+        return tube.empty() || IsFullOneColour(tube, capacity);
+    });
 }
 
 bool LevelDataRecoder::CheckCanPassLevelCom() {

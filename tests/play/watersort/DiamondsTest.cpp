@@ -14,18 +14,24 @@ namespace {
 
 DiamondPlaxpuzzleControl& Album() { return DiamondPlaxpuzzleControl::I(); }
 
+/// Answers the tube that it went into.
+const Tube& PourOn(Tubes& board, const IStep& step) {
+    Tube &from = board[static_cast<size_t>(step.from)], &to = board[static_cast<size_t>(step.to)];
+    for (int layers = UsefulPour(board, step.from, step.to, Player::Capacity()); layers > 0; --layers)
+        to.push_back(from.back()), from.pop_back();
+    return to;
+}
+
+void PutDiamondInto(int index) {
+    for (const auto& tube : Player::Cups().itemControl.cupItemCtrls) tube->SetDiamond(tube->cupItemData.index == index);
+}
+
 /// It is drawn among all tubes; those that end empty keep theirs.
 void PutDiamondWhereItEndsFull(const std::vector<IStep>& way) {
     Tubes board = Player::Board();
-    for (const IStep& step : way) {
-        Tube &from = board[static_cast<size_t>(step.from)], &to = board[static_cast<size_t>(step.to)];
-        for (int layers = UsefulPour(board, step.from, step.to, Player::Capacity()); layers > 0; --layers)
-            to.push_back(from.back()), from.pop_back();
-    }
+    for (const IStep& step : way) PourOn(board, step);
     const auto full = std::find_if(board.begin(), board.end(), [](const Tube& tube) { return !tube.empty(); });
-    for (int i = 0; i < static_cast<int>(board.size()); ++i)
-        if (auto* tube = dynamic_cast<CupItemCtrl*>(Player::Cups().itemControl.GetColumnByIndex(i)))
-            tube->SetDiamond(i == full - board.begin());
+    PutDiamondInto(static_cast<int>(full - board.begin()));
 }
 
 TEST(WaterSortDiamonds, FitsItsScreens) {
@@ -132,6 +138,28 @@ TEST(WaterSortDiamonds, TheNextOneIsSomeLevelsAway) {
     EXPECT_FALSE(special.curIsDiamondLevel) << "it has been taken";
     ASSERT_TRUE(player.GoTo(18) && player.BackHome() && player.StartLevel()) << player.Errors();
     EXPECT_FALSE(special.curIsDiamondLevel);
+}
+
+/// Its tube took the last step.
+TEST(WaterSortDiamonds, TheOfferComesBeforeTheLossOfTheLevel) {
+    Regular player(17);
+    ASSERT_TRUE(player.isHome && player.BackHome() && player.StartLevel()) << player.Errors();
+    Tubes board = Player::Board();
+    for (const IStep& step : Player::Way()) {
+        const bool isFull = IsFullOneColour(PourOn(board, step), Player::Capacity());
+        if (isFull) {
+            PutDiamondInto(step.to);
+            Player::Levels().curStep = 1;
+        }
+        ASSERT_TRUE(player.Pour(step) && player.WaitUntil(Player::AtRest)) << player.Errors();
+        if (isFull) break;
+    }
+    ASSERT_TRUE(player.WaitFor("CollectDiamondUI")) << player.Errors();
+    player.Wait(4);
+    EXPECT_FALSE(player.Find("GameReliveUI"));
+    ASSERT_TRUE(player.TapWhenReady("CollectDiamondUI/texNoGet"));
+    EXPECT_TRUE(player.WaitFor("GameReliveUI"));
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// Whatever the phone makes of the advertisement, its coins come, and once.
