@@ -6,6 +6,20 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
+namespace {
+
+/// All others are back. Of several that wait for a second tube the first goes on, or they would wait for each other.
+bool IsNextToGrow(const CupItemCtrl& cup) {
+    const CupCtrl& board = CupCtrl::Instance();
+    const std::vector<int>& coming = board.curInComingCups;
+    return coming.size() < 2 ||
+           (coming.front() == cup.cupItemData.index && std::all_of(coming.begin(), coming.end(), [&](int index) {
+                const CupItemCtrl* other = board.itemControl.GetCupItemCtrlByIndex(index);
+                return !other || (other->isRefreshDou && !other->isLeaving);
+            }));
+}
+
+}  // namespace
 
 void CupItemCtrl::TakeNextLayers() {
     EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
@@ -44,10 +58,8 @@ void CupItemCtrl::OnWatersRefreshed() {
 
 Routine CupItemCtrl::AddSecondTube(std::string waters) {
     // tubes that pour keep their places until they are back
-    co_await Until([] {
-        const CupCtrl& board = CupCtrl::Instance();
-        return board.curInComingCups.size() < 2 && board.itemControl.CheckWaterOperateIsOver();
-    });
+    co_await Until(
+        [this] { return IsNextToGrow(*this) && CupCtrl::Instance().itemControl.CheckWaterOperateIsOver(); });
     isRefreshDou = false;
     CupCtrl::Instance().itemControl.InsertBehind(*this, std::move(waters));
 }

@@ -172,6 +172,29 @@ bool GetStuck(Runner& player) {
     return false;
 }
 
+/// Each is followed by two, and neither waits for the other.
+TEST(WaterSortEndless, TwoTubesAreCompletedAtOnce) {
+    Runner player;
+    ASSERT_TRUE(player.UnlockMode() && player.ReadNews()) << player.Errors();
+    SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+    settings.endlessDoubR = 100;
+    settings.endlessStartDoubR = 0;
+    auto& kept = GameFramework::DataManagerPool::GetModel<EndlessLevelManager>()->data;
+    const std::string three = "{0}_0/{0}_0/{0}_0/0_0", one = "{0}_0/0_0/0_0/0_0";
+    kept.levelDataStr = {Format(three, 1), Format(one, 1), Format(three, 2), Format(one, 2)};
+    kept.cups = {2, 2};
+    ASSERT_TRUE(player.Enter()) << player.Errors();
+    const Tubes start = Player::Board();
+    ASSERT_TRUE(player.Pour({1, 0}) && player.Pour({3, 2})) << player.Errors();
+    player.Wait(1);
+    ASSERT_TRUE(player.WaitUntil(Runner::Rests, 10));
+    EXPECT_EQ(Mode().curComCupNum(), 2);
+    EXPECT_EQ(Player::Board().size(), 6u);
+    for (int pours = 0; pours < 2; ++pours) ASSERT_TRUE(player.UseProp(ItemType::Revoca)) << player.Errors();
+    EXPECT_EQ(Player::Board(), start);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortEndless, TheBoardIsDealtAnew) {
     Runner player;
     ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
