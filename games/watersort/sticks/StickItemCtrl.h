@@ -41,7 +41,6 @@ public:
     CupState curCupState() const { return machine.State(); }
     bool CurCupIsIdelState() const { return curCupState() == CupState::CupIdel; }
     bool CurCupIsUpState() const { return machine.IsUp(); }
-    bool CurCupIsReceivingState() const { return curCupState() == CupState::ReceiveWater; }
     /// It neither hands over nor goes down.
     bool CheckWaterOperateIsOver() const;
     /// No piece moves.

@@ -37,10 +37,7 @@ void StickModelLevelUI::InitializeComponent() {
     GameSettleUICtrl::Instance().initCoinNum = 0;  // what was won is shown here; the home screen needn't count it again
 }
 
-void StickModelLevelUI::Refresh() {
-    Levels().downSpace = objDown->AnchoredPosition().y + objDown->Size().y;
-    SetText(texCoin, ToText(Purse::I().CurCoinNum()));
-}
+void StickModelLevelUI::Refresh() { SetText(texCoin, ToText(Purse::I().CurCoinNum())); }
 
 void StickModelLevelUI::OpenLater() {
     BaseUI::OpenLater();

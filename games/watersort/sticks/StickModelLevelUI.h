@@ -18,7 +18,6 @@ public:
     Outlet<Button> btnStart{this, "btnStart"};
     Outlet<Button> btnGoto{this, "btnGoto"};
     Outlet<SceneObject> objMiddle{this, "objMiddle"};  // the way
-    Outlet<SceneObject> objDown{this, "objDown"};
     Outlet<Text> texCoin{this, "texCoin"};
 
 protected:

@@ -104,12 +104,6 @@ void StickModelLevelUICtrl::RefreshItemSelectState() {
         if (item) item->RefreshSelectState();
 }
 
-StickLevelItem* StickModelLevelUICtrl::GetHomeLevelItemCtrlByIndex(int level) const {
-    for (const auto& item : levelItems)
-        if (item && item->levelIndex == level) return item.Get();
-    return nullptr;
-}
-
 void StickModelLevelUICtrl::CheckBtnGotoShow() {
     if (!list) return;
     const float away = static_cast<float>(Sticks().CurMaxLevelIndex()) - centre;

@@ -19,7 +19,6 @@ class StickModelLevelUICtrl : public GameFramework::SingleClass<StickModelLevelU
 public:
     bool LevelUp = false;    // a new level was reached; the way there is shown once
     bool isAutoPop = false;  // the list has opened by itself, after a level
-    float downSpace = 0;     // below the list
 
     void InstanceLevelItems(SceneObject* list);
     void CloseBefore();
@@ -32,7 +31,6 @@ public:
     /// Chooses the highest level that was reached, and goes there.
     void GotoCurLevel();
     void RefreshItemSelectState();
-    UI::MainMenu::StickLevelItem* GetHomeLevelItemCtrlByIndex(int level) const;
     int curMidLevelIndex() const { return static_cast<int>(std::lround(centre)); }
 
 protected:
