@@ -87,10 +87,10 @@ void OnlineALevelCtrl::OnLevelsRead() {
     levelIndexsInfo.emplace(saved.curlevelIndexs).ReadDataInfos();
     curComLevelIndexInfo.emplace(saved.curComLevelIndexs).ReadDataInfos();
     cirParamRecordInfo.emplace(saved.cirParamRecord, dicLevel()).ReadDataInfos();
-    if (curActivityConfig &&
-        (curActivityConfig->nameLangKey != saved.curActivityNameKey || levelIndexsInfo->dataList.empty())) {
-        saved.curActivityNameKey = curActivityConfig->nameLangKey;
-        ResetAcitivity();
+    if (!chapterDatas.empty()) {
+        const auto pieces = static_cast<size_t>(FirstLevelOf(static_cast<int>(chapterDatas.size()) + 1) - 1);
+        const std::string name = std::exchange(saved.curActivityNameKey, curActivityConfig->nameLangKey);
+        if (name != saved.curActivityNameKey || levelIndexsInfo->dataList.size() != pieces) ResetAcitivity();
     }
     InitChapterComLevelData();
     StartClock();
@@ -124,7 +124,10 @@ void OnlineALevelCtrl::AddChapter(const OnlineLvChapterConfig& row) {
     chapter->diffType = static_cast<DiffType>(row.DiffType);
     chapter->LevelNum = row.levelNum;
     chapter->SetLevelWeight(row.levelWeight);
-    chapterDatas.push_back(chapter);
+    if (Candidates(*chapter).empty())
+        CLog::Error(Format("chapter {0}: there are no levels for it", row.nameLangKey));
+    else
+        chapterDatas.push_back(chapter);
 }
 
 /// Counts what was won of each chapter.
@@ -237,13 +240,7 @@ std::vector<LevelRandomData> OnlineALevelCtrl::Candidates(const ChapterData& cha
 void OnlineALevelCtrl::DrawLevelIndexs() {
     std::vector<LevelCirData>& levels = levelIndexsInfo->dataList;
     levels.clear();
-    std::erase_if(chapterDatas, [this](const auto& chapter) {
-        const bool empty = Candidates(*chapter).empty();
-        if (empty) CLog::Error(Format("chapter {0}: there are no levels for it", chapter->drombpuzzleNameKey));
-        return empty;
-    });
     for (const auto& chapter : chapterDatas) {
-        chapter->index = static_cast<int>(&chapter - chapterDatas.data()) + 1;
         int shift = 0;  // levels that were played before come in other colours, and so do those after them
         for (const LevelRandomData& drawn : RandomHelper::GetRandomWeight(Candidates(*chapter), chapter->LevelNum)) {
             const int row = drawn.levelIndexInConfig;

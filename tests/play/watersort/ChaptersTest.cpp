@@ -2,6 +2,7 @@
 #include "engine/device/Files.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 #include "tests/support/LocalServer.h"
@@ -61,6 +62,26 @@ TEST(WaterSortChapters, APictureIsWonPieceByPiece) {
     player.Wait(1);
     player.Shot("chapters-next");
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// Tables of later events may name chapters that have no levels.
+TEST(WaterSortChapters, AChapterWithoutLevelsIsLeftOut) {
+    Regular player(27);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    OnlineALevelCtrl& event = OnlineALevelCtrl::I();
+    auto* second = const_cast<OnlineLvChapterConfig*>(ConfigMgr::Instance().dicOnlineLvChapter.Find(2));
+    second->levelWeight = "99/1";
+    for (const int won : {0, 1, 2}) {  // and at each later start of the app, which reads what the one before has kept
+        event.SaveDataInfos();
+        event.OnInit();
+        player.Wait(0.5f);
+        ASSERT_EQ(event.chapterDatas.size(), 3u);
+        EXPECT_EQ(event.chapterDatas[1]->index, 2);
+        EXPECT_EQ(event.chapterDatas[0]->comLevelNum, won);
+        event.ComOneLevel();
+        event.SaveDataInfos();
+        EXPECT_EQ(event.Saved().curlevelIndexs.size(), 4u + 9 + 9) << "one for each piece";
+    }
 }
 
 /// Events that came with a later table: the app doesn't hold their pictures.
