@@ -90,7 +90,9 @@ void OnlineALevelCtrl::OnLevelsRead() {
     if (!chapterDatas.empty()) {
         const auto pieces = static_cast<size_t>(FirstLevelOf(static_cast<int>(chapterDatas.size()) + 1) - 1);
         const std::string name = std::exchange(saved.curActivityNameKey, curActivityConfig->nameLangKey);
-        if (name != saved.curActivityNameKey || levelIndexsInfo->dataList.size() != pieces) ResetAcitivity();
+        const int id = std::exchange(saved.curActivityId, curActivityConfig->id);
+        const bool isOther = name != saved.curActivityNameKey || (id != 0 && id != saved.curActivityId);
+        if (isOther || levelIndexsInfo->dataList.size() != pieces) ResetAcitivity();
     }
     InitChapterComLevelData();
     StartClock();

@@ -21,8 +21,9 @@ struct OnlineALevelData : LimTimeALevelDataBase {
     std::vector<std::string> getPlaxpuzzleRecord;  // pictures, see ChapterData::RecordGetInfo
     std::vector<std::string> cirParamRecord;      // see CirParamRecordInfo
     std::string curActivityNameKey;
+    int curActivityId = 0;  // its row, as events come back under their names; 0 in older records
     FIELDS_OF(LimTimeALevelDataBase, curlevelIndexs, haveFirstPopStartUI, haveShowGuide, curComLevelIndexs,
-              curComLevelConfigIndexs, getPlaxpuzzleRecord, cirParamRecord, curActivityNameKey)
+              curComLevelConfigIndexs, getPlaxpuzzleRecord, cirParamRecord, curActivityNameKey, curActivityId)
 };
 
 class OnlineALevelManager : public LimTimeALevelMgerBase<OnlineALevelData> {

@@ -64,6 +64,25 @@ TEST(WaterSortChapters, APictureIsWonPieceByPiece) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Its theme returns after half a year, under the same name.
+TEST(WaterSortChapters, AnEventThatReturnsBeginsAnew) {
+    Regular player(27);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    const std::string name = OnlineALevelCtrl::I().Saved().curActivityNameKey;
+    for (int piece = 0; piece < 4; ++piece) OnlineALevelCtrl::I().ComOneLevel();
+    player.Wait(0.1f);
+    for (const auto& [month, won] : {std::pair(1, 4), {7, 0}}) {
+        SCOPED_TRACE(month);
+        ASSERT_TRUE(player.KillAndRestart());
+        player.SetClock(DateTime::Of(2027, month, 20, 14).Ms());
+        ASSERT_TRUE(player.OpenGame());
+        const OnlineALevelCtrl& event = OnlineALevelCtrl::I();
+        EXPECT_EQ(event.Saved().curActivityNameKey, name);
+        EXPECT_EQ(event.chapterDatas[0]->comLevelNum, won);
+        EXPECT_EQ(event.GetPlaxpuzzleRecordList.size(), 1u) << "the picture that was won stays";
+    }
+}
+
 /// Tables of later events may name chapters that have no levels.
 TEST(WaterSortChapters, AChapterWithoutLevelsIsLeftOut) {
     Regular player(27);
