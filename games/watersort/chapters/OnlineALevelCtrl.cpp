@@ -221,6 +221,15 @@ int OnlineALevelCtrl::FirstLevelOf(int chapter) const {
     return first;
 }
 
+void OnlineALevelCtrl::GoOnIn(const ChapterData& chapter) {
+    int next = Saved().curLevelIndex;
+    if (ChapterOf(next) != &chapter || CheckLevelIsCom(next)) {
+        next = FirstLevelOf(chapter.index);
+        while (CheckLevelIsCom(next)) ++next;
+    }
+    ChooseLevel(next);
+}
+
 void OnlineALevelCtrl::ChooseLevel(int level) {
     Saved().curLevelIndex = level;
     if (const ChapterData* chapter = ChapterOf(level)) curChapterData = chapterDatas[static_cast<size_t>(chapter->index - 1)];
@@ -389,12 +398,7 @@ void OnlineALevelCtrl::ComOneLevel() {
         curChapterData->getTimeDateTime = GameClock::GetCurDataTime();
         AddPicture(curChapterData);
     } else {
-        const int first = FirstLevelOf(curChapterData->index);
-        for (int next = first; next < first + curChapterData->LevelNum; ++next)
-            if (!CheckLevelIsCom(next)) {
-                saved.curLevelIndex = next;
-                break;
-            }
+        GoOnIn(*curChapterData);
         CLog::Log(Format("限时模式更新关卡：{0}", saved.curLevelIndex));
     }
     LevelControl::I().SaveSoon();

@@ -61,6 +61,8 @@ public:
     int GetCurLevelChapter() const;
     int FirstLevelOf(int chapter) const;
     void ChooseLevel(int level);
+    /// Chooses the level that comes next in a chapter that isn't complete; one that was chosen there stays.
+    void GoOnIn(const ChapterData& chapter);
 
     OnlineALevelData& Saved() override;
     const OnlineALevelData& Saved() const { return const_cast<OnlineALevelCtrl*>(this)->Saved(); }

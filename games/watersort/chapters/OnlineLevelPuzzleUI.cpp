@@ -64,6 +64,7 @@ void OnlineLevelPuzzleUI::Leave() {
 void OnlineLevelPuzzleUI::Start() {
     if (Ctrl().ChapterIsOver() || std::exchange(isLeaving, true)) return;
     AudioCtrl::PlayAudio(SoundId::Click);
+    OnlineALevelCtrl::I().GoOnIn(*Ctrl().CurChapter());  // its pieces may still be on their way
     OnlineALevelCtrl::I().EnterModel();
     AdControl::I().ReportActivityStart(ActivityLevelType::OnlineTimeActivity, 0, 0);
     Ctrl().CloseAllActivityUI();

@@ -3,6 +3,7 @@
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 #include "tests/support/LocalServer.h"
@@ -81,6 +82,22 @@ TEST(WaterSortChapters, AnEventThatReturnsBeginsAnew) {
         EXPECT_EQ(event.chapterDatas[0]->comLevelNum, won);
         EXPECT_EQ(event.GetPlaxpuzzleRecordList.size(), 1u) << "the picture that was won stays";
     }
+}
+
+/// The pieces of a large picture come one by one, and its start button is there before them.
+TEST(WaterSortChapters, WhoStartsAtOnceGoesOnInTheShownChapter) {
+    Regular player(27);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    OnlineALevelCtrl& event = OnlineALevelCtrl::I();
+    const_cast<OnlineLvChapterConfig*>(ConfigMgr::Instance().dicOnlineLvChapter.Find(2))->levelNum = 49;
+    event.OnInit();
+    player.Wait(0.5f);
+    for (int piece = 0; piece < 4; ++piece) event.ComOneLevel();
+    event.isComLevelBackUI = false;  // the player comes from elsewhere
+    ASSERT_TRUE(OpenWindow("OnlineLevelPuzzleUI"));
+    ASSERT_TRUE(player.TapUntil("OnlineLevelPuzzleUI/btnStart", IsInside));
+    EXPECT_EQ(event.CurLevelIndex(), 5) << "the first level of the second picture";
+    EXPECT_EQ(event.curChapterData, event.chapterDatas[1]);
 }
 
 /// Tables of later events may name chapters that have no levels.
