@@ -176,9 +176,14 @@ void OnlineALevelCtrl::LoadPicture(ChapterData& chapter) {
 
 void OnlineALevelCtrl::LoadCurActivityIcon(Delegate<Texture*> done) {
     if (activityIconTex) return done(activityIconTex.Get());
-    if (curActivityConfig)
-        LoadTexture(Format("ActivityIcons/{0}_icon.png", curActivityConfig->iconIndex),
-                    {this, [this, done](Texture* icon) { done((activityIconTex = icon).Get()); }});
+    if (!curActivityConfig) return;
+    onActivityIconLoaded.Add(std::move(done));
+    if (std::exchange(isIconLoading, true)) return;
+    LoadTexture(Format("ActivityIcons/{0}_icon.png", curActivityConfig->iconIndex), {this, [this](Texture* icon) {
+        activityIconTex = icon;
+        onActivityIconLoaded(icon);
+        onActivityIconLoaded.Clear();
+    }});
 }
 
 /// What the app doesn't hold, as an event came later than it, is on the web.
@@ -306,6 +311,7 @@ void OnlineALevelCtrl::ResetAcitivity() {
 }
 
 void OnlineALevelCtrl::OnHome() {
+    onActivityIconLoaded.Clear();  // who asked on the screen before is gone
     const OnlineALevelData& saved = Saved();
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
     const bool isDue = !saved.haveShowGuide || !isHavePopActivityUI;

@@ -116,6 +116,8 @@ private:
 
     const OnlineLvActivityConfig* curActivityConfig = nullptr;
     Ref<Texture> activityIconTex;
+    Event<Texture*> onActivityIconLoaded;  // who waits for it; it is asked for once
+    bool isIconLoading = false;
     OnlineALevelData spare;
     std::optional<CurLevelIndexsInfo> levelIndexsInfo, curComLevelIndexInfo;
     std::optional<CirParamRecordInfo> cirParamRecordInfo;
