@@ -167,6 +167,14 @@ TEST(WaterSortCalendar, AnEndgameIsLeftAndSolved) {
     ASSERT_TRUE(player.TapUntil("EndgameSelectUI/btnStart", isInside));
     ASSERT_TRUE(player.WaitForBoard());
     player.Shot("calendar-endgame-board");
+    for (const IStep& step : Player::WayToDeadEnd(12)) {
+        if (player.Find("GameEndPopUI")) break;  // it sees further than the last possible pour
+        ASSERT_TRUE(player.Pour(step));
+        player.Wait(2);
+    }
+    ASSERT_TRUE(player.WaitFor("GameEndPopUI"));
+    EXPECT_EQ(player.TextOf("GameEndPopUI/texTip"), "No moves left. Start over") << "there is nothing that helps here";
+    ASSERT_TRUE(player.TapUntil("GameEndPopUI/btnBack", [&] { return !player.Find("GameEndPopUI"); }));
     ASSERT_TRUE(player.TapUntil("btnExit", [&] { return player.Find("EndgameSelectUI") != nullptr; }));
     EXPECT_FALSE(player.Find("EndgameSelectUI")->FindDeep("btnStart")->Active()) << "the second try asks for a video";
     ASSERT_TRUE(player.TapUntil("btnStartAD", isInside));

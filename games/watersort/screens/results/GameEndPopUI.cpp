@@ -1,8 +1,10 @@
 #include "games/watersort/screens/results/GameEndPopUI.h"
 
 #include "framework/tools/CLog.h"
+#include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
@@ -11,6 +13,11 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 void GameEndPopUI::Awake() { AdControl::I().ReportLevelPause(); }
+
+void GameEndPopUI::Refresh() {
+    const bool canBeHelped = LevelMode::Current().HasProps();
+    SetText(texTip, canBeHelped ? LangText("GameEndPopUI_Tip") : LangConfigHelper::NoWayTip());
+}
 
 void GameEndPopUI::ShowNoWayTip() {
     CLog::LogByColor(0, 1, 0, 1, "显示无解提示");

@@ -8,9 +8,11 @@ class GameEndPopUI : public UtilityPopUIBase {
 public:
     GameEndPopUI() : UtilityPopUIBase(EUINode::UIAlert) {}
     void Awake() override;
+    void Refresh() override;
     /// Keeps the reason in sight on the in-level screen, for whoever closes an offer of help.
     static void ShowNoWayTip();
 
+    Outlet<Text> texTip{this, "texTip"};
     Outlet<Button> btnExit{this, "btnExit"};
     Outlet<Button> btnBack{this, "btnBack"};
     Outlet<Button> btnRestart{this, "btnRestart"};
