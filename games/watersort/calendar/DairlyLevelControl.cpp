@@ -6,6 +6,7 @@
 #include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
 #include "games/watersort/calendar/ModeUnlockPopUI.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/PlayerProgress.h"
@@ -126,8 +127,7 @@ const LevelConfig* DairlyLevelControl::GetModelLevelConfig() {
 void DairlyLevelControl::OnLevelDataMixed() { curCirMixParam = std::max(0, Saved().curCirTemp - 1); }
 
 bool DairlyLevelControl::IsMaskLevel() const {
-    const std::vector<int>& covered = Settings().DailyLevelMaskLvIndex;
-    return IsOpenModel() && std::find(covered.begin(), covered.end(), Saved().curLevelIndex) != covered.end();
+    return IsOpenModel() && Contains(Settings().DailyLevelMaskLvIndex, Saved().curLevelIndex);
 }
 
 void DairlyLevelControl::ComOneLevel() {

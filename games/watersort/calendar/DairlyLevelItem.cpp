@@ -3,6 +3,7 @@
 #include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "shell/widgets/AtlasExtension.h"
@@ -23,10 +24,7 @@ void DairlyLevelItem::SetData(int stage, bool, int number) {
     RefreshProShow();
 }
 
-bool DairlyLevelItem::IsWaiting() const {
-    const std::vector<int>& waiting = Days().WaitGetRewardLevels();
-    return std::find(waiting.begin(), waiting.end(), levelIndex) != waiting.end();
-}
+bool DairlyLevelItem::IsWaiting() const { return Contains(Days().WaitGetRewardLevels(), levelIndex); }
 
 void DairlyLevelItem::RefreshProShow() {
     const int progress = Days().GetCurShowLevelPro();

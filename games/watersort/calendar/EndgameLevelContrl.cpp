@@ -85,7 +85,7 @@ void EndgameLevelContrl::CheckAlreadyUnlockLv() {
     for (const auto& [id, level] : dicLevel()) {
         if (level.unlockLvCon >= Reached() || IsWon(id) || IsUnlocked(id)) continue;
         Data().alreadyUnlockLevelIndexs.push_back(id);
-        if (!IsFresh(id)) Data().unlockButNotStartIndexs.push_back(id);
+        AddOnce(Data().unlockButNotStartIndexs, id);
     }
 }
 
@@ -115,7 +115,7 @@ void EndgameLevelContrl::EnterModel() {
 
 void EndgameLevelContrl::ComOneLevel() {
     if (!IsAlreadyUnlock()) return;
-    if (!IsWon(CurSelectLevelIndex())) Data().alreadyComLevelIndexs.push_back(CurSelectLevelIndex());
+    AddOnce(Data().alreadyComLevelIndexs, CurSelectLevelIndex());
     std::erase(Data().alreadyUnlockLevelIndexs, CurSelectLevelIndex());
     PlayerProgress::I().SaveSoon();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/data/DataManagerBase.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelMode.h"
 
@@ -44,9 +45,9 @@ public:
     int CurSelectLevelIndex() const { return Data().curSelectLevelIndex; }
     void SetCurSelectLevelIndex(int level) { Data().curSelectLevelIndex = level; }
     int LevelCount() const { return static_cast<int>(dicLevel().Count()); }
-    bool IsWon(int level) const { return Has(Data().alreadyComLevelIndexs, level); }
-    bool IsUnlocked(int level) const { return Has(Data().alreadyUnlockLevelIndexs, level); }
-    bool IsFresh(int level) const { return Has(Data().unlockButNotStartIndexs, level); }
+    bool IsWon(int level) const { return Contains(Data().alreadyComLevelIndexs, level); }
+    bool IsUnlocked(int level) const { return Contains(Data().alreadyUnlockLevelIndexs, level); }
+    bool IsFresh(int level) const { return Contains(Data().unlockButNotStartIndexs, level); }
     /// Chooses the first level that isn't won.
     void RefreshSelectIndex();
 
@@ -69,9 +70,6 @@ protected:
     void OnModelLevelStart() override;
 
 private:
-    static bool Has(const std::vector<int>& list, int level) {
-        return std::find(list.begin(), list.end(), level) != list.end();
-    }
     EndgameLevelData& Data() { return levelManager ? levelManager->data : spare; }
     const EndgameLevelData& Data() const { return levelManager ? levelManager->data : spare; }
     void CheckAlreadyUnlockLv();

@@ -8,6 +8,7 @@
 #include "games/watersort/calendar/GameSettle_DairlyModeUI.h"
 #include "games/watersort/calendar/ModeUnlockPopUI.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
@@ -23,12 +24,6 @@ namespace {
 
 const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 bool IsOpen() { return ProcessControl::I().curProcessData.isOpenNEveryChall; }
-bool Contains(const std::vector<int>& list, int value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
-void AddOnce(std::vector<int>& list, int value) {
-    if (!Contains(list, value)) list.push_back(value);
-}
 std::vector<int> Today() {
     const DateTime now = GameClock::GetCurDataTime();
     return {now.Year(), now.Month(), now.Day()};

@@ -7,6 +7,7 @@
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyPopups.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -91,7 +92,7 @@ void TrophyLevelCtrl::ReadDataInfos() {
         drawnLevels[ReadDay(parts.front())] = {Number(parts, 1), Number(parts, 2)};
     }
     for (const std::string& saved : Data().alreadyComDataInfos)
-        if (const DataInfo day = ReadDay(saved); !IsComData(day)) wonDays.push_back(day);
+        AddOnce(wonDays, ReadDay(saved));
     isRead = true;
 }
 
@@ -149,9 +150,7 @@ void TrophyLevelCtrl::Updata(float, float realElapse) {
 
 // --- days ---
 
-bool TrophyLevelCtrl::IsComData(const DataInfo& day) const {
-    return std::find(wonDays.begin(), wonDays.end(), day) != wonDays.end();
-}
+bool TrophyLevelCtrl::IsComData(const DataInfo& day) const { return Contains(wonDays, day); }
 int TrophyLevelCtrl::WonDaysOf(int year, int month) const {
     return static_cast<int>(std::count_if(wonDays.begin(), wonDays.end(),
                                           [&](const DataInfo& day) { return day.IsIn(year, month); }));
@@ -186,7 +185,7 @@ void TrophyLevelCtrl::UpdateSelectData(int year, int month) {
 }
 
 void TrophyLevelCtrl::ComOneLevel() {
-    if (!IsComData(curSelectData)) wonDays.push_back(curSelectData);
+    AddOnce(wonDays, curSelectData);
     drawnLevels.erase(curSelectData);
     PlayerProgress::I().SaveSoon();
     if (IsComData(curSelectData.year, curSelectData.month)) {
@@ -257,7 +256,7 @@ const LevelConfig* TrophyLevelCtrl::DrawDayLevel(bool retried) {
     curCirMixParam = RoundOf(curDiffType);
     std::erase_if(PoolOf(curDiffType), [&](int id) {
         const LevelConfig* level = dicLevel().Find(id);
-        const bool fits = level && std::find(wanted.begin(), wanted.end(), level->levelDiffId) != wanted.end();
+        const bool fits = level && Contains(wanted, level->levelDiffId);
         if (fits) candidates.push_back(id);
         return fits;
     });
@@ -271,10 +270,8 @@ const LevelConfig* TrophyLevelCtrl::DrawDayLevel(bool retried) {
         candidates = {1};
     }
     RandomHelper::Shuffle(candidates);
-    const std::vector<int>& left = Data().curAlreadyComLevelIndexs;
-    const auto fresh = std::find_if(candidates.begin(), candidates.end(), [&](int id) {
-        return std::find(left.begin(), left.end(), id) == left.end();
-    });
+    const auto fresh = std::find_if(candidates.begin(), candidates.end(),
+                                    [&](int id) { return !Contains(Data().curAlreadyComLevelIndexs, id); });
     const int row = fresh == candidates.end() ? candidates.front() : *fresh;
     drawnLevels[curSelectData] = {row, fresh == candidates.end() ? curCirMixParam : 0};
     if (const LevelConfig* level = dicLevel().Find(row)) return level;

@@ -2,6 +2,7 @@
 
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Lists.h"
 
 namespace DrombPuzzle {
 
@@ -72,10 +73,7 @@ void ChapterData_S::SetIconTex(Texture* texture) {
     RefreshShowIconTex(texture);
 }
 
-void ChapterGetYearData::Add(std::shared_ptr<ChapterData> chapter) {
-    if (std::find(chapterDatas.begin(), chapterDatas.end(), chapter) == chapterDatas.end())
-        chapterDatas.push_back(std::move(chapter));
-}
+void ChapterGetYearData::Add(std::shared_ptr<ChapterData> chapter) { AddOnce(chapterDatas, chapter); }
 
 // --- levels of an event ---
 
@@ -98,7 +96,7 @@ bool CurLevelIndexsInfo::CheckContains(int levelIndex) const {
 }
 
 bool CurLevelIndexsInfo::CheckContains(const LevelCirData& level) const {
-    return std::find(dataList.begin(), dataList.end(), level) != dataList.end();
+    return Contains(dataList, level);
 }
 
 // --- how often groups have come again ---

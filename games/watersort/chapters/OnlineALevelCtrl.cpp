@@ -9,6 +9,7 @@
 #include "games/watersort/chapters/SPBlockItem_S.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/services/AdControl.h"
@@ -260,8 +261,7 @@ void OnlineALevelCtrl::DrawLevelIndexs() {
         int shift = 0;  // levels that were played before come in other colours, and so do those after them
         for (const LevelRandomData& drawn : RandomHelper::GetRandomWeight(Candidates(*chapter), chapter->LevelNum)) {
             const int row = drawn.levelIndexInConfig;
-            const std::vector<int>& played = Saved().curComLevelConfigIndexs;
-            if (levelIndexsInfo->CheckContains(row) || std::find(played.begin(), played.end(), row) != played.end())
+            if (levelIndexsInfo->CheckContains(row) || Contains(Saved().curComLevelConfigIndexs, row))
                 shift = cirParamRecordInfo->AddLevelDiffCirParam(CirParamRecordInfo::KindOf(chapter->diffType),
                                                                  dicLevel().At(row).levelDiffId);
             LevelCirData level{row, shift};
@@ -392,9 +392,7 @@ void OnlineALevelCtrl::ComOneLevel() {
     curChapterData = chapterDatas[static_cast<size_t>(found->index - 1)];
     ++curChapterData->comLevelNum;
     AdControl::I().ReportActivitySuc(thisEvent);
-    std::vector<int>& everWon = saved.curComLevelConfigIndexs;
-    if (std::find(everWon.begin(), everWon.end(), level->levelIndex) == everWon.end())
-        everWon.push_back(level->levelIndex);
+    AddOnce(saved.curComLevelConfigIndexs, level->levelIndex);
     curComLevelIndexInfo->dataList.push_back(*level);
     isComLevelBackUI = true;
     OnlineLevelPuzzleUICtrl::Instance().curComLevelBlockIndex = won;

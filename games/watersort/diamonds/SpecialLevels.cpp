@@ -3,6 +3,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -19,13 +20,6 @@ LevelData& Saved() {
     static LevelData none;  // where the game has no record
     const auto manager = GameFramework::DataManagerPool::GetModel<LevelManager>();
     return manager ? manager->data : none = LevelData();
-}
-
-bool Contains(const std::vector<int>& levels, int level) {
-    return std::find(levels.begin(), levels.end(), level) != levels.end();
-}
-void AddOnce(std::vector<int>& levels, int level) {
-    if (!Contains(levels, level)) levels.push_back(level);
 }
 
 std::vector<int> ColoursOf(const std::vector<std::string>& tubes) {

@@ -4,6 +4,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/Utils.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -21,10 +22,6 @@ namespace {
 
 const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
-
-bool Contains(const std::vector<int>& list, int value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
 
 }  // namespace
 

@@ -8,6 +8,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/guides/GuideControl.h"
@@ -21,10 +22,6 @@ namespace {
 
 /// Sticks instead of tubes.
 bool AddsStick() { return CupStickControl::Instance().isInModel; }
-
-void AddOnce(std::vector<int>& list, int value) {
-    if (std::find(list.begin(), list.end(), value) == list.end()) list.push_back(value);
-}
 
 }  // namespace
 

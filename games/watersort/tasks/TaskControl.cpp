@@ -5,6 +5,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/RewardSystem.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -22,9 +23,6 @@ namespace {
 
 constexpr size_t BoxesInSight = 4;
 const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
-bool Contains(const std::vector<int>& list, int value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/calendar/DataInfo.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
@@ -13,10 +14,6 @@
 namespace DrombPuzzle {
 
 namespace {
-
-bool Contains(const std::vector<int>& list, int value) {
-    return std::find(list.begin(), list.end(), value) != list.end();
-}
 
 /// Whether this game has what a kind of title counts.
 bool IsPlayable(TitleType type) {
