@@ -121,6 +121,21 @@ TEST(WaterSortCalendar, EachDayOfTheMonthIsALevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+TEST(WaterSortCalendar, ALostDayIsTriedAgain) {
+    Regular player(43);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    TrophyLevelCtrl::I().EnterModel();
+    ASSERT_TRUE(player.WaitForBoard());
+    const LevelConfig* level = LevelControl::I().curLevelConfig;
+    LevelControl::I().curStep = 1;
+    ASSERT_TRUE(player.Pour(Player::Way().front()));
+    ASSERT_TRUE(player.TapWhenReady("GameReliveUI/btnExit") && player.TapWhenReady("GameFailUI/btnRestart"));
+    player.Wait(1);
+    ASSERT_TRUE(LevelControl::I().IsInLevel() && player.WaitForBoard()) << player.Errors();
+    EXPECT_EQ(LevelControl::I().curLevelConfig, level);
+    EXPECT_EQ(LevelControl::I().curStep, LevelControl::I().curLvStep());
+}
+
 /// From the windows of calendar and events to what was won there.
 TEST(WaterSortCalendar, CollectedThingsAreATapAway) {
     Regular player(43);
