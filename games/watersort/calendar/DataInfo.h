@@ -12,6 +12,8 @@ struct DataInfo {
     explicit DataInfo(GameFramework::DateTime date) : DataInfo(date.Year(), date.Month(), date.Day()) {}
     static DataInfo Today() { return DataInfo(CommonGameModule::GameClock::GetCurDataTime()); }
 
+    /// As records keep it.
+    std::vector<int> Numbers() const { return {year, month, day}; }
     GameFramework::DateTime Date() const { return GameFramework::DateTime::Of(year, month, day); }
     DataInfo AddDays(int days) const { return DataInfo(Date().AddDays(days)); }
     bool IsIn(int ofYear, int ofMonth) const { return year == ofYear && month == ofMonth; }

@@ -4,6 +4,7 @@
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/calendar/DairlyLevelItem.h"
+#include "games/watersort/calendar/DataInfo.h"
 #include "games/watersort/calendar/EveryChallLevelUI.h"
 #include "games/watersort/calendar/GameSettle_DairlyModeUI.h"
 #include "games/watersort/calendar/ModeUnlockPopUI.h"
@@ -24,10 +25,6 @@ namespace {
 
 const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 bool IsOpen() { return ProcessControl::I().curProcessData.isOpenNEveryChall; }
-std::vector<int> Today() {
-    const DateTime now = GameClock::GetCurDataTime();
-    return {now.Year(), now.Month(), now.Day()};
-}
 
 }  // namespace
 
@@ -53,8 +50,8 @@ void EveryChallManager::UpdateDataCallBack(const std::string& json) {
     data.curLevelIndex = std::clamp(data.curLevelIndex, 1, mostDays);
     data.curComLevelIndex = std::clamp(data.curComLevelIndex, 0, data.curLevelIndex);
 }
-void EveryChallManager::UpdateTimeRecord() { data.curLevelDate = Today(); }
-bool EveryChallManager::IsToday() const { return data.curLevelDate == Today(); }
+void EveryChallManager::UpdateTimeRecord() { data.curLevelDate = DataInfo::Today().Numbers(); }
+bool EveryChallManager::IsToday() const { return data.curLevelDate == DataInfo::Today().Numbers(); }
 
 bool EveryChallLevelCrtl::IsAlreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
 

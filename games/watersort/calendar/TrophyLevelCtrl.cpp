@@ -74,9 +74,8 @@ void TrophyLevelManager::UpdateDataCallBack(const std::string& json) {
 }
 
 bool TrophyLevelManager::UpdateTimeRecord() {
-    const DataInfo today = DataInfo::Today();
-    const std::vector<int> now{today.year, today.month, today.day};
-    return std::exchange(data.curLevelDate, now) != now;
+    const std::vector<int> today = DataInfo::Today().Numbers();
+    return std::exchange(data.curLevelDate, today) != today;
 }
 
 void TrophyLevelManager::OnSave() {
