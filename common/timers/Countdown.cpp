@@ -30,6 +30,7 @@ void Countdown::Resume() {
 }
 
 void Countdown::Stop() {
+    isHalted = false;
     timer.RemoveTimeCount();
     const AwayCountdown record = fields();
     record.seconds = 0;
@@ -44,8 +45,12 @@ void Countdown::Tick() {
 }
 
 void Countdown::OnGamePause(const Args& args) {
-    if (!args[0].As<bool>()) return Resume();
+    if (!args[0].As<bool>()) {
+        if (std::exchange(isHalted, false)) Resume();  // else it hasn't begun: what is on offer only waits
+        return;
+    }
     if (timer.timeId == -1) return;
+    isHalted = true;
     timer.RemoveTimeCount();
     fields().Leave(GameClock::GetCurTimeSpan());
 }

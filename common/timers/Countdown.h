@@ -35,6 +35,7 @@ private:
     void End();
 
     const Fields fields;
+    bool isHalted = false;  // by a pause, while it ran
     GameFramework::NormalTimeHelper timer{GameFramework::TimeType::EverySec};
 };
 

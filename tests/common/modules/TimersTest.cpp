@@ -205,6 +205,19 @@ TEST_F(CountdownTest, TimeAwayCountsOnce) {
     EXPECT_EQ(ends, 2) << "while one looks on";
 }
 
+TEST_F(CountdownTest, WhatIsOnOfferWaitsForItsStart) {
+    auto countdown = Make();
+    record.data.seconds = 100;
+    record.OnSave();
+    Seconds(10);
+    for (const bool on : {true, false}) Pause(on);  // the player looks at another app
+    Seconds(10);
+    EXPECT_EQ(countdown->Seconds(), 100);
+    countdown->Start(100);
+    Seconds(10);
+    EXPECT_NEAR(countdown->Seconds(), 90, 1);
+}
+
 TEST_F(CountdownTest, ADayEndsAtMidnight) {
     OfferData data;
     int64_t last = 0;
