@@ -191,9 +191,11 @@ void HomeMenuUI::RefreshEntryTexts() {
 
 void HomeMenuUI::TapEntry(const HomeEntry& entry) {
     if (!entry.isSilent) AudioCtrl::PlayAudio(SoundId::Click);
-    H5GaneEntryControl::I().isGuiding = false;
-    if (entry.tap) return entry.tap();
-    if (entry.window) Ctrl().OpenFromHome(entry.window);
+    if (entry.tap)
+        entry.tap();
+    else if (entry.window)
+        Ctrl().OpenFromHome(entry.window);
+    H5GaneEntryControl::I().isGuiding = false;  // its own entry has reported by now what led there
 }
 
 /// Those that have come since the screen was last free swell a few times.

@@ -30,6 +30,7 @@ std::vector<HomeEntry> H5GaneEntryControl::HomeEntries() {
     return {{.button = "btnH5GameEntry",
              .isShown = [] { return I().IsUnlockH5Enter() || (IsOpenGuide() && I().Data().havePopH5UnlockPopUI); },
              .tap = [] { I().EnterH5GameEntry(); },
+             .text = [] { return ConfigMgr::Instance().jyvEnterH5GameNameData.h5GameName; },
              .refresh =
                  [](SceneObject& button) {
                      Image* icon = button.Find("Icon")->Get<Image>();

@@ -2,7 +2,10 @@
 #include "engine/draw/CanvasPicture.h"
 #include "engine/draw/Renderer.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/services/H5GaneEntryControl.h"
+#include "sdk/host/HostPhone.h"
 #include "shell/widgets/MidLayoutMono.h"
 #include "tests/play/watersort/Regular.h"
 #include "tests/support/Work.h"
@@ -64,6 +67,40 @@ TEST(WaterSortHomeEntries, AllOfThemLeaveTheScreenCalm) {
         EXPECT_LE(Renderer::FramesShown() - before, 10) << "only the clocks change";
         CanvasPicture::mixes = false;
     }
+}
+
+/// Where online parameters open them, the home screen leads there once, and tells the reports that it did.
+TEST(WaterSortHomeEntries, WebGamesAreFound) {
+    Regular app(30);
+    ASSERT_TRUE(app.isHome && app.BackHome()) << app.Errors();
+    ConfigMgr& online = ConfigMgr::Instance();
+    online.jyvEnterH5SwiftControlData.isOpen = true;
+    online.jyvEnterH5SwiftControlData.unlockLv = 20;
+    online.jyvEnterH5GameURLData.h5GameUrl = "https://games.example/berries";
+    online.jyvEnterH5GameNameData.h5GameName = "Berries";
+    H5GaneEntryControl::I().CheckIsNeedPopUI();
+    HomeMenuUICtrl::Instance().ShowPopUI();
+    ASSERT_TRUE(app.TapWhenReady("EnterH5UnlockPopUI/btnExit")) << app.Errors();
+    ASSERT_TRUE(app.WaitFor("ForceGuideUI"));
+    app.Wait(1);
+    EXPECT_EQ(app.Find("btnH5GameEntry")->Find("Time")->GetBelow<Text>()->text, "Berries");
+    app.Shot("home-web-games");
+
+    auto& phone = ZephSDK::HostPhone::I();
+    phone.keepsCalls = true;
+    const auto goes = [&](const char* tapped, const char* reported) {
+        phone.calls.clear();
+        ASSERT_TRUE(app.TapWhenReady(tapped));
+        ASSERT_TRUE(app.WaitUntil([&] { return phone.EventLines().find("activity_enter") != std::string::npos; }));
+        EXPECT_NE(phone.EventLines().find(reported), std::string::npos) << phone.EventLines();
+    };
+    const SettingConfig& names = online.settingConfig;
+    ASSERT_NE(names.EnterH5GameByGuide, names.EnterH5Game);
+    goes("ForceGuideUI/Finger", names.EnterH5GameByGuide.c_str());
+    app.Wait(1);
+    EXPECT_FALSE(app.Find("ForceGuideUI"));
+    goes("btnH5GameEntry", names.EnterH5Game.c_str());
+    EXPECT_EQ(app.Errors(), "");
 }
 
 /// The work until the screen stands, without what it leaves: it opens once more from itself.
