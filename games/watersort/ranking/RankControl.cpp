@@ -1,6 +1,6 @@
 #include "games/watersort/ranking/RankControl.h"
 
-#include "common/game/GameClock.h"
+#include "common/timers/DayWindow.h"
 #include "engine/base/Texts.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
@@ -19,10 +19,9 @@
 
 namespace DrombPuzzle {
 
-using CommonGameModule::GameClock;
+using CommonGameModule::DayWindow, CommonGameModule::GameClock;
 
 namespace {
-constexpr int64_t aDay = 86'400'000;
 bool HasPlayerPages() { return ProcessControl::I().curProcessData.isOpenPlayerInfo; }
 }  // namespace
 
@@ -91,17 +90,17 @@ RankItemData RankControl::GetCurPlayerRankInfo(int rank, const BigInteger& score
 // --- days ---
 
 void RankControl::UpdateLimTimeSpan() {
-    const GameFramework::DateTime today = GameClock::GetCurDataTime().Date();
-    Data().getDayLimitTimeSpam_Min = today.Ms();
-    Data().getDayLimitTimeSpam_Max = today.Ms() + aDay - 1000;
+    DayWindow{Data().getDayLimitTimeSpam_Min, Data().getDayLimitTimeSpam_Max}.Set();
     PlayerProgress::I().SaveSoon();
 }
 
 bool RankControl::CheckOpenEvDayRankRefreshUI() {
-    const int64_t now = GameClock::GetCurDataTime().Ms(), end = Data().getDayLimitTimeSpam_Max;
-    if (now >= Data().getDayLimitTimeSpam_Min && now <= end) return false;
+    constexpr int64_t aDay = 86'400'000;
+    const DayWindow lastVisit{Data().getDayLimitTimeSpam_Min, Data().getDayLimitTimeSpam_Max};
+    if (lastVisit.Holds()) return false;
+    const int64_t since = GameClock::GetCurTimeSpan() - lastVisit.last;
     // a clock that was put back is no absence
-    if (now > end) DropRankForDays(static_cast<int>(std::min<int64_t>((now - end) / aDay + 1, 1000)));
+    if (since > 0) DropRankForDays(static_cast<int>(std::min<int64_t>(since / aDay + 1, 1000)));
     UpdateLimTimeSpan();
     return true;
 }
@@ -118,7 +117,7 @@ void RankControl::DropRankForDays(int days) {
 }
 
 void RankControl::CheckUpdateStaticRankAIName() {
-    const int64_t now = GameClock::GetCurDataTime().Ms(), last = Data().refreshRankDataTime;
+    const int64_t now = GameClock::GetCurTimeSpan(), last = Data().refreshRankDataTime;
     const int64_t gap = int64_t{ConfigMgr::Instance().settingConfig.refreshRankGap} * 60;
     if (last != 0 && std::abs(now - last) / 1000 < gap) return;
     Data().refreshRankDataTime = now;
