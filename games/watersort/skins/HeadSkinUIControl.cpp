@@ -31,8 +31,7 @@ bool HeadSkinUIControl::RandomUnlockOneSkinInHeadPage() {
 
 void HeadSkinUIControl::StartVideoCooldown() {
     cooldown.Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
-    if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>(); screen && screen->isInstance)
-        screen->RefreshTimeCountShow();
+    cooldown.onSecond();
 }
 
 }  // namespace DrombPuzzle

@@ -135,8 +135,7 @@ void NewSkinUIControl::CheckSkinUnlockRedPoint(const Delegate<bool>& show) {
 
 void NewSkinUIControl::StartVideoCooldown() {
     cooldown.Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
-    if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>(); screen && screen->isInstance)
-        screen->RefreshTimeCountShow();
+    cooldown.onSecond();
 }
 
 void NewSkinUIControl::HideTaskFlag(const UI::MainMenu::NewSkinItem* except) {
