@@ -11,7 +11,8 @@ public:
     Ref<SceneObject> target;
     void OnClick(PointerEvent& event) override { Pass(&ClickHandler::OnClick, event); }
     void OnPress(PointerEvent& event) override { Pass(&PressHandler::OnPress, event); }
-    void OnRelease(PointerEvent& event) override { Pass(&ReleaseHandler::OnRelease, event); }
+    /// Wherever the finger is by now: else the target would stay pressed.
+    void OnRelease(PointerEvent& event) override { Pointers::SendTo(target.Get(), &ReleaseHandler::OnRelease, event); }
 
 private:
     template <class H>

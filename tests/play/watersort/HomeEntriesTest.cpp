@@ -96,6 +96,9 @@ TEST(WaterSortHomeEntries, WebGamesAreFound) {
     };
     const SettingConfig& names = online.settingConfig;
     ASSERT_NE(names.EnterH5GameByGuide, names.EnterH5Game);
+    app.Drag(*app.PointOf(*app.Find("ForceGuideUI/Finger")), {360, 700});
+    app.Wait(0.5f);
+    EXPECT_EQ(app.Find("btnH5GameEntry")->LocalScale().x, 1) << "let go when the finger has slid off";
     goes("ForceGuideUI/Finger", names.EnterH5GameByGuide.c_str());
     app.Wait(1);
     EXPECT_FALSE(app.Find("ForceGuideUI"));
