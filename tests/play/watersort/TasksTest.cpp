@@ -93,6 +93,23 @@ TEST(WaterSortTasks, PayOnceHoweverTheAppEnds) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// One banner a level: what else was reached with it comes with the next.
+TEST(WaterSortTasks, EachReachedOneIsAnnounced) {
+    Regular player(6);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    Tasks().SetVideoPlayTimes(Row(103001).TaskTarget);
+    Tasks().SetComSpecialLvNum(Row(105001).TaskTarget);
+    std::set<std::string> told;
+    for (int level = 0; level < 3; ++level) {
+        ASSERT_TRUE(player.BackHome() && player.StartLevel()) << player.Errors();
+        LevelControl::I().QucickPassGM();
+        ASSERT_TRUE(player.WaitFor("GameSettleUI/TaskBannerObj", 10)) << level;
+        told.insert(player.TextOf("GameSettleUI/TaskDescText"));
+        ASSERT_TRUE(player.TakeCoins());
+    }
+    EXPECT_EQ(told.size(), 3u);
+}
+
 TEST(WaterSortTasks, TitlesAreWonAndWorn) {
     Regular player(31);
     LevelControl::I().SetCurMaxLevelIndex(101);

@@ -182,7 +182,7 @@ void GameSettleUI::CloseBefore() {
 
 void GameSettleUI::CheckTaskBanner() {
     int taskId = 0;
-    if (!TaskControl::I().CheckHaveNeedPopTipTask(taskId, true) || !taskId) return;
+    if (!TaskControl::I().CheckHaveNeedPopTipTask(taskId, false) || !taskId) return;
     TaskControl::I().AddHaveComTipTask(taskId);
     const ConfigMgr& tables = ConfigMgr::Instance();
     const TaskTypeConfig* type = tables.dicTaskType.Find(taskId / 1000);
