@@ -56,6 +56,12 @@ void ActivityLevel::AddReservedLevel(int level) {
     tempList.insert(isFirst ? tempList.begin() : tempList.end(), level);
 }
 
+void ActivityLevel::AddReservedEvent(ActivityLevel& other, int besideStart, int besideEnd) {
+    if (!other.isOpenAcitivityFunc) return;
+    AddReservedLevel(other.Data().startLevelIndex + besideStart);
+    AddReservedLevel(other.Data().endLevelIndex + besideEnd);
+}
+
 void ActivityLevel::AddReservedDiamondLevels(int offset) {
     if (!ProcessControl::I().curProcessData.isOpenWorldTraActivity) return;
     for (const auto& [level, puzzle] : ConfigMgr::Instance().diamondPlaxpuzzleUnlockDic)

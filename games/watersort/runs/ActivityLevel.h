@@ -61,6 +61,8 @@ protected:
     static int ReachedLevel();
     /// Events keep clear of each other: a level that is named here is passed over by the next `SkipReservedLevels`.
     void AddReservedLevel(int level);
+    /// Levels at or beside the first and the last one of another event, where that is open.
+    void AddReservedEvent(ActivityLevel& other, int besideStart, int besideEnd);
     void AddReservedDiamondLevels(int offset);
     int SkipReservedLevels(int level);
 

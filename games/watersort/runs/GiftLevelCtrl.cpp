@@ -40,12 +40,8 @@ void GiftLevelCtrl::ScheduleNextActivity() {
     const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
     ActivityLevelDataBase& data = Data();
     CLog::Log(Format("更新礼包关卡前{0}:{1}", data.startLevelIndex, data.endLevelIndex));
-    for (ActivityLevel* other : {static_cast<ActivityLevel*>(events.treasureLevelCtrl.Get()),
-                                 static_cast<ActivityLevel*>(events.raceLevelCtrl.Get())}) {
-        if (!other->isOpenAcitivityFunc) continue;
-        AddReservedLevel(other->Data().startLevelIndex - 1);
-        AddReservedLevel(other->Data().endLevelIndex);
-    }
+    AddReservedEvent(*events.treasureLevelCtrl, -1, 0);
+    AddReservedEvent(*events.raceLevelCtrl, -1, 0);
     AddReservedDiamondLevels(0);
     data.startLevelIndex = data.endLevelIndex = SkipReservedLevels(data.endLevelIndex + std::max(1, Settings().GiftPerLevel));
     CLog::Log(Format("更新礼包关卡后{0}:{1}", data.startLevelIndex, data.endLevelIndex));

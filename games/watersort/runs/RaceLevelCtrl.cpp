@@ -68,18 +68,13 @@ void RaceLevelCtrl::CheckStartActivityLevel() {
 
 void RaceLevelCtrl::ScheduleNextActivity() {
     const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
-    const auto reserveTreasure = [&](int start, int end) {
-        if (!events.treasureLevelCtrl->isOpenAcitivityFunc) return;
-        AddReservedLevel(events.treasureLevelCtrl->Data().startLevelIndex + start);
-        AddReservedLevel(events.treasureLevelCtrl->Data().endLevelIndex + end);
-    };
     const int gift = events.giftLevelCtrl->Data().startLevelIndex;
     RaceLevelData& data = Data();
-    reserveTreasure(0, 1);
+    AddReservedEvent(*events.treasureLevelCtrl, 0, 1);
     AddReservedLevel(gift + 1);
     AddReservedDiamondLevels(1);
     data.startLevelIndex = SkipReservedLevels(data.endLevelIndex + Settings().NextCompete);
-    reserveTreasure(-1, 0);
+    AddReservedEvent(*events.treasureLevelCtrl, -1, 0);
     AddReservedLevel(gift);
     AddReservedDiamondLevels(0);
     data.endLevelIndex = SkipReservedLevels(data.startLevelIndex + Settings().CompeteCount);

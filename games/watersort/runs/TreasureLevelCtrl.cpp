@@ -87,32 +87,26 @@ void TreasureLevelCtrl::Finish() {
 
 // --- where it is ---
 
-void TreasureLevelCtrl::ReserveRace(int start, int end) {
-    const RaceLevelCtrl& race = *ActivityLevelFactory::Instance().raceLevelCtrl;
-    if (!race.isOpenAcitivityFunc) return;
-    const RaceLevelData& levels = ActivityLevelFactory::Instance().raceLevelCtrl->Data();
-    AddReservedLevel(levels.startLevelIndex + start);
-    AddReservedLevel(levels.endLevelIndex + end);
-}
-
 void TreasureLevelCtrl::ResetLevel() {
+    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
     TreasureLevelData& data = Data();
-    AddReservedLevel(ActivityLevelFactory::Instance().giftLevelCtrl->Data().startLevelIndex);
-    ReserveRace(-1, 0);
+    AddReservedLevel(events.giftLevelCtrl->Data().startLevelIndex);
+    AddReservedEvent(*events.raceLevelCtrl, -1, 0);
     data.endLevelIndex = SkipReservedLevels(PlayerProgress::I().CurMaxLevelIndex() + Settings().FailNextBox);
     AdControl::I().ReportActivityReset(activityLevelType, data.startLevelIndex, data.endLevelIndex);
 }
 
 void TreasureLevelCtrl::ScheduleNextActivity() {
+    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
     TreasureLevelData& data = Data();
-    const int gift = ActivityLevelFactory::Instance().giftLevelCtrl->Data().startLevelIndex;
+    const int gift = events.giftLevelCtrl->Data().startLevelIndex;
     CLog::Log(Format("更新宝箱关卡前：{0}:{1}：{2}", data.startLevelIndex, data.endLevelIndex, gift));
     AddReservedLevel(gift + 1);
-    ReserveRace(0, 1);
+    AddReservedEvent(*events.raceLevelCtrl, 0, 1);
     AddReservedDiamondLevels(1);
     data.startLevelIndex = SkipReservedLevels(data.endLevelIndex + Settings().CompleteNextBox);
     AddReservedLevel(gift);
-    ReserveRace(-1, 0);
+    AddReservedEvent(*events.raceLevelCtrl, -1, 0);
     AddReservedDiamondLevels(0);
     data.endLevelIndex = SkipReservedLevels(data.startLevelIndex + Settings().BoxStartToKey);
     CLog::Log(Format("更新宝箱关卡后：{0}:{1}", data.startLevelIndex, data.endLevelIndex));

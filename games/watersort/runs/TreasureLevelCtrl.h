@@ -34,7 +34,6 @@ public:
     void EndActivity(bool scheduleNext) override;
 
 private:
-    void ReserveRace(int start, int end);
     CommonGameModule::Countdown time{
         [this] { return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan}; }};
 };
