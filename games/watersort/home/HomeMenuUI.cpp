@@ -57,6 +57,7 @@ void HomeMenuUI::Refresh() {
     const bool hasWonCoins = GameSettleUICtrl::Instance().initCoinNum != 0;
     RefreshCoinShow(Args::Of(!hasWonCoins));
     RefreshEntries();
+    FlyChampionshipPoints();
 }
 
 void HomeMenuUI::OpenLater() {
@@ -138,6 +139,7 @@ void HomeMenuUI::CloseBefore() {
     for (Tween* running : {&waterUpTween, &onceFlagTween, &selectFlagTween}) running->Stop();
     entryTimer.RemoveTimeCount();
     coinFly.KillAnimaSqe();
+    pointsFly.KillAnimaSqe();
     waterUpEffect.CloseEffect();
     PutOnceFlagBack();
     H5GaneEntryControl::I().isGuiding = false;
@@ -196,6 +198,15 @@ void HomeMenuUI::TapEntry(const HomeEntry& entry) {
     else if (entry.window)
         Ctrl().OpenFromHome(entry.window);
     H5GaneEntryControl::I().isGuiding = false;  // its own entry has reported by now what led there
+}
+
+/// From the result of the level to their entry.
+void HomeMenuUI::FlyChampionshipPoints() {
+    const std::optional<Vec3> from = std::exchange(Ctrl().championshipPosInGs, std::nullopt);
+    if (!from || !btnChampionship->ActiveSelf() || Ctrl().directOpenPage != PageType::HomePage) return;
+    objChampionFlag->SetPosition(*from);
+    pointsFly.Set(objChampionFlag.Get(), btnChampionship.Get(), {}, {});
+    pointsFly.StartFlyCoin();
 }
 
 /// Those that have come since the screen was last free swell a few times.

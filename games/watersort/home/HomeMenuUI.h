@@ -82,6 +82,7 @@ private:
     void TapEntry(const HomeEntry& entry);
     void RefreshEntryTexts();
     bool StartGuide();
+    void FlyChampionshipPoints();
     void PointOutEntries();
 
     // the path
@@ -115,7 +116,7 @@ private:
     NormalTimeHelper entryTimer{TimeType::EverySec};
     NormalEffect waterUpEffect{1003};
     Tween waterUpTween, onceFlagTween, selectFlagTween, coinCount;
-    FlyCoinAnima coinFly;
+    FlyCoinAnima coinFly, pointsFly;
 
     Outlet<RawImage> imgBg{this, "imgBg"};
     Outlet<SceneObject> imgfullMask{this, "imgfullMask"};
@@ -123,6 +124,8 @@ private:
 
     Outlet<MidLayoutMono> objLeft{this, "objLeft"};
     Outlet<MidLayoutMono> objRightLayout{this, "objRightLayout"};
+    Outlet<SceneObject> btnChampionship{this, "btnChampionship"};
+    Outlet<SceneObject> objChampionFlag{this, "objChampionFlag"};
     Outlet<Button> btnSetting{this, "btnSetting"};
     Outlet<Button> btnAddCoin{this, "btnAddCoin"};
     Outlet<Text> texCoinNum{this, "texCoinNum"};

@@ -73,6 +73,7 @@ public:
     Ref<UScrollRect> homeLevelItemScroll;
     Ref<SceneObject> levelItemContent, boxKeyRect;  // the latter flies to the treasure's level
     Vec3 coinIconPos, coinStartPosInGS;             // where coins fly to, and from where on the result screen
+    std::optional<Vec3> championshipPosInGs;        // the same for points that a level has just brought there
 
     /// Hangs the levels in; `over` is called with the last. `onSlide` gets the lowest and the highest level in
     /// view whenever the path has moved.

@@ -346,6 +346,7 @@ TEST(WaterSortRuns, AChampionshipCountsTubes) {
     player.Wait(2);
     ASSERT_TRUE(player.TapWhenReady("RaceStartUI/btnStart"));
     ASSERT_TRUE(player.Win()) << player.Errors();
+    EXPECT_TRUE(player.WaitFor("objChampionFlag", 1)) << "his points fly to their entry";
     ChanpionshipTCtrl& event = *Events().chanpionshipTCtrl;
     const int points = event.Player().racePro;
     EXPECT_GT(points, 2);

@@ -65,7 +65,9 @@ void GameSettleUI::Refresh() {
     ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
     const bool inChampionship = Mode().IsOnPath() && Settle().WentOn() && championship.IsInActivity();
     Show(objChampionshipGet, inChampionship);
-    if (inChampionship) CoinsStartAt(objChampionshipGet.Get());
+    if (!inChampionship || !objChampionshipGet) return;
+    CoinsStartAt(objChampionshipGet.Get());
+    HomeMenuUICtrl::Instance().championshipPosInGs = objChampionshipGet->Position();
 }
 
 void GameSettleUI::OpenLater() {
