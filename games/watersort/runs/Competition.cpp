@@ -124,7 +124,10 @@ void Competition::UpdateRaceRank() {
     }
     int rank = 0;
     for (RaceJointData& one : raceJointDatas) one.raceRank = ++rank;
-    if (auto* screen = GameFramework::UIModule::I().GetUI<UI::MainMenu::RaceProShowUI>()) screen->RefreshRankInfo();
+    auto& windows = GameFramework::UIModule::I();
+    UI::MainMenu::RaceProShowUI* standings = windows.GetUI<UI::MainMenu::RaceProShowUI>();
+    if (!standings) standings = windows.GetUI<UI::MainMenu::ChampionshipProShowUI>();
+    if (standings) standings->RefreshRankInfo();
 }
 
 // --- time ---

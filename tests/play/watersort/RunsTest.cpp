@@ -1,4 +1,6 @@
 // Events over normal levels: gifts, the treasure hunt, races, the championship; and the festivals.
+#include "engine/canvas/Text.h"
+#include "framework/ui/UIOutlet.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -354,7 +356,6 @@ TEST(WaterSortRuns, AChampionshipCountsTubes) {
     ASSERT_TRUE(player.TapEntry("btnChampionship"));
     player.Wait(1);
     player.Shot("runs-championship");
-    ASSERT_TRUE(player.TapWhenReady("ChampionshipProShowUI/btnOK"));
     const auto rivals = [&event] {
         int score = 0;
         for (const RaceJointData& one : event.raceJointDatas) score += one.isPlayer ? 0 : one.racePro;
@@ -363,6 +364,11 @@ TEST(WaterSortRuns, AChampionshipCountsTubes) {
     const int before = rivals();
     player.Later(3 * Hour);
     ASSERT_TRUE(player.WaitUntil([&] { return rivals() > before; }));
+    int shown = 0;
+    for (SceneObject* row : player.Find("ChampionshipProShowUI/objPro")->Children())
+        shown += ParseInt(GameFramework::UIOutlet::Find(*row, "texValue")->Get<Text>()->text).value_or(0);
+    EXPECT_EQ(shown, rivals() + points) << "the standings move while he looks";
+    ASSERT_TRUE(player.TapWhenReady("ChampionshipProShowUI/btnOK"));
     for (RaceJointData& one : event.raceJointDatas) one.racePro = one.isPlayer ? 500 : one.racePro;
     event.UpdateRaceRank();
     event.Data().curShowTimeCount = 2;
