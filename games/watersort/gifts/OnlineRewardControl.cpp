@@ -4,6 +4,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -36,7 +37,8 @@ std::vector<HomeEntry> OnlineRewardControl::HomeEntries() {
              .isShown = [] { return I().isAreadyUnlock() && !I().IsAllTaken(); },
              .window = "OnlineRewardUI",
              .text = [] {
-                 return I().CheckHaveRewardGet() ? "" : ExtesionMethod::GetMinSecStr_H(I().GetNextStageGapTime());
+                 return I().CheckHaveRewardGet() ? LangText("OnlineReward_Get")
+                                                 : ExtesionMethod::GetMinSecStr_H(I().GetNextStageGapTime());
              },
              .hasRedDot = [] { return I().CheckHaveRewardGet(); }}};
 }
