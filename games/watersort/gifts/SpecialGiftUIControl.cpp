@@ -40,7 +40,8 @@ void SpecialGiftUIControl::RegisterClasses(ClassRegistry& registry) {
 std::vector<HomeEntry> SpecialGiftUIControl::HomeEntries() {
     return {{.button = "btnSpecialGift",
              .isShown = [] {
-                 if (ProcessControl::I().curProcessData.isOpenSpecialGift) I().CheckActivity();
+                 if (!ProcessControl::I().curProcessData.isOpenSpecialGift) return false;
+                 I().CheckActivity();
                  return I().isStart();
              },
              .window = "SpecialGiftUI",
