@@ -1,6 +1,7 @@
 #include "games/watersort/gifts/WheelEvDayRewardControl.h"
 
 #include "common/game/GameClock.h"
+#include "common/timers/DayWindow.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -111,7 +112,8 @@ void WheelEvDayRewardControl::OnInit() {
 }
 
 bool WheelEvDayRewardControl::CheckOpenWheelEvDayRewardUI() {
-    const bool over = !Data().IsTaken(GameClock::GetCurTimeSpan());
+    WheelEvDayRewardData& data = Data();
+    const bool over = !CommonGameModule::DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Holds();
     if (over) entryTime.Stop();
     if (std::exchange(isOverDay, over) != over) HomeMenuUICtrl::Instance().RefreshEntries();
     if (!over) return false;

@@ -239,6 +239,13 @@ TEST(WaterSortGifts, TheWheelStopsAtItsPrize) {
     player.Shot("gifts-wheel-empty");
     ASSERT_TRUE(player.TapWhenReady("WheelRewardUI/btnClose"));
     ASSERT_TRUE(player.WaitUntil([&] { return wheel.IsCanFreeGet() == 1; }, 60)) << "past midnight it is full again";
+    player.Wait(2);
+    ASSERT_TRUE(player.TapWhenReady("WheelRewardUI/btnStart"));
+    ASSERT_TRUE(player.WaitFor("GetTaskRewardUI", 15));
+    ASSERT_TRUE(player.TapUntil("GetTaskRewardUI/GetButton", [&] { return !player.Find("GetTaskRewardUI"); }));
+    ASSERT_TRUE(player.TapWhenReady("WheelRewardUI/btnClose"));
+    player.Wait(3);
+    EXPECT_EQ(wheel.IsCanFreeGet(), 0) << "once for each day";
     EXPECT_EQ(player.Errors(), "");
 }
 
