@@ -27,7 +27,6 @@ void WheelRewardUI::InitializeComponent() {
 
 void WheelRewardUI::BindButtons() {
     AddClick(btnStart, [this] {
-        obj->SetTouchable(false);
         AudioCtrl::PlayAudio(SoundId::Click);
         Spin(true);
     });
@@ -40,20 +39,14 @@ void WheelRewardUI::BindButtons() {
         AudioCtrl::PlayAudio(SoundId::Click);
         CloseSelf();
     });
-    btnStarAD->AddVideoBtnEvent({this, [this](bool starts) {
-                                     if (!starts) return;
-                                     obj->SetTouchable(false);
-                                     AudioCtrl::PlayAudio(SoundId::Click);
-                                 }});
-    btnStarAD->AddVideoPlayCallBack({this, [this](bool watched) {
-                                         if (!watched) return obj->SetTouchable(true);
-                                         PlayerDeeds::WatchedVideo();
-                                         btnClose.Object()->SetActive(false);
-                                         Spin(false);
-                                     }});
+    BindVideoReward(btnStarAD.Get(), this, [this](bool waits) { obj->SetTouchable(!waits); }, [this] {
+        btnClose.Object()->SetActive(false);
+        Spin(false);
+    });
 }
 
 void WheelRewardUI::Spin(bool isFree) {
+    obj->SetTouchable(false);
     lights.PlayEffect(imgWeelContent->Parent());
     WheelRewardUICtrl::Instance().StartRot(imgWeelContent.Get(), scope.Guard([this] {
         lights.CloseEffect();

@@ -90,18 +90,7 @@ void GameSettle_LipstickUI::ShowButtons(SceneObject* video, SceneObject* plain) 
 }
 
 void GameSettle_LipstickUI::BindOffer(UIVideoBtn* button, AlphaGroup* group, std::function<void()> paid) {
-    if (!button) return;
-    button->AddVideoBtnEvent({this, [group](bool starts) {
-        if (!starts) return;
-        AudioCtrl::PlayAudio(SoundId::Click);
-        group->SetTouchable(false);
-    }});
-    button->AddVideoPlayCallBack({this, [group, paid = std::move(paid)](bool watched) {
-        group->SetTouchable(!watched);
-        if (!watched) return;
-        PlayerDeeds::WatchedVideo();
-        paid();
-    }});
+    BindVideoReward(button, this, [group](bool waits) { group->SetTouchable(!waits); }, std::move(paid));
 }
 
 // --- the bag ---
@@ -172,8 +161,8 @@ void GameSettle_LipstickUI::FlyCoins(const SceneObject* from, std::function<void
 }
 
 void GameSettle_LipstickUI::CollectLevel(const SceneObject* from) {
+    if (!std::exchange(objDown->touchable, false)) return;  // a late video: they fly already
     CLog::Log("CloseSelf!!!LevelComBtnDeal");
-    objDown->SetTouchable(false);
     FlyCoins(from, [this] { AfterLevelCoins(); });
 }
 
@@ -188,7 +177,7 @@ void GameSettle_LipstickUI::AfterLevelCoins() {
 }
 
 void GameSettle_LipstickUI::CollectSet(const SceneObject* from) {
-    objNext->SetTouchable(false);
+    if (!std::exchange(objNext->touchable, false)) return;
     FlyCoins(from, [this] {
         Mode().ExitModel(true, false);
         CloseSelf();

@@ -227,6 +227,9 @@ TEST(WaterSortGifts, TheWheelStopsAtItsPrize) {
     ASSERT_TRUE(player.WaitFor("GetTaskRewardUI", 15));
     player.Shot("gifts-wheel-prize");
     ASSERT_TRUE(player.TapUntil("GetTaskRewardUI/GetButton", [&] { return !player.Find("GetTaskRewardUI"); }));
+    player.NextVideo("silent");
+    ASSERT_TRUE(player.TapWhenReady("btnStarAD"));
+    player.Wait(11);  // a video that never comes keeps nobody
     for (int videos = wheel.CanVideoGetCount(); videos > 0; --videos) {
         player.NextVideo("watched");
         ASSERT_TRUE(player.TapWhenReady("btnStarAD"));

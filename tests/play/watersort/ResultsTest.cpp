@@ -68,7 +68,12 @@ TEST(WaterSortResults, AVideoMultipliesTheCoins) {
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins);
 
     player.Wait(5);  // a video button rests a while
-    player.NextVideo("watched");
+    player.NextVideo("silent");
+    ASSERT_TRUE(player.Tap("btnRatioCoinAD"));
+    player.Wait(11);
+    EXPECT_TRUE(player.Find("btnNext")->Get<Button>()->CanInteract()) << "a video that never comes keeps nobody";
+
+    player.NextVideo("watched", 12);
     ASSERT_TRUE(player.Tap("btnRatioCoinAD"));
     const int ratio = settle.curRatio;
     EXPECT_GE(ratio, 2);

@@ -78,10 +78,8 @@ void GameSettleUI::OpenLater() {
 
 void GameSettleUI::RegisterClickEvents() {
     AddClick(btnNext, &GameSettleUI::OnNextClick);
-    if (btnRatioCoinAD) {
-        btnRatioCoinAD->AddVideoBtnEvent(Bind<&GameSettleUI::OnRatioVideoClick>(this));
-        btnRatioCoinAD->AddVideoPlayCallBack(Bind<&GameSettleUI::OnRatioVideoPlayed>(this));
-    }
+    BindVideoReward(btnRatioCoinAD.Get(), this, [this](bool waits) { WaitForVideo(waits); },
+                    [this] { MultiplyCoins(); });
     AddClick(BannerBgImg, &GameSettleUI::OnTaskBannerClick);
     AddClick(CloseBannerButton, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
@@ -154,23 +152,18 @@ void GameSettleUI::LeaveResult(bool toRankPage) {
     CloseSelf();
 }
 
-void GameSettleUI::OnRatioVideoClick(bool starts) {
-    if (!starts) return;
-    AudioCtrl::PlayAudio(SoundId::Click);
-    SetButtonsInteractable(false);
-    Settle().ratioAnimTw.Pause();
+/// The needle stands meanwhile.
+void GameSettleUI::WaitForVideo(bool waits) {
+    SetButtonsInteractable(!waits);
+    if (waits) askedRatio = Settle().curRatio;
+    waits ? Settle().ratioAnimTw.Pause() : Settle().ratioAnimTw.Play();
 }
 
-void GameSettleUI::OnRatioVideoPlayed(bool watched) {
-    if (!watched) {
-        SetButtonsInteractable(true);
-        Settle().ratioAnimTw.Play();
-        return;
-    }
-    PlayerDeeds::WatchedVideo();
+void GameSettleUI::MultiplyCoins() {
     CoinsStartAt(btnRatioCoinAD.Object());
+    Settle().curRatio = askedRatio;
     Settle().GetRatioAdd();
-    LeaveResult();
+    if (!std::exchange(isLeaving, true)) LeaveResult();
 }
 
 void GameSettleUI::CloseBefore() {

@@ -55,8 +55,8 @@ private:
     // --- ways out ---
     void SetButtonsInteractable(bool on);
     void OnNextClick();
-    void OnRatioVideoClick(bool starts);
-    void OnRatioVideoPlayed(bool watched);
+    void WaitForVideo(bool waits);
+    void MultiplyCoins();
     void LeaveResult(bool toRankPage = false);
 
     // --- the banner of a completed task ---
@@ -66,6 +66,7 @@ private:
     void OnTaskBannerClick();
 
     bool isLeaving = false;  // a way out was chosen
+    int askedRatio = 1;      // at which the needle stood when the video was asked for
     Tween taskBannerTween;
     float taskBannerTargetHeight = 0;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/tween/Tween.h"
 #include "framework/components/VideoReward.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/tasks/PlayerDeeds.h"
@@ -13,6 +14,27 @@ inline void BindVideoReward(GameFramework::UIVideoBtn* button, Object* owner, st
             PlayerDeeds::WatchedVideo();
             reward();
         });
+}
+
+/// The same for a window that takes no taps while it waits for the video: `waits` is told when that begins and ends. A
+/// phone may never answer; then the window is free again after a while, and a late answer still counts.
+inline void BindVideoReward(GameFramework::UIVideoBtn* button, Object* window, std::function<void(bool)> waits,
+                            std::function<void()> reward) {
+    constexpr float Patience = 10;
+    if (!button) return;
+    const auto wait = std::make_shared<Tween>();
+    button->AddVideoBtnEvent({window, [=](bool starts) {
+        if (!starts) return;
+        AudioCtrl::PlayAudio(SoundId::Click);
+        waits(true);
+        *wait = Tween::Call([waits] { waits(false); }, Patience).SetUnscaled().Under(window);
+    }});
+    button->AddVideoPlayCallBack({window, [=](bool watched) {
+        wait->Complete();
+        if (!watched) return;
+        PlayerDeeds::WatchedVideo();
+        reward();
+    }});
 }
 
 }  // namespace DrombPuzzle
