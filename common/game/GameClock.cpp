@@ -9,12 +9,19 @@ namespace CommonGameModule {
 using GameFramework::DateTime;
 using GameFramework::TimeHelper;
 
-int64_t GameClock::GetCurTimeSpan() {
+namespace {
+
+int64_t ServerTimeOr(int64_t phoneTime) {
     if (GameFramework::GlobalData::IsReleaseVersion())
         if (const int64_t server = ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone(); server > 0)
             return server;
-    return TimeHelper::ToTimestampLong(DateTime::Now());
+    return phoneTime;
 }
+
+}  // namespace
+
+int64_t GameClock::GetCurTimeSpan() { return ServerTimeOr(TimeHelper::ToTimestampLong(DateTime::Now())); }
+int64_t GameClock::GetUtcTimeSpan() { return ServerTimeOr(Clock::I().UtcMs()); }
 
 DateTime GameClock::GetCurDataTime() { return TimeHelper::ToDateTime(GetCurTimeSpan()); }
 

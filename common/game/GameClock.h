@@ -8,6 +8,9 @@ class GameClock {
 public:
     /// Milliseconds, as in saved data (see TimeHelper). In a released app the server's time, where it is known.
     static int64_t GetCurTimeSpan();
+    /// For how long something lasts. The phone's calendar has other hours than the server's in most places; this one
+    /// doesn't jump when the net comes or goes.
+    static int64_t GetUtcTimeSpan();
     static GameFramework::DateTime GetCurDataTime();
 
     /// Whole seconds between two moments, in either order.

@@ -25,7 +25,7 @@ void Countdown::Start(int seconds) {
 
 void Countdown::Resume() {
     if (timer.timeId != -1) return;
-    if (fields().Return(GameClock::GetCurTimeSpan())) return End();
+    if (fields().Return(GameClock::GetUtcTimeSpan())) return End();
     if (Seconds() > 0) timer.AddTimeCount({}, Bind<&Countdown::Tick>(this));
 }
 
@@ -52,7 +52,7 @@ void Countdown::OnGamePause(const Args& args) {
     if (timer.timeId == -1) return;
     isHalted = true;
     timer.RemoveTimeCount();
-    fields().Leave(GameClock::GetCurTimeSpan());
+    fields().Leave(GameClock::GetUtcTimeSpan());
 }
 
 void Countdown::End() {

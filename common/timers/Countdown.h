@@ -47,7 +47,7 @@ class CountdownManager : public GameFramework::RecordManager<Record> {
 public:
     void OnSave() override {
         GameFramework::AwayCountdown away{this->data.*seconds, this->data.*leftAt};
-        if (away.leftAt == 0) away.Leave(GameClock::GetCurTimeSpan());  // else the game is paused since then
+        if (away.leftAt == 0) away.Leave(GameClock::GetUtcTimeSpan());  // else the game is paused since then
         GameFramework::RecordManager<Record>::OnSave();
     }
 };

@@ -59,7 +59,7 @@ void EndLessTLevelControl::OpenWindowOfTime() {
 }
 
 void EndLessTLevelControl::OnWindowClosed() {
-    Data().lastEndTimeStamp = GameClock::GetCurTimeSpan();
+    Data().lastEndTimeStamp = GameClock::GetUtcTimeSpan();
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
     home.RefreshEntries();
     home.AddInPopUI(PopUIType::EndlessEndUI);
@@ -75,7 +75,7 @@ void EndLessTLevelControl::Updata(float, float realElapseSeconds) {
     if (!IsAlreadyUnlock() || Data().curTimeCount > 0 || isInModelState || waits(PopUIType::EndlessEndUI) ||
         windows.GetUI("EndLessEndUI"))
         return;
-    const int64_t closedFor = (GameClock::GetCurTimeSpan() - Data().lastEndTimeStamp) / 1000;
+    const int64_t closedFor = (GameClock::GetUtcTimeSpan() - Data().lastEndTimeStamp) / 1000;
     if (closedFor > int64_t{Settings().endLevelShowCon} * secondsOfHour) OpenWindowOfTime();
 }
 

@@ -79,7 +79,7 @@ void SpecialGiftUIControl::CheckActivity() {
     if (data.isStart) return;
     const PlayerProgress& level = PlayerProgress::I();
     const int index = std::max(level.CurLevelIndex(), level.CurMaxLevelIndex());
-    const int64_t since = (GameClock::GetCurTimeSpan() - data.startTimeSpan) / 1000;
+    const int64_t since = (GameClock::GetUtcTimeSpan() - data.startTimeSpan) / 1000;
     // a start that lies ahead comes from a clock that was set back since
     if (data.startTimeSpan != 0 && since >= 0 && since < Settings().SpecialGiftIntervalTime) return;
     const auto& popups = HomeMenuUICtrl::Instance().popups;
@@ -102,7 +102,7 @@ void SpecialGiftUIControl::StartSpecialGift() {
     SpecialGiftUIData& data = Data();
     data.isStart = true;
     data.isSellOut1 = data.isSellOut2 = false;
-    data.startTimeSpan = GameClock::GetCurTimeSpan();
+    data.startTimeSpan = GameClock::GetUtcTimeSpan();
     HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::SpecialGiftUI);
     time.Start(Settings().SpecialGiftLimitTime);
     PlayerProgress::I().SaveSoon();

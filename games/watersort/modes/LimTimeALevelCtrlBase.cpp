@@ -99,7 +99,7 @@ void LimTimeALevel::StartClock() {
     isInModelState = false;
     if (!IsOpenModel()) return;
     MsgDispatcher::AddEventListener(GameFramework::GlobalEventType::GamePause, Bind<&LimTimeALevel::OnGamePause>(this));
-    Away().Return(GameClock::GetCurTimeSpan());
+    Away().Return(GameClock::GetUtcTimeSpan());
     comFsmManager.DestoryFsm();
     if (IsAlreadyUnlock()) UnlockDairlyModel();
 }
@@ -131,7 +131,7 @@ void LimTimeALevel::CreateDailyStateFsm() {
 
 void LimTimeALevel::OnGamePause(const Args& args) {
     if (!IsOpenModel()) return;
-    const int64_t now = GameClock::GetCurTimeSpan();
+    const int64_t now = GameClock::GetUtcTimeSpan();
     if (args[0].As<bool>())
         Away().Leave(now);
     else

@@ -25,7 +25,7 @@ public:
     void OnSave() override {
         Record saved = this->data;
         GameFramework::AwayCountdown away{saved.curTimeDown, saved.exitTimeSpan};
-        if (away.leftAt == 0) away.Leave(CommonGameModule::GameClock::GetCurTimeSpan());  // else paused since then
+        if (away.leftAt == 0) away.Leave(CommonGameModule::GameClock::GetUtcTimeSpan());  // else paused since then
         this->SaveLocalData(ToJson(saved));
     }
 };

@@ -26,7 +26,7 @@ ChanpionshipTCtrl::ChanpionshipTCtrl()
     if (!isOpenAcitivityFunc) return;
     time.onSecond = [] { GameFramework::MsgDispatcher::SendMessage("RefreshChampionTShow"); };
     time.onEnd = [this] {
-        Data().lastEndTimeStamp = GameClock::GetCurTimeSpan();
+        Data().lastEndTimeStamp = GameClock::GetUtcTimeSpan();
         Data().culComLevelAfterCD = 0;
         GameFramework::MsgDispatcher::SendMessage("RefreshChampionTShow");
         EndActivity(false);
@@ -37,7 +37,7 @@ ChanpionshipTCtrl::ChanpionshipTCtrl()
         manager->beforeSave = {this, [this] {
             RaceDataToStr();
             ChampionshipData& data = Data();
-            if (data.isInActivity && data.lastTimeStampShow == 0) data.lastTimeStampShow = GameClock::GetCurTimeSpan();
+            if (data.isInActivity && data.lastTimeStampShow == 0) data.lastTimeStampShow = GameClock::GetUtcTimeSpan();
         }};
 }
 
@@ -56,7 +56,7 @@ void ChanpionshipTCtrl::CheckUnlock() {
 
 bool ChanpionshipTCtrl::CanOpenNextActivity() {
     const ChampionshipData& data = Data();
-    const int64_t gone = (GameClock::GetCurTimeSpan() - data.lastEndTimeStamp) / 1000;
+    const int64_t gone = (GameClock::GetUtcTimeSpan() - data.lastEndTimeStamp) / 1000;
     const bool hasRested = gone < 0 || gone >= Settings().ChampionshipTcd * 3600;  // or the clock was ahead then
     return data.isAlreadyUnlock && hasRested && data.culComLevelAfterCD >= Settings().ChampionshipLcd;
 }
@@ -99,7 +99,7 @@ void ChanpionshipTCtrl::StartActivity() {
 void ChanpionshipTCtrl::Finish() {
     Competition::Finish();
     time.Stop();
-    Data().lastEndTimeStamp = GameClock::GetCurTimeSpan();
+    Data().lastEndTimeStamp = GameClock::GetUtcTimeSpan();
     Data().playerGetNum = 0;
     if (HasWon(Player().raceRank)) ReportActivityReward(Player().raceRank);
 }

@@ -134,14 +134,14 @@ void Competition::UpdateRaceRank() {
 
 void Competition::StartActivity() {
     ActivityLevel::StartActivity();
-    if (int64_t& counted = Data().lastTimeSpan; counted <= 0) counted = GameClock::GetCurTimeSpan();
+    if (int64_t& counted = Data().lastTimeSpan; counted <= 0) counted = GameClock::GetUtcTimeSpan();
 }
 
 void Competition::OnSecond() {
     constexpr int64_t Minute = 60'000, Year = 365 * 24 * 60;
     RaceLevelData& data = Data();
     if (!data.isInActivity || data.endRank > 0) return;
-    const int64_t now = GameClock::GetCurTimeSpan();
+    const int64_t now = GameClock::GetUtcTimeSpan();
     int64_t& counted = data.lastTimeSpan;
     if (counted <= 0 || counted > now) counted = now;  // it begins, or the clock was set back
     const int64_t minutes = (now - counted) / Minute;

@@ -8,6 +8,7 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 
@@ -223,6 +224,32 @@ TEST(WaterSortRuns, ARaceGoesOverFourLevels) {
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins + 60) << "once";
     EXPECT_GT(Events().raceLevelCtrl->Data().startLevelIndex, 50);
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// The phone's calendar has other hours than the server's. What takes its time doesn't jump when the net comes or goes.
+TEST(WaterSortRuns, TimePassesAlikeWithoutNet) {
+    for (const char* zone : {"<+01>-1", "<+10>-10"}) {
+        SCOPED_TRACE(zone);
+        setenv("TZ", zone, 1), tzset();
+        Runner player(31);
+        ASSERT_TRUE(player.isHome && player.Tells("RaceStartUI")) << player.Errors();
+        ASSERT_TRUE(player.TapWhenReady("RaceStartUI/btnStart") && player.BackHome());
+        NewSkinUIControl::I().StartVideoCooldown();
+        const int cooldown = NewSkinUIControl::I().CurTimeCount();
+        player.Wait(0.5f);
+        ASSERT_TRUE(player.KillAndRestart(60));
+        for (const bool hasNet : {false, true}) {
+            ZephSDK::HostPhone::I().Answer("getServerTimeByServerTimeZoneStatic", [=](const auto&) {
+                return hasNet ? Clock::I().UtcMs() + ServerZone : int64_t{0};
+            });
+            if (!hasNet) ASSERT_TRUE(player.TapWhenReady("WaterSort") && player.WaitFor("objCup", 120));
+            player.Wait(3);
+            EXPECT_NEAR(NewSkinUIControl::I().CurTimeCount(), cooldown - 70, 10) << hasNet;
+            for (const RaceJointData& one : Events().raceLevelCtrl->raceJointDatas)
+                EXPECT_EQ(one.racePro, 0) << "the fastest needs two minutes";
+        }
+    }
+    unsetenv("TZ"), tzset();
 }
 
 /// To the second, by the server's calendar wherever the player is; by the phone's where no server answers.

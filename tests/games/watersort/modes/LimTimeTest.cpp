@@ -84,7 +84,7 @@ TEST_F(LimTimeTest, TimeGoesOnWhileTheAppIsClosed) {
         mode.saved = {};
         mode.saved.curTimeDown = c.left;
         now = 1'800'000'000'000;
-        mode.saved.exitTimeSpan = CommonGameModule::GameClock::GetCurTimeSpan();
+        mode.saved.exitTimeSpan = CommonGameModule::GameClock::GetUtcTimeSpan();
         now += c.away;
         mode.StartClock();
         EXPECT_EQ(mode.CurTimeDown(), c.after) << c.shows;
