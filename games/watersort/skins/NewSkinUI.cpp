@@ -73,14 +73,7 @@ void NewSkinUI::OpenLater() {
         Shop().StartVideoCooldown();
         if (screen) screen->flyCoinAnima.StartFlyCoin();
     });
-    skinContent->InitContent();
-    skinContent->InitData(
-        std::max(1, NumberOf(std::exchange(Shop().pageToOpen, CupSkinPage))), 1, static_cast<int>(pages.size()), scope.Guard([this](int number) { OnPageChanged(number); }),
-        scope.Guard([this] {  // the neighbours have content before they slide into view
-            for (const Page& page : pages) LoadPage(page.type);
-            AttachPageContents();
-        }),
-        [] { Shop().HideTaskFlag(); }, GetArg<Object*>(1) ? GetArg<NorSliderHorMono*>(1)->Owner() : nullptr);
+    StartPages();
     MsgDispatcher::AddEventListener("GotoAddCoin", Bind<&NewSkinUI::OnGotoAddCoin>(this));
 }
 
@@ -97,6 +90,19 @@ void NewSkinUI::CloseBefore() {
 }
 
 // --- pages ---
+
+void NewSkinUI::StartPages() {
+    const int first = std::max(1, NumberOf(std::exchange(Shop().pageToOpen, CupSkinPage)));
+    const auto openNeighbours = [this] {  // they have content before they slide into view
+        for (const Page& page : pages) LoadPage(page.type);
+        AttachPageContents();
+    };
+    const auto* carousel = GetArg<NorSliderHorMono*>(1);
+    skinContent->InitContent();
+    skinContent->InitData(first, 1, static_cast<int>(pages.size()),
+                          scope.Guard([this](int number) { OnPageChanged(number); }), scope.Guard(openNeighbours),
+                          [] { Shop().HideTaskFlag(); }, carousel ? carousel->Owner() : nullptr);
+}
 
 std::vector<NewSkinUI::Page> NewSkinUI::Pages() const {
     std::vector<Page> all{{CupSkinPage, btnCupSkinLable.Object(), CupSkinScrollView.Get()},

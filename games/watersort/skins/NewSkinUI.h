@@ -62,6 +62,7 @@ private:
         SkinUIPageType type;
         SceneObject *tab, *view;
     };
+    void StartPages();
     std::vector<Page> Pages() const;
     int NumberOf(SkinUIPageType type) const;
     void ShowPage(SkinUIPageType type);
