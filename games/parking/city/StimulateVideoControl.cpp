@@ -76,12 +76,15 @@ StimulateData& StimulateManager::AddStimulate(StimulateType kind) {
     return record;
 }
 
+/// One timer of a kind: the record may be read again, from the server.
 void StimulateManager::StartCooling(const StimulateData& record) {
     const StimulateType kind = record.stimulateType;
-    GameFrameEntry::GetModule<TimeModule>()->AddEngineTimer(
-        float(record.curCoolingTime), true,
-        Delegate<>(this, [kind] { MsgDispatcher::SendMessage(Of(kind).coolingEnd); }), {},
-        Delegate<>(this, [this, kind] { CountSecond(kind); }));
+    auto* time = GameFrameEntry::GetModule<TimeModule>();
+    int& timer = timers[int(kind)];
+    time->RemoveEngineTimer(timer);
+    timer = time->AddEngineTimer(float(record.curCoolingTime), true,
+                                 Delegate<>(this, [kind] { MsgDispatcher::SendMessage(Of(kind).coolingEnd); }), {},
+                                 Delegate<>(this, [this, kind] { CountSecond(kind); }));
 }
 
 void StimulateManager::CountSecond(StimulateType kind) {

@@ -22,6 +22,7 @@ private:
     /// On another day all videos can be used anew.
     void CheckDay();
     OrderedMap<int, StimulateData> kinds;
+    OrderedMap<int, int> timers;  // by kind
     int64_t day = 0;
 };
 

@@ -155,8 +155,18 @@ TEST(ParkingCityRules, Boosts) {
     EXPECT_NEAR(left(), 3000, 2);
     player.Wait(0.1f);
 
-    // Restarted on the same day of the next month: a new day for the videos, and the boost is over.
+    // A login reads the record again: a second is counted once all the same.
     auto& videos = *DataManagerPool::GetModel<StimulateManager>();
+    const auto cooling = [&] {
+        return videos.GetStimulateVideoData(StimulateType::ManufactureCoolingReduce)->curCoolingTime;
+    };
+    DataManagerPool::SaveData();
+    for (int login = 0; login < 2; ++login) videos.UpdataData(false);
+    const int before = cooling();
+    player.Wait(5);
+    EXPECT_NEAR(before - cooling(), 5, 1);
+
+    // Restarted on the same day of the next month: a new day for the videos, and the boost is over.
     EXPECT_EQ(videos.GetStimulateVideoData(StimulateType::ManufactureCoolingReduce)->curClickCount, 1);
     ASSERT_TRUE(player.KillAndRestart(31 * 86400) && player.OpenGame());
     const auto* record = StimulateVideoControl::I().GetStimulateVideoData(StimulateType::ManufactureCoolingReduce);
