@@ -41,7 +41,7 @@ bool GameColletionHelp::HaveRed_weskel() {
     for (const auto& [id, area] : BuildAreaControl::I().Areas()) {
         const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(id);
         const DecorateConfig* building = BuildAreaManager::BuildingOf(id);
-        if (row && building && !area.IsBuilt() && row->unlockLevel < LevelControl::I().GetlevelID() &&
+        if (row && building && !area.IsBuilt() && row->unlockLevel <= LevelControl::I().GetlevelID() &&
             building->price <= user.GetGold())
             return true;
     }

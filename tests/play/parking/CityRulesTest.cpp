@@ -1,8 +1,10 @@
+#include "engine/device/Device.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/parking/city/BuffControl.h"
 #include "games/parking/city/CityMessages.h"
 #include "games/parking/city/DecorateControl.h"
+#include "games/parking/city/GameColletionHelp.h"
 #include "games/parking/city/GlobalDataManager.h"
 #include "games/parking/city/StimulateVideoControl.h"
 #include "tests/play/parking/CityVisitor.h"
@@ -175,6 +177,20 @@ TEST(ParkingCityRules, Boosts) {
     EXPECT_EQ(record->curCoolingTime, 0);
     EXPECT_EQ(left(), 0);
     EXPECT_EQ(GlobalDataManager::GetProductTime(), Cycle);
+}
+
+/// The street's button tells of a place from the level on at which it can be built.
+TEST(ParkingCityRules, TheButtonsDot) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    Store::Set("FirstEnterWeskel", 1);
+    BuildAreaControl::I().Area(101)->UnlockState = AreaState::AreUnlocked;
+    player.Levels().userDataManager->userData.gold = BuildAreaManager::BuildingOf(102)->price;
+    const int opens = ConfigMgr::Instance().dicArea.At(102).unlockLevel;
+    for (const int level : {opens - 1, opens}) {
+        ASSERT_TRUE(player.Board(level));
+        EXPECT_EQ(GameColletionHelp::HaveRed_weskel(), level == opens) << level;
+    }
 }
 
 /// The guide goes on where it can, and begins a part anew where it can't.
