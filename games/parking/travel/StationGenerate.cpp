@@ -67,33 +67,37 @@ void StationGenerate::OnDisabled() {
 }
 
 void StationGenerate::MakeLegs() {
-    constexpr const char* sceneries[] = {"Meadow", "Blossom", "Desert", "Winter"};
-    constexpr size_t count = 8;  // more than a tall screen shows; a multiple of the sceneries
+    constexpr size_t count = 8;  // more than a tall screen shows
     legs.resize(count);
-    for (size_t i = 0; i < count; ++i) {
+    for (Leg& leg : legs)
         for (int station = 0; station < TravelControl::perCity; ++station)
-            legs[i].stations.push_back(NewItem<StationItemInfo>(StationItem.Get(), Stations.Get()));
-        ResLoadHelper::LoadPrefab(std::string("Travel/") + sceneries[i % std::size(sceneries)],
-                                  [self = Ref(this), i](Resources::ResourcesInfo* info) {
-                                      SceneObject* island = self && info ? info->Instantiate() : nullptr;
-                                      if (!island) return;
-                                      island->SetParent(self->Islands.Get(), Keep::Local);
-                                      Leg& leg = self->legs[i];
-                                      leg.island = island;
-                                      if (leg.country >= 0) self->Show(leg, leg.country);
-                                  });
-    }
+            leg.stations.push_back(NewItem<StationItemInfo>(StationItem.Get(), Stations.Get()));
 }
 
 void StationGenerate::Show(Leg& leg, int country) {
-    leg.country = country;
-    if (leg.island) {
-        leg.island->SetLocalPosition({0, 0, -float(country) * TravelMap::LegHeight / TravelMap::Down});
-        leg.island->SetActive(country * TravelControl::perCity < Travel().StationCount());
-        if (SceneObject* bridge = leg.island->Find("Bridge")) bridge->SetActive(country > 0);
+    if (const int before = std::exchange(leg.country, country); before != country) {
+        ShowIsland(before, false);
+        ShowIsland(country, true);
     }
     for (size_t i = 0; i < leg.stations.size(); ++i)
         leg.stations[i]->SetData(country * TravelControl::perCity + int(i) + 1);
+}
+
+/// Each country has a landmark of its own. Its island comes when it is first seen, and stays.
+void StationGenerate::ShowIsland(int country, bool shown) {
+    if (const auto* island = islands.Find(country)) return GameFramework::Show(island->Get(), shown);
+    const auto* city = ConfigMgr::Instance().dicTravelLevel.Find((country + 1) * TravelControl::perCity);
+    if (!shown || !city) return;
+    islands.Put(country, nullptr);
+    ResLoadHelper::LoadPrefab("Travel/" + city->LangKey, [self = Ref(this), country](Resources::ResourcesInfo* info) {
+        SceneObject* island = self && info ? info->Instantiate() : nullptr;
+        if (!island) return;
+        island->SetParent(self->Islands.Get(), Keep::Local);
+        island->SetLocalPosition({0, 0, -float(country) * TravelMap::LegHeight / TravelMap::Down});
+        GameFramework::Show(island->Find("Bridge"), country > 0);
+        island->SetActive(self->legs[size_t(country) % self->legs.size()].country == country);
+        self->islands.Put(country, island);
+    });
 }
 
 void StationGenerate::RefreshStations() {

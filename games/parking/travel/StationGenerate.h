@@ -28,8 +28,8 @@ private:
     Outlet<Text> Number{this, "Number"};
 };
 
-/// The map of the journey: countries with ten stations each. Those near the camera stand there; they are used again for
-/// others when it moves on.
+/// The map of the journey: countries with ten stations each. The stations near the camera stand there; they are used
+/// again for others when it moves on.
 class StationGenerate : public Component {
 public:
     Ref<SceneObject> CarGo, Stations, StationItem, Islands;
@@ -41,18 +41,20 @@ public:
 
 private:
     struct Leg {
-        Ref<SceneObject> island;
         std::vector<Ref<StationItemInfo>> stations;
         int country = -1;
     };
     void MakeLegs();
     void Show(Leg& leg, int country);
+    void ShowIsland(int country, bool shown);
     void RefreshStations();
     void MoveCar();
     void PlaceCar();
     float SeenZ() const;
 
     std::vector<Leg> legs;
+    /// By country; none yet while one loads.
+    OrderedMap<int, Ref<SceneObject>> islands;
     int carStation = 0;  // where it stands or drives to
     Vec2 carAt;          // on the map
     float carTurn = 90;

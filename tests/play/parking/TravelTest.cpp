@@ -135,6 +135,17 @@ TEST_F(ParkingJourney, ACityPaysOnceAndTheMapCanBeDragged) {
     EXPECT_EQ(Errors(), "");
 }
 
+TEST_F(ParkingJourney, EachCountryHasItsIsland) {
+    ASSERT_TRUE(GoToLevel(44) && ToTheMap());
+    auto* eye = Game().TravelCameraGo->Get<MoveTravelCamera>();
+    for (const auto& [id, row] : ConfigMgr::Instance().dicTravelLevel) {
+        if (row.IsCityStation != 1) continue;
+        eye->MoveToTarget(id, false);
+        EXPECT_TRUE(WaitFor(row.LangKey, 2)) << id;
+    }
+    EXPECT_EQ(Errors(), "");
+}
+
 TEST_F(ParkingJourney, ASetOfPostcardsBringsItsLookOnce) {
     ASSERT_TRUE(GoToLevel(44));
     Travel().UnLockAllPostcard();
