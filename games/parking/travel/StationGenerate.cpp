@@ -103,6 +103,11 @@ void StationGenerate::ShowIsland(int country, bool shown) {
 void StationGenerate::RefreshStations() {
     for (Leg& leg : legs)
         if (leg.country >= 0) Show(leg, leg.country);
+    constexpr float behind = 330;
+    if (!StationItemEnd) return;
+    StationItemEnd->SetActive(Travel().isLastStation());
+    StationItemEnd->SetAnchoredPosition(
+        {0, TravelMap::FirstRow - TravelMap::PlaceOf(Travel().StationCount()).y - behind});
 }
 
 float StationGenerate::SeenZ() const {

@@ -33,7 +33,8 @@ private:
 class StationGenerate : public Component {
 public:
     Ref<SceneObject> CarGo, Stations, StationItem, Islands;
-    FIELDS(CarGo, Stations, StationItem, Islands)
+    Ref<SceneObject> StationItemEnd;  // behind the last station, for who has passed it
+    FIELDS(CarGo, Stations, StationItem, Islands, StationItemEnd)
 
     void OnEnabled() override;
     void OnDisabled() override;

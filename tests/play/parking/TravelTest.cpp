@@ -135,13 +135,18 @@ TEST_F(ParkingJourney, ACityPaysOnceAndTheMapCanBeDragged) {
     EXPECT_EQ(Errors(), "");
 }
 
-TEST_F(ParkingJourney, EachCountryHasItsIsland) {
+TEST_F(ParkingJourney, EachCountryHasItsIslandAndACupStandsAtTheEnd) {
     ASSERT_TRUE(GoToLevel(44) && ToTheMap());
     auto* eye = Game().TravelCameraGo->Get<MoveTravelCamera>();
     for (const auto& [id, row] : ConfigMgr::Instance().dicTravelLevel) {
         if (row.IsCityStation != 1) continue;
         eye->MoveToTarget(id, false);
         EXPECT_TRUE(WaitFor(row.LangKey, 2)) << id;
+    }
+    for (const bool last : {false, true}) {
+        while (Travel().Passed() < Travel().StationCount() - !last) Travel().WinStation();
+        GameFramework::MsgDispatcher::SendMessage(Msg::UpdateTravelItemInfo);
+        EXPECT_EQ(Find("StationItemEnd") != nullptr, last);
     }
     EXPECT_EQ(Errors(), "");
 }
