@@ -83,6 +83,8 @@ void TravelSuccessUI::OpenLater() {
         UIModuleHelp::Open("PostCardGetUI");
         CloseSelf();
     });
+    // What a city pays is shown when he arrives there.
+    SetText(gold_Text, ToText(LevelControl::I().userDataManager->GetGold() - Travel().lastWin.cityGold));
     const bool found = Travel().lastWin.piece >= 0;
     Show(postcardCtr, found);
     Show(InformationFlowRoot, false);

@@ -44,6 +44,7 @@ public:
 private:
     void Arrived() override;
     FeedAd feedAd;
+    Outlet<Text> gold_Text{this, "gold_Text"};
     Outlet<SceneObject> postcardCtr{this, "postcardCtr"};
     Outlet<SceneObject> InformationFlowRoot{this, "InformationFlowRoot"};
     Outlet<UIVideoBtn> btn_GetAnother{this, "btn_GetAnother"};
