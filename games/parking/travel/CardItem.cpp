@@ -12,15 +12,14 @@ void CardItem::SetData(int postcard, int except) {
     const bool whole = info->isCollected && except < 0;
     Show(postCardBg, whole);
     if (whole) UIExtension::SetTextures(postCardBg.Get(), "Postcard/" + row->cardSpriteName);
-    int found = 0;
     for (const DebrisInfo& piece : info->debrisInfos) {
         SceneObject* place = Piece(piece.index);
         const bool shown = piece.isGet && piece.index != except && !whole;
-        found += piece.isGet;
         if (!place) continue;
         place->SetActive(shown);
         if (shown) UIExtension::SetSprite(place->Get<Image>(), row->spriteName + ToText(piece.index + 1), row->Atlas);
     }
+    const int found = TravelControl::I().PiecesOf(postcard);
     SetText(Txt_found, whole ? std::string() : Format("{0} / {1}", found, TravelControl::debrisCount));
 }
 

@@ -123,6 +123,13 @@ const PostCardInfo* TravelControl::GetPostCard(int id) const {
     return nullptr;
 }
 
+int TravelControl::PiecesOf(int postcard) const {
+    const PostCardInfo* card = GetPostCard(postcard);
+    if (!card) return 0;
+    const auto& pieces = card->debrisInfos;
+    return int(std::count_if(pieces.begin(), pieces.end(), [](const DebrisInfo& piece) { return piece.isGet; }));
+}
+
 const PostCardConfig* TravelControl::GetPostCardConfig(int id) const {
     const auto* row = Tables().dicPostCard.Find(id);
     if (!row) Log::Error(Format("明信片配置不存在！{0}", id));
@@ -145,7 +152,7 @@ void TravelControl::FindPiece(PostCardInfo& card) {
     Travel().curPostCardID = card.id;
     lastWin.postcard = card.id, lastWin.piece = found.index, lastWin.completed = card.isCollected;
     constexpr int pieceItem = 5;
-    ReportMediator::ReportItemGet(pieceItem, 1, debrisCount - int(missing.size()) + 1);
+    ReportMediator::ReportItemGet(pieceItem, 1, PiecesOf(card.id));
     if (!card.isCollected) return;
     ReportMediator::ReportItemGet(card.id, 1,
                                   int(std::count_if(PostCards().begin(), PostCards().end(),

@@ -48,6 +48,8 @@ public:
     // --- postcards ---
     const std::vector<PostCardInfo>& PostCards() const { return Travel().PostCardInfoList; }
     const PostCardInfo* GetPostCard(int id) const;
+    /// How many of its pieces are found.
+    int PiecesOf(int postcard) const;
     const PostCardConfig* GetPostCardConfig(int id) const;
     bool IsAllGetPostcard() const;
     /// One more of the same card, or of another one where it is complete.

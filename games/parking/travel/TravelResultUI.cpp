@@ -10,7 +10,7 @@
 namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
-constexpr int PieceSound = 4014, CardSound = 4015, CitySound = 4017;
+constexpr int CardSound = 4013, PieceSound = 4014, CompleteSound = 4015, CitySound = 4017;
 TravelControl& Travel() { return TravelControl::I(); }
 }  // namespace
 
@@ -48,13 +48,16 @@ Routine PieceScreen::Reveal() {
     isAnimating = true;
     SetText(Txt_rewardDis, LangText("TAVIK.PostCardGetUI.pieceFound"));
     card->SetData(win.postcard, win.piece);
+    UIAudioManager::PlayVaried(CardSound);
     co_await RealSeconds(0.5);
     co_await card->Arrive(win.postcard, win.piece);
-    UIAudioManager::PlaySound(win.completed ? CardSound : PieceSound);
     if (win.completed) {
+        UIAudioManager::PlaySound(CompleteSound);
         card->SetData(win.postcard);
         SetText(Txt_rewardDis, LangText("TAVIK.PostCardGetUI.postcardFound"));
         Show(postcardEff, true);
+    } else {
+        UIAudioManager::PlayRising(PieceSound, Travel().PiecesOf(win.postcard) - 1);
     }
     PunchScale(card->gameObject.Get(), {0.06f, 0.06f, 0}, 0.3f, 3).SetUnscaled();
     isAnimating = false;
