@@ -119,8 +119,7 @@ void Area::InitData(int areaId) {
 
 void Area::Refresh() {
     if (areaView) areaView->RefreshData();
-    MsgDispatcher::SendMessage(CityMsg::Producing);
-    MsgDispatcher::SendMessage(CityMsg::Produced);
+    TellOffers();
 }
 
 void Area::AddupOnceMoney() {

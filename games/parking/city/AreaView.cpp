@@ -96,7 +96,7 @@ void AreaView::InitializeComponent() {
         GuideSystem::I().SendClickTarget(DecorateBtn.Object());
     });
     AddClick(bubble, [this] {
-        if (TakesTaps()) Data()->IsBuilt() ? OpenShop() : Build();
+        if (TakesTaps()) OpenShop();
     });
     AddClick(goldImg.Object(), &AreaView::Collect);
     AddClick(lockImg, [this] { TellLevel(); });

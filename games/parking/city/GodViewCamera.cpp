@@ -163,14 +163,12 @@ void GodViewCamera::OnFocusOn(const Args& args) {
     const int area = args[0].As<int>();
     const BuildAreaControl& areas = BuildAreaControl::I();
     focused = true, held = flying = false;
-    orignalOffect = areas.GetCameraOffect(area);
-    targetSize = areas.GetGoldCameraSize(area);
     moving.Stop();
-    moving = MoveTo(Owner(), areas.GetAreaPos(area) + orignalOffect, focusTimeSize)
+    moving = MoveTo(Owner(), areas.GetAreaPos(area) + areas.GetCameraOffect(area), focusTimeSize)
                  .SetEase(Ease::Linear)
                  .SetUnscaled()
                  .OnStep([this] { ResetCameraPos(); });
-    SizeTo(targetSize, focusTimeSize);
+    SizeTo(areas.GetGoldCameraSize(area), focusTimeSize);
 }
 
 void GodViewCamera::OnFocusOut() {

@@ -13,13 +13,12 @@ public:
     float moveSpeed = 2.5f;
     float maxRangeX = 0, minRangeX = 0, maxRangeZ = 0, minRangeZ = 0;  // of its position
     float zoomSpeed = 0.04f;
-    float targetSize = 100, orignalSize = 108.7f;
+    float orignalSize = 108.7f;
     float focusTimeSize = 0.5f;  // seconds
     float maxOutDic = 20;        // how far a finger can pull it beyond its range
     float springBackSpeed = 5;
-    Vec3 orignalOffect{191.07f, 276.8805f, 188.5336f};
-    FIELDS(moveSpeed, maxRangeX, minRangeX, maxRangeZ, minRangeZ, zoomSpeed, targetSize, orignalSize, focusTimeSize,
-           maxOutDic, springBackSpeed, orignalOffect)
+    FIELDS(moveSpeed, maxRangeX, minRangeX, maxRangeZ, minRangeZ, zoomSpeed, orignalSize, focusTimeSize, maxOutDic,
+           springBackSpeed)
 
     static constexpr float LeastSize = 60, MostSize = 210;
 

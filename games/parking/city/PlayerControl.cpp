@@ -23,7 +23,6 @@ namespace Proj_Tavik::Player {
 
 namespace {
 
-constexpr int Earned = 100015;  // statistic: gold of the city and its tasks
 constexpr const char *Gained = "Day0_Gold_SumGet_1_", *Spent = "Day0_Gold_SumCost_1_", *Owned = "Day0_Gold_Mag_1_";
 
 /// The largest of the amounts that are reported which isn't above this one; 0 for less than the first.
@@ -88,7 +87,7 @@ void PlayerControl::Receive(const std::array<int, 10>& parts, Vec3 from, Camera*
     const int total = std::accumulate(parts.begin(), parts.end(), 0);
     inAir += total;
     AddVirtrulCurrency(total);
-    Statistics::AddEventCount(Earned, total);
+    Statistics::AddEventCount(Stat::TownTaskGold, total);
     ReportMediator::ReportGoldItemAdd(total, "citycoin", false);
 
     struct Flight {

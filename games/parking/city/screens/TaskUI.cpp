@@ -10,7 +10,6 @@ using namespace GameFramework;
 namespace Proj_Tavik::UI::MainUI {
 
 namespace {
-constexpr int CityGold = 100015;
 GameTaskDataManager& Tasks() { return *LevelControl::I().taskDataManager; }
 int* Before(int slot) {
     GameTaskGroup& group = Tasks().gameTaskGroup;
@@ -73,7 +72,7 @@ void TaskItem::CompleteTask(bool startsTimer) {
     SceneObject* from = btn_finish_task ? btn_finish_task.Object() : gameObject.Get();
     MsgDispatcher::SendMessage(Msg::AddGoldTween, {from->Position(), config->reward});
     Tasks().FinishTask(gameTask.taskID, startsTimer);
-    CommonGameModule::GameStatisticsExpansion::AddEventCount(CityGold, config->reward);
+    CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::TownTaskGold, config->reward);
     ReportMediator::ReportGoldItemAdd(config->reward, Format("completeTask{0}", idx), false);
     ReportMediator::ReportActivityReward("gameTask", ToText(gameTask.taskID));
     MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
