@@ -35,6 +35,9 @@ void CarTravelUI::InitializeComponent() {
     Listen(Msg::HideTravelUI, Bind<&CarTravelUI::OnHideTravelUI>(this));
     Listen(Msg::ShowTravelUI, Bind<&CarTravelUI::OnShowTravelUI>(this));
     OnTap(btn_cancel, [this] {
+        // It lies where "back" was in what led here: who tapped that twice wants to see the map.
+        constexpr double SecondTap = 0.4;
+        if (Clock::I().unscaledTime - shownAt < SecondTap) return;
         CloseSelf();
         MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::LevelModel});
         LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
@@ -67,6 +70,7 @@ void CarTravelUI::CloseBefore() {
 
 void CarTravelUI::ShowMap() {
     if (!std::exchange(shown, true)) Play(TravelMusic);
+    shownAt = Clock::I().unscaledTime;
     Show(Content, true);
     if (GameManager* game = GameManager::Instance()) {
         game->ChangeCamera(true);

@@ -151,6 +151,29 @@ TEST_F(ParkingJourney, EachCountryHasItsIslandAndACupStandsAtTheEnd) {
     EXPECT_EQ(Errors(), "");
 }
 
+/// All of them lie in the same corner.
+TEST_F(ParkingJourney, ASecondTapOnBackLeadsNoFurther) {
+    ASSERT_TRUE(GoToLevel(44));
+    Levels().userDataManager->userData.gold = 50;
+    const auto tapTwice = [&](const char* back) {
+        const SceneObject* button = Find(back);
+        const auto point = button ? PointOf(*button) : std::nullopt;
+        ASSERT_TRUE(point) << back;
+        TapAt(*point), Step(5), TapAt(*point);
+        Wait(2);
+    };
+    ASSERT_TRUE(ToTheMap() && TapWhenReady("btn_postCard") && WaitForWindow("PostCardUI"));
+    Wait(1);
+    tapTwice("btn_cancel");
+    EXPECT_TRUE(IsOpen("CarTravelUI"));
+    ASSERT_TRUE(StartForGold());
+    tapTwice("CloseBtn");
+    EXPECT_TRUE(Game().CarTravelTransform->Active());
+    tapTwice("btn_cancel");
+    ASSERT_TRUE(GameManager::Instance()) << "left for the menu";
+    EXPECT_EQ(Levels().GetCurrentGameMode(), M::LevelModel);
+}
+
 TEST_F(ParkingJourney, ASetOfPostcardsBringsItsLookOnce) {
     ASSERT_TRUE(GoToLevel(44));
     Travel().UnLockAllPostcard();

@@ -62,6 +62,7 @@ void tavik_GamePlayNewUI::Refresh() {
 
 void tavik_GamePlayNewUI::OpenLater() {
     LevelEntries::OpenLater();
+    uncoveredAt = Clock::I().unscaledTime;
     BindButtons();
     SetBtnState(true);
     SetInitState(true);

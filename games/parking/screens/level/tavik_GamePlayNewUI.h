@@ -38,7 +38,7 @@ private:
 
     int levelid = 0;
     bool hasStart = false;  // the buttons have gone aside
-    double uncoveredAt = 0;  // when the last window over all of it closed
+    double uncoveredAt = 0;  // when it opened, or the last window over all of it closed
 
     Outlet<Text> level{this, "level"};
     Outlet<SceneObject> StepLimit{this, "StepLimit"};
