@@ -6,6 +6,7 @@
 #include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
 #include "games/watersort/calendar/ModeUnlockPopUI.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
@@ -21,6 +22,13 @@ const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 void DairlyLevelControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<DairlyLevelManager>(registry, "DrombPuzzle");
     GameFramework::AddAll<UI::MainMenu::DairlyModelUnlockPopUI, UI::MainMenu::DairlyChallLevelUI>(registry);
+}
+
+std::vector<HomeEntry> DairlyLevelControl::HomeEntries() {
+    return {{.button = "btnDairlyModel",
+             .isShown = [] { return I().IsAlreadyUnlock(); },
+             .window = "DairlyChallLevelUI",
+             .text = [] { return ExtesionMethod::GetMinSecStr_H(I().CurTimeDown(), true); }}};
 }
 
 void DairlyLevelManager::UpdateDataCallBack(const std::string& json) {

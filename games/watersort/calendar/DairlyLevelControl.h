@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/data/lang/LangModule.h"
+#include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LimTimeALevelCtrlBase.h"
 
 namespace engine {
@@ -26,6 +27,7 @@ public:
     void OnInit() override;
     void OnNewLevel() override;
     static void RegisterClasses(ClassRegistry& registry);
+    static std::vector<HomeEntry> HomeEntries();
 
     DairlyLevelData& Saved() override;
     const DairlyLevelData& Saved() const { return const_cast<DairlyLevelControl*>(this)->Saved(); }

@@ -235,7 +235,7 @@ TEST(WaterSortCalendar, ChestsFollowTheDaysThatAreWon) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// Switched off as the app ships, and nothing leads to its window yet.
+/// Switched off as the app ships.
 TEST(WaterSortCalendar, TheSeriesWaitsRunsAndBeginsAgain) {
     Regular player(13);
     ASSERT_TRUE(player.isHome) << player.Errors();
@@ -251,7 +251,10 @@ TEST(WaterSortCalendar, TheSeriesWaitsRunsAndBeginsAgain) {
     for (int level = 1; level <= 3; ++level) {
         ASSERT_TRUE(player.WaitFor("EveryChallLevelUI")) << "what opens at home is the other challenge";
         ASSERT_TRUE(player.TapUntil("EveryChallLevelUI/btnExit", [&] { return !player.Find("EveryChallLevelUI"); }));
-        ASSERT_TRUE(OpenWindow("DairlyChallLevelUI"));
+        if (level == 1)
+            ASSERT_TRUE(OpenWindow("DairlyChallLevelUI")) << "this home screen was there before the mode";
+        else
+            ASSERT_TRUE(player.TapWhenReady("btnDairlyModel"));
         ASSERT_TRUE(player.TapUntil("DairlyChallLevelUI/btnStart", [] { return LevelControl::I().IsInLevel(); }));
         EXPECT_EQ(series.CurLevelIndex(), level);
         ASSERT_TRUE(player.WaitForBoard() && player.Solve()) << player.Errors();
