@@ -36,14 +36,19 @@ void Shimmer::Show(RawImage* picture, SceneObject* holder, int colour) {
 }
 
 void Shimmer::AddShader() {
-    // Two sets of slanted bands that drift at different speeds; light where both meet.
+    // A slanted band of light that runs across now and then, and small stars that twinkle: the colour stays to be seen.
     Shaders::Add({"ZephArt/Flicker_M",
                   {{"_Float0", 1.f}, {"_Float1", 3.f}, {"_Float2", 5.f}, {"_Float3", 5.f}, {"_Float4", 4.f},
                    {"_Color0", Vec4{1, 1, 1, 1}}},
                   R"(
-        float first = sin((uv1.x + uv1.y * 0.6) * _Float1 * 3.0 + time * _Float0 * 3.0) * 0.5 + 0.5;
-        float second = sin((uv1.x * 0.7 - uv1.y) * _Float4 * 3.0 - time * _Float0 * 2.0) * 0.5 + 0.5;
-        float light = pow(first, max(_Float3, 0.1)) * 0.6 + pow(second, max(_Float2, 0.1)) * 0.4;
+        float band = sin((uv1.x + uv1.y * 0.5) * _Float1 - time * _Float0 * 1.8) * 0.5 + 0.5;
+        float light = pow(band, 7.0 * max(_Float3, 0.1)) * 0.5;
+        vec2 place = uv1 * _Float4 + vec2(0.5, 0.0);  // none at the glass
+        vec2 cell = floor(place);
+        float own = fract(sin(dot(cell, vec2(12.99, 78.23))) * 437.58);
+        vec2 off = abs(fract(place) - 0.5 - (vec2(own, fract(own * 7.3)) - 0.5) * 0.3);
+        float star = 1.0 - smoothstep(0.4, 0.65, sqrt(off.x) + sqrt(off.y));
+        light = max(light, star * pow(sin(time * _Float0 * 1.6 + own * 6.28) * 0.5 + 0.5, 3.0 * max(_Float2, 0.1)));
         return vec4(_Color0.rgb, 1.0) * (color.a * light * _Color0.a);)"});
 }
 
