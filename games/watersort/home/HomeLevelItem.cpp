@@ -165,6 +165,7 @@ void HomeLevelItem::OnNodeClick() {
     if (!onClick) return Nudge::Shake(disc);
     if (itemCtrl && itemCtrl->IsSelect() && home.homeMenuUI()) home.homeMenuUI()->PointAtStart();
     onClick();
+    if (home.homeMenuUI()) home.homeMenuUI()->NameStart();
     Tween::StopAll(disc, true);
     PunchScale(disc, {0.12f, 0.12f, 0}, 0.35f, 4);
 }

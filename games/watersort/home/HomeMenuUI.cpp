@@ -79,9 +79,9 @@ void HomeMenuUI::OnLevelItemsLoaded() {
     BindButtonsAndEvents();
     OnShowTime();
     if (Ctrl().isPassLevelBack)
-        PlayPassLevelAnim();
-    else
-        RefreshImgSliderMask(false);
+        return PlayPassLevelAnim();
+    RefreshImgSliderMask(false);
+    NameStart();
 }
 
 /// Once, when the path stands or after two seconds.
@@ -252,6 +252,13 @@ void HomeMenuUI::PointAtStart() {
     PunchScale(button, {0.15f, 0.15f, 0}, 0.45f, 4);
 }
 
+void HomeMenuUI::NameStart() {
+    const int level = Ctrl().curSelectLevelIndex;
+    const bool isNewest = level >= PlayerProgress::I().CurMaxLevelIndex();
+    if (Text* text = btnStart.Object()->GetBelow<Text>(true))  // also while another page is shown
+        text->SetText(isNewest ? LangText("HomeUI_StartGame") : LangText("MainFunUI_Level", level));
+}
+
 void HomeMenuUI::RefreshImgSliderMask(bool on) {
     if (imgSliderMask) imgSliderMask->SetEnabled(on);
 }
@@ -363,6 +370,7 @@ void HomeMenuUI::GotoCurrentLevel() {
     const bool runs = Ctrl().ShowLevelPro(newest, AtOnce, scope.Guard([this, newest] {
         Ctrl().isShowLevelPro = false;
         Ctrl().curSelectLevelIndex = newest;
+        NameStart();
     }));
     btnGoto.Object()->SetActive(!runs);
 }

@@ -33,6 +33,8 @@ public:
     void SetImgFillMask(bool show);
     /// A second tap on the chosen level: that button starts it.
     void PointAtStart();
+    /// The start button tells which level it plays, where that isn't the newest one.
+    void NameStart();
     /// Pages can't be turned while it is on.
     void RefreshImgSliderMask(bool on);
 

@@ -360,10 +360,13 @@ void HomeMenuUICtrl::AfterWaveUpAnim() {
 }
 
 void HomeMenuUICtrl::AfterUpOver() {
-    if (HomeMenuUI* home = homeMenuUI()) home->RefreshImgSliderMask(false);
     isShowLevelPro = false;
     curSelectLevelIndex = LevelControl::I().CurLevelIndex();
     levelUpAnimCom = true;
+    HomeMenuUI* home = homeMenuUI();
+    if (!home) return;
+    home->RefreshImgSliderMask(false);
+    home->NameStart();
 }
 
 void HomeMenuUICtrl::AfterOnceFlgMoveCom() {

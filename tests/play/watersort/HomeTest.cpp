@@ -164,6 +164,7 @@ TEST(WaterSortHome, PathFollowsTheFinger) {
     app.TapAt(*app.PointOf(*done));
     app.Wait(0.2f);
     EXPECT_EQ(home.curSelectLevelIndex, 29);
+    EXPECT_EQ(app.TextOf("btnStart"), "Level 29") << "nobody plays an old level unawares";
     EXPECT_TRUE(app.Shot("home-selected"));
     ASSERT_TRUE(app.StartLevel());
     EXPECT_EQ(app.Levels().CurLevelIndex(), 29) << "the chosen one, not the newest";
