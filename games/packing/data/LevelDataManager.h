@@ -14,13 +14,14 @@ struct SkinData {
 /// The player's progress.
 struct LevelData {
     int CurrentLevel = 1;
+    int wonGold = -1;                         // of a level that is won, until its result pays it; -1: none
     bool IsEvaluate = false;                  // was asked for a rating
     OrderedMap<std::string, SkinData> skins;  // by shop item
     bool isShowUserDeal = false;
     int recallCount = 0;
     int curTimeDown = 0;    // seconds left of the running challenge
     int lastTimestamp = 0;  // when the app was last left during one
-    FIELDS(CurrentLevel, IsEvaluate, skins, isShowUserDeal, recallCount, curTimeDown, lastTimestamp)
+    FIELDS(CurrentLevel, IsEvaluate, skins, isShowUserDeal, recallCount, curTimeDown, lastTimestamp, wonGold)
 };
 
 /// Saved at once when a level is won; everything else comes along with the next save of all managers.

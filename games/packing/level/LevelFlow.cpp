@@ -7,6 +7,7 @@
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/SceneObjFinder.h"
+#include "games/packing/items/ItemManager.h"
 #include "games/packing/level/LevelControl.h"
 #include "games/packing/screens/MainUI.h"
 #include "games/packing/screens/RewardCoinUI.h"
@@ -21,6 +22,11 @@ namespace Proj_Sarn {
 void LevelControl::StartGame() {
     if (!moveControl) moveControl = MoveControl::Instance();
     InitGameFinished = true;
+    if (int& won = GetLevelData().wonGold; won >= 0) {  // the app ended before the result
+        Item::ItemManager::AddGoldCount(std::exchange(won, -1));
+        SetNextLevel();
+        SetLevel();
+    }
     scope.Start(LoadLevel());
 }
 
@@ -62,6 +68,8 @@ void LevelControl::LevelSuccess() {
 Routine LevelControl::SuccessAni() {
     moveControl->RemoveListener();
     isGameOver = true;
+    GetLevelData().wonGold = static_cast<int>(GetPercentageScore() * static_cast<float>(CurLevelGold));
+    levelDataManager->OnSave();
     SetDisableOperateUI(true);
     RemoveTimeForLimitChallenge();
     isItemGroupLimitChallenge = isGridEntityLimitChallenge = isReviving = false;

@@ -52,6 +52,7 @@ void SettleUI::Awake() {
 /// From here on the next level is the current one; its things and the board are still those of the last.
 void SettleUI::SettleLevel() {
     LevelControl& levels = LevelControl::I();
+    levels.GetLevelData().wonGold = -1;
     levels.SetNextLevel();
     levels.SetLevel();
     Item::ItemManager::AddGoldCount(rewardGold);
