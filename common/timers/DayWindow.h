@@ -11,7 +11,7 @@ struct DayWindow {
     int64_t &first, &last;
 
     /// False on every other day, also when the clock was set back.
-    bool Holds(int64_t now = GameClock::GetCurTimeSpan()) const { return first <= now && now < last + 1000; }
+    bool Holds(int64_t now = GameClock::GetCurTimeSpan()) const { return first <= now && now - 1000 < last; }
     void Set(int64_t now = GameClock::GetCurTimeSpan());
 };
 
