@@ -129,8 +129,7 @@ Routine RoadMeshGenerate::LoadScenery() {
         Later<bool> arrived;
         ResLoadHelper::LoadPrefabOri(path, scope.Guard([this, path, name, arrived](Resources::ResourcesInfo* info) {
             CLog::LogByColor(0, 1, 0, 1, path);
-            if (info && !Scenery(name)) {
-                SceneObject* made = info->Instantiate(false);
+            if (SceneObject* made = info && !Scenery(name) ? info->Instantiate(false) : nullptr) {
                 made->SetParent(Owner()->Root());  // the whole street hides while the player is in the city
                 sceneries.Put(name, made);
             }
