@@ -91,7 +91,7 @@ void BuffManager::Clear() {
 
 void BuffManager::AfterLoad() {
     Clear();
-    const int64_t away = std::max<int64_t>(0, Now() - data.exitTime);
+    const int64_t away = std::max<int64_t>(0, Now() - std::max<int64_t>(0, data.exitTime));
     for (const BuffData& saved : std::exchange(data.buffDatas, {})) {
         const int64_t after = saved.afterTime + away;
         if (int(saved.buffType) < 0 || saved.buffType > BuffType::AddGold || after >= saved.totalTime) continue;

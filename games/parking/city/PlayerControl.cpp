@@ -40,7 +40,7 @@ void PlayerDataManager::BeforeSave() { data.exitTime = Now(); }
 PlayerDataManager& PlayerControl::Record() const { return *DataManagerPool::GetModel<PlayerDataManager>(); }
 int PlayerControl::gold() const { return LevelControl::I().userDataManager->GetGold(); }
 int PlayerControl::Progress() const { return LevelControl::I().GetlevelID(); }
-int64_t PlayerControl::SecondsAway() const { return Now() - exitTime(); }
+int64_t PlayerControl::SecondsAway() const { return Now() - std::max<int64_t>(0, exitTime()); }
 
 void PlayerControl::AddVirtrulCurrency(int amount) {
     if (amount > 0) LevelControl::I().userDataManager->AddGold(amount);

@@ -40,6 +40,7 @@ void StimulateManager::AfterLoad() {
     kinds.Clear();
     const int64_t now = Now();
     day = DayOf(now);
+    data.exitTime = std::max<int64_t>(0, data.exitTime);
     for (StimulateData saved : data.datas) {
         if (data.exitTime < now) {
             if (DayOf(data.exitTime) != day) saved.curClickCount = 0;
