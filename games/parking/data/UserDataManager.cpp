@@ -67,8 +67,14 @@ void UserDataManager::TakeGold() {
 }
 
 void UserDataManager::CheckSkins() {
-    for (int UserData::*skin : {&UserData::carSkin, &UserData::trailSkin, &UserData::env_Skin, &UserData::npc_Skin})
-        if (!ConfigMgr::Instance().Skin(data.*skin)) data.*skin = newPlayer.*skin;
+    constexpr std::pair<int UserData::*, SkinTP> slots[] = {{&UserData::carSkin, SkinTP::Car},
+                                                            {&UserData::trailSkin, SkinTP::Trail},
+                                                            {&UserData::env_Skin, SkinTP::Env},
+                                                            {&UserData::npc_Skin, SkinTP::Npc}};
+    for (const auto& [skin, type] : slots) {
+        const ISkin* worn = ConfigMgr::Instance().Skin(data.*skin);
+        if (!worn || SkinTP(worn->skin_tp) != type) data.*skin = newPlayer.*skin;
+    }
     if (data.env_Skin == 3024) data.env_Skin = newPlayer.env_Skin;  // was taken out
 }
 

@@ -11,6 +11,18 @@ namespace {
 
 using GameFramework::MsgDispatcher;
 
+/// A trail for a scenery has no street to load; the app had crashed at each start.
+TEST(ParkingDamage, LooksOfAnotherKindAreNotWorn) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().userDataManager->userData.env_Skin = 2003;
+    player.Levels().userDataManager->OnSave();
+    player.Step();
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
+    EXPECT_EQ(player.Levels().userDataManager->userData.env_Skin, UserData().env_Skin);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// Whatever is wrong with a level or a look, there is a board to play on, the log says why, and progress stays.
 TEST(ParkingDamage, AnotherBoardIsPlayed) {
     Player player;
