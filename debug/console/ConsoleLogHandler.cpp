@@ -145,6 +145,7 @@ void ConsoleLogHandler::OnUpdate() {
         due.assign(threadedLogs.begin(), end);
         threadedLogs.erase(threadedLogs.begin(), end);
         for (const LogPtr& log : due) numOfWaitAddError -= IsErrorLike(log->logType);
+        if (threadedLogs.empty()) numOfWaitAddError = 0;  // those cleared away count no longer
     }
     if (due.empty()) return;
     gcTotalMemory = static_cast<float>(Device::UsedMemoryMb());

@@ -68,6 +68,15 @@ TEST_F(LogStore, FullIsEmptied) {
     EXPECT_LT(handler.TotalMemUsage(), 0.01f);
 }
 
+/// The icon is red for errors that wait, but not for those that were cleared away.
+TEST_F(LogStore, ClearedErrorsAreForgotten) {
+    handler.CaptureLogThread("bad", "", LogType::Error);
+    EXPECT_TRUE(handler.HasErrors());
+    handler.clear();
+    Write({"good"});
+    EXPECT_FALSE(handler.HasErrors());
+}
+
 TEST_F(LogStore, NoLineOfEightThreadsIsLost) {
     std::vector<std::thread> threads;
     for (int thread = 0; thread < 8; ++thread)
