@@ -18,7 +18,8 @@ int NumberOf(const std::string& text) { return ParseInt(text).value_or(0); }
 }  // namespace
 
 void GMWindow::OnUpdate() {
-    const bool allowed = DebuggerSystemUGUI::I() && DebuggerSystemUGUI::I()->ActiveWindow();
+    const DebuggerSystemUGUI* console = DebuggerSystemUGUI::I();
+    const bool allowed = console && console->ActiveWindow();
     if (allowed && !corner) {
         corner = &GMPanel::MakeCornerSwitch(*Owner());
         corner->changed.Add([this](bool on) { on ? OpenWindow() : CloseWindow(); });
@@ -27,6 +28,7 @@ void GMWindow::OnUpdate() {
         Destroy(corner->Owner()->Parent());
         corner = nullptr;
     }
+    if (corner) corner->Owner()->SetActive(!console->ShowFullWindow());  // the console's way out is in that corner, too
 }
 
 void GMWindow::OpenWindow() {

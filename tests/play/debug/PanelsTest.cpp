@@ -47,6 +47,10 @@ TEST(Panels, Packing) {
         auto* levels = Proj_Sarn::LevelControl::TryGet();
         return levels && levels->InitGameFinished && !levels->isLoading && levels->AllBlockCount > 0;
     }, 30));
+    ASSERT_TRUE(tester.WaitFor("GMSwitch/GM") && tester.Unfold() && tester.Go("GameInfo"));
+    EXPECT_FALSE(tester.Find("GMSwitch/GM")) << "it would lie over the way out";
+    ASSERT_TRUE(tester.Fold());
+
     const int64_t gold = Proj_Sarn::Item::ItemManager::GetGoldCount();
     ASSERT_TRUE(tester.TapWhenReady("GMSwitch/GM"));
     ASSERT_TRUE(tester.TapWhenReady("添加金币"));
