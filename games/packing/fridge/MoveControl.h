@@ -150,6 +150,7 @@ private:
     int groupMask = 0, moveAreaMask = 0, itemMask = 0, drawerMask = 0, doorMask = 0;
     std::array<BoxHit, 10> dragHits;
 
+    bool touchTaken = false;  // it began on a button or on the testers' console
     bool controlMove = false, validated = false, skinsApplied = false;
     float MinX = -13.77f;
     float lastTouchX = 0, lastTouchY = 0, dragDeltaX = 0, dragDeltaY = 0, dragged = 0;

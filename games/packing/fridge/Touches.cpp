@@ -57,7 +57,8 @@ ItemGroupEntity* MoveControl::GroupAt(const Camera::Ray& ray) const {
 }
 
 void MoveControl::OnTouchBegin(float x, float y) {
-    if (CannotOperate()) return;
+    touchTaken = Pointers::OverCanvas();
+    if (CannotOperate() || touchTaken) return;
     lastTouchX = x, lastTouchY = y;
     dragged = 0;
     const Camera::Ray ray = RayAt(x, y);
@@ -71,7 +72,7 @@ void MoveControl::OnTouchBegin(float x, float y) {
 }
 
 void MoveControl::OnTouchMove(float x, float y) {
-    if (CannotOperate()) return;
+    if (CannotOperate() || touchTaken) return;
     dragDeltaX = x - lastTouchX, dragDeltaY = y - lastTouchY;
     lastTouchX = x, lastTouchY = y;
     dragged += std::abs(dragDeltaX);
@@ -106,7 +107,7 @@ void MoveControl::ChooseWhatIsDragged(const Camera::Ray& ray) {
 void MoveControl::OnTouchEnd(float x, float y) {
     // The belt is let go even where the touch means nothing any more.
     const bool heldBelt = std::exchange(controlMove, false);
-    if (CannotOperate()) return;
+    if (CannotOperate() || touchTaken) return;
     const Camera::Ray ray = RayAt(x, y);
     if (!doorOpened) return TryOpenDoor(ray);
 

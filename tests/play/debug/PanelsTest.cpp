@@ -1,3 +1,4 @@
+#include "games/packing/fridge/MoveControl.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/level/LevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -49,6 +50,10 @@ TEST(Panels, Packing) {
     }, 30));
     ASSERT_TRUE(tester.WaitFor("GMSwitch/GM") && tester.Unfold() && tester.Go("GameInfo"));
     EXPECT_FALSE(tester.Find("GMSwitch/GM")) << "it would lie over the way out";
+    const SceneObject& belt = *Proj_Sarn::MoveControl::Instance()->items;
+    const float before = belt.LocalPosition().x;
+    tester.Drag({300, 100}, {60, 100});
+    EXPECT_EQ(belt.LocalPosition().x, before) << "the stroke was the console's";
     ASSERT_TRUE(tester.Fold());
 
     const int64_t gold = Proj_Sarn::Item::ItemManager::GetGoldCount();
