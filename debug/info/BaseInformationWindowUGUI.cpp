@@ -4,7 +4,7 @@ namespace CommonGameModule::Debugger {
 
 void BaseInformationWindowUGUI::OnEnter() {
     ClearColumns();
-    lastRefreshTime = -std::numeric_limits<double>::infinity();
+    RefreshSoon();
     if (autoResetOnEnter) windowUgui->Reset();
 }
 

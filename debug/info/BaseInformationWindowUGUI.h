@@ -26,6 +26,8 @@ protected:
                    std::optional<std::string_view> extra = {});
     void AppendSectionBreak();
     void PushText() { windowUgui->SetText(columns); }
+    /// With the next step, also while the game's time stands still.
+    void RefreshSoon() { lastRefreshTime = -std::numeric_limits<double>::infinity(); }
 
     Ref<InformationWindowUGUI> windowUgui;
     bool autoResetOnEnter = true;

@@ -310,6 +310,7 @@ void QualityInformationWindowUGUI::SelectLevel(int chosen) {
         toggle.SetIsOn(level == chosen);
     }
     if (chosen != Device::Quality()) Device::SetQuality(chosen);
+    RefreshSoon();
 }
 
 void QualityInformationWindowUGUI::FillRows() {

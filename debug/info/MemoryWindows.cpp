@@ -84,6 +84,7 @@ void RuntimeMemorySummaryWindowUGUI::TakeSample() {
     sampleCount = 0;
     sampleSize = 0;
     for (const MemoryTypeRecord& record : records) sampleCount += record.Count, sampleSize += record.Size;
+    RefreshSoon();
 }
 
 void RuntimeMemorySummaryWindowUGUI::FillRows() {
@@ -117,6 +118,7 @@ std::vector<MemoryObjectRecord> RuntimeMemoryInformationWindowUGUI::Sorted(const
 void RuntimeMemoryInformationWindowUGUI::TakeSample() {
     sampleTime = Now();
     records = Sorted(LoadedObjects(kind));
+    RefreshSoon();
 }
 
 std::string RuntimeMemoryInformationWindowUGUI::Summary() const {

@@ -57,6 +57,20 @@ TEST(Windows, AllOpenOnPhonesAndWideScreens) {
     }
 }
 
+/// Games stand still behind many of their windows.
+TEST(Windows, SamplesAreShownWhileTheGameIsPaused) {
+    Tester tester({360, 640});
+    ASSERT_TRUE(tester.Unfold());
+    Clock::I().timeScale = 0;
+    for (const char* kind : {"Total", "Texture"}) {
+        ASSERT_TRUE(tester.Go(std::string("Other/Profiler/Memory/") + kind));
+        EXPECT_TRUE(tester.Reads("Please take sample"));
+        ASSERT_TRUE(tester.TapIfSeen("Take Sample") || tester.TapIfSeen("Take Sample for Texture"));
+        EXPECT_TRUE(tester.Reads("obtained at")) << kind;
+    }
+    Clock::I().timeScale = 1;
+}
+
 struct Page : Object, IDebuggerWindowUGUI {
     SceneObject* Root() override { return object.Get(); }
     Ref<SceneObject> object = SceneObject::Make("Page");
