@@ -9,10 +9,17 @@ using namespace GameFramework;
 
 namespace CommonGameModule::Debugger {
 
+namespace {
+/// The game menu has no module for it and follows the phone.
+ELangType LanguageInUse() {
+    const auto* module = GameFrameEntry::HaveModule<LangModule>();
+    return module ? module->LangType() : LangModule::LangTypeStatic;
+}
+}  // namespace
+
 void LangWindow::OnEnter() {
     if (GlobalData::localELangLibrary != langLibrary) BuildRows();
-    const auto* module = GameFrameEntry::HaveModule<LangModule>();
-    const ELangType current = module ? module->LangType() : LangModule::LangTypeStatic;
+    const ELangType current = LanguageInUse();
     for (const auto& [toggle, language] : langToggles)
         if (language == current && toggle) return toggle->SetOn(true);
 }
@@ -41,10 +48,8 @@ void LangWindow::AddLangToggle(ELangType language, bool isDefault) {
 }
 
 void LangWindow::SwitchLang(ELangType language) {
-    auto* module = GameFrameEntry::HaveModule<LangModule>();
-    if (!module) return;  // the game menu follows the phone's language
-    module->SetLangType(language);
-    const std::string text = Format("日志系统切换当前语言为：{0}", module->LangType());
+    if (auto* module = GameFrameEntry::HaveModule<LangModule>()) module->SetLangType(language);
+    const std::string text = Format("日志系统切换当前语言为：{0}", LanguageInUse());
     CLog::Log(text);
     ZephSDK::SDKToolManager::Instance().ShowToast(text);
 }

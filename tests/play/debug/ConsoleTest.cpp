@@ -39,7 +39,9 @@ TEST(Console, FloatsOverEveryGameWithItsCommands) {
 
 TEST(Console, JumpsToALevelAndSwitchesTheLanguage) {
     Tester tester({360, 640});
-    ASSERT_TRUE(tester.TapWhenReady("Parking"));
+    ASSERT_TRUE(tester.Unfold() && tester.Go("Other/Lang") && tester.TapWhenReady("ZH_CN"));
+    EXPECT_TRUE(tester.Reads("日志系统切换当前语言为：EN")) << "the menu speaks the phone's language, and says so";
+    ASSERT_TRUE(tester.Fold() && tester.TapWhenReady("Parking"));
     ASSERT_TRUE(tester.WaitUntil([&] { return tester.Reads("Level 01"); }, 30));
     tester.Wait(2);
     ASSERT_TRUE(tester.Unfold());
