@@ -252,7 +252,7 @@ TEST(Console, AReleasedAppHasNoneUntilThePhoneAllowsIt) {
     Tester tester({360, 640}, false);
     EXPECT_FALSE(tester.Find("m_Btn"));
     const auto knock = [&] {
-        for (int i = 0; i < 5; ++i) tester.TapAt({180, 635});
+        for (int i = 0; i < 10; ++i) tester.TapAt({180, 635});
         tester.Wait(1);
     };
     knock();
