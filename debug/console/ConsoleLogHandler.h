@@ -77,8 +77,9 @@ public:
     };
     Counts numOfLogs, numOfCollapsedLogs;
 
-    std::deque<Sample> samples;  // grows without moving
-    std::vector<LogPtr> logs, collapsedLogs, currentLog;
+    // They grow without moving, which would halt a frame.
+    std::deque<Sample> samples;
+    std::deque<LogPtr> logs, collapsedLogs, currentLog;
     std::vector<Change> changeList;  // of `currentLog`, in this step
 
     static constexpr int maxSize = 20;       // MB

@@ -43,7 +43,7 @@ public:
         dataList.push_back(std::move(item));
         SetDirty(false);
     }
-    void SetDatas(std::vector<TData> datas) {
+    void SetDatas(std::deque<TData> datas) {
         dataList = std::move(datas);
         SetDirty(true);
     }
@@ -187,7 +187,7 @@ private:
     TView* m_ViewSetting;
     bool isVertical;
     MyLayout layout;
-    std::vector<TData> dataList;
+    std::deque<TData> dataList;
     std::vector<Ref<TItem>> activeItems, freeItems;
     Range visibleRange;
     float lastScrolled = 0;
