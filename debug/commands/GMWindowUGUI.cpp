@@ -2,6 +2,7 @@
 
 #include "debug/commands/GMWindowItems.h"
 #include "debug/core/DebuggerSystemUGUI.h"
+#include "debug/core/MyLayout.h"
 
 namespace CommonGameModule::Debugger {
 
@@ -129,10 +130,7 @@ void GMWindowUGUI::RefreshSize(Vec2 size, bool isPortrait) {
     shownSize = size;
     isPortraitNow = isPortrait;
     tagNavigationBar->Fit(size.x - border.x - border.z);
-    float height = size.y - border.w - border.y;
-    for (const SceneObject* child : Owner()->Children())
-        if (child != m_ScrollViewTf.Get() && child->ActiveSelf()) height -= child->Size().y + verticalLayout->spacing;
-    m_ScrollViewTf->SetHeight(std::max(0.f, height));
+    m_ScrollViewTf->SetHeight(HeightLeft(*verticalLayout, size.y - border.w - border.y, {m_ScrollViewTf.Get()}));
     constexpr float scrollBar = 17, wideCell = 200;
     const Vec4& inner = m_ContentTf->padding;
     m_ContentTf->cell.x = isPortrait ? size.x - border.x - border.z - scrollBar - inner.x - inner.z : wideCell;

@@ -222,14 +222,12 @@ void ConsoleWindowUGUI::RefreshSize(Vec2 size, bool isPortrait) {
     SceneObject *root = Owner(), *list = m_LogScroll.Object();
     constexpr float listPart = 0.6f;
     FitBars(isPortrait ? size.x : size.x * (1 - listPart));
-    float left = size.y;
-    for (const SceneObject* child : root->Children())
-        if (child->ActiveSelf() && child != list && (isPortrait || child != m_DetailedInfoTf.Get()))
-            left -= child->Size().y + verticalLayout->spacing;
+    const float left = isPortrait ? HeightLeft(*verticalLayout, size.y, {list})
+                                  : HeightLeft(*verticalLayout, size.y, {list, m_DetailedInfoTf.Get()});
     list->GetOrAdd<LayoutWish>()->ignored = !isPortrait;
     if (isPortrait) {
         root->Stretch();
-        list->SetHeight(std::max(0.f, left));
+        list->SetHeight(left);
         m_DetailedInfoTf->SetHeight(detailHeight);
     } else {
         const float width = size.x * (1 - listPart);
@@ -239,7 +237,7 @@ void ConsoleWindowUGUI::RefreshSize(Vec2 size, bool isPortrait) {
         list->SetAnchors({0.5f, 0.5f});
         list->SetSize({size.x * listPart, size.y});
         list->SetAnchoredPosition({size.x / 2, 0});
-        m_DetailedInfoTf->SetHeight(std::max(0.f, left));
+        m_DetailedInfoTf->SetHeight(left);
     }
     verticalLayout->Arrange();
     logScrollView->SetDirty(false);

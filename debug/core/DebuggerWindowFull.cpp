@@ -1,6 +1,7 @@
 #include "debug/core/DebuggerWindowFull.h"
 
 #include "debug/core/DebuggerSystemUGUI.h"
+#include "debug/core/MyLayout.h"
 #include "debug/core/SettingWindowUGUI.h"
 #include "debug/core/StringTools.h"
 #include "debug/core/ToggleBtn.h"
@@ -209,10 +210,7 @@ void DebuggerWindowFull::RefreshSize() {
     }
     const float width = std::max(0.f, size.x - left - right);
     navigationBar->Fit(width);
-    float height = size.y - top - bottom;
-    for (const SceneObject* child : Owner()->Children())
-        if (child != m_ChildCanvas.Get() && child->ActiveSelf()) height -= child->Size().y + layoutGroup->spacing;
-    const Vec2 area(width, std::max(0.f, height));
+    const Vec2 area(width, HeightLeft(*layoutGroup, size.y - top - bottom, {m_ChildCanvas.Get()}));
     m_ChildCanvas->SetSize(area);
     layoutGroup->padding = {left, bottom, right, top};
     layoutGroup->Arrange();

@@ -23,6 +23,13 @@ float PlaceInLines(std::span<const InLine> objects, float room, float top, float
     return top;
 }
 
+float HeightLeft(const RowLayout& column, float height, std::initializer_list<const SceneObject*> fillers) {
+    for (const SceneObject* child : column.Owner()->Children())
+        if (child->ActiveSelf() && std::find(fillers.begin(), fillers.end(), child) == fillers.end())
+            height -= child->Size().y + column.spacing;
+    return std::max(0.f, height);
+}
+
 void MyLayout::Refresh() const {
     const Vec2 corner(0, 1);
     if (!(root->Pivot() == corner)) root->SetPivot(corner, true);

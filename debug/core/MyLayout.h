@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/SceneObject.h"
+#include "engine/canvas/Layouts.h"
 
 namespace CommonGameModule::Debugger {
 
@@ -10,6 +10,9 @@ struct InLine {
 /// Places objects side by side from the upper left corner on, as many in a line as fit; what is left over of a line
 /// goes to all that stand in it. Answers where the next line would begin.
 float PlaceInLines(std::span<const InLine> objects, float room, float top, float height, float gap);
+
+/// What a column's other children leave of that height to those that fill it.
+float HeightLeft(const RowLayout& column, float height, std::initializer_list<const SceneObject*> fillers);
 
 struct Padding {
     int top = 0, bottom = 0, left = 0, right = 0;

@@ -1,5 +1,6 @@
 #include "debug/info/InformationWindowUGUI.h"
 
+#include "debug/core/MyLayout.h"
 #include "debug/core/StringTools.h"
 
 namespace CommonGameModule::Debugger {
@@ -65,11 +66,9 @@ void InformationWindowUGUI::SetText(const std::array<std::string, TextCount>& co
 }
 
 void InformationWindowUGUI::OnRefreshSize(Vec2 size, bool) {
-    auto* layout = Owner()->Get<RowLayout>();
-    float height = size.y - layout->padding.y - layout->padding.w;
-    for (const SceneObject* child : Owner()->Children())
-        if (child != m_ScrollView.Get() && child->ActiveSelf()) height -= layout->spacing + child->Size().y;
-    m_ScrollView->SetHeight(std::max(0.f, height));
+    const auto* layout = Owner()->Get<RowLayout>();
+    const float height = size.y - layout->padding.y - layout->padding.w;
+    m_ScrollView->SetHeight(HeightLeft(*layout, height, {m_ScrollView.Get()}));
 }
 
 }  // namespace CommonGameModule::Debugger
