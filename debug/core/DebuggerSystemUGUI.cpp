@@ -196,6 +196,7 @@ void DebuggerSystemUGUI::SetShowFullWindow(bool on) {
     full->SetWindowActive(on);
     icon->SetActive(!showFullWindow);
     if (!on || !showFullWindow) return;
+    full->RefreshSize();  // the icon has given the window of commands back
     GMRegistry::RegisterEvent();
     if (pendingSkin) SetSkin(pendingSkin.Get());
     if (std::exchange(isFirstShowPending, false)) OnFirstShowFullWindow();

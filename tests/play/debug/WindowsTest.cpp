@@ -114,6 +114,10 @@ TEST(Windows, MiniCommandsAreLentToTheIcon) {
     tester.Wait(0.3f);
     tester.Shot("console-mini");
     ASSERT_TRUE(tester.Unfold());
+    tester.Step(3);
+    const float height = tester.Find("m_ScrollViewTf")->Size().y;
+    ASSERT_TRUE(tester.Fold() && tester.Unfold());
+    EXPECT_EQ(tester.Find("m_ScrollViewTf")->Size().y, height) << "else its last commands lie below the screen";
     ASSERT_TRUE(tester.Go("GM"));
     ASSERT_TRUE(tester.TapWhenReady("m_TagNavigationBarTf/Fast"));
     EXPECT_TRUE(tester.Find("quick") && tester.Find("slow"));
