@@ -113,6 +113,13 @@ Routine CupCtrl::CheckLevelCom() {
     co_await ShowResult();
 }
 
+void CupCtrl::GoOnIfWon() {
+    const int won = LevelControl::I().WonLevel();
+    if (won == 0 || won != LevelControl::I().CurModelLevelIndex() || !LevelControl::I().HasResult()) return;
+    levelDataRecoder.levelCom = true;
+    checkComRoutine = scope.Start(CheckLevelCom());
+}
+
 Routine CupCtrl::AnnounceLevelCom() {
     if (ProcessControl::I().curProcessData.isOpenWorldTraActivity)
         co_await Until([] {
@@ -132,6 +139,7 @@ Routine CupCtrl::ShowResult() {
     if (!level.HasResult()) co_return;
     const Ref<GameFramework::BaseUI> result = level.ShowResult();
     co_await Until([&result] { return !result || result->isInstance; });
+    level.SetWonLevel(0);  // it has counted
     if (result || !level.IsInLevel()) co_return;
     CLog::Error("The result can't be opened: on to the next level");  // a damaged download
     level.SetCurModelLevelIndex(level.CurModelLevelIndex() + 1);

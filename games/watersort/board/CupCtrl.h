@@ -55,6 +55,8 @@ public:
     void StartCheckLvComAfterComCup(int index);
     void StopCheckComCor();
     Routine CheckLevelCom();
+    /// Brings the result of a level that was won when the app ended, now that it is entered again.
+    void GoOnIfWon();
 
     void AddCupPushSpRatio(int factor) { cupCurOperateSpRatio = cupInitOperateSpRatio * static_cast<float>(factor); }
     void ResetCupPushSpRatio() { cupCurOperateSpRatio = cupInitOperateSpRatio; }

@@ -79,6 +79,7 @@ void LevelDataRecoder::RefreshLevelCom() {
     levelCom = std::all_of(curCupDatas.begin(), curCupDatas.end(), [capacity](const Tube& tube) {
         return tube.empty() || IsFullOneColour(tube, capacity);
     });
+    if (levelCom) LevelControl::I().SetWonLevel(LevelControl::I().CurModelLevelIndex());
 }
 
 bool LevelDataRecoder::CheckCanPassLevelCom() {

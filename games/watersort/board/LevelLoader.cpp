@@ -101,6 +101,7 @@ void LevelLoader::Loaded() {
     board.levelDataRecoder.RecordOriginLevelDatas(true);
     LevelControl::I().levelLoadCom = true;
     board.itemControl.RandomDiamondCup();
+    board.GoOnIfWon();
 }
 
 // --- the current level ---

@@ -7,6 +7,7 @@ namespace DrombPuzzle {
 struct LevelData {
     int curleveIndex = 1, curMaxLevelIndex = 1;  // from 1
     int coinNum = 0, savePortCoin = 0;           // savePort: the piggy bank
+    int wonLevel = 0;  // its board is done, its result is still to come; by its number in reports
     bool isFirstEnterGame = true, isUnlockSavePort = false;
     bool isOncePassLv = true;  // the level hasn't been restarted
     std::vector<int> oncePassLvs;
@@ -29,7 +30,7 @@ struct LevelData {
            isAlreadyUnlockPassLv, isFirstUnlockQucikPass, isComQucikPassGuide, restartNumRecod, isHaveShowStickModel,
            curShinmingLevelGap, isAlreadyShinming, shinmingLevelIndexs, curDiamondLevelGap, alGetDiamongLevelIndexs,
            haveDiamondLevelIndexs, archieveIsAlreadyUnlock, skinIsAlreadyUnlock, rankIsAlreadyUnlock,
-           plaxpuzzleIsAlreadyUnlock)
+           plaxpuzzleIsAlreadyUnlock, wonLevel)
 };
 
 /// Keeps `LevelData`, and takes over the record of the first releases.

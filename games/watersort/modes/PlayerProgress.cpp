@@ -66,6 +66,10 @@ void PlayerProgress::SetCurMaxLevelIndex(int level) {
     SaveSoon();
 }
 
+void PlayerProgress::SetWonLevel(int level) {
+    if (std::exchange(Data().wonLevel, level) != level) SaveSoon();
+}
+
 // --- coins and piggy bank ---
 
 void PlayerProgress::SetCurCoinNum(int coins) {

@@ -15,6 +15,10 @@ public:
     void SetCurLevelIndex(int level);
     int CurMaxLevelIndex() const { return Data().curMaxLevelIndex; }
     void SetCurMaxLevelIndex(int level);
+    /// A level of any mode that is won but not paid yet, by its number in reports; 0: none. An ad may lie in front of
+    /// its result, and many end the app there.
+    int WonLevel() const { return Data().wonLevel; }
+    void SetWonLevel(int level);
 
     // --- coins ---
     int CurCoinNum() const override { return Data().coinNum; }
