@@ -124,7 +124,7 @@ void ChestUI::ShowBestReward() {
 void ChestUI::CreateChestItems() {
     Show(ChestTemplate, false);
     const auto* rewards = Keys().GetFreeReward();
-    if (!rewards) return;
+    if (!rewards) return Show(Btn_Continue_Center, true);  // damaged tables; the keys are kept
     for (const auto& [kind, amounts] : *rewards)
         for (const int amount : amounts) {
             auto* chest = NewItem<ChestItem>(ChestTemplate.Get(), ItemParent.Get());

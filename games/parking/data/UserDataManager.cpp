@@ -47,6 +47,12 @@ void UserDataManager::OnInit() {
     GameFrameEntry::GetModule<TimeModule>()->SetEverySecond(Bind<&UserDataManager::OnStrengthRefillTick>(this));
 }
 
+/// On a day outside the week no gift could be taken, and its window has no other way out.
+void UserDataManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    data.SignInDay = std::clamp(data.SignInDay, 0, DaysWithGifts - 1);
+}
+
 void UserDataManager::MakeNew() {
     data.realTavikConfigId = 1;
     data.gold = GlobalData::CommonGold;
@@ -243,7 +249,7 @@ bool UserDataManager::CheckWhetherShowTryOutUI() {
 
 int UserDataManager::SignIn() {
     const int day = data.SignInDay + 1;
-    data.SignInDay = day % 7;
+    data.SignInDay = day % DaysWithGifts;
     data.SignDataStr = GameTaskC::DateText(GameTaskC::I().GetDateTime());
     OnSave();
     return day;

@@ -35,6 +35,7 @@ public:
     int tryOutSkin = 0;
 
     // --- days and levels ---
+    static constexpr int DaysWithGifts = 7;
     /// The day just signed, 1 to 7.
     int SignIn();
     void AddBossId(int step = 1);
@@ -47,6 +48,7 @@ public:
 
     void OnInit() override;
     void OnSave() override;
+    void UpdateDataCallBack(const std::string& json) override;
 
 private:
     void MakeNew();

@@ -12,7 +12,7 @@ namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 
-constexpr int LastDay = 7;
+constexpr int LastDay = UserDataManager::DaysWithGifts;
 constexpr const char* Report = "SignIn";
 
 UserDataManager& User() { return *LevelControl::I().userDataManager; }

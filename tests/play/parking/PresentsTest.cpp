@@ -57,6 +57,20 @@ TEST_F(ParkingPresents, EachDaysGoldOnceForSevenDaysAndThenAnew) {
     }
 }
 
+/// These windows have no other way out than what they give.
+TEST_F(ParkingPresents, DamagedOnesLetThePlayerGoOn) {
+    ASSERT_TRUE(GoToLevel(17));
+    for (const int day : {7, -3}) {
+        Levels().userDataManager->userData.SignInDay = day;
+        Levels().userDataManager->OnSave();
+        Wait(0.2f);
+        ASSERT_TRUE(NextDay()) << day;
+    }
+    ConfigMgr::Instance().dicRewardPool.Clear();
+    UIModuleHelp::Open("ChestUI");
+    EXPECT_TRUE(TapIn("ChestUI", "Btn_Continue_Center") && WaitUntilClosed("ChestUI"));
+}
+
 TEST_F(ParkingPresents, TasksAreClaimedOnceAndTheirPointsOpenBoxes) {
     ASSERT_TRUE(GoToLevel(22));
     ASSERT_TRUE(TapWhenReady("btn_dailyTasknew"));
