@@ -58,6 +58,7 @@ void WinNormal(GameManager& game) {
     CountTask(TaskTp::FinishNormalLevel);
     Statistics::AddEventCount(CommonGameModule::StatisticId::LevelsToday, 1);
     RaceControl::I().CountTodayLevel();
+    RankControl::I().AddDailyPassNum(1);
     ActControl::I().AddRoadTripScore(-1);  // as the settings have it
     LevelResults::UnlockSkins(ISkin::Level, level);
     if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().CollectKey();

@@ -29,7 +29,9 @@ TEST_F(ParkingRanks, ALevelBringsThePlayerUpAndADayBeginsAnew) {
     EXPECT_TRUE(Find("FixedColumn"));
     const auto place = ParseInt(TextOf("OwnRank"));
     ASSERT_TRUE(TapWhenReady("btn_Close") && WaitUntilClosed("RankUI") && WaitToPlay());
-    ASSERT_TRUE(PlayLevel() && GoOn());
+    ASSERT_TRUE(PlayLevel() && WaitUntil([] { return Levels().mlevelDatamanager->data.won; }, 5));
+    EXPECT_EQ(Rows().back().dailyAIPassNum, 1) << "with the win, wherever its result leads";
+    ASSERT_TRUE(GoOn());
     EXPECT_EQ(Rows().back().dailyAIPassNum, 1);
     RankControl::I().AddDailyPassNum(500);  // to the top, whatever the others drew
     ASSERT_TRUE(WaitToPlay() && TapWhenReady("btn_rank") && WaitForWindow("RankUI"));

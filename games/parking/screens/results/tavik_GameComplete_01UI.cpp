@@ -7,7 +7,6 @@
 #include "games/parking/city/GameColletionHelp.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/ranks/RankControl.h"
 #include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -18,8 +17,8 @@ constexpr int CityIconEffect = 16;
 
 void tavik_GameComplete_01UI::InitializeComponent() {
     GameCompleteUI::InitializeComponent();
-    OnTap(btn_continue, [this] { Continue(); });
-    OnTap(btn_continue01, [this] { Continue(); });
+    OnTap(btn_continue, [this] { GoOn(); });
+    OnTap(btn_continue01, [this] { GoOn(); });
     OnTap(btnEnterWeskel, [this] { EnterCity(); });
     OnTap(btnEnterTravel, [this] { EnterTravel(); });
 }
@@ -85,11 +84,6 @@ void tavik_GameComplete_01UI::ShowCityUnlock() {
 void tavik_GameComplete_01UI::ShowTravelUnlock() { SetText(title_txt, LangText("TAVIK.TravelUnlockUI.Title")); }
 
 // --- ways out ---
-
-void tavik_GameComplete_01UI::Continue() {
-    RankControl::I().AddDailyPassNum(1);
-    GoOn();
-}
 
 void tavik_GameComplete_01UI::EnterCity() {
     LevelControl::I().mlevelDatamanager->NextLevel();

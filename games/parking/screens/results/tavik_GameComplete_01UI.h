@@ -19,7 +19,6 @@ private:
     void Announce(Announced what);
     void ShowCityUnlock();
     void ShowTravelUnlock();
-    void Continue();
     void EnterCity();
     void EnterTravel();
 

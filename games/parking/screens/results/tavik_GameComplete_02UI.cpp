@@ -3,7 +3,6 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
-#include "games/parking/ranks/RankControl.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -68,7 +67,6 @@ void tavik_GameComplete_02UI::Take(int gold) {
         ReportMediator::ReportGoldItemAdd(more, "completeNormalLevel", false);
     }
     FlyGoldSoon();
-    RankControl::I().AddDailyPassNum(1);
     Tween::Call([this] { GoOn(); }, CloseAfter).Under(scope);
 }
 
