@@ -6,7 +6,6 @@
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/menu/GetMoreLivesUI.h"
-#include "games/parking/street/GameManager.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -140,9 +139,8 @@ void ChallengeLVGroupItem::SetData(int first, int last, ModeTp grade, std::funct
 // --- the window ---
 
 void GameChallengeMenuUI::InitializeComponent() {
-    ParkingScreen::InitializeComponent();
-    MsgDispatcher::SendMessage(Msg::OnFullScreenUIOpen);
-    if (GameManager* game = GameManager::Instance()) game->PauseGame();
+    LevelCover::InitializeComponent();
+    StopTime();
     OnTap(btn_close, [this] { CloseSelf(); });
     OnTap(btn_normal, [this] { ShowGrade(ModeTp::Normal); });
     OnTap(btn_hard, [this] { ShowGrade(ModeTp::Hard); });
@@ -152,19 +150,13 @@ void GameChallengeMenuUI::InitializeComponent() {
 }
 
 void GameChallengeMenuUI::OpenLater() {
-    ParkingScreen::OpenLater();
+    LevelCover::OpenLater();
     RefreshGold();
     scope.Start(CountEnergy());
     ShowGrade(ModeTp::Normal);
     if (Levels().CanShowChallengeGuide() &&
         Levels().GetlevelID() >= ConfigMgr::Instance().settingConfig.UnLockChallengeGuide)
         User().userData.isFinishChallengeGuide = true;
-}
-
-void GameChallengeMenuUI::Dispose() {
-    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
-    ParkingScreen::Dispose();
-    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
 }
 
 void GameChallengeMenuUI::RefreshGold() {

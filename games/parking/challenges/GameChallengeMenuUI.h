@@ -1,7 +1,7 @@
 #pragma once
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/SaveRecords.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/screens/toolkit/LevelCover.h"
 #include "shell/widgets/DynamicList.h"
 #include "shell/widgets/StateComponent.h"
 
@@ -71,13 +71,12 @@ private:
 };
 
 /// The challenges in their two grades: results, prizes, prices. Begins each time with the normal ones.
-class GameChallengeMenuUI : public ParkingScreen {
+class GameChallengeMenuUI : public LevelCover {
 public:
     static inline ModeTp modeTp = ModeTp::Normal;
 
     void InitializeComponent() override;
     void OpenLater() override;
-    void Dispose() override;
 
 private:
     void ShowGrade(ModeTp grade);

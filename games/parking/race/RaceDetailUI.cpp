@@ -2,7 +2,6 @@
 
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/race/RacerLooks.h"
-#include "games/parking/street/GameManager.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -28,15 +27,13 @@ void DetailItem::SetBoxState(int place, const RaceProgressData& racer) {
 // --- the window ---
 
 void RaceDetailUI::InitializeComponent() {
-    ParkingScreen::InitializeComponent();
-    if (GameManager* game = GameManager::Instance()) game->PauseGame();
+    LevelCover::InitializeComponent();
     OnTap(Btn_Close, [this] { CloseSelf(); });
     OnTap(Btn_Ok, [this] { CloseSelf(); });
 }
 
 void RaceDetailUI::OpenLater() {
-    ParkingScreen::OpenLater();
-    MsgDispatcher::SendMessage(Msg::OnFullScreenUIOpen);
+    LevelCover::OpenLater();
     const RaceControl& race = RaceControl::I();
     SetText(Txt_StartLevel, ToText(race.BeginLevel()));
     SetText(Txt_GoalLevel, ToText(race.RaceTargetLevel()));
@@ -54,12 +51,6 @@ void RaceDetailUI::OnRaceProgressRefresh() {
         detailItems[i]->SetData(racers[i]);
         detailItems[i]->SetBoxState(int(i) + 1, racers[i]);
     }
-}
-
-void RaceDetailUI::Dispose() {
-    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
-    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
-    ParkingScreen::Dispose();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

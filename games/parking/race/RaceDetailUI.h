@@ -1,6 +1,6 @@
 #pragma once
 #include "games/parking/race/RaceControl.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/screens/toolkit/LevelCover.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -21,11 +21,10 @@ private:
 };
 
 /// The whole race while it runs, the leader above.
-class RaceDetailUI : public ParkingScreen {
+class RaceDetailUI : public LevelCover {
 public:
     void InitializeComponent() override;
     void OpenLater() override;
-    void Dispose() override;
 
 private:
     void OnRaceProgressRefresh();

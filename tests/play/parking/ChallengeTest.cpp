@@ -1,4 +1,5 @@
 #include "common/statistics/GameStatistics.h"
+#include "framework/core/GameFrameEntry.h"
 #include "games/parking/challenges/GameChallengeMenuUI.h"
 #include "tests/play/parking/Player.h"
 
@@ -31,6 +32,7 @@ protected:
 TEST_F(ParkingChallenges, AChallengeIsFoundPlayedWonAndPaidOnceAlsoTwice) {
     ASSERT_TRUE(Board(12) && OpenMenu());
     EXPECT_TRUE(Game().IsPause());
+    EXPECT_TRUE(GameFramework::GameFrameEntry::IsPauseGame()) << "who reads here isn't reported as playing";
     ASSERT_TRUE(TapWhenReady("btn_challenge"));  // of the first row; the second opens later
     ASSERT_TRUE(Plays(M::ChallengeLevelModel));
     EXPECT_TRUE(IsOpen("GameChallengePlayUI"));
