@@ -114,6 +114,13 @@ TEST_F(ParkingWheel, APrizeIsWhatItShows) {
         EXPECT_EQ(owned(), expected) << kind;
     }
     EXPECT_EQ(looks(), looksBefore);
+
+    const int gold = Gold();
+    for (const int paid : {0, ItemManager::ForOwnedSkin}) {
+        RewardView{1014, 1}.Give("test");
+        EXPECT_EQ(Gold(), gold + paid) << "the second time he has it";
+        EXPECT_EQ(looks(), looksBefore + 1);
+    }
 }
 
 }  // namespace

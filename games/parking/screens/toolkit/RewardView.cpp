@@ -52,6 +52,8 @@ void RewardView::ShowIcon(Image* image) const {
 }
 
 void RewardView::Give(const std::string& reportedAs) const {
+    if (IsSkin() && LevelControl::I().skinDataManager->Has(kind))
+        return RewardView{ItemManager::Gold, ItemManager::ForOwnedSkin}.Give(reportedAs);
     UserDataManager& user = *LevelControl::I().userDataManager;
     if (kind == ItemManager::Gold) {
         user.AddGold(int(amount));

@@ -14,7 +14,8 @@ struct RewardView {
     static std::vector<RewardView> Of(const std::vector<CommonGameModule::ListArrayLong>& rewards);
     bool IsSkin() const;
     void ShowIcon(Image* image) const;
-    /// To the player, in one save with what was done for it. A look is put into use, too.
+    /// To the player, in one save with what was done for it. A look is put into use, too; one
+    /// that he has already is paid in gold.
     void Give(const std::string& reportedAs) const;
 };
 
