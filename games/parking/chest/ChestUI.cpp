@@ -45,7 +45,7 @@ void ChestItem::OnClickItem() {
     Data.isOpen = true;
     btn_box->SetInteractable(false);
     ReportMediator::ReportKeyItemUse(KeyReport);
-    ReportMediator::ReportItemCost(KeyReport, 4, 1, Keys().availableKey, Report);
+    ReportMediator::ReportItemCost(KeyReport, 1, Keys().availableKey);
     Statistics::AddEventCount(Stat::ChestOpened, 1);
     TakeBestReward();
     RewardView{Data.id, Data.reward}.Give(Report);
