@@ -25,7 +25,6 @@ protected:
     /// Whether there are any in this level.
     virtual bool HasUfos() const = 0;
     void Quit() override;
-    void ShowBubble(SceneObject* which);
 
     Outlet<SceneObject> Img_guideDialog{this, "Img_guideDialog"};
     Outlet<SceneObject> MaskBg{this, "MaskBg"};
