@@ -25,11 +25,9 @@ std::string GameChallengePlayUI::Title() const {
 std::string GameChallengePlayUI::StepsText(int steps) const { return LangText("1034", steps); }
 
 void GameChallengePlayUI::Quit() {
-    if (LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::VChallengeLevelModel) {
-        const BLLActivityConfig* activity = ActControl::I().GetActConfig(LevelControl::I().CurrentActivityID);
-        ReportMediator::ReportActivityFail(activity ? activity->activityName.GetValue(ELangType::ZH_CN) : "",
+    if (LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::VChallengeLevelModel)
+        ReportMediator::ReportActivityFail(ActControl::I().ReportName(LevelControl::I().CurrentActivityID),
                                            "EventLevel");
-    }
     LevelBar::Quit();
 }
 

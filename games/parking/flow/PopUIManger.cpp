@@ -22,7 +22,6 @@ namespace {
 
 constexpr const char* BusMenu = "Proj_Tavik.UI.BusMenu";
 constexpr const char* ActivityMenu = "Proj_Tavik.UI.ActivityMenu";
-constexpr int Circus = 2001017;
 
 bool InCars() { return GlobalRegisterControl::curGame == int(GameNameEnum::tavik); }
 UserDataManager& User() { return *LevelControl::I().userDataManager; }
@@ -30,7 +29,7 @@ UserDataManager& User() { return *LevelControl::I().userDataManager; }
 bool WarmUpIsDue() {
     return UIModuleHelp::Get("ActivityUI") &&
            LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::LevelModel &&
-           ActControl::I().CheckPopWarmUI(Circus);
+           ActControl::I().CheckPopWarmUI(ActControl::Circus);
 }
 bool TryOutIsOver() { return User().userData.tryOut_envSkin == 1 && User().userData.tryOut_times < 1; }
 

@@ -110,6 +110,11 @@ const BLLActivityConfig* ActControl::GetActConfig(int activity) const {
     return row;
 }
 
+std::string ActControl::ReportName(int activity) const {
+    const BLLActivityConfig* row = GetActConfig(activity);
+    return row ? row->activityName.GetValue(ELangType::ZH_CN) : std::string();
+}
+
 const ChristmasActConfig* ActControl::GetChristmasConfig(int level) const {
     const ChristmasActConfig* row = Tables().dicChristmasAct.Find(level);
     if (!row) Log::Error(Format("id不存在：{0}", level));

@@ -54,6 +54,8 @@ public:
 
     // --- rows ---
     const BLLActivityConfig* GetActConfig(int activity) const;
+    /// How reports call it, whatever the player's language is.
+    std::string ReportName(int activity) const;
     const ChristmasActConfig* GetChristmasConfig(int level) const;
 
     /// Whether its announcement is due: once for each activity, but for the road trip as often as asked.

@@ -16,17 +16,11 @@ namespace Proj_Tavik::Activity {
 
 namespace {
 
-constexpr int ChristmasAct = 2001014;
 constexpr int CollectedItem = 6;  // in reports
 
 template <class... A>
 void LogRed(std::string_view pattern, const A&... arguments) {
     CLog::LogByColor(1, 0, 0, 1, Format(pattern, arguments...));
-}
-
-std::string ChineseName(int activityId) {
-    const BLLActivityConfig* row = ActControl::I().GetActConfig(activityId);
-    return row ? row->activityName.GetValue(ELangType::ZH_CN) : std::string();
 }
 
 }  // namespace
@@ -56,7 +50,7 @@ void BLLActivityTask_DailySignUp::SetLoginState() {
     if (Days().empty()) return;
     TaskData->Data_SignUp.loginAndGetRewardList.back() = 1;
     const int days = GetLoginAddUpDays();
-    ReportMediator::ReportVActivitySuccess(ChineseName(ActivityID), "EventSignIn", days - 1, days);
+    ReportMediator::ReportVActivitySuccess(ActControl::I().ReportName(ActivityID), "EventSignIn", days - 1, days);
 }
 
 void BLLActivityTask_DailySignUp::LoginDateRefresh() {
@@ -155,7 +149,8 @@ void BLLActivityTask_Collect::UnlockLevels() {
         }
         data.ChristmasItemNum -= level->ItemNum;
         LogRed("ChristmasItemNum***:{0}", data.ChristmasItemNum);
-        ReportMediator::ReportActivitySuccess(ChineseName(ChristmasAct), ToText(++data.CurLevelID));
+        ReportMediator::ReportActivitySuccess(ActControl::I().ReportName(ActControl::Christmas),
+                                              ToText(++data.CurLevelID));
         level = ActControl::I().GetChristmasConfig(data.CurLevelID);
     }
 }

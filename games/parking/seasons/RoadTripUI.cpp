@@ -20,7 +20,6 @@ constexpr float BelowFirst = 330, AboveLast = 900;      // what is seen beyond b
 constexpr float DriveSeconds = 2.4f, FirstWait = 0.3f;
 constexpr float CarOnScreen = 0.3f;  // its height, in parts of the view
 constexpr float FullTurn = 76;       // of the pointer, to each side
-constexpr int MostDays = 99;         // what ends later has no end that matters
 
 ActControl& Activities() { return ActControl::I(); }
 float StationHeight(int road) { return BelowFirst + float(road - 1) * (roadHeight + roadSpacing); }
@@ -78,10 +77,10 @@ void RoadTripUI::InitializeComponent() {
     for (const Outlet<Button>* on : {&btnChallenge, &btnExcellent, &btnClose}) OnTap(*on, [this] { CloseSelf(); });
     Show(Time, false);
     Listen(Msg::Act_DateUpdate, Delegate<const Args&>(this, [this](const Args& args) {
-               const auto left = args[1].As<std::vector<int>>();
-               if (args[0].As<int>() != ActControl::RoadTrip || left.size() < 4) return;
-               Show(Time, left[0] <= MostDays);
-               SetText(timeCountText, TimeLeftText(left));
+               if (args[0].As<int>() != ActControl::RoadTrip) return;
+               const std::string left = TimeLeftText(args[1].As<std::vector<int>>());
+               Show(Time, !left.empty());
+               SetText(timeCountText, left);
            }));
     curRoadID = std::max(1, Activities().GetRoadTripID());
     CreateRoads();

@@ -58,9 +58,7 @@ void ValentineChallengeItem::StartChallenge() {
     levels.SetLevelControlCurrentID(challengeID);
     levels.CurrentActivityID = activityID;
     levels.StartLevel();
-    const BLLActivityConfig* row = ActControl::I().GetActConfig(activityID);
-    ReportMediator::ReportActivityChallengeStart(row ? row->activityName.GetValue(ELangType::ZH_CN) : std::string(),
-                                                 "EventLevel");
+    ReportMediator::ReportActivityChallengeStart(ActControl::I().ReportName(activityID), "EventLevel");
     if (onStarted) onStarted();
 }
 

@@ -22,16 +22,13 @@ namespace Proj_Tavik::UI::ActivityMenu {
 namespace {
 
 constexpr int DaysWithPresent = 3, Levels = 2;
-constexpr int MostDays = 99;  // what ends later has no end that matters
 
 UserDataManager& User() { return *LevelControl::I().userDataManager; }
 
-std::string NameOf(int activity, ELangType language) {
+std::string NameOf(int activity) {
     const BLLActivityConfig* row = ActControl::I().GetActConfig(activity);
-    return row ? row->activityName.GetValue(language) : std::string();
+    return row ? row->activityName.Value() : std::string();
 }
-std::string ReportName(int activity) { return NameOf(activity, ELangType::ZH_CN); }
-std::string NameOf(int activity) { return NameOf(activity, LangModule::I().LangType()); }
 
 }  // namespace
 
@@ -72,7 +69,7 @@ void VActivityUI::OpenLater() {
     }
     for (SceneObject* original : {SignInTemplate.Get(), ChallengeTemplate.Get()}) Show(original, false);
     ShowSignIn();
-    ReportMediator::ReportActivityEnter(ReportName(activityID));
+    ReportMediator::ReportActivityEnter(ActControl::I().ReportName(activityID));
 }
 
 void VActivityUI::ShowSignIn() {
@@ -94,7 +91,7 @@ void VActivityUI::Accept(int times) {
     if (present.size() < 2) return;
     ActControl::I().SetLoginState(activityID);
     const bool isGold = present[0] == ItemManager::Gold;
-    RewardView{present[0], present[1] * (isGold ? times : 1)}.Give(ReportName(activityID));
+    RewardView{present[0], present[1] * (isGold ? times : 1)}.Give(ActControl::I().ReportName(activityID));
     if (isGold && Image && days <= int(signInItems.size()))
         MsgDispatcher::SendMessage(Msg::FlyGold,
                                    {signInItems[size_t(days - 1)]->gameObject->Position(), Image->Position()});
@@ -167,9 +164,7 @@ void ActivityUI::RefreshDot() {
 }
 
 void ActivityUI::OnTime(const Args& args) {
-    const auto left = args[1].As<std::vector<int>>();
-    if (args[0].As<int>() == ActControl::Circus && left.size() > 3)
-        SetText(TimeCountText, left[0] <= MostDays ? TimeLeftText(left) : std::string());
+    if (args[0].As<int>() == ActControl::Circus) SetText(TimeCountText, TimeLeftText(args[1].As<std::vector<int>>()));
 }
 
 void ActivityUI::Dispose() {

@@ -29,10 +29,7 @@ LevelControl& Levels() { return LevelControl::I(); }
 const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 void CountTask(TaskTp task) { Levels().taskDataManager->AddTaskProgress(task, 1); }
 
-std::string EventName() {
-    const BLLActivityConfig* row = ActControl::I().GetActConfig(Levels().CurrentActivityID);
-    return row ? row->activityName.GetValue(ELangType::ZH_CN) : std::string();
-}
+std::string EventName() { return ActControl::I().ReportName(Levels().CurrentActivityID); }
 
 Routine Celebrate() {
     auto& phone = ZephSDK::SDKToolManager::Instance();
