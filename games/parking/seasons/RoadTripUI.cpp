@@ -131,6 +131,7 @@ void RoadTripUI::ShowTrip() {
 void RoadTripUI::OnClickStart() {
     Activities().StartRoadTrip();
     CLog::Log("StartRoadTrip");
+    MsgDispatcher::SendMessage(Msg::UpdateRoadProgress);
     ShowTrip();
 }
 

@@ -127,7 +127,9 @@ TEST_F(ParkingPresents, TheRoadTripPaysEachTownOnce) {
     Shot("parking-trip-begins");
     ASSERT_TRUE(TapWhenReady("btnChallenge"));
     ASSERT_TRUE(WaitUntilClosed("RoadTripUI"));
-    ASSERT_TRUE(WaitToPlay() && PlayLevel());
+    ASSERT_TRUE(WaitToPlay());
+    EXPECT_FALSE(Find("roadTripRp")) << "it has begun; nothing waits there now";
+    ASSERT_TRUE(PlayLevel());
     EXPECT_TRUE(WaitUntil([&] { return trip.GetRoadTripScore() == 10; }, 5)) << "with the win, not with its screen";
     ASSERT_TRUE(GoOn() && WaitToPlay());
 
