@@ -2,6 +2,7 @@
 
 #include "common/statistics/GameStatistics.h"
 #include "common/tasks/TaskActivity.h"
+#include "common/tasks/TaskTiers.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/GameTypes.h"
@@ -9,11 +10,12 @@
 namespace Proj_Tavik::UI::MainMenu {
 
 using namespace CommonGameModule;
-using Activity::Task::RewardBtnState, Activity::Task::TaskActivity;
+using Activity::Task::RewardBtnState, Activity::Task::TaskActivity, Activity::Task::TierHasUses;
 
 namespace {
 
 constexpr int DailyVideo = 1005, WeeklyVideo = 1032;
+constexpr int FirstTier = 0;  // of what another task costs
 
 /// What a task counts, as a picture; those of the town's tasks.
 const char* Picture(int statistic) {
@@ -73,8 +75,16 @@ void DailyTaskNewItem::RefreshBtnState() {
     const bool claims = state == RewardBtnState::Get, done = state == RewardBtnState::HaveGet;
     Show(Btn_Claim, claims);
     Show(Btn_Finished, done);
-    Show(BtnRefresh, !claims && !done);
-    if (!claims && !done && Btn_WatchToGetNew) Btn_WatchToGetNew->VideoBtnShow(true);
+    const bool offersOther = !claims && !done && CanBeExchanged();
+    Show(BtnRefresh, offersOther);
+    if (offersOther && Btn_WatchToGetNew) Btn_WatchToGetNew->VideoBtnShow(true);
+}
+
+bool DailyTaskNewItem::CanBeExchanged() const {
+    const auto* set = TaskActivity::Set(int(taskTp));
+    const auto group = set ? set->GetGroup(data->groupID) : nullptr;
+    const auto* row = data->GroupConfig();
+    return group && row && TierHasUses(*row, FirstTier, group->extraRefreshTimes);
 }
 
 /// The set pays, and tells the window how the tasks stand now.
@@ -89,7 +99,7 @@ void DailyTaskNewItem::OnClickClaim() {
 
 void DailyTaskNewItem::OnRefreshVideo() {
     MsgDispatcher::SendMessage(Msg::OnClickDailyTaskBG);
-    if (auto* set = TaskActivity::Set(int(taskTp))) set->ExtraRefreshTask(data->uid, 0);
+    if (auto* set = TaskActivity::Set(int(taskTp))) set->ExtraRefreshTask(data->uid, FirstTier);
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -22,6 +22,8 @@ public:
 private:
     void ShowData();
     void RefreshBtnState();
+    /// A task can be exchanged a few times in each period: no video is offered that would bring nothing.
+    bool CanBeExchanged() const;
     void OnClickClaim();
     void OnRefreshVideo();
 

@@ -3,6 +3,7 @@
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "common/tasks/TaskActivity.h"
+#include "common/tasks/TaskTiers.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
@@ -12,13 +13,14 @@
 #include "games/parking/seasons/ActControl.h"
 
 using namespace CommonGameModule;
-using Activity::Task::TaskActivity, Activity::Task::ChildTaskActivity;
+using Activity::Task::TaskActivity, Activity::Task::ChildTaskActivity, Activity::Task::TierHasUses;
 
 namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 
 constexpr int TasksOfGame = 1300001;
+constexpr int FirstTier = 0;  // of what other tasks cost
 constexpr const char *TimeChanged = "CommonModule_ResetTimeRefresh", *TasksChanged = "CommonModule_RefreshTaskList",
                      *PointsChanged = "CommonModule_ExtRefresh";
 
@@ -50,7 +52,7 @@ void DailyTaskNewUI::InitializeComponent() {
     Listen(Msg::OnClickDailyTaskBG, Bind<&DailyTaskNewUI::HideBoxRewards>(this));
     Listen(Msg::CompleteAllTask, Bind<&DailyTaskNewUI::GM_CompleteAllTask>(this));
     Listen(Msg::RefreshAllTask, Delegate<const Args&>(this, [this] {
-               if (auto* set = Current()) set->ExtraRefreshAll(0);
+               if (auto* set = Current()) set->ExtraRefreshAll(FirstTier);
            }));
 }
 
@@ -212,12 +214,13 @@ void DailyTaskNewUI::SetTaskRedPoint(TaskTP page) {
 
 void DailyTaskNewUI::ShowGold() { SetText(Txt_Gold, ToText(LevelControl::I().userDataManager->GetGold())); }
 
-// --- more tasks for a video, once all of the day are done ---
+// --- more tasks for a video, once all of the day are done; a few times a day ---
 
 void DailyTaskNewUI::SetGetNewBtnState() {
     const auto* set = Current();
+    const auto* row = set && taskTP == TaskTP::dailyTask ? set->taskData->Config() : nullptr;
     const auto taken = [](const auto& one) { return one.state != 0; };
-    bool allDone = set && taskTP == TaskTP::dailyTask;
+    bool allDone = row && TierHasUses(*row, FirstTier, set->taskData->ext->extraRefreshNumList);
     if (allDone) {
         const auto& tasks = set->taskData->tasks;
         const auto rewards = set->taskData->ext->GetLivenessItems();
@@ -232,7 +235,7 @@ void DailyTaskNewUI::OnGetNewVideo() {
     auto* set = Current();
     if (!set) return;
     set->ExtraRefreshAllAD();
-    set->ExtraRefreshAll(0);
+    set->ExtraRefreshAll(FirstTier);
 }
 
 void DailyTaskNewUI::GM_CompleteAllTask() {

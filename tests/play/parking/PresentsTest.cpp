@@ -117,6 +117,27 @@ TEST_F(ParkingPresents, TasksAreClaimedOnceAndTheirPointsOpenBoxes) {
     EXPECT_GE(weekly(), progress);
 }
 
+TEST_F(ParkingPresents, NoVideoIsOfferedThatBringsNoOtherTask) {
+    ASSERT_TRUE(GoToLevel(22));
+    ASSERT_TRUE(TapWhenReady("btn_dailyTasknew") && WaitForWindow("DailyTaskNewUI"));
+    Wait(0.5f);
+    const auto tasks = [] {
+        std::set<int64_t> ids;
+        for (const auto& task : TaskActivity::Set(1)->taskData->tasks) ids.insert(task->uid);
+        return ids;
+    };
+    int exchanged = 0;
+    while (Find("Btn_WatchToGetNew")) {
+        const auto before = tasks();
+        NextVideo("watched");
+        ASSERT_TRUE(TapWhenReady("Btn_WatchToGetNew"));
+        ASSERT_TRUE(WaitUntil([&] { return tasks() != before; }, 3)) << exchanged;
+        Wait(6);  // no video is asked for so soon after another
+        ++exchanged;
+    }
+    EXPECT_EQ(exchanged, 15) << "three times for each of five";
+}
+
 TEST_F(ParkingPresents, TheRoadTripPaysEachTownOnce) {
     ASSERT_TRUE(GoToLevel(27));
     const auto& trip = ActControl::I();
