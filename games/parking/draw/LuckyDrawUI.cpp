@@ -1,6 +1,5 @@
 #include "games/parking/draw/LuckyDrawUI.h"
 
-#include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/audio/UIAudioManager.h"
@@ -22,7 +21,6 @@ namespace {
 constexpr int LightsEffect = 20, TickSound = 4010, PrizeSound = 4015;
 constexpr float SpinSeconds = 3, LookSeconds = 1;
 
-const std::string& EachSecond() { return GameStatisticsExpansion::MessageKey(StatisticId::Now); }
 LuckyDrawControl& Draws() { return LuckyDrawControl::I(); }
 const auto& Rows() { return ConfigMgr::Instance().dicLuckyReward; }
 
@@ -58,7 +56,7 @@ void LuckyDrawTipItem::SetData(const LuckyRewardConfig& row, int amount) {
 void LuckyDrawUI::InitializeComponent() {
     LevelCover::InitializeComponent();
     today = GameTaskC::I().GetDateTime().Date();
-    CommonMsgDispatcher::AddEventListener(EachSecond(), Bind<&LuckyDrawUI::OnClockTick>(this));
+    ListenShared(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&LuckyDrawUI::OnClockTick>(this));
     OnClockTick();
     const auto whenStill = [this](std::function<void()> act) {
         return [this, act = std::move(act)] {
@@ -90,7 +88,6 @@ void LuckyDrawUI::OpenLater() {
 }
 
 void LuckyDrawUI::Dispose() {
-    CommonMsgDispatcher::RemoveEventListener(EachSecond(), Bind<&LuckyDrawUI::OnClockTick>(this));
     EffectModule::I().Close(std::exchange(effID, 0));
     LevelCover::Dispose();
 }

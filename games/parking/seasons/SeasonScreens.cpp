@@ -3,7 +3,6 @@
 #include "common/activities/ActivityConditions.h"
 #include "common/activities/ActivityConfigMgr.h"
 #include "common/activities/ActivityControl.h"
-#include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "engine/anim/ClipPlayer.h"
 #include "framework/data/lang/LangModule.h"
@@ -102,8 +101,7 @@ void VActivityUI::Accept(int times) {
 
 void VActivityWarmUpUI::InitializeComponent() {
     LevelCover::InitializeComponent();
-    CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now),
-                                          Bind<&VActivityWarmUpUI::ShowTime>(this));
+    ListenShared(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&VActivityWarmUpUI::ShowTime>(this));
     const PubActivityConfig* row = ActivityConfigMgr::I().activityDic.Find(activityID);
     if (row && !row->launchParams.empty()) start = ParseStamp(row->launchParams.front());
     SetText(title, NameOf(activityID));
@@ -115,12 +113,6 @@ void VActivityWarmUpUI::ShowTime() {
     if (!start) return;
     const int64_t left = (*start - GameStatisticsExpansion::GameValue(StatisticId::Now)) / 1000;
     SetText(timeCountText, left < 0 ? LangText("Activity_TimeCountBegan") : TimeLeftText(left));
-}
-
-void VActivityWarmUpUI::Dispose() {
-    CommonMsgDispatcher::RemoveEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now),
-                                             Bind<&VActivityWarmUpUI::ShowTime>(this));
-    LevelCover::Dispose();
 }
 
 // --- a level is won ---

@@ -42,7 +42,6 @@ public:
     explicit VActivityWarmUpUI(int activity = 2001015, EUINode node = EUINode::UIPopup)
         : LevelCover(node), activityID(activity) {}
     void InitializeComponent() override;
-    void Dispose() override;
     std::string UIPath() const override { return "ActivityMenu/VActivityWarmUpUI"; }
 
 private:

@@ -1,6 +1,5 @@
 #include "games/parking/tasks/DailyTaskNewUI.h"
 
-#include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "common/tasks/TaskActivity.h"
 #include "common/tasks/TaskTiers.h"
@@ -45,9 +44,9 @@ ChildTaskActivity* DailyTaskNewUI::SetOf(TaskTP page) {
 
 void DailyTaskNewUI::InitializeComponent() {
     LevelCover::InitializeComponent();
-    CommonMsgDispatcher::AddEventListener(TimeChanged, Bind<&DailyTaskNewUI::RefreshTime>(this));
-    CommonMsgDispatcher::AddEventListener(TasksChanged, Bind<&DailyTaskNewUI::RefreshTaskList>(this));
-    CommonMsgDispatcher::AddEventListener(PointsChanged, Bind<&DailyTaskNewUI::RefreshLiveness>(this));
+    ListenShared(TimeChanged, Bind<&DailyTaskNewUI::RefreshTime>(this));
+    ListenShared(TasksChanged, Bind<&DailyTaskNewUI::RefreshTaskList>(this));
+    ListenShared(PointsChanged, Bind<&DailyTaskNewUI::RefreshLiveness>(this));
     Listen(Msg::UserGoldChange, Bind<&DailyTaskNewUI::ShowGold>(this));
     Listen(Msg::OnClickDailyTaskBG, Bind<&DailyTaskNewUI::HideBoxRewards>(this));
     Listen(Msg::CompleteAllTask, Bind<&DailyTaskNewUI::GM_CompleteAllTask>(this));
@@ -261,9 +260,6 @@ void DailyTaskNewUI::OnClickClose() {
 }
 
 void DailyTaskNewUI::Dispose() {
-    CommonMsgDispatcher::RemoveEventListener(TimeChanged, Bind<&DailyTaskNewUI::RefreshTime>(this));
-    CommonMsgDispatcher::RemoveEventListener(TasksChanged, Bind<&DailyTaskNewUI::RefreshTaskList>(this));
-    CommonMsgDispatcher::RemoveEventListener(PointsChanged, Bind<&DailyTaskNewUI::RefreshLiveness>(this));
     RecycleTaskItems();
     LevelCover::Dispose();
 }

@@ -1,8 +1,11 @@
 #include "games/parking/screens/toolkit/ParkingScreen.h"
 
+#include "common/messages/CommonMsgDispatcher.h"
 #include "framework/ui/ButtonScale.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+
+using CommonGameModule::CommonMsgDispatcher;
 
 namespace Proj_Tavik {
 
@@ -31,9 +34,17 @@ void ParkingView<View>::Listen(const char* message, MsgDispatcher::EventHandler 
 }
 
 template <class View>
+void ParkingView<View>::ListenShared(const std::string& message, MsgDispatcher::EventHandler handler) {
+    CommonMsgDispatcher::AddEventListener(message, handler);
+    sharedListeners.emplace_back(message, std::move(handler));
+}
+
+template <class View>
 void ParkingView<View>::StopListening() {
     for (const auto& [message, handler] : std::exchange(listeners, {}))
         MsgDispatcher::RemoveEventListener(message, handler);
+    for (const auto& [message, handler] : std::exchange(sharedListeners, {}))
+        CommonMsgDispatcher::RemoveEventListener(message, handler);
 }
 
 template <class View>

@@ -19,6 +19,8 @@ protected:
     using View::View;
 
     void Listen(const char* message, MsgDispatcher::EventHandler handler);
+    /// The same for what the shared modules tell.
+    void ListenShared(const std::string& message, MsgDispatcher::EventHandler handler);
     void StopListening();
     /// A tap clicks and acts.
     void OnTap(const Outlet<Button>& button, std::function<void()> action);
@@ -28,6 +30,7 @@ protected:
 
 private:
     std::vector<std::pair<const char*, MsgDispatcher::EventHandler>> listeners;
+    std::vector<std::pair<std::string, MsgDispatcher::EventHandler>> sharedListeners;
 };
 
 /// A window of this game.
