@@ -90,6 +90,19 @@ TEST_F(ParkingChallenges, ALostOneGoesOnForAVideoOrATicketOrIsLeft) {
     EXPECT_TRUE(IsOpen("tavik_GamePlayNewUI"));
 }
 
+TEST_F(ParkingChallenges, AVideoGivesEnergyUntilThatIsFull) {
+    ASSERT_TRUE(Board(12) && OpenMenu());
+    UserDataManager& user = *Levels().userDataManager;
+    user.UserChallengeStrength();
+    ASSERT_TRUE(TapWhenReady("btn_add_strength") && WaitForWindow("GetMoreLivesUI"));
+    Wait(0.5f);
+    NextVideo("watched");
+    ASSERT_TRUE(TapWhenReady("btn_video_getGold"));
+    ASSERT_TRUE(WaitUntil([&] { return user.GetChallengeStrength() == UserDataManager::FullStrength; }, 5));
+    Wait(1.5f);
+    EXPECT_FALSE(Find("btn_video_getGold")) << "another one would bring nothing";
+}
+
 TEST_F(ParkingChallenges, HardOnesOpenWithTenWinsAndAreBoughtOnce) {
     for (int id = 1; id <= 9; ++id) Challenges::SetStatus(id, ModeTp::Normal, ChallengeSuccess);
     ASSERT_TRUE(Board(30) && OpenMenu() && TapWhenReady("btn_hard"));
