@@ -36,6 +36,7 @@ GameDataVersionMgr& GameDataVersionMgr::Instance() {
 
 void GameDataVersionMgr::AddGameVer(const std::string& dataKey) {
     if (dataKey.empty()) return CLog::Error("GameData:AddGameVer时，DataKey为空");
+    if (LocalVersion(dataKey) == neverCame) return;
     SetVersion(dataKey, LocalVersion(dataKey) + 1);
     SaveVersions();
 }
@@ -144,7 +145,18 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     HttpManager::Instance().RequestAllDataVersions();
 }
 
+void GameDataVersionMgr::NoteWhatNeverCame() {
+    if (isForceUpload || !(awaitsVersions || isSyncing)) return;
+    bool hadSome = false;
+    for (const auto& [key, local] : localVersions) hadSome |= local.versionNumber >= 0;
+    // Without the server's versions, all may lie there that this device has never had.
+    for (const std::string& key : awaitsVersions && !hadSome ? DataManagerPool::SyncedKeys() : downloadKeys)
+        if (localVersions.Has(key) && LocalVersion(key) == -1) SetVersion(key, neverCame);
+    SaveVersions();
+}
+
 void GameDataVersionMgr::CloseSynData() {
+    NoteWhatNeverCame();
     // What the player brought along lies in no folder of his account yet, as far as the server hasn't confirmed it.
     if (isForceUpload) SaveRecordsAgain();
     isSyncClosed = true;
@@ -292,6 +304,7 @@ void GameDataVersionMgr::CheckSyncDone() {
 }
 
 void GameDataVersionMgr::FinishSync(bool worked) {
+    if (!worked) NoteWhatNeverCame();
     waiting.Stop();
     syncWorked = worked;
     if (!worked && isForceUpload) SaveRecordsAgain();

@@ -64,6 +64,8 @@ private:
     void StartTransfer();
     void StrikeUnsaved();
     void CheckSyncDone();
+    /// A sync ends without records that lie on the server, or may.
+    void NoteWhatNeverCame();
     void FinishSync(bool worked);
     void TakeRecord(const PlayerDataItem& item);
     /// Each with its next save, whether it has changed or not.
@@ -71,6 +73,10 @@ private:
     void ExpectAnswer();
     Routine GiveUpWithoutAnswer();
     void SetVersion(const std::string& dataKey, int version);
+
+    /// The version of a record that the player has on the server alone. What he begins anew in its place isn't counted,
+    /// as it must not seem newer.
+    static constexpr int neverCame = -2;
 
     OrderedMap<std::string, GameDataVersion> localVersions;
     Net::Http::VersionMap serverVersions;

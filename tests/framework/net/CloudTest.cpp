@@ -21,6 +21,7 @@ struct Purse {
 };
 class PurseMgr : public RecordManager<Purse> {};
 class OtherMgr : public RecordManager<Progress> {};  // of another game
+class GardenMgr : public RecordManager<Progress> {};  // came with an update of the app
 
 }  // namespace Toy
 
@@ -164,6 +165,44 @@ TEST_F(CloudTest, WhatANewPlayerBringsSurvivesABrokenFirstLogin) {
     ASSERT_TRUE(Play("first"));
     EXPECT_EQ(Level(), 12);
     EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":12})");
+}
+
+/// He is logged in on a new phone, but his records don't come. He begins anew there, and saves often.
+TEST_F(CloudTest, AGameBegunWithoutHisRecordsNeverReplacesThem) {
+    ASSERT_TRUE(Play("first"));
+    Reach(300);
+    ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":300})"));
+    for (const char* path : {"/data/private/version", "/data/private/get"}) {
+        server.Spoil(path, GameServer::Fault::Silent);
+        EXPECT_FALSE(Play(std::string("second") + path));
+        EXPECT_EQ(Level(), 1);
+        for (int level = 2; level < 50; ++level) Reach(level);
+        server.Mend();
+        ASSERT_TRUE(Play(std::string("second") + path));
+        EXPECT_EQ(Level(), 300);
+        EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":300})");
+    }
+}
+
+TEST_F(CloudTest, WhatIsReachedInANewFeatureOfflineStays) {
+    for (const char* path : {"/auth/login", "/data/private/version"}) {
+        const std::string user = path, first = "first" + user;
+        auto& registry = ClassRegistry::I();
+        registry.Clear();
+        registry.Add<Toy::ProgressMgr>({ModelRegister("TestGame")});
+        ASSERT_TRUE(Play(first, user));
+        registry.Add<Toy::GardenMgr>({ModelRegister("TestGame")});
+        server.Spoil(path, GameServer::Fault::Refused);
+        EXPECT_FALSE(Play(first, user));
+        for (int level = 2; level < 10; ++level) {
+            DataManagerPool::GetModel<Toy::GardenMgr>()->data.level = level;
+            DataManagerPool::SaveData();
+        }
+        server.Mend();
+        ASSERT_TRUE(Play("second" + user, user)) << "it is only opened there";
+        ASSERT_TRUE(Play(first, user));
+        EXPECT_EQ(DataManagerPool::GetModel<Toy::GardenMgr>()->data.level, 9) << path;
+    }
 }
 
 TEST_F(CloudTest, OtherGamesKeepWhatWasPlayedBeforeTheLogin) {
