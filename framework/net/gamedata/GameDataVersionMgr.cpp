@@ -1,6 +1,7 @@
 #include "framework/net/gamedata/GameDataVersionMgr.h"
 
 #include "engine/base/Json.h"
+#include "engine/device/Files.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GamePath.h"
 #include "framework/core/settings/GlobalData.h"
@@ -138,7 +139,11 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
         for (const auto& model : DataManagerPool::Synced())
             if (model) Guarded("record of " + model->DataKey(), [&] { model->UpdataData(false); });
     }
+    const auto played = localVersions;
     LoadUserVersions(userId);
+    if (isForceUpload)  // what he brings along counts as often as he has saved it
+        for (const auto& [key, before] : played)
+            SetVersion(key, std::max({before.versionNumber, LocalVersion(key), 0}));
     serverVersions.Clear();
     awaitsVersions = true;
     ExpectAnswer();
@@ -196,8 +201,11 @@ void GameDataVersionMgr::CompareVersions() {
     for (const auto& [key, local] : localVersions) {
         const int* server = serverVersions.Find(key);
         if (isForceUpload) CLog::Warning("GameData:触发老用户数据绑定,强制上传本地数据");
+        // What he brings along goes even where the versions are the same. But his first login may have broken off, and
+        // what he has played elsewhere since is newer.
+        const int own = local.versionNumber + (isForceUpload ? 1 : 0);
         // With a forced download the device's record is the one that shall go.
-        if (isForceUpload || !server || (*server < local.versionNumber && !isFocusUpdate)) uploadKeys.push_back(key);
+        if (!server || (*server < own && !isFocusUpdate)) uploadKeys.push_back(key);
     }
     StartTransfer();
 }
@@ -281,10 +289,11 @@ void GameDataVersionMgr::ReceiveUploadVersions(const VersionMap& versions) {
         if (!localVersions.Has(key)) continue;
         // Between logins, too: else a device that saved often would seem to be ahead of whoever played later elsewhere.
         SetVersion(key, version + (queue && queue->IsWaiting(key) ? 1 : 0));
-        if (!isForceUpload) continue;
         const GamePath& paths = GamePath::Instance();
+        const std::string own = paths.MineGameDataPath() + key + ".txt";
+        if (!isForceUpload || engine::Files::Exists(own)) continue;  // saved since he has a name, that one is newer
         try {
-            Tools::FileManager::Instance().CopyFile(paths.MineGameDataBasePath() + key + ".txt", paths.MineGameDataPath() + key + ".txt");
+            Tools::FileManager::Instance().CopyFile(paths.MineGameDataBasePath() + key + ".txt", own);
         } catch (const std::exception& error) {
             CLog::Error(std::string("离线数据覆盖账号数据发生错误：") + error.what());
         }

@@ -162,9 +162,33 @@ TEST_F(CloudTest, WhatANewPlayerBringsSurvivesABrokenFirstLogin) {
         }
         server.Mend();
     }
-    ASSERT_TRUE(Play("first"));
-    EXPECT_EQ(Level(), 12);
-    EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":12})");
+    Reach(13);
+    for (const char* time : {"joined at last", "started again"}) {
+        ASSERT_TRUE(Play("first"));
+        EXPECT_EQ(Level(), 13) << time;
+        EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":13})");
+    }
+}
+
+TEST_F(CloudTest, WhatIsPlayedElsewhereAfterABrokenFirstLoginStays) {
+    AppKeys::Put("gameServerAddress", "");
+    Play("first");
+    Reach(12);
+    Earn(300);
+    AppKeys::Put("gameServerAddress", server.Address());
+    server.Spoil("/update", GameServer::Fault::Silent);
+    EXPECT_FALSE(Play("first"));
+    server.Mend();
+    ASSERT_TRUE(Play("second"));
+    for (const int level : {57, 58, 59}) {
+        Reach(level);
+        ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":)" + ToText(level) + "}"));
+    }
+    for (const char* phone : {"first", "second"}) {
+        ASSERT_TRUE(Play(phone));
+        EXPECT_EQ(Level(), 59) << phone;
+        EXPECT_EQ(Coins(), 300) << phone << ": nobody has earned any elsewhere";
+    }
 }
 
 /// He is logged in on a new phone, but his records don't come. He begins anew there, and saves often.
