@@ -130,7 +130,8 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     }
     GamePath::Instance().ReshMineGameDataPath();
     CLog::ReleaseLog("GameData:IsSynLocalData：" + ToText(GlobalData::IsSynLocalData.Get()));
-    if (GlobalData::IsSynLocalData == 0 && newPlayer) {
+    const bool isHis = lastUser.empty() || lastUser == userId;  // what the game holds now
+    if (GlobalData::IsSynLocalData == 0 && newPlayer && isHis) {
         LoginSyncReport::ReportLoginFocusUpload();
         engine::Log::Warning("GameData:强制上传数据");
         isForceUpload = true;

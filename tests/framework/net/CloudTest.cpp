@@ -334,6 +334,10 @@ TEST_F(CloudTest, AnotherPlayerGetsHisOwn) {
     EXPECT_EQ(OnServer("ProgressMgr", "ben"), R"({"level":2})");
     ASSERT_TRUE(Play("shared", "ann"));
     EXPECT_EQ(Level(), 31);
+
+    ASSERT_TRUE(Play("another", "ann"));
+    ASSERT_TRUE(Play("another", "cara"));
+    EXPECT_EQ(Level(), 1) << "she is new, and ann's levels aren't hers";
 }
 
 TEST_F(CloudTest, AnEndedLoginIsNotAskedAgain) {
