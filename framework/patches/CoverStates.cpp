@@ -54,12 +54,7 @@ void F_CoverPatchInfo::DropOldBundles() {
     PatchManager& owner = Owner();
     // Many servers have no common library; without the core's list nobody knows what is still wanted.
     if (!owner.CorePatchManifest || !owner.PatchCache) return CLog::Warning("PatchSystem:清单文件不全，不进行资源优化");
-    std::vector<PatchElement> old = owner.PatchCache->All();
-    std::erase_if(old, [&](const PatchElement& element) {
-        return (owner.CorePatchManifest && owner.CorePatchManifest->ContainsByMD5(element)) ||
-               (owner.CommonMainfest && owner.CommonMainfest->ContainsByMD5(element));
-    });
-    owner.PatchCache->RemoveCashPatchFiles(old);
+    owner.PatchCache->KeepOnly({&owner.CorePatchManifest, &owner.CommonMainfest});
 }
 
 void F_EnterGame::OnEnter(PatchFsmType* machine) {

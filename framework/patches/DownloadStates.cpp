@@ -105,12 +105,8 @@ void F_DownPatchRes::OnEnter(PatchFsmType* machine) {
 
 std::vector<PatchElement> F_DownPatchRes::Missing() {
     PatchManager& owner = Owner();
-    // What was left of an older patch that never became whole.
-    std::vector<PatchElement> old = owner.TempPatchCache->All();
-    std::erase_if(old,
-                  [&](const PatchElement& element) { return owner.TempCorePatchManifest->ContainsByMD5(element); });
-    owner.TempPatchCache->RemoveCashPatchFiles(old);
-
+    // What was left of an older patch that never became whole. One that did may still stand there after a kill.
+    owner.TempPatchCache->KeepOnly({&owner.TempCorePatchManifest, &owner.CorePatchManifest, &owner.CommonMainfest});
     return owner.Missing(*owner.TempCorePatchManifest);
 }
 

@@ -89,6 +89,16 @@ void PatchCache::RemoveCashPatchFiles(const std::vector<PatchElement>& removed) 
     for (const std::string& file : files) FileManager::Instance().DelFile(file);
 }
 
+void PatchCache::KeepOnly(std::initializer_list<const std::optional<GameFramework::PatchManifest>*> lists) {
+    std::set<std::string_view> needed;
+    for (const auto* list : lists)
+        if (*list)
+            for (const auto& [name, element] : (*list)->DicPatchInfo()) needed.insert(element.MD5);
+    std::vector<PatchElement> old = All();
+    std::erase_if(old, [&](const PatchElement& element) { return needed.contains(element.MD5); });
+    RemoveCashPatchFiles(old);
+}
+
 void PatchCache::ClearCashFile() const {
     FileManager::Instance().DelFile(path);
     Note("PatchSystem：DelFile" + path);

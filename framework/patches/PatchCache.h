@@ -36,6 +36,8 @@ public:
     void CacheDownloadPatchFiles(const std::vector<PatchElement>& elements);
     /// With their files.
     void RemoveCashPatchFiles(const std::vector<PatchElement>& elements);
+    /// Removes what none of these lists needs, under whatever name: one file may serve several.
+    void KeepOnly(std::initializer_list<const std::optional<GameFramework::PatchManifest>*> lists);
     void ClearCashFile() const;
 
     bool ContainsByMD5(const PatchElement& element) const { return elements.Has(element.MD5); }

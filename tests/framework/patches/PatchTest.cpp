@@ -132,6 +132,35 @@ TEST_F(PatchTest, AnAppThatIsKilledHalfWayGoesOnFromThere) {
     EXPECT_EQ(server.Count("sky.bin"), 2);
 }
 
+/// Killed after the patch had taken force, and before its download was forgotten; then the next patch breaks off.
+TEST_F(PatchTest, AKillWhileItTakesForceCostsNothing) {
+    Publish(9, {{"hero", "new"}, {"sky", "new"}});
+    Update();
+    PatchCache(PatchDefine::Path_TempPatchCashe())
+        .CacheDownloadPatchFiles(PatchCache::LoadCache(PatchDefine::Path_PatchCashe()).All());
+    Publish(10, {{"hero", "newest"}, {"sky", "newest"}});
+    server.Spoil("10/sky.bin", GameServer::Fault::Refused);
+    for (const char* time : {"at once", "later"}) {
+        Begin();
+        Update();
+        EXPECT_THAT(Texts(), ElementsAre("new", "new", "old")) << time;
+    }
+}
+
+TEST_F(PatchTest, OneFileMayServeSeveralBundles) {
+    const GameServer::File shared{"a.bin", Bundle("any", "shared")}, next{"b.bin", Bundle("any", "next")};
+    server.Publish("TestGame", 9, {{BundleOf("hero"), shared}, {BundleOf("sky"), shared}});
+    Update();
+    EXPECT_THAT(Texts(), ElementsAre("shared", "shared", "old"));
+    server.Publish("TestGame", 10, {{BundleOf("hero"), next}, {BundleOf("sky"), shared}});
+    for (int time = 0; time < 2; ++time) {
+        Begin();
+        Update();
+        EXPECT_THAT(Texts(), ElementsAre("next", "shared", "old"));
+        server.Spoil("", GameServer::Fault::Refused);
+    }
+}
+
 TEST_F(PatchTest, ALostBundleComesAgain) {
     Publish(9, {{"hero", "new"}, {"sky", "new"}});
     Update();
