@@ -32,7 +32,8 @@ bool F_CoverPatchInfo::CoverCore() {
     Note(Format("PatchSystem:Temp目录的版本比沙盒的版本大 执行替换逻辑:{0}>{1}", pending, current));
     // The list comes last: without it the bundles only wait, and it must not name any that aren't known.
     if (!owner.PatchCache) owner.PatchCache = PatchCache::LoadCache(PatchDefine::Path_PatchCashe());
-    if (owner.TempPatchCache) owner.PatchCache->CacheDownloadPatchFiles(owner.TempPatchCache->All());
+    if (owner.TempPatchCache && !owner.PatchCache->CacheDownloadPatchFiles(owner.TempPatchCache->All()))
+        throw std::runtime_error("the new patch waits for space on the disk");
     Save(PatchDefine::Path_CoreMainfestFile(), owner.TempCorePatchTxt);
     owner.CorePatchManifest = owner.TempCorePatchManifest;
     Tools::FileManager::Instance().DelFile(PatchDefine::Path_TempCoreMainfestFile());

@@ -56,10 +56,14 @@ PatchCache PatchCache::LoadCache(const std::string& path) {
     return cache;
 }
 
-void PatchCache::SaveCache() const {
+bool PatchCache::SaveCache() const {
     FileManager::Instance().CheckFileSavePath(path, false);
-    FileManager::Instance().SaveFileByEncrypt(path, engine::ToJson(All()));
-    Note("PatchSystem：Save cache to disk.");
+    const bool saved = FileManager::Instance().SaveFileByEncrypt(path, engine::ToJson(All()));
+    if (saved)
+        Note("PatchSystem：Save cache to disk.");
+    else
+        CLog::Warning("PatchSystem：can't be written: " + path);
+    return saved;
 }
 
 std::vector<PatchElement> PatchCache::All() const {
@@ -68,13 +72,13 @@ std::vector<PatchElement> PatchCache::All() const {
     return all;
 }
 
-void PatchCache::CacheDownloadPatchFiles(const std::vector<PatchElement>& added) {
+bool PatchCache::CacheDownloadPatchFiles(const std::vector<PatchElement>& added) {
     bool any = false;
     for (PatchElement element : added) {
         element.Size = SizeOnDisk(element);  // a list may say something else
         any |= elements.Add(element.MD5, element);
     }
-    if (any) SaveCache();
+    return !any || SaveCache();
 }
 
 void PatchCache::RemoveCashPatchFiles(const std::vector<PatchElement>& removed) {
@@ -84,8 +88,7 @@ void PatchCache::RemoveCashPatchFiles(const std::vector<PatchElement>& removed) 
         files.push_back(PatchDefine::PathOf(element));
         Note("PatchSystem：DelFile" + element.ObfuscatorName);
     }
-    if (files.empty()) return;
-    SaveCache();  // first: what it names must be there
+    if (files.empty() || !SaveCache()) return;  // first: what it names must be there
     for (const std::string& file : files) FileManager::Instance().DelFile(file);
 }
 

@@ -30,10 +30,10 @@ public:
     explicit PatchCache(std::string path) : path(std::move(path)) {}
     /// A damaged file is deleted and counts as an empty one: what it named is downloaded again.
     static PatchCache LoadCache(const std::string& path);
-    void SaveCache() const;
-
-    void CacheDownloadPatchFile(const PatchElement& element) { CacheDownloadPatchFiles({element}); }
-    void CacheDownloadPatchFiles(const std::vector<PatchElement>& elements);
+    // These answer whether the file says what the cache holds.
+    bool SaveCache() const;
+    bool CacheDownloadPatchFile(const PatchElement& element) { return CacheDownloadPatchFiles({element}); }
+    bool CacheDownloadPatchFiles(const std::vector<PatchElement>& elements);
     /// With their files.
     void RemoveCashPatchFiles(const std::vector<PatchElement>& elements);
     /// Removes what none of these lists needs, under whatever name: one file may serve several.

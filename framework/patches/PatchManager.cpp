@@ -113,9 +113,10 @@ void PatchManager::DropPending() {
 }
 
 void PatchManager::ClearTmpData() {
-    // Of a patch that isn't whole yet, the next download takes what has come.
-    const bool goesOn = TempCorePatchTxt.empty() && !TempCorePatchManifest;
-    if (TempPatchCache && !goesOn) TempPatchCache->ClearCashFile();
+    // What has come of a patch that isn't whole yet, or can't be stored, is there for the next time.
+    const bool inForce = TempCorePatchManifest && CorePatchManifest &&
+                         CorePatchManifest->ResourceVersion >= TempCorePatchManifest->ResourceVersion;
+    if (TempPatchCache && inForce) TempPatchCache->ClearCashFile();
     DropPending();
 }
 

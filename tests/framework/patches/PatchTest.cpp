@@ -147,6 +147,23 @@ TEST_F(PatchTest, AKillWhileItTakesForceCostsNothing) {
     }
 }
 
+TEST_F(PatchTest, AFullDiskLeavesThePatchInForce) {
+    Publish(9, {{"hero", "new"}, {"sky", "new"}});
+    Update();
+    Publish(10, {{"hero", "newest"}, {"sky", "newest"}});
+    const std::string blocked = PatchDefine::Path_PatchCashe() + ".temp";
+    std::filesystem::create_directory(blocked);
+    Begin();
+    Update();
+    EXPECT_THAT(Texts(), ElementsAre("new", "new", "old"));
+    EXPECT_TRUE(log.Has("can't be written")) << log.Text();
+    std::filesystem::remove(blocked);
+    server.Spoil("", GameServer::Fault::Refused);
+    Begin();
+    Update();
+    EXPECT_THAT(Texts(), ElementsAre("newest", "newest", "old")) << "all of it was there already";
+}
+
 TEST_F(PatchTest, OneFileMayServeSeveralBundles) {
     const GameServer::File shared{"a.bin", Bundle("any", "shared")}, next{"b.bin", Bundle("any", "next")};
     server.Publish("TestGame", 9, {{BundleOf("hero"), shared}, {BundleOf("sky"), shared}});
