@@ -46,16 +46,13 @@ void UpdateBar::OnProgress(const Args& args) {
 
 void UpdateBar::OnBytes(const GameFramework::Download::DownloadUpdateEventArgs& args) {
     if (info.TotalCount == 0) return;
-    int& seen = coming[args.SerialId];
-    const bool worthIt = args.CurrentLength - seen > 100'000;
-    lastNews = Clock::I().unscaledTime;
-    if (!worthIt) return;
-    seen = args.CurrentLength;
-    Refresh();
+    unshown += args.CurrentLength - std::exchange(coming[args.SerialId], args.CurrentLength);
+    if (unshown > 50'000) Refresh();
 }
 
 void UpdateBar::Refresh() {
     lastNews = Clock::I().unscaledTime;
+    unshown = 0;
     if (!screen) Open();
     if (!screen) return;
     float megabytes = info.DownSize;

@@ -15,7 +15,7 @@ public:
     UpdateBar();
     ~UpdateBar() override { Close(); }
     void Close();
-    /// When something came last, in unscaled time.
+    /// When something worth showing came last, in unscaled time. A byte now and then isn't.
     double LastNews() const { return lastNews; }
 
 private:
@@ -26,6 +26,7 @@ private:
 
     DownPatchInfo info;
     std::map<int, int> coming;  // bytes of the files on their way, by serial id
+    int64_t unshown = 0;        // bytes that came since
     float shown = 0;            // megabytes; a file that is tried again doesn't turn the bar back
     double lastNews = 0;
     Ref<SceneObject> screen;

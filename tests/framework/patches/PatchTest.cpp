@@ -203,7 +203,9 @@ TEST_F(PatchTest, WhateverTheServerSendsTheGameBegins) {
         {"a damaged bundle", "hero.bin", Damaged, "[hero.engine3d]文件校验失败"},
         {"half a bundle", "hero.bin", Cut, "重试次数超过3次"},
         {"a silent bundle", "hero.bin", Silent, "takes too long"},
+        {"a byte now and then", "hero.bin", Slow, "takes too long"},
     };
+    server.slowBytesPerSecond = 1;
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
         Publish(9, {{"hero", "new"}, {"sky", "new"}});
