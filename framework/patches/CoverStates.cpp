@@ -56,6 +56,13 @@ void F_CoverPatchInfo::DropOldBundles() {
     // Many servers have no common library; without the core's list nobody knows what is still wanted.
     if (!owner.CorePatchManifest || !owner.PatchCache) return CLog::Warning("PatchSystem:清单文件不全，不进行资源优化");
     owner.PatchCache->KeepOnly({&owner.CorePatchManifest, &owner.CommonMainfest});
+    // What a kill left half way, and nobody knows.
+    auto& files = Tools::FileManager::Instance();
+    for (const std::string& path : files.GetSubFilesExcept(PatchDefine::PrePatchAseetsPath(), "")) {
+        const std::string digest = path.substr(path.rfind('/') + 1);
+        const auto holds = [&](const auto& cache) { return cache && cache->DicPatchInfo().Has(digest); };
+        if (!holds(owner.PatchCache) && !holds(owner.TempPatchCache)) files.DelFile(path);
+    }
 }
 
 void F_EnterGame::OnEnter(PatchFsmType* machine) {

@@ -114,6 +114,7 @@ TEST_F(PatchTest, NewContentComesAtOnceAndStaysWithoutTheServer) {
     }
 
     Publish(10, {{"hero", "newest"}, {"sky", "new"}});
+    engine::Files::Write(PatchDefine::PrePatchAseetsPath() + MD5Utils::MD5("other") + ".download", "half a bundle");
     Begin();
     Update();
     EXPECT_THAT(Texts(), ElementsAre("newest", "new", "old"));
