@@ -141,7 +141,13 @@ BundleAssetInfo PatchManager::GetAssetBundleInfo(std::string_view bundleName) {
     const PatchElement* own = App.Manifest()->Find(name);
     const auto [element, list] = Find(name);
     const bool isCore = CorePatchManifest && list == &*CorePatchManifest;
-    const PatchElement* cached = element && PatchCache ? PatchCache->DicPatchInfo().Find(element->MD5) : nullptr;
+    const auto inCache = [&] {
+        return element && PatchCache ? PatchCache->DicPatchInfo().Find(element->MD5) : nullptr;
+    };
+    const PatchElement* cached = inCache();
+    // One that came while nobody was there to check it: the player had left the game, or the app was killed.
+    const bool isUnchecked = element && !isCore && !cached && Files::Exists(PatchDefine::PathOf(*element));
+    if (isUnchecked && CheckContentIntegrity(name)) cached = inCache();
     if (!element || (!isCore && own && own->MD5 == element->MD5) || (isCore && !cached)) {
         if (own) return App.GetAssetBundleInfo(name);
         CLog::Warning((element ? "PatchSystem：核心资源 Not found element in patch manifest : "

@@ -277,9 +277,10 @@ TEST_F(PatchTest, WithoutAServerNothingIsAsked) {
 }
 
 TEST_F(PatchTest, TheCommonLibraryComesWhenTheGameAsks) {
-    const std::string picture = Bundle("picture", "from afar");
+    const std::string picture = Bundle("picture", "from afar"), poster = Bundle("poster", "from afar");
     server.PutFile("/patches/pictures/ABFiles.txt",
-                   Format("4|x|0\npicture.engine3d|p.bin|{0}|{1}", MD5Utils::MD5(picture), picture.size()));
+                   Format("4|x|0\npicture.engine3d|p.bin|{0}|{1}\nposter.engine3d|q.bin|{2}|{3}", MD5Utils::MD5(picture),
+                          picture.size(), MD5Utils::MD5(poster), poster.size()));
     server.PutFile("/patches/pictures/p.bin", picture);
     server.PublishCommon("TestGame", 4, "patches/pictures/");
     Update();
@@ -292,6 +293,10 @@ TEST_F(PatchTest, TheCommonLibraryComesWhenTheGameAsks) {
     EXPECT_EQ(TextOf("picture"), "from afar");
     EXPECT_EQ(module.DownloadAsset("picture.engine3d", 0), -1);
     EXPECT_THAT(Texts(), ElementsAre("old", "old", "old"));
+    // One that arrived after the player had left the game was never checked.
+    const std::string place = PatchDefine::PrePatchAseetsPath() + MD5Utils::MD5(poster);
+    ASSERT_TRUE(engine::Files::Write(place, Bundle("poster", "something else")));
+    EXPECT_EQ(TextOf("poster"), "none");
 }
 
 TEST_F(PatchTest, AnAppThatBringsNewerContentUsesIt) {
