@@ -1,5 +1,7 @@
 #include "framework/packages/PackageDownloader.h"
 
+#include <filesystem>
+
 #include "engine/device/Files.h"
 #include "framework/packages/PackageManager.h"
 #include "framework/tools/MD5Utils.h"
@@ -43,14 +45,20 @@ void PackageDownloader::Start(size_t file) {
     const PackageBundle& bundle = files[file];
     const std::string address = tries[file]++ % 2 == 0 ? package->Remote()->GetRemoteMainURL(bundle.FileName)
                                                        : package->Remote()->GetRemoteFallbackURL(bundle.FileName);
-    const int id = DownloadManager::Instance().AddDownload(package->CachePath(bundle.FileName), address);
+    // Beside its place until it is checked: whatever lies there is used.
+    const int id = DownloadManager::Instance().AddDownload(package->CachePath(bundle.FileName) + ".new", address);
     running[id] = {file, Clock::I().unscaledTime};
     if (OnStartFile && tries[file] == 1) OnStartFile(bundle.FileName, bundle.FileSize);
 }
 
 void PackageDownloader::OnBytes(const DownloadUpdateEventArgs& args) {
-    if (const auto found = running.find(args.SerialId); found != running.end())
-        found->second.lastNews = Clock::I().unscaledTime;
+    const auto found = running.find(args.SerialId);
+    if (found == running.end()) return;
+    found->second.lastNews = Clock::I().unscaledTime;
+    const int id = args.SerialId;
+    if (args.CurrentLength <= files[found->second.file].FileSize) return;
+    DownloadManager::Instance().RemoveDownload(id);
+    Failed(id, "longer than its list says");
 }
 
 void PackageDownloader::OnSuccess(const DownloadSuccessEventArgs& args) {
@@ -58,9 +66,12 @@ void PackageDownloader::OnSuccess(const DownloadSuccessEventArgs& args) {
     if (found == running.end()) return;
     const PackageBundle& bundle = files[found->second.file];
     const std::string path = args.DownloadPath;
-    if (MD5Utils::MD5File(path) != bundle.FileHash) {
+    std::error_code problem;
+    const bool isWhole = MD5Utils::MD5File(path) == bundle.FileHash;
+    if (isWhole) std::filesystem::rename(path, package->CachePath(bundle.FileName), problem);
+    if (!isWhole || problem) {
         engine::Files::Remove(path);
-        return Failed(args.SerialId, "damaged: " + bundle.FileName);
+        return Failed(args.SerialId, isWhole ? problem.message() : "damaged: " + bundle.FileName);
     }
     running.erase(found);
     ++done;

@@ -1,5 +1,7 @@
 #include "framework/packages/PackageManager.h"
 
+#include <filesystem>
+
 #include "engine/base/Json.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -50,7 +52,8 @@ Task<PackageResult> ResourcePackage::InitializeAsync(PackageParameters given) {
     if (parameters.playMode == EPlayMode::HostPlayMode)
         if (const auto saved = Files::Read(CachePath(VersionFile())))
             if (const auto list = Files::Read(CachePath(ManifestFile(*saved))))
-                if (auto read = ReadManifest(*list)) manifest = std::move(*read);
+                if (auto read = ReadManifest(*list); read && read->Number() > builtIn.Number())
+                    manifest = std::move(*read);  // else the app was updated since
     if (manifest.PackageVersion.empty() && !parameters.remote)
         co_return PackageResult::Failure("no manifest of " + name);
     co_return PackageResult();
@@ -120,7 +123,10 @@ std::string ResourcePackage::PathOf(const PackageBundle& bundle) const {
     return cameWithApp ? parameters.builtInRoot + "/" + name + "/" + bundle.FileName : CachePath(bundle.FileName);
 }
 
-bool ResourcePackage::IsOnDevice(const PackageBundle& bundle) const { return Files::Exists(PathOf(bundle)); }
+bool ResourcePackage::IsOnDevice(const PackageBundle& bundle) const {
+    std::error_code missing;
+    return std::filesystem::file_size(PathOf(bundle), missing) == static_cast<uint64_t>(bundle.FileSize);
+}
 
 Task<std::string> ResourcePackage::Fetch(PackageBundle bundle) {
     const auto bytes = co_await ReadRemote(bundle.FileName, 60);

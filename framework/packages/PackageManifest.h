@@ -18,6 +18,7 @@ struct PackageManifest {
     OrderedMap<std::string, std::string> Assets;  // lower-case location -> bundle name
     FIELDS(PackageVersion, Bundles, Assets)
 
+    std::optional<int64_t> Number() const { return ParseInt64(PackageVersion); }
     const PackageBundle* Find(std::string_view bundleName) const {
         const auto found = std::find_if(Bundles.begin(), Bundles.end(),
                                         [&](const PackageBundle& bundle) { return bundle.BundleName == bundleName; });

@@ -164,6 +164,43 @@ TEST_F(PackageTest, ANewVersionReplacesWhatCameWithTheApp) {
     EXPECT_EQ(Module().GetLocalVersion(), "12");
     EXPECT_EQ(TextOf("a.txt"), "new a");
     EXPECT_EQ(TextOf("b.txt"), "old b");
+
+    // The app is updated, and there is no server any more.
+    PackageBuild newest("13");
+    newest.Add("a.txt", "newest a");
+    newest.Add("c.txt", "newest c");
+    GameFrameEntry::Shutdown();
+    std::filesystem::remove_all(PathOf("content/"));
+    Ship(newest);
+    server.Spoil("", GameServer::Fault::Refused);
+    ASSERT_TRUE(Start(EPlayMode::HostPlayMode));
+    EXPECT_EQ(TextOf("a.txt"), "newest a");
+    EXPECT_EQ(TextOf("c.txt"), "newest c");
+}
+
+TEST_F(PackageTest, NoFileIsUsedUnchecked) {
+    PackageBuild build("12");
+    build.Add("a.txt", "a");
+    const PackageBundle& bundle = build.manifest.Bundles[0];
+    Publish(build);
+    ASSERT_TRUE(Start(EPlayMode::HostPlayMode));
+    // What a power cut leaves, and a server that never stops.
+    ASSERT_TRUE(Files::Write(Module().Package()->CachePath(bundle.FileName), ""));
+    const std::string place = YOResourcesModule::GetHostServerURL(TeamType::Team3, "").substr(server.Address().size());
+    server.PutFile(place + "/" + bundle.FileName, std::string(3'000'000, 'x'));
+    server.slowBytesPerSecond = 400'000;
+    server.Spoil(bundle.FileName, GameServer::Fault::Slow);
+    PatchManager patch(PatchProcess::V2);
+    patch.ConfirmStart();
+    std::string end;
+    patch.StartPatch([&] { end = "success"; }, [&](const std::string& error, PatchResultErrorType) {
+        if (!std::exchange(end, error).empty()) return;
+        server.Mend();
+        Publish(build);
+        patch.Retry();
+    });
+    ASSERT_TRUE(Until([&] { return end == "success"; })) << end << log.Text();
+    EXPECT_EQ(TextOf("a.txt"), "a");
 }
 
 TEST_F(PackageTest, APatchThatCantBeAskedFor) {
