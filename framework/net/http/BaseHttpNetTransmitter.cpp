@@ -21,7 +21,8 @@ bool MayBeShown(HttpProtocolType protocol, bool isAnswer) {
 }
 
 std::string Shown(HttpProtocolType protocol, const std::string& text, bool isAnswer) {
-    return MayBeShown(protocol, isAnswer) ? text : ToText(text.size()) + " bytes";
+    constexpr size_t most = 4000;
+    return MayBeShown(protocol, isAnswer) && text.size() <= most ? text : ToText(text.size()) + " bytes";
 }
 
 void Tell(const char* event, const Args& args) {

@@ -29,6 +29,7 @@ void EngineWebRequestAgentHelper::Send(WebCall call, const Headers& headers) {
     Reset();
     for (const auto& [name, value] : headers) call.headers.emplace_back(name, value);
     call.timeoutSeconds = 0;  // the agent counts
+    call.mostBytes = 16 << 20;  // what is longer is nothing that a frame could read
     address = call.address;
     startTime = Clock::I().unscaledTime;
     request = engine::WebRequest::Send(std::move(call), scope.Guard([this](const WebAnswer& given) { answer = given; }));
