@@ -19,15 +19,9 @@ PackageDownloader::PackageDownloader(ResourcePackage& package, std::vector<Packa
 void PackageDownloader::Listen(bool on) {
     DownloadManager* manager = on ? &DownloadManager::Instance() : DownloadManager::TryGet();
     if (!manager) return;
-    const auto set = [on](auto& event, auto handler) {
-        if (on)
-            event.Add(handler);
-        else
-            event.Remove(handler);
-    };
-    set(manager->DownloadUpdate, Bind<&PackageDownloader::OnBytes>(this));
-    set(manager->DownloadSuccess, Bind<&PackageDownloader::OnSuccess>(this));
-    set(manager->DownloadFailure, Bind<&PackageDownloader::OnFailure>(this));
+    SetListening(on, manager->DownloadUpdate, Bind<&PackageDownloader::OnBytes>(this));
+    SetListening(on, manager->DownloadSuccess, Bind<&PackageDownloader::OnSuccess>(this));
+    SetListening(on, manager->DownloadFailure, Bind<&PackageDownloader::OnFailure>(this));
 }
 
 void PackageDownloader::Begin() {

@@ -123,16 +123,10 @@ void F_DownPatchRes::StartBatch(const std::vector<PatchElement>& elements) {
 
 void F_DownPatchRes::Listen(bool on) {
     DownloadManager& manager = DownloadManager::Instance();
-    const auto set = [on](auto& event, auto handler) {
-        if (on)
-            event.Add(handler);
-        else
-            event.Remove(handler);
-    };
-    set(manager.DownloadStart, Bind<&F_DownPatchRes::OnStart>(this));
-    set(manager.DownloadUpdate, Bind<&F_DownPatchRes::OnBytes>(this));
-    set(manager.DownloadSuccess, Bind<&F_DownPatchRes::OnSuccess>(this));
-    set(manager.DownloadFailure, Bind<&F_DownPatchRes::OnFailure>(this));
+    Download::SetListening(on, manager.DownloadStart, Bind<&F_DownPatchRes::OnStart>(this));
+    Download::SetListening(on, manager.DownloadUpdate, Bind<&F_DownPatchRes::OnBytes>(this));
+    Download::SetListening(on, manager.DownloadSuccess, Bind<&F_DownPatchRes::OnSuccess>(this));
+    Download::SetListening(on, manager.DownloadFailure, Bind<&F_DownPatchRes::OnFailure>(this));
 }
 
 void F_DownPatchRes::OnStart(const Download::DownloadStartEventArgs& args) {

@@ -21,16 +21,12 @@ DownloadAgent::DownloadAgent(DownloadAgentHelperBase* helper) : helper(helper) {
 }
 
 void DownloadAgent::Listen(bool on) {
-    const auto set = [on](auto& event, auto handler) {
-        if (on)
-            event.Add(handler);
-        else
-            event.Remove(handler);
-    };
-    set(helper->DownloadAgentHelperUpdateBytes, Bind<&DownloadAgent::OnDownloadAgentHelperUpdateBytes>(this));
-    set(helper->DownloadAgentHelperUpdateLength, Bind<&DownloadAgent::OnDownloadAgentHelperUpdateLength>(this));
-    set(helper->DownloadAgentHelperComplete, Bind<&DownloadAgent::OnDownloadAgentHelperComplete>(this));
-    set(helper->DownloadAgentHelperError, Bind<&DownloadAgent::OnDownloadAgentHelperError>(this));
+    SetListening(on, helper->DownloadAgentHelperUpdateBytes,
+                 Bind<&DownloadAgent::OnDownloadAgentHelperUpdateBytes>(this));
+    SetListening(on, helper->DownloadAgentHelperUpdateLength,
+                 Bind<&DownloadAgent::OnDownloadAgentHelperUpdateLength>(this));
+    SetListening(on, helper->DownloadAgentHelperComplete, Bind<&DownloadAgent::OnDownloadAgentHelperComplete>(this));
+    SetListening(on, helper->DownloadAgentHelperError, Bind<&DownloadAgent::OnDownloadAgentHelperError>(this));
 }
 
 void DownloadAgent::Initialize() { Listen(true); }

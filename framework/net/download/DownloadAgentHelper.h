@@ -5,6 +5,15 @@
 
 namespace GameFramework::Download {
 
+/// Adds a listener, or takes it out.
+template <class Event, class Listener>
+void SetListening(bool on, Event& event, const Listener& listener) {
+    if (on)
+        event.Add(listener);
+    else
+        event.Remove(listener);
+}
+
 /// The records are valid during the call that brings them, and so are the bytes.
 struct DownloadAgentHelperUpdateBytesEventArgs : GameFrameworkEventArgs {
     /// Throws where the part doesn't lie within the bytes.
