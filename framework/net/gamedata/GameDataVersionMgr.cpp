@@ -130,25 +130,32 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     }
     GamePath::Instance().ReshMineGameDataPath();
     CLog::ReleaseLog("GameData:IsSynLocalData：" + ToText(GlobalData::IsSynLocalData.Get()));
-    const bool isHis = lastUser.empty() || lastUser == userId;  // what the game holds now
-    if (GlobalData::IsSynLocalData == 0 && newPlayer && isHis) {
-        LoginSyncReport::ReportLoginFocusUpload();
-        engine::Log::Warning("GameData:强制上传数据");
-        isForceUpload = true;
-    } else if (userChanged) {
-        CLog::ReleaseLog("GameData:刷新一下内存数据");
-        for (const auto& model : DataManagerPool::Synced())
-            if (model) Guarded("record of " + model->DataKey(), [&] { model->UpdataData(false); });
-    }
-    const auto played = localVersions;
+    // Whether what the game holds was played here before he logged in.
+    const bool isHis = GlobalData::IsSynLocalData == 0 && (lastUser.empty() || lastUser == userId);
+    // The server calls a player new only once, and that answer may have been lost. Then its versions tell.
+    mayBeNew = isHis && lastUser.empty() && !newPlayer && !forceDownload;
+    if (userChanged && !mayBeNew && !(isHis && newPlayer)) RefreshRecords();
+    countedBefore = localVersions;
     LoadUserVersions(userId);
-    if (isForceUpload)  // what he brings along counts as often as he has saved it
-        for (const auto& [key, before] : played)
-            SetVersion(key, std::max({before.versionNumber, LocalVersion(key), 0}));
+    if (isHis && newPlayer) BringAlong();
     serverVersions.Clear();
     awaitsVersions = true;
     ExpectAnswer();
     HttpManager::Instance().RequestAllDataVersions();
+}
+
+void GameDataVersionMgr::BringAlong() {
+    LoginSyncReport::ReportLoginFocusUpload();
+    engine::Log::Warning("GameData:强制上传数据");
+    isForceUpload = true;
+    for (const auto& [key, before] : countedBefore)
+        SetVersion(key, std::max({before.versionNumber, LocalVersion(key), 0}));
+}
+
+void GameDataVersionMgr::RefreshRecords() {
+    CLog::ReleaseLog("GameData:刷新一下内存数据");
+    for (const auto& model : DataManagerPool::Synced())
+        if (model) Guarded("record of " + model->DataKey(), [&] { model->UpdataData(false); });
 }
 
 void GameDataVersionMgr::NoteWhatNeverCame() {
@@ -164,9 +171,9 @@ void GameDataVersionMgr::NoteWhatNeverCame() {
 void GameDataVersionMgr::CloseSynData() {
     NoteWhatNeverCame();
     // What the player brought along lies in no folder of his account yet, as far as the server hasn't confirmed it.
-    if (isForceUpload) SaveRecordsAgain();
+    if (isForceUpload || mayBeNew) SaveRecordsAgain();
     isSyncClosed = true;
-    awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = false;
+    awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = mayBeNew = false;
     downloadKeys.clear();
     uploadKeys.clear();
     waiting.Stop();
@@ -190,6 +197,7 @@ Routine GameDataVersionMgr::GiveUpWithoutAnswer() {
 void GameDataVersionMgr::ReceiveServerVersions(const VersionMap& versions) {
     if (isSyncClosed) return CLog::GameModelLog("数据同步模块被关闭");
     if (!std::exchange(awaitsVersions, false)) return;  // nobody asked, or it has come already
+    if (std::exchange(mayBeNew, false)) versions.Empty() ? BringAlong() : RefreshRecords();
     serverVersions = versions;
     CompareVersions();
 }
@@ -201,6 +209,7 @@ void GameDataVersionMgr::CompareVersions() {
         if (isFocusUpdate || LocalVersion(key) < version) downloadKeys.push_back(key);
     for (const auto& [key, local] : localVersions) {
         const int* server = serverVersions.Find(key);
+        if (!server && local.versionNumber == neverCame) SetVersion(key, 0);  // there was none: this one counts
         if (isForceUpload) CLog::Warning("GameData:触发老用户数据绑定,强制上传本地数据");
         // What he brings along goes even where the versions are the same. But his first login may have broken off, and
         // what he has played elsewhere since is newer.
@@ -317,8 +326,8 @@ void GameDataVersionMgr::FinishSync(bool worked) {
     if (!worked) NoteWhatNeverCame();
     waiting.Stop();
     syncWorked = worked;
-    if (!worked && isForceUpload) SaveRecordsAgain();
-    awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = false;
+    if (!worked && (isForceUpload || mayBeNew)) SaveRecordsAgain();
+    awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = mayBeNew = false;
     downloadKeys.clear();
     uploadKeys.clear();
     SaveVersions();

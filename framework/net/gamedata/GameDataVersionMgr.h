@@ -60,6 +60,10 @@ private:
     void SaveVersionsLater();
     void LoadUserVersions(const std::string& userId);
     void RebuildVersions();
+    /// What he has played here before his first login goes to his account.
+    void BringAlong();
+    /// The game holds somebody else's records.
+    static void RefreshRecords();
     void CompareVersions();
     void StartTransfer();
     void StrikeUnsaved();
@@ -78,7 +82,7 @@ private:
     /// as it must not seem newer.
     static constexpr int neverCame = -2;
 
-    OrderedMap<std::string, GameDataVersion> localVersions;
+    OrderedMap<std::string, GameDataVersion> localVersions, countedBefore;  // now, and before the login
     Net::Http::VersionMap serverVersions;
     std::map<std::string, int> savesOnTheWay;  // left out of the local version until the answer
     std::vector<std::string> downloadKeys, uploadKeys;  // still awaited, and still to be confirmed
@@ -86,6 +90,7 @@ private:
     bool isSyncing = false;
     bool isFocusUpdate = false;   // the login downloads every record of the server
     bool isForceUpload = false;   // it uploads every record of the device
+    bool mayBeNew = false;        // whether it shall, the server's versions tell
     bool isSyncClosed = false;
     bool syncWorked = false;
     RoutineHandle waiting;

@@ -170,6 +170,33 @@ TEST_F(CloudTest, WhatANewPlayerBringsSurvivesABrokenFirstLogin) {
     }
 }
 
+/// The server has made his account, and calls him new only once.
+TEST_F(CloudTest, WhatANewPlayerBringsSurvivesALostAnswer) {
+    const auto playBefore = [&](const char* phone, int level) {
+        AppKeys::Put("gameServerAddress", "");
+        Play(phone);
+        Reach(level);
+        AppKeys::Put("gameServerAddress", server.Address());
+    };
+    int level = 9;
+    playBefore("first", level);
+    for (const char* path : {"/auth/login", "/data/private/version", "/data/private/update"}) {
+        server.Spoil(path, GameServer::Fault::Cut);
+        EXPECT_FALSE(Play("first"));
+        EXPECT_EQ(Level(), level) << path;
+        Reach(++level);
+        server.Mend();
+    }
+    for (const char* time : {"joined at last", "started again"}) {
+        ASSERT_TRUE(Play("first"));
+        EXPECT_EQ(Level(), 12) << time;
+        EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":12})");
+    }
+    playBefore("second", 3);
+    ASSERT_TRUE(Play("second"));
+    EXPECT_EQ(Level(), 12) << "he has an account";
+}
+
 TEST_F(CloudTest, WhatIsPlayedElsewhereAfterABrokenFirstLoginStays) {
     AppKeys::Put("gameServerAddress", "");
     Play("first");
