@@ -32,7 +32,7 @@ protected:
         const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
         while (!holds() && std::chrono::steady_clock::now() < end) {
             FrameLoop::Step(1.f / 60);
-            std::this_thread::sleep_for(std::chrono::microseconds(500));
+            std::this_thread::sleep_for(std::chrono::microseconds(2000));
         }
         return holds();
     }
