@@ -46,7 +46,7 @@ void DailyBoxNewItem::ShowBox() {
     auto* shake = Img_BoxOff ? Img_BoxOff.Object()->Get<ClipPlayer>() : nullptr;
     if (!shake || !closed) return;
     if (Reached()) {
-        if (!shake->Playing()) shake->Play();
+        if (!shake->Playing()) shake->Play("ChestReady");
     } else {
         shake->Stop();
         Img_BoxOff.Object()->SetLocalEuler({});

@@ -91,6 +91,9 @@ TEST_F(ParkingPresents, TasksAreClaimedOnceAndTheirPointsOpenBoxes) {
     Wait(0.6f);
     while (TapIfSeen("Btn_Claim")) Wait(0.2f);
     EXPECT_EQ(points(1), 100);
+    const SceneObject* box = Find("Box5/Img_BoxOff");
+    ASSERT_TRUE(box);
+    EXPECT_TRUE(WaitUntil([box] { return std::abs(box->LocalRotation().z) > 0.02f; }, 2)) << "it calls to be opened";
     ASSERT_TRUE(TapWhenReady("Box5"));
     ASSERT_TRUE(WaitForWindow("DailyTaskRewardNewUI"));
     Wait(0.5f);
