@@ -3,6 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
+#include "engine/draw/WorldGraphic.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/scene/Layers.h"
@@ -26,9 +27,26 @@ void GuideArrowTarget3D::OnDestroyed() {
     if (auto* system = GuideSystem::TryGet()) system->RemoveArrowMono(*this);
 }
 
+namespace {
+/// All but what is lit grows dark a moment later, so that the house that was just built is seen in full light.
+void GrowDark(SceneObject& guide) {
+    constexpr float Darkness = 0.47f, After = 1, Seconds = 0.4f;
+    auto* pane = guide.GetBelow<WorldGraphic>();
+    if (!pane) return;
+    pane->color.a = 0;
+    Tween::Run([pane](float part) { pane->color.a = Darkness * part; }, Seconds)
+        .SetDelay(After)
+        .SetUnscaled()
+        .Under(pane);
+}
+}  // namespace
+
 void GuideArrowTarget3D::Active(bool on) {
     Owner()->SetLayer(on ? Layers::Find(Layer) : 0, true);
-    if (Camera* guide = BuildAreaControl::I().camera3D.Get()) guide->Owner()->SetActive(on);
+    if (Camera* guide = BuildAreaControl::I().camera3D.Get()) {
+        guide->Owner()->SetActive(on);
+        if (on) GrowDark(*guide->Owner());
+    }
     if (fingerObj) fingerObj->SetActive(on);
 }
 
