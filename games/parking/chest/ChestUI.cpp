@@ -17,7 +17,7 @@ using Statistics = CommonGameModule::GameStatisticsExpansion;
 namespace {
 
 constexpr int AllChests = 9, KeysOfAVideo = 3;
-constexpr int OpensEffect = 17;
+constexpr int OpensEffect = 17, CelebrateEffect = 5;
 constexpr int KeyReport = 4;
 constexpr const char* Report = "Key Chest";
 constexpr float RevealAfter = 1, CoinsAfter = 0.2f;
@@ -58,7 +58,7 @@ void ChestItem::TakeBestReward() {
     CollectKeyControl& keys = Keys();
     const bool lucky = keys.isBestReward(Data.id, Data.reward);
     if (!lucky && (keys.isGetBestReward || keys.curOpenBoxTime != keys.GetBestTime())) return;
-    keys.isGetBestReward = true;
+    keys.isGetBestReward = isBest = true;
     Data.id = keys.SetRewardType(Data.id);
     if (const int* amount = keys.GetBestReward().Find(Data.id)) Data.reward = *amount;
 }
@@ -74,6 +74,7 @@ Routine ChestItem::OpenBox() {
     StreetSound::Play(Data.id == ItemManager::Gold ? StreetSound::Star : StreetSound::Earned);
     shown = true;
     ReportMediator::ReportKeyActivityReward(Report, ToText(Data.id));
+    if (auto* window = UIModule::I().GetUI<ChestUI>(); window && isBest) window->CelebrateBest();
     if (Data.id != ItemManager::Gold) co_return;
     co_await RealSeconds(CoinsAfter);
     if (auto* window = UIModule::I().GetUI<ChestUI>()) window->GetGold(gameObject.Get());
@@ -119,6 +120,12 @@ void ChestUI::ShowBestReward() {
     Show(SkinIcon, !isGold);
     if (!isGold) RewardView{kind, 1}.ShowIcon(SkinIcon.Get());
     SetText(Txt_reward, isGold ? ToText(gold ? *gold : 0) : LangText("Tavik.Chest.NewLook"));
+}
+
+void ChestUI::CelebrateBest() {
+    SetText(Txt_reward, LangText("Tavik.Chest.Yours"));
+    PunchScale(Txt_reward.Object(), {0.35f, 0.35f, 0}, 0.45f, 3).SetUnscaled();
+    celebration = EffectModule::I().Show(CelebrateEffect, {}, gameObject.Get(), int(EUINode::UIWindow), 10);
 }
 
 void ChestUI::CreateChestItems() {
@@ -195,6 +202,7 @@ void ChestUI::CloseBefore() {
 }
 
 void ChestUI::Dispose() {
+    EffectModule::I().Close(std::exchange(celebration, 0));
     Keys().ClearData();
     UIExtension::Dispose(chestItems);
     ParkingScreen::Dispose();

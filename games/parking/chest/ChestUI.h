@@ -25,7 +25,7 @@ private:
     Routine OpenBox();
 
     ChestItemData Data;
-    bool shown = false;
+    bool shown = false, isBest = false;
     int effectId = 0;
     Outlet<Button> btn_box{this, "btn_box"};
     Outlet<ClipPlayer> Img_box{this, "Img_box"};
@@ -45,6 +45,8 @@ public:
     void OnOpened();
     void OnKeyConsumed();
     void GetGold(SceneObject* from);
+    /// The best prize has come out of a chest: the plate that promised it says so.
+    void CelebrateBest();
 
 private:
     void ShowBestReward();
@@ -54,6 +56,7 @@ private:
     void OnKeyVideo();
     void OnClickContinue();
 
+    int celebration = 0;  // an effect
     std::vector<Ref<ChestItem>> chestItems;
     Outlet<Text> texCoinNum{this, "texCoinNum"};
     Outlet<SceneObject> Img_Coin{this, "Img_Coin"};
