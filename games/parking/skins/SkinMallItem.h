@@ -25,6 +25,8 @@ public:
     /// It can be used from now on: nothing tells of the way there any more.
     void OnGoldUnlock();
     int SkinId() const { return data.config.skin_id; }
+    /// It is his and he has never chosen it, or it waits for a video.
+    static bool IsNews(const Data& look, const GameSkinData& record);
 
 protected:
     virtual void ShowRedDot(bool shown);
@@ -33,9 +35,9 @@ protected:
 
 private:
     /// By its number of levels or challenges.
-    bool Reached() const;
+    static bool Reached(const Data& look, const GameSkinData& record);
+    static std::pair<int, int> Progress(const Data& look);
     bool CanSelect() const;
-    std::pair<int, int> Progress() const;
     void OnItemClick();
     void OnVideoUnlock(bool watched);
 

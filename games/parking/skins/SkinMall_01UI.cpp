@@ -113,7 +113,20 @@ void SkinMall_01UI::ShowSkinPage(bool fromLeft, float seconds) {
     if (state_sel) state_sel->SetState(page.state);
     FillPage(to, page);
     ShowBuyButton();
+    ShowTabNews();
     Slide(from, to, fromLeft, seconds);
+}
+
+/// Else nobody finds what the dot on the level's screen is about.
+void SkinMall_01UI::ShowTabNews() {
+    const std::pair<SkinTP, const Outlet<Button>*> tabs[] = {
+        {SkinTP::Car, &btn_cars}, {SkinTP::Env, &btn_env}, {SkinTP::Npc, &btn_npc}, {SkinTP::Trail, &btn_trail}};
+    const int challenges = Levels().m_challengeLevelDataManager->challengeSuccessCount;
+    std::set<int> news;  // kinds
+    for (const auto& [id, row] : Rows())
+        if (SkinMallItem::IsNews({row, challenges}, Skins().GetGameSkinDataWithID(id))) news.insert(row.skin_tp);
+    for (const auto& [kind, tab] : tabs)
+        if (*tab) Show(tab->Object()->Find("News"), news.contains(int(kind)));
 }
 
 std::optional<SkinMall_01UI::Part> SkinMall_01UI::PartOf(const ISkin& row) const {
@@ -208,6 +221,7 @@ void SkinMall_01UI::OnSelectUnlockSkinID(int skinId) {
     if (record.RP_status != 1) {
         record.RP_status = 1;
         Skins().SaveSkinData(record);
+        ShowTabNews();
     }
     if (SkinMallItem* item = Find(skinId)) Select(item);
     if (selectData) selectData->OnGoldUnlock();

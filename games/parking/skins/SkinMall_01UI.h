@@ -48,6 +48,7 @@ private:
 
     void Tab(SkinTP kind);
     void ShowSkinPage(bool fromLeft, float seconds);
+    void ShowTabNews();
     std::optional<Part> PartOf(const ISkin& row) const;
     void FillPage(Panel& panel, const Page& page);
     void FillSection(const Section& section, const std::vector<SkinMallItem::Data>& rows, int selected);
