@@ -110,6 +110,13 @@ void RoadTripUI::CreateRoads() {
         item->SetData({road, waits ? std::optional(RewardView::Of(row->Rewards[0], row->Rewards[1])) : std::nullopt});
         roadItems.emplace_back(item);
     }
+    // The road runs under all stations, and what stands along it lies under the road.
+    for (const char* layer : {"Way", "Along"})
+        for (const SceneObject* piece : pieces)
+            if (SceneObject* part = piece->Find(layer)) {
+                part->SetParent(Content.Get(), Keep::World);
+                part->SetFirst();
+            }
     if (const ISkin* skin =
             ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Car)))
         UIExtension::SetSprite(car->Get<Image>(), skin->skin_icon, skin->skin_iconAtlas);
@@ -169,6 +176,12 @@ Routine RoadTripUI::Drive() {
         MsgDispatcher::SendMessage(Msg::GetRoadTripReward, {curRoadID});
     }
     ShowTrip();
+}
+
+/// Who leaves while the car drives has been paid already, and the level's entry says so.
+void RoadTripUI::CloseBefore() {
+    LevelCover::CloseBefore();
+    MsgDispatcher::SendMessage(Msg::UpdateRoadProgress);
 }
 
 void RoadTripUI::PlaceCar() {

@@ -30,6 +30,7 @@ class RoadTripUI : public LevelCover {
 public:
     void InitializeComponent() override;
     void OpenLater() override;
+    void CloseBefore() override;
 
 private:
     void CreateRoads();
