@@ -209,6 +209,9 @@ Routine LevelInitState::WaitAndFinishInit() {
     GameTaskC::I().CountLoginDay();
     if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
+    // Nobody who has just closed another window likes to be asked for stars: that waits for a level without one.
+    if (std::exchange(LevelControl::I().ratingIsDue, false))
+        CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
     OnPopUpsDone();
 }
 
@@ -224,8 +227,6 @@ void LevelInitState::OnPopUpsDone() {
         LevelControl::I().userDataManager->CollisionLimitInterval() <= setting.CollisionIntervalLevel &&
         ExitSearch().EmptiesWithoutBumps(*GameManager::Instance()))  // else cars that stand few hits couldn't be saved
         UIModuleHelp::Open("CollisionLimitUI", {false});
-    if (std::exchange(LevelControl::I().ratingIsDue, false))
-        CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
     GoTo(LevelState::StartState);
 }
 
