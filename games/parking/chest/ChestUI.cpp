@@ -64,7 +64,7 @@ void ChestItem::TakeBestReward() {
 }
 
 Routine ChestItem::OpenBox() {
-    effectId = EffectModule::I().Show(OpensEffect, {}, Eff ? Eff.Get() : gameObject.Get(), int(EUINode::UIWindow), 10);
+    effectId = EffectModule::I().Show(OpensEffect, Eff ? Eff.Get() : gameObject.Get());
     Img_box->Play("ChestOpen");
     RewardView{Data.id, Data.reward}.ShowIcon(Img_reward.Get());
     SetText(Txt_reward, Data.id == ItemManager::Gold || Data.reward > 1 ? ToText(Data.reward) : std::string());
@@ -125,7 +125,7 @@ void ChestUI::ShowBestReward() {
 void ChestUI::CelebrateBest() {
     SetText(Txt_reward, LangText("Tavik.Chest.Yours"));
     PunchScale(Txt_reward.Object(), {0.35f, 0.35f, 0}, 0.45f, 3).SetUnscaled();
-    celebration = EffectModule::I().Show(CelebrateEffect, {}, gameObject.Get(), int(EUINode::UIWindow), 10);
+    celebration = EffectModule::I().Show(CelebrateEffect, Txt_reward.Object()->Parent());
 }
 
 void ChestUI::CreateChestItems() {
