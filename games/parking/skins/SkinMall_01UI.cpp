@@ -8,6 +8,7 @@
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/screens/toolkit/GoldFlight.h"
+#include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -27,7 +28,7 @@ const SkinMall_01UI::Page SkinMall_01UI::pages[] = {
 
 namespace {
 
-constexpr int RedDotEffect = 15;
+constexpr int RedDotEffect = 15, CelebrationEffect = 5;
 constexpr int WithdrawnPlace = 3024,
               OnceOwnedPerson = 4007;  // the one is shown no more, the other only to whoever has it
 constexpr int Columns = 3;
@@ -202,6 +203,7 @@ void SkinMall_01UI::Slide(Panel& from, Panel& to, bool fromLeft, float seconds) 
 }
 
 void SkinMall_01UI::RecycleLastPageItems() {
+    EffectModule::I().Close(std::exchange(celebration, 0));  // it hangs on a cell
     for (const auto& item : std::exchange(lastItems, {})) {
         if (!item || !item->gameObject || !Levels().skinDataManager) continue;  // the game ends, and its pools with it
         SceneObject* cell = item->gameObject.Get();
@@ -297,6 +299,9 @@ void SkinMall_01UI::BuyRandomGoldSkin() {
     UpdateGoldLockShow();
     ScrollTo(skinId);
     OnSelectUnlockSkinID(skinId);
+    StreetSound::Play(StreetSound::Earned);
+    if (const SkinMallItem* item = Find(skinId))
+        celebration = EffectModule::I().Show(CelebrationEffect, item->gameObject.Get());
 }
 
 /// To the middle of the view.

@@ -80,7 +80,7 @@ private:
     OrderedMap<SkinTP, int> keepSkinId;  // chosen, not in use yet
     std::vector<int> gold_lock_car_skins;
     int goldUnlockSpend = 0;
-    int effctId = -1;
+    int effctId = -1, celebration = 0;
     Tween tween_btn_video;
 
     Panel left{{this, "ScrollViewLeft"},
