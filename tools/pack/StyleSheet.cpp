@@ -85,7 +85,8 @@ struct StyleSheet::Expansion {
     }
 
     /// Copies the inner elements of a style with their gaps filled; answers the place for the element's own children.
-    pugi::xml_node CopyInner(pugi::xml_node from, pugi::xml_node into, const Attributes& given, std::set<std::string>& used) {
+    pugi::xml_node CopyInner(pugi::xml_node from, pugi::xml_node into, const Attributes& given,
+                             std::set<std::string>& used) const {
         pugi::xml_node place;
         for (const pugi::xml_node each : from.children()) {
             if (each.type() != pugi::node_element) continue;
@@ -110,74 +111,96 @@ struct StyleSheet::Expansion {
         return place;
     }
 
-    void Write(pugi::xml_node element, pugi::xml_node into, ptrdiff_t line, const std::string& rootName) {
-        if (++depth > 100) source.Fail(line, Format("\"{0}\" stands inside itself", element.name()));
-        std::string kind = element.name();
-        Attributes attributes = AttributesOf(element);
-        pugi::xml_node inner;
-        int steps = 0;
-        for (bool again = true; again;) {
-            if (++steps > 32) source.Fail(line, "styles that stand for each other");
-            again = false;
-            const std::string* style = attributes.Find("style");
-            std::vector<std::string> keys;
-            if (style && !style->empty()) {
-                keys.push_back(kind + "." + *style);
-                if (!sheet.styles.Has(keys.back())) source.Fail(line, Format("{0} has no style \"{1}\"", kind, *style));
-            }
-            keys.push_back(kind);
-            attributes.Remove("style");
-            for (const std::string& key : keys)
-                if (const pugi::xml_node* found = sheet.styles.Find(key)) {
-                    Attributes from = AttributesOf(*found);
-                    from.Remove("style");
-                    attributes = Merged(from, attributes);
-                    if (!inner && found->first_child()) inner = *found;
-                }
-            if (const std::string* is = attributes.Find("is")) {
-                const auto parts = Split(*is, '.');
-                again = parts[0] != kind;
-                kind = parts[0];
-                attributes.Remove("is");
-                if (parts.size() > 1) attributes.Put("style", parts[1]), again = true;
-            }
-        }
+    /// An element with all that its looks say.
+    struct Styled {
+        std::string kind;
+        Attributes attributes;
+        pugi::xml_node inner;  // the look whose inner elements it takes
+    };
 
-        // Children are gathered first, in a document of their own, as they may use up attributes.
-        pugi::xml_document gathered;
-        pugi::xml_node body = gathered.append_child("body");
+    Styled Dress(pugi::xml_node element, ptrdiff_t line) const {
+        Styled styled{element.name(), AttributesOf(element), {}};
+        for (int steps = 0; AddLooks(styled, line);)
+            if (++steps == 32) source.Fail(line, "styles that stand for each other");
+        return styled;
+    }
+
+    /// Lays the looks of its style and its kind under what the element says itself. True where they make it another
+    /// kind or style ("is"), which has looks again.
+    bool AddLooks(Styled& styled, ptrdiff_t line) const {
+        auto& [kind, attributes, inner] = styled;
+        std::vector<std::string> keys;
+        if (const std::string* style = attributes.Find("style"); style && !style->empty()) {
+            keys.push_back(kind + "." + *style);
+            if (!sheet.styles.Has(keys.back())) source.Fail(line, Format("{0} has no style \"{1}\"", kind, *style));
+        }
+        keys.push_back(kind);
+        attributes.Remove("style");
+        for (const std::string& key : keys)
+            if (const pugi::xml_node* found = sheet.styles.Find(key)) {
+                Attributes from = AttributesOf(*found);
+                from.Remove("style");
+                attributes = Merged(from, attributes);
+                if (!inner && found->first_child()) inner = *found;
+            }
+        const std::string* is = attributes.Find("is");
+        if (!is) return false;
+        const auto parts = Split(*is, '.');
+        const bool again = parts[0] != kind || parts.size() > 1;
+        kind = parts[0];
+        attributes.Remove("is");
+        if (parts.size() > 1) attributes.Put("style", parts[1]);
+        return again;
+    }
+
+    /// What stands inside it: the look's elements with their gaps filled, which uses up attributes, and its own.
+    void Gather(pugi::xml_node element, Styled& styled, pugi::xml_node body) const {
         std::set<std::string> used;
-        pugi::xml_node place = inner ? CopyInner(inner, body, attributes, used) : pugi::xml_node();
-        for (const std::string& name : used) attributes.Remove(name);
+        pugi::xml_node place = styled.inner ? CopyInner(styled.inner, body, styled.attributes, used) : pugi::xml_node();
+        for (const std::string& name : used) styled.attributes.Remove(name);
         for (const pugi::xml_node child : element.children())
             if (child.type() == pugi::node_element) {
-                pugi::xml_node copy = (place && std::string_view(child.name()) != "with" ? place : body).append_copy(child);
+                pugi::xml_node copy =
+                    (place && std::string_view(child.name()) != "with" ? place : body).append_copy(child);
                 // Copies forget where they stood; the line is kept for messages.
-                if (child.offset_debug() > 0 && !child.attribute("line-")) copy.append_attribute("line-") = int(child.offset_debug());
+                if (child.offset_debug() > 0 && !child.attribute("line-"))
+                    copy.append_attribute("line-") = int(child.offset_debug());
             }
+    }
 
-        pugi::xml_node made = into.append_child(kind.c_str());
+    void Write(pugi::xml_node element, pugi::xml_node into, ptrdiff_t line, const std::string& rootName) {
+        if (++depth > 100) source.Fail(line, Format("\"{0}\" stands inside itself", element.name()));
+        Styled styled = Dress(element, line);
+        pugi::xml_document gathered;
+        const pugi::xml_node body = gathered.append_child("body");
+        Gather(element, styled, body);
+
+        Attributes& attributes = styled.attributes;
+        pugi::xml_node made = into.append_child(styled.kind.c_str());
         if (!rootName.empty())
             attributes.Put("name", rootName);
         else if (!attributes.Has("name"))
             attributes.Put("name", element.name());
-        if (const std::string* text = attributes.Find("text"); text && kind == "Text" && StartsWith(*text, "@")) {
+        if (const std::string* text = attributes.Find("text");
+            text && styled.kind == "Text" && StartsWith(*text, "@")) {
             pugi::xml_node with = made.append_child("with");
             with.append_attribute("class") = "TMPLangText";
             with.append_attribute("key") = text->substr(1).c_str();
             attributes.Put("text", text->substr(1));
         }
-        for (const pugi::xml_node with : body.children("with")) {
-            pugi::xml_node copy = made.append_child("with");
-            for (const auto& [name, value] : AttributesOf(with))
-                if (name != "line-") copy.append_attribute(name.c_str()) = Plain(value, line).c_str();
-        }
-        FitPicture(kind, attributes, made, line);
-        for (const auto& [name, value] : attributes)
-            if (name != "line-") made.append_attribute(name.c_str()) = Plain(value, line).c_str();
+        for (const pugi::xml_node with : body.children("with"))
+            WriteAttributes(AttributesOf(with), made.append_child("with"), line);
+        FitPicture(styled.kind, attributes, made);
+        WriteAttributes(attributes, made, line);
         for (const pugi::xml_node child : body.children())
-            if (std::string_view(child.name()) != "with") Write(child, made, child.attribute("line-").as_int(int(line)), "");
+            if (std::string_view(child.name()) != "with")
+                Write(child, made, child.attribute("line-").as_int(int(line)), "");
         --depth;
+    }
+
+    void WriteAttributes(const Attributes& attributes, pugi::xml_node into, ptrdiff_t line) const {
+        for (const auto& [name, value] : attributes)
+            if (name != "line-") into.append_attribute(name.c_str()) = Plain(value, line).c_str();
     }
 
     /// A colour by its name in the style kit.
@@ -189,7 +212,7 @@ struct StyleSheet::Expansion {
     }
 
     /// A picture brings its size and whether it is sliced, unless the element says otherwise.
-    void FitPicture(const std::string& kind, Attributes& attributes, pugi::xml_node made, ptrdiff_t) {
+    void FitPicture(const std::string& kind, Attributes& attributes, pugi::xml_node made) {
         pugi::xml_node with;
         for (const pugi::xml_node each : made.children("with"))
             if (std::string_view(each.attribute("class").value()) == "Image") with = each;
