@@ -152,7 +152,7 @@ void F_DownPatchRes::OnSuccess(const Download::DownloadSuccessEventArgs& args) {
     const PatchElement* found = downloads.Find(args.SerialId);
     if (!found) return;
     const PatchElement element = *found;
-    if (!PatchManager::IsWhole(element)) {
+    if (!PatchManager::KeepIfWhole(element)) {
         CLog::Warning("PatchSystem:[" + element.EName + "]文件校验失败");
         return Failed(args.SerialId);
     }

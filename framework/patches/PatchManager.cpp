@@ -213,7 +213,7 @@ bool PatchManager::CheckContentIntegrity(std::string_view bundleName) {
         CLog::Warning("PatchSystem：Not found check content file in local patch manifest : " + name);
         return false;
     }
-    if (!IsWhole(*element)) {
+    if (!KeepIfWhole(*element)) {
         CLog::Warning("PatchSystem：[" + name + "]文件校验失败");
         return false;
     }
@@ -236,7 +236,7 @@ std::vector<PatchElement> PatchManager::Missing(const PatchManifest& core) const
     return missing;
 }
 
-bool PatchManager::IsWhole(const PatchElement& element) {
+bool PatchManager::KeepIfWhole(const PatchElement& element) {
     const std::string path = PatchDefine::PathOf(element);
     if (!Tools::FileManager::Instance().IsFileExists(path)) return false;
     const std::string digest = MD5Utils::MD5File(path);

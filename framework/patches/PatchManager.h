@@ -82,7 +82,7 @@ public:
     /// What such a patch needs and neither the app nor the device has.
     std::vector<PatchElement> Missing(const PatchManifest& core) const;
     /// Whether the downloaded file is there and has the digest of its element; one that hasn't is deleted.
-    static bool IsWhole(const PatchElement& element);
+    static bool KeepIfWhole(const PatchElement& element);
 
     AppBundles App;
     std::optional<PatchManifest> CorePatchManifest, CommonMainfest;          // in force

@@ -98,7 +98,7 @@ void TravelControl::WinStation() {
     std::vector<PostCardInfo*> open;
     for (PostCardInfo& card : Travel().PostCardInfoList)
         if (!card.isCollected) open.push_back(&card);
-    if (!open.empty()) FindPiece(*RandomHelper::Random(open));
+    if (!open.empty()) GivePiece(*RandomHelper::Random(open));
     const TravelLevelConfig* row = GetTravelConfig(station);
     if (row && row->IsCityStation == 1 && row->Reward > 0) {
         lastWin.cityGold = row->Reward;
@@ -141,7 +141,7 @@ bool TravelControl::IsAllGetPostcard() const {
                        [](const PostCardInfo& card) { return card.isCollected; });
 }
 
-void TravelControl::FindPiece(PostCardInfo& card) {
+void TravelControl::GivePiece(PostCardInfo& card) {
     std::vector<DebrisInfo*> missing;
     for (DebrisInfo& piece : card.debrisInfos)
         if (!piece.isGet) missing.push_back(&piece);
@@ -170,7 +170,7 @@ void TravelControl::RandomInSamePostCard() {
     }
     lastWin.piece = -1;
     if (open.empty()) return;
-    FindPiece(*RandomHelper::Random(open));
+    GivePiece(*RandomHelper::Random(open));
     travelManager->OnSave();
 }
 

@@ -70,7 +70,7 @@ private:
     TravelData& Travel() const { return travelManager ? travelManager->data : noRecord; }
     void FillRecord();
     void PassStation();
-    void FindPiece(PostCardInfo& card);
+    void GivePiece(PostCardInfo& card);
     void RefreshStatus();
 
     Ref<TravelManager> travelManager;
