@@ -63,7 +63,6 @@ public:
     /// How high it really is, in a drawer.
     float Height() const;
     float Lift() const { return lift; }
-    bool Hopping() const { return hop.Alive(); }
 
 private:
     void OnModelLoaded(SceneObject* loaded);

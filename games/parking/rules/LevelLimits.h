@@ -27,7 +27,6 @@ public:
     /// Whole seconds, but a bus's run evenly.
     void Tick(float delta);
     void StopClock() { clockOn = false; }
-    bool ClockOn() const { return clockOn; }
 
     /// When the board is empty: the last move may have been the last that was left.
     std::optional<ChallengeFialReason> LostWhenEmpty() const;
