@@ -99,12 +99,15 @@ struct AreaConfig : BaseConfig {
     FIELDS(id, name, unlockLevel, adPoss, godViewCameraSize, xzOffect, buildBtnOffect, decorateBtnOffect, goldBgOffect,
            bubbleOffect, targetPos)
 };
+/// What can stand on an area of the city: first its building, then what is sold for it once `preDecorateId` is there.
 struct DecorateConfig : BaseConfig {
     int id = 0;
     int type = 0;  // its area
     std::string name;
-    int reporeType_2 = 0, preDecorateId = 0, price = 0, output = 0, normalWeight = 0, adWeight = 0;
-    std::string res, icon;
+    int reporeType_2 = 0, preDecorateId = 0, price = 0;
+    int output = 0;  // coins that it adds to each harvest
+    int normalWeight = 0, adWeight = 0;
+    std::string res, icon;  // templates in Model/Decorate, which say where it stands
     int scale = 0;
     std::vector<int> offect;
     FIELDS(id, type, name, reporeType_2, preDecorateId, price, output, normalWeight, adWeight, res, icon, scale, offect)

@@ -7,8 +7,8 @@ class SceneObject;
 
 namespace DrombPuzzle {
 
-/// What a feature shows on the home screen: a button that "HomeMenuUI.xml" has already, hidden. The feature's
-/// controller lists its own: `static std::vector<HomeEntry> HomeEntries();`
+/// What a feature shows on the home screen: a button that stands, hidden, among the "Entries" of the style "home" in
+/// content/watersort/style.xml. The feature's controller lists its own: `static std::vector<HomeEntry> HomeEntries();`
 struct HomeEntry {
     const char* button;
     std::function<bool()> isShown;           // asked when the screen opens and at `HomeMenuUICtrl::RefreshEntries`

@@ -33,7 +33,7 @@ public:
     bool GoBack() {
         return TapWhenReady("btnHome") && WaitUntil([] { return !IsInCity() && CloudsRest(); }, 10) && WaitToPlay();
     }
-    /// Drags the city until that place is in the middle of the screen.
+    /// Drags the city up or down until that place is near the middle.
     bool BringIntoView(int area) {
         const Vec2 screen = Areas().sceneCamera->PixelSize();
         for (int tries = 0; tries < 20; ++tries) {
