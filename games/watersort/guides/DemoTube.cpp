@@ -81,8 +81,20 @@ void DemoTube::Close(bool celebrates) {
 // --- pouring ---
 
 void DemoTube::Tilt(float degrees) {
+    tilt = degrees;
     SetLocalEuler({0, 0, degrees});
     ForEachLayer([degrees](IWaterItem& water) { water.SetLocalEulerAng({0, 0, -degrees}); });
+}
+
+Tween DemoTube::Swing(Vec2 to, float degrees, float seconds) {
+    return Tween::Run(
+               [=, this, from = AnchoredPosition(), before = tilt](float part) {
+                   SetAnchoredPosition(Lerp(from, to, part));
+                   Tilt(Lerp(before, degrees, part));
+               },
+               seconds)
+        .SetEase(Ease::InOutSine)
+        .Under(this);
 }
 
 float DemoTube::LayerSeconds(float speed) const {
@@ -101,6 +113,25 @@ Routine DemoTube::Lean(Ref<DemoTube> target, int layers, float speed) {
     const CupCtrl& board = CupCtrl::Instance();
     const PushDir side = place.x < target->place.x ? PushDir::Right : PushDir::Left;
     const float turn = static_cast<float>(side);
+    TurnAroundRim(side);
+    const Vec2 rest = AnchoredPosition();
+    co_await Swing(target->place, board.cubeRotInitAngle * turn, board.cupMoveToCupT / speed);
+
+    const int colour = Top() < 0 ? 0 : waterItems[static_cast<size_t>(Top())]->ColorId();
+    stream.Begin(side, colour);
+    target->SetReceiveParShow(true, ConfigHelper::NameToColor(colour));
+    for (; layers > 0 && Top() >= 0 && target->Top() + 1 < target->capacity; --layers)
+        co_await PourLayer(target, colour, Sizes().GetCurCupRot(capacity, Top()) * turn, LayerSeconds(speed));
+    stream.End(false);
+    target->SetReceiveParShow(false, Color::White());
+
+    co_await Swing(rest, 0, board.cupResetPosT / speed);
+    TurnAroundFoot();
+    SetAnchoredPosition(place);
+}
+
+/// The water is wider meanwhile, so that it fills the glass at any angle.
+void DemoTube::TurnAroundRim(PushDir side) {
     const auto [pivot, offset] = Sizes().GetCurPushWaterItemPivot(side);
     SetCupPivot(Sizes().GetCurPushCupPivot(side));
     ForEachLayer([pivot = pivot, offset = offset](IWaterItem& water) {
@@ -108,54 +139,34 @@ Routine DemoTube::Lean(Ref<DemoTube> target, int layers, float speed) {
         water.SetPivot(pivot);
         water.SetAnchoredPosition(water.AnchoredPosition() + offset);
     });
-    const Vec2 rest = AnchoredPosition();
-    float tilt = 0;
-    const auto move = [&](Vec2 to, float angle, float seconds) {
-        return Tween::Run(
-                   [=, this, from = AnchoredPosition(), before = tilt](float part) {
-                       SetAnchoredPosition(Lerp(from, to, part));
-                       Tilt(Lerp(before, angle, part) * turn);
-                   },
-                   seconds / speed)
-            .SetEase(Ease::InOutSine)
-            .Under(this);
-    };
-    co_await move(target->place, board.cubeRotInitAngle, board.cupMoveToCupT);
-    tilt = board.cubeRotInitAngle;
+}
 
-    const int colour = Top() < 0 ? 0 : waterItems[static_cast<size_t>(Top())]->ColorId();
-    stream.Begin(side, colour);
-    target->SetReceiveParShow(true, ConfigHelper::NameToColor(colour));
-    for (; layers > 0 && Top() >= 0 && target->Top() + 1 < target->capacity; --layers) {
-        const Ref<IWaterItem> drained = waterItems[static_cast<size_t>(Top())],
-                              filled = target->waterItems[static_cast<size_t>(target->Top() + 1)];
-        const float end = Sizes().GetCurCupRot(capacity, Top());
-        filled->SetColorId(colour);
-        co_await Tween::Run(
-            [=, this, before = tilt](float part) {
-                if (!drained || !filled) return;
-                drained->SetFillValue(1 - part);
-                filled->SetFillValue(part);
-                Tilt(Lerp(before, end, part) * turn);
-                const float fill = (static_cast<float>(target->Top()) + part) / static_cast<float>(target->capacity);
-                target->SetReceiveWavePos(fill, target->capacity, Sizes().GetPerWaterH(target->capacity));
-            },
-            LayerSeconds(speed))
-            .SetEase(Ease::Linear)
-            .Under(this);
-        tilt = end;
-    }
-    stream.End(false);
-    target->SetReceiveParShow(false, Color::White());
-
-    co_await move(rest, 0, board.cupResetPosT);
+void DemoTube::TurnAroundFoot() {
     SetCupPivot(cupOriginPivot);
     ForEachLayer([](IWaterItem& water) {
         water.ResetPushWidth();
         water.SetPivot({0.5f, 0});
         water.SetAnchoredPosition({0, water.AnchoredPosition().y});
     });
-    SetAnchoredPosition(place);
+}
+
+/// The uppermost one; the tube leans further as it empties.
+Tween DemoTube::PourLayer(Ref<DemoTube> target, int colour, float degrees, float seconds) {
+    const Ref<IWaterItem> drained = waterItems[static_cast<size_t>(Top())],
+                          filled = target->waterItems[static_cast<size_t>(target->Top() + 1)];
+    filled->SetColorId(colour);
+    return Tween::Run(
+               [=, this, before = tilt](float part) {
+                   if (!drained || !filled) return;
+                   drained->SetFillValue(1 - part);
+                   filled->SetFillValue(part);
+                   Tilt(Lerp(before, degrees, part));
+                   const float fill = (static_cast<float>(target->Top()) + part) / static_cast<float>(target->capacity);
+                   target->SetReceiveWavePos(fill, target->capacity, Sizes().GetPerWaterH(target->capacity));
+               },
+               seconds)
+        .SetEase(Ease::Linear)
+        .Under(this);
 }
 
 Routine DemoTube::Drip(Ref<DemoTube> target, int layers, float speed) {

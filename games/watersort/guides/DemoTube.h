@@ -24,6 +24,10 @@ private:
     Routine Lean(Ref<DemoTube> target, int layers, float speed);
     Routine Drip(Ref<DemoTube> target, int layers, float speed);
     void Tilt(float degrees);
+    void TurnAroundRim(PushDir side);
+    void TurnAroundFoot();
+    Tween Swing(Vec2 to, float degrees, float seconds);
+    Tween PourLayer(Ref<DemoTube> target, int colour, float degrees, float seconds);
     void SetLayers(const Tube& layers);
     void ForEachLayer(const std::function<void(IWaterItem&)>& change);
     float LayerSeconds(float speed) const;
@@ -33,6 +37,7 @@ private:
     Tube start;
     int capacity = 0;
     Vec2 place;
+    float tilt = 0;  // degrees
 };
 
 }  // namespace DrombPuzzle
