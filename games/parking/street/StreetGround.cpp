@@ -93,76 +93,92 @@ void ArrowsAlong(Flats& layers, Vec2 from, Vec2 to, float y, Color colour) {
         layers.Arrow(from + way * (length * (float(i) + 0.5f) / float(count)), way, 0.95f, y, colour);
 }
 
+/// Where the roads' outer edge turns into the way out.
+Vec2 ExitMiddle(Vec2 size) { return {Road + ExitCorner, size.y + ExitCorner}; }
+
+/// In mown stripes; the roads' corners are rounded by what lies over them.
+void LayLawn(Flats& layers, const StreetGround& colours, Vec2 size, float y) {
+    constexpr float stripe = 2;
+    std::vector<float> cuts{0, Road, Road + ExitCorner, size.x};
+    for (float x = -Far; x <= size.x + Far; x += stripe) cuts.push_back(x);
+    std::sort(cuts.begin(), cuts.end());
+    const auto tone = [&](float x) {
+        return int(std::floor((x + Far) / stripe)) % 2 ? colours.lawnLight : colours.lawn;
+    };
+    for (size_t i = 0; i + 1 < cuts.size(); ++i) {
+        const float from = cuts[i], to = cuts[i + 1], middle = (from + to) / 2;
+        if (to - from < 0.001f) continue;
+        const Color colour = tone(middle);
+        if (middle < 0 || middle > size.x) {
+            layers.Quad({from, -Far}, {to, size.y + Far}, y, colour);
+            continue;
+        }
+        layers.Quad({from, -Far}, {to, 0}, y, colour);
+        if (middle > Road)
+            layers.Quad({from, middle < Road + ExitCorner ? size.y + ExitCorner : size.y}, {to, size.y + Far}, y,
+                        colour);
+    }
+    layers.Fan({0, 0}, Arc({Corner, Corner}, Corner, 180), y, tone(0.1f));
+    layers.Fan({size.x, 0}, Arc({size.x - Corner, Corner}, Corner, 270), y, tone(size.x - 0.1f));
+    layers.Fan(size, Arc(size - Vec2(Corner, Corner), Corner, 0), y, tone(size.x - 0.1f));
+    layers.Fan(ExitMiddle(size), Arc(ExitMiddle(size), ExitCorner, 180), y, tone(Road + 0.1f));
+}
+
+/// One smooth surface over the pieces of road and their seams, and the kerb along it.
+void LayRoads(Flats& layers, const StreetGround& colours, Vec2 size, float y) {
+    const float surface = y + 0.005f;
+    layers.Fan({Road, size.y}, Arc(ExitMiddle(size), ExitCorner, 180), surface, colours.road);
+    if (colours.road.a > 0) {
+        layers.Quad({0, 0}, size, surface, colours.road);
+        layers.Quad({0, size.y}, {Road, size.y + Far}, surface, colours.road);
+    }
+    const Outline roads = RoundedOutline({{0, 0, Corner},
+                                          {size.x, 0, Corner},
+                                          {size.x, size.y, Corner},
+                                          {Road, size.y, ExitCorner},
+                                          {Road, size.y + Far, 0},
+                                          {0, size.y + Far, 0}},
+                                         1.4f);
+    layers.Kerb(roads, y, colours.kerb);
+}
+
+/// A little larger than its cells, with a line every two of them.
+void LayCarPark(Flats& layers, const StreetGround& colours, Vec2 size, float y) {
+    const Vec2 end = size - Vec2(Road, Road);
+    const Outline park =
+        RoundedOutline({{Road, Road, 0.6f}, {end.x, Road, 0.6f}, {end.x, end.y, 0.6f}, {Road, end.y, 0.6f}}, 1.4f);
+    layers.Fill(park, -0.22f, y, colours.kerb);
+    layers.Fill(park, -0.06f, y + 0.012f, colours.board);
+    constexpr float half = 0.025f, inset = 0.05f;
+    for (float x = Road + 2; x < end.x; x += 2)
+        layers.Quad({x - half, Road + inset}, {x + half, end.y - inset}, y + 0.02f, colours.boardLines);
+    for (float z = end.y - 2; z > Road; z -= 2)
+        layers.Quad({Road + inset, z - half}, {end.x - inset, z + half}, y + 0.02f, colours.boardLines);
+}
+
+/// Which way round: the far road to the right, and home by the left one.
+void PaintArrows(Flats& layers, const StreetGround& colours, Vec2 size, float y) {
+    const float middle = Road / 2, right = size.x, top = size.y;
+    ArrowsAlong(layers, {Road + 0.6f, top - middle}, {right - Road, top - middle}, y, colours.arrows);
+    ArrowsAlong(layers, {right - middle, top - Road}, {right - middle, Road}, y, colours.arrows);
+    ArrowsAlong(layers, {right - Road, middle}, {Road, middle}, y, colours.arrows);
+    ArrowsAlong(layers, {middle, Road}, {middle, top - Road}, y, colours.arrows);
+    for (float z : {top - 1.5f, top - 0.8f}) layers.Arrow({middle, z}, {0, 1}, 1.1f, y, colours.exitArrows);
+    ArrowsAlong(layers, {middle, top + 5}, {middle, top + 26}, y, colours.arrows);
+}
+
 }  // namespace
 
 StreetGround::~StreetGround() { Destroy(mesh); }
 
 void StreetGround::Lay(int width, int height, float roadsAt) {
-    const float right = float(width) + 2 * Road, top = float(height) + 2 * Road, onRoad = roadsAt + 0.012f,
-                grass = roadsAt + KerbHigh - 0.07f;
+    const Vec2 size(float(width) + 2 * Road, float(height) + 2 * Road);  // with the roads around the car park
+    const float onRoad = roadsAt + 0.012f;
     Flats layers;
-
-    // The lawn in mown stripes; the roads' corners are rounded by what lies over them.
-    constexpr float stripe = 2;
-    std::vector<float> cuts{0, Road, Road + ExitCorner, right};
-    for (float x = -Far; x <= right + Far; x += stripe) cuts.push_back(x);
-    std::sort(cuts.begin(), cuts.end());
-    const auto tone = [&](float x) { return int(std::floor((x + Far) / stripe)) % 2 ? lawnLight : lawn; };
-    for (size_t i = 0; i + 1 < cuts.size(); ++i) {
-        const float from = cuts[i], to = cuts[i + 1], middle = (from + to) / 2;
-        if (to - from < 0.001f) continue;
-        const Color colour = tone(middle);
-        if (middle < 0 || middle > right) {
-            layers.Quad({from, -Far}, {to, top + Far}, grass, colour);
-            continue;
-        }
-        layers.Quad({from, -Far}, {to, 0}, grass, colour);
-        if (middle > Road)
-            layers.Quad({from, middle < Road + ExitCorner ? top + ExitCorner : top}, {to, top + Far}, grass, colour);
-    }
-    layers.Fan({0, 0}, Arc({Corner, Corner}, Corner, 180), grass, tone(0.1f));
-    layers.Fan({right, 0}, Arc({right - Corner, Corner}, Corner, 270), grass, tone(right - 0.1f));
-    layers.Fan({right, top}, Arc({right - Corner, top - Corner}, Corner, 0), grass, tone(right - 0.1f));
-    const Vec2 exitMiddle(Road + ExitCorner, top + ExitCorner);
-    layers.Fan(exitMiddle, Arc(exitMiddle, ExitCorner, 180), grass, tone(Road + 0.1f));
-    layers.Fan({Road, top}, Arc(exitMiddle, ExitCorner, 180), roadsAt + 0.005f, road);
-
-    // One smooth surface over the pieces of road and their seams.
-    if (road.a > 0) {
-        layers.Quad({0, 0}, {right, top}, roadsAt + 0.005f, road);
-        layers.Quad({0, top}, {Road, top + Far}, roadsAt + 0.005f, road);
-    }
-
-    const Outline roads = RoundedOutline({{0, 0, Corner},
-                                          {right, 0, Corner},
-                                          {right, top, Corner},
-                                          {Road, top, ExitCorner},
-                                          {Road, top + Far, 0},
-                                          {0, top + Far, 0}},
-                                         1.4f);
-    layers.Kerb(roads, roadsAt, kerb);
-
-    // The car park, a little larger than its cells.
-    const Outline park = RoundedOutline(
-        {{Road, Road, 0.6f}, {right - Road, Road, 0.6f}, {right - Road, top - Road, 0.6f}, {Road, top - Road, 0.6f}},
-        1.4f);
-    layers.Fill(park, -0.22f, onRoad, kerb);
-    layers.Fill(park, -0.06f, onRoad + 0.012f, board);
-    for (int x = 2; x < width; x += 2)
-        layers.Quad({Road + float(x) - 0.025f, Road + 0.05f}, {Road + float(x) + 0.025f, top - Road - 0.05f},
-                    onRoad + 0.02f, boardLines);
-    for (int y = 2; y < height; y += 2)
-        layers.Quad({Road + 0.05f, top - Road - float(y) - 0.025f},
-                    {right - Road - 0.05f, top - Road - float(y) + 0.025f}, onRoad + 0.02f, boardLines);
-
-    // Which way round: the far road to the right, and home by the left one.
-    const float middle = Road / 2;
-    ArrowsAlong(layers, {Road + 0.6f, top - middle}, {right - Road, top - middle}, onRoad, arrows);
-    ArrowsAlong(layers, {right - middle, top - Road}, {right - middle, Road}, onRoad, arrows);
-    ArrowsAlong(layers, {right - Road, middle}, {Road, middle}, onRoad, arrows);
-    ArrowsAlong(layers, {middle, Road}, {middle, top - Road}, onRoad, arrows);
-    for (float z : {top - 1.5f, top - 0.8f}) layers.Arrow({middle, z}, {0, 1}, 1.1f, onRoad, exitArrows);
-    ArrowsAlong(layers, {middle, top + 5}, {middle, top + 26}, onRoad, arrows);
+    LayLawn(layers, *this, size, roadsAt + KerbHigh - 0.07f);
+    LayRoads(layers, *this, size, roadsAt);
+    LayCarPark(layers, *this, size, onRoad);
+    PaintArrows(layers, *this, size, onRoad);
 
     auto* renderer = Owner()->GetOrAdd<MeshRenderer>();
     Destroy(mesh);
