@@ -33,6 +33,18 @@ EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
 const LevelMode& Mode() { return LevelMode::Current(); }
 void LogGreen(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
 
+/// Who is stuck on the newest level gets an offer, and after some restarts a guide to the tube that can be added.
+void CountRestart() {
+    LevelControl& level = LevelControl::I();
+    ++level.ClickRestartNum;
+    if (Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex()) SpecialGiftUIControl::I().CountReplay();
+    GuideControl& guides = GuideControl::I();
+    if (guides.curGuideConfig && guides.curGuideConfig->IsForceGuide == 1)
+        guides.RestartGuide(GuideConst::GuideStartType::Level);
+    else if (guides.CheckGuide(GuideConst::GuideStartType::ConfigArgs, 1, level.ClickRestartNum, ItemType::AddCup))
+        level.ClickRestartNum = 0;
+}
+
 }  // namespace
 
 MainFunUICtrl::MainFunUICtrl()
@@ -184,13 +196,7 @@ void MainFunUICtrl::AfterRestartTimeCount() {
     }
 
     CLog::Log("清除步骤：AfterRestartTimeCount！！！");
-    ++level.ClickRestartNum;
-    if (Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex()) SpecialGiftUIControl::I().CountReplay();
-    GuideControl& guides = GuideControl::I();
-    if (guides.curGuideConfig && guides.curGuideConfig->IsForceGuide == 1)
-        guides.RestartGuide(GuideConst::GuideStartType::Level);
-    else if (guides.CheckGuide(GuideConst::GuideStartType::ConfigArgs, 1, level.ClickRestartNum, ItemType::AddCup))
-        level.ClickRestartNum = 0;
+    CountRestart();
     FinishRestart();
     board.itemControl.RandomDiamondCup();
 }
