@@ -84,7 +84,7 @@ void Particles::OnDisabled() {
 
 void Particles::OnUpdate() {
     if (!running) return;
-    const float delta = Clock::I().delta;
+    const float delta = unscaled ? Clock::I().unscaledDelta : Clock::I().delta;
     const bool seen = !living.empty();
     // A length in canvas units, seen in the world, where those particles live.
     const float scale = inWorld ? Owner()->WorldScale().y : 1;

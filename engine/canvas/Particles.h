@@ -25,6 +25,7 @@ public:
     float duration = 1;            // of spawning; endless where it loops
     bool loops = false;            // pauses while nobody is there
     bool playsAtOnce = true;
+    bool unscaled = false;         // goes on while the game's time stands still
     Vec2 life{1, 1}, speed{1, 1}, bitSize{1, 1}, angle, spin;  // least and most
     Shape shape = Shape::Point;
     Vec3 shapeSize{1, 1, 1};
@@ -37,8 +38,9 @@ public:
     bool inWorld = false;          // particles stay behind when the object moves
     std::string sortingLayer;      // the canvas's where empty
     int order = 0;                 // added to the canvas's
-    FIELDS_OF(Graphic, sprite, most, rate, burst, duration, loops, playsAtOnce, life, speed, bitSize, angle, spin, shape,
-              shapeSize, direction, spread, gravity, drag, startColor, colors, sizes, inWorld, sortingLayer, order)
+    FIELDS_OF(Graphic, sprite, most, rate, burst, duration, loops, playsAtOnce, unscaled, life, speed, bitSize, angle,
+              spin, shape, shapeSize, direction, spread, gravity, drag, startColor, colors, sizes, inWorld,
+              sortingLayer, order)
 
     void Play();
     void Stop(bool clear = false);  // stops spawning; with `clear`, what flies is gone, too
