@@ -217,6 +217,32 @@ TEST(ColourParking, CoinsInFlightAreCountedOnce) {
     FlyItemControl::FlyCurrency(flight, {}, 0, [&] { ++ends; });
     player.Wait(1);
     EXPECT_EQ(ends, 6) << "nothing flies";
+
+    for (const float after : {0.2f, 0.9f}) {  // while coins set out, and once they have landed
+        earn(20);
+        player.Wait(after);
+        flight->Hurry();
+        flight->Hurry();
+        EXPECT_EQ(purse->Amount, ItemControl::I().GoldCount());
+        EXPECT_EQ(ends, after < 0.5f ? 7 : 8) << after;
+    }
+    player.Wait(2);
+    EXPECT_EQ(ends, 8);
+}
+
+/// The second tap on "Next" ends the flight of the coins; they are paid once.
+TEST(ColourParking, WhoTapsOnGoesOnAtOnce) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.Solve() && player.TapWhenReady("btnNext", 10));
+    const int64_t gold = ItemControl::I().GoldCount();
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.Tap("btnNext"));
+    player.Wait(0.1f);
+    EXPECT_FALSE(player.Find("VictoryUI"));
+    ASSERT_TRUE(player.WaitToPlay());
+    EXPECT_EQ(Player::Level(), 2);
+    EXPECT_EQ(ItemControl::I().GoldCount(), gold);
+    EXPECT_EQ(player.Errors(), "");
 }
 
 }  // namespace

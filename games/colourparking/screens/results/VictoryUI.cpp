@@ -29,6 +29,9 @@ void VictoryUI::Awake() {
     add_gold_Text->SetText("+" + ToText(addMoney));
     OnTap(btnNext, [this] { Take(addMoney); });
     OnVideo(btnADReward, [this] { Take(multipliedMoney); });
+    UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) {
+                                                 if (rewardTaken) GoldFlyEffect->Hurry();
+                                             }});
     FillRoller();
     ShowUnlockProgress();
     celebration = EffectModule::I().Show(Confetti, gameObject.Get());
@@ -92,7 +95,8 @@ void VictoryUI::ShowUnlockProgress() {
 // --- taking the coins ---
 
 void VictoryUI::Take(int reward) {
-    if (std::exchange(rewardTaken, true)) return;
+    if (std::exchange(rewardTaken, true)) return GoldFlyEffect->Hurry();
+    btnADReward->SetInteractable(false);  // a video would pay nothing now
     ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, reward);
     UserDataPrefs::SetInt(LevelControl::WaitingCoins, 0);
     coins->SetAmount();

@@ -1,6 +1,5 @@
 #include "games/colourparking/screens/toolkit/CoinFlight.h"
 
-#include "engine/tween/Tween.h"
 #include "games/colourparking/controls/AudioMediator.h"
 #include "games/colourparking/items/ItemManager.h"
 
@@ -100,7 +99,18 @@ void SpendCurrencyDisplay::Landed() {
         m_CoinsDisplay->PlayScaleNormal();
         if (m_AutoVisibility) m_CoinsDisplay->Owner()->SetActive(false);
     }
-    for (auto& done : std::exchange(waiting, {})) Tween::Call(std::move(done), Pause).SetUnscaled().Under(this);
+    if (waiting.empty()) return;
+    const auto goOn = [all = std::exchange(waiting, {})] {
+        for (const auto& done : all) done();
+    };
+    pause = Tween::Call(goOn, Pause).SetUnscaled().Under(this);
+}
+
+void SpendCurrencyDisplay::Hurry() {
+    ++emitAnimationId;  // no more set out
+    if (m_ParticleSpawner) m_ParticleSpawner->Clear();
+    if (!waiting.empty()) Landed();
+    pause.Complete();
 }
 
 void SpendCurrencyDisplay::OnDisabled() {

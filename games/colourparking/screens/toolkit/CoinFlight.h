@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/canvas/Text.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/tween/Tween.h"
 #include "shell/widgets/TargetedParticleSpawner.h"
 
 namespace Proj_Pelk {
@@ -36,6 +37,8 @@ public:
 
     /// `done` runs exactly once, half a second behind the last coin, even if the counter is hidden meanwhile.
     void ReceiveParticles(Vec3 start, int amount, std::function<void()> done);
+    /// All coins are there now, and `done` runs: who taps on wants to go on.
+    void Hurry();
     /// The counter is lowered at once, and the coins count it up again.
     void EmitEarning(Vec3 start, int amount);
     /// Each coin that arrives lowers the counter.
@@ -64,6 +67,7 @@ private:
     int committedCoins = 0;
     int emitAnimationId = 0;
     std::vector<std::function<void()>> waiting;  // for the end of all flights
+    Tween pause;                                 // behind it
 };
 
 struct FlyItemControl {
