@@ -89,7 +89,7 @@ Routine VictoryState::ShowLater() {
 }
 
 void VictoryState::OnLeave(StateOwner* fsm, bool isShutdown) {
-    if (!isShutdown) Level::LevelControl::I().Display(false);
+    if (!isShutdown) Level::LevelControl::I().HideResult();
     GameStateBase::OnLeave(fsm, isShutdown);
 }
 

@@ -76,6 +76,7 @@ public:
     void PeopleDieRestart() { RestartIn(0.5f); }
     /// Whether the attempt is lost and the level is about to come again.
     bool Restarting() const { return restarting.Running(); }
+    bool IsLoading() const { return !comingScene.empty(); }
     /// Long enough for a touch to begin anew at once.
     bool LossWasSeen() const { return Restarting() && Clock::I().time > lostAt + 0.25; }
     /// How far the player has come towards the next special level: 0 to 4, and 5 in it.
@@ -93,6 +94,8 @@ public:
     void RestoreState();
     /// Shows the victory screen after a win, or hides it.
     void Display(bool show);
+    /// Once the next level stands, if one is on its way.
+    void HideResult();
     /// Before the cars start: whatever an earlier attempt has left is forgotten.
     void BeginAttempt() { VictoryLock = IsWin = IsFail = false; }
 
@@ -151,6 +154,7 @@ private:
     Routine RestartAfter(float seconds);
     Routine PassAfterWin();
     Routine AllowDrawing();
+    Routine HideOnceLoaded();
     void PayWin();
     void LeaveSpecialLevel();
     void CheckSpecialLevel();
@@ -167,7 +171,7 @@ private:
     int carsToCome = 0;
     std::vector<int> specialConditions, specialConditionCounts;
     double lostAt = 0;
-    RoutineHandle restarting, winRoutine, drawing;
+    RoutineHandle restarting, winRoutine, drawing, hiding;
     float skinClickTimer = 0;
 };
 

@@ -162,7 +162,18 @@ void LevelControl::PayWin() {
 
 UI::MainMenu::VictoryUI* LevelControl::VUI() { return UIModule::I().Show<UI::MainMenu::VictoryUI>(); }
 
+void LevelControl::HideResult() {
+    if (!hiding.Running()) hiding = scope.Start(HideOnceLoaded());
+}
+
+/// Before, the level that was won would be seen again for a moment.
+Routine LevelControl::HideOnceLoaded() {
+    if (IsLoading()) co_await Until([this] { return !IsLoading(); });
+    Display(false);
+}
+
 void LevelControl::Display(bool show) {
+    if (show) hiding.Stop();
     UIModule::I().SetActive<UI::MainMenu::VictoryUI>(show);
     if (!show) return;
     VUI()->SetActive(true);

@@ -69,8 +69,7 @@ void DrawLine::OnUpdate() {
     }
     for (const Touch& touch : Input::Touches()) {
         if (touch.phase == TouchPhase::Began) {
-            if (finger < 0) TouchBegins(touch.position);
-            if (finger < 0) finger = touch.id;
+            if (finger < 0) finger = touch.id, TouchBegins(touch.position);
         } else if (touch.id == finger) {
             if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled)
                 return TouchHeld(touch.position);
@@ -99,7 +98,7 @@ void DrawLine::TouchBegins(Vec2 touched) {
     Levels().IsCanOffset = true;
     lastMousePos = touched;
     scratching = UIAudioManager::PlaySound(Sounds::Drawing);
-    canDrawStroke = !Pointers::Selected();  // a button was pressed
+    canDrawStroke = !Pointers::OverCanvas(finger);  // a button, or a window over the level
     ListPos.clear();
     Destroy(lastDots);
     MsgDispatcher::SendMessage("StopTipAnim");

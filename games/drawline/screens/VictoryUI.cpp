@@ -44,6 +44,7 @@ void VictoryUI::Awake() {
                                      }});
         btn_money->AddVideoPlayCallBack(Bind<&VictoryUI::OnWheelVideoResult>(this));
     }
+    UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) { Hurry(); }});
     ApplySpecialLayout();
     RefreshUI();
 }
@@ -89,7 +90,9 @@ void VictoryUI::Refresh() {
 
 void VictoryUI::Begin() {
     Input::Wake();  // for its rays and its wheel: the window has been open since the game began
+    canCollect = true;
     ApplySpecialLayout();
+    Show(btn_money, true);
     UIModule::I().Close<PauseUI>();
     if (Levels().WonAgain()) UIModule::I().Show<InfoVictoryUI>();
     RefreshUI();
@@ -129,15 +132,15 @@ void VictoryUI::StopPointer() {
 // --- the coins ---
 
 void VictoryUI::btnContinue_Click() {
-    if (!canCollect) return;
+    if (!canCollect) return Hurry();
     StopPointer();
-    scope.Start(Collect(Levels().wonCoins, fromGame));
+    collecting = scope.Start(Collect(Levels().wonCoins, fromGame));
 }
 
 void VictoryUI::OnWheelVideoResult(bool watched) {
     if (!IsVisible()) return;  // the player has gone on without it
     if (!watched) return btnContinue_Click();
-    if (canCollect) scope.Start(Collect(Levels().wonCoins * multiplier, fromVideo));
+    if (canCollect) collecting = scope.Start(Collect(Levels().wonCoins * multiplier, fromVideo));
 }
 
 Routine VictoryUI::Collect(int coins, int source) {
@@ -148,10 +151,20 @@ Routine VictoryUI::Collect(int coins, int source) {
     skins.SetCurMoney(skins.CurMoney() + coins - Levels().wonCoins);  // the plain ones are there already
     ReportControl::Instance().Report_item_get(101, coins, skins.CurMoney(), source, 0, 0);
     co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins, txt_moneyValue.Get());
+    GoOn();
+}
+
+/// Who taps while the coins fly wants to go on.
+void VictoryUI::Hurry() {
+    if (!collecting.Running()) return;
+    collecting.Stop();
+    GoOn();
+}
+
+void VictoryUI::GoOn() {
     if (std::exchange(Levels().curlevelisSpecial, false)) Levels().lastLevelisSpecial = true;
     UIModule::I().Show<GameUI>();
     Leave();
-    canCollect = true;
 }
 
 void VictoryUI::OnRepeatContinue() {
@@ -164,8 +177,6 @@ void VictoryUI::OnRepeatContinue() {
 
 void VictoryUI::Leave() {
     MsgDispatcher::SendMessage("DisplaySkinUI", {true});
-    ApplySpecialLayout();
-    Show(btn_money, true);
     StopPointer();
     if (Quib_eff_ThreeStars) Quib_eff_ThreeStars->SetNumber("XingNumber", 0);
     UIModule::I().Close<InfoVictoryUI>();
@@ -185,7 +196,7 @@ void VictoryUI::Leave() {
         UIModule::I().Show<SpecialLevelUI>();
     }
     EffectModule::I().Close(ribbonEffectId);
-    levels.Display(false);
+    levels.HideResult();
     if (raceRuns) race.CheckRaceVictoryFail();
     race.SetRaceDate();
     if (levels.CurLevelId() == 3) ZephSDK::AppUserManager::Instance().ShowEvaluate_M();

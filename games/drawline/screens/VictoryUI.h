@@ -48,8 +48,11 @@ private:
     void OnWheelVideoResult(bool watched);
     void OnRepeatContinue();
     Routine Collect(int coins, int source);
+    void Hurry();
+    void GoOn();
 
-    bool canCollect = true;  // no coins fly
+    bool canCollect = true;  // once for each win
+    RoutineHandle collecting;
     Tween pointerSpin;
     int wheelIndex = 0, multiplier = 1;
     int ribbonEffectId = -1;

@@ -7,6 +7,8 @@
 #include "games/drawline/play/Solution.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/screens/GameUI.h"
+#include "games/drawline/screens/VictoryUI.h"
+#include "games/drawline/skin/SkinControl.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/drawline/Player.h"
 
@@ -66,6 +68,30 @@ TEST_F(DrawLineFlow, OnlyAWatchedVideoSkipsALevel) {
         player.Wait(10);
         EXPECT_EQ(levels.CurLevelId(), watched ? 6 : 5);
     }
+}
+
+/// A tap while the coins fly is enough, and the level that was won isn't seen again.
+TEST_F(DrawLineFlow, WhoTapsOnGoesOnAtOnce) {
+    const auto resultIsSeen = [] { return GameFramework::UIModule::I().GetUI<UI::MainMenu::VictoryUI>()->IsVisible(); };
+    for (const int level : {1, 2}) {
+        DrawSolution();
+        ASSERT_TRUE(player.TapWhenReady("btn_Continue", 10));
+        const int coins = Skin::SkinControl::I().CurMoney();
+        player.Wait(0.2f);
+        player.onFrame = [&] { EXPECT_TRUE(resultIsSeen() || !levels.IsLoading()); };
+        player.TapAt({90, 100});
+        EXPECT_TRUE(player.WaitUntil([&] { return !resultIsSeen(); }, 0.5f));
+        player.onFrame = nullptr;
+        EXPECT_EQ(levels.CurLevelId(), level + 1);
+        EXPECT_EQ(Skin::SkinControl::I().CurMoney(), coins);
+    }
+    // Now the app asks for its rating: nobody draws behind that.
+    ASSERT_TRUE(player.WaitFor("EvaluateUI"));
+    DrawSolution();
+    EXPECT_TRUE(levels.IsCanDraw);
+    ASSERT_TRUE(player.TapWhenReady("NewBtnNext"));
+    DrawSolution();
+    EXPECT_FALSE(levels.IsCanDraw);
 }
 
 TEST_F(DrawLineFlow, AStrokeWithinOneFrameIsDrawn) {
