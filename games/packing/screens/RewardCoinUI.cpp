@@ -30,11 +30,12 @@ void RewardCoinUI::Awake() {
     PlayPig("JYV_zhu_daiji02");
     AddClick(btnGetCoin, &RewardCoinUI::Claim, true);
     OnVideo(btnGetCoinByAD, [this] { Claim(false); });
+    UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) { Hurry(); }});
 }
 
 Routine RewardCoinUI::ShowRewardEffectLater() {
     co_await Seconds(0.5f);
-    EffectModule::I().Show(1002);
+    EffectModule::I().Show(1002, gameObject.Get());
 }
 
 void RewardCoinUI::PlayPig(const char* clip) {
@@ -45,19 +46,32 @@ void RewardCoinUI::PlayPig(const char* clip) {
 }
 
 void RewardCoinUI::Claim(bool plain) {
-    if (std::exchange(isClaimed, true)) return;
+    if (std::exchange(isClaimed, true)) return Hurry();
+    btnGetCoinByAD->SetInteractable(false);  // a video would pay nothing now
     if (plain) AudioHelp::PlayClickAudio();
     PlayPig("JYV_zhu_luojinbi02");
-    scope.Start(ClaimCoins(plain));
+    paying = scope.Start(ClaimCoins(plain));
 }
 
 Routine RewardCoinUI::ClaimCoins(bool isNeedInsert) {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     AudioHelp::PlayHuobiAudio();
     Item::ItemManager::AddGoldCount(isNeedInsert ? setting.RewardCoin : setting.RewardCoinByAD);
+    wantsInsert = isNeedInsert;
     co_await Seconds(1.8f);
+    Finish();
+}
+
+/// Who taps while the pig pays wants to go on packing.
+void RewardCoinUI::Hurry() {
+    if (!paying.Running()) return;
+    paying.Stop();
+    Finish();
+}
+
+void RewardCoinUI::Finish() {
     MsgDispatcher::SendMessage("RefreshGold");
-    if (isNeedInsert) LevelControl::I().ShowInsert("奖励金币界面普通领取");
+    if (wantsInsert) LevelControl::I().ShowInsert("奖励金币界面普通领取");
     CloseSelf();
 }
 

@@ -19,9 +19,12 @@ public:
 private:
     void Claim(bool plain);
     Routine ClaimCoins(bool isNeedInsert);
+    void Hurry();
+    void Finish();
     Routine ShowRewardEffectLater();
     void PlayPig(const char* clip);
-    bool isClaimed = false;
+    bool isClaimed = false, wantsInsert = false;
+    RoutineHandle paying;
 };
 
 }  // namespace Proj_Sarn::UI::MainMenu

@@ -39,8 +39,8 @@ void SettleUI::Awake() {
         Listen("SetRankStopUIShow", [this](const Args&) { OfferGold(); });
         ranking.GameSettleInit(levels.curLvGetScore);
         ranking.InitRankList(imgContent.Get(), RankRow.Get(), [this](Vec3 star) { scope.Start(FlyStar(star)); });
-        UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) { ranking.Hurry(); }});
     }
+    UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) { Hurry(); }});
     SettleLevel();
 
     btnGetGoldByAD->AddVideoBtnEvent(Bind<&SettleUI::OnVideoAsked>(this));
@@ -162,9 +162,8 @@ void SettleUI::OnVideo(bool watched) {
 }
 
 void SettleUI::Claim(SceneObject* button) {
-    if (std::exchange(isGoldClaimed, true)) return;
+    if (std::exchange(isGoldClaimed, true)) return Hurry();
     btnGetGoldByAD->SetInteractable(false);
-    btnCommonGold->SetInteractable(false);
     imgRate->Stop();
     AudioHelp::PlayHuobiAudio();
     constexpr int coins = 12;
@@ -176,6 +175,14 @@ void SettleUI::Claim(SceneObject* button) {
     };
     objFlyCoins->EmitParticleAtPositionToTarget(button->Position(), imgGold->Position(), coins, count,
                                                 scope.Guard([this] { OnGoldClaimed(); }));
+}
+
+/// Who taps on wants to go on: the ranking has climbed, the coins are there.
+void SettleUI::Hurry() {
+    if (isGoldClaimed)
+        objFlyCoins->Clear();
+    else if (ProcessControl::I().ABProcess_IsUseRank())
+        ranking.Hurry();
 }
 
 void SettleUI::OnGoldClaimed() {

@@ -36,6 +36,7 @@ private:
     void OnVideoAsked(bool starts);
     void OnVideo(bool watched);
     void Claim(SceneObject* button);
+    void Hurry();
     void OnGoldClaimed();
 
     GameSettleUICtrl ranking;

@@ -175,6 +175,20 @@ TEST(PackingScreens, ATapEndsTheRise) {
     player.Wait(0.5f);
     player.TapAt({180, 600});
     EXPECT_TRUE(player.WaitFor("btnCommonGold", 2.1f));
+
+    // So do the coins of the result, and the pig in the middle of a level; it pays once.
+    const auto tapTwice = [&](const char* button, const char* window) {
+        ASSERT_TRUE(player.TapWhenReady(button));
+        player.Wait(0.1f);
+        ASSERT_TRUE(player.Tap(button));
+        EXPECT_TRUE(player.WaitUntil([&] { return !player.Find(window); }, 0.4f)) << window;
+    };
+    tapTwice("btnCommonGold", "SettleUI");
+    ASSERT_TRUE(player.WaitForBoard());
+    const int64_t gold = Item::ItemManager::GetGoldCount();
+    UIModule::I().Show<RewardCoinUI>();
+    tapTwice("btnGetCoin", "RewardCoinUI");
+    EXPECT_EQ(Item::ItemManager::GetGoldCount(), gold + ConfigMgr::Instance().settingConfig.RewardCoin);
     EXPECT_EQ(player.Errors(), "");
 }
 
