@@ -32,7 +32,10 @@ void SettingUI::OnCreated() {
         {btn_share, SDKOpenFunction::ShowShare, [] { AppUserManager::Instance().ShowShareApp(0, "", ""); }},
         {btn_GDPR, SDKOpenFunction::GDPRUser, [] {}},
         {btn_UserProtocol, SDKOpenFunction::ShowUserProtocol,
-         [] { GlobalData::ClickUserProtocol = 1, UserDataPrefs::OnSave(); }},
+         [this] {
+             GlobalData::ClickUserProtocol = 1, UserDataPrefs::OnSave();
+             if (agreementTip) agreementTip->SetActive(false);
+         }},
         {btn_feeback, SDKOpenFunction::ShowFeedback, [] {}},
         {btn_PrivacyPolicy, SDKOpenFunction::ShowPolicy, [] {}},
     };
@@ -56,6 +59,7 @@ void SettingUI::OnCreated() {
 
 void SettingUI::OnEnabled() {
     if (btn_setting) btn_setting->Owner()->SetActive(false);
+    if (agreementTip) agreementTip->SetActive(GlobalData::ClickUserProtocol == 0);
 }
 
 // --- switches ---

@@ -16,11 +16,12 @@ public:
     Ref<SceneObject> audio_on, audio_handle_on, audio_handle_off;
     Ref<SceneObject> vibration_on, vibration_handle_on, vibration_handle_off;
     Ref<AudioPlay> audioPlay;
-    Ref<SceneObject> panel;  // lower where the last button isn't served
+    Ref<SceneObject> panel;         // lower where the last button isn't served
+    Ref<SceneObject> agreementTip;  // until it has been opened; the gear in the menu wears the same
     FIELDS(btn_close, btn_setting, btn_music, btn_audio, btn_vibration, btn_share, btn_feeback, btn_PrivacyPolicy,
            btn_UserProtocol, btn_GDPR, Slider_music, Slider_audio, Slider_vibration, mask_musicRect, mask_audioRect,
            mask_vibrationRect, music_on, music_handle_on, music_handle_off, audio_on, audio_handle_on, audio_handle_off,
-           vibration_on, vibration_handle_on, vibration_handle_off, audioPlay, panel)
+           vibration_on, vibration_handle_on, vibration_handle_off, audioPlay, panel, agreementTip)
 
     void OnCreated() override;
     void OnEnabled() override;

@@ -126,7 +126,9 @@ TEST(Menu, SettingsAreKept) {
     EXPECT_EQ(GlobalData::MusicGameVolume, 0.f) << "two quick taps";
     EXPECT_FALSE(app.Find("music_handle_on"));
 
+    EXPECT_TRUE(app.Find("AgreementTip")) << "what the mark on the gear is about";
     ASSERT_TRUE(app.Tap("btn_UserProtocol"));
+    EXPECT_FALSE(app.Find("AgreementTip"));
     EXPECT_EQ(GlobalData::ClickUserProtocol, 1);
     ASSERT_TRUE(app.Tap("btn_close"));
     app.Wait(0.2f);
