@@ -11,6 +11,7 @@
 #include "games/drawline/play/Sounds.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/skin/SkinControl.h"
+#include "shell/widgets/Nudge.h"
 
 using Proj_Quib::Skin::SkinControl;
 
@@ -56,6 +57,8 @@ void SkinCell::OnItemClick() {
     if (skins.GetAreUnlocked(skinId)) {
         ReportControl::Instance().Report_item_use(skinId, 0, 1, SkinControl::TypeOf(skinId) - 1);
         skins.Wear(skinId);
+    } else {
+        Nudge::Shake(gameObject.Get());
     }
     MsgDispatcher::SendMessage("RefreshSkinUIBtn");
     MsgDispatcher::SendMessage("RefreshSkinItem");
@@ -130,7 +133,8 @@ void CarSkinUI::RefreshSkinItem() {
 // --- buying ---
 
 void CarSkinUI::OnBuyButton() {
-    if (Levels().isCanTouch && CanPay() && !Locked().empty()) scope.Start(Lottery());
+    if (!CanPay()) return Nudge::Shake(btn_buy.Object());
+    if (Levels().isCanTouch && !Locked().empty()) scope.Start(Lottery());
 }
 
 /// Lights up six skins, never one twice in a row; the last is the player's. One that is left over is bought at once.
