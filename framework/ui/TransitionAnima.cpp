@@ -48,9 +48,10 @@ void TransitionAnima::PlayFade(bool isShow, std::function<void()> over) {
     const int fade = ++newestFade;
     image->SetColor(Color::Black());
     SetAlpha(isShow ? 1 : 0);
-    // Fades may overlap: all callbacks run, but only the newest fade touches the cover.
+    // Fades may overlap: all callbacks run, but only the newest fade touches the cover. What it uncovers needs a moment
+    // to stand there: until then black would be seen.
     Tween::Run([this, fade, isShow](float part) {
-        if (fade == newestFade) SetAlpha(isShow ? 1 - part : part);
+        if (fade == newestFade) SetAlpha(isShow ? std::min(1.f, 3 - 3 * part) : part);
     }, 0.5f).SetUnscaled().Under(this).OnComplete([this, fade, isShow, over = std::move(over)] {
         Guarded("TransitionAnima", [&] {
             if (over) over();
