@@ -81,15 +81,20 @@ void Fill(void*, Uint8* bytes, int size) {
 }
 
 /// What begins several times within a moment is heard as one sound, a little louder: copies on top of each other would
-/// only add up, or sound hollow.
+/// only add up, or sound hollow. Those that join in a little later, as the horns of a jam do, are softer, or they would
+/// drown a jingle. The notes of a run differ in pitch and keep their loudness.
 float ShareOf(const Voice& voice) {
-    constexpr double moment = 0.03;
-    float share = 1;
-    for (const auto& other : All().voices)
-        if (other.get() != &voice && other->playing && !other->loop && other->samples == voice.samples &&
-            other->position < moment * other->rate)
+    constexpr double moment = 0.03, chorus = 0.2;
+    constexpr float together = 1.5f, least = 0.3f;
+    float share = 1, others = 0;
+    for (const auto& other : All().voices) {
+        if (other.get() == &voice || !other->playing || other->loop || other->samples != voice.samples) continue;
+        if (other->position < moment * other->rate)
             share *= 0.4f;
-    return share;
+        else if (other->position < chorus * other->rate && other->pitch == voice.pitch)
+            others += other->volume * other->share;
+    }
+    return share * std::clamp((together - others) / std::max(voice.volume, 0.01f), least, 1.f);
 }
 
 /// More than the device can play would break: all are softer for a moment.

@@ -156,6 +156,28 @@ TEST_F(SoundTest, OneSoundManyTimesInAMomentIsHeardAsOneThatIsLouder) {
     EXPECT_NEAR(Loudness(10), 0.27f, 0.01f) << "a moment later it is a sound of its own";
 }
 
+TEST_F(SoundTest, HornsThatJoinInStayAChorusAndNotesOfARunKeepTheirLoudness) {
+    const Ref<SoundClip> horn = SoundClip::FromSamples(std::vector<float>(1000, 0.1f), 1, 1000);
+    const auto five = [&](float higher) {
+        std::vector<SceneObject*> all;
+        for (int i = 0; i < 5; ++i) {
+            all.push_back(SceneObject::Make("horn"));
+            auto* each = all.back()->Add<SoundSource>();
+            each->clip = horn;
+            each->pitch = 1 + higher * static_cast<float>(i);
+            each->Play();
+            Loudness(40);
+        }
+        const float loudness = Loudness(10);
+        for (SceneObject* each : all) DestroyNow(each);
+        Loudness();
+        return loudness;
+    };
+    EXPECT_NEAR(five(0.01f), 0.5f, 1e-3);
+    EXPECT_LT(five(0), 0.25f);
+    DestroyNow(horn);
+}
+
 TEST_F(SoundTest, WhileTheAppIsAwayAllIsSilentAndWaits) {
     source->Play();
     EXPECT_NEAR(Loudness(), 0.5f, 1e-3);
