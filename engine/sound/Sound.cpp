@@ -44,6 +44,7 @@ struct Output {
     std::function<void(std::span<const float>)> listener;
     float masterVolume = 1;
     float room = 1;        // how much of the volume is left where many sound at once
+    float aside = 0;       // how far all else steps aside for a jingle: 0 not at all, 1 wholly
     bool paused = false;
     bool asleep = false;   // the device, as nothing has sounded for a while
     float silence = 0;     // seconds
@@ -56,14 +57,18 @@ Output& All() {
     return output;
 }
 
+/// By their lengths, in seconds.
+bool IsMusic(const Voice& voice) { return voice.loop && voice.Length() > 10 * voice.rate; }
+bool IsJingle(const Voice& voice) { return !voice.loop && voice.Length() > 1.2 * voice.rate; }
+
 /// A wave that is cut off is heard as a click, and music that is gone at once as a fault.
 void FadeOut(const Voice& voice) {
-    constexpr float music = 10, musicFades = 0.3f, loopFades = 0.04f, soundFades = 0.006f;
+    constexpr float musicFades = 0.3f, loopFades = 0.04f, soundFades = 0.006f;
     if (!voice.playing || !voice.samples || voice.heard <= 0) return;
     Voice& last = All().leaving.emplace_back(voice);
     last.clip = nullptr;
     last.leavesFrom = last.heard;
-    last.leavesWithin = !voice.loop ? soundFades : voice.Length() > music * voice.rate ? musicFades : loopFades;
+    last.leavesWithin = !voice.loop ? soundFades : IsMusic(voice) ? musicFades : loopFades;
 }
 
 void Sleep(bool asleep) {
@@ -97,6 +102,21 @@ float ShareOf(const Voice& voice) {
     return share * std::clamp((together - others) / std::max(voice.volume, 0.01f), least, 1.f);
 }
 
+/// While a jingle plays, music and small sounds step aside; they return as it dies away.
+void StepAside(float seconds) {
+    constexpr float away = 0.1f, back = 0.8f, end = 0.5f;  // seconds
+    Output& output = All();
+    const bool sounds = std::ranges::any_of(output.voices, [](const auto& voice) {
+        return voice->playing && voice->volume > 0 && IsJingle(*voice) &&
+               voice->position < voice->Length() - end * voice->rate;
+    });
+    output.aside = Clamp01(output.aside + (sounds ? seconds / away : -seconds / back));
+}
+
+float BesideJingles(const Voice& voice) {
+    return IsJingle(voice) ? 1 : Lerp(1.f, IsMusic(voice) ? 0.4f : 0.6f, All().aside);
+}
+
 /// More than the device can play would break: all are softer for a moment.
 void MakeRoom(std::span<float> mixed, int rate) {
     constexpr float highest = 0.96f, recovery = 0.2f;  // seconds
@@ -115,7 +135,7 @@ void MixVoice(Voice& voice, std::span<float> into, int rate, float masterVolume)
     const auto channels = static_cast<size_t>(voice.channels);
     const size_t length = samples.size() / channels;
     const bool leaves = voice.leavesFrom > 0;
-    const float target = leaves ? 0 : voice.volume * voice.share * masterVolume;
+    const float target = leaves ? 0 : voice.volume * voice.share * BesideJingles(voice) * masterVolume;
     const float change = leaves ? -voice.leavesFrom / (voice.leavesWithin * static_cast<float>(rate))
                                 : (target - voice.heard) / static_cast<float>(into.size() / 2);
     for (size_t i = 0; i + 1 < into.size() && voice.playing; i += 2) {
@@ -213,7 +233,7 @@ void SoundSource::Play() {
     TakeFields();
     const bool inAWave = voice->loop || voice->position > 0;  // there it comes softly
     voice->share = inAWave ? 1 : ShareOf(*voice);
-    voice->heard = inAWave ? 0 : voice->volume * voice->share * output.masterVolume;
+    voice->heard = inAWave ? 0 : voice->volume * voice->share * BesideJingles(*voice) * output.masterVolume;
     voice->playing = true;
     if (std::find(output.voices.begin(), output.voices.end(), voice) == output.voices.end())
         output.voices.push_back(voice);
@@ -347,6 +367,7 @@ void SoundDevice::Mix(std::span<float> into, int rate) {
     std::fill(into.begin(), into.end(), 0.f);
     Output& output = All();
     std::lock_guard guard(output.lock);
+    if (!output.paused) StepAside(static_cast<float>(into.size() / 2) / static_cast<float>(rate));
     for (const auto& voice : output.voices)
         if (voice->playing && !output.paused) MixVoice(*voice, into, rate, output.masterVolume);
     for (Voice& voice : output.leaving) MixVoice(voice, into, rate, output.masterVolume);

@@ -178,6 +178,29 @@ TEST_F(SoundTest, HornsThatJoinInStayAChorusAndNotesOfARunKeepTheirLoudness) {
     DestroyNow(horn);
 }
 
+TEST_F(SoundTest, MusicAndSmallSoundsStepAsideForAJingle) {
+    const Ref<SoundClip> tune = SoundClip::FromSamples(std::vector<float>(20'000, 0.5f), 1, 1000),
+                         jingle = SoundClip::FromSamples(std::vector<float>(2000, 0), 1, 1000);
+    source->clip = tune;
+    source->loop = true;
+    source->Play();
+    Loudness();
+    EXPECT_NEAR(Loudness(), 0.5f, 1e-3);
+    auto* win = SceneObject::Make("win")->Add<SoundSource>();
+    win->clip = jingle;
+    win->Play();
+    Loudness(200);
+    EXPECT_NEAR(Loudness(), 0.2f, 1e-3);
+    auto* tap = SceneObject::Make("tap")->Add<SoundSource>();
+    tap->clip = clip;
+    tap->Play();
+    EXPECT_NEAR(Loudness(), 0.5f, 1e-3) << "a tap is still heard";
+    Loudness(1500);
+    for (int i = 0; i < 20; ++i) Loudness();
+    EXPECT_NEAR(Loudness(), 0.5f, 1e-3) << "the music comes back";
+    for (const auto& each : {tune, jingle}) DestroyNow(each);
+}
+
 TEST_F(SoundTest, WhileTheAppIsAwayAllIsSilentAndWaits) {
     source->Play();
     EXPECT_NEAR(Loudness(), 0.5f, 1e-3);
