@@ -43,8 +43,8 @@ float SpinPlan::AngleAt(float seconds) const {
     return parts.empty() ? 0 : parts.back().to;
 }
 
-Tween SpinWheel(SceneObject* disc, const Wheel& wheel, SpinPlan plan, std::function<void()> click) {
-    constexpr float heardApart = 0.05f;
+Tween SpinWheel(SceneObject* disc, const Wheel& wheel, SpinPlan plan, WheelClick click) {
+    constexpr float heardApart = 0.05f, heardAlone = 0.15f;
     const float seconds = plan.Seconds();
     return Tween::Run(
                [disc = Ref(disc), wheel, seconds, plan = std::move(plan), click = std::move(click),
@@ -55,15 +55,15 @@ Tween SpinWheel(SceneObject* disc, const Wheel& wheel, SpinPlan plan, std::funct
                    const int now = wheel.SlotAt(angle);
                    if (now == slot || part * seconds - clicked < heardApart) return;
                    slot = now;
-                   clicked = part * seconds;
-                   if (click) click();
+                   const float pause = part * seconds - std::exchange(clicked, part * seconds);
+                   if (click) click(pause > heardAlone);
                },
                seconds)
         .SetEase(Ease::Linear)
         .Under(disc);
 }
 
-Tween SpinWheel(SceneObject* disc, const Wheel& wheel, float toAngle, float seconds, std::function<void()> click) {
+Tween SpinWheel(SceneObject* disc, const Wheel& wheel, float toAngle, float seconds, WheelClick click) {
     const float from = disc ? disc->LocalEuler().z : 0;
     return SpinWheel(disc, wheel, SpinPlan::Push(from, toAngle, seconds), std::move(click));
 }

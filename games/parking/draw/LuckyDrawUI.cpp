@@ -18,7 +18,7 @@ namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 
-constexpr int LightsEffect = 20, TickSound = 4010, PrizeSound = 4015;
+constexpr int LightsEffect = 20, TickSound = 4010, SlowTickSound = 4011, PrizeSound = 4015;
 constexpr float SpinSeconds = 3, LookSeconds = 1;
 
 LuckyDrawControl& Draws() { return LuckyDrawControl::I(); }
@@ -145,8 +145,8 @@ void LuckyDrawUI::StartSpin(bool free) {
 Routine LuckyDrawUI::Spin(int slot, LuckyDrawItemData prize) {
     effID = EffectModule::I().Show(LightsEffect, DengEff.Get());
     const float end = wheel.StopAngle(slot, RandomHelper::Random(6, 8));
-    co_await SpinWheel(Content.Get(), wheel, end, SpinSeconds, [this] {
-        UIAudioManager::PlaySound(TickSound);
+    co_await SpinWheel(Content.Get(), wheel, end, SpinSeconds, [this](bool alone) {
+        UIAudioManager::PlaySound(alone ? SlowTickSound : TickSound);
         Tween::StopAll(Pointer.Get(), true);
         PunchRotation(Pointer.Get(), {0, 0, 14}, 0.12f, 1).SetUnscaled();
     }).SetUnscaled();

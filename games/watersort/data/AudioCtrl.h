@@ -21,6 +21,7 @@ enum class SoundId : int {
     Lose = 1113,
     Stamp = 4002,    // something is done, and marked so
     WheelTick = 4010,  // an edge passes the pointer
+    SlowWheelTick = 4011,
     Chest = 4012,    // opens
     Card = 4013,     // dealt or turned
     Piece = 4014,    // of a picture, when it lies

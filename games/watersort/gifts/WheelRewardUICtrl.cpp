@@ -97,8 +97,9 @@ void WheelRewardUICtrl::StartRot(SceneObject* disc, std::function<void()> stoppe
         }, 0.6f).Under(this);
     };
     spin.Stop();
-    spin = CommonGameModule::SpinWheel(disc, wheel, PlanSpin(angle, wheel, slot),
-                                       [] { AudioCtrl::PlayAudio(SoundId::WheelTick); });
+    spin = CommonGameModule::SpinWheel(disc, wheel, PlanSpin(angle, wheel, slot), [](bool alone) {
+        AudioCtrl::PlayAudio(alone ? SoundId::SlowWheelTick : SoundId::WheelTick);
+    });
     spin.OnComplete(show);
 }
 

@@ -221,7 +221,7 @@ void NewSkinUI::BuySurprise() {
 
 /// It is the player's already. A frame hops over the cards, ever slower, until it stops at his; another tap ends that.
 Routine NewSkinUI::ShowSurprise(const NewSkinConfig* skin) {
-    constexpr float first = 0.07f, last = 0.3f, slower = 1.22f;
+    constexpr float first = 0.07f, slow = 0.15f, last = 0.3f, slower = 1.22f;
     std::vector<Ref<NewSkinItem>> cards;
     for (const Ref<NewSkinItem>& item : items)
         if (item && item->Skin().skinType == skin->skinType && item->imgLockFlag->ActiveSelf()) cards.push_back(item);
@@ -231,7 +231,7 @@ Routine NewSkinUI::ShowSurprise(const NewSkinConfig* skin) {
     for (float pause = first; pause < last && cards.size() > 1 && !isHurried; pause *= slower) {
         place = (place + static_cast<size_t>(RandomHelper::Random(1, static_cast<int>(cards.size()) - 1))) % cards.size();
         PutFrame(cards[place].Get());
-        AudioCtrl::PlayAudio(SoundId::WheelTick);
+        AudioCtrl::PlayAudio(pause > slow ? SoundId::SlowWheelTick : SoundId::WheelTick);
         co_await RealSeconds(pause);
     }
     for (const Ref<NewSkinItem>& card : cards)
