@@ -103,6 +103,7 @@ void DiamomdRewardGetUI::InitializeComponent() {
 void DiamomdRewardGetUI::OpenLater() {
     BaseUI::OpenLater();
     AddClick(btnContinue, [this] {
+        if (std::exchange(clicked, true)) return;
         AudioCtrl::PlayAudio(SoundId::Click);
         Fly(diamondFly, objFlyCoins.Get(), GetArg<int>(0));
     });

@@ -54,6 +54,7 @@ public:
 
 private:
     FlyCoinAnima diamondFly;
+    bool clicked = false;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu
