@@ -26,7 +26,7 @@ void OnlineRewardUI::RefreshShow(bool canGet) {
 
 void OnlineRewardUI::RegisterClickEvents() {
     AddClick(btnGet, [] {
-        AudioCtrl::PlayAudio(SoundId::Chest);
+        AudioCtrl::PlayAudio(SoundId::Click);  // the window of the gift has its jingle
         OnlineRewardControl::I().GetCurGift();
         OnlineRewardUICtrl::Instance().RefreshItemStates();
     });
