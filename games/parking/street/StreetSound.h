@@ -19,6 +19,7 @@ struct StreetSound {
         Lift = 1012,
         Landing = 1013,
         GateShuts = 1014,
+        Stamp = 4002,
         Star = 4004,  // and the two that follow
         Earned = 4015,
         Unlocked = 4016

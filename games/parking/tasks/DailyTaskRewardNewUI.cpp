@@ -7,6 +7,7 @@
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/items/ItemControl.h"
+#include "games/parking/street/StreetSound.h"
 #include "games/parking/tasks/RewardSlots.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -38,6 +39,7 @@ void DailyTaskRewardNewUI::ShowLuckyPrize(const LuckyItemData& prize) {
 
 /// Gold alone is told in words.
 void DailyTaskRewardNewUI::ShowBox(const BoxItemData& box) {
+    StreetSound::Play(StreetSound::Earned);
     const auto* row = ActivityConfigMgr::I().GetLivenessConfig(box.livenessItemData.id);
     const auto rewards = row ? RewardView::Of(row->rewards) : std::vector<RewardView>();
     const bool onlyGold = rewards.size() == 1 && rewards.front().kind == ItemManager::Gold;

@@ -7,6 +7,7 @@
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/screens/toolkit/GoldFlight.h"
 #include "games/parking/screens/toolkit/LevelCover.h"
+#include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -54,6 +55,7 @@ void SignInItem::OnDayClick() {
     if (data.status != SignInStatus::Current || !window) return;
     SetStatus(SignInStatus::Done);
     Done->Play("TAVIK_Effect_qiandao_gou");
+    StreetSound::Play(StreetSound::Stamp);
     window->OnSignIn(gameObject.Get());
 }
 
