@@ -25,6 +25,11 @@ void AudioCtrl::PlayCap(int tubesLeft) {
         UIAudioManager::PlayRising(static_cast<int>(SoundId::Cap), notes - tubesLeft);
 }
 
+void AudioCtrl::PlayOvertaken(int placesLeft) {
+    constexpr int notes = 5;
+    if (placesLeft <= notes) UIAudioManager::PlayRising(static_cast<int>(SoundId::Overtaken), notes - placesLeft);
+}
+
 void AudioCtrl::StopAudio(int playId) {
     if (LevelControl* levels = LevelControl::TryGet()) std::erase(levels->curPlayAudioID_Loop, playId);
     UIAudioManager::Instance().StopParallelAudioByGUID(playId);

@@ -20,6 +20,8 @@ enum class SoundId : int {
     LastCap = 1112,  // the level is done
     Lose = 1113,
     Stamp = 4002,    // something is done, and marked so
+    Overtaken = 4007,  // somebody in a ranking
+    RowLands = 4008,
     WheelTick = 4010,  // an edge passes the pointer
     SlowWheelTick = 4011,
     Chest = 4012,    // opens
@@ -37,6 +39,8 @@ public:
     static int PlayAudio(SoundId sound) { return PlayAudio(static_cast<int>(sound)); }
     /// Each cap sings a note higher than the one before; that of the last tube ends the row with a chord.
     static void PlayCap(int tubesLeft);
+    /// The last of those whom the player overtakes sing him up to his place.
+    static void PlayOvertaken(int placesLeft);
     static void StopAudio(int playId);
     /// One short vibration of the board; none while a guide plays.
     static void PlayVibrative();

@@ -2,6 +2,7 @@
 
 #include "framework/tools/BigNumExtension.h"
 #include "framework/tools/CLog.h"
+#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -106,8 +107,10 @@ void RankClimb::StartMove() {
     const float y = playerRankItem->gameObject->AnchoredPosition().y;
     PlaySpecialShowAnim(static_cast<float>(Settings().playerItemscaleV) / 10, y, [this, steps, seconds] {
         running = Tween::To([this] { return slid; },
-                            [this](float now) {
-                                slid = now;
+                            [this, steps](float now) {
+                                const int passed = static_cast<int>(now);
+                                if (passed > static_cast<int>(std::exchange(slid, now)))
+                                    AudioCtrl::PlayOvertaken(steps - passed);
                                 Place();
                                 if (playerRankItem)
                                     playerRankItem->SetRank(
@@ -125,7 +128,9 @@ void RankClimb::OnRankMoveEnd() {
     playerRankItem->SetRank(rank);
     const auto taken = std::find_if(rankDataQueue.begin() + static_cast<int>(slid), rankDataQueue.end(),
                                     [rank](const RankItemData& row) { return row.rankIndex == rank; });
-    PlaySpecialShowAnim(1, RowY(static_cast<float>(taken - rankDataQueue.begin()) - slid), {});
+    PlaySpecialShowAnim(1, RowY(static_cast<float>(taken - rankDataQueue.begin()) - slid), [hasRisen = slid > 0] {
+        if (hasRisen) AudioCtrl::PlayAudio(SoundId::RowLands);
+    });
     playerRankItem->HideGains(Seconds(Settings().upInfoHidT));
     running = Tween::To([this] { return settled; },
                         [this](float now) {
