@@ -3,6 +3,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -10,6 +11,7 @@ namespace Proj_Tavik::UI::MainMenu {
 
 void BossChalengeUI::OpenLater() {
     ParkingScreen::OpenLater();
+    StreetSound::Play(StreetSound::Unlocked);
     CLog::Log("OpenBossChalengeUI:");
     const LevelControl& levels = LevelControl::I();
     const HardLevelConfig* row = levels.GetEasyHardLevelConfig(levels.GetBossModeLoopLevelId());

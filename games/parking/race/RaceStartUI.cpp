@@ -5,6 +5,7 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/race/RacerLooks.h"
+#include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -39,6 +40,7 @@ void RaceStartItem::Turn(float way) {
 
 void RaceStartUI::OpenLater() {
     ParkingScreen::OpenLater();
+    StreetSound::Play(StreetSound::Unlocked);
     const int goal = RaceControl::I().RaceTargetLevel();
     SetText(Txt_GoalLevel, LangText("TAVIK.RaceStartUI.GoalLevel", goal));
     SetText(Txt_Des, LangText("TAVIK.RaceStartUI.Des", goal));
