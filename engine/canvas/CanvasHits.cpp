@@ -1,5 +1,6 @@
 #include "engine/canvas/CanvasHits.h"
 
+#include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasTree.h"
 #include "engine/canvas/Flat.h"
 #include "engine/canvas/Graphic.h"
@@ -7,6 +8,36 @@
 #include "engine/draw/Camera.h"
 
 namespace engine {
+
+namespace {
+
+/// A fingertip covers a ninth of the width that a canvas is made for.
+constexpr float fingertipsAcross = 9;
+
+/// How far a tap lies beside the object: 0 within it, nothing where it is too far away. Small buttons take taps from as
+/// far as a fingertip reaches.
+std::optional<float> Away(const SceneObject& object, Vec2 point, float fingertip) {
+    const Rect area = object.Area();
+    if (area.Contains(point)) return 0.f;
+    const Vec2 middle(area.x + area.width / 2, area.y + area.height / 2);
+    const float x = std::abs(point.x - middle.x), y = std::abs(point.y - middle.y);
+    if (x > std::max(area.width, fingertip) / 2 || y > std::max(area.height, fingertip) / 2) return std::nullopt;
+    const auto* button = object.Get<Touchable>();
+    if (!button || !button->CanInteract()) return std::nullopt;
+    return std::max({x - area.width / 2, y - area.height / 2, 0.01f});
+}
+
+/// Of the buttons beside the finger only the nearest counts, and only where nothing under it can be tapped.
+void KeepNearest(std::vector<CanvasHit>& hits) {
+    const auto isHit = [](const CanvasHit& hit) { return hit.away <= 0; };
+    const auto first = std::find_if(hits.begin(), hits.end(), isHit);
+    const auto nearest = std::min_element(hits.begin(), first, [](auto& a, auto& b) { return a.away < b.away; });
+    const bool isTaken = first != hits.end() && first->object->GetAbove<ClickHandler>();
+    const SceneObject* button = nearest != first && !isTaken ? nearest->object : nullptr;
+    std::erase_if(hits, [&](const CanvasHit& hit) { return !isHit(hit) && hit.object != button; });
+}
+
+}  // namespace
 
 void CanvasTree::AddHits(Vec2 screen, std::vector<CanvasHit>& hits) {
     picture.toWorld = root.Owner()->ToWorld();
@@ -29,16 +60,20 @@ void CanvasTree::AddHits(Vec2 screen, std::vector<CanvasHit>& hits) {
         }
     }
     const Vec3 forward = root.Owner()->Forward();
+    const float fingertip = root.mode == Canvas::Mode::Screen ? root.reference.x / fingertipsAcross : 0;
     for (const Item& item : items) {
         const Scope& scope = scopes[size_t(item.scope)];
         if (!item.graphic->touchable || !open[size_t(item.scope)].blocks || !open[size_t(item.scope)].seen) continue;
         const CanvasNode* board = scope.canvas->Owner()->canvasNode;
         if (!board || !board->receiver) continue;
-        const auto local = Flat(toRoot, item.object->ToWorld()).Back(point);
-        if (!local || !item.object->Area().Contains(*local)) continue;
+        const Flat flat(toRoot, item.object->ToWorld());
+        const auto local = flat.Back(point);
+        const float scale = Vec2(flat.xx, flat.xy).Length();
+        const auto away = local ? Away(*item.object, *local, fingertip / scale) : std::nullopt;
+        if (!away) continue;
         if (board->receiver->ignoreReversed && Dot(item.object->Forward(), forward) <= 0) continue;
-        if (!item.graphic->HitAt(*local)) continue;
-        hits.push_back({item.object, camera, scope.layer, scope.order});
+        if (*away <= 0 && !item.graphic->HitAt(*local)) continue;
+        hits.push_back({item.object, camera, scope.layer, scope.order, *away});
     }
 }
 
@@ -55,6 +90,7 @@ std::vector<CanvasHit> CanvasHitsAt(Vec2 screen) {
     std::reverse(hits.begin(), hits.end());
     std::stable_sort(hits.begin(), hits.end(),
                      [&](const CanvasHit& a, const CanvasHit& b) { return height(a) > height(b); });
+    KeepNearest(hits);
     return hits;
 }
 

@@ -70,6 +70,38 @@ TEST(Controls, ButtonsClickWhileTheyMay) {
     EXPECT_EQ(fingers.stage.At(0, 0).r, 1);
 }
 
+/// A fingertip is 80 units wide here.
+TEST(Controls, SmallButtonsTakeTapsBesideThem) {
+    Fingers fingers;
+    std::string clicked;
+    const auto add = [&](const char* name, Rect area, SceneObject* parent = nullptr) {
+        auto* button = With<Button>(fingers.stage.Box(area, {}, parent));
+        button->AddClick([&clicked, name] { clicked += name; });
+        return button;
+    };
+    const auto tap = [&](Vec2 at) {
+        clicked.clear();
+        fingers.Tap(at);
+        return clicked;
+    };
+    fingers.stage.Box({0, 0, 700, 1200}, {});  // a panel, which nobody taps
+    Button* small = add("a", {0, 0, 40, 40});
+    add("b", {70, 0, 40, 40});
+    add("c", {0, 200, 100, 100});
+    EXPECT_EQ(tap({0, -38}), "a");
+    EXPECT_EQ(tap({0, -42}), "");
+    EXPECT_EQ(tap({33, 0}), "a") << "the nearest";
+    EXPECT_EQ(tap({37, 0}), "b");
+    EXPECT_EQ(tap({55, 0}), "b") << "a hit counts more";
+    EXPECT_EQ(tap({0, 255}), "") << "large enough";
+    add("d", {0, -60, 300, 60});
+    EXPECT_EQ(tap({0, -36}), "d") << "what is hit itself comes first";
+    small->SetInteractable(false);
+    EXPECT_EQ(tap({-38, 0}), "");
+    fingers.stage.Box({0, 0, 700, 1200}, {});
+    EXPECT_EQ(tap({70, 38}), "") << "covered";
+}
+
 TEST(Controls, TogglesOfAGroup) {
     Fingers fingers;
     auto* group = fingers.stage.root->Add<ToggleGroup>();
