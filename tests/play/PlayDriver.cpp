@@ -4,8 +4,11 @@
 
 #include "app/App.h"
 #include "engine/app/FrameLoop.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasHits.h"
+#include "engine/canvas/Controls.h"
+#include "engine/canvas/Groups.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -106,6 +109,7 @@ bool PlayDriver::Start() {
     options.width = static_cast<int>(screen.x);
     options.height = static_cast<int>(screen.y);
     options.window = options.sound = false;
+    if (screen.y > 2 * screen.x) options.safeArea = {0, screen.y / 40, screen.x, screen.y * 37 / 40};
     options.dataFolder = folder;
     return StartApp(options);
 }
@@ -263,6 +267,28 @@ std::string PlayDriver::TextOf(std::string_view name) const {
     const SceneObject* object = Find(name);
     const Text* text = object ? object->GetBelow<Text>() : nullptr;
     return text ? text->text : "";
+}
+
+std::string PlayDriver::UnderTheNotch() const {
+    const Rect safe = Device::SafeArea();
+    std::string covered;
+    const auto look = [&](SceneObject& object) {
+        // What scrolls can be moved away from there.
+        if (!object.Active() || object.Get<ScrollView>() || AlphaGroup::AlphaOf(&object) < 0.1f) return false;
+        const auto* text = object.Get<Text>();
+        const bool isText = text && !text->text.empty() && text->color.a > 0.1f;
+        if (!Canvas::Of(&object) || (!isText && !object.Get<Button>())) return true;
+        const auto corners = object.Corners();
+        Vec2 low = ToScreen(object, corners[0]), high = ToScreen(object, corners[2]);
+        if (isText) low.y = high.y = (low.y + high.y) / 2;  // it may have more room than it needs
+        const Vec2 size = Device::ScreenSize();
+        const bool isSeen = high.y > 0 && low.y < size.y && high.x > 0 && low.x < size.x;
+        const bool isGround = high.y - low.y > safe.height / 2;
+        if (isSeen && !isGround && (low.y < safe.y - 2 || high.y > safe.Top() + 2)) covered += object.Path() + '\n';
+        return true;
+    };
+    for (SceneObject* top : Scenes::Tops()) top->Walk(look);
+    return covered;
 }
 
 void PlayDriver::SetClock(int64_t utcMs) { clocks.utcAtStart = static_cast<double>(utcMs) - clocks.real * 1000; }

@@ -5,7 +5,7 @@
 /// its own, so that a game of minutes takes seconds and ends the same each time.
 class PlayDriver {
 public:
-    /// Starts the app as on a new phone, with an empty data folder.
+    /// Starts the app as on a new phone, with an empty data folder. Tall ones have a notch and a bar for gestures.
     explicit PlayDriver(Vec2 screen = {720, 1280});
     ~PlayDriver();
     PlayDriver(const PlayDriver&) = delete;
@@ -42,6 +42,8 @@ public:
     void Type(std::string_view text);
     /// The text of that object or below it.
     std::string TextOf(std::string_view name) const;
+    /// The texts and buttons that notch or gesture bar cover, by their paths.
+    std::string UnderTheNotch() const;
 
     /// The wall clock, in milliseconds since 1970; it goes on with the frames.
     void SetClock(int64_t utcMs);

@@ -30,6 +30,7 @@ protected:
         ASSERT_TRUE(player.WaitFor(button, 5)) << window;
         player.Wait(0.9f);
         Shot(window);
+        EXPECT_EQ(player.UnderTheNotch(), "") << window;
         EXPECT_TRUE(player.Tap(button)) << window;
         player.Wait(0.3f);
     }

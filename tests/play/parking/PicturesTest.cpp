@@ -31,6 +31,7 @@ TEST_P(ParkingPictures, OfAllScreens) {
                                                            : GameFramework::ELangType::EN);
         const auto shot = [&](const std::string& what) {
             player.Shot(Format("parking-{0}-{1}{2}", name, what, chinese ? "-zh" : ""));
+            EXPECT_EQ(player.UnderTheNotch(), "") << what;
         };
         player.Game().limits.Begin(GameMode::Normal, 12, 75);
         levels.mlevelDatamanager->data.CumulativeFinish = 40;
@@ -70,6 +71,7 @@ TEST_P(ParkingPictures, OfRacesAndChallenges) {
             if (what.empty()) UIModuleHelp::Open(window);
             player.Wait(what.empty() && window == "RaceStartUI" ? 5 : 2.6f);
             player.Shot(Format("parking-{0}-{1}{2}{3}", name, window, what, chinese ? "-zh" : ""));
+            EXPECT_EQ(player.UnderTheNotch(), "") << window << what;
         };
         const auto close = [&](const char* window) {
             UIModuleHelp::Close(window);
@@ -134,6 +136,7 @@ TEST_P(ParkingPictures, OfTheJourney) {
             if (what.empty()) UIModuleHelp::Open(window);
             player.Wait(2.6f);
             player.Shot(Format("parking-{0}-{1}{2}{3}", name, window, what, chinese ? "-zh" : ""));
+            EXPECT_EQ(player.UnderTheNotch(), "") << window << what;
         };
         levels.userDataManager->userData.gold = 80;
         UIModuleHelp::Close("tavik_GamePlayNewUI");

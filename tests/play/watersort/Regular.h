@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/device/Device.h"
 #include "framework/core/time/DateTime.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -11,7 +10,6 @@ namespace DrombPuzzle {
 struct Regular : Player {
     explicit Regular(int level, Vec2 screen = {720, 1280}, bool chinese = false) : Player(screen) {
         SetClock(GameFramework::DateTime::Of(2027, 1, 20, 12).Ms());
-        if (screen.y > 2 * screen.x) Device::SetScreen(screen, {0, 60, screen.x, screen.y - 180});
         if (chinese) {
             WaitFor("btn_setting");
             GameFramework::LangModule::LangTypeStatic = GameFramework::ELangType::ZH_CN;

@@ -1,5 +1,4 @@
 // What follows a level: the reward, and the offers of help.
-#include "engine/device/Device.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -19,8 +18,6 @@ namespace {
 /// The reward of the first level is on the screen, and takes taps.
 struct Result : Player {
     explicit Result(Vec2 screen = {720, 1280}, bool chinese = false) : Player(screen) {
-        if (screen.y > 2 * screen.x)
-            Device::SetScreen(screen, {0, 60, screen.x, screen.y - 180});  // a notch, and a bar for gestures
         isOpen = OpenGame() && StartLevel();
         if (chinese) LangModule::I().SetLangType(ELangType::ZH_CN);
         isOpen = isOpen && Solve();

@@ -30,6 +30,7 @@ TEST(WaterSortRuns, FitTheirScreens) {
             ASSERT_TRUE(OpenWindow(window, args)) << window;
             player.Wait(2.6f);
             EXPECT_TRUE(player.Shot(std::string("runs-") + window + kind + "-" + name));
+            EXPECT_EQ(player.UnderTheNotch(), "") << window;
             GameFramework::UIModule::I().CloseForName(window);
             player.Wait(0.1f);
         };

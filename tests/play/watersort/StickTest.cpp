@@ -313,9 +313,11 @@ TEST(WaterSortSticks, OnEveryScreen) {
         ASSERT_TRUE(player.OpenList()) << player.Errors();
         player.Wait(1);
         EXPECT_TRUE(player.Shot(std::string("sticks-list-") + name));
+        EXPECT_EQ(player.UnderTheNotch(), "");
         ASSERT_TRUE(player.Start()) << player.Errors();
         player.Wait(0.5f);
         EXPECT_TRUE(player.Shot(std::string("sticks-board-") + name));
+        EXPECT_EQ(player.UnderTheNotch(), "");
         auto& windows = GameFramework::UIModule::I();
         for (const char* window : {"StickModelUnlockPopUI", "LipstickStartPopUI", "EndLessUnlockPopUI",
                                    "EndlessRestartPopUI", "GameSettle_EndLessUI"}) {
