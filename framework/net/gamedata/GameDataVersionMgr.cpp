@@ -94,10 +94,12 @@ void GameDataVersionMgr::LoadUserVersions(const std::string& userId) {
 
 void GameDataVersionMgr::RebuildVersions() {
     const auto before = std::exchange(localVersions, {});
+    bool isNewHere = !GlobalData::LoginUserID().empty();  // his records were never compared with the server's
+    for (const auto& [key, version] : before) isNewHere &= version.versionNumber < 0;
     for (const auto& model : DataManagerPool::Synced()) {
         const std::string key = model->DataKey();
         const GameDataVersion* known = before.Find(key);
-        SetVersion(key, known ? known->versionNumber : -1);
+        SetVersion(key, isNewHere ? neverCame : known ? known->versionNumber : -1);
     }
     SaveVersions();
 }
@@ -134,44 +136,32 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     const bool isHis = GlobalData::IsSynLocalData == 0 && (lastUser.empty() || lastUser == userId);
     // The server calls a player new only once, and that answer may have been lost. Then its versions tell.
     mayBeNew = isHis && lastUser.empty() && !newPlayer && !forceDownload;
-    if (userChanged && !mayBeNew && !(isHis && newPlayer)) RefreshRecords();
+    isForceUpload = isHis && (newPlayer || mayBeNew);
+    if (isHis && newPlayer) {
+        LoginSyncReport::ReportLoginFocusUpload();
+        engine::Log::Warning("GameData:强制上传数据");
+    } else if (userChanged && !mayBeNew) {
+        CLog::ReleaseLog("GameData:刷新一下内存数据");
+        for (const auto& model : DataManagerPool::Synced())
+            if (model) Guarded("record of " + model->DataKey(), [&] { model->UpdataData(false); });
+    }
     countedBefore = localVersions;
     LoadUserVersions(userId);
-    if (isHis && newPlayer) BringAlong();
     serverVersions.Clear();
+    if (isHis && newPlayer) BringAlong();
     awaitsVersions = true;
     ExpectAnswer();
     HttpManager::Instance().RequestAllDataVersions();
 }
 
 void GameDataVersionMgr::BringAlong() {
-    LoginSyncReport::ReportLoginFocusUpload();
-    engine::Log::Warning("GameData:强制上传数据");
-    isForceUpload = true;
     for (const auto& [key, before] : countedBefore)
-        SetVersion(key, std::max({before.versionNumber, LocalVersion(key), 0}));
-}
-
-void GameDataVersionMgr::RefreshRecords() {
-    CLog::ReleaseLog("GameData:刷新一下内存数据");
-    for (const auto& model : DataManagerPool::Synced())
-        if (model) Guarded("record of " + model->DataKey(), [&] { model->UpdataData(false); });
-}
-
-void GameDataVersionMgr::NoteWhatNeverCame() {
-    if (isForceUpload || !(awaitsVersions || isSyncing)) return;
-    bool hadSome = false;
-    for (const auto& [key, local] : localVersions) hadSome |= local.versionNumber >= 0;
-    // Without the server's versions, all may lie there that this device has never had.
-    for (const std::string& key : awaitsVersions && !hadSome ? DataManagerPool::SyncedKeys() : downloadKeys)
-        if (localVersions.Has(key) && LocalVersion(key) == -1) SetVersion(key, neverCame);
-    SaveVersions();
+        SetVersion(key, serverVersions.Has(key) ? neverCame : std::max({before.versionNumber, LocalVersion(key), 0}));
 }
 
 void GameDataVersionMgr::CloseSynData() {
-    NoteWhatNeverCame();
     // What the player brought along lies in no folder of his account yet, as far as the server hasn't confirmed it.
-    if (isForceUpload || mayBeNew) SaveRecordsAgain();
+    if (isForceUpload) SaveRecordsAgain();
     isSyncClosed = true;
     awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = mayBeNew = false;
     downloadKeys.clear();
@@ -197,16 +187,19 @@ Routine GameDataVersionMgr::GiveUpWithoutAnswer() {
 void GameDataVersionMgr::ReceiveServerVersions(const VersionMap& versions) {
     if (isSyncClosed) return CLog::GameModelLog("数据同步模块被关闭");
     if (!std::exchange(awaitsVersions, false)) return;  // nobody asked, or it has come already
-    if (std::exchange(mayBeNew, false)) versions.Empty() ? BringAlong() : RefreshRecords();
     serverVersions = versions;
+    if (std::exchange(mayBeNew, false)) BringAlong();
     CompareVersions();
 }
 
 void GameDataVersionMgr::CompareVersions() {
     downloadKeys.clear();
     uploadKeys.clear();
-    for (const auto& [key, version] : serverVersions)
-        if (isFocusUpdate || LocalVersion(key) < version) downloadKeys.push_back(key);
+    for (const auto& [key, version] : serverVersions) {
+        if (!isFocusUpdate && LocalVersion(key) >= version) continue;
+        downloadKeys.push_back(key);
+        if (localVersions.Has(key) && LocalVersion(key) == -1) SetVersion(key, neverCame);
+    }
     for (const auto& [key, local] : localVersions) {
         const int* server = serverVersions.Find(key);
         if (!server && local.versionNumber == neverCame) SetVersion(key, 0);  // there was none: this one counts
@@ -217,6 +210,7 @@ void GameDataVersionMgr::CompareVersions() {
         // With a forced download the device's record is the one that shall go.
         if (!server || (*server < own && !isFocusUpdate)) uploadKeys.push_back(key);
     }
+    SaveVersions();
     StartTransfer();
 }
 
@@ -323,10 +317,9 @@ void GameDataVersionMgr::CheckSyncDone() {
 }
 
 void GameDataVersionMgr::FinishSync(bool worked) {
-    if (!worked) NoteWhatNeverCame();
     waiting.Stop();
     syncWorked = worked;
-    if (!worked && (isForceUpload || mayBeNew)) SaveRecordsAgain();
+    if (!worked && isForceUpload) SaveRecordsAgain();
     awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = mayBeNew = false;
     downloadKeys.clear();
     uploadKeys.clear();

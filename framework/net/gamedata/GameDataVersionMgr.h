@@ -60,16 +60,13 @@ private:
     void SaveVersionsLater();
     void LoadUserVersions(const std::string& userId);
     void RebuildVersions();
-    /// What he has played here before his first login goes to his account.
+    /// What he has played here before his first login goes to his account, as far as that lacks it. It counts as often
+    /// as he has saved it.
     void BringAlong();
-    /// The game holds somebody else's records.
-    static void RefreshRecords();
     void CompareVersions();
     void StartTransfer();
     void StrikeUnsaved();
     void CheckSyncDone();
-    /// A sync ends without records that lie on the server, or may.
-    void NoteWhatNeverCame();
     void FinishSync(bool worked);
     void TakeRecord(const PlayerDataItem& item);
     /// Each with its next save, whether it has changed or not.
@@ -78,8 +75,8 @@ private:
     Routine GiveUpWithoutAnswer();
     void SetVersion(const std::string& dataKey, int version);
 
-    /// The version of a record that the player has on the server alone. What he begins anew in its place isn't counted,
-    /// as it must not seem newer.
+    /// The version of a record that the player has on the server alone, or may have. What he begins anew in its place
+    /// isn't counted, as it must not seem newer.
     static constexpr int neverCame = -2;
 
     OrderedMap<std::string, GameDataVersion> localVersions, countedBefore;  // now, and before the login
@@ -89,8 +86,8 @@ private:
     bool awaitsVersions = false;  // a login waits for the server's versions
     bool isSyncing = false;
     bool isFocusUpdate = false;   // the login downloads every record of the server
-    bool isForceUpload = false;   // it uploads every record of the device
-    bool mayBeNew = false;        // whether it shall, the server's versions tell
+    bool isForceUpload = false;   // it brings along what the device has
+    bool mayBeNew = false;        // as far as the server's versions don't name it
     bool isSyncClosed = false;
     bool syncWorked = false;
     RoutineHandle waiting;

@@ -218,6 +218,22 @@ TEST_F(CloudTest, WhatIsPlayedElsewhereAfterABrokenFirstLoginStays) {
     }
 }
 
+/// A part of it arrived before the app ended.
+TEST_F(CloudTest, WhatTheAccountLacksIsBroughtAlong) {
+    AppKeys::Put("gameServerAddress", "");
+    Play("first");
+    Reach(12);
+    Earn(300);
+    AppKeys::Put("gameServerAddress", server.Address());
+    server.Spoil("/auth/login", GameServer::Fault::Cut);
+    EXPECT_FALSE(Play("first"));
+    server.Mend();
+    server.SetRecord("ann", "ProgressMgr", R"({"level":12})", 0);
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(Level(), 12);
+    EXPECT_EQ(Coins(), 300);
+}
+
 /// He is logged in on a new phone, but his records don't come. He begins anew there, and saves often.
 TEST_F(CloudTest, AGameBegunWithoutHisRecordsNeverReplacesThem) {
     ASSERT_TRUE(Play("first"));
