@@ -6,6 +6,7 @@
 #include "framework/core/settings/GamePath.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/data/UserDataPrefs.h"
 #include "framework/net/gamedata/LoginSyncReport.h"
 #include "framework/net/gamedata/NetworkDataContainer.h"
 #include "framework/net/http/HttpManager.h"
@@ -19,6 +20,8 @@ namespace GameFramework {
 using Net::Http::HttpManager, Net::Http::VersionMap;
 
 namespace {
+
+constexpr const char* firstUser = "GF_FirstUserID";  // who logged in first on this device
 
 /// Records are written by the engine's JSON or by the framework's own.
 bool IsRecord(const std::string& text) {
@@ -122,6 +125,7 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
         CLog::ReleaseLog("GameData:上次登陆的UserID:" + lastUser);
         if (queue) queue->Forget();  // it holds the records of the player before
         GlobalData::SetLoginUserID(userId);
+        if (lastUser.empty()) UserDataPrefs::SetString(firstUser, userId);
     } else {
         CLog::ReleaseLog("GameData:和上次登陆ID一样 不用刷新内存数据");
     }
@@ -142,6 +146,7 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
         engine::Log::Warning("GameData:强制上传数据");
     } else if (userChanged && !mayBeNew) {
         CLog::ReleaseLog("GameData:刷新一下内存数据");
+        TakeOverFiles();
         for (const auto& model : DataManagerPool::Synced())
             if (model) Guarded("record of " + model->DataKey(), [&] { model->UpdataData(false); });
     }
@@ -152,6 +157,21 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     awaitsVersions = true;
     ExpectAnswer();
     HttpManager::Instance().RequestAllDataVersions();
+}
+
+void GameDataVersionMgr::TakeOverFiles() {
+    const GamePath& paths = GamePath::Instance();
+    const std::string &own = paths.MineGameDataPath(), &before = paths.MineGameDataBasePath();
+    auto& files = Tools::FileManager::Instance();
+    const bool isHis = GlobalData::LoginUserID() == UserDataPrefs::GetString(firstUser);
+    if (own == before || !isHis || !files.GetSubFiles(own, "txt").empty()) return;
+    files.SaveTogether([&] {
+        for (const std::string& path : files.GetSubFiles(before, "txt")) {
+            const std::string name = path.substr(path.rfind('/') + 1);
+            if (name == std::string(VersionFileKey) + ".txt") continue;  // what his account has already counts
+            if (const auto bytes = files.ReadFileBytes(path)) files.SaveBytesSafe(own + name, *bytes);
+        }
+    });
 }
 
 void GameDataVersionMgr::BringAlong() {

@@ -37,6 +37,9 @@ public:
 
     /// `forceDownload`: the server's records count, however old. A new player takes along what he played without account.
     void UserLogin(int64_t uid, bool forceDownload, bool newPlayer);
+    /// Who logged in first on this device did so in one game. What he had played in the others before that lies in no
+    /// folder of his account.
+    static void TakeOverFiles();
     void CloseSynData();
     bool LastSyncWorked() const { return syncWorked; }
 

@@ -2,7 +2,6 @@
 
 #include "engine/assets/AppKeys.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "framework/core/settings/GamePath.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/core/time/ServerTimeSync.h"
 #include "framework/data/DataManagerPool.h"
@@ -11,7 +10,6 @@
 #include "framework/net/http/HttpManager.h"
 #include "framework/net/webrequest/WebRequestManager.h"
 #include "framework/tools/CLog.h"
-#include "framework/tools/FileManager.h"
 #include "sdk/managers/AppInfoManager.h"
 #include "sdk/managers/AppUserManager.h"
 
@@ -25,22 +23,11 @@ namespace {
 constexpr const char* guest = "0";  // a kind of account
 }
 
-/// A stored value: whether anybody has logged in in this game.
-std::string ServerLogin::LoggedInKey() { return "GF_LoggedIn_" + AppSetting::MineGameName(); }
-
 void ServerLogin::Leave() {
     joined = false;
     // An answer for the last game must not reach this one: some records bear the same names in both.
     if (auto* requests = WebRequest::WebRequestManager::TryGet()) requests->RemoveAllWebRequests();
-
-    // The player logged in in another game. What he did here before that lies in no folder of his account.
-    const std::string &own = GamePath::Instance().MineGameDataPath(), &before = GamePath::Instance().MineGameDataBasePath();
-    auto& files = Tools::FileManager::Instance();
-    if (own == before || UserDataPrefs::GetInt(LoggedInKey()) != 0 || !files.GetSubFiles(own, "txt").empty()) return;
-    files.SaveTogether([&] {
-        for (const std::string& path : files.GetSubFiles(before, "txt"))
-            if (const auto bytes = files.ReadFileBytes(path)) files.SaveBytesSafe(own + path.substr(path.rfind('/') + 1), *bytes);
-    });
+    GameDataVersionMgr::TakeOverFiles();
 }
 
 void ServerLogin::Begin(std::function<void()> ready) {
@@ -128,7 +115,6 @@ void ServerLogin::OnLogin(const Args& args) {
     constexpr const char* newPlayer = "GF_NewPlayerID";
     const std::string uid = ToText(login.uid);
     if (login.isNewPlayer) UserDataPrefs::SetString(newPlayer, uid);
-    UserDataPrefs::SetInt(LoggedInKey(), 1);
     UserDataPrefs::OnSave();
     SetIsLogining(true);
     const bool bringsAlong = GlobalData::IsSynLocalData == 0 && UserDataPrefs::GetString(newPlayer) == uid;

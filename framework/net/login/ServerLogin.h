@@ -33,7 +33,6 @@ private:
     void OnFailure(const Args& args);
     void Listen(bool on);
     void End(bool worked) { over = true, joined = worked; }
-    static std::string LoggedInKey();
 
     bool over = false;
     double lastNews = 0;

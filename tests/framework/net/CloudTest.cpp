@@ -56,6 +56,10 @@ protected:
         EXPECT_TRUE(Until([&] { return ready; }, 40)) << "nobody waits for ever";
         return ServerLogin::IsJoined();
     }
+    bool PlayGame(const std::string& name, const std::string& phone, const std::string& user = "ann") {
+        AppSetting::SetMineGameName(name);
+        return Play(phone, user);
+    }
     void Begin(const std::string& phone, const std::string& user = "ann") {
         Kill();
         Device::SetFolders(PathOf(phone) + "/", PathOf("none/"));
@@ -88,6 +92,11 @@ protected:
         DataManagerPool::SaveData();
     }
     static int Level() { return DataManagerPool::GetModel<Toy::ProgressMgr>()->data.level; }
+    static void ReachInOtherGame(int level) {
+        DataManagerPool::GetModel<Toy::OtherMgr>()->data.level = level;
+        DataManagerPool::SaveData();
+    }
+    static int LevelInOtherGame() { return DataManagerPool::GetModel<Toy::OtherMgr>()->data.level; }
     static void Earn(int coins) {
         DataManagerPool::GetModel<Toy::PurseMgr>()->data.coins = coins;
         DataManagerPool::SaveData();
@@ -234,6 +243,35 @@ TEST_F(CloudTest, WhatTheAccountLacksIsBroughtAlong) {
     EXPECT_EQ(Coins(), 300);
 }
 
+/// She had played it before her login, which was in another game.
+TEST_F(CloudTest, AnotherPlayerDoesntGetOtherGamesEither) {
+    AppKeys::Put("gameServerAddress", "");
+    PlayGame("OtherGame", "shared", "ann");
+    ReachInOtherGame(40);
+    AppKeys::Put("gameServerAddress", server.Address());
+    for (const char* user : {"ann", "ben"}) ASSERT_TRUE(PlayGame("TestGame", "shared", user));
+    for (const auto& [user, level] : {std::pair("ben", 1), {"ann", 40}}) {
+        ASSERT_TRUE(PlayGame("OtherGame", "shared", user));
+        EXPECT_EQ(LevelInOtherGame(), level) << user;
+    }
+}
+
+/// On a new phone he plays another game while the server is away, after his login there or before it.
+TEST_F(CloudTest, AnotherGameBegunWithoutItsRecordsNeverReplacesThem) {
+    ASSERT_TRUE(PlayGame("OtherGame", "old"));
+    ReachInOtherGame(300);
+    ASSERT_TRUE(Until([&] { return server.RecordsOf("ann", "OtherGame")["OtherMgr"].json == R"({"level":300})"; }));
+    for (const char* phone : {"logged in", "new"}) {
+        if (phone == std::string("logged in")) ASSERT_TRUE(PlayGame("TestGame", phone));
+        server.Spoil("", GameServer::Fault::Refused);
+        EXPECT_FALSE(PlayGame("OtherGame", phone));
+        for (int level = 2; level < 30; ++level) ReachInOtherGame(level);
+        server.Mend();
+        ASSERT_TRUE(PlayGame("TestGame", phone) && PlayGame("OtherGame", phone));
+        EXPECT_EQ(LevelInOtherGame(), 300) << phone;
+    }
+}
+
 /// He is logged in on a new phone, but his records don't come. He begins anew there, and saves often.
 TEST_F(CloudTest, AGameBegunWithoutHisRecordsNeverReplacesThem) {
     ASSERT_TRUE(Play("first"));
@@ -273,20 +311,15 @@ TEST_F(CloudTest, WhatIsReachedInANewFeatureOfflineStays) {
 }
 
 TEST_F(CloudTest, OtherGamesKeepWhatWasPlayedBeforeTheLogin) {
-    const auto play = [&](const char* name) {
-        AppSetting::SetMineGameName(name);
-        return Play("first");
-    };
     AppKeys::Put("gameServerAddress", "");
-    play("OtherGame");
-    DataManagerPool::GetModel<Toy::OtherMgr>()->data.level = 40;
-    DataManagerPool::SaveData();
+    PlayGame("OtherGame", "first");
+    ReachInOtherGame(40);
     AppKeys::Put("gameServerAddress", server.Address());
-    ASSERT_TRUE(play("TestGame"));
+    ASSERT_TRUE(PlayGame("TestGame", "first"));
     for (const char* time : {"first", "second"}) {
         server.Spoil("/auth/login", GameServer::Fault::Refused, time == std::string("first") ? 1 : 0);
-        play("OtherGame");
-        EXPECT_EQ(DataManagerPool::GetModel<Toy::OtherMgr>()->data.level, 40) << time;
+        PlayGame("OtherGame", "first");
+        EXPECT_EQ(LevelInOtherGame(), 40) << time;
     }
     EXPECT_EQ(server.RecordsOf("ann", "OtherGame").at("OtherMgr").json, R"({"level":40})");
     EXPECT_EQ(server.RecordsOf("ann").count("OtherMgr"), 0u);
