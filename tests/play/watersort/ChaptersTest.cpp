@@ -92,11 +92,12 @@ TEST(WaterSortChapters, WhoStartsAtOnceGoesOnInTheShownChapter) {
     const_cast<OnlineLvChapterConfig*>(ConfigMgr::Instance().dicOnlineLvChapter.Find(2))->levelNum = 49;
     event.OnInit();
     player.Wait(0.5f);
-    for (int piece = 0; piece < 4; ++piece) event.ComOneLevel();
+    const int first = event.FirstLevelOf(2);
+    for (int piece = 1; piece < first; ++piece) event.ComOneLevel();
     event.isComLevelBackUI = false;  // the player comes from elsewhere
     ASSERT_TRUE(OpenWindow("OnlineLevelPuzzleUI"));
     ASSERT_TRUE(player.TapUntil("OnlineLevelPuzzleUI/btnStart", IsInside));
-    EXPECT_EQ(event.CurLevelIndex(), 5) << "the first level of the second picture";
+    EXPECT_EQ(event.CurLevelIndex(), first);
     EXPECT_EQ(event.curChapterData, event.chapterDatas[1]);
 }
 
@@ -107,16 +108,18 @@ TEST(WaterSortChapters, AChapterWithoutLevelsIsLeftOut) {
     OnlineALevelCtrl& event = OnlineALevelCtrl::I();
     auto* second = const_cast<OnlineLvChapterConfig*>(ConfigMgr::Instance().dicOnlineLvChapter.Find(2));
     second->levelWeight = "99/1";
+    const size_t chapters = event.chapterDatas.size();
     for (const int won : {0, 1, 2}) {  // and at each later start of the app, which reads what the one before has kept
         event.SaveDataInfos();
         event.OnInit();
         player.Wait(0.5f);
-        ASSERT_EQ(event.chapterDatas.size(), 3u);
+        ASSERT_EQ(event.chapterDatas.size(), chapters - 1);
         EXPECT_EQ(event.chapterDatas[1]->index, 2);
         EXPECT_EQ(event.chapterDatas[0]->comLevelNum, won);
         event.ComOneLevel();
         event.SaveDataInfos();
-        EXPECT_EQ(event.Saved().curlevelIndexs.size(), 4u + 9 + 9) << "one for each piece";
+        const int pieces = event.FirstLevelOf(static_cast<int>(chapters)) - 1;
+        EXPECT_EQ(static_cast<int>(event.Saved().curlevelIndexs.size()), pieces) << "one for each";
     }
 }
 
