@@ -236,6 +236,7 @@ TEST(WaterSortRuns, TimePassesAlikeWithoutNet) {
         ASSERT_TRUE(player.isHome && player.Tells("RaceStartUI")) << player.Errors();
         ASSERT_TRUE(player.TapWhenReady("RaceStartUI/btnStart") && player.BackHome());
         NewSkinUIControl::I().StartVideoCooldown();
+        Player::Levels().SaveSoon();  // as the coins of its video do
         const int cooldown = NewSkinUIControl::I().CurTimeCount();
         player.Wait(0.5f);
         ASSERT_TRUE(player.KillAndRestart(60));
