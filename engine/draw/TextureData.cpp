@@ -4,6 +4,7 @@
 
 #include "engine/assets/BundleFormat.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Shown.h"
 
 namespace engine {
@@ -15,11 +16,20 @@ std::deque<std::weak_ptr<TextureData>>& Coming() {
     return pictures;
 }
 
+/// Those from bundles that the card holds, whole or in part.
+std::vector<TextureData*>& Held() {
+    static auto& pictures = *new std::vector<TextureData*>;
+    return pictures;
+}
+
 }  // namespace
 
 // --- on the card ---
 
-TextureData::~TextureData() {
+TextureData::~TextureData() { LeaveCard(); }
+
+void TextureData::LeaveCard() {
+    std::erase(Held(), this);
     if (!id || context != Gpu::Context()) return;
     glDeleteTextures(1, &id);
     for (const unsigned* buffer : {&framebuffer, &smoothFramebuffer})
@@ -71,7 +81,23 @@ void TextureData::Resolve() const {
     glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &points);
 }
 
+void TextureData::MakeRoom() {
+    constexpr size_t plenty = 64 << 20;
+    constexpr int64_t aWhile = 600;  // frames: what was just looked at is often wanted again
+    const auto bytes = [](const TextureData* picture) { return StoredPictureSize(picture->width, picture->height); };
+    size_t held = 0;
+    for (const TextureData* picture : Held()) held += bytes(picture);
+    while (held > plenty) {
+        TextureData* oldest = *std::ranges::min_element(Held(), {}, &TextureData::seen);
+        if (oldest->seen + aWhile > Renderer::FramesShown()) return;
+        held -= bytes(oldest);
+        oldest->LeaveCard();
+        oldest->Forget();  // its bundle is read again when it is drawn
+    }
+}
+
 unsigned TextureData::Ready() {
+    seen = Renderer::FramesShown();
     if (id && context == Gpu::Context() && !stale) return id;
     if (context != Gpu::Context()) Forget();
     if (readAgain)
@@ -132,6 +158,10 @@ SharedBytes TextureData::Stored() const {
 bool TextureData::Bring(size_t most) {
     if (level == 0 && row == 0) stored = Stored();
     if (!id) {
+        MakeRoom();
+        std::erase(Held(), this);  // a card that is gone had it
+        Held().push_back(this);
+        seen = Renderer::FramesShown();
         glGenTextures(1, &id);
         glBindTexture(GL_TEXTURE_2D, id);
         glTexStorage2D(GL_TEXTURE_2D, LevelsOf(width, height), GL_RGBA8, width, height);

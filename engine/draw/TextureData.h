@@ -23,6 +23,7 @@ struct TextureData {
 
     unsigned id = 0, framebuffer = 0, depth = 0;
     int context = 0;
+    int64_t seen = 0;  // the latest frame that showed it
     // Meshes have edges of their own, not only those in pictures: with them it is drawn here first, at four points a
     // pixel.
     unsigned smoothFramebuffer = 0, smoothColor = 0, smoothDepth = 0;
@@ -47,6 +48,9 @@ struct TextureData {
 
 private:
     void Forget();
+    void LeaveCard();
+    /// Before another picture comes: those that nobody has seen for a while leave the card, where there are many.
+    static void MakeRoom();
     void Make();
     void SetFilters(int levels) const;
     /// Answers whether the card has all of it.

@@ -118,4 +118,35 @@ TEST(Still, PicturesOfBundlesLeaveMemoryAndComeBackWithANewContext) {
     bundle->Close(true);
 }
 
+TEST(Still, PicturesThatNobodySeesMakeRoomForOthers) {
+    constexpr int side = 2304;  // three are more than the card should hold
+    const std::string bytes = WriteBundle(
+        "pictures", {{"textures/a.png", AssetKind::Texture,
+                      StoreAtlas({{side, side, std::string(size_t(side) * side * 4, '\xff')}}, {})}});
+    Stage stage;
+    std::vector<Bundle*> bundles;
+    const auto show = [&](float x) {
+        bundles.push_back(Bundle::Open("pictures", bytes));
+        auto* image = stage.Add<Image>({x, 0, 64, 64});
+        image->SetSprite(Kept(Sprite::FromTexture(bundles.back()->Load<Texture>("a"))));
+        stage.Draw();
+        return image;
+    };
+    const auto isOnCard = [&](size_t which) { return bundles[which]->Load<Texture>("a")->Data()->id != 0; };
+    Image* left = show(-200);
+    show(0), show(200);
+    left->Owner()->SetActive(false);
+    for (int i = 0; i < 1000; ++i) Shown::Change(), Renderer::DrawFrame();
+    stage.Draw();
+    EXPECT_TRUE(isOnCard(0)) << "as long as nothing else comes";
+    show(-100);
+    EXPECT_FALSE(isOnCard(0));
+    EXPECT_TRUE(isOnCard(1) && isOnCard(2)) << "they are in sight";
+
+    left->Owner()->SetActive(true);
+    stage.Draw();
+    EXPECT_EQ(stage.At(-200, 0).r, 1) << "its bundle is read again";
+    for (Bundle* bundle : bundles) bundle->Close(true);
+}
+
 }  // namespace
