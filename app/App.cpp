@@ -108,7 +108,7 @@ Bundle* OpenBuiltIn(const EngineOptions& options) {
 }  // namespace
 
 bool StartApp(const EngineOptions& options) {
-    // Each level and model that was played keeps its bundle open until the game is left; some systems allow 256 files.
+    // Each model and window that was shown keeps its bundle open until the game is left; some systems allow 256 files.
     if (rlimit files{};
         getrlimit(RLIMIT_NOFILE, &files) == 0 && files.rlim_cur < std::min<rlim_t>(files.rlim_max, 4096)) {
         files.rlim_cur = std::min<rlim_t>(files.rlim_max, 4096);

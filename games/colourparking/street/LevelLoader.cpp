@@ -3,6 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/ResLoadHelper.h"
+#include "framework/resources/ResourcesModule.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/screens/overlays/SceneSwitchUI.h"
@@ -36,10 +37,14 @@ void LevelLoader::LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFi
     loading = scope.Start(Load(levelID, setting, std::move(onLoadFinish), std::move(onCameraMoveComplete)));
 }
 
+std::string LevelLoader::FilePath(int levelID) {
+    return Format("{0}/Config/LevelGenerateRule{1}Config.bytes",
+                  LevelControl::I().levelType == 0 ? "LevelsAConfig" : "LevelsBConfig", levelID);
+}
+
 Later<LevelPlan> LevelLoader::Read(int levelID) const {
     const bool cells = LevelControl::I().levelType == 0;
-    const std::string path =
-        Format("{0}/Config/LevelGenerateRule{1}Config.bytes", cells ? "LevelsAConfig" : "LevelsBConfig", levelID);
+    const std::string path = FilePath(levelID);
     Later<LevelPlan> plan;
     ResLoadHelper::LoadAsset(path, [plan, cells, levelID, path](Resources::ResourcesInfo* info) {
         const auto* file = info ? info->mainObject<TextAsset>() : nullptr;
@@ -57,6 +62,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
     LevelPlan plan;
     for (const int each : NearestFirst(levelID)) {
         plan = co_await Read(each);
+        GameFrameEntry::GetModule<Resources::ResourcesModule>()->UnloadUnusedBundle(FilePath(each));
         if (plan.problem.empty()) break;
         CLog::Error(Format("Level {0} can't be played: {1}", each, plan.problem));
     }

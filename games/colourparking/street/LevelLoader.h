@@ -22,6 +22,7 @@ public:
 
 private:
     Routine Load(int levelID, LoadLevelSetting setting, Done onLoadFinish, Done onCameraMoveComplete);
+    static std::string FilePath(int levelID);
     Later<LevelPlan> Read(int levelID) const;
     RoutineHandle loading;
 };

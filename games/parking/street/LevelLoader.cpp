@@ -5,6 +5,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/resources/ResLoadHelper.h"
+#include "framework/resources/ResourcesModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
@@ -88,6 +89,7 @@ Task<LevelLoader::Rows> LevelLoader::FindRows(int fileNumber) {
         const Ref<TextAsset> file = co_await loaded;
         if (!file) Log::Error("配置不存在" + path);
         Rows rows = file ? ReadRows(file->text, path) : Rows();
+        GameFrameEntry::GetModule<Resources::ResourcesModule>()->UnloadUnusedBundle(path);  // nobody else reads it
         if (rows.empty()) continue;
         if (number != fileNumber) Log::Error(Format("Level file {0} is played in place of {1}", number, fileNumber));
         co_return rows;
