@@ -171,7 +171,8 @@ struct Bundle::File {
     std::string ReadEntry(size_t place) const {
         const BundleEntry& entry = directory.entries[place];
         std::string bytes = UnpackEntry(entry, Read(entry.offset, entry.stored));
-        return entry.kind == AssetKind::Sound ? ToWave(std::move(bytes)) : bytes;
+        if (entry.kind == AssetKind::Sound) return ToWave(std::move(bytes));
+        return bytes;  // pictures are large: a copy would be felt
     }
 
     /// Fonts are mapped, as hardly any of their letters are ever looked at; all else is read.
