@@ -1,5 +1,7 @@
 #include "engine/app/FrameLoop.h"
 
+#include <malloc.h>
+
 #include "engine/app/Window.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"
@@ -101,7 +103,11 @@ void FrameLoop::SetPaused(bool paused) {
     if (!paused) All().last = Time::now();
     SoundDevice::SetPaused(paused);
     SceneTree::TellPause(paused);
-    if (paused) Store::Save();  // the system may end the app without another word
+    if (!paused) return;
+    Store::Save();  // the system may end the app without another word
+#ifdef __GLIBC__
+    malloc_trim(0);  // and the largest ones first
+#endif
 }
 
 bool FrameLoop::Paused() { return All().paused; }
