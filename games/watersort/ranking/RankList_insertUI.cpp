@@ -19,7 +19,7 @@ void RankList_insertUI::Refresh() {
 
 void RankList_insertUI::CloseBefore() {
     BaseUI::CloseBefore();
-    Ranking->Close();
+    if (isInstance) Ranking->Close();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -84,7 +84,7 @@ void NewSkinUI::CloseBefore() {
     for (auto& [kind, filling] : rows) filling.Stop();
     for (const auto kind : NewSkinConst::kinds) Shop().Of(kind).RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
     Shop().bgSkinControl.RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshBgSkin>(this));
-    PutFrame(nullptr);
+    if (isInstance) PutFrame(nullptr);  // else the home screen was left before this page had come
     for (const Ref<NewSkinItem>& item : std::exchange(items, {}))
         if (item) item->Recycle();
 }

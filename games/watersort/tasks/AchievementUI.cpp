@@ -200,6 +200,7 @@ void AchievementUI::CloseBefore() {
     BaseUI::CloseBefore();
     AchievementCtl::Instance().pageName = RankPageName::TaskPage;
     AchievementCtl::Instance().rewardPage = RewardPageName::None;
+    if (!isInstance) return;  // the home screen was left before this page had come
     RewardScrollViewObj->Recycle();
     RankScrollViewObj->Close();
     rows.Stop();
