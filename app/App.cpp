@@ -1,5 +1,6 @@
 #include "app/App.h"
 
+#include <malloc.h>
 #include <sys/resource.h>
 
 #include "common/start/SharedModules.h"
@@ -108,6 +109,11 @@ Bundle* OpenBuiltIn(const EngineOptions& options) {
 }  // namespace
 
 bool StartApp(const EngineOptions& options) {
+#ifdef __GLIBC__
+    // What a picture needed on its way goes back to the system at once. By itself the C library begins to keep such
+    // blocks, and what lives on between them holds them for good.
+    mallopt(M_MMAP_THRESHOLD, 256 << 10);
+#endif
     // Each model and window that was shown keeps its bundle open until the game is left; some systems allow 256 files.
     if (rlimit files{};
         getrlimit(RLIMIT_NOFILE, &files) == 0 && files.rlim_cur < std::min<rlim_t>(files.rlim_max, 4096)) {
