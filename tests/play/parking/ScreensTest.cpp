@@ -41,7 +41,13 @@ TEST_F(ParkingScreens, PauseFreezesTheLevelAndSettingsTurnWhileItWaits) {
     ASSERT_TRUE(WaitUntilClosed("GamePauseNewUI"));
     EXPECT_EQ(Clock::I().timeScale, 1);
     EXPECT_TRUE(CanPlay());
-    EXPECT_TRUE(WaitFor("btn_pause"));
+
+    ASSERT_TRUE(TapWhenReady("btn_pause"));
+    ASSERT_TRUE(WaitForWindow("GamePauseNewUI"));
+    Wait(0.5f);
+    UIModuleHelp::CloseAllWithUIWindow();  // as a result does
+    Wait(0.5f);
+    EXPECT_EQ(Clock::I().timeScale, 1) << "else its buttons never come";
 }
 
 TEST_F(ParkingScreens, AfterAnAdvertisementTheLevelWaitsForATap) {

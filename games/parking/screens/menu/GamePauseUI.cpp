@@ -66,6 +66,7 @@ void GamePauseUI::ToCity() {
 
 void GamePauseUI::CloseBefore() {
     GamePauseUI::SetCityRedDot(false);
+    GameFrameEntry::PauseGame(false, true);  // whoever closes it: without time no other screen shows its buttons
     ParkingScreen::CloseBefore();
 }
 
