@@ -1,31 +1,35 @@
 #pragma once
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
-#include <type_traits>
+#include <utility>
 
 namespace engine {
 
 namespace detail {
 
-template <class E, E V>
-constexpr std::string_view RawEnumName() {
-    std::string_view text = __PRETTY_FUNCTION__;
-    const size_t begin = text.find("V = ") + 4;
-    text = text.substr(begin, text.rfind(']') - begin);
-    // A number without a name reads "(Colour)7".
-    const size_t last = text.find_last_of(":)") + 1;
-    if (last >= text.size() || text[last] == '-' || (text[last] >= '0' && text[last] <= '9')) return {};
-    return text.substr(last);
+// Enumerators are looked for from -1 to 254, which covers every enum that prints its names.
+using EnumNames = std::array<std::string_view, 256>;
+
+/// The names in a signature that ends "V = <Colour::Red, (Colour)1, ...>]"; empty for numbers without one.
+EnumNames ReadEnumNames(std::string_view signature);
+inline std::string_view NameAt(const EnumNames& names, int64_t number) {
+    return number >= -1 && number < 255 ? names[static_cast<size_t>(number + 1)] : std::string_view();
 }
 
-// Enumerators are looked for from -1 to 254, which covers every enum that prints its names.
+template <class E, E... V>
+std::string_view EnumSignature() { return __PRETTY_FUNCTION__; }
+
 template <class E>
-inline constexpr auto enumNames = []<size_t... I>(std::index_sequence<I...>) {
-    return std::array<std::string_view, sizeof...(I)>{RawEnumName<E, static_cast<E>(static_cast<int>(I) - 1)>()...};
-}(std::make_index_sequence<256>());
+const EnumNames& NamesOf() {
+    static const EnumNames names = []<int... I>(std::integer_sequence<int, I...>) {
+        return ReadEnumNames(EnumSignature<E, static_cast<E>(I - 1)...>());
+    }(std::make_integer_sequence<int, 256>());
+    return names;
+}
 
 }  // namespace detail
 
@@ -33,22 +37,20 @@ inline constexpr auto enumNames = []<size_t... I>(std::index_sequence<I...>) {
 template <class E>
 std::string EnumName(E value) {
     const auto number = static_cast<int64_t>(value);
-    if (number >= -1 && number < 255 && !detail::enumNames<E>[static_cast<size_t>(number + 1)].empty())
-        return std::string(detail::enumNames<E>[static_cast<size_t>(number + 1)]);
-    return std::to_string(number);
+    const std::string_view name = detail::NameAt(detail::NamesOf<E>(), number);
+    return name.empty() ? std::to_string(number) : std::string(name);
 }
 
 template <class E>
 std::optional<E> EnumFromName(std::string_view name) {
-    for (size_t i = 0; i < detail::enumNames<E>.size(); ++i)
-        if (!name.empty() && detail::enumNames<E>[i] == name) return static_cast<E>(static_cast<int>(i) - 1);
-    return std::nullopt;
+    const auto& names = detail::NamesOf<E>();
+    const auto found = std::find(names.begin(), names.end(), name);
+    if (name.empty() || found == names.end()) return std::nullopt;
+    return static_cast<E>(static_cast<int>(found - names.begin()) - 1);
 }
 
 /// Whether a number from a file or the net names an enumerator.
 template <class E>
-bool EnumHas(int64_t number) {
-    return number >= -1 && number < 255 && !detail::enumNames<E>[static_cast<size_t>(number + 1)].empty();
-}
+bool EnumHas(int64_t number) { return !detail::NameAt(detail::NamesOf<E>(), number).empty(); }
 
 }  // namespace engine

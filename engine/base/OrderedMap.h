@@ -6,6 +6,25 @@
 
 namespace engine {
 
+namespace detail {
+
+template <class K>
+struct KeyHash {
+    using is_transparent = void;
+    template <class Key>
+    size_t operator()(const Key& key) const {
+        if constexpr (std::is_convertible_v<const Key&, std::string_view>)
+            return std::hash<std::string_view>()(key);
+        else
+            return std::hash<K>()(static_cast<const K&>(key));
+    }
+};
+/// By key alone, so that a table of any rows costs the compiler no index of its own.
+template <class K>
+using KeyPlaces = std::unordered_map<K, size_t, KeyHash<K>, std::equal_to<>>;
+
+}  // namespace detail
+
 /// The project's map: keeps the order in which keys were added. A removed key leaves its place; a key added again goes
 /// to the end. Lookups accept what compares equal (`string_view` for `string`).
 template <class K, class V>
@@ -116,18 +135,8 @@ private:
         items.push_back(std::make_unique<Item>(key, std::move(value)));
         return items.back()->second;
     }
-    struct Hash {
-        using is_transparent = void;
-        template <class Key>
-        size_t operator()(const Key& key) const {
-            if constexpr (std::is_convertible_v<const Key&, std::string_view>)
-                return std::hash<std::string_view>()(key);
-            else
-                return std::hash<K>()(static_cast<const K&>(key));
-        }
-    };
     Items items;
-    std::unordered_map<K, size_t, Hash, std::equal_to<>> index;
+    detail::KeyPlaces<K> index;
 };
 
 }  // namespace engine

@@ -19,6 +19,10 @@ std::optional<std::array<int, 3>> Numbers(const std::string& text) {
 
 }  // namespace
 
+// Here, as dozens of tables cost the compiler a second in each file that could make or end them.
+ConfigMgr::ConfigMgr() = default;
+ConfigMgr::~ConfigMgr() = default;
+
 void ConfigMgr::ReadAll() {
     Read(dicLevelGenerateRule, dicLevelGenerateRuleB, dicSceneModel, dicCarColor, dicParkingCar, dicLevel,
          dicCollection, dicSkinMall);

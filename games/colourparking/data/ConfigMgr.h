@@ -13,6 +13,9 @@ struct CarColor {
 /// All tables of the game.
 class ConfigMgr : public CommonGameModule::GameTables<ConfigMgr> {
 public:
+    ConfigMgr();
+    ~ConfigMgr() override;
+
     OrderedMap<int, LevelGenerateRuleConfig> dicLevelGenerateRule;
     OrderedMap<int, LevelGenerateRuleBConfig> dicLevelGenerateRuleB;
     OrderedMap<int, SceneModelConfig> dicSceneModel;

@@ -7,6 +7,10 @@
 
 namespace Proj_Quib {
 
+// Here, as dozens of tables cost the compiler a second in each file that could make or end them.
+ConfigMgr::ConfigMgr() = default;
+ConfigMgr::~ConfigMgr() = default;
+
 void ConfigMgr::ReadAll() {
     Read(dicAIName, dicAISpeed, dicRaceRankAward, dicLevelSceneBg, dicLevel, dicLevelOrder, dicCarGas, dicDeadTip,
          dicCarSkin, dicSpecialLevel, dicSkin);

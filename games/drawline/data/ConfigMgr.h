@@ -7,6 +7,9 @@ namespace Proj_Quib {
 /// All tables of the game, in the order of their rows, and its online switches.
 class ConfigMgr : public CommonGameModule::GameTables<ConfigMgr> {
 public:
+    ConfigMgr();
+    ~ConfigMgr() override;
+
     OrderedMap<int, AINameConfig> dicAIName;
     OrderedMap<int, AISpeedConfig> dicAISpeed;
     OrderedMap<int, RaceRankAwardConfig> dicRaceRankAward;

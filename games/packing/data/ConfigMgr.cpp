@@ -4,6 +4,10 @@
 
 namespace Proj_Sarn {
 
+// Here, as dozens of tables cost the compiler a second in each file that could make or end them.
+ConfigMgr::ConfigMgr() = default;
+ConfigMgr::~ConfigMgr() = default;
+
 void ConfigMgr::ReadAll() {
     Read(dicAIName, dicLevel, dicFridge, dicFridgeGrid, dicShop, dicShopItem, dicLevelC, dicFridgeC, dicFridgeGridC,
          dicCountryConfig, dicRankSub, dicUIMonitorConfig, dicLargeNum, dicChannel, dicChannelProcedure);

@@ -14,6 +14,9 @@ public:
 /// All tables of the game, in the order of their rows.
 class ConfigMgr : public CommonGameModule::GameTables<ConfigMgr> {
 public:
+    ConfigMgr();
+    ~ConfigMgr() override;
+
     OrderedMap<int, AINameConfig> dicAIName;
     OrderedMap<int, LevelConfig> dicLevel;
     OrderedMap<int, FridgeConfig> dicFridge;

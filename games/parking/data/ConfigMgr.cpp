@@ -5,6 +5,10 @@
 
 namespace Proj_Tavik {
 
+// Here, as dozens of tables cost the compiler a second in each file that could make or end them.
+ConfigMgr::ConfigMgr() = default;
+ConfigMgr::~ConfigMgr() = default;
+
 void ConfigMgr::ReadAll() {
     Read(dicAIName, dicBossChallengeLevel, dicHardLevel, dicLevelGenerateRule, dicSceneModel, dicSceneModelRandom,
          dicBLLActivity, dicBLLTask, dicChristmasAct, dicRoadTripAct, dicGameTask, dicDayTask, dicBusChallengeLevel,

@@ -10,6 +10,9 @@ namespace Proj_Tavik {
 /// All tables of the game, in the order of their rows, and what is worked out from them at the start.
 class ConfigMgr : public CommonGameModule::GameTables<ConfigMgr> {
 public:
+    ConfigMgr();
+    ~ConfigMgr() override;
+
     // the road of levels
     OrderedMap<int, LevelConfig> dicLevel;
     OrderedMap<int, ChallengeLevelConfig> dicChallengeLevel;

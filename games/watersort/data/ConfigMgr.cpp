@@ -8,6 +8,10 @@
 
 namespace DrombPuzzle {
 
+// Here, as dozens of tables cost the compiler a second in each file that could make or end them.
+ConfigMgr::ConfigMgr() = default;
+ConfigMgr::~ConfigMgr() = default;
+
 void ConfigMgr::ReadAll() {
     ReadTables();
     endlessInitWaterNum = settingConfig.endlessInitLevelWaterN;

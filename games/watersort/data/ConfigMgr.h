@@ -18,6 +18,9 @@ struct RandomData : RandomObject {
 /// All tables of the game, and what is worked out from them once.
 class ConfigMgr : public CommonGameModule::GameTables<ConfigMgr> {
 public:
+    ConfigMgr();
+    ~ConfigMgr() override;
+
     template <class Row>
     using Table = OrderedMap<int, Row>;
     Table<AINameConfig> dicAIName;
