@@ -13,14 +13,14 @@ struct Values {
     FIELDS(numbers, floats, texts)
 };
 
-struct State {
+struct StoreFile {
     std::string path;  // what was read; another data folder has another store
     Values values;
     bool changed = false;
 };
 
-State& Read() {
-    static auto& state = *new State;
+StoreFile& Read() {
+    static auto& state = *new StoreFile;
     const std::string path = Device::DataFolder() + "store.json";
     if (state.path == path) return state;
     state = {path, {}, false};
@@ -41,7 +41,7 @@ T ValueOf(const OrderedMap<std::string, T>& values, std::string_view key, T othe
 
 template <class T>
 void Put(OrderedMap<std::string, T> Values::*kind, std::string_view key, T value) {
-    State& state = Read();
+    StoreFile& state = Read();
     const T* old = (state.values.*kind).Find(key);
     if (old && *old == value) return;
     Store::Remove(key);
@@ -67,19 +67,19 @@ void Store::Set(std::string_view key, float value) { Put(&Values::floats, key, v
 void Store::Set(std::string_view key, std::string_view value) { Put(&Values::texts, key, std::string(value)); }
 
 void Store::Remove(std::string_view key) {
-    State& state = Read();
+    StoreFile& state = Read();
     const bool number = state.values.numbers.Remove(key), real = state.values.floats.Remove(key);
     if (state.values.texts.Remove(key) || number || real) state.changed = true;
 }
 
 void Store::Clear() {
-    State& state = Read();
+    StoreFile& state = Read();
     state.values = {};
     state.changed = true;
 }
 
 bool Store::Save() {
-    State& state = Read();
+    StoreFile& state = Read();
     if (!state.changed) return true;
     state.changed = !Files::Write(state.path, ToJson(state.values));
     return !state.changed;

@@ -293,15 +293,15 @@ private:
     std::thread thread;
 };
 
-struct State {
+struct Requests {
     std::unique_ptr<Worker> worker;
     std::vector<TransferRef> open;  // in the order of sending
     std::function<bool(const WebCall&, WebAnswer&)> fake;
 };
 
-State& All() {
-    static auto& state = *new State;
-    return state;
+Requests& AllRequests() {
+    static auto& requests = *new Requests;
+    return requests;
 }
 
 bool BreaksLine(std::string_view text) { return text.find_first_of("\r\n") != std::string_view::npos; }
@@ -323,13 +323,13 @@ WebRequest WebRequest::Send(WebCall call, std::function<void(const WebAnswer&)> 
     auto transfer = std::make_shared<Transfer>();
     transfer->call = std::move(call);
     transfer->answered = std::move(answered);
-    All().open.push_back(transfer);
+    AllRequests().open.push_back(transfer);
     WebRequest request;
     request.state = transfer;
 
     const auto& headers = transfer->call.headers;
     WebAnswer faked;
-    if (All().fake && All().fake(transfer->call, faked)) {
+    if (AllRequests().fake && AllRequests().fake(transfer->call, faked)) {
         transfer->receivedBytes = transfer->expectedBytes = static_cast<int64_t>(faked.body.size());
         if (transfer->call.received) transfer->chunk = std::exchange(faked.body, {});
         transfer->answer = std::move(faked);
@@ -340,8 +340,8 @@ WebRequest WebRequest::Send(WebCall call, std::function<void(const WebAnswer&)> 
                            [](const auto& header) { return BreaksLine(header.first) || BreaksLine(header.second); })) {
         Finish(*transfer, 0, "a header holds a line break");
     } else {
-        if (!All().worker) All().worker = std::make_unique<Worker>();
-        All().worker->Add(transfer);
+        if (!AllRequests().worker) AllRequests().worker = std::make_unique<Worker>();
+        AllRequests().worker->Add(transfer);
     }
     return request;
 }
@@ -351,9 +351,9 @@ bool WebRequest::MayLead(const std::string& from, const std::string& to) {
 }
 
 void WebRequest::Deliver() {
-    if (All().open.empty()) return;
+    if (AllRequests().open.empty()) return;
     bool anyTaken = false;
-    for (const TransferRef& transfer : std::vector(All().open)) {
+    for (const TransferRef& transfer : std::vector(AllRequests().open)) {
         std::string chunk;
         bool done = false;
         {
@@ -373,14 +373,15 @@ void WebRequest::Deliver() {
             Guarded("web answer", [&] { answered(transfer->answer); });
         if (!transfer->aborted) later.Set(transfer->answer);
     }
-    std::erase_if(All().open, [](const TransferRef& transfer) { return transfer->delivered || transfer->aborted; });
-    if (anyTaken && All().worker) All().worker->Wake();
+    std::erase_if(AllRequests().open,
+                  [](const TransferRef& transfer) { return transfer->delivered || transfer->aborted; });
+    if (anyTaken && AllRequests().worker) AllRequests().worker->Wake();
 }
 
 void WebRequest::Abort() {
     if (!state) return;
     state->aborted = true;
-    if (All().worker) All().worker->Wake();
+    if (AllRequests().worker) AllRequests().worker->Wake();
 }
 
 bool WebRequest::Running() const { return state && !state->delivered && !state->aborted; }
@@ -388,11 +389,11 @@ int64_t WebRequest::ReceivedBytes() const { return state ? state->receivedBytes.
 int64_t WebRequest::ExpectedBytes() const { return state ? state->expectedBytes.load() : -1; }
 Later<WebAnswer> WebRequest::Answer() const { return state ? state->later : Later<WebAnswer>(); }
 
-void WebRequest::SetFake(std::function<bool(const WebCall&, WebAnswer&)> fake) { All().fake = std::move(fake); }
+void WebRequest::SetFake(std::function<bool(const WebCall&, WebAnswer&)> fake) { AllRequests().fake = std::move(fake); }
 
 void WebRequest::Shutdown() {
-    for (const TransferRef& transfer : std::exchange(All().open, {})) transfer->aborted = true;
-    All().worker.reset();
+    for (const TransferRef& transfer : std::exchange(AllRequests().open, {})) transfer->aborted = true;
+    AllRequests().worker.reset();
 }
 
 }  // namespace engine

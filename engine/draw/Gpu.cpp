@@ -68,14 +68,14 @@ struct Programs {
     std::vector<std::unordered_map<std::string_view, int>> uniforms;                       // by program
 };
 
-Programs& All() {
+Programs& AllPrograms() {
     static auto& programs = *new Programs;
     if (programs.context != Gpu::Context()) programs = {Gpu::Context(), {}, {}};
     return programs;
 }
 
 const Program& ProgramFor(const ShaderLook& look, int parts) {
-    auto [place, isNew] = All().byLook[size_t(parts)].try_emplace(&look);
+    auto [place, isNew] = AllPrograms().byLook[size_t(parts)].try_emplace(&look);
     Program& program = place->second;
     if (!isNew) return program;
     program.id = Build(look, parts);
@@ -131,7 +131,7 @@ unsigned Gpu::Use(const MaterialState* material, int parts) {
 }
 
 int Gpu::Uniform(unsigned program, const char* name) {
-    auto& uniforms = All().uniforms;
+    auto& uniforms = AllPrograms().uniforms;
     if (program >= uniforms.size()) uniforms.resize(program + 1);
     auto [place, isNew] = uniforms[program].try_emplace(name, -1);
     if (isNew) place->second = glGetUniformLocation(program, name);

@@ -40,7 +40,7 @@ struct Order {
     friend bool operator<(const Order& a, const Order& b) { return a.key != b.key ? a.key < b.key : a.piece < b.piece; }
 };
 
-struct State {
+struct WorldState {
     WorldPieces pieces;
     std::vector<View> views;  // kept for their memory and their shadow maps; the first `used` count
     size_t used = 0;
@@ -50,8 +50,8 @@ struct State {
     unsigned placesOnCard = 0, light = 0;
 };
 
-State& All() {
-    static auto& state = *new State;
+WorldState& DrawnWorld() {
+    static auto& state = *new WorldState;
     return state;
 }
 
@@ -98,7 +98,7 @@ void FaceEye(WorldPlace& place, const Camera& camera) {
     place.Set(Matrix::Place(at, turn, scale));
 }
 
-void Arrange(View& view, State& state) {
+void Arrange(View& view, WorldState& state) {
     const Camera& camera = *view.camera;
     const Sight sight(view.light.toScreen);
     const Vec3 forward = camera.Owner()->Forward(), eye = camera.Owner()->Position();
@@ -127,7 +127,7 @@ void Arrange(View& view, State& state) {
     }
 }
 
-void SendPlaces(State& state) {
+void SendPlaces(WorldState& state) {
     if (state.context != Gpu::Context()) {
         state.context = Gpu::Context();
         glGenBuffers(1, &state.placesOnCard);
@@ -165,7 +165,7 @@ void LimitToSight(ShadowMap& map, const Camera& camera, float nearest, float far
             for (const float y : {0.f, pixels.y}) map.Limit(camera.ScreenToWorld({x, y, distance}));
 }
 
-void DrawShadows(View& view, const Sun& sun, State& state) {
+void DrawShadows(View& view, const Sun& sun, WorldState& state) {
     ShadowMap map(sun);
     Shown::Sum casters;
     const Vec3 forward = view.camera->PlaneRotation() * Vec3::Forward();
@@ -201,7 +201,7 @@ void DrawShadows(View& view, const Sun& sun, State& state) {
 }  // namespace
 
 void MeshPainter::Prepare(const std::vector<Camera*>& cameras) {
-    State& state = All();
+    WorldState& state = DrawnWorld();
     Collect(state.pieces);
     state.places.clear();
     state.used = 0;
@@ -227,7 +227,7 @@ void MeshPainter::Prepare(const std::vector<Camera*>& cameras) {
 }
 
 void MeshPainter::Draw(const Camera& camera) {
-    State& state = All();
+    WorldState& state = DrawnWorld();
     const auto end = state.views.begin() + ptrdiff_t(state.used);
     const auto found = std::find_if(state.views.begin(), end, [&](const View& view) { return view.camera == &camera; });
     if (found == end) return;
@@ -268,7 +268,7 @@ void MeshPainter::Draw(const Camera& camera) {
 }
 
 void MeshPainter::SumUp(Shown::Sum& sum) {
-    WorldPieces& pieces = All().pieces;
+    WorldPieces& pieces = DrawnWorld().pieces;
     Collect(pieces);
     for (const WorldPiece& piece : pieces.all) {
         sum.Add(piece.mesh->data.get(), piece.part, piece.look, piece.material, piece.texture, piece.layer, piece.queue,

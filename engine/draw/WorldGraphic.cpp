@@ -3,14 +3,14 @@
 namespace engine {
 
 namespace {
-std::vector<WorldGraphic*>& Shown() {
+std::vector<WorldGraphic*>& ShownGraphics() {
     static auto& all = *new std::vector<WorldGraphic*>;
     return all;
 }
 }  // namespace
 
-void WorldGraphic::OnEnabled() { Shown().push_back(this); }
-void WorldGraphic::OnDisabled() { std::erase(Shown(), this); }
-const std::vector<WorldGraphic*>& WorldGraphic::AllShown() { return Shown(); }
+void WorldGraphic::OnEnabled() { ShownGraphics().push_back(this); }
+void WorldGraphic::OnDisabled() { std::erase(ShownGraphics(), this); }
+const std::vector<WorldGraphic*>& WorldGraphic::AllShown() { return ShownGraphics(); }
 
 }  // namespace engine

@@ -19,20 +19,20 @@ struct Pointer {
     bool lifted = false;           // known for the rest of the frame
 };
 
-struct State {
+struct PointerState {
     std::list<Pointer> pointers;  // handlers may make new ones
     Ref<SceneObject> selected;
     bool on = true;
     float dragThreshold = 10;
 };
 
-State& All() {
-    static auto& state = *new State;
+PointerState& AllPointers() {
+    static auto& state = *new PointerState;
     return state;
 }
 
 Pointer* Find(int id) {
-    for (Pointer& pointer : All().pointers)
+    for (Pointer& pointer : AllPointers().pointers)
         if (pointer.event.id == id) return &pointer;
     return nullptr;
 }
@@ -49,7 +49,7 @@ SceneObject* LookUnder(PointerEvent& event) {
 bool SlippedAway(const Pointer& pointer, SceneObject* hit) {
     const SceneObject* target = pointer.clickTarget.Get();
     return target && target->Active() &&
-           Distance(pointer.event.position, pointer.event.pressPosition) < All().dragThreshold &&
+           Distance(pointer.event.position, pointer.event.pressPosition) < AllPointers().dragThreshold &&
            (!hit || std::find(pointer.beneath.begin(), pointer.beneath.end(), hit) != pointer.beneath.end());
 }
 
@@ -90,7 +90,7 @@ void TellBox(const Ref<BoxCollider>& box, void (H::*handler)()) {
 /// Screens know one finger: what a second one presses meanwhile is nothing to them. Two buttons at once could pay for a
 /// chance and give it up.
 bool AnotherPresses(const Pointer& pointer) {
-    const auto& all = All().pointers;
+    const auto& all = AllPointers().pointers;
     return std::any_of(all.begin(), all.end(), [&](const Pointer& other) {
         return &other != &pointer && !other.lifted && other.event.pressed;
     });
@@ -132,7 +132,7 @@ void Move(Pointer& pointer) {
     EnterAndExit(pointer, LookUnder(event));
     if (!event.dragged) return;
     if (!event.dragging) {
-        if (Distance(event.position, event.pressPosition) < All().dragThreshold) return;
+        if (Distance(event.position, event.pressPosition) < AllPointers().dragThreshold) return;
         event.dragging = true;
         Pointers::SendTo(event.dragged.Get(), &DragBeginHandler::OnDragBegin, event);
     }
@@ -166,7 +166,7 @@ void Lift(Pointer& pointer, bool canceled) {
 }  // namespace
 
 void Pointers::Step() {
-    State& state = All();
+    PointerState& state = AllPointers();
     std::erase_if(state.pointers, [](const Pointer& pointer) { return pointer.lifted; });
     if (!state.on) return;
     for (size_t i = 0; i < Input::Touches().size() && state.on; ++i) {
@@ -210,28 +210,28 @@ bool Pointers::OverCanvas(int id) {
     return pointer && pointer->event.hit;
 }
 
-SceneObject* Pointers::Selected() { return All().selected.Get(); }
+SceneObject* Pointers::Selected() { return AllPointers().selected.Get(); }
 
 void Pointers::Select(SceneObject* object) {
-    const Ref<SceneObject> before = All().selected;
+    const Ref<SceneObject> before = AllPointers().selected;
     if (before == object) return;
-    All().selected = object;
+    AllPointers().selected = object;
     PointerEvent event;
     SendTo(before.Get(), &DeselectHandler::OnDeselect, event);
-    if (All().selected == object) SendTo(object, &SelectHandler::OnSelect, event);
+    if (AllPointers().selected == object) SendTo(object, &SelectHandler::OnSelect, event);
 }
 
 void Pointers::SetOn(bool on) {
-    if (All().on == on) return;
-    All().on = on;
+    if (AllPointers().on == on) return;
+    AllPointers().on = on;
     if (on) return;
-    for (Pointer& pointer : All().pointers)
+    for (Pointer& pointer : AllPointers().pointers)
         if (!pointer.lifted) Lift(pointer, true);
     Select(nullptr);
 }
 
-bool Pointers::On() { return All().on; }
-void Pointers::SetDragThreshold(float pixels) { All().dragThreshold = std::max(0.f, pixels); }
-void Pointers::Clear() { All() = {}; }
+bool Pointers::On() { return AllPointers().on; }
+void Pointers::SetDragThreshold(float pixels) { AllPointers().dragThreshold = std::max(0.f, pixels); }
+void Pointers::Clear() { AllPointers() = {}; }
 
 }  // namespace engine

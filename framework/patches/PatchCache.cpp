@@ -12,9 +12,9 @@ namespace CommonGameModule::Patch {
 
 using GameFramework::Tools::FileManager;
 
-namespace {
 void Note(const std::string& text) { CLog::Log(LogTAG::Patch, text); }
 
+namespace {
 /// -1 where the bundle isn't there.
 uint64_t SizeOnDisk(const PatchElement& element) {
     std::error_code ignored;

@@ -5,6 +5,9 @@ namespace CommonGameModule::Patch {
 
 using GameFramework::PatchElement;
 
+/// A line of the log, for testers of patches.
+void Note(const std::string& text);
+
 /// The running game's patch folder. All texts in it are enciphered by the file manager.
 struct PatchDefine {
     static std::string PrePatchMainfestPath();

@@ -18,7 +18,6 @@ using Download::DownloadManager, Download::DownloadSuccessEventArgs;
 using Fsm::FsmManager, Fsm::FsmState;
 
 namespace {
-void Note(const std::string& text) { CLog::Log(LogTAG::Patch, text); }
 void NoteInRed(const std::string& text) { CLog::LogByColor(LogTAG::Patch, 1, 0, 0, 1, text); }
 }  // namespace
 

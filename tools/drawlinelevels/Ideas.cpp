@@ -3,8 +3,6 @@
 
 namespace {
 
-constexpr float road = -5;
-
 /// Road, a gap with water, road.
 Plan Gap(std::string name, std::string what, float from, float to, float far = road, float deep = -9) {
     Plan plan(std::move(name), std::move(what));

@@ -41,6 +41,9 @@ struct LevelPlan {
     float ink = 3;  // where the pencil is empty, in lengths of that stroke
 };
 
+/// The height at which the road of most levels lies.
+inline constexpr float road = -5;
+
 /// Small words to write levels with; see Ideas.cpp.
 struct Plan : LevelPlan {
     Plan(std::string n, std::string what) { name = std::move(n), idea = std::move(what); }

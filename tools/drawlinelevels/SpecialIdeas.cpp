@@ -4,12 +4,6 @@
 
 using Proj_Quib::Stat;
 
-namespace {
-
-constexpr float road = -5;
-
-}  // namespace
-
 std::vector<LevelPlan> SpecialIdeas() {
     std::vector<LevelPlan> all;
     all.push_back(Plan("Coins", "the way leads over the money")

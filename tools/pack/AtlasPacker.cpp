@@ -44,13 +44,13 @@ void PasteWithEdges(Picture& page, const Picture& picture, int x, int y) {
         }
 }
 
-using Sprites = std::vector<const Sprite*>;
+using Sprites = std::vector<const DrawnSprite*>;
 
 /// Places all that fits on one page, of that width and up to that height. Those that don't are left in `sprites`.
 std::vector<PlacedSprite> Lay(Sprites& sprites, int width, int height, int page) {
     Skyline outline(width, height);
     std::vector<PlacedSprite> placed;
-    std::erase_if(sprites, [&](const Sprite* sprite) {
+    std::erase_if(sprites, [&](const DrawnSprite* sprite) {
         const auto spot = outline.Place(sprite->picture.width + 2 * gap, sprite->picture.height + 2 * gap);
         if (spot) placed.push_back({sprite, page, spot->first + gap, spot->second + gap});
         return spot.has_value();
@@ -73,11 +73,12 @@ struct Page {
 /// none does, the largest is filled as far as it goes.
 Page TakePage(Sprites& sprites, int largest, int number) {
     Page best;
-    const auto tall = [](const Sprite* a, const Sprite* b) { return a->picture.height > b->picture.height; };
-    const auto large = [](const Sprite* a, const Sprite* b) {
+    const auto tall = [](const DrawnSprite* a, const DrawnSprite* b) { return a->picture.height > b->picture.height; };
+    const auto large = [](const DrawnSprite* a, const DrawnSprite* b) {
         return std::max(a->picture.width, a->picture.height) > std::max(b->picture.width, b->picture.height);
     };
-    for (const auto& order : std::initializer_list<std::function<bool(const Sprite*, const Sprite*)>>{tall, large}) {
+    for (const auto& order :
+         std::initializer_list<std::function<bool(const DrawnSprite*, const DrawnSprite*)>>{tall, large}) {
         std::stable_sort(sprites.begin(), sprites.end(), order);
         for (int width = std::min(64, largest); width <= largest; width += width < 512 ? 32 : 128) {
             Sprites left = sprites;
@@ -97,22 +98,22 @@ Page TakePage(Sprites& sprites, int largest, int number) {
 
 }  // namespace
 
-PackedAtlas PackAtlas(const std::vector<Sprite>& sprites, int largestPage) {
+PackedAtlas PackAtlas(const std::vector<DrawnSprite>& sprites, int largestPage) {
     Sprites left;
-    for (const Sprite& sprite : sprites) {
+    for (const DrawnSprite& sprite : sprites) {
         if (std::max(sprite.picture.width, sprite.picture.height) + 2 * gap > largestPage)
             throw std::runtime_error(Format("{0}: {1} x {2} pixels don't fit on an atlas page of {3}", sprite.name,
                                             sprite.picture.width, sprite.picture.height, largestPage));
         left.push_back(&sprite);
     }
     PackedAtlas atlas;
-    std::unordered_map<const Sprite*, PlacedSprite> spots;
+    std::unordered_map<const DrawnSprite*, PlacedSprite> spots;
     do {
         const Page page = TakePage(left, largestPage, int(atlas.pages.size()));
         atlas.pages.push_back(Picture::Blank(page.width, page.height));
         for (const PlacedSprite& spot : page.placed) spots.emplace(spot.sprite, spot);
     } while (!left.empty());
-    for (const Sprite& sprite : sprites) {
+    for (const DrawnSprite& sprite : sprites) {
         const PlacedSprite& spot = atlas.sprites.emplace_back(spots.at(&sprite));
         PasteWithEdges(atlas.pages[size_t(spot.page)], sprite.picture, spot.x, spot.y);
     }

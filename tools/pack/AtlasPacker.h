@@ -2,7 +2,7 @@
 #include "tools/pack/SvgPainter.h"
 
 struct PlacedSprite {
-    const Sprite* sprite;
+    const DrawnSprite* sprite;
     int page, x, y;
 };
 
@@ -13,4 +13,4 @@ struct PackedAtlas {
 
 /// Lays sprites out on as few and as small pages as needed, always in the same way for the same input. Edges are repeated
 /// outwards so that scaled-down pictures don't bleed into each other. Throws when a sprite fits on no page.
-PackedAtlas PackAtlas(const std::vector<Sprite>& sprites, int largestPage = 2048);
+PackedAtlas PackAtlas(const std::vector<DrawnSprite>& sprites, int largestPage = 2048);

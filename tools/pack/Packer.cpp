@@ -114,7 +114,7 @@ std::vector<Packer::Atlas> Packer::FindAtlases(const Sources& sources) {
                     if (const size_t is = line.find(" = "); is != std::string::npos) atlas->same.Add(line.substr(0, is), {line.substr(is + 3), {}});
                 continue;
             }
-            for (Sprite& sprite : painter.Measure(source.file)) atlas->sprites.push_back(std::move(sprite));
+            for (DrawnSprite& sprite : painter.Measure(source.file)) atlas->sprites.push_back(std::move(sprite));
             atlas->sources.push_back(source);
         } catch (const std::exception& error) {
             Complain(error.what());
@@ -122,19 +122,19 @@ std::vector<Packer::Atlas> Packer::FindAtlases(const Sources& sources) {
     }
     FindSame(atlases);
     for (Atlas& atlas : atlases)
-        for (const Sprite& sprite : atlas.sprites) atlas.wanted.Remove(sprite.name);
+        for (const DrawnSprite& sprite : atlas.sprites) atlas.wanted.Remove(sprite.name);
     return atlases;
 }
 
 /// Code asks for some pictures by names of its own.
 void Packer::FindSame(std::vector<Atlas>& atlases) {
-    const auto find = [&](const std::string& wanted) -> std::optional<std::pair<Sprite, std::string>> {
+    const auto find = [&](const std::string& wanted) -> std::optional<std::pair<DrawnSprite, std::string>> {
         const size_t slash = std::min(wanted.size(), wanted.rfind('/'));
         for (const std::vector<Atlas>* list : {&std::as_const(atlases), &std::as_const(kit)})
             for (const Atlas& atlas : *list)
                 if (EqualNoCase(atlas.name, wanted.substr(0, slash)))
                     for (const Source& source : atlas.sources)
-                        for (Sprite& sprite : painter.Measure(source.file))
+                        for (DrawnSprite& sprite : painter.Measure(source.file))
                             if (sprite.name == wanted.substr(std::min(wanted.size(), slash + 1))) return std::pair(std::move(sprite), source.file);
         return std::nullopt;
     };
@@ -160,11 +160,11 @@ PackAsset Packer::MakeAtlas(const Atlas& atlas) {
         placeholders.push_back(atlas.name + "/" + name);
     }
     asset.make = [this, sources = atlas.sources, wanted = atlas.wanted, same = atlas.same] {
-        std::vector<Sprite> sprites;
+        std::vector<DrawnSprite> sprites;
         for (const Source& source : sources)
-            for (Sprite& sprite : painter.Draw(source.file)) sprites.push_back(std::move(sprite));
+            for (DrawnSprite& sprite : painter.Draw(source.file)) sprites.push_back(std::move(sprite));
         for (const auto& [name, from] : same)
-            for (Sprite& sprite : painter.Draw(from.file))
+            for (DrawnSprite& sprite : painter.Draw(from.file))
                 if (sprite.name == from.sprite) {
                     sprite.name = name;
                     sprites.push_back(std::move(sprite));
@@ -176,7 +176,7 @@ PackAsset Packer::MakeAtlas(const Atlas& atlas) {
             pages.push_back({page.width, page.height, {reinterpret_cast<const char*>(page.rgba.data()), page.rgba.size()}});
         std::vector<StoredSprite> stored;
         for (const PlacedSprite& placed : packed.sprites) {
-            const Sprite& from = *placed.sprite;
+            const DrawnSprite& from = *placed.sprite;
             const float width = float(from.width), height = float(from.height);
             const int fromBottom = packed.pages[size_t(placed.page)].height - placed.y - from.height;
             stored.push_back({from.name, uint32_t(placed.page), {float(placed.x), float(fromBottom), width, height}, {width, height}, from.pivot, {},
@@ -200,7 +200,7 @@ PackAsset Packer::MakeTemplate(const Source& source, AssetKind kind, const Style
         const std::string name = wish.name.substr(wish.name.rfind('/') + 1);
         if (const Atlas* known = findAtlas(wish.name, kit)) {
             std::string similar;
-            for (const Sprite& sprite : known->sprites)
+            for (const DrawnSprite& sprite : known->sprites)
                 if (StartsWith(sprite.name, name.substr(0, name.find('-', name.find('-') + 1)))) similar += " " + sprite.name;
             Complain(Format("{0}: there is no \"{1}\"; similar ones:{2}", source.file, wish.name, similar));
         } else if (Atlas* atlas = findAtlas(wish.name, atlases))
@@ -223,7 +223,7 @@ std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<At
         for (const std::vector<Atlas>* list : {&atlases, &kit})
             for (const Atlas& atlas : *list)
                 if (EqualNoCase(atlas.name, name.substr(0, slash)))
-                    for (const Sprite& sprite : atlas.sprites)
+                    for (const DrawnSprite& sprite : atlas.sprites)
                         if (sprite.name == name.substr(slash + 1))
                             return SpriteFacts{sprite.width, sprite.height, sprite.left + sprite.right + sprite.top + sprite.bottom > 0};
         return std::nullopt;

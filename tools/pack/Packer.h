@@ -27,7 +27,7 @@ private:
     struct Atlas {
         std::string name, bundle;  // "Home", "uiatlas/home.spriteatlas"
         Sources sources;
-        std::vector<Sprite> sprites;  // without pixels
+        std::vector<DrawnSprite> sprites;  // without pixels
         OrderedMap<std::string, SpriteWish> wanted;  // without a picture yet
         OrderedMap<std::string, Same> same;          // by the name that it gets here
     };

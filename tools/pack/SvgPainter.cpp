@@ -106,21 +106,22 @@ std::string SvgPainter::Fill(const std::string& svg, const std::string& family, 
     return filled.append(svg, from);
 }
 
-std::vector<Sprite> SvgPainter::Draw(const std::string& path) const {
+std::vector<DrawnSprite> SvgPainter::Draw(const std::string& path) const {
     const std::string name = std::filesystem::path(path).stem();
     if (!EndsWith(path, ".png")) return Read(ReadAll(path), path, name, true);
     Picture picture = ReadPng(path);
-    return {Sprite{name, picture.width, picture.height, std::move(picture)}};
+    return {DrawnSprite{name, picture.width, picture.height, std::move(picture)}};
 }
 
-std::vector<Sprite> SvgPainter::Measure(const std::string& path) const {
+std::vector<DrawnSprite> SvgPainter::Measure(const std::string& path) const {
     const std::string name = std::filesystem::path(path).stem();
     if (!EndsWith(path, ".png")) return Read(ReadAll(path), path, name, false);
     const auto [width, height] = PngSize(path);
-    return {Sprite{name, width, height, {}}};
+    return {DrawnSprite{name, width, height, {}}};
 }
 
-std::vector<Sprite> SvgPainter::Read(const std::string& svg, const std::string& file, const std::string& name, bool draw) const {
+std::vector<DrawnSprite> SvgPainter::Read(const std::string& svg, const std::string& file, const std::string& name,
+                                          bool draw) const {
     pugi::xml_document document;
     if (const auto result = document.load_string(svg.c_str()); !result)
         throw std::runtime_error(Format("{0}: {1} at byte {2}", file, result.description(), int64_t(result.offset)));
@@ -133,7 +134,7 @@ std::vector<Sprite> SvgPainter::Read(const std::string& svg, const std::string& 
     if (!(width >= 1 && height >= 1 && width <= 4096 && height <= 4096))
         throw std::runtime_error(file + ": needs a width and a height from 1 to 4096");
 
-    Sprite proto;
+    DrawnSprite proto;
     proto.width = int(std::ceil(width)), proto.height = int(std::ceil(height));
     if (const std::vector<float> border = Numbers(root.attribute("data-border"), file); border.size() == 1 || border.size() == 4) {
         const bool each = border.size() == 4;
@@ -158,9 +159,9 @@ std::vector<Sprite> SvgPainter::Read(const std::string& svg, const std::string& 
         text = body.str();
         text.insert(text.find('>', text.find("<svg")) + 1, "<defs>" + defs + "<!--own--></defs>");
     }
-    std::vector<Sprite> sprites;
+    std::vector<DrawnSprite> sprites;
     for (const std::string& variant : variants) {
-        Sprite& sprite = sprites.emplace_back(proto);
+        DrawnSprite& sprite = sprites.emplace_back(proto);
         sprite.name = name + (variant.empty() ? "" : "-" + variant);
         if (!draw) continue;
         const std::string own = variant.empty() ? text : Replace(text, "<!--own-->", Gradient("own", ""));
@@ -170,7 +171,7 @@ std::vector<Sprite> SvgPainter::Read(const std::string& svg, const std::string& 
     return sprites;
 }
 
-Sprite SvgPainter::Placeholder(const std::string& name, int width, int height) const {
+DrawnSprite SvgPainter::Placeholder(const std::string& name, int width, int height) const {
     const int size = std::clamp(int(float(width) * 1.6f / float(std::max<size_t>(name.size(), 4))), 8, height / 2 + 8);
     const std::string svg = Format(
         R"svg(<svg width="{0}" height="{1}"><rect x="2" y="2" width="{2}" height="{3}" rx="12" fill="#f5d9ff" stroke="#b04adf" )svg"

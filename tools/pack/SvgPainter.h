@@ -2,7 +2,7 @@
 #include "tools/pack/Picture.h"
 
 /// One drawn sprite, before it has a place in an atlas.
-struct Sprite {
+struct DrawnSprite {
     std::string name;
     int width = 0, height = 0;
     Picture picture;
@@ -25,17 +25,18 @@ public:
     explicit SvgPainter(const std::string& folder);
 
     /// The sprites of an SVG or PNG file. Throws `std::runtime_error` with the file's name and what is wrong with it.
-    std::vector<Sprite> Draw(const std::string& path) const;
+    std::vector<DrawnSprite> Draw(const std::string& path) const;
     /// The same without pixels: only names, sizes and borders.
-    std::vector<Sprite> Measure(const std::string& path) const;
+    std::vector<DrawnSprite> Measure(const std::string& path) const;
 
     /// A labelled stand-in for a sprite that nobody has drawn yet.
-    Sprite Placeholder(const std::string& name, int width, int height) const;
+    DrawnSprite Placeholder(const std::string& name, int width, int height) const;
 
     const std::string* Colour(std::string_view name) const { return colours.Find(name); }
 
 private:
-    std::vector<Sprite> Read(const std::string& svg, const std::string& file, const std::string& name, bool draw) const;
+    std::vector<DrawnSprite> Read(const std::string& svg, const std::string& file, const std::string& name,
+                                  bool draw) const;
     std::string Fill(const std::string& svg, const std::string& family, const std::string& file) const;
 
     OrderedMap<std::string, std::string> colours;                              // "text", "green-base"

@@ -10,7 +10,7 @@ namespace {
 /// All pictures of some files and folders on one, to look at.
 void DrawSheet(const std::string& style, const std::string& target, std::vector<std::string> paths) {
     const SvgPainter painter(style);
-    std::vector<Sprite> sprites;
+    std::vector<DrawnSprite> sprites;
     for (size_t i = 0; i < paths.size(); ++i) {  // grows while it is walked
         if (std::filesystem::is_directory(paths[i])) {
             std::vector<std::string> inside;
@@ -18,7 +18,7 @@ void DrawSheet(const std::string& style, const std::string& target, std::vector<
             std::sort(inside.begin(), inside.end());
             paths.insert(paths.end(), inside.begin(), inside.end());
         } else if (EndsWith(paths[i], ".svg") || EndsWith(paths[i], ".png"))
-            for (Sprite& sprite : painter.Draw(paths[i])) sprites.push_back(std::move(sprite));
+            for (DrawnSprite& sprite : painter.Draw(paths[i])) sprites.push_back(std::move(sprite));
     }
     if (sprites.empty()) throw std::runtime_error("there is no picture");
     PackedAtlas atlas = PackAtlas(sprites, 8192);

@@ -41,4 +41,6 @@ private:
     void InitCarSizeDic();
 };
 
+inline const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
+
 }  // namespace Proj_Pelk

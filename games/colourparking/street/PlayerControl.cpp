@@ -30,7 +30,6 @@ constexpr float Acceleration = 105, LeavingAcceleration = 140, Braking = 95;  //
 constexpr float ArrivalSpeed = 4;
 constexpr int RevealEffect = 7;
 
-const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
 GameManager& Level() { return *GameManager::Instance(); }
 
 }  // namespace

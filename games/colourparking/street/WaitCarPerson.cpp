@@ -19,7 +19,6 @@ constexpr float SeatedScale = 0.47f;  // in a seat; the last jump takes him ther
 constexpr float JumpedScale = 0.5f;
 constexpr int FullEffect = 4;
 
-const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
 WaitCarPensonGenerate& Line() { return *WaitCarPensonGenerate::Instance(); }
 
 }  // namespace

@@ -176,3 +176,9 @@ private:
 };
 
 }  // namespace Proj_Quib::Level
+
+namespace Proj_Quib {
+
+inline Level::LevelControl& Levels() { return Level::LevelControl::I(); }
+
+}  // namespace Proj_Quib

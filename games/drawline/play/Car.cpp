@@ -25,8 +25,6 @@ namespace Proj_Quib {
 
 namespace {
 
-Level::LevelControl& Levels() { return Level::LevelControl::I(); }
-
 void Join(std::vector<Ref<Car>>& list, Car* car) {
     if (std::find(list.begin(), list.end(), car) == list.end()) list.emplace_back(car);
 }

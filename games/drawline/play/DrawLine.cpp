@@ -23,8 +23,6 @@ namespace {
 
 constexpr float vibrateInterval = 0.1f;
 
-Level::LevelControl& Levels() { return Level::LevelControl::I(); }
-
 /// How far the finger goes between two points: 20 pixels of a screen that is 1080 wide, and as far on others.
 float SampleStep() { return 20 * Device::ScreenSize().x / 1080; }
 

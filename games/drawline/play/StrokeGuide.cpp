@@ -7,8 +7,6 @@ namespace Proj_Quib {
 
 namespace {
 
-constexpr float gap = 0.01f;
-
 std::vector<Edge> MakeEdges(const Shape2D& shape) {
     std::vector<Vec2> corners;
     if (dynamic_cast<const BoxShape2D*>(&shape)) {
@@ -44,10 +42,10 @@ Vec2 StrokeGuide::Slide(Vec2 from, Vec2 to) {
     const Hit2D hit = Physics2D::RayTo(from, to, obstacleMask);
     if (!hit) return to;
     // Beside the edge and not before it, or the next sample would begin on it and stick.
-    const Vec2 stop = hit.point + hit.normal * gap;
+    const Vec2 stop = hit.point + hit.normal * strokeGap;
     const Vec2 along = SlideAlong(EdgesOf(*hit.shape), from, to, stop);
     const Hit2D next = Physics2D::RayTo(stop, along, obstacleMask);
-    return next ? stop + (along - stop).Normalized() * std::max(next.distance - gap, 0.f) : along;
+    return next ? stop + (along - stop).Normalized() * std::max(next.distance - strokeGap, 0.f) : along;
 }
 
 }  // namespace Proj_Quib

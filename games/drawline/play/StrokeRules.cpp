@@ -4,8 +4,6 @@ namespace Proj_Quib {
 
 namespace {
 
-constexpr float gap = 0.01f;  // kept from every edge
-
 float Turn(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
 
 }  // namespace
@@ -26,8 +24,8 @@ Vec2 SlideAlong(const std::vector<Edge>& edges, Vec2 from, Vec2 to, Vec2 stop) {
         const auto crossing = SegmentIntersect(edge, from, to);
         if (!crossing || Distance(from, *crossing) >= nearest) continue;
         nearest = Distance(from, *crossing);
-        const Vec2 low{std::min(edge.from.x, edge.to.x) - gap, std::min(edge.from.y, edge.to.y) - gap};
-        const Vec2 high{std::max(edge.from.x, edge.to.x) + gap, std::max(edge.from.y, edge.to.y) + gap};
+        const Vec2 low{std::min(edge.from.x, edge.to.x) - strokeGap, std::min(edge.from.y, edge.to.y) - strokeGap};
+        const Vec2 high{std::max(edge.from.x, edge.to.x) + strokeGap, std::max(edge.from.y, edge.to.y) + strokeGap};
         if (std::abs(edge.from.x - edge.to.x) < 0.01f) {
             best = {stop.x, std::clamp(to.y, low.y, high.y)};
         } else {
@@ -48,7 +46,7 @@ Vec2 OutOf(const std::vector<Edge>& outline, Vec2 inside) {
         const float distance = Distance(on, inside);
         if (distance >= nearest) continue;
         nearest = distance;
-        best = on + (distance > 1e-5f ? (on - inside) / distance : Vec2(0, 1)) * gap;
+        best = on + (distance > 1e-5f ? (on - inside) / distance : Vec2(0, 1)) * strokeGap;
     }
     return best;
 }

@@ -4,6 +4,8 @@
 // How a stroke keeps out of solid things: it slides along their edges.
 namespace Proj_Quib {
 
+constexpr float strokeGap = 0.01f;  // kept from every edge
+
 struct Edge {
     Vec2 from, to;
 };

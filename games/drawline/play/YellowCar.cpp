@@ -19,12 +19,6 @@ using CommonGameModule::GameStatisticsExpansion;
 
 namespace Proj_Quib {
 
-namespace {
-
-Level::LevelControl& Levels() { return Level::LevelControl::I(); }
-
-}  // namespace
-
 // --- driving ---
 
 void YellowCar::InitBody() {

@@ -19,8 +19,7 @@ namespace Proj_Quib::UI::MainMenu {
 
 namespace {
 
-constexpr int cars = 1, trails = 2, coinItem = 101, fromVideo = 3, videoCoins = 100;
-Level::LevelControl& Levels() { return Level::LevelControl::I(); }
+constexpr int cars = 1, trails = 2, coinItem = 101, videoCoins = 100;
 bool CanPay() { return SkinControl::I().CurMoney() >= SkinControl::Price; }
 
 }  // namespace

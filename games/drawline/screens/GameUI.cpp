@@ -26,7 +26,6 @@ namespace Proj_Quib::UI::MainMenu {
 namespace {
 
 constexpr const char* atlas = "GameUI";
-Level::LevelControl& Levels() { return Level::LevelControl::I(); }
 void CheckDrawLine() { MsgDispatcher::SendMessage("CheckDrawLine"); }
 /// A copy of the star swells, falls and shrinks in its place.
 void DropStar(SceneObject* star) {
@@ -39,7 +38,7 @@ void DropStar(SceneObject* star) {
     });
 }
 /// The group of a text in its frame.
-SceneObject* GroupOf(const Outlet<Text>& text) { return text ? text->Owner()->Parent()->Parent() : nullptr; }
+SceneObject* FrameOf(const Outlet<Text>& text) { return text ? text->Owner()->Parent()->Parent() : nullptr; }
 
 }  // namespace
 
@@ -192,8 +191,8 @@ void GameUI::OnHideBgmapSlid(bool show) {
 }
 
 void GameUI::OnGameUISpecialLevel(bool special) {
-    Show(GroupOf(levelID), !special);
-    Show(GroupOf(speciallevelID), special);
+    Show(FrameOf(levelID), !special);
+    Show(FrameOf(speciallevelID), special);
     const int before = Levels().CurLevelId() - 1;
     SetText(speciallevelID, ToText(before / 5));
     const int caption = (before <= 100 ? before : before % 100) / 5;

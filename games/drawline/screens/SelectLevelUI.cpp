@@ -8,10 +8,6 @@
 
 namespace Proj_Quib {
 
-namespace {
-Level::LevelControl& Levels() { return Level::LevelControl::I(); }
-}  // namespace
-
 void CirculateViewQUIB::ShowList(int count) {
     UICircularScrollView::ShowList(count);
     if (Levels().CurLevelId() <= 12) return;

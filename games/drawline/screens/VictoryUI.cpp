@@ -26,10 +26,8 @@ namespace {
 
 constexpr std::array wheelMultipliers{5, 3, 3, 2, 2, 4, 4, 5, 5, 3, 3, 2, 2, 4, 4, 5};
 constexpr float sector = 360.f / wheelMultipliers.size();
-constexpr int firstStar = 3011;             // sounds of the stars
-constexpr int fromGame = 1, fromVideo = 3;  // where coins come from, in reports
+constexpr int firstStar = 3011;  // sounds of the stars
 
-Level::LevelControl& Levels() { return Level::LevelControl::I(); }
 SceneObject* GroupOf(SceneObject* part) { return part ? part->Parent() : nullptr; }
 
 }  // namespace

@@ -11,8 +11,6 @@ namespace Proj_Quib {
 
 namespace {
 
-Level::LevelControl& Levels() { return Level::LevelControl::I(); }
-
 void Jump(int level) {
     if (level >= 1 && level != Levels().CurLevelId()) Levels().JumpLevel(level);
 }

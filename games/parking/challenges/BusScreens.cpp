@@ -10,7 +10,6 @@
 namespace Proj_Tavik::UI::BusMenu {
 
 namespace {
-BusLevelData& Bus() { return LevelControl::I().Bus(); }
 void SaveBus() { LevelControl::I().busLevelManager->OnSave(); }
 }  // namespace
 
@@ -18,13 +17,13 @@ void SaveBus() { LevelControl::I().busLevelManager->OnSave(); }
 
 void BusChallengeUI::OpenLater() {
     ParkingScreen::OpenLater();
-    ++Bus().currentID;
+    ++Levels().Bus().currentID;
     SaveBus();
-    const BusChallengeLevelConfig* row = LevelControl::I().GetBusChallengeLevelConfig(Bus().busChallengeID);
+    const BusChallengeLevelConfig* row = LevelControl::I().GetBusChallengeLevelConfig(Levels().Bus().busChallengeID);
     SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
     OnTap(Btn_Play, [this] {
         CloseSelf();
-        LevelControl::I().CurrentID = Bus().busChallengeID++;
+        LevelControl::I().CurrentID = Levels().Bus().busChallengeID++;
         SaveBus();
         MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::BusChallengeModel});
         LevelControl::I().StartLevel();
@@ -45,8 +44,8 @@ BusLevelUI::BusLevelUI()
               .stepsChanged = Msg::BossStep,
               .timeChanged = Msg::BusTime}) {}
 
-std::string BusLevelUI::Title() const { return LangText("TAVIK.BusLevelUI.Tittle", Bus().currentID - 1); }
-bool BusLevelUI::HasUfos() const { return Bus().busChallengeID >= 3; }
+std::string BusLevelUI::Title() const { return LangText("TAVIK.BusLevelUI.Tittle", Levels().Bus().currentID - 1); }
+bool BusLevelUI::HasUfos() const { return Levels().Bus().busChallengeID >= 3; }
 
 void BusLevelUI::OpenLater() {
     UfoBar::OpenLater();
@@ -65,7 +64,7 @@ Routine BusLevelUI::Accompany() {
     GameManager* game = GameManager::Instance();
     while (!game->CanInput || !game->GetBus().first) co_await NextFrame();
     Show(Img_busDialog, true);
-    if (HasUfos() && Bus().isNeedGuide) Show(Img_guideDialog, true);
+    if (HasUfos() && Levels().Bus().isNeedGuide) Show(Img_guideDialog, true);
     while (SceneObject* bus = game->GetBus().first) {
         const Vec2 at = LevelControl::I().WorldToLocalPos(*gameObject, bus->Position() + Vec3(0, 2, 0));
         if (Img_busDialog) Img_busDialog->SetLocalPosition({at.x, at.y + 130, 0});
@@ -101,7 +100,7 @@ void BuyUfoUI::OpenLater() {
         LevelControl::I().AddUFO(more);
         CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsGained,
                                                                  ItemManager::Ufo, more);
-        ReportMediator::ReportItemGet(9, more, Bus().ufoNum);
+        ReportMediator::ReportItemGet(9, more, Levels().Bus().ufoNum);
         MsgDispatcher::SendMessage(Msg::UpdateUFONum);
     });
 }

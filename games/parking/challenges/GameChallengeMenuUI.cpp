@@ -11,8 +11,6 @@ namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 
-LevelControl& Levels() { return LevelControl::I(); }
-UserDataManager& User() { return *Levels().userDataManager; }
 ChallengeLevelData& Record(int id) { return Levels().m_challengeLevelDataManager->GetChallengeLevelDataWithID(id); }
 const ChallengeLevelConfig* Row(int id) { return ConfigMgr::Instance().dicChallengeLevel.Find(id); }
 void Tell(const char* text) { MsgDispatcher::SendMessage(Msg::ShowMsgCustom, {LangText(text)}); }

@@ -13,8 +13,6 @@ namespace Proj_Tavik::UI::BusMenu {
 
 namespace {
 
-BusLevelData& Bus() { return LevelControl::I().Bus(); }
-
 /// He is out of the game, and it goes on.
 void TakeAway(NPCControl& person) {
     person.Owner()->SetActive(false);
@@ -74,7 +72,7 @@ void UfoBar::OpenLater() {
 }
 
 void UfoBar::RefreshUfo() {
-    const int count = Bus().ufoNum;
+    const int count = Levels().Bus().ufoNum;
     SetText(Txt_ufoNum, ToText(count));
     Show(Img_ufoNum, count > 0);
     Show(Btn_addUFO, count <= 0);
@@ -82,7 +80,7 @@ void UfoBar::RefreshUfo() {
 }
 
 void UfoBar::Choose() {
-    if (Bus().ufoNum <= 0 || IsChoosing()) return;
+    if (Levels().Bus().ufoNum <= 0 || IsChoosing()) return;
     for (NPCControl* person : Scenes::FindComponents<NPCControl>()) {
         markers.push_back(NewItem<showNpcItem>(marker.Get(), Go_showNPC.Get()));
         markers.back()->SetData(*person, [this](NPCControl& chosen) { Send(chosen); });
@@ -90,7 +88,8 @@ void UfoBar::Choose() {
     if (!IsChoosing()) return;  // nobody is there
     scope.Start(Follow());
     GameManager::Instance()->PauseGame();
-    if (std::exchange(Bus().isNeedGuide, false)) LevelControl::I().busLevelManager->OnSave(), Show(Img_ufoDialog, true);
+    if (std::exchange(Levels().Bus().isNeedGuide, false))
+        LevelControl::I().busLevelManager->OnSave(), Show(Img_ufoDialog, true);
     Show(Img_guideDialog, false);
     Show(MaskBg, true);
     Show(Img_ufoNum, false);
@@ -117,7 +116,7 @@ void UfoBar::Send(NPCControl& person) {
     LevelControl::I().AddUFO(-1);
     CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsSpent,
                                                              ItemManager::Ufo, 1);
-    ReportMediator::ReportItemCost(9, 1, Bus().ufoNum);
+    ReportMediator::ReportItemCost(9, 1, Levels().Bus().ufoNum);
     person.StopNPC();
     ResLoadHelper::LoadPrefab("Common/Ufo", [who = Ref(&person)](Resources::ResourcesInfo* info) {
         if (!who) return;

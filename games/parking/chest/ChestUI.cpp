@@ -22,9 +22,6 @@ constexpr int KeyReport = 4;
 constexpr const char* Report = "Key Chest";
 constexpr float RevealAfter = 1, CoinsAfter = 0.2f;
 
-CollectKeyControl& Keys() { return CollectKeyControl::I(); }
-UserDataManager& User() { return *LevelControl::I().userDataManager; }
-
 }  // namespace
 
 // --- a chest ---

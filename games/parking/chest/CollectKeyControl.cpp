@@ -22,7 +22,6 @@ constexpr int KeysForChest = 3, FirstChestLevel = 30;
 constexpr int FreeBoxes = 9, VideoBoxes = 6;
 constexpr float AboveRoof = 0.6f;
 
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 int Level() { return LevelControl::I().GetlevelID(); }
 
 /// A kind of reward, its least and most amount, and its weight.

@@ -93,4 +93,6 @@ private:
     int bestTime = 0;
 };
 
+inline CollectKeyControl& Keys() { return CollectKeyControl::I(); }
+
 }  // namespace Proj_Tavik

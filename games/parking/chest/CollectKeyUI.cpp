@@ -12,7 +12,6 @@ namespace Proj_Tavik::UI::MainMenu {
 namespace {
 constexpr const char *FullKey = "yelm_yx_ tubiaoNew14", *EmptyKey = "yelm_yx_tubiaoNew15", *KeyAtlas = "ChestUI";
 constexpr float BelowCounters = 130;
-CollectKeyControl& Keys() { return CollectKeyControl::I(); }
 }  // namespace
 
 void CollectKeyUI::OpenLater() {

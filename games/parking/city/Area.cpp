@@ -22,7 +22,7 @@ namespace Proj_Tavik {
 
 namespace {
 
-using Machine = Fsm::IFsm<Area>;
+using AreaMachine = Fsm::IFsm<Area>;
 
 void TellOffers() {
     MsgDispatcher::SendMessage(CityMsg::Produced);
@@ -34,7 +34,7 @@ class AreaOnceState;
 /// Coins wait until they are taken.
 class AreaIdleState final : public Fsm::FsmState<Area> {
 public:
-    void OnEnter(Machine* machine) override {
+    void OnEnter(AreaMachine* machine) override {
         fsm = machine;
         Area& area = *machine->Owner();
         area.data()->stallProductState = AreaProductState::Idle;
@@ -43,20 +43,20 @@ public:
         message = CityMsg::NextCycle + std::to_string(area.Id());
         MsgDispatcher::AddEventListener(message, Bind<&AreaIdleState::OnCollected>(this));
     }
-    void OnLeave(Machine*, bool) override {
+    void OnLeave(AreaMachine*, bool) override {
         MsgDispatcher::RemoveEventListener(message, Bind<&AreaIdleState::OnCollected>(this));
     }
 
 private:
     void OnCollected();
-    Ref<Machine> fsm;
+    Ref<AreaMachine> fsm;
     std::string message;
 };
 
 /// A cycle runs; also while the game stands still.
 class AreaOnceState final : public Fsm::FsmState<Area> {
 public:
-    void OnEnter(Machine* machine) override {
+    void OnEnter(AreaMachine* machine) override {
         Area& area = *machine->Owner();
         area.data()->stallProductState = AreaProductState::Once;
         area.areaView->SetGrayGoldImg(true);
@@ -65,11 +65,11 @@ public:
         MsgDispatcher::AddEventListener(CityMsg::BuffEnd, Bind<&AreaOnceState::TakeCycle>(this));
         TellOffers();
     }
-    void OnLeave(Machine*, bool) override {
+    void OnLeave(AreaMachine*, bool) override {
         MsgDispatcher::RemoveEventListener(CityMsg::AddBuff, Bind<&AreaOnceState::TakeCycle>(this));
         MsgDispatcher::RemoveEventListener(CityMsg::BuffEnd, Bind<&AreaOnceState::TakeCycle>(this));
     }
-    void OnUpdate(Machine* machine, float, float realSeconds) override {
+    void OnUpdate(AreaMachine* machine, float, float realSeconds) override {
         if (LevelControl::I().BackToHomeMenu) return;
         Area& area = *machine->Owner();
         const int whole = ConfigMgr::Instance().settingConfig.productTime, left = area.data()->lastTime;

@@ -11,7 +11,6 @@ using namespace GameFramework;
 namespace Proj_Tavik {
 
 namespace {
-const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
 TimeModule& Timers() { return *GameFrameEntry::GetModule<TimeModule>(); }
 }  // namespace
 

@@ -25,9 +25,8 @@ using CityPlayer = Proj_Tavik::Player::PlayerControl;
 namespace Proj_Tavik {
 
 namespace {
-constexpr int FirstArea = 101, FirstBuilding = 10100;
+constexpr int FirstBuilding = 10100;
 constexpr float Parts = 10000;  // in which the tables count lengths
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 }  // namespace
 
 // --- coming and going ---

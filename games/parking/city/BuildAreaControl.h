@@ -7,6 +7,9 @@
 
 namespace Proj_Tavik {
 
+constexpr int FirstArea = 101;
+constexpr int BoughtInCity = 100005;  // a counter of the statistics
+
 class Area;
 class AreaView;
 

@@ -12,7 +12,6 @@ using GameFramework::Utils;
 namespace Proj_Tavik {
 
 namespace {
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 int Cycle() { return Tables().settingConfig.productTime; }
 }  // namespace
 

@@ -17,7 +17,6 @@ using namespace GameFramework;
 namespace Proj_Tavik {
 
 namespace {
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 int Interval() { return std::max(1, Tables().settingConfig.decorateWindowRefreshTime); }
 }  // namespace
 

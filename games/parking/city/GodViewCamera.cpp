@@ -16,7 +16,6 @@ using namespace GameFramework;
 namespace Proj_Tavik {
 
 namespace {
-constexpr int FirstArea = 101;
 constexpr float FlickStep = 1.f / 60;  // its way must not depend on the screen
 
 Vec2 Direction(Vec2 v) {

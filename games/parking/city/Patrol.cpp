@@ -14,7 +14,7 @@ namespace Proj_Tavik {
 
 namespace {
 
-using Machine = Fsm::IFsm<IPatrolCharacter>;
+using PatrolMachine = Fsm::IFsm<IPatrolCharacter>;
 
 Vec3 PointOf(const PatrolConfig& row) {
     Vec3 point;
@@ -25,23 +25,23 @@ Vec3 PointOf(const PatrolConfig& row) {
 
 class PatrolStateRun final : public Fsm::FsmState<IPatrolCharacter> {
 public:
-    void OnEnter(Machine* machine) override {
+    void OnEnter(PatrolMachine* machine) override {
         machine->Owner()->state = IPatrolCharacter::PatrolState::Run;
         machine->Owner()->ExecuteMove();
     }
-    void OnUpdate(Machine* machine, float elapsed, float) override;
+    void OnUpdate(PatrolMachine* machine, float elapsed, float) override;
 };
 
 class PatrolStateIdel final : public Fsm::FsmState<IPatrolCharacter> {
 public:
-    void OnEnter(Machine* machine) override {
+    void OnEnter(PatrolMachine* machine) override {
         IPatrolCharacter& character = *machine->Owner();
         character.state = IPatrolCharacter::PatrolState::Idle;
         character.ExecuteIdel();
         character.ReSetPatrolPos();
         waitTime = character.awaitTime;
     }
-    void OnUpdate(Machine* machine, float elapsed, float) override {
+    void OnUpdate(PatrolMachine* machine, float elapsed, float) override {
         if (!machine->Owner()->Owner()->Active()) return;
         waitTime -= elapsed;
         if (waitTime <= 0) ChangeState<PatrolStateRun>(machine);
@@ -51,7 +51,7 @@ private:
     float waitTime = 0;
 };
 
-void PatrolStateRun::OnUpdate(Machine* machine, float elapsed, float) {
+void PatrolStateRun::OnUpdate(PatrolMachine* machine, float elapsed, float) {
     IPatrolCharacter& character = *machine->Owner();
     SceneObject& body = *character.Owner();
     if (!body.Active()) return;  // the player is in the street

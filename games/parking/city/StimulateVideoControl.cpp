@@ -27,7 +27,6 @@ const Kind& Of(StimulateType kind) {
         {&SettingConfig::GoldAddVideoClickCD, &SettingConfig::GoldAddVideoClickMax, CityMsg::GoldCoolingEnd}};
     return kinds[std::clamp(int(kind), 0, 2)];
 }
-const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
 
 /// A date without its time: the same day of another month is another day.
 int64_t DayOf(int64_t seconds) { return TimeHelper::ToDateTime(seconds * 1000).Date().Ms(); }

@@ -86,4 +86,9 @@ private:
     void FileSkins();
 };
 
+constexpr int RedDotEffect = 15;  // its id in the table of effects
+
+inline const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
+inline const SettingConfig& Setting() { return Tables().settingConfig; }
+
 }  // namespace Proj_Tavik

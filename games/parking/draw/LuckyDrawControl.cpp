@@ -18,8 +18,6 @@ namespace Proj_Tavik {
 
 namespace {
 
-const std::string& EachSecond() { return GameStatisticsExpansion::MessageKey(StatisticId::Now); }
-const auto& Rows() { return ConfigMgr::Instance().dicLuckyReward; }
 std::string Level() { return ToText(LevelControl::I().CurrentID); }
 
 void Report(const RewardView& prize) {
@@ -39,7 +37,7 @@ void LuckyDrawControl::OnInit() {
     luckyDrawManager = GameFramework::DataManagerPool::GetModel<LuckyDrawManager>();
     CommonMsgDispatcher::AddEventListener(EachSecond(), Bind<&LuckyDrawControl::OnTimeTick>(this));
     OnTimeTick();
-    if (Wheel().luckyDrawItemDatas.size() != Rows().Count()) RefreshReward();  // of another version
+    if (Wheel().luckyDrawItemDatas.size() != Tables().dicLuckyReward.Count()) RefreshReward();  // of another version
 }
 
 void LuckyDrawControl::OnDispose() {
@@ -80,7 +78,7 @@ bool LuckyDrawControl::isNeedRefresh() const {
 
 void LuckyDrawControl::RefreshReward() {
     Wheel().luckyDrawItemDatas.clear();
-    for (const auto& [id, row] : Rows())
+    for (const auto& [id, row] : Tables().dicLuckyReward)
         Wheel().luckyDrawItemDatas.push_back(
             {id, row.RewardNum.empty() ? 0 : RandomHelper::RandomRange(row.RewardNum), false});
     luckyDrawManager->OnSave();
@@ -96,15 +94,15 @@ int LuckyDrawControl::Draw(bool free) {
     auto& slots = Wheel().luckyDrawItemDatas;
     std::vector<int> left;
     for (size_t i = 0; i < slots.size(); ++i)
-        if (!slots[i].isGet && Rows().Has(slots[i].id)) left.push_back(int(i));
+        if (!slots[i].isGet && Tables().dicLuckyReward.Has(slots[i].id)) left.push_back(int(i));
     if (left.empty() || (free && !isCanFreeDraw())) return -1;
-    const auto weight = [&](int place) { return Rows().Find(slots[size_t(place)].id)->Weight; };
+    const auto weight = [&](int place) { return Tables().dicLuckyReward.Find(slots[size_t(place)].id)->Weight; };
     const int drawn = RandomHelper::GetRandomWeight(left, 1, weight).front();
 
     LuckyDrawItemData& slot = slots[size_t(drawn)];
     slot.isGet = true;
     if (free) --Wheel().freeTimesToday;
-    const RewardView prize{Rows().Find(slot.id)->RewardID, slot.rewardNum};
+    const RewardView prize{Tables().dicLuckyReward.Find(slot.id)->RewardID, slot.rewardNum};
     prize.Give(ReportName);
     Report(prize);
     luckyDrawManager->OnSave();

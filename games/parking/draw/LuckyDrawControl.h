@@ -1,4 +1,5 @@
 #pragma once
+#include "common/statistics/GameStatistics.h"
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/SaveRecords.h"
@@ -44,5 +45,9 @@ private:
     Ref<LuckyDrawManager> luckyDrawManager;
     mutable LuckyDrawData noRecord;
 };
+
+inline const std::string& EachSecond() {
+    return CommonGameModule::GameStatisticsExpansion::MessageKey(CommonGameModule::StatisticId::Now);
+}
 
 }  // namespace Proj_Tavik

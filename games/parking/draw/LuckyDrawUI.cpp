@@ -22,7 +22,6 @@ constexpr int LightsEffect = 20, TickSound = 4010, SlowTickSound = 4011, PrizeSo
 constexpr float SpinSeconds = 3, LookSeconds = 1;
 
 LuckyDrawControl& Draws() { return LuckyDrawControl::I(); }
-const auto& Rows() { return ConfigMgr::Instance().dicLuckyReward; }
 
 }  // namespace
 
@@ -94,14 +93,14 @@ void LuckyDrawUI::Dispose() {
 
 void LuckyDrawUI::BuildWheelItems() {
     Show(itemTemplate, false);
-    wheel.slots = int(Rows().Count());
+    wheel.slots = int(Tables().dicLuckyReward.Count());
     int rarest = 100;
-    for (const auto& [id, row] : Rows()) rarest = std::min(rarest, row.Weight);
+    for (const auto& [id, row] : Tables().dicLuckyReward) rarest = std::min(rarest, row.Weight);
     const auto& prizes = Draws().GetLuckyDrawInfos();
     for (size_t i = 0; i < prizes.size(); ++i) {
         auto* item = NewItem<LuckyItem>(itemTemplate.Get(), itemTemplate.Get()->Parent());
         item->gameObject->SetLocalEuler({0, 0, wheel.SlotAngle(int(i))});
-        if (const LuckyRewardConfig* row = Rows().Find(prizes[i].id))
+        if (const LuckyRewardConfig* row = Tables().dicLuckyReward.Find(prizes[i].id))
             item->SetData(*row, prizes[i].rewardNum, prizes[i].isGet, row->Weight == rarest);
         luckyItems.push_back(item);
     }
@@ -155,7 +154,7 @@ Routine LuckyDrawUI::Spin(int slot, LuckyDrawItemData prize) {
     UIAudioManager::PlaySound(PrizeSound);
     co_await RealSeconds(LookSeconds);
 
-    const LuckyRewardConfig* row = Rows().Find(prize.id);
+    const LuckyRewardConfig* row = Tables().dicLuckyReward.Find(prize.id);
     const std::function<void(LuckyRewardConfig)> seen = scope.Guard([this](LuckyRewardConfig) {
         ShowAmounts();
         Refresh();
@@ -171,7 +170,7 @@ void LuckyDrawUI::ShowOdds() {
     Show(tipTemplate, false);
     if (!tipItems.empty()) return;
     for (const LuckyDrawItemData& prize : Draws().GetLuckyDrawInfos())
-        if (const LuckyRewardConfig* row = Rows().Find(prize.id)) {
+        if (const LuckyRewardConfig* row = Tables().dicLuckyReward.Find(prize.id)) {
             tipItems.push_back(NewItem<LuckyDrawTipItem>(tipTemplate.Get(), TipContent.Get()));
             tipItems.back()->SetData(*row, prize.rewardNum);
         }

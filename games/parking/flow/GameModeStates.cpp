@@ -17,7 +17,6 @@ namespace Proj_Tavik {
 namespace {
 
 using Loop = ModeFacts::Loop;
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 size_t NoRows() { return 0; }
 size_t LevelRows() { return Tables().dicLevel.Count(); }
 size_t ChallengeRows() { return Tables().dicChallengeLevel.Count(); }

@@ -28,7 +28,6 @@ template <class T>
 void Take(Ref<T>& record) {
     record = DataManagerPool::GetModel<T>();
 }
-const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
 }  // namespace
 
 // --- coming and going ---

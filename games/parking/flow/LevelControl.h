@@ -127,4 +127,8 @@ private:
 
 using level::LevelControl;
 
+inline LevelControl& Levels() { return LevelControl::I(); }
+inline UserDataManager& User() { return *Levels().userDataManager; }
+inline SkinDataManager& Skins() { return *Levels().skinDataManager; }
+
 }  // namespace Proj_Tavik

@@ -54,8 +54,6 @@ const SpecialMode* Special(M mode) {
     return found == std::end(specialModes) ? nullptr : found;
 }
 
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
-
 Routine BackToNormalLevels() {
     co_await NextFrame();
     MsgDispatcher::SendMessage(Msg::ChangeGameMode, {M::LevelModel});

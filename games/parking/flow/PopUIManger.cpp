@@ -24,7 +24,6 @@ constexpr const char* BusMenu = "Proj_Tavik.UI.BusMenu";
 constexpr const char* ActivityMenu = "Proj_Tavik.UI.ActivityMenu";
 
 bool InCars() { return GlobalRegisterControl::curGame == int(GameNameEnum::tavik); }
-UserDataManager& User() { return *LevelControl::I().userDataManager; }
 
 bool WarmUpIsDue() {
     return UIModuleHelp::Get("ActivityUI") &&

@@ -14,7 +14,6 @@ namespace Proj_Tavik {
 
 namespace {
 
-UserDataManager& User() { return *LevelControl::I().userDataManager; }
 void LogReward(int item, int64_t count) { CLog::Log(Format("获得了道具: {0} - {1}", item, count)); }
 
 /// Tickets are kept as a statistic of their own id.

@@ -23,7 +23,6 @@ constexpr int DaySeconds = 86400;
 constexpr const char* CarColors[] = {"blue", "purple", "yellow", "green"};
 constexpr const char* PlayerCarColor = "red";
 
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 int Level() { return LevelControl::I().GetlevelID(); }
 int Now() { return TimeHelper::ToTimestamp(GameTaskC::I().GetDateTime()); }
 

@@ -24,8 +24,6 @@ constexpr int64_t Hour = 3'600'000;
 const std::string& EachSecond() {
     return CommonGameModule::GameStatisticsExpansion::MessageKey(CommonGameModule::StatisticId::Now);
 }
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
-const SettingConfig& Setting() { return Tables().settingConfig; }
 int64_t Now() { return TimeHelper::ToTimestampLong(GameTaskC::I().GetDateTime()); }
 int Draw(const std::vector<int>& range) { return range.empty() ? 0 : RandomHelper::RandomRange(range); }
 int64_t CatchUpAfter() { return Setting().RankRefreshTime * Hour; }

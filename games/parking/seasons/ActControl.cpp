@@ -26,7 +26,6 @@ constexpr int timedActivities[] = {2001014, 2001017, 2001009, 2001015, 2001008,
                                    2001012, 2001010, 2001013, 2001016, 2001019};
 constexpr const char* dailyTaskNewItemPath = "UI/Items/DailyTaskNewItem";
 
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 const std::string& EachSecond() { return GameStatisticsExpansion::MessageKey(StatisticId::Now); }
 
 bool Parse(const std::vector<std::string>& texts, int64_t& into) {

@@ -5,6 +5,8 @@
 
 namespace Proj_Tavik {
 
+constexpr int MostDays = 99;  // what ends later has no end that matters
+
 /// When a timed activity is announced, begins and ends, as its row says; recounted once a second.
 struct ActTimeInfo {
     int actID = 0;

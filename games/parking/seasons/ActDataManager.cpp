@@ -6,7 +6,7 @@
 namespace Proj_Tavik::Activity {
 
 namespace {
-constexpr int FirstActivity = 2001001, ChristmasAct = 2001014;
+constexpr int FirstActivity = 2001001;
 }
 
 TaskRecord* ActDataManager::FindTaskData(int activityId, int taskId) {

@@ -3,6 +3,8 @@
 
 namespace Proj_Tavik {
 
+constexpr int ChristmasAct = 2001014;  // an id of the activities
+
 /// What has been reached and brings something once.
 enum class GetRewardStatus : int { Lock, UnlockAndNotGet, UnlockAndGet };
 

@@ -22,8 +22,6 @@ namespace {
 
 constexpr int DaysWithPresent = 3, Levels = 2;
 
-UserDataManager& User() { return *LevelControl::I().userDataManager; }
-
 std::string NameOf(int activity) {
     const BLLActivityConfig* row = ActControl::I().GetActConfig(activity);
     return row ? row->activityName.Value() : std::string();

@@ -8,7 +8,6 @@ namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 constexpr float ResultSeconds = 2, NoAfter = 1.5f;  // the result is seen first; "no" comes late
-UserDataManager& User() { return *LevelControl::I().userDataManager; }
 }  // namespace
 
 void NewEnvSkinUI::OpenLater() {

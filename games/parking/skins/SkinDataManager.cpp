@@ -9,8 +9,6 @@ namespace Proj_Tavik {
 
 namespace {
 
-const auto& Rows() { return ConfigMgr::Instance().dicSkinMallAfterProcessCheck; }
-
 bool IsEarnedScenery(const ISkin& row) {
     return row.skin_tp == int(SkinTP::Env) && row.skin_unlock_tp == ISkin::LevelsAndVideo;
 }
@@ -47,20 +45,20 @@ bool SkinDataManager::Give(int skinId) {
     SaveSkinData(record);
     LevelControl::I().taskDataManager->AddTaskProgress(TaskTp::UnlockNewSkin, 1);
     CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::SkinGot, 1);
-    const ISkin* row = Rows().Find(skinId);
+    const ISkin* row = Tables().dicSkinMallAfterProcessCheck.Find(skinId);
     ReportMediator::ReportItemGet(skinId, 2, row ? row->skin_tp : 0, 1);
     return true;
 }
 
 bool SkinDataManager::IsUnlockAll() const {
-    for (const auto& [id, row] : Rows())
+    for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck)
         if (row.skin_unlock_tp != ISkin::Free && GetGameSkinDataWithID(id).get_status != GameSkinData::Got)
             return false;
     return true;
 }
 
 bool SkinDataManager::CheckAllEnvSkinLevelUnlock() const {
-    for (const auto& [id, row] : Rows())
+    for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck)
         if (IsEarnedScenery(row) && GetGameSkinDataWithID(id).get_status == GameSkinData::Missing) return false;
     return true;
 }
@@ -75,13 +73,13 @@ std::vector<int> SkinDataManager::ReturnEnvSkinNeedAdUnlock() const {
 
 std::optional<GameSkinData> SkinDataManager::PickEnvSkinToEarn() {
     for (const GameSkinData& record : data) {
-        const ISkin* row = Rows().Find(record.skin_id);
+        const ISkin* row = Tables().dicSkinMallAfterProcessCheck.Find(record.skin_id);
         if (row && row->skin_tp == int(SkinTP::Env) && record.get_status == GameSkinData::Missing &&
             record.cur_unlocking == 1)
             return record;
     }
     std::vector<GameSkinData> missing;
-    for (const auto& [id, row] : Rows())
+    for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck)
         if (IsEarnedScenery(row) && GetGameSkinDataWithID(id).get_status == GameSkinData::Missing)
             missing.push_back(GetGameSkinDataWithID(id));
     if (missing.empty()) return std::nullopt;
@@ -95,7 +93,7 @@ void SkinDataManager::OnCumulativeFinish(int progress) {
     ResetCurEnvUnlockingGameSkinData();
     if (!CurEnvUnlockingGameSkinData) return;
     GameSkinData earned = *CurEnvUnlockingGameSkinData;
-    if (progress < Rows().At(earned.skin_id).skin_unlock_condition) return;
+    if (progress < Tables().dicSkinMallAfterProcessCheck.At(earned.skin_id).skin_unlock_condition) return;
     earned.get_status = GameSkinData::WaitsForVideo;
     earned.cur_unlocking = 0;
     SaveSkinData(earned);
@@ -105,7 +103,7 @@ void SkinDataManager::OnCumulativeFinish(int progress) {
 }
 
 const ISkin* SkinDataManager::GetSkinConfigByID(int skinId) const {
-    const ISkin* row = Rows().Find(skinId);
+    const ISkin* row = Tables().dicSkinMallAfterProcessCheck.Find(skinId);
     if (!row) Log::Error(Format("皮肤配置为空:{0}", skinId));
     return row;
 }
@@ -128,7 +126,7 @@ bool SkinDataManager::HaveRP() const {
     std::unordered_map<int, const GameSkinData*> known;
     for (const GameSkinData& record : data) known.emplace(record.skin_id, &record);
     int owned = 0, missing = 0;
-    for (const auto& [id, row] : Rows()) {
+    for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck) {
         const auto found = known.find(id);
         const GameSkinData record = found == known.end() ? GameSkinData{.skin_id = id} : *found->second;
         if (HasSkinRedDot(record, row)) return true;

@@ -7,12 +7,6 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-namespace {
-constexpr int RedDotEffect = 15;
-LevelControl& Levels() { return LevelControl::I(); }
-SkinDataManager& Skins() { return *Levels().skinDataManager; }
-}  // namespace
-
 void SkinMallItem::InitializeComponent() {
     ParkingItem::InitializeComponent();
     AddClick(btn_click, &SkinMallItem::OnItemClick);

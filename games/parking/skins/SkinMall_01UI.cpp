@@ -28,7 +28,7 @@ const SkinMall_01UI::Page SkinMall_01UI::pages[] = {
 
 namespace {
 
-constexpr int RedDotEffect = 15, CelebrationEffect = 5;
+constexpr int CelebrationEffect = 5;
 constexpr int WithdrawnPlace = 3024,
               OnceOwnedPerson = 4007;  // the one is shown no more, the other only to whoever has it
 constexpr int Columns = 3;
@@ -37,10 +37,6 @@ constexpr float ScreenWidth = 1080, SlideSeconds = 0.2f;
 constexpr int RollSteps = 5;
 constexpr float RollStep = 0.2f, ApplySeconds = 0.2f;
 
-LevelControl& Levels() { return LevelControl::I(); }
-UserDataManager& User() { return *Levels().userDataManager; }
-SkinDataManager& Skins() { return *Levels().skinDataManager; }
-const auto& Rows() { return ConfigMgr::Instance().dicSkinMallAfterProcessCheck; }
 int GoldOfAVideo() { return ConfigMgr::Instance().Constant(ConstantConfig::GoldOfAVideo, 0); }
 
 }  // namespace
@@ -124,7 +120,7 @@ void SkinMall_01UI::ShowTabNews() {
         {SkinTP::Car, &btn_cars}, {SkinTP::Env, &btn_env}, {SkinTP::Npc, &btn_npc}, {SkinTP::Trail, &btn_trail}};
     const int challenges = Levels().m_challengeLevelDataManager->challengeSuccessCount;
     std::set<int> news;  // kinds
-    for (const auto& [id, row] : Rows())
+    for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck)
         if (SkinMallItem::IsNews({row, challenges}, Skins().GetGameSkinDataWithID(id))) news.insert(row.skin_tp);
     for (const auto& [kind, tab] : tabs)
         if (*tab) Show(tab->Object()->Find("News"), news.contains(int(kind)));
@@ -147,7 +143,7 @@ void SkinMall_01UI::FillPage(Panel& panel, const Page& page) {
     const int challenges = skinTP == SkinTP::Npc ? Levels().m_challengeLevelDataManager->challengeSuccessCount : 0;
     const int finished = skinTP == SkinTP::Env ? Levels().mlevelDatamanager->GetCumulativeFinish() : 0;
     std::vector<SkinMallItem::Data> rows[Parts];
-    for (const auto& [id, row] : Rows())
+    for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck)
         if (row.skin_tp == int(skinTP))
             if (const auto part = PartOf(row)) rows[*part].push_back({row, challenges, finished});
 
@@ -247,7 +243,7 @@ void SkinMall_01UI::Select(SkinMallItem* item) {
 void SkinMall_01UI::UpdateGoldLockShow() {
     gold_lock_car_skins.clear();
     int owned = 0;
-    for (const auto& [id, row] : Rows()) {
+    for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck) {
         if (row.skin_tp != int(SkinTP::Car) || row.skin_unlock_tp != ISkin::Gold) continue;
         if (Skins().GetGameSkinDataWithID(id).get_status != GameSkinData::Missing)
             ++owned;

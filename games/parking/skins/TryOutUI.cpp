@@ -10,8 +10,6 @@ namespace Proj_Tavik::UI::MainMenu {
 namespace {
 constexpr int FirstScenery = 3000;
 constexpr float CancelAfter = 1.5f, CloseAfter = 2;
-UserDataManager& User() { return *LevelControl::I().userDataManager; }
-SkinDataManager& Skins() { return *LevelControl::I().skinDataManager; }
 }  // namespace
 
 void TryOutBase::ShowSkin(int skinId) {

@@ -19,7 +19,6 @@ namespace Proj_Tavik {
 
 namespace {
 
-LevelControl& Levels() { return LevelControl::I(); }
 bool Plays(Tavik_MineGameModel mode) { return Levels().GetCurrentGameMode() == mode; }
 
 void Add(const char* label, std::function<void()> action) {

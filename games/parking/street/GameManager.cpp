@@ -27,8 +27,6 @@ namespace Proj_Tavik {
 
 namespace {
 
-void CountTask(TaskTp task) { LevelControl::I().taskDataManager->AddTaskProgress(task, 1); }
-
 /// What the screens hear when steps or time change.
 struct LimitMessages {
     const char* steps;
@@ -244,12 +242,12 @@ Routine GameManager::LastStepCheck() {
 void GameManager::OnPlayerMove() { limits.Moved(); }
 
 void GameManager::AddImpactPlayer() {
-    CountTask(TaskTp::ImpactCar);
+    Levels().taskDataManager->AddTaskProgress(TaskTp::ImpactCar, 1);
     Statistics::AddEventCount(Stat::ImpactCar, 1);
 }
 
 void GameManager::AddImpactObs() {
-    CountTask(TaskTp::ImpactOBS);
+    Levels().taskDataManager->AddTaskProgress(TaskTp::ImpactOBS, 1);
     Statistics::AddEventCount(Stat::ImpactObstacle, 1);
 }
 
@@ -264,8 +262,8 @@ void GameManager::OnPlayerLeaveGate(PlayerControl& car) {
     if (std::find(carList.begin(), carList.end(), &car) == carList.end()) return;
     const int size = car.modelConfig ? car.modelConfig->car_size : 0;
     if (size == 1 || size == 3) Statistics::AddEventCount(Stat::CarOutBySize, size, 1);
-    if (size == 3) CountTask(TaskTp::OutBigCar);
-    CountTask(TaskTp::OutCar);
+    if (size == 3) Levels().taskDataManager->AddTaskProgress(TaskTp::OutBigCar, 1);
+    Levels().taskDataManager->AddTaskProgress(TaskTp::OutCar, 1);
     Statistics::AddEventCount(Stat::CarOut, 1);
     UnRegisterPlayer(car);
 }

@@ -31,8 +31,6 @@ std::string TemplateOf(const SceneModelRandomConfig& decoration) {
 
 constexpr const char* WalkStripe = "Prefabs/ScenePrefabs/NPC/WalkStripe";
 
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
-
 }  // namespace
 
 GameSceneBuilder::GameSceneBuilder(RoadMeshGenerate& road)

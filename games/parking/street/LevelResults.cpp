@@ -25,10 +25,6 @@ namespace {
 
 constexpr int NeverByChallenge = 4007;
 
-LevelControl& Levels() { return LevelControl::I(); }
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
-void CountTask(TaskTp task) { Levels().taskDataManager->AddTaskProgress(task, 1); }
-
 std::string EventName() { return ActControl::I().ReportName(Levels().CurrentActivityID); }
 
 Routine Celebrate() {
@@ -52,7 +48,7 @@ void WinNormal(GameManager& game) {
     const LevelConfig* row = Levels().GetCurrentLevelConfig();
     WinGold(game, row ? row->reward : 0, "completeNormalLevel");
     if (const auto& earning = Levels().skinDataManager->CurEnvUnlockingGameSkinData) game.EarningSkin = earning;
-    CountTask(TaskTp::FinishNormalLevel);
+    Levels().taskDataManager->AddTaskProgress(TaskTp::FinishNormalLevel, 1);
     Statistics::AddEventCount(CommonGameModule::StatisticId::LevelsToday, 1);
     RaceControl::I().CountTodayLevel();
     RankControl::I().AddDailyPassNum(1);
@@ -86,7 +82,7 @@ void WinChallenge(GameManager& game) {
     WinGold(game, int(std::floor(factor * float(gold))), "completeChallengeLevel");
 
     LevelResults::UnlockSkins(ISkin::Challenges, game.levelID);
-    CountTask(TaskTp::FinishCLGLevel);
+    Levels().taskDataManager->AddTaskProgress(TaskTp::FinishCLGLevel, 1);
     Statistics::AddEventCount(hard ? Stat::HardChallengeWon : Stat::ChallengeWon, 1);
 }
 

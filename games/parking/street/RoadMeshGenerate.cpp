@@ -17,7 +17,6 @@ namespace Proj_Tavik {
 
 namespace {
 constexpr float Ground = 0.2f;  // of the roads
-constexpr int Road = 3;         // its width
 }  // namespace
 
 SceneObject* RoadMeshGenerate::GetExplodeEffObj() const {

@@ -9,7 +9,6 @@ namespace Proj_Tavik {
 
 namespace {
 
-constexpr float Road = 3;           // its width
 constexpr float Corner = 1.7f;      // how round the roads are outside
 constexpr float ExitCorner = 1.1f;  // where the way out leaves them
 constexpr float KerbWide = 0.3f, KerbHigh = 0.14f;
@@ -158,7 +157,7 @@ void LayCarPark(Flats& layers, const StreetGround& colours, Vec2 size, float y) 
 
 /// Which way round: the far road to the right, and home by the left one.
 void PaintArrows(Flats& layers, const StreetGround& colours, Vec2 size, float y) {
-    const float middle = Road / 2, right = size.x, top = size.y;
+    const float middle = Road / 2.f, right = size.x, top = size.y;
     ArrowsAlong(layers, {Road + 0.6f, top - middle}, {right - Road, top - middle}, y, colours.arrows);
     ArrowsAlong(layers, {right - middle, top - Road}, {right - middle, Road}, y, colours.arrows);
     ArrowsAlong(layers, {right - Road, middle}, {Road, middle}, y, colours.arrows);

@@ -4,6 +4,8 @@
 
 namespace Proj_Tavik {
 
+constexpr int Road = 3;  // its width
+
 /// What lies flat around and on the roads: lawn, kerbs, the car park itself, arrows. One mesh, made for each size of
 /// board. On the root of a scenery, which says its colours; a clear `road` leaves the pieces of road to be seen, with
 /// pictures of their own.

@@ -15,7 +15,6 @@ using Activity::Task::RewardBtnState, Activity::Task::TaskActivity, Activity::Ta
 namespace {
 
 constexpr int DailyVideo = 1005, WeeklyVideo = 1032;
-constexpr int FirstTier = 0;  // of what another task costs
 
 /// What a task counts, as a picture; those of the town's tasks.
 const char* Picture(int statistic) {

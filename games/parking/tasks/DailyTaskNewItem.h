@@ -7,6 +7,8 @@ namespace Proj_Tavik {
 /// The task sets, by their ids.
 enum class TaskTP : int { dailyTask = 1, weeklyTask = 2 };
 
+constexpr int FirstTier = 0;  // of what another task costs
+
 namespace UI::MainMenu {
 
 /// A task of the day or the week: it is claimed, or another one is taken for a video.

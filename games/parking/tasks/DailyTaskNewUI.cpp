@@ -19,7 +19,6 @@ namespace Proj_Tavik::UI::MainMenu {
 namespace {
 
 constexpr int TasksOfGame = 1300001;
-constexpr int FirstTier = 0;  // of what other tasks cost
 constexpr const char *TimeChanged = "CommonModule_ResetTimeRefresh", *TasksChanged = "CommonModule_RefreshTaskList",
                      *PointsChanged = "CommonModule_ExtRefresh";
 

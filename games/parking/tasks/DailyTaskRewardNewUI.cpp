@@ -55,7 +55,7 @@ void DailyTaskRewardNewUI::OnClickGet() {
     if (IsLucky()) {
         if (const auto give = GetArg<std::function<void(LuckyRewardConfig)>>(2)) give(GetArg<LuckyItemData>(1).config);
     } else if (const auto box = GetArg<BoxItemData>(1);
-               auto* set = Activity::Task::TaskActivity::Set(int(box.taskTp))) {
+               auto* set = CommonGameModule::Activity::Task::TaskActivity::Set(int(box.taskTp))) {
         set->GetLivenessReward(box.livenessItemData.id);
         if (box.taskTp == TaskTP::dailyTask) GameStatisticsExpansion::AddEventCount(Stat::DailyBoxTaken, 1);
         MsgDispatcher::SendMessage(Msg::UserGoldChange);

@@ -16,8 +16,6 @@ namespace {
 constexpr int LastDay = UserDataManager::DaysWithGifts;
 constexpr const char* Report = "SignIn";
 
-UserDataManager& User() { return *LevelControl::I().userDataManager; }
-
 SignInConfig RowOf(int day) {
     const SignInConfig* row = ConfigMgr::Instance().dicSignIn.Find(day);
     if (!row) Log::Error(Format("Day {0} has no present", day));

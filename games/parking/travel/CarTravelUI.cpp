@@ -16,7 +16,6 @@ namespace {
 
 constexpr int BoardMusic = 2001, TravelMusic = 2003;
 
-TravelControl& Travel() { return TravelControl::I(); }
 void Play(int music) { UIAudioManager::Instance().Play(AudioCompositeType::Single, {music}); }
 
 void ShowFlag(Image* flag, int station) {

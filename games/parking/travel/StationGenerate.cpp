@@ -15,7 +15,6 @@
 namespace Proj_Tavik {
 
 namespace {
-TravelControl& Travel() { return TravelControl::I(); }
 // Between these the camera is moved: the first station lies below the window's head, the last one above its foot.
 constexpr float MapBegin = 350;
 float MapEnd() { return std::max(MapBegin, TravelMap::PlaceOf(Travel().StationCount()).y - 200); }

@@ -14,11 +14,6 @@
 
 namespace Proj_Tavik {
 
-namespace {
-const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
-UserDataManager& User() { return *LevelControl::I().userDataManager; }
-}  // namespace
-
 void TravelControl::OnInit() {
     travelManager = GameFramework::DataManagerPool::GetModel<TravelManager>();
     FillRecord();

@@ -77,4 +77,6 @@ private:
     mutable TravelData noRecord;
 };
 
+inline TravelControl& Travel() { return TravelControl::I(); }
+
 }  // namespace Proj_Tavik

@@ -11,7 +11,6 @@ namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 constexpr int CardSound = 4013, PieceSound = 4014, CompleteSound = 4015, CitySound = 4017;
-TravelControl& Travel() { return TravelControl::I(); }
 }  // namespace
 
 // --- while a station is played ---

@@ -77,4 +77,6 @@ private:
     RoutineHandle checkComRoutine;
 };
 
+inline CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
+
 }  // namespace DrombPuzzle

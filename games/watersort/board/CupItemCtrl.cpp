@@ -9,13 +9,6 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
-namespace {
-
-const LevelMode& Mode() { return LevelMode::Current(); }
-CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
-
-}  // namespace
-
 CupItemCtrl::CupItemCtrl(ICupItem* view, CupItemData data) : Column(std::move(data)), m_cupItem(view) {
     SetStrategy(New<NormalPushStrategy>(this));
     SetInitPos(cupItemData.initPos, true);

@@ -9,7 +9,6 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 const Color selectCol, curMonthCol = Color::Hex(0x1787DC), otherMonthCol = Color::Hex(0xB9A58C);
-TrophyChall_insertUICtrl& Ctrl() { return TrophyChall_insertUICtrl::Instance(); }
 }  // namespace
 
 void CalendarDayItem::SetData(const DataInfo& date) {
@@ -18,26 +17,26 @@ void CalendarDayItem::SetData(const DataInfo& date) {
 }
 
 bool CalendarDayItem::IsPlayable() const {
-    return dayDate.IsIn(Ctrl().curShowDataInfo) && dayDate <= DataInfo::Today();
+    return dayDate.IsIn(Trophies().curShowDataInfo) && dayDate <= DataInfo::Today();
 }
 
 void CalendarDayItem::ShowDay() {
-    const bool playable = IsPlayable(), isSelected = playable && dayDate == Ctrl().curSelectDataInfo,
+    const bool playable = IsPlayable(), isSelected = playable && dayDate == Trophies().curSelectDataInfo,
                isWon = playable && TrophyLevelCtrl::I().IsComData(dayDate);
     Tile.Object()->SetActive(playable);
     imgSelectFlg.Object()->SetActive(isSelected);
     imgComFlg.Object()->SetActive(isWon && !isSelected);
     imgCurDataFlg.Object()->SetActive(playable && dayDate == DataInfo::Today() && !isSelected);
     texDay->SetText(std::to_string(dayDate.day));
-    texDay.Object()->SetActive(dayDate.IsIn(Ctrl().curShowDataInfo) && (!isWon || isSelected));
+    texDay.Object()->SetActive(dayDate.IsIn(Trophies().curShowDataInfo) && (!isWon || isSelected));
     texDay->SetColor(isSelected ? selectCol : playable ? curMonthCol : otherMonthCol);
 }
 
 void CalendarDayItem::OnClickDay() {
-    CLog::Log(Format("self_Click:{0}:{1}", dayDate.IsIn(Ctrl().curShowDataInfo), dayDate <= DataInfo::Today()));
+    CLog::Log(Format("self_Click:{0}:{1}", dayDate.IsIn(Trophies().curShowDataInfo), dayDate <= DataInfo::Today()));
     if (!IsPlayable()) return;
     AudioCtrl::PlayAudio(SoundId::Click);
-    Ctrl().curSelectDataInfo = dayDate;
+    Trophies().curSelectDataInfo = dayDate;
     if (onClick) onClick();
 }
 

@@ -12,7 +12,6 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 
 DairlyLevelControl& Series() { return DairlyLevelControl::I(); }
-DarilyChallLevelUICtrl& Chests() { return DarilyChallLevelUICtrl::Instance(); }
 /// How far along the series a level stands, 0 to 1.
 float Part(int level) {
     const int last = std::max(2, ConfigMgr::Instance().settingConfig.DailyLevelNum);

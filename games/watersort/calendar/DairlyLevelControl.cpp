@@ -15,10 +15,6 @@
 
 namespace DrombPuzzle {
 
-namespace {
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-}
-
 void DairlyLevelControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<DairlyLevelManager>(registry, "DrombPuzzle");
     GameFramework::AddAll<UI::MainMenu::DairlyModelUnlockPopUI, UI::MainMenu::DairlyChallLevelUI>(registry);

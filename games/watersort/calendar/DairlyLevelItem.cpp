@@ -12,7 +12,6 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 const Color otherColor = Color::Hex(0x8A6A4A);
-EveryChallLevelCrtl& Days() { return EveryChallLevelCrtl::I(); }
 }  // namespace
 
 void DairlyLevelItem::Awake() { AddClick(imgGiftCloseIcon, &DairlyLevelItem::OnClickGift); }

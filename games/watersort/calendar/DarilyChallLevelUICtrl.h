@@ -28,4 +28,6 @@ private:
     GameFramework::ObjectPool::PooledRows rows;
 };
 
+inline DarilyChallLevelUICtrl& Chests() { return DarilyChallLevelUICtrl::Instance(); }
+
 }  // namespace DrombPuzzle

@@ -20,8 +20,6 @@ namespace DrombPuzzle {
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-bool IsOpen() { return ProcessControl::I().curProcessData.isOpenEndgameLevelModel; }
 int Reached() { return std::max(PlayerProgress::I().CurLevelIndex(), PlayerProgress::I().CurMaxLevelIndex()); }
 
 }  // namespace
@@ -52,27 +50,27 @@ void EndgameLevelManager::UpdateDataCallBack(const std::string& json) {
     data.curSelectLevelIndex = std::max(1, data.curSelectLevelIndex);
 }
 
-bool EndgameLevelContrl::IsAlreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+bool EndgameLevelContrl::IsAlreadyUnlock() const { return Switches().isOpenEndgameLevelModel && Data().isAreadyUnlock; }
 
 void EndgameLevelContrl::OnInit() {
     levelManager = GameFramework::DataManagerPool::GetModel<EndgameLevelManager>();
     levelModelType = LevelModelType::EndgameLevel;
     LevelModelName = Settings().EndgameModelName;
     restartTipDelay = static_cast<float>(Settings().showRestartTipT) / 1000;
-    if (IsOpen()) ReadLevels(LevelConfigType::EndgameLevelConfig);
+    if (Switches().isOpenEndgameLevelModel) ReadLevels(LevelConfigType::EndgameLevelConfig);
 }
 
 // --- unlocking ---
 
 void EndgameLevelContrl::OnNewLevel() {
-    if (!IsOpen()) return;
+    if (!Switches().isOpenEndgameLevelModel) return;
     CheckAlreadyUnlockLv();
     CheckModelUnlock();
 }
 void EndgameLevelContrl::OnHome() { CheckModelUnlock(); }
 
 void EndgameLevelContrl::CheckModelUnlock() {
-    if (!IsOpen()) return;
+    if (!Switches().isOpenEndgameLevelModel) return;
     if (!IsAlreadyUnlock() && Settings().endgameUnlockLv < Reached()) {
         HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EndgameLevelUnlockPopUI);
         CheckAlreadyUnlockLv();

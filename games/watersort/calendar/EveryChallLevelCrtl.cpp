@@ -21,13 +21,6 @@ namespace DrombPuzzle {
 using CommonGameModule::GameClock;
 using GameFramework::DateTime;
 
-namespace {
-
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-bool IsOpen() { return ProcessControl::I().curProcessData.isOpenNEveryChall; }
-
-}  // namespace
-
 void EveryChallLevelCrtl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<EveryChallManager>(registry, "DrombPuzzle");
@@ -53,7 +46,7 @@ void EveryChallManager::UpdateDataCallBack(const std::string& json) {
 void EveryChallManager::UpdateTimeRecord() { data.curLevelDate = DataInfo::Today().Numbers(); }
 bool EveryChallManager::IsToday() const { return data.curLevelDate == DataInfo::Today().Numbers(); }
 
-bool EveryChallLevelCrtl::IsAlreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+bool EveryChallLevelCrtl::IsAlreadyUnlock() const { return Switches().isOpenNEveryChall && Data().isAreadyUnlock; }
 
 // --- starting ---
 
@@ -62,7 +55,7 @@ void EveryChallLevelCrtl::OnInit() {
     levelModelType = LevelModelType::EveryChallLevel;
     LevelModelName = Settings().EvChallLevelModelName;
     rewardStage = Settings().evChallStage;
-    if (!IsOpen()) return;
+    if (!Switches().isOpenNEveryChall) return;
     DestroyNow(everyChallRDsystem);
     everyChallRDsystem = New<EveryChallRDsystem>();
     ParseDiffRules();
@@ -100,7 +93,7 @@ std::vector<int> EveryChallLevelCrtl::GetDiffLevelList() const {
 
 void EveryChallLevelCrtl::OnNewLevel() {
     const PlayerProgress& level = PlayerProgress::I();
-    if (!IsOpen() || IsAlreadyUnlock() ||
+    if (!Switches().isOpenNEveryChall || IsAlreadyUnlock() ||
         Settings().evChallUnlockLv >= std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
         return;
     if (levelManager) levelManager->UpdateTimeRecord();

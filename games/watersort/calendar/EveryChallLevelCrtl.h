@@ -107,4 +107,6 @@ private:
     bool isRead = false;  // the table of levels
 };
 
+inline EveryChallLevelCrtl& Days() { return EveryChallLevelCrtl::I(); }
+
 }  // namespace DrombPuzzle

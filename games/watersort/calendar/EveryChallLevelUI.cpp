@@ -8,11 +8,6 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-namespace {
-EveryChallLevelCrtl& Days() { return EveryChallLevelCrtl::I(); }
-DarilyChallLevelUICtrl& Chests() { return DarilyChallLevelUICtrl::Instance(); }
-}  // namespace
-
 void PlaceChest(SceneObject* bar, SceneObject* chest, int stage) {
     constexpr float HalfKnot = 32;
     if (!bar) return GameServices::I().normalPool.UnSpawn(chest);

@@ -10,10 +10,6 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-namespace {
-DarilyChallLevelUICtrl& Chests() { return DarilyChallLevelUICtrl::Instance(); }
-}
-
 void GameSettle_DairlyModeUI::Awake() {
     AdControl::I().ReportLevelSucceed();
     GameServices::I().CloseBgAudio();

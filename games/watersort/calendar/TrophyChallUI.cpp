@@ -11,10 +11,6 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-namespace {
-TrophyChall_insertUICtrl& Ctrl() { return TrophyChall_insertUICtrl::Instance(); }
-}
-
 // --- opening ---
 
 void TrophyChall_insertUI::Awake() {
@@ -24,8 +20,8 @@ void TrophyChall_insertUI::Awake() {
         gameObject->Stretch();
     }
     const bool hasMonth = AllArgs().Count() > 2;
-    Ctrl().InitShowCalendar(objDays.Get(), hasMonth ? GetArg<int>(1) : -1, hasMonth ? GetArg<int>(2) : -1,
-                            scope.Guard([this] { RefreshChangeTab(); }));
+    Trophies().InitShowCalendar(objDays.Get(), hasMonth ? GetArg<int>(1) : -1, hasMonth ? GetArg<int>(2) : -1,
+                                scope.Guard([this] { RefreshChangeTab(); }));
 }
 
 void TrophyChall_insertUI::Refresh() { RefreshChangeTab(); }
@@ -42,11 +38,11 @@ void TrophyChall_insertUI::OpenLater() {
     });
     AddClick(btnNext, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        Ctrl().ShowNextMonth();
+        Trophies().ShowNextMonth();
     });
     AddClick(btnPre, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        Ctrl().ShowPreMonth();
+        Trophies().ShowPreMonth();
     });
     AddClick(btnStart, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
@@ -58,20 +54,20 @@ void TrophyChall_insertUI::OpenLater() {
 void TrophyChall_insertUI::GoToCups() { AchievementUI::GoToRewards(RewardPageName::TrophyRewardPage); }
 
 void TrophyChall_insertUI::Start() {
-    if (!std::exchange(isLeaving, true)) Ctrl().StartGame();
+    if (!std::exchange(isLeaving, true)) Trophies().StartGame();
 }
 
 void TrophyChall_insertUI::CloseBefore() {
     BaseUI::CloseBefore();
     guideTween.Stop();
-    Ctrl().CloseBefore();
+    Trophies().CloseBefore();
 }
 
 // --- what it shows ---
 
 void TrophyChall_insertUI::RefreshChangeTab() {
     if (!texData) return;
-    const DataInfo& month = Ctrl().curShowDataInfo;
+    const DataInfo& month = Trophies().curShowDataInfo;
     texData->SetText(
         Format(LangConfigHelper::TrophyCad_T(), month.year, LangConfigHelper::GetMonthLang(month.month, false)));
     TrophyChall_insertUICtrl::LoadTrophyImg(month.month, {this, [this](Texture* texture) {
@@ -82,18 +78,19 @@ void TrophyChall_insertUI::RefreshChangeTab() {
     const int won = TrophyLevelCtrl::I().WonDaysOf(month.year, month.month), all = DataInfo::DaysOf(month.year, month.month);
     texPro->SetText(Format("{0} / {1}", won, all));
     imgPro->SetAmount(static_cast<float>(won) / static_cast<float>(all));
-    btnNext.Object()->SetActive(!Ctrl().IsMaxMonth());
-    btnPre.Object()->SetActive(!Ctrl().IsMinMonth());
+    btnNext.Object()->SetActive(!Trophies().IsMaxMonth());
+    btnPre.Object()->SetActive(!Trophies().IsMinMonth());
     RefreshStartBtn();
 }
 
 /// This month is free, and so is what was begun; days of other months ask for a video.
 void TrophyChall_insertUI::RefreshStartBtn() {
-    const bool isWon = Ctrl().CurSelectIsComData(), isFree = Ctrl().IsSelectCurMonthDate() || Ctrl().CurSelIsUnlockLevel();
+    const bool isWon = Trophies().CurSelectIsComData(),
+               isFree = Trophies().IsSelectCurMonthDate() || Trophies().CurSelIsUnlockLevel();
     btnStart.Object()->SetActive(isFree && !isWon);
     objBtnStartAD->SetActive(!isFree && !isWon);
     objDone->SetActive(isWon);
-    texStart->SetText(Format(LangText("Trophy_PlayDay"), Ctrl().curSelectDataInfo.day));
+    texStart->SetText(Format(LangText("Trophy_PlayDay"), Trophies().curSelectDataInfo.day));
 }
 
 void TrophyChall_insertUI::StartGuide() {
@@ -107,7 +104,7 @@ void TrophyChall_insertUI::StartGuide() {
 
 void TrophyChallUI::Awake() {
     TrophyLevelCtrl& calendar = TrophyLevelCtrl::I();
-    if (!std::exchange(Ctrl().isTrophyShowMonth, false) && GetArg<bool>(3)) calendar.UpdateCurSelectData();
+    if (!std::exchange(Trophies().isTrophyShowMonth, false) && GetArg<bool>(3)) calendar.UpdateCurSelectData();
     TrophyChall_insertUI::Awake();
     obj->SetActive(false);
 }
@@ -122,7 +119,7 @@ void TrophyChallUI::OnShown() {
         AudioCtrl::PlayAudio(SoundId::Click);
         CloseSelf();
     });
-    if (std::exchange(Ctrl().isOpenBtnGuide, false)) StartGuide();
+    if (std::exchange(Trophies().isOpenBtnGuide, false)) StartGuide();
     if (const auto month = std::exchange(TrophyLevelCtrl::I().wonMonth, {}))
         HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("TrophyIntroUI", Args::Of(month->year, month->month)));
 }

@@ -52,4 +52,6 @@ private:
     GameFramework::ObjectPool::PooledRows rows;
 };
 
+inline TrophyChall_insertUICtrl& Trophies() { return TrophyChall_insertUICtrl::Instance(); }
+
 }  // namespace DrombPuzzle

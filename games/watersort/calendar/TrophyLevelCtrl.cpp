@@ -19,7 +19,6 @@ namespace DrombPuzzle {
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 bool IsOpen() {
     const CurProcessData& process = ProcessControl::I().curProcessData;
     return process.isOpenTrophyChall || process.isOpenTrophyChall_N;

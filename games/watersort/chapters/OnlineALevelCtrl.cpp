@@ -22,8 +22,6 @@ using GameFramework::DateTime;
 
 namespace {
 
-constexpr auto thisEvent = ActivityLevelType::OnlineTimeActivity;
-
 /// "2027/1/15/0/0/0"
 DateTime ParseDateTime(const std::string& text) {
     const std::vector<std::string> parts = Split(text, '/');
@@ -328,7 +326,7 @@ void OnlineALevelCtrl::StartActivity() {
 }
 
 void OnlineALevelCtrl::ActivityComplete() {
-    AdControl::I().ReportActivityCom(thisEvent);
+    AdControl::I().ReportActivityCom(ActivityLevelType::OnlineTimeActivity);
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
     for (const PopUIType type : {PopUIType::OnlineLevelStartUI, PopUIType::OnlineLevelPuzzleUI})
         home.popups.Remove(static_cast<int>(type));
@@ -391,14 +389,14 @@ void OnlineALevelCtrl::ComOneLevel() {
     if (!level || !found || CheckLevelIsCom(won)) return;
     curChapterData = chapterDatas[static_cast<size_t>(found->index - 1)];
     ++curChapterData->comLevelNum;
-    AdControl::I().ReportActivitySuc(thisEvent);
+    AdControl::I().ReportActivitySuc(ActivityLevelType::OnlineTimeActivity);
     AddOnce(saved.curComLevelConfigIndexs, level->levelIndex);
     curComLevelIndexInfo->dataList.push_back(*level);
     isComLevelBackUI = true;
     OnlineLevelPuzzleUICtrl::Instance().curComLevelBlockIndex = won;
 
     if (curChapterData->IsCom()) {
-        AdControl::I().ReportActivityReward(thisEvent, curChapterData->showTexNameIndex);
+        AdControl::I().ReportActivityReward(ActivityLevelType::OnlineTimeActivity, curChapterData->showTexNameIndex);
         curChapterData->getTimeDateTime = GameClock::GetCurDataTime();
         AddPicture(curChapterData);
     } else {

@@ -10,14 +10,14 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
-OnlineLevelPuzzleUICtrl& Ctrl() { return OnlineLevelPuzzleUICtrl::Instance(); }
+OnlineLevelPuzzleUICtrl& Puzzles() { return OnlineLevelPuzzleUICtrl::Instance(); }
 }  // namespace
 
 void OnlineLevelPuzzleUI::Refresh() {
     texActivityName->SetText(LangText(OnlineALevelCtrl::I().Saved().curActivityNameKey));
     RefreshTime();
-    Ctrl().InstantSelectFlag(objSelectTab.Get());
-    Ctrl().UIRrfresh(imgPlaxPuzzle.Get());
+    Puzzles().InstantSelectFlag(objSelectTab.Get());
+    Puzzles().UIRrfresh(imgPlaxPuzzle.Get());
     RefreshSelectFlag();
 }
 
@@ -26,12 +26,12 @@ void OnlineLevelPuzzleUI::RefreshTime() {
 }
 
 void OnlineLevelPuzzleUI::RefreshSelectFlag() {
-    const ChapterData* chapter = Ctrl().CurChapter();
+    const ChapterData* chapter = Puzzles().CurChapter();
     if (!isInstance || !chapter) return;
     const int last = static_cast<int>(OnlineALevelCtrl::I().chapterDatas.size());
     btnPre.Object()->SetActive(chapter->index > 1);
     btnNext.Object()->SetActive(chapter->index < last);
-    texPro->SetText(Ctrl().GetCurChapterPro());
+    texPro->SetText(Puzzles().GetCurChapterPro());
     imgPro->SetAmount(static_cast<float>(chapter->comLevelNum) / static_cast<float>(std::max(1, chapter->LevelNum)));
     texPuzzleName->SetText(OnlineLevelPuzzleUICtrl::GetCurChapterName(chapter->drombpuzzleNameKey));
     btnStart.Object()->SetActive(!chapter->IsCom());
@@ -48,11 +48,11 @@ void OnlineLevelPuzzleUI::RegisterClickEvents() {
     });
     AddClick(btnPre, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        Ctrl().ShowPreChapter();
+        Puzzles().ShowPreChapter();
     });
     AddClick(btnNext, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        Ctrl().ShowNextChapter();
+        Puzzles().ShowNextChapter();
     });
 }
 
@@ -62,17 +62,17 @@ void OnlineLevelPuzzleUI::Leave() {
 }
 
 void OnlineLevelPuzzleUI::Start() {
-    if (Ctrl().ChapterIsOver() || std::exchange(isLeaving, true)) return;
+    if (Puzzles().ChapterIsOver() || std::exchange(isLeaving, true)) return;
     AudioCtrl::PlayAudio(SoundId::Click);
-    OnlineALevelCtrl::I().GoOnIn(*Ctrl().CurChapter());  // its pieces may still be on their way
+    OnlineALevelCtrl::I().GoOnIn(*Puzzles().CurChapter());  // its pieces may still be on their way
     OnlineALevelCtrl::I().EnterModel();
     AdControl::I().ReportActivityStart(ActivityLevelType::OnlineTimeActivity, 0, 0);
-    Ctrl().CloseAllActivityUI();
+    Puzzles().CloseAllActivityUI();
 }
 
 void OnlineLevelPuzzleUI::CloseBefore() {
     UtilityPopUIBase::CloseBefore();
-    Ctrl().CloseUIBefore();
+    Puzzles().CloseUIBefore();
     AdControl::I().HideBanner();
 }
 

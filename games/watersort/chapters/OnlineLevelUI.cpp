@@ -9,15 +9,11 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-namespace {
-constexpr auto thisEvent = ActivityLevelType::OnlineTimeActivity;
-}
-
 void OnlineLevelUI::Awake() {
     isPreview = GetArg<bool>(0);
     if (!std::exchange(OnlineALevelCtrl::I().Saved().haveFirstPopStartUI, true)) {
-        AdControl::I().ReportActivityUnlock(thisEvent);
-        if (isPreview) AdControl::I().ReportActivityWarmUp(thisEvent);
+        AdControl::I().ReportActivityUnlock(ActivityLevelType::OnlineTimeActivity);
+        if (isPreview) AdControl::I().ReportActivityWarmUp(ActivityLevelType::OnlineTimeActivity);
     }
     HomeMenuUICtrl::Instance().RefreshEntries();
     AudioCtrl::PlayAudio(isPreview ? SoundId::Notice : SoundId::Festival);
@@ -65,7 +61,7 @@ void OnlineLevelUI::Leave() {
 
 void OnlineLevelUI::GoToChapters() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    AdControl::I().ReportAcitivityEnter(thisEvent);
+    AdControl::I().ReportAcitivityEnter(ActivityLevelType::OnlineTimeActivity);
     HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("OnlineLevelPuzzleUI"));
     CloseSelf();
 }

@@ -113,4 +113,6 @@ private:
     void FindUnlocks();
 };
 
+inline const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+
 }  // namespace DrombPuzzle

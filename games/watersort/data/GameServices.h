@@ -25,4 +25,6 @@ private:
     int bgMusicAudioID = -1;
 };
 
+inline GameFramework::ObjectPool::NormalPool& Pool() { return GameServices::I().normalPool; }
+
 }  // namespace DrombPuzzle

@@ -100,22 +100,22 @@ namespace {
 
 /// The column with that number, from 1; 0 for another number or a missing row.
 template <class Row>
-int Column(const Row* row, int number, std::initializer_list<int Row::*> columns) {
+int Cell(const Row* row, int number, std::initializer_list<int Row::*> columns) {
     return row && number >= 1 && number <= static_cast<int>(columns.size()) ? row->*columns.begin()[number - 1] : 0;
 }
 
 }  // namespace
 
 int ProcessControl::GetSkinRawIndex(int skinId) const {
-    return Column(ConfigMgr::Instance().dicNewSkin.Find(skinId), SkinRawIndex(),
-                  {&NewSkinConfig::rawIndex01, &NewSkinConfig::rawIndex02, &NewSkinConfig::rawIndex03});
+    return Cell(ConfigMgr::Instance().dicNewSkin.Find(skinId), SkinRawIndex(),
+                {&NewSkinConfig::rawIndex01, &NewSkinConfig::rawIndex02, &NewSkinConfig::rawIndex03});
 }
 int ProcessControl::GetSkinUnlockParam(int skinId) const {
-    return Column(ConfigMgr::Instance().dicNewSkin.Find(skinId), SkinUnlockParam(),
-                  {&NewSkinConfig::unlockParam01, &NewSkinConfig::unlockParam02, &NewSkinConfig::unlockParam03});
+    return Cell(ConfigMgr::Instance().dicNewSkin.Find(skinId), SkinUnlockParam(),
+                {&NewSkinConfig::unlockParam01, &NewSkinConfig::unlockParam02, &NewSkinConfig::unlockParam03});
 }
 int ProcessControl::GetItemRawIndex(const ItemConfig* row) const {
-    return Column(row, ItemRawIndex(), {&ItemConfig::rawIndex01, &ItemConfig::rawIndex02});
+    return Cell(row, ItemRawIndex(), {&ItemConfig::rawIndex01, &ItemConfig::rawIndex02});
 }
 
 // --- the page beside the home screen ---

@@ -104,4 +104,6 @@ private:
     }
 };
 
+inline const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
+
 }  // namespace DrombPuzzle

@@ -16,8 +16,6 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 
-DiamondPlaxpuzzleControl& Album() { return DiamondPlaxpuzzleControl::I(); }
-
 /// As many fly as were won, as far as there are pictures of them.
 void Fly(FlyCoinAnima& flight, SceneObject* pictures, int count) {
     int number = 0;

@@ -21,7 +21,6 @@ using Chapter = std::shared_ptr<ChapterData_S>;
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 bool IsOpen() { return ProcessControl::I().curProcessData.isOpenWorldTraActivity; }
 
 void SetPieces(ChapterData_S& chapter, int count, bool isCom) {

@@ -75,4 +75,6 @@ private:
     std::vector<RandomData> videoDiamondWeights;
 };
 
+inline DiamondPlaxpuzzleControl& Album() { return DiamondPlaxpuzzleControl::I(); }
+
 }  // namespace DrombPuzzle

@@ -10,10 +10,6 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-namespace {
-DiamondPlaxpuzzleControl& Album() { return DiamondPlaxpuzzleControl::I(); }
-}  // namespace
-
 void DiamondPlaxpuzzleUnlockUI::Awake() {
     AdControl::I().ShowBanner();
     if (!Album().curUnlockChapter && !Album().Chapters().empty()) Album().curUnlockChapter = Album().Chapters().back();

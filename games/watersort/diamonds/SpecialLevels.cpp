@@ -13,7 +13,6 @@ namespace DrombPuzzle {
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 bool IsNewest() { return LevelControl::I().CurLevelIndex() == LevelControl::I().CurMaxLevelIndex(); }
 
 LevelData& Saved() {

@@ -14,10 +14,6 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-namespace {
-EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
-}  // namespace
-
 // --- both ---
 
 void EndlessPayUI::Refresh() {

@@ -19,7 +19,6 @@ using GameFramework::MsgDispatcher;
 namespace {
 
 constexpr int secondsOfHour = 3600;
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 
 }  // namespace
 

@@ -13,10 +13,6 @@
 
 namespace DrombPuzzle {
 
-namespace {
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-}
-
 void EndlessLevelManager::OnSave() {
     if (auto* mode = EndlessLevelControl::TryGet()) mode->SaveCurLevelCups();
     RecordManager::OnSave();

@@ -20,8 +20,6 @@ namespace DrombPuzzle {
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-
 Routine EndRun() {
     co_await Until([] { return Clock::I().timeScale == 1; });  // an ad or a pause may lie over the level
     AdControl::I().ShowInsertAD(false, false);

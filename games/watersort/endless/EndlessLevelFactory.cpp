@@ -22,8 +22,6 @@ void EndlessLevelFactory::RegisterClasses(ClassRegistry& registry) {
 
 namespace {
 
-EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
-
 void EnterFromHome() {
     Endless().EnterModel();
     if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CloseSelf();

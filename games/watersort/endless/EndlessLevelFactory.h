@@ -56,4 +56,6 @@ public:
     void OnNewLevel() override;
 };
 
+inline EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
+
 }  // namespace DrombPuzzle

@@ -14,7 +14,7 @@ using UI::MainMenu::EvDayRewardUI;
 
 namespace {
 constexpr int cardCount = 9;
-EvDayRewardCtrl& Gifts() { return EvDayRewardCtrl::I(); }
+EvDayRewardCtrl& DailyGifts() { return EvDayRewardCtrl::I(); }
 }  // namespace
 
 EvDayRewardUICtrl::EvDayRewardUICtrl() {
@@ -27,11 +27,11 @@ EvDayRewardUICtrl::EvDayRewardUICtrl() {
 EvDayRewardUI* EvDayRewardUICtrl::evDayRewardUI() const { return GameFramework::UIModule::I().GetUI<EvDayRewardUI>(); }
 
 void EvDayRewardUICtrl::OnInit() {
-    const bool taken = Gifts().IsTakenToday();  // then the app ended between a video and its card
+    const bool taken = DailyGifts().IsTakenToday();  // then the app ended between a video and its card
     isHaveCoin = false;
     wonCoins = 0;
     curSelectRewardNum = taken ? 1 : 0;
-    curHasSelectTimes = (taken ? 0 : 1) + Gifts().PaidPicks();
+    curHasSelectTimes = (taken ? 0 : 1) + DailyGifts().PaidPicks();
 }
 
 void EvDayRewardUICtrl::LoadGiftCards(SceneObject* board) {
@@ -63,14 +63,14 @@ void EvDayRewardUICtrl::OnGiftCardClick(Card& card) {
     EvDayRewardUI* screen = evDayRewardUI();
     if (screen) screen->RefreshInfoShow(false);
     const bool isFree = curSelectRewardNum++ == 0;
-    std::vector<ComRewardData> gift = Gifts().rewardSystem->RefreshRewardDatas(Args::Of(!isFree, 1));
+    std::vector<ComRewardData> gift = DailyGifts().rewardSystem->RefreshRewardDatas(Args::Of(!isFree, 1));
     if (gift.front().RewardType == static_cast<int>(ItemType::Coin)) isHaveCoin = true, wonCoins += gift.front().RewardNum;
     if (isFree) {
         PlayerDeeds::SignedIn();
     } else {
-        Gifts().AddPaidPick(-1);
+        DailyGifts().AddPaidPick(-1);
     }
-    Gifts().GetCurGifts(gift, isFree);
+    DailyGifts().GetCurGifts(gift, isFree);
     card.SetData(gift.front(), false);
     card.Select(!isFree && curHasSelectTimes < 1);
     if (isFree && screen && curHasSelectTimes < 1) screen->AfterGetBtnShow();
@@ -82,7 +82,7 @@ void EvDayRewardUICtrl::ShowOtherGiftCard() {
         if (card && !card->isSelect) others.push_back(card.Get());
     const int count = static_cast<int>(others.size());
     const std::vector<ComRewardData> held =
-        Gifts().rewardSystem->RefreshRewardDatas(Args::Of(curSelectRewardNum > 1, count));
+        DailyGifts().rewardSystem->RefreshRewardDatas(Args::Of(curSelectRewardNum > 1, count));
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("随机的配置个数:{0}:{1}", count, held.size()));
     for (size_t i = 0; i < others.size(); ++i) {
         constexpr float Apart = 0.05f;

@@ -19,7 +19,6 @@ namespace DrombPuzzle {
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 bool IsOpen() { return ProcessControl::I().curProcessData.isOpenOnlineReward; }
 CommonGameModule::DayWindow DayOf(OnlineRewardData& data) {
     return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max};

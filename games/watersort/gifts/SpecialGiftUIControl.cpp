@@ -20,8 +20,6 @@ using UI::MainMenu::SpecialGiftUI;
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-
 /// {kind, count} of each thing in a pack.
 std::vector<std::vector<int>> GiftsOf(const SpecialGiftConfig& row) {
     std::vector<std::vector<int>> gifts{row.gift1, row.gift2, row.gift3};

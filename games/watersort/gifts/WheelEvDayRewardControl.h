@@ -84,4 +84,6 @@ private:
     GameFramework::NormalTimeHelper secondTimer{GameFramework::TimeType::EverySec};
 };
 
+inline WheelEvDayRewardControl& Gifts() { return WheelEvDayRewardControl::I(); }
+
 }  // namespace DrombPuzzle

@@ -9,10 +9,6 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-namespace {
-WheelEvDayRewardControl& Gifts() { return WheelEvDayRewardControl::I(); }
-}  // namespace
-
 void WheelRewardUI::InitializeComponent() {
     BaseUI::InitializeComponent();
     AdControl::I().ShowBanner();

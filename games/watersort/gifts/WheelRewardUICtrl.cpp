@@ -17,8 +17,6 @@ using UI::MainMenu::WheelRewardUI;
 
 namespace {
 
-WheelEvDayRewardControl& Gifts() { return WheelEvDayRewardControl::I(); }
-
 struct Pace {
     std::vector<WheelConfigTool::SpedData> stretches;  // seconds, and degrees in them
     float cruise = 0, cruiseSeconds = 0;               // degrees a second, and how long it takes to get there

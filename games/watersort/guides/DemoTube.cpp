@@ -6,12 +6,6 @@
 
 namespace DrombPuzzle {
 
-namespace {
-
-const CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
-
-}  // namespace
-
 // --- its picture ---
 
 void DemoTube::SetUp(Tube layers, int layerCount, Vec2 at) {

@@ -22,9 +22,7 @@ namespace {
 constexpr Vec2 largestLipstick{128, 440};
 constexpr float boxWall = 30, boxFloor = 18;
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 LipstickLevelControl& Mode() { return LipstickLevelControl::I(); }
-float Seconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000; }
 
 }  // namespace
 
@@ -84,9 +82,9 @@ void GameSettle_LipstickUI::OpenLater() {
 }
 
 void GameSettle_LipstickUI::ShowButtons(SceneObject* video, SceneObject* plain) {
-    const float wait = Seconds(Settings().lipModelBtnDelyT);
+    const float wait = InSeconds(Settings().lipModelBtnDelyT);
     Tween::Call([video] { Show(video, true); }, wait).Under(this);
-    Tween::Call([plain] { Show(plain, true); }, wait + Seconds(Settings().lipstickNormalBtnS)).Under(this);
+    Tween::Call([plain] { Show(plain, true); }, wait + InSeconds(Settings().lipstickNormalBtnS)).Under(this);
 }
 
 void GameSettle_LipstickUI::BindOffer(UIVideoBtn* button, AlphaGroup* group, std::function<void()> paid) {
@@ -118,7 +116,7 @@ void GameSettle_LipstickUI::PlaceLipstick(SceneObject* lipstick, int number) {
     lipstick->SetPlace(behindFront);
     if (!isNew) return lipstick->SetLocalPosition(slot);
     const Vec2 start = lipstick->LocalPosition();
-    boxTween = MoveAlong(lipstick, {slot, start, Vec2(slot.x, start.y)}, Seconds(Settings().lipstickFlyAnimT),
+    boxTween = MoveAlong(lipstick, {slot, start, Vec2(slot.x, start.y)}, InSeconds(Settings().lipstickFlyAnimT),
                          Curve::Bezier, true)
                    .SetEase(Ease::InOutSine)
                    .OnComplete([this, lipstick] { OnLipstickArrived(lipstick); })
@@ -141,7 +139,7 @@ void GameSettle_LipstickUI::FlyBox() {
     boxTween = Tween::Run([box, start, way](float part) {
         box->SetLocalScale(1 - 0.5f * part);
         box->SetAnchoredPosition(start + way * part);
-    }, Seconds(Settings().lipstickBoxFlyAnimT)).SetEase(Ease::InOutQuart).Under(this).OnComplete([this] {
+    }, InSeconds(Settings().lipstickBoxFlyAnimT)).SetEase(Ease::InOutQuart).Under(this).OnComplete([this] {
         Show(objNext, true);
         AudioCtrl::PlayAudio(SoundId::Unlock);
         ShowButtons(objbtnRatioCoinAD_Com.Get(), texNextExit.Object());

@@ -12,8 +12,6 @@ namespace {
 constexpr float barWidth = 482;     // when full
 constexpr float buttonWidth = 200;  // at rest
 
-bool IsOpen() { return ProcessControl::I().curProcessData.isOpenLipstickM; }
-
 }  // namespace
 
 LipstickEntry::LipstickEntry(OutletOwner* screen)
@@ -26,7 +24,7 @@ LipstickEntry::LipstickEntry(OutletOwner* screen)
       texLipstickLevelPro(screen, "texLipstickLevelPro") {}
 
 void LipstickEntry::Refresh() {
-    if (!IsOpen()) return;
+    if (!Switches().isOpenLipstickM) return;
     const auto& mode = LipstickLevelControl::I();
     const LevelMode& now = LevelMode::Current();
     const bool started = mode.IsAlreadyStart(), inside = started && &now == &mode;
@@ -46,7 +44,7 @@ void LipstickEntry::Refresh() {
 }
 
 void LipstickEntry::Hide() {
-    if (!IsOpen()) return;
+    if (!Switches().isOpenLipstickM) return;
     for (Button* button : Buttons()) {
         if (!button) continue;
         button->Owner()->SetActive(false);
@@ -55,7 +53,7 @@ void LipstickEntry::Hide() {
 }
 
 void LipstickEntry::SetInteractable(bool on) {
-    if (!IsOpen()) return;
+    if (!Switches().isOpenLipstickM) return;
     for (Button* button : Buttons())
         if (button) button->SetInteractable(on);
 }

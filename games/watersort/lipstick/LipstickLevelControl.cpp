@@ -23,9 +23,6 @@ namespace DrombPuzzle {
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-bool IsOpen() { return ProcessControl::I().curProcessData.isOpenLipstickM; }
-
 /// Layers of each colour, out of texts with or without the marks of hidden layers.
 std::map<int, int> LayersOf(const std::vector<std::string>& tubes) {
     std::map<int, int> layers;
@@ -52,7 +49,7 @@ void LipstickLevelControl::OnInit() {
     manager = GameFramework::DataManagerPool::GetModel<LipstickLevelManager>();
     levelModelType = LevelModelType::LipstickLevel;
     isInModelState = false;
-    if (!IsOpen()) return;
+    if (!Switches().isOpenLipstickM) return;
     ReadLevels(LevelConfigType::LipstickLevelConfig);
     LevelModelName = Settings().LipstickLevelModelName;
     if (Data().getDayLimitTimeSpam_Max == 0 || Data().getDayLimitTimeSpam_Min == 0) Today().Set();
@@ -68,11 +65,11 @@ void LipstickLevelControl::Updata(float elapseSeconds, float) {
 
 // --- the set of the day ---
 
-bool LipstickLevelControl::IsAreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+bool LipstickLevelControl::IsAreadyUnlock() const { return Switches().isOpenLipstickM && Data().isAreadyUnlock; }
 int LipstickLevelControl::needLevelNum() const { return Settings().lipstickLevelNum; }
 
 void LipstickLevelControl::CheckModelUnlock(int steps) {
-    if (!IsOpen()) return;
+    if (!Switches().isOpenLipstickM) return;
     CLog::Log(Format("CheckModelUnlock:{0}:{1}", IsAlreadyStart(), IsAreadyUnlock()));
     const LevelControl& level = LevelControl::I();
     if (!IsAreadyUnlock() &&

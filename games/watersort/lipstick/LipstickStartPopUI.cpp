@@ -12,13 +12,6 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-namespace {
-
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-float Seconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000; }
-
-}  // namespace
-
 void LipstickStartPopUI::Awake() {
     UtilityHelper::ChangeFont(gameObject.Get());
     for (SceneObject* later : {objShow.Get(), imgTitle.Get(), btnHelp.Object(), texNo.Object()}) Show(later, false);
@@ -29,13 +22,13 @@ void LipstickStartPopUI::OpenLater() {
     AddClick(btnHelp, &LipstickStartPopUI::Enter);
     AddClick(texNo, &LipstickStartPopUI::Decline);
     AudioCtrl::PlayAudio(SoundId::Unlock);
-    const float seconds = Seconds(Settings().tipAnimT);
+    const float seconds = InSeconds(Settings().tipAnimT);
     objTip->SetLocalScale({1, 0, 1});
     imgTitle->SetLocalScale(4);
     Sequence steps;
     steps.Append(ScaleTo(objTip.Get(), 1, seconds).SetEase(Ease::InOutQuart))
         .Append(ScaleTo(imgTitle.Get(), 1, seconds).SetEase(Ease::InOutQuart).OnBegin([this] { Show(imgTitle, true); }))
-        .AppendWait(Seconds(Settings().tipAnimHideDelay));
+        .AppendWait(InSeconds(Settings().tipAnimHideDelay));
     steps.OnComplete([this] { ShowOffer(); }).Under(this);
 }
 
@@ -46,7 +39,7 @@ void LipstickStartPopUI::ShowOffer() {
     ScaleTo(imgTipTex.Get(), 1, 0.3f).SetEase(Ease::OutBack).Under(this);
     Tween::Call([this] {
         for (SceneObject* button : {btnHelp.Object(), texNo.Object()}) Show(button, true);
-    }, Seconds(Settings().lipModelBtnDelyT)).Under(this);
+    }, InSeconds(Settings().lipModelBtnDelyT)).Under(this);
 }
 
 void LipstickStartPopUI::Enter() {

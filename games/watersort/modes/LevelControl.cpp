@@ -32,8 +32,6 @@ using GameFramework::UIModule;
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 UI::MainMenu::MainFunUI* Screen() { return MainFunUICtrl::Instance().mainFunUI(); }
 bool IsOpen(const char* window) { return UIModule::I().GetUI(window); }
 /// The level has ended for the player, whatever still moves behind that.

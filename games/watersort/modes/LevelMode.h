@@ -115,4 +115,6 @@ private:
 template <class T>
 class LevelModelControl : public GameFramework::ControlBase<T>, public LevelMode {};
 
+inline LevelMode& Mode() { return LevelMode::Current(); }
+
 }  // namespace DrombPuzzle

@@ -18,13 +18,6 @@ namespace DrombPuzzle {
 
 using GameFramework::DataManagerPool, GameFramework::Utils;
 
-namespace {
-
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
-
-}  // namespace
-
 // --- the record ---
 
 void PlayerProgress::LoadProgress() {

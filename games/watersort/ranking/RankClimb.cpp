@@ -19,7 +19,7 @@ using UI::MainMenu::RankItem;
 namespace {
 constexpr int listCanShowNum = 5;
 constexpr float itemGapY = 10;
-const NewRankSettingConfig& Settings() { return ConfigMgr::Instance().newRankSettingConfig; }
+const NewRankSettingConfig& RankSettings() { return ConfigMgr::Instance().newRankSettingConfig; }
 float Seconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000; }
 }  // namespace
 
@@ -31,7 +31,7 @@ void RankClimb::InitRankList(SceneObject* root, const BigInteger& score, bool is
     UpdatePlayerRank(isLevelUp);
     const RankControl& ranks = RankControl::I();
     rankDataQueue =
-        DymicRankInfo(Settings().GM_RankGapRe, Settings().rankAnimUpMaxNum)
+        DymicRankInfo(RankSettings().GM_RankGapRe, RankSettings().rankAnimUpMaxNum)
             .InitRandomRankInfo(listCanShowNum, lastRank, lastScore, ranks.CurPlayerRank(), ranks.CurPlayerScore);
     CLog::Log(Format("InitRankList:{0}", rankDataQueue.size()));
     loading.Fill(
@@ -102,10 +102,10 @@ void RankClimb::StartMove() {
     if (!playerRankItem) return;
     const int steps = static_cast<int>(rankDataQueue.size()) - listCanShowNum;
     if (steps <= 0) return OnRankMoveEnd();
-    const float seconds =
-        std::min(Seconds(Settings().rankSliderT), Seconds(Settings().perItemSliderT) * static_cast<float>(steps));
+    const float seconds = std::min(Seconds(RankSettings().rankSliderT),
+                                   Seconds(RankSettings().perItemSliderT) * static_cast<float>(steps));
     const float y = playerRankItem->gameObject->AnchoredPosition().y;
-    PlaySpecialShowAnim(static_cast<float>(Settings().playerItemscaleV) / 10, y, [this, steps, seconds] {
+    PlaySpecialShowAnim(static_cast<float>(RankSettings().playerItemscaleV) / 10, y, [this, steps, seconds] {
         running = Tween::To([this] { return slid; },
                             [this, steps](float now) {
                                 const int passed = static_cast<int>(now);
@@ -131,19 +131,19 @@ void RankClimb::OnRankMoveEnd() {
     PlaySpecialShowAnim(1, RowY(static_cast<float>(taken - rankDataQueue.begin()) - slid), [hasRisen = slid > 0] {
         if (hasRisen) AudioCtrl::PlayAudio(SoundId::RowLands);
     });
-    playerRankItem->HideGains(Seconds(Settings().upInfoHidT));
+    playerRankItem->HideGains(Seconds(RankSettings().upInfoHidT));
     running = Tween::To([this] { return settled; },
                         [this](float now) {
                             settled = now;
                             Place();
                         },
-                        1, Seconds(Settings().moveDownOneT))
+                        1, Seconds(RankSettings().moveDownOneT))
                   .Under(list.Get());
 }
 
 void RankClimb::PlaySpecialShowAnim(float scale, float y, std::function<void()> done) {
     SceneObject* row = playerRankItem->gameObject.Get();
-    const float seconds = Seconds(Settings().playerItemScaleT);
+    const float seconds = Seconds(RankSettings().playerItemScaleT);
     grow = ScaleTo(row, scale, seconds).Under(list.Get());
     move = MoveAnchoredTo(row, {0, y}, seconds).Under(list.Get());
     if (done) move.OnComplete(std::move(done));

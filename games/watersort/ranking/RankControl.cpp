@@ -21,10 +21,6 @@ namespace DrombPuzzle {
 
 using CommonGameModule::DayWindow, CommonGameModule::GameClock;
 
-namespace {
-bool HasPlayerPages() { return ProcessControl::I().curProcessData.isOpenPlayerInfo; }
-}  // namespace
-
 void RankManager::OnSave() {
     if (RankControl* ranks = RankControl::TryGet()) {
         data.curPlayerScore = ranks->CurPlayerScore.ToString();
@@ -54,7 +50,7 @@ void RankControl::OnInit() {
             least *= 10;
         SetPlayerName(LangText("RankUI_PlayerN") + ToText(RandomHelper::Random(least, least * 10 - 1)));
     }
-    if (HasPlayerPages()) CheckUpdateStaticRankAIName();
+    if (Switches().isOpenPlayerInfo) CheckUpdateStaticRankAIName();
 }
 
 // --- the player ---

@@ -20,12 +20,13 @@ using UI::MainMenu::RankItem;
 
 namespace {
 const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
-bool HasPlayerPages() { return ProcessControl::I().curProcessData.isOpenPlayerInfo; }
 }  // namespace
 
 RankList_insrtUICtrl::RankList_insrtUICtrl()
-    : upNum(HasPlayerPages() ? Tables().settingConfig.aiUpNum : Tables().newRankSettingConfig.HM_UpPlayerNum),
-      downNum(HasPlayerPages() ? Tables().settingConfig.aiDownNum : Tables().newRankSettingConfig.HM_LowPlayerNum),
+    : upNum(Switches().isOpenPlayerInfo ? Tables().settingConfig.aiUpNum
+                                        : Tables().newRankSettingConfig.HM_UpPlayerNum),
+      downNum(Switches().isOpenPlayerInfo ? Tables().settingConfig.aiDownNum
+                                          : Tables().newRankSettingConfig.HM_LowPlayerNum),
       changeNameCoin(Tables().settingConfig.playerChangeNameCoin) {}
 
 // --- the list ---
@@ -45,7 +46,7 @@ void RankList_insrtUICtrl::InitRankList(VerticalLayout_M* layout) {
                                    ranks.GetCurPlayerRankInfo(ranks.CurPlayerRank(), ranks.CurPlayerScore),
                                    ranks.CurPlayerScore, upNum + 1, TakenNames());
     std::reverse(rows.begin(), rows.end());
-    if (HasPlayerPages()) {
+    if (Switches().isOpenPlayerInfo) {
         auto known = ranks.staticRankInfo.begin();
         for (RankItemData& row : rows) {
             if (row.isPlayer || known == ranks.staticRankInfo.end()) continue;

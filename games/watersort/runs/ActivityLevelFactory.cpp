@@ -81,8 +81,6 @@ void ActivityLevelFactory::OnHome() {
 
 namespace {
 
-ActivityLevelFactory& Events() { return ActivityLevelFactory::Instance(); }
-
 /// An event starts when somebody looks for it and it is due.
 bool StartsOrRuns(ActivityLevel& event) {
     if (!event.isOpenAcitivityFunc) return false;

@@ -43,4 +43,6 @@ private:
     GameFramework::NormalTimeHelper seconds{GameFramework::TimeType::EverySec};
 };
 
+inline ActivityLevelFactory& Events() { return ActivityLevelFactory::Instance(); }
+
 }  // namespace DrombPuzzle

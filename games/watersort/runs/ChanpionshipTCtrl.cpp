@@ -15,7 +15,6 @@ using CommonGameModule::GameClock;
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 /// Of a setting with two ends.
 int Between(const std::vector<int>& ends) { return ends.size() < 2 ? 0 : RandomHelper::Random(ends[0], ends[1]); }
 

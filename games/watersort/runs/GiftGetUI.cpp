@@ -15,8 +15,6 @@
 namespace DrombPuzzle {
 
 namespace {
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-ActivityLevelFactory& Events() { return ActivityLevelFactory::Instance(); }
 
 /// That of the hunt which is opened next, as it stands there.
 std::string ChestPicture() {

@@ -9,10 +9,6 @@
 
 namespace DrombPuzzle {
 
-namespace {
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-}  // namespace
-
 GiftLevelCtrl::GiftLevelCtrl() : SavedActivityLevel(ActivityLevelType::GiftLevel, true) {
     ActivityLevelDataBase& data = Data();
     if (data.startLevelIndex < 1) data.startLevelIndex = data.endLevelIndex = Settings().GiftStartLevel;

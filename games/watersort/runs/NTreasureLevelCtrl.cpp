@@ -11,7 +11,6 @@ namespace DrombPuzzle {
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 bool Waits(std::initializer_list<PopUIType> popups) {
     return std::any_of(popups.begin(), popups.end(), [](PopUIType popup) {
         return HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(popup));

@@ -9,10 +9,6 @@
 
 namespace DrombPuzzle {
 
-namespace {
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-}  // namespace
-
 RaceLevelCtrl::RaceLevelCtrl()
     : SavedActivityLevel(ActivityLevelType::RaceLevel, !ProcessControl::I().curProcessData.isOpenChampionship) {
     if (!isOpenAcitivityFunc) return;

@@ -11,7 +11,6 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
-ActivityLevelFactory& Events() { return ActivityLevelFactory::Instance(); }
 Vec2 PlaceOf(const SceneObject& row, int rank) {
     constexpr float Gap = 8;
     return {0, -static_cast<float>(rank - 1) * (row.Size().y + Gap)};

@@ -14,7 +14,6 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
-ActivityLevelFactory& Events() { return ActivityLevelFactory::Instance(); }
 bool IsRace() { return Events().raceLevelCtrl->isOpenAcitivityFunc; }
 void ShowFace(const Outlet<Image>& face, const std::string& portrait) {
     AtlasExtension::SetSpriteNew(face.Get(), portrait, "CountryFlag");

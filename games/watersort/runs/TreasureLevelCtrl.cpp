@@ -12,10 +12,6 @@
 
 namespace DrombPuzzle {
 
-namespace {
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-}  // namespace
-
 TreasureLevelCtrl::TreasureLevelCtrl()
     : SavedActivityLevel(ActivityLevelType::TreasureBoxLevel, !ProcessControl::I().curProcessData.isOpenNTreasure) {
     TreasureLevelData& data = Data();

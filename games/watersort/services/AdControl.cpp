@@ -22,10 +22,8 @@ using ZephSDK::AdsManager;
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 LevelControl& Levels() { return LevelControl::I(); }
 bool IsGoogle() { return ProcessControl::I().IsGooglePlatform(); }
-void Green(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
 
 /// There the game stands still for a moment while an ad comes up, and none follows it meanwhile.
 bool IsAdComing() { return IsGoogle() && AdjustToolMono::EventSystemIsNull(); }
@@ -35,7 +33,7 @@ bool IsDemonstration() { return ItemUseGuideUICtrl::Instance().IsOpen(); }
 void ShowNormalAd(const std::string& placement, const char* note) {
     if (!GameFramework::GlobalData::IsReleaseVersion()) AdjustToolMono::DebugEventSystem();
     AdsManager::Instance().ShowInterstNew(placement, IsGoogle());
-    Green(note);
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", note);
 }
 
 }  // namespace
@@ -84,7 +82,7 @@ void AdControl::ShowSettleInsertAD() {
     int& levels = Saved().culLevelNumHaveGS;
     if (levels != -1 && levels + 1 < aDOnlineConfigData.showInsertGap) {
         ++levels;
-        return Green(Format("当前插屏累积关卡：{0}", levels));
+        return CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("当前插屏累积关卡：{0}", levels));
     }
     levels = 0;
     if (Levels().CurLevelIndex() == evaluateShowLevel && !IsGoogle() && ShowEvaluate()) return;
@@ -99,7 +97,7 @@ void AdControl::ShowCupComInsertADByTime() {
     if (!online.isOpen || Levels().CurMaxLevelIndex() < insertAdShowLevel) return;
     if (lastSpT >= 0 && lastSpT < online.showInsertT) return;
     AdsManager::Instance().ShowTimerInterst(online.key, IsGoogle());
-    Green("显示每隔一段时间完成试管定时插屏");
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", "显示每隔一段时间完成试管定时插屏");
     lastSpT = 0;
 }
 
@@ -109,7 +107,8 @@ void AdControl::ShowJyvTimingInsertControlInsertAD() {
     int& pours = Levels().step_NoItemNum;
     if (!online.IsCanShowInsert() || pours != online.needInlvStepNum) return;
     AdsManager::Instance().ShowTimerInterst(online.key, IsGoogle());
-    Green(Format("显示定时插屏——按操作步数:{0}:{1}", pours, online.needInlvStepNum));
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
+                     Format("显示定时插屏——按操作步数:{0}:{1}", pours, online.needInlvStepNum));
     pours = -1;
 }
 
@@ -185,7 +184,8 @@ bool AdControl::ShowEvaluate() {
     if (process.isVideoStickModel) return true;
     if (!IsOnPath() || process.isUseApplicationGame || Levels().CurLevelIndex() != evaluateShowLevel) return false;
     const bool shown = ZephSDK::AppUserManager::Instance().ShowEvaluate_M();
-    Green(Format("显示评价:{0}", GameFramework::GlobalData::IsShowEvaluate.Get()));
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
+                     Format("显示评价:{0}", GameFramework::GlobalData::IsShowEvaluate.Get()));
     return shown;
 }
 

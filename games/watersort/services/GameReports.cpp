@@ -19,7 +19,6 @@ using namespace ZephSDK::NewReport::JsonProperties;
 namespace {
 
 ZephSDK::ReportManager& Reports() { return ZephSDK::ReportManager::Instance(); }
-void Green(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
 std::string Number(int number) { return ExtesionMethod::IntToString(number, false); }
 
 template <class Record>
@@ -32,7 +31,7 @@ std::shared_ptr<Record> OfLevel(const char* what = nullptr) {
     auto record = Fresh<Record>();
     const int level = LevelControl::I().CurModelLevelIndex();
     record->mode_level = level;
-    if (what) Green(Format("{0}{1}", what, level));
+    if (what) CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("{0}{1}", what, level));
     return record;
 }
 
@@ -68,7 +67,7 @@ std::shared_ptr<Record> OfItem(const char* what, int itemType, int amount, int b
     record->item_type1 = itemType;
     record->item_number = amount;
     record->item_count = balance;
-    Green(Format("{0}{1}_{2}_{3}_{4}", what, *id, itemType, amount, balance));
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("{0}{1}_{2}_{3}_{4}", what, *id, itemType, amount, balance));
     return record;
 }
 
@@ -192,7 +191,7 @@ std::shared_ptr<Record> OfSkin(const char* what, int skinId, int skinType) {
     record->item_id = skinId;
     record->item_type1 = skin;
     record->item_type2 = skinType;
-    Green(Format("{0}{1}_{2}_{3}", what, skinId, skin, skinType));
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("{0}{1}_{2}_{3}", what, skinId, skin, skinType));
     return record;
 }
 

@@ -37,10 +37,9 @@ const Form& FormOf(int id) {
     return *std::find_if(std::begin(forms), std::end(forms) - 1, [id](const Form& form) { return form.id == id; });
 }
 
-void Green(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
-
 void LogNotRead(const Form& form, const std::string& key) {
-    Green(Format(std::string(form.reader) + "——未读取在线参数配置" + form.notRead, key));
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
+                     Format(std::string(form.reader) + "——未读取在线参数配置" + form.notRead, key));
 }
 
 /// The web games are only for certain stores, and for the app in which this game is the main one.
@@ -54,7 +53,7 @@ bool IsForThisApp(int id) {
     using GameFramework::UserDataPrefs;
     const bool isOpen = UserDataPrefs::GetString("MainGamName_dromb") == GameFramework::AppSetting::MineGameName() &&
                         UserDataPrefs::GetInt("IsOpenH5Ctrl") != 0;
-    if (!isOpen) Green("不开启h5在线配置！！！");
+    if (!isOpen) CLog::LogByColor(LogTAG::GameTAG1, "00FF00", "不开启h5在线配置！！！");
     return isOpen;
 }
 
@@ -99,13 +98,14 @@ std::vector<int> OnLineConfigBase::Numbers(const std::string& key) const {
     for (const std::string& part : parts) {
         const auto number = ParseInt(part);
         if (!number) {
-            Green(Format("{0}——{1}配置参数格式错误:第{2}个参数信息格式错误", form.reader, form.wrong,
-                         numbers.size() + 1));
+            CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
+                             Format("{0}——{1}配置参数格式错误:第{2}个参数信息格式错误", form.reader, form.wrong,
+                                    numbers.size() + 1));
             if (form.instead.empty()) return {};
         }
         numbers.push_back(number ? *number : form.instead[numbers.size()]);
     }
-    Green(Format("{0}——{1}", form.reader, value));
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("{0}——{1}", form.reader, value));
     return numbers;
 }
 

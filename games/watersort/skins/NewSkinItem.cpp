@@ -16,7 +16,6 @@ using Kind = NewSkinConst;
 using GameFramework::LangText;
 
 namespace {
-NewSkinUIControl& Shop() { return NewSkinUIControl::I(); }
 NewSkinControl& ControlOf(const NewSkinConfig& skin) { return Shop().Of(static_cast<Kind::SkinType>(skin.skinType)); }
 }  // namespace
 

@@ -18,10 +18,6 @@ namespace DrombPuzzle::UI::MainMenu {
 using GameFramework::MsgDispatcher;
 using enum SkinUIPageType;
 
-namespace {
-NewSkinUIControl& Shop() { return NewSkinUIControl::I(); }
-}
-
 // --- opening ---
 
 void NewSkinUI::Awake() {

@@ -81,4 +81,6 @@ private:
     NewSkinConst::SkinType nextSurprise = NewSkinConst::cupSkin;
 };
 
+inline NewSkinUIControl& Shop() { return NewSkinUIControl::I(); }
+
 }  // namespace DrombPuzzle

@@ -16,7 +16,6 @@ namespace {
 
 constexpr int offeredRatio = 3;
 
-const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 bool HasOffer() { return Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInMainFun; }
 
 }  // namespace

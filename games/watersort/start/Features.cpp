@@ -78,7 +78,6 @@ Feature Of(bool (*isOpen)() = [] { return true; }) {
             Listener<T>, isOpen};
 }
 
-const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 bool EndlessIs(int type) {
     return Switches().isOpenEndlessModel && EndlessLevelFactory::Instance().curEndlessType() == type;
 }

@@ -11,7 +11,6 @@ namespace {
 constexpr float largestPiece = 112, pieceWidth = 128, tallestStick = 536;
 constexpr float usedPart = 0.94f;  // of the skewer, by its pieces
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 float GapRatio() { return static_cast<float>(Settings().ballGapRatio); }
 /// Pieces that stand on a skewer, with the gaps between them, in heights of a piece.
 float Heights() {

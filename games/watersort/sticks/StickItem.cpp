@@ -18,7 +18,6 @@ constexpr int restingOrder = 50;
 constexpr int steamEffect = 1023, confettiEffect = 1016;
 constexpr float betweenPieces = 0.07f, admired = 0.8f;  // seconds
 
-GameFramework::ObjectPool::NormalPool& Pool() { return LevelControl::I().normalPool; }
 float Height() { return CupCtrl::Instance().cupSizeAdpatSystem.cupHcupW_value.CurValue01(); }
 
 }  // namespace

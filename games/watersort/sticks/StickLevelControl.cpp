@@ -27,7 +27,6 @@ namespace DrombPuzzle {
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
 bool IsOpen() { return ProcessControl::I().curProcessData.isOpenStickLevelModel; }
 
 }  // namespace

@@ -12,8 +12,8 @@
 namespace DrombPuzzle {
 namespace {
 
-StickItemControl& Sticks() { return CupStickControl::Instance().itemControl; }
-Ref<StickItemCtrl>& Selected() { return Sticks().CurSelectStickItem; }
+StickItemControl& Items() { return CupStickControl::Instance().itemControl; }
+Ref<StickItemCtrl>& Selected() { return Items().CurSelectStickItem; }
 float MoveSpeed() { return CupStickControl::Instance().FoodMoveSpParam(); }
 
 template <class... A>
@@ -77,7 +77,7 @@ private:
         StickItemCtrl& stick = *cupItemCtrl;
         if (!hint || !hint->isStartUse || (!stick.isOpenTipStep_push && !stick.isOpenTipStep_recei)) return false;
         StickItemCtrl* selected = Selected().Get();
-        if (!(selected && selected->isOpenTipStep_push) && !Sticks().CheckAllCupIsIdel()) return false;
+        if (!(selected && selected->isOpenTipStep_push) && !Items().CheckAllCupIsIdel()) return false;
         if (stick.isOpenTipStep_push) {
             CLog::Log("提示强制置空");
             Selected() = nullptr;
@@ -96,7 +96,7 @@ private:
     void ShowPourTip() {
         StickItemCtrl* selected = Selected().Get();
         const bool show = selected && selected != cupItemCtrl && MainFunUICtrl::Instance().IsShowPutTip() &&
-                          Sticks().CheckWaterOperateIsOver();
+                          Items().CheckWaterOperateIsOver();
         SetFlag(show, show && selected->CurCupIsUpState() && selected->pushWaterStrategy.Fits(*cupItemCtrl));
     }
 

@@ -22,7 +22,6 @@ namespace DrombPuzzle {
 namespace {
 
 constexpr size_t BoxesInSight = 4;
-const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 
 }  // namespace
 

@@ -146,7 +146,7 @@ TEST(Random, BothEndsIncludedAndSeedable) {
     EXPECT_EQ(fixed.Range(0, 1000000), 198295) << "the same on every device";
 }
 
-struct Thing : Object {};
+struct Gadget : Object {};
 
 TEST(Value, ExactAndConverted) {
     struct Case { Value value; std::string text; int64_t whole; double number; bool truth; };
@@ -163,9 +163,9 @@ TEST(Value, ExactAndConverted) {
     EXPECT_EQ(Value(int64_t{1} << 40).As<int>(), std::numeric_limits<int>::max());
     EXPECT_EQ(Value(std::vector<int>{1, 2}).Get<std::vector<int>>().size(), 2u);
 
-    Ref<Thing> thing = New<Thing>();
+    Ref<Gadget> thing = New<Gadget>();
     const Args args = Args::Of(1, thing, "text");
-    EXPECT_EQ(args.First<Thing*>(), thing.Get());
+    EXPECT_EQ(args.First<Gadget*>(), thing.Get());
     EXPECT_EQ(args.First<std::string>(), "text");
     EXPECT_TRUE(args[9].IsNull());
     DestroyNow(thing);

@@ -116,7 +116,7 @@ TEST_F(ObjectPoolTest, TheManagerKeysPoolsByClassAndName) {
 
 namespace {
 
-struct Note : IReference {
+struct Slip : IReference {
     std::string text;
     void Clear() override { text.clear(); }
 };
@@ -125,17 +125,17 @@ struct Note : IReference {
 
 TEST(ReferencePool, ReusesTheOldestAndCounts) {
     ReferencePool::ClearAll();
-    Note* first = ReferencePool::Acquire<Note>();
+    Slip* first = ReferencePool::Acquire<Slip>();
     first->text = "x";
     ReferencePool::Release(first);
-    EXPECT_EQ(ReferencePool::Acquire<Note>(), first);
+    EXPECT_EQ(ReferencePool::Acquire<Slip>(), first);
     EXPECT_EQ(first->text, "");
     ReferencePool::Release(first);
     ReferencePool::EnableStrictCheck = true;
     EXPECT_THROW(ReferencePool::Release(first), GameFrameworkException);
     ReferencePool::EnableStrictCheck = false;
-    ReferencePool::Add<Note>(2);
-    ReferencePool::Remove<Note>(10);
+    ReferencePool::Add<Slip>(2);
+    ReferencePool::Remove<Slip>(10);
     const ReferencePoolInfo info = ReferencePool::GetAllReferencePoolInfos().at(0);
     EXPECT_EQ((std::array{info.UnusedReferenceCount, info.UsingReferenceCount, info.AcquireReferenceCount,
                           info.ReleaseReferenceCount, info.AddReferenceCount, info.RemoveReferenceCount}),

@@ -13,9 +13,6 @@ using CommonGameModule::Activity::Task::TaskActivity;
 using Statistics = CommonGameModule::GameStatisticsExpansion;
 using GameFramework::MsgDispatcher;
 
-constexpr int64_t Day = 86'400'000;
-constexpr int64_t Monday = 1'925'452'800'000;  // 2031-01-06, 08:00
-
 /// What comes to a player day by day: each present once, and none is lost when the app ends.
 class ParkingPresents : public ScreensPlayer {
 protected:

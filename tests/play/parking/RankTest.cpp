@@ -4,7 +4,7 @@
 namespace Proj_Tavik {
 namespace {
 
-constexpr int64_t Noon = 1'800'000'000'000, Day = 86'400'000;
+constexpr int64_t Noon = 1'800'000'000'000;
 
 class ParkingRanks : public ScreensPlayer {
 protected:

@@ -8,6 +8,9 @@
 
 namespace Proj_Tavik {
 
+constexpr int64_t Day = 86'400'000;
+constexpr int64_t Monday = 1'925'452'800'000;  // 2031-01-06, 08:00
+
 /// Stands in the first level and knows windows.
 class ScreensPlayer : public testing::Test, public Player {
 protected:

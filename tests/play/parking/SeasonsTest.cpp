@@ -13,9 +13,6 @@ namespace {
 using Activity::ActDataManager;
 using CommonGameModule::ActivityConfigMgr;
 
-constexpr int64_t Day = 86'400'000;
-constexpr int64_t Monday = 1'925'452'800'000;  // 2031-01-06, 08:00
-
 /// Seasonal activities with tables, records and clocks as no honest player has them.
 class ParkingSeasons : public ScreensPlayer {
 protected:

@@ -8,8 +8,6 @@
 namespace Proj_Tavik {
 namespace {
 
-constexpr int64_t Day = 86'400'000;
-
 class ParkingWheel : public ScreensPlayer {
 protected:
     static LuckyDrawControl& Wheel() { return LuckyDrawControl::I(); }

@@ -12,12 +12,12 @@ using namespace DrombPuzzle;
 namespace {
 
 CupItemControl& Cups() { return CupCtrl::Instance().itemControl; }
-bool AtRest() { return LevelControl::I().levelLoadCom && Cups().CheckAllCupIsIdel(); }
+bool IsAtRest() { return LevelControl::I().levelLoadCom && Cups().CheckAllCupIsIdel(); }
 
-struct Cost {
+struct FrameCost {
     double mean = 0, worst = 0;  // milliseconds
 };
-Cost CostOfFrames(PlayDriver& app, int frames) {
+FrameCost CostOfFrames(PlayDriver& app, int frames) {
     using Time = std::chrono::steady_clock;
     std::vector<double> costs;
     for (int i = 0; i < frames; ++i) {
@@ -35,7 +35,7 @@ TEST(WaterSortBoard, FivePoursAtOnce) {
                 app.Tap("WaterSort"));
     ASSERT_TRUE(app.WaitFor("homelevelItem", 40)) << app.Errors();
     app.Wait(1);
-    ASSERT_TRUE(app.Tap("btnStart") && app.WaitUntil(AtRest, 40)) << app.Errors();
+    ASSERT_TRUE(app.Tap("btnStart") && app.WaitUntil(IsAtRest, 40)) << app.Errors();
     app.Wait(1);  // the first level's guide stands, and goes with its board
     LevelConfig level;
     level.cups = {7, 7};
@@ -44,10 +44,10 @@ TEST(WaterSortBoard, FivePoursAtOnce) {
                     "9/3", "8/4", "7/5", "1/6", "2/7", "#", "#"};
     LevelControl::I().curLevelConfig = &level;
     CupCtrl::Instance().LoadLevelCups(MainFunUICtrl::Instance().cupAreaRect.Get(), {});
-    ASSERT_TRUE(app.WaitUntil(AtRest, 40)) << app.Errors();
+    ASSERT_TRUE(app.WaitUntil(IsAtRest, 40)) << app.Errors();
     app.Wait(5);
 
-    const Cost idle = CostOfFrames(app, 120);
+    const FrameCost idle = CostOfFrames(app, 120);
     Renderer::DrawDue();
     app.Step(2);
     Renderer::DrawDue();
@@ -68,11 +68,11 @@ TEST(WaterSortBoard, FivePoursAtOnce) {
     for (const auto& cup : Cups().cupItemCtrls) pouring += !cup->cupStateCtrl->CheckWaterOperateIsOver();
     EXPECT_EQ(pouring, 5);
     app.Shot("board-five-pours");
-    const Cost busy = CostOfFrames(app, 60);
+    const FrameCost busy = CostOfFrames(app, 60);
     std::printf("a frame of 14 tubes at rest: %.2f ms (95%%: %.2f), with five pours: %.2f ms (95%%: %.2f)\n", idle.mean,
                 idle.worst, busy.mean, busy.worst);
     EXPECT_LT(busy.mean, 4);
-    ASSERT_TRUE(app.WaitUntil(AtRest, 40));
+    ASSERT_TRUE(app.WaitUntil(IsAtRest, 40));
     Tubes seen;
     Cups().GetCurCupDatas(seen);
     EXPECT_EQ(seen, CupCtrl::Instance().levelDataRecoder.curCupDatas);

@@ -274,12 +274,6 @@ TEST(WaterSortCalendar, TheSeriesWaitsRunsAndBeginsAgain) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-size_t Objects() {
-    size_t count = 0;
-    for (SceneObject* top : Scenes::Tops()) top->Walk([&](SceneObject&) { return ++count > 0; });
-    return count;
-}
-
 template <class Mode, class Record>
 void PlayWithDamagedRecord(Regular& player, const std::string& json, const char* window) {
     SCOPED_TRACE(json);

@@ -14,7 +14,7 @@ using namespace DrombPuzzle;
 
 namespace {
 
-EndlessLevelControl& Mode() { return EndlessLevelControl::I(); }
+EndlessLevelControl& EndlessMode() { return EndlessLevelControl::I(); }
 
 struct Runner : Player {
     explicit Runner(Vec2 screen = {720, 1280}) : Player(screen) {}
@@ -30,20 +30,21 @@ struct Runner : Player {
     }
     bool ReadNews() { return TapUntil("btnOK", [&] { return !Find("btnOK"); }); }
     bool Enter() {
-        return TapWhenReady("btnEndLessModel") && WaitUntil([] { return Mode().isInModelState; }) && WaitForBoard();
+        return TapWhenReady("btnEndLessModel") && WaitUntil([] { return EndlessMode().isInModelState; }) &&
+               WaitForBoard();
     }
     static bool Rests() { return AtRest() && Cups().curInComingCups.empty(); }
     /// Pours whatever fits, full runs first, until that many tubes are done. Deals anew where nothing goes.
     bool Complete(int tubes) {
-        const int goal = Mode().curComCupNum() + tubes;
+        const int goal = EndlessMode().curComCupNum() + tubes;
         for (int pours = 0; pours < 60 * tubes; ++pours) {
             if (!WaitUntil(Rests)) return ADD_FAILURE() << "the tubes never come to rest", false;
-            if (Mode().curComCupNum() >= goal) return true;
+            if (EndlessMode().curComCupNum() >= goal) return true;
             const auto step = BestPour();
             if (!step) {
                 if (!DealAnew())
-                    return ADD_FAILURE() << "stuck after " << Mode().curComCupNum() << " with "
-                                         << Mode().CurRestartTimes(),
+                    return ADD_FAILURE() << "stuck after " << EndlessMode().curComCupNum() << " with "
+                                         << EndlessMode().CurRestartTimes(),
                            false;
                 continue;
             }
@@ -86,7 +87,7 @@ struct Runner : Player {
 TEST(WaterSortEndless, AKeptBoardWithoutADropBeginsAnew) {
     Runner player;
     ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
-    Mode().ExitModel(true, false);
+    EndlessMode().ExitModel(true, false);
     ASSERT_TRUE(player.WaitFor("btnEndLessModel"));
     auto& kept = GameFramework::DataManagerPool::GetModel<EndlessLevelManager>()->data;
     ASSERT_FALSE(kept.levelDataStr.empty());
@@ -100,7 +101,7 @@ TEST(WaterSortEndless, ARunOutlivesSavesWithoutABoard) {
     Runner player;
     ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
     const Tubes board = Player::Board();
-    Mode().ExitModel(true, false);
+    EndlessMode().ExitModel(true, false);
     ASSERT_TRUE(player.WaitFor("btnEndLessModel"));
     player.onFrame = &GameFramework::DataManagerPool::SaveData;
     ASSERT_TRUE(player.Enter()) << player.Errors();
@@ -134,7 +135,7 @@ TEST(WaterSortEndless, TubesGoAndComeAndTheRunWaits) {
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame()) << player.Errors();
     ASSERT_TRUE(player.Enter()) << player.Errors();
     EXPECT_EQ(Player::Board(), board) << "as it was when last nothing moved";
-    EXPECT_EQ(Mode().curComCupNum(), 3);
+    EXPECT_EQ(EndlessMode().curComCupNum(), 3);
     EXPECT_EQ(player.Errors(), "");
 }
 
@@ -145,7 +146,8 @@ bool GetStuck(Runner& player) {
     const auto& steps = MainFunUICtrl::Instance().revoItemControl;
     for (int pours = 0; pours < 600; ++pours) {
         const Tubes& board = Player::Board();
-        if (pours > 60) Mode().run.data.nextLevelDatas = {"1/5/9/2", "3/6/10/4", "7/11/8/12"};  // enough of good luck
+        if (pours > 60)
+            EndlessMode().run.data.nextLevelDatas = {"1/5/9/2", "3/6/10/4", "7/11/8/12"};  // enough of good luck
         std::vector<IStep> moves;
         for (int to = 0; to < static_cast<int>(board.size()); ++to)
             for (int from = 0; from < static_cast<int>(board.size()); ++from)
@@ -188,7 +190,7 @@ TEST(WaterSortEndless, TwoTubesAreCompletedAtOnce) {
     ASSERT_TRUE(player.Pour({1, 0}) && player.Pour({3, 2})) << player.Errors();
     player.Wait(1);
     ASSERT_TRUE(player.WaitUntil(Runner::Rests, 10));
-    EXPECT_EQ(Mode().curComCupNum(), 2);
+    EXPECT_EQ(EndlessMode().curComCupNum(), 2);
     EXPECT_EQ(Player::Board().size(), 6u);
     for (int pours = 0; pours < 2; ++pours) ASSERT_TRUE(player.UseProp(ItemType::Revoca)) << player.Errors();
     EXPECT_EQ(Player::Board(), start);
@@ -198,14 +200,14 @@ TEST(WaterSortEndless, TwoTubesAreCompletedAtOnce) {
 TEST(WaterSortEndless, TheBoardIsDealtAnew) {
     Runner player;
     ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
-    const int left = Mode().CurRestartTimes();
+    const int left = EndlessMode().CurRestartTimes();
     ASSERT_TRUE(player.TapUntil("btnRestart", [&] { return player.Find("EndlessRestartPopUI"); }));
     player.Wait(0.5f);
     EXPECT_TRUE(player.Shot("endless-deal"));
     ASSERT_TRUE(player.TapWhenReady("btnBackGame"));
-    EXPECT_EQ(Mode().CurRestartTimes(), left);
+    EXPECT_EQ(EndlessMode().CurRestartTimes(), left);
     ASSERT_TRUE(player.DealAnew()) << player.Errors();
-    EXPECT_EQ(Mode().CurRestartTimes(), left - 1);
+    EXPECT_EQ(EndlessMode().CurRestartTimes(), left - 1);
     ASSERT_TRUE(player.Complete(1)) << player.Errors();
     EXPECT_EQ(player.Errors(), "");
 }
@@ -231,22 +233,22 @@ TEST(WaterSortEndless, CoinsComeAfterSomeTubes) {
 TEST(WaterSortEndless, ARunEndsAndPaysOnce) {
     Runner player;
     ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
-    Mode().SetCurRestartTimes(0);
+    EndlessMode().SetCurRestartTimes(0);
     const int coins = Player::Levels().CurCoinNum();
     ASSERT_TRUE(GetStuck(player)) << player.Errors();
     ASSERT_TRUE(player.WaitFor("EndLessEndUI", 20)) << player.Errors();
     player.Wait(1);
     EXPECT_TRUE(player.Shot("endless-over"));
     EXPECT_TRUE(player.PointOf(*player.Find("EndLessEndUI/btnNext"))) << "no advice for a run that is over";
-    const int tubes = Mode().curComCupNum();
+    const int tubes = EndlessMode().curComCupNum();
     const int paid = tubes * ConfigMgr::Instance().settingConfig.endlessLevelLimTCoinP;
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins + paid) << tubes;
     player.Wait(0.2f);
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame()) << player.Errors();
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins + paid) << "once";
-    EXPECT_EQ(Mode().MaxComCupNum(), tubes);
+    EXPECT_EQ(EndlessMode().MaxComCupNum(), tubes);
     ASSERT_TRUE(player.Enter()) << player.Errors();
-    EXPECT_EQ(Mode().curComCupNum(), 0) << "a new run";
+    EXPECT_EQ(EndlessMode().curComCupNum(), 0) << "a new run";
     EXPECT_EQ(player.Errors(), "");
 }
 

@@ -17,8 +17,6 @@ using GameFramework::DateTime;
 
 namespace {
 
-int Coins() { return Player::Levels().CurCoinNum(); }
-
 /// Coins and props together, to tell whether anything came or went.
 int Belongings() {
     int sum = Coins();

@@ -18,8 +18,6 @@ using namespace DrombPuzzle;
 
 namespace {
 
-bool OpenHome(Player& app) { return app.OpenGame() && app.WaitFor("objCup", 120); }
-
 /// Into a level and home again, with other progress.
 bool ComeHome(Player& app, int level, bool isPassed) {
     if (!app.StartLevel()) return false;
@@ -333,12 +331,6 @@ TEST(WaterSortHome, PagesBesideIt) {
     ASSERT_TRUE(app.WaitFor("objRank"));
     EXPECT_TRUE(isOn("objRank"));
     EXPECT_EQ(app.Errors(), "");
-}
-
-size_t Objects() {
-    size_t count = 0;
-    for (SceneObject* top : Scenes::Tops()) top->Walk([&](SceneObject&) { return ++count > 0; });
-    return count;
 }
 
 TEST(WaterSortHome, ComingAndGoingLeavesNothingBehind) {

@@ -11,7 +11,7 @@ using namespace DrombPuzzle;
 
 namespace {
 
-LipstickLevelControl& Mode() { return LipstickLevelControl::I(); }
+LipstickLevelControl& LipstickMode() { return LipstickLevelControl::I(); }
 
 /// Has reached the level on which a set is offered.
 struct Guest : Player {
@@ -25,7 +25,7 @@ struct Guest : Player {
                WaitFor("btnHelp");
     }
     bool Accept() {
-        return TapWhenReady("btnHelp") && WaitUntil([] { return Mode().isInModelState; }) && WaitForBoard();
+        return TapWhenReady("btnHelp") && WaitUntil([] { return LipstickMode().isInModelState; }) && WaitForBoard();
     }
     /// From its last pour to the lipstick in the bag.
     bool WinLipstick() { return PourAll() && WaitFor("texNextLevel", 30); }
@@ -57,26 +57,26 @@ TEST(WaterSortLipsticks, ASetIsPlayedWhileTheLevelWaits) {
     EXPECT_TRUE(player.Shot("lipstick-board"));
     EXPECT_NE(Player::Board(), level);
 
-    const int coins = Player::Levels().CurCoinNum(), levels = Mode().needLevelNum();
+    const int coins = Player::Levels().CurCoinNum(), levels = LipstickMode().needLevelNum();
     int earned = 0;
     for (int number = 1; number <= levels; ++number) {
         SCOPED_TRACE(number);
-        EXPECT_EQ(Mode().CurLevelIndex(), number);
+        EXPECT_EQ(LipstickMode().CurLevelIndex(), number);
         ASSERT_TRUE(player.WinLipstick()) << player.Errors();
-        earned += Mode().curLevelCoinNum() + (number == levels ? Mode().comCoinNum() : 0);
+        earned += LipstickMode().curLevelCoinNum() + (number == levels ? LipstickMode().comCoinNum() : 0);
         EXPECT_EQ(Player::Levels().CurCoinNum(), coins + earned) << "paid at once, and once";
         player.Wait(1);
         EXPECT_TRUE(player.Shot("lipstick-won-" + std::to_string(number)));
         ASSERT_TRUE(player.TapWhenReady("texNextLevel"));
         if (number < levels)
-            ASSERT_TRUE(player.WaitUntil([&] { return Mode().CurLevelIndex() == number + 1; }) &&
+            ASSERT_TRUE(player.WaitUntil([&] { return LipstickMode().CurLevelIndex() == number + 1; }) &&
                         player.WaitForBoard());
     }
     ASSERT_TRUE(player.WaitFor("texNextExit"));
     player.Wait(0.6f);
     EXPECT_TRUE(player.Shot("lipstick-set"));
     ASSERT_TRUE(player.TapWhenReady("texNextExit"));
-    ASSERT_TRUE(player.WaitUntil([] { return !Mode().isInModelState; }) && player.WaitForBoard());
+    ASSERT_TRUE(player.WaitUntil([] { return !LipstickMode().isInModelState; }) && player.WaitForBoard());
     EXPECT_EQ(Player::Board(), level) << "as it was left";
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins + earned);
     EXPECT_FALSE(player.Find("btnEnterLipModel")) << "one set a day";
@@ -91,16 +91,16 @@ TEST(WaterSortLipsticks, TheyWaitForWhoeverLeaves) {
     ASSERT_TRUE(player.WaitForBoard() && player.WaitFor("btnEnterLipModel"));
     EXPECT_TRUE(player.Shot("lipstick-declined"));
     ASSERT_TRUE(player.TapWhenReady("btnEnterLipModel"));
-    ASSERT_TRUE(player.WaitUntil([] { return Mode().isInModelState; }) && player.WaitForBoard());
+    ASSERT_TRUE(player.WaitUntil([] { return LipstickMode().isInModelState; }) && player.WaitForBoard());
 
     ASSERT_TRUE(player.Pour(Player::Way().front()) && player.WaitUntil(Player::AtRest));
     const Tubes begun = Player::Board();
     ASSERT_TRUE(player.TapWhenReady("btnExitLipModel"));
-    ASSERT_TRUE(player.WaitUntil([] { return !Mode().isInModelState; }) && player.WaitForBoard());
+    ASSERT_TRUE(player.WaitUntil([] { return !LipstickMode().isInModelState; }) && player.WaitForBoard());
     player.Wait(0.2f);  // records are saved at the end of a frame
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.StartLevel()) << player.Errors();
     ASSERT_TRUE(player.TapWhenReady("btnEnterLipModel"));
-    ASSERT_TRUE(player.WaitUntil([] { return Mode().isInModelState; }) && player.WaitForBoard());
+    ASSERT_TRUE(player.WaitUntil([] { return LipstickMode().isInModelState; }) && player.WaitForBoard());
     EXPECT_EQ(Player::Board(), begun);
     EXPECT_TRUE(player.UseProp(ItemType::Revoca)) << "its pours can be taken back";
     EXPECT_NE(Player::Board(), begun);
@@ -116,7 +116,7 @@ TEST(WaterSortLipsticks, AnOfferFromBeforeMidnightHasEnded) {
     player.Wait(2);
     ASSERT_TRUE(player.TapWhenReady("btnHelp"));
     player.Wait(2);
-    EXPECT_FALSE(Mode().isInModelState);
+    EXPECT_FALSE(LipstickMode().isInModelState);
     EXPECT_EQ(Player::Board(), level);
     EXPECT_EQ(player.Errors(), "");
 }
@@ -127,13 +127,13 @@ TEST(WaterSortLipsticks, TheNextSetOfADayIsWhole) {
     ASSERT_TRUE(player.isOffered && player.Accept()) << player.Errors();
     SettingConfig& settings = ConfigMgr::Instance().settingConfig;
     settings.lipstickLevelShowD = 2;
-    for (int number = 1; number <= Mode().needLevelNum(); ++number) Mode().ComOneLevel();
-    Mode().ExitModel(true, false);
+    for (int number = 1; number <= LipstickMode().needLevelNum(); ++number) LipstickMode().ComOneLevel();
+    LipstickMode().ExitModel(true, false);
     ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
-    for (int won = 0; won < settings.lipstickLevelShowR; ++won) Mode().AddLevelGap();
+    for (int won = 0; won < settings.lipstickLevelShowR; ++won) LipstickMode().AddLevelGap();
     Player::Levels().SetCurLevelIndex(Player::Levels().CurLevelIndex() + 1);
-    ASSERT_TRUE(Mode().CheckModelStart());
-    EXPECT_EQ(Mode().CurLevelIndex(), 1);
+    ASSERT_TRUE(LipstickMode().CheckModelStart());
+    EXPECT_EQ(LipstickMode().CurLevelIndex(), 1);
 }
 
 /// Elsewhere the level would be gone for whoever accepts.
@@ -163,11 +163,11 @@ TEST(WaterSortLipsticks, StepsOfARevivalWait) {
     player.Wait(1);
     const int steps = level.curStep;
     const auto visit = [&] {
-        return player.TapWhenReady("btnEnterLipModel") && player.WaitUntil([] { return Mode().isInModelState; }) &&
-               player.WaitForBoard();
+        return player.TapWhenReady("btnEnterLipModel") &&
+               player.WaitUntil([] { return LipstickMode().isInModelState; }) && player.WaitForBoard();
     };
     const auto isBack = [&] {
-        return player.WaitUntil([] { return !Mode().isInModelState; }) && player.WaitForBoard();
+        return player.WaitUntil([] { return !LipstickMode().isInModelState; }) && player.WaitForBoard();
     };
     ASSERT_TRUE(visit()) << player.Errors();
     level.curStep = 1;

@@ -1,6 +1,7 @@
 #pragma once
 #include <random>
 
+#include "engine/scene/Scenes.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
@@ -215,5 +216,16 @@ public:
                WaitUntil([&] { return AtRest() && (!prop->isStartUse || type == ItemType::AddCup); });
     }
 };
+
+/// All that stands in the scenes.
+inline size_t Objects() {
+    size_t count = 0;
+    for (SceneObject* top : Scenes::Tops()) top->Walk([&](SceneObject&) { return ++count > 0; });
+    return count;
+}
+
+inline bool OpenHome(Player& app) { return app.OpenGame() && app.WaitFor("objCup", 120); }
+
+inline int Coins() { return Player::Levels().CurCoinNum(); }
 
 }  // namespace DrombPuzzle

@@ -64,7 +64,7 @@ constexpr int64_t Minute = 60'000, Hour = 60 * Minute, Day = 24 * Hour;
 constexpr int64_t ServerZone = 8 * Hour;  // its days begin and end there
 
 /// Somebody who wins levels one after the other.
-struct Runner : Regular {
+struct RaceRunner : Regular {
     using Regular::Regular;
     int64_t now = DateTime::Of(2027, 1, 20, 12).Ms();
     void Later(int64_t passed) { SetClock(now += passed); }
@@ -102,23 +102,23 @@ struct Runner : Regular {
 
 /// It waits for whoever is cut off, and is opened once.
 TEST(WaterSortRuns, ALevelHoldsAGift) {
-    Runner player(15);
+    RaceRunner player(15);
     ASSERT_TRUE(player.isHome) << player.Errors();
     ASSERT_TRUE(player.Win()) << player.Errors();
     ASSERT_TRUE(player.Sees("GiftGetUI"));
     ASSERT_TRUE(player.Restart());
     ASSERT_TRUE(player.Sees("GiftGetUI")) << "not opened yet";
     player.Wait(1);
-    const std::vector<int> before = Runner::Owned();
+    const std::vector<int> before = RaceRunner::Owned();
     ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen"));
-    const std::vector<int> after = Runner::Owned();
+    const std::vector<int> after = RaceRunner::Owned();
     EXPECT_NE(after, before) << "his at the tap";
     ASSERT_TRUE(player.WaitFor("btnOpenAD"));
     player.Shot("runs-gift-open");
     ASSERT_TRUE(player.Restart());
     player.Wait(3);
     EXPECT_FALSE(player.Find("GiftGetUI"));
-    EXPECT_EQ(Runner::Owned(), after) << "kept, and not given again";
+    EXPECT_EQ(RaceRunner::Owned(), after) << "kept, and not given again";
     EXPECT_EQ(Events().giftLevelCtrl->Data().startLevelIndex, 25);
 
     HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::GetGiftUI);
@@ -131,7 +131,7 @@ TEST(WaterSortRuns, ALevelHoldsAGift) {
 }
 
 TEST(WaterSortRuns, KeysOfWonLevelsOpenChests) {
-    Runner player(25);
+    RaceRunner player(25);
     ASSERT_TRUE(player.isHome) << player.Errors();
     ASSERT_TRUE(player.Tells("NTreasureBoxFindUI")) << player.Errors();
     ASSERT_TRUE(player.TapWhenReady("NTreasureBoxFindUI/btnFindKey"));
@@ -148,14 +148,14 @@ TEST(WaterSortRuns, KeysOfWonLevelsOpenChests) {
     ASSERT_TRUE(player.TapEntry("btnTreasureBox"));
     ASSERT_TRUE(player.TapWhenReady("btnBox02")) << "any chest can be chosen";
     player.Wait(0.5f);
-    const std::vector<int> before = Runner::Owned();
+    const std::vector<int> before = RaceRunner::Owned();
     ASSERT_TRUE(player.TapWhenReady("OpenNTreasurePopUI/btnOpen"));
     ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen"));
-    const std::vector<int> after = Runner::Owned();
+    const std::vector<int> after = RaceRunner::Owned();
     EXPECT_NE(after, before);
     ASSERT_TRUE(player.Restart()) << "while the key flies";
     hunt = &Events().nTreasureLevelCtrl->Data();
-    EXPECT_EQ(Runner::Owned(), after);
+    EXPECT_EQ(RaceRunner::Owned(), after);
     EXPECT_EQ(hunt->curBoxStates, (std::vector{0, 1, 0}));
     EXPECT_EQ(hunt->haveKeyNum, 0);
 
@@ -177,7 +177,7 @@ TEST(WaterSortRuns, KeysOfWonLevelsOpenChests) {
 }
 
 TEST(WaterSortRuns, ARaceGoesOverFourLevels) {
-    Runner player(31);
+    RaceRunner player(31);
     ASSERT_TRUE(player.isHome) << player.Errors();
     ASSERT_TRUE(player.Tells("RaceStartUI")) << player.Errors();
     ASSERT_TRUE(player.TapWhenReady("RaceStartUI/btnStart"));
@@ -232,7 +232,7 @@ TEST(WaterSortRuns, TimePassesAlikeWithoutNet) {
     for (const char* zone : {"<+01>-1", "<+10>-10"}) {
         SCOPED_TRACE(zone);
         setenv("TZ", zone, 1), tzset();
-        Runner player(31);
+        RaceRunner player(31);
         ASSERT_TRUE(player.isHome && player.Tells("RaceStartUI")) << player.Errors();
         ASSERT_TRUE(player.TapWhenReady("RaceStartUI/btnStart") && player.BackHome());
         NewSkinUIControl::I().StartVideoCooldown();
@@ -256,7 +256,7 @@ TEST(WaterSortRuns, TimePassesAlikeWithoutNet) {
 
 /// To the second, by the server's calendar wherever the player is; by the phone's where no server answers.
 TEST(WaterSortRuns, AFestivalKeepsItsDates) {
-    Runner player(5);
+    RaceRunner player(5);
     ASSERT_TRUE(player.isHome) << player.Errors();
     NewYearLevelControl& festival = NewYearLevelControl::I();
     enum class When { Before, Announced, Now, Over };
@@ -304,7 +304,7 @@ TEST(WaterSortRuns, AFestivalKeepsItsDates) {
 
 /// Announced, opened, a gift a day, a level that wins a skin.
 TEST(WaterSortRuns, AFestivalHasGiftsAndLevels) {
-    Runner player(5);
+    RaceRunner player(5);
     ASSERT_TRUE(player.isHome) << player.Errors();
     EXPECT_FALSE(player.Find("btnNewYear"));
     player.Later(11 * Day);
@@ -361,8 +361,8 @@ TEST(WaterSortRuns, AFestivalHasGiftsAndLevels) {
 }
 
 /// The twins that are switched off: a championship in place of the race, a key in place of the hunt.
-struct OtherEvents : Runner {
-    explicit OtherEvents(int level) : Runner(5) {
+struct OtherEvents : RaceRunner {
+    explicit OtherEvents(int level) : RaceRunner(5) {
         ProcessControl::I().curProcessData.isOpenChampionship = true;
         ProcessControl::I().curProcessData.isOpenNTreasure = false;
         ActivityLevelFactory::Drop();
@@ -433,18 +433,18 @@ TEST(WaterSortRuns, AKeyMustBeReachedInTime) {
     ASSERT_TRUE(player.TapWhenReady("btnOpenKey") && player.Sees("GiftGetUI"));
     HomeMenuUICtrl::Instance().RefreshEntries();  // others may do so at any time: the key was announced already
     ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen"));
-    const std::vector<int> after = Runner::Owned();
+    const std::vector<int> after = RaceRunner::Owned();
     ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnGet"));
     EXPECT_FALSE(treasure.IsInActivity());
     EXPECT_GT(treasure.Data().startLevelIndex, 30);
     ASSERT_TRUE(player.BackHome());
-    EXPECT_EQ(Runner::Owned(), after);
+    EXPECT_EQ(RaceRunner::Owned(), after);
     EXPECT_EQ(player.Errors(), "");
 }
 
 /// Records and clocks that are wrong stop nobody.
 TEST(WaterSortRuns, DamageIsBorne) {
-    Runner player(40);
+    RaceRunner player(40);
     ASSERT_TRUE(player.isHome) << player.Errors();
     ASSERT_TRUE(player.BackHome());
     const auto put = [](auto& event, const char* json) {

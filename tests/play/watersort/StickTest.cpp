@@ -16,7 +16,7 @@ using namespace DrombPuzzle;
 
 namespace {
 
-StickLevelControl& Mode() { return StickLevelControl::I(); }
+StickLevelControl& StickMode() { return StickLevelControl::I(); }
 
 struct Griller : Player {
     explicit Griller(Vec2 screen = {720, 1280}) : Player(screen) {
@@ -37,14 +37,14 @@ struct Griller : Player {
     bool Start() {
         return WaitUntil([&] {
             TapIfSeen("Finger") || TapIfSeen("btnStart");
-            return Mode().isInModelState;
+            return StickMode().isInModelState;
         }, 10) && WaitForBoard();
     }
 };
 
 TEST(WaterSortSticks, FromTheNewsToTheNextLevel) {
     Griller player;
-    Mode().OnHome();
+    StickMode().OnHome();
     HomeMenuUICtrl::Instance().ShowPopUI();
     ASSERT_TRUE(player.WaitFor("StickModelUnlockPopUI")) << player.Errors();
     player.Wait(1);
@@ -65,23 +65,23 @@ TEST(WaterSortSticks, FromTheNewsToTheNextLevel) {
     player.Wait(1);
     EXPECT_TRUE(player.Shot("sticks-won"));
     EXPECT_GT(Player::Levels().CurCoinNum(), coins);
-    EXPECT_EQ(Mode().CurSelectLevelIndex(), 2);
+    EXPECT_EQ(StickMode().CurSelectLevelIndex(), 2);
     EXPECT_EQ(player.Errors(), "");
 }
 
 /// The way in for whoever knows the mode already.
-struct Regular : Griller {
-    explicit Regular(Vec2 screen = {720, 1280}) : Griller(screen) {
-        Mode().SetIsAreadyUnlock(true);
-        Mode().SetIsComGuide(true);
+struct StickRegular : Griller {
+    explicit StickRegular(Vec2 screen = {720, 1280}) : Griller(screen) {
+        StickMode().SetIsAreadyUnlock(true);
+        StickMode().SetIsComGuide(true);
         HomeMenuUICtrl::Instance().RefreshEntries();
     }
     bool Enter() { return OpenList() && Start(); }
 };
 
 TEST(WaterSortSticks, PropsAndRestart) {
-    Regular player;
-    Mode().SetCurSelectLevelIndex(12);
+    StickRegular player;
+    StickMode().SetCurSelectLevelIndex(12);
     ASSERT_TRUE(player.Enter()) << player.Errors();
     const Tubes start = Player::Board();
     const auto layers = Player::LayersByColour();
@@ -131,8 +131,8 @@ TEST(WaterSortSticks, PropsAndRestart) {
 
 /// Taps as fast as fingers go: two skewers into one, and on what still flies.
 TEST(WaterSortSticks, HastyTaps) {
-    Regular player;
-    Mode().SetCurSelectLevelIndex(30);
+    StickRegular player;
+    StickMode().SetCurSelectLevelIndex(30);
     ASSERT_TRUE(player.Enter()) << player.Errors();
     const auto layers = Player::LayersByColour();
     std::minstd_rand dice(7);
@@ -157,12 +157,12 @@ TEST(WaterSortSticks, HastyTaps) {
 }
 
 TEST(WaterSortSticks, LeavingKillingAndComingBack) {
-    Regular player;
+    StickRegular player;
     ASSERT_TRUE(player.Enter() && player.Solve()) << player.Errors();
     ASSERT_TRUE(player.TapUntil("btnNext", [&] { return player.Find("StickModelLevelUI"); })) << player.Errors();
     player.Wait(1);
     EXPECT_TRUE(player.Shot("sticks-list"));
-    EXPECT_EQ(Mode().CurSelectLevelIndex(), 2);
+    EXPECT_EQ(StickMode().CurSelectLevelIndex(), 2);
     ASSERT_TRUE(player.Start()) << player.Errors();
     player.Wait(0.3f);
     ASSERT_TRUE(player.TapWhenReady("btnSetting") && player.TapWhenReady("btnExitGame")) << player.Errors();
@@ -178,14 +178,14 @@ TEST(WaterSortSticks, LeavingKillingAndComingBack) {
         return player.TapIfSeen("btnStickLevelModel");
     }, 60)) << player.Shot("sticks-killed");
     ASSERT_TRUE(player.WaitFor("StickModelLevelUI"));
-    EXPECT_EQ(Mode().CurSelectLevelIndex(), 2);
+    EXPECT_EQ(StickMode().CurSelectLevelIndex(), 2);
     ASSERT_TRUE(player.Start()) << player.Errors();
 }
 
 /// Food to and fro until no step is left: revived, begun anew, given up.
 TEST(WaterSortSticks, ALostLevelIsRevivedOrBegunAnew) {
-    Regular player;
-    Mode().SetCurSelectLevelIndex(9);
+    StickRegular player;
+    StickMode().SetCurSelectLevelIndex(9);
     ASSERT_TRUE(player.Enter()) << player.Errors();
     Player::Levels().AddCoin(1000);
     const Tubes start = Player::Board();
@@ -215,19 +215,19 @@ TEST(WaterSortSticks, ALostLevelIsRevivedOrBegunAnew) {
     ASSERT_TRUE(lose()) << player.Errors();
     ASSERT_TRUE(player.TapWhenReady("GameReliveUI/btnExit") && player.TapWhenReady("GameFailUI/btnExit"));
     ASSERT_TRUE(player.WaitFor("StickModelLevelUI")) << "home is the list";
-    EXPECT_EQ(Mode().CurSelectLevelIndex(), 9);
+    EXPECT_EQ(StickMode().CurSelectLevelIndex(), 9);
     EXPECT_EQ(player.Errors(), "");
 }
 
 TEST(WaterSortSticks, TheListFindsTheNewestLevel) {
-    Regular player;
-    Mode().SetCurSelectLevelIndex(33);
-    Mode().ComOneLevel();
-    Mode().SetCurSelectLevelIndex(3);
+    StickRegular player;
+    StickMode().SetCurSelectLevelIndex(33);
+    StickMode().ComOneLevel();
+    StickMode().SetCurSelectLevelIndex(3);
     ASSERT_TRUE(player.OpenList()) << player.Errors();
     ASSERT_TRUE(player.TapWhenReady("btnGoto")) << player.Shot("sticks-far");
     player.Wait(1);
-    EXPECT_EQ(Mode().CurSelectLevelIndex(), 34);
+    EXPECT_EQ(StickMode().CurSelectLevelIndex(), 34);
     EXPECT_FALSE(player.Find("btnGoto"));
     for (int i = 0; i < 6; ++i) player.Drag({100, 900}, {650, 900});
     player.Wait(1);
@@ -236,8 +236,8 @@ TEST(WaterSortSticks, TheListFindsTheNewestLevel) {
     EXPECT_EQ(StickModelLevelUICtrl::Instance().curMidLevelIndex(), 34);
     ASSERT_TRUE(player.Start()) << player.Errors();
 
-    Mode().SetCurSelectLevelIndex(3);  // begins with two finished skewers
-    Mode().ExitModel(false, false);
+    StickMode().SetCurSelectLevelIndex(3);  // begins with two finished skewers
+    StickMode().ExitModel(false, false);
     ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
     player.Wait(1);
     EXPECT_TRUE(player.Shot("sticks-finished"));
@@ -250,8 +250,8 @@ TEST(WaterSortSticks, TheListFindsTheNewestLevel) {
 
 /// The other home screen leads into the normal mode, with the number of the chosen skewer.
 TEST(WaterSortSticks, ItsOwnHomePlaysThePath) {
-    Regular player;
-    Mode().SetCurSelectLevelIndex(3);
+    StickRegular player;
+    StickMode().SetCurSelectLevelIndex(3);
     auto& windows = GameFramework::UIModule::I();
     NHomeMenuUICtrl::Instance().AddInPopUI(PopUIType::RaceStartUI);
     EXPECT_FALSE(NHomeMenuUICtrl::Instance().HasPopUI()) << "it doesn't know that one";
@@ -268,7 +268,7 @@ TEST(WaterSortSticks, ItsOwnHomePlaysThePath) {
 
 /// Beside its levels that home has a page of pictures: a won level uncovers a piece.
 TEST(WaterSortSticks, ItsOwnHomeHasPictures) {
-    Regular player;
+    StickRegular player;
     PlaxpuzzleLevelControl& pictures = PlaxpuzzleLevelControl::I();
     Player::Levels().SetCurLevelIndex(31);
     ASSERT_TRUE(pictures.CheckDrombPuzzleUnlock());
@@ -307,9 +307,9 @@ TEST(WaterSortSticks, OnEveryScreen) {
                                                {Vec2(1080, 2400), "tall-zh", ELangType::ZH_CN}}) {
         SCOPED_TRACE(name);
         LangModule::LangTypeStatic = language;
-        Regular player(size);
+        StickRegular player(size);
         LangModule::I().SetLangType(language);
-        Mode().SetCurSelectLevelIndex(33);
+        StickMode().SetCurSelectLevelIndex(33);
         ASSERT_TRUE(player.OpenList()) << player.Errors();
         player.Wait(1);
         EXPECT_TRUE(player.Shot(std::string("sticks-list-") + name));

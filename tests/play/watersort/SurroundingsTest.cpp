@@ -14,7 +14,6 @@ using GameFramework::UIModule;
 
 namespace {
 
-bool OpenHome(Player& app) { return app.OpenGame() && app.WaitFor("objCup", 120); }
 bool IsOpen(const char* window) {
     GameFramework::BaseUI* found = UIModule::I().GetUI(window);
     return found && found->isInstance;

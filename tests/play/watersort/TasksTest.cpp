@@ -12,7 +12,6 @@ using namespace DrombPuzzle;
 namespace {
 
 TaskControl& Tasks() { return TaskControl::I(); }
-int Coins() { return LevelControl::I().CurCoinNum(); }
 const TaskConfig& Row(int id) { return *ConfigMgr::Instance().dicTask.Find(id); }
 
 bool IsNew(int title) {

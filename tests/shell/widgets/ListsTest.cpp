@@ -9,8 +9,8 @@
 namespace {
 
 /// A scroll view of 300 x 400 on an empty scene.
-struct Stage {
-    Stage() {
+struct ListStage {
+    ListStage() {
         Scenes::Clear();
         Device::SetScreen({720, 1280}, {0, 0, 720, 1280});
         SceneObject* canvas = SceneObject::Make("Canvas");
@@ -25,7 +25,7 @@ struct Stage {
         scroll->content = content;
         scroll->edge = ScrollView::Edge::Clamped;
     }
-    ~Stage() {
+    ~ListStage() {
         if (auto* pool = DynamicItemPool::TryGet()) pool->OnDispose();
         Scenes::Clear();
         FreeDestroyedObjects();
@@ -80,7 +80,7 @@ protected:
         std::iota(numbers.begin(), numbers.end(), first);
         return numbers;
     }
-    Stage stage;
+    ListStage stage;
     DynamicListProvider<int> rows;
     DynamicList* list = nullptr;
 };
@@ -153,7 +153,7 @@ TEST_F(DynamicListTest, AdditionalGapsAndOtherDirections) {
     EXPECT_FLOAT_EQ(stage.content->Size().y, 2100);
     EXPECT_EQ(made.GetItem(0)->gameObject->AnchoredPosition(), Vec2(0, -130));
 
-    Stage other;
+    ListStage other;
     SceneObject* item = other.Item({100, 400});
     auto* wide = other.content->Add<DynamicList>();
     wide->prefabItem = item;
@@ -239,7 +239,7 @@ TEST_F(DynamicListTest, EveryEntryComesByOnTheWay) {
 
 TEST(CircularScroll, ShowsAndReusesCells) {
     using namespace CircularScrollView;
-    Stage stage;
+    ListStage stage;
     SceneObject* cell = stage.Item({90, 100});
     cell->SetActive(false);
     auto* list = stage.scroll->Owner()->Add<UICircularScrollView>();
@@ -290,7 +290,7 @@ TEST(CircularScroll, ShowsAndReusesCells) {
 }
 
 TEST(DynamicItemPool, LendsObjects) {
-    Stage stage;
+    ListStage stage;
     SceneObject* item = stage.Item({10, 10});
     DynamicItemPool& pool = DynamicItemPool::I();
     pool.OnInit();

@@ -4,8 +4,8 @@
 
 namespace {
 
-Sprite Filled(int number, int width, int height) {
-    Sprite sprite{std::to_string(number), width, height, Picture::Blank(width, height)};
+DrawnSprite Filled(int number, int width, int height) {
+    DrawnSprite sprite{std::to_string(number), width, height, Picture::Blank(width, height)};
     std::fill(sprite.picture.rgba.begin(), sprite.picture.rgba.end(), uint8_t(number % 255 + 1));
     return sprite;
 }
@@ -13,7 +13,7 @@ Sprite Filled(int number, int width, int height) {
 }  // namespace
 
 TEST(AtlasPacker, KeepsEverySpriteWholeAndApart) {
-    std::vector<Sprite> sprites;
+    std::vector<DrawnSprite> sprites;
     Random random(7);
     for (int i = 0; i < 150; ++i) sprites.push_back(Filled(i, random.Range(1, 180), random.Range(1, 180)));
     const PackedAtlas atlas = PackAtlas(sprites, 1024);

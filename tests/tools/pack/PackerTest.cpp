@@ -108,7 +108,7 @@ TEST_F(PackerTest, APictureMayHaveOtherNamesInOtherAtlases) {
     for (const auto& [path, bytes] : Files("out/Android/Fish"))
         if (Bundle* bundle = path[0] == '.' || path == "ABFiles.txt" ? nullptr : Bundle::Open(path, bytes)) {
             if (const Atlas* sea = bundle->Load<Atlas>("Sea"))
-                for (const engine::Sprite* sprite : sea->All()) widths[sprite->Name()] = sprite->Size().x;
+                for (const Sprite* sprite : sea->All()) widths[sprite->Name()] = sprite->Size().x;
             bundle->Close(true);
         }
     EXPECT_EQ(widths, (std::map<std::string, float>{{"shell", 8}, {"big wave", 40}, {"wave", 40}}));

@@ -18,12 +18,6 @@ using CommonGameModule::GameStatisticsExpansion;
 
 namespace Proj_Quib {
 
-namespace {
-
-Level::LevelControl& Levels() { return Level::LevelControl::I(); }
-
-}  // namespace
-
 // --- count-down ---
 
 void CountDown::OnFirstFrame() {

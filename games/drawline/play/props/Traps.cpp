@@ -21,8 +21,6 @@ namespace {
 
 enum Sound : int { LiftMoves = 1002, CannonFires = 1003, BombBursts = 1007 };
 
-Level::LevelControl& Levels() { return Level::LevelControl::I(); }
-
 }  // namespace
 
 // --- cannon ---

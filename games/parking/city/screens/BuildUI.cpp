@@ -2,6 +2,7 @@
 
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/lang/LangModule.h"
+#include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/BuildAreaManager.h"
 #include "games/parking/city/CityMessages.h"
 #include "games/parking/city/CitySound.h"
@@ -15,9 +16,8 @@
 namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
-constexpr int FreeArea = 101, BoughtInCity = 100005;
 bool CanPay(const DecorateConfig& row) {
-    return row.type == FreeArea || Player::PlayerControl::I().CheckVirtrulCurrency(row.price);
+    return row.type == FirstArea || Player::PlayerControl::I().CheckVirtrulCurrency(row.price);
 }
 }  // namespace
 
@@ -38,8 +38,8 @@ void BuildUI::Refresh() {
     if (!area || !row) return;
     SetText(name, LangText(area->name));
     SetText(cost, ToText(row->price));
-    Show(cost, row->type != FreeArea);
-    Show(Free, row->type == FreeArea);
+    Show(cost, row->type != FirstArea);
+    Show(Free, row->type == FirstArea);
     SetText(outPut, Format("+{0}", row->output));
     GameFramework::UIExtension::SetGray(btnBuild.Get(), !CanPay(*row));
     ModelCameraHelper::Instance().GetIcon(*this, icon.Get(), *row);

@@ -18,10 +18,6 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-namespace {
-constexpr int BoughtInCity = 100005;
-}  // namespace
-
 // --- something for sale ---
 
 void DecorateItem::InitializeComponent() {

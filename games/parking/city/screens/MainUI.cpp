@@ -24,11 +24,9 @@ namespace Proj_Tavik::UI::MainUI {
 
 namespace {
 
-constexpr int ShineEffect = 2, RedDotEffect = 15;
+constexpr int ShineEffect = 2;
 constexpr float OfferPlaces[] = {-280, -400, -520};
 constexpr const char* Vanishes = "btnStimulateVideo_xiaoshi";
-
-const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
 
 void SetPart(const Outlet<Image>& panel, const char* name, const std::string& shown) {
     SceneObject* part = panel ? panel.Object()->FindDeep(name) : nullptr;

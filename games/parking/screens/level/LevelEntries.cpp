@@ -26,9 +26,6 @@ constexpr const char* TasksChanged = "CommonModule_RefreshTaskList";
 constexpr const char *TasksUI = "Proj_Tavik.UI.MainMenu.DailyTaskNewUI",
                      *RoadTripUI = "Proj_Tavik.UI.MainMenu.RoadTripUI";
 
-const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
-UserData& User() { return LevelControl::I().userDataManager->userData; }
-
 /// An entry comes when its level is reached and the screen behind it is there.
 void Open(const Outlet<Button>& entry, bool reached, const char* screen) {
     Show(entry, reached && UIModuleHelp::Exists(screen));
@@ -112,11 +109,11 @@ void LevelEntries::RefreshEntries(int level) {
     Open(btn_challenge, true, "GameChallengeMenuUI");
     Open(btn_skinMall, true, "SkinMall_NewUI");
     const bool city = level >= Setting().weskelUnlockLevelCon;
-    if (city) User().isUnlockWeskel = true;
+    if (city) User().userData.isUnlockWeskel = true;
     Show(btn_city, city);
     Open(btn_rank, level >= Setting().rankUnlockLevelCon, "RankUI");
     const bool travel = level > Setting().UnlockTravel;
-    if (travel) User().isUnlockTravel = true;
+    if (travel) User().userData.isUnlockTravel = true;
     Open(btn_Travel, travel, "CarTravelUI");
     const bool luckyDraw = level > Setting().LuckyDrawShow;
     Open(btn_luckyDraw, luckyDraw, "LuckyDrawUI");

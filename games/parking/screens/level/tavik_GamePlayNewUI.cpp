@@ -19,13 +19,6 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-namespace {
-
-const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
-UserData& User() { return LevelControl::I().userDataManager->userData; }
-
-}  // namespace
-
 // --- opening ---
 
 void tavik_GamePlayNewUI::InitializeComponent() {
@@ -203,9 +196,10 @@ void tavik_GamePlayNewUI::ShowGuides() {
     if (hasStart) return;
     const LevelControl& levels = LevelControl::I();
     if (levels.CanShowChallengeGuide() && levelid >= Setting().UnLockChallengeGuide &&
-        User().GuideIntervalLevel % 3 == 0)
+        User().userData.GuideIntervalLevel % 3 == 0)
         PointAt(ChallengeEntry(), true, "TAVIK.GuideWithChallenge.tipsTittle", "TAVIK.GuideWithChallenge.tips");
-    if (levels.CanShowTaskGuide() && levelid >= Setting().UnLockTaskGuide && User().GuideTaskIntervalLevel % 2 == 0)
+    if (levels.CanShowTaskGuide() && levelid >= Setting().UnLockTaskGuide &&
+        User().userData.GuideTaskIntervalLevel % 2 == 0)
         PointAt(TaskEntry(), false, "Task.ActivityName", "Tavik.GamePlayeUI.TaskTip");
 }
 
@@ -227,9 +221,9 @@ void tavik_GamePlayNewUI::PointAt(const SceneObject* entry, bool atLeft, const c
 
 /// Who meets somebody on the board for the first time is told to let him pass.
 void tavik_GamePlayNewUI::ShowPersonTip() {
-    if (!ZephSDK::AppInfoManager::Instance().IsInstallVersion()) User().hasFirstNpcGuide = true;
-    if (User().hasFirstNpcGuide || !LevelControl::I().npcControl) return;
-    User().hasFirstNpcGuide = true;
+    if (!ZephSDK::AppInfoManager::Instance().IsInstallVersion()) User().userData.hasFirstNpcGuide = true;
+    if (User().userData.hasFirstNpcGuide || !LevelControl::I().npcControl) return;
+    User().userData.hasFirstNpcGuide = true;
     scope.Start(FollowPerson());
 }
 

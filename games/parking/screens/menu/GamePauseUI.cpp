@@ -14,7 +14,6 @@
 namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
-constexpr int RedDotEffect = 15;
 constexpr Vec2 GoldAlone{0, -125}, GoldBelowCity{0, -258};
 }  // namespace
 

@@ -18,7 +18,6 @@ namespace {
 constexpr int CelebrationEffect = 5;
 constexpr const char* NewSkinScreen = "NewEnvSkinUI";
 constexpr float FlightAfter = 0.6666667f, CountSeconds = 1, ContinueAfter = 1.5f;
-LevelControl& Levels() { return LevelControl::I(); }
 }  // namespace
 
 // --- opening ---

@@ -9,10 +9,6 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-namespace {
-const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
-}
-
 GameLevelFailUI::GameLevelFailUI()
     : FailScreen({.revive = "btn_revive",
                   .reviveGroup = "objReviveAD",

@@ -26,9 +26,6 @@ namespace {
 
 constexpr const char* waterPath = "ui/MainMenu/items/wateritem";
 
-CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
-GameFramework::ObjectPool::NormalPool& Pool() { return LevelControl::I().normalPool; }
-
 }  // namespace
 
 // --- binding ---

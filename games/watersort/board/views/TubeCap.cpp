@@ -13,8 +13,6 @@ namespace {
 constexpr int risingEffect = 1015;  // begins at the bottom of the liquid
 constexpr int confettiEffect = 1016;
 
-CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
-
 }  // namespace
 
 void TubeCap::Init() {

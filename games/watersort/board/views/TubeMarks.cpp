@@ -10,7 +10,6 @@ using GameFramework::Show;
 
 namespace {
 
-CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
 bool HasFaucets() { return !LipstickLevelControl::I().isInModelState; }
 
 }  // namespace

@@ -15,8 +15,6 @@ namespace {
 
 constexpr const char* bubblePath = "effect/ui/jyv_effect_bubble_white";
 
-GameFramework::ObjectPool::NormalPool& Pool() { return GameServices::I().normalPool; }
-
 }  // namespace
 
 void TubeWave::SetSize(Vec2 size) {

@@ -14,8 +14,6 @@ namespace {
 constexpr float largestIcon = 64;
 constexpr float cornerTilt = 60;  // from here on the bottom layer lies as a triangle in the corner
 
-CupSizeAdpatSystem& Sizes() { return CupCtrl::Instance().cupSizeAdpatSystem; }
-
 /// Height of a tilted layer of that area; `degrees` from 0 to 180.
 float TiltedHeight(bool bottom, float area, float degrees) {
     const float angle = ToRadians(degrees), width = Sizes().CurCupWRemoveMinGap();

@@ -21,8 +21,6 @@ namespace {
 
 constexpr float barWidth = 482;  // of the progress bar when full
 
-LevelMode& Mode() { return LevelMode::Current(); }
-
 bool HasSpeedOffer() {
     const CurProcessData& switches = ProcessControl::I().curProcessData;
     return switches.isOpenThreeRatioCtrl && switches.isOpenThreeRatioInMainFun;

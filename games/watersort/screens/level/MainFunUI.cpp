@@ -35,8 +35,6 @@ namespace {
 
 constexpr const char *atlas = "MainFunUI", *windows = "DrombPuzzle.UI.MainMenu";
 
-const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
-LevelMode& Mode() { return LevelMode::Current(); }
 /// Perhaps while a button still folded up: then the result comes first.
 bool IsWon() { return CupCtrl::Instance().levelDataRecoder.levelCom; }
 

@@ -27,10 +27,6 @@ using UI::MainMenu::MainFunUI;
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
-EndlessLevelFactory& Endless() { return EndlessLevelFactory::Instance(); }
-const LevelMode& Mode() { return LevelMode::Current(); }
 void LogGreen(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
 
 /// Who is stuck on the newest level gets an offer, and after some restarts a guide to the tube that can be added.

@@ -32,7 +32,6 @@ namespace {
 using ZephSDK::SDKToolManager;
 
 bool InLevel() { return UIModule::I().GetUI("MainFunUI") || UIModule::I().GetUI("MainFun_StickModelUI"); }
-const CurProcessData& Switches() { return ProcessControl::I().curProcessData; }
 
 /// Whether a volume that is fully on or off turns over; one that lies in between is left alone.
 bool Turned(float& volume) {

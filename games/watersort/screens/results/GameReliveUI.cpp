@@ -20,8 +20,6 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-
 /// Where the picture stands in the line "2 [tube] still to fill", and how high its texts stand, by language.
 struct TipPlace {
     float iconX, lift;

@@ -16,10 +16,6 @@
 
 namespace DrombPuzzle {
 
-namespace {
-const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
-}
-
 GameSettleUICtrl::GameSettleUICtrl() : taskAnimTime(TimeType::MillTimeCount, Settings().taskBannerAutoHidT) {}
 
 bool GameSettleUICtrl::WentOn() const {

@@ -10,6 +10,13 @@
 
 namespace DrombPuzzle {
 
+inline std::map<int, int> LayersByColour(const Tubes& board) {
+    std::map<int, int> layers;
+    for (const Tube& tube : board)
+        for (int colour : tube) ++layers[colour];
+    return layers;
+}
+
 /// The real board under views that draw nothing.
 class BoardFixture : public testing::Test {
 protected:

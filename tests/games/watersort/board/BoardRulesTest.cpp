@@ -3,6 +3,7 @@
 
 #include "games/watersort/board/Reshuffle.h"
 #include "games/watersort/board/SortSearch.h"
+#include "tests/games/watersort/board/BoardFixture.h"
 
 #include <gtest/gtest.h>
 
@@ -10,13 +11,6 @@ namespace DrombPuzzle {
 namespace {
 
 constexpr PushWaterType Normal = PushWaterType::NormalPush, Tap = PushWaterType::TapPush;
-
-std::map<int, int> LayersByColour(const Tubes& board) {
-    std::map<int, int> layers;
-    for (const Tube& tube : board)
-        for (int colour : tube) ++layers[colour];
-    return layers;
-}
 
 TEST(BoardRules, Runs) {
     struct Case {

@@ -8,13 +8,6 @@ namespace {
 
 using PourTest = BoardFixture;
 
-std::map<int, int> LayersByColour(const Tubes& board) {
-    std::map<int, int> layers;
-    for (const Tube& tube : board)
-        for (int colour : tube) ++layers[colour];
-    return layers;
-}
-
 Tubes Deal(Random& random, int colours, int capacity) {
     std::vector<int> layers;
     for (int colour = 1; colour <= colours; ++colour)
