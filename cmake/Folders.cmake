@@ -59,6 +59,23 @@ target_precompile_headers(precompiled_tests PRIVATE ${baseHeader} <gtest/gtest.h
 
 # --- libraries and programs ---
 
+# All files of a folder are compiled as one, in a third of the time. Names that are local to a file are therefore unique
+# in its folder. What git knows as changed or new is compiled alone: the next edit costs a file and not its folder.
+# -DCMAKE_UNITY_BUILD=OFF compiles all alone, to see whether each file includes what it needs.
+execute_process(COMMAND git --no-optional-locks status --porcelain --no-renames --untracked-files=all
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE changed ERROR_QUIET)
+string(REGEX MATCHALL "[^ \n]+\\.cpp" changed "${changed}")
+set_source_files_properties(${changed} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
+
+function(join_folders target)
+    get_target_property(sources ${target} SOURCES)
+    foreach(file ${sources})
+        get_filename_component(folder ${file} DIRECTORY)
+        set_source_files_properties(${file} PROPERTIES UNITY_GROUP ${folder})
+    endforeach()
+    set_target_properties(${target} PROPERTIES UNITY_BUILD_MODE GROUP)
+endfunction()
+
 set(libraries "")
 function(add_folder name)
     set(sources ${ARGN})
@@ -67,6 +84,7 @@ function(add_folder name)
         return()
     endif()
     add_library(${name} STATIC ${sources})
+    join_folders(${name})
     target_precompile_headers(${name} REUSE_FROM precompiled)
     set(libraries ${libraries} ${name} PARENT_SCOPE)
 endfunction()
@@ -120,6 +138,7 @@ foreach(folder support play gameserver)
     if(sources)
         list(REMOVE_ITEM tests ${sources})
         add_library(tests_${folder} STATIC ${sources})
+        join_folders(tests_${folder})
         target_compile_options(tests_${folder} PRIVATE ${testOptions})
         target_precompile_headers(tests_${folder} REUSE_FROM precompiled_tests)
         list(APPEND libraries tests_${folder})
@@ -157,6 +176,7 @@ list(REMOVE_DUPLICATES testPrograms)
 add_custom_target(all_tests)
 foreach(name ${testPrograms})
     add_executable(${name} ${sources_${name}})
+    join_folders(${name})
     if(name MATCHES "_bench$")
         target_precompile_headers(${name} REUSE_FROM precompiled)
         target_link_libraries(${name} PRIVATE benchmark_main benchmark ${externalLibraries})
