@@ -137,7 +137,7 @@ Asset* ReadAsset(AssetKind kind, const std::string& path, SharedBytes bytes, con
         case AssetKind::Texture: return ReadTexture(bytes, readAgain);
         case AssetKind::Atlas: return ReadAtlas(bytes, readAgain);
         case AssetKind::Template: return ReadTemplate(text());
-        case AssetKind::Sound: return SoundClip::FromBytes(text());
+        case AssetKind::Sound: return SoundClip::FromBytes(bytes.view);
         case AssetKind::Font: return ReadFont(bytes);
         case AssetKind::Material: return ReadMaterial(text());
         case AssetKind::Mesh: return ReadMesh(text());

@@ -8,7 +8,7 @@ namespace engine {
 
 /// What the device plays. Its thread reads it, so all access is under the lock of `Device`.
 struct SoundSource::Voice {
-    std::shared_ptr<const std::vector<float>> samples;
+    std::shared_ptr<const std::vector<int16_t>> samples;
     Ref<SoundClip> clip;  // main thread only
     int channels = 1, rate = 44100;
     double position = 0;  // in samples of one channel
@@ -149,8 +149,8 @@ void MixVoice(Voice& voice, std::span<float> into, int rate, float masterVolume)
         }
         for (size_t side = 0; side < 2; ++side) {
             const size_t channel = channels == 2 ? side : 0;
-            into[i + side] +=
-                voice.heard * Lerp(samples[at * channels + channel], samples[next * channels + channel], t);
+            const float from = samples[at * channels + channel], to = samples[next * channels + channel];
+            into[i + side] += voice.heard * Lerp(from, to, t) / 32768;
         }
         voice.Advance(step);
     }
@@ -167,11 +167,11 @@ float SoundClip::Length() const {
                : 0;
 }
 
-SoundClip* SoundClip::FromSamples(std::vector<float> samples, int channels, int rate) {
+SoundClip* SoundClip::FromSamples(std::vector<int16_t> samples, int channels, int rate) {
     auto* clip = New<SoundClip>();
     clip->channels = channels == 2 ? 2 : 1;
     clip->rate = std::clamp(rate, 1000, 384000);
-    clip->samples = std::make_shared<const std::vector<float>>(std::move(samples));
+    clip->samples = std::make_shared<const std::vector<int16_t>>(std::move(samples));
     return clip;
 }
 
@@ -199,9 +199,7 @@ SoundClip* SoundClip::FromBytes(std::string_view bytes) {
         size = static_cast<Uint32>(conversion.len_cvt);
     }
     const auto* values = reinterpret_cast<const int16_t*>(data);
-    std::vector<float> samples(values, values + size / sizeof(int16_t));
-    for (float& sample : samples) sample /= 32768;
-    return FromSamples(std::move(samples), spec.channels == 1 ? 1 : 2, spec.freq);
+    return FromSamples({values, values + size / sizeof(int16_t)}, spec.channels == 1 ? 1 : 2, spec.freq);
 }
 
 bool ReadField(std::string_view text, Ref<SoundClip>& into) {

@@ -11,13 +11,14 @@ namespace engine {
 
 class SoundClip : public Asset {
 public:
-    /// Shared with the device, so that a sound plays on when its bundle closes.
-    std::shared_ptr<const std::vector<float>> samples;
+    /// Shared with the device, so that a sound plays on when its bundle closes. As they are stored: music takes
+    /// megabytes.
+    std::shared_ptr<const std::vector<int16_t>> samples;
     int channels = 1, rate = 44100;  // one or two channels, their samples in turn
     float Length() const;
     /// A WAV file; null, with a log line, when damaged.
     static SoundClip* FromBytes(std::string_view bytes);
-    static SoundClip* FromSamples(std::vector<float> samples, int channels = 1, int rate = 44100);
+    static SoundClip* FromSamples(std::vector<int16_t> samples, int channels = 1, int rate = 44100);
 };
 /// By name, from the open bundles.
 bool ReadField(std::string_view text, Ref<SoundClip>& into);

@@ -58,7 +58,7 @@ TEST_F(MemoryTest, AStillFrameAllocatesNothing) {
     Scope scope;
     Tween::Call([] {}, 1000).Under(scope);
     auto* sound = SceneObject::Make("sound")->Add<SoundSource>();
-    sound->clip = SoundClip::FromSamples(std::vector<float>(44100));
+    sound->clip = SoundClip::FromSamples(std::vector<int16_t>(44100));
     sound->loop = true;
     sound->Play();
     for (int i = 0; i < 5; ++i) FrameLoop::Step();

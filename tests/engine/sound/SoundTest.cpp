@@ -12,7 +12,7 @@ struct SoundTest : testing::Test {
         FreeDestroyedObjects();
     }
     /// One second at 1,000 samples a second.
-    Ref<SoundClip> clip = SoundClip::FromSamples(std::vector<float>(1000, 0.5f), 1, 1000);
+    Ref<SoundClip> clip = SoundClip::FromSamples(std::vector<int16_t>(1000, 16384), 1, 1000);
     SoundSource* source = [this] {
         auto* made = SceneObject::Make("sound")->Add<SoundSource>();
         made->clip = clip;
@@ -106,7 +106,7 @@ TEST_F(SoundTest, WhatIsCutOffFadesWithoutAClick) {
 }
 
 TEST_F(SoundTest, MusicLeavesSlowly) {
-    const Ref<SoundClip> tune = SoundClip::FromSamples(std::vector<float>(20'000, 0.5f), 1, 1000);
+    const Ref<SoundClip> tune = SoundClip::FromSamples(std::vector<int16_t>(20'000, 16384), 1, 1000);
     source->clip = tune;
     source->loop = true;
     source->Play();
@@ -121,7 +121,7 @@ TEST_F(SoundTest, MusicLeavesSlowly) {
 TEST_F(SoundTest, AThrongStaysWithinWhatTheDeviceCanPlay) {
     std::vector<Ref<SoundClip>> clips;
     for (int i = 0; i < 10; ++i) {
-        clips.push_back(SoundClip::FromSamples(std::vector<float>(100, 0.5f), 1, 1000));
+        clips.push_back(SoundClip::FromSamples(std::vector<int16_t>(100, 16384), 1, 1000));
         auto* each = SceneObject::Make("each")->Add<SoundSource>();
         each->clip = clips.back();
         each->Play();
@@ -157,7 +157,7 @@ TEST_F(SoundTest, OneSoundManyTimesInAMomentIsHeardAsOneThatIsLouder) {
 }
 
 TEST_F(SoundTest, HornsThatJoinInStayAChorusAndNotesOfARunKeepTheirLoudness) {
-    const Ref<SoundClip> horn = SoundClip::FromSamples(std::vector<float>(1000, 0.1f), 1, 1000);
+    const Ref<SoundClip> horn = SoundClip::FromSamples(std::vector<int16_t>(1000, 3277), 1, 1000);
     const auto five = [&](float higher) {
         std::vector<SceneObject*> all;
         for (int i = 0; i < 5; ++i) {
@@ -179,8 +179,8 @@ TEST_F(SoundTest, HornsThatJoinInStayAChorusAndNotesOfARunKeepTheirLoudness) {
 }
 
 TEST_F(SoundTest, MusicAndSmallSoundsStepAsideForAJingle) {
-    const Ref<SoundClip> tune = SoundClip::FromSamples(std::vector<float>(20'000, 0.5f), 1, 1000),
-                         jingle = SoundClip::FromSamples(std::vector<float>(2000, 0), 1, 1000);
+    const Ref<SoundClip> tune = SoundClip::FromSamples(std::vector<int16_t>(20'000, 16384), 1, 1000),
+                         jingle = SoundClip::FromSamples(std::vector<int16_t>(2000, 0), 1, 1000);
     source->clip = tune;
     source->loop = true;
     source->Play();
@@ -257,8 +257,8 @@ TEST_F(SoundTest, ReadsWaveFiles) {
     EXPECT_EQ(read->channels, 2);
     EXPECT_EQ(read->rate, 22050);
     ASSERT_EQ(read->samples->size(), 4u);
-    EXPECT_NEAR((*read->samples)[0], 0.5f, 1e-3);
-    EXPECT_NEAR((*read->samples)[1], -0.5f, 1e-3);
+    EXPECT_NEAR((*read->samples)[0], 16384, 33);
+    EXPECT_NEAR((*read->samples)[1], -16384, 33);
     LogCapture log;
     for (const std::string& damaged : {std::string(), std::string("RIFF"), bytes.substr(0, 30), std::string(100, 'x')})
         EXPECT_EQ(SoundClip::FromBytes(damaged), nullptr);

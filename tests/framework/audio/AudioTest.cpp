@@ -21,7 +21,7 @@ struct AudioTest : testing::Test {
     std::string events;  // "+guid -guid"
     std::map<std::string, std::function<void(Object*)>> loads;
     bool late = false;
-    SoundClip* clip = SoundClip::FromSamples(std::vector<float>(3000), 1, 1000);
+    SoundClip* clip = SoundClip::FromSamples(std::vector<int16_t>(3000), 1, 1000);
     UIAudioManager& player = UIAudioManager::Instance();
 
     AudioTest() {
