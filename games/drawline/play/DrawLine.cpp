@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
+#include "framework/ui/UIModule.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/level/LevelControl.h"
@@ -25,6 +26,13 @@ constexpr float vibrateInterval = 0.1f;
 
 /// How far the finger goes between two points: 20 pixels of a screen that is 1080 wide, and as far on others.
 float SampleStep() { return 20 * Device::ScreenSize().x / 1080; }
+
+/// Whether a window lies over the level there. What the level's own screen shows doesn't count: lines may begin behind it.
+bool IsCovered(Vec2 touched) {
+    const std::vector<SceneObject*> hits = Pointers::HitsAt(touched);
+    const BaseUI* own = UIModule::I().GetUI("GameUI");
+    return !hits.empty() && !(own && hits.front()->IsUnder(own->gameObject.Get()));
+}
 
 }  // namespace
 
@@ -96,7 +104,7 @@ void DrawLine::TouchBegins(Vec2 touched) {
     Levels().IsCanOffset = true;
     lastMousePos = touched;
     scratching = UIAudioManager::PlaySound(Sounds::Drawing);
-    canDrawStroke = !Pointers::OverCanvas(finger);  // a button, or a window over the level
+    canDrawStroke = !Pointers::Selected() && !IsCovered(touched);  // selected: a button was pressed
     ListPos.clear();
     Destroy(lastDots);
     MsgDispatcher::SendMessage("StopTipAnim");

@@ -108,6 +108,9 @@ TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
     ASSERT_TRUE(player.WaitFor("infos"));
     Look("race-info");
     ASSERT_TRUE(player.Tap("btnOK"));
+    ASSERT_TRUE(player.WaitToDraw());
+    player.Drag(*player.PointOf(*player.Find("raceProcess")), {400, 700});
+    EXPECT_FALSE(player.Levels().IsCanDraw) << "a line may begin behind the race's bar";
 
     // an earlier level again
     ASSERT_TRUE(player.TapWhenReady("btnSelectLv"));
