@@ -296,6 +296,7 @@ void SkinMall_01UI::BuyRandomGoldSkin() {
     ScrollTo(skinId);
     OnSelectUnlockSkinID(skinId);
     StreetSound::Play(StreetSound::Earned);
+    EffectModule::I().Close(std::exchange(celebration, 0));
     if (const SkinMallItem* item = Find(skinId))
         celebration = EffectModule::I().Show(CelebrationEffect, item->gameObject.Get());
 }
