@@ -30,6 +30,8 @@ public:
 
     /// Null, with an error line, for an unknown one.
     const ISkin* GetSkinConfigByID(int skinId) const;
+    /// Whether that one is new in the shop: the player can have it and hasn't chosen it yet.
+    bool HasSkinRedDot(const GameSkinData& record, const ISkin& row) const;
     /// Whether the shop has something new.
     bool HaveRP() const;
 
@@ -43,7 +45,6 @@ public:
 
 private:
     std::optional<GameSkinData> PickEnvSkinToEarn();
-    bool HasSkinRedDot(const GameSkinData& record, const ISkin& row) const;
     GameFramework::ObjectPool::NormalPool& Pool();
     Ref<GameFramework::ObjectPool::NormalPool> skinMallItemPool;
 };

@@ -21,26 +21,15 @@ void SkinMallItem::LetGo() {
 
 // --- what is shown ---
 
-std::pair<int, int> SkinMallItem::Progress(const Data& look) {
-    const ISkin& row = look.config;
-    const int now = row.skin_unlock_tp == ISkin::Level ? Levels().GetlevelID() - 1 : look.challengeSuccessCount;
+std::pair<int, int> SkinMallItem::Progress() const {
+    const ISkin& row = data.config;
+    const int now = row.skin_unlock_tp == ISkin::Level ? Levels().GetlevelID() - 1 : data.challengeSuccessCount;
     return {now, row.skin_unlock_condition};
 }
 
-bool SkinMallItem::Reached(const Data& look, const GameSkinData& record) {
-    const auto [now, needed] = Progress(look);
-    return record.get_status == GameSkinData::Got || now >= needed;
-}
-
-bool SkinMallItem::IsNews(const Data& look, const GameSkinData& record) {
-    const bool unseen = record.RP_status == 0;
-    switch (look.config.skin_unlock_tp) {
-        case ISkin::Level:
-        case ISkin::Challenges: return unseen && Reached(look, record);
-        case ISkin::Gold: return unseen && record.get_status != GameSkinData::Missing;
-        case ISkin::LevelsAndVideo: return record.get_status == GameSkinData::WaitsForVideo;
-        default: return false;
-    }
+bool SkinMallItem::Reached() const {
+    const auto [now, needed] = Progress();
+    return gameSkinData.get_status == GameSkinData::Got || now >= needed;
 }
 
 void SkinMallItem::OnRenderer(const Data& shown) {
@@ -53,12 +42,14 @@ void SkinMallItem::OnRenderer(const Data& shown) {
     const bool waits =
         row.skin_unlock_tp == ISkin::LevelsAndVideo && gameSkinData.get_status == GameSkinData::WaitsForVideo;
     const bool counts = row.skin_unlock_tp == ISkin::Level || row.skin_unlock_tp == ISkin::Challenges;
-    const bool underWay = counts && !Reached(data, gameSkinData);
+    const bool unseen = gameSkinData.RP_status == 0;
+    const bool underWay = counts && !Reached();
     const bool locked = counts ? underWay : missing && row.skin_unlock_tp != ISkin::Free;
+    const bool news = counts ? !underWay && unseen : row.skin_unlock_tp == ISkin::Gold ? !missing && unseen : waits;
 
-    ShowRedDot(IsNews(data, gameSkinData));
+    ShowRedDot(news);
     Show(unlock_progress_di, underWay);
-    const auto [now, needed] = Progress(data);
+    const auto [now, needed] = Progress();
     SetText(unlock_progress, underWay ? Format("{0}/{1}", now, needed) : std::string());
     Show(lockImg, locked);
     if (locked && lockImg) lockImg->SetState(counts ? "lock1" : "lock2");
@@ -90,7 +81,7 @@ bool SkinMallItem::CanSelect() const {
     switch (data.config.skin_unlock_tp) {
         case ISkin::Free: return true;
         case ISkin::Level:
-        case ISkin::Challenges: return Reached(data, gameSkinData);
+        case ISkin::Challenges: return Reached();
         default: return Skins().Has(SkinId());  // it may have been bought since it was drawn
     }
 }

@@ -25,8 +25,6 @@ public:
     /// It can be used from now on: nothing tells of the way there any more.
     void OnGoldUnlock();
     int SkinId() const { return data.config.skin_id; }
-    /// It is his and he has never chosen it, or it waits for a video.
-    static bool IsNews(const Data& look, const GameSkinData& record);
 
 protected:
     virtual void ShowRedDot(bool shown);
@@ -35,9 +33,9 @@ protected:
 
 private:
     /// By its number of levels or challenges.
-    static bool Reached(const Data& look, const GameSkinData& record);
-    static std::pair<int, int> Progress(const Data& look);
+    bool Reached() const;
     bool CanSelect() const;
+    std::pair<int, int> Progress() const;
     void OnItemClick();
     void OnVideoUnlock(bool watched);
 

@@ -118,10 +118,9 @@ void SkinMall_01UI::ShowSkinPage(bool fromLeft, float seconds) {
 void SkinMall_01UI::ShowTabNews() {
     const std::pair<SkinTP, const Outlet<Button>*> tabs[] = {
         {SkinTP::Car, &btn_cars}, {SkinTP::Env, &btn_env}, {SkinTP::Npc, &btn_npc}, {SkinTP::Trail, &btn_trail}};
-    const int challenges = Levels().m_challengeLevelDataManager->challengeSuccessCount;
     std::set<int> news;  // kinds
     for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck)
-        if (SkinMallItem::IsNews({row, challenges}, Skins().GetGameSkinDataWithID(id))) news.insert(row.skin_tp);
+        if (Skins().HasSkinRedDot(Skins().GetGameSkinDataWithID(id), row)) news.insert(row.skin_tp);
     for (const auto& [kind, tab] : tabs)
         if (*tab) Show(tab->Object()->Find("News"), news.contains(int(kind)));
 }

@@ -115,6 +115,10 @@ TEST_F(ParkingGarage, ANewPlaceIsOfferedForAVideo) {
     ASSERT_TRUE(WaitUntilClosed("NewEnvSkinUI"));
     EXPECT_FALSE(Skins().Has(3001));
     EXPECT_EQ(User().tryOut_giveUpTimes, 1);
+    ASSERT_TRUE(OpenGarage());
+    EXPECT_TRUE(Find("btn_env/News")) << "it still waits there";
+    EXPECT_FALSE(Find("btn_cars/News"));
+    ASSERT_TRUE(TapWhenReady("btn_cancel") && WaitUntilClosed("SkinMall_NewUI"));
     ASSERT_TRUE(offer());
     NextVideo("watched");
     ASSERT_TRUE(TapWhenReady("btn_adGetSkin"));
