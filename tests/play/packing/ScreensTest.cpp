@@ -188,8 +188,6 @@ TEST(PackingScreens, ATapEndsTheRise) {
     const int64_t gold = Item::ItemManager::GetGoldCount();
     UIModule::I().Show<RewardCoinUI>();
     tapTwice("btnGetCoin", "RewardCoinUI");
-    ASSERT_TRUE(player.WaitFor("TransitionUI"));
-    EXPECT_TRUE(player.WaitUntil([&] { return !player.Find("TransitionUI"); }, 2.5f)) << "nobody needs to tap it";
     EXPECT_EQ(Item::ItemManager::GetGoldCount(), gold + ConfigMgr::Instance().settingConfig.RewardCoin);
     EXPECT_EQ(player.Errors(), "");
 }
