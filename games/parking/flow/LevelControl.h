@@ -92,7 +92,7 @@ public:
         busLevelManager->OnSave();
     }
 
-    bool ratingIsDue = false;  // the player is asked over the next board, once all else is closed
+    bool ratingIsDue = false;  // the player is asked over the next board that begins without another window
 
     // --- interstitials between levels ---
     void PopInsert(bool isReplay);
