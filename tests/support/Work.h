@@ -1,6 +1,9 @@
 #pragma once
+#include <gtest/gtest.h>
+
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <ctime>
 #include <functional>
 #include <map>
@@ -21,7 +24,7 @@ inline double Cost(const std::function<void()>& work, clockid_t whose = CLOCK_TH
 }
 
 /// How many times longer work may take here and now than on an idle machine of the kind that the tests' limits were written
-/// on: `EXPECT_LT(frame, 8 * slower)`. A slow processor and other programs hold up the app and this yardstick alike.
+/// on: `EXPECT_TRUE(Within(frame, 8 * slower))`. A slow processor and other programs hold up the app and this yardstick alike.
 inline const struct Slower {
     operator double() const {
         constexpr double whenIdle = 0.85;  // milliseconds, in a play test
@@ -45,3 +48,12 @@ inline const struct Slower {
         static_cast<void>(seen);
     }
 } slower;
+
+/// A limit on time: `EXPECT_TRUE(Within(frame, 8 * slower)) << window`. It holds in `./bench` alone, where one program runs
+/// after the other. Beside others a frame can take any time, and `./test` fails only for what is wrong. What measures has
+/// "Speed" in its name, as `./bench` finds it by that.
+inline testing::AssertionResult Within(double took, double limit) {
+    static const bool alone = std::getenv("BENCH");
+    if (!alone || took < limit) return testing::AssertionSuccess();
+    return testing::AssertionFailure() << "took " << took << ", the limit is " << limit;
+}

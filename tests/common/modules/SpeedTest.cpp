@@ -45,8 +45,8 @@ TEST_F(SpeedTest, ManyActivitiesAndStatistics) {
         &Files::Finish);
     CLog::SetIsShowLog(true);
     std::printf("a clock tick %.3f ms, a save %.2f ms\n", tick, save);
-    EXPECT_LT(tick, 0.5 * slower);
-    EXPECT_LT(save, 5 * slower);
+    EXPECT_TRUE(Within(tick, 0.5 * slower));
+    EXPECT_TRUE(Within(save, 5 * slower));
     Leave();
 }
 

@@ -1,4 +1,5 @@
 #include "games/packing/fridge/DrawerCells.h"
+#include "tests/support/Work.h"
 
 #include <chrono>
 #include <random>
@@ -33,7 +34,7 @@ std::vector<Cell> PlacesOver(const DrawerCells& cells, int x, int z, Cell size) 
     return places;
 }
 
-TEST(DrawerCells, RandomDropsAgreeWithASearchThroughAllCells) {
+TEST(DrawerCellsSpeed, RandomDropsAgreeWithASearchThroughAllCells) {
     std::mt19937 random(5);
     const auto pick = [&](int least, int most) { return std::uniform_int_distribution(least, most)(random); };
     const Cell sizes[] = {{1, 1, 1}, {1, 2, 1}, {2, 1, 1}, {3, 1, 1}, {1, 1, 2},
@@ -65,9 +66,8 @@ TEST(DrawerCells, RandomDropsAgreeWithASearchThroughAllCells) {
         }
     }
     const double each = std::chrono::duration<double, std::micro>(searching).count() / drops;
-    RecordProperty("microseconds", std::to_string(each));
-    std::printf("MEASURE a drop takes %.3f us, %d of %d landed\n", each, landed, drops);
-    EXPECT_LT(each, 20);
+    std::printf("a drop takes %.3f us, %d of %d landed\n", each, landed, drops);
+    EXPECT_TRUE(Within(each, 20 * slower));
 }
 
 TEST(DrawerCells, TheMiddleOfAThingComesUnderTheFinger) {

@@ -63,7 +63,7 @@ TEST(ColourParkingSpeed, FourHundredPeopleAtTenTimesTheSpeed) {
     std::printf("%zu frames, %d people left, 99%% within %.1f ms\n", frames.size(), player.Line().RemainingCount(),
                 Part(frames, 0.99));
     EXPECT_LT(player.Line().RemainingCount(), 100);
-    EXPECT_LT(Part(frames, 0.99), 1000.0 / 60);
+    EXPECT_TRUE(Within(Part(frames, 0.99), 1000.0 / 60));
 }
 
 /// Without drawing, which is the graphics card's on a phone.
@@ -90,7 +90,7 @@ TEST(ColourParkingSpeed, EightDrivingCarsAndThirtyWaitingPeople) {
     ASSERT_GT(frames.size(), 20u) << most << " drove at once";
     std::printf("%zu such frames: half within %.2f ms, 95%% within %.2f ms\n", frames.size(), Part(frames, 0.5),
                 Part(frames, 0.95));
-    EXPECT_LT(Part(frames, 0.5), 4);
+    EXPECT_TRUE(Within(Part(frames, 0.5), 4));
 }
 
 /// Played again and again, a level makes nothing new. What grows is the log, of which the driver keeps every line.

@@ -39,7 +39,7 @@ TEST(Speed, AStormOfLinesHaltsNoFrame) {
     Log::SetEcho(true);
     EXPECT_GE(log.numOfLogs.logs, 8 * each);
     EXPECT_LT(log.TotalMemUsage(), ConsoleLogHandler::maxSize);
-    EXPECT_LT(longest, 8 * slower) << "while they come";
+    EXPECT_TRUE(Within(longest, 8 * slower)) << "while they come";
 
     // From the end to the beginning by the bar, and a while of strokes.
     double scrolling = 0;
@@ -52,7 +52,7 @@ TEST(Speed, AStormOfLinesHaltsNoFrame) {
     }
     const int64_t binds = window->List().Binds() - before;
     tester.TapAt(end);
-    EXPECT_LT(scrolling, 8 * slower);
+    EXPECT_TRUE(Within(scrolling, 8 * slower));
     EXPECT_LT(binds, 102 * 30) << "no more rows than fit in view";
     std::printf(
         "100,000 lines: longest frame %.2f ms while they come, %.2f ms while scrolling, %.1f MB, %lld rows bound\n",
@@ -71,7 +71,7 @@ TEST(Speed, FoldedItCostsNextToNothing) {
         without = std::min(without, FrameCost(tester, frames));
     }
     std::printf("a frame with the folded console: %.4f ms more\n", with - without);
-    EXPECT_LT(with - without, 0.05 * slower);
+    EXPECT_TRUE(Within(with - without, 0.05 * slower));
 }
 
 }  // namespace

@@ -74,7 +74,7 @@ double Median(std::vector<double> all) {
     return all[all.size() / 2];
 }
 
-TEST(DrawLineEndurance, LevelsComeWithinAFrame) {
+TEST(DrawLineSpeed, LevelsComeWithinAFrame) {
     Player player({180, 320});
     ASSERT_TRUE(player.OpenGame());
     auto& levels = player.Levels();
@@ -91,11 +91,11 @@ TEST(DrawLineEndurance, LevelsComeWithinAFrame) {
         again.push_back(load([&] { levels.Relax_ReStart(); }));
     }
     std::printf("first load %.1f ms, restart %.1f ms\n", Median(first), Median(again));
-    EXPECT_LT(Median(first), 16 * slower);
-    EXPECT_LT(Median(again), Median(first) / 2) << "what stood there before needn't be made anew";
+    EXPECT_TRUE(Within(Median(first), 16 * slower));
+    EXPECT_TRUE(Within(Median(again), Median(first) / 2)) << "what stood there before needn't be made anew";
 }
 
-TEST(DrawLineEndurance, AFrameOfManyCarsIsShort) {
+TEST(DrawLineSpeed, AFrameOfManyCars) {
     Player player({180, 320});
     ASSERT_TRUE(player.OpenGame());
     player.Play(9);
@@ -113,7 +113,7 @@ TEST(DrawLineEndurance, AFrameOfManyCarsIsShort) {
     std::vector<double> frames;
     for (int i = 0; i < 200; ++i) frames.push_back(Cost([&] { player.Step(); }));
     std::printf("%d bodies, frame %.2f ms\n", Physics2D::BodyCount(), Median(frames));
-    EXPECT_LT(Median(frames), 3);
+    EXPECT_TRUE(Within(Median(frames), 3));
 }
 
 }  // namespace

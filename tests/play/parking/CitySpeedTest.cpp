@@ -86,7 +86,7 @@ TEST(ParkingCitySpeed, TheWholeIslandCostsLittleMoreThanAStreet) {
     for (View& view : views) {
         std::sort(view.ratios.begin(), view.ratios.end());
         printf("%s: a frame of the city takes %.2f times one of the street (%.2f to %.2f)\n", view.name, view.ratios[2], view.ratios.front(), view.ratios.back());
-        EXPECT_LE(view.ratios[2], view.limit) << view.name;
+        EXPECT_TRUE(Within(view.ratios[2], view.limit)) << view.name;
     }
 }
 
@@ -118,7 +118,7 @@ TEST(ParkingCitySpeed, AHundredChanges) {
     printf("tweens %zu -> %zu, waits %zu -> %zu, listeners %zu -> %zu, machines %d -> %d, components %zu -> %zu, memory %zu -> %zu kB\n", first->tweens,
            last.tweens, first->waits, last.waits, first->listeners, last.listeners, first->machines, last.machines, first->objects, last.objects,
            first->memory / 1024, last.memory / 1024);
-    EXPECT_LT(std::max(there, back), 50 * slower);
+    EXPECT_TRUE(Within(std::max(there, back), 50 * slower));
     EXPECT_LE(last.tweens, first->tweens + 3);
     EXPECT_LE(last.waits, first->waits + 2);
     EXPECT_EQ(last.listeners, first->listeners);

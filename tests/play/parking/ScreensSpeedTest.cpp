@@ -51,7 +51,7 @@ TEST_F(ParkingScreensSpeed, OpensAtOnceAndRests) {
         Wait(3);
         printf("%-16s longest frame %4.1f ms beside %.1f of the street; %d draws; %d frames in three seconds of rest\n", window, longest - street, street, draws,
                int(Renderer::FramesShown() - shown));
-        EXPECT_LT(longest - street, 30 * slower) << window;
+        EXPECT_TRUE(Within(longest - street, 30 * slower)) << window;
         EXPECT_LE(Renderer::FramesShown() - shown, 4) << window << ": its clock may tick";
         UIModuleHelp::Close(window);
         Wait(0.5f);
@@ -75,7 +75,7 @@ TEST_F(ParkingScreensSpeed, TheGarageScrolls) {
     std::sort(frames.begin(), frames.end());
     printf("the garage: %d draws, a frame takes %.2f ms, the longest %.2f\n", draws, frames[10], frames.back());
     EXPECT_LE(draws, 40);
-    EXPECT_LT(frames[10], 8 * slower);
+    EXPECT_TRUE(Within(frames[10], 8 * slower));
 }
 
 }  // namespace

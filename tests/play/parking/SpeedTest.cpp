@@ -36,7 +36,7 @@ TEST(ParkingSpeed, TwentyCarsOnTheRoad) {
     EXPECT_GE(driving, 20);
     std::sort(frames.begin(), frames.end());
     printf("%td cars drive: a frame takes %.2f ms, the longest %.2f\n", driving, frames[30], frames.back());
-    EXPECT_LT(frames[30], 4 * slower);
+    EXPECT_TRUE(Within(frames[30], 4 * slower));
     EXPECT_TRUE(player.WaitUntil([&] { return cars.empty(); }, 60)) << cars.size() << " cars stand in a jam";
     printf("the last one is out after %.0f seconds\n", Clock::I().time - begun);
 }
@@ -80,7 +80,7 @@ double TimesReading() {
     return opened / alone;
 }
 
-TEST(ParkingSpeed, TheBoardStandsSoon) { EXPECT_LT(std::min(TimesReading(), TimesReading()), 3); }
+TEST(ParkingSpeed, TheBoardStandsSoon) { EXPECT_TRUE(Within(std::min(TimesReading(), TimesReading()), 3)); }
 
 }  // namespace
 }  // namespace Proj_Tavik

@@ -6,6 +6,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "tests/play/PlayDriver.h"
+#include "tests/support/Work.h"
 
 using namespace DrombPuzzle;
 
@@ -14,22 +15,12 @@ namespace {
 CupItemControl& Cups() { return CupCtrl::Instance().itemControl; }
 bool IsAtRest() { return LevelControl::I().levelLoadCom && Cups().CheckAllCupIsIdel(); }
 
-struct FrameCost {
-    double mean = 0, worst = 0;  // milliseconds
-};
-FrameCost CostOfFrames(PlayDriver& app, int frames) {
-    using Time = std::chrono::steady_clock;
-    std::vector<double> costs;
-    for (int i = 0; i < frames; ++i) {
-        const auto start = Time::now();
-        app.Step();
-        costs.push_back(std::chrono::duration<double, std::milli>(Time::now() - start).count());
-    }
-    std::sort(costs.begin(), costs.end());
-    return {std::accumulate(costs.begin(), costs.end(), 0.) / frames, costs[costs.size() * 95 / 100]};
+/// Milliseconds.
+double FrameCost(PlayDriver& app, int frames) {
+    return Cost([&] { app.Step(frames); }) / frames;
 }
 
-TEST(WaterSortBoard, FivePoursAtOnce) {
+TEST(WaterSortSpeed, FivePoursAtOnce) {
     PlayDriver app;
     ASSERT_TRUE(app.WaitUntil([&] { return app.Find("WaterSort") && app.PointOf(*app.Find("WaterSort")); }) &&
                 app.Tap("WaterSort"));
@@ -47,7 +38,7 @@ TEST(WaterSortBoard, FivePoursAtOnce) {
     ASSERT_TRUE(app.WaitUntil(IsAtRest, 40)) << app.Errors();
     app.Wait(5);
 
-    const FrameCost idle = CostOfFrames(app, 120);
+    const double idle = FrameCost(app, 120);
     Renderer::DrawDue();
     app.Step(2);
     Renderer::DrawDue();
@@ -68,10 +59,9 @@ TEST(WaterSortBoard, FivePoursAtOnce) {
     for (const auto& cup : Cups().cupItemCtrls) pouring += !cup->cupStateCtrl->CheckWaterOperateIsOver();
     EXPECT_EQ(pouring, 5);
     app.Shot("board-five-pours");
-    const FrameCost busy = CostOfFrames(app, 60);
-    std::printf("a frame of 14 tubes at rest: %.2f ms (95%%: %.2f), with five pours: %.2f ms (95%%: %.2f)\n", idle.mean,
-                idle.worst, busy.mean, busy.worst);
-    EXPECT_LT(busy.mean, 4);
+    const double busy = FrameCost(app, 60);
+    std::printf("a frame of 14 tubes at rest: %.2f ms, with five pours: %.2f ms\n", idle, busy);
+    EXPECT_TRUE(Within(busy, 4 * slower));
     ASSERT_TRUE(app.WaitUntil(IsAtRest, 40));
     Tubes seen;
     Cups().GetCurCupDatas(seen);

@@ -54,7 +54,7 @@ TEST(WaterSortEconomy, AFullBoardAtRest) {
     EXPECT_GT(Renderer::FramesShown(), before) << "a tube that lifts is seen";
 }
 
-TEST(WaterSortEconomy, TheWayIntoTheGame) {
+TEST(WaterSortSpeed, TheWayIntoTheGame) {
     Player app({360, 640});
     ASSERT_TRUE(app.WaitUntil([&] { return app.Find("WaterSort") && app.PointOf(*app.Find("WaterSort")); }));
     app.Wait(1);
@@ -83,7 +83,7 @@ TEST(WaterSortEconomy, TheWayIntoTheGame) {
         "into the game: %.1f s, longest frame %.0f ms of work (frame %d), %.2f s black, %.0f ms of work in all\n",
         double(frames) / 60, longest, longestAt, double(black) / 60, allWork);
     ASSERT_TRUE(ready()) << app.Errors();
-    EXPECT_LT(longest, 50 * slower);
+    EXPECT_TRUE(Within(longest, 50 * slower));
     EXPECT_LT(double(black) / 60, 0.3);
 }
 
@@ -103,7 +103,7 @@ void KeepLibraries() {
 
 /// From nothing to the first frame and to the menu, against unpacking the file that they are made of. Painting the menu
 /// isn't counted: here the processor does it, on a phone the graphics card.
-TEST(WaterSortEconomy, TheStart) {
+TEST(WaterSortSpeed, TheStart) {
     mallopt(M_PERTURB, 0);  // filling memory that is freed is no work of the app's
     KeepLibraries();
     double firstFrame = 1e9, menu = 1e9, reading = 1e9;
@@ -134,8 +134,8 @@ TEST(WaterSortEconomy, TheStart) {
     }
     std::printf("work until the first frame %.0f ms, until the menu %.0f ms; reading its file %.0f ms\n", firstFrame,
                 menu, reading);
-    EXPECT_LT(firstFrame, reading * 1.5 * slower);
-    EXPECT_LT(menu, reading * 1.5 * slower);
+    EXPECT_TRUE(Within(firstFrame, reading * 1.5 * slower));
+    EXPECT_TRUE(Within(menu, reading * 1.5 * slower));
 }
 
 }  // namespace

@@ -122,7 +122,7 @@ double Built(int level) {
     return costs[costs.size() / 2];
 }
 
-TEST(WaterSortHomeEntries, HardlyDelayTheScreen) {
+TEST(WaterSortSpeed, EntriesHardlyDelayTheHomeScreen) {
     std::vector<double> times;
     for (int i = 0; i < 5; ++i) {  // by turns, as the machine is quicker now and slower then
         const double without = Built(3), with = Built(90);
@@ -130,7 +130,7 @@ TEST(WaterSortHomeEntries, HardlyDelayTheScreen) {
         std::printf("the home screen stands after %.2f ms of work, with all entries of a regular after %.2f\n", without, with);
     }
     std::sort(times.begin(), times.end());
-    EXPECT_LT(times[2], 1.9) << "the entries take as long as all the rest";
+    EXPECT_TRUE(Within(times[2], 1.9)) << "the entries take as long as all the rest";
 }
 
 }  // namespace

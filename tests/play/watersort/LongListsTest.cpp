@@ -39,7 +39,7 @@ double Fling(Regular& app, ScrollView& list) {
     return *std::max_element(best.begin(), best.end());
 }
 
-TEST(WaterSortLists, TwoHundredRowsScroll) {
+TEST(WaterSortSpeed, TwoHundredRowsScroll) {
     Regular app(90);
     ASSERT_TRUE(app.isHome && app.BackHome()) << app.Errors();
     auto& endgames = const_cast<OrderedMap<int, LevelConfig>&>(EndgameLevelContrl::I().dicLevel());
@@ -62,8 +62,8 @@ TEST(WaterSortLists, TwoHundredRowsScroll) {
         const int drawn = Renderer::LastFrame().vertices;
         std::printf("%-18s with %3zu rows: longest frame when it opens %.1f ms; with %zu when it scrolls %.1f ms, %d corners drawn\n", window, own, opening,
                     view->content->Children().size(), longest, drawn);
-        EXPECT_LT(longest, 8 * slower) << window;
-        EXPECT_LT(opening, 20 * slower) << window << ": seen once, so another program may have been in its way";
+        EXPECT_TRUE(Within(longest, 8 * slower)) << window;
+        EXPECT_TRUE(Within(opening, 20 * slower)) << window;
         EXPECT_LT(drawn, 12000) << window << " draws what nobody sees";
     };
     for (const auto& [window, list] : {std::pair("EndgameSelectUI", "List"), {"NewSkinUI", "CupSkinScrollView"}}) {

@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "shell/widgets/UScrollRect.h"
+#include "tests/support/Work.h"
 
 namespace {
 
@@ -176,13 +177,14 @@ TEST_F(PathList, RunsToALevel) {
     EXPECT_FALSE(list->SetStartGoto(2, -200, 100, {}));
 }
 
-TEST_F(PathList, StaysWholeUnderAnyFinger) {
+using PathListSpeed = PathList;
+TEST_F(PathListSpeed, StaysWholeUnderAnyFinger) {
     list->isOpenInertia = list->isOpenBound = true;
     list->inertiaSliderSensitivity = 6;
     list->boundSliderSensitivity = 12;
     Start(2500, 5000);
     Random::I().Seed(7);
-    const auto start = std::chrono::steady_clock::now();
+    const double start = Worked();
     constexpr int Rounds = 700, FramesARound = 15;
     for (int i = 0; i < Rounds; ++i) {
         if (i % 5 == 4) list->SetStartGoto(Random::I().Range(1, 5000), -200, 10000, {});
@@ -192,9 +194,9 @@ TEST_F(PathList, StaysWholeUnderAnyFinger) {
         Run(FramesARound - 5);
         if (i % 50 == 0) ExpectWhole();
     }
-    const std::chrono::duration<double, std::micro> took = std::chrono::steady_clock::now() - start;
-    RecordProperty("microseconds a frame", std::to_string(took.count() / (Rounds * FramesARound)));
-    EXPECT_LT(took.count() / (Rounds * FramesARound), 100) << "far below a frame, also on a busy machine";
+    const double frame = (Worked() - start) / (Rounds * FramesARound);
+    std::printf("a frame of the list takes %.3f ms\n", frame);
+    EXPECT_TRUE(Within(frame, 0.1 * slower));
 }
 
 TEST(PathGrid, RowsOfColumns) {
