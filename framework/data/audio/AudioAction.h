@@ -23,11 +23,8 @@ public:
     void Mute(bool mute) {
         if (source) source->mute = mute;
     }
-    /// Also before its clip has come; the phone's own player knows none.
-    void SetPitch(float to) {
-        pitch = to;
-        if (source) source->pitch = to;
-    }
+    /// Before it plays; the phone's own player knows none.
+    void SetPitch(float to) { pitch = to; }
     bool IsPlaying() const { return source && source->Playing(); }
     SoundSource* GetAudioSource() const { return source.Get(); }
     int GetAudioGuid() const { return guid; }

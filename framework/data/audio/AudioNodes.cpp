@@ -21,6 +21,7 @@ AudioAction* AudioCompositeBase::Start(int id, SceneObject* root, bool mayLoop) 
     };
     auto* action = New<AudioAction>(type, root, id, started, ended);
     actions.push_back(action);
+    action->SetPitch(pitch);
     action->Play();
     return action;
 }
@@ -32,11 +33,6 @@ void AudioCompositeBase::Ended(int guid, bool told) {
         Leave();
     else
         OnAudioEnd(guid);
-}
-
-void AudioCompositeBase::SetPitch(int guid, float pitch) {
-    for (const auto& action : actions)
-        if (action && action->GetAudioGuid() == guid) action->SetPitch(pitch);
 }
 
 void AudioCompositeBase::Pause(bool paused) {

@@ -14,7 +14,8 @@ public:
     virtual std::vector<int> Play(const std::vector<int>& ids) = 0;
     virtual std::vector<int> Play(SceneObject* /*root*/, const std::vector<int>& /*ids*/) { return {}; }
     virtual void StopByGUID(int /*guid*/) {}
-    void SetPitch(int guid, float pitch);
+    /// Of the sounds that begin from now on. It decides how loud each is beside others of its clip.
+    void SetPitch(float to) { pitch = to; }
     virtual void Stop(VoiceType kind) = 0;
     void Pause(bool paused);
     /// Ends the node and its object, once the last sound has faded out.
@@ -36,6 +37,7 @@ private:
     const int nodeId;
     Ref<SceneObject> ownRoot;
     bool isLeaving = false;
+    float pitch = 1;
 };
 
 /// All at once.

@@ -13,10 +13,8 @@ UIAudioManager& UIAudioManager::Instance() {
 }
 
 int UIAudioManager::PlaySound(int id, float pitch) {
-    const auto guids = Instance().Play(AudioCompositeType::Parallel, {id});
-    if (guids.empty()) return 0;
-    if (auto& node = Instance().Node(AudioCompositeType::Parallel)) node->SetPitch(guids.front(), pitch);
-    return guids.front();
+    const auto guids = Instance().Play(AudioCompositeType::Parallel, {id}, pitch);
+    return guids.empty() ? 0 : guids.front();
 }
 
 int UIAudioManager::PlayVaried(int id) {
@@ -34,11 +32,13 @@ int UIAudioManager::PlayOfGroup(int first, int left, int ofAll) {
     return PlaySound(first + std::clamp((ofAll > octave ? all : octave) - left, 1, all) - 1);
 }
 
-std::vector<int> UIAudioManager::Play(AudioCompositeType kind, const std::vector<int>& ids) {
+std::vector<int> UIAudioManager::Play(AudioCompositeType kind, const std::vector<int>& ids, float pitch) {
     if (!EnumHas<AudioCompositeType>(static_cast<int>(kind))) return {};
     auto& node = Node(kind);
     if (!node) node = AudioManager::Instance().CreateNode(kind);
-    return node ? node->Play(ids) : std::vector<int>();
+    if (!node) return {};
+    node->SetPitch(pitch);
+    return node->Play(ids);
 }
 
 void UIAudioManager::StopParallelAudioByGUID(int guid) {

@@ -31,7 +31,7 @@ public:
 
     /// Parallel: all at once, one identity each. Sequence: one after another. Single: the first id, once the sound
     /// before it has ended. The last two answer an empty list.
-    std::vector<int> Play(AudioCompositeType kind, const std::vector<int>& ids);
+    std::vector<int> Play(AudioCompositeType kind, const std::vector<int>& ids, float pitch = 1);
 
     void StopParallelAudioByGUID(int guid);
     void StopParallelNode(VoiceType kind);

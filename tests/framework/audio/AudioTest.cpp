@@ -84,6 +84,14 @@ TEST_F(AudioTest, APitchCountsAlsoForAClipThatComesLater) {
     EXPECT_EQ(pitches, (std::vector{1.5f, 1.f}));
 }
 
+TEST_F(AudioTest, NotesThatRiseFastAreEquallyLoud) {
+    DestroyNow(std::exchange(clip, SoundClip::FromSamples(std::vector<int16_t>(3000, 3277), 1, 1000)));
+    for (int step = 0; step < 4; ++step, Wait(0.05f)) UIAudioManager::PlayRising(1, step);
+    std::vector<float> heard(2);
+    SoundDevice::Mix(heard, 1000);
+    EXPECT_NEAR(heard[0], 0.4f, 1e-3);
+}
+
 TEST_F(AudioTest, GroupsOfAnySizeEndOnTheKeynote) {
     late = true;
     const auto played = [&](int first, int ofAll) {
