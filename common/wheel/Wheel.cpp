@@ -48,7 +48,7 @@ Tween SpinWheel(SceneObject* disc, const Wheel& wheel, SpinPlan plan, WheelClick
     const float seconds = plan.Seconds();
     return Tween::Run(
                [disc = Ref(disc), wheel, seconds, plan = std::move(plan), click = std::move(click),
-                slot = wheel.SlotAt(plan.AngleAt(0)), clicked = -1.f](float part) mutable {
+                slot = wheel.SlotAt(plan.AngleAt(0)), clicked = -heardApart](float part) mutable {
                    if (!disc) return;
                    const float angle = plan.AngleAt(part * seconds);
                    disc->SetLocalEuler({0, 0, angle});

@@ -1,6 +1,8 @@
 #include "common/players/InventedPlayers.h"
 #include "common/wheel/Wheel.h"
+#include "engine/app/FrameLoop.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/scene/SceneObject.h"
 
 // Invented players and wheels of fortune.
 namespace CommonGameModule {
@@ -71,6 +73,17 @@ TEST(Wheel, ASpinOfStretchesHasNoJumpAndEndsAtRest) {
         last = speed;
     }
     EXPECT_LT(last, 10);
+}
+
+TEST(Wheel, OnlyTheLastClicksAreHeardAlone) {
+    engine::SceneObject* disc = engine::SceneObject::Make("disc");
+    std::string clicks;
+    SpinWheel(disc, Wheel(), -2160, 3, [&](bool alone) { clicks += alone ? '!' : '.'; });
+    for (int i = 0; i < 200; ++i) engine::FrameLoop::Step(1.f / 60);
+    engine::DestroyNow(disc);
+    EXPECT_GT(clicks.size(), 20u);
+    EXPECT_EQ(clicks.find('!'), clicks.find_last_of('.') + 1) << clicks;
+    EXPECT_TRUE(clicks.ends_with('!')) << clicks;
 }
 
 }  // namespace
