@@ -15,9 +15,19 @@ class VictoryUI;
 
 namespace Proj_Quib::Level {
 
+/// What an attempt leaves behind. The next one begins with `{}`.
+struct Attempt {
+    bool IsWin = false, IsFail = false;
+    bool firstLevelRepeat = false;            // the very first level has been won
+    bool CanShot = false, OpenClose = false;  // of traps
+    bool hideBgmapSlid = true;                // the map strip goes with the next stroke
+    float lineLength = 0;                     // drawn so far
+    int CurlevelXingCount = 0;                // stars for a short line
+};
+
 /// Knows which level is played, loads its scene and its cars, and leads from one attempt to the next: start, loss, win,
 /// skip. Each change of the game's state goes out as "Relax_ChangeGameState" [GameState].
-class LevelControl : public GameFramework::ControlBase<LevelControl> {
+class LevelControl : public GameFramework::ControlBase<LevelControl>, public Attempt {
 public:
     // --- progress: LevelProgress.cpp ---
     int CurLevelId() const { return Saved().levelId; }
@@ -96,49 +106,40 @@ public:
     void Display(bool show);
     /// Once the next level stands, if one is on its way.
     void HideResult();
-    /// Before the cars start: whatever an earlier attempt has left is forgotten.
-    void BeginAttempt() { VictoryLock = IsWin = IsFail = false; }
 
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;
     void OnDispose() override;
 
-    bool ShowInsetONline = true;  // an interstitial may come with a restart; set online
-    bool restartCarBoom = false;  // the restart button was tapped: the yellow car bursts, quietly
-    bool gameUI_btn_Skin_CanClick = true;
-    int levelLoopCount = 70;
+    // --- the level in play ---
+    std::vector<Ref<Car>> CurLevelCar;  // all its cars
+    std::vector<Ref<Car>> WinCar;       // those that must arrive
+    /// All cars are there, or won't come.
+    bool isCanLoadScene() const { return carsToCome == 0; }
+    bool IsStartGame = false;       // the start screen is gone
+    bool IsCanDraw = true;          // no window lies over the level, and no stroke has fallen
+    bool IsCanOffset = true;        // until the finger lifts
+    int DeadTime = 0, TipTime = 0;  // restarts of this level, and tips given
+    int restartTime = 0;            // since the last win
+    int wonCoins = 0;               // which the last win has paid
+    bool curlevelisSpecial = false, lastLevelisSpecial = false;
+    bool curSpecialLevelAlreadyShowTip = false;
+
+    // --- what screens ask for ---
+    bool ShowInsetONline = true;           // an interstitial may come with a restart; set online
+    bool restartCarBoom = false;           // the restart button was tapped: the yellow car bursts, quietly
+    bool shieldHit = false;                // the stroke that a button's press began ends
+    bool netOutAge = false;                // no strokes without a net
+    bool canShowSpecialLevelUI = true;     // the end of a race has been seen
+    bool gameUI_btn_Skin_CanClick = true;  // comes back by itself after a while
+    Event<> QuitAction;
+
+    // --- looks ---
     Ref<Material> XianMaterial, blockMaterial;
     OrderedMap<std::string, Ref<Material>> dicMapBgMat;
     OrderedMap<std::string, Ref<Texture>> dicMapBlockMat_Tex;
-
     /// A sky is as large as the screen, so it is loaded only when its levels come. At once where it is there already.
     void WithSky(const std::string& material, Delegate<Material*> use);
-
-    bool IsWin = false, VictoryLock = false, IsFail = false;
-    bool IsCanDraw = true, IsStartGame = false, IsCanOffset = true;
-    int DeadTime = 0, TipTime = 0;  // restarts of this level, and tips given
-    bool isCanTouch = true;         // the skin screens take taps
-    bool isCanLoadScene = true, netOutAge = false;
-    int lastMaxLevelID = 0;
-    bool shieldHit = false;                       // strokes are ignored
-    bool CanShot = false, OpenClose = false;      // of traps
-    int restartTime = 0, buleCarRestartTime = 0;  // since the last win
-    std::vector<Ref<Car>> CurLevelCar;            // all cars of the level
-    std::vector<Ref<Car>> WinCar;                 // those that must arrive
-    int winState = -1;                            // 1 between the win and the next level
-    Event<> QuitAction;
-    bool firstLevelRepeat = false;
-    bool curlevelisSpecial = false;
-    int curSpecialLevelId = 0;
-    bool lastLevelisSpecial = false;
-    Ref<SpecialLevel> specialLevel;
-    Ref<SceneObject> guideLinePar;
-    bool curSpecialLevelAlreadyShowTip = false;
-    float lineLength = 0;  // drawn in this attempt
-    int CurlevelXingCount = 0;
-    int wonCoins = 0;  // which the last win has paid
-    bool canShowSpecialLevelUI = true;
-    bool hideBgmapSlid = true;  // the map strip goes with the next stroke
 
 private:
     LevelData& Saved() const { return levelManager ? levelManager->data : noRecord; }
@@ -148,7 +149,6 @@ private:
     void LevelLoaded(int load, const std::string& scene, const Delegate<>& done);
     void PlaceCar(SceneObject* made, int skin, const std::string& place, const std::string& scale, bool mustArrive,
                   bool yellow);
-    void CarEnded();
     void OnDrawLineEnd();
 
     Routine RestartAfter(float seconds);
@@ -162,13 +162,18 @@ private:
     void ClearConditions();
     UI::MainMenu::VictoryUI* VUI();
 
+    static constexpr int levelLoopCount = 70;
     Ref<LevelManager> levelManager;
     mutable LevelData noRecord;  // until the records are there
     mutable int sceneId = 0;     // of the current level; 0 until somebody asks
+    int lastMaxLevelID = 0;
     std::set<std::string> missingScenes;
     std::string comingScene;
     int loads = 0, carLoads = 0;  // counted, as what an earlier one still brings is dropped
     int carsToCome = 0;
+    int curSpecialLevelId = 0;
+    Ref<SpecialLevel> specialLevel;
+    Ref<SceneObject> guideLinePar;
     std::vector<int> specialConditions, specialConditionCounts;
     double lostAt = 0;
     RoutineHandle restarting, winRoutine, drawing, hiding;

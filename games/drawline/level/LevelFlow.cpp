@@ -52,13 +52,9 @@ void LevelControl::Relax_ReStart() {
 }
 
 void LevelControl::RestoreState() {
-    firstLevelRepeat = CanShot = OpenClose = false;
-    lineLength = 0;
-    CurlevelXingCount = 0;
-    hideBgmapSlid = true;
     for (const Ref<Car>& car : std::vector(CurLevelCar))
         if (car) car->ReStartData();
-    BeginAttempt();
+    static_cast<Attempt&>(*this) = {};
     MsgDispatcher::SendMessage("DisplaySkinUI", {true});
     drawing.Stop();
     drawing = scope.Start(AllowDrawing());
@@ -104,17 +100,14 @@ void LevelControl::CheckWin() {
 }
 
 void LevelControl::Win() {
+    if (std::exchange(IsWin, true)) return;
     DovTool::LogDov("胜利！");
-    IsWin = true;
     DeadTime = TipTime = 0;
-    if (winState != -1 || VictoryLock) return;
-    VictoryLock = true;
     restarting.Stop();
     if (!CurLevelCar.empty() && CurLevelCar.front())
         EffectModule::I().Show(113, {0, CurLevelCar.front()->Owner()->Position().y, 0}, nullptr);
     if (!WinCar.empty() && WinCar.front()) GameContext::Applaud(WinCar.front()->Owner()->Position());
     MsgDispatcher::SendMessage("ShieldSkipBtn");
-    winState = 1;
     if (GetXingNumberById(CurLevelId()) < CurlevelXingCount) SaveLevelXingNumber();
     winRoutine = scope.Start(PassAfterWin());
 }
@@ -126,7 +119,6 @@ Routine LevelControl::PassAfterWin() {
     UIAudioManager::PlaySound(1006);
     co_await Seconds(1 - bell);
     Relax_LevelPass();
-    winState = -1;
 }
 
 void LevelControl::Relax_LevelPass() {
@@ -253,7 +245,6 @@ void LevelControl::CheckSpecialLevel() {
     }
     if (carIsThere && missing) return Restart();                        // it came too early
     if (carIsAway || missing || (Restarting() && !carIsThere)) return;  // a car that has burst wins nothing
-    VictoryLock = false;
     Win();
     ListenToConditions(false);
     ClearConditions();

@@ -27,12 +27,6 @@ void LevelControl::OnInit() {
     MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&LevelControl::OnDrawLineEnd>(this));
     levelManager = DataManagerPool::GetModel<LevelManager>();
     LoadLooks();
-    BeginAttempt();
-    IsStartGame = false;
-    IsCanDraw = IsCanOffset = isCanLoadScene = true;
-    DeadTime = TipTime = 0;
-    CurLevelCar.clear();
-    WinCar.clear();
 }
 
 void LevelControl::LoadLooks() {
@@ -110,10 +104,9 @@ void LevelControl::ClearConditions() {
 }
 
 void LevelControl::LoadLevel(Delegate<> done) {
-    if (!isCanLoadScene) return;
+    if (!isCanLoadScene()) return;
     restarting.Stop();
     winRoutine.Stop();
-    winState = -1;
     const bool special = curlevelisSpecial;
     const std::string scene = SceneName();
     if (special != curlevelisSpecial) done = {};
@@ -179,7 +172,6 @@ void LevelControl::InitCar() {
         {places->BlackCarPos1, places->BlackCarScale1, plain->BlackCarSkin, false, false},
         {places->BlackCarPos2, places->BlackCarScale2, plain->BlackCarSkin, false, false},
     };
-    isCanLoadScene = false;
     ++carsToCome;  // this call itself: a template that is there already answers at once
     for (const auto& car : cars) {
         if (car.place == "none") continue;
@@ -190,10 +182,10 @@ void LevelControl::InitCar() {
                            if (load != carLoads) return;  // of a level that is gone
                            if (SceneObject* made = info ? info->Instantiate() : nullptr)
                                PlaceCar(made, skin, place, scale, must, yellow);
-                           CarEnded();
+                           --carsToCome;
                        }});
     }
-    CarEnded();
+    --carsToCome;
 }
 
 void LevelControl::PlaceCar(SceneObject* made, int skin, const std::string& place, const std::string& scale,
@@ -208,11 +200,6 @@ void LevelControl::PlaceCar(SceneObject* made, int skin, const std::string& plac
     if (yellow && specialLevel) specialLevel->car = car;
 }
 
-/// The next level may be loaded once all cars are there, or won't come.
-void LevelControl::CarEnded() {
-    if (--carsToCome <= 0) isCanLoadScene = true;
-}
-
 void LevelControl::ClearLevelCars() {
     CurLevelCar.clear();
     WinCar.clear();
@@ -221,7 +208,7 @@ void LevelControl::ClearLevelCars() {
 
 /// The line lies: off they go.
 void LevelControl::OnDrawLineEnd() {
-    BeginAttempt();
+    IsWin = IsFail = false;  // the scene before this one may have gone on a little
     const SpecialLevelConfig* special = SpecialRow();
     for (const Ref<Car>& car : std::vector(CurLevelCar)) {
         if (!car) continue;

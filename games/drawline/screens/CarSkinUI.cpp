@@ -50,7 +50,7 @@ void SkinCell::RefreshItemUI() {
 void SkinCell::Closeimg_brige(bool on) { Show(img_brige, on); }
 
 void SkinCell::OnItemClick() {
-    if (!Levels().isCanTouch) return;
+    if (!SkinControl::I().isCanTouch) return;
     auto& skins = SkinControl::I();
     skins.preViewSkinId = skinId;
     if (skins.GetAreUnlocked(skinId)) {
@@ -78,7 +78,7 @@ void CarSkinUI::Awake() {
             continue;
         cells.back()->SetData(id);
     }
-    Levels().isCanTouch = true;
+    SkinControl::I().isCanTouch = true;
     SkinControl::I().preViewSkinId = SkinControl::I().CurSkinId();
     RefreshBuyButton();
     MsgDispatcher::AddEventListener("RefreshSkinUIBtn", {this, [this](const Args&) { RefreshBuyButton(); }});
@@ -105,7 +105,7 @@ void CarSkinUI::Refresh() {
 }
 
 void CarSkinUI::OpenTab(int tab) {
-    if (Levels().isCanTouch) curTab = tab;
+    if (SkinControl::I().isCanTouch) curTab = tab;
     Refresh();
     RefreshBuyButton();
 }
@@ -133,12 +133,12 @@ void CarSkinUI::RefreshSkinItem() {
 
 void CarSkinUI::OnBuyButton() {
     if (!CanPay()) return Nudge::Shake(btn_buy.Object());
-    if (Levels().isCanTouch && !Locked().empty()) scope.Start(Lottery());
+    if (SkinControl::I().isCanTouch && !Locked().empty()) scope.Start(Lottery());
 }
 
 /// Lights up six skins, never one twice in a row; the last is the player's. One that is left over is bought at once.
 Routine CarSkinUI::Lottery() {
-    Levels().isCanTouch = false;
+    SkinControl::I().isCanTouch = false;
     if (btn_addmoney) btn_addmoney->SetInteractable(false);
     Light(0);
     const std::vector<int> locked = Locked();
@@ -154,7 +154,7 @@ Routine CarSkinUI::Lottery() {
     SkinControl::I().BuySkin(drawn);
     UIAudioManager::PlaySound(Sounds::NewSkin);
     RefreshBuyButton();
-    Levels().isCanTouch = true;
+    SkinControl::I().isCanTouch = true;
     if (btn_addmoney) btn_addmoney->SetInteractable(true);
 }
 
@@ -172,7 +172,7 @@ void CarSkinUI::OnVideoResult(bool watched) {
 // --- back to the level ---
 
 void CarSkinUI::OnBackButton() {
-    if (!Levels().isCanTouch || !std::exchange(canExit, false)) return;
+    if (!SkinControl::I().isCanTouch || !std::exchange(canExit, false)) return;
     if (auto* own = gameObject->Get<ClipPlayer>()) own->Play("CarSkinUI_Exit");
     GameContext::FarCamera([self = Ref(this)] {
         if (self) self->AfterExit();

@@ -285,7 +285,7 @@ void GameUI::OnSkipVideoResult(bool watched) {
     if (watched) {
         Levels().Relax_Skip();
         Show(videoBtn, false);
-        Levels().restartTime = Levels().buleCarRestartTime = 0;
+        Levels().restartTime = 0;
     } else {
         Levels().Relax_ReStart();
     }

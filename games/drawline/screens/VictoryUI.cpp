@@ -50,7 +50,7 @@ void VictoryUI::Awake() {
 void VictoryUI::OpenLater() {
     UIModule::I().Close<PauseUI>();
     BaseUI::OpenLater();
-    Levels().restartTime = Levels().buleCarRestartTime = 0;
+    Levels().restartTime = 0;
 }
 
 void VictoryUI::SetActive(bool on) { on ? Begin() : Leave(); }
@@ -98,7 +98,7 @@ void VictoryUI::Begin() {
     for (int i = 0; Levels().OpenLengthLimit() && i < Levels().CurlevelXingCount; ++i)
         Tween::Call([i] { UIAudioManager::PlaySound(firstStar + i); }, 0.2f + 0.25f * static_cast<float>(i))
             .Under(this);
-    Levels().restartTime = Levels().buleCarRestartTime = 0;
+    Levels().restartTime = 0;
     if (caidai) ribbonEffectId = EffectModule::I().Show(114, caidai.Object());
 }
 

@@ -34,6 +34,7 @@ public:
 
     OrderedMap<int, std::vector<Ref<SceneObject>>> curSkinCar;  // the level's cars, by the skin they were built with
     int skinADReward = 0, preViewSkinId = 0;
+    bool isCanTouch = true;  // no lottery runs, so the screen takes taps
 
 private:
     void ChooseSkin(int skin);
