@@ -8,7 +8,6 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/ui/UIModule.h"
-#include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/Sounds.h"
@@ -95,10 +94,7 @@ Vec2 DrawLine::InLevel(Vec2 finger) const {
 
 void DrawLine::TouchBegins(Vec2 touched) {
     if (!Levels().IsStartGame || !Levels().IsCanDraw) return;
-    if (curLine) {
-        DestroyNow(curLine->Owner());
-        return DovTool::LogDov("游戏出错重启");
-    }
+    if (curLine) DestroyNow(curLine->Owner());  // of a press on a button
     startedOnCollider = Physics2D::Touching(InLevel(touched), 0.01f) != nullptr;
     pathCleared = false;
     Levels().IsCanOffset = true;

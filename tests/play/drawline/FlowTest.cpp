@@ -94,6 +94,18 @@ TEST_F(DrawLineFlow, WhoTapsOnGoesOnAtOnce) {
     EXPECT_FALSE(levels.IsCanDraw);
 }
 
+/// The press on a button is no stroke, and takes none away.
+TEST_F(DrawLineFlow, WhoHasReadOfTheRaceDrawsAtOnce) {
+    player.Play(8);
+    ASSERT_TRUE(player.WaitToDraw());
+    Race::RaceControl::I().Offer();
+    Race::RaceControl::I().Start();
+    ASSERT_TRUE(player.TapWhenReady("raceProcess"));
+    ASSERT_TRUE(player.TapWhenReady("btnOK"));
+    DrawSolution();
+    EXPECT_FALSE(levels.IsCanDraw);
+}
+
 TEST_F(DrawLineFlow, AStrokeWithinOneFrameIsDrawn) {
     player.Play(5);
     ASSERT_TRUE(player.WaitToDraw());
