@@ -117,7 +117,7 @@ public:
     /// All cars are there, or won't come.
     bool isCanLoadScene() const { return carsToCome == 0; }
     bool IsStartGame = false;       // the start screen is gone
-    bool IsCanDraw = true;          // no window lies over the level, and no stroke has fallen
+    bool IsCanDraw = true;          // until the stroke falls
     bool IsCanOffset = true;        // until the finger lifts
     int DeadTime = 0, TipTime = 0;  // restarts of this level, and tips given
     int restartTime = 0;            // since the last win

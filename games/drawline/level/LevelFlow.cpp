@@ -13,7 +13,6 @@
 #include "games/drawline/play/Car.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/screens/GameUI.h"
-#include "games/drawline/screens/OverLevel.h"
 #include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "sdk/managers/AdsManager.h"
@@ -63,7 +62,7 @@ void LevelControl::RestoreState() {
 
 Routine LevelControl::AllowDrawing() {
     co_await Seconds(0.2f);
-    IsCanDraw = !UI::MainMenu::WindowOverLevel();
+    IsCanDraw = true;
 }
 
 // --- lost ---

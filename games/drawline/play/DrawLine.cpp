@@ -13,6 +13,7 @@
 #include "games/drawline/play/Sounds.h"
 #include "games/drawline/play/views/CarView.h"
 #include "games/drawline/play/views/GuideDots.h"
+#include "games/drawline/screens/OverLevel.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;
@@ -22,6 +23,8 @@ namespace Proj_Quib {
 namespace {
 
 constexpr float vibrateInterval = 0.1f;
+
+bool MayDraw() { return Levels().IsCanDraw && !UI::MainMenu::WindowOverLevel(); }
 
 /// How far the finger goes between two points: 20 pixels of a screen that is 1080 wide, and as far on others.
 float SampleStep() { return 20 * Device::ScreenSize().x / 1080; }
@@ -93,7 +96,7 @@ Vec2 DrawLine::InLevel(Vec2 finger) const {
 }
 
 void DrawLine::TouchBegins(Vec2 touched) {
-    if (!Levels().IsStartGame || !Levels().IsCanDraw) return;
+    if (!Levels().IsStartGame || !MayDraw()) return;
     if (curLine) DestroyNow(curLine->Owner());  // of a press on a button
     startedOnCollider = Physics2D::Touching(InLevel(touched), 0.01f) != nullptr;
     pathCleared = false;
@@ -125,7 +128,7 @@ void DrawLine::ShowTip(Vec2 touched) {
 }
 
 void DrawLine::TouchHeld(Vec2 touched) {
-    if (!Levels().IsCanDraw || !curLine) return;
+    if (!MayDraw() || !curLine) return;
     if (!canDrawStroke) return StopDrawSound();
     vibrateTimer += Clock::I().delta;
     ShowTip(touched);
@@ -172,10 +175,9 @@ void DrawLine::AddPoint(Vec2 point) {
 }
 
 void DrawLine::TouchEnds() {
-    auto& levels = Levels();
-    if (!levels.IsCanDraw) return;
+    if (!MayDraw()) return OnCheckDrawLine();
     MusicAndShake();
-    levels.IsCanOffset = false;
+    Levels().IsCanOffset = false;
     if (pencil) pencil->Lift();
     CarView::gaze.reset();
     if (!curLine || !canDrawStroke) return;
@@ -189,7 +191,7 @@ void DrawLine::TouchEnds() {
     curLine->Fall();
     UIAudioManager::PlaySound(Sounds::Release);
     finishedLines.push_back(curLine);
-    levels.IsCanDraw = false;
+    Levels().IsCanDraw = false;
 }
 
 // --- sound ---

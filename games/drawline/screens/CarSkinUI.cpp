@@ -7,7 +7,6 @@
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/data/ReportControl.h"
-#include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/Sounds.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/skin/SkinControl.h"
@@ -184,7 +183,6 @@ void CarSkinUI::AfterExit() {
     UIModule::I().Show<GameUI>();
     MsgDispatcher::SendMessage("CheckDrawLine");
     MsgDispatcher::SendMessage("ShowGas", {0});
-    Levels().IsCanDraw = true;
 }
 
 }  // namespace Proj_Quib::UI::MainMenu

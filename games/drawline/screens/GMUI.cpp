@@ -9,7 +9,6 @@
 namespace Proj_Quib::UI::MainMenu {
 
 void GMUI::Awake() {
-    Level::LevelControl::I().IsCanDraw = false;
     AddClick(btn_skip, &GMUI::OnJumpButton);
     AddClick(btn_clsoe, &GMUI::OnCloseButton);
     AddClick(btn_TestSkin, &GMUI::OnTestButton);
@@ -21,10 +20,7 @@ void GMUI::OnJumpButton() {
         Level::LevelControl::I().SelectLevel_Skip(*level);
 }
 
-void GMUI::OnCloseButton() {
-    Level::LevelControl::I().IsCanDraw = true;
-    CloseSelf();
-}
+void GMUI::OnCloseButton() { CloseSelf(); }
 
 void GMUI::OnTestButton() {
     const Vec2 size = Device::ScreenSize();

@@ -90,7 +90,6 @@ void GameUI::OpenLater() {
     BaseUI::OpenLater();
     AddClick(btnSetting, [] {
         Levels().shieldHit = true;
-        Levels().IsCanDraw = false;
         UIModule::I().Show<PauseUI>();
     });
     AddClick(Restart, &GameUI::OnRestart);
@@ -304,7 +303,6 @@ void GameUI::OnSkinButton() {
     if (restarting.Running()) return;  // it would end with this window, and leave the level without its car
     if (!std::exchange(levels.gameUI_btn_Skin_CanClick, false)) return;
     OnStopTipAnim();
-    levels.IsCanDraw = false;
     const CarPlaces* places = levels.Places();
     const Vec3 car = places ? DovTool::PraseStringToVector3(places->YellowCarPos) : Vec3();
     GameContext::NearCamera(car.x, car.y, car.z);

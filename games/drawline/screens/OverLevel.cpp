@@ -9,6 +9,7 @@
 #include "games/drawline/screens/race/RaceOpenUI.h"
 #include "games/drawline/screens/SelectLevelUI.h"
 #include "games/drawline/screens/SpecialLevelUI.h"
+#include "games/drawline/screens/TipUI.h"
 
 namespace Proj_Quib::UI::MainMenu {
 
@@ -21,7 +22,7 @@ bool AnyOpen() {
 
 bool WindowOverLevel() {
     return AnyOpen<RaceOpenUI, RaceInfoUI, RaceAwardUI, RaceFailUI, SpecialLevelUI, SelectLevelUI, PauseUI, CarSkinUI,
-                   GMUI>();
+                   GMUI, TipUI>();
 }
 
 }  // namespace Proj_Quib::UI::MainMenu

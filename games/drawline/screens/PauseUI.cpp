@@ -72,7 +72,6 @@ void PauseUI::OnResume() {
         ZephSDK::AdsManager::Instance().ShowBanner(1, true);
         DovTool::LogDov("Banner");
     }
-    Level::LevelControl::I().IsCanDraw = true;
     CloseSelf();
 }
 

@@ -58,11 +58,6 @@ void SelectLevelUI::Awake() {
     scrollRect->ShowList(static_cast<int>(std::ssize(Levels().LevelXingCount())) + 100);
 }
 
-void SelectLevelUI::OpenLater() {
-    BaseUI::OpenLater();
-    Levels().IsCanDraw = false;
-}
-
 void SelectLevelUI::OnLevelCell(SceneObject* cell, int place) {
     if (!cells.Find(cell->Id())) cells.Put(cell->Id(), BindItem<SelLvItem>(cell));
     (*cells.Find(cell->Id()))->SetData(place - 1);
@@ -70,7 +65,6 @@ void SelectLevelUI::OnLevelCell(SceneObject* cell, int place) {
 
 void SelectLevelUI::OnClose() {
     MsgDispatcher::SendMessage("CheckDrawLine");  // the press that opened the list began a stroke
-    Levels().IsCanDraw = true;
     CloseSelf();
 }
 

@@ -34,7 +34,6 @@ class SelectLevelUI : public BaseUI {
 public:
     SelectLevelUI() : BaseUI(EUINode::UIPopup) {}
     void Awake() override;
-    void OpenLater() override;
 
     Outlet<CirculateViewQUIB> scrollRect{this, "scrollRect"};
     Outlet<Button> btnClose{this, "btnClose"};

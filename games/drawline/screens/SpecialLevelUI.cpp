@@ -8,7 +8,6 @@
 namespace Proj_Quib::UI::MainMenu {
 
 void SpecialLevelUI::Awake() {
-    Level::LevelControl::I().IsCanDraw = false;
     AddClick(btnPlay, &SpecialLevelUI::OnPlaySpecialLevel);
     AddClick(btnNoPlay, &SpecialLevelUI::OnSkipSpecialLevel);
 }

@@ -22,14 +22,8 @@ void RaceAwardUI::Awake() {
     SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney() - coins));
 }
 
-void RaceAwardUI::OpenLater() {
-    Level::LevelControl::I().IsCanDraw = false;
-    BaseUI::OpenLater();
-}
-
 Routine RaceAwardUI::Collect() {
     co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins, txt_moneyValue.Get());
-    Level::LevelControl::I().IsCanDraw = true;
     CloseSelf();
 }
 

@@ -8,7 +8,6 @@ class RaceAwardUI : public BaseUI {
 public:
     RaceAwardUI() : BaseUI(EUINode::UIPopup) {}
     void Awake() override;
-    void OpenLater() override;
     void Dispose() override;
 
     Outlet<Image> imgAwardIcon{this, "imgAwardIcon"};

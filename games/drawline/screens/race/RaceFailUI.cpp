@@ -14,14 +14,8 @@ void RaceFailUI::Awake() {
     if (txt_moneyValue) txt_moneyValue->SetText(ToText(Skin::SkinControl::I().CurMoney()));
 }
 
-void RaceFailUI::OpenLater() {
-    Level::LevelControl::I().IsCanDraw = false;
-    BaseUI::OpenLater();
-}
-
 void RaceFailUI::OnOkButton() {
     ReportControl::Instance().Report_Activity_Fail(Level::LevelControl::I().MaxLevel());
-    Level::LevelControl::I().IsCanDraw = true;
     CloseSelf();
 }
 

@@ -8,7 +8,6 @@ class RaceFailUI : public BaseUI {
 public:
     RaceFailUI() : BaseUI(EUINode::UIPopup) {}
     void Awake() override;
-    void OpenLater() override;
     void Dispose() override;
 
     Outlet<Image> imgAwardIcon{this, "imgAwardIcon"};

@@ -2,7 +2,6 @@
 
 #include "framework/core/time/TimeModule.h"
 #include "framework/ui/OptionalParts.h"
-#include "games/drawline/level/LevelControl.h"
 #include "games/drawline/race/RaceControl.h"
 
 using Proj_Quib::Race::RaceControl;
@@ -10,17 +9,13 @@ using Proj_Quib::Race::RaceControl;
 namespace Proj_Quib::UI::MainMenu {
 
 void RaceInfoUI::Awake() {
-    AddClick(btnOK, [this] {
-        Level::LevelControl::I().IsCanDraw = true;
-        CloseSelf();
-    });
+    AddClick(btnOK, [this] { CloseSelf(); });
     const std::array names{"YOU", "AI1", "AI2", "AI3", "AI4"};
     for (size_t i = 0; infos && i < names.size(); ++i) rows.Put(names[i], infos->Child(static_cast<int>(i)));
 }
 
 void RaceInfoUI::OpenLater() {
     BaseUI::OpenLater();
-    Level::LevelControl::I().IsCanDraw = false;
     timerId = GameFrameEntry::GetModule<TimeModule>()->SetEveryMinute({this, [this](int, int) { Refresh(); }}, 1);
 }
 

@@ -13,7 +13,6 @@ void RaceOpenUI::Awake() {
 
 void RaceOpenUI::OpenLater() {
     BaseUI::OpenLater();
-    Level::LevelControl::I().IsCanDraw = false;
     Race::RaceControl::I().Offer();
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     if (txttime) txttime->SetText(ToText(setting.RaceDuration) + "h");
