@@ -15,16 +15,7 @@ void MoveControl::DisValidate() {
     if (curGridEntity)
         for (const auto& item : curGridEntity->ItemEntityList) item->Shake(false);
     ++board;
-    validated = IsRecallState = doorOpened = isReportRecall = isRewardGrid = skinsApplied = controlMove = false;
-    selectedGroup = pressedGroup = lastTappedGroup = challengeGroup = nullptr;
-    curGridEntity = pressedDrawer = nullptr;
-    lastItem = nullptr;
-    ColliderObj = CurChainObj = nullptr;
     inputListener.ClearListeners();
-    focusGroupIndex = 0;
-    autoSelectIndex = 1;
-    usedSkinItems.clear();
-    groupSlots.clear();
     groupSequence.Stop();
     StopRoutines();
     // Only what moves on this board: other tweens fade screens, and somebody waits for their end.
@@ -34,19 +25,21 @@ void MoveControl::DisValidate() {
     LevelControl::I().RemoveTimeForLimitChallenge();
     MsgDispatcher::SendMessage("HideImgTips");
 
+    RecycleBoard();
+    static_cast<BoardState&>(*this) = {};
+}
+
+void MoveControl::RecycleBoard() {
     PoolControl& pool = PoolControl::I();
     for (const auto* list : {&boardObjs, &bowknotObjs, &chainObjs})
         for (const auto& object : *list)
             if (object) list == &boardObjs ? pool.Recycle(object.Get()) : Destroy(object.Get());
-    boardObjs.clear(), bowknotObjs.clear(), chainObjs.clear();
-    curBowknot = nullptr;
-
     for (int i = items->ChildCount(); i-- > 0;) {
         SceneObject* child = items->Child(i);
         Resource::AsyncAssetUtil::RecycleChildren(child);
         if (auto* group = child->Get<ItemGroupEntity>()) group->Recycle();
     }
-    SceneObject* fridge = std::exchange(CurFridgeObj, nullptr).Get();
+    SceneObject* fridge = CurFridgeObj.Get();
     if (!fridge) return;
     for (int i = fridge->ChildCount(); i-- > 0;)
         if (auto* drawer = fridge->Child(i)->Get<GridEntity>()) drawer->Recycle();

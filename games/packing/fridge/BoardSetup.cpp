@@ -63,8 +63,6 @@ Routine MoveControl::Validate(const FridgeConfig* level, SceneObject* fridge, co
     const int ofBoard = ++board;
     row = level;
     made = templates;
-    createdDrawers = freeCells = 0;
-    LimitChallengeCoin = LimitChallengeTime = 0;
     CurFridgeObj = fridge;
     if (auto* scene = SceneObjFinder::Instance(); scene && fridge)
         fridge->SetParent(scene->fridgeGo.Get(), Keep::Local);

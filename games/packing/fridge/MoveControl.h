@@ -12,12 +12,42 @@
 
 namespace Proj_Sarn {
 
-/// The board: a belt with groups of things below, a fridge or cabinet with drawers above. It turns touches into
-/// choices, drops and recalls, builds a level's board and clears it.
-class MoveControl : public Component {
-public:
+/// All that a board leaves behind. The next one begins with `{}`.
+struct BoardState {
     using Templates = OrderedMap<std::string, Ref<SceneObject>>;
 
+    Ref<GridEntity> curGridEntity;  // the open drawer
+    bool isRewardGrid = false;      // it pays coins
+    Ref<ItemGroupEntity> selectedGroup, challengeGroup;
+    Ref<SceneObject> CurFridgeObj, CurChainObj, curBowknot;
+    std::vector<GroupIndex> groupSlots;  // from left to right
+    bool IsRecallState = false;          // the finger takes things out
+    bool isReportRecall = false, isReduceRecallCount = false;
+    bool doorOpened = false;
+    float speed = 0;  // of the belt when nobody holds it
+    int LimitChallengeCoin = 0, LimitChallengeTime = 0;
+    int curCoinCount = 0;
+
+protected:
+    const FridgeConfig* row = nullptr;
+    const Templates* made = nullptr;
+    bool validated = false;  // it stands
+    bool controlMove = false;
+    Ref<ItemGroupEntity> pressedGroup, lastTappedGroup;
+    Ref<GridEntity> pressedDrawer;
+    Ref<ItemEntity> lastItem;
+    Ref<SceneObject> ColliderObj;
+    int focusGroupIndex = 0, autoSelectIndex = 1;
+    int createdDrawers = 0, freeCells = 0;
+    std::vector<Ref<SceneObject>> boardObjs, chainObjs, bowknotObjs;
+    bool skinsApplied = false;
+    std::set<int> usedSkinItems;
+};
+
+/// The board: a belt with groups of things below, a fridge or cabinet with drawers above. It turns touches into
+/// choices, drops and recalls, builds a level's board and clears it.
+class MoveControl : public Component, public BoardState {
+public:
     // set in the scene
     Ref<ItemGroupInfoSO> ItemGroupInfosSo, ItemGroupInfosSoB, NewItemGroupInfosSo,
         NewItemGroupInfosSoB;  // B: of cabinets
@@ -29,7 +59,6 @@ public:
     Ref<WorldParticles> sparks, mist;
     float ItemSpace = 1.2f;  // between groups
     float SpeedReduceRate = 2, rate = 0.01f;
-    bool isRewardGrid = false;  // the open drawer pays coins
     FIELDS(ItemGroupInfosSo, ItemGroupInfosSoB, NewItemGroupInfosSo, NewItemGroupInfosSoB, items, moveAreaBoxCollider,
            main_camera, slats, slatStep, sparks, mist, ItemSpace, SpeedReduceRate, rate, isRewardGrid)
 
@@ -80,18 +109,7 @@ public:
     /// The chain that hangs before a drawer; null when there is none.
     SceneObject* ChainAt(float x, float y) const;
 
-    Ref<GridEntity> curGridEntity;  // the open drawer
-    Ref<ItemGroupEntity> selectedGroup;
-    Ref<SceneObject> CurFridgeObj, CurChainObj, curBowknot;
-    Ref<ItemGroupEntity> challengeGroup;
-    std::vector<GroupIndex> groupSlots;  // from left to right
-    bool IsRecallState = false;          // the finger takes things out
-    bool isReportRecall = false, isReduceRecallCount = false;
-    bool doorOpened = false;
-    float speed = 0;  // of the belt when nobody holds it
-    float view = 0;   // the camera's field of view in play
-    int LimitChallengeCoin = 0, LimitChallengeTime = 0;
-    int curCoinCount = 0;
+    float view = 0;  // the camera's field of view in play
 
 private:
     static constexpr float GroupSlotWidth = 7.5f, DragSpeedFactor = 0.0015f, BowknotHeight = 3.5f, rightmost = 5;
@@ -144,6 +162,7 @@ private:
     void CreateChain(const std::string& entry);
     void CreateBowknot(const std::string& entry);
     void PlaceBelt();
+    void RecycleBoard();
     int CreatedGroups() const { return static_cast<int>(groupSlots.size()); }
 
     InputListener inputListener;
@@ -151,28 +170,18 @@ private:
     std::array<BoxHit, 10> dragHits;
 
     bool touchTaken = false;  // it began on a button or on the testers' console
-    bool controlMove = false, validated = false, skinsApplied = false;
     float MinX = -13.77f;
     float lastTouchX = 0, lastTouchY = 0, dragDeltaX = 0, dragDeltaY = 0, dragged = 0;
     int speedDir = 1;
     double lastHop = 0;  // when it began
-    Ref<ItemGroupEntity> pressedGroup, lastTappedGroup;
-    Ref<GridEntity> pressedDrawer;
-    Ref<ItemEntity> lastItem;
-    Ref<SceneObject> ColliderObj;
     Vec3 restPos;
-    int focusGroupIndex = 0, autoSelectIndex = 1, placeCount = 0;
+    int placeCount = 0;
     Sequence groupSequence;
     Ref<Material> redMat;
 
-    const FridgeConfig* row = nullptr;  // of the board
-    const Templates* made = nullptr;
     int board = 0;  // counts them: what began on an earlier one ends
-    int createdDrawers = 0, freeCells = 0;
-    std::vector<Ref<SceneObject>> boardObjs, chainObjs, bowknotObjs;
     std::array<SkinData, 3> skinSlots;
     OrderedMap<std::string, SkinData> savedSkins;
-    std::set<int> usedSkinItems;
     static inline Ref<MoveControl> instance;
 };
 

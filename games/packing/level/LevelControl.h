@@ -16,11 +16,22 @@ struct PlayerConst {
     }
 };
 
+/// How a level goes. The next one begins with `{}`.
+struct LevelCourse {
+    int AllBlockCount = 0, InGridBlockCount = 0;  // things of the level, and those that are packed
+    int CurLevelGold = 0;
+    bool isGameOver = false;
+    bool isSkipLevel = false;                                                    // won by a video
+    bool isItemGroupLimitChallenge = false, isGridEntityLimitChallenge = false;  // a challenge runs
+    bool isReviving = false;
+    bool isGetFirstProcessReward = false, isGetSecondProcessReward = false;
+};
+
 /// Which level is played, how far it is packed, and what comes after it.
 ///
 /// Sends "LoadingProgress" [0 to 1], "LoadingLevelOver", "SetLevelText", "ScoreChange" [whether a thing was packed, not
 /// taken out], "ShowLimitTime" [shown] and "RefreshLimitChallengeTimeShow" [seconds].
-class LevelControl : public GameFramework::ControlBase<LevelControl> {
+class LevelControl : public GameFramework::ControlBase<LevelControl>, public LevelCourse {
 public:
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;
@@ -70,20 +81,14 @@ public:
     int RecallCount() const;
     void SetRecallCount(int count);
 
-    int AllBlockCount = 0, InGridBlockCount = 0;  // things of the level, and those that are packed
-    int CurLevelGold = 0;
     bool InitGameFinished = false;
     float gameTime = 0;  // seconds of play since the last interstitial
     Ref<SceneObject> BoardItem;
     OrderedMap<std::string, Ref<SceneObject>> dic_items;  // templates, kept for all levels
-    bool isGameOver = false, isLoading = false;
+    bool isLoading = false;
     bool IsHzpLevel = false;
-    int curLvGetScore = 0;                                                       // stars of the level that was won
-    bool isSkipLevel = false;                                                    // won by a video
-    bool isItemGroupLimitChallenge = false, isGridEntityLimitChallenge = false;  // a challenge runs
-    bool isReviving = false;
+    int curLvGetScore = 0;  // stars of the level that was won
     bool skipNextInsert = true;
-    bool isGetFirstProcessReward = false, isGetSecondProcessReward = false;
 
 private:
     // LevelLoading.cpp

@@ -105,11 +105,8 @@ Routine LevelControl::LoadLevel() {
 }
 
 void LevelControl::BeginLoad() {
-    isGameOver = isSkipLevel = isItemGroupLimitChallenge = isGridEntityLimitChallenge = isReviving = false;
-    isGetFirstProcessReward = isGetSecondProcessReward = false;
-    AllBlockCount = InGridBlockCount = 0;
+    static_cast<LevelCourse&>(*this) = {};
     CurLevelGold = curFridge->RewardGold;
-    moveControl->isReduceRecallCount = false;
     MsgDispatcher::SendMessage("SetLevelText");
     auto* scene = SceneObjFinder::Instance();
     if (scene) scene->ShowGridMask(false);
