@@ -111,10 +111,8 @@ void GameDataVersionMgr::RebuildVersions() {
 
 void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlayer) {
     CloseSynData();
-    isSyncClosed = syncWorked = false;
     LoginSyncReport::ReportLoginStartSynData(uid, forceDownload, newPlayer);
     CLog::ReleaseLog(Format("GameData:开始数据同步：Uid={0} IsNewPlayer={1} IsFocusUpdate={2}", uid, newPlayer, forceDownload));
-    isFocusUpdate = forceDownload;
 
     const std::string userId = ToText(uid), lastUser = GlobalData::LoginUserID();
     bool userChanged = userId != lastUser;
@@ -139,8 +137,8 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     // Whether what the game holds was played here before he logged in.
     const bool isHis = GlobalData::IsSynLocalData == 0 && (lastUser.empty() || lastUser == userId);
     // The server calls a player new only once, and that answer may have been lost. Then its versions tell.
-    mayBeNew = isHis && lastUser.empty() && !newPlayer && !forceDownload;
-    isForceUpload = isHis && (newPlayer || mayBeNew);
+    const bool mayBeNew = isHis && lastUser.empty() && !newPlayer && !forceDownload;
+    login = {forceDownload, isHis && (newPlayer || mayBeNew), mayBeNew};
     if (isHis && newPlayer) {
         LoginSyncReport::ReportLoginFocusUpload();
         engine::Log::Warning("GameData:强制上传数据");
@@ -154,7 +152,7 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     LoadUserVersions(userId);
     serverVersions.Clear();
     if (isHis && newPlayer) BringAlong();
-    awaitsVersions = true;
+    sync = Sync::AwaitsVersions;
     ExpectAnswer();
     HttpManager::Instance().RequestAllDataVersions();
 }
@@ -179,14 +177,16 @@ void GameDataVersionMgr::BringAlong() {
         SetVersion(key, serverVersions.Has(key) ? neverCame : std::max({before.versionNumber, LocalVersion(key), 0}));
 }
 
-void GameDataVersionMgr::CloseSynData() {
+void GameDataVersionMgr::CloseSynData() { EndAs(Sync::Closed); }
+
+void GameDataVersionMgr::EndAs(Sync end) {
+    waiting.Stop();
+    sync = end;
     // What the player brought along lies in no folder of his account yet, as far as the server hasn't confirmed it.
-    if (isForceUpload) SaveRecordsAgain();
-    isSyncClosed = true;
-    awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = mayBeNew = false;
+    if (login.isForceUpload && end == Sync::Closed) SaveRecordsAgain();
+    login = {};
     downloadKeys.clear();
     uploadKeys.clear();
-    waiting.Stop();
 }
 
 void GameDataVersionMgr::SaveRecordsAgain() {
@@ -205,10 +205,10 @@ Routine GameDataVersionMgr::GiveUpWithoutAnswer() {
 }
 
 void GameDataVersionMgr::ReceiveServerVersions(const VersionMap& versions) {
-    if (isSyncClosed) return CLog::GameModelLog("数据同步模块被关闭");
-    if (!std::exchange(awaitsVersions, false)) return;  // nobody asked, or it has come already
+    if (sync == Sync::Closed) return CLog::GameModelLog("数据同步模块被关闭");
+    if (sync != Sync::AwaitsVersions) return;  // nobody asked, or it has come already
     serverVersions = versions;
-    if (std::exchange(mayBeNew, false)) BringAlong();
+    if (login.mayBeNew) BringAlong();
     CompareVersions();
 }
 
@@ -216,26 +216,26 @@ void GameDataVersionMgr::CompareVersions() {
     downloadKeys.clear();
     uploadKeys.clear();
     for (const auto& [key, version] : serverVersions) {
-        if (!isFocusUpdate && LocalVersion(key) >= version) continue;
+        if (!login.isFocusUpdate && LocalVersion(key) >= version) continue;
         downloadKeys.push_back(key);
         if (localVersions.Has(key) && LocalVersion(key) == -1) SetVersion(key, neverCame);
     }
     for (const auto& [key, local] : localVersions) {
         const int* server = serverVersions.Find(key);
         if (!server && local.versionNumber == neverCame) SetVersion(key, 0);  // there was none: this one counts
-        if (isForceUpload) CLog::Warning("GameData:触发老用户数据绑定,强制上传本地数据");
+        if (login.isForceUpload) CLog::Warning("GameData:触发老用户数据绑定,强制上传本地数据");
         // What he brings along goes even where the versions are the same. But his first login may have broken off, and
         // what he has played elsewhere since is newer.
-        const int own = local.versionNumber + (isForceUpload ? 1 : 0);
+        const int own = local.versionNumber + (login.isForceUpload ? 1 : 0);
         // With a forced download the device's record is the one that shall go.
-        if (!server || (*server < own && !isFocusUpdate)) uploadKeys.push_back(key);
+        if (!server || (*server < own && !login.isFocusUpdate)) uploadKeys.push_back(key);
     }
     SaveVersions();
     StartTransfer();
 }
 
 void GameDataVersionMgr::StartTransfer() {
-    isSyncing = true;
+    sync = Sync::Transfers;
     ExpectAnswer();
     CheckSyncDone();
     if (!downloadKeys.empty()) {
@@ -273,40 +273,40 @@ void GameDataVersionMgr::StrikeUnsaved() {
 void GameDataVersionMgr::RequestDataKeys(const std::vector<std::string>& dataKeys) { HttpManager::Instance().RequestPlayerData(dataKeys); }
 
 void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& items) {
-    if (isSyncClosed) return CLog::GameModelLog("数据同步模块被关闭");
+    if (sync == Sync::Closed) return CLog::GameModelLog("数据同步模块被关闭");
     // What was paid and what was got for it lie in different records: a kill leaves all new or all old.
     const bool stored = Tools::FileManager::Instance().SaveTogether([&] {
         for (const PlayerDataItem& item : items) TakeRecord(item);
         SaveVersions();
     });
     if (!stored) SaveRecordsAgain();
-    if (!isSyncing) return;
+    if (sync != Sync::Transfers) return;
     for (const std::string& key : std::exchange(downloadKeys, {})) CLog::Warning("GameData:[" + key + "] the server sent no record");
     ExpectAnswer();
     CheckSyncDone();
 }
 
 void GameDataVersionMgr::TakeRecord(const PlayerDataItem& item) {
-    if (!isSyncing && item.versionNumber < LocalVersion(item.dataKey)) return CLog::Warning("GameData:[" + item.dataKey + "] is newer on the device");
+    if (sync != Sync::Transfers && item.versionNumber < LocalVersion(item.dataKey)) return CLog::Warning("GameData:[" + item.dataKey + "] is newer on the device");
     std::erase(downloadKeys, item.dataKey);
     if (item.JsonData.empty()) return;  // the server has none
     if (!IsRecord(item.JsonData))
         return CLog::Error("GameData:[" + item.dataKey + "] no record came from the server, " + ToText(item.JsonData.size()) + " bytes");
     DataManagerPool::ReceiveServerData(item.dataKey, item.JsonData);
-    if (isSyncing) CLog::Log("收到游戏数据：,还剩" + ToText(downloadKeys.size()));
+    if (sync == Sync::Transfers) CLog::Log("收到游戏数据：,还剩" + ToText(downloadKeys.size()));
     if (item.versionNumber == -1) return CLog::Warning(Format("GameData:数据[{0}]版本号异常[{1}]", item.dataKey, -1));
     serverVersions.Put(item.dataKey, item.versionNumber);
     if (localVersions.Has(item.dataKey)) SetVersion(item.dataKey, item.versionNumber);
 }
 
 void GameDataVersionMgr::ReceiveUploadVersions(const VersionMap& versions) {
-    if (isSyncClosed) return CLog::GameModelLog("数据同步模块被关闭");
+    if (sync == Sync::Closed) return CLog::GameModelLog("数据同步模块被关闭");
     const auto* queue = NetworkDataContainer::Current();
     for (const auto& [key, version] : versions) {
         CLog::GameModelLog("GameData:数据上传成功" + key);
         serverVersions.Put(key, version);
         savesOnTheWay.erase(key);
-        if (isSyncing) {
+        if (sync == Sync::Transfers) {
             std::erase(uploadKeys, key);
             CLog::GameModelLog("GameData:剩余同步数据个数" + ToText(uploadKeys.size()));
         }
@@ -315,21 +315,21 @@ void GameDataVersionMgr::ReceiveUploadVersions(const VersionMap& versions) {
         SetVersion(key, version + (queue && queue->IsWaiting(key) ? 1 : 0));
         const GamePath& paths = GamePath::Instance();
         const std::string own = paths.MineGameDataPath() + key + ".txt";
-        if (!isForceUpload || engine::Files::Exists(own)) continue;  // saved since he has a name, that one is newer
+        if (!login.isForceUpload || engine::Files::Exists(own)) continue;  // saved since he has a name, that one is newer
         try {
             Tools::FileManager::Instance().CopyFile(paths.MineGameDataBasePath() + key + ".txt", own);
         } catch (const std::exception& error) {
             CLog::Error(std::string("离线数据覆盖账号数据发生错误：") + error.what());
         }
     }
-    if (!isSyncing) return SaveVersionsLater();
+    if (sync != Sync::Transfers) return SaveVersionsLater();
     ExpectAnswer();
     CheckSyncDone();
 }
 
 void GameDataVersionMgr::CheckSyncDone() {
     if (!downloadKeys.empty() || !uploadKeys.empty()) return;
-    if (isForceUpload) {
+    if (login.isForceUpload) {
         CLog::ReleaseLog("Login:账号数据同步 强制上传数据完成，把本地数据标识成无法再次绑定");
         GlobalData::IsSynLocalData = 1;
     }
@@ -337,18 +337,12 @@ void GameDataVersionMgr::CheckSyncDone() {
 }
 
 void GameDataVersionMgr::FinishSync(bool worked) {
-    waiting.Stop();
-    syncWorked = worked;
-    if (!worked && isForceUpload) SaveRecordsAgain();
-    awaitsVersions = isSyncing = isFocusUpdate = isForceUpload = mayBeNew = false;
-    downloadKeys.clear();
-    uploadKeys.clear();
+    // What comes after a failure is too late: the game is played with what the device has.
+    EndAs(worked ? Sync::Worked : Sync::Closed);
     SaveVersions();
     if (worked) {
         LoginSyncReport::ReportLoginSynDataActionSucess();
         CLog::ReleaseLog("Login:同步数据完成");
-    } else {
-        isSyncClosed = true;  // what comes now is too late: the game is played with what the device has
     }
     MsgDispatcher::SendMessage(GlobalEventType::LoginSynDataOver);
 }

@@ -41,7 +41,7 @@ public:
     /// folder of his account.
     static void TakeOverFiles();
     void CloseSynData();
-    bool LastSyncWorked() const { return syncWorked; }
+    bool LastSyncWorked() const { return sync == Sync::Worked; }
 
     // what the upload queue tells
     /// On its way, a record counts as the server will count it: once, however often it was saved. An app that ends now never
@@ -59,6 +59,15 @@ public:
     int LocalVersion(const std::string& dataKey) const;
 
 private:
+    /// How far the last login has come. One that is closed takes no answers any more.
+    enum class Sync { None, AwaitsVersions, Transfers, Worked, Closed };
+    /// What it does besides exchanging what is older. Nothing of it outlasts the sync.
+    struct Login {
+        bool isFocusUpdate = false;  // every record of the server counts, however old
+        bool isForceUpload = false;  // what the device has goes to the account
+        bool mayBeNew = false;       // ... as far as the server's versions don't name it
+    };
+
     void SaveVersions();
     void SaveVersionsLater();
     void LoadUserVersions(const std::string& userId);
@@ -71,6 +80,7 @@ private:
     void StrikeUnsaved();
     void CheckSyncDone();
     void FinishSync(bool worked);
+    void EndAs(Sync end);
     void TakeRecord(const PlayerDataItem& item);
     /// Each with its next save, whether it has changed or not.
     static void SaveRecordsAgain();
@@ -86,13 +96,8 @@ private:
     Net::Http::VersionMap serverVersions;
     std::map<std::string, int> savesOnTheWay;  // left out of the local version until the answer
     std::vector<std::string> downloadKeys, uploadKeys;  // still awaited, and still to be confirmed
-    bool awaitsVersions = false;  // a login waits for the server's versions
-    bool isSyncing = false;
-    bool isFocusUpdate = false;   // the login downloads every record of the server
-    bool isForceUpload = false;   // it brings along what the device has
-    bool mayBeNew = false;        // as far as the server's versions don't name it
-    bool isSyncClosed = false;
-    bool syncWorked = false;
+    Sync sync = Sync::None;
+    Login login;
     RoutineHandle waiting;
 
     static inline Ref<GameDataVersionMgr> instance;
