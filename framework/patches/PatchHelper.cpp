@@ -4,30 +4,20 @@
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppInfoManager.h"
-#include "sdk/managers/ReportManager.h"
+#include "sdk/managers/SendReport.h"
 
 namespace CommonGameModule::Patch {
 
-using namespace ZephSDK::NewReport::JsonProperties;
 using GameFramework::MsgDispatcher;
 using Reports = ZephSDK::ReportManager;
-using ZephSDK::AppInfoManager, ZephSDK::SDKToolManager;
+using ZephSDK::AppInfoManager, ZephSDK::SDKToolManager, ZephSDK::SendReport;
 
 namespace {
 
 template <class Record>
-void Send(void (Reports::*send)(ZephSDK::EventRef<Record>), const std::function<void(Record&)>& fill) {
-    Guarded("patch report", [&] {
-        const auto record = Reports::Instance().GetNewReportJsonData<Record>(true, false);
-        fill(*record);
-        (Reports::Instance().*send)(record);
-    });
-}
-
-template <class Record>
 void SendStep(void (Reports::*send)(ZephSDK::EventRef<Record>), const std::string& name, const std::string& step,
               const std::string& text) {
-    Send<Record>(send, [&](Record& record) {
+    SendReport(send, [&](Record& record) {
         record.activity_name = name;
         record.activity_mode1 = step;
         record.activity_param1 = text;
@@ -45,14 +35,13 @@ void PatchHelper::InitPatchHelper(const std::string& cdnRoot) {
 }
 
 void PatchHelper::ReportCoverPatchSuccess(bool isCore) {
-    SendStep<activity_success>(&Reports::NewReport_activity_success, "CoverPatch", isCore ? "CoreRes" : "CommonRes",
-                               "");
+    SendStep(&Reports::NewReport_activity_success, "CoverPatch", isCore ? "CoreRes" : "CommonRes", "");
 }
 void PatchHelper::ReporDownPatchFsmSuccess(const std::string& step, const std::string& text) {
-    SendStep<activity_success>(&Reports::NewReport_activity_success, "DownPatch", step, text);
+    SendStep(&Reports::NewReport_activity_success, "DownPatch", step, text);
 }
 void PatchHelper::ReportDownPatchFsmFail(const std::string& step, const std::string& text) {
-    SendStep<activity_fail>(&Reports::NewReport_activity_fail, "DownPatch", step, text);
+    SendStep(&Reports::NewReport_activity_fail, "DownPatch", step, text);
 }
 
 void PatchHelper::ReportDownSumCount(const DownPatchInfo& info) {
@@ -62,13 +51,13 @@ void PatchHelper::ReportDownSumCount(const DownPatchInfo& info) {
 
 void PatchHelper::ReportDownOver(const std::string& name, const DownPatchInfo& info) {
     MsgDispatcher::SendMessage(DownOverEvent, {info});
-    Send<res_downloadover>(&Reports::NewReport_res_downloadover, [&](auto& record) { record.gameres_name = name; });
+    SendReport(&Reports::NewReport_res_downloadover, [&](auto& record) { record.gameres_name = name; });
 }
 void PatchHelper::ReportDownStart(const std::string& name) {
-    Send<res_downloadstart>(&Reports::NewReport_res_downloadstart, [&](auto& record) { record.gameres_name = name; });
+    SendReport(&Reports::NewReport_res_downloadstart, [&](auto& record) { record.gameres_name = name; });
 }
 void PatchHelper::ReportDownFail(const std::string& name) {
-    Send<res_downloadfail>(&Reports::NewReport_res_downloadfail, [&](auto& record) { record.gameres_name = name; });
+    SendReport(&Reports::NewReport_res_downloadfail, [&](auto& record) { record.gameres_name = name; });
 }
 
 }  // namespace CommonGameModule::Patch

@@ -5,7 +5,7 @@
 #include "framework/net/webrequest/WebRequestManager.h"
 #include "framework/tools/AES.h"
 #include "framework/tools/CLog.h"
-#include "sdk/managers/ReportManager.h"
+#include "sdk/managers/SendReport.h"
 
 namespace GameFramework::Net::Http {
 
@@ -30,12 +30,9 @@ void Tell(const char* event, const Args& args) {
 }
 
 void Report(int errorCode, const std::string& what) {
-    Guarded("network report", [&] {
-        auto& reports = ZephSDK::ReportManager::Instance();
-        const auto record = reports.GetNewReportJsonData<ZephSDK::NewReport::JsonProperties::login_nethttperror>(true, false);
-        record->login_errorcode = errorCode;
-        record->login_uid = what;
-        reports.NewReport_login_nethttperror(record);
+    ZephSDK::SendReport(&ZephSDK::ReportManager::NewReport_login_nethttperror, [&](auto& record) {
+        record.login_errorcode = errorCode;
+        record.login_uid = what;
     });
 }
 
