@@ -68,12 +68,16 @@ Text::~Text() = default;
 
 std::shared_ptr<TextureData> Text::Picture() const { return layout ? layout->picture : nullptr; }
 
-void Text::Build(CanvasMesh& mesh) {
-    TextLayout& now = Placed();
-    const Rect area = Owner()->Area();
-    const float size = now.size;
-    if (size <= 0) return;
-    const auto quad = [&](Rect box, Rect uv, float lean, float baseline, Color tint, CanvasVertex::Glyph glyph) {
+namespace {
+
+/// A letter or a picture as it goes into the mesh.
+struct Quad {
+    Rect box, uv;
+    Color tint = Color::Clear();
+    CanvasVertex::Glyph glyph;
+    float baseline = 0, lean = 0;  // italics lean over their baseline
+
+    void AddTo(CanvasMesh& mesh, const Rect& area) const {
         static constexpr Vec2 corners[] = {{0, 0}, {0, 1}, {1, 1}, {1, 1}, {1, 0}, {0, 0}};
         for (const Vec2 corner : corners) {
             Vec2 at(box.x + corner.x * box.width, box.y + corner.y * box.height);
@@ -86,51 +90,80 @@ void Text::Build(CanvasMesh& mesh) {
                  .uv2 = {},
                  .glyph = glyph});
         }
-    };
-    /// One layer of the whole text: its shadow, its outline, or itself.
-    const auto layer = [&](Vec2 shift, float wider, std::optional<Color> colour, bool last) {
+    }
+};
+
+/// The whole text once: its shadow, its outline, or itself.
+struct TextLayer {
+    const Text& text;
+    const TextLayout& layout;
+    Vec2 shift;
+    float wider = 0;              // than the letters
+    std::optional<Color> colour;  // none for the text itself
+
+    /// None for what shows nothing.
+    std::optional<Quad> QuadOf(const TextLayout::Drawn& drawn) const {
+        const uint32_t letter = drawn.glyph->letter;
+        const TextLayout::Style& style = layout.styles[layout.styleOf[letter]];
+        const float scale = layout.letters[letter].scale * layout.size;
+        const Sprite* sprite = style.sprite.Get();
+        return sprite && layout.letters[letter].width >= 0 ? PictureOf(drawn, *sprite, scale)
+                                                           : LetterOf(drawn, style, scale);
+    }
+
+private:
+    std::optional<Quad> PictureOf(const TextLayout::Drawn& drawn, const Sprite& sprite, float scale) const {
+        const TextureData* picture = layout.picture.get();
+        if (!picture || sprite.texture != layout.picture) return std::nullopt;
+        if (colour) return Quad();  // keeps the layers alike
+        const Vec2 texture(float(picture->width), float(picture->height));
+        const float bottom = drawn.at.y + shift.y - (layout.height - layout.ascent) * scale / 2;
+        return Quad{.box = {drawn.at.x + shift.x, bottom, drawn.glyph->advance * layout.size, scale},
+                    .uv = {sprite.area.x / texture.x, sprite.area.y / texture.y, sprite.area.width / texture.x,
+                           sprite.area.height / texture.y},
+                    .tint = Color::White().WithAlpha(text.color.a)};
+    }
+
+    std::optional<Quad> LetterOf(const TextLayout::Drawn& drawn, const TextLayout::Style& style, float scale) const {
+        if (!drawn.glyph->face) return std::nullopt;
+        const FontFace::Glyph& glyph = drawn.glyph->face->GlyphOf(drawn.glyph->index);
+        if (glyph.box.width <= 0) return std::nullopt;
+        const Vec2 at = drawn.at + shift;
+        const std::optional<Color> tint = colour ? colour : style.color;
+        const float bolder = text.bold || style.bold ? 0.022f : 0;
+        const float reach = std::min(bolder + wider / scale, widestOutline) * glyphSize;
+        const auto edge = uint8_t(127.5f - reach * 127.5f / GlyphPages::spread + 0.5f);
+        return Quad{.box = {at.x + glyph.box.x * scale, at.y + glyph.box.y * scale, glyph.box.width * scale,
+                            glyph.box.height * scale},
+                    .uv = glyph.uv,
+                    .tint = tint ? tint->WithAlpha(tint->a * text.color.a) : text.color,
+                    .glyph = {1, uint8_t(glyph.page), edge, 0},
+                    .baseline = at.y,
+                    .lean = text.italic || style.italic ? 0.2f : 0};
+    }
+};
+
+}  // namespace
+
+void Text::Build(CanvasMesh& mesh) {
+    TextLayout& now = Placed();
+    if (now.size <= 0) return;
+    const Rect area = Owner()->Area();
+    const auto add = [&](const TextLayer& layer) {
         for (const TextLayout::Drawn& drawn : now.drawn) {
-            const uint32_t letter = drawn.glyph->letter;
-            const TextLayout::Style& style = now.styles[now.styleOf[letter]];
-            const float scale = now.letters[letter].scale * size;
-            const Vec2 at = drawn.at + shift;
-            const float lean = italic || style.italic ? 0.2f : 0;
-            Color tint = colour        ? colour->WithAlpha(colour->a * color.a)
-                         : style.color ? style.color->WithAlpha(style.color->a * color.a)
-                                       : color;
-            Character& character = now.characters[letter];
-            if (const Sprite* sprite = style.sprite.Get(); sprite && now.letters[letter].width >= 0) {
-                if (sprite->texture != now.picture || !now.picture) continue;
-                if (!last) {  // keeps the layers alike
-                    quad({}, {}, 0, 0, Color::Clear(), {});
-                    continue;
-                }
-                const Vec2 texture(float(now.picture->width), float(now.picture->height));
-                character.vertex = int(mesh.size());
-                const float bottom = at.y - (now.height - now.ascent) * scale / 2;
-                quad({at.x, bottom, drawn.glyph->advance * size, scale},
-                     {sprite->area.x / texture.x, sprite->area.y / texture.y, sprite->area.width / texture.x,
-                      sprite->area.height / texture.y},
-                     0, at.y, Color::White().WithAlpha(color.a), {});
-                continue;
-            }
-            if (!drawn.glyph->face) continue;
-            const FontFace::Glyph& glyph = drawn.glyph->face->GlyphOf(drawn.glyph->index);
-            if (glyph.box.width <= 0) continue;
-            if (last && character.vertex < 0) character.vertex = int(mesh.size());
-            const float reach = std::min((bold || style.bold ? 0.022f : 0) + wider / scale, widestOutline) * glyphSize;
-            const auto edge = uint8_t(127.5f - reach * 127.5f / GlyphPages::spread + 0.5f);
-            quad({at.x + glyph.box.x * scale, at.y + glyph.box.y * scale, glyph.box.width * scale,
-                  glyph.box.height * scale},
-                 glyph.uv, lean, at.y, tint, {1, uint8_t(glyph.page), edge, 0});
+            const auto quad = layer.QuadOf(drawn);
+            if (!quad) continue;
+            int& vertex = now.characters[drawn.glyph->letter].vertex;
+            if (!layer.colour && vertex < 0) vertex = int(mesh.size());
+            quad->AddTo(mesh, area);
         }
     };
     for (Character& character : now.characters) character.vertex = -1;
     const float outlined = effects && outline.a > 0 ? std::max(0.f, outlineWidth) : 0;
-    if (effects && shadow.a > 0) layer(shadowOffset, outlined, shadow, false);
-    if (outlined > 0) layer({}, outlined, outline, false);
+    if (effects && shadow.a > 0) add({*this, now, shadowOffset, outlined, shadow});
+    if (outlined > 0) add({*this, now, {}, outlined, outline});
     const size_t letters = mesh.size();
-    layer({}, 0, std::nullopt, true);
+    add({*this, now, {}, 0, std::nullopt});
     layerVertices = int(mesh.size() - letters);
 }
 
