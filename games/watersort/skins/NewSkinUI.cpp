@@ -9,7 +9,6 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameReliveUI.h"
-#include "games/watersort/screens/toolkit/PageTab.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/skins/NewSkinItem.h"
 
@@ -35,7 +34,7 @@ void NewSkinUI::Awake() {
 }
 
 void NewSkinUI::Refresh() {
-    pages = Pages();
+    pages.open = Pages();
     objFlyCoins->SetActive(false);
     flyCoinAnima.Set(objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos, {}, [this] { RefreshCoinShow(); });
     texAddCoinNum->SetText(ExtesionMethod::GetAddSignStr(Shop().adCanAddCoinNum));
@@ -49,12 +48,12 @@ void NewSkinUI::OpenLater() {
                                                        {btnBgSkinLable.Get(), BgSkinPage},
                                                        {btnFrameLable.Get(), HeadSkinPage}};
     for (const auto& [tab, type] : tabs) {
-        tab->Owner()->SetActive(NumberOf(type) > 0);
+        tab->Owner()->SetActive(pages.IsOpen(type));
         AddClick(tab, [this, type = type] {
             Shop().HideTaskFlag();
             if (type == Shop().curShowPageType) return;
             AudioCtrl::PlayAudio(SoundId::Click);
-            ShowPage(type);
+            pages.Show(type);
         });
     }
     objLabelBtns->ResetLayOut();
@@ -88,16 +87,14 @@ void NewSkinUI::CloseBefore() {
 // --- pages ---
 
 void NewSkinUI::StartPages() {
-    const int first = std::max(1, NumberOf(std::exchange(Shop().pageToOpen, CupSkinPage)));
-    const auto openNeighbours = [this] {  // they have content before they slide into view
-        for (const Page& page : pages) LoadPage(page.type);
-        AttachPageContents();
+    pages.onShown = [this](SkinUIPageType type) {
+        Shop().curShowPageType = type;
+        RefreshOperaBtns(type);
     };
+    pages.onFill = [this](SkinUIPageType type) { LoadPage(type); };
     const auto* carousel = GetArg<NorSliderHorMono*>(1);
-    skinContent->InitContent();
-    skinContent->InitData(first, 1, static_cast<int>(pages.size()),
-                          scope.Guard([this](int number) { OnPageChanged(number); }), scope.Guard(openNeighbours),
-                          [] { Shop().HideTaskFlag(); }, carousel ? carousel->Owner() : nullptr);
+    pages.Start(scope, *skinContent.Get(), std::exchange(Shop().pageToOpen, CupSkinPage),
+                carousel ? carousel->Owner() : nullptr, [] { Shop().HideTaskFlag(); });
 }
 
 std::vector<NewSkinUI::Page> NewSkinUI::Pages() const {
@@ -105,32 +102,8 @@ std::vector<NewSkinUI::Page> NewSkinUI::Pages() const {
                           {ComEffSkinPage, btnComEffectSkinLable.Object(), ComEffectSkinScrollView.Get()},
                           {BgSkinPage, btnBgSkinLable.Object(), BgSkinScrollView.Get()},
                           {HeadSkinPage, btnFrameLable.Object(), HeadSkinScrollView.Get()}};
-    std::erase_if(all, [](const Page& page) { return Shop().KindsOf(page.type).empty(); });
+    std::erase_if(all, [](const Page& page) { return Shop().KindsOf(page.name).empty(); });
     return all;
-}
-
-/// From 1; 0 for a page that isn't shown.
-int NewSkinUI::NumberOf(SkinUIPageType type) const {
-    const auto page = std::find_if(pages.begin(), pages.end(), [type](const Page& one) { return one.type == type; });
-    return page == pages.end() ? 0 : static_cast<int>(page - pages.begin()) + 1;
-}
-
-void NewSkinUI::ShowPage(SkinUIPageType type) {
-    LoadPage(type);
-    skinContent->ShowPageTw(NumberOf(type), true, true);
-}
-
-void NewSkinUI::OnPageChanged(int number) {
-    if (number < 1 || number > static_cast<int>(pages.size())) return;
-    Shop().curShowPageType = pages[static_cast<size_t>(number - 1)].type;
-    LoadPage(Shop().curShowPageType);
-    AttachPageContents();
-    for (const Page& page : pages) ShowTab(page.tab, page.type == Shop().curShowPageType);
-    RefreshOperaBtns(Shop().curShowPageType);
-}
-
-void NewSkinUI::AttachPageContents() {
-    for (const Page& page : pages) skinContent->PlacePage(NumberOf(page.type), page.view);
 }
 
 void NewSkinUI::LoadPage(SkinUIPageType type) {
@@ -221,8 +194,8 @@ Routine NewSkinUI::ShowSurprise(const NewSkinConfig* skin) {
     std::vector<Ref<NewSkinItem>> cards;
     for (const Ref<NewSkinItem>& item : items)
         if (item && item->Skin().skinType == skin->skinType && item->imgLockFlag->ActiveSelf()) cards.push_back(item);
-    for (const Page& page : pages)
-        if (auto* list = page.type == Shop().curShowPageType ? page.view->Get<ScrollView>() : nullptr) list->SetVerticalPart(1);
+    for (const Page& page : pages.open)
+        if (auto* list = page.name == Shop().curShowPageType ? page.view->Get<ScrollView>() : nullptr) list->SetVerticalPart(1);
     size_t place = 0;
     for (float pause = first; pause < last && cards.size() > 1 && !isHurried; pause *= slower) {
         place = (place + static_cast<size_t>(RandomHelper::Random(1, static_cast<int>(cards.size()) - 1))) % cards.size();
@@ -248,7 +221,7 @@ void NewSkinUI::PutFrame(NewSkinItem* card) {
 
 void NewSkinUI::OnGotoAddCoin(const Args& args) {
     Shop().pageToOpen = CupSkinPage;  // it is open already
-    if (const auto type = static_cast<SkinUIPageType>(args[0].As<int>()); NumberOf(type) > 0) ShowPage(type);
+    if (const auto type = static_cast<SkinUIPageType>(args[0].As<int>()); pages.IsOpen(type)) pages.Show(type);
 }
 
 // --- background ---

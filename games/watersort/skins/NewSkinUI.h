@@ -3,11 +3,11 @@
 #include "framework/core/pools/PooledRows.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
+#include "games/watersort/screens/toolkit/TabbedPages.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "shell/widgets/FlyCoinAnima.h"
 #include "shell/widgets/MidLayoutMono.h"
-#include "shell/widgets/NorSliderHorMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -58,16 +58,9 @@ public:
     Outlet<RawImage> imgBg{this, "imgBg"};
 
 private:
-    struct Page {
-        SkinUIPageType type;
-        SceneObject *tab, *view;
-    };
+    using Page = TabbedPages<SkinUIPageType>::Page;
     void StartPages();
     std::vector<Page> Pages() const;
-    int NumberOf(SkinUIPageType type) const;
-    void ShowPage(SkinUIPageType type);
-    void OnPageChanged(int number);
-    void AttachPageContents();
     void LoadPage(SkinUIPageType type);
     void LoadSkins(NewSkinConst::SkinType kind, GridLayout_M* grid, std::function<void()> done = {});
     void PlaceFrames();
@@ -78,7 +71,7 @@ private:
     Routine ShowSurprise(const NewSkinConfig* skin);
     void PutFrame(NewSkinItem* card);
 
-    std::vector<Page> pages;  // those that are shown, from left to right
+    TabbedPages<SkinUIPageType> pages;
     std::set<SkinUIPageType> loadedPages;
     std::map<NewSkinConst::SkinType, GameFramework::ObjectPool::PooledRows> rows;
     std::vector<Ref<NewSkinItem>> items;

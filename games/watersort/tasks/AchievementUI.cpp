@@ -9,7 +9,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/screens/toolkit/PageTab.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
@@ -23,6 +22,11 @@ using TaskState = TaskConst::TaskState;
 
 namespace {
 TaskControl& Tasks() { return TaskControl::I(); }
+
+const char* TitleOf(RankPageName page) {
+    if (page == RankPageName::TaskPage) return "TaskUI_Title";
+    return page == RankPageName::RankPage ? "RankUI_Title" : "RewardPlaxpuzzleUI_T";
+}
 }
 
 // --- a task ---
@@ -118,60 +122,35 @@ bool AchievementUI::IsOpen(RankPageName page) const {
 }
 
 void AchievementUI::BindTabs() {
-    const Page all[] = {
-        {RankPageName::TaskPage, "TaskUI_Title", AchievementLableButton.Object(), AchiScrollViewObj.Get()},
-        {RankPageName::RewardPage, "RewardPlaxpuzzleUI_T", RewardButton.Object(), RewardScrollViewObj->gameObject.Get()},
-        {RankPageName::RankPage, "RankUI_Title", RankLableButton.Object(), RankScrollViewObj->gameObject.Get()}};
-    for (const Page& page : all) {
+    const TabbedPages<RankPageName>::Page all[] = {
+        {RankPageName::TaskPage, AchievementLableButton.Object(), AchiScrollViewObj.Get()},
+        {RankPageName::RewardPage, RewardButton.Object(), RewardScrollViewObj->gameObject.Get()},
+        {RankPageName::RankPage, RankLableButton.Object(), RankScrollViewObj->gameObject.Get()}};
+    for (const auto& page : all) {
         page.view->SetActive(false);  // binding an item has shown it
         page.tab->SetActive(IsOpen(page.name));
         if (!IsOpen(page.name)) continue;
-        pages.push_back(page);
+        pages.open.push_back(page);
         AddClick(page.tab, [this, name = page.name] {
-            if (NumberOf(name) == ScrollAchiPage->CurPage()) return;
+            if (pages.IsShown(name)) return;
             AudioCtrl::PlayAudio(SoundId::Click);
-            ScrollAchiPage->ShowPageTw(NumberOf(name), true, true);
+            pages.Show(name);
         });
     }
-    LableBtnsObj.Object()->SetActive(pages.size() > 1);
-    if (pages.size() < 2)  // it takes the place of the tabs
+    LableBtnsObj.Object()->SetActive(pages.open.size() > 1);
+    if (pages.open.size() < 2)  // it takes the place of the tabs
         Board->SetOffsets(Board->OffsetMin(), {Board->OffsetMax().x, Board->OffsetMax().y + 100});
     LableBtnsObj->ResetLayOut();
-}
-
-/// From 1; the first page for one that isn't open.
-int AchievementUI::NumberOf(RankPageName name) const {
-    const auto page = std::find_if(pages.begin(), pages.end(), [name](const Page& one) { return one.name == name; });
-    return page == pages.end() ? 1 : static_cast<int>(page - pages.begin()) + 1;
 }
 
 void AchievementUI::Refresh() {
     TitleControl::I().CheckAll();
     RefreshNews();
     const auto* carousel = GetArg<Component*>(1);
-    ScrollAchiPage->InitContent();
-    ScrollAchiPage->InitData(
-        NumberOf(AchievementCtl::Instance().pageName), 1, static_cast<int>(pages.size()),
-        scope.Guard([this](int number) { OnPageChanged(number); }), scope.Guard([this] { OpenPages(); }), {},
-        carousel ? carousel->Owner() : nullptr);
-}
-
-void AchievementUI::OnPageChanged(int number) {
-    if (number < 1 || number > static_cast<int>(pages.size())) return;
-    const Page& shown = pages[static_cast<size_t>(number - 1)];
-    for (const Page& page : pages) ShowTab(page.tab, page.name == shown.name);
-    TitleText_C->SetText(GameFramework::LangText(shown.title));
-    for (int i = 0; i < static_cast<int>(pages.size()); ++i)
-        ScrollAchiPage->PlacePage(i + 1, pages[static_cast<size_t>(i)].view);
-    LoadPage(shown.name);
-}
-
-/// Neighbours have content before they slide into view.
-void AchievementUI::OpenPages() {
-    for (int i = 0; i < static_cast<int>(pages.size()); ++i) {
-        ScrollAchiPage->PlacePage(i + 1, pages[static_cast<size_t>(i)].view);
-        LoadPage(pages[static_cast<size_t>(i)].name);
-    }
+    pages.onShown = [this](RankPageName page) { TitleText_C->SetText(GameFramework::LangText(TitleOf(page))); };
+    pages.onFill = [this](RankPageName page) { LoadPage(page); };
+    pages.Start(scope, *ScrollAchiPage.Get(), AchievementCtl::Instance().pageName,
+                carousel ? carousel->Owner() : nullptr);
 }
 
 void AchievementUI::LoadPage(RankPageName page) {
@@ -192,7 +171,7 @@ void AchievementUI::GoToRewards(RewardPageName list) {
     first.pageName = RankPageName::RewardPage;
     first.rewardPage = list;
     auto* open = GameFramework::UIModule::I().GetUI<AchievementUI>();
-    if (open && open->isInstance) open->ScrollAchiPage->ShowPageTw(open->NumberOf(first.pageName), true, false);
+    if (open && open->isInstance) open->pages.Show(first.pageName, false);
     home->TurnTo(PageType::RankPage);
 }
 

@@ -4,6 +4,7 @@
 #include "framework/core/SingleClass.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/ranking/RankPage.h"
+#include "games/watersort/screens/toolkit/TabbedPages.h"
 #include "games/watersort/tasks/PlayerTitleUI.h"
 #include "games/watersort/tasks/RewardPage.h"
 #include "shell/widgets/MidLayoutMono.h"
@@ -98,17 +99,9 @@ public:
     ItemOutlet<TitlePlate> CurTitle{this, "CurTitle"};
 
 private:
-    struct Page {
-        RankPageName name;
-        const char* title;
-        SceneObject *tab, *view;
-    };
     bool IsOpen(RankPageName page) const;
     void BindTabs();
-    void OnPageChanged(int number);
-    void OpenPages();
     void LoadPage(RankPageName page);
-    int NumberOf(RankPageName page) const;
 
     void LoadTasks();
     void ShowRow(SceneObject* object, int place);
@@ -118,7 +111,7 @@ private:
     void RefreshNews();
     void OnAchiPointShow(const Args& args);
 
-    std::vector<Page> pages;  // those that are open, from left to right
+    TabbedPages<RankPageName> pages;
     std::vector<Ref<TaskItem>> taskItems;
     std::vector<Ref<AchievementBoxItem>> achievementBoxItems;
     GameFramework::ObjectPool::PooledRows rows;

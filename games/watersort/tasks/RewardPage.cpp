@@ -8,7 +8,6 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/screens/toolkit/PageTab.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -133,46 +132,29 @@ void RewardPage::Awake() {
                                                        {TrophyRewardButton.Get(), RewardPageName::TrophyRewardPage}};
     for (const auto& [tab, list] : tabs)
         AddClick(tab, [this, list = list] {
-            if (NumberOf(list) == RewardScrollView->CurPage()) return;
+            if (lists.IsShown(list)) return;
             AudioCtrl::PlayAudio(SoundId::Click);
-            RewardScrollView->ShowPageTw(NumberOf(list), true, true);
+            lists.Show(list);
         });
 }
 
-/// From 1; the first list for one that isn't open.
-int RewardPage::NumberOf(RewardPageName name) const {
-    const auto list = std::find_if(lists.begin(), lists.end(), [name](const List& one) { return one.name == name; });
-    return list == lists.end() ? 1 : static_cast<int>(list - lists.begin()) + 1;
-}
-
 void RewardPage::Show(RewardPageName list, SceneObject* carousel) {
-    if (!lists.empty()) {
-        if (list != RewardPageName::None) RewardScrollView->ShowPageTw(NumberOf(list), true, false);
+    if (!lists.open.empty()) {
+        if (list != RewardPageName::None) lists.Show(list, false);
         return;
     }
     if (HasPictures())
-        lists.push_back({RewardPageName::PlaxpuzzleRewarsPage, RewardContent.Get(), PlaxpuzzleRewardButton.Object()});
-    if (HasCups()) lists.push_back({RewardPageName::TrophyRewardPage, TrophyRewardContent.Get(), TrophyRewardButton.Object()});
-    objLable->SetActive(lists.size() > 1);
-    Lists->Stretch(0, 0, 0, lists.size() > 1 ? objLable->Size().y + 16 : 0);
+        lists.open.push_back(
+            {RewardPageName::PlaxpuzzleRewarsPage, PlaxpuzzleRewardButton.Object(), RewardContent.Object()});
+    if (HasCups())
+        lists.open.push_back({RewardPageName::TrophyRewardPage, TrophyRewardButton.Object(), TrophyRewardContent.Object()});
+    objLable->SetActive(lists.open.size() > 1);
+    Lists->Stretch(0, 0, 0, lists.open.size() > 1 ? objLable->Size().y + 16 : 0);
     objNoReward->SetActive(WonPictures().empty());
     if (list == RewardPageName::None && WonPictures().empty()) list = RewardPageName::TrophyRewardPage;
-    RewardScrollView->InitContent();
-    RewardScrollView->InitData(NumberOf(list), 1, static_cast<int>(lists.size()),
-                               scope.Guard([this](int number) { OnListChanged(number); }),
-                               scope.Guard([this] { PlaceLists(); }), {}, carousel);
+    lists.Start(scope, *RewardScrollView.Get(), list, carousel);
     FillPictures();
     FillCups();
-}
-
-void RewardPage::OnListChanged(int number) {
-    for (int i = 0; i < static_cast<int>(lists.size()); ++i) ShowTab(lists[static_cast<size_t>(i)].tab, i + 1 == number);
-    PlaceLists();
-}
-
-void RewardPage::PlaceLists() {
-    for (int i = 0; i < static_cast<int>(lists.size()); ++i)
-        RewardScrollView->PlacePage(i + 1, lists[static_cast<size_t>(i)].view->Owner());
 }
 
 RewardYearItem* RewardPage::NewYear(SceneObject* object, ScrollView* list) {

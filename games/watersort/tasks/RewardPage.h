@@ -2,8 +2,8 @@
 #include "framework/core/pools/PooledRows.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/chapters/ChapterData.h"
+#include "games/watersort/screens/toolkit/TabbedPages.h"
 #include "shell/widgets/AutoLayout_M.h"
-#include "shell/widgets/NorSliderHorMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -67,19 +67,11 @@ public:
     Outlet<SceneObject> objNoReward{this, "objNoReward"};
 
 private:
-    struct List {
-        RewardPageName name;
-        ScrollView* view;
-        SceneObject* tab;
-    };
-    int NumberOf(RewardPageName list) const;
-    void OnListChanged(int number);
-    void PlaceLists();
     void FillPictures();
     void FillCups();
     RewardYearItem* NewYear(SceneObject* object, ScrollView* list);
 
-    std::vector<List> lists;  // those that are open, from left to right; filled by the first showing
+    TabbedPages<RewardPageName> lists;  // filled by the first showing
     std::vector<Ref<RewardYearItem>> years;
     GameFramework::ObjectPool::PooledRows pictureRows, cupRows;
 };
