@@ -27,7 +27,7 @@ std::string Number(float value) {
 
 void WriteBoard(int level, const Draft& draft, const std::string& folder) {
     std::ofstream file(folder + "/LevelsBConfig/Config/LevelGenerateRule" + std::to_string(level) + "Config.bytes");
-    file << "{\"Datas\": [";
+    file << "{\"WrittenBy\": \"tools/colourparkinglevels\", \"Datas\": [";
     int id = 0;
     for (const int each : draft.order) {
         const Layout::Row& row = draft.layout.rows[static_cast<size_t>(each)];
@@ -121,7 +121,7 @@ int main(int count, char** arguments) {
             WriteBoard(level, made->draft, folder);
             rows[level] = TableRow(level, made->draft);
             std::ofstream file(table);
-            file << "{\"Datas\": [";
+            file << "{\"WrittenBy\": \"tools/colourparkinglevels\", \"Datas\": [";
             for (const auto& [id, row] : rows) file << (id == rows.begin()->first ? "\n" : ",\n") << row;
             file << "\n]}\n";
             const Measure& m = made->measure;

@@ -67,7 +67,8 @@ std::string ThingText(const LevelPlan::Thing& thing) {
 }  // namespace
 
 std::string SceneText(const LevelPlan& plan) {
-    std::string text = "<!-- " + plan.name + ": " + plan.idea + ". -->\n<Scene>\n  <LevelCamera name=\"Main Camera\">" +
+    std::string text = "<!-- " + plan.name + ": " + plan.idea +
+                       ". Written by tools/drawlinelevels. -->\n<Scene>\n  <LevelCamera name=\"Main Camera\">" +
                        (plan.goals.empty() ? "" : "<with class=\"SpecialLevel\"/>") +
                        "</LevelCamera>\n  <LevelSun/>\n  <Pencil/>\n";
     const auto line = [&text](const std::string& element) { text += "  " + element + "\n"; };

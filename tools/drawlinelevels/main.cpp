@@ -73,7 +73,7 @@ void Write(const std::filesystem::path& file, const std::string& text) {
 /// One row a line.
 template <class Row>
 void WriteTable(const std::filesystem::path& file, const std::vector<Row>& rows) {
-    std::string text = "{\"Datas\": [";
+    std::string text = "{\"WrittenBy\": \"tools/drawlinelevels\", \"Datas\": [";
     for (size_t i = 0; i < rows.size(); ++i) text += (i ? ",\n  " : "\n  ") + ToJson(rows[i]);
     Write(file, text + "\n]}\n");
 }

@@ -68,7 +68,7 @@ FridgeConfig RowOf(const Made& made) {
 
 template <class Row>
 bool WriteTable(const std::string& folder, const std::vector<Row>& rows) {
-    std::string text = "{\"Datas\": [\n";
+    std::string text = "{\"WrittenBy\": \"tools/packinglevels\", \"Datas\": [\n";
     for (size_t i = 0; i < rows.size(); ++i) text += "  " + ToJson(rows[i]) + (i + 1 < rows.size() ? ",\n" : "\n");
     return Files::Write(folder + "/data/config/" + ShortClassName<Row>() + ".json", text + "]}\n");
 }

@@ -112,7 +112,7 @@ std::string ReadText(const std::string& path) {
 
 bool WriteRows(const std::string& path, const std::string& heading, const auto& rows) {
     std::ofstream file(path, std::ios::binary);
-    file << heading << "{\"Datas\": [\n";
+    file << heading << "{\"WrittenBy\": \"tools/parkinglevels\", \"Datas\": [\n";
     for (size_t i = 0; i < rows.size(); ++i) file << "  " << ToJson(rows[i]) << (i + 1 < rows.size() ? ",\n" : "\n");
     file << "]}\n";
     return file.good();
