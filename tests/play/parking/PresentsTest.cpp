@@ -46,6 +46,7 @@ TEST_F(ParkingPresents, EachDaysGoldOnceForSevenDaysAndThenAnew) {
         }
         ASSERT_TRUE(WaitUntilClosed("SignInUI"));
         ASSERT_TRUE(WaitToPlay());
+        EXPECT_EQ(Find("LeftBtn/Rows")->AnchoredPosition().x, 0) << "covered on their way in, the entries still arrive";
         Levels().ReplayLevel(true);
         Wait(2);
         EXPECT_FALSE(IsOpen("SignInUI")) << "once a day";

@@ -75,7 +75,10 @@ void tavik_GamePlayNewUI::SetBtnState(bool shown) {
 void tavik_GamePlayNewUI::OnFullScreen(bool covered) {
     CLog::LogByColor(0, 1, 0, 1, covered ? Msg::OnFullScreenUIOpen : Msg::OnFullScreenUIClose);
     if (gameObject) gameObject->SetActive(!covered);
-    if (!covered) uncoveredAt = Clock::I().unscaledTime;
+    if (!covered) {
+        uncoveredAt = Clock::I().unscaledTime;
+        MoveButtons(true);  // the day's present may have come while they were on their way
+    }
     if (BaseUI* activities = UIModuleHelp::Get("ActivityUI")) activities->SetVisible(!covered);
 }
 
@@ -160,7 +163,7 @@ Routine tavik_GamePlayNewUI::Restart(Ref<tavik_GamePlayNewUI> screen) {
     co_await RealSeconds(1.5);
     LevelControl::I().ReplayLevel(false);
     co_await RealSeconds(0.5);
-    if (screen && !screen->m_isDispose) screen->PlayClips("playui_initIn", "playui_rightInState", "playui_leftInState");
+    if (screen && !screen->m_isDispose) screen->MoveButtons();
     show(true);
     StreetShow::DropIn();
     MsgDispatcher::SendMessage(Msg::CloseHideCarEff);
@@ -168,11 +171,17 @@ Routine tavik_GamePlayNewUI::Restart(Ref<tavik_GamePlayNewUI> screen) {
 
 // --- the buttons go aside for the first move ---
 
-void tavik_GamePlayNewUI::PlayClips(const char* own, const char* right, const char* left) {
+void tavik_GamePlayNewUI::MoveButtons(bool atOnce) {
     const std::pair<ClipPlayer*, const char*> clips[] = {
-        {gameObject ? gameObject->Get<ClipPlayer>() : nullptr, own}, {RightBtn.Get(), right}, {LeftBtn.Get(), left}};
-    for (const auto& [player, clip] : clips)
-        if (player) player->Play(clip);
+        {gameObject ? gameObject->Get<ClipPlayer>() : nullptr, hasStart ? "playui_gamingState" : "playui_initIn"},
+        {RightBtn.Get(), hasStart ? "playui_rightBtnState" : "playui_rightInState"},
+        {LeftBtn.Get(), hasStart ? "playui_leftBtnState" : "playui_leftInState"}};
+    for (const auto& [player, clip] : clips) {
+        if (player && atOnce)
+            player->Sample(clip, player->Length(clip));
+        else if (player)
+            player->Play(clip);
+    }
 }
 
 void tavik_GamePlayNewUI::OnSetInitState(const Args& args) {
@@ -181,11 +190,10 @@ void tavik_GamePlayNewUI::OnSetInitState(const Args& args) {
 }
 
 void tavik_GamePlayNewUI::SetInitState(bool beforeFirstMove) {
-    if (!beforeFirstMove && !std::exchange(hasStart, true))
-        return PlayClips("playui_gamingState", "playui_rightBtnState", "playui_leftBtnState");
+    if (!beforeFirstMove && !std::exchange(hasStart, true)) return MoveButtons();
     if (beforeFirstMove) {
         hasStart = false;
-        PlayClips("playui_initIn", "playui_rightInState", "playui_leftInState");
+        MoveButtons();
     }
     Show(NPCTip, false);
 }

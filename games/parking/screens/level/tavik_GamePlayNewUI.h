@@ -28,7 +28,7 @@ private:
     void RemoveCar();
     void BackToMenu();
     static Routine Restart(Ref<tavik_GamePlayNewUI> screen);
-    void PlayClips(const char* own, const char* right, const char* left);
+    void MoveButtons(bool atOnce = false);
     void ShowGuides();
     void PointAt(const SceneObject* entry, bool atLeft, const char* title, const char* tip);
     void ShowPersonTip();
