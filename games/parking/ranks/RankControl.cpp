@@ -69,8 +69,13 @@ std::string RankControl::GetRandomAIName() {
 void RankControl::MakeOthers() {
     CLog::Log("AI排名数据初始化");
     const std::vector<int> daily = DailyRange();
-    for (int i = 0; i < Others; ++i)
-        Ranks().aiRankData.push_back({GetRandomAIName(), Draw(daily), Draw(Setting().challengeRandomRange), false});
+    std::set<std::string> names;
+    for (int i = 0; i < Others; ++i) {
+        std::string name = GetRandomAIName();
+        for (int tries = 0; tries < 50 && names.contains(name); ++tries) name = GetRandomAIName();
+        names.insert(name);
+        Ranks().aiRankData.push_back({name, Draw(daily), Draw(Setting().challengeRandomRange), false});
+    }
     Ranks().aiRankData.push_back({.isPlayer = true});
     Ranks().intervalLoginTime = Now() + CatchUpAfter();
     RefreshPlayerData();

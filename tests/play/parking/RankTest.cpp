@@ -22,6 +22,9 @@ TEST_F(ParkingRanks, ALevelBringsThePlayerUpAndADayBeginsAnew) {
     ASSERT_TRUE(GoToLevel(54));
     ASSERT_EQ(Rows().size(), 101u);
     EXPECT_TRUE(Rows().back().isPlayer);
+    std::set<std::string> names;
+    for (const AIRankData& row : Rows()) names.insert(row.AIName);
+    EXPECT_EQ(names.size(), 101u) << "nobody is there twice";
     RankControl::I().SetDailyPassNum(0);
     ASSERT_TRUE(TapWhenReady("btn_rank") && WaitForWindow("RankUI"));
     Wait(1);
