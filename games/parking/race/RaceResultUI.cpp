@@ -31,6 +31,7 @@ void RaceResultUI::CloseBefore() {
 
 void RaceGetRewardUI::OpenLater() {
     RaceResultUI::OpenLater();
+    SetText(Title, LangText(Format("Tavik.Race.Place{0}", rank)));
     RacerLooks::ShowCup(Img_Icon.Get(), rank);
     RacerLooks::ShowChest(Img_Box.Get(), rank, false);
     SetText(Txt_AddGold, Format("+{0}", rewardGold));

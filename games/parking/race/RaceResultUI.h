@@ -28,6 +28,7 @@ public:
 private:
     void Claim();
     bool claimed = false;
+    Outlet<Text> Title{this, "Title"};
     Outlet<Image> Img_Box{this, "Img_Box"};
     Outlet<Text> Txt_AddGold{this, "Txt_AddGold"};
     Outlet<Text> gold_Text{this, "gold_Text"};
