@@ -56,7 +56,7 @@ void LuckyDrawUI::InitializeComponent() {
     LevelCover::InitializeComponent();
     today = GameTaskC::I().GetDateTime().Date();
     ListenShared(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&LuckyDrawUI::OnClockTick>(this));
-    OnClockTick();
+    scope.Start(CountDown());
     const auto whenStill = [this](std::function<void()> act) {
         return [this, act = std::move(act)] {
             if (isCanClick) act();
@@ -120,11 +120,17 @@ void LuckyDrawUI::Refresh() {
     Show(Btn_Video, !free && !empty);
 }
 
+/// By itself: the shared clock rests while the game's time stands still, as it does where the wheel opens unasked.
+Routine LuckyDrawUI::CountDown() {
+    for (;; co_await RealSeconds(1)) {
+        const int64_t left = today.AddDays(1).Since(GameTaskC::I().GetDateTime()) / 1000;
+        SetText(Txt_TimeRefresh, TimeHelper::ToHHMMSS(int(std::max<int64_t>(0, left))));
+    }
+}
+
 void LuckyDrawUI::OnClockTick() {
     const DateTime now = GameTaskC::I().GetDateTime();
-    const int64_t left = today.AddDays(1).Since(now) / 1000;
-    SetText(Txt_TimeRefresh, TimeHelper::ToHHMMSS(int(std::max<int64_t>(0, left))));
-    if (left > -1 || !isCanClick) return;
+    if (today.AddDays(1).Since(now) > -1000 || !isCanClick) return;
     today = now.Date();  // the wheel has been filled meanwhile
     ShowAmounts();
     Refresh();

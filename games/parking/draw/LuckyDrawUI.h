@@ -43,6 +43,7 @@ public:
 private:
     void BuildWheelItems();
     void ShowAmounts();
+    Routine CountDown();
     void OnClockTick();
     void StartSpin(bool free);
     Routine Spin(int slot, LuckyDrawItemData prize);

@@ -113,13 +113,15 @@ TEST_F(ParkingRace, TheLevelWaitsBehindTheWheelAndTheRace) {
     GameFramework::DataManagerPool::GetModel<RaceManager>()->data = {.todayPassLevel = 1};
     SetClock(1'800'086'400'000);
     GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {99});
-    bool wheelSeen = false;
     ASSERT_TRUE(WaitUntil([&] {
-        wheelSeen |= IsOpen("LuckyDrawUI");
-        Decline();
-        return IsOpen("RaceStartUI");
+        const bool wheel = IsOpen("LuckyDrawUI");
+        if (!wheel) Decline();
+        return wheel;
     }));
-    EXPECT_TRUE(wheelSeen);
+    const std::string left = TextOf("Txt_TimeRefresh");
+    Wait(1.5f);
+    EXPECT_NE(TextOf("Txt_TimeRefresh"), left) << "its own time goes on";
+    ASSERT_TRUE(WaitUntil([&] { return Decline(), IsOpen("RaceStartUI"); }));
     Wait(1);
     EXPECT_TRUE(Game().IsPause());
     EXPECT_TRUE(WaitToPlay()) << "once it is closed";
