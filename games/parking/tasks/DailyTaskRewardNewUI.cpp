@@ -7,6 +7,7 @@
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/items/ItemControl.h"
+#include "games/parking/screens/toolkit/GoldFlight.h"
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/tasks/RewardSlots.h"
 
@@ -27,6 +28,7 @@ void DailyTaskRewardNewUI::OpenLater() {
     ParkingScreen::OpenLater();
     for (SceneObject* layout : {DailyReward.Get(), WeeklyReward.Get(), LuckyReward.Get()}) Show(layout, false);
     IsLucky() ? ShowLuckyPrize(GetArg<LuckyItemData>(1)) : ShowBox(GetArg<BoxItemData>(1));
+    GoldFlight::ShowBefore(gold_Text, gold);
     OnTap(Btn_GetNew, [this] { OnClickGet(); });
     effectId = EffectModule::I().Show(CelebrationEffect, gameObject.Get());
 }
@@ -34,7 +36,9 @@ void DailyTaskRewardNewUI::OpenLater() {
 void DailyTaskRewardNewUI::ShowLuckyPrize(const LuckyItemData& prize) {
     Show(LuckyReward, true);
     SetText(Txt_LuckyReward, Format("X{0}", prize.RewardNum));
-    RewardView{prize.config.RewardID, prize.RewardNum}.ShowIcon(Icon.Get());
+    const RewardView reward{prize.config.RewardID, prize.RewardNum};
+    reward.ShowIcon(Icon.Get());
+    if (reward.kind == ItemManager::Gold) gold = int(reward.amount);  // his since the wheel began to turn
 }
 
 /// Gold alone is told in words.
@@ -52,6 +56,8 @@ void DailyTaskRewardNewUI::ShowBox(const BoxItemData& box) {
 }
 
 void DailyTaskRewardNewUI::OnClickGet() {
+    if (std::exchange(taken, true)) return;
+    const int before = User().GetGold();
     if (IsLucky()) {
         if (const auto give = GetArg<std::function<void(LuckyRewardConfig)>>(2)) give(GetArg<LuckyItemData>(1).config);
     } else if (const auto box = GetArg<BoxItemData>(1);
@@ -60,7 +66,10 @@ void DailyTaskRewardNewUI::OnClickGet() {
         if (box.taskTp == TaskTP::dailyTask) GameStatisticsExpansion::AddEventCount(Stat::DailyBoxTaken, 1);
         MsgDispatcher::SendMessage(Msg::UserGoldChange);
     }
-    CloseSelf();
+    gold += User().GetGold() - before;
+    if (gold == 0) return CloseSelf();
+    GoldFlight::Start(*this, Btn_GetNew.Object(), gold_fly_end_Img, gold_Text, gold);
+    Tween::Call([this] { CloseSelf(); }, GoldFlight::Seconds + 0.1f).SetUnscaled().Under(this);
 }
 
 void DailyTaskRewardNewUI::Dispose() {

@@ -26,7 +26,8 @@ private:
     void ShowBox(const BoxItemData& box);
     void OnClickGet();
 
-    int effectId = 0;
+    int effectId = 0, gold = 0;
+    bool taken = false;
     Outlet<Text> Txt_dailyGold{this, "Txt_dailyGold"};
     Outlet<Button> Btn_GetNew{this, "Btn_GetNew"};
     Outlet<SceneObject> DailyReward{this, "DailyReward"};
@@ -36,6 +37,8 @@ private:
     Outlet<SceneObject> LuckyReward{this, "LuckyReward"};
     Outlet<Image> Icon{this, "Icon"};
     Outlet<Text> Txt_LuckyReward{this, "Txt_LuckyReward"};
+    Outlet<Text> gold_Text{this, "gold_Text"};
+    Outlet<Image> gold_fly_end_Img{this, "gold_fly_end_Img"};
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu
