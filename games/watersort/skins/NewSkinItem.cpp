@@ -9,6 +9,7 @@
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/AtlasExtension.h"
+#include "shell/widgets/Nudge.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -96,6 +97,8 @@ void NewSkinItem::OnClick() {
     if (TaskFlagImage->ActiveSelf()) {
         ShowTaskFlagDescriShow(!ShowDescObj->ActiveSelf());
         Shop().lastClickItem = this;
+    } else if (imgLockFlag->ActiveSelf()) {
+        Nudge::Shake(gameObject.Get());
     }
     NewSkinControl& control = ControlOf(*skin);
     if (!control.CheckIsUnlock(skin->id) || control.CurUseSkinId() == skin->id) return;
