@@ -43,7 +43,7 @@ std::vector<HomeEntry> SpecialGiftUIControl::HomeEntries() {
                  return I().isStart();
              },
              .window = "SpecialGiftUI",
-             .text = [] { return ExtesionMethod::GetMinSecStr_H(I().CurTimeCount()); }}};
+             .text = [] { return ExtesionMethod::GetMinSecStr_H(I().CurTimeCount(), true); }}};
 }
 
 /// A new player's packs are drawn once and stay his; a record without them is one of an earlier release.
