@@ -4,8 +4,10 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/gifts/RewardIcon.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
@@ -128,9 +130,13 @@ void NewYearActivityUI::RefreshGetState() {
 void NewYearActivityUI::Take(bool doubled) {
     if (!Festival().CheckIsCanGetLoadReward()) return;
     const size_t day = static_cast<size_t>(Festival().LoadGetRewardNum());
+    const int before = Purse::I().CurCoinNum();
     Festival().GetCurLoadReward(doubled);
-    AudioCtrl::PlayAudio(SoundId::Reward);
     RefreshGetState();
+    if (const int won = Purse::I().CurCoinNum() - before; won > 0)
+        HomeMenuUICtrl::Instance().FlyWonCoins(won, btnGet.Object()->Position());  // they are heard
+    else
+        AudioCtrl::PlayAudio(SoundId::Reward);
     if (day < specialFRewardItems.size()) PunchScale(specialFRewardItems[day]->gameObject.Get(), {0.14f, 0.14f, 0}, 0.4f, 4);
 }
 
