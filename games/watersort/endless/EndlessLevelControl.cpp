@@ -57,8 +57,9 @@ void EndlessLevelControl::AddComCupNum(int tubes) {
 
 void EndlessLevelControl::SaveCurLevelCups() {
     const CupCtrl* board = CupCtrl::TryGet();
-    if (!isInModelState || !board || !LevelControl::I().levelLoadCom || !board->curInComingCups.empty() ||
-        !board->itemControl.IsLoaded())
+    // a run that is over has been paid, and its board stands there still
+    if (!isInModelState || isRestartModel || !board || !LevelControl::I().levelLoadCom ||
+        !board->curInComingCups.empty() || !board->itemControl.IsLoaded())
         return;
     CLog::Log("数据存档！！！");
     run.data.levelDataStr = board->itemControl.GetCurCupStrA();

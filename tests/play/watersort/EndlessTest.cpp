@@ -243,7 +243,7 @@ TEST(WaterSortEndless, ARunEndsAndPaysOnce) {
     const int tubes = EndlessMode().curComCupNum();
     const int paid = tubes * ConfigMgr::Instance().settingConfig.endlessLevelLimTCoinP;
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins + paid) << tubes;
-    player.Wait(0.2f);
+    player.Wait(5);  // while it is read, records are saved
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame()) << player.Errors();
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins + paid) << "once";
     EXPECT_EQ(EndlessMode().MaxComCupNum(), tubes);
