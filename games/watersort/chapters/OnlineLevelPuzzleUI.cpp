@@ -16,9 +16,13 @@ OnlineLevelPuzzleUICtrl& Puzzles() { return OnlineLevelPuzzleUICtrl::Instance();
 void OnlineLevelPuzzleUI::Refresh() {
     texActivityName->SetText(LangText(OnlineALevelCtrl::I().Saved().curActivityNameKey));
     RefreshTime();
+    const bool bringsPiece = OnlineALevelCtrl::I().isComLevelBackUI;
     Puzzles().InstantSelectFlag(objSelectTab.Get());
     Puzzles().UIRrfresh(imgPlaxPuzzle.Get());
     RefreshSelectFlag();
+    if (!bringsPiece || !Puzzles().ChapterIsOver()) return;
+    Confetti->SetActive(true);
+    AudioCtrl::PlayAudio(SoundId::Reward);
 }
 
 void OnlineLevelPuzzleUI::RefreshTime() {

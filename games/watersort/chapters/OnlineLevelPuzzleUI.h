@@ -28,6 +28,7 @@ public:
     Outlet<Button> btnTrophy{this, "btnTrophy"};
     Outlet<MidLayoutMono> objSelectTab{this, "objSelectTab"};
     Outlet<Button> btnExit{this, "btnExit"};
+    Outlet<SceneObject> Confetti{this, "Confetti"};
 
 protected:
     void RegisterClickEvents() override;
