@@ -23,7 +23,10 @@ void GetTaskRewardUI::Awake() {
     BGItemImg->Owner()->SetActive(!isCoin && !isSkin);
     RewardIconImg->Owner()->SetActive(prop || isSkin);
     TextItemNum->Owner()->SetActive(prop);
-    if (isCoin) TextCoinNum->SetText(Format("+{0}", count));
+    if (isCoin) {
+        TextCoinNum->SetText(Format("+{0}", count));
+        WaitingRewards::Instance().coinsShown += count;
+    }
     if (isSkin) ShowSkin(count, GetArg<int>(2));
     if (prop) {
         TextItemNum->SetText(Format("X{0}", count));
@@ -66,7 +69,15 @@ void GetTaskRewardUI::OpenLater() {
 
 void GetTaskRewardUI::CloseBefore() {
     if (GetArg<bool>(3)) GameFramework::MsgDispatcher::SendMessage("RefreshAchiPointShow", Args::Of(true));
+    FlyCoins();
     BaseUI::CloseBefore();
+}
+
+void GetTaskRewardUI::FlyCoins() {
+    WaitingRewards* rewards = WaitingRewards::TryGet();
+    HomeMenuUICtrl* home = HomeMenuUICtrl::TryGet();
+    if (!rewards || !home || !rewards->pops.empty()) return;
+    home->FlyWonCoins(std::exchange(rewards->coinsShown, 0), CoinImg->Owner()->Position());
 }
 
 void GetTaskRewardUI::Dispose() {

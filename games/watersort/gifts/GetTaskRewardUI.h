@@ -26,6 +26,7 @@ public:
 
 private:
     void ShowSkin(int kind, int number);
+    void FlyCoins();
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -15,6 +15,7 @@ struct RewardGetPop {
 /// All of them, the next one last. Those that nobody has seen end with the game.
 struct WaitingRewards : GameFramework::SingleClass<WaitingRewards> {
     std::vector<RewardGetPop> pops;
+    int coinsShown = 0;  // by the windows of this row, which fly into the purse behind the last one
 };
 
 /// Base of what hands out rewards of one kind.

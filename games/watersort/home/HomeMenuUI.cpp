@@ -1,6 +1,7 @@
 #include "games/watersort/home/HomeMenuUI.h"
 
 #include "common/game/GameClock.h"
+#include "engine/canvas/Canvas.h"
 #include "framework/ui/PartNames.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
@@ -382,6 +383,7 @@ void HomeMenuUI::RefreshCoinShow(const Args& args) {
     if (!flies) return;
     CountCoinsFrom(std::max(0, std::exchange(before, 0)));
     objFlyCoins->SetPosition(Ctrl().coinStartPosInGS);
+    objFlyCoins->Get<Canvas>()->overrideSorting = args[1].As<bool>();  // in front of the window that brings them
     coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {}, [this] {
         coinCount.Stop();
         texCoinNum->SetText(std::to_string(Purse::I().CurCoinNum()));

@@ -1,10 +1,12 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/Purse.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/OtherLayouts.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -130,6 +132,14 @@ void HomeMenuUICtrl::OpenFromHome(const std::string& window, Args args) {
 
 void HomeMenuUICtrl::RefreshEntries() {
     if (HomeMenuUI* home = homeMenuUI(); home && home->isInstance) home->RefreshEntries();
+}
+
+void HomeMenuUICtrl::FlyWonCoins(int won, Vec3 from) {
+    if (won < 1 || !homeMenuUI()) return;
+    const int before = Purse::I().CurCoinNum() - won;
+    GameSettleUICtrl::Instance().initCoinNum = before > 0 ? before : -1;
+    coinStartPosInGS = from;
+    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow", Args::Of(false, true));
 }
 
 void HomeMenuUICtrl::OnInit() {

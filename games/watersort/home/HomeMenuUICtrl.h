@@ -45,6 +45,8 @@ public:
     void CloseUIBefore();
     /// For a feature whose entry has changed. Does nothing while another screen is open.
     void RefreshEntries();
+    /// Coins that a window has just brought fly from there into the purse, which counts them.
+    void FlyWonCoins(int won, Vec3 from);
     bool isPassLevelBack = false;  // the player comes back from a level that was won or skipped
     PageType directOpenPage = PageType::HomePage;
     bool tempClick = false;  // a page change is under way
