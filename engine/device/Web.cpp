@@ -199,6 +199,7 @@ private:
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYPEER, 1L);
         curl_easy_setopt(handle, CURLOPT_SSL_VERIFYHOST, 2L);
         curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+        curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);  // a silent name server holds up nobody
         curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer->sentHeaders);
         curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer->errorText);
         if (transfer->method == "HEAD") {

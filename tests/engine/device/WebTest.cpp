@@ -1,10 +1,29 @@
 #include "engine/device/Web.h"
 
+#include <dlfcn.h>
+#include <netdb.h>
+
 #include <filesystem>
 
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "tests/support/LocalServer.h"
+
+namespace {
+std::timed_mutex nameServer;  // silent while somebody holds it
+std::atomic<int> namesAsked = 0;
+}  // namespace
+
+/// Stands in front of the system's.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
+    if (name && name == std::string_view("silent.example")) {
+        ++namesAsked;
+        if (nameServer.try_lock_for(std::chrono::seconds(5))) nameServer.unlock();
+        return EAI_AGAIN;
+    }
+    static const auto system = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    return system(name, service, wanted, found);
+}
 
 namespace {
 
@@ -128,6 +147,23 @@ TEST_F(WebTest, ConnectionErrors) {
     LocalServer cut([](const std::string&) { return "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf"; });
     answer = Ask({.address = cut.address});
     EXPECT_FALSE(answer.connectionError.empty() || answer.Ok()) << "half an answer is none";
+}
+
+TEST_F(WebTest, NobodyWaitsForASilentNameServer) {
+    LocalServer server([](const std::string&) { return Response("200 OK", ""); });
+    const auto askForName = [] {
+        const int before = namesAsked;
+        const WebRequest request = WebRequest::Send({.address = "http://silent.example/"});
+        DeliverUntil([=] { return namesAsked > before; });
+        return request;
+    };
+    const std::lock_guard silent(nameServer);
+    const double begin = Clock::I().RealTime();
+    askForName().Abort();
+    EXPECT_TRUE(Ask({.address = server.address}).Ok()) << "other requests go on";
+    askForName();
+    WebRequest::Shutdown();
+    EXPECT_LT(Clock::I().RealTime() - begin, 4) << "nor does the app's end wait";
 }
 
 TEST_F(WebTest, StreamsMoreThanItHolds) {
