@@ -314,7 +314,8 @@ bool SoundDevice::Start() {
 
 void SoundDevice::Stop() {
     if (All().device) {
-        SDL_CloseAudioDevice(std::exchange(All().device, 0));
+        SDL_CloseAudioDevice(All().device);
+        All().device = 0;  // not before: its thread reads it until it has ended
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
     All().voices.clear();
