@@ -33,14 +33,13 @@ template <class T>
 std::string Answer(const T& data) { return ToJson(Response<T>{.msg = "ok", .data = data}); }
 std::string Refusal(int code, const std::string& why) { return ToJson(IResponseData{why, code}); }
 
-const std::string& BodyKey() { return AppKeys::Get("httpBodyKey"); }
-
 }  // namespace
 
 struct GameServer::State {
     httplib::Server server;
     std::thread thread;
     int port = 0;
+    const std::string bodyKey = AppKeys::Get("httpBodyKey");  // the keys themselves belong to the main thread
 
     mutable std::mutex lock;  // over what follows
     std::condition_variable ended;
@@ -117,7 +116,7 @@ struct GameServer::State {
     std::optional<std::string> Protocol(const Request& request) {
         if (request.path == "/sys/nowTime") {
             const int64_t now = Clock::I().UtcMs();
-            return Answer(ServerTimeData{now, AES::Encode(BodyKey(), now)});
+            return Answer(ServerTimeData{now, AES::Encode(bodyKey, now)});
         }
         if (request.path == "/auth/login") return Login(request.body);
         if (!StartsWith(request.path, "/data/")) return std::nullopt;
@@ -174,7 +173,7 @@ struct GameServer::State {
         RequestEncryptData envelope;
         const bool enciphered = asked.get_header_value("X-Encrypted") == "true" && FromJson(asked.body, envelope) &&
                                 !envelope.encrypt.empty();
-        if (enciphered) request.body = AES::Decrypt(envelope.encrypt, BodyKey()).value_or("");
+        if (enciphered) request.body = AES::Decrypt(envelope.encrypt, bodyKey).value_or("");
 
         std::unique_lock guard(lock);
         seen.push_back(request);
@@ -192,7 +191,7 @@ struct GameServer::State {
             return response.set_content("<html>Welcome to our hotel's network</html>", "text/html");
         if (auto answer = Protocol(request)) {
             if (enciphered && request.path != "/sys/nowTime")
-                answer = ToJson(ResponseEncryptData{AES::Encrypt(*answer, BodyKey()).value_or("")});
+                answer = ToJson(ResponseEncryptData{AES::Encrypt(*answer, bodyKey).value_or("")});
             return Send(response, std::make_shared<std::string>(std::move(*answer)), fault, bytesPerSecond);
         }
         if (const Bytes file = FileAt(request.path)) return Send(response, file, fault, bytesPerSecond);
