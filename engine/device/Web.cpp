@@ -17,6 +17,8 @@ struct WebRequest::Transfer {
     std::atomic<int64_t> receivedBytes = 0, expectedBytes = -1;
     std::atomic<bool> aborted = false;
     bool delivered = false;  // main thread only
+    /// While the worker uses it, which owns none: what the callbacks hold, as each `Ref`, ends on the main thread.
+    std::atomic<bool> carried = false;
 
     std::mutex lock;  // over what follows
     std::string chunk;
@@ -141,12 +143,13 @@ public:
         ending = true;
         Wake();
         thread.join();
-        for (const TransferRef& transfer : running) Close(*transfer);
+        for (Transfer* transfer : running) Close(*transfer);
         curl_multi_cleanup(multi);
     }
-    void Add(TransferRef transfer) {
+    void Add(Transfer& transfer) {
+        transfer.carried = true;
         std::lock_guard guard(lock);
-        added.push_back(std::move(transfer));
+        added.push_back(&transfer);
         Wake();
     }
     void Wake() { curl_multi_wakeup(multi); }
@@ -154,32 +157,32 @@ public:
 private:
     void Run() {
         while (!ending) {
-            std::vector<TransferRef> begun;
+            std::vector<Transfer*> begun;
             {
                 std::lock_guard guard(lock);
                 begun.swap(added);
             }
-            for (TransferRef& transfer : begun) Begin(std::move(transfer));
-            for (const TransferRef& transfer : running) GoOnWhenTaken(*transfer);
+            for (Transfer* transfer : begun) Begin(*transfer);
+            for (Transfer* transfer : running) GoOnWhenTaken(*transfer);
             int count = 0;
             curl_multi_perform(multi, &count);
             int left = 0;
             while (CURLMsg* message = curl_multi_info_read(multi, &left))
                 if (message->msg == CURLMSG_DONE) End(message->easy_handle, message->data.result);
-            std::erase_if(running, [this](const TransferRef& transfer) {
+            std::erase_if(running, [this](Transfer* transfer) {
                 if (transfer->handle && transfer->aborted) Close(*transfer);
-                return !transfer->handle;
+                return !transfer->handle && transfer->carried.exchange(false);
             });
             curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
         }
     }
 
-    void Begin(TransferRef transfer) {
-        transfer->address = transfer->call.address;
-        transfer->method = transfer->call.method;
-        transfer->begun = Clock::I().RealTime();
-        Ask(*transfer);
-        running.push_back(std::move(transfer));
+    void Begin(Transfer& transfer) {
+        transfer.address = transfer.call.address;
+        transfer.method = transfer.call.method;
+        transfer.begun = Clock::I().RealTime();
+        Ask(transfer);
+        running.push_back(&transfer);
     }
 
     void Ask(Transfer& asked) {
@@ -262,7 +265,7 @@ private:
 
     void End(CURL* handle, CURLcode result) {
         const auto found = std::find_if(running.begin(), running.end(),
-                                        [handle](const TransferRef& each) { return each->handle == handle; });
+                                        [handle](const Transfer* each) { return each->handle == handle; });
         if (found == running.end()) return;
         Transfer& transfer = **found;
         long status = 0;
@@ -290,7 +293,7 @@ private:
     CURLM* multi;
     std::atomic<bool> ending = false;
     std::mutex lock;
-    std::vector<TransferRef> added, running;
+    std::vector<Transfer*> added, running;
     std::thread thread;
 };
 
@@ -342,7 +345,7 @@ WebRequest WebRequest::Send(WebCall call, std::function<void(const WebAnswer&)> 
         Finish(*transfer, 0, "a header holds a line break");
     } else {
         if (!AllRequests().worker) AllRequests().worker = std::make_unique<Worker>();
-        AllRequests().worker->Add(transfer);
+        AllRequests().worker->Add(*transfer);
     }
     return request;
 }
@@ -366,7 +369,7 @@ void WebRequest::Deliver() {
             anyTaken = true;
             Guarded("web bytes", [&] { transfer->call.received(chunk); });
         }
-        if (!done || transfer->aborted) continue;
+        if (!done || transfer->aborted || transfer->delivered) continue;
         transfer->delivered = true;
         const auto later = transfer->later;
         // Let go of what the callback holds: that may be this very request.
@@ -374,8 +377,9 @@ void WebRequest::Deliver() {
             Guarded("web answer", [&] { answered(transfer->answer); });
         if (!transfer->aborted) later.Set(transfer->answer);
     }
-    std::erase_if(AllRequests().open,
-                  [](const TransferRef& transfer) { return transfer->delivered || transfer->aborted; });
+    std::erase_if(AllRequests().open, [](const TransferRef& transfer) {
+        return (transfer->delivered || transfer->aborted) && !transfer->carried;
+    });
     if (anyTaken && AllRequests().worker) AllRequests().worker->Wake();
 }
 
@@ -393,7 +397,8 @@ Later<WebAnswer> WebRequest::Answer() const { return state ? state->later : Late
 void WebRequest::SetFake(std::function<bool(const WebCall&, WebAnswer&)> fake) { AllRequests().fake = std::move(fake); }
 
 void WebRequest::Shutdown() {
-    for (const TransferRef& transfer : std::exchange(AllRequests().open, {})) transfer->aborted = true;
+    const auto ended = std::exchange(AllRequests().open, {});
+    for (const TransferRef& transfer : ended) transfer->aborted = true;
     AllRequests().worker.reset();
 }
 

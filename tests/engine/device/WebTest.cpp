@@ -207,6 +207,26 @@ TEST_F(WebTest, AbortFromInsideItsOwnCallbacks) {
     EXPECT_EQ(answers, 1);
 }
 
+TEST_F(WebTest, WhatCallbacksHoldEndsOnTheMainThread) {
+    LocalServer server([](const std::string&) { return Response("200 OK", "text"); });
+    std::atomic<int> ended = 0, elsewhere = 0;
+    const auto hold = [&, main = std::this_thread::get_id()] {
+        return std::shared_ptr<void>(nullptr, [&ended, &elsewhere, main](void*) {
+            elsewhere += std::this_thread::get_id() != main;
+            ++ended;
+        });
+    };
+    for (int i = 0; i < 50; ++i) {
+        WebRequest request = WebRequest::Send({.address = server.address, .received = [held = hold()](auto) {}},
+                                              [held = hold()](const WebAnswer&) {});
+        DeliverUntil([] { return false; }, 0.001 * (i % 4));
+        if (i % 2) request.Abort();
+    }
+    DeliverUntil([&] { return ended == 100; });
+    EXPECT_EQ(ended, 100);
+    EXPECT_EQ(elsewhere, 0);
+}
+
 TEST_F(WebTest, FilesOfTheAppByAddress) {
     const std::string folder = std::filesystem::temp_directory_path() / ("web_test_" + std::to_string(getpid())) / "";
     Device::SetFolders(folder + "data", folder + "content");
