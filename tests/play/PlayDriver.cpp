@@ -34,10 +34,9 @@
 
 namespace {
 
-/// What the app takes for the time; it goes on with the frames.
+/// What the app takes for the time; it goes on with the frames. Threads of downloads and servers look at it, too.
 struct Clocks {
-    double real = 0;
-    double utcAtStart = 1.75e12;  // milliseconds
+    std::atomic<double> real, utcAtStart;  // seconds, milliseconds
 } clocks;
 
 std::unique_ptr<SoundRecorder> recorder;
@@ -96,14 +95,14 @@ std::vector<SceneObject*> AllNamed(std::string_view name) {
 
 PlayDriver::PlayDriver(Vec2 screen)
     : screen(screen), folder(std::filesystem::temp_directory_path() / ("play_" + Device::NewGuid()) / "") {
-    clocks = {};
+    clocks.real = 0, clocks.utcAtStart = 1.75e12;
     ZephSDK::HostPhone::Reset();
     recorder = SoundRecorder::IfWanted();
     started = Start();
 }
 
 bool PlayDriver::Start() {
-    Clock::I().SetSource([] { return clocks.real; },
+    Clock::I().SetSource([] { return clocks.real.load(); },
                          [] { return static_cast<int64_t>(clocks.utcAtStart + clocks.real * 1000); });
     EngineOptions options;
     options.width = static_cast<int>(screen.x);
