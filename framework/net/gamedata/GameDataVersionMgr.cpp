@@ -23,10 +23,12 @@ namespace {
 
 constexpr const char* firstUser = "GF_FirstUserID";  // who logged in first on this device
 
-/// Records are written by the engine's JSON or by the framework's own.
+/// Written by the engine's JSON or by the framework's own; some are lists, others packed. Their managers look closer.
 bool IsRecord(const std::string& text) {
+    constexpr std::string_view packed = "H4sI";  // how GZip begins in Base64
     JsonDocument document;
-    return text.starts_with('{') && (document.Parse(text) || Tools::Json::ToObject(text));
+    return text.starts_with(packed) ||
+           ((text.starts_with('{') || text.starts_with('[')) && (document.Parse(text) || Tools::Json::ToObject(text)));
 }
 
 }  // namespace
@@ -67,6 +69,7 @@ void GameDataVersionMgr::Sent(const std::vector<std::string>& dataKeys) {
     const size_t before = savesOnTheWay.size();
     for (const std::string& key : dataKeys) {
         const int* server = serverVersions.Find(key);
+        if (!server && askedAfterLogin.contains(key)) continue;  // nobody knows yet how the server will count it
         const int arrived = (server ? *server : -1) + 1, local = LocalVersion(key);
         if (local <= arrived) continue;
         savesOnTheWay[key] = local - arrived;
@@ -104,6 +107,8 @@ void GameDataVersionMgr::RebuildVersions() {
         const GameDataVersion* known = before.Find(key);
         SetVersion(key, isNewHere ? neverCame : known ? known->versionNumber : -1);
     }
+    for (const auto& [key, version] : before)  // some managers come with the game, after the login
+        if (!localVersions.Has(key)) SetVersion(key, version.versionNumber);
     SaveVersions();
 }
 
@@ -151,6 +156,7 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     countedBefore = localVersions;
     LoadUserVersions(userId);
     serverVersions.Clear();
+    askedAfterLogin.clear();
     if (isHis && newPlayer) BringAlong();
     sync = Sync::AwaitsVersions;
     ExpectAnswer();
@@ -173,8 +179,11 @@ void GameDataVersionMgr::TakeOverFiles() {
 }
 
 void GameDataVersionMgr::BringAlong() {
-    for (const auto& [key, before] : countedBefore)
+    const auto compared = DataManagerPool::SyncedKeys();
+    for (const auto& [key, before] : countedBefore) {
+        if (std::find(compared.begin(), compared.end(), key) == compared.end()) continue;
         SetVersion(key, serverVersions.Has(key) ? neverCame : std::max({before.versionNumber, LocalVersion(key), 0}));
+    }
 }
 
 void GameDataVersionMgr::CloseSynData() { EndAs(Sync::Closed); }
@@ -220,7 +229,9 @@ void GameDataVersionMgr::CompareVersions() {
         downloadKeys.push_back(key);
         if (localVersions.Has(key) && LocalVersion(key) == -1) SetVersion(key, neverCame);
     }
+    const auto compared = DataManagerPool::SyncedKeys();
     for (const auto& [key, local] : localVersions) {
+        if (std::find(compared.begin(), compared.end(), key) == compared.end()) continue;
         const int* server = serverVersions.Find(key);
         if (!server && local.versionNumber == neverCame) SetVersion(key, 0);  // there was none: this one counts
         if (login.isForceUpload) CLog::Warning("GameData:触发老用户数据绑定,强制上传本地数据");
@@ -272,6 +283,14 @@ void GameDataVersionMgr::StrikeUnsaved() {
 
 void GameDataVersionMgr::RequestDataKeys(const std::vector<std::string>& dataKeys) { HttpManager::Instance().RequestPlayerData(dataKeys); }
 
+void GameDataVersionMgr::RequestAfterLogin(const std::vector<std::string>& dataKeys) {
+    for (const std::string& key : dataKeys) {
+        askedAfterLogin.insert(key);
+        if (LocalVersion(key) == -1) SetVersion(key, neverCame);
+    }
+    RequestDataKeys(dataKeys);
+}
+
 void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& items) {
     if (sync == Sync::Closed) return CLog::GameModelLog("数据同步模块被关闭");
     // What was paid and what was got for it lie in different records: a kill leaves all new or all old.
@@ -287,7 +306,12 @@ void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& it
 }
 
 void GameDataVersionMgr::TakeRecord(const PlayerDataItem& item) {
-    if (sync != Sync::Transfers && item.versionNumber < LocalVersion(item.dataKey)) return CLog::Warning("GameData:[" + item.dataKey + "] is newer on the device");
+    if (sync != Sync::Transfers) {
+        const int local = LocalVersion(item.dataKey);
+        if (item.JsonData.empty() && local == neverCame) SetVersion(item.dataKey, 0);  // there was none: this one counts
+        if (item.versionNumber >= 0) serverVersions.Put(item.dataKey, item.versionNumber);
+        if (item.versionNumber <= local) return CLog::GameModelLog("GameData:[" + item.dataKey + "] is as new on the device");
+    }
     std::erase(downloadKeys, item.dataKey);
     if (item.JsonData.empty()) return;  // the server has none
     if (!IsRecord(item.JsonData))

@@ -22,6 +22,16 @@ struct Purse {
 class PurseMgr : public RecordManager<Purse> {};
 class OtherMgr : public RecordManager<Progress> {};  // of another game
 class GardenMgr : public RecordManager<Progress> {};  // came with an update of the app
+class CarsMgr : public RecordManager<std::vector<int>> {};
+/// As the shared modules keep theirs: GZip in Base64.
+class PackedMgr : public DataManagerBase {
+public:
+    std::string text;
+    void OnInit() override { UpdataData(true); }
+    void OnSave() override { SaveLocalData(text); }
+    void OnRelease() override {}
+    void UpdateDataCallBack(const std::string& read) override { text = read; }
+};
 
 }  // namespace Toy
 
@@ -308,6 +318,43 @@ TEST_F(CloudTest, WhatIsReachedInANewFeatureOfflineStays) {
         ASSERT_TRUE(Play(first, user));
         EXPECT_EQ(DataManagerPool::GetModel<Toy::GardenMgr>()->data.level, 9) << path;
     }
+}
+
+TEST_F(CloudTest, ListsFollowThePlayer) {
+    ClassRegistry::I().Add<Toy::CarsMgr>({ModelRegister("TestGame")});
+    ASSERT_TRUE(Play("first"));
+    DataManagerPool::GetModel<Toy::CarsMgr>()->data = {3, 1};
+    DataManagerPool::SaveData();
+    ASSERT_TRUE(Arrives("CarsMgr", "[3,1]"));
+    ASSERT_TRUE(Play("second"));
+    EXPECT_THAT(DataManagerPool::GetModel<Toy::CarsMgr>()->data, ElementsAre(3, 1));
+}
+
+TEST_F(CloudTest, ModulesThatComeWithTheGameAskForTheirsAndNeverFallBack) {
+    const std::string first = "H4sIAAAAAAAAA6uuBQBDv6ajAgAAAA==", second = "H4sIAAAAAAAAA4s2jAUAuDIvTAMAAAA=", third = "H4sIAAAAAAAAA4s2igUAe2ECZwMAAAA=";
+    const auto begin = [this](const char* phone) {
+        EXPECT_TRUE(Play(phone));
+        return DataManagerPool::AddModel(New<Toy::PackedMgr>(), true);
+    };
+    const auto save = [](Toy::PackedMgr& module, const std::string& text) {
+        module.text = text;
+        DataManagerPool::SaveData();
+    };
+    save(*begin("first"), first);
+    ASSERT_TRUE(Arrives("PackedMgr", first));
+    server.Spoil("/update", GameServer::Fault::Refused);
+    save(*DataManagerPool::GetModel<Toy::PackedMgr>(), second);
+    Kill();
+    server.Mend();
+
+    Toy::PackedMgr& module = *begin("first");
+    save(module, third);
+    DataManagerPool::PushDataToServer();  // goes out before the server has answered
+    Until([] { return false; }, 0.5);
+    EXPECT_EQ(module.text, third);
+    ASSERT_TRUE(Arrives("PackedMgr", third));
+    const Toy::PackedMgr& elsewhere = *begin("second");
+    EXPECT_TRUE(Until([&] { return elsewhere.text == third; })) << elsewhere.text;
 }
 
 TEST_F(CloudTest, OtherGamesKeepWhatWasPlayedBeforeTheLogin) {
