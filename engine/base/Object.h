@@ -9,6 +9,9 @@ namespace engine {
 
 /// Base of everything that can be destroyed while someone still knows it: scene objects, components, windows,
 /// items, controllers. Lives on the heap through `New`, or as a plain member or local.
+///
+/// Objects, `Ref` and `Scope` belong to the main thread. What runs beside it (assets being read, transfers, late saves,
+/// the sound device) is given plain bytes and gives such back.
 class Object {
 public:
     Object() = default;
