@@ -1,7 +1,6 @@
 #include "app/App.h"
 
 #include <malloc.h>
-#include <sys/resource.h>
 
 #include "common/start/SharedModules.h"
 #include "debug/core/DebuggerSystemUGUI.h"
@@ -114,12 +113,6 @@ bool StartApp(const EngineOptions& options) {
     // blocks, and what lives on between them holds them for good.
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
 #endif
-    // Each model and window that was shown keeps its bundle open until the game is left; some systems allow 256 files.
-    if (rlimit files{};
-        getrlimit(RLIMIT_NOFILE, &files) == 0 && files.rlim_cur < std::min<rlim_t>(files.rlim_max, 4096)) {
-        files.rlim_cur = std::min<rlim_t>(files.rlim_max, 4096);
-        setrlimit(RLIMIT_NOFILE, &files);
-    }
     if (!Files::Claim(options.dataFolder.empty() ? Device::DataFolder() : options.dataFolder)) {
         Log::Error("The app is running already");
         if (options.window)

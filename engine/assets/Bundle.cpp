@@ -119,6 +119,27 @@ void AnswerLater(Waiting load) {
     if (!running.Running()) running = loads.Start(AnswerLoads());
 }
 
+/// Mapped: an open file for each model and window that was shown would be more than some systems allow. What was there
+/// stays, too, when another file takes its place.
+SharedBytes Map(const std::string& path, size_t offset) {
+    const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    struct stat info {};
+    const bool isFile = file >= 0 && ::fstat(file, &info) == 0 && S_ISREG(info.st_mode);
+    const auto size = size_t(info.st_size);
+    void* mapped = isFile ? ::mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
+    if (file >= 0) ::close(file);
+    if (mapped == MAP_FAILED) throw std::runtime_error("can't be read");
+    const std::string_view all(static_cast<const char*>(mapped), size);
+    return {std::shared_ptr<const void>(mapped, [size](void* bytes) { ::munmap(bytes, size); }),
+            all.substr(std::min(offset, size))};
+}
+
+/// What has been unpacked needn't be in memory twice: the file still has it.
+void GiveBack(std::string_view mapped) {
+    const auto page = uintptr_t(::sysconf(_SC_PAGESIZE)), at = uintptr_t(mapped.data()), begin = at / page * page;
+    ::madvise(reinterpret_cast<void*>(begin), at + mapped.size() - begin, MADV_DONTNEED);
+}
+
 std::string_view FileName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 std::string_view WithoutEnding(std::string_view path) {
     const size_t dot = path.rfind('.');
@@ -143,59 +164,40 @@ bool Serves(AssetKind kind, const std::type_info& type) {
 
 bool LoadsAreBehind() { return !waiting.empty() && !waiting.front().ready(); }
 
-/// Where the bytes lie: a file that stays open, or memory.
 struct Bundle::File {
     std::string source;  // for log lines
     BundleDirectory directory;
-    std::string bytes;
-    int descriptor = -1;
-    uint64_t offset = 0, size = 0;
+    SharedBytes bytes;
+    bool isMapped = false;
     std::map<size_t, std::future<SharedBytes>> expected;  // main thread only
 
-    ~File() {
-        if (descriptor >= 0) ::close(descriptor);
-    }
-
-    std::string Read(uint64_t from, uint64_t length) const {
-        if (from > size || length > size - from) throw std::runtime_error("ends too early");
-        if (descriptor < 0) return bytes.substr(from, length);
-        std::string read(length, '\0');
-        for (uint64_t have = 0; have < length;) {
-            const ssize_t got = ::pread(descriptor, read.data() + have, length - have, off_t(offset + from + have));
-            if (got <= 0) throw std::runtime_error("can't be read");
-            have += uint64_t(got);
-        }
-        return read;
+    std::string_view At(uint64_t from, uint64_t length) const {
+        if (from > bytes.view.size() || length > bytes.view.size() - from) throw std::runtime_error("ends too early");
+        return bytes.view.substr(from, length);
     }
 
     std::string ReadEntry(size_t place) const {
         const BundleEntry& entry = directory.entries[place];
-        std::string bytes = UnpackEntry(entry, Read(entry.offset, entry.stored));
+        const std::string_view stored = At(entry.offset, entry.stored);
+        std::string bytes = UnpackEntry(entry, stored);
+        if (isMapped) GiveBack(stored);
         if (entry.kind == AssetKind::Sound) return ToWave(std::move(bytes));
         return bytes;  // pictures are large: a copy would be felt
     }
 
-    /// Fonts are mapped, as hardly any of their letters are ever looked at; all else is read.
-    bool Maps(size_t place) const {
+    /// Fonts stay where they lie, as hardly any of their letters are ever looked at; all else is unpacked.
+    bool StaysInPlace(size_t place) const {
         const BundleEntry& entry = directory.entries[place];
-        return entry.kind == AssetKind::Font && entry.stored == entry.size && entry.size > 0 && descriptor >= 0;
+        return entry.kind == AssetKind::Font && entry.stored == entry.size;
     }
     SharedBytes EntryBytes(size_t place) const {
-        return Maps(place) ? Map(directory.entries[place]) : SharedBytes(ReadEntry(place));
-    }
-    SharedBytes Map(const BundleEntry& entry) const {
-        const uint64_t at = offset + entry.offset, page = uint64_t(::sysconf(_SC_PAGESIZE)), skip = at % page;
-        const size_t length = size_t(skip + entry.size);
-        void* mapped = ::mmap(nullptr, length, PROT_READ, MAP_PRIVATE, descriptor, off_t(at - skip));
-        if (mapped == MAP_FAILED) throw std::runtime_error("can't be mapped");
-        return {std::shared_ptr<const void>(
-                    mapped, [length](const void* bytes) { ::munmap(const_cast<void*>(bytes), length); }),
-                {static_cast<const char*>(mapped) + skip, size_t(entry.size)}};
+        const BundleEntry& entry = directory.entries[place];
+        return StaysInPlace(place) ? bytes.Part(At(entry.offset, entry.size)) : SharedBytes(ReadEntry(place));
     }
 
     void ReadDirectory() {
-        const size_t length = BundleDirectorySize(Read(0, bundleHeadSize));
-        directory = ReadBundleDirectory(Read(bundleHeadSize, length), size);
+        const size_t length = BundleDirectorySize(At(0, bundleHeadSize));
+        directory = ReadBundleDirectory(At(bundleHeadSize, length), bytes.view.size());
     }
 
     /// By full path, path without ending, file name, file name without ending: the first that fits, in this order.
@@ -223,13 +225,9 @@ Bundle::~Bundle() { std::erase(open, this); }
 Bundle* Bundle::Open(const std::string& path, size_t offset) {
     auto file = std::make_shared<File>();
     file->source = path;
-    file->offset = offset;
     try {
-        file->descriptor = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
-        struct stat info;
-        if (file->descriptor < 0 || ::fstat(file->descriptor, &info) != 0 || !S_ISREG(info.st_mode))
-            throw std::runtime_error("can't be read");
-        file->size = uint64_t(info.st_size) > offset ? uint64_t(info.st_size) - offset : 0;
+        file->bytes = Map(path, offset);
+        file->isMapped = true;
         file->ReadDirectory();
         auto* bundle = new Bundle(file);
         if (const auto& entries = file->directory.entries; !entries.empty() && IsLarge(entries.front()))
@@ -244,8 +242,7 @@ Bundle* Bundle::Open(const std::string& path, size_t offset) {
 Bundle* Bundle::Open(std::string name, std::string bytes) {
     auto file = std::make_shared<File>();
     file->source = std::move(name);
-    file->bytes = std::move(bytes);
-    file->size = file->bytes.size();
+    file->bytes = SharedBytes(std::move(bytes));
     try {
         file->ReadDirectory();
         return new Bundle(file);
@@ -303,7 +300,7 @@ Asset* Bundle::Ready(size_t place, const std::type_info& type) {
 
 void Bundle::Expect(std::string_view name) {
     const auto place = file->Find(name, nullptr);
-    if (!place || loaded[*place] || file->Maps(*place) || file->expected.contains(*place)) return;
+    if (!place || loaded[*place] || file->StaysInPlace(*place) || file->expected.contains(*place)) return;
     // The file stays as long as somebody reads it, but doesn't keep itself.
     file->expected[*place] = loadThread.Run([file = std::weak_ptr(file), place = *place] {
         const auto open = file.lock();

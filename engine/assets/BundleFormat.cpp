@@ -108,10 +108,10 @@ BundleDirectory ReadBundleDirectory(std::string_view directory, uint64_t total) 
     return read;
 }
 
-std::string UnpackEntry(const BundleEntry& entry, std::string stored) {
+std::string UnpackEntry(const BundleEntry& entry, std::string_view stored) {
     if (stored.size() != entry.stored || Checksum(stored) != entry.checksum)
         throw std::runtime_error("\"" + entry.path + "\" is damaged");
-    if (entry.stored == entry.size) return stored;
+    if (entry.stored == entry.size) return std::string(stored);
     std::string bytes(entry.size, '\0');
     z_stream stream{};
     if (inflateInit2(&stream, plainDeflate) != Z_OK) throw std::runtime_error("can't be unpacked");

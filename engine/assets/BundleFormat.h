@@ -42,7 +42,7 @@ size_t BundleDirectorySize(std::string_view head);
 /// Offsets come out counted from the bundle's beginning. Throws when an entry lies outside the `total` bytes.
 BundleDirectory ReadBundleDirectory(std::string_view directory, uint64_t total);
 /// The asset's own bytes; throws when they are damaged.
-std::string UnpackEntry(const BundleEntry& entry, std::string stored);
+std::string UnpackEntry(const BundleEntry& entry, std::string_view stored);
 
 // An asset of kind Atlas holds pages, then sprites; a Texture one page and no sprites.
 inline constexpr int largestPicture = 8192;

@@ -1,9 +1,12 @@
 #include "engine/assets/Bundle.h"
 
+#include <sys/resource.h>
+
 #include <filesystem>
 #include <fstream>
 
 #include "engine/assets/BundleFormat.h"
+#include "engine/device/Files.h"
 
 namespace {
 
@@ -58,6 +61,21 @@ TEST_F(BundleTest, OpensBehindAHeader) {
     LogCapture log;
     EXPECT_FALSE(Bundle::Open(path));
     EXPECT_TRUE(log.Has("sealed.bundle is no bundle"));
+    std::filesystem::remove(path);
+}
+
+TEST_F(BundleTest, ManyAreOpenWhereTheSystemAllowsFewFiles) {
+    const std::string path = testing::TempDir() + "many.bundle";
+    ASSERT_TRUE(Files::Write(path, Sample()));
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit few{64, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &few);
+    for (int i = 0; i < 300; ++i) Bundle::Open(path);
+    setrlimit(RLIMIT_NOFILE, &usual);
+    ASSERT_EQ(Bundle::AllOpen().size(), 300u);
+    ASSERT_TRUE(Files::Write(path, "an update of the app"));
+    for (Bundle* bundle : Bundle::AllOpen()) EXPECT_EQ(TextOf(*bundle, "rows").size(), 5000u);
     std::filesystem::remove(path);
 }
 
