@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Shaders.h"
 
 namespace engine {
 
@@ -47,7 +48,7 @@ public:
         if (!sheet) {
             sheet = std::make_shared<TextureData>();
             sheet->width = sheet->height = size;
-            sheet->target = true;
+            sheet->target = sheet->oneChannel = true;
         }
         sheet->Ready();
         glBindFramebuffer(GL_FRAMEBUFFER, sheet->framebuffer);
@@ -66,7 +67,7 @@ public:
         }
         glBindVertexArray(arrays);
         glBindBuffer(GL_ARRAY_BUFFER, buffer);
-        const unsigned program = Gpu::Use(nullptr, Gpu::ManyPictures | Gpu::Glyphs);
+        const unsigned program = Gpu::Use(*Shaders::Find("Mask"), nullptr, Gpu::ManyPictures | Gpu::Glyphs);
         glUniform1f(Gpu::Uniform(program, "flatDepth"), 0);
         size_t next = 0;
         for (const CanvasPicture* canvas : canvases)

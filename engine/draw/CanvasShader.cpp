@@ -81,7 +81,7 @@ void main() {
     for (int i = 0; i < maskCount; ++i) {
         vec2 at = gl_FragCoord.xy;
         bool within = at.x >= maskBox[i].x && at.y >= maskBox[i].y && at.x < maskBox[i].z && at.y < maskBox[i].w;
-        float shown = within ? textureLod(masks, (at - maskBox[i].xy) * maskAt[i].z + maskAt[i].xy, 0.0).a : 0.0;
+        float shown = within ? textureLod(masks, (at - maskBox[i].xy) * maskAt[i].z + maskAt[i].xy, 0.0).r : 0.0;
         seen *= maskAt[i].w > 0.0 ? 1.0 - shown : shown;
     }
 #endif

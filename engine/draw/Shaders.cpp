@@ -42,6 +42,7 @@ std::deque<ShaderLook> Own() {
     std::deque<ShaderLook> looks = {
         {"Canvas", {}, "return color;"},
         {"Additive", {}, "return vec4(color.rgb, 0.0);"},
+        {"Mask", {}, "return color.aaaa;"},  // its picture has one channel
         {"Grey", {{"amount", 1.f}}, greyCode},
         {"Light", {{"_Bright", 1.3f}}, "return vec4(min(color.rgb * _Bright, color.a), color.a);"},
         {"Flash", {{"amount", 0.7f}}, "return vec4(mix(color.rgb, vec3(color.a), amount), color.a);"},

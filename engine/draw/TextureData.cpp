@@ -126,7 +126,8 @@ void TextureData::Make() {
     if (fresh) glGenTextures(1, &id);
     glBindTexture(GL_TEXTURE_2D, id);
     if (target && fresh) {
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        glTexImage2D(GL_TEXTURE_2D, 0, oneChannel ? GL_R8 : GL_RGBA8, width, height, 0, oneChannel ? GL_RED : GL_RGBA,
+                     GL_UNSIGNED_BYTE, nullptr);
         glGenFramebuffers(1, &framebuffer);
         GLint before = 0;
         glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);

@@ -18,8 +18,9 @@ struct TextureData {
     std::vector<uint8_t> alphas;  // of every fourth pixel both ways, from the bottom: what taps on such a picture hit
     Filter filter = Filter::Linear;
     Wrap wrap = Wrap::Clamp;
-    bool target = false;  // cameras draw into it
-    bool stale = true;    // the pixels are newer than the card's
+    bool target = false;      // cameras draw into it
+    bool oneChannel = false;  // a target that only keeps red, in a quarter of the memory
+    bool stale = true;        // the pixels are newer than the card's
 
     unsigned id = 0, framebuffer = 0, depth = 0;
     int context = 0;
