@@ -6,17 +6,26 @@
 
 namespace engine {
 
-std::string WaveFile(std::string_view samples, int channels, int rate) {
+namespace {
+
+/// What stands before so many bytes of samples.
+std::string WaveHead(size_t size, int channels, int rate) {
     std::string wave = "RIFF";
-    Append(wave, uint32_t(36 + samples.size()));
+    Append(wave, uint32_t(36 + size));
     wave += "WAVEfmt ";
     const auto count = uint32_t(channels);
     for (const uint32_t number :
          {16u, 1u | count << 16, uint32_t(rate), uint32_t(rate) * count * 2, count * 2 | 16u << 16})
         Append(wave, number);
     wave += "data";
-    Append(wave, uint32_t(samples.size()));
-    return wave.append(samples);
+    Append(wave, uint32_t(size));
+    return wave;
+}
+
+}  // namespace
+
+std::string WaveFile(std::string_view samples, int channels, int rate) {
+    return WaveHead(samples.size(), channels, rate).append(samples);
 }
 
 std::string ToWave(std::string sound) {
@@ -35,15 +44,18 @@ std::string ToWave(std::string sound) {
     const std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> open(&file, ov_clear);
     const vorbis_info info = *ov_info(&file, -1);
 
-    std::string samples;
-    samples.reserve(sound.size() * 12);  // a little more than it mostly needs
+    // Its samples are megabytes: they come right behind the head, which gets their size at the end.
+    std::string wave;
+    wave.reserve(sound.size() * 12);  // a little more than it mostly needs
+    wave += WaveHead(0, info.channels, int(info.rate));
+    const size_t head = wave.size();
     std::array<char, 16384> some;
     int section = 0;
-    for (long got = 1; got != 0; samples.append(some.data(), size_t(got))) {
+    for (long got = 1; got != 0; wave.append(some.data(), size_t(got))) {
         got = ov_read(&file, some.data(), int(some.size()), 0, 2, 1, &section);
         if (got < 0) throw std::runtime_error("is damaged music");
     }
-    return WaveFile(samples, info.channels, int(info.rate));
+    return wave.replace(0, head, WaveHead(wave.size() - head, info.channels, int(info.rate)));
 }
 
 }  // namespace engine
