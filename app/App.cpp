@@ -112,6 +112,8 @@ bool StartApp(const EngineOptions& options) {
     // What a picture needed on its way goes back to the system at once. By itself the C library begins to keep such
     // blocks, and what lives on between them holds them for good.
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
+    // Small ones stay: with the line above the library would hand back and fetch the heap's end within each frame.
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
 #endif
     if (!Files::Claim(options.dataFolder.empty() ? Device::DataFolder() : options.dataFolder)) {
         Log::Error("The app is running already");
