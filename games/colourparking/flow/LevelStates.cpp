@@ -32,6 +32,9 @@ std::vector<LevelStateBase*> MakeLevelStates(Tavik_MineGameModel mode) {
 
 void LevelInitState::OnEnter(Machine* entered) {
     LevelStateBase::OnEnter(entered);
+    // Cars drive as soon as the board stands, and what is new is shown only then: it may be over before.
+    GoOn(Msg::LevelSuccess, LevelState::SuccessState);
+    GoOn(Msg::LevelFail, LevelState::FailuerState);
     LevelControl& levels = LevelControl::I();
     ReportMediator::Instance().ReportGameStart(levels.CurrentID);
     GameManager* game = GameManager::Instance();

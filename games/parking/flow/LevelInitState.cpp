@@ -65,6 +65,9 @@ Routine BackToNormalLevels() {
 
 void LevelInitState::OnEnter(Machine* entered) {
     LevelStateBase::OnEnter(entered);
+    // Cars drive as soon as the board stands, and what is due is shown only then: it may be over before.
+    GoOn(Msg::LevelSuccess, LevelState::SuccessState);
+    GoOn(Msg::LevelFail, LevelState::FailuerState);
     ReportMediator::ReportGameStart(LevelControl::I().CurrentID);
     GameManager* game = GameManager::Instance();
     if (game) game->Guide().StopGuide();

@@ -33,6 +33,22 @@ TEST(ParkingHaste, ABoardIsWonOnce) {
     EXPECT_EQ(player.Levels().GetlevelID(), 2);
 }
 
+/// Cars drive before the level has shown what is due: a board that is over by then has its result all the same. Without
+/// it the street would stand there for ever, with nothing to tap.
+TEST(ParkingHaste, ABoardMayBeOverAtOnce) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    for (const char* result : {"tavik_GameComplete_01UI", "GameLevelFailUI"}) {
+        GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {5});
+        ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay(); }));
+        if (result == std::string_view("GameLevelFailUI"))
+            player.Game().Fail(ChallengeFialReason::HitNPC);
+        else
+            player.Game().GameEnd();
+        EXPECT_TRUE(player.WaitFor(result, 5));
+    }
+}
+
 /// Begun anew while an item takes a car away: all stand there again, as large as they were.
 TEST(ParkingHaste, ACarThatShrinksComesBackInItsSize) {
     Player player;
