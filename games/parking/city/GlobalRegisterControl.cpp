@@ -73,6 +73,7 @@ RoutineHandle GlobalRegisterControl::ChangeGame(GameNameEnum game) {
 
 Routine GlobalRegisterControl::SwitchToParking() {
     co_await Until([] { return static_cast<bool>(tavikCamera); });
+    GuideSystem::I().StopGuideSystem();
     SetReference(StreetResolution);
     for (const auto& part : {weskelUIScene, weskelCamera, weskelLight}) SetShown(part, false);
     SetShown(Street(), true);

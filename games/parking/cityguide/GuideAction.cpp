@@ -24,6 +24,13 @@ void GuideAction::Play() {
     GuideSystem::I().SaveData();
 }
 
+void GuideAction::Suspend() {
+    if (data.state != EGuideState::Runing) return;
+    data.state = EGuideState::Active;
+    LightTargets(false);
+    StopListening();
+}
+
 void GuideAction::PointAgain(IArrowTargetMono& target) {
     const auto& targets = data.row->arrowId;
     if (data.state != EGuideState::Runing || std::find(targets.begin(), targets.end(), target.Id()) == targets.end())

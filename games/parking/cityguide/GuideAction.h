@@ -15,6 +15,8 @@ public:
     void SetGuideState(EGuideState state);
     /// Begins it if it is due and all its targets are there.
     void Play();
+    /// The player goes away from it; the next `Play` begins it anew.
+    void Suspend();
     /// While it runs, one of its targets has come again.
     void PointAgain(IArrowTargetMono& target);
     void SendOver(EGuideOver kind, const std::string& name);

@@ -36,6 +36,11 @@ void GuideSystem::StartGuideSystem() {
     SendGuideOver();
 }
 
+void GuideSystem::StopGuideSystem() {
+    isStarted = false;
+    for (const auto& [id, action] : guideActions) action->Suspend();
+}
+
 void GuideSystem::Skip(int id) {
     const GuideData* known = guideManager->guideDatas.Find(id);
     if (!known || known->state == EGuideState::Over) return;
@@ -130,6 +135,7 @@ void GuideSystem::ShowDiglogGuide(const GuideData& step) { scope.Start(OpenDialo
 
 Routine GuideSystem::OpenDialog(int id) {
     co_await EndOfFrame();
+    if (!isStarted) co_return;
     CLog::Log(Format("打开对话框[{0}]", id));
     auto* screen = UIModule::I().Show<GuideUI>();
     co_await screen->Await();

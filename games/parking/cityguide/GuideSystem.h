@@ -13,6 +13,8 @@ class GuideSystem : public GameFramework::ControlBase<GuideSystem> {
 public:
     /// The player is in the city.
     void StartGuideSystem();
+    /// He leaves it: the step that runs, and what begins meanwhile, wait for his next visit.
+    void StopGuideSystem();
     /// He has done that already: it needn't be taught, nor what leads to it.
     void Skip(int id);
     // --- what the city tells ---

@@ -100,6 +100,22 @@ TEST(ParkingCity, TheGuideGoesOn) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Whoever goes home while his first coins fly is taught the rest on his next visit. In the street the guide would
+/// point at a house that isn't there, and take all taps.
+TEST(ParkingCity, TheGuideStaysInTheCity) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(8) && player.GoToCity());
+    ASSERT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(3) == EGuideState::Over; }, 30));
+    GameFramework::MsgDispatcher::SendMessage(Msg::Complete);  // as "home" does, before the mask over it has come
+    ASSERT_TRUE(player.WaitUntil([&] { return !player.IsInCity() && player.CloudsRest(); }, 10) && player.WaitToPlay());
+    player.Wait(3);
+    EXPECT_FALSE(player.Sees("GuideUI"));
+    ASSERT_TRUE(player.GoToCity());
+    EXPECT_TRUE(player.WaitUntil([] { return Step(4) == EGuideState::Runing; }, 5));
+    EXPECT_TRUE(player.LeaveCity());
+    EXPECT_EQ(Step(5), EGuideState::Over);
+}
+
 int PriceOf(const std::vector<int>& things) {
     int sum = 0;
     for (const int id : things) sum += ConfigMgr::Instance().dicDecorate.At(id).price;
