@@ -1,6 +1,7 @@
 #include "engine/canvas/Image.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/menu/GetMoreLivesUI.h"
 #include "games/parking/screens/overlays/GameEmoji.h"
 #include "games/parking/screens/overlays/TipControl.h"
@@ -31,6 +32,15 @@ protected:
         return found;
     }
 };
+
+/// On a slow phone the first board may stand before the curtain has come, which is dark at first.
+TEST_F(ParkingOverlays, ALateCurtainHidesNoBoard) {
+    UIModuleHelp::Close("SceneSwitchUI");
+    Wait(0.2f);
+    UIModuleHelp::Open("SceneSwitchUI");
+    Wait(0.2f);
+    EXPECT_EQ(Find("switchBg")->Get<Image>()->color.a, 0);
+}
 
 TEST_F(ParkingOverlays, ACarShowsOneFaceAndFacesAreUsedAgain) {
     const auto faces = [] { return Shown("emoji"); };

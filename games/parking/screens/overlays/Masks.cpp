@@ -26,7 +26,9 @@ void MaskViewUI::SetShown(bool shown) {
 void SceneSwitchUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     open = this;
-    if (AllArgs().Empty() || GetArg<bool>(0)) SetDark();
+    const GameManager* game = GameManager::Instance();
+    const bool boardStands = game && game->TotalCars() > 0;  // nobody would lift the curtain that comes after it
+    if (!boardStands && (AllArgs().Empty() || GetArg<bool>(0))) SetDark();
 }
 
 void SceneSwitchUI::Dispose() {
