@@ -78,8 +78,10 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
     if (!sceneBuilder) sceneBuilder = New<GameSceneBuilder>(*game->roadMeshGenerate);
     const bool anew = sceneBuilder->levelID() != plan.level;
     if (anew) sceneBuilder->GiveUpBoard();
-    SceneSwitchUI* cover = anew ? UIModule::I().GetUI<SceneSwitchUI>() : nullptr;
-    if (cover && setting.TransitionsDark && cover->switchBg->color.a < 1) co_await cover->DoSceneDark();
+    Ref<SceneSwitchUI> cover = anew ? UIModule::I().GetUI<SceneSwitchUI>() : nullptr;
+    if (cover) co_await cover->Await();  // before the first board it may still be loading, and comes dark
+    if (cover && setting.TransitionsDark && cover->switchBg && cover->switchBg->color.a < 1)
+        co_await cover->DoSceneDark();
     game->Dispose();
     co_await sceneBuilder->GenerateScene(std::move(plan));
     cover = anew ? UIModule::I().GetUI<SceneSwitchUI>() : nullptr;

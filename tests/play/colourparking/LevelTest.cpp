@@ -7,6 +7,7 @@
 #include "framework/core/settings/GlobalData.h"
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/TimerControl.h"
+#include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
@@ -228,6 +229,18 @@ TEST(ColourParking, ABoardWantedAgainIsSeen) {
     player.Wait(1);
     EXPECT_EQ(player.Find("switchBg")->Get<Image>()->color.a, 0);
     EXPECT_TRUE(player.Solve(1)) << player.Errors();
+}
+
+/// On a slow phone the first board is built before the window that covers it has come.
+TEST(ColourParking, ABoardWaitsForItsCover) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    GameFramework::UIModule::I().CloseForName("SceneSwitchUI");
+    player.Wait(0.2f);
+    UIShowHelper::Show("SceneSwitchUI");
+    ASSERT_TRUE(player.GoToLevel(2)) << player.Errors();
+    player.Wait(1);
+    EXPECT_EQ(player.Find("switchBg")->Get<Image>()->color.a, 0);
 }
 
 /// The board takes one tap in so many frames; the others wait for their turn.
