@@ -4,13 +4,17 @@
 
 namespace Proj_Sarn::UI::MainMenu {
 
+LoadingUI::LoadingUI() : BaseUI(EUINode::UIPopup) {
+    // Not in `Awake`: the level may stand before this window's template has come.
+    MsgDispatcher::AddEventListener("LoadingLevelOver", Bind<&LoadingUI::CloseSelf>(this));
+}
+
 void LoadingUI::Awake() {
     progressSlider.Object()->SetActive(false);
     const bool fridge = ProcessControl::I().ABProcess_IsFridge();
     fridgeBackground.Object()->SetActive(fridge);
     cabinetBackground.Object()->SetActive(!fridge);
     MsgDispatcher::AddEventListener("LoadingProgress", Bind<&LoadingUI::OnLoadingProgress>(this));
-    MsgDispatcher::AddEventListener("LoadingLevelOver", Bind<&LoadingUI::CloseSelf>(this));
 }
 
 void LoadingUI::OpenLater() {

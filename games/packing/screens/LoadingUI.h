@@ -6,7 +6,7 @@ namespace Proj_Sarn::UI::MainMenu {
 /// Covers the load of the first level.
 class LoadingUI : public BaseUI {
 public:
-    LoadingUI() : BaseUI(EUINode::UIPopup) {}
+    LoadingUI();
     void Awake() override;
     void OpenLater() override;
     void Dispose() override;

@@ -70,6 +70,10 @@ TEST(PackingScreens, Looks) {
         window("loading", [] { UIModule::I().Show<LoadingUI>(); });
         GameFramework::MsgDispatcher::SendMessage("LoadingLevelOver");
         player.Wait(0.2f);
+        UIModule::I().Show<LoadingUI>();
+        GameFramework::MsgDispatcher::SendMessage("LoadingLevelOver");  // before its template has come
+        player.Wait(0.2f);
+        EXPECT_FALSE(UIModule::I().GetUI<LoadingUI>());
         window("settings", [] { UIModule::I().Show<SettingUI>(); });
         for (const auto& [button, volume] : {std::pair("btnVoiceOn", 0.f), std::pair("btnVoiceOff", 1.f)}) {
             ASSERT_TRUE(player.Tap(button));
