@@ -54,10 +54,8 @@ void LevelInitState::OnEnter(Machine* entered) {
 
 void LevelInitState::EnterPlay() {
     UIModuleHelp::CloseAllWithUIWindow("GameUI");
-    if (GameUI* screen = UIModule::I().GetUI<GameUI>())
-        screen->OnShow();
-    else
-        UIModule::I().Show<GameUI>();
+    GameUI* screen = UIModule::I().Show<GameUI>();
+    if (screen && screen->isInstance) screen->OnShow();  // else it comes up to date
     GameManager* game = GameManager::Instance();
     game->ContinueGame(false);
     if (mode == Tavik_MineGameModel::LevelModel)

@@ -243,6 +243,18 @@ TEST(ColourParking, ABoardWaitsForItsCover) {
     EXPECT_EQ(player.Find("switchBg")->Get<Image>()->color.a, 0);
 }
 
+/// The same for its buttons: two boards may be asked for before they have come.
+TEST(ColourParking, ABoardDoesNotNeedItsButtons) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(2));
+    GameFramework::UIModule::I().CloseForName("GameUI");
+    player.Wait(0.2f);
+    UIShowHelper::Show("GameUI");
+    ASSERT_TRUE(player.GoToLevel(2)) << player.Errors();
+    EXPECT_TRUE(player.WaitFor("btnSetting", 3));
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// The board takes one tap in so many frames; the others wait for their turn.
 TEST(ColourParking, QuickTapsAreCarriedOut) {
     Player player;
