@@ -15,17 +15,14 @@ void GameContext::NearCamera(float x, float y, float z) {
     const Vec3 turn(7, -30, 0), car(x, y + 0.7f, z);
     cameraPos = {QuibCamera->Position(), QuibCamera->LocalEuler(), car - Quat::Euler(turn) * Vec3(0, 1.5f, 11.5f),
                  turn};
-    moveTween = MoveTo(QuibCamera.Get(), cameraPos.targetPos, 1);
-    rotateTween = RotateLocalTo(QuibCamera.Get(), cameraPos.targetRotation, 1);
+    moveTween = MoveTo(QuibCamera.Get(), cameraPos.targetPos, WaySeconds);
+    rotateTween = RotateLocalTo(QuibCamera.Get(), cameraPos.targetRotation, WaySeconds);
 }
 
-void GameContext::FarCamera(std::function<void()> onDone) {
-    if (!QuibCamera) return onDone ? onDone() : void();
-    if (onDone) onFarDone = std::move(onDone);
-    MoveTo(QuibCamera.Get(), cameraPos.originPos, 1);
-    RotateLocalTo(QuibCamera.Get(), cameraPos.originRotation, 1).OnComplete([] {
-        if (onFarDone) onFarDone();
-    });
+void GameContext::FarCamera() {
+    if (!QuibCamera) return;
+    MoveTo(QuibCamera.Get(), cameraPos.originPos, WaySeconds);
+    RotateLocalTo(QuibCamera.Get(), cameraPos.originRotation, WaySeconds);
 }
 
 void GameContext::Shake(float strength) {

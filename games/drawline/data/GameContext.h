@@ -18,9 +18,10 @@ struct GameContext {
     static inline CameraPos cameraPos;
 
     static void InitCarList();
+    static constexpr float WaySeconds = 1;
     /// Does nothing while the camera is on its way there.
     static void NearCamera(float x, float y, float z);
-    static void FarCamera(std::function<void()> onDone = {});
+    static void FarCamera();
     /// Only once the line lies: strokes are read through the camera.
     static void Shake(float strength);
     /// A little closer, towards a car that has arrived.
@@ -28,7 +29,6 @@ struct GameContext {
 
 private:
     static inline Tween moveTween, rotateTween;
-    static inline std::function<void()> onFarDone;
 };
 
 }  // namespace Proj_Quib

@@ -173,9 +173,9 @@ void CarSkinUI::OnVideoResult(bool watched) {
 void CarSkinUI::OnBackButton() {
     if (!SkinControl::I().isCanTouch || !std::exchange(canExit, false)) return;
     if (auto* own = gameObject->Get<ClipPlayer>()) own->Play("CarSkinUI_Exit");
-    GameContext::FarCamera([self = Ref(this)] {
-        if (self) self->AfterExit();
-    });
+    GameContext::FarCamera();
+    // Not at the end of the camera's way: that goes with its level, which a car on the road may win meanwhile.
+    Tween::Call([this] { AfterExit(); }, GameContext::WaySeconds).Under(this);
 }
 
 void CarSkinUI::AfterExit() {

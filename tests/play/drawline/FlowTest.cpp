@@ -106,6 +106,17 @@ TEST_F(DrawLineFlow, WhoHasReadOfTheRaceDrawsAtOnce) {
     EXPECT_FALSE(levels.IsCanDraw);
 }
 
+/// A car on the road may win the level while its player looks at others, and he goes on before the garage has closed.
+TEST_F(DrawLineFlow, TheGarageClosesWhateverBecomesOfTheLevel) {
+    ASSERT_TRUE(player.TapWhenReady("btn_skin") && player.TapWhenReady("CarSkinUI/Top/btn_back"));
+    player.Wait(0.2f);
+    player.Levels().SelectLevel_Skip(3);
+    EXPECT_TRUE(player.WaitToDraw());
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("CarSkinUI"));
+    EXPECT_TRUE(player.Find("GameUI"));
+}
+
 TEST_F(DrawLineFlow, AStrokeWithinOneFrameIsDrawn) {
     player.Play(5);
     ASSERT_TRUE(player.WaitToDraw());
