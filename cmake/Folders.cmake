@@ -8,6 +8,7 @@
 #   tests/play/parking/**   program play_parking_test
 #   tests/support/**        library tests_support, main() of all test programs included
 #   tests/gameserver/**     library tests_gameserver and the program gameserver: the other side of the net
+#   tests/hand/main.cpp     program hand, which plays the app by what it is told
 #
 # A library links what its files include, so a folder that doesn't compile stops only those that use it.
 
@@ -130,7 +131,7 @@ file(GLOB_RECURSE tests CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} tests/*.c
 set(helpers_support "^tests/support/")
 set(helpers_play "^tests/play/[^/]+\\.cpp$")
 set(helpers_gameserver "^tests/gameserver/")
-list(REMOVE_ITEM tests tests/gameserver/main.cpp)
+list(REMOVE_ITEM tests tests/gameserver/main.cpp tests/hand/main.cpp)
 foreach(folder support play gameserver)
     set(sources ${tests})
     list(FILTER sources INCLUDE REGEX ${helpers_${folder}})
@@ -147,10 +148,14 @@ endforeach()
 
 target_compile_options(tests_gameserver PRIVATE ${HTTPLIB_CFLAGS_OTHER})
 target_link_libraries(tests_gameserver PUBLIC ${HTTPLIB_LIBRARIES})
-add_executable(gameserver tests/gameserver/main.cpp)
-target_compile_options(gameserver PRIVATE ${testOptions})
-target_precompile_headers(gameserver REUSE_FROM precompiled_tests)
-target_link_libraries(gameserver PRIVATE tests_gameserver ${externalLibraries})
+foreach(program gameserver hand)
+    add_executable(${program} tests/${program}/main.cpp)
+    target_compile_options(${program} PRIVATE ${testOptions})
+    target_precompile_headers(${program} REUSE_FROM precompiled_tests)
+    target_link_libraries(${program} PRIVATE gtest ${externalLibraries})
+    set(programsOf_tests/${program} ${program})
+endforeach()
+target_link_libraries(gameserver PRIVATE tests_gameserver)
 
 set(testPrograms "")
 foreach(file ${tests})
@@ -223,8 +228,8 @@ foreach(pair ${pairs})
         list(APPEND users ${userLibrary})
     endif()
     list(REMOVE_DUPLICATES users)
-    if(usedLibrary STREQUAL tests_support)  # has the main() of tests; benchmarks have another
-        list(FILTER users EXCLUDE REGEX "_bench$")
+    if(usedLibrary STREQUAL tests_support)  # has the main() of tests; other programs have their own
+        list(FILTER users INCLUDE REGEX "_test$")
     endif()
     foreach(target ${users})
         if(target IN_LIST libraries AND NOT target STREQUAL usedLibrary)
