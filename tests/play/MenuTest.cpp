@@ -58,6 +58,17 @@ TEST(Menu, SpeaksChinese) {
     LangModule::ResetStatics();
 }
 
+/// Also inside a game, where the project's settings decide which languages there are.
+TEST(Menu, ItsGamesSpeakThePhonesLanguage) {
+    PlayDriver app({360, 640});
+    for (const auto& [locale, title] : {std::pair(0, "Settings"), std::pair(1, "设置"), std::pair(2, "設定")}) {
+        ZephSDK::HostPhone::I().Answer("getLocaleLanguageCode", [=](const auto&) { return Value(locale); });
+        ASSERT_TRUE(app.KillAndRestart() && app.TapWhenReady("Packing") && app.TapWhenReady("btnSetting", 40));
+        ASSERT_TRUE(app.WaitFor("SettingUI"));
+        EXPECT_EQ(app.TextOf("SettingUI"), title);
+    }
+}
+
 /// The corner buttons of the games' first screens can be seen and reached on a phone with a notch and a gesture bar.
 TEST(Menu, ItsGamesKeepClearOfTheNotch) {
     constexpr Vec2 screen(540, 1200);
