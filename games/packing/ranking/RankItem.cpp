@@ -1,5 +1,6 @@
 #include "games/packing/ranking/RankItem.h"
 
+#include "framework/data/lang/LangModule.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace Proj_Sarn {
@@ -11,7 +12,7 @@ void RankItem::SetData(const RankItemData& data) {
     imgPlayerBg->SetActive(data.isPlayer);
     for (const auto* text : {&texRank, &texPlayerName, &texScore}) (*text)->SetColor(data.isPlayer ? player : computer);
     ShowRank(data.rankIndex);
-    texPlayerName->SetText(data.name);
+    texPlayerName->SetText(data.isPlayer ? GameFramework::LangText("SARN_SettleUI_You") : data.name);
     texScore->SetText(data.score);
     imgCountry.Object()->SetActive(!data.isPlayer);
     if (data.isPlayer) texPlayerName.Object()->SetAnchoredPosition(imgCountry.Object()->AnchoredPosition());
