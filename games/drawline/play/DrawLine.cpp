@@ -29,11 +29,13 @@ bool MayDraw() { return Levels().IsCanDraw && !UI::MainMenu::WindowOverLevel(); 
 /// How far the finger goes between two points: 20 pixels of a screen that is 1080 wide, and as far on others.
 float SampleStep() { return 20 * Device::ScreenSize().x / 1080; }
 
-/// Whether a window lies over the level there. What the level's own screen shows doesn't count: lines may begin behind it.
+/// A button or a window takes the finger. What else the level's own screen shows doesn't: lines may begin behind it, and on the
+/// race's bar, which is only tapped.
 bool IsCovered(Vec2 touched) {
     const std::vector<SceneObject*> hits = Pointers::HitsAt(touched);
+    if (hits.empty() || hits.front()->Name() == "raceProcess") return false;
     const BaseUI* own = UIModule::I().GetUI("GameUI");
-    return !hits.empty() && !(own && hits.front()->IsUnder(own->gameObject.Get()));
+    return Pointers::Selected() || !own || !hits.front()->IsUnder(own->gameObject.Get());
 }
 
 }  // namespace
@@ -103,7 +105,7 @@ void DrawLine::TouchBegins(Vec2 touched) {
     Levels().IsCanOffset = true;
     lastMousePos = touched;
     scratching = UIAudioManager::PlaySound(Sounds::Drawing);
-    canDrawStroke = !Pointers::Selected() && !IsCovered(touched);  // selected: a button was pressed
+    canDrawStroke = !IsCovered(touched);
     ListPos.clear();
     Destroy(lastDots);
     MsgDispatcher::SendMessage("StopTipAnim");

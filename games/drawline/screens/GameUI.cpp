@@ -96,6 +96,9 @@ void GameUI::OpenLater() {
     AddClick(btn_skin, &GameUI::OnSkinButton);
     AddClick(btnSelectLv, [] { UIModule::I().Show<SelectLevelUI>(); });
     AddClick(raceProcess, [] { UIModule::I().Show<RaceInfoUI>(); });
+    if (raceProcess)  // lines begin there, too, and a line isn't a tap
+        UIExtension::AddDragStart(raceProcess->Owner(),
+                                  {this, [](PointerEvent& finger) { finger.clickAllowed = false; }});
     AddClick(imgTransition, [this] { Show(imgTransition, false); });
     if (Levels().curSpecialLevelAlreadyShowTip) Levels().ShowGuideLine(true);
     if (Levels().curlevelisSpecial) OnGameUISpecialLevel(true);

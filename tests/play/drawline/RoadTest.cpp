@@ -117,6 +117,8 @@ TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
     ASSERT_TRUE(player.WaitFor("scrollRect"));
     Look("levels");
     ASSERT_TRUE(player.Tap("SelectLevelUI/btnClose"));
+    player.Play(20);
+    EXPECT_TRUE(Win()) << "its line begins on the race's bar";
     EXPECT_EQ(player.Errors(), "");
 }
 
