@@ -80,6 +80,7 @@ ComRewardData OnlineRewardSystem::RewardOf(int stage) {
 void OnlineRewardControl::OnInit() {
     manager = DataManagerPool::GetModel<OnlineRewardManager>();
     if (!IsOpen()) return;
+    DestroyNow(rewardSystem);
     rewardSystem = New<OnlineRewardSystem>();
     unlockLevel = Settings().onlineRewardUnlockLv;
     stageTimes.clear();

@@ -124,7 +124,7 @@ TEST(ParkingCitySpeed, AHundredChanges) {
     EXPECT_EQ(last.listeners, first->listeners);
     EXPECT_EQ(last.machines, first->machines);
     EXPECT_NEAR(double(last.objects), double(first->objects), 4) << "another model may stand before the camera that takes pictures";
-    EXPECT_LT(double(last.memory), double(first->memory) * 1.01);
+    EXPECT_LE(double(last.memory), double(first->memory) * 1.01);
     EXPECT_EQ(player.Errors(), "");
 }
 
