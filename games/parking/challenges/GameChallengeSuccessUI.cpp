@@ -60,7 +60,7 @@ void GameChallengeSuccessUI::TakeAndGoOn(int gold) {
     Tween::Call([this] {
         CloseSelf();
         MsgDispatcher::SendMessage(Msg::Complete);
-    }, GoldFlight::Seconds + 0.1f).SetUnscaled().Under(this);
+    }, GoldFlight::Landed).SetUnscaled().Under(this);
 }
 
 void GameChallengeSuccessUI::CloseBefore() {

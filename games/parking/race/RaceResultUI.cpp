@@ -45,7 +45,7 @@ void RaceGetRewardUI::Claim() {
     StreetSound::Play(StreetSound::Earned);
     PunchScale(Img_Box.Object(), {0.12f, 0.12f, 0}, 0.4f, 4).SetUnscaled();
     GoldFlight::Start(*this, Img_Box.Object(), gold_fly_end_Img, gold_Text, rewardGold);
-    Tween::Call([this] { CloseSelf(); }, GoldFlight::Seconds + 0.2f).SetUnscaled().Under(this);
+    Tween::Call([this] { CloseSelf(); }, GoldFlight::Landed).SetUnscaled().Under(this);
 }
 
 // --- none ---

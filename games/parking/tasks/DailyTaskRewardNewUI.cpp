@@ -69,7 +69,7 @@ void DailyTaskRewardNewUI::OnClickGet() {
     gold += User().GetGold() - before;
     if (gold == 0) return CloseSelf();
     GoldFlight::Start(*this, Btn_GetNew.Object(), gold_fly_end_Img, gold_Text, gold);
-    Tween::Call([this] { CloseSelf(); }, GoldFlight::Seconds + 0.1f).SetUnscaled().Under(this);
+    Tween::Call([this] { CloseSelf(); }, GoldFlight::Landed).SetUnscaled().Under(this);
 }
 
 void DailyTaskRewardNewUI::Dispose() {

@@ -123,7 +123,7 @@ void TravelToNewCityUI::OpenLater() {
     OnTap(btn_Close, [this, reward] {
         if (std::exchange(taken, true)) return;
         GoldFlight::Start(*this, Gold.Get(), flyGoldEnd, Txt_Gold, reward);
-        Tween::Call([this] { CloseSelf(); }, GoldFlight::Seconds + 0.1f).SetUnscaled().Under(this);
+        Tween::Call([this] { CloseSelf(); }, GoldFlight::Landed).SetUnscaled().Under(this);
     });
 }
 

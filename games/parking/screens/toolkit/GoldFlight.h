@@ -9,7 +9,8 @@ namespace Proj_Tavik {
 /// Shows in a window how gold comes into the purse: coins fly there, and its number counts up. The gold is the player's
 /// already.
 struct GoldFlight {
-    static constexpr float Seconds = 1;
+    static constexpr float Seconds = 1;    // until the number stands
+    static constexpr float Landed = 1.2f;  // until the last coin lies in the purse
 
     /// Before it comes.
     static void ShowBefore(const Outlet<Text>& number, int gold) {
