@@ -146,8 +146,7 @@ void DataManagerPool::CheckLateSaves() {
 }
 
 void DataManagerPool::OnRelease() {
-    loginRuns = false;
-    SaveData();
+    if (!std::exchange(loginRuns, false)) SaveData();  // else the game hasn't begun
     for (const auto& model : All()) Guarded("release of " + model->DataKey(), [&] { model->OnRelease(); });
     DestroyAll();
 }
@@ -193,21 +192,14 @@ void DataManagerPool::ReceiveServerData(const std::string& key, const std::strin
     }
 }
 
+/// From their files: many managers save what their controllers hold, and those haven't begun yet.
 void DataManagerPool::ResaveKeysForUpload(const std::vector<std::string>& keys) {
-    const auto all = All();
+    const auto known = SyncedKeys();
     for (const std::string& key : keys) {
-        const auto found =
-            std::find_if(all.begin(), all.end(), [&](const auto& model) { return model && model->DataKey() == key; });
-        if (found == all.end()) continue;
+        if (std::find(known.begin(), known.end(), key) == known.end()) continue;
         CLog::GameModelLog("Login:账号数据同步 ------需要上传数据[" + key + "]");
-        const Ref<DataManagerBase> model = *found;
-        model->saveLocal = false;
-        // The server lacks it, whether it has changed here or not.
-        const std::string saved = std::exchange(model->lastSaveMD5, "");
-        Guarded("upload of " + key, [&] { model->OnSave(); });
-        if (!model) continue;
-        model->saveLocal = true;
-        model->lastSaveMD5 = saved;
+        if (const std::string text = FileCryptoHelper::ReadDataFile(key, true); !text.empty())
+            appHooks.uploadRecord(key, text);
     }
 }
 

@@ -139,6 +139,7 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     }
     GamePath::Instance().ReshMineGameDataPath();
     CLog::ReleaseLog("GameData:IsSynLocalData：" + ToText(GlobalData::IsSynLocalData.Get()));
+    TakeOverFiles();
     // Whether what the game holds was played here before he logged in.
     const bool isHis = GlobalData::IsSynLocalData == 0 && (lastUser.empty() || lastUser == userId);
     // The server calls a player new only once, and that answer may have been lost. Then its versions tell.
@@ -149,7 +150,6 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
         engine::Log::Warning("GameData:强制上传数据");
     } else if (userChanged && !mayBeNew) {
         CLog::ReleaseLog("GameData:刷新一下内存数据");
-        TakeOverFiles();
         for (const auto& model : DataManagerPool::Synced())
             if (model) Guarded("record of " + model->DataKey(), [&] { model->UpdataData(false); });
     }
@@ -191,7 +191,7 @@ void GameDataVersionMgr::CloseSynData() { EndAs(Sync::Closed); }
 void GameDataVersionMgr::EndAs(Sync end) {
     waiting.Stop();
     sync = end;
-    // What the player brought along lies in no folder of his account yet, as far as the server hasn't confirmed it.
+    // The server may lack what the player brought along: it is saved and counted once more, in the name of his account.
     if (login.isForceUpload && end == Sync::Closed) SaveRecordsAgain();
     login = {};
     downloadKeys.clear();
@@ -337,14 +337,6 @@ void GameDataVersionMgr::ReceiveUploadVersions(const VersionMap& versions) {
         if (!localVersions.Has(key)) continue;
         // Between logins, too: else a device that saved often would seem to be ahead of whoever played later elsewhere.
         SetVersion(key, version + (queue && queue->IsWaiting(key) ? 1 : 0));
-        const GamePath& paths = GamePath::Instance();
-        const std::string own = paths.MineGameDataPath() + key + ".txt";
-        if (!login.isForceUpload || engine::Files::Exists(own)) continue;  // saved since he has a name, that one is newer
-        try {
-            Tools::FileManager::Instance().CopyFile(paths.MineGameDataBasePath() + key + ".txt", own);
-        } catch (const std::exception& error) {
-            CLog::Error(std::string("离线数据覆盖账号数据发生错误：") + error.what());
-        }
     }
     if (sync != Sync::Transfers) return SaveVersionsLater();
     ExpectAnswer();

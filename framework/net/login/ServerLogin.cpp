@@ -53,6 +53,8 @@ void ServerLogin::Begin(std::function<void()> ready) {
 }
 
 Routine ServerLogin::Run(std::string address, std::function<void()> ready) {
+    // Many managers save what their controllers hold, and those read the records only when this is over.
+    DataManagerPool::SetStorageDisabled(true);
     Listen(true);
     OnAnswer();
     AppUserManager::ServerNoUiLoginAppStatic(guest, "", "");
@@ -65,8 +67,8 @@ Routine ServerLogin::Run(std::string address, std::function<void()> ready) {
     }
     SetIsLogining(false);
     DataManagerPool::SetAutoSaveToServer(joined);
-    DataManagerPool::SaveData();  // who is logged in, too
     ready();
+    DataManagerPool::SaveData();  // who is logged in, too
 }
 
 void ServerLogin::Listen(bool on) {
@@ -115,6 +117,7 @@ void ServerLogin::OnLogin(const Args& args) {
     constexpr const char* newPlayer = "GF_NewPlayerID";
     const std::string uid = ToText(login.uid);
     if (login.isNewPlayer) UserDataPrefs::SetString(newPlayer, uid);
+    DataManagerPool::SetStorageDisabled(false);
     UserDataPrefs::OnSave();
     SetIsLogining(true);
     const bool bringsAlong = GlobalData::IsSynLocalData == 0 && UserDataPrefs::GetString(newPlayer) == uid;
