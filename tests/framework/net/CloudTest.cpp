@@ -32,6 +32,14 @@ public:
     void OnRelease() override {}
     void UpdateDataCallBack(const std::string& read) override { text = read; }
 };
+/// Brings what it reads in line with its table, and saves that at once.
+class LooksMgr : public RecordManager<Progress> {
+public:
+    void UpdateDataCallBack(const std::string& text) override {
+        RecordManager::UpdateDataCallBack(text);
+        OnSave();
+    }
+};
 
 }  // namespace Toy
 
@@ -461,6 +469,28 @@ TEST_F(CloudTest, AnotherPlayerGetsHisOwn) {
     ASSERT_TRUE(Play("another", "ann"));
     ASSERT_TRUE(Play("another", "cara"));
     EXPECT_EQ(Level(), 1) << "she is new, and ann's levels aren't hers";
+}
+
+/// On the phone of somebody who has saved far more often.
+TEST_F(CloudTest, AnAccountIsNeverReplacedOnSomebodysPhone) {
+    ClassRegistry::I().Add<Toy::LooksMgr>({ModelRegister("TestGame")});
+    const auto looks = [] { return DataManagerPool::GetModel<Toy::LooksMgr>(); };
+    ASSERT_TRUE(Play("ben's", "ben"));
+    looks()->data.level = 7;
+    Reach(200);
+    ASSERT_TRUE(Until([&] { return OnServer("ProgressMgr", "ben") == R"({"level":200})" && OnServer("LooksMgr", "ben") == R"({"level":7})"; }));
+    ASSERT_TRUE(Play("ann's", "ann"));
+    for (int level = 2; level < 8; ++level) {
+        looks()->data.level = level;
+        Reach(level);
+        ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":)" + ToText(level) + "}"));
+    }
+    for (const char* time : {"first", "second"}) {
+        ASSERT_TRUE(Play("ann's", "ben"));
+        EXPECT_EQ(Level(), 200) << time;
+        EXPECT_EQ(looks()->data.level, 7) << time;
+        EXPECT_EQ(OnServer("ProgressMgr", "ben"), R"({"level":200})");
+    }
 }
 
 TEST_F(CloudTest, AnEndedLoginIsNotAskedAgain) {
