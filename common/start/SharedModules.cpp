@@ -1,17 +1,27 @@
 #include "common/start/SharedModules.h"
 
 #include "common/activities/ActivityControl.h"
+#include "common/activities/ActivityManager.h"
 #include "common/components/UnderAgeLimitLevel.h"
 #include "common/items/GlobalItemManager.h"
 #include "common/messages/DebugCostomControl.h"
 #include "common/statistics/GameStatisticsControl.h"
+#include "common/statistics/GameStatisticsManager.h"
 #include "common/stores/StoreManager.h"
 #include "common/tasks/TaskMgr.h"
 #include "common/timers/TimeToRefreshControl.h"
 #include "debug/core/RegisterDebug.h"
 #include "framework/core/settings/GlobalData.h"
+#include "framework/data/DataManagerPool.h"
 
 namespace CommonGameModule {
+
+namespace {
+template <class Manager>
+std::string KeyOf() {
+    return "CommonGameModule" + ShortClassNameOf(typeid(Manager));
+}
+}  // namespace
 
 void RegisterCommonClasses(ClassRegistry& registry) {
     registry.Add<TimeToRefreshControl>();
@@ -24,6 +34,8 @@ void RegisterCommonClasses(ClassRegistry& registry) {
     registry.Add<Task::TaskActivity>({ActivityControlRegister(static_cast<int>(ActivityID::Task))});
     registry.Add<Store::StoreConfigMgr>({ConfigCustomMgr()});
     registry.Add<Store::StoreManager>({CommonModuleManager()});
+    GameFramework::DataManagerPool::laterKeys = {KeyOf<GameStatisticsManager>(), KeyOf<ActivityManager>(),
+                                                 KeyOf<Task::TaskMgr>(), KeyOf<Store::StoreManager>()};
     registry.Add<Store::StoreActivity>({ActivityControlRegister(static_cast<int>(ActivityID::Store))});
 }
 

@@ -33,6 +33,11 @@ std::optional<Mark> MarkOf(const ClassInfo& info) {
     return std::nullopt;
 }
 
+bool ComesLater(const std::string& key) {
+    const auto& keys = DataManagerPool::laterKeys;
+    return std::find(keys.begin(), keys.end(), key) != keys.end();
+}
+
 }  // namespace
 
 std::string ModelRegister(const std::string& gameName, bool autoSyn) {
@@ -177,19 +182,24 @@ std::vector<Ref<DataManagerBase>> DataManagerPool::Synced() {
 std::vector<std::string> DataManagerPool::SyncedKeys() {
     std::vector<std::string> keys;
     for (const auto& model : Synced()) keys.push_back(model->DataKey());
+    for (const std::string& key : laterKeys)
+        if (std::find(keys.begin(), keys.end(), key) == keys.end()) keys.push_back(key);
     return keys;
 }
 
 void DataManagerPool::ReceiveServerData(const std::string& key, const std::string& json) {
     CLog::GameModelLog("接收到服务器回传数据Key[" + key + "] Info[" + ToText(json.size()) + "]");
+    bool hasManager = false;
     for (const auto& model : All()) {
         if (!model || model->DataKey() != key) continue;
+        hasManager = true;
         // An empty answer means that the server has none; what the device has stays.
         bool taken = false;
         const auto take = [&] { taken = model->Take(json.empty() ? model->ReadLocalData() : json); };
         if (!Guarded("server record of " + key, take) || !taken || json.empty()) continue;
         if (!model->WriteLocalFile(json)) model->SaveAgain();
     }
+    if (!hasManager && ComesLater(key) && !json.empty()) FileCryptoHelper::SaveDataFile(key, json, true);
 }
 
 /// From their files: many managers save what their controllers hold, and those haven't begun yet.

@@ -15,6 +15,8 @@ public:
 
     /// Whether `OnInit` makes the running game's marked managers itself.
     static inline bool autoRegister = true;
+    /// Records of managers that come only with the game, when its login is over. Until then their files are synced.
+    static inline std::vector<std::string> laterKeys;
 
     static void OnInit();
     /// Saves, then releases all managers.
@@ -50,7 +52,7 @@ public:
     // between the managers and the game server
     /// Those whose records the server gets.
     static std::vector<Ref<DataManagerBase>> Synced();
-    static std::vector<std::string> SyncedKeys();
+    static std::vector<std::string> SyncedKeys();  // with the later ones
     static void ReceiveServerData(const std::string& key, const std::string& json);
     /// Feeds the upload with these records again and leaves their files alone.
     static void ResaveKeysForUpload(const std::vector<std::string>& keys);

@@ -45,7 +45,7 @@ void FillNetHooks() {
     appHooks.addGameVersion = [](const std::string& key) { GameDataVersionMgr::Instance().AddGameVer(key); };
     appHooks.requestRecords = [](const std::vector<std::string>& keys) {
         // Before the login has compared them, the server's may be older.
-        if (ServerLogin::IsJoined()) GameDataVersionMgr::Instance().RequestAfterLogin(keys);
+        if (ServerLogin::IsJoined()) GameDataVersionMgr::Instance().RequestDataKeys(keys);
     };
 }
 

@@ -69,7 +69,6 @@ void GameDataVersionMgr::Sent(const std::vector<std::string>& dataKeys) {
     const size_t before = savesOnTheWay.size();
     for (const std::string& key : dataKeys) {
         const int* server = serverVersions.Find(key);
-        if (!server && askedAfterLogin.contains(key)) continue;  // nobody knows yet how the server will count it
         const int arrived = (server ? *server : -1) + 1, local = LocalVersion(key);
         if (local <= arrived) continue;
         savesOnTheWay[key] = local - arrived;
@@ -102,13 +101,10 @@ void GameDataVersionMgr::RebuildVersions() {
     const auto before = std::exchange(localVersions, {});
     bool isNewHere = !GlobalData::LoginUserID().empty();  // his records were never compared with the server's
     for (const auto& [key, version] : before) isNewHere &= version.versionNumber < 0;
-    for (const auto& model : DataManagerPool::Synced()) {
-        const std::string key = model->DataKey();
+    for (const std::string& key : DataManagerPool::SyncedKeys()) {
         const GameDataVersion* known = before.Find(key);
         SetVersion(key, isNewHere ? neverCame : known ? known->versionNumber : -1);
     }
-    for (const auto& [key, version] : before)  // some managers come with the game, after the login
-        if (!localVersions.Has(key)) SetVersion(key, version.versionNumber);
     SaveVersions();
 }
 
@@ -156,7 +152,6 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     countedBefore = localVersions;
     LoadUserVersions(userId);
     serverVersions.Clear();
-    askedAfterLogin.clear();
     if (isHis && newPlayer) BringAlong();
     sync = Sync::AwaitsVersions;
     ExpectAnswer();
@@ -179,11 +174,8 @@ void GameDataVersionMgr::TakeOverFiles() {
 }
 
 void GameDataVersionMgr::BringAlong() {
-    const auto compared = DataManagerPool::SyncedKeys();
-    for (const auto& [key, before] : countedBefore) {
-        if (std::find(compared.begin(), compared.end(), key) == compared.end()) continue;
+    for (const auto& [key, before] : countedBefore)
         SetVersion(key, serverVersions.Has(key) ? neverCame : std::max({before.versionNumber, LocalVersion(key), 0}));
-    }
 }
 
 void GameDataVersionMgr::CloseSynData() { EndAs(Sync::Closed); }
@@ -229,9 +221,7 @@ void GameDataVersionMgr::CompareVersions() {
         downloadKeys.push_back(key);
         if (localVersions.Has(key) && LocalVersion(key) == -1) SetVersion(key, neverCame);
     }
-    const auto compared = DataManagerPool::SyncedKeys();
     for (const auto& [key, local] : localVersions) {
-        if (std::find(compared.begin(), compared.end(), key) == compared.end()) continue;
         const int* server = serverVersions.Find(key);
         if (!server && local.versionNumber == neverCame) SetVersion(key, 0);  // there was none: this one counts
         if (login.isForceUpload) CLog::Warning("GameData:触发老用户数据绑定,强制上传本地数据");
@@ -262,34 +252,24 @@ void GameDataVersionMgr::StartTransfer() {
         DataManagerPool::PushDataToServer();
         return;
     }
-    for (const auto& model : DataManagerPool::Synced()) {
-        const std::string key = model->DataKey();
-        if (std::find(uploadKeys.begin(), uploadKeys.end(), key) == uploadKeys.end()) continue;
+    for (const std::string& key : uploadKeys) {
         CLog::GameModelLog("Login:需要上传数据[" + key + "]");
-        HttpManager::Instance().QueueGameData(key, FileCryptoHelper::ReadDataFile(key, model->autoSyn));
+        HttpManager::Instance().QueueGameData(key, FileCryptoHelper::ReadDataFile(key, true));
     }
 }
 
-/// Some managers keep nothing of their own: no answer will ever name them.
+/// Some managers keep nothing of their own, or aren't this game's: no answer will ever name them.
 void GameDataVersionMgr::StrikeUnsaved() {
     const auto* queue = NetworkDataContainer::Current();
     std::erase_if(uploadKeys, [&](const std::string& key) {
         const bool waits = queue && queue->IsWaiting(key);
-        if (!waits) CLog::Warning("GameData:[" + key + "] has nothing to upload");
+        if (!waits) CLog::GameModelLog("GameData:[" + key + "] has nothing to upload");
         return !waits;
     });
     if (uploadKeys.empty()) CheckSyncDone();
 }
 
 void GameDataVersionMgr::RequestDataKeys(const std::vector<std::string>& dataKeys) { HttpManager::Instance().RequestPlayerData(dataKeys); }
-
-void GameDataVersionMgr::RequestAfterLogin(const std::vector<std::string>& dataKeys) {
-    for (const std::string& key : dataKeys) {
-        askedAfterLogin.insert(key);
-        if (LocalVersion(key) == -1) SetVersion(key, neverCame);
-    }
-    RequestDataKeys(dataKeys);
-}
 
 void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& items) {
     if (sync == Sync::Closed) return CLog::GameModelLog("数据同步模块被关闭");
@@ -306,12 +286,7 @@ void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& it
 }
 
 void GameDataVersionMgr::TakeRecord(const PlayerDataItem& item) {
-    if (sync != Sync::Transfers) {
-        const int local = LocalVersion(item.dataKey);
-        if (item.JsonData.empty() && local == neverCame) SetVersion(item.dataKey, 0);  // there was none: this one counts
-        if (item.versionNumber >= 0) serverVersions.Put(item.dataKey, item.versionNumber);
-        if (item.versionNumber <= local) return CLog::GameModelLog("GameData:[" + item.dataKey + "] is as new on the device");
-    }
+    if (sync != Sync::Transfers && item.versionNumber <= LocalVersion(item.dataKey)) return CLog::GameModelLog("GameData:[" + item.dataKey + "] is as new on the device");
     std::erase(downloadKeys, item.dataKey);
     if (item.JsonData.empty()) return;  // the server has none
     if (!IsRecord(item.JsonData))

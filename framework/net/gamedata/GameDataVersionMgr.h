@@ -34,8 +34,6 @@ public:
     /// Those of whoever was logged in last. Before a game's first save, or the count would begin anew.
     void LoadVersions();
     void RequestDataKeys(const std::vector<std::string>& dataKeys);
-    /// For managers that come with the game: the login hasn't compared theirs. Only what is newer than the device's is taken.
-    void RequestAfterLogin(const std::vector<std::string>& dataKeys);
 
     /// `forceDownload`: the server's records count, however old. A new player takes along what he played without account.
     void UserLogin(int64_t uid, bool forceDownload, bool newPlayer);
@@ -96,7 +94,6 @@ private:
 
     OrderedMap<std::string, GameDataVersion> localVersions, countedBefore;  // now, and before the login
     Net::Http::VersionMap serverVersions;
-    std::set<std::string> askedAfterLogin;
     std::map<std::string, int> savesOnTheWay;  // left out of the local version until the answer
     std::vector<std::string> downloadKeys, uploadKeys;  // still awaited, and still to be confirmed
     Sync sync = Sync::None;

@@ -32,6 +32,7 @@ public:
     void OnRelease() override {}
     void UpdateDataCallBack(const std::string& read) override { text = read; }
 };
+
 /// Brings what it reads in line with its table, and saves that at once.
 class LooksMgr : public RecordManager<Progress> {
 public:
@@ -58,6 +59,7 @@ protected:
         registry.Add<Toy::ProgressMgr>({ModelRegister("TestGame")});
         registry.Add<Toy::PurseMgr>({ModelRegister("TestGame")});
         registry.Add<Toy::OtherMgr>({ModelRegister("OtherGame")});
+        DataManagerPool::laterKeys = {"PackedMgr"};
         AppKeys::Put("gameServerAddress", server.Address());
         Phone().settings.answerSeconds = 0.05f;
     }
@@ -65,6 +67,7 @@ protected:
         Kill();
         AppKeys::Put("gameServerAddress", "");
         ClassRegistry::I().Clear();
+        DataManagerPool::laterKeys.clear();
         NetTest::TearDown();
     }
 
@@ -338,31 +341,38 @@ TEST_F(CloudTest, ListsFollowThePlayer) {
     EXPECT_THAT(DataManagerPool::GetModel<Toy::CarsMgr>()->data, ElementsAre(3, 1));
 }
 
-TEST_F(CloudTest, ModulesThatComeWithTheGameAskForTheirsAndNeverFallBack) {
+/// They read their files when the game begins, which is after the login.
+TEST_F(CloudTest, ModulesThatComeWithTheGameFindTheirs) {
     const std::string first = "H4sIAAAAAAAAA6uuBQBDv6ajAgAAAA==", second = "H4sIAAAAAAAAA4s2jAUAuDIvTAMAAAA=", third = "H4sIAAAAAAAAA4s2igUAe2ECZwMAAAA=";
-    const auto begin = [this](const char* phone) {
-        EXPECT_TRUE(Play(phone));
-        return DataManagerPool::AddModel(New<Toy::PackedMgr>(), true);
+    const auto found = [this](const char* phone, bool joins = true) {
+        EXPECT_EQ(Play(phone), joins);
+        return DataManagerPool::AddModel(New<Toy::PackedMgr>(), true)->text;
     };
-    const auto save = [](Toy::PackedMgr& module, const std::string& text) {
-        module.text = text;
+    const auto save = [](const std::string& text) {
+        DataManagerPool::GetModel<Toy::PackedMgr>()->text = text;
         DataManagerPool::SaveData();
     };
-    save(*begin("first"), first);
-    ASSERT_TRUE(Arrives("PackedMgr", first));
-    server.Spoil("/update", GameServer::Fault::Refused);
-    save(*DataManagerPool::GetModel<Toy::PackedMgr>(), second);
-    Kill();
-    server.Mend();
+    AppKeys::Put("gameServerAddress", "");
+    found("first", false);
+    save(first);
+    AppKeys::Put("gameServerAddress", server.Address());
+    EXPECT_EQ(found("first"), first) << "played before the first login";
+    EXPECT_EQ(OnServer("PackedMgr"), first);
 
-    Toy::PackedMgr& module = *begin("first");
-    save(module, third);
-    DataManagerPool::PushDataToServer();  // goes out before the server has answered
-    Until([] { return false; }, 0.5);
-    EXPECT_EQ(module.text, third);
-    ASSERT_TRUE(Arrives("PackedMgr", third));
-    const Toy::PackedMgr& elsewhere = *begin("second");
-    EXPECT_TRUE(Until([&] { return elsewhere.text == third; })) << elsewhere.text;
+    server.Spoil("/get", GameServer::Fault::Refused);
+    EXPECT_EQ(found("second", false), "");
+    for (const auto& text : {second, third, second, third}) save(text);
+    server.Mend();
+    EXPECT_EQ(found("second"), first) << "what was begun without it never replaces it";
+    save(second);
+    ASSERT_TRUE(Arrives("PackedMgr", second));
+
+    server.Spoil("/update", GameServer::Fault::Refused);
+    EXPECT_EQ(found("first"), second);
+    save(third);
+    server.Mend();
+    EXPECT_EQ(found("first"), third) << "newer than the server's";
+    EXPECT_EQ(found("second"), third);
 }
 
 TEST_F(CloudTest, OtherGamesKeepWhatWasPlayedBeforeTheLogin) {
