@@ -193,10 +193,11 @@ void DataManagerPool::ReceiveServerData(const std::string& key, const std::strin
     for (const auto& model : All()) {
         if (!model || model->DataKey() != key) continue;
         hasManager = true;
-        // An empty answer means that the server has none; what the device has stays.
+        // A record that empties itself has been handed over on another device. Of all others the server has none then;
+        // what the device has stays.
+        if (json.empty() && !model->emptiesItself) continue;
         bool taken = false;
-        const auto take = [&] { taken = model->Take(json.empty() ? model->ReadLocalData() : json); };
-        if (!Guarded("server record of " + key, take) || !taken || json.empty()) continue;
+        if (!Guarded("server record of " + key, [&] { taken = model->Take(json); }) || !taken) continue;
         if (!model->WriteLocalFile(json)) model->SaveAgain();
     }
     if (!hasManager && ComesLater(key) && !json.empty()) FileCryptoHelper::SaveDataFile(key, json, true);

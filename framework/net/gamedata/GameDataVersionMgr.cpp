@@ -288,8 +288,7 @@ void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& it
 void GameDataVersionMgr::TakeRecord(const PlayerDataItem& item) {
     if (sync != Sync::Transfers && item.versionNumber <= LocalVersion(item.dataKey)) return CLog::GameModelLog("GameData:[" + item.dataKey + "] is as new on the device");
     std::erase(downloadKeys, item.dataKey);
-    if (item.JsonData.empty()) return;  // the server has none
-    if (!IsRecord(item.JsonData))
+    if (!item.JsonData.empty() && !IsRecord(item.JsonData))
         return CLog::Error("GameData:[" + item.dataKey + "] no record came from the server, " + ToText(item.JsonData.size()) + " bytes");
     DataManagerPool::ReceiveServerData(item.dataKey, item.JsonData);
     if (sync == Sync::Transfers) CLog::Log("收到游戏数据：,还剩" + ToText(downloadKeys.size()));

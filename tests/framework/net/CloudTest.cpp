@@ -41,6 +41,11 @@ public:
         OnSave();
     }
 };
+/// Of an earlier release: read once by what has taken its place, then saved empty.
+class OldMgr : public PackedMgr {
+public:
+    OldMgr() { emptiesItself = true; }
+};
 
 }  // namespace Toy
 
@@ -373,6 +378,24 @@ TEST_F(CloudTest, ModulesThatComeWithTheGameFindTheirs) {
     server.Mend();
     EXPECT_EQ(found("first"), third) << "newer than the server's";
     EXPECT_EQ(found("second"), third);
+}
+
+TEST_F(CloudTest, OldRecordsAreHandedOverOnce) {
+    ClassRegistry::I().Add<Toy::OldMgr>({ModelRegister("TestGame")});
+    const std::string props = R"({"hints":5})";
+    const auto old = [] { return DataManagerPool::GetModel<Toy::OldMgr>(); };
+    const auto save = [&](const std::string& text) {
+        old()->text = text;
+        DataManagerPool::SaveData();
+        return Arrives("OldMgr", text);
+    };
+    ASSERT_TRUE(Play("first") && save(props) && Play("second"));
+    ASSERT_EQ(old()->text, props);
+    ASSERT_TRUE(Play("first") && save(""));
+    ASSERT_TRUE(Play("second"));
+    EXPECT_EQ(old()->text, "") << "he would get them twice";
+    EXPECT_TRUE(Play("second"));
+    EXPECT_EQ(old()->text, "");
 }
 
 TEST_F(CloudTest, OtherGamesKeepWhatWasPlayedBeforeTheLogin) {
