@@ -41,7 +41,6 @@ void UserDataManager::OnInit() {
     else
         TakeGold();
     CheckSkins();
-    CatchUpStrength();
     ReadAreas();
     OnSave();
     GameFrameEntry::GetModule<TimeModule>()->SetEverySecond(Bind<&UserDataManager::OnStrengthRefillTick>(this));
@@ -51,6 +50,7 @@ void UserDataManager::OnInit() {
 void UserDataManager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
     data.SignInDay = std::clamp(data.SignInDay, 0, DaysWithGifts - 1);
+    CatchUpStrength();
 }
 
 void UserDataManager::MakeNew() {

@@ -15,8 +15,9 @@ bool IsEarnedScenery(const ISkin& row) {
 
 }  // namespace
 
-void SkinDataManager::OnInit() {
-    UpdataData(false);
+/// Also where a login brings another player, who may be new.
+void SkinDataManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
     if (data.empty())
         for (int first : {1012, 2000, 3000, 4000}) SaveSkinData({.skin_id = first, .get_status = GameSkinData::Got});
     ResetCurEnvUnlockingGameSkinData();

@@ -40,7 +40,7 @@ public:
     void RecycleSkinItemMall(SceneObject* row);
     void DisposeSkinItemMallPool();
 
-    void OnInit() override;
+    void UpdateDataCallBack(const std::string& json) override;
     void OnRelease() override { DisposeSkinItemMallPool(); }
 
 private:

@@ -34,6 +34,11 @@ int GameTask::LeftTimer() const { return int(std::clamp(refreshTimer - Now(), -1
 void GameTaskDataManager::OnInit() {
     taskCount = int(ConfigMgr::Instance().dicGameTask.Count());
     UpdataData(false);
+}
+
+/// Also where a login brings another player, who may be new.
+void GameTaskDataManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
     if (data.gameTasks.size() != Slots) MakeTasks();
 }
 

@@ -18,6 +18,7 @@ public:
     void ResetTaskTimer(int taskId);
 
     void OnInit() override;
+    void UpdateDataCallBack(const std::string& json) override;
 
 private:
     void MakeTasks();
