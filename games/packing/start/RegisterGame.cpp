@@ -17,7 +17,8 @@ using GameFramework::AddAll;
 using GameFramework::AddRecords;
 
 void RegisterClasses(ClassRegistry& registry) {
-    AddRecords<LevelDataManager, TestDataManager, RankManager, Item::ItemManager>(registry, "Proj_Sarn");
+    AddRecords<LevelDataManager, RankManager, Item::ItemManager>(registry, "Proj_Sarn");
+    registry.Add<TestDataManager>({GameFramework::ModelRegister("Proj_Sarn", false)});  // its text is no record
     AddAll<GameStart, SceneObjFinder, GMWindow>(registry);
     AddAll<MoveControl, GridEntity, GridDownUnitCollider, ItemEntity, ItemGroupEntity, ItemGroupInfoSO, Bowkont>(
         registry);
