@@ -94,7 +94,9 @@ std::vector<SceneObject*> AllNamed(std::string_view name) {
 }  // namespace
 
 PlayDriver::PlayDriver(Vec2 screen)
-    : screen(screen), folder(std::filesystem::temp_directory_path() / ("play_" + Device::NewGuid()) / "") {
+    : screen(screen),
+      home(std::filesystem::temp_directory_path() / ("play_" + Device::NewGuid()) / ""),
+      folder(home + "phone/") {
     clocks.real = 0, clocks.utcAtStart = 1.75e12;
     ZephSDK::HostPhone::Reset();
     recorder = SoundRecorder::IfWanted();
@@ -129,12 +131,18 @@ bool PlayDriver::KillAndRestart(double awaySeconds) {
     return started = Start();
 }
 
+bool PlayDriver::TakeUp(const std::string& phone) {
+    EndProcess();
+    folder = home + phone + "/";
+    return started = Start();
+}
+
 PlayDriver::~PlayDriver() {
     recorder.reset();
     EndProcess();
     Clock::I().SetSource(nullptr, nullptr);
     std::error_code error;
-    std::filesystem::remove_all(folder, error);
+    std::filesystem::remove_all(home, error);
 }
 
 void PlayDriver::Step(int frames) {

@@ -12,6 +12,8 @@ public:
     bool Started() const { return started; }
     /// Ends the app as the system ends one in the background, which saves nothing, and starts it again after that time.
     bool KillAndRestart(double awaySeconds = 0);
+    /// Leaves the app and starts it on another phone; one that was used before has kept its data.
+    bool TakeUp(const std::string& phone);
 
     float frameSeconds = 1.f / 60;  // other rates must play alike
     std::function<void()> onFrame;  // after each one; may throw to leave the middle of play
@@ -58,6 +60,7 @@ private:
     bool Start();
 
     const Vec2 screen;
+    const std::string home;  // of all phones
     std::string folder;
     LogCapture log;
     bool started = false;
