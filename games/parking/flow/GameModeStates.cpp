@@ -122,6 +122,7 @@ void GameModeStateBase::OnChangeGameMode(const Args& args) {
     const auto target = args[0].As<Tavik_MineGameModel>();
     if (target == facts.mode) return;
     GameManager* game = GameManager::Instance();
+    if (game) game->LeaveBoard();
     switch (target) {
         case M::LevelModel:
             if (facts.mode != M::WeskelGameModel && facts.mode != M::BossChallengeLevelModel &&

@@ -121,6 +121,8 @@ void GameManager::Dispose() {
     hitNpcCar = nullptr, hitNpc = nullptr;
 }
 
+void GameManager::LeaveBoard() { levelLoaded = lastStepCheckOn = false; }
+
 void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars,
                                     const std::vector<UpDownObstacle*>& barriers) {
     levelLoaded = true;

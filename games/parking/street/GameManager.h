@@ -41,6 +41,8 @@ public:
     // --- the board ---
     /// The cars go: another board comes.
     void Dispose();
+    /// The player goes elsewhere: a car that still drives or flies on this board neither wins nor loses it any more.
+    void LeaveBoard();
     void OnLevelLoadFinish(const std::vector<PlayerControl*>& cars, const std::vector<UpDownObstacle*>& barriers);
     const std::vector<Ref<PlayerControl>>& Cars() const { return carList; }
     int TotalCars() const { return int(carList.size()); }

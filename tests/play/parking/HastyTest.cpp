@@ -94,6 +94,35 @@ TEST(ParkingHaste, AnAccidentEndsWithItsBoard) {
     EXPECT_TRUE(player.PlayLevel());
 }
 
+/// Whoever goes elsewhere gets there, whatever still happens on the board that he has left. Its result would close the
+/// windows on his way, and the level that could show it isn't played any more.
+TEST(ParkingHaste, ABoardThatWasLeftHasNoResult) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame());
+    const std::pair<const char*, const char*> ways[] = {{"btn_Travel", "CarTravelUI"}, {"btn_city", "MainUI"}};
+    const std::pair<const char*, std::function<void()>> happens[] = {
+        {"somebody was hit", [&] { player.Game().HitNPCFail(); }},
+        {"no step is left", [&] { player.Game().Fail(ChallengeFialReason::OutStep); }},
+        {"the last car leaves", [&] {
+             player.Game().ContinueGame(false);
+             while (player.Game().TotalCars() > 0) player.Levels().UnRegisterCar(*player.Game().Cars().front());
+         }}};
+    for (const auto& [button, place] : ways) {
+        for (const auto& [what, happen] : happens) {
+            SCOPED_TRACE(Format("{0}, {1}", button, what));
+            ASSERT_TRUE(player.Board(44) && player.TapWhenReady(button));
+            happen();
+            player.Wait(3);
+            EXPECT_TRUE(player.Sees(place));
+            if (player.IsInCity()) ASSERT_TRUE(player.LeaveCity());
+            player.TapIfSeen("btn_cancel");
+            ASSERT_TRUE(player.WaitToPlay());
+            EXPECT_EQ(player.Levels().GetCurrentGameMode(), Tavik_MineGameModel::LevelModel);
+        }
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// A car that was only tapped stays where it is when the finger then strokes the ground.
 TEST(ParkingHaste, ATappedCarDoesNotFollowTheFinger) {
     Player player;
