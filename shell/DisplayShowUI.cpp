@@ -18,7 +18,7 @@ constexpr const char* builtInTexts =
     "SettingUI_privStra#隐私政策#Privacy Policy# プライバシー#개인정보 처리방침#POLÍTICA DE PRIVACIDAD#Политика конфиденциальности#"
     "Kebijakan Pribadi#Chính sách bảo mật#Política de Privacidade#隱私政策$"
     "SettingUI_usePro#用户协议#User Agreement#ユーザプロトコル#이용약관#ACUERDO DE USUARIO#Соглашение пользователи#Perjanjian Pengguna#"
-    "Thỏa thuận người dùng#Acordo do Usuário#用戶協議$"
+    "Thỏa thuận người dùng#Acordo do Usuário#服務條款$"
     "MainUI_Yelm#挪车出库#Parking#Parking#Parking#Parking#Parking#Parking#Parking#Parking#挪車出庫$"
     "MainUI_Vusk#彩色停车场#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#彩色停車場$"
     "MainUI_Gorv#整理大师#Packing#Packing#Packing#Packing#Packing#Packing#Packing#Packing#整理大師$"
