@@ -154,6 +154,15 @@ TEST_F(LoginTest, TheDevicesRegionStandsInForTheNetworks) {
     EXPECT_THAT(regions, ElementsAre("CN", "US"));
 }
 
+TEST_F(LoginTest, ChineseIsTraditionalByItsScriptAndItsPlaces) {
+    for (const auto& [language, code] : {std::pair("zh_TW.UTF-8", 2), {"zh_HK", 2}, {"zh_MO", 2}, {"zh-Hant-TW", 2},
+                                         {"zh_CN", 1}, {"zh-Hans-CN", 1}, {"zh_SG", 1}, {"en_GB", 0}}) {
+        setenv("LC_ALL", language, 1);
+        EXPECT_EQ(AppInfoManager::Instance().GetLocaleLanguageCode(), code) << language;
+    }
+    unsetenv("LC_ALL");
+}
+
 TEST_F(LoginTest, ReadingAnOnlineParameterIsReported) {
     Phone().settings.online["a"] = "1";
     EXPECT_EQ(AppInfoManager::GetOnlineConfigParams("a"), "1");
