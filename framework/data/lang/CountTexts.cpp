@@ -10,11 +10,10 @@ std::string TimeText(const CountTexts::TimeParts& parts, bool withUnit) {
     const std::string first = CountTexts::IntToString(parts.first, true),
                       second = CountTexts::IntToString(parts.second, true);
     if (!withUnit) return first + ":" + second;
-    constexpr const char* chinese[] = {"天", "时", "分", "秒"};
-    constexpr const char* english[] = {"d", "h", "m", "s"};
-    const auto& words = LangModule::I().LangType() == ELangType::ZH_CN ? chinese : english;
+    constexpr const char* words[][4] = {{"天", "时", "分", "秒"}, {"天", "時", "分", "秒"}, {"d", "h", "m", "s"}};
+    const auto language = static_cast<size_t>(std::min(LangModule::I().LangType(), ELangType::EN));
     const auto unit = static_cast<size_t>(parts.larger);
-    return first + words[unit] + " " + second + words[unit + 1];
+    return first + words[language][unit] + " " + second + words[language][unit + 1];
 }
 
 }  // namespace

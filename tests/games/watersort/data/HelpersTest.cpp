@@ -63,6 +63,8 @@ TEST(Texts, InTheLanguageOfTheApp) {
     EXPECT_EQ(LangConfigHelper::GetMonthLang(3, false), "03");
     EXPECT_EQ(LangConfigHelper::GetMonthLang(12, true), "12月");
     EXPECT_EQ(ExtesionMethod::GetMinSecStr(125, true), "02分 05秒");
+    const InLanguage traditional(ELangType::ZH_TW);
+    EXPECT_EQ(ExtesionMethod::GetMinSecStr_H(3725, true), "01時 02分");
 }
 
 TEST(Lists, TurnWithoutTheirEnd) {
