@@ -7,8 +7,10 @@
 namespace Proj_Sarn {
 
 void ShowAdNotReady() {
-    const bool chinese = GameFramework::LangModule::I().LangType() == GameFramework::ELangType::ZH_CN;
-    ZephSDK::SDKToolManager::Instance().ShowToast(chinese ? "广告没有准备好" : "The ad is not ready");
+    const auto language = GameFramework::LangModule::I().LangType();
+    ZephSDK::SDKToolManager::Instance().ShowToast(language == GameFramework::ELangType::ZH_CN   ? "广告没有准备好"
+                                                  : language == GameFramework::ELangType::ZH_TW ? "廣告沒有準備好"
+                                                                                                : "The ad is not ready");
 }
 
 }  // namespace Proj_Sarn

@@ -86,7 +86,8 @@ void MainUI::Awake() {
          {btnNextLevel.Object(), btnNextLevelByAD.Object(), btnCloseGrid.Object(), btnRecall.Object()})
         Show(button, false);
     btnRecall->Owner()->SetLocalScale(recallIdleScale);
-    const bool chinese = LangModule::I().LangType() == ELangType::ZH_CN;
+    const ELangType language = LangModule::I().LangType();
+    const bool chinese = language == ELangType::ZH_CN || language == ELangType::ZH_TW;  // both read the same pictures
     for (const auto& [english, mandarin] : praise)
         tipImageNames.push_back(std::string("Sarn_yx_") + (chinese ? mandarin : english));
 
