@@ -128,6 +128,7 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     } else {
         CLog::ReleaseLog("GameData:和上次登陆ID一样 不用刷新内存数据");
     }
+    UserDataPrefs::OnSave();  // before his files are made: whoever starts the app after a kill must find them
     if (forceDownload) {
         LoginSyncReport::ReportLoginFocusUpdate();
         engine::Log::Warning("GameData:强制下载数据");

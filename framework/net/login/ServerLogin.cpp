@@ -117,11 +117,11 @@ void ServerLogin::OnLogin(const Args& args) {
     constexpr const char* newPlayer = "GF_NewPlayerID";
     const std::string uid = ToText(login.uid);
     if (login.isNewPlayer) UserDataPrefs::SetString(newPlayer, uid);
-    DataManagerPool::SetStorageDisabled(false);
-    UserDataPrefs::OnSave();
-    SetIsLogining(true);
     const bool bringsAlong = GlobalData::IsSynLocalData == 0 && UserDataPrefs::GetString(newPlayer) == uid;
+    SetIsLogining(true);
+    DataManagerPool::SetStorageDisabled(false);  // who plays is stored at once
     GameDataVersionMgr::Instance().UserLogin(login.uid, false, login.isNewPlayer || bringsAlong);
+    DataManagerPool::SetStorageDisabled(true);
 }
 
 void ServerLogin::OnSynced() { End(GameDataVersionMgr::Instance().LastSyncWorked()); }

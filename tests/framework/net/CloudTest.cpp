@@ -398,6 +398,33 @@ TEST_F(CloudTest, OldRecordsAreHandedOverOnce) {
     EXPECT_EQ(old()->text, "");
 }
 
+/// The app ends in the middle of his first login, and he goes on without net.
+TEST_F(CloudTest, WhatIsPlayedAfterAKilledFirstLoginStays) {
+    AppKeys::Put("gameServerAddress", "");
+    Play("first");
+    Reach(12);
+    Earn(100);
+    AppKeys::Put("gameServerAddress", server.Address());
+    for (const char* path : {"/data/private/version", "/data/private/update"}) {
+        server.Spoil(path, GameServer::Fault::Silent);
+        const int before = server.Count(path);
+        Begin("first");
+        ASSERT_TRUE(Until([&] { return server.Count(path) > before; }));
+        server.Mend();
+        server.Spoil("", GameServer::Fault::Refused);
+        EXPECT_FALSE(Play("first"));
+        Reach(Level() + 1);
+        Earn(Coins() + 100);
+        server.Mend();
+    }
+    for (const char* time : {"joined at last", "started again"}) {
+        ASSERT_TRUE(Play("first"));
+        EXPECT_EQ(Level(), 14) << time;
+        EXPECT_EQ(Coins(), 300) << time;
+        EXPECT_EQ(OnServer("PurseMgr"), R"({"coins":300})") << time;
+    }
+}
+
 TEST_F(CloudTest, OtherGamesKeepWhatWasPlayedBeforeTheLogin) {
     AppKeys::Put("gameServerAddress", "");
     PlayGame("OtherGame", "first");
