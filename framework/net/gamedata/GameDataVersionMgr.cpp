@@ -265,6 +265,7 @@ void GameDataVersionMgr::StrikeUnsaved() {
     std::erase_if(uploadKeys, [&](const std::string& key) {
         const bool waits = queue && queue->IsWaiting(key);
         if (!waits) CLog::GameModelLog("GameData:[" + key + "] has nothing to upload");
+        if (!waits) SetVersion(key, -1);  // one that begins on another device must come here
         return !waits;
     });
     if (uploadKeys.empty()) CheckSyncDone();

@@ -380,6 +380,15 @@ TEST_F(CloudTest, ModulesThatComeWithTheGameFindTheirs) {
     EXPECT_EQ(found("second"), third);
 }
 
+TEST_F(CloudTest, ARecordBegunOnAnotherPhoneArrives) {
+    ASSERT_TRUE(Play("first") && Play("second"));
+    DataManagerPool::AddModel(New<Toy::PackedMgr>(), true)->text = "H4sIb";
+    DataManagerPool::SaveData();
+    ASSERT_TRUE(Arrives("PackedMgr", "H4sIb"));
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(DataManagerPool::AddModel(New<Toy::PackedMgr>(), true)->text, "H4sIb");
+}
+
 TEST_F(CloudTest, OldRecordsAreHandedOverOnce) {
     ClassRegistry::I().Add<Toy::OldMgr>({ModelRegister("TestGame")});
     const std::string props = R"({"hints":5})";
