@@ -32,6 +32,7 @@ void FillNetHooks() {
         endRecords();
         // What was saved last goes out, too, although nobody in the game hears the answer.
         if (auto* queue = NetworkDataContainer::Current(); queue && ServerLogin::IsJoined()) queue->SendNow();
+        GameDataVersionMgr::Instance().CloseSynData();  // by then the folder may be the next game's
     };
     appHooks.uploadRecord = [](const std::string& key, const std::string& json) {
         if (auto* queue = NetworkDataContainer::Current()) queue->AddData(key, json);

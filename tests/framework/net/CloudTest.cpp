@@ -434,6 +434,30 @@ TEST_F(CloudTest, WhatIsPlayedAfterAKilledFirstLoginStays) {
     }
 }
 
+/// The answer to what the last game sent comes while the next one opens.
+TEST_F(CloudTest, ALateAnswerForTheLastGameChangesNothingInTheNext) {
+    ASSERT_TRUE(PlayGame("OtherGame", "first"));
+    ReachInOtherGame(40);
+    ASSERT_TRUE(Until([&] { return server.RecordsOf("ann", "OtherGame")["OtherMgr"].json == R"({"level":40})"; }));
+    Until([] { return false; }, 0.3);
+    server.Spoil("", GameServer::Fault::Refused);
+    EXPECT_FALSE(PlayGame("OtherGame", "first"));
+    ReachInOtherGame(41);
+    server.Mend();
+
+    ASSERT_TRUE(PlayGame("TestGame", "first"));
+    Reach(5);
+    appHooks.endRecords();
+    AppSetting::SetMineGameName("OtherGame");
+    GamePath::Instance().FindMineGamePath();
+    Until([] { return false; }, 0.5);
+    appHooks.startRecords(true);
+    ready = false;
+    appHooks.joinServer([this] { ready = true; });
+    ASSERT_TRUE(Until([&] { return ready; }, 40));
+    EXPECT_EQ(LevelInOtherGame(), 41);
+}
+
 TEST_F(CloudTest, OtherGamesKeepWhatWasPlayedBeforeTheLogin) {
     AppKeys::Put("gameServerAddress", "");
     PlayGame("OtherGame", "first");
