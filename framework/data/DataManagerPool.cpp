@@ -206,11 +206,15 @@ void DataManagerPool::ReceiveServerData(const std::string& key, const std::strin
 /// From their files: many managers save what their controllers hold, and those haven't begun yet.
 void DataManagerPool::ResaveKeysForUpload(const std::vector<std::string>& keys) {
     const auto known = SyncedKeys();
+    const auto synced = Synced();
     for (const std::string& key : keys) {
         if (std::find(known.begin(), known.end(), key) == known.end()) continue;
         CLog::GameModelLog("Login:账号数据同步 ------需要上传数据[" + key + "]");
-        if (const std::string text = FileCryptoHelper::ReadDataFile(key, true); !text.empty())
-            appHooks.uploadRecord(key, text);
+        const std::string text = FileCryptoHelper::ReadDataFile(key, true);
+        const bool mayBeEmpty = std::any_of(synced.begin(), synced.end(), [&](const auto& model) {
+            return model->emptiesItself && model->DataKey() == key;
+        });
+        if (!text.empty() || mayBeEmpty) appHooks.uploadRecord(key, text);
     }
 }
 

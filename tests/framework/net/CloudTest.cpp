@@ -405,6 +405,18 @@ TEST_F(CloudTest, OldRecordsAreHandedOverOnce) {
     EXPECT_EQ(old()->text, "") << "he would get them twice";
     EXPECT_TRUE(Play("second"));
     EXPECT_EQ(old()->text, "");
+
+    // Handed over without net.
+    server.SetRecord("ann", "OldMgr", props, 20);
+    ASSERT_TRUE(Play("first"));
+    ASSERT_EQ(old()->text, props);
+    server.Spoil("", GameServer::Fault::Refused);
+    EXPECT_FALSE(Play("first"));
+    old()->text = "";
+    DataManagerPool::SaveData();
+    server.Mend();
+    ASSERT_TRUE(Play("first") && Play("third"));
+    EXPECT_EQ(old()->text, "") << "handed over on the first phone";
 }
 
 /// The app ends in the middle of his first login, and he goes on without net.
