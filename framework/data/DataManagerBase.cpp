@@ -11,20 +11,10 @@ namespace GameFramework {
 
 using Login::ILoginProcedure;
 
-namespace {
-const DataManagerBase* reader = nullptr;  // whose record is being read
-struct Reading {
-    explicit Reading(const DataManagerBase* manager) : before(std::exchange(reader, manager)) {}
-    ~Reading() { reader = before; }
-    const DataManagerBase* before;
-};
-}  // namespace
-
 bool DataManagerBase::SaveLocalData(const std::string& json) {
     const bool logining = ILoginProcedure::current && ILoginProcedure::current->IsLogining();
-    if (saveLocal && !logining && DataManagerPool::SaveSoon(this)) return true;  // with all that goes with it
-    // What a login reads isn't his save, and perhaps not yet the newest: the save after the login has what was changed.
-    if (logining && reader == this) return true;
+    // With all that goes with it. What a login reads is perhaps not yet the newest, and is saved after it.
+    if (saveLocal && DataManagerPool::SaveSoon(this)) return true;
     const std::string digest = MD5Utils::MD5(json);
     if (!logining && digest == lastSaveMD5) {
         if (!DataManagerPool::SavesInPlay()) CLog::Log("[" + DataKey() + "]数据没有发生变化，不存储");
@@ -52,10 +42,7 @@ std::string DataManagerBase::ReadLocalData() {
 
 bool DataManagerBase::Take(const std::string& json) {
     damaged = false;
-    {
-        const Reading reading(this);
-        UpdateDataCallBack(json);
-    }
+    UpdateDataCallBack(json);
     // What it would save in the same words is no news: the server counts saves to tell which device has the newer
     // record.
     lastSaveMD5 = damaged || json.empty() ? "" : MD5Utils::MD5(json);
