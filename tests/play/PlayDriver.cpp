@@ -233,7 +233,7 @@ bool PlayDriver::TapWhenReady(std::string_view name, float seconds) {
     return WaitUntil([&] {
         const SceneObject* object = Find(name);
         const std::optional<Vec2> now = object ? PointOf(*object) : std::nullopt;
-        const bool rests = now && before && (*now - *before).Length() < 2;
+        const bool rests = now && before && (*now - *before).Length() < screen.x / 360;
         before = now;
         return rests && Tap(name);
     }, seconds);
