@@ -12,21 +12,24 @@ void ReviveUI::Awake() {
     bonusTime = ConfigMgr::Instance().settingConfig.ReviveTime;
     textAddTime->SetText(Format("+{0}s", bonusTime));
     btnGetTimeByAD->AddVideoPlayCallBack(Bind<&ReviveUI::OnVideo>(this));
-    AddClick(btnLose, &ReviveUI::GiveUp);
+    for (const auto* button : {&btnLose, &btnGoOn}) AddClick(*button, &ReviveUI::GiveUp);
     scope.Start(Shrink());
 }
 
 Routine ReviveUI::Shrink() {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
-    const float most = setting.ReviveTime, least = most - 10, span = most - setting.ReviveMinTime;
-    while (textAddTime && TimeSlider && bonusTime > least) {  // until it closes
+    const float least = setting.ReviveTime - 10, span = setting.ReviveTime - setting.ReviveMinTime;
+    for (co_await NextFrame(); Offer; co_await NextFrame()) {  // until it closes
+        if (ZephSDK::AdsManager::Instance().AwaitsVideo()) continue;  // what was taken is what is given
+        const bool video = btnGetTimeByAD->State() == BtnState::Active;
+        Show(Offer, video);
+        Show(btnGetTimeByAD, video);
+        Show(Locked, !video);
+        if (!video) continue;
         textAddTime->SetText(Format("+{0}s", static_cast<int>(bonusTime)));
         TimeSlider->SetValue(span > 0 ? (bonusTime - setting.ReviveMinTime) / span : 0);
-        co_await NextFrame();
-        if (!ZephSDK::AdsManager::Instance().AwaitsVideo())  // what was taken is what is given
-            bonusTime -= Clock::I().delta;
+        bonusTime = std::max(bonusTime - Clock::I().delta, least);
     }
-    bonusTime = least;
 }
 
 void ReviveUI::OnVideo(bool watched) {

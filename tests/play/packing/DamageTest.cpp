@@ -3,6 +3,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/time/TimeModule.h"
 #include "games/packing/data/ConfigMgr.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/packing/Player.h"
 
 #include <gtest/gtest.h>
@@ -150,6 +151,34 @@ TEST(PackingDamage, MoreSecondsForAVideo) {
     EXPECT_LE(levels.CurTimeDown(), offered);
     EXPECT_TRUE(player.Pack()) << player.trouble;
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// Without net the clock may run out, too: the rest of the level is enough for the next one.
+TEST(PackingDamage, WithoutAVideoTheRestIsEnough) {
+    for (int level : {8, 45}) {  // a group, a drawer
+        SCOPED_TRACE(level);
+        Player player({360, 640});
+        ZephSDK::HostPhone::I().Answer("isVideoReadyStatic", [](const auto&) { return Value(false); });
+        ASSERT_TRUE(player.OpenGame()) << player.Errors();
+        player.Levels().GMSkipLevel(level);
+        ASSERT_TRUE(player.GoOn()) << player.trouble;
+        LevelControl& levels = player.Levels();
+        const size_t place = levels.CurFridgeConfig()->LimitChallenges[0][0] == '0' ? 0 : 1;  // of a move
+        const int target = ParseInt(Split(levels.CurFridgeConfig()->LimitChallenges[0], ',')[1]).value_or(0);
+        ASSERT_TRUE(player.OpenDoor());
+        ASSERT_TRUE(place == 0 ? player.OpenDrawer(static_cast<size_t>(target))
+                               : player.Choose(static_cast<size_t>(target)));
+        ASSERT_TRUE(player.WaitUntil([&] { return levels.isReviving; }, 90));
+        player.Wait(1);
+        player.Shot(Format("packing-revive-without-{0}", level));
+        EXPECT_FALSE(player.Find("textAddTime") || player.Find("btnGetTimeByAD")) << "they can't be had";
+        ASSERT_TRUE(player.TapWhenReady("btnGoOn") && player.Clear());
+        std::erase_if(player.answer, [&](const auto& move) { return move[place] == target; });
+        ASSERT_TRUE(player.Pack()) << player.trouble;
+        ASSERT_TRUE(player.TapWhenReady("btnNextLevel") && player.WaitFor("SettleUI") && player.GoOn());
+        EXPECT_EQ(levels.GetCurrentLevel(), level + 1);
+        EXPECT_EQ(player.Errors(), "");
+    }
 }
 
 }  // namespace
