@@ -2,6 +2,7 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/CupStates.h"
+#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
 
 namespace DrombPuzzle {
@@ -101,6 +102,7 @@ protected:
         bool isTapSwitch = false;
         if (!selected->pushWaterStrategy->CheckIsCanPushTo(cupItemCtrl.Get(), isTapSwitch, false)) return;
         cupItemCtrl->AddPushCupItem(selected.Get());  // which may still rise when the running pour is over
+        AudioCtrl::PlayAim();
         selected = cupItemCtrl;
     }
 };

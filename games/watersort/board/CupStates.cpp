@@ -111,7 +111,10 @@ private:
         bool isTapSwitch = false;
         if (selected->pushWaterStrategy->CheckIsCanPushTo(&cup, isTapSwitch, true)) {
             auto* hint = MainFunUICtrl::Instance().tipItemControl.Get();
-            if (!hint || !hint->isStartUse) ++LevelControl::I().step_NoItemNum;
+            if (!hint || !hint->isStartUse) {
+                ++LevelControl::I().step_NoItemNum;
+                AudioCtrl::PlayAim();
+            }
             cup.AddPushCupItem(selected);
             Cups().CurSelectCupItem = &cup;
             ChangeStateTo(CupState::WaitReceive);

@@ -17,6 +17,8 @@ int AudioCtrl::PlayAudio(int soundId) {
     return playId;
 }
 
+void AudioCtrl::PlayAim() { UIAudioManager::PlayRising(static_cast<int>(SoundId::Lift), 2); }
+
 void AudioCtrl::PlayCap(int tubesLeft) {
     constexpr int notes = 5;
     if (tubesLeft <= 0)

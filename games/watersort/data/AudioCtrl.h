@@ -37,6 +37,9 @@ public:
     /// Plays beside all others. Answers the playing's own number, for `StopAudio`.
     static int PlayAudio(int soundId);
     static int PlayAudio(SoundId sound) { return PlayAudio(static_cast<int>(sound)); }
+    /// Answers the tap on where to pour: the lift's own sound, a third higher. The stream is heard only when the lifted
+    /// tube has swung over.
+    static void PlayAim();
     /// Each cap sings a note higher than the one before; that of the last tube ends the row with a chord.
     static void PlayCap(int tubesLeft);
     /// The last of those whom the player overtakes sing him up to his place.

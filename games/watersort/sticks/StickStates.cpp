@@ -63,6 +63,7 @@ private:
         const bool fits = selected->pushWaterStrategy.CheckIsCanPushTo(&stick);
         Note("检查是否可：{0}", fits);
         if (fits) {
+            AudioCtrl::PlayAim();
             Selected() = &stick;
             return ChangeStateTo(CupState::WaitReceive);
         }

@@ -197,6 +197,21 @@ TEST_F(WaterSortLevel, ACompletedTubeGetsItsCap) {
     EXPECT_EQ(Cups().itemControl.GetCurComFillCup(), 1);
 }
 
+TEST_F(WaterSortLevel, BothTapsOfAPourAreHeardAtOnce) {
+    std::vector<std::string> heard;
+    ASSERT_TRUE(Open(9)) << Errors();
+    GameFramework::MsgDispatcher::AddEventListener("AudioPlayStart", [&](const Args& args) {
+        const SceneObject* sound = Scenes::Find("once_" + args[0].Text());
+        if (const auto* source = sound ? sound->Get<SoundSource>() : nullptr) heard.push_back(source->clip->Name());
+    });
+    const IStep pour = Way().front();
+    ASSERT_TRUE(TapTube(pour.from));
+    EXPECT_EQ(heard, (std::vector<std::string>{"lift"}));
+    Wait(0.2f);
+    ASSERT_TRUE(TapTube(pour.to));
+    EXPECT_EQ(heard, (std::vector<std::string>{"lift", "lift"})) << "long before the water flows";
+}
+
 TEST_F(WaterSortLevel, CapsRiseToTheChordOfTheLast) {
     std::vector<float> caps;
     std::string last;
