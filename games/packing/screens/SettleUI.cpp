@@ -167,12 +167,13 @@ void SettleUI::Claim(SceneObject* button) {
     imgRate->Stop();
     AudioHelp::PlayHuobiAudio();
     constexpr int coins = 12;
-    const auto count = [this] {
+    const auto count = scope.Guard([this] {
+        if (!gameObject) return;  // the game ends
         const int64_t missing = Item::ItemManager::GetGoldCount() - shownGold;
         SetText(textGold, ToText(shownGold + missing * ++landed / coins));
         Tween::StopAll(imgGold.Get(), true);
         PunchScale(imgGold.Get(), Vec3::One() * 0.2f, 0.12f, 1);
-    };
+    });
     objFlyCoins->EmitParticleAtPositionToTarget(button->Position(), imgGold->Position(), coins, count,
                                                 scope.Guard([this] { OnGoldClaimed(); }));
 }
@@ -186,6 +187,7 @@ void SettleUI::Hurry() {
 }
 
 void SettleUI::OnGoldClaimed() {
+    if (!gameObject) return;
     MsgDispatcher::SendMessage("RefreshGold");
     LevelControl& levels = LevelControl::I();
     if (levels.GetCurrentLevel() > 2 && ShopUI::HasOffers()) {

@@ -196,6 +196,16 @@ TEST(PackingScreens, ATapEndsTheRise) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Coins that still fly as the app ends find neither purse nor next level any more.
+TEST(PackingScreens, TheAppMayEndWhileCoinsFly) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.Pack()) << player.trouble;
+    ASSERT_TRUE(player.TapWhenReady("btnCommonGold"));
+    player.Wait(0.1f);
+    ASSERT_TRUE(player.Find("SettleUI") && player.KillAndRestart());
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// Its arrow rests once nobody is there.
 TEST(PackingScreens, AResultAtRestIsNotDrawn) {
     Player player({360, 640});
