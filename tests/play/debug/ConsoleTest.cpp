@@ -26,7 +26,6 @@ TEST(Console, FloatsOverEveryGameWithItsCommands) {
         ASSERT_TRUE(tester.TapWhenReady(game));
         ASSERT_TRUE(tester.WaitUntil([] { return Scenes::ActiveName() != "SampleScene"; }));
         tester.Wait(8);
-        tester.Shot("dbg");
         ASSERT_TRUE(tester.Unfold());
         ASSERT_TRUE(tester.Go("GM"));
         EXPECT_TRUE(tester.WaitFor(command, 3));
