@@ -8,6 +8,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
@@ -59,8 +60,16 @@ void PlayerProgress::SetCurMaxLevelIndex(int level) {
     SaveSoon();
 }
 
+int PlayerProgress::WonLevel() const {
+    const LevelModelConst::LevelModelType mode = Data().wonMode;
+    const bool isOfAnother = mode != LevelModelConst::LevelModelType::None && mode != Mode().levelModelType;
+    return isOfAnother ? 0 : Data().wonLevel;
+}
+
 void PlayerProgress::SetWonLevel(int level) {
-    if (std::exchange(Data().wonLevel, level) != level) SaveSoon();
+    Data().wonLevel = level;
+    Data().wonMode = Mode().levelModelType;
+    SaveSoon();
 }
 
 // --- coins and piggy bank ---

@@ -15,9 +15,9 @@ public:
     void SetCurLevelIndex(int level);
     int CurMaxLevelIndex() const { return Data().curMaxLevelIndex; }
     void SetCurMaxLevelIndex(int level);
-    /// A level of any mode that is won but not paid yet, by its number in reports; 0: none. An ad may lie in front of
-    /// its result, and many end the app there.
-    int WonLevel() const { return Data().wonLevel; }
+    /// A level of the running mode that is won but not paid yet, by its number in reports; 0: none. An ad may lie in
+    /// front of its result, and many end the app there.
+    int WonLevel() const;
     void SetWonLevel(int level);
 
     // --- coins ---
