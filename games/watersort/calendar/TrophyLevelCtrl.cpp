@@ -296,8 +296,7 @@ void TrophyLevelCtrl::EnterModel() {
     GameFramework::UIModule::I().CloseForName("HomeMenuUI");
 }
 
-void TrophyLevelCtrl::LeaveResult(bool backHome, bool, bool) {
-    if (!backHome) return ExitModel(false, false);
+void TrophyLevelCtrl::LeaveResult(bool, bool, bool) {
     if (ProcessControl::I().curProcessData.isOpenTrophyChall) return ExitModel_BackHomePage(PageType::TrophyPage, true);
     HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::TrophyChallUI);
     ExitModel_BackHomePage(PageType::HomePage, false);

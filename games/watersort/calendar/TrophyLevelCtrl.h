@@ -75,7 +75,7 @@ public:
     std::string NextText() const override { return LangConfigHelper::TrophyGBack_btn(); }
     bool LeadsBack() const override { return true; }
     bool PaysAlways() const override { return true; }
-    /// To its calendar, wherever that is; who has lost may try the day again.
+    /// To its calendar, wherever that is.
     void LeaveResult(bool backHome, bool isLevelUp, bool toRankPage) override;
 
 protected:

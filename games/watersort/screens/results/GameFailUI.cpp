@@ -32,7 +32,7 @@ void GameFailUI::GoHome() {
 void GameFailUI::PlayAgain() {
     AudioCtrl::PlayAudio(SoundId::Click);
     CloseSelf();
-    LevelControl::I().ExitModel(false, false);
+    LevelMode::Current().ExitModel(false, false);  // not as after a win, which leads home in some modes
     MsgDispatcher::SendMessage("RefreshEndlessTimeCountShow", {LevelControl::I().curTimeLevelCount, false});
 }
 
