@@ -42,54 +42,66 @@ struct Game {
     FIELDS(name)
 };
 
+/// The content's folders of games, and what is built in.
+std::vector<std::string> Folders() {
+    std::vector<std::string> folders{"builtin"};
+    for (const auto& entry : std::filesystem::directory_iterator("content"))
+        if (Files::Exists(entry.path() / "game.json")) folders.push_back(entry.path().filename());
+    return folders;
+}
+
+/// A folder's own bundles, and those that several games share.
+std::vector<Ref<Bundle>> OpenBundles(const std::string& folder) {
+    if (folder == "builtin") {
+        const auto open = Bundle::AllOpen();
+        return {open.begin(), open.end()};
+    }
+    Game game;
+    FromJson(Files::Read("content/" + folder + "/game.json").value_or(""), game);
+    ClassRegistry::I().home = game.name;
+    std::vector<Ref<Bundle>> bundles;
+    for (const std::string& from : {game.name, std::string("common")})
+        for (const auto& entry : std::filesystem::directory_iterator(Device::ContentFolder() + "Android/" + from))
+            if (const std::string name = entry.path().filename(); name[0] != '.' && name != "ABFiles.txt")
+                bundles.push_back(Bundle::Open(entry.path()));
+    return bundles;
+}
+
+/// One test a folder: `./test content/parking` asks for it by its name.
+class Templates : public testing::TestWithParam<std::string> {
+protected:
+    void SetUp() override {
+        const std::string data = testing::TempDir() + "templates/";
+        ASSERT_TRUE(StartApp({.window = false, .sound = false, .dataFolder = data, .contentFolder = {}}));
+    }
+    void TearDown() override { StopApp(); }
+};
+INSTANTIATE_TEST_SUITE_P(Content, Templates, testing::ValuesIn(Folders()), [](const auto& each) { return each.param; });
+
 }  // namespace
 
-/// Opens every template of every game against the classes that the app knows.
-TEST(Templates, FitTheirClasses) {
-    const std::string data = testing::TempDir() + "templates/";
-    ASSERT_TRUE(StartApp({.window = false, .sound = false, .dataFolder = data, .contentFolder = {}}));
-    std::vector<std::string> folders{
-        ""};  // what is built in, then the games; not those that other tests pack meanwhile
-    for (const auto& source : std::filesystem::directory_iterator("content")) {
-        Game game;
-        if (const auto facts = Files::Read(source.path() / "game.json"); facts && FromJson(*facts, game))
-            folders.push_back(Device::ContentFolder() + "Android/" + game.name);
-    }
-    EXPECT_GT(folders.size(), 1u);
+/// Opens every template against the classes that the app knows.
+TEST_P(Templates, FitTheirClasses) {
     int checked = 0;
-    for (const std::string& folder : folders) {
-        std::vector<Ref<Bundle>> bundles;
-        ClassRegistry::I().home = std::filesystem::path(folder).filename();
-        if (folder.empty())
-            for (Bundle* open : Bundle::AllOpen()) bundles.push_back(open);
-        else
-            for (const std::string& from : {folder, Device::ContentFolder() + "Android/common"})
-                for (const auto& entry : std::filesystem::directory_iterator(from))
-                    if (const std::string name = entry.path().filename(); name[0] != '.' && name != "ABFiles.txt")
-                        bundles.push_back(Bundle::Open(entry.path()));
-        for (const Ref<Bundle>& bundle : bundles) {
-            ASSERT_TRUE(bundle) << folder;
-            for (const std::string& path : bundle->AssetNames()) {
-                if (!EndsWith(path, ".prefab")) continue;
-                LogCapture log;
-                const auto* made = bundle->Load<Template>(path);
-                ASSERT_TRUE(made && made->root) << folder << "/" << path;
-                EXPECT_EQ(log.Count("Template"), 0) << folder << "/" << path << "\n" << log.Text();
-                made->root->Walk([&](SceneObject& object) {
-                    EXPECT_EQ(Join(MissingOutlets(object), ", "), "")
-                        << folder << "/" << path << " at " << object.Name();
-                    if (const auto* list = object.Get<ScrollView>())
-                        EXPECT_TRUE(list->content)
-                            << folder << "/" << path << ": " << object.Name() << " scrolls nothing";
-                    return true;
-                });
-                ++checked;
-            }
+    const auto bundles = OpenBundles(GetParam());
+    for (const Ref<Bundle>& bundle : bundles) {
+        ASSERT_TRUE(bundle);
+        for (const std::string& path : bundle->AssetNames()) {
+            if (!EndsWith(path, ".prefab")) continue;
+            LogCapture log;
+            const auto* made = bundle->Load<Template>(path);
+            ASSERT_TRUE(made && made->root) << path;
+            EXPECT_EQ(log.Count("Template"), 0) << path << "\n" << log.Text();
+            made->root->Walk([&](SceneObject& object) {
+                EXPECT_EQ(Join(MissingOutlets(object), ", "), "") << path << " at " << object.Name();
+                if (const auto* list = object.Get<ScrollView>())
+                    EXPECT_TRUE(list->content) << path << ": " << object.Name() << " scrolls nothing";
+                return true;
+            });
+            ++checked;
         }
-        if (!folder.empty())
-            for (const Ref<Bundle>& bundle : bundles) bundle->Close(true);
     }
+    for (const Ref<Bundle>& bundle : bundles)
+        if (GetParam() != "builtin") bundle->Close(true);
     EXPECT_GT(checked, 3);
-    StopApp();
-    std::filesystem::remove_all(data);
 }
