@@ -1,16 +1,12 @@
 #include "games/packing/fridge/LockToast.h"
 
-#include "framework/core/GameFrameEntry.h"
 #include "framework/data/lang/LangModule.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 namespace Proj_Sarn {
 
 void ShowAdNotReady() {
-    const auto language = GameFramework::LangModule::I().LangType();
-    ZephSDK::SDKToolManager::Instance().ShowToast(language == GameFramework::ELangType::ZH_CN   ? "广告没有准备好"
-                                                  : language == GameFramework::ELangType::ZH_TW ? "廣告沒有準備好"
-                                                                                                : "The ad is not ready");
+    ZephSDK::SDKToolManager::Instance().ShowToast(GameFramework::LangText("SARN_Tips_NoAd"));
 }
 
 }  // namespace Proj_Sarn
