@@ -4,6 +4,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/calendar/DairlyChallLevelUI.h"
 #include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
+#include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/calendar/ModeUnlockPopUI.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -136,7 +137,7 @@ bool DairlyLevelControl::IsMaskLevel() const {
 
 void DairlyLevelControl::ComOneLevel() {
     ++Saved().curLevelIndex;
-    PlayerProgress::I().SaveSoon();
+    EveryChallLevelCrtl::I().ComOneLevel();  // its chests, which stand here, too, count the days that are won
 }
 
 void DairlyLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {

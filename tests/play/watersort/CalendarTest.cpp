@@ -136,6 +136,30 @@ TEST(WaterSortCalendar, ALostDayIsTriedAgain) {
     EXPECT_EQ(LevelControl::I().curStep, LevelControl::I().curLvStep());
 }
 
+/// Days of the calendar and daily challenges share their numbers.
+TEST(WaterSortCalendar, AWonDayIsPaidAfterAKillAndNoOtherLevelInItsPlace) {
+    Regular player(43);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    TrophyLevelCtrl::I().EnterModel();
+    ASSERT_TRUE(player.WaitForBoard() && player.PourAll()) << player.Errors();
+    const int number = TrophyLevelCtrl::I().GetLevelReportIndex();
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.BackHome()) << player.Errors();
+
+    auto& challenge = GameFramework::DataManagerPool::GetModel<EveryChallManager>()->data;
+    challenge.curLevelIndex += number - EveryChallLevelCrtl::I().GetLevelReportIndex();
+    EveryChallLevelCrtl::I().EnterModel();
+    player.Wait(6);
+    EXPECT_EQ(LevelControl::I().CurModelLevelIndex(), number);
+    EXPECT_FALSE(player.Find("btnNext")) << "that one hasn't been played";
+
+    EveryChallLevelCrtl::I().ExitModel(true, false);
+    ASSERT_TRUE(player.BackHome()) << player.Errors();
+    TrophyLevelCtrl::I().EnterModel();
+    ASSERT_TRUE(player.WaitFor("GameSettleUI/btnNext")) << player.Errors();
+    EXPECT_TRUE(TrophyLevelCtrl::I().IsComData(2027, 1, 20));
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// From the windows of calendar and events to what was won there.
 TEST(WaterSortCalendar, CollectedThingsAreATapAway) {
     Regular player(43);
@@ -246,23 +270,32 @@ TEST(WaterSortCalendar, TheSeriesWaitsRunsAndBeginsAgain) {
     LevelEvents::TellAll(&LevelEvents::OnNewLevel);
     HomeMenuUICtrl::Instance().ShowPopUI();
     ASSERT_TRUE(player.WaitFor("DairlyModelUnlockPopUI"));
+    player.Wait(1);
+    player.Shot("calendar-series-new");
     ASSERT_TRUE(player.TapWhenReady("DairlyModelUnlockPopUI/btnOK"));
     ASSERT_TRUE(player.WaitUntil([&] { return series.curDairlyState() == DairlyState::Run; }, 10)) << "announced, open";
-    for (int level = 1; level <= 3; ++level) {
-        ASSERT_TRUE(player.WaitFor("EveryChallLevelUI")) << "what opens at home is the other challenge";
-        ASSERT_TRUE(player.TapUntil("EveryChallLevelUI/btnExit", [&] { return !player.Find("EveryChallLevelUI"); }));
+    const std::vector<int>& chests = EveryChallLevelCrtl::I().rewardStage;
+    const auto readsOther = [&] {
+        return player.WaitFor("EveryChallLevelUI") &&
+               player.TapUntil("EveryChallLevelUI/btnExit", [&] { return !player.Find("EveryChallLevelUI"); });
+    };
+    for (int level = 1; level <= chests.back(); ++level) {
+        ASSERT_TRUE(readsOther()) << "what opens at home is the other challenge";
         if (level == 1)
             ASSERT_TRUE(OpenWindow("DairlyChallLevelUI")) << "this home screen was there before the mode";
         else
             ASSERT_TRUE(player.TapWhenReady("btnDairlyModel"));
+        player.Wait(1);
+        if (level == 4) player.Shot("calendar-series-runs");
         ASSERT_TRUE(player.TapUntil("DairlyChallLevelUI/btnStart", [] { return LevelControl::I().IsInLevel(); }));
         EXPECT_EQ(series.CurLevelIndex(), level);
         ASSERT_TRUE(player.WaitForBoard() && player.Solve()) << player.Errors();
         player.Wait(1);
-        player.Shot("calendar-series-" + std::to_string(level));
+        if (level < 4) player.Shot("calendar-series-" + std::to_string(level));
+        EXPECT_EQ(EveryChallLevelCrtl::I().GetCurShowLevelPro(), 1) << "the chests count days";
         ASSERT_TRUE(player.TapUntil("btnNext", [&] { return player.Find("HomeMenuUI") != nullptr; }));
     }
-    ASSERT_TRUE(OpenWindow("DairlyChallLevelUI"));
+    ASSERT_TRUE(readsOther() && player.TapWhenReady("btnDairlyModel")) << player.Errors();
     player.Wait(1);
     player.Shot("calendar-series-over");
     EXPECT_TRUE(series.LevelIsCom());
