@@ -12,8 +12,9 @@ using GameFramework::UIAudioManager;
 
 int AudioCtrl::PlayAudio(int soundId) {
     const int playId = UIAudioManager::PlaySound(soundId);
-    const bool goesOn = soundId == static_cast<int>(SoundId::Music) || soundId == static_cast<int>(SoundId::Pour);
-    if (goesOn && playId) GameServices::I().curPlayAudioID_Loop.push_back(playId);
+    constexpr SoundId goOn[] = {SoundId::Music, SoundId::RaceMusic, SoundId::Pour};
+    if (playId && std::ranges::find(goOn, static_cast<SoundId>(soundId)) != std::end(goOn))
+        GameServices::I().curPlayAudioID_Loop.push_back(playId);
     return playId;
 }
 

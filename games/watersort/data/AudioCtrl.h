@@ -19,7 +19,9 @@ enum class SoundId : int {
     NewTube = 1111,
     LastCap = 1112,  // the level is done
     Lose = 1113,
+    RaceMusic = 2004,  // goes on, too
     Stamp = 4002,    // something is done, and marked so
+    Claimed = 4003,  // a task's star, when it has landed
     Overtaken = 4007,  // somebody in a ranking
     RowLands = 4008,
     WheelTick = 4010,  // an edge passes the pointer

@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle {
 
@@ -21,8 +22,11 @@ float GameServices::UIScreenHeight() const {
 }
 
 void GameServices::PlayBgAudio() {
-    if (bgMusicAudioID != -1) return;
-    if (const int playId = AudioCtrl::PlayAudio(SoundId::Music)) bgMusicAudioID = playId;
+    const SoundId tune = Mode().Music();
+    if (bgMusicAudioID != -1 && tune == bgMusic) return;
+    CloseBgAudio();
+    bgMusic = tune;
+    if (const int playId = AudioCtrl::PlayAudio(tune)) bgMusicAudioID = playId;
 }
 
 void GameServices::CloseBgAudio() {

@@ -4,6 +4,8 @@
 
 namespace DrombPuzzle {
 
+enum class SoundId : int;
+
 /// What all screens and features of the game share. It belongs to `LevelControl`, and lasts as long.
 class GameServices {
 public:
@@ -17,12 +19,13 @@ public:
     SceneObject* UIRootRect() const;  // null without a canvas
     float UIScreenWidth() const;
     float UIScreenHeight() const;
-    /// One music at a time.
+    /// One music at a time: that of the running mode.
     void PlayBgAudio();
     void CloseBgAudio();
 
 private:
     int bgMusicAudioID = -1;
+    SoundId bgMusic{};
 };
 
 inline GameFramework::ObjectPool::NormalPool& Pool() { return GameServices::I().normalPool; }

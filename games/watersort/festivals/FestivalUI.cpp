@@ -133,10 +133,10 @@ void NewYearActivityUI::Take(bool doubled) {
     const int before = Purse::I().CurCoinNum();
     Festival().GetCurLoadReward(doubled);
     RefreshGetState();
-    if (const int won = Purse::I().CurCoinNum() - before; won > 0)
-        HomeMenuUICtrl::Instance().FlyWonCoins(won, btnGet.Object()->Position());  // they are heard
-    else
-        AudioCtrl::PlayAudio(SoundId::Reward);
+    const int won = Purse::I().CurCoinNum() - before;
+    if (won > 0)
+        HomeMenuUICtrl::Instance().FlyWonCoins(won, btnGet.Object()->Position());
+    AudioCtrl::PlayAudio(won > 0 ? SoundId::Stamp : SoundId::Reward);
     if (day < specialFRewardItems.size()) PunchScale(specialFRewardItems[day]->gameObject.Get(), {0.14f, 0.14f, 0}, 0.4f, 4);
 }
 

@@ -4,6 +4,7 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/views/CupItem.h"
+#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -75,6 +76,7 @@ int LevelMode::LayersPerTube() const {
 
 std::string LevelMode::NoWayText() const { return GameFramework::LangText("NoWayTip"); }
 std::string LevelMode::NextText() const { return LangConfigHelper::GameSettleUI_Next(); }
+SoundId LevelMode::Music() const { return SoundId::Music; }
 
 int LevelMode::LevelColorMix(int colourId) {
     const ConfigMgr& tables = ConfigMgr::Instance();

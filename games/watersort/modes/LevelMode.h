@@ -13,6 +13,7 @@ namespace DrombPuzzle {
 
 class CupItemCtrl;
 struct CupItemData;
+enum class SoundId : int;
 using LevelTable = OrderedMap<int, LevelConfig>;
 
 /// Reads a level file. One that is missing, damaged or empty changes nothing and answers false.
@@ -84,6 +85,7 @@ public:
     virtual bool LeadsBack() const { return false; }
     virtual bool PaysAlways() const { return false; }  // each level, whatever the player's progress
     virtual bool ShowsRanks() const { return !PaysAlways(); }
+    virtual SoundId Music() const;
 
     /// Shows the mode's current level.
     virtual void EnterModel();

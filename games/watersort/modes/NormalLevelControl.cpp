@@ -2,6 +2,7 @@
 
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -46,6 +47,11 @@ bool NormalLevelControl::IsOnPath() const {
 
 std::string NormalLevelControl::Title() const {
     return IsOnPath() ? Format(LangConfigHelper::MainFunUI_Level(), LevelControl::I().CurLevelIndex()) : "";
+}
+
+SoundId NormalLevelControl::Music() const {
+    RaceLevelCtrl& race = *ActivityLevelFactory::Instance().raceLevelCtrl;
+    return race.IsInActivity() && race.CheckActivityLevel() ? SoundId::RaceMusic : SoundId::Music;
 }
 
 std::vector<std::string> NormalLevelControl::LevelStrings() {

@@ -13,6 +13,7 @@ public:
     bool IsMaskLevel() const override;
     bool IsOnPath() const override;
     std::string Title() const override;
+    SoundId Music() const override;  // races have their own
     std::vector<std::string> LevelStrings() override;
     bool IsBoardKept() const override { return haveRecord && IsOnPath(); }
     void EnterModel() override;

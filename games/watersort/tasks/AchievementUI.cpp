@@ -235,6 +235,7 @@ void AchievementUI::OnAchiPointShow(const Args& args) {
         AchiPointsObj->SetActive(false);
         CurAchiPointText->SetText(ToText(Tasks().ArchPointV()));
         PunchScale(AchiIconImage.Get(), Vec3(0.2f, 0.2f, 0), 0.3f, 3);
+        AudioCtrl::PlayAudio(SoundId::Claimed);
         barTween.Stop();
         barTween = FillTo(ProVImage.Object(), Tasks().ArchPointVPro(), 0.4f).SetEase(Ease::OutCubic).Under(this);
         RefreshBoxes();

@@ -1,5 +1,6 @@
 // Events over normal levels: gifts, the treasure hunt, races, the championship; and the festivals.
 #include "engine/canvas/Text.h"
+#include "engine/sound/Sound.h"
 #include "framework/ui/UIOutlet.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -174,6 +175,37 @@ TEST(WaterSortRuns, KeysOfWonLevelsOpenChests) {
     player.Wait(1);
     EXPECT_FALSE(player.Find("btnTreasureBox"));
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// What goes on until it is stopped.
+std::set<std::string> Music() {
+    std::set<std::string> tunes;
+    for (const SoundSource* source : Scenes::FindComponents<SoundSource>())
+        if (source->loop && source->Playing()) tunes.insert(source->clip->Name());
+    return tunes;
+}
+
+TEST(WaterSortRuns, ARaceHasItsMusic) {
+    const std::set<std::string> calm{"music"}, race{"music-race"};
+    RaceRunner player(31);
+    ASSERT_TRUE(player.isHome && player.Tells("RaceStartUI")) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("RaceStartUI/btnStart") && player.BackHome()) << player.Errors();
+    player.Wait(1);
+    EXPECT_EQ(Music(), calm);
+    ASSERT_TRUE(player.Begin()) << player.Errors();
+    EXPECT_EQ(Music(), race);
+    ASSERT_TRUE(player.TapWhenReady("MainFunUI/btnSetting") && player.TapWhenReady("SettingUI/btnContinue"));
+    player.Wait(1);
+    EXPECT_EQ(Music(), race) << "a window changes nothing";
+    ASSERT_TRUE(player.Solve()) << player.Errors();
+    EXPECT_EQ(Music(), std::set<std::string>()) << "the win has its jingle";
+    ASSERT_TRUE(player.TakeCoins()) << player.Errors();
+    player.Wait(1);
+    EXPECT_EQ(Music(), calm);
+    Player::Levels().SetCurLevelIndex(5);
+    NormalLevelControl::I().EnterModel();
+    ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
+    EXPECT_EQ(Music(), calm) << "an old level is none of the race";
 }
 
 TEST(WaterSortRuns, ARaceGoesOverFourLevels) {

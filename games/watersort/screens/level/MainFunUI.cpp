@@ -113,7 +113,8 @@ void MainFunUI::LoadLevelShow(bool isFirst) {
     CupCtrl::Instance().cupMaxSort = 0;
     if (isFirst && objBottom) objBottom->GetOrAdd<AlphaGroup>()->SetAlpha(0);  // its buttons come in together
     CupCtrl::Instance().LoadLevelCups(objMid.Get(), scope.Guard([this] { OnLevelCupsLoaded(); }));
-    if (isFirst) return LevelControl::I().PlayBgAudio();
+    LevelControl::I().PlayBgAudio();
+    if (isFirst) return;
     RefreshBgSkin();
     if (Mode().RefillsTubes()) endlessCounter.CheckCrown();
 }
