@@ -129,15 +129,17 @@ void StationGenerate::OnUpdate() {
 
 // --- the car ---
 
-/// Stands at the station that was passed last, and looks the way that it came. Once the map is back after a won
-/// station, it drives there.
+/// Stands at the station that was passed last, and looks the way that it came; before that, beside the first one. Once
+/// the map is back after a won station, it drives there.
 void StationGenerate::MoveCar() {
-    const int station = std::max(1, Travel().Passed()), left = std::exchange(carStation, station);
+    constexpr Vec2 start{0, 130};
+    const auto placeOf = [start](int station) { return station > 0 ? TravelMap::PlaceOf(station) : start; };
+    const int station = Travel().Passed(), left = std::exchange(carStation, station);
     if (left == station) return;
-    const Vec2 place = TravelMap::PlaceOf(station), before = TravelMap::PlaceOf(std::max(1, station - 1));
+    const Vec2 place = placeOf(station), before = placeOf(std::max(0, station - 1));
     drive.Stop();
     if (place.x != before.x) carTurn = place.x > before.x ? 90.f : 270.f;
-    if (left == 0) {
+    if (left < 0) {
         carAt = place;
         return PlaceCar();
     }

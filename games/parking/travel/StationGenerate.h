@@ -56,7 +56,7 @@ private:
     std::vector<Leg> legs;
     /// By country; none yet while one loads.
     OrderedMap<int, Ref<SceneObject>> islands;
-    int carStation = 0;  // where it stands or drives to
+    int carStation = -1;  // where it stands or drives to; 0 is before the first
     Vec2 carAt;          // on the map
     float carTurn = 90;
     Tween drive;
