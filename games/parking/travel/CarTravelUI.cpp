@@ -7,6 +7,7 @@
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/street/StreetSound.h"
 #include "games/parking/travel/StationGenerate.h"
 #include "games/parking/travel/TravelControl.h"
 
@@ -14,9 +15,7 @@ namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 
-constexpr int BoardMusic = 2001, TravelMusic = 2003;
-
-void Play(int music) { UIAudioManager::Instance().Play(AudioCompositeType::Single, {music}); }
+constexpr int TravelMusic = 2003;
 
 void ShowFlag(Image* flag, int station) {
     const TravelLevelConfig* row = station > 0 ? Travel().GetTravelConfig(station) : nullptr;
@@ -68,7 +67,7 @@ void CarTravelUI::CloseBefore() {
 // --- the map comes and goes with the levels ---
 
 void CarTravelUI::ShowMap() {
-    if (!std::exchange(shown, true)) Play(TravelMusic);
+    if (!std::exchange(shown, true)) UIAudioManager::Instance().Play(AudioCompositeType::Single, {TravelMusic});
     shownAt = Clock::I().unscaledTime;
     Show(Content, true);
     if (GameManager* game = GameManager::Instance()) {
@@ -83,7 +82,7 @@ void CarTravelUI::OnHideTravelUI() {
     if (!std::exchange(shown, false)) return;
     Show(Content, false);
     if (GameManager* game = GameManager::Instance()) game->ChangeCamera(false);
-    Play(BoardMusic);
+    StreetSound::PlayMusic();
     CLog::LogByColor(0, 1, 0, 1, "HideCarTravelUI");
 }
 

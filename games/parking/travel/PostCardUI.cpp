@@ -12,7 +12,9 @@ namespace Proj_Tavik::UI::MainMenu {
 
 void PostcardItem::SetData(int type) {
     typeId = type;
-    constexpr const char* titles[] = {"TAVIK.PostCardUI.type_food", "TAVIK.PostCardUI.type_landscape"};
+    constexpr const char* titles[] = {"TAVIK.PostCardUI.type_food", "TAVIK.PostCardUI.type_landscape",
+                                      "TAVIK.PostCardUI.type_palaces", "TAVIK.PostCardUI.type_landmarks",
+                                      "TAVIK.PostCardUI.type_friends"};
     SetText(Txt_type, type >= 0 && type < int(std::size(titles)) ? LangText(titles[type]) : std::string());
     Show(cardTemplate, false);
     for (const auto& [id, row] : ConfigMgr::Instance().dicPostCard) {
@@ -56,8 +58,14 @@ void PostCardUI::OpenLater() {
         UIModuleHelp::Open("CarTravelUI");
     });
     Show(itemTemplate, false);
-    for (int type : TravelControl::I().Types())
-        NewItem<PostcardItem>(itemTemplate.Get(), itemTemplate->Parent())->SetData(type);
+    const std::vector<int> types = TravelControl::I().Types();
+    for (int type : types) NewItem<PostcardItem>(itemTemplate.Get(), itemTemplate->Parent())->SetData(type);
+    // Opens at the first set whose look isn't his yet.
+    const auto next = std::find_if(types.begin(), types.end(), [](int type) {
+        return TravelControl::I().GetStatus(type) != GetRewardStatus::UnlockAndGet;
+    });
+    if (sets && next != types.end())
+        sets->SetVerticalPart(1 - float(next - types.begin()) / float(std::max<size_t>(2, types.size()) - 1));
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -30,6 +30,7 @@ public:
 
 private:
     Outlet<Button> btn_cancel{this, "btn_cancel"};
+    Outlet<ScrollView> sets{this, "ScrollView"};
     Outlet<SceneObject> itemTemplate{this, "PostcardItem"};
 };
 

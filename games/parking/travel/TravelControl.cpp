@@ -16,27 +16,11 @@ namespace Proj_Tavik {
 
 void TravelControl::OnInit() {
     travelManager = GameFramework::DataManagerPool::GetModel<TravelManager>();
-    FillRecord();
     if (const int paid = std::exchange(Travel().triedFor, 0); paid > 0) {  // the app was ended in the middle of it
         User().AddGold(paid);
         if (!isLastStation()) Travel().StationInfoList[size_t(Passed())].isFirstchall = true;
         travelManager->OnSave();
     }
-}
-
-/// Later versions may have more stations and postcards.
-void TravelControl::FillRecord() {
-    TravelData& travel = Travel();
-    for (const auto& [id, row] : Tables().dicTravelLevel)
-        if (!GetStation(id)) travel.StationInfoList.push_back({.id = id, .isCityStation = row.IsCityStation == 1});
-    travel.passedNum = std::clamp(travel.passedNum, 0, StationCount());
-    for (const auto& [id, row] : Tables().dicPostCard) {
-        if (!GetPostCard(id)) travel.PostCardInfoList.push_back({.id = id});
-        if (row.type >= 0 && row.type >= int(travel.getStatus.size())) travel.getStatus.resize(size_t(row.type) + 1);
-    }
-    for (PostCardInfo& card : travel.PostCardInfoList)
-        while (card.debrisInfos.size() < debrisCount)
-            card.debrisInfos.push_back({int(card.debrisInfos.size()), card.isCollected});
 }
 
 // --- the route ---
@@ -90,17 +74,19 @@ void TravelControl::WinStation() {
     if (isLastStation()) return;
     const int station = GetCurStationID();
     PassStation();
-    std::vector<PostCardInfo*> open;
-    for (PostCardInfo& card : Travel().PostCardInfoList)
-        if (!card.isCollected) open.push_back(&card);
-    if (!open.empty()) GivePiece(*RandomHelper::Random(open));
     const TravelLevelConfig* row = GetTravelConfig(station);
-    if (row && row->IsCityStation == 1 && row->Reward > 0) {
-        lastWin.cityGold = row->Reward;
-        User().AddGold(row->Reward);
-        ReportMediator::ReportGoldItemAdd(row->Reward, "completeTravelChallengeLevel", false);
-    }
+    if (const auto open = OpenPostCards(); !open.empty())
+        GivePiece(*RandomHelper::Random(open));
+    else if (row)
+        Pay(lastWin.gold = row->SpendGold);
+    if (row && row->IsCityStation == 1) Pay(lastWin.cityGold = row->Reward);
     EndTry();
+}
+
+void TravelControl::Pay(int gold) {
+    if (gold <= 0) return;
+    User().AddGold(gold);
+    ReportMediator::ReportGoldItemAdd(gold, "completeTravelChallengeLevel", false);
 }
 
 void TravelControl::PassStation() {
@@ -131,10 +117,20 @@ const PostCardConfig* TravelControl::GetPostCardConfig(int id) const {
     return row;
 }
 
-bool TravelControl::IsAllGetPostcard() const {
-    return std::all_of(PostCards().begin(), PostCards().end(),
-                       [](const PostCardInfo& card) { return card.isCollected; });
+/// One set after the other: the next look is never far.
+std::vector<PostCardInfo*> TravelControl::OpenPostCards() const {
+    std::vector<PostCardInfo*> open;
+    int set = 0;
+    for (PostCardInfo& card : Travel().PostCardInfoList) {
+        const auto* row = card.isCollected ? nullptr : Tables().dicPostCard.Find(card.id);
+        if (!row) continue;
+        if (open.empty()) set = row->type;
+        if (row->type == set) open.push_back(&card);
+    }
+    return open;
 }
+
+bool TravelControl::IsAllGetPostcard() const { return OpenPostCards().empty(); }
 
 void TravelControl::GivePiece(PostCardInfo& card) {
     std::vector<DebrisInfo*> missing;
@@ -152,20 +148,16 @@ void TravelControl::GivePiece(PostCardInfo& card) {
     ReportMediator::ReportItemGet(card.id, 1,
                                   int(std::count_if(PostCards().begin(), PostCards().end(),
                                                     [](const PostCardInfo& each) { return each.isCollected; })));
-    RefreshStatus();
+    travelManager->RefreshStatus();
 }
 
 void TravelControl::RandomInSamePostCard() {
-    std::vector<PostCardInfo*> open;
-    for (PostCardInfo& card : Travel().PostCardInfoList) {
-        if (card.isCollected) continue;
-        if (card.id == Travel().curPostCardID) open = {&card};
-        if (card.id == Travel().curPostCardID) break;
-        open.push_back(&card);
-    }
     lastWin.piece = -1;
+    const auto open = OpenPostCards();
     if (open.empty()) return;
-    GivePiece(*RandomHelper::Random(open));
+    const auto same = std::find_if(open.begin(), open.end(),
+                                   [this](const PostCardInfo* card) { return card->id == Travel().curPostCardID; });
+    GivePiece(same != open.end() ? **same : *RandomHelper::Random(open));
     travelManager->OnSave();
 }
 
@@ -179,17 +171,6 @@ std::vector<int> TravelControl::Types() const {
 GetRewardStatus TravelControl::GetStatus(int type) const {
     return type >= 0 && type < int(Travel().getStatus.size()) ? Travel().getStatus[size_t(type)]
                                                               : GetRewardStatus::Lock;
-}
-
-void TravelControl::RefreshStatus() {
-    for (int type : Types()) {
-        bool complete = true;
-        for (const PostCardInfo& card : PostCards())
-            if (const auto* row = Tables().dicPostCard.Find(card.id); row && row->type == type)
-                complete &= card.isCollected;
-        if (complete && GetStatus(type) == GetRewardStatus::Lock)
-            Travel().getStatus[size_t(type)] = GetRewardStatus::UnlockAndNotGet;
-    }
 }
 
 void TravelControl::ClaimReward(int type) {
@@ -229,7 +210,7 @@ void TravelControl::UnLockAllPostcard() {
         card.isCollected = true;
         for (DebrisInfo& piece : card.debrisInfos) piece.isGet = true;
     }
-    RefreshStatus();
+    travelManager->RefreshStatus();
 }
 
 }  // namespace Proj_Tavik

@@ -8,10 +8,10 @@ struct TravelLevelConfig;
 struct PostCardConfig;
 
 /// The journey round the world: stations one after the other, every tenth a city. Each won station brings a piece of a
-/// postcard; a set of complete ones brings a new look.
+/// postcard, set by set; a complete set brings a new look.
 class TravelControl : public GameFramework::ControlBase<TravelControl> {
 public:
-    static constexpr int debrisCount = 9, perCity = 10;
+    static constexpr int debrisCount = TravelManager::debrisCount, perCity = 10;
 
     // --- the route ---
     int Passed() const { return Travel().passedNum; }
@@ -40,6 +40,7 @@ public:
     struct Win {
         int postcard = 0, piece = -1;  // none where all are complete
         bool completed = false;
+        int gold = 0;  // in place of a piece
         int cityGold = 0;
     } lastWin;
     /// Once after each city.
@@ -52,7 +53,7 @@ public:
     int PiecesOf(int postcard) const;
     const PostCardConfig* GetPostCardConfig(int id) const;
     bool IsAllGetPostcard() const;
-    /// One more of the same card, or of another one where it is complete.
+    /// One more of the same card, or of another one of the set where it is complete.
     void RandomInSamePostCard();
     std::vector<int> Types() const;
     GetRewardStatus GetStatus(int type) const;
@@ -68,10 +69,10 @@ public:
 
 private:
     TravelData& Travel() const { return travelManager ? travelManager->data : noRecord; }
-    void FillRecord();
     void PassStation();
+    std::vector<PostCardInfo*> OpenPostCards() const;
     void GivePiece(PostCardInfo& card);
-    void RefreshStatus();
+    static void Pay(int gold);
 
     Ref<TravelManager> travelManager;
     mutable TravelData noRecord;

@@ -36,6 +36,16 @@ struct TravelData {
     FIELDS(passedNum, curPostCardID, triedFor, lastTryDataStr, StationInfoList, getStatus, PostCardInfoList)
 };
 
-class TravelManager : public GameFramework::RecordManager<TravelData> {};
+class TravelManager : public GameFramework::RecordManager<TravelData> {
+public:
+    static constexpr int debrisCount = 9;
+
+    void UpdateDataCallBack(const std::string& json) override;
+    /// A set whose postcards are complete can be claimed.
+    void RefreshStatus();
+
+private:
+    void FillRecord();
+};
 
 }  // namespace Proj_Tavik

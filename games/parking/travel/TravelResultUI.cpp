@@ -89,6 +89,8 @@ void TravelSuccessUI::OpenLater() {
     SetText(gold_Text, ToText(LevelControl::I().userDataManager->GetGold() - Travel().lastWin.cityGold));
     const bool found = Travel().lastWin.piece >= 0;
     Show(postcardCtr, found);
+    Show(Prize, Travel().lastWin.gold > 0);
+    SetText(Txt_Reward, Format("+{0}", Travel().lastWin.gold));
     Show(InformationFlowRoot, false);
     if (found)
         scope.Start(Reveal());

@@ -46,6 +46,8 @@ private:
     FeedAd feedAd;
     Outlet<Text> gold_Text{this, "gold_Text"};
     Outlet<SceneObject> postcardCtr{this, "postcardCtr"};
+    Outlet<SceneObject> Prize{this, "Prize"};
+    Outlet<Text> Txt_Reward{this, "Txt_Reward"};
     Outlet<SceneObject> InformationFlowRoot{this, "InformationFlowRoot"};
     Outlet<UIVideoBtn> btn_GetAnother{this, "btn_GetAnother"};
 };

@@ -141,7 +141,7 @@ TEST_P(ParkingPictures, OfTheJourney) {
         levels.userDataManager->userData.gold = 80;
         UIModuleHelp::Close("tavik_GamePlayNewUI");
         shot("CarTravelUI");
-        for (int passed : {3, 9, 24, 39}) {
+        for (int passed : {3, 9, 24, 59}) {
             while (travel.passedNum < passed) TravelControl::I().WinStation();
             UIModuleHelp::Close("CarTravelUI"), player.Wait(0.4f);
             UIModuleHelp::Open("CarTravelUI"), shot("CarTravelUI", Format("-{0}", passed));
@@ -152,12 +152,13 @@ TEST_P(ParkingPictures, OfTheJourney) {
         }
         TravelControl::I().UnLockAllPostcard();
         shot("PostCardUI"), UIModuleHelp::Close("PostCardUI");
+        TravelControl::I().WinStation();
+        shot("TravelSuccessUI"), UIModuleHelp::Close("TravelSuccessUI");
         UIModuleHelp::Close("CarTravelUI");
         player.Game().limits.Begin(GameMode::TravelModel, 12, 75);
         shot("TravelLevelUI"), UIModuleHelp::Close("TravelLevelUI");
         UIModuleHelp::Open("tavik_GamePlayNewUI");
-        travel = {};
-        TravelControl::I().OnInit();
+        DataManagerPool::GetModel<TravelManager>()->UpdateDataCallBack("");
     }
     EXPECT_EQ(player.Errors(), "");
 }

@@ -1,3 +1,4 @@
+#include "framework/data/DataManagerPool.h"
 #include "games/parking/travel/StationGenerate.h"
 #include "games/parking/travel/TravelControl.h"
 #include "tests/play/parking/ScreensPlayer.h"
@@ -24,6 +25,7 @@ protected:
             for (const DebrisInfo& piece : card.debrisInfos) found += piece.isGet;
         return found;
     }
+    Vec3 CarPlace() { return Game().CarTravelTransform->Get<StationGenerate>()->CarGo->LocalPosition(); }
     bool StartForGold() { return TapWhenReady("btn_spendToStart") && PlaysAStation(); }
 };
 
@@ -38,6 +40,7 @@ TEST_F(ParkingJourney, AStationIsPaidPlayedAndBringsPieces) {
     EXPECT_EQ(Gold(), price - 1);
     EXPECT_TRUE(Game().CarTravelTransform->Active());
     Levels().userDataManager->AddGold(1);
+    const Vec3 start = CarPlace();
     ASSERT_TRUE(StartForGold());
     EXPECT_EQ(Gold(), 0);
     EXPECT_TRUE(IsOpen("TravelLevelUI"));
@@ -54,6 +57,7 @@ TEST_F(ParkingJourney, AStationIsPaidPlayedAndBringsPieces) {
     Wait(2);
     ASSERT_TRUE(TapWhenReady("btn_Close") && SeesTheMap());
     EXPECT_EQ(Travel().GetCurStationID(), 2);
+    EXPECT_GT((CarPlace() - start).Length(), 0.5f) << "the first station is driven to, too";
 
     // Back to the levels, where nothing has changed.
     ASSERT_TRUE(TapWhenReady("btn_cancel") && WaitUntilClosed("CarTravelUI") && WaitToPlay());
@@ -122,10 +126,9 @@ TEST_F(ParkingJourney, ACityPaysOnceAndTheMapCanBeDragged) {
     EXPECT_EQ(Gold(), 100 - price + reward);
     Wait(3);
     ASSERT_TRUE(TapWhenReady("btn_Close") && WaitForWindow("TravelToNewCityUI"));
-    const auto car = [&] { return Game().CarTravelTransform->Get<StationGenerate>()->CarGo->LocalPosition(); };
-    const Vec3 left = car();
+    const Vec3 left = CarPlace();
     Wait(1);
-    EXPECT_GT((car() - left).Length(), 0.5f) << "it drives on before the player's eyes";
+    EXPECT_GT((CarPlace() - left).Length(), 0.5f) << "it drives on before the player's eyes";
     Shot("parking-journey-city");
     ASSERT_TRUE(TapWhenReady("btn_Close") && WaitUntilClosed("TravelToNewCityUI") && SeesTheMap());
     EXPECT_EQ(Gold(), 100 - price + reward);
@@ -172,6 +175,58 @@ TEST_F(ParkingJourney, ASecondTapOnBackLeadsNoFurther) {
     tapTwice("btn_cancel");
     ASSERT_TRUE(GameManager::Instance()) << "left for the menu";
     EXPECT_EQ(Levels().GetCurrentGameMode(), M::LevelModel);
+}
+
+TEST_F(ParkingJourney, EachStationBringsAPieceAndThenItsPrice) {
+    const std::vector<int> sets = Travel().Types();
+    constexpr int ofASet = 3 * TravelControl::debrisCount;
+    for (int won = 1; won <= Travel().StationCount(); ++won) {
+        const TravelLevelConfig& row = *Travel().GetTravelConfig(won);
+        const int before = Gold();
+        Travel().WinStation();
+        const int paid = won > ofASet * int(sets.size()) ? row.SpendGold : 0;
+        EXPECT_EQ(Travel().lastWin.piece >= 0, paid == 0) << won;
+        EXPECT_EQ(Gold() - before, paid + row.Reward) << won;
+        const auto ready = std::count_if(sets.begin(), sets.end(), [](int type) {
+            return Travel().GetStatus(type) == GetRewardStatus::UnlockAndNotGet;
+        });
+        EXPECT_EQ(ready, std::min(won / ofASet, int(sets.size()))) << won;
+    }
+    EXPECT_EQ(Errors(), "");
+}
+
+/// The journey had six postcards at first: later stations brought nothing.
+TEST_F(ParkingJourney, ARecordWithSixPostcardsGoesOn) {
+    constexpr int pieces = TravelControl::debrisCount, old = 6 * pieces;
+    struct Case {
+        int passed, found;  // some were had for a video
+        std::vector<GetRewardStatus> status;
+        int foundNow, ready;  // sets that can be claimed
+    };
+    using enum GetRewardStatus;
+    for (const Case& each : {Case{20, 31, {Lock, Lock}, 31, 0}, Case{54, old, {UnlockAndGet, UnlockAndNotGet}, old, 1},
+                             Case{60, old, {UnlockAndGet, UnlockAndGet}, 60, 0},
+                             Case{100, old, {UnlockAndGet, UnlockAndGet}, 100, 1},
+                             Case{150, old, {UnlockAndGet, UnlockAndGet}, 15 * pieces, 3}}) {
+        SCOPED_TRACE(each.passed);
+        TravelData record{.passedNum = each.passed, .getStatus = each.status};
+        for (int id = 1; id <= 150; ++id)
+            record.StationInfoList.push_back({id, id > each.passed, id <= each.passed, id % 10 == 0});
+        for (int id = 1; id <= 6; ++id) record.PostCardInfoList.push_back({.id = id, .isCollected = each.found == old});
+        for (int i = 0; i < old; ++i)  // a piece of each card by turns
+            record.PostCardInfoList[size_t(i % 6)].debrisInfos.push_back({i / 6, i < each.found});
+        auto& manager = *GameFramework::DataManagerPool::GetModel<TravelManager>();
+        for (int start = 0; start < 2; ++start) {  // the second with what the first has made of it
+            manager.UpdateDataCallBack(start == 0 ? ToJson(record) : ToJson(manager.data));
+            EXPECT_EQ(Travel().Passed(), each.passed);
+            EXPECT_EQ(Pieces(), each.foundNow);
+            const auto& status = manager.data.getStatus;
+            EXPECT_EQ(std::count(status.begin(), status.end(), UnlockAndNotGet), each.ready);
+        }
+        Travel().WinStation();
+        EXPECT_EQ(Pieces(), each.foundNow + (each.passed < 150));
+    }
+    EXPECT_EQ(Errors(), "");
 }
 
 TEST_F(ParkingJourney, ASetOfPostcardsBringsItsLookOnce) {
