@@ -77,11 +77,16 @@ void GameDataVersionMgr::Sent(const std::vector<std::string>& dataKeys) {
     if (savesOnTheWay.size() != before) SaveVersionsLater();
 }
 
-void GameDataVersionMgr::NotArrived(const std::vector<std::string>& dataKeys) {
-    const size_t before = savesOnTheWay.size();
-    for (const std::string& key : dataKeys)
-        if (const auto left = savesOnTheWay.extract(key)) SetVersion(key, LocalVersion(key) + left.mapped());
-    if (savesOnTheWay.size() != before) SaveVersionsLater();
+void GameDataVersionMgr::LearnWhatArrived(const VersionMap& versions) {
+    auto* queue = NetworkDataContainer::Current();
+    if (!queue || !queue->IsUnsure()) return;  // nobody asked, or it has come already
+    VersionMap arrived;
+    for (const auto& [key, version] : versions)
+        if (const int* before = serverVersions.Find(key); !before || version > *before) arrived.Put(key, version);
+    for (const auto& [key, saves] : std::exchange(savesOnTheWay, {}))
+        if (!arrived.Has(key)) SetVersion(key, LocalVersion(key) + saves);
+    ReceiveUploadVersions(arrived);
+    queue->GoOn();
 }
 
 void GameDataVersionMgr::LoadVersions() { LoadUserVersions(GlobalData::LoginUserID()); }
@@ -208,7 +213,7 @@ Routine GameDataVersionMgr::GiveUpWithoutAnswer() {
 
 void GameDataVersionMgr::ReceiveServerVersions(const VersionMap& versions) {
     if (sync == Sync::Closed) return CLog::GameModelLog("数据同步模块被关闭");
-    if (sync != Sync::AwaitsVersions) return;  // nobody asked, or it has come already
+    if (sync != Sync::AwaitsVersions) return LearnWhatArrived(versions);
     serverVersions = versions;
     if (login.mayBeNew) BringAlong();
     CompareVersions();

@@ -47,8 +47,6 @@ public:
     /// On its way, a record counts as the server will count it: once, however often it was saved. An app that ends now never
     /// hears whether it arrived, and must not seem to be ahead of whoever plays on elsewhere.
     void Sent(const std::vector<std::string>& dataKeys);
-    /// Its saves count again.
-    void NotArrived(const std::vector<std::string>& dataKeys);
 
     // the server's answers
     void ReceiveServerVersions(const Net::Http::VersionMap& versions);
@@ -75,6 +73,8 @@ private:
     /// What he has played here before his first login goes to his account, as far as that lacks it. It counts as often
     /// as he has saved it.
     void BringAlong();
+    /// After an upload without an answer. Saves that the server hasn't got count again.
+    void LearnWhatArrived(const Net::Http::VersionMap& versions);
     void CompareVersions();
     void StartTransfer();
     void StrikeUnsaved();

@@ -98,6 +98,7 @@ std::vector<std::vector<UploadDataItem*>> NetworkDataContainer::BuildBatches() {
 
 void NetworkDataContainer::SendPending() {
     if (loginEnded) return;
+    if (isUnsure) return AskWhatArrived();
     for (const auto& batch : BuildBatches()) {
         UploadPacket packet;
         TextMap records;
@@ -148,8 +149,16 @@ void NetworkDataContainer::OnPacketResult(int serialId, bool succeeded) {
         item.state = 1;
         CLog::FrameworkLog("NetworkDataContainer:改变数据类[" + item.key + "]的状态，等待重发");
     }
-    if (!succeeded) GameDataVersionMgr::Instance().NotArrived(packet->keys);
     sentPackets.erase(packet);
+    if (succeeded || loginEnded) return;
+    isUnsure = true;
+    AskWhatArrived();
+}
+
+void NetworkDataContainer::AskWhatArrived() {
+    if (!sentPackets.empty()) return;
+    ++failures;
+    HttpManager::Instance().RequestAllDataVersions();
 }
 
 }  // namespace GameFramework

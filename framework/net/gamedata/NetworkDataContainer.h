@@ -36,10 +36,14 @@ public:
     void SetAutoUpload(bool on);
     void SendNow();
     /// The server accepts records again.
-    void LoggedIn() { loginEnded = false, failures = 0; }
+    void LoggedIn() { loginEnded = isUnsure = false, failures = 0; }
     /// The player has changed: what waits belongs to the one before.
     void Forget();
     bool IsWaiting(const std::string& key) const;
+    /// An upload had no answer. Nothing more is sent until it is known whether it has arrived: the next one couldn't be
+    /// told from it by the server's count.
+    bool IsUnsure() const { return isUnsure; }
+    void GoOn() { isUnsure = false, --failures; }
 
     /// Which records go together; a longer one than a packet may be goes alone.
     std::vector<std::vector<UploadDataItem*>> BuildBatches();
@@ -57,6 +61,7 @@ private:
     void OnWebRequestError(const Args& args);
     void OnServerSuccess(const Args& args);
     void OnPacketResult(int serialId, bool succeeded);
+    void AskWhatArrived();
     bool IsOnItsWay(const std::string& key) const;
 
     std::list<UploadDataItem> items;
@@ -64,7 +69,8 @@ private:
     int updateHandleId = -999;
     bool isAutoUpload = true;
     bool loginEnded = false;  // nothing is accepted until the next login
-    int failures = 0;         // in a row
+    bool isUnsure = false;
+    int failures = 0;         // in a row, or not answered yet
     double nextUploadTime = 0;
 
     static inline Ref<NetworkDataContainer> current;

@@ -217,7 +217,7 @@ TEST_F(CloudTest, WhatANewPlayerBringsSurvivesALostAnswer) {
     playBefore("first", level);
     for (const char* path : {"/auth/login", "/data/private/version", "/data/private/update"}) {
         server.Spoil(path, GameServer::Fault::Cut);
-        EXPECT_FALSE(Play("first"));
+        EXPECT_EQ(Play("first"), path == std::string("/data/private/update")) << "that it has arrived can be asked";
         EXPECT_EQ(Level(), level) << path;
         Reach(++level);
         server.Mend();
@@ -516,6 +516,23 @@ TEST_F(CloudTest, AnUnheardAnswerDoesntMakeAnOldRecordNewer) {
     for (int level = 21; level < 25; ++level) Reach(level);
     ASSERT_TRUE(Until([&] { return Uploads() > asked + 1; }, 20));
     EXPECT_TRUE(Until([&] { return GameDataVersionMgr::Instance().LocalVersion("ProgressMgr") == before + 4; }));
+}
+
+/// The first upload is on the server, the second one isn't, and the app ends without having heard of either.
+TEST_F(CloudTest, TheLastWinBehindAnUnheardAnswerGoesWithTheNextLogin) {
+    ASSERT_TRUE(Play("first"));
+    server.Spoil("/update", GameServer::Fault::Cut, 1);
+    server.Spoil("/update", GameServer::Fault::Silent);
+    Reach(2);
+    ASSERT_TRUE(Until([&] { return OnServer("ProgressMgr") == R"({"level":2})"; }));
+    Reach(3);
+    ASSERT_TRUE(Until([&] { return Uploads() == 2; }, 20));
+    Kill();
+    server.Mend();
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":3})");
+    ASSERT_TRUE(Play("second"));
+    EXPECT_EQ(Level(), 3);
 }
 
 TEST_F(CloudTest, WhatAKilledAppDidntSendGoesOnceWithTheNextLogin) {
