@@ -20,6 +20,17 @@ void LangTextBase::SetValue(const std::string& value) {
     if (auto* target = Owner()->Get<Text>()) target->SetText(value);
 }
 
+/// What is switched on late in a frame is drawn before its first one.
+void LangTextBase::OnCreated() {
+    Refresh();
+    filled = Value();
+}
+
+/// A window may have said something else meanwhile, which stays.
+void LangTextBase::OnFirstFrame() {
+    if (Value() == filled) Refresh();
+}
+
 std::string UILangText::LookUp() const { return LangModule::I().Get(key); }
 std::string GFUILangText::LookUp() const { return GameFrameWorkLang::Get(key); }
 

@@ -16,11 +16,14 @@ public:
     std::string Value() const override;
     void SetValue(const std::string& value) override;
     void Refresh() override { SetValue(LookUp()); }
-    void OnCreated() override { Refresh(); }  // what is switched on late in a frame is drawn before its first one
-    void OnFirstFrame() override { Refresh(); }
+    void OnCreated() override;
+    void OnFirstFrame() override;
 
 protected:
     virtual std::string LookUp() const = 0;
+
+private:
+    std::string filled;
 };
 
 class UILangText : public LangTextBase {

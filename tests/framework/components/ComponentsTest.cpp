@@ -104,6 +104,9 @@ TEST_F(ComponentsTest, TextsFollowTheirKey) {
     EXPECT_EQ(key->Value(), "甲\n乙");
     key->SetKey("missing");
     EXPECT_EQ(text->text, "missing");
+    text->SetText("what its window says");
+    key->OnFirstFrame();
+    EXPECT_EQ(text->text, "what its window says");
 }
 
 TEST_F(ComponentsTest, TheAdvisoryIsSeenOnceARun) {

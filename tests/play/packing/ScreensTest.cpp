@@ -190,7 +190,10 @@ TEST(PackingScreens, ATapEndsTheRise) {
     tapTwice("btnCommonGold", "SettleUI");
     ASSERT_TRUE(player.WaitForBoard());
     const int64_t gold = Item::ItemManager::GetGoldCount();
+    player.Levels().isGetFirstProcessReward = true;
     UIModule::I().Show<RewardCoinUI>();
+    ASSERT_TRUE(player.WaitFor("btnGetCoin"));
+    EXPECT_EQ(player.TextOf("textTitle"), "Reward for star 1");
     tapTwice("btnGetCoin", "RewardCoinUI");
     EXPECT_EQ(Item::ItemManager::GetGoldCount(), gold + ConfigMgr::Instance().settingConfig.RewardCoin);
     EXPECT_EQ(player.Errors(), "");
