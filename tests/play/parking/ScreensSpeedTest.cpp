@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/CanvasPicture.h"
 #include "engine/draw/Renderer.h"
+#include "games/parking/travel/TravelControl.h"
 #include "tests/play/parking/ScreensPlayer.h"
 #include "tests/support/Work.h"
 
@@ -22,12 +23,14 @@ struct ParkingScreensSpeed : ScreensPlayer {
 /// No screen takes a frame that is felt when it opens, and none is drawn again while nobody does anything.
 TEST_F(ParkingScreensSpeed, OpensAtOnceAndRests) {
     ASSERT_TRUE(GoToLevel(70));
+    TravelControl::I().UnLockAllPostcard();
     for (const auto& [window, space] :
          std::initializer_list<std::pair<const char*, const char*>>{{"SkinMall_NewUI", UIModuleHelp::MainMenu},
                                                                     {"DailyTaskNewUI", UIModuleHelp::MainMenu},
                                                                     {"RoadTripUI", UIModuleHelp::MainMenu},
                                                                     {"SignInUI", UIModuleHelp::MainMenu},
                                                                     {"ChestUI", UIModuleHelp::MainMenu},
+                                                                    {"PostCardUI", UIModuleHelp::MainMenu},
                                                                     {"CActivityUI", "Proj_Tavik.UI.ActivityMenu"}}) {
         // The street behind them is drawn, too, and here the processor does it.
         double street = 1e9;
