@@ -16,6 +16,7 @@
 #include "shell/widgets/NorSliderScrollRect.h"
 #include "shell/widgets/Nudge.h"
 #include "shell/widgets/OUTLineRenderFeature.h"
+#include "shell/widgets/OpeningSound.h"
 #include "shell/widgets/OutlineScript.h"
 #include "shell/widgets/PopIn.h"
 #include "shell/widgets/PostEffectBase.h"
@@ -48,8 +49,8 @@ void RegisterWidgetClasses(ClassRegistry& registry) {
            RotateCameraNew, LineScript, CircleScript, HandleSection, TestItem>(registry);
     AddAll<UScrollRect, UScrollRectGrid, UScrollRectHor, NorSliderScrollRect, PageShow, NorSliderHorMono,
            UIDragEventPass, ScrollBarAutoRaw, GridLayout_M, VerticalLayout_M, MidLayoutMono, SwfitNodeMono,
-           ActivieCtrlMono, WaitFrameShow, Sway, PopIn, Nudge, OutlineScript, VFXClip_M, VFXClip, SetParSystemCol,
-           BgMaskDeal, UI::TargetedParticleSpawner>(registry);
+           ActivieCtrlMono, WaitFrameShow, Sway, PopIn, OpeningSound, Nudge, OutlineScript, VFXClip_M, VFXClip,
+           SetParSystemCol, BgMaskDeal, UI::TargetedParticleSpawner>(registry);
     VFXClip_M::AddShader();
     OutlineScript::AddShader();
 }

@@ -46,7 +46,7 @@ void LevelBar::RefreshSteps() {
     const LevelLimits* limits = MainMenu::Limits();
     if (!limits || !limits->HasSteps()) return;
     SetText(steps, StepsText(limits->Steps()));
-    LowCounter::Warn(steps.Get(), limits->Steps() <= LowCounter::FewSteps);
+    LowCounter::WarnOfSteps(steps.Get(), limits->Steps());
 }
 
 void LevelBar::RefreshTime() {
@@ -54,7 +54,7 @@ void LevelBar::RefreshTime() {
     if (!limits || !limits->HasTime()) return;
     const int seconds = int(limits->Seconds());
     SetText(time, CountTexts::GetMinSecStr(seconds));
-    LowCounter::Warn(time.Get(), seconds <= LowCounter::LittleTime);
+    LowCounter::WarnOfTime(time.Get(), seconds);
 }
 
 void LevelBar::Quit() {

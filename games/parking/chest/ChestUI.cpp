@@ -63,12 +63,13 @@ void ChestItem::TakeBestReward() {
 Routine ChestItem::OpenBox() {
     effectId = EffectModule::I().Show(OpensEffect, Eff ? Eff.Get() : gameObject.Get());
     Img_box->Play("ChestOpen");
+    StreetSound::Play(StreetSound::Chest);
     RewardView{Data.id, Data.reward}.ShowIcon(Img_reward.Get());
     SetText(Txt_reward, Data.id == ItemManager::Gold || Data.reward > 1 ? ToText(Data.reward) : std::string());
     co_await RealSeconds(RevealAfter);
     Show(Img_reward, true);
     PunchScale(Img_reward.Object(), {0.35f, 0.35f, 0}, 0.45f, 3).SetUnscaled();
-    StreetSound::Play(Data.id == ItemManager::Gold ? StreetSound::Star : StreetSound::Earned);
+    if (Data.id != ItemManager::Gold) StreetSound::Play(StreetSound::Earned);
     shown = true;
     ReportMediator::ReportKeyActivityReward(Report, ToText(Data.id));
     if (auto* window = UIModule::I().GetUI<ChestUI>(); window && isBest) window->CelebrateBest();

@@ -6,7 +6,6 @@ namespace Proj_Tavik {
 /// The noises of the city, by their numbers in "AudioConfig".
 struct CitySound {
     enum Id : int {
-        BoardMusic = 2001,
         CityMusic = 2002,
         Opens = 3002,
         Bought = 3003,

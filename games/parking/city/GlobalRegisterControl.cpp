@@ -21,6 +21,7 @@
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
+#include "games/parking/street/StreetSound.h"
 #include "sdk/managers/ReportManager.h"
 
 using namespace GameFramework;
@@ -87,7 +88,7 @@ Routine GlobalRegisterControl::SwitchToParking() {
     SetShown(tavikLight, true);
     SwapDepths();
     ModelCameraHelper::ReleaseCameraRT();
-    CitySound::Play(CitySound::BoardMusic);
+    StreetSound::PlayMusic();
 }
 
 /// The level that was left, from its beginning: a challenge where the way to the city led out of one.

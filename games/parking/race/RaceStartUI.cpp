@@ -53,6 +53,7 @@ void RaceStartUI::OpenLater() {
         if (!CanClickStart) return;
         CloseSelf();
         RaceControl::I().BeginToRace();
+        StreetSound::PlayMusic();
     });
     BuildStartItems();
     SetCanClickStart(false);

@@ -281,6 +281,7 @@ Routine SkinMall_01UI::PlayRandomRoll() {
         CLog::Log(Format("随机选中皮肤ID:{0}", skinId));
         Select(Find(skinId));
         ScrollTo(skinId);
+        StreetSound::Play(StreetSound::Countdown);
     }
     BuyRandomGoldSkin();
 }

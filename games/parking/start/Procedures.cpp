@@ -14,7 +14,6 @@
 #include "framework/data/UserDataPrefs.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/city/CitySound.h"
 #include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
@@ -22,6 +21,7 @@
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/start/DebugCommands.h"
+#include "games/parking/street/StreetSound.h"
 
 using namespace GameFramework;
 
@@ -77,7 +77,7 @@ Routine ProcedureStarGame::Start() {
     UserDataPrefs::SetInt("GoToTavik", 0);
     UserDataPrefs::SetString("LeaveTavikState", "");
     LevelControl::I().PreloadGameScene(scope.Guard([this] { OnGameSceneLoaded(); }));
-    CitySound::Play(CitySound::BoardMusic);
+    StreetSound::PlayMusic();
     co_return;
 }
 

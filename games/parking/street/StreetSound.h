@@ -20,12 +20,17 @@ struct StreetSound {
         Landing = 1013,
         GateShuts = 1014,
         Stamp = 4002,
-        Star = 4004,  // and the two that follow
+        Claimed = 4003,  // a task's reward
+        Star = 4004,     // and the two that follow
+        Chest = 4012,    // its lid springs open after 0.6 seconds
         Earned = 4015,
-        Unlocked = 4016
+        Unlocked = 4016,
+        Countdown = 4019  // one of the last seconds, or of a surprise's steps
     };
     /// To stop it by; 0 where there is none.
     static int Play(Id sound);
+    /// The street's own, or the one in a hurry while the player races. From the moment on in which that changes.
+    static void PlayMusic();
     /// A tenth of a second; 1 is light.
     static void Vibrate(int strength);
 };

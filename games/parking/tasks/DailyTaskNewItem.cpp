@@ -6,6 +6,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/GameTypes.h"
+#include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -93,6 +94,7 @@ void DailyTaskNewItem::OnClickClaim() {
     auto* set = TaskActivity::Set(int(taskTp));
     if (!set || !data->CanComplete()) return;
     if (taskTp == TaskTP::dailyTask) GameStatisticsExpansion::AddEventCount(Stat::DailyTaskTaken, 1);
+    StreetSound::Play(StreetSound::Claimed);
     set->TaskComplete(data->uid);
 }
 

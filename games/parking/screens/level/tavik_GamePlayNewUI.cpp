@@ -88,7 +88,7 @@ void tavik_GamePlayNewUI::RefreshSteps() {
     const GameManager* game = GameManager::Instance();
     if (!game || !game->limits.HasSteps()) return;
     SetText(Txt_RemainStep, LangText("TAVIK.BossLevelUI.Moves", game->limits.Steps()));
-    LowCounter::Warn(Txt_RemainStep.Get(), game->limits.Steps() <= LowCounter::FewSteps);
+    LowCounter::WarnOfSteps(Txt_RemainStep.Get(), game->limits.Steps());
 }
 
 void tavik_GamePlayNewUI::RefreshTime() {
@@ -96,7 +96,7 @@ void tavik_GamePlayNewUI::RefreshTime() {
     if (!game || !game->limits.HasTime()) return;
     const int seconds = int(game->limits.Seconds());
     SetText(Txt_RemainTime, CountTexts::GetMinSecStr(seconds));
-    LowCounter::Warn(Txt_RemainTime.Get(), seconds <= LowCounter::LittleTime);
+    LowCounter::WarnOfTime(Txt_RemainTime.Get(), seconds);
 }
 
 // --- buttons ---
