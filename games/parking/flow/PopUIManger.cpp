@@ -39,11 +39,11 @@ void PopUIManger::RegisterEvents() {
     constexpr const char* MainMenu = UIModuleHelp::MainMenu;
     registeredEvents = {
         {OnLevelStart, MainMenu, "SignInUI", [] { return GameTaskC::I().CheckSignIn(); }},
-        {OnLevelStart, MainMenu, "LuckyDrawUI", [] { return LuckyDrawControl::I().CheckLuckyDrawUI(); }},
-        {OnLevelStart, ActivityMenu, "CActivityWarmUpUI", WarmUpIsDue},
-        {OnLevelStart, MainMenu, "RaceStartUI", [] { return RaceControl::I().CheckPopRaceUI(); }},
         {OnLevelStart, MainMenu, "BossChalengeUI", [] { return LevelControl::I().CheckPopBossUI(); }},
         {OnLevelStart, BusMenu, "BusChallengeUI", [] { return LevelControl::I().CheckPopBusUI(); }},
+        {OnLevelStart, MainMenu, "LuckyDrawUI", [] { return LuckyDrawControl::I().CheckLuckyDrawUI(); }, true},
+        {OnLevelStart, ActivityMenu, "CActivityWarmUpUI", WarmUpIsDue, true},
+        {OnLevelStart, MainMenu, "RaceStartUI", [] { return RaceControl::I().CheckPopRaceUI(); }, true},
         {OnLevelSuccess, MainMenu, "ChestUI", [] { return CollectKeyControl::I().CheckPopChestUI(); }},
         {OnLevelComplete, MainMenu, "RaceNotRewardUI",
          [] { return RaceControl::I().RaceState() == RaceControl::State::Fail; }},
@@ -58,6 +58,7 @@ void PopUIManger::RegisterEvent(PopUIRegisterEvent event) { registeredEvents.pus
 
 void PopUIManger::Dispose() {
     registeredEvents.clear();
+    shownSinceLevel = false;
     DestroyNow(std::exchange(dueQueue, nullptr));
 }
 
@@ -66,10 +67,12 @@ bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done)
     dueQueue = New<PopupQueue>();
     for (const PopUIRegisterEvent& event : registeredEvents) {
         const std::string &space = event.RegisterUINameSpace, &name = event.RegisterUIName;
+        if (event.RegisterType != when || (event.comesAlone && (shownSinceLevel || !dueQueue->IsEmpty()))) continue;
         // A screen that there isn't is not asked: its answer would change dates and numbers for nothing.
-        if (event.RegisterType != when || !UIModuleHelp::Exists(name, space) || !event.NeedToPop()) continue;
+        if (!UIModuleHelp::Exists(name, space) || !event.NeedToPop()) continue;
         dueQueue->Add(int(dueQueue->Count()), [space, name] { return UIModuleHelp::Open(name, {}, space); });
     }
+    shownSinceLevel = when != PopUIRegisterType::OnLevelStart && (shownSinceLevel || !dueQueue->IsEmpty());
     if (dueQueue->IsEmpty()) return false;
 
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIOpen);

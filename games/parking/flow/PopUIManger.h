@@ -11,6 +11,8 @@ struct PopUIRegisterEvent {
     std::string RegisterUINameSpace, RegisterUIName;
     /// Asked once each time; counts and dates that it keeps change with the answer.
     std::function<bool()> NeedToPop;
+    /// It stays due, so it waits for the next level where something else comes before this one.
+    bool comesAlone = false;
 };
 
 /// Shows the screens that are due between levels, one after the other; the level waits. The screens know nothing of it.
@@ -28,6 +30,7 @@ public:
 
 private:
     static void OnAllClosed(const std::function<void()>& done);
+    static inline bool shownSinceLevel = false;  // after the last one, before the next
     static inline std::vector<PopUIRegisterEvent> registeredEvents;
     static inline Ref<GameFramework::PopupQueue> dueQueue;
 };

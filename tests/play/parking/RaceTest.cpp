@@ -106,25 +106,29 @@ TEST_F(ParkingRace, OthersDriveOnWhileTheAppIsClosed) {
     EXPECT_EQ(Race().RaceState(), State::Wait);
 }
 
-/// Presents, the wheel and the race open a day one after the other: no second of the level runs meanwhile.
-TEST_F(ParkingRace, TheLevelWaitsBehindTheWheelAndTheRace) {
+/// A day begins with its present, and with a boss where its first level has one. The wheel and the race wait for a level
+/// each. No second of the level runs behind any of them.
+TEST_F(ParkingRace, ADaysOffersComeOneALevel) {
     SetClock(1'800'000'000'000);
-    ASSERT_TRUE(Board(98));
+    ASSERT_TRUE(Board(99));
     GameFramework::DataManagerPool::GetModel<RaceManager>()->data = {.todayPassLevel = 1};
     SetClock(1'800'086'400'000);
-    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {99});
-    ASSERT_TRUE(WaitUntil([&] {
-        const bool wheel = IsOpen("LuckyDrawUI");
-        if (!wheel) Decline();
-        return wheel;
-    }));
-    const std::string left = TextOf("Txt_TimeRefresh");
-    Wait(1.5f);
-    EXPECT_NE(TextOf("Txt_TimeRefresh"), left) << "its own time goes on";
-    ASSERT_TRUE(WaitUntil([&] { return Decline(), IsOpen("RaceStartUI"); }));
-    Wait(1);
-    EXPECT_TRUE(Game().IsPause());
-    EXPECT_TRUE(WaitToPlay()) << "once it is closed";
+    std::string came;
+    onFrame = [&] {
+        for (const char* offer : {"SignInUI", "BossChalengeUI", "LuckyDrawUI", "RaceStartUI"}) {
+            if (!IsOpen(offer)) continue;
+            if (!came.ends_with(offer)) came += std::string(" ") + offer;
+            EXPECT_TRUE(Game().IsPause()) << offer;
+        }
+    };
+    const std::pair<int, const char*> levels[] = {
+        {100, " SignInUI BossChalengeUI"}, {101, " LuckyDrawUI"}, {102, " RaceStartUI"}, {103, ""}};
+    for (const auto& [level, due] : levels) {
+        came.clear();
+        ASSERT_TRUE(Board(level));
+        EXPECT_EQ(came, due) << level;
+    }
+    onFrame = nullptr;
 }
 
 TEST_F(ParkingRace, RanksByProgressAndThePlayerBehindHisEquals) {

@@ -26,6 +26,17 @@ protected:
     }
 };
 
+/// Where it opens by itself, the level's time stands still.
+TEST_F(ParkingWheel, ItsCountdownRunsOn) {
+    ASSERT_TRUE(GoToLevel(20));  // and takes the day's present
+    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {98});
+    ASSERT_TRUE(WaitForWindow("LuckyDrawUI"));
+    Wait(0.5f);
+    const std::string left = TextOf("Txt_TimeRefresh");
+    Wait(1.5f);
+    EXPECT_NE(TextOf("Txt_TimeRefresh"), left);
+}
+
 TEST_F(ParkingWheel, TurnsOnceADayForFreeThenForVideosAndIsFilledAgain) {
     SetClock(1'800'000'000'000);
     Wait(2);
