@@ -33,6 +33,7 @@ constexpr TipPlace tipPlaces[] = {{410, 26}, {410, 26}, {410, 16}, {380, 18}, {3
 void GameReliveUI::Awake() {
     isTimeRelive = GetArg<bool>(0);
     LayOutTip();
+    SetText(texTitle, GameFramework::LangText(isTimeRelive ? "Endless_TimeTitle" : "GameReliveUI_Title"));
     SetText(texReliveAD, ProcessControl::I().IsRPAndroidPlatform() ? LangConfigHelper::Guide_Free()
                                                                    : LangConfigHelper::ReliveUI_Cont());
     SetText(texAddStep, isTimeRelive ? "+" + std::to_string(Settings().reliveAddTime) + "s"

@@ -14,6 +14,7 @@ public:
     /// The coins, and whether they suffice.
     void RefreshCoinShow();
 
+    Outlet<Text> texTitle{this, "texTitle"};
     Outlet<Text> texAddStep{this, "texAddStep"};
     Outlet<Button> btnExit{this, "btnExit"};
     Outlet<UIVideoBtn> btnReliveAD{this, "btnReliveAD"};
