@@ -1,5 +1,6 @@
 #include "games/parking/travel/PostCardUI.h"
 
+#include "engine/canvas/Layouts.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/helpers/Reports.h"
@@ -64,8 +65,9 @@ void PostCardUI::OpenLater() {
     const auto next = std::find_if(types.begin(), types.end(), [](int type) {
         return TravelControl::I().GetStatus(type) != GetRewardStatus::UnlockAndGet;
     });
-    if (sets && next != types.end())
-        sets->SetVerticalPart(1 - float(next - types.begin()) / float(std::max<size_t>(2, types.size()) - 1));
+    if (!sets || next == types.end()) return;
+    if (auto* list = itemTemplate->Parent()->Get<RowLayout>()) list->Arrange();
+    sets->SetVerticalPart(1 - float(next - types.begin()) / float(std::max<size_t>(2, types.size()) - 1));
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

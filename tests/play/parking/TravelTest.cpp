@@ -244,6 +244,13 @@ TEST_F(ParkingJourney, ASetOfPostcardsBringsItsLookOnce) {
     EXPECT_EQ(Travel().GetStatus(type), GetRewardStatus::UnlockAndGet);
     ASSERT_TRUE(KillAndRestart() && OpenGame());
     EXPECT_EQ(Travel().GetStatus(type), GetRewardStatus::UnlockAndGet);
+
+    const int last = Travel().Types().back();
+    for (const int each : Travel().Types())
+        if (each != last) Travel().ClaimReward(each);
+    ASSERT_TRUE(ToTheMap() && TapWhenReady("btn_postCard") && WaitForWindow("PostCardUI"));
+    ASSERT_TRUE(TapWhenReady("Btn_getReward")) << "the album opens where something waits";
+    EXPECT_EQ(Travel().GetStatus(last), GetRewardStatus::UnlockAndGet);
     EXPECT_EQ(Errors(), "");
 }
 
