@@ -56,6 +56,7 @@ bool GlobalItemManager::Init(const std::string& saved, IItemManager* itemManager
     const int64_t now = TimeHelper::ToTimestampLong(GetNowDateTime()), twoMonths = int64_t{60} * 86400000;
     if (data->saveTimestamp > 0 && now - data->saveTimestamp > twoMonths) data->lastExitDayOfYear = -1;
     SynServerTime(now);
+    tickTimer = 1;  // a new day frees its products before anybody can take one, not a second later
     LoadProducts();
     LoadItems();
     Changed();

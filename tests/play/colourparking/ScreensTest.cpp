@@ -231,6 +231,17 @@ TEST(ColourParking, CoinsInFlightAreCountedOnce) {
     EXPECT_EQ(ends, 8);
 }
 
+/// The day's coins are free once, also for who is at the shop in the first second.
+TEST(ColourParking, FreeCoinsThatWereTakenAreNoNews) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.Started() && player.TapWhenReady("ColourParking") && player.TapWhenReady("Btn_Shop"));
+    EXPECT_TRUE(player.Find("shop_Rp"));
+    ASSERT_TRUE(player.TapWhenReady("Btn_FreeBuyDailyCoin"));
+    player.Wait(2);
+    EXPECT_FALSE(player.Find("Btn_FreeBuyDailyCoin"));
+    EXPECT_FALSE(player.Find("shop_Rp"));
+}
+
 /// The second tap on "Next" ends the flight of the coins; they are paid once.
 TEST(ColourParking, WhoTapsOnGoesOnAtOnce) {
     Player player({360, 640});
