@@ -90,7 +90,7 @@ void VirtualItem_ConsumableItem::Use(int64_t count) {
     const auto kind = static_cast<ConsumableItemType>(ItemConfig ? ItemConfig->id : 0);
     const bool isProp = kind == ConsumableItemType::RefreshCar || kind == ConsumableItemType::RemoveCar ||
                         kind == ConsumableItemType::SortCar;
-    if (!isProp || !level || !line) return;
+    if (!isProp || !level || !line || level->IsPause()) return;  // the board that is seen is over, or about to go
     MsgDispatcher::SendMessage(Msg::SetInitState, {false});
     if (level->IsUsingItem) return Tip("GameUI.PropUsing");
     const auto spend = [&] { ItemBase::AddItem(-count); };

@@ -106,11 +106,27 @@ void GameManager::GameEnd(bool win) {
 // --- taps ---
 
 void GameManager::OnTouchBegin(const Touch& touch) {
-    const Camera* camera = mainCamera();
-    if (!CanInput || isPause || !camera || Pointers::OverCanvas(touch.id)) return;
-    const auto ray = camera->ScreenToRay(touch.position);
-    auto* car = BoxWorld::Ray(ray.origin, ray.direction, 1000, LayConst::Solid()).Get<PlayerControl>();
+    if (!CanInput || isPause || Pointers::OverCanvas(touch.id)) return;
+    PlayerControl* car = CarAt(touch.position);
     if (car && std::find(tapped.begin(), tapped.end(), car) == tapped.end()) tapped.emplace_back(car);
+}
+
+PlayerControl* GameManager::CarAt(Vec2 screen) const {
+    const Camera* camera = mainCamera();
+    if (!camera) return nullptr;
+    const auto ray = camera->ScreenToRay(screen);
+    if (const BoxHit hit = BoxWorld::Ray(ray.origin, ray.direction, 1000, LayConst::Solid()))
+        return hit.Get<PlayerControl>();
+    // The smallest cars are 2.3 wide. With this on both sides they are as wide as a fingertip, a ninth of the street.
+    constexpr float beside = 0.8f;
+    BoxHit nearest;
+    for (const float height : {0.f, 2.f}) {  // bumpers are seen nearest from below, roofs from above
+        const Vec3 point = ray.origin + ray.direction * ((height - ray.origin.y) / ray.direction.y);
+        BoxHit hit;
+        BoxWorld::Sphere(point, beside, {&hit, 1}, 1 << LayConst::playerLay(), Triggers::Ignore);
+        if (hit && (!nearest || hit.distance < nearest.distance)) nearest = hit;
+    }
+    return nearest.Get<PlayerControl>();
 }
 
 /// One in so many frames: the cars of quick fingers leave in the order of the taps.

@@ -35,6 +35,8 @@ public:
 
     // --- flow ---
     bool CanInput = false;  // taps count
+    /// Which car a tap there means: the one under the finger, or the nearest that a fingertip would touch. May be null.
+    PlayerControl* CarAt(Vec2 screen) const;
     bool IsPause() const { return isPause; }
     void PauseGame();
     /// A board that has emptied meanwhile is won now.

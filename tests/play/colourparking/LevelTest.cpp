@@ -2,6 +2,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/draw/Sun.h"
 #include "engine/scene/Scenes.h"
+#include "engine/world/BoxWorld.h"
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
@@ -13,6 +14,7 @@
 #include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/rules/LineRules.h"
 #include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/LayConst.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"
@@ -218,6 +220,20 @@ TEST(ColourParking, ReplayEndsAProp) {
     EXPECT_TRUE(player.Solve(1)) << player.Errors();
 }
 
+/// Whoever taps one while the next board is on its way keeps it. On the board that went it had worked for ever.
+TEST(ColourParking, APropIsNotSpentOnABoardThatGoes) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(2));
+    const int sort = static_cast<int>(ConsumableItemType::SortCar);
+    ItemControl::I().AddItem(sort, 1);
+    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {3});
+    player.Wait(0.2f);
+    ASSERT_TRUE(player.Tap("Btn_Sort"));
+    ASSERT_TRUE(player.WaitToPlay());
+    EXPECT_FALSE(player.Game().IsUsingItem);
+    EXPECT_EQ(ItemControl::I().GetItemCount(sort), 1);
+}
+
 /// The old board is wanted after all, while the cover falls for another one.
 TEST(ColourParking, ABoardWantedAgainIsSeen) {
     Player player({360, 640});
@@ -269,6 +285,49 @@ TEST(ColourParking, QuickTapsAreCarriedOut) {
     }
     player.Wait(0.4f);
     for (const auto& car : free) EXPECT_TRUE(!car || car->IsSwipe() || !car->StayInParkingArea());
+}
+
+/// How far a point lies from what is seen of a car, between whose corners all its edges run.
+float Away(const PlayerControl& car, Vec2 point) {
+    const auto* box = car.Owner()->Get<BoxCollider>();
+    std::vector<Vec2> corners;
+    for (int i = 0; i < 8; ++i) {
+        const Vec3 side(i & 1 ? 0.5f : -0.5f, i & 2 ? 0.5f : -0.5f, i & 4 ? 0.5f : -0.5f), size = box->Size();
+        const Vec3 corner = box->Center() + Vec3(side.x * size.x, side.y * size.y, side.z * size.z);
+        const Vec3 seen = Player::Game().mainCamera()->WorldToScreen(car.Owner()->ToWorld().Point(corner));
+        corners.emplace_back(seen.x, seen.y);
+    }
+    float least = 1e9f;
+    for (const Vec2 from : corners)
+        for (const Vec2 to : corners) {
+            const Vec2 way = to - from, there = point - from;
+            const float part = std::clamp(Dot(there, way) / std::max(Dot(way, way), 1e-6f), 0.f, 1.f);
+            least = std::min(least, (there - way * part).Length());
+        }
+    return least;
+}
+
+/// The last boards are full of cars narrower than a fingertip. A tap beside them means the nearest, on free ground none.
+TEST(ColourParking, ATapBesideASmallCarMeansIt) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(77));
+    const auto& game = Player::Game();
+    int beside = 0, free = 0;
+    for (Vec2 finger(40, 100); finger.y < 840; finger.x < 680 ? void(finger.x += 7) : void(finger = {40, finger.y + 7})) {
+        const auto ray = game.mainCamera()->ScreenToRay(finger);
+        if (BoxWorld::Ray(ray.origin, ray.direction, BoxWorld::Endless, LayConst::Solid())) continue;
+        float nearest = 1e9f;
+        for (const auto& car : game.Cars())
+            if (car->Owner()->Active()) nearest = std::min(nearest, Away(*car, finger));
+        const auto* meant = game.CarAt(finger);
+        const std::string place = Format("{0}, {1}, {2} from a car", finger.x, finger.y, nearest);
+        constexpr float unsharp = 4, reach = 16;  // pixels, 1.5 mm
+        if (meant) EXPECT_LT(Away(*meant, finger), std::min(nearest, reach) + unsharp) << place;
+        if (nearest < reach - unsharp) EXPECT_TRUE(meant) << place;
+        (meant ? beside : free)++;
+    }
+    EXPECT_GT(beside, 100);
+    EXPECT_GT(free, 100);
 }
 
 TEST(ColourParking, OnlyAWatchedVideoOpensASpot) {
