@@ -65,15 +65,18 @@ TEST(WaterSortTasks, PayOnceHoweverTheAppEnds) {
 
     LevelControl::I().SetCurMaxLevelIndex(121);  // five more tasks wait, one after the other
     ASSERT_TRUE(OpenTasks(player));
+    int flights = 0;
     for (int id = 101002; id <= 101006; ++id) {
         const int points = Tasks().ArchPointV();
         ASSERT_TRUE(player.TapWhenReady("TaskItem/GetButton")) << id;
         EXPECT_EQ(Tasks().ArchPointV(), points + Row(id).TaskPointV);
         ASSERT_TRUE(player.TapWhenReady("GetTaskRewardUI/GetButton"));
+        flights += player.Find("HomeMenuUI/objFlyCoins") != nullptr;
         EXPECT_TRUE(player.WaitUntil([&] {
             return player.TextOf("CurAchiPointText") == ToText(points + Row(id).TaskPointV);
         })) << "its star flies to the others";
     }
+    EXPECT_GT(flights, 0) << "won coins fly into the purse";
     EXPECT_EQ(player.TextOf("TaskDescText"), "Unlock 4 skins") << "one of the prizes was a skin";
     EXPECT_TRUE(NewSkinUIControl::I().cupSkinControl.CheckIsUnlock(208) &&
                 NewSkinUIControl::I().bgSkinControl.CheckIsUnlock(107));
