@@ -63,7 +63,7 @@ private:
         const bool fits = selected->pushWaterStrategy.CheckIsCanPushTo(&stick);
         Note("检查是否可：{0}", fits);
         if (fits) {
-            AudioCtrl::PlayAim();
+            if (!stick.isOpenTipStep_recei) AudioCtrl::PlayAim();  // a hint is heard once
             Selected() = &stick;
             return ChangeStateTo(CupState::WaitReceive);
         }
