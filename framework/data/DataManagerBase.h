@@ -16,6 +16,7 @@ class DataManagerBase : public Object {
 public:
     bool saveLocal = true;  // off: a save only feeds the upload
     bool autoSyn = true;    // synced with the game server, and kept in the user's own folder
+    bool joinsServers = false;  // joins the server's record with its own: each login fetches it, newer or not
 
     /// Names the save file and the server's item.
     virtual std::string DataKey() const { return ShortClassNameOf(*this); }

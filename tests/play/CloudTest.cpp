@@ -103,6 +103,7 @@ const Game games[] = {
       {"RankManager", {{"dailyPassNum", "6"}}},
       {"TravelManager", {{"passedNum", "3"}, {"curPostCardID", "1"}, {"isPassed", "true"}}},
       {"LuckyDrawManager", {{"isGet", "true"}, {"freeTimesToday", "0"}}},
+      {"PurseManager", {{"parts", R"([{"phone":"old","gold":4321,"changes":9}])"}}},
       {"CommonGameModuleGameStatisticsManager",
        {{"datas",
          R"([{"StatisticsEvent":10904,"count":77,"items":[]},{"StatisticsEvent":3001,"count":5,"items":[]}])"}}},
@@ -128,6 +129,7 @@ const Game games[] = {
       {"SkinManager",
        {{"choosedSkinList", "[1002,2001]"}, {"areUnlockedSkin", "[1001,2001,1002]"}, {"CurSkinId", "1002"}}},
       {"RaceManager", {{"todayCompleteLevelCount", "4"}}},
+      {"PurseManager", {{"parts", R"([{"phone":"old","gold":4321,"changes":9}])"}}},
       {"ItemManager", {{"itemUserDatas", R"([{"itemId":1000,"itemCount":4321,"holdTime":0}])"}}},
       {"CommonGameModuleGameStatisticsManager", {{"datas", R"([{"StatisticsEvent":10904,"count":77,"items":[]}])"}}}}},
     {"Packing",
@@ -248,9 +250,10 @@ TEST_P(CloudOfGame, EveryRecordFollowsThePlayer) {
     const Records newPlayers = Saved();
     BecomeRich();
     ASSERT_TRUE(player.KillAndRestart());
-    GlobalData::CommonGold = 4321;
     Open(false);
     const Records rich = Saved();
+    const int purse = GlobalData::CommonGold;
+    EXPECT_EQ(purse, rich.contains("PurseManager") ? 4321 : 0);
     ASSERT_TRUE(player.KillAndRestart());
     Open();
     ExpectSame(rich, Saved(), "after the first login");
@@ -259,8 +262,13 @@ TEST_P(CloudOfGame, EveryRecordFollowsThePlayer) {
     ASSERT_TRUE(player.TakeUp("second"));
     Open();
     ExpectSame(rich, Saved(), "on another phone");
+    EXPECT_EQ(GlobalData::CommonGold, purse);
     PlayOn();
+    Saved();
+    ASSERT_TRUE(player.KillAndRestart());
+    Open();
     const Records later = Saved();
+    const int laterPurse = GlobalData::CommonGold;
     Rest();
     ASSERT_TRUE(player.TakeUp("phone"));
     Open();
@@ -268,6 +276,7 @@ TEST_P(CloudOfGame, EveryRecordFollowsThePlayer) {
     for (const auto& [key, fields] : GetParam().owned)
         for (const auto& [field, value] : fields)
             EXPECT_EQ(ValueOf(field, back.at(key)), ValueOf(field, later.at(key))) << key << ' ' << field;
+    EXPECT_EQ(GlobalData::CommonGold, laterPurse);
     Rest();
 
     Become("ben");
@@ -276,6 +285,7 @@ TEST_P(CloudOfGame, EveryRecordFollowsThePlayer) {
     for (const auto& [key, text] : Saved())
         EXPECT_NEAR(double(text.size()), double(newPlayers.at(key).size()), 30 + double(text.size()) / 5)
             << "somebody new on that phone: " << key << text.substr(0, 300);
+    EXPECT_EQ(GlobalData::CommonGold, 0);
     EXPECT_EQ(player.Errors(), "");
 }
 

@@ -5,6 +5,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GamePath.h"
 #include "framework/core/settings/GlobalData.h"
+#include "framework/data/CommonGoldManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/net/gamedata/LoginSyncReport.h"
@@ -110,6 +111,8 @@ void GameDataVersionMgr::RebuildVersions() {
         const GameDataVersion* known = before.Find(key);
         SetVersion(key, isNewHere ? neverCame : known ? known->versionNumber : -1);
     }
+    for (const auto& model : DataManagerPool::Synced())
+        if (model->joinsServers) SetVersion(model->DataKey(), neverCame);
     SaveVersions();
 }
 
@@ -129,6 +132,7 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
         CLog::ReleaseLog("GameData:上次登陆的UserID:" + lastUser);
         if (queue) queue->Forget();  // it holds the records of the player before
         GlobalData::SetLoginUserID(userId);
+        CommonGoldManager::ChangePlayer(lastUser, userId);
         if (lastUser.empty()) UserDataPrefs::SetString(firstUser, userId);
     } else {
         CLog::ReleaseLog("GameData:和上次登陆ID一样 不用刷新内存数据");

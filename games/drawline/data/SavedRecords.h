@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/CommonGoldManager.h"
 #include "games/drawline/data/ConfigMgr.h"
 
 // What the game remembers between runs. The defaults of a record are what an old text lacks; a new player's state is
@@ -72,6 +72,8 @@ class RaceManager : public NewPlayerRecord<RaceData> {
         return data;
     }
 };
+
+class PurseManager : public GameFramework::CommonGoldManager {};
 
 }  // namespace Proj_Quib
 

@@ -16,6 +16,7 @@ void SkinControl::OnInit() {
     skinManager = DataManagerPool::GetModel<SkinManager>();
     skinADReward = ConfigMgr::Instance().settingConfig.skinUIWatchADReward;
     curSkinCar.Clear();
+    DataManagerPool::GetModel<PurseManager>()->Open();
 }
 
 int SkinControl::CurMoney() const { return GlobalData::CommonGold; }

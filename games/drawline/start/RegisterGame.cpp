@@ -45,7 +45,7 @@ using GameFramework::AddRecords;
 
 void RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    AddRecords<LevelManager, RaceManager, Skin::SkinManager, Item::ItemManager>(registry, "Proj_Quib");
+    AddRecords<LevelManager, RaceManager, Skin::SkinManager, Item::ItemManager, PurseManager>(registry, "Proj_Quib");
     AddAll<MineGameMain, GameStart, KnownPlaces, DrawLine, Ground, Solution, Water, CarView, CarVoice, PencilView,
            GuideDots>(registry);
     AddAll<YellowCar, BluCar, NpcCar, WheelCol, CarMove, FlagRotate, BuleFlagRotate, FlagPosition>(registry);

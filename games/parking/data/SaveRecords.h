@@ -74,6 +74,7 @@ struct LuckyDrawData {
 /// The player.
 struct UserData {
     int gold = 0;  // mirrored in the app's common purse
+    bool goldIsCommon = false;  // the purse has counted it; earlier releases kept it here alone
     int realTavikConfigId = 0;
     bool isUnlockWeskel = false, isUnlockNtavik = false, isUnlockTravel = false;
     int SignInDay = 0;                      // of the running week, 0 to 6
@@ -98,7 +99,8 @@ struct UserData {
            challengeStrengthRefreshTimeTK, isFinishChallengeGuide, GuideIntervalLevel, tryOut_tryOutBefore,
            tryOut_envSkin, tryOut_giveUpTimes, tryOut_times, tryOut_passLevelTimes, tryOut_displayLastTime, bossId,
            showBossId, hasCheckedBossLevel, hasCheckedBusLevel, bossBeforeOffer, CollisionLimitInterval,
-           ClickedChristmasAct, hasFirstNpcGuide, isFinishTaskGuide, GuideTaskIntervalLevel, lastActivityID)
+           ClickedChristmasAct, hasFirstNpcGuide, isFinishTaskGuide, GuideTaskIntervalLevel, lastActivityID,
+           goldIsCommon)
 };
 
 /// An area of the city, as an earlier version kept it.

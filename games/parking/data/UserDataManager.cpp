@@ -5,6 +5,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/core/time/TimeModule.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
@@ -60,7 +61,7 @@ void UserDataManager::MakeNew() {
 
 /// The app's purse is the one that counts; earlier versions kept the gold here.
 void UserDataManager::TakeGold() {
-    if (UserDataPrefs::GetInt("KVRN_FirstSyncGold", -1) != 1 &&
+    if (!data.goldIsCommon && UserDataPrefs::GetInt("KVRN_FirstSyncGold", -1) != 1 &&
         !ZephSDK::AppInfoManager::Instance().IsInstallVersion()) {
         GlobalData::CommonGold = data.gold;
         UserDataPrefs::SetInt("KVRN_FirstSyncGold", 1);
@@ -70,6 +71,12 @@ void UserDataManager::TakeGold() {
         UserDataPrefs::DeleteKey("KVRN_Money");
     }
     data.gold = GlobalData::CommonGold;
+}
+
+void UserDataManager::OpenPurse() {
+    DataManagerPool::GetModel<PurseManager>()->Open(data.goldIsCommon ? 0 : data.gold);
+    data.gold = GlobalData::CommonGold;
+    data.goldIsCommon = true;
 }
 
 void UserDataManager::CheckSkins() {

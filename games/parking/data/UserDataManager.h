@@ -1,9 +1,11 @@
 #pragma once
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/CommonGoldManager.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/SaveRecords.h"
 
 namespace Proj_Tavik {
+
+class PurseManager : public GameFramework::CommonGoldManager {};
 
 /// The player: gold, energy, looks in use, and what he has seen. Screens may write the fields of `userData` directly.
 class UserDataManager : public GameFramework::RecordManager<UserData> {
@@ -16,6 +18,8 @@ public:
     void AddGold(int amount, bool counted = false);
     /// False, and nothing changes, when there isn't so much.
     bool SpendGold(int amount);
+    /// When the game begins: by then the login has brought what was won and spent elsewhere.
+    void OpenPurse();
 
     // --- energy for challenges: one point each `everyTime` seconds, up to 5 ---
     static constexpr int FullStrength = 5;

@@ -36,6 +36,7 @@ void LevelControl::OnInit() {
     Take(userDataManager), Take(skinDataManager), Take(mlevelDatamanager), Take(m_challengeLevelDataManager),
         Take(taskDataManager);
     Take(m_bossChallengeDataManager), Take(busLevelManager);
+    userDataManager->OpenPurse();
     ChallengeLevelCount = int(ConfigMgr::Instance().dicChallengeLevel.Count());
     levelLoader = New<LevelLoader>();
     gameModeControl = New<GameModeController>();

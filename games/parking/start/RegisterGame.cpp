@@ -13,7 +13,7 @@ void RegisterClasses(ClassRegistry& registry) {
     // In the order in which they are read; those of single features follow.
     GameFramework::AddRecords<LevelDatamanager, ChallengeLevelDataManager, SkinDataManager, GameTaskDataManager,
                               BusLevelManager, BossChallengeDataManager, UserDataManager, CollectKeyManager,
-                              ItemManager>(registry, "Proj_Tavik");
+                              ItemManager, PurseManager>(registry, "Proj_Tavik");
     registry.Add<GameStart>();
     for (const auto& room :
          {RegisterSeasons, RegisterStreet, RegisterCity, RegisterScreens, RegisterChest, RegisterSkins, RegisterTasks,

@@ -1,5 +1,9 @@
+#include <random>
+
 #include "framework/core/time/ServerTimeSync.h"
 #include "framework/core/UpdateManager.h"
+#include "framework/core/settings/GlobalData.h"
+#include "framework/data/CommonGoldManager.h"
 #include "framework/net/gamedata/GameDataVersionMgr.h"
 #include "framework/net/gamedata/NetworkDataContainer.h"
 #include "framework/net/login/ServerLogin.h"
@@ -46,6 +50,9 @@ class OldMgr : public PackedMgr {
 public:
     OldMgr() { emptiesItself = true; }
 };
+
+class GoldMgr : public CommonGoldManager {};
+class OtherGoldMgr : public CommonGoldManager {};
 
 }  // namespace Toy
 
@@ -629,6 +636,142 @@ TEST_F(CloudTest, AnEndedLoginIsNotAskedAgain) {
     EXPECT_EQ(Uploads(), before + 1);
     ASSERT_TRUE(Play("first"));
     EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":3})");
+}
+
+/// Two games with one purse.
+class CommonGoldTest : public CloudTest {
+protected:
+    void SetUp() override {
+        CloudTest::SetUp();
+        ClassRegistry::I().Add<Toy::GoldMgr>({ModelRegister("TestGame")});
+        ClassRegistry::I().Add<Toy::OtherGoldMgr>({ModelRegister("OtherGame")});
+    }
+    void TearDown() override {
+        AppSetting::SetMineGameName("TestGame");
+        CloudTest::TearDown();
+    }
+    /// What the player finds in his purse.
+    int Open(const std::string& game, const std::string& phone, const std::string& user = "ann", int keptBefore = 0) {
+        PlayGame(game, phone, user);
+        for (const auto& model : DataManagerPool::Synced())
+            if (auto* purse = dynamic_cast<CommonGoldManager*>(model.Get())) purse->Open(keptBefore);
+        DataManagerPool::SaveData();  // as after each login
+        return GlobalData::CommonGold;
+    }
+    static void Win(int gold) {
+        GlobalData::CommonGold = GlobalData::CommonGold + gold;
+        DataManagerPool::SaveData();
+    }
+    static void Rest() {
+        if (ServerLogin::IsJoined()) NetworkDataContainer::Current()->SendNow();
+        Until([] { return false; }, 0.05);
+    }
+};
+
+TEST_F(CommonGoldTest, ThePurseFollowsItsPlayer) {
+    struct Step {
+        const char *game, *phone, *user;
+        int found, won;
+        bool online = true;
+    };
+    const char *parking = "TestGame", *line = "OtherGame";
+    const Step steps[] = {
+        {parking, "first", "ann", 0, 400, false},  // before there is a server
+        {line, "first", "ann", 400, 100, false},
+        {parking, "first", "ann", 500, 0},
+        {line, "first", "ann", 500, 30},
+        {line, "second", "ann", 530, -130},
+        {parking, "second", "ann", 400, 7},
+        {line, "first", "ann", 400, 0},  // what parking has brought since lies in its record
+        {parking, "first", "ann", 407, 0},
+        {line, "first", "ann", 407, 0},
+        {parking, "first", "ann", 407, 20, false},  // on both phones without net
+        {line, "second", "ann", 407, 3, false},
+        {line, "first", "ann", 427, 1},
+        {line, "second", "ann", 431, 0},
+        {line, "first", "ben", 0, 50},  // somebody new on her phone
+        {parking, "first", "ben", 50, 5, false},
+        {parking, "first", "ann", 428, 9},
+        {parking, "third", "ben", 0, 0},
+        {line, "third", "ben", 50, 0},
+        {parking, "first", "ben", 55, 0},
+    };
+    int number = 0;
+    for (const Step& step : steps) {
+        AppKeys::Put("gameServerAddress", step.online ? server.Address() : "");
+        EXPECT_EQ(Open(step.game, step.phone, step.user), step.found) << "step " << number++;
+        Win(step.won);
+        if (step.online) Rest();
+    }
+}
+
+/// It kept one number on the phone, and in parking's record.
+TEST_F(CommonGoldTest, WhatAnEarlierReleaseKeptCountsOnce) {
+    const auto before = [this](const std::string& phone, const char* user, int gold) {
+        Kill();
+        Device::SetFolders(PathOf(phone) + "/", PathOf("none/"));
+        UserDataPrefs::OnInit();
+        if (*user) GlobalData::SetLoginUserID(user);
+        GlobalData::CommonGold = gold;
+        UserDataPrefs::OnSave();
+    };
+    before("first", "", 300);
+    EXPECT_EQ(Open("OtherGame", "first"), 300);
+    Win(-100);
+    Rest();
+    EXPECT_EQ(Open("TestGame", "first", "ann", 300), 200);
+    Rest();
+    before("second", "1001", 280);  // ann's, opened there some time ago
+    EXPECT_EQ(Open("TestGame", "second", "ann", 300), 200);
+    EXPECT_EQ(Open("TestGame", "third", "ann", 300), 200);
+
+    EXPECT_EQ(Open("TestGame", "fourth", "cara", 70), 70) << "her record came from the server";
+    Rest();
+    EXPECT_EQ(Open("TestGame", "fifth", "cara", 70), 70);
+
+    before("shared", "1001", 40);
+    EXPECT_EQ(Open("OtherGame", "shared", "dan"), 0) << "it is ann's";
+}
+
+/// Both games on three phones, by two players in any order; the server goes wrong, the app is killed.
+TEST_F(CommonGoldTest, NoGoldIsLostOrDoubledInAnyOrder) {
+    const char* const games[] = {"TestGame", "OtherGame"};
+    const unsigned seeds = std::getenv("SEEDS") ? unsigned(std::atoi(std::getenv("SEEDS"))) : 1;
+    for (unsigned seed = 1; seed <= seeds; ++seed) {
+        std::minstd_rand dice(seed * 7919);
+        const std::string place = "s" + ToText(seed), users[] = {"ann" + place, "ben" + place};
+        std::map<std::string, int> won;  // by who is logged in; before that by the phone
+        std::string story;
+        const auto open = [&](const char* game, const std::string& phone, const std::string& user) {
+            const int found = Open(game, phone, user);
+            const std::string id = GlobalData::LoginUserID();
+            if (!id.empty()) won[id] += std::exchange(won[phone], 0);
+            story += Format(" {0}{1}{2}:{3}", phone.substr(phone.size() - 1), game[0] == 'T' ? 'p' : 'l', id, found);
+            return std::pair(id.empty() ? phone : id, found);
+        };
+        for (int session = 0; session < 25; ++session) {
+            using enum GameServer::Fault;
+            const char* const paths[] = {"/auth/login", "/version", "/get", "/update"};
+            const GameServer::Fault faults[] = {Refused, Cut, Nonsense};
+            if (dice() % 2) server.Spoil(paths[dice() % 4], faults[dice() % 3], int(1 + dice() % 2));
+            const auto [whose, found] = open(games[dice() % 2], place + "abc"[dice() % 3], users[dice() % 4 == 0]);
+            for (int i = int(dice() % 4); i > 0; --i) {
+                const int gold = found > 100 && dice() % 3 == 0 ? -3 : int(dice() % 200);
+                Win(gold), won[whose] += gold;
+                if (dice() % 4 == 0) Until([frames = int(dice() % 200)]() mutable { return --frames < 0; }, 1);
+            }
+            if (dice() % 2) server.Mend();
+        }
+        server.Mend();
+        for (const std::string& user : users)
+            for (const bool last : {false, false, true})
+                for (const char phone : {'a', 'b', 'c'})
+                    for (const char* game : games) {
+                        const auto [whose, found] = open(game, place + phone, user);
+                        if (last) EXPECT_EQ(found, won[whose]) << "seed " << seed << ":" << std::exchange(story, "");
+                        Rest();
+                    }
+    }
 }
 
 TEST_F(CloudTest, RecordsTravelInPacketsOfBoundedSize) {
