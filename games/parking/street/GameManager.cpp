@@ -144,6 +144,7 @@ void GameManager::OnUpdate() {
     if (isPause) return;  // somebody was hit
     if (gameMode() != GameMode::BusChallenge || !LevelControl::I().isPushBus) limits.Tick(delta);
     StepBarriers();
+    CheckEnd();  // the last car may have left behind a window
 }
 
 void GameManager::StepBarriers() {

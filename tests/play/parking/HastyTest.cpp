@@ -171,6 +171,19 @@ TEST(ParkingHaste, AWindowOverTheLastMoveCanBeClosed) {
     EXPECT_TRUE(player.WaitUntil([&] { return player.Lost(); }, 10));
 }
 
+/// The last car may leave the board behind such a window: the level is won once that has closed.
+TEST(ParkingHaste, ABoardMayEmptyBehindAWindow) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(50));
+    while (player.Game().TotalCars() > 1) player.Levels().UnRegisterCar(*player.Game().Cars().front());
+    ASSERT_TRUE(player.DragNext(false));
+    player.Wait(0.5f);  // it has come to the road, and drives on by itself
+    UIModuleHelp::Open("RoadTripUI");
+    ASSERT_TRUE(player.WaitUntil([&] { return player.Game().TotalCars() == 0; }));
+    ASSERT_TRUE(player.Sees("RoadTripUI") && player.TapWhenReady("btnClose", 5));
+    EXPECT_TRUE(player.GoOn());
+}
+
 /// Cars that stand lie side by side, in the size of their kind.
 std::string FaultOnTheBoard(const std::vector<Ref<PlayerControl>>& cars) {
     const auto half = [](const PlayerControl& car) {
