@@ -24,6 +24,7 @@ void GetMoreLivesUI::OpenLater() {
 
 Routine GetMoreLivesUI::Count() {
     while (!ShowEnergy()) co_await RealSeconds(1);
+    if (State && btn_video_getGold) MakeLower(State.Object()->Parent(), btn_video_getGold.Object()->Size().y);
 }
 
 bool GetMoreLivesUI::ShowEnergy() {
