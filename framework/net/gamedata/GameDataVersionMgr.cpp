@@ -86,8 +86,8 @@ void GameDataVersionMgr::LearnWhatArrived(const VersionMap& versions) {
         if (const int* before = serverVersions.Find(key); !before || version > *before) arrived.Put(key, version);
     for (const auto& [key, saves] : std::exchange(savesOnTheWay, {}))
         if (!arrived.Has(key)) SetVersion(key, LocalVersion(key) + saves);
+    queue->GoOn(arrived);
     ReceiveUploadVersions(arrived);
-    queue->GoOn();
 }
 
 void GameDataVersionMgr::LoadVersions() { LoadUserVersions(GlobalData::LoginUserID()); }

@@ -9,7 +9,7 @@
 
 namespace GameFramework {
 
-using Net::Http::HttpErrorCode, Net::Http::HttpManager, Net::Http::TextMap;
+using Net::Http::HttpErrorCode, Net::Http::HttpManager, Net::Http::TextMap, Net::Http::VersionMap;
 
 void NetworkDataContainer::StartCurrent() {
     DropCurrent();
@@ -98,7 +98,7 @@ std::vector<std::vector<UploadDataItem*>> NetworkDataContainer::BuildBatches() {
 
 void NetworkDataContainer::SendPending() {
     if (loginEnded) return;
-    if (isUnsure) return AskWhatArrived();
+    if (IsUnsure()) return AskWhatArrived();
     for (const auto& batch : BuildBatches()) {
         UploadPacket packet;
         TextMap records;
@@ -143,22 +143,25 @@ void NetworkDataContainer::OnPacketResult(int serialId, bool succeeded) {
         return;
     }
     failures = succeeded ? 0 : failures + 1;
-    for (UploadDataItem& item : items) {
-        const bool within = std::find(packet->keys.begin(), packet->keys.end(), item.key) != packet->keys.end();
-        if (succeeded || !within || item.state != 0) continue;
-        item.state = 1;
-        CLog::FrameworkLog("NetworkDataContainer:改变数据类[" + item.key + "]的状态，等待重发");
-    }
+    if (!succeeded) unheard.insert(unheard.end(), packet->keys.begin(), packet->keys.end());
     sentPackets.erase(packet);
-    if (succeeded || loginEnded) return;
-    isUnsure = true;
-    AskWhatArrived();
+    if (IsUnsure()) AskWhatArrived();
 }
 
 void NetworkDataContainer::AskWhatArrived() {
-    if (!sentPackets.empty()) return;
+    if (loginEnded || !sentPackets.empty()) return;
     ++failures;
     HttpManager::Instance().RequestAllDataVersions();
+}
+
+void NetworkDataContainer::GoOn(const VersionMap& arrived) {
+    --failures;
+    for (const std::string& key : std::exchange(unheard, {}))
+        for (UploadDataItem& item : items) {
+            if (item.key != key || item.state != 0 || arrived.Has(key)) continue;
+            item.state = 1;
+            CLog::FrameworkLog("NetworkDataContainer:改变数据类[" + key + "]的状态，等待重发");
+        }
 }
 
 }  // namespace GameFramework

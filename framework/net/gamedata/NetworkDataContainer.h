@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "framework/net/http/HttpProtocol.h"
 
 namespace GameFramework {
 
@@ -36,14 +36,15 @@ public:
     void SetAutoUpload(bool on);
     void SendNow();
     /// The server accepts records again.
-    void LoggedIn() { loginEnded = isUnsure = false, failures = 0; }
+    void LoggedIn() { loginEnded = false, failures = 0, unheard.clear(); }
     /// The player has changed: what waits belongs to the one before.
     void Forget();
     bool IsWaiting(const std::string& key) const;
     /// An upload had no answer. Nothing more is sent until it is known whether it has arrived: the next one couldn't be
     /// told from it by the server's count.
-    bool IsUnsure() const { return isUnsure; }
-    void GoOn() { isUnsure = false, --failures; }
+    bool IsUnsure() const { return !unheard.empty(); }
+    /// It is known; what hasn't arrived goes again.
+    void GoOn(const Net::Http::VersionMap& arrived);
 
     /// Which records go together; a longer one than a packet may be goes alone.
     std::vector<std::vector<UploadDataItem*>> BuildBatches();
@@ -66,10 +67,10 @@ private:
 
     std::list<UploadDataItem> items;
     std::vector<UploadPacket> sentPackets;
+    std::vector<std::string> unheard;  // keys of those without an answer
     int updateHandleId = -999;
     bool isAutoUpload = true;
     bool loginEnded = false;  // nothing is accepted until the next login
-    bool isUnsure = false;
     int failures = 0;         // in a row, or not answered yet
     double nextUploadTime = 0;
 

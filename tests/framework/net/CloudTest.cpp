@@ -503,19 +503,24 @@ TEST_F(CloudTest, SavingOftenDoesntMakeAnOldRecordNewer) {
     EXPECT_EQ(Level(), 50);
 }
 
-/// It is on the server, but the app ended before it heard of that; meanwhile somebody plays on with it elsewhere.
+/// It is on the server, but the app ended before it heard of that, or right after it had asked; meanwhile somebody plays
+/// on with it elsewhere.
 TEST_F(CloudTest, AnUnheardAnswerDoesntMakeAnOldRecordNewer) {
-    ASSERT_TRUE(Play("first"));
-    server.Spoil("/update", GameServer::Fault::Unheard);
-    for (int level = 2; level < 20; ++level) Reach(level);
-    ASSERT_TRUE(Until([&] { return OnServer("ProgressMgr") == R"({"level":19})"; }));
-    server.Mend();
-    ASSERT_TRUE(Play("second"));
-    EXPECT_EQ(Level(), 19);
-    Reach(20);
-    ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":20})"));
-    ASSERT_TRUE(Play("first"));
-    EXPECT_EQ(Level(), 20);
+    int won = 1;
+    for (const auto fault : {GameServer::Fault::Unheard, GameServer::Fault::Cut}) {
+        ASSERT_TRUE(Play("first"));
+        server.Spoil("/update", fault);
+        for (int i = 0; i < 18; ++i) Reach(++won);
+        ASSERT_TRUE(Until([&] { return OnServer("ProgressMgr") == R"({"level":)" + ToText(won) + "}"; }));
+        Until([] { return false; }, 0.2);
+        server.Mend();
+        ASSERT_TRUE(Play("second"));
+        EXPECT_EQ(Level(), won);
+        Reach(++won);
+        ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":)" + ToText(won) + "}"));
+        ASSERT_TRUE(Play("first"));
+        EXPECT_EQ(Level(), won) << int(fault);
+    }
 
     // Where it surely did not arrive, its saves count as before.
     server.Spoil("/update", GameServer::Fault::Refused);
@@ -733,7 +738,8 @@ TEST_F(CommonGoldTest, WhatAnEarlierReleaseKeptCountsOnce) {
     EXPECT_EQ(Open("OtherGame", "shared", "dan"), 0) << "it is ann's";
 }
 
-/// Both games on three phones, by two players in any order; the server goes wrong, the app is killed.
+/// Both games on three phones, by two players in any order; the server goes wrong, the app is killed. SEEDS=20 tries
+/// more orders.
 TEST_F(CommonGoldTest, NoGoldIsLostOrDoubledInAnyOrder) {
     const char* const games[] = {"TestGame", "OtherGame"};
     const unsigned seeds = std::getenv("SEEDS") ? unsigned(std::atoi(std::getenv("SEEDS"))) : 1;
