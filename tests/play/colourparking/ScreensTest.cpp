@@ -70,7 +70,7 @@ TEST_P(ColourParkingWindows, AllCanBeReadAndClosed) {
     }
     Shot("TipUI");
     player.Wait(3);
-    EXPECT_FALSE(player.Find("TipUI/objTip"));
+    EXPECT_FALSE(player.Find("objTip"));
     EXPECT_EQ(player.Errors(), "");
 }
 
