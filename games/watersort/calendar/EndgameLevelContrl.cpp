@@ -35,13 +35,7 @@ std::vector<HomeEntry> EndgameLevelContrl::HomeEntries() {
              .isShown = [] { return I().IsAlreadyUnlock(); },
              .window = "EndgameSelectUI",
              .guide = [](SceneObject& button) {
-                 if (!I().isInGuiding ||
-                     !ForceGuideCtrl::ShowGuiCircleView(&button, [] { ForceGuideCtrl::CloseForceGuideUI(); },
-                                                        button.Size().x / 2, 0.8f))
-                     return false;
-                 ForceGuideCtrl::SetGuideTexShow(LangConfigHelper::EndgameGuideT(), 20, -280);
-                 ForceGuideCtrl::SetHandRectPos(0, -100, 0);
-                 return true;
+                 return I().isInGuiding && ForceGuideCtrl::PointAt(button, LangConfigHelper::EndgameGuideT());
              }}};
 }
 

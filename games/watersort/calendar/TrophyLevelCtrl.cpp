@@ -51,14 +51,7 @@ std::vector<HomeEntry> TrophyLevelCtrl::HomeEntries() {
                          I().isInGuiding ? "TrophyChaIntroUI" : "TrophyChallUI", Args::Of(Value(), -1, -1, false));
                  },
              .hasRedDot = [] { return !I().IsComData(DataInfo::Today()); },
-             .guide = [](SceneObject& button) {
-                 if (!I().isInGuiding ||
-                     !ForceGuideCtrl::ShowGuiCircleView(&button, [] { ForceGuideCtrl::CloseForceGuideUI(); },
-                                                        button.Size().x / 2, 0.8f))
-                     return false;
-                 ForceGuideCtrl::SetHandRectPos(0, -100, 0);
-                 return true;
-             }}};
+             .guide = [](SceneObject& button) { return I().isInGuiding && ForceGuideCtrl::PointAt(button); }}};
 }
 
 // --- the record ---
