@@ -6,6 +6,7 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
@@ -117,7 +118,7 @@ void MainFunPropItem::SetMask(bool on) {
 
 void MainFunPropItem::RefreshTipGuideAima() {
     if (!objTipGuide) return;
-    if (!propControl->isShowTipGuide) {
+    if (!propControl->isShowTipGuide || LevelMode::Current().noWayIsShow) {  // that notice lies in the same place
         tipGuideTween.Stop();
         return Show(objTipGuide, false);
     }
