@@ -58,22 +58,24 @@ void PopUIManger::RegisterEvent(PopUIRegisterEvent event) { registeredEvents.pus
 
 void PopUIManger::Dispose() {
     registeredEvents.clear();
-    shownSinceLevel = false;
+    lastLevel = 0;
     DestroyNow(std::exchange(dueQueue, nullptr));
 }
 
 bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done) {
     DestroyNow(dueQueue);  // of a moment that is over
     dueQueue = New<PopupQueue>();
+    // What a won level brings lies before the next one.
+    const int level = LevelControl::I().GetlevelID() + (when == PopUIRegisterType::OnLevelSuccess ? 1 : 0);
     for (const PopUIRegisterEvent& event : registeredEvents) {
         const std::string &space = event.RegisterUINameSpace, &name = event.RegisterUIName;
-        if (event.RegisterType != when || (event.comesAlone && (shownSinceLevel || !dueQueue->IsEmpty()))) continue;
+        if (event.RegisterType != when || (event.comesAlone && (lastLevel == level || !dueQueue->IsEmpty()))) continue;
         // A screen that there isn't is not asked: its answer would change dates and numbers for nothing.
         if (!UIModuleHelp::Exists(name, space) || !event.NeedToPop()) continue;
         dueQueue->Add(int(dueQueue->Count()), [space, name] { return UIModuleHelp::Open(name, {}, space); });
     }
-    shownSinceLevel = when != PopUIRegisterType::OnLevelStart && (shownSinceLevel || !dueQueue->IsEmpty());
     if (dueQueue->IsEmpty()) return false;
+    lastLevel = level;
 
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIOpen);
     MsgDispatcher::SendMessage(Msg::HideTravelUI);

@@ -11,7 +11,7 @@ struct PopUIRegisterEvent {
     std::string RegisterUINameSpace, RegisterUIName;
     /// Asked once each time; counts and dates that it keeps change with the answer.
     std::function<bool()> NeedToPop;
-    /// It stays due, so it waits for the next level where something else comes before this one.
+    /// It stays due, so it waits for the next level where something else has come for this one.
     bool comesAlone = false;
 };
 
@@ -30,7 +30,7 @@ public:
 
 private:
     static void OnAllClosed(const std::function<void()>& done);
-    static inline bool shownSinceLevel = false;  // after the last one, before the next
+    static inline int lastLevel = 0;  // for which something came
     static inline std::vector<PopUIRegisterEvent> registeredEvents;
     static inline Ref<GameFramework::PopupQueue> dueQueue;
 };

@@ -126,7 +126,10 @@ TEST_F(ParkingRace, ADaysOffersComeOneALevel) {
     for (const auto& [level, due] : levels) {
         came.clear();
         ASSERT_TRUE(Board(level));
-        EXPECT_EQ(came, due) << level;
+        Levels().ReplayLevel(true);
+        Wait(1);
+        ASSERT_TRUE(WaitToPlay());
+        EXPECT_EQ(came, due) << level << ": nothing more when it is begun again";
     }
     onFrame = nullptr;
 }

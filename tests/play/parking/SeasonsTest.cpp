@@ -108,13 +108,14 @@ TEST_F(ParkingSeasons, AClockThatWasFarAheadKeepsNobodyWaiting) {
 TEST_F(ParkingSeasons, TheCircusIsAnnouncedOnce) {
     SetClock(1'735'646'400'000);  // 2024-12-31, 12:00: its last day before it opens
     ASSERT_TRUE(Kill());
-    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {70});
-    ASSERT_TRUE(WaitUntil([&] { return IsOpen("CActivityWarmUpUI") || (Decline(), false); })) << "after the sign-in";
+    ASSERT_TRUE(GoToLevel(70));  // with the day's present
+    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {71});
+    ASSERT_TRUE(WaitForWindow("CActivityWarmUpUI"));
     Wait(1);
     Shot("parking-circus-soon");
     ASSERT_TRUE(TapWhenReady("btnGood"));
     ASSERT_TRUE(WaitToPlay());
-    ASSERT_TRUE(GoToLevel(71));
+    ASSERT_TRUE(GoToLevel(72));
     EXPECT_FALSE(IsOpen("CActivityWarmUpUI"));
 }
 
