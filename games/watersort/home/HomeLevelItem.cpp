@@ -146,7 +146,9 @@ void HomeLevelItem::FlyKeyToTreasure() {
                       .Under(this)
                       .OnComplete([this, chest = Ref(chest)] {
                           PutKeyBack();
-                          if (chest) PunchScale(chest.Get(), {0.2f, 0.2f, 0}, 0.4f, 3);
+                          if (!chest) return;
+                          Tween::StopAll(chest.Get(), true);
+                          PunchScale(chest.Get(), {0.2f, 0.2f, 0}, 0.4f, 3);
                       });
 }
 

@@ -216,6 +216,7 @@ void HomeMenuUI::PointOutEntries() {
     for (Entry& entry : entries) {
         SceneObject* button = entry.place->Owner();
         if (!button->Active() || !(std::exchange(entry.isNew, false) || (entry.calls && entry.calls()))) continue;
+        Tween::StopAll(button, true);  // it would come back to the size that it has just now
         ScaleTo(button, Large, Seconds).SetLoops(6, Loop::Yoyo).Under(button);
     }
 }

@@ -161,6 +161,9 @@ TEST(WaterSortRuns, KeysOfWonLevelsOpenChests) {
     EXPECT_EQ(hunt->haveKeyNum, 0);
 
     hunt->haveKeyNum = 3;
+    ASSERT_TRUE(player.BackHome() && player.Win()) << player.Errors();
+    player.Wait(3);
+    EXPECT_NEAR(player.Find("btnTreasureBox")->LocalScale().x, 1, 0.01) << "it swells as the next key comes";
     ASSERT_TRUE(player.TapEntry("btnTreasureBox"));
     ASSERT_TRUE(player.TapWhenReady("OpenNTreasurePopUI/btnOpen") && player.TapWhenReady("GiftGetUI/btnOpen"));
     ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnGet") && player.Sees("OpenNTreasurePopUI")) << "back at the chests";
