@@ -41,16 +41,17 @@ void UserDataManager::OnInit() {
         MakeNew();
     else
         TakeGold();
-    CheckSkins();
     ReadAreas();
     OnSave();
     GameFrameEntry::GetModule<TimeModule>()->SetEverySecond(Bind<&UserDataManager::OnStrengthRefillTick>(this));
 }
 
-/// On a day outside the week no gift could be taken, and its window has no other way out.
+/// Records of a login are made sound, too. On a day outside the week no gift could be taken, and its window has no other
+/// way out.
 void UserDataManager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
     data.SignInDay = std::clamp(data.SignInDay, 0, DaysWithGifts - 1);
+    CheckSkins();
     CatchUpStrength();
 }
 

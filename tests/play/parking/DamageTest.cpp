@@ -19,7 +19,10 @@ TEST(ParkingDamage, LooksOfAnotherKindAreNotWorn) {
     player.Levels().userDataManager->OnSave();
     player.Step();
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
-    EXPECT_EQ(player.Levels().userDataManager->userData.env_Skin, UserData().env_Skin);
+    UserDataManager& user = *player.Levels().userDataManager;
+    EXPECT_EQ(user.userData.env_Skin, UserData().env_Skin);
+    user.UpdateDataCallBack(R"({"env_Skin": 2003})");
+    EXPECT_EQ(user.userData.env_Skin, UserData().env_Skin) << "nor where a login has read them";
     EXPECT_EQ(player.Errors(), "");
 }
 
