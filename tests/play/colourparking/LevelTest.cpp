@@ -307,13 +307,14 @@ float Away(const PlayerControl& car, Vec2 point) {
     return least;
 }
 
-/// The last boards are full of cars narrower than a fingertip. A tap beside them means the nearest, on free ground none.
+/// The last boards are full of cars narrower than a fingertip. A tap beside them means the nearest; elsewhere, none.
 TEST(ColourParking, ATapBesideASmallCarMeansIt) {
     Player player;
     ASSERT_TRUE(player.OpenGame() && player.GoToLevel(77));
     const auto& game = Player::Game();
     int beside = 0, free = 0;
-    for (Vec2 finger(40, 100); finger.y < 840; finger.x < 680 ? void(finger.x += 7) : void(finger = {40, finger.y + 7})) {
+    for (int i = 0; i < 90 * 105; ++i) {
+        const Vec2 finger = Vec2(40, 100) + Vec2(float(i % 90), float(i / 90)) * 7;
         const auto ray = game.mainCamera()->ScreenToRay(finger);
         if (BoxWorld::Ray(ray.origin, ray.direction, BoxWorld::Endless, LayConst::Solid())) continue;
         float nearest = 1e9f;
