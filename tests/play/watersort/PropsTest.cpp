@@ -144,6 +144,9 @@ TEST(WaterSortProps, ATapThatEndsDuringAPourCostsNothing) {
     ASSERT_TRUE(game.WaitUntil(AtRest));
     ASSERT_TRUE(game.UseProp(ItemType::Revoca));
     EXPECT_EQ(Board(), start);
+    ASSERT_TRUE(game.UseProp(ItemType::RearrItem));
+    game.Step(2);
+    EXPECT_TRUE(game.PointOf(*Player::ObjectOf(0))) << "the new board can be played at once";
     EXPECT_EQ(game.Errors(), "");
 }
 

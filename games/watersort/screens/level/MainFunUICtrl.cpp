@@ -212,7 +212,10 @@ void MainFunUICtrl::PlayReRankEff(std::function<void()> then) {
     }
     objReRankEff->SetActive(true);
     reRankEffTimer.AddTimeCount(Bind<&MainFunUICtrl::AfterReRankEff>(this));
-    reRankTimer.AddTimeCount({this, std::move(then)});
+    reRankTimer.AddTimeCount({this, [this, then = std::move(then)] {
+                                  then();
+                                  if (objReRankEff) objReRankEff->SetActive(false);  // the new board takes taps
+                              }});
 }
 
 void MainFunUICtrl::AfterReRankEff() {
