@@ -50,6 +50,18 @@ void FixDeadlock(Dealt& dealt, const std::vector<int>& capacities, int mark) {
     std::swap(dealt.board[third].back(), dealt.board[dealt.holders[1]].back());
 }
 
+/// Lays equal layers beside each other, two by two in full tubes, in so many places.
+void JoinPairs(std::vector<int>& colours, size_t capacity, size_t pairs) {
+    for (size_t at = 0; at + 1 < colours.size() && pairs > 0; ++at) {
+        const size_t layer = at % capacity;
+        if (layer % 2 == 1 || layer + 1 == capacity) continue;
+        const auto lower = colours.begin() + static_cast<long>(at);
+        const auto equal = std::find(lower + 1, colours.end(), *lower);
+        if (equal != colours.end()) std::iter_swap(lower + 1, equal);
+        --pairs;
+    }
+}
+
 }  // namespace
 
 void BreakLongRuns(std::vector<int>& colours) {
@@ -106,11 +118,17 @@ Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities,
 
 Tubes ReshuffleToSolvable(const Tubes& board, const std::vector<int>& capacities,
                           const std::function<void(std::vector<int>&)>& shuffle) {
-    constexpr int Tries = 40, Patience = 3000;
-    const int capacity = capacities.empty() ? 0 : *std::max_element(capacities.begin(), capacities.end());
+    constexpr size_t Tries = 60, AtRandom = 10;
+    constexpr int Patience = 3000;
+    const int capacity = std::max(1, capacities.empty() ? 0 : *std::max_element(capacities.begin(), capacities.end()));
     Tubes dealt;
-    for (int deal = 0; deal < Tries; ++deal) {
-        dealt = Reshuffle(board, capacities, shuffle);
+    for (size_t deal = 0; deal < Tries; ++deal) {
+        // Many colours with one empty tube can hardly ever be sorted as chance deals them: the deals become easier.
+        const size_t pairs = deal < AtRandom ? 0 : deal - AtRandom + 1;
+        dealt = Reshuffle(board, capacities, [&](std::vector<int>& colours) {
+            shuffle(colours);
+            JoinPairs(colours, static_cast<size_t>(capacity), pairs);
+        });
         SortSearch search(dealt, capacity);
         if (search.Run(Patience) && search.Found()) break;
     }
