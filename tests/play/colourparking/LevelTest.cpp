@@ -152,6 +152,7 @@ TEST(ColourParking, WindowsOverABoard) {
     EXPECT_TRUE(player.Tap("Btn_ItemBuy"));
     EXPECT_EQ(items.GoldCount(), 120);
     EXPECT_EQ(items.GetItemCount(1006), 1);
+    EXPECT_EQ(player.TextOf("txt_Coin"), "120");
     EXPECT_TRUE(player.Tap("Btn_Close"));
     player.Wait(0.5f);
 

@@ -136,7 +136,11 @@ void GameUI::BindProps() {
         OnTap(each.use, [this, kind = each.kind] { UseProp(kind); });
         OnTap(each.grey, [this, kind = each.kind] { TellWhyNot(kind); });
     }
-    Listen("ItemUI_RefreshUserItem", [this](const Args& args) { RefreshConsumableItemShow(args.First<int>()); });
+    Listen("ItemUI_RefreshUserItem", [this](const Args& args) {
+        const int item = args.First<int>();
+        if (item == ItemConst::ItemId_Gold) RefreshCoins();  // also where some are spent
+        RefreshConsumableItemShow(item);
+    });
     for (const char* news : {Msg::UpdatePropBtn, Msg::UpdateRefreshCarColor})
         Listen(news, [this](const Args&) { UpdatePropButtons(); });
 }
