@@ -141,9 +141,11 @@ TEST(ColourParking, WindowsOverABoard) {
     player.Wait(0.5f);
 
     ASSERT_TRUE(open("Btn_Shop", "Btn_FreeBuyDailyCoin"));
-    EXPECT_TRUE(player.Tap("Btn_FreeBuyDailyCoin"));
-    EXPECT_EQ(items.GoldCount(), 60);
+    const Vec2 free = *player.PointOf(*player.Find("Btn_FreeBuyDailyCoin"));
+    for (int taps = 0; taps < 2; ++taps) player.TapAt(free);
     player.Wait(2);
+    EXPECT_EQ(items.GoldCount(), 60) << "nobody who taps twice asks for a video";
+    EXPECT_TRUE(player.Find("Btn_ADBuyDailyCoin"));
     EXPECT_TRUE(player.Tap("MainShopUI/btnClose"));
     player.Wait(0.5f);
 

@@ -83,7 +83,9 @@ void MainShopUI::Awake() {
     OnTap(btnClose, [this] { CloseSelf(); });
     OnTap(Btn_FreeBuyDailyCoin, [this] { Take(Btn_FreeBuyDailyCoin.Object(), ProductBuyType::Free); });
     OnVideo(Btn_ADBuyDailyCoin, [this] { Take(Btn_ADBuyDailyCoin.Object(), ProductBuyType::Ad); });
-    Listen("ItemUI_RefreshStore", [this](const Args&) { RefreshDailyCoin(); });
+    // A moment later: the video's button comes where the free one is, and a second tap there isn't meant for it.
+    Listen("ItemUI_RefreshStore",
+           [this](const Args&) { Tween::Call([this] { RefreshDailyCoin(); }, 0.5f).SetUnscaled().Under(this); });
     Listen(Msg::ItemGet_Coin, [this](const Args& args) {
         coins->SetAmount(ItemControl::I().GoldCount());
         if (const SceneObject* start = std::exchange(coinFlyStart, nullptr).Get())
