@@ -133,7 +133,9 @@ std::string ISpecialActivityLevel::Title() const { return LangConfigHelper::NewY
 std::optional<LevelHeader> ISpecialActivityLevel::Header() {
     const LevelConfig* row = LevelControl::I().curLevelConfig;
     const bool hasSteps = row && row->comStepNum > 0 && LevelControl::I().curLvStep() > 0;
-    return LevelHeader{LevelName(IsCupLevel), hasSteps ? LevelControl::I().GetStepTexShow() : Title(), {}, true};
+    const std::string name = LevelName(IsCupLevel);
+    return hasSteps ? LevelHeader{LevelControl::I().GetStepTexShow(), name, {}, true}  // the first line counts them down
+                    : LevelHeader{name, Title(), {}, true};
 }
 
 void ISpecialActivityLevel::EnterModel() {

@@ -364,6 +364,9 @@ TEST(WaterSortRuns, AFestivalHasGiftsAndLevels) {
     ASSERT_TRUE(player.TapUntil("btnChallengCup", [] { return LevelControl::I().IsInLevel(); }));
     ASSERT_TRUE(player.WaitForBoard());
     player.Shot("runs-festival-level");
+    Player::Levels().StepOperate(-1);
+    EXPECT_EQ(player.TextOf("texLevel"), Player::Levels().GetStepTexShow());
+    EXPECT_EQ(player.TextOf("texDownStep").find_first_of("0123456789"), std::string::npos) << "moves are told once";
     Player::Levels().StepOperate(-Player::Levels().curStep);
     ASSERT_TRUE(player.TapWhenReady("GameFailUI/btnRestart"));
     ASSERT_TRUE(player.WaitForBoard());
