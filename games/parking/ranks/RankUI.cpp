@@ -69,6 +69,10 @@ void RankUI::BuildList() {
         if (row.rank <= RankControl::showRankNum) dataList.datas.push_back(row);
         if (row.isPlayer) playerRank = row.rank, passNum = row.passNum;
     }
+    // The player's own row lies over the list's end: what stands last can be scrolled out from under it.
+    std::vector<float> gaps(dataList.datas.size() + 1);
+    if (FixedColumn) gaps.back() = FixedColumn->Size().y;
+    DailyDynamicList->SetSpaceList(std::move(gaps));
     dataList.UpdateList();
     UpdateFixedColumn();
 }

@@ -1,4 +1,5 @@
 #include "games/parking/ranks/RankControl.h"
+#include "shell/widgets/DynamicList.h"
 #include "tests/play/parking/ScreensPlayer.h"
 
 namespace Proj_Tavik {
@@ -31,6 +32,12 @@ TEST_F(ParkingRanks, ALevelBringsThePlayerUpAndADayBeginsAnew) {
     Shot("parking-rank-last");
     EXPECT_TRUE(Find("FixedColumn"));
     const auto place = ParseInt(TextOf("OwnRank"));
+    auto* list = Find("DailyDynamicList")->Get<DynamicList>();
+    list->Centered2Bottom();
+    Wait(0.5f);
+    const auto* last = list->GetItem(RankControl::showRankNum - 1);
+    ASSERT_TRUE(last);
+    EXPECT_GE(last->gameObject->Corners()[0].y, Find("FixedColumn")->Corners()[1].y) << "nobody lies under the own row";
     ASSERT_TRUE(TapWhenReady("btn_Close") && WaitUntilClosed("RankUI") && WaitToPlay());
     ASSERT_TRUE(PlayLevel() && WaitUntil([] { return Levels().mlevelDatamanager->data.won; }, 5));
     EXPECT_EQ(Rows().back().dailyAIPassNum, 1) << "with the win, wherever its result leads";
