@@ -14,26 +14,23 @@ namespace Proj_Tavik::UI::MainMenu {
 Image* RaceStartItem::Flag(int index) { return GetComponen<Image>(Format("Border/Mask/Img_{0}", index)); }
 
 void RaceStartItem::SetData(const RaceProgressData& racer) {
-    SetText(Txt_Name, racer.player == 1 ? racer.aiName : std::string());
+    name = racer.aiName, spins = racer.player == 0;
     RacerLooks::ShowFlag(Flag(0), racer.countryId);
     const auto& others = ConfigMgr::Instance().countryConfigList;
     for (int i = 1; i < Flags; ++i) {
-        Show(Flag(i)->Owner(), racer.player == 0);
-        if (racer.player == 0) RacerLooks::ShowFlag(Flag(i), RandomHelper::Random(others)->id);
+        Show(Flag(i)->Owner(), spins);
+        if (spins) RacerLooks::ShowFlag(Flag(i), RandomHelper::Random(others)->id);
     }
-    constexpr float way = 22;  // the first flag stands in the middle then
-    Turn(way);
-    if (racer.player == 1) return;
-    Tween::Run([this](float part) { Turn(way * part); }, SpinSeconds)
-        .SetUnscaled()
-        .Under(this)
-        .OnComplete([this, name = racer.aiName] { SetText(Txt_Name, name); });
+    Spin(0);
 }
 
-void RaceStartItem::Turn(float way) {
+void RaceStartItem::Spin(float part) {
+    if (!spins) part = 1;
+    constexpr float way = 22;  // flags that run past: the first one stands in the middle then
     constexpr float apart = 110;
     for (int i = 0; i < Flags; ++i)
-        Flag(i)->Owner()->SetAnchoredPosition({0, (2 - std::fmod(way + float(i), float(Flags))) * apart});
+        Flag(i)->Owner()->SetAnchoredPosition({0, (2 - std::fmod(way * part + float(i), float(Flags))) * apart});
+    SetText(Txt_Name, part < 1 ? std::string() : name);
 }
 
 // --- the window ---
@@ -50,22 +47,28 @@ void RaceStartUI::OpenLater() {
         if (CanClickStart) CloseSelf();
     });
     OnTap(Btn_Start, [this] {
-        if (!CanClickStart) return;
+        if (!CanClickStart) return spin.Complete();
         CloseSelf();
         RaceControl::I().BeginToRace();
         StreetSound::PlayMusic();
     });
     BuildStartItems();
     SetCanClickStart(false);
-    Tween::Call([this] { SetCanClickStart(true); }, RaceStartItem::SpinSeconds).SetUnscaled().Under(this);
+    constexpr float SpinSeconds = 4;
+    spin = Tween::Run([this](float part) { for (const auto& racer : racers) racer->Spin(part); }, SpinSeconds)
+               .SetUnscaled()
+               .Under(this)
+               .OnComplete([this] { SetCanClickStart(true); });
 }
 
 void RaceStartUI::BuildStartItems() {
-    const auto& racers = RaceControl::I().RaceProgressDatas();
-    CLog::LogByColor(0, 0, 1, 1, Format("初始化RaceItem:{0}", racers.size()));
+    const auto& all = RaceControl::I().RaceProgressDatas();
+    CLog::LogByColor(0, 0, 1, 1, Format("初始化RaceItem:{0}", all.size()));
     Show(itemTemplate, false);
-    for (const RaceProgressData& racer : racers)
-        NewItem<RaceStartItem>(itemTemplate.Get(), RankAnimation.Get())->SetData(racer);
+    for (const RaceProgressData& racer : all) {
+        racers.emplace_back(NewItem<RaceStartItem>(itemTemplate.Get(), RankAnimation.Get()));
+        racers.back()->SetData(racer);
+    }
 }
 
 void RaceStartUI::SetCanClickStart(bool can) {

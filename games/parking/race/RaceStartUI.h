@@ -8,14 +8,15 @@ namespace Proj_Tavik::UI::MainMenu {
 /// there.
 class RaceStartItem : public BaseItem {
 public:
-    static constexpr float SpinSeconds = 4;
     void SetData(const RaceProgressData& racer);
+    /// Up to that part of the way, at whose end the racer has his name. The player's flag is there from the start.
+    void Spin(float part);
 
 private:
     static constexpr int Flags = 4;
-    /// `way`: how many flags have run past.
-    void Turn(float way);
     Image* Flag(int index);
+    std::string name;
+    bool spins = false;
     Outlet<Text> Txt_Name{this, "Txt_Name"};
 };
 
@@ -27,10 +28,12 @@ public:
 
 private:
     void BuildStartItems();
-    /// The buttons work once it is known who races.
+    /// The buttons work once it is known who races; whoever doesn't want to wait for that taps.
     void SetCanClickStart(bool can);
 
     bool CanClickStart = false;
+    Tween spin;  // of all flags
+    std::vector<Ref<RaceStartItem>> racers;
     Outlet<SceneObject> RankAnimation{this, "RankAnimation"};
     Outlet<SceneObject> itemTemplate{this, "RaceStartItem"};
     Outlet<Text> Txt_Des{this, "Txt_Des"};

@@ -52,10 +52,10 @@ TEST_F(ParkingRace, IsAskedForOncePlayedToItsPrizeAndPaysOnce) {
     ConfigMgr::Instance().settingConfig.raceLevelRandom = {1, 0};
     ASSERT_TRUE(Board(11) && Win() && WaitForWindow("RaceStartUI"));
     Wait(1);
-    Tap("Btn_Start");  // nobody knows yet who races
+    EXPECT_FALSE(Find("Btn_Close")) << "nobody knows yet who races";
+    Tap("Btn_Start");
     Wait(0.5f);
-    EXPECT_TRUE(IsOpen("RaceStartUI"));
-    Wait(3.5f);
+    EXPECT_TRUE(IsOpen("RaceStartUI") && Find("Btn_Close")) << "a tap ends the wait for that, and no more";
     Shot("parking-race-start");
     ASSERT_TRUE(TapWhenReady("Btn_Start"));
     ASSERT_TRUE(WaitForWindow("ProcessBarUI"));
