@@ -16,12 +16,11 @@ namespace DrombPuzzle {
 
 namespace {
 
-/// That of the hunt which is opened next, as it stands there.
+/// That of the hunt which was chosen, as it stands there.
 std::string ChestPicture() {
     constexpr const char* row[] = {"chest-orange", "chest-blue", "chest-purple"};
-    NTreasureLevelCtrl& hunt = *Events().nTreasureLevelCtrl;
-    const size_t next = hunt.isOpenAcitivityFunc ? static_cast<size_t>(hunt.GetCurOpenBoxIndex()) : 2;
-    return row[std::min(next, std::size(row) - 1)];
+    const NTreasureLevelCtrl& hunt = *Events().nTreasureLevelCtrl;
+    return row[std::min(hunt.isOpenAcitivityFunc ? hunt.curSelectBoxIndex : 2, std::size(row) - 1)];
 }
 }  // namespace
 

@@ -1,4 +1,5 @@
 // Events over normal levels: gifts, the treasure hunt, races, the championship; and the festivals.
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/sound/Sound.h"
 #include "framework/ui/UIOutlet.h"
@@ -150,7 +151,9 @@ TEST(WaterSortRuns, KeysOfWonLevelsOpenChests) {
     ASSERT_TRUE(player.TapWhenReady("btnBox02")) << "any chest can be chosen";
     player.Wait(0.5f);
     const std::vector<int> before = RaceRunner::Owned();
-    ASSERT_TRUE(player.TapWhenReady("OpenNTreasurePopUI/btnOpen"));
+    ASSERT_TRUE(player.TapWhenReady("OpenNTreasurePopUI/btnOpen") && player.Sees("GiftGetUI"));
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Find("GiftGetUI/imgGift")->Get<Image>()->sprite->Name(), "chest-blue") << "the one that was chosen";
     ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen"));
     const std::vector<int> after = RaceRunner::Owned();
     EXPECT_NE(after, before);
