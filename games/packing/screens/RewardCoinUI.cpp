@@ -50,6 +50,7 @@ void RewardCoinUI::Claim(bool plain) {
     btnGetCoinByAD->SetInteractable(false);  // a video would pay nothing now
     if (plain) AudioHelp::PlayClickAudio();
     PlayPig("JYV_zhu_luojinbi02");
+    EffectModule::I().Show(1002, gameObject.Get());  // the coins that it pays
     paying = scope.Start(ClaimCoins(plain));
 }
 
