@@ -240,6 +240,13 @@ TEST(ColourParking, FreeCoinsThatWereTakenAreNoNews) {
     player.Wait(2);
     EXPECT_FALSE(player.Find("Btn_FreeBuyDailyCoin"));
     EXPECT_FALSE(player.Find("shop_Rp"));
+    for (int videos = 0; videos < 3; ++videos) {
+        EXPECT_TRUE(player.TapWhenReady("Btn_ADBuyDailyCoin")) << videos;
+        player.Wait(6);
+    }
+    EXPECT_FALSE(player.Find("Btn_ADBuyDailyCoin"));
+    EXPECT_TRUE(player.Find("txt_Tomorrow")) << "an empty window tells nobody when there are more";
+    player.Shot("colour-no-more-coins");
 }
 
 /// The second tap on "Next" ends the flight of the coins; they are paid once.

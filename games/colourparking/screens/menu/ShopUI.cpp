@@ -106,6 +106,7 @@ void MainShopUI::RefreshDailyCoin() {
     const ProductBuyType way = ItemManager::GetUserProductData(*dailyCoinProduct).CurrentBuyType(price);
     Show(Btn_FreeBuyDailyCoin, way == ProductBuyType::Free);
     Show(Btn_ADBuyDailyCoin, way == ProductBuyType::Ad);
+    Show(txt_Tomorrow, way == ProductBuyType::None);
 }
 
 }  // namespace Proj_Pelk::UI::MainMenu

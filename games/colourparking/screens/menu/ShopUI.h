@@ -43,7 +43,7 @@ private:
 
     Outlet<Button> btnClose{this, "btnClose"}, Btn_FreeBuyDailyCoin{this, "Btn_FreeBuyDailyCoin"};
     Outlet<UIVideoBtn> Btn_ADBuyDailyCoin{this, "Btn_ADBuyDailyCoin"};
-    Outlet<Text> txt_DailyCoinNum{this, "txt_DailyCoinNum"};
+    Outlet<Text> txt_DailyCoinNum{this, "txt_DailyCoinNum"}, txt_Tomorrow{this, "txt_Tomorrow"};
     Outlet<CoinsDisplay> coins{this, "CoinsDisplay"};
     Outlet<SpendCurrencyDisplay> GoldFlyEffect{this, "GoldFlyEffect"};
 };
