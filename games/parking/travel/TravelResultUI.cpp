@@ -36,15 +36,12 @@ void TravelLevelUI::Quit() {
 void PieceScreen::OpenLater() {
     ParkingScreen::OpenLater();
     Show(postcardEff, false);
-    OnTap(btn_Close, [this] {
-        if (!isAnimating) GoOn();
-    });
+    OnTap(btn_Close, [this] { GoOn(); });
 }
 
 Routine PieceScreen::Reveal() {
     const TravelControl::Win win = Travel().lastWin;
-    if (!card || win.piece < 0) co_return;
-    isAnimating = true;
+    if (!card || win.piece < 0) co_return Arrived();
     SetText(Txt_rewardDis, LangText("TAVIK.PostCardGetUI.pieceFound"));
     card->SetData(win.postcard, win.piece);
     UIAudioManager::PlayVaried(CardSound);
@@ -59,7 +56,6 @@ Routine PieceScreen::Reveal() {
         UIAudioManager::PlayRising(PieceSound, Travel().PiecesOf(win.postcard) - 1);
     }
     PunchScale(card->gameObject.Get(), {0.06f, 0.06f, 0}, 0.3f, 3).SetUnscaled();
-    isAnimating = false;
     Arrived();
 }
 
@@ -80,7 +76,7 @@ void TravelSuccessUI::InitializeComponent() {
 void TravelSuccessUI::OpenLater() {
     PieceScreen::OpenLater();
     OnVideo(btn_GetAnother, [this](bool watched) {
-        if (!watched || isAnimating) return;
+        if (!watched) return;
         Travel().RandomInSamePostCard();
         UIModuleHelp::Open("PostCardGetUI");
         CloseSelf();
@@ -92,13 +88,14 @@ void TravelSuccessUI::OpenLater() {
     Show(Prize, Travel().lastWin.gold > 0);
     SetText(Txt_Reward, Format("+{0}", Travel().lastWin.gold));
     Show(InformationFlowRoot, false);
-    if (found)
-        scope.Start(Reveal());
-    else
-        feedAd.Show(InformationFlowRoot.Get());
+    if (!found) feedAd.Show(InformationFlowRoot.Get());
+    scope.Start(Reveal());
 }
 
-void TravelSuccessUI::Arrived() { Show(btn_GetAnother, !Travel().IsAllGetPostcard()); }
+void TravelSuccessUI::Arrived() {
+    PieceScreen::Arrived();
+    Show(btn_GetAnother, !Travel().IsAllGetPostcard());
+}
 
 void TravelSuccessUI::CloseBefore() {
     feedAd.Remove();

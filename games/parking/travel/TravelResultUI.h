@@ -21,13 +21,12 @@ public:
     void OpenLater() override;
 
 protected:
-    /// The piece arrives; taps wait for it.
+    /// The piece arrives, if there is one, and then the buttons.
     Routine Reveal();
     /// Back to the map, where the car drives on.
     void GoOn();
-    virtual void Arrived() {}
+    virtual void Arrived() { Show(btn_Close, true); }
 
-    bool isAnimating = false;
     ItemOutlet<CardItem> card{this, "CardItem"};
     Outlet<Text> Txt_rewardDis{this, "Txt_rewardDis"};
     Outlet<SceneObject> postcardEff{this, "postcardEff"};

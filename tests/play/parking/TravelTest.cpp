@@ -54,8 +54,7 @@ TEST_F(ParkingJourney, AStationIsPaidPlayedAndBringsPieces) {
     NextVideo("watched");
     ASSERT_TRUE(TapWhenReady("btn_GetAnother") && WaitForWindow("PostCardGetUI"));
     EXPECT_EQ(Pieces(), 2);
-    Wait(2);
-    ASSERT_TRUE(TapWhenReady("btn_Close") && SeesTheMap());
+    ASSERT_TRUE(TapWhenReady("btn_Close") && SeesTheMap()) << "it comes once it is heeded";
     EXPECT_EQ(Travel().GetCurStationID(), 2);
     EXPECT_GT((CarPlace() - start).Length(), 0.5f) << "the first station is driven to, too";
 
