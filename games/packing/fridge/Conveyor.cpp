@@ -56,6 +56,8 @@ void MoveControl::RelayoutGroups() {
         group->OffsetX = sum;
         groupSlots.push_back({group, CreatedGroups()});
         group->SetLocalPosition(true);
+        if (group == challengeGroup && curBowknot)
+            MoveLocalAxisTo(curBowknot.Get(), Axis::X, sum + static_cast<float>(group->SizeX / 2), 0.5f);
         ScaleTo(group->Owner(), selectedGroup == group ? ItemGroupEntity::chosenSize : 1, 0.3f);
         sum += static_cast<float>(group->SizeX) + ItemSpace;
     }
@@ -113,6 +115,7 @@ void MoveControl::AutoSelectGroup(int slot) {
 
 void MoveControl::SetGroupEntitySelect(ItemGroupEntity* group) {
     if (!group || LevelControl::I().isItemGroupLimitChallenge) return;
+    if (!group->isUnlockChain) return group->OnSelect();  // offers its video; until then nothing is taken from it
     if (selectedGroup == group) {
         if (NewRule()) return;
         group->OnDeselect();

@@ -144,11 +144,12 @@ void ItemGroupEntity::SetBowknot() {
 }
 
 void ItemGroupEntity::OnUnlockVideoPlayed(bool success) {
-    if (!success) return;
+    if (!success || isUnlockChain) return;  // late answers may come in the next level
     PlayRibbon(bowknotLockObj.Get());
     if (SceneObject* sign = bowknotRoot ? bowknotRoot->Find("Video") : nullptr) sign->SetActive(false);
     isUnlockChain = true;
     StartRoutine(DestroyBowknotLater(bowknotRoot));
+    if (MoveControl* board = MoveControl::Instance()) board->SetGroupEntitySelect(this);
 }
 
 /// The ribbon that was there when it began: by then the board may have another one.

@@ -127,7 +127,7 @@ void MoveControl::RecallItem(ItemEntity* item) {
     if (!std::exchange(isReportRecall, true)) ReportControl::Instance().Report_item_use();
     ItemGroupEntity& group = *item->ItemGroup;
     if (ProcessControl::I().ABProcess_IsNewMoveRule()) {
-        SetGroupEntitySelect(&group);
+        if (group.isUnlockChain) SetGroupEntitySelect(&group);
         if (group.All_itemEntities.empty()) {
             size_t its = 0, chosen = 0;
             for (size_t i = 0; i < groupSlots.size(); ++i) {

@@ -89,6 +89,48 @@ TEST(Packing, ThirtyLevelsInARow) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// A group whose clock ran out is tied up until a video was watched, and its ribbon goes where it goes.
+TEST(Packing, ARibbonHoldsItsGroup) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    LevelControl& levels = player.Levels();
+    levels.GMSkipLevel(35);
+    ASSERT_TRUE(player.GoOn() && player.OpenDoor()) << player.trouble;
+    const Ref<ItemGroupEntity> tied = player.groups[1];
+    ASSERT_TRUE(player.Choose(1));
+    ASSERT_TRUE(player.WaitUntil([&] { return levels.isReviving; }, 60));
+    ASSERT_TRUE(player.TapWhenReady("btnLose") && player.WaitUntil([&] { return !tied->isUnlockChain; }, 5));
+    ASSERT_TRUE(player.OpenDrawer(0)) << player.trouble;
+    const auto stroke = [&] {
+        const auto at = [&](float x, float z) { return player.OnScreen(player.Open()->Owner()->ToWorld({x, 0, z})); };
+        for (float z : {0.5f, 1.5f, 2.5f}) player.Drag(at(0.3f, z), at(1.7f, z));
+    };
+    const auto tapTied = [&] {
+        player.TapAt(player.OnScreen(tied->Owner()->ToWorld({3, 0.5f, 0})));
+        player.Wait(2);
+    };
+    player.NextVideo("closed");
+    tapTied();
+    stroke();
+    EXPECT_EQ(levels.InGridBlockCount, 0) << "it is still tied";
+
+    ASSERT_TRUE(player.Choose(0));
+    stroke();
+    ASSERT_TRUE(player.groups[0]->All_itemEntities.empty());
+    ASSERT_TRUE(player.Choose(2));
+    player.Wait(2);  // its empty trays go to the end, and the others close ranks
+    const auto x = [](const SceneObject* object) { return object->LocalPosition().x; };
+    EXPECT_LT(x(tied->Owner()), 0.1f);
+    EXPECT_NEAR(x(player.Board().curBowknot.Get()), x(tied->Owner()) + static_cast<float>(tied->SizeX / 2), 0.1f);
+    player.Shot("packing-tied-first");
+
+    player.Wait(4);
+    tapTied();
+    EXPECT_TRUE(tied->isUnlockChain);
+    EXPECT_EQ(player.Board().selectedGroup, tied) << "who watched for it wants it";
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// A child has the phone: taps and strokes all over the board, in the middle of whatever moves.
 TEST(Packing, AWildFingerLosesNothing) {
     Player player;
