@@ -42,10 +42,7 @@ void CarTravelUI::InitializeComponent() {
         LevelControl::I().StartLevel();
     });
     OnTap(btn_curStation, [this] { ToCurrentStation(); });
-    OnTap(btn_postCard, [this] {
-        CloseSelf();
-        UIModuleHelp::Open("PostCardUI");
-    });
+    OnTap(btn_postCard, [] { UIModuleHelp::Open("PostCardUI"); });
     OnTap(btn_spendToStart, [this] { OnSpendStartClick(); });
     OnVideo(btn_watchToStart, [this](bool watched) {
         if (watched) StartStation();
@@ -54,6 +51,7 @@ void CarTravelUI::InitializeComponent() {
 
 void CarTravelUI::OpenLater() {
     ParkingScreen::OpenLater();
+    UIModuleHelp::Close("PostCardUI");
     ShowMap();
     MsgDispatcher::SendMessage(Msg::OnActivityOver);
 }

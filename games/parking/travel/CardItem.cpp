@@ -10,25 +10,29 @@ void CardItem::SetData(int postcard, int except) {
     const PostCardConfig* row = TravelControl::I().GetPostCardConfig(postcard);
     if (!info || !row || !Mask) return;
     const bool whole = info->isCollected && except < 0;
-    Show(postCardBg, whole);
-    if (whole) UIExtension::SetTextures(postCardBg.Get(), "Postcard/" + row->cardSpriteName);
-    for (const DebrisInfo& piece : info->debrisInfos) {
-        SceneObject* place = Piece(piece.index);
-        const bool shown = piece.isGet && piece.index != except && !whole;
-        if (!place) continue;
-        place->SetActive(shown);
-        if (shown) UIExtension::SetSprite(place->Get<Image>(), row->spriteName + ToText(piece.index + 1), row->Atlas);
-    }
     const int found = TravelControl::I().PiecesOf(postcard);
     SetText(Txt_found, whole ? std::string() : Format("{0} / {1}", found, TravelControl::debrisCount));
+    if (whole)
+        return UIExtension::SetTextures(postCardBg.Get(), "Postcard/" + row->cardSpriteName,
+                                        {this, [this] { Show(postCardBg, true); }});
+    for (const DebrisInfo& piece : info->debrisInfos)
+        if (piece.isGet && piece.index != except) ShowPiece(*row, piece.index);
+}
+
+/// It is seen once its picture is there: until then it would be a white square.
+void CardItem::ShowPiece(const PostCardConfig& row, int index) {
+    SceneObject* place = Piece(index);
+    auto* image = place ? place->Get<Image>() : nullptr;
+    if (!image) return;
+    UIExtension::SetSprite(image, row.spriteName + ToText(index + 1), row.Atlas, false,
+                           {image, [image] { image->SetAlpha(1); }});
 }
 
 Tween CardItem::Arrive(int postcard, int piece) {
     const PostCardConfig* row = TravelControl::I().GetPostCardConfig(postcard);
     SceneObject* place = Piece(piece);
     if (!row || !place) return Tween::Call([] {}, 0.1f).SetUnscaled();
-    UIExtension::SetSprite(place->Get<Image>(), row->spriteName + ToText(piece + 1), row->Atlas);
-    place->SetActive(true);
+    ShowPiece(*row, piece);
     place->SetLast();
     return Tween::Run([place = Ref(place)](float part) {
         if (place) place->SetLocalScale(2.2f - 1.2f * part);

@@ -13,6 +13,7 @@ public:
     Tween Arrive(int postcard, int piece);
 
 private:
+    void ShowPiece(const PostCardConfig& row, int index);
     SceneObject* Piece(int index) const { return Mask ? Mask->Child(index) : nullptr; }
     Outlet<SceneObject> Mask{this, "Mask"};
     Outlet<RawImage> postCardBg{this, "postCardBg"};

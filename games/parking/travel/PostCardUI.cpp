@@ -48,16 +48,15 @@ PostCardUI::PostCardUI() {
 
 void PostCardUI::CloseBefore() {
     if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
+    Show(gameObject.Get(), false);  // the map stands already
     ParkingScreen::CloseBefore();
 }
 
 void PostCardUI::OpenLater() {
     ParkingScreen::OpenLater();
+    UIModuleHelp::Close("CarTravelUI");  // not before, or the street would flash up
     if (GameManager* game = GameManager::Instance()) game->PauseGame();  // nobody drives on the board that was left
-    OnTap(btn_cancel, [this] {
-        CloseSelf();
-        UIModuleHelp::Open("CarTravelUI");
-    });
+    OnTap(btn_cancel, [] { UIModuleHelp::Open("CarTravelUI"); });
     Show(itemTemplate, false);
     const std::vector<int> types = TravelControl::I().Types();
     for (int type : types) NewItem<PostcardItem>(itemTemplate.Get(), itemTemplate->Parent())->SetData(type);

@@ -78,8 +78,8 @@ void TravelSuccessUI::OpenLater() {
     OnVideo(btn_GetAnother, [this](bool watched) {
         if (!watched) return;
         Travel().RandomInSamePostCard();
-        UIModuleHelp::Open("PostCardGetUI");
-        CloseSelf();
+        Show(btn_GetAnother, false), Show(btn_Close, false);
+        UIModuleHelp::Open("PostCardGetUI");  // which then closes this one
     });
     // What a city pays is shown when he arrives there.
     SetText(gold_Text, ToText(LevelControl::I().userDataManager->GetGold() - Travel().lastWin.cityGold));
@@ -104,6 +104,7 @@ void TravelSuccessUI::CloseBefore() {
 
 void PostCardGetUI::OpenLater() {
     PieceScreen::OpenLater();
+    UIModuleHelp::Close("TravelSuccessUI");
     scope.Start(Reveal());
 }
 

@@ -233,8 +233,12 @@ TEST_F(ParkingJourney, ASetOfPostcardsBringsItsLookOnce) {
     Travel().UnLockAllPostcard();
     ASSERT_TRUE(ToTheMap());
     EXPECT_TRUE(Find("Img_postCardRP"));
+    int streetSeen = 0;  // frames
+    onFrame = [&] { streetSeen += !Game().CarTravelTransform->Active() && !Find("PostCardUI"); };
     ASSERT_TRUE(TapWhenReady("btn_postCard") && WaitForWindow("PostCardUI"));
     Wait(1);
+    onFrame = nullptr;
+    EXPECT_EQ(streetSeen, 0) << "between map and album";
     EXPECT_TRUE(Game().IsPause()) << "the board that was left could be lost behind the album";
     const int type = Travel().Types().front();
     ASSERT_TRUE(TapWhenReady("Btn_getReward"));
