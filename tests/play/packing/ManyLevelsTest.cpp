@@ -1,4 +1,6 @@
 #include "engine/base/Random.h"
+#include "engine/draw/MeshRenderer.h"
+#include "framework/ui/AssetLoads.h"
 #include "games/packing/items/ItemManager.h"
 #include "tests/play/packing/Player.h"
 
@@ -87,6 +89,29 @@ TEST(Packing, ThirtyLevelsInARow) {
     }
     EXPECT_TRUE(won && lost) << "a challenge each way";
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// Their templates are named by the width of the drawer that they lock.
+TEST(Packing, ChainsFitTheirDrawers) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    for (int width = 1; width <= 5; ++width) {
+        Ref<SceneObject> chain;
+        GameFramework::AssetLoads::Template(Format("Prefabs/Chain_{0}", width),
+                                            [&](SceneObject* made, const auto&) { chain = made; });
+        ASSERT_TRUE(player.WaitUntil([&] { return bool(chain); }, 2)) << width;
+        float left = 100, right = -100;
+        for (const MeshRenderer* part : chain->Find("Links")->GetAllBelow<MeshRenderer>(true)) {
+            const Mesh::Box& box = part->mesh->Bounds();
+            for (float side : {-1.f, 1.f}) {
+                const Vec3 end = box.middle + Vec3(side * box.half.x, 0, 0);
+                const float x = chain->ToLocal(part->Owner()->ToWorld(end)).x;
+                left = std::min(left, x), right = std::max(right, x);
+            }
+        }
+        EXPECT_NEAR(left, 0, 0.2f) << width;
+        EXPECT_NEAR(right, static_cast<float>(width), 0.2f) << width;
+    }
 }
 
 /// A group whose clock ran out is tied up until a video was watched, and its ribbon goes where it goes.
