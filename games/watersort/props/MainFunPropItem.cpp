@@ -1,6 +1,7 @@
 #include "games/watersort/props/MainFunPropItem.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasHits.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -45,6 +46,7 @@ void MainFunPropItem::RefreshBtnSprites() {
 
 void MainFunPropItem::SetData(MainFunPropControl* control) {
     propControl = control;
+    earlyTap.reset();
     control->mainFunPropItem = this;
     if (btnItemAD) btnItemAD->ResetVideoBtnData(control->videoID);
     control->CreateFsm();
@@ -114,6 +116,11 @@ void MainFunPropItem::RefreshItemNumShow() {
 
 void MainFunPropItem::SetMask(bool on) {
     if (imgMask) imgMask->touchable = on;
+    if (on || !earlyTap) return;
+    const EarlyTap tap = *std::exchange(earlyTap, {});
+    const auto hits = CanvasHitsAt(tap.place);  // the level may be over, or a window have opened
+    if (Clock::I().unscaledTime < tap.until && !hits.empty() && hits.front().object->IsUnder(btnDirecUseItem.Object()))
+        OnUseClick();
 }
 
 void MainFunPropItem::RefreshTipGuideAima() {
@@ -153,6 +160,7 @@ void MainFunPropItem::BindButtons() {
     bind(btnForceGuide.Get(), Bind<&MainFunPropItem::OnForceGuideClick>(this));
     bind(DirecUseItemGray.Get(), Bind<&MainFunPropItem::OnGrayClick>(this));
     bind(ADItemGray.Get(), Bind<&MainFunPropItem::OnGrayClick>(this));
+    if (imgMask) UIExtension::AddClick(imgMask.Object(), Bind<&MainFunPropItem::OnEarlyTap>(this));
     if (!btnItemAD) return;
     btnItemAD->RemoveVideoBtnListeners();
     btnItemAD->AddVideoBtnEvent({this, [](bool starts) {
@@ -165,6 +173,13 @@ void MainFunPropItem::OnUseClick() {
     if (!propControl->IsCanClickItem()) return;  // a pour has begun while the finger was down
     AudioCtrl::PlayAudio(SoundId::Click);
     propControl->Use(1, true);
+}
+
+/// Whoever sees a pour go wrong taps "undo" before it has ended.
+void MainFunPropItem::OnEarlyTap(PointerEvent& tap) {
+    constexpr double longestPour = 1.5;
+    if (propControl->isStartUse || propControl->isUsing) return;  // the second tap of a hasty finger
+    earlyTap = {tap.position, Clock::I().unscaledTime + longestPour};
 }
 
 void MainFunPropItem::OnForceGuideClick() {

@@ -14,7 +14,7 @@ public:
     void Recycle();
     void Dispose() override;
 
-    /// On: it takes no taps.
+    /// On: it takes no taps. One that came while the water flowed counts afterwards.
     void SetMask(bool on);
     void RefreshCurItemState(ItemState state);
     void RefreshItemNumShow();
@@ -30,6 +30,7 @@ private:
     void KeepTipOnScreen();
     void BindButtons();
     void OnUseClick();
+    void OnEarlyTap(PointerEvent& tap);
     void OnForceGuideClick();
     void OnGrayClick();
     void OnVideoPlayed(bool watched);
@@ -63,6 +64,11 @@ private:
     Ref<MainFunPropControl> propControl;
     Tween tipGuideTween;
     int shownNum = -1;
+    struct EarlyTap {
+        Vec2 place;
+        double until;
+    };
+    std::optional<EarlyTap> earlyTap;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -128,6 +128,33 @@ TEST(WaterSortProps, TheExtraTubeStandsBesideTheOthersAfterABiggerLevel) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+/// Who sees a pour go wrong doesn't wait for its end.
+TEST(WaterSortProps, AnUndoTappedWhileTheWaterFlowsComesOnceItRests) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    const Tubes start = Board();
+    const MainFunPropControl& undo = *MainFunUICtrl::Instance().revoItemControl;
+    const Vec2 button = *game.PointOf(*undo.mainFunPropItem->gameObject->Find("btnDirecUseItem"));
+    const int held = undo.curHaveNum();
+    ASSERT_TRUE(game.Pour({0, 4}));
+    game.TapAt(button);
+    game.TapAt(button);
+    EXPECT_EQ(undo.curHaveNum(), held) << "the water flows";
+    EXPECT_TRUE(game.WaitUntil([&] { return Board() == start; }, 3));
+    game.Wait(1);
+    EXPECT_EQ(undo.curHaveNum(), held - 1);
+
+    const std::vector<IStep> way = Player::Way();
+    for (const IStep& step : way) {
+        ASSERT_TRUE(game.Pour(step));
+        if (&step != &way.back()) ASSERT_TRUE(game.WaitUntil(AtRest));
+    }
+    game.TapAt(button);
+    EXPECT_TRUE(game.WaitFor("btnNext")) << "a won level stays won";
+    EXPECT_EQ(undo.curHaveNum(), held - 1);
+    EXPECT_EQ(game.Errors(), "");
+}
+
 /// The finger may go down on a prop before a pour begins and up again after.
 TEST(WaterSortProps, ATapThatEndsDuringAPourCostsNothing) {
     Level game(9);
