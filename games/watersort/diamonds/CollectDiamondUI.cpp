@@ -51,6 +51,7 @@ void CollectDiamondUI::OpenLater() {
     UtilityPopUIBase::OpenLater();
     CupCtrl::Instance().waitGetDiamond = false;
     AudioCtrl::PlayAudio(SoundId::Notice);
+    LeaveOutWithoutVideos(btnGetAD.Get(), obj->Find("ForVideo"), obj->Find("ForCoins"));
 }
 
 void CollectDiamondUI::RegisterClickEvents() {

@@ -81,6 +81,7 @@ void EvDayRewardUI::RefreshInfoShow(bool show) {
 
 void EvDayRewardUI::AfterGetBtnShow() {
     objAddGiftAD->SetActive(true);
+    if (!btnAddGiftAD.Object()->ActiveSelf()) return ShowRewardGet();  // no videos here: there is nothing to refuse
     texNoAdd.Object()->SetActive(true);
     btnInfoShow.Object()->SetActive(!ProcessControl::I().IsRPAndroidPlatform());
 }

@@ -32,6 +32,7 @@ void SpecialGiftUI::OpenLater() {
     RefreshTime();
     second.AddTimeCount({}, Bind<&SpecialGiftUI::RefreshTime>(this));
     UtilityPopUIBase::OpenLater();
+    LeaveOutWithoutVideos(btnAdGet.Get(), gameObject->FindDeep("VideoPack"), gameObject->FindDeep("CoinPack"));
 }
 
 void SpecialGiftUI::RefreshTime() {

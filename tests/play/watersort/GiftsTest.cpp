@@ -10,6 +10,7 @@
 #include "games/watersort/gifts/WheelRewardUICtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;
@@ -62,6 +63,30 @@ TEST(WaterSortGifts, FitsItsScreens) {
         }
         EXPECT_EQ(player.Errors(), "");
     }
+}
+
+/// There are phones that show none.
+TEST(WaterSortGifts, WithoutVideosNothingAsksForOne) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [](const auto&) { return Value(false); });
+    ASSERT_TRUE(player.KillAndRestart());
+    player.SetClock(DateTime::Of(2027, 1, 21, 9).Ms());
+    ASSERT_TRUE(player.TapWhenReady("WaterSort") && player.WaitFor("EvDayRewardUI", 40));
+    ASSERT_TRUE(player.TapWhenReady("GiftCardItem"));
+    EXPECT_TRUE(player.WaitFor("btnGetGift", 3)) << "no second card to refuse";
+    ASSERT_TRUE(player.TapWhenReady("btnGetGift") && player.BackHome() && player.StartLevel()) << player.Errors();
+    for (const auto& [window, offer] : {std::pair{"SpecialGiftUI", "VideoPack"}, {"CollectDiamondUI", "ForVideo"}}) {
+        ASSERT_TRUE(OpenWindow(window)) << window;
+        player.Wait(1);
+        EXPECT_TRUE(player.Shot(std::string("gifts-no-videos-") + window));
+        EXPECT_FALSE(player.Find(offer)) << window;
+        GameFramework::UIModule::I().CloseForName(window);
+        player.Wait(0.2f);
+    }
+    ASSERT_TRUE(player.Solve()) << player.Errors();
+    EXPECT_FALSE(player.Find("objbtnRatioCoinAD"));
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// One is free; a video pays for another, and that one isn't lost when the app ends before it is turned.

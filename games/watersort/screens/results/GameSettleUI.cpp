@@ -129,6 +129,10 @@ void GameSettleUI::InitRatioNeedle() {
         SetText(texRatioCoin, ExtesionMethod::GetAddSignStr(ratio * Levels().curPassLvCoin()));
     }));
     Show(objbtnRatioCoinAD, true);
+    LeaveOutWithoutVideos(btnRatioCoinAD.Get(), objbtnRatioCoinAD.Get());
+    if (!objCoin || !objbtnRatioCoinAD || objbtnRatioCoinAD->ActiveSelf()) return;
+    const float room = objCoin->Parent()->Size().y - objCoin->Size().y;  // they have the card for themselves
+    objCoin->SetAnchoredPosition({objCoin->AnchoredPosition().x, -room / 2});
 }
 
 // --- ways out ---
