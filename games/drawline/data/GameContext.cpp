@@ -9,12 +9,12 @@ void GameContext::InitCarList() {
     for (int id : ConfigMgr::Instance().dicCarSkin.Keys()) carList.Put(id, {});
 }
 
-void GameContext::NearCamera(float x, float y, float z) {
+void GameContext::NearCamera(Vec3 car, bool looksLeft) {
     if (!QuibCamera || moveTween.Alive() || rotateTween.Alive()) return;
-    // Seen a little from the side, in the upper half of the screen.
-    const Vec3 turn(7, -30, 0), car(x, y + 0.7f, z);
-    cameraPos = {QuibCamera->Position(), QuibCamera->LocalEuler(), car - Quat::Euler(turn) * Vec3(0, 1.5f, 11.5f),
-                 turn};
+    // Its face is seen, in the upper half of the screen. Behind it there may be a wall.
+    const Vec3 turn(7, looksLeft ? 30 : -30, 0);
+    cameraPos = {QuibCamera->Position(), QuibCamera->LocalEuler(),
+                 car + Vec3(0, 0.7f, 0) - Quat::Euler(turn) * Vec3(0, 1.5f, 11.5f), turn};
     moveTween = MoveTo(QuibCamera.Get(), cameraPos.targetPos, WaySeconds);
     rotateTween = RotateLocalTo(QuibCamera.Get(), cameraPos.targetRotation, WaySeconds);
 }

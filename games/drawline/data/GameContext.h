@@ -20,7 +20,7 @@ struct GameContext {
     static void InitCarList();
     static constexpr float WaySeconds = 1;
     /// Does nothing while the camera is on its way there.
-    static void NearCamera(float x, float y, float z);
+    static void NearCamera(Vec3 car, bool looksLeft);
     static void FarCamera();
     /// Only once the line lies: strokes are read through the camera.
     static void Shake(float strength);

@@ -306,9 +306,9 @@ void GameUI::OnSkinButton() {
     if (restarting.Running()) return;  // it would end with this window, and leave the level without its car
     if (!std::exchange(levels.gameUI_btn_Skin_CanClick, false)) return;
     OnStopTipAnim();
-    const CarPlaces* places = levels.Places();
-    const Vec3 car = places ? DovTool::PraseStringToVector3(places->YellowCarPos) : Vec3();
-    GameContext::NearCamera(car.x, car.y, car.z);
+    if (const CarPlaces* places = levels.Places())
+        GameContext::NearCamera(DovTool::PraseStringToVector3(places->YellowCarPos),
+                                DovTool::PraseStringToVector3(places->YellowCarScale).x > 0);
     UIModule::I().Close<GameUI>();
     UIModule::I().Show<CarSkinUI>();
 }
