@@ -89,7 +89,12 @@ void CarSkinUI::OpenLater() {
     AddClick(btn_back, &CarSkinUI::OnBackButton);
     UIExtension::AddClick(tog_skin.Get(), {this, [this](PointerEvent&) { OpenTab(cars); }});
     UIExtension::AddClick(tog_weiqi.Get(), {this, [this](PointerEvent&) { OpenTab(trails); }});
-    if (btn_addmoney) btn_addmoney->AddVideoPlayCallBack(Bind<&CarSkinUI::OnVideoResult>(this));
+    if (btn_addmoney) {
+        btn_addmoney->AddVideoPlayCallBack(Bind<&CarSkinUI::OnVideoResult>(this));
+        // It lies where the finger has just opened the garage: a second tap there asks for no video.
+        btn_addmoney->SetInteractable(false);
+        Tween::Call([this] { btn_addmoney->SetInteractable(SkinControl::I().isCanTouch); }, 0.5f).Under(this);
+    }
     AddClick(btn_buy, &CarSkinUI::OnBuyButton);
 }
 

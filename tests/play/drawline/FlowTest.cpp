@@ -117,6 +117,17 @@ TEST_F(DrawLineFlow, TheGarageClosesWhateverBecomesOfTheLevel) {
     EXPECT_TRUE(player.Find("GameUI"));
 }
 
+/// What plays videos lies there where the finger has just been.
+TEST_F(DrawLineFlow, WhoTapsTheGarageTwiceIsShownNoVideo) {
+    ASSERT_TRUE(player.TapWhenReady("btn_skin"));
+    player.Wait(0.15f);
+    player.TapAt(*player.PointOf(*player.Find("btn_addmoney")));
+    player.Wait(2);
+    EXPECT_EQ(Skin::SkinControl::I().CurMoney(), 0);
+    EXPECT_TRUE(player.TapWhenReady("btn_addmoney"));
+    EXPECT_TRUE(player.WaitUntil([] { return Skin::SkinControl::I().CurMoney() == 100; }, 3));
+}
+
 TEST_F(DrawLineFlow, AStrokeWithinOneFrameIsDrawn) {
     player.Play(5);
     ASSERT_TRUE(player.WaitToDraw());
