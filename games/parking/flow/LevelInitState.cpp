@@ -211,7 +211,7 @@ Routine LevelInitState::WaitAndFinishInit() {
     if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     // Nobody who has just closed another window likes to be asked for stars: that waits for a level without one.
-    if (std::exchange(LevelControl::I().ratingIsDue, false))
+    if (!PopUIManger::CameForThisLevel() && std::exchange(LevelControl::I().ratingIsDue, false))
         CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
     OnPopUpsDone();
 }

@@ -91,6 +91,7 @@ bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done)
 }
 
 bool PopUIManger::IsShowing() { return dueQueue && dueQueue->IsShowing(); }
+bool PopUIManger::CameForThisLevel() { return lastLevel == LevelControl::I().GetlevelID(); }
 
 /// The level goes on first: what is done next may pause it anew.
 void PopUIManger::OnAllClosed(const std::function<void()>& done) {

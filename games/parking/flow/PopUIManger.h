@@ -22,6 +22,8 @@ public:
     static bool CheckEvent(PopUIRegisterType when, std::function<void()> done);
     /// Whether one of them is open; the level waits for all.
     static bool IsShowing();
+    /// Whether any has come for the level that is played now.
+    static bool CameForThisLevel();
     /// Names the screens of the game. Once, when it starts.
     static void RegisterEvents();
     /// One more; those of a moment come in the order of registering.

@@ -305,6 +305,18 @@ TEST_F(ParkingScreens, DueScreensComeOneAfterTheOther) {
     EXPECT_FALSE(PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, [] { FAIL(); }));
 }
 
+TEST_F(ParkingScreens, TheRatingWaitsForALevelWithoutOffers) {
+    PopUIManger::RegisterEvent({PopUIRegisterType::OnLevelComplete, UIModuleHelp::MainMenu, "GetMoreLivesUI",
+                                [asked = 0]() mutable { return asked++ == 0; }});
+    Levels().ratingIsDue = true;
+    ASSERT_TRUE(PlayLevel() && TapWhenReady("btn_continue") && WaitForWindow("GetMoreLivesUI"));
+    UIModuleHelp::Close("GetMoreLivesUI");
+    ASSERT_TRUE(WaitToPlay());
+    EXPECT_TRUE(Levels().ratingIsDue);
+    ASSERT_TRUE(PlayLevel() && GoOn() && WaitToPlay());
+    EXPECT_FALSE(Levels().ratingIsDue);
+}
+
 TEST_F(ParkingScreens, ATriedSceneryGoesBackOrIsKeptForAVideo) {
     auto& user = Levels().userDataManager->userData;
     auto& skins = ConfigMgr::Instance().dicSkinMallAfterProcessCheck;
