@@ -1,5 +1,6 @@
 #include "games/watersort/calendar/EndgameSelectUI.h"
 
+#include "framework/core/settings/SDKExtension.h"
 #include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -63,10 +64,11 @@ void EndgameSelectUI::SelectLevel(int level) {
 
 void EndgameSelectUI::RefreshSelect() {
     const int level = Endgames().CurSelectLevelIndex();
-    const bool isCom = Endgames().IsWon(level), isUnlocked = Endgames().IsUnlocked(level),
-               isFresh = isUnlocked && Endgames().IsFresh(level);
-    objStartAD->SetActive(isUnlocked && !isCom && !isFresh);
-    btnStart.Object()->SetActive(isFresh && !isCom);
+    const bool isCom = Endgames().IsWon(level), isUnlocked = Endgames().IsUnlocked(level), isOpen = isUnlocked && !isCom;
+    const bool hasVideos = GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo);
+    const bool isFree = isOpen && (Endgames().IsFresh(level) || !hasVideos);  // else nobody could try again
+    objStartAD->SetActive(isOpen && !isFree);
+    btnStart.Object()->SetActive(isFree);
     texComTip.Object()->SetActive(isCom);
     texLockTip->SetActive(!isCom && !isUnlocked);
     if (const LevelConfig* row = Endgames().dicLevel().Find(level))

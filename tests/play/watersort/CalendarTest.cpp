@@ -2,6 +2,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/calendar/DairlyLevelControl.h"
@@ -12,6 +13,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;
@@ -215,7 +217,13 @@ TEST(WaterSortCalendar, AnEndgameIsLeftAndSolved) {
     EXPECT_EQ(player.TextOf("GameEndPopUI/texTip"), "No moves left. Start over") << "there is nothing that helps here";
     ASSERT_TRUE(player.TapUntil("GameEndPopUI/btnBack", [&] { return !player.Find("GameEndPopUI"); }));
     ASSERT_TRUE(player.TapUntil("btnExit", [&] { return player.Find("EndgameSelectUI") != nullptr; }));
-    EXPECT_FALSE(player.Find("EndgameSelectUI")->FindDeep("btnStart")->Active()) << "the second try asks for a video";
+    for (const bool videos : {false, true}) {
+        ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [=](const auto&) { return Value(videos); });
+        GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
+        ASSERT_TRUE(player.TapWhenReady("EndgameLevelItem"));
+        EXPECT_EQ(player.Find("EndgameSelectUI")->FindDeep("btnStart")->Active(), !videos)
+            << "the second try asks for a video where there are any";
+    }
     ASSERT_TRUE(player.TapUntil("btnStartAD", isInside));
     ASSERT_TRUE(player.WaitForBoard());
     const int coins = Player::Levels().CurCoinNum();
