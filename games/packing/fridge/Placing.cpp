@@ -37,6 +37,10 @@ void MoveControl::DragOverDrawer(const Camera::Ray& ray) {
             MsgDispatcher::SendMessage("SetTips");
         }
         if (selectedGroup && selectedGroup->All_itemEntities.empty()) selectedGroup->Shake();
+        if (!selectedGroup && !IsRecallState)  // one has to be chosen first
+            for (const ItemGroupEntity* group : GroupsOnBelt())
+                for (const auto& waiting : group->All_itemEntities)
+                    if (waiting && group->isUnlockChain) waiting->Jump(0.4f);
         RecallItem(item.Get());
     }
     if (curGridEntity && !curGridEntity->ItemEntityList.empty()) MsgDispatcher::SendMessage("ClickRecallGuide");
