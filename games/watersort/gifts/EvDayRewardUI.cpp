@@ -15,6 +15,22 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 EvDayRewardUICtrl& Cards() { return EvDayRewardUICtrl::Instance(); }
+
+/// "Chances:50-80Coins:25%;1-1Hint:25%;" with a line for each thing: "50-80 Coins: 25%", "1 Hint: 25%".
+std::string ByLines(const std::string& chances) {
+    const std::string heading = LangConfigHelper::EvDayR_Probability();
+    if (!chances.starts_with(heading)) return chances;  // written before another language was chosen
+    std::string lines = heading;
+    for (const std::string& chance : Split(std::string_view(chances).substr(heading.size()), ';', false)) {
+        const size_t dash = chance.find('-'), name = chance.find_first_not_of("0123456789-");
+        const size_t colon = chance.rfind(':');
+        if (dash >= name || colon < name || colon == std::string::npos) continue;
+        const std::string least = chance.substr(0, dash), most = chance.substr(dash + 1, name - dash - 1);
+        lines += Format("\n{0} {1}: {2}", least == most ? least : least + "-" + most, chance.substr(name, colon - name),
+                        chance.substr(colon + 1));
+    }
+    return lines;
+}
 }  // namespace
 
 void EvDayRewardUI::InitializeComponent() {
@@ -22,7 +38,7 @@ void EvDayRewardUI::InitializeComponent() {
     UtilityHelper::ChangeFont(gameObject.Get());
     Cards().OnInit();
     AdControl::I().HideBanner();
-    texInfoContent->SetText(EvDayRewardCtrl::I().rewardSystem->infoContent);
+    texInfoContent->SetText(ByLines(EvDayRewardCtrl::I().rewardSystem->infoContent));
 }
 
 void EvDayRewardUI::Refresh() {
@@ -70,6 +86,7 @@ void EvDayRewardUI::OpenLater() {
         RefreshInfoShow(false);
         objAddGiftAD->SetActive(false);
         texNoAdd.Object()->SetActive(false);
+        texTip.Object()->SetActive(true);
     });
     constexpr float Edge = 56;
     imgInfoContent->SetHeight(texInfoContent->Preferred().y + 2 * Edge);
@@ -82,6 +99,7 @@ void EvDayRewardUI::RefreshInfoShow(bool show) {
 void EvDayRewardUI::AfterGetBtnShow() {
     objAddGiftAD->SetActive(true);
     if (!btnAddGiftAD.Object()->ActiveSelf()) return ShowRewardGet();  // no videos here: there is nothing to refuse
+    texTip.Object()->SetActive(false);  // no card can be picked for the moment
     texNoAdd.Object()->SetActive(true);
     btnInfoShow.Object()->SetActive(!ProcessControl::I().IsRPAndroidPlatform());
 }
@@ -90,6 +108,7 @@ void EvDayRewardUI::ShowRewardGet() {
     if (imgMask.Object()->ActiveSelf()) return;
     imgMask.Object()->SetActive(true);
     texTip->SetText(LangConfigHelper::EvDayR_TipB());
+    texTip.Object()->SetActive(true);
     btnGetGift.Object()->SetActive(true);
     for (SceneObject* over : {objAddGiftAD.Get(), texNoAdd.Object(), btnInfoShow.Object()}) over->SetActive(false);
     Cards().ShowOtherGiftCard();

@@ -121,6 +121,11 @@ TEST(WaterSortGifts, ACardADay) {
     ASSERT_TRUE(player.TapWhenReady("GiftCardItem"));
     player.Wait(1);
     player.Shot("gifts-cards-one");
+    EXPECT_FALSE(player.Find("texTip")) << "a second card isn't free";
+    ASSERT_TRUE(player.TapWhenReady("btnInfoShow"));
+    const std::string chances = player.TextOf("texInfoContent");
+    EXPECT_NE(chances.find("\n50-80 Coins: 25%\n"), std::string::npos) << chances;
+    EXPECT_NE(chances.find("\n1 Extra tube: 25%\n"), std::string::npos) << chances;
     owned = Belongings();
     player.NextVideo("watched");
     ASSERT_TRUE(player.TapWhenReady("btnAddGiftAD"));
