@@ -134,8 +134,9 @@ void VActivityEndUI::Accept() {
 void ActivityUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     Show(obj, false);
+    // A board says so, too, before the level's other entries come.
     Listen(Msg::OnLevelLoadFinish, Delegate<const Args&>(this, [this] {
-               Show(obj, true);
+               Show(obj, UIModuleHelp::Get("tavik_GamePlayNewUI") != nullptr);
                RefreshDot();
            }));
     Listen(Msg::OnFullScreenUIClose, Bind<&ActivityUI::RefreshDot>(this));

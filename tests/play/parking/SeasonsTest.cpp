@@ -119,5 +119,15 @@ TEST_F(ParkingSeasons, TheCircusIsAnnouncedOnce) {
     EXPECT_FALSE(IsOpen("CActivityWarmUpUI"));
 }
 
+/// Between two levels it would stand alone on the curtain.
+TEST_F(ParkingSeasons, TheCircusComesWithTheOtherEntries) {
+    ASSERT_TRUE(GoToLevel(70) && Find("btnCircusAct") && PlayLevel());
+    int alone = 0;
+    onFrame = [&] { alone += Find("btnCircusAct") && !IsOpen("tavik_GamePlayNewUI"); };
+    EXPECT_TRUE(GoOn() && WaitToPlay() && Find("btnCircusAct"));
+    onFrame = nullptr;
+    EXPECT_EQ(alone, 0);
+}
+
 }  // namespace
 }  // namespace Proj_Tavik
