@@ -1,5 +1,6 @@
 #include "games/colourparking/street/GameManager.h"
 
+#include "engine/device/Device.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/world/BoxWorld.h"
 #include "framework/core/messages/MsgDispatcher.h"
@@ -105,8 +106,20 @@ void GameManager::GameEnd(bool win) {
 
 // --- taps ---
 
+/// The second tap on a button that has closed its window isn't meant for the car behind it.
+bool GameManager::MeansAButton(const Touch& touch) {
+    constexpr double secondTap = 0.4;
+    const double now = Clock::I().unscaledTime;
+    if (Pointers::OverCanvas(touch.id)) {
+        lastOnCanvas = touch.position;
+        lastOnCanvasAt = now;
+        return true;
+    }
+    return now < lastOnCanvasAt + secondTap && Distance(touch.position, lastOnCanvas) < Device::ScreenSize().x / 9;
+}
+
 void GameManager::OnTouchBegin(const Touch& touch) {
-    if (!CanInput || isPause || Pointers::OverCanvas(touch.id)) return;
+    if (MeansAButton(touch) || !CanInput || isPause) return;
     PlayerControl* car = CarAt(touch.position);
     if (car && std::find(tapped.begin(), tapped.end(), car) == tapped.end()) tapped.emplace_back(car);
 }

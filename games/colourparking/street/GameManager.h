@@ -77,6 +77,7 @@ public:
     void OnAppQuit() override { isPause = true; }
 
 private:
+    bool MeansAButton(const Touch& touch);
     void OnTouchBegin(const Touch& touch);
     void CarryOutTaps();
     void Tap(PlayerControl& car);
@@ -88,6 +89,8 @@ private:
     bool levelLoaded = false, isPause = false, ended = false, endIsDue = false;
     static constexpr int tapIntervalFrames = 15;
     int framesSinceTap = 0;
+    Vec2 lastOnCanvas;
+    double lastOnCanvasAt = -1;
     std::vector<Ref<PlayerControl>> tapped;  // and not yet told
     int arriveOrderCounter = 0;
     static inline Ref<GameManager> instance;

@@ -6,6 +6,7 @@
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
+#include "framework/ui/UIModule.h"
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/TimerControl.h"
 #include "games/colourparking/controls/UIShowHelper.h"
@@ -206,6 +207,29 @@ TEST(ColourParking, ARefusedCarStillRollsHome) {
     rolling->On_Swipe();
     player.Wait(1);
     EXPECT_LT(fromHome(*rolling), 0.01f);
+}
+
+/// Whoever taps "Continue" twice doesn't send off the car behind it.
+TEST(ColourParking, ASecondTapOnAButtonMeansNoCar) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(12) && player.Solve(1) && player.Tap("btnPause"));
+    player.Wait(0.6f);
+    const auto& cars = player.Game().Cars();
+    const auto free = std::find_if(cars.begin(), cars.end(), [](const auto& car) {
+        return car->where == PlayerControl::Where::Standing && car->CheckWhetherMoveToRoad();
+    });
+    ASSERT_NE(free, cars.end());
+    const Ref<PlayerControl> car = *free;
+    const Vec3 seen = player.Game().mainCamera()->WorldToScreen(car->Owner()->Position() + Vec3(0, 1, 0));
+    player.TapAt({seen.x, seen.y});
+    GameFramework::UIModule::I().CloseForName("PauseUI");
+    player.Wait(0.2f);
+    player.TapAt({seen.x, seen.y});
+    player.Wait(0.5f);
+    EXPECT_EQ(car->where, PlayerControl::Where::Standing);
+    player.TapAt({seen.x, seen.y});
+    player.Wait(0.5f);
+    EXPECT_NE(car->where, PlayerControl::Where::Standing);
 }
 
 /// The level is begun anew while a prop works: taps count again.
