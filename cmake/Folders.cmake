@@ -1,4 +1,4 @@
-# Turns the source tree into targets, so that adding a file or a folder needs no change here (only a new run of cmake).
+# Turns the source tree into targets, so that a new file or folder is noticed without a word here.
 #
 #   engine/scene/**         library engine_scene               (each second-level folder of the layers below)
 #   shell/*.cpp             library shell_top                  (files that lie directly in a layer's folder)
