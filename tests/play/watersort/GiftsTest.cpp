@@ -86,6 +86,9 @@ TEST(WaterSortGifts, WithoutVideosNothingAsksForOne) {
     }
     ASSERT_TRUE(player.Solve()) << player.Errors();
     EXPECT_FALSE(player.Find("objbtnRatioCoinAD"));
+    ASSERT_TRUE(player.TakeCoins());
+    ASSERT_TRUE(player.ReadUntil([&] { return player.TapIfSeen("btnSkin") && player.WaitFor("btnRandomUnlock", 1); }));
+    EXPECT_FALSE(player.Find("objAddAD")) << "coins for a video";
     EXPECT_EQ(player.Errors(), "");
 }
 
