@@ -49,6 +49,7 @@ void SkinMallItem::OnRenderer(const Data& shown) {
 
     ShowRedDot(news);
     Show(unlock_progress_di, underWay);
+    Show(Trophy, row.skin_unlock_tp == ISkin::Challenges);
     const auto [now, needed] = Progress();
     SetText(unlock_progress, underWay ? Format("{0}/{1}", now, needed) : std::string());
     Show(lockImg, locked);

@@ -46,6 +46,7 @@ private:
     Outlet<Button> btn_click{this, "btn_click"};
     Outlet<Text> unlock_progress{this, "unlock_progress"};
     Outlet<Image> unlock_progress_di{this, "unlock_progress_di"};
+    Outlet<Image> Trophy{this, "Trophy"};  // else the progress counts levels
     Outlet<UIVideoBtn> btn_video{this, "btn_video"};
     Outlet<Image> sel_img{this, "sel_img"};
     Outlet<StateComponent> lockImg{this, "lockImg"};
