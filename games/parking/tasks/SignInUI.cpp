@@ -100,7 +100,7 @@ void SignInUI::OnSignIn(SceneObject* from) {
 
 Routine SignInUI::CloseLater() {
     const InputMask mask;
-    co_await RealSeconds(GoldFlight::Seconds);
+    co_await RealSeconds(GoldFlight::Landed);
     CloseSelf();
 }
 
