@@ -149,9 +149,7 @@ void HeadSkinUI::RefreshOperaBtns() {
     texUnlockTip.Object()->SetActive(hasAll);
     texNeedCoinNum->SetText(ExtesionMethod::IntToString(skins.unlockCoinParam()));
     for (SceneObject* offer : {objAddAD.Get(), btnRandomUnlock.Object()}) offer->SetActive(!hasAll);
-    LeaveOutWithoutVideos(btnAddIconAD.Get(), objAddAD.Get());
-    if (!hasAll && !objAddAD->ActiveSelf())
-        btnRandomUnlock.Object()->SetAnchoredPosition({0, btnRandomUnlock.Object()->AnchoredPosition().y});
+    LeaveOutWithoutVideos(btnAddIconAD.Get(), objAddAD.Get(), btnRandomUnlock.Object());
     RefreshTimeCountShow();
 }
 

@@ -161,9 +161,7 @@ void NewSkinUI::RefreshOperaBtns(SkinUIPageType page) {
     texNeedCoinNum->SetText(ExtesionMethod::IntToString(surprise ? surprise->unlockCoinParam() : 0));
     texTip.Object()->SetActive(hasAll);
     for (SceneObject* offer : {objAddAD.Get(), btnRandomUnlock.Object()}) offer->SetActive(!hasAll);
-    LeaveOutWithoutVideos(btnAddIconAD.Get(), objAddAD.Get());
-    if (!hasAll && !objAddAD->ActiveSelf())
-        btnRandomUnlock.Object()->SetAnchoredPosition({0, btnRandomUnlock.Object()->AnchoredPosition().y});
+    LeaveOutWithoutVideos(btnAddIconAD.Get(), objAddAD.Get(), btnRandomUnlock.Object());
     RefreshTimeCountShow();
     if (HomeMenuUI* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->RefreshCoinBtn();
 }

@@ -38,13 +38,11 @@ inline void BindVideoReward(GameFramework::UIVideoBtn* button, Object* window, s
 }
 
 /// Leaves out what only a video brings, where the phone shows none: its button has hidden itself by then. What stands
-/// at the left of it moves to the middle.
+/// beside it moves to the middle.
 inline void LeaveOutWithoutVideos(const GameFramework::UIVideoBtn* button, SceneObject* offer, SceneObject* beside = nullptr) {
     if (!button || !offer || button->Owner()->ActiveSelf()) return;
     offer->SetActive(false);
-    if (!beside) return;
-    const float room = beside->Parent()->Size().x - beside->Size().x;
-    beside->SetAnchoredPosition({room / 2, beside->AnchoredPosition().y});
+    if (beside) beside->SetAnchoredPosition({0, beside->AnchoredPosition().y});
 }
 
 }  // namespace DrombPuzzle
