@@ -57,13 +57,18 @@ void ItemBuyUI::Awake() {
     }
     if (coinProduct) txt_ItemCost->SetText(PriceText(*coinProduct));
     OnTap(Btn_Close, [this] { CloseSelf(); });
-    OnTap(Btn_ItemBuy, [this] {
-        if (coinProduct && BuyProduct(*coinProduct, ProductBuyType::ItemExchange))
-            TipControl::I().ShowTip(LangText("GameUI.BuySucc"));
-        else
-            UIShowHelper::Show("MainShopUI");
-    });
+    OnTap(Btn_ItemBuy, [this] { BuyForCoins(); });
     OnVideo(Btn_VideoBuy, [this] { BuyByVideo(); });
+}
+
+void ItemBuyUI::BuyForCoins() {
+    if (!coinProduct || !BuyProduct(*coinProduct, ProductBuyType::ItemExchange)) {
+        UIShowHelper::Show("MainShopUI");
+        return;
+    }
+    TipControl::I().ShowTip(LangText("GameUI.BuySucc"));
+    Btn_ItemBuy->SetInteractable(false);  // another one may follow, but not by a double tap
+    Tween::Call([this] { Btn_ItemBuy->SetInteractable(true); }, 0.5f).SetUnscaled().Under(this);
 }
 
 void ItemBuyUI::BuyByVideo() {

@@ -19,6 +19,7 @@ public:
     void Awake() override;
 
 private:
+    void BuyForCoins();
     void BuyByVideo();
     int propId = 0;
     const CommonGameModule::GameProductConfig *coinProduct = nullptr, *videoProduct = nullptr;
