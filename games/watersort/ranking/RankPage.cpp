@@ -33,7 +33,10 @@ void RankPage::Awake() {
         });
     AddClick(btnChangeName, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        if (Ctrl().RandomPlayerName()) RefreshName();
+        if (!Ctrl().RandomPlayerName()) return;
+        RefreshName();
+        btnChangeName->SetInteractable(false);  // the next one costs coins: not by a double tap
+        Tween::Call([this] { btnChangeName->SetInteractable(true); }, 0.5f).SetUnscaled().Under(this);
     });
     if (HasCard()) ShowPlayerCard();
 }

@@ -82,7 +82,8 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
             const std::string before = ranks.PlayerName();
             const bool pays = levels.CurCoinNum() >= price;
             ASSERT_TRUE(app.TapWhenReady("btnChangeName"));
-            app.Wait(0.3f);
+            app.TapIfSeen("btnChangeName");  // a double tap changes it once
+            app.Wait(0.6f);
             EXPECT_EQ(levels.CurCoinNum(), coins);
             EXPECT_EQ(ranks.PlayerName() != before, pays);
             EXPECT_EQ(app.TextOf("objPlayerInfoShow/texPlayerName"), ranks.PlayerName());
