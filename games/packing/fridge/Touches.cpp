@@ -22,6 +22,19 @@ using Proj_Sarn::UI::MainMenu::MainUI;
 // What a finger does: it opens the door, chooses drawers and groups, and moves the belt.
 namespace Proj_Sarn {
 
+namespace {
+
+/// What was tapped has to wait until that button was used.
+void ShowTheWayBy(Outlet<Button> MainUI::*button) {
+    auto* hud = UIModule::I().GetUI<MainUI>();
+    if (!hud) return;
+    Nudge::Shake((hud->*button).Object());
+    PunchScale((hud->*button).Object(), Vec3::One() * 0.2f, 0.35f, 3);  // some are round
+    AudioHelp::PlayRefuseAudio();
+}
+
+}  // namespace
+
 void MoveControl::OnCreated() {
     instance = this;
     groupMask = Layers::Mask({"Scenes5"});
@@ -69,6 +82,8 @@ void MoveControl::OnTouchBegin(float x, float y) {
     pressedGroup = GroupAt(ray);
     pressedDrawer = Hit<GridEntity>(ray, drawerMask);
     DragOverDrawer(ray);
+    // While things are taken out, an empty cell takes none.
+    if (IsRecallState && ColliderObj && ColliderObj->Get<GridDownUnitCollider>()) ShowTheWayBy(&MainUI::btnRecall);
 }
 
 void MoveControl::OnTouchMove(float x, float y) {
@@ -161,10 +176,7 @@ void MoveControl::DoorIsOpen() {
 void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
     if (!drawer) return;
     if (curGridEntity) {  // the open one has to go back first, by that button
-        if (auto* hud = UIModule::I().GetUI<MainUI>(); hud && drawer != curGridEntity) {
-            Nudge::Shake(hud->btnCloseGrid.Object());
-            AudioHelp::PlayRefuseAudio();
-        }
+        if (drawer != curGridEntity) ShowTheWayBy(&MainUI::btnCloseGrid);
         return;
     }
     const bool free = drawer->isUnlockChain;
