@@ -135,6 +135,9 @@ TEST_F(DrawLineRoad, WinsARaceAndPlaysALevelAgain) {
     EXPECT_GE(SkinControl::I().CurMoney(), coins + 200);  // booked before they fly
     Look("race-won", 0.5f);
     ASSERT_TRUE(player.Tap("btnGet"));
+    player.Wait(0.2f);
+    ASSERT_TRUE(player.Tap("btnGet"));  // needn't see them all fly
+    EXPECT_TRUE(player.WaitUntil([&] { return !player.Find("btnGet"); }, 0.5f));
     ASSERT_TRUE(player.WaitToDraw());
 
     const int highest = player.Levels().CurLevelId();

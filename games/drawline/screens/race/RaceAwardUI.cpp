@@ -10,7 +10,10 @@ namespace Proj_Quib::UI::MainMenu {
 void RaceAwardUI::Awake() {
     static constexpr std::array chests{"Quib_jsxq_bx01", "Quib_jsxq_bx05", "Quib_jsxq_bx03"};
     AddClick(btnGet, [this] {
-        if (std::exchange(canCollect, false)) scope.Start(Collect());
+        if (std::exchange(canCollect, false))
+            scope.Start(Collect());
+        else
+            CloseSelf();  // who taps while the coins fly wants to go on
     });
     const int rank = GetArg<int>(0);
     coins = GetArg<int>(1);
