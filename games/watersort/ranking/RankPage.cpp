@@ -5,6 +5,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
@@ -35,8 +36,7 @@ void RankPage::Awake() {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (!Ctrl().RandomPlayerName()) return;
         RefreshName();
-        btnChangeName->SetInteractable(false);  // the next one costs coins: not by a double tap
-        Tween::Call([this] { btnChangeName->SetInteractable(true); }, 0.5f).SetUnscaled().Under(this);
+        UtilityHelper::TakeNoSecondTap(btnChangeName.Get());
     });
     if (HasCard()) ShowPlayerCard();
 }

@@ -3,6 +3,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
@@ -49,6 +50,7 @@ void HeadSkinUI::RegisterClickEvents() {
         NewSkinUIControl::I().HideTaskFlag();
         AudioCtrl::PlayAudio(SoundId::Click);
         if (!Ctrl().RandomUnlockOneSkinInHeadPage()) return;
+        UtilityHelper::TakeNoSecondTap(btnRandomUnlock.Get());  // until the new one is shown over it
         ListOf(Ctrl().curUnlockSkinType).ShowPage(UsedPage(Ctrl().curUnlockSkinType), true);
         RefreshOperaBtns();
         RefreshCoinShow();

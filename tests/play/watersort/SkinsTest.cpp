@@ -113,6 +113,19 @@ TEST(WaterSortSkins, ThePlusLeadsToWhatIsStillForSale) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+TEST(WaterSortSkins, ADoubleTapBuysOnePortrait) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    LevelControl& levels = Player::Levels();
+    levels.AddCoin(2000 - levels.CurCoinNum());
+    ASSERT_TRUE(OpenWindow("HeadSkinUI"));
+    ASSERT_TRUE(player.TapWhenReady("HeadSkinUI/btnRandomUnlock"));
+    for (int i = 0; i < 3; ++i) player.TapIfSeen("HeadSkinUI/btnRandomUnlock");
+    ASSERT_TRUE(player.TapWhenReady("UnlockUI/btnGet"));
+    EXPECT_EQ(levels.CurCoinNum(), 2000 - Shop().headSkinControl.unlockCoinParam());
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortSkins, AVideoPaysThoughItsWindowHasClosed) {
     Regular player(13);
     ASSERT_TRUE(player.isHome && player.BackHome() && OpenWindow("HeadSkinUI")) << player.Errors();
