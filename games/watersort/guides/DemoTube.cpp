@@ -47,6 +47,7 @@ void DemoTube::Reset() {
 }
 
 void DemoTube::Recycle() {
+    if (gameObject) TurnAroundFoot();  // it may lean, and a board takes it from the pool
     for (const Ref<IWaterItem>& water : std::exchange(waterItems, {}))
         if (water) water->Recycle();
     CupItem::Recycle();

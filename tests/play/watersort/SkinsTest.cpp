@@ -113,6 +113,24 @@ TEST(WaterSortSkins, ThePlusLeadsToWhatIsStillForSale) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// The tubes of a preview are those of the next board.
+TEST(WaterSortSkins, APreviewThatIsClosedWhileItPoursLeavesTheBoardInOrder) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome && player.BackHome() && OpenWindow("ComEffPreViewPopUI", Args::Of(503))) << player.Errors();
+    const auto pours = [&] {
+        const SceneObject* tubes = player.Find("ComEffPreViewPopUI/Tubes");
+        const auto& shown = tubes ? tubes->Children() : std::vector<SceneObject*>();
+        return std::any_of(shown.begin(), shown.end(), [](const SceneObject* tube) { return tube->Pivot().x != 0.5f; });
+    };
+    ASSERT_TRUE(player.WaitUntil(pours));
+    ASSERT_TRUE(player.Tap("ComEffPreViewPopUI/btnExit"));
+    player.Wait(1);
+    ASSERT_TRUE(player.StartLevel()) << player.Errors();
+    for (int i = 0; i < static_cast<int>(Player::Board().size()); ++i)
+        EXPECT_EQ(Player::ObjectOf(i)->Pivot(), Vec2(0.5f, 1)) << i;
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortSkins, ADoubleTapBuysOnePortrait) {
     Regular player(13);
     ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
