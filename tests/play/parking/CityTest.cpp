@@ -30,7 +30,9 @@ TEST(ParkingCity, AFirstVisit) {
         ASSERT_TRUE(player.WaitUntil([&] { return Step(id) == EGuideState::Runing; }, 10)) << id << player.Errors();
         player.Wait(3);  // he reads
         player.Shot(Format("parking-city-guide-{0}", id));
+        const auto present = id == 5 ? player.PointOf(*player.Find("btnGoldBuy")) : std::nullopt;
         player.FollowGuide();
+        if (present) player.Step(5), player.TapAt(*present);  // buys nothing more
         ASSERT_TRUE(player.WaitUntil([&] { return Step(id) == EGuideState::Over; }, 2)) << id;
     }
     player.Wait(1);

@@ -51,6 +51,7 @@ public:
 
 private:
     void RefreshItems();
+    void IgnoreSecondTap();
     void RefreshTimeText();
     int AreaId() const { return GetArg<int>(0); }
 
