@@ -10,6 +10,7 @@
 #include "games/drawline/play/Sounds.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/skin/SkinControl.h"
+#include "shell/widgets/LetRest.h"
 #include "shell/widgets/Nudge.h"
 
 using Proj_Quib::Skin::SkinControl;
@@ -91,9 +92,7 @@ void CarSkinUI::OpenLater() {
     UIExtension::AddClick(tog_weiqi.Get(), {this, [this](PointerEvent&) { OpenTab(trails); }});
     if (btn_addmoney) {
         btn_addmoney->AddVideoPlayCallBack(Bind<&CarSkinUI::OnVideoResult>(this));
-        // It lies where the finger has just opened the garage: a second tap there asks for no video.
-        btn_addmoney->SetInteractable(false);
-        Tween::Call([this] { btn_addmoney->SetInteractable(SkinControl::I().isCanTouch); }, 0.5f).Under(this);
+        LetRest(btn_addmoney.Get());  // it lies where the finger has just opened the garage
     }
     AddClick(btn_buy, &CarSkinUI::OnBuyButton);
 }

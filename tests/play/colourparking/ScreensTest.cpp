@@ -99,7 +99,9 @@ TEST_P(ColourParkingWindows, ResultsCanBeRead) {
     player.Wait(0.4f);
     ASSERT_TRUE(player.Tap("NewCollectionUnlockUI/btnNext") && player.WaitFor("Btn_Use", 5))
         << "and level 6 has brought a skin";
-    player.Wait(0.4f);
+    player.Wait(0.1f);
+    player.Tap("Btn_Use");  // a second tap on the button before closes no news unread
+    player.Wait(0.5f);
     ASSERT_TRUE(player.Tap("Btn_Use") && player.WaitToPlay());
     EXPECT_EQ(player.Errors(), "");
 }

@@ -7,6 +7,7 @@
 #include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/items/ItemManager.h"
+#include "shell/widgets/LetRest.h"
 
 using namespace CommonGameModule;
 
@@ -67,8 +68,7 @@ void ItemBuyUI::BuyForCoins() {
         return;
     }
     TipControl::I().ShowTip(LangText("GameUI.BuySucc"));
-    Btn_ItemBuy->SetInteractable(false);  // another one may follow, but not by a double tap
-    Tween::Call([this] { Btn_ItemBuy->SetInteractable(true); }, 0.5f).SetUnscaled().Under(this);
+    LetRest(Btn_ItemBuy.Get());  // another one may follow, but not by a double tap
 }
 
 void ItemBuyUI::BuyByVideo() {
@@ -86,11 +86,12 @@ void MainShopUI::Awake() {
     coins->SetAmount(ItemControl::I().GoldCount());
     RefreshDailyCoin();
     OnTap(btnClose, [this] { CloseSelf(); });
-    OnTap(Btn_FreeBuyDailyCoin, [this] { Take(Btn_FreeBuyDailyCoin.Object(), ProductBuyType::Free); });
+    OnTap(Btn_FreeBuyDailyCoin, [this] {
+        Take(Btn_FreeBuyDailyCoin.Object(), ProductBuyType::Free);
+        LetRest(Btn_ADBuyDailyCoin.Get());  // it has come to the same place
+    });
     OnVideo(Btn_ADBuyDailyCoin, [this] { Take(Btn_ADBuyDailyCoin.Object(), ProductBuyType::Ad); });
-    // A moment later: the video's button comes where the free one is, and a second tap there isn't meant for it.
-    Listen("ItemUI_RefreshStore",
-           [this](const Args&) { Tween::Call([this] { RefreshDailyCoin(); }, 0.5f).SetUnscaled().Under(this); });
+    Listen("ItemUI_RefreshStore", [this](const Args&) { RefreshDailyCoin(); });
     Listen(Msg::ItemGet_Coin, [this](const Args& args) {
         coins->SetAmount(ItemControl::I().GoldCount());
         if (const SceneObject* start = std::exchange(coinFlyStart, nullptr).Get())
