@@ -1,6 +1,7 @@
 #include "games/watersort/runs/RaceProShowUI.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
+#include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -62,7 +63,11 @@ void LevelProItem::Recycle() {
 
 const Competition& RaceProShowUI::Event() const { return *Events().raceLevelCtrl; }
 std::string RaceProShowUI::Tip() const {
-    return Format(LangConfigHelper::RaceStart_Tip(), Events().raceLevelCtrl->Data().endLevelIndex);
+    const auto& racers = Event().raceJointDatas;
+    const bool isWon =
+        std::any_of(racers.begin(), racers.end(), [this](const auto& each) { return Event().PartOf(each) >= 1; });
+    const int last = Events().raceLevelCtrl->Data().endLevelIndex;
+    return isWon ? GameFramework::LangText("Race_LastLevel", last) : Format(LangConfigHelper::RaceStart_Tip(), last);
 }
 
 void RaceProShowUI::Refresh() {
@@ -77,6 +82,7 @@ void RaceProShowUI::Refresh() {
 }
 
 void RaceProShowUI::RefreshRankInfo() {
+    texTip->SetText(Tip());
     for (const Ref<LevelProItem>& row : levelProItems)
         for (const RaceJointData& one : Event().raceJointDatas)
             if (row && one.Name() == row->name) row->RefreshPro(one, Event());

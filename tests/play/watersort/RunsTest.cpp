@@ -240,6 +240,7 @@ TEST(WaterSortRuns, ARaceGoesOverFourLevels) {
     player.Later(4 * Minute);
     player.Wait(2);
     EXPECT_EQ(race->raceJointDatas.front().racePro, 4) << "it goes on while somebody looks";
+    EXPECT_EQ(player.TextOf("RaceProShowUI/texTip"), "The race ends with level 34") << "nobody can be the first now";
     ASSERT_TRUE(player.TapWhenReady("RaceProShowUI/btnOK"));
 
     player.Later(30 * Minute);
