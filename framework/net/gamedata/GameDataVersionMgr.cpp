@@ -88,6 +88,7 @@ void GameDataVersionMgr::LearnWhatArrived(const VersionMap& versions) {
         if (!arrived.Has(key)) SetVersion(key, LocalVersion(key) + saves);
     queue->GoOn(arrived);
     ReceiveUploadVersions(arrived);
+    if (sync == Sync::Transfers && !std::exchange(login.sentAgain, true)) queue->SendNow();
 }
 
 void GameDataVersionMgr::LoadVersions() { LoadUserVersions(GlobalData::LoginUserID()); }

@@ -64,6 +64,7 @@ private:
         bool isFocusUpdate = false;  // every record of the server counts, however old
         bool isForceUpload = false;  // what the device has goes to the account
         bool mayBeNew = false;       // ... as far as the server's versions don't name it
+        bool sentAgain = false;      // what hadn't arrived; a server that takes nothing must not keep the player waiting
     };
 
     void SaveVersions();

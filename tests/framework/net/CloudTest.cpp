@@ -239,6 +239,24 @@ TEST_F(CloudTest, WhatANewPlayerBringsSurvivesALostAnswer) {
     EXPECT_EQ(Level(), 12) << "he has an account";
 }
 
+/// Else the game would begin without its server, and send nothing until the next start.
+TEST_F(CloudTest, AnUploadThatFailsDuringALoginIsSentAgain) {
+    ASSERT_TRUE(Play("first"));
+    int level = 1;
+    for (const int failures : {1, 2}) {
+        server.Spoil("", GameServer::Fault::Refused);
+        EXPECT_FALSE(Play("first"));
+        Reach(++level);
+        server.Mend();
+        server.Spoil("/update", GameServer::Fault::Refused, failures);
+        EXPECT_EQ(Play("first"), failures == 1) << "nobody waits for ever";
+        EXPECT_EQ(OnServer("ProgressMgr") == R"({"level":)" + ToText(level) + "}", failures == 1);
+        server.Mend();
+    }
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":3})");
+}
+
 TEST_F(CloudTest, WhatIsPlayedElsewhereAfterABrokenFirstLoginStays) {
     AppKeys::Put("gameServerAddress", "");
     Play("first");
