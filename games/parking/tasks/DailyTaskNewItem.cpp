@@ -73,6 +73,7 @@ void DailyTaskNewItem::ShowData() {
 void DailyTaskNewItem::RefreshBtnState() {
     const RewardBtnState state = data->BtnState();
     const bool claims = state == RewardBtnState::Get, done = state == RewardBtnState::HaveGet;
+    if (Btn_Claim && Btn_Claim.Object()->Active() && !claims) IgnoreSecondTap(BtnRefresh.Get());
     Show(Btn_Claim, claims);
     Show(Btn_Finished, done);
     const bool offersOther = !claims && !done && CanBeExchanged();

@@ -120,13 +120,24 @@ TEST_F(ParkingPresents, TasksAreClaimedOnceAndTheirPointsOpenBoxes) {
 
 TEST_F(ParkingPresents, NoVideoIsOfferedThatBringsNoOtherTask) {
     ASSERT_TRUE(GoToLevel(22));
-    ASSERT_TRUE(TapWhenReady("btn_dailyTasknew") && WaitForWindow("DailyTaskNewUI"));
-    Wait(0.5f);
     const auto tasks = [] {
         std::set<int64_t> ids;
         for (const auto& task : TaskActivity::Set(1)->taskData->tasks) ids.insert(task->uid);
         return ids;
     };
+    const auto counts = TaskActivity::Set(1)->taskData->tasks.front()->conditions.front();
+    if (counts.arg.empty())
+        Statistics::AddEventCount(counts.key, 1000);
+    else
+        Statistics::AddEventCount(counts.key, counts.arg.front(), 1000);
+    ASSERT_TRUE(TapWhenReady("btn_dailyTasknew") && WaitForWindow("DailyTaskNewUI"));
+    Wait(0.5f);
+    const auto drawn = tasks();
+    const auto claim = PointOf(*Find("Btn_Claim"));
+    ASSERT_TRUE(claim);
+    TapAt(*claim), Step(5), TapAt(*claim);
+    Wait(3);
+    EXPECT_EQ(tasks(), drawn) << "a second tap on what is claimed exchanges the next one";
     int exchanged = 0;
     while (Find("Btn_WatchToGetNew")) {
         const auto before = tasks();

@@ -1,8 +1,6 @@
 #include "games/parking/city/screens/DecorateUI.h"
 
 #include "common/statistics/GameStatistics.h"
-#include "engine/canvas/Groups.h"
-#include "engine/tween/Tween.h"
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/lang/LangModule.h"
@@ -125,7 +123,7 @@ void DecorateUI::RefreshItems() {
         changedMeanwhile = true;
         return;
     }
-    if (!items.empty()) IgnoreSecondTap();
+    if (!items.empty()) IgnoreSecondTap(layout.Get());
     GameFramework::UIExtension::Dispose(items);
     bool guideTaken = false, tooDear = false;
     const auto offer = DecorateControl::I().GetDecorateItemData(AreaId()).decorateSingDatas;
@@ -146,13 +144,6 @@ void DecorateUI::RefreshItems() {
     }
     Show(Empty, items.empty());
     if (tooDear) MsgDispatcher::SendMessage(CityMsg::TooDear, {true, AreaId()});
-}
-
-/// It is meant for what has stood there until now, and would buy the next thing.
-void DecorateUI::IgnoreSecondTap() {
-    auto* group = layout->GetOrAdd<AlphaGroup>();
-    group->SetTouchable(false);
-    Tween::Call([group] { group->SetTouchable(true); }, 0.4f).SetUnscaled().Under(group);
 }
 
 void DecorateUI::Dispose() {

@@ -51,7 +51,6 @@ public:
 
 private:
     void RefreshItems();
-    void IgnoreSecondTap();
     void RefreshTimeText();
     int AreaId() const { return GetArg<int>(0); }
 
