@@ -1,9 +1,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 
-#include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/tween/Tween.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupCtrl.h"
@@ -38,11 +36,6 @@ void UtilityHelper::ShowTips(const std::string& text, bool cheers) {
     UIModule().Open(windows, tipWindow, Args::Of(text, cheers));
 }
 void UtilityHelper::HideTips() { UIModule().CloseForName(tipWindow); }
-
-void UtilityHelper::TakeNoSecondTap(Button* button) {
-    button->SetInteractable(false);
-    Tween::Call([button] { button->SetInteractable(true); }, 0.5f).SetUnscaled().Under(button);
-}
 
 void UtilityHelper::ChangeFont(SceneObject* root) {
     using GameFramework::ELangType;

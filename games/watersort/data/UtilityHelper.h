@@ -5,7 +5,6 @@
 #include "engine/base/Maths.h"
 
 namespace engine {
-class Button;
 class SceneObject;
 }
 namespace GameFramework {
@@ -29,8 +28,6 @@ public:
     static void ShowTips(const std::string& text, bool cheers = false);
     static void HideTips();
     static GameFramework::UIModule& UIModule();
-    /// After a purchase that can be repeated: a double tap pays once.
-    static void TakeNoSecondTap(engine::Button* button);
 
     /// Gives the texts below an object the language's font, where the game's own letters don't reach. Numbers and "+"
     /// keep theirs.

@@ -5,13 +5,13 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/AtlasExtension.h"
+#include "shell/widgets/LetRest.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -36,7 +36,7 @@ void RankPage::Awake() {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (!Ctrl().RandomPlayerName()) return;
         RefreshName();
-        UtilityHelper::TakeNoSecondTap(btnChangeName.Get());
+        LetRest(btnChangeName.Get());  // the next one costs coins
     });
     if (HasCard()) ShowPlayerCard();
 }

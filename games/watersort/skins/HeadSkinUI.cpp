@@ -3,11 +3,11 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "shell/widgets/LetRest.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -50,7 +50,7 @@ void HeadSkinUI::RegisterClickEvents() {
         NewSkinUIControl::I().HideTaskFlag();
         AudioCtrl::PlayAudio(SoundId::Click);
         if (!Ctrl().RandomUnlockOneSkinInHeadPage()) return;
-        UtilityHelper::TakeNoSecondTap(btnRandomUnlock.Get());  // until the new one is shown over it
+        LetRest(btnRandomUnlock.Get());  // until the new one is shown over it
         ListOf(Ctrl().curUnlockSkinType).ShowPage(UsedPage(Ctrl().curUnlockSkinType), true);
         RefreshOperaBtns();
         RefreshCoinShow();
