@@ -92,7 +92,7 @@ void CarSkinUI::OpenLater() {
     UIExtension::AddClick(tog_weiqi.Get(), {this, [this](PointerEvent&) { OpenTab(trails); }});
     if (btn_addmoney) {
         btn_addmoney->AddVideoPlayCallBack(Bind<&CarSkinUI::OnVideoResult>(this));
-        LetRest(btn_addmoney.Get());  // it lies where the finger has just opened the garage
+        LetRest(btn_addmoney.Object());  // it lies where the finger has just opened the garage
     }
     AddClick(btn_buy, &CarSkinUI::OnBuyButton);
 }

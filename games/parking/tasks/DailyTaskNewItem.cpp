@@ -7,6 +7,7 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/street/StreetSound.h"
+#include "shell/widgets/LetRest.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -73,7 +74,7 @@ void DailyTaskNewItem::ShowData() {
 void DailyTaskNewItem::RefreshBtnState() {
     const RewardBtnState state = data->BtnState();
     const bool claims = state == RewardBtnState::Get, done = state == RewardBtnState::HaveGet;
-    if (Btn_Claim && Btn_Claim.Object()->Active() && !claims) IgnoreSecondTap(BtnRefresh.Get());
+    if (Btn_Claim && Btn_Claim.Object()->Active() && !claims) LetRest(BtnRefresh.Get());
     Show(Btn_Claim, claims);
     Show(Btn_Finished, done);
     const bool offersOther = !claims && !done && CanBeExchanged();

@@ -36,7 +36,7 @@ void RankPage::Awake() {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (!Ctrl().RandomPlayerName()) return;
         RefreshName();
-        LetRest(btnChangeName.Get());  // the next one costs coins
+        LetRest(btnChangeName.Object());  // the next one costs coins
     });
     if (HasCard()) ShowPlayerCard();
 }

@@ -50,7 +50,7 @@ void HeadSkinUI::RegisterClickEvents() {
         NewSkinUIControl::I().HideTaskFlag();
         AudioCtrl::PlayAudio(SoundId::Click);
         if (!Ctrl().RandomUnlockOneSkinInHeadPage()) return;
-        LetRest(btnRandomUnlock.Get());  // until the new one is shown over it
+        LetRest(btnRandomUnlock.Object());  // until the new one is shown over it
         ListOf(Ctrl().curUnlockSkinType).ShowPage(UsedPage(Ctrl().curUnlockSkinType), true);
         RefreshOperaBtns();
         RefreshCoinShow();

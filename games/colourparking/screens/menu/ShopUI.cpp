@@ -68,7 +68,7 @@ void ItemBuyUI::BuyForCoins() {
         return;
     }
     TipControl::I().ShowTip(LangText("GameUI.BuySucc"));
-    LetRest(Btn_ItemBuy.Get());  // another one may follow, but not by a double tap
+    LetRest(Btn_ItemBuy.Object());  // another one may follow, but not by a double tap
 }
 
 void ItemBuyUI::BuyByVideo() {
@@ -88,7 +88,7 @@ void MainShopUI::Awake() {
     OnTap(btnClose, [this] { CloseSelf(); });
     OnTap(Btn_FreeBuyDailyCoin, [this] {
         Take(Btn_FreeBuyDailyCoin.Object(), ProductBuyType::Free);
-        LetRest(Btn_ADBuyDailyCoin.Get());  // it has come to the same place
+        LetRest(Btn_ADBuyDailyCoin.Object());  // it has come to the same place
     });
     OnVideo(Btn_ADBuyDailyCoin, [this] { Take(Btn_ADBuyDailyCoin.Object(), ProductBuyType::Ad); });
     Listen("ItemUI_RefreshStore", [this](const Args&) { RefreshDailyCoin(); });

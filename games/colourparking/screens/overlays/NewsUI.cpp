@@ -60,7 +60,7 @@ void NewSkinUI::Awake() {
     const int id = AllArgs().Count() > 0 ? GetArg<int>(0) : earned ? earned->skin_id : 0;
     const ISkin* skin = ConfigMgr::Instance().dicSkinMall.Find(id);
     if (skin) UIExtension::SetSprite(SkinIcon.Get(), skin->skin_icon, skin->skin_iconAtlas);
-    LetRest(Btn_Use.Get());  // it lies where the news before had theirs
+    LetRest(Btn_Use.Object());  // it lies where the news before had theirs
     OnTap(Btn_Use, [this, skin, putOn = GetArg<bool>(1)] { Use(skin, putOn); });
 }
 

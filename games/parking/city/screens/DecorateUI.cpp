@@ -15,6 +15,7 @@
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/screens/overlays/TipControl.h"
+#include "shell/widgets/LetRest.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -123,7 +124,7 @@ void DecorateUI::RefreshItems() {
         changedMeanwhile = true;
         return;
     }
-    if (!items.empty()) IgnoreSecondTap(layout.Get());
+    if (!items.empty()) LetRest(layout.Get());
     GameFramework::UIExtension::Dispose(items);
     bool guideTaken = false, tooDear = false;
     const auto offer = DecorateControl::I().GetDecorateItemData(AreaId()).decorateSingDatas;

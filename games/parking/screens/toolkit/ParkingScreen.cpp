@@ -1,8 +1,6 @@
 #include "games/parking/screens/toolkit/ParkingScreen.h"
 
 #include "common/messages/CommonMsgDispatcher.h"
-#include "engine/canvas/Groups.h"
-#include "engine/tween/Tween.h"
 #include "framework/ui/ButtonScale.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
@@ -10,13 +8,6 @@
 using CommonGameModule::CommonMsgDispatcher;
 
 namespace Proj_Tavik {
-
-void IgnoreSecondTap(SceneObject* part) {
-    if (!part) return;
-    auto* group = part->GetOrAdd<AlphaGroup>();
-    group->SetTouchable(false);
-    Tween::Call([group] { group->SetTouchable(true); }, 0.4f).SetUnscaled().Under(group);
-}
 
 template <class View>
 void ParkingView<View>::InitializeComponent() {

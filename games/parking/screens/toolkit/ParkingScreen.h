@@ -6,9 +6,6 @@
 
 namespace Proj_Tavik {
 
-/// For a moment no tap counts there: a second one is meant for what stood in that place before.
-void IgnoreSecondTap(SceneObject* part);
-
 /// What windows and list entries of this game share: buttons give way under the finger, and what they listen to ends
 /// with them.
 template <class View>
