@@ -10,6 +10,7 @@
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/travel/StationGenerate.h"
 #include "games/parking/travel/TravelControl.h"
+#include "shell/widgets/LetRest.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -33,9 +34,6 @@ void CarTravelUI::InitializeComponent() {
     Listen(Msg::HideTravelUI, Bind<&CarTravelUI::OnHideTravelUI>(this));
     Listen(Msg::ShowTravelUI, Bind<&CarTravelUI::OnShowTravelUI>(this));
     OnTap(btn_cancel, [this] {
-        // It lies where "back" was in what led here: who tapped that twice wants to see the map.
-        constexpr double SecondTap = 0.4;
-        if (Clock::I().unscaledTime - shownAt < SecondTap) return;
         CloseSelf();
         MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::LevelModel});
         LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
@@ -66,8 +64,8 @@ void CarTravelUI::CloseBefore() {
 
 void CarTravelUI::ShowMap() {
     if (!std::exchange(shown, true)) UIAudioManager::Instance().Play(AudioCompositeType::Single, {TravelMusic});
-    shownAt = Clock::I().unscaledTime;
     Show(Content, true);
+    LetRest(btn_cancel.Object());  // it lies where "back" was in what led here
     if (GameManager* game = GameManager::Instance()) {
         game->ChangeCamera(true);
         game->PauseGame();

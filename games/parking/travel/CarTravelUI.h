@@ -23,7 +23,6 @@ private:
     void StartStation();
 
     bool shown = false;
-    double shownAt = 0;
     Outlet<SceneObject> Content{this, "Content"};
     Outlet<Button> btn_cancel{this, "btn_cancel"};
     Outlet<Button> btn_curStation{this, "btn_curStation"};
