@@ -246,7 +246,7 @@ TEST(ParkingHaste, WildFingers) {
                 player.LeaveCity();
                 for (const char* button :
                      {"btn_continue", "btn_continue01", "btn_next", "btnNext", "btn_tryAgain", "btn_cancel", "btn_Con",
-                      "btnClose", "btn_close", "btn_Close", "Btn_Close", "btnBack", "Btn_Ok"})
+                      "btnClose", "btn_close", "btn_Close", "Btn_Close", "btnBack", "Btn_Ok", "Btn_GetNew"})
                     player.TapIfSeen(button);
                 return player.CanPlay();
             },

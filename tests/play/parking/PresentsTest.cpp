@@ -158,8 +158,13 @@ TEST_F(ParkingPresents, TheRoadTripPaysEachTownOnce) {
     EXPECT_TRUE(trip.GetRoadTripIsStart());
     Wait(0.3f);
     Shot("parking-trip-begins");
-    ASSERT_TRUE(TapWhenReady("btnChallenge"));
+    const SceneObject* on = Find("btnChallenge");
+    const auto point = on ? PointOf(*on) : std::nullopt;
+    ASSERT_TRUE(point && TapWhenReady("btnChallenge"));
+    Step(5), TapAt(*point);
     ASSERT_TRUE(WaitUntilClosed("RoadTripUI"));
+    Wait(2);
+    EXPECT_FALSE(Game().IsUsingItem) << "a second tap plays the video below";
     ASSERT_TRUE(WaitToPlay());
     EXPECT_FALSE(Find("roadTripRp")) << "it has begun; nothing waits there now";
     ASSERT_TRUE(PlayLevel());

@@ -4,6 +4,8 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "shell/widgets/LetRest.h"
 
 using namespace GameFramework;
 
@@ -119,7 +121,10 @@ void TaskItem::Dispose() {
 
 void TaskUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
-    OnTap(btnClose, [this] { CloseSelf(); });
+    OnTap(btnClose, [this] {
+        CloseSelf();
+        if (const BaseUI* city = UIModuleHelp::Get("MainUI")) LetRest(city->gameObject.Get());  // it has videos there
+    });
     SetText(textGoldCount, ToText(LevelControl::I().userDataManager->GetGold()));
     Listen(Msg::AddGoldTween, Bind<&TaskUI::AddGoldTween>(this));
     const auto& tasks = Tasks().gameTaskGroup.gameTasks;

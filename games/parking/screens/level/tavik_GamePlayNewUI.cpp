@@ -16,6 +16,7 @@
 #include "games/parking/street/RoadMeshGenerate.h"
 #include "games/parking/street/StreetShow.h"
 #include "sdk/managers/AppInfoManager.h"
+#include "shell/widgets/LetRest.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -55,8 +56,8 @@ void tavik_GamePlayNewUI::Refresh() {
 
 void tavik_GamePlayNewUI::OpenLater() {
     LevelEntries::OpenLater();
-    uncoveredAt = Clock::I().unscaledTime;
     BindButtons();
+    OnUncovered();
     SetBtnState(true);
     SetInitState(true);
     constexpr float entriesStand = 0.5f;
@@ -76,7 +77,7 @@ void tavik_GamePlayNewUI::OnFullScreen(bool covered) {
     CLog::LogByColor(0, 1, 0, 1, covered ? Msg::OnFullScreenUIOpen : Msg::OnFullScreenUIClose);
     if (gameObject) gameObject->SetActive(!covered);
     if (!covered) {
-        uncoveredAt = Clock::I().unscaledTime;
+        OnUncovered();
         MoveButtons(true);  // the day's present may have come while they were on their way
     }
     if (BaseUI* activities = UIModuleHelp::Get("ActivityUI")) activities->SetVisible(!covered);
@@ -123,11 +124,14 @@ void tavik_GamePlayNewUI::BindButtons() {
     });
 }
 
-/// The street is still there while the screen is covered, and reads its tables; they go with the game. Whoever taps a
-/// window's "back" twice, which lies over this button, doesn't mean to leave.
+/// Windows have their "back" over the way home, and what closes them over the videos.
+void tavik_GamePlayNewUI::OnUncovered() {
+    LetRest(btn_home.Object());
+    LetRest(bottom.Get());
+}
+
+/// The street is still there while the screen is covered, and reads its tables; they go with the game.
 void tavik_GamePlayNewUI::BackToMenu() {
-    constexpr double SecondTap = 0.4;
-    if (Clock::I().unscaledTime - uncoveredAt < SecondTap) return;
     AdMediator::HideBanner();
     LevelControl::I().BackToHomeMenu = true;
     GameFrameEntry::BackToGameGameMenu();

@@ -26,6 +26,7 @@ private:
     void BindButtons();
     void SkipLevel();
     void RemoveCar();
+    void OnUncovered();
     void BackToMenu();
     static Routine Restart(Ref<tavik_GamePlayNewUI> screen);
     void MoveButtons(bool atOnce = false);
@@ -38,7 +39,6 @@ private:
 
     int levelid = 0;
     bool hasStart = false;  // the buttons have gone aside
-    double uncoveredAt = 0;  // when it opened, or the last window over all of it closed
 
     Outlet<Text> level{this, "level"};
     Outlet<SceneObject> StepLimit{this, "StepLimit"};
