@@ -47,19 +47,34 @@ void Log::RemoveSink(int id) {
     std::erase_if(All().list, [id](const auto& sink) { return sink.first == id; });
 }
 
-void Log::SetEcho(bool on) { All().echo = on; }
+void Log::SetEcho(bool on) {
+    std::lock_guard guard(All().lock);
+    All().echo = on;
+}
 void Log::MarkMainThread() { All().mainThread = std::this_thread::get_id(); }
 bool Log::OnMainThread() { return All().mainThread == std::this_thread::get_id(); }
 
 LogCapture::LogCapture() : sink(Log::AddSink([this](const LogLine& line) { lines.push_back(line); })) {}
 LogCapture::~LogCapture() { Log::RemoveSink(sink); }
 
+std::vector<LogLine> LogCapture::Lines() const {
+    std::lock_guard guard(All().lock);
+    return lines;
+}
+
+void LogCapture::Clear() {
+    std::lock_guard guard(All().lock);
+    lines.clear();
+}
+
 int LogCapture::Count(std::string_view part) const {
+    std::lock_guard guard(All().lock);
     return static_cast<int>(std::count_if(
         lines.begin(), lines.end(), [&](const LogLine& line) { return line.text.find(part) != std::string::npos; }));
 }
 
 std::string LogCapture::Text() const {
+    std::lock_guard guard(All().lock);
     std::string text;
     for (const LogLine& line : lines) text += line.text + '\n';
     return text;

@@ -32,18 +32,20 @@ public:
     static bool OnMainThread();
 };
 
-/// Keeps the lines logged while it lives, for tests.
+/// Keeps the lines logged while it lives, for tests. May be asked while other threads log.
 class LogCapture {
 public:
     LogCapture();
     ~LogCapture();
-    std::vector<LogLine> lines;
+    std::vector<LogLine> Lines() const;
+    void Clear();
     bool Has(std::string_view part) const { return Count(part) > 0; }
     int Count(std::string_view part) const;
     /// All lines, one below the other.
     std::string Text() const;
 
 private:
+    std::vector<LogLine> lines;  // under the lock of `Log`, as all sinks
     int sink;
 };
 

@@ -312,7 +312,7 @@ bool PlayDriver::Shot(const std::string& name) {
 
 std::string PlayDriver::Errors() const {
     std::string errors;
-    for (const LogLine& line : log.lines)
+    for (const LogLine& line : log.Lines())
         if (line.level == LogLevel::Error) errors += line.text + '\n';
     return errors;
 }

@@ -47,6 +47,6 @@ TEST(Looks, ScenesOfPackedModelsTakeFewCalls) {
         Scenes::Clear();
         FreeDestroyedObjects();
     }
-    EXPECT_TRUE(log.lines.empty()) << log.Text();
+    EXPECT_TRUE(log.Lines().empty()) << log.Text();
     CloseLooks();
 }

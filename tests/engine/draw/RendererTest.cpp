@@ -142,7 +142,7 @@ TEST(Renderer, EveryLookCompiles) {
     EXPECT_EQ(world.At(0.6f, 0.5f), (Rgb{255, 255, 255}));
     shown->materials = {Kept(New<Material>("Lit"))};
     world.Draw();
-    EXPECT_TRUE(log.lines.empty()) << log.Text();
+    EXPECT_TRUE(log.Lines().empty()) << log.Text();
 
     shown->materials = {Kept(New<Material>("Broken"))};  // shown with the plain look
     world.Draw();
@@ -160,7 +160,7 @@ TEST(Renderer, BadInputGivesOneLine) {
          {Case{"empty", ""}, Case{"text", "this is no picture"}, Case{"only a signature", "\x89PNG\r\n\x1a\n"}}) {
         LogCapture log;
         EXPECT_EQ(Texture::FromPng(c.bytes), nullptr) << c.shows;
-        EXPECT_EQ(log.lines.size(), 1u) << c.shows;
+        EXPECT_EQ(log.Lines().size(), 1u) << c.shows;
     }
     LogCapture log;
     EXPECT_EQ(Texture::FromPixels(0, 5, rgba.data()), nullptr);

@@ -219,13 +219,13 @@ TEST_F(WorldTest, DamagedMeshesGiveOneLineAndTheRestGoesOn) {
     EXPECT_EQ(log.Count("Thing: its place or size is no number"), 1) << log.Text();
     EXPECT_GT(Light(0, 0), 200);
     DestroyNow(lost->Owner());
-    log.lines.clear();
+    log.Clear();
 
     // Empty ones and flat ones are no fault.
     Put(Kept(New<Mesh>()), {});
     Put(good, {0, 0.5f, 0})->Owner()->SetLocalScale({0, 1, 1});
     Draw();
-    EXPECT_TRUE(log.lines.empty()) << log.Text();
+    EXPECT_TRUE(log.Lines().empty()) << log.Text();
 }
 
 TEST_F(WorldTest, LightFollowsScaleAndMirroring) {
@@ -339,7 +339,7 @@ TEST_F(WorldTest, GamesAddTheirOwnLooks) {
     box->materials = {Kept(New<Material>("Lifted"))};
     box->numbers.x = 1;
     Draw();
-    EXPECT_TRUE(log.lines.empty()) << log.Text();
+    EXPECT_TRUE(log.Lines().empty()) << log.Text();
     EXPECT_GT(At(-3, 0)[0], 200) << "no picture of its own: white, and not black";
     EXPECT_GT(At(3, 3)[2], 200);
     EXPECT_EQ(At(0.2f, 0), (std::array{255, 255, 255}));

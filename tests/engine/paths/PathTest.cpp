@@ -201,7 +201,7 @@ TEST_F(FollowerTest, ANewGroundOrNoWay) {
     EXPECT_FALSE(follower->GoTo({NAN, 0, 2}));
     DestroyNow(graph->Owner());
     EXPECT_FALSE(follower->GoTo({3, 0, 2}));
-    EXPECT_EQ(log.lines.size(), 2u) << log.Text();
+    EXPECT_EQ(log.Lines().size(), 2u) << log.Text();
     EXPECT_TRUE(log.Has("car: no way leads from"));
     FrameLoop::Step(0.1f);
 }

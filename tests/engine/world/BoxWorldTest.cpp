@@ -208,7 +208,7 @@ TEST_F(BoxWorldTest, BadNumbersAreNamedOnceAndNothingElseSuffers) {
         EXPECT_TRUE(BoxWorld::Ray({}, {0, 0, 1}, INFINITY)) << "a length without end is one";
     }
     EXPECT_EQ(log.Count("lost: it stands at NaN"), 1);
-    EXPECT_EQ(log.lines.size(), 4u) << log.Text();
+    EXPECT_EQ(log.Lines().size(), 4u) << log.Text();
     Step();
     EXPECT_NE(flat, none);
 }

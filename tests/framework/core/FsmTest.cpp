@@ -181,7 +181,7 @@ TEST(Procedure, RunsThroughTheModuleOfStateMachines) {
                 procedures->CurrentProcedure() == procedures->GetProcedure<Second>());
     GameFrameEntry::Shutdown();
     std::vector<std::string> lines;
-    for (const LogLine& line : log.lines)
+    for (const LogLine& line : log.Lines())
         if (line.text.find("procedure.") != std::string::npos) lines.push_back(line.text);
     const auto line = [](const char* what, const std::string& name) {
         return "<color=#4688BC>[Fsm:]" + std::string(what) + " '" + name + "' procedure.</color>";

@@ -211,7 +211,7 @@ TEST_F(PatchTest, WhateverTheServerSendsTheGameBegins) {
         SCOPED_TRACE(c.name);
         Publish(9, {{"hero", "new"}, {"sky", "new"}});
         server.Spoil(c.file, c.fault);
-        log.lines.clear();
+        log.Clear();
         Update();
         EXPECT_THAT(Texts(), ElementsAre("old", "old", "old"));
         EXPECT_TRUE(log.Has(c.line)) << log.Text();

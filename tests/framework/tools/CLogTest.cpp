@@ -38,23 +38,23 @@ TEST_F(CLogTest, LinesAndLevels) {
         {[] { std::thread([] { CLog::Error("off"); }).join(); }, LogLevel::Error, "[09:05:01:042-]off"},
     };
     for (const Case& c : cases) {
-        log.lines.clear();
+        log.Clear();
         c.write();
-        ASSERT_EQ(log.lines.size(), 1u) << c.text;
-        EXPECT_EQ(log.lines[0].text, c.text);
-        EXPECT_EQ(log.lines[0].level, c.level) << c.text;
+        ASSERT_EQ(log.Lines().size(), 1u) << c.text;
+        EXPECT_EQ(log.Lines()[0].text, c.text);
+        EXPECT_EQ(log.Lines()[0].level, c.level) << c.text;
     }
 }
 
 TEST_F(CLogTest, SwitchAndMask) {
     CLog::Log(LogTAG::AssetBundlesDetailed, "hidden");
     CLog::Log(LogTAG::AssetBundlesDetailed | LogTAG::UI, "hidden");
-    EXPECT_TRUE(log.lines.empty());
+    EXPECT_TRUE(log.Lines().empty());
     CLog::ActiveLogTag(-1);
     CLog::Log(LogTAG::AssetBundlesDetailed, "seen");
     EXPECT_TRUE(log.Has("[AssetBundlesDetailed:] </color>seen"));
 
-    log.lines.clear();
+    log.Clear();
     CLog::SetIsShowLog(false);
     CLog::Log("x");
     CLog::UILog("x");
@@ -65,7 +65,7 @@ TEST_F(CLogTest, SwitchAndMask) {
     CLog::Error("x");
     CLog::ReleaseLog("x");
     CLog::ErrorNoTresk("x");
-    EXPECT_EQ(log.lines.size(), 4u);
+    EXPECT_EQ(log.Lines().size(), 4u);
 }
 
 }  // namespace

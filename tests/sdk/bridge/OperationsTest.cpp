@@ -215,7 +215,7 @@ TEST_F(Operations, JavaIsCalledAsTheTableOfCasesSays) {
         for (const std::string& line : {expected->javaLine, expected->managerLine})
             if (!line.empty()) lines.push_back(line);
         std::vector<std::string> logged;
-        for (const LogLine& line : log.lines) logged.push_back(Plain(line));
+        for (const LogLine& line : log.Lines()) logged.push_back(Plain(line));
         EXPECT_EQ(logged, lines) << row.name;
     }
     EXPECT_EQ(seen.size(), cases.size());
@@ -287,7 +287,7 @@ TEST_F(Operations, AFailureOfJavaPassesThroughUnlogged) {
     JavaBridge::Install(&broken);
     LogCapture log;
     EXPECT_THROW(ToolOperations::ShowToast("x"), std::runtime_error);
-    EXPECT_TRUE(log.lines.empty());
+    EXPECT_TRUE(log.Lines().empty());
     JavaBridge::Install(&java);
     EXPECT_NO_THROW(ToolOperations::ShowToast("x")) << "the next call tries again";
 }

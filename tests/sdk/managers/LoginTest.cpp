@@ -91,7 +91,7 @@ TEST_F(LoginTest, NoSecretReachesTheLog) {
     Answer("serverLoginResultCallBack", R"({"type":1,"token":"SECRET"})");
     AppUserManager::LoginGetCurrentUserInfo();
     AppUserManager::ServerNoUiLoginAppStatic("1", "id", "SECRET");
-    EXPECT_GT(log.lines.size(), 5u);
+    EXPECT_GT(log.Lines().size(), 5u);
     EXPECT_FALSE(log.Has("SECRET")) << log.Text();
 }
 

@@ -27,7 +27,8 @@ TEST(Pictures, AreLoadedOnceForAllWhoAsk) {
 
     const LogCapture log;
     const auto complaints = [&] {
-        return std::count_if(log.lines.begin(), log.lines.end(),
+        const auto lines = log.Lines();
+        return std::count_if(lines.begin(), lines.end(),
                              [](const LogLine& line) { return line.level == LogLevel::Error; });
     };
     ask("Missing.png");

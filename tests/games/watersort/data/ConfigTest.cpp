@@ -39,9 +39,9 @@ TEST(ConfigMgr, WorksOutWhatScreensAskFor) {
 
     EXPECT_EQ(GameFramework::BigNumExtension_M::GetLargeNumStr("1.5K"), "150000") << "the units are the table's";
 
-    const size_t lines = log.lines.size();
+    const size_t lines = log.Lines().size();
     config.Initialize();
-    EXPECT_EQ(log.lines.size(), lines) << "tables are read once";
+    EXPECT_EQ(log.Lines().size(), lines) << "tables are read once";
 }
 
 TEST(ConfigMgr, MissingTablesLeaveAGameThatStarts) {

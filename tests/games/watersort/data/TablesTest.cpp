@@ -64,7 +64,7 @@ TEST(Tables, NameTheirColumnsLikeTheRows) {
 TEST(Tables, AreReadWithoutComplaint) {
     LogCapture log;
     GameTables tables;
-    for (const LogLine& line : log.lines) EXPECT_LT(line.level, LogLevel::Warning) << line.text;
+    for (const LogLine& line : log.Lines()) EXPECT_LT(line.level, LogLevel::Warning) << line.text;
     const ConfigMgr& config = ConfigMgr::Instance();
     EXPECT_EQ(ProcessControl::I().curDyProcessConfig.ProcessID, 2001);
     EXPECT_EQ(config.dicWaterColor.Count(), 12u);

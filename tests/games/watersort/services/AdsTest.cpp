@@ -80,12 +80,12 @@ TEST(Ads, ComeAfterEveryThirdLevel) {
     for (int level = 3; level < 12; ++level) {
         levels.SetCurLevelIndex(level);
         levels.SetCurMaxLevelIndex(level);
-        log.lines.clear();
+        log.Clear();
         ads.ShowInsertAD(false, false);
         if (log.Has("显示结算插屏")) after.push_back(level);
     }
     EXPECT_EQ(after, (std::vector<int>{5, 8, 11}));
-    log.lines.clear();
+    log.Clear();
     ads.ShowInsertAD(true, false);
     EXPECT_TRUE(log.Has("显示重玩插屏"));
     AdControl::Drop();

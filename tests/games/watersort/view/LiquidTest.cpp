@@ -128,7 +128,7 @@ TEST(OutlineScript, NeedsItsShader) {
     EXPECT_NEAR(make("Unlit/OutlineShader")->OutlineWidth, 2.67f, 0.01f) << "of a smaller screen";
     make("Canvas"), make(""), make(nullptr);
     std::string errors;
-    for (const LogLine& line : log.lines) errors += line.text + "|";
+    for (const LogLine& line : log.Lines()) errors += line.text + "|";
     EXPECT_EQ(errors, "Shader is Not Unlit/OutlineShader|No Material !|No Graphic Component !|");
     Scenes::Clear();
     FreeDestroyedObjects();
