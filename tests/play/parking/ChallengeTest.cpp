@@ -161,8 +161,10 @@ TEST_F(ParkingChallenges, ABossIsOfferedPlayedAndPaidOrDeclined) {
             return Levels().GetlevelID() > level && IsOpen("BossChalengeUI");
         });
     };
-    ASSERT_TRUE(toBoss());
-    ASSERT_TRUE(TapWhenReady("Btn_Play") && Plays(M::BossChallengeLevelModel));
+    ASSERT_TRUE(toBoss() && TapWhenReady("Btn_Play"));
+    Wait(0.2f);
+    EXPECT_FALSE(IsOpen("tavik_GamePlayNewUI")) << "its buttons would stand over a board that goes";
+    ASSERT_TRUE(Plays(M::BossChallengeLevelModel));
     EXPECT_TRUE(IsOpen("BossLevelUI"));
     Shot("parking-boss");
     const int before = Gold();
