@@ -13,7 +13,7 @@ void ProgressItem::SetData(const RaceProgressData& racer) {
     const bool own = racer.player == 1;
     Show(Own, own);
     if (Txt_Name) Txt_Name->SetColor(own ? Color::Hex(0x2f8f12) : Color::Hex(0x6b3f1d));
-    SetText(Txt_Name, racer.aiName);
+    SetText(Txt_Name, RacerLooks::NameOf(racer));
 }
 
 void ProgressItem::SetRank(int place, const RaceProgressData& racer) {

@@ -10,7 +10,7 @@ namespace Proj_Tavik::UI::MainMenu {
 void DetailItem::SetData(const RaceProgressData& racer) {
     RacerLooks::ShowFlag(Img_country.Get(), racer.countryId);
     Show(Own, racer.player == 1);
-    SetText(Name, racer.aiName);
+    SetText(Name, RacerLooks::NameOf(racer));
     RacerLooks::ShowCar(ImgCar.Get(), racer.Color);
     if (LevelProgress) LevelProgress->SetValue(float(racer.progress) / 100);
 }

@@ -14,7 +14,7 @@ namespace Proj_Tavik::UI::MainMenu {
 Image* RaceStartItem::Flag(int index) { return GetComponen<Image>(Format("Border/Mask/Img_{0}", index)); }
 
 void RaceStartItem::SetData(const RaceProgressData& racer) {
-    name = racer.aiName, spins = racer.player == 0;
+    name = RacerLooks::NameOf(racer), spins = racer.player == 0;
     RacerLooks::ShowFlag(Flag(0), racer.countryId);
     const auto& others = ConfigMgr::Instance().countryConfigList;
     for (int i = 1; i < Flags; ++i) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIExtension.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/race/RaceControl.h"
@@ -9,6 +10,10 @@ namespace Proj_Tavik {
 struct RacerLooks {
     static constexpr const char* FlagAtlas = "Country";
 
+    /// The player's own in the language that is spoken now: the record has that in which the race began.
+    static std::string NameOf(const RaceProgressData& racer) {
+        return racer.player == 1 ? LangText("TAVIK.PlayerNameKey") : racer.aiName;
+    }
     /// A globe for somebody whose country isn't known.
     static std::string FlagOf(int countryId) {
         const CountryConfig* country = countryId == 0 ? nullptr : RaceControl::I().GetCountryConfig(countryId);
