@@ -18,7 +18,7 @@ constexpr int restingOrder = 50;
 constexpr int steamEffect = 1023, confettiEffect = 1016;
 constexpr float betweenPieces = 0.07f, admired = 0.8f;  // seconds
 
-float Height() { return CupCtrl::Instance().cupSizeAdpatSystem.cupHcupW_value.CurValue01(); }
+float Height() { return Sizes().cupHcupW_value.CurValue01(); }
 
 }  // namespace
 
@@ -59,6 +59,7 @@ void StickItem::SetCupSize() {
     const Vec2 size(stick.foodHW_value.CurValue02(), Height());
     gameObject->SetSize(size);
     objCup->SetSize(size);
+    touch->SetWidth(Sizes().CupRankSpaceW());  // a tap between two skewers means the nearer one
     objPicks->SetAnchoredPosition({0, stick.oriPickDownGapH});
     objCaps->SetAnchoredPosition({0, stick.oriPickDownGapH});
     objComEff->SetLocalScale(stick.comEffScaleVstickH_value.CurValue01());

@@ -1,4 +1,6 @@
 // What a player's fingers get for an answer: the first hand, drags, wrong taps, and help for who sits still.
+#include <numeric>
+
 #include "framework/core/settings/GlobalData.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/guides/GuideUI.h"
@@ -71,6 +73,38 @@ TEST(WaterSortTaps, ADragPoursAndAWrongTapChangesTheTube) {
     EXPECT_TRUE(Player::Levels().curLevelConfig);
     EXPECT_TRUE(MainFunUICtrl::Instance().tipItemControl->isShowTipGuide) << "who sits still is offered a hint";
     EXPECT_TRUE(game.Shot("watersort-idle"));
+    EXPECT_EQ(game.Errors(), "");
+}
+
+/// Between two tubes a tap means the nearer one.
+TEST(WaterSortTaps, NoTapBetweenTubesIsLost) {
+    Player game({360, 640});
+    ASSERT_TRUE(game.OpenGame()) << game.Errors();
+    Player::UseTestBoards();
+    const std::vector<std::string> tubes = {"4/10/10/9", "9/6/4/10", "9/9/10/4", "6/6/4/6", "#", "#", "#", "#"};
+    for (const std::vector<int>& rows : std::vector<std::vector<int>>{{3, 3}, {4, 3}, {4, 4}}) {
+        SCOPED_TRACE(testing::PrintToString(rows));
+        auto* level = const_cast<LevelConfig*>(NormalLevelControl::I().GetRealLvConfig(9));
+        level->cups = rows;
+        level->cpuLine = static_cast<int>(rows.size());
+        const int count = std::accumulate(rows.begin(), rows.end(), 0);
+        level->waters.assign(tubes.begin(), tubes.begin() + count);
+        Player::Levels().SetCurLevelIndex(9);
+        NormalLevelControl::I().EnterModel();
+        GameFramework::UIModule::I().CloseForName("HomeMenuUI");
+        ASSERT_TRUE(game.WaitForBoard());
+        game.Wait(1);
+        int lost = 0;
+        for (int left = 0; left + 1 < rows.front(); ++left) {
+            const Vec2 from = PlaceOf(game, static_cast<size_t>(left)), to = PlaceOf(game, static_cast<size_t>(left) + 1);
+            for (Vec2 finger = from; finger.x < to.x; finger.x += 1) {
+                const int nearer = finger.x < (from.x + to.x) / 2 ? left : left + 1;
+                const auto hits = Pointers::HitsAt(finger);
+                if (hits.empty() || !hits.front()->IsUnder(Player::ObjectOf(nearer))) ++lost;
+            }
+        }
+        EXPECT_EQ(lost, 0);
+    }
     EXPECT_EQ(game.Errors(), "");
 }
 

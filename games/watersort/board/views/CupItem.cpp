@@ -110,6 +110,7 @@ void CupItem::SetCupSize() {
     if (downRect) downRect->SetHeight(downGap);
     gameObject->SetSize(tube);
     if (objCup) objCup->SetSize(tube);
+    if (touch) touch->SetWidth(sizes.CupRankSpaceW());  // a tap between two tubes means the nearer one
     for (SceneObject* each : {waters.Get(), objWaves.Get()})
         if (each) each->SetHeight(floor);
     if (body)

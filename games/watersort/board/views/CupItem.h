@@ -97,6 +97,7 @@ public:
     void Recycle() override;
     void Dispose() override;
 
+    Outlet<SceneObject> touch{this, "Touch"};
     Outlet<SceneObject> downRect{this, "downRect"};
     Outlet<SceneObject> waters{this, "waters"};
     Outlet<SceneObject> objWaves{this, "objWaves"};

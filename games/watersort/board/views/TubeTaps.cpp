@@ -54,7 +54,8 @@ bool TubeTaps::IsTouchedAtHome() const {
     const SceneObject* row = object.Parent();
     const Canvas* window = row ? Canvas::Of(row) : nullptr;
     if (!window) return false;
-    const Vec2 size = object.Size(), origin = Vec2(object.LocalPosition()) - tube->AnchoredPosition();
+    const Vec2 size(Sizes().CupRankSpaceW(), object.Size().y);
+    const Vec2 origin = Vec2(object.LocalPosition()) - tube->AnchoredPosition();
     return std::any_of(Input::Touches().begin(), Input::Touches().end(), [&](const Touch& touch) {
         if (touch.phase != TouchPhase::Began) return false;
         const Vec2 away = ScreenToLocal(*row, touch.position) - origin - tube->itemCtrl->cupItemData.initPos;
