@@ -3,6 +3,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
+#include "shell/widgets/LetRest.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -17,6 +18,7 @@ void FirstPassLevelUI::InitializeComponent() {
 void FirstPassLevelUI::OpenLater() {
     BaseUI::OpenLater();
     AddClick(imgMask, &FirstPassLevelUI::CloseSelf);
+    LetRest(imgMask.Object());  // it comes by itself, where "Play" is tapped
 }
 
 void FirstPassLevelUI::CloseBefore() {

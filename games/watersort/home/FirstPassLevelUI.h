@@ -12,7 +12,7 @@ public:
     void OpenLater() override;
     void CloseBefore() override;
 
-    Outlet<Image> imgMask{this, "imgMask"};
+    Outlet<Button> imgMask{this, "imgMask"};
 
 private:
     NormalEffect effect{1008};

@@ -62,7 +62,12 @@ TEST(WaterSortSurroundings, TheFirstFlawlessLevelIsPraised) {
         const bool praised = app.WaitUntil([] { return IsOpen("FirstPassLevelUI"); }, 6);
         EXPECT_EQ(praised, time == 0);
         if (!praised) continue;
-        app.Wait(1);
+        for (int tap = 0; tap < 3; ++tap) {  // meant for what was seen before
+            app.TapAt({360, 1100});
+            app.Wait(0.1f);
+        }
+        app.Wait(0.5f);
+        EXPECT_TRUE(IsOpen("FirstPassLevelUI")) << "nobody has read it yet";
         app.TapAt({360, 1100});
         EXPECT_TRUE(app.WaitUntil([] { return !IsOpen("FirstPassLevelUI"); }, 3));
     }
