@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasHits.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -12,6 +13,7 @@
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "shell/widgets/AtlasExtension.h"
+#include "shell/widgets/Nudge.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -52,7 +54,6 @@ void MainFunPropItem::SetData(MainFunPropControl* control) {
     control->CreateFsm();
     RefreshIcons();
     RefreshADNumShow();
-    SetGrayLook(control->isNeedGray);
     BindButtons();
     RefreshTipGuideSkin();
     Background().AddRefreshSkinAction(Bind<&MainFunPropItem::RefreshTipGuideSkin>(this));
@@ -100,11 +101,20 @@ void MainFunPropItem::RefreshCurItemState(ItemState state) {
     RefreshItemNumShow();
     if (!propControl || state == propControl->curItemState) return;
     propControl->curItemState = state;
+    const bool isOut = IsOut();
     Show(btnDirecUseItem, state == ItemState::NormalBtn);
-    Show(DirecUseItemGray, state == ItemState::NormalBtnGray);
+    Show(DirecUseItemGray, state == ItemState::NormalBtnGray || isOut);
     Show(objADItem, state == ItemState::VideoBtn);
-    Show(ADItemGray, state == ItemState::VideoBtnGray);
+    Show(ADItemGray, state == ItemState::VideoBtnGray && !isOut);
+    SetGrayLook(propControl->isNeedGray || isOut);
     Show(btnForceGuide, state == ItemState::ForceGuide);
+}
+
+/// Used up, on a phone without videos: it keeps its place, with a 0.
+bool MainFunPropItem::IsOut() const {
+    const ItemState state = propControl->curItemState;
+    return (state == ItemState::VideoBtn || state == ItemState::VideoBtnGray) &&
+           !GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo);
 }
 
 void MainFunPropItem::RefreshItemNumShow() {
@@ -189,6 +199,7 @@ void MainFunPropItem::OnForceGuideClick() {
 
 void MainFunPropItem::OnGrayClick() {
     AudioCtrl::PlayAudio(SoundId::Click);
+    if (IsOut() && !propControl->isStartUse) return Nudge::Shake(DirecUseItemGray.Object());
     if (const std::string tip = propControl->GetGrayTipStr(); !tip.empty()) UtilityHelper::ShowTips(tip);
 }
 

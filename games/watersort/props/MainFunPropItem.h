@@ -27,6 +27,7 @@ private:
     void RefreshADNumShow();
     void RefreshTipGuideSkin();
     void SetGrayLook(bool gray);
+    bool IsOut() const;
     void KeepTipOnScreen();
     void BindButtons();
     void OnUseClick();

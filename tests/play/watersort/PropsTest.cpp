@@ -1,11 +1,14 @@
 // Props, lost levels, dead ends and a killed app, in the real game.
 #include "engine/device/Files.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/props/MainFunPropItem.h"
 #include "games/watersort/screens/level/MainFunUI.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;
@@ -51,6 +54,27 @@ public:
 private:
     LevelConfig row;
 };
+
+/// A video would bring more; where there are none, the prop stays and says so.
+TEST(WaterSortProps, WhatIsUsedUpKeepsItsPlaceWithoutVideos) {
+    for (const bool videos : {true, false}) {
+        SCOPED_TRACE(videos);
+        Level game(9);
+        ASSERT_TRUE(game.isOpen) << game.Errors();
+        ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [=](const auto&) { return Value(videos); });
+        GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
+        auto* shuffle = MainFunUICtrl::Instance().rearrItemControl.Get();
+        shuffle->SetCurHaveNum(1);
+        shuffle->Use(1, true);
+        ASSERT_TRUE(game.WaitUntil([&] { return shuffle->curItemState == ItemState::VideoBtn; }));
+        game.Wait(0.5f);
+        EXPECT_TRUE(game.Shot(videos ? "watersort-used-up" : "watersort-used-up-no-videos"));
+        const SceneObject* button = shuffle->mainFunPropItem->gameObject.Get();
+        EXPECT_EQ(button->FindDeep("btnItemAD")->Active(), videos);
+        EXPECT_EQ(button->FindDeep("DirecUseItemGray")->Active(), !videos);
+        EXPECT_EQ(game.Errors(), "");
+    }
+}
 
 TEST(WaterSortProps, ALevelOpensWithItsProps) {
     Level game(9);
