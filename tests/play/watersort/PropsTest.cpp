@@ -72,6 +72,11 @@ TEST(WaterSortProps, WhatIsUsedUpKeepsItsPlaceWithoutVideos) {
         const SceneObject* button = shuffle->mainFunPropItem->gameObject.Get();
         EXPECT_EQ(button->FindDeep("btnItemAD")->Active(), videos);
         EXPECT_EQ(button->FindDeep("DirecUseItemGray")->Active(), !videos);
+        if (!videos) {
+            ASSERT_TRUE(game.Tap("DirecUseItemGray"));
+            game.Wait(0.05f);
+            EXPECT_NE(button->FindDeep("DirecUseItemGray")->LocalEuler().z, 0) << "it shakes its head";
+        }
         EXPECT_EQ(game.Errors(), "");
     }
 }
