@@ -146,8 +146,11 @@ bool GetStuck(Runner& player) {
     const auto& steps = MainFunUICtrl::Instance().revoItemControl;
     for (int pours = 0; pours < 600; ++pours) {
         const Tubes& board = Player::Board();
-        if (pours > 60)
-            EndlessMode().run.data.nextLevelDatas = {"1/5/9/2", "3/6/10/4", "7/11/8/12"};  // enough of good luck
+        if (pours > 60) {  // enough of good luck; with four colours alone he might go on for ever
+            std::vector<std::string> next = {"1/5/9/2", "3/6/10/4", "7/11/8/12"};
+            std::rotate(next.begin(), next.begin() + pours % 3, next.end());
+            EndlessMode().run.data.nextLevelDatas = next;
+        }
         std::vector<IStep> moves;
         for (int to = 0; to < static_cast<int>(board.size()); ++to)
             for (int from = 0; from < static_cast<int>(board.size()); ++from)
