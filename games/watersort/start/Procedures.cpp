@@ -59,6 +59,7 @@ void ProcedurePreLoad::WarmPool() {
         {true, playItems[0]},
         {true, playItems[1]},
         {true, playItems[2]},
+        {open.isOpenArchieve, "ui/mainmenu/items/TaskItem"},
         {open.isShowRank, "ui/MainMenu/items/RankItem"},
         {open.isOpenWorldTraActivity, "ui/MainMenu/items/DrombPuzzleItem"},
         {open.isOpenWorldTraActivity, "ui/MainMenu/items/DiamondSpSelectItem"},
