@@ -12,6 +12,7 @@
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/tasks/TaskControl.h"
 
 namespace DrombPuzzle {
 
@@ -24,6 +25,8 @@ void NormalLevelControl::OnInit() {
     CLog::Log(Format("普通关卡模式使用：{0}", file));
     isInModelState = false;
 }
+
+void NormalLevelControl::OnLevelsRead() { TaskControl::I().RecountComSpecialLvNum(); }
 
 // --- which level ---
 

@@ -34,6 +34,7 @@ public:
 private:
     void OnLevelDataMixed() override;
     void OnModelLevelStart() override;
+    void OnLevelsRead() override;
 };
 
 }  // namespace DrombPuzzle

@@ -37,15 +37,16 @@ void TaskControl::OnInit() {
     TaskData& data = Data();
     data.comulGetCoin = std::max(data.comulGetCoin, PlayerProgress::I().CurCoinNum());
     if (data.maxTopRank < 1) data.maxTopRank = RankControl::I().CurPlayerRank();
-    if (data.comSpecialLvNum == 0) RecountComSpecialLvNum();
     haveComTipTaskIds.clear();
     for (const TaskConfig* task : Waiting()) AddHaveComTipTask(task->TaskID);  // no tips for what waited at the start
 }
 
 void TaskControl::RecountComSpecialLvNum() {
+    if (ComSpecialLvNum() != 0) return;
+    int won = 0;
     for (int level = 1; level < PlayerProgress::I().CurMaxLevelIndex() - 1; ++level)
-        if (const LevelConfig* row = NormalLevelControl::I().GetRealLvConfig(level); row && row->Difficult != 0)
-            ++Data().comSpecialLvNum;
+        if (const LevelConfig* row = NormalLevelControl::I().GetRealLvConfig(level); row && row->Difficult != 0) ++won;
+    SetComSpecialLvNum(won);
 }
 
 // --- counters ---

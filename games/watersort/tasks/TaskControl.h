@@ -53,6 +53,8 @@ public:
     int ArchPointV() const { return Data().archPointV; }
     /// To be called when what a kind of task counts has changed elsewhere: skins.
     void Recount(TaskType type);
+    /// From the player's level, where nothing was counted; needs the table of levels, which comes after the start.
+    void RecountComSpecialLvNum();
 
     // --- tasks ---
     static TaskType TypeOf(const TaskConfig& task) { return static_cast<TaskType>(task.TaskID / 1000); }
@@ -94,7 +96,6 @@ private:
     Chain Waiting() const;
     size_t FirstBox() const;
     void Count(int& counter, int value, TaskType type);
-    void RecountComSpecialLvNum();
 
     TaskData& Data() { return taskManager ? taskManager->data : spare; }
     const TaskData& Data() const { return taskManager ? taskManager->data : spare; }

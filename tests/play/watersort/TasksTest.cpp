@@ -136,6 +136,7 @@ TEST(WaterSortTasks, TitlesAreWonAndWorn) {
     EXPECT_NE(player.TextOf("CurTitle").find("Colour apprentice"), std::string::npos);
     EXPECT_EQ(TitleControl::I().GetDataStr(101001), "2027.01.20") << "the day stays the first one";
     EXPECT_EQ(IsNew(101001), false);
+    EXPECT_GT(Tasks().ComSpecialLvNum(), 0) << "not counted so far, but he has won level 30";
     EXPECT_EQ(player.Errors(), "");
 }
 
