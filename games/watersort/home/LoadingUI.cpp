@@ -9,6 +9,7 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/toolkit/SmallAnimations.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "sdk/managers/AppInfoManager.h"
 
@@ -46,6 +47,7 @@ Routine LoadingUI::LoadingRoutine() {
     co_await Until([&answered] { return answered; });
     imgProBg->SetActive(true);
     imgProValue->Parent()->SetActive(true);
+    for (LoadCupAnim* tube : gameObject->GetAllBelow<LoadCupAnim>(true)) tube->StartMove();
     FillTo(fullWidth - Border, Seconds).OnComplete([this] { OnLoadingOver(); });
 }
 
