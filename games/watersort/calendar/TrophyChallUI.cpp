@@ -103,8 +103,7 @@ void TrophyChall_insertUI::StartGuide() {
 // --- as a popup ---
 
 void TrophyChallUI::Awake() {
-    TrophyLevelCtrl& calendar = TrophyLevelCtrl::I();
-    if (!std::exchange(Trophies().isTrophyShowMonth, false) && GetArg<bool>(3)) calendar.UpdateCurSelectData();
+    if (GetArg<bool>(3)) TrophyLevelCtrl::I().UpdateCurSelectData();
     TrophyChall_insertUI::Awake();
     obj->SetActive(false);
 }

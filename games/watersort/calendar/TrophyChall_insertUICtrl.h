@@ -16,10 +16,9 @@ class TrophyChall_insertUI;
 /// A month of the trophy calendar, as its screen shows it: six weeks of days, of which one is chosen.
 class TrophyChall_insertUICtrl : public GameFramework::SingleClass<TrophyChall_insertUICtrl> {
 public:
-    DataInfo curSelectDataInfo;      // the chosen day
-    DataInfo curShowDataInfo;        // the month that is shown
-    bool isTrophyShowMonth = false;  // a won cup has opened the calendar, on its month
-    bool isOpenBtnGuide = false;     // the calendar is to point at its start button
+    DataInfo curSelectDataInfo;   // the chosen day
+    DataInfo curShowDataInfo;     // the month that is shown
+    bool isOpenBtnGuide = false;  // the calendar is to point at its start button
 
     /// Year and month -1: where the player's day is.
     void InitShowCalendar(GridLayout_M* grid, int year, int month, std::function<void()> loaded);

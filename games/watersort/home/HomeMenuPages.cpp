@@ -1,7 +1,9 @@
 // The pages beside the home screen, and the tabs that lead there.
+#include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/H5GaneEntryControl.h"
@@ -84,7 +86,10 @@ void HomeMenuUI::RefreshPageShow(int number) {
         selectFlagTween = MoveAnchoredTo(imgSelectFlg.Get(), place, 0.2f);
     }
     RefreshCoinBtn();
-    if (IsTrophyPageOn() && curPageType != PageType::TrophyPage) TrophyLevelCtrl::I().UpdateCurSelectData();
+    if (IsTrophyPageOn()) {
+        if (curPageType != PageType::TrophyPage) TrophyLevelCtrl::I().UpdateCurSelectData();
+        Trophies().ShowMonth(TrophyLevelCtrl::I().curSelectData);
+    }
     Ctrl().tempClick = false;
 }
 
@@ -96,6 +101,18 @@ void HomeMenuUI::ClickTab(PageType type) {
     if (type != PageType::HomePage) H5GaneEntryControl::I().isGuiding = false;
     if (type == PageType::HomePage) CheckShowPopUI(true);
     TurnTo(type);
+    if (type == PageType::TrophyPage && TrophyLevelCtrl::I().isInGuiding) Ctrl().OpenFromHome("TrophyChaIntroUI");
+}
+
+/// Only where the calendar is a page: as a window it has an entry, which is pointed at like the others.
+bool HomeMenuUI::PointAtTrophyTab() {
+    constexpr float Dark = 0.8f;
+    SceneObject* tab = btnTroChall.Object();
+    if (!tab->ActiveSelf() || !TrophyLevelCtrl::I().isInGuiding) return false;
+    const Vec2 size = tab->Size();
+    if (!ForceGuideCtrl::ShowGuiRectView(tab, ForceGuideCtrl::CloseForceGuideUI, size.x, size.y, Dark)) return false;
+    ForceGuideCtrl::SetHandRectPos(size.x * 0.3f, 0);  // below it the screen ends
+    return true;
 }
 
 void HomeMenuUI::TurnTo(PageType type) {

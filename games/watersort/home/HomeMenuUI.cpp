@@ -222,6 +222,7 @@ void HomeMenuUI::PointOutEntries() {
 }
 
 bool HomeMenuUI::StartGuide() {
+    if (PointAtTrophyTab()) return true;
     return std::any_of(entries.begin(), entries.end(), [](const Entry& entry) {
         SceneObject& button = *entry.place->Owner();
         return entry.guide && button.ActiveSelf() && entry.guide(button);

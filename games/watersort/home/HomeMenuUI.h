@@ -110,6 +110,7 @@ private:
     void OpenSidePages();
     void AttachPageRoots();
     void ClickTab(PageType type);
+    bool PointAtTrophyTab();
     void AddCoins();
     static SkinUIPageType PageWithCoinSkins();
 

@@ -8,6 +8,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -43,6 +44,10 @@ void RewardView::SetData(int year, int month) {
             OpenWindow("TrophyIntroUI", Args::Of(year, month));
         else if (ProcessControl::I().curProcessData.isOpenTrophyChall_N)
             OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, false));
+        else if (HomeMenuUI* home = HomeMenuUICtrl::Instance().homeMenuUI()) {
+            TrophyLevelCtrl::I().UpdateSelectData(year, month);
+            home->TurnTo(PageType::TrophyPage);
+        }
     });
 }
 

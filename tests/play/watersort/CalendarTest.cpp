@@ -138,6 +138,42 @@ TEST(WaterSortCalendar, ALostDayIsTriedAgain) {
     EXPECT_EQ(LevelControl::I().curStep, LevelControl::I().curLvStep());
 }
 
+/// Switched off as the app ships, where the calendar is a window.
+TEST(WaterSortCalendar, AsAPageItShowsTheMonthThatIsPlayed) {
+    Regular player(5);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    TrophyLevelCtrl& calendar = TrophyLevelCtrl::I();
+    CurProcessData& process = ProcessControl::I().curProcessData;
+    process.isOpenTrophyChall = true;
+    process.isOpenTrophyChall_N = false;
+    calendar.minDateTime = DataInfo(2026, 11, 1);
+    ASSERT_TRUE(player.GoTo(43));
+    bool pointedAtTab = false;
+    const auto isGuided = [&] {
+        pointedAtTab = pointedAtTab || (player.Find("ForceGuideUI") && !player.Find("TrophyChaIntroUI"));
+        return calendar.HaveComGuide();
+    };
+    ASSERT_TRUE(player.ReadUntil(isGuided)) << player.Errors();
+    EXPECT_TRUE(pointedAtTab);
+    player.Wait(3);
+    player.Shot("calendar-page");
+    const auto shows = [&](const char* month) { return player.TextOf("texData").find(month) != std::string::npos; };
+    EXPECT_TRUE(shows("January")) << player.TextOf("texData");
+    ASSERT_TRUE(player.TapUntil("TrophyChall_insertUI/btnPre", [&] { return shows("December"); }));
+    ASSERT_TRUE(player.TapUntil("btnHome", [&] { return player.Find("HomeMenuUI/btnStart") != nullptr; }));
+    player.Wait(1);
+    ASSERT_TRUE(player.TapWhenReady("btnTroChall"));
+    EXPECT_TRUE(player.WaitUntil([&] { return shows("January"); }, 2)) << "whoever comes back finds today";
+    ASSERT_TRUE(player.TapUntil("TrophyChall_insertUI/btnTrophy", [&] { return player.Find("RewardYearItem"); }));
+    ASSERT_TRUE(player.TapWhenReady("RewardView"));
+    EXPECT_TRUE(player.WaitUntil([&] { return player.TextOf("texStart") == "Play day 1"; }, 2)) << "to win that cup";
+    ASSERT_TRUE(player.TapWhenReady("TrophyChall_insertUI/btnStart"));
+    ASSERT_TRUE(player.WaitForBoard() && player.PourAll()) << player.Errors();
+    ASSERT_TRUE(player.TapUntil("btnNext", [&] { return player.TextOf("texPro") == "1 / 31"; }));
+    EXPECT_EQ(player.TextOf("texStart"), "Play day 2");
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// Days of the calendar and daily challenges share their numbers.
 TEST(WaterSortCalendar, AWonDayIsPaidAfterAKillAndNoOtherLevelInItsPlace) {
     Regular player(43);
