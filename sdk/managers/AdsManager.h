@@ -7,7 +7,7 @@ namespace ZephSDK {
 
 using GameFramework::VideFlag;
 
-/// Colours and places of the splash ad, as the phone's side configures them.
+/// The splash ad, as the phone's side configures it.
 struct ImmersiveAdConfig {
     std::string pid, appid;
     int isClick = 0, splashTime = 0;

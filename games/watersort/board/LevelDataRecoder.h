@@ -8,8 +8,8 @@ class CupItemCtrl;
 
 /// The truth of the board while a level is played: the colours of every tube. The tubes' pictures follow it.
 ///
-/// Asking for a tube or layer that isn't there yet makes it. While the prop tutorial shows its own board, and where
-/// there is no board, changes do nothing and questions get the neutral answer.
+/// Asking for a tube or layer that isn't there yet makes it. Where there is no board, changes do nothing and questions
+/// get the neutral answer.
 class LevelDataRecoder : public Object {
 public:
     Tubes curCupDatas;

@@ -24,8 +24,6 @@ public:
     /// Layers that a tube holds on the current level.
     int CurCupWaterNum() const;
     int GetCurCupLinesMaxCupNum() const;
-    /// Places of the tubes, by row and slot.
-    const std::vector<std::vector<Vec2>>& TargetInitPos() const { return targetInitPos; }
 
 private:
     void PrepareRows(SceneObject* area, int rows);

@@ -11,7 +11,7 @@ public:
     Outlet<Image> imgMask{this, "imgMask"};
 };
 
-/// After a restart that was confirmed; either button closes it and lets a running time limit go on.
+/// After a restart that was confirmed; either button closes it and starts the time limit anew.
 class GameContinueUI : public BaseUI {
 public:
     GameContinueUI() : BaseUI(EUINode::UIAlert, EUIAnim::ScaleIn) {}
