@@ -245,7 +245,7 @@ TEST(WaterSortCalendar, AnEndgameIsLeftAndSolved) {
     ASSERT_TRUE(player.WaitForBoard());
     player.Shot("calendar-endgame-board");
     for (const IStep& step : Player::WayToDeadEnd(12)) {
-        if (player.Find("GameEndPopUI")) break;  // it sees further than the last possible pour
+        ASSERT_FALSE(player.Find("GameEndPopUI")) << "a pour is left";
         ASSERT_TRUE(player.Pour(step));
         player.Wait(2);
     }

@@ -170,19 +170,19 @@ public:
         return true;
     }
 
-    /// Pours to a board that can't be solved any more and has nothing left to open, in a few moves; nothing where luck
-    /// doesn't lead there.
+    /// Pours to an unsorted board on which no pour is left; nothing where luck doesn't lead there in so few.
     static std::vector<IStep> WayToDeadEnd(int mostPours) {
         std::minstd_rand dice(1);
         for (int tries = 0; tries < 5000; ++tries) {
             Tubes board = Board();
             std::vector<IStep> way;
-            while (static_cast<int>(way.size()) < mostPours) {
+            while (static_cast<int>(way.size()) <= mostPours) {
                 std::vector<IStep> moves;
                 const int count = static_cast<int>(board.size());
                 for (int from = 0; from < count; ++from)
                     for (int to = 0; to < count; ++to)
                         if (UsefulPour(board, from, to, Capacity()) > 0) moves.push_back({from, to});
+                if (moves.empty() && !IsSorted(board, Capacity())) return way;
                 if (moves.empty()) break;
                 const IStep move = moves[dice() % moves.size()];
                 Tube &from = board[static_cast<size_t>(move.from)], &to = board[static_cast<size_t>(move.to)];
@@ -190,12 +190,6 @@ public:
                     to.push_back(from.back()), from.pop_back();
                 way.push_back(move);
             }
-            const bool open = std::any_of(board.begin(), board.end(), [](const Tube& tube) { return tube.empty(); });
-            if (open || IsSorted(board, Capacity())) continue;
-            SortSearch search(board, Capacity());
-            while (!search.Run(100'000)) {
-            }
-            if (!search.Found()) return way;
         }
         return {};
     }

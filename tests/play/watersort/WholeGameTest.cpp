@@ -85,7 +85,7 @@ void Detour(Player& player, int level) {
             const auto way = Player::WayToDeadEnd(Player::Levels().curStep - 1);
             ASSERT_FALSE(way.empty());
             for (const IStep& step : way) {
-                if (player.Find("GameEndPopUI")) break;  // it sees further than the last possible pour
+                ASSERT_FALSE(player.Find("GameEndPopUI")) << "a pour is left";
                 ASSERT_TRUE(player.Pour(step) && player.WaitUntil(Player::AtRest));
                 player.Wait(0.5f);
             }

@@ -45,7 +45,7 @@ public:
 
     // --- a way out ---
     bool canPopEndUI = false;  // set with every pour and undo; one offer for each
-    /// Asks the solver once the board has come to rest. Without a way out it says so, and offers help once.
+    /// Asks the solver once the board has come to rest. Where no pour is left it says so, and offers help once.
     void CheckCurLevelIsHaveWay();
 
     // --- restart ---
