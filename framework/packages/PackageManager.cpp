@@ -165,14 +165,21 @@ void ResourcePackage::UnloadUnusedAssets() {
     for (const auto& [file, bundle] : std::exchange(opened, {})) {
         if (bundle.use_count() > 1)
             opened.Put(file, bundle);
-        else if (*bundle)
-            (*bundle)->Close(true);
+        else
+            Close(bundle);
     }
 }
 
+void ResourcePackage::Close(const BundleRef& bundle) {
+    if (!*bundle) return;
+    if (CustomUnLoad.Alive())
+        CustomUnLoad(bundle->Get(), true);
+    else
+        (*bundle)->Close(true);
+}
+
 void ResourcePackage::OnDestroyed() {
-    for (const auto& [file, bundle] : std::exchange(opened, {}))
-        if (*bundle) (*bundle)->Close(true);
+    for (const auto& [file, bundle] : std::exchange(opened, {})) Close(bundle);
 }
 
 // --- loads ---

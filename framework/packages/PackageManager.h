@@ -80,6 +80,9 @@ public:
     const IRemoteServices* Remote() const { return parameters.remote.get(); }
     bool BuildScene(std::string_view scene);
 
+    /// Closes the bundles in place of the engine, where it is set; gets whether their assets go, too.
+    static inline Delegate<Bundle*, bool> CustomUnLoad;
+
 protected:
     void OnDestroyed() override;
 
@@ -91,6 +94,7 @@ private:
                  std::function<Later<bool>(PackageHandle&)> finish);
     Task<std::string> Fetch(PackageBundle bundle);  // into the cache, or into memory in the web mode
     BundleRef Open(const PackageBundle& bundle, std::string bytes = {});
+    static void Close(const BundleRef& bundle);
     const PackageBundle& BundleAt(const std::string& location) const;
     std::string PathOf(const PackageBundle& bundle) const;
     Task<std::optional<std::string>> ReadRemote(std::string file, int timeoutSeconds);

@@ -6,6 +6,7 @@
 #include "framework/core/settings/AppSetting.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/data/ConfigRead.h"
+#include "framework/packages/NewResLoadHelper.h"
 #include "framework/resources/VersionMondule.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
@@ -211,6 +212,9 @@ std::string YOResourcesModule::GetBundleName(const std::string& location) const 
 
 void FillPackageHooks() {
     const auto module = [] { return GameFrameEntry::HaveModule<YOResourcesModule>(); };
+    appHooks.loadFromPackage = [](const std::string& location, std::function<void(std::shared_ptr<void>)> loaded) {
+        NewResLoadHelper::LoadAsset(location, std::move(loaded));
+    };
     appHooks.isWebPlayMode = [module] { return module() && module()->GetIsWebPlayMode(); };
     appHooks.loadAllConfig = [module](const std::function<void()>& loaded) {
         if (!module()) return loaded();

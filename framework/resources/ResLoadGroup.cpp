@@ -1,6 +1,8 @@
 #include "framework/resources/ResLoadGroup.h"
 
+#include "framework/core/settings/AppSetting.h"
 #include "framework/resources/ResLoadHelper.h"
+#include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 
 namespace GameFramework {
@@ -10,6 +12,13 @@ bool ResLoadGroup::HasLoad(std::string_view path) const { return records.Has(Low
 void ResLoadGroup::AddResLoad(std::string_view path) {
     const std::string name = Lower(path);
     if (!records.Add(name, {})) return;
+    if (AppSetting::UseNewRes) {
+        appHooks.loadFromPackage(name, scope.Guard([this, name](std::shared_ptr<void> handle) {
+            handles.push_back(std::move(handle));
+            OnLoadComplete(name, nullptr);
+        }));
+        return;
+    }
     ResLoadHelper::LoadAsset(name,
                              Resources::LoadAssetCompleteHandler(
                                  this, [this, name](Resources::ResourcesInfo* info) { OnLoadComplete(name, info); }));

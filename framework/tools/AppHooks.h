@@ -110,6 +110,9 @@ struct AppHooks {
     std::function<void(const std::string&, std::function<void(std::function<SceneObject*()>)>)> openTemplate =  // kept open
         [](const std::string&, const std::function<void(std::function<SceneObject*()>)>& opened) { opened({}); };
     Delegate<std::vector<std::string>> closeTemplates;
+    /// With the package loader; what the callback gets keeps the asset.
+    std::function<void(const std::string&, std::function<void(std::shared_ptr<void>)>)> loadFromPackage =
+        [](const std::string&, const std::function<void(std::shared_ptr<void>)>& loaded) { loaded(nullptr); };
     std::function<bool()> isWebPlayMode = [] { return false; };  // of the package loader
     std::function<void(std::function<void()>)> loadAllConfig =   // all its tables at once, handed to the config reader
         [](const std::function<void()>& loaded) { loaded(); };

@@ -3,8 +3,10 @@
 #include "engine/assets/BundleFormat.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/packages/NewResLoadHelper.h"
 #include "framework/packages/PatchManager.h"
-#include "framework/packages/YOResourcesModule.h"
+#include "framework/resources/ResLoadGroup.h"
+#include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/MD5Utils.h"
 #include "tests/framework/net/NetTest.h"
 #include "sdk/managers/AppInfoManager.h"
@@ -248,6 +250,41 @@ TEST_F(PackageTest, AStartAlwaysEnds) {
     ASSERT_TRUE(handle && handle->AssetObject);
     Module().UnloadUnusedAssets();
     EXPECT_TRUE(handle->AssetObject) << "somebody keeps it";
+}
+
+TEST_F(PackageTest, OnlyTheLoaderThatIsSwitchedOnAnswers) {
+    PackageBuild build("1");
+    build.Add("Materials/Red.mat", "red");
+    build.Add("b.txt", "b");
+    Ship(build);
+    ASSERT_TRUE(Start(EPlayMode::OfflinePlayMode));
+    EXPECT_EQ(NewResLoadHelper::LoadAsset("b.txt", [](const AssetHandle&) { FAIL(); }), nullptr);
+    EXPECT_TRUE(log.Has("当前使用的是旧资源加载，请使用ResLoadHelper"));
+    EXPECT_TRUE(NewResLoadHelper::LoadAssetSync("b.txt")) << "asks in any case";
+
+    AppSetting::UseNewRes = true;
+    EXPECT_EQ(ResLoadHelper::LoadAsset("b.txt", [](Resources::ResourcesInfo*) { FAIL(); }), nullptr);
+    std::string text;
+    NewResLoadHelper::LoadMaterial("Red", [&](const AssetHandle& handle) {
+        text = static_cast<TextAsset*>(handle->AssetObject.Get())->text;
+    });
+    std::vector<float> parts;
+    ResLoadGroup group([&](float part) { parts.push_back(part); });
+    group.AddResLoad("B.txt");
+    group.AddResLoad("nothing");
+    ASSERT_TRUE(Until([&] { return group.AllComplete() && !text.empty(); })) << log.Text();
+    EXPECT_EQ(text, "red");
+    EXPECT_THAT(parts, ElementsAre(0.5f, 1.f));
+
+    std::vector<std::string> closed;
+    NewResLoadHelper::SetCustomUnLoadABDelegate([&](Bundle* bundle, bool objects) {
+        closed.push_back(bundle->AssetNames().front());
+        bundle->Close(objects);
+    });
+    NewResLoadHelper::UnloadUnusedAssets();
+    EXPECT_THAT(closed, ElementsAre("materials/red.mat")) << "the group keeps the other";
+    NewResLoadHelper::SetCustomUnLoadABDelegate({});
+    AppSetting::UseNewRes = false;
 }
 
 TEST_F(PackageTest, AddressesComeFromThePhone) {
