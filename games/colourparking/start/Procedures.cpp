@@ -6,6 +6,7 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/resources/AssetBundleManager.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/colourparking/controls/AudioMediator.h"
 #include "games/colourparking/controls/UIShowHelper.h"
@@ -33,6 +34,7 @@ void StartFirstLevel() {
     LevelControl& levels = LevelControl::I();
     levels.CurrentID = levels.GetlevelID();
     levels.StartLevel();
+    AssetBundleManager::CloseAutoUnLoadAssetBundle = true;  // the game is small: what was read once stays
 }
 
 }  // namespace
