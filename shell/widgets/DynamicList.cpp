@@ -41,6 +41,12 @@ void DynamicList::Dispose() {
     m_provider = nullptr;  // else the next scrolling would make new ones
 }
 
+void DynamicList::OnDestroyed() {
+    // Entries whose template stands in the list go with it: nobody else could use them.
+    Recycle = Recycle && prefabItem && prefabItem->Parent() != Owner();
+    Dispose();
+}
+
 // --- layout ---
 
 int DynamicList::Count() const { return m_provider ? m_provider->GetListCount() : 0; }

@@ -61,7 +61,7 @@ public:
 
     void OnCreated() override;
     void OnLateUpdate() override;
-    void OnDestroyed() override { Dispose(); }
+    void OnDestroyed() override;
 
 private:
     static constexpr int ExtraLines = 2;

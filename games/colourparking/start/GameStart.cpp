@@ -10,6 +10,7 @@
 #include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
+#include "shell/widgets/DynamicItemPool.h"
 
 using namespace GameFramework;
 
@@ -25,8 +26,8 @@ Routine GameStart::ShowLoadingUI() {
 }
 
 void GameStart::RegisterLogicCtr() {
-    RegisterControls<CameraControl, LevelControl, ItemControl, TimerControl, SkinControl, SkinLoadHelper, InsertControl,
-                     TipControl>();
+    RegisterControls<CameraControl, DynamicItemPool, LevelControl, ItemControl, TimerControl, SkinControl,
+                     SkinLoadHelper, InsertControl, TipControl>();
 }
 
 }  // namespace Proj_Pelk

@@ -22,6 +22,7 @@
 #include "games/parking/skins/SkinLoadHelper.h"
 #include "games/parking/tasks/GameTaskC.h"
 #include "games/parking/travel/TravelControl.h"
+#include "shell/widgets/DynamicItemPool.h"
 
 namespace Proj_Tavik {
 
@@ -43,8 +44,8 @@ void GameStart::MnieGameProjectSetting() {
 }
 
 void GameStart::RegisterLogicCtr() {
-    RegisterControls<LevelControl, BuffControl, StimulateVideoControl, BuildAreaControl, DecorateControl, TipControl,
-                     GuideSystem, Player::PlayerControl>();
+    RegisterControls<DynamicItemPool, LevelControl, BuffControl, StimulateVideoControl, BuildAreaControl,
+                     DecorateControl, TipControl, GuideSystem, Player::PlayerControl>();
     RegisterControls<RaceControl, ItemControl, GameTaskC, CollectKeyControl, RankControl,
                      TravelControl, SkinLoadHelper>();
     ProcessControl::I().InitProcess();

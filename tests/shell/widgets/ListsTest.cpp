@@ -218,6 +218,9 @@ TEST_F(DynamicListTest, EndsOnce) {
     rows.UpdateList();
     FrameLoop::Step();
     EXPECT_GT(Objects(), 0u) << "new data do";
+    const Ref<SceneObject> row = list->GetItem(list->ShowMinIdx)->gameObject;
+    DestroyNow(stage.content);
+    EXPECT_FALSE(row) << "the entries of a closed window aren't kept";
 }
 
 TEST_F(DynamicListTest, EveryEntryComesByOnTheWay) {
