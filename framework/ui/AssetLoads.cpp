@@ -104,7 +104,7 @@ void AssetLoads::Clip(const std::string& path, Done<SoundClip> done) {
     Begin(LoadHelper::LoadSound(path), std::move(done), release);
 }
 
-// The app has no package loader, as `AppSetting::UseNewRes` stays off: its loads find nothing, and nothing is held.
+// Windows don't load out of packages, as `AppSetting::UseNewRes` stays off: these find nothing, and nothing is held.
 
 void AssetLoads::Location(const std::string& location, Done<Object> done) {
     if (Asked(location, done)) return;

@@ -50,7 +50,7 @@ struct GlobalEventType {
     static constexpr const char* GF_CloseBefore = "GF_CloseBefore";
     static constexpr const char* GF_LoadUIOver = "GF_LoadUIOver";      // [window]
     static constexpr const char* GF_VisibleUI = "GF_VisibleUI";        // [window, visible]
-    static constexpr const char* GF_ResLoadError = "GF_ResLoadError";  // [loader]
+    static constexpr const char* GF_ResLoadError = "GF_ResLoadError";  // [bundle name]
     static constexpr const char* GF_InitFinish = "GF_InitFinish";
     static constexpr const char* GMWindowShow = "GF_GMWindowShow";
     static constexpr const char* GF_CertificationCallback = "GF_CertificationCallback";  // [result]
