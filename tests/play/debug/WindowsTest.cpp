@@ -1,4 +1,5 @@
 #include "debug/core/DebuggerWindowFull.h"
+#include "engine/device/Device.h"
 #include "tests/play/debug/Tester.h"
 
 namespace CommonGameModule::Debugger {
@@ -42,6 +43,7 @@ TEST(Windows, AllOpenOnPhonesAndWideScreens) {
     for (const Vec2 screen : {Vec2(360, 640), Vec2(1280, 720), Vec2(540, 1200)}) {
         Tester tester(screen);
         ASSERT_TRUE(tester.Unfold());
+        EXPECT_LT(tester.PointOf(*tester.Find("m_ExitBtn"))->y, Device::SafeArea().Top()) << "clear of the notch";
         for (const char* path : paths) {
             ASSERT_TRUE(tester.Go(path)) << path;
             EXPECT_EQ(DebuggerSystemUGUI::I()->SelectedWindow(), DebuggerSystemUGUI::I()->GetDebuggerWindow(path))
