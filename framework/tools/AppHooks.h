@@ -136,9 +136,6 @@ struct AppHooks {
 
     // --- filled by languages and sound ---
     std::function<std::string(const std::string&)> frameworkText = [](const std::string& key) { return key; };
-    std::function<std::string(const std::string&)> gameText = [](const std::string& key) { return key; };  // LangModule
-    std::function<std::pair<std::string, std::string>(const std::string&)> gameImage =  // sprite and atlas
-        [](const std::string&) { return std::pair<std::string, std::string>(); };
     std::function<bool()> isChinaPhone = [] { return false; };
     Delegate<int, int> setLanguages;  // LocalELangLibrary mask, default ELangType
     Delegate<> initAudio;

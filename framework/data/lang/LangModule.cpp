@@ -14,11 +14,6 @@ namespace GameFramework {
 
 void LangModule::FillHooks() {
     appHooks.frameworkText = [](const std::string& key) { return GameFrameWorkLang::Get(key); };
-    appHooks.gameText = [](const std::string& key) { return LangText(key); };
-    appHooks.gameImage = [](const std::string& key) {
-        const auto& image = I().GetImageData(key);
-        return image.size() >= 2 ? std::pair(image[0], image[1]) : std::pair<std::string, std::string>();
-    };
     appHooks.isChinaPhone = [] { return IsChinaPhone; };
     appHooks.setLanguages = [](int library, int language) {
         I().SetLocalLangLibrary(library, static_cast<ELangType>(language));
