@@ -112,11 +112,18 @@ int TimeModule::AddDeadline(double due, CompleteHandler complete, EveryHandle ev
     return id;
 }
 
+int TimeModule::AddCountDown(double milliseconds, CompleteHandler complete, EveryHandle every,
+                             Table<Ticker>& tickers) {
+    const int id = AddDeadline(GetNowTime() + milliseconds, std::move(complete), std::move(every), tickers);
+    if (id != -1) deadlines.items.back().longest = milliseconds;
+    return id;
+}
+
 int TimeModule::SetCountDown(int seconds, CompleteHandler complete, EveryHandle every) {
-    return AddDeadline(GetNowTime() + seconds * 1000., std::move(complete), std::move(every), secondHandles);
+    return AddCountDown(seconds * 1000., std::move(complete), std::move(every), secondHandles);
 }
 int TimeModule::SetCountDownByMillisecond(int milliseconds, CompleteHandler complete, EveryHandle every) {
-    return AddDeadline(GetNowTime() + milliseconds, std::move(complete), std::move(every), millisecondHandles);
+    return AddCountDown(milliseconds, std::move(complete), std::move(every), millisecondHandles);
 }
 int TimeModule::SetDeadLine(int seconds, CompleteHandler complete, EveryHandle every) {
     return SetDeadLineMs(seconds * 1000., std::move(complete), std::move(every));
@@ -148,8 +155,11 @@ void TimeModule::RemoveTime(int id) {
 void TimeModule::FireDeadlines(double now) {
     deadlines.Sweep();
     due.clear();
-    for (const Deadline& deadline : deadlines.items)
+    for (Deadline& deadline : deadlines.items) {
+        // After the clock was set back it begins anew at worst; a won level had waited an hour for its result.
+        deadline.due = std::min(deadline.due, now + deadline.longest);
         if (now >= deadline.due) due.push_back(deadline.id);
+    }
     for (size_t i = 0; i < due.size(); ++i) {
         const int id = due[i];
         const Deadline* deadline = deadlines.Find(id);

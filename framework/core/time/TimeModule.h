@@ -97,6 +97,7 @@ private:
         int id;
         double due;
         CompleteHandler complete;
+        double longest = std::numeric_limits<double>::infinity();  // that may be left: a countdown's whole time
     };
     struct Ticker {
         int id;
@@ -125,6 +126,7 @@ private:
 
     int NextId() { return ++timerIndex; }
     int AddDeadline(double due, CompleteHandler complete, EveryHandle every, Table<Ticker>& tickers);
+    int AddCountDown(double milliseconds, CompleteHandler complete, EveryHandle every, Table<Ticker>& tickers);
     int AddTicker(Table<Ticker>& tickers, EveryHandle every, int period);
     int AddLoop(LoopTimer timer);
     LoopTimer* FindLoop(int id, const char* operation);

@@ -82,6 +82,17 @@ TEST_F(TimeModuleTest, TickersDropTheExcessAndSurviveAClockSetBack) {
     EXPECT_NEAR(time.GetNowTime() / 1000, static_cast<double>(time.GetNowTimeLong()) + 7200, 1);
 }
 
+TEST_F(TimeModuleTest, AClockSetBackKeepsNoCountdownLongerThanItsWholeTime) {
+    time.SetCountDownByMillisecond(600, Done("result"));
+    time.SetCountDown(3, Done("hint"));
+    time.SetDeadLineMs(time.GetNowTime() + 600, Done("midnight"));
+    EXPECT_EQ(Step(0.5), "");
+    EXPECT_EQ(Step(-3600), "");
+    EXPECT_EQ(Step(0.6), "result ");
+    EXPECT_EQ(Step(2.4), "hint ");
+    EXPECT_EQ(Step(3597.1), "midnight ") << "a moment of the day is where the clock says";
+}
+
 TEST_F(TimeModuleTest, DeadlinesFarAwayDontOverflow) {
     const double now = time.GetNowTime();
     time.SetDeadLine(static_cast<int>(now / 1000) + 3, Done("due"), Tick("t"));
