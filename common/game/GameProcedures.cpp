@@ -3,6 +3,7 @@
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/games/GameStartEntry.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GameConst.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/core/time/TimeModule.h"
 #include "sdk/managers/ReportManager.h"
@@ -19,8 +20,8 @@ void PlayProcedure::OnInit(ProcedureOwner* fsm) {
 void PlayProcedure::OnEnter(ProcedureOwner* fsm) {
     ProcedureBase::OnEnter(fsm);
     MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame, Bind<&PlayProcedure::OnReadyExitGame>(this));
-    playTimeTimerId =
-        GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(30, true, Bind<&PlayProcedure::ReportPlayTime>(this));
+    playTimeTimerId = GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(
+        GameConst::ReportIntervalTimes, true, Bind<&PlayProcedure::ReportPlayTime>(this));
     GameStartEntry::EnterGame = true;
     if (const auto mode = StartModel()) ZephSDK::ReportManager::Instance().StartGameModel(*mode);
     GlobalData::CheckNewDay();

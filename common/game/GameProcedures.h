@@ -32,7 +32,7 @@ private:
     int playTimeTimerId = -1;
 };
 
-/// Another game was chosen: saves, and says that this one may end.
+/// Another game was chosen: says that this one may end, which saves it.
 class ExitProcedure : public ProcedureBase {
 public:
     void OnEnter(ProcedureOwner* fsm) override;

@@ -2,6 +2,7 @@
 
 #include "engine/device/Files.h"
 #include "framework/core/games/GameStartEntry.h"
+#include "framework/core/settings/GameConst.h"
 #include "framework/core/settings/GamePath.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/AppHooks.h"
@@ -15,7 +16,7 @@ namespace GameFramework {
 using Tools::FileManager, Tools::Json;
 
 namespace {
-std::string FilePath() { return GamePath::Instance().UserDataPath() + "UserData.txt"; }
+std::string FilePath() { return GamePath::Instance().UserDataPath() + GameConst::UserDataFileName; }
 
 /// None for a text that can't be read at all. A value that is no number costs only its own record.
 std::optional<UserData> Read(const std::string& path) {

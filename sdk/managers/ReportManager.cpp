@@ -4,6 +4,7 @@
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/GameFrameWorkMono.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GameConst.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/core/time/TimeModule.h"
 #include "framework/data/UserDataPrefs.h"
@@ -429,7 +430,8 @@ void ReportManager::AddGmaeModeTimer(const std::string& mineGameModel) {
     if (dicGameModelLoopTimer.contains(mineGameModel)) return CLog::Error("已存在当前模式[" + mineGameModel + "]的计时器");
     if (!dicGameModelLoopTimer.empty()) return CLog::Error("模式计时器必须唯一，请先停掉之前的模式计时器");
     dicGameModelLoopTimer[mineGameModel] =
-        Timers().AddLoopTimer(30, true, Bind<&ReportManager::ReportGameModelPlayTime>(this), true, false);
+        Timers().AddLoopTimer(GameConst::ReportIntervalTimes, true, Bind<&ReportManager::ReportGameModelPlayTime>(this),
+                              true, false);
 }
 
 void ReportManager::StopGameModeTimer(const std::string& mineGameModel) {

@@ -29,7 +29,6 @@ void GameFrameworkLoad::OnFirstFrame() {
         DestroyNow(entry->Owner());  // a start that still waits would go on in this frame, without modules
     }
     GameFrameEntry::Shutdown();
-    ClassRegistry::I().home.clear();
 
     const bool noGameOfOurs = GlobalData::MineAppName == "-1";
     if (GameFrameEntry::IsGoGameMenu) {
