@@ -183,9 +183,11 @@ void GameStartEntry::OnLateUpdate() {
 
 void GameStartEntry::OnAppFocus(bool focused) {
     StageLog(focused ? "游戏获得焦点" : "游戏失去焦点");
+    const bool looksVideo = GlobalData::IsLookVideo;
+    if (focused) GlobalData::IsLookVideo = false;  // it is over, also where the phone never says so
     if (!EnterGame) return;
     // A listener that throws must not cost the player the save below.
-    if (!GlobalData::IsLookVideo)
+    if (!looksVideo)
         Guarded("GamePause", [&] { MsgDispatcher::SendMessage(GlobalEventType::GamePause, {!focused}); });
     if (focused || !m_AutoSaveData) return;
     SaveData();

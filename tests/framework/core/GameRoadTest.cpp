@@ -279,6 +279,19 @@ TEST_F(GameRoadTest, OneSwitchAtATimeAndTheLastTargetWins) {
     EXPECT_EQ(road.back(), "play delta");
 }
 
+TEST_F(GameRoadTest, AVideoKeepsItsOwnPauseFromTheGameAndNoLaterOne) {
+    GameFrameEntry::StartGame("alpha", "Menu");
+    Play();
+    std::string pauses;
+    MsgDispatcher::AddEventListener(GlobalEventType::GamePause,
+                                    [&](const Args& args) { pauses += args[0].Bool() ? "pause " : "resume "; });
+    GlobalData::IsLookVideo = true;  // the phone never tells its end
+    for (const bool focused : {false, true}) FrameLoop::SetFocus(focused);
+    EXPECT_EQ(pauses, "");
+    for (const bool focused : {false, true}) FrameLoop::SetFocus(focused);
+    EXPECT_EQ(pauses, "pause resume ");
+}
+
 TEST_F(GameRoadTest, AThrowingListenerOrModuleDoesntStrandThePlayer) {
     GameFrameEntry::StartGame("alpha", "Menu");
     Play();
