@@ -1,5 +1,6 @@
 #include "games/watersort/calendar/TrophyChallUI.h"
 
+#include "framework/core/settings/SDKExtension.h"
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/UtilityHelper.h"
@@ -83,10 +84,11 @@ void TrophyChall_insertUI::RefreshChangeTab() {
     RefreshStartBtn();
 }
 
-/// This month is free, and so is what was begun; days of other months ask for a video.
+/// This month is free, and so is what was begun; days of other months ask for a video, where there are any.
 void TrophyChall_insertUI::RefreshStartBtn() {
+    const bool hasVideos = GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo);
     const bool isWon = Trophies().CurSelectIsComData(),
-               isFree = Trophies().IsSelectCurMonthDate() || Trophies().CurSelIsUnlockLevel();
+               isFree = Trophies().IsSelectCurMonthDate() || Trophies().CurSelIsUnlockLevel() || !hasVideos;
     btnStart.Object()->SetActive(isFree && !isWon);
     objBtnStartAD->SetActive(!isFree && !isWon);
     objDone->SetActive(isWon);

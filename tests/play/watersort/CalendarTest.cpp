@@ -219,7 +219,7 @@ TEST(WaterSortCalendar, CollectedThingsAreATapAway) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-TEST(WaterSortCalendar, AnOpenCalendarTurnsToTheNewDay) {
+TEST(WaterSortCalendar, AnOpenCalendarTurnsToTheNewDayAndToPastMonths) {
     Regular player(43);
     ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
     player.SetClock(DateTime::Of(2027, 1, 20, 23, 59, 57).Ms());
@@ -227,6 +227,17 @@ TEST(WaterSortCalendar, AnOpenCalendarTurnsToTheNewDay) {
     const auto shows = [&](const char* day) { return player.TextOf("texStart").ends_with(day); };
     EXPECT_TRUE(player.WaitUntil([&] { return shows("20"); }, 2)) << player.TextOf("texStart");
     EXPECT_TRUE(player.WaitUntil([&] { return shows("21"); }, 4)) << player.TextOf("texStart");
+
+    player.SetClock(DateTime::Of(2027, 2, 3, 12).Ms());
+    EXPECT_TRUE(player.WaitUntil([&] { return shows(" 3"); }, 4)) << player.TextOf("texStart");
+    for (const bool videos : {false, true}) {
+        ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [=](const auto&) { return Value(videos); });
+        GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
+        ASSERT_TRUE(player.TapWhenReady("btnPre"));
+        EXPECT_EQ(player.Find("TrophyChallUI")->FindDeep("btnStart")->Active(), !videos)
+            << "days of other months ask for a video where there are any";
+        ASSERT_TRUE(player.TapWhenReady("btnNext"));
+    }
     EXPECT_EQ(player.Errors(), "");
 }
 
