@@ -1,5 +1,6 @@
 #include "games/watersort/festivals/FestivalUI.h"
 
+#include "framework/core/settings/SDKExtension.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -120,8 +121,10 @@ void NewYearActivityUI::OnSecond() {
 
 void NewYearActivityUI::RefreshGetState() {
     const bool can = Festival().CheckIsCanGetLoadReward();
+    const bool hasVideos = GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo);
     btnGet.Object()->SetActive(can);
-    objGetDouAD->SetActive(can);
+    objGetDouAD->SetActive(can && hasVideos);
+    if (!hasVideos) btnGet.Object()->SetAnchoredPosition({0, btnGet.Object()->AnchoredPosition().y});
     objAlreadyGet->SetActive(!can);
     texAlreadyTip->SetText(Festival().LoadRewardIsAllGet() ? LangConfigHelper::AlreadyGetAll() : LangConfigHelper::NewYearActi_Tip());
     for (const Ref<SpecialFRewardItem>& day : specialFRewardItems) day->RefreshGetState(Festival());

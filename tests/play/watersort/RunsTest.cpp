@@ -2,6 +2,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/sound/Sound.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/ui/UIOutlet.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -392,8 +393,12 @@ TEST(WaterSortRuns, AFestivalHasGiftsAndLevels) {
     shortBeforeMidnight(1);
     const SceneObject* take = player.Find("NewYearActivityUI")->FindDeep("btnGet");
     EXPECT_FALSE(take->Active());
+    ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [](const auto&) { return Value(false); });
+    GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
     player.Wait(3);
     EXPECT_TRUE(take->Active()) << "the next day's comes while he looks";
+    EXPECT_FALSE(player.Find("objGetDouAD"));
+    EXPECT_EQ(take->AnchoredPosition().x, 0) << "alone where there are no videos";
     shortBeforeMidnight(11);
     EXPECT_TRUE(player.Find("NewYearActivityUI"));
     player.Wait(3);
