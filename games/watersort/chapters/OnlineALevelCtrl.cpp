@@ -179,6 +179,8 @@ void OnlineALevelCtrl::LoadCurActivityIcon(Delegate<Texture*> done) {
     onActivityIconLoaded.Add(std::move(done));
     if (std::exchange(isIconLoading, true)) return;
     LoadTexture(Format("ActivityIcons/{0}_icon.png", curActivityConfig->iconIndex), {this, [this](Texture* icon) {
+        isIconLoading = false;
+        if (!icon) return;  // asked for again by the next window
         activityIconTex = icon;
         onActivityIconLoaded(icon);
         onActivityIconLoaded.Clear();
@@ -190,7 +192,7 @@ void OnlineALevelCtrl::LoadTexture(const std::string& path, Delegate<Texture*> d
     auto& files = *GameFramework::GameFrameEntry::GetModule<GameFramework::Resources::ResourcesModule>();
     if (files.CheckLocalAssetHave(Lower("textures/" + path) + GameFramework::AppSetting::ExtName))
         return GameServices::I().loadSpriteCtrl.SetTexture(path, std::move(done));
-    WebRequestTool::I().LoadPicture(path, scope.Guard([done](Texture& picture) { done(&picture); }));
+    WebRequestTool::I().LoadPicture(path, scope.Guard([done](Texture* picture) { done(picture); }));
 }
 
 // --- the event's levels ---

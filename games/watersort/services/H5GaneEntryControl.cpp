@@ -54,8 +54,9 @@ void H5GaneEntryControl::OnInit() {
 }
 
 void H5GaneEntryControl::LoadPicture(const char* file, Ref<Sprite> H5GaneEntryControl::*picture) {
-    WebRequestTool::I().LoadPicture(file, scope.Guard([this, picture](Texture& texture) {
-        this->*picture = Sprite::FromTexture(&texture);
+    WebRequestTool::I().LoadPicture(file, scope.Guard([this, picture](Texture* texture) {
+        if (!texture) return;
+        this->*picture = Sprite::FromTexture(texture);
         HomeMenuUICtrl::Instance().RefreshEntries();
     }));
 }

@@ -13,12 +13,14 @@ bool WebRequestTool::IsWebAddress(std::string_view url) {
     return isPlain && (StartsWith(url, "https://") || StartsWith(url, "http://"));
 }
 
-void WebRequestTool::EequeueWebRequestData(std::string url, std::function<void(const std::string& bytes)> done) {
+void WebRequestTool::EequeueWebRequestData(std::string url, std::function<void(const std::string& bytes)> done,
+                                           std::function<void()> failed) {
     if (!IsWebAddress(url)) return CLog::Warning("Web请求失败：" + url);
-    waiting.push_back(std::make_shared<WebRequestData>(WebRequestData{std::move(url), std::move(done), {}, {}}));
+    waiting.push_back(std::make_shared<WebRequestData>(
+        WebRequestData{std::move(url), std::move(done), std::move(failed), {}, {}}));
 }
 
-void WebRequestTool::LoadPicture(const std::string& file, std::function<void(Texture& picture)> done) {
+void WebRequestTool::LoadPicture(const std::string& file, std::function<void(Texture* picture)> done) {
     const std::string package = ZephSDK::AppInfoManager::GetPackageName(),
                       version = ZephSDK::AppInfoManager::GetVersionName();
     const std::string folder =
@@ -27,12 +29,12 @@ void WebRequestTool::LoadPicture(const std::string& file, std::function<void(Tex
     CLog::Log("包名：" + package);
     CLog::Log("版本号：" + version);
     CLog::Log("云存储链接：" + folder);
-    EequeueWebRequestData(folder + file, [this, done = std::move(done)](const std::string& bytes) {
+    const auto show = [this, done](const std::string& bytes) {
         Texture* picture = Texture::FromPng(bytes);
-        if (!picture) return;
-        pictures.push_back(picture);
-        done(*picture);
-    });
+        if (picture) pictures.push_back(picture);
+        done(picture);
+    };
+    EequeueWebRequestData(folder + file, show, [done] { done(nullptr); });
 }
 
 void WebRequestTool::Updata(float, float) {
@@ -63,6 +65,7 @@ bool WebRequestTool::IsComRequest(WebRequestData& data) {
     } else {
         const bool hasNetwork = data.answer->connectionError.empty();
         CLog::Warning(Format("Web请求失败：{0}:isHttpError-{1}:isNetworkError-{2}", data.url, hasNetwork, !hasNetwork));
+        Guarded("a failed download", data.onFailed);
     }
     return true;
 }

@@ -137,10 +137,12 @@ TEST(WaterSortChapters, PicturesOfNewEventsComeFromTheWeb) {
     auto& domains = ZephSDK::HostPhone::I().settings.domains;
     for (const char* key : {"cdn-xjp", "cdn-hz"}) domains.Put(key, server.address);
     ChapterData known(901), unknown(902);
-    for (ChapterData* picture : {&known, &unknown}) OnlineALevelCtrl::I().LoadPicture(*picture);
+    for (ChapterData* picture : {&known, &unknown}) picture->LoadTex([](Texture*) {});
     EXPECT_TRUE(player.WaitUntil([&] { return known.showTex && asked == 2; }));
     player.Wait(0.5f);
     EXPECT_FALSE(unknown.showTex);
+    unknown.LoadTex([](Texture*) {});
+    EXPECT_TRUE(player.WaitUntil([&] { return asked == 3; })) << "asked for again by the next window";
 }
 
 }  // namespace
