@@ -1,12 +1,15 @@
 // What surrounds the boards: guides, demonstrations, praise, offers.
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/chapters/ChapterData.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/toolkit/UI_Name.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;
@@ -72,6 +75,22 @@ TEST(WaterSortSurroundings, TheFirstFlawlessLevelIsPraised) {
         EXPECT_TRUE(app.WaitUntil([] { return !IsOpen("FirstPassLevelUI"); }, 3));
     }
     EXPECT_EQ(app.Errors(), "");
+}
+
+TEST(WaterSortSurroundings, ConsentIsWithdrawnInTheSettingsWhereThePhoneCanDoIt) {
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    ProcessControl::I().channelInfo = {3, 0};
+    ProcessControl::I().isUseApplicationGame = true;
+    for (const bool can : {false, true}) {
+        ZephSDK::HostPhone::I().Answer("showPrivacyRecallStatic", [=](const auto&) { return Value(can); });
+        GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::PrivacyRecall, true);
+        ASSERT_TRUE(OpenWindow("SettingUI", Args::Of(UI_Name::HomeMenuUI)) && app.WaitFor("SettingUI"));
+        for (const char* button : {"btnRevoPrivacy", "btnSetPrivacy"})
+            EXPECT_EQ(app.Find("SettingUI")->FindDeep(button)->ActiveSelf(), can) << button;
+        GameFramework::UIModule::I().CloseForName("SettingUI");
+        app.Wait(0.2f);
+    }
 }
 
 /// Only the place that a forced guide points at takes taps.

@@ -57,9 +57,10 @@ void SettingUI::InitializeComponent() {
                                                      {Function::ShowPolicy, btnPricy.Get()},
                                                      {Function::ShowUserProtocol, btnUserPro.Get()}};
     for (const auto& [function, button] : sdkPages) SDKExtension::BindFunctionBtn(function, {button});
-    const bool canRecall = ProcessControl::I().channelInfo.first == 3 && ProcessControl::I().isUseApplicationGame;
-    if (canRecall) SDKExtension::BindFunctionBtn(Function::PrivacyRecall, {btnRevoPrivacy.Get()});
-    for (const auto* button : {&btnRevoPrivacy, &btnSetPrivacy}) button->Object()->SetActive(canRecall);
+    btnRevoPrivacy.Object()->SetActive(false);
+    if (ProcessControl::I().channelInfo.first == 3 && ProcessControl::I().isUseApplicationGame)
+        SDKExtension::BindFunctionBtn(Function::PrivacyRecall, {btnRevoPrivacy.Get()});
+    btnSetPrivacy.Object()->SetActive(btnRevoPrivacy.Object()->ActiveSelf());
 
     const bool more = GlobalData::IsReleaseVersion() && SDKToolManager::IsShowMoreSettingStatic();
     if (GlobalData::IsReleaseVersion())
