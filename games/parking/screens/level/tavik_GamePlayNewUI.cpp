@@ -221,10 +221,15 @@ void tavik_GamePlayNewUI::PointAt(const SceneObject* entry, bool atLeft, const c
     SetText(Txt_GuideTittle, LangText(title));
     SetText(Txt_GuideTip, LangText(tip));
     const float side = atLeft ? 1 : -1;
+    // It begins no higher than the column of entries: the level's moves and keys stand above.
+    const SceneObject& column = *entry->Parent();
+    Guide->SetPosition(column.Position());
+    const float highest = Guide->AnchoredPosition().y + (column.Size().y - Guide->Size().y) / 2;
     Guide->SetPosition(entry->Position());
-    Guide->SetAnchoredPosition({60 * side, Guide->AnchoredPosition().y});
+    const float down = std::max(0.f, Guide->AnchoredPosition().y - highest);
+    Guide->SetAnchoredPosition({60 * side, Guide->AnchoredPosition().y - down});
     if (Finger) {
-        Finger->SetAnchoredPosition({-320 * side, -20});
+        Finger->SetAnchoredPosition({-320 * side, down - 20});
         Finger->SetLocalScale({side, 1, 1});
         Finger->SetLocalEuler({0, 0, 45 * side});
     }
