@@ -133,6 +133,7 @@ void CarTravelUI::OnSpendStartClick() {
 }
 
 void CarTravelUI::StartStation() {
+    Show(Content, false);  // its buttons would stand over the meadow into which the map fades
     ReportMediator::BreakPauseState();
     LevelControl::I().CurrentID = Travel().GetCurStationID();
     LevelControl::I().StartLevel();

@@ -41,7 +41,10 @@ TEST_F(ParkingJourney, AStationIsPaidPlayedAndBringsPieces) {
     EXPECT_TRUE(Game().CarTravelTransform->Active());
     Levels().userDataManager->AddGold(1);
     const Vec3 start = CarPlace();
-    ASSERT_TRUE(StartForGold());
+    ASSERT_TRUE(TapWhenReady("btn_spendToStart"));
+    Wait(0.2f);
+    EXPECT_FALSE(Find("btn_spendToStart")) << "it would stand over a map that goes";
+    ASSERT_TRUE(PlaysAStation());
     EXPECT_EQ(Gold(), 0);
     EXPECT_TRUE(IsOpen("TravelLevelUI"));
     EXPECT_FALSE(Game().CarTravelTransform->Active());
