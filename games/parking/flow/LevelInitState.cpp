@@ -177,7 +177,7 @@ void LevelInitState::Load(const Level& level) {
         game.SetLevel(GameMode::RunningLevel, level.id, level.steps, float(level.seconds));
         loaded = [this] { OnRunningLevelLoaded(); };
     } else {
-        UIModuleHelp::Close(PlayScreen);  // what lay over it may go only now, and would uncover it for a moment
+        UIModuleHelp::CloseAllWithUIWindow(Special(mode)->keeps);  // or "Play" would seem dead while the street fades
         game.SetGameMode(Special(mode)->rules);
         loaded = [this, level] { OnSpecialLevelLoaded(level); };
     }

@@ -34,6 +34,8 @@ TEST_F(ParkingChallenges, AChallengeIsFoundPlayedWonAndPaidOnceAlsoTwice) {
     EXPECT_TRUE(Game().IsPause());
     EXPECT_TRUE(GameFramework::GameFrameEntry::IsPauseGame()) << "who reads here isn't reported as playing";
     ASSERT_TRUE(TapWhenReady("btn_challenge"));  // of the first row; the second opens later
+    Wait(0.2f);
+    EXPECT_FALSE(IsOpen("GameChallengeMenuUI")) << "the button would seem dead";
     ASSERT_TRUE(Plays(M::ChallengeLevelModel));
     EXPECT_TRUE(IsOpen("GameChallengePlayUI"));
     EXPECT_EQ(Status(1), ChallengeFail) << "until it is won";
