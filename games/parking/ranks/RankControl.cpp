@@ -26,6 +26,8 @@ const std::string& EachSecond() {
 }
 int64_t Now() { return TimeHelper::ToTimestampLong(GameTaskC::I().GetDateTime()); }
 int Draw(const std::vector<int>& range) { return range.empty() ? 0 : RandomHelper::RandomRange(range); }
+/// Few play much. Drawn evenly, all that lead a hundred had the same number.
+int DrawPassed(const std::vector<int>& range) { return std::min(Draw(range), Draw(range)); }
 int64_t CatchUpAfter() { return Setting().RankRefreshTime * Hour; }
 /// What the others begin a day with.
 std::vector<int> DailyRange() {
@@ -74,7 +76,7 @@ void RankControl::MakeOthers() {
         std::string name = GetRandomAIName();
         for (int tries = 0; tries < 50 && names.contains(name); ++tries) name = GetRandomAIName();
         names.insert(name);
-        Ranks().aiRankData.push_back({name, Draw(daily), Draw(Setting().challengeRandomRange), false});
+        Ranks().aiRankData.push_back({name, DrawPassed(daily), DrawPassed(Setting().challengeRandomRange), false});
     }
     Ranks().aiRankData.push_back({.isPlayer = true});
     Ranks().intervalLoginTime = Now() + CatchUpAfter();
@@ -115,7 +117,7 @@ void RankControl::BeginDay() {
     if (!first) {
         Ranks().dailyPassNum = Ranks().lastDailyPassNum = 0;
         const std::vector<int> daily = DailyRange();
-        ForOthers([&](AIRankData& other) { other.dailyAIPassNum = Draw(daily); });
+        ForOthers([&](AIRankData& other) { other.dailyAIPassNum = DrawPassed(daily); });
     }
     RefreshPlayerData();
     MsgDispatcher::SendMessage(RefreshRankData);
