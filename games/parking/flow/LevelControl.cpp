@@ -126,6 +126,8 @@ void LevelControl::NormalLevelComplete() {
     BeginNextlevel();
     CurrentID = GetlevelID();
     ReportMediator::AFReportGameComplete(CurrentID);
+    if (CurrentID == Setting().EvaluateLevel + 1) ratingIsDue = true;
+    RaceControl::I().RefreshLevelCounter();
 }
 
 void LevelControl::BeginNextlevel() {

@@ -8,7 +8,6 @@
 #include "games/parking/flow/LevelResultStates.h"
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/race/RaceControl.h"
 #include "games/parking/street/BoardOverlay.h"
 
 using namespace GameFramework;
@@ -37,12 +36,7 @@ std::vector<CommonGameModule::LevelStateBase*> MakeLevelStates(Tavik_MineGameMod
 
 void LevelCompleteState::OnEnter(Machine* entered) {
     LevelStateBase::OnEnter(entered);
-    if (mode == Tavik_MineGameModel::LevelModel) {
-        LevelControl::I().NormalLevelComplete();
-        if (LevelControl::I().GetlevelID() == ConfigMgr::Instance().settingConfig.EvaluateLevel + 1)
-            LevelControl::I().ratingIsDue = true;
-        RaceControl::I().RefreshLevelCounter();
-    }
+    if (mode == Tavik_MineGameModel::LevelModel) LevelControl::I().NormalLevelComplete();
     MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {true});
     const auto done = stay.Guard([this] { OnPopUpsDone(); });
     // Leaving the city ends no level: what is due comes after the next one.

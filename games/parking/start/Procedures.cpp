@@ -62,7 +62,7 @@ void ProcedureStarGame::EnterHome() {
     CLog::Log(Format("当前语言:{0}", EnumName(LangModule::I().LangType())));
     CLog::Log(Format("当前是否是发布版本:{0}", GlobalData::IsReleaseVersion()));
     LevelControl& levels = LevelControl::I();
-    if (levels.mlevelDatamanager->data.won) levels.BeginNextlevel();  // the app was ended in front of the result
+    if (levels.mlevelDatamanager->data.won) levels.NormalLevelComplete();  // the app was ended in front of the result
     levels.InitStatChapter();
     scope.Start(Start());
     AddDebugCommands();

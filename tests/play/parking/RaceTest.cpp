@@ -86,6 +86,13 @@ TEST_F(ParkingRace, IsAskedForOncePlayedToItsPrizeAndPaysOnce) {
     EXPECT_FALSE(IsOpen("RaceStartUI")) << "once a day";
 }
 
+TEST_F(ParkingRace, IsOverWithItsLastLevelAlsoForWhoNeverSawTheResult) {
+    ASSERT_TRUE(BeginRace(1) && Win() && EmptyBoard());
+    Wait(0.5f);
+    ASSERT_TRUE(KillAndRestart() && OpenGame());
+    EXPECT_EQ(Race().RaceState(), State::Success);
+}
+
 TEST_F(ParkingRace, OthersDriveOnWhileTheAppIsClosed) {
     ASSERT_TRUE(BeginRace(1));
     ASSERT_TRUE(Win());
