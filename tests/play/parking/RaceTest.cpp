@@ -93,6 +93,13 @@ TEST_F(ParkingRace, IsOverWithItsLastLevelAlsoForWhoNeverSawTheResult) {
     EXPECT_EQ(Race().RaceState(), State::Success);
 }
 
+TEST_F(ParkingRace, IsOverWithItsLastLevelAlsoForWhoGoesOnAJourneyThen) {
+    ASSERT_TRUE(BeginRace(1) && Win());
+    ConfigMgr::Instance().settingConfig.UnlockTravel = Levels().GetlevelID();
+    ASSERT_TRUE(EmptyBoard() && TapWhenReady("btnEnterTravel") && WaitForWindow("CarTravelUI"));
+    EXPECT_EQ(Race().RaceState(), State::Success);
+}
+
 TEST_F(ParkingRace, OthersDriveOnWhileTheAppIsClosed) {
     ASSERT_TRUE(BeginRace(1));
     ASSERT_TRUE(Win());

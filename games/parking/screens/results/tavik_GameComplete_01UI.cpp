@@ -86,14 +86,14 @@ void tavik_GameComplete_01UI::ShowTravelUnlock() { SetText(title_txt, LangText("
 // --- ways out ---
 
 void tavik_GameComplete_01UI::EnterCity() {
-    LevelControl::I().mlevelDatamanager->NextLevel();
+    LevelControl::I().NormalLevelComplete();
     GameColletionHelp::SwitchToCityGame(GameNameEnum::weskal);
     CloseSelf();
 }
 
 void tavik_GameComplete_01UI::EnterTravel() {
     Store::Set("FirstEnterTravel", 1);
-    LevelControl::I().mlevelDatamanager->NextLevel();
+    LevelControl::I().NormalLevelComplete();
     UIModuleHelp::CloseAllWithUIWindow();
     MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::TravelModel});
     UIModuleHelp::Open("CarTravelUI");
