@@ -7,5 +7,6 @@ inline void LetRest(SceneObject* part) {
     if (!part) return;
     auto* group = part->GetOrAdd<AlphaGroup>();
     group->SetTouchable(false);
+    Tween::StopAll(group);  // an earlier rest would end this one
     Tween::Call([group] { group->SetTouchable(true); }, 0.5f).SetUnscaled().Under(group);
 }

@@ -9,6 +9,7 @@
 #include "shell/widgets/DynamicResolution.h"
 #include "shell/widgets/HandleSection.h"
 #include "shell/widgets/ImageText.h"
+#include "shell/widgets/LetRest.h"
 #include "shell/widgets/OUTLineRenderFeature.h"
 #include "shell/widgets/QualityCheck.h"
 #include "shell/widgets/RelativeUICanvas.h"
@@ -128,6 +129,17 @@ TEST_F(Widgets, CanvasAboveItsParent) {
     parent->SetOrder(20);
     FrameLoop::Step();
     EXPECT_EQ(relative->Owner()->Get<Canvas>()->order, 25);
+}
+
+/// Two windows closed one soon after the other: the rest that the second one asks for is as long as the first.
+TEST_F(Widgets, TheLastRestCounts) {
+    LetRest(object);
+    FrameLoop::Step(0.4f);
+    LetRest(object);
+    FrameLoop::Step(0.4f);
+    EXPECT_FALSE(AlphaGroup::TouchableAt(object));
+    FrameLoop::Step(0.2f);
+    EXPECT_TRUE(AlphaGroup::TouchableAt(object));
 }
 
 TEST_F(Widgets, ResolutionFollowsSlowFrames) {
