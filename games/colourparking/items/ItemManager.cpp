@@ -1,5 +1,7 @@
 #include "games/colourparking/items/ItemManager.h"
 
+#include "engine/input/Input.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/colourparking/items/Items.h"
 
@@ -19,6 +21,13 @@ void ItemManager::AddRewards(const Rewards& rewards) {
 
 void ItemManager::ExpendReward(const Rewards& rewards) {
     for (const RewardData& each : rewards) Log::Info(Format("消耗了道具: {0} - {1}", each.itemId, each.itemCount));
+}
+
+void ItemManager::Update() {
+    if (!Input::Pressed(Key::Space) || GameFramework::GlobalData::IsReleaseVersion()) return;
+    GlobalItemManager& owned = GlobalItemManager::Instance();
+    owned.AddRewards({{ItemConst::ItemId_Diamond, 500}, {ItemConst::ItemId_Diamond, 500}});
+    for (const auto& [id, item] : owned.ItemUserDatas()) Log::Info(Format("现有道具: {0} - {1}", id, item.itemCount));
 }
 
 int ItemManager::GetProductUID(const GameProductConfig& product) {

@@ -12,6 +12,8 @@ public:
     CommonGameModule::ItemPtr GetItem(const CommonGameModule::GameItemConfig& row) override;
     void AddRewards(const CommonGameModule::Rewards& rewards) override;
     void ExpendReward(const CommonGameModule::Rewards& rewards) override;
+    /// The space bar gives testers diamonds, and logs all that they have.
+    void Update() override;
 
     // --- products ---
     /// The record under which the player's purchases of it are counted; the product's own id where there is none.

@@ -2,8 +2,10 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/Button.h"
 #include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/tools/AppHooks.h"
 #include "framework/ui/UIModule.h"
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/TipControl.h"
@@ -264,6 +266,20 @@ TEST(ColourParking, WhoTapsOnGoesOnAtOnce) {
     EXPECT_EQ(Player::Level(), 2);
     EXPECT_EQ(ItemControl::I().GoldCount(), gold);
     EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(ColourParking, TheSpaceBarGivesDiamondsToTestersOnly) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    const auto diamonds = [&player] {
+        Input::Feed(KeyEvent{Key::Space});
+        player.Step(2);
+        return ItemControl::I().GetItemCount(CommonGameModule::ItemConst::ItemId_Diamond);
+    };
+    EXPECT_EQ(diamonds(), 0) << "in a released app";
+    const auto released = std::exchange(GameFramework::appHooks.isDebugVersion, [] { return true; });
+    EXPECT_EQ(diamonds(), 1000);
+    GameFramework::appHooks.isDebugVersion = released;
 }
 
 }  // namespace
