@@ -2,7 +2,6 @@
 
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/level/LevelNumbers.h"
 #include "sdk/managers/ReportManager.h"
 
 using namespace ZephSDK::NewReport::JsonProperties;

@@ -1,10 +1,6 @@
 #pragma once
 #include "games/drawline/level/GameStateControl.h"
 
-namespace Proj_Quib::UI::MainMenu {
-class ReliveUI;
-}
-
 namespace Proj_Quib::GameState {
 
 using StateOwner = GameFramework::Fsm::IFsm<GameStateControl>;

@@ -1,6 +1,5 @@
 #include "games/drawline/screens/GMUI.h"
 
-#include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelControl.h"
