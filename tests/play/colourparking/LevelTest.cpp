@@ -374,6 +374,38 @@ TEST(ColourParking, OnlyAWatchedVideoOpensASpot) {
     }
 }
 
+/// Who has too few coins for a revive keeps the offer; the level is skipped only for a watched video, without coins.
+TEST(ColourParking, ALostLevelGoesOnForCoinsOrIsSkippedForAVideo) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(9) && player.Lose());
+    ItemControl& items = ItemControl::I();
+    items.AddItem(1000, 199);
+    ASSERT_TRUE(player.WaitFor("Btn_ItemBuyRelive", 10));
+    player.Wait(0.5f);
+    ASSERT_TRUE(player.Tap("Btn_ItemBuyRelive"));
+    ASSERT_TRUE(player.TapWhenReady("MainShopUI/btnClose", 5));
+    player.Wait(0.5f);
+    items.AddItem(1000, 1);
+    ASSERT_TRUE(player.TapWhenReady("Btn_ItemBuyRelive", 5));
+    ASSERT_TRUE(player.WaitToPlay());
+    EXPECT_EQ(items.GoldCount(), 0);
+    EXPECT_EQ(Player::CompareSeats(), "");
+
+    ASSERT_TRUE(player.GoToLevel(9) && player.Lose() && player.WaitFor("ReliveUI/btnClose", 10));
+    player.Wait(0.5f);
+    ASSERT_TRUE(player.Tap("ReliveUI/btnClose") && player.WaitFor("btnSkip", 5));
+    player.Wait(0.5f);
+    for (const bool watched : {false, true}) {
+        player.NextVideo(watched ? "watched" : "closed");
+        ASSERT_TRUE(player.TapWhenReady("btnSkip", 5));
+        player.Wait(6);
+        EXPECT_EQ(Player::Level(), watched ? 10 : 9);
+    }
+    EXPECT_EQ(items.GoldCount(), 0);
+    EXPECT_TRUE(player.WaitToPlay() && player.Solve());
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// The system may end the app at any time, here before the coins of a level are taken.
 TEST(ColourParking, RestartKeepsEverything) {
     Player player;
