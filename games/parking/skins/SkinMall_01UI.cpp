@@ -210,10 +210,13 @@ void SkinMall_01UI::RecycleLastPageItems() {
 // --- choosing ---
 
 void SkinMall_01UI::OnSelectUnlockSkinID(int skinId) {
-    if (skinId != User().GetUseSkinIDWithSkinType(skinTP))
-        keepSkinId.Put(skinTP, skinId);
+    const ISkin* skin = ConfigMgr::Instance().Skin(skinId);
+    if (!skin) return;
+    const auto kind = SkinTP(skin->skin_tp);  // its page may be on the way out
+    if (skinId != User().GetUseSkinIDWithSkinType(kind))
+        keepSkinId.Put(kind, skinId);
     else
-        keepSkinId.Remove(skinTP);
+        keepSkinId.Remove(kind);
     GameSkinData record = Skins().GetGameSkinDataWithID(skinId);
     if (record.RP_status != 1) {
         record.RP_status = 1;

@@ -48,11 +48,13 @@ TEST_F(ParkingGarage, ACarIsBoughtOnceAndDrivenAfterwards) {
         if (record.get_status == GameSkinData::Got &&
             ConfigMgr::Instance().Skin(record.skin_id)->skin_unlock_tp == ISkin::Gold)
             bought = record.skin_id;
+    ASSERT_TRUE(TapWhenReady("btn_npc"));  // the cars are still sliding away
     GameFramework::MsgDispatcher::SendMessage(Msg::OnSelectUnlockSkinID, {bought});
     EXPECT_NE(User().carSkin, bought) << "not before he leaves";
     ASSERT_TRUE(TapWhenReady("btn_cancel"));
     ASSERT_TRUE(WaitUntilClosed("SkinMall_NewUI"));
     EXPECT_EQ(User().carSkin, bought);
+    EXPECT_EQ(User().npc_Skin, UserData().npc_Skin) << "a car is no person";
     EXPECT_TRUE(WaitToPlay());
     EXPECT_EQ(Clock::I().timeScale, 1);
     Wait(0.5f);
