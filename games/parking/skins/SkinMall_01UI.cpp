@@ -148,7 +148,9 @@ void SkinMall_01UI::FillPage(Panel& panel, const Page& page) {
 
     const UserData& user = User().userData;
     const bool tried = skinTP == SkinTP::Env && user.tryOut_envSkin == 1;
-    const int selected = tried ? user.tryOut_tryOutBefore : User().GetUseSkinIDWithSkinType(skinTP);
+    const int* chosen = keepSkinId.Find(skinTP);
+    const int worn = tried ? user.tryOut_tryOutBefore : User().GetUseSkinIDWithSkinType(skinTP);
+    const int selected = chosen ? *chosen : worn;
     selectData = nullptr;
     float height = BelowAll;
     for (int part = 0; part < Parts; ++part) {

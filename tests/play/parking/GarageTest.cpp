@@ -51,6 +51,13 @@ TEST_F(ParkingGarage, ACarIsBoughtOnceAndDrivenAfterwards) {
     ASSERT_TRUE(TapWhenReady("btn_npc"));  // the cars are still sliding away
     GameFramework::MsgDispatcher::SendMessage(Msg::OnSelectUnlockSkinID, {bought});
     EXPECT_NE(User().carSkin, bought) << "not before he leaves";
+    Wait(0.6f);
+    ASSERT_TRUE(TapWhenReady("btn_cars"));
+    Wait(0.6f);
+    ASSERT_TRUE(Find("sel_img"));
+    EXPECT_EQ(Find("sel_img")->Parent()->Find("Icon")->Get<Image>()->sprite->Name(),
+              ConfigMgr::Instance().Skin(bought)->skin_icon)
+        << "his choice is still marked";
     ASSERT_TRUE(TapWhenReady("btn_cancel"));
     ASSERT_TRUE(WaitUntilClosed("SkinMall_NewUI"));
     EXPECT_EQ(User().carSkin, bought);
