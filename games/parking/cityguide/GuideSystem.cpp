@@ -126,7 +126,29 @@ void GuideSystem::AddArrowMono(IArrowTargetMono& target) {
 }
 
 void GuideSystem::RemoveArrowMono(const IArrowTargetMono& target) {
-    if (GetArrowMono(target.Id()) == &target) arrowTargets.Remove(target.Id());
+    if (GetArrowMono(target.Id()) != &target) return;
+    arrowTargets.Remove(target.Id());
+    if (isStarted) scope.Start(GoBackToTarget(target.Id()));
+}
+
+/// Whoever closes a shop before the dialog over it has come takes its button away, and nobody gets past a dialog that
+/// points at nothing. He is shown the way there again.
+Routine GuideSystem::GoBackToTarget(int id) {
+    co_await EndOfFrame();  // a shop that is filled anew brings it back
+    if (!isStarted || GetArrowMono(id)) co_return;
+    for (const auto& [sid, action] : guideActions) {
+        GuideData& step = action->data;
+        const auto& targets = step.row->arrowId;
+        const auto* before = guideActions.Find(step.row->openArgs1);
+        if (step.state != EGuideState::Runing || std::find(targets.begin(), targets.end(), id) == targets.end() ||
+            step.OpenType() != EGuideOpen::GuideOver || !before)
+            continue;
+        action->Suspend();
+        step.state = EGuideState::Lock;
+        (*before)->data.state = EGuideState::Active;
+        UIModule::I().Close<GuideUI>();
+        co_return RefreshGuides();
+    }
 }
 
 // --- the screen ---

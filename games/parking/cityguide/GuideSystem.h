@@ -49,6 +49,7 @@ private:
     bool CheckAllOver() const;
     Routine PlayAllGuides();
     Routine OpenDialog(int id);
+    Routine GoBackToTarget(int id);
 
     Ref<GuideManager> guideManager;
     OrderedMap<int, IArrowTargetMono*> arrowTargets;  // they take themselves out

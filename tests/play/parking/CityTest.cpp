@@ -118,6 +118,24 @@ TEST(ParkingCity, TheGuideStaysInTheCity) {
     EXPECT_EQ(Step(5), EGuideState::Over);
 }
 
+/// Whoever closes the shop before the guide's dialog has come over it is led there again. He had stood before a dark
+/// city for good.
+TEST(ParkingCity, TheGuideLeadsBackToAClosedShop) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(8) && player.GoToCity());
+    ASSERT_TRUE(player.WaitUntil(
+        [&] {
+            if (Step(5) != EGuideState::Runing) player.FollowGuide();
+            return Step(5) == EGuideState::Runing;
+        },
+        60));
+    GameFramework::UIModule::I().CloseForName("DecorateUI");
+    ASSERT_TRUE(player.WaitUntil([] { return Step(4) == EGuideState::Runing; }, 5));
+    EXPECT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(5) == EGuideState::Over; }, 20));
+    EXPECT_TRUE(player.LeaveCity());
+    EXPECT_EQ(player.Errors(), "");
+}
+
 int PriceOf(const std::vector<int>& things) {
     int sum = 0;
     for (const int id : things) sum += ConfigMgr::Instance().dicDecorate.At(id).price;
