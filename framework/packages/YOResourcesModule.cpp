@@ -7,6 +7,7 @@
 #include "framework/core/GameFrameEntry.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/packages/NewResLoadHelper.h"
+#include "framework/resources/ResourceHooks.h"
 #include "framework/resources/VersionMondule.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
@@ -212,6 +213,10 @@ std::string YOResourcesModule::GetBundleName(const std::string& location) const 
 
 void FillPackageHooks() {
     const auto module = [] { return GameFrameEntry::HaveModule<YOResourcesModule>(); };
+    appHooks.loadGameScene = [fromBundles = appHooks.loadGameScene](const std::string& scene) {
+        if (!AppSetting::UseNewRes) return fromBundles(scene);
+        NewResLoadHelper::LoadScene(scene, [scene](const AssetHandle&) { CheckGameScene(scene); });
+    };
     appHooks.loadFromPackage = [](const std::string& location, std::function<void(std::shared_ptr<void>)> loaded) {
         NewResLoadHelper::LoadAsset(location, std::move(loaded));
     };

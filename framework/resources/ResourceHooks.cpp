@@ -12,13 +12,15 @@ namespace GameFramework {
 using Resources::ResourcesInfo;
 using Resources::ResourcesModule;
 
+void CheckGameScene(const std::string& scene) {
+    if (Scenes::ActiveName() != scene && !GameFrameEntry::GameMenuSceneName.empty())
+        GameFrameEntry::BackToGameGameMenu();
+}
+
 void FillResourceHooks() {
     appHooks.loadGameScene = [](const std::string& scene) {
-        GameFrameEntry::GetModule<ResourcesModule>()->LoadScene(scene, [scene](ResourcesInfo*) {
-            // A game that can't be shown leads back to the menu; the loader has said why.
-            if (Scenes::ActiveName() != scene && !GameFrameEntry::GameMenuSceneName.empty())
-                GameFrameEntry::BackToGameGameMenu();
-        });
+        GameFrameEntry::GetModule<ResourcesModule>()->LoadScene(scene,
+                                                                [scene](ResourcesInfo*) { CheckGameScene(scene); });
     };
     appHooks.loadAssetBundle = [](const std::string& path, std::function<void(ResourcesInfo*)> loaded) {
         ResLoadHelper::LoadAsset(path, std::move(loaded));

@@ -25,9 +25,9 @@ struct PackageBuild {
 
     explicit PackageBuild(const std::string& version) { manifest.PackageVersion = version; }
     void Add(const std::string& location, const std::string& text, const IEncryptionServices* encryption = nullptr,
-             const std::vector<std::string>& tags = {}) {
+             const std::vector<std::string>& tags = {}, AssetKind kind = AssetKind::Text) {
         const std::string name = Replace(location, "/", "_") + ".bundle", built = testing::TempDir() + "built";
-        Files::Write(built, WriteBundle(name, {{location, AssetKind::Text, text}}));
+        Files::Write(built, WriteBundle(name, {{location, kind, text}}));
         const EncryptResult stored =
             encryption ? encryption->Encrypt({name, built}) : EncryptResult{LoadMethod::Plain, *Files::Read(built)};
         const std::string hash = MD5Utils::MD5(stored.bytes);
@@ -285,6 +285,21 @@ TEST_F(PackageTest, OnlyTheLoaderThatIsSwitchedOnAnswers) {
     EXPECT_THAT(closed, ElementsAre("materials/red.mat")) << "the group keeps the other";
     NewResLoadHelper::SetCustomUnLoadABDelegate({});
     AppSetting::UseNewRes = false;
+}
+
+TEST_F(PackageTest, AGamesSceneComesOutOfItsPackageWhereThatLoaderIsOn) {
+    PackageBuild build("1");
+    build.Add("scene/minegamemain.unity", R"(<Scene><Object name="Hero"/></Scene>)", nullptr, {}, AssetKind::Scene);
+    Ship(build);
+    ASSERT_TRUE(Start(EPlayMode::OfflinePlayMode));
+    Scenes::SetSource(&PackageManager::BuildScene);
+    AppSetting::UseNewRes = true;
+    appHooks.loadGameScene("MineGameMain");
+    EXPECT_TRUE(Until([] { return Scenes::ActiveName() == "MineGameMain"; })) << log.Text();
+    EXPECT_TRUE(Scenes::Find("Hero"));
+    AppSetting::UseNewRes = false;
+    Scenes::SetSource({});
+    Scenes::Clear();
 }
 
 TEST_F(PackageTest, AddressesComeFromThePhone) {
