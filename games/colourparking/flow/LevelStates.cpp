@@ -32,9 +32,11 @@ std::vector<LevelStateBase*> MakeLevelStates(Tavik_MineGameModel mode) {
 
 void LevelInitState::OnEnter(Machine* entered) {
     LevelStateBase::OnEnter(entered);
-    // Cars drive as soon as the board stands, and what is new is shown only then: it may be over before.
-    GoOn(Msg::LevelSuccess, LevelState::SuccessState);
-    GoOn(Msg::LevelFail, LevelState::FailuerState);
+    const bool played = mode == Tavik_MineGameModel::LevelModel;
+    if (played) {  // cars drive as soon as the board stands, and what is new is shown only then: it may be over before
+        GoOn(Msg::LevelSuccess, LevelState::SuccessState);
+        GoOn(Msg::LevelFail, LevelState::FailuerState);
+    }
     LevelControl& levels = LevelControl::I();
     ReportMediator::Instance().ReportGameStart(levels.CurrentID);
     GameManager* game = GameManager::Instance();
@@ -47,7 +49,6 @@ void LevelInitState::OnEnter(Machine* entered) {
         if (GameManager* board = GameManager::Instance(); board && LevelControl::I().GetlevelID() <= 1)
             board->ShowFirstGuide();
     };
-    const bool played = mode == Tavik_MineGameModel::LevelModel;
     levels.levelLoader->LoadLevel(row ? row->id : levels.GetlevelID(), {}, stay.Guard([this] { EnterPlay(); }),
                                   played ? std::function<void()>(guide) : nullptr);
 }

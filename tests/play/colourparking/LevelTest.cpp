@@ -428,6 +428,20 @@ TEST(ColourParking, RestartKeepsEverything) {
     EXPECT_TRUE(player.Solve());
 }
 
+/// The board that plays itself is only looked at: no level is won by it.
+TEST(ColourParking, ALevelPlaysItself) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(7));
+    GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::RunningLevelModel});
+    LevelControl::I().StartLevel();
+    ASSERT_TRUE(player.WaitUntil([] { return Player::Game().isRunning; }));
+    EXPECT_TRUE(player.WaitUntil([] { return Player::Game().TotalCars() == 0; }, 60)) << Player::Game().TotalCars();
+    player.Wait(10);
+    EXPECT_EQ(player.Level(), 7);
+    EXPECT_FALSE(player.Find("btnNext"));
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// As its board stands there, by the rules that cars and people follow, and however the line is mixed.
 TEST(ColourParking, EveryLevelCanBeWon) {
     Player player({360, 640});
