@@ -9,11 +9,10 @@ struct Msg : CommonGameModule::LevelMsg {
     static constexpr const char* CheckCarPortHasCar = "CheckCarPortHasCar";  // each port looks whether its way is free
     static constexpr const char* UpdateConveyor = "UpdateConveyor";              // [whether the belts stand still]
     static constexpr const char* MoveCarToVipParking = "MoveCarToVipParking";    // [PlayerControl*]
-    static constexpr const char* ChangePersonState = "ChangePersonState";        // [id as int64, PersonState]
     static constexpr const char* UpdateSortPersonColor = "UpdateSortPersonColor";
 
     // screens
-    static constexpr const char* ShowMaskView = "ShowMaskView";  // covers the screen against taps
+    static constexpr const char* ShowMaskView = "ShowMaskView";  // no tap on the board counts
     static constexpr const char* HideMaskView = "HideMaskView";
     static constexpr const char* UpdateRefreshCarColor =
         "UpdateRefreshCarColor";  // the colour-swap prop may have become useful, or useless

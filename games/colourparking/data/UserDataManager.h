@@ -12,7 +12,6 @@ struct UserData {
 /// What the player has opened outside the levels.
 class UserDataManager : public GameFramework::RecordManager<UserData> {
 public:
-    std::vector<int>& ParkingList() { return data.parkings; }
     /// Brings the list in line with the table: what is open stays open, but a spot opened by a video closes again.
     void InitParkingList();
     /// A ParkingUnlockType; a spot that the list lacks counts as closed for good.

@@ -11,7 +11,6 @@
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/PlayerControl.h"
-#include "games/colourparking/street/WaitCarPerson.h"
 
 using namespace GameFramework;
 
@@ -97,12 +96,6 @@ void ParkingMono::LeaveParking() {
     car = nullptr;
 }
 
-int ParkingMono::currentCarColorID() const { return car ? car->carColorId : 0; }
-
-bool ParkingMono::CheckHasSameColorAndFreeSeatCar(const WaitCarPerson& person) const {
-    return hasCar && CarIsArrive && car && car->carColorId == person.colorId && car->FreeSeats() > 0;
-}
-
 // --- all spots ---
 
 void ParkingControl::InitParkings(SceneObject* vipMarker) {
@@ -161,10 +154,9 @@ int ParkingControl::GetFreeParkingAndCarIsArriveCount() const {
 }
 
 bool ParkingControl::CanGoOn() const {
-    return std::any_of(parkingMonos.begin(), parkingMonos.end(), [](const auto& spot) {
-        return spot->CheckToParking() ||
-               (spot->hasCar && (!spot->CarIsArrive || (spot->car && spot->car->CheckAllPersonInCar())));
-    });
+    return !NoneFreeAndAllCarArriveParking() ||
+           std::any_of(parkingMonos.begin(), parkingMonos.end(),
+                       [](const auto& spot) { return spot->car && spot->car->CheckAllPersonInCar(); });
 }
 
 ParkingMono* ParkingControl::FirstForVideo() const {

@@ -6,7 +6,6 @@
 namespace Proj_Pelk {
 
 class PlayerControl;
-class WaitCarPerson;
 
 /// A spot by the line, where a car waits for its people. Some open with a level, some for one level by a video, and the
 /// VIP spot is filled by the UFO alone.
@@ -25,9 +24,6 @@ public:
     void GetParking(PlayerControl& reserving);
     void EnterParking();
     void LeaveParking();
-    int currentCarColorID() const;
-    /// A car of his colour has arrived and has a seat left.
-    bool CheckHasSameColorAndFreeSeatCar(const WaitCarPerson& person) const;
 
     // --- locks ---
     /// A tapped car may drive there, if it is free.
