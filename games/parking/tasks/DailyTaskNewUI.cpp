@@ -106,8 +106,8 @@ void DailyTaskNewUI::ShowPage(TaskTP page) {
 void DailyTaskNewUI::CreateTaskItems() {
     const auto* set = Current();
     if (!set) return;
-    for (int i = int(taskItems.size()); i < int(set->taskData->tasks.size()); ++i)
-        ActControl::I().CreateTaskItem(i, [this, self = Ref(this), page = pageNumber](int index, SceneObject* row) {
+    for (; asked < int(set->taskData->tasks.size()); ++asked)
+        ActControl::I().CreateTaskItem(asked, [this, self = Ref(this), page = pageNumber](int index, SceneObject* row) {
             if (!self || m_isDispose || page != pageNumber) return ActControl::I().RecyleTaskItem(row);
             AddTaskItem(index, row);
         });
@@ -127,7 +127,7 @@ void DailyTaskNewUI::AddTaskItem(int index, SceneObject* row) {
 }
 
 void DailyTaskNewUI::RecycleTaskItems() {
-    ++pageNumber;
+    ++pageNumber, asked = 0;
     for (const auto& item : std::exchange(taskItems, {})) {
         if (!item || !item->gameObject) continue;
         SceneObject* row = item->gameObject.Get();

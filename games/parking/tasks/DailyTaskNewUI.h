@@ -43,6 +43,7 @@ private:
 
     TaskTP taskTP = TaskTP::dailyTask;
     int pageNumber = 0;  // rows that arrive for an earlier page go back
+    int asked = 0;       // rows for this page; some may still be on their way
     std::vector<Ref<DailyTaskNewItem>> taskItems;
     std::vector<Ref<DailyBoxNewItem>> boxItems;
     Outlet<Text> Txt_Gold{this, "Txt_Gold"};

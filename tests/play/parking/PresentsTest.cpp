@@ -150,6 +150,15 @@ TEST_F(ParkingPresents, NoVideoIsOfferedThatBringsNoOtherTask) {
     EXPECT_GT(exchanged, 0);
 }
 
+/// The first rows are still on their way when the count asks for the list anew.
+TEST_F(ParkingPresents, ACarThatLeavesWhileTheTasksOpenDoublesNone) {
+    ASSERT_TRUE(GoToLevel(22));
+    MsgDispatcher::AddEventListener(Msg::HideChallengeGuide, [] { Statistics::AddEventCount(Stat::CarOut, 1); });
+    ASSERT_TRUE(TapWhenReady("btn_dailyTasknew") && WaitForWindow("DailyTaskNewUI"));
+    Wait(1);
+    EXPECT_EQ(Find("TaskList/Content")->Children().size(), TaskActivity::Set(1)->taskData->tasks.size());
+}
+
 TEST_F(ParkingPresents, TheRoadTripPaysEachTownOnce) {
     ASSERT_TRUE(GoToLevel(27));
     const auto& trip = ActControl::I();
