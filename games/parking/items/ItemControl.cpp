@@ -53,11 +53,8 @@ void ItemManager::AddRewards(const Rewards& rewards) {
 bool ItemManager::GetSkin(int id) {
     SkinDataManager& skins = *LevelControl::I().skinDataManager;
     if (skins.GetGameSkinDataWithID(id).get_status != GameSkinData::Missing) return false;
-    const ISkin* row = ConfigMgr::Instance().Skin(id);
-    if (!row) {
-        Log::Error(Format("There is no look {0} to give", id));
-        return true;
-    }
+    const ISkin* row = skins.GetSkinConfigByID(id);
+    if (!row) return true;  // nothing to give
     skins.Give(id);
     User().SetUseSkinIDWithSkinType(SkinTP(row->skin_tp), id);
     return true;

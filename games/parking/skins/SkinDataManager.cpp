@@ -46,7 +46,7 @@ bool SkinDataManager::Give(int skinId) {
     SaveSkinData(record);
     LevelControl::I().taskDataManager->AddTaskProgress(TaskTp::UnlockNewSkin, 1);
     CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::SkinGot, 1);
-    const ISkin* row = Tables().dicSkinMallAfterProcessCheck.Find(skinId);
+    const ISkin* row = GetSkinConfigByID(skinId);
     ReportMediator::ReportItemGet(skinId, 2, row ? row->skin_tp : 0, 1);
     return true;
 }
