@@ -19,6 +19,7 @@ void BusChallengeUI::OpenLater() {
     ParkingScreen::OpenLater();
     ++Levels().Bus().currentID;
     SaveBus();
+    User().userData.hasCheckedBusLevel = true;
     const BusChallengeLevelConfig* row = LevelControl::I().GetBusChallengeLevelConfig(Levels().Bus().busChallengeID);
     SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
     OnTap(Btn_Play, [this] {
