@@ -64,7 +64,7 @@ struct LuckyDrawItemData {
     FIELDS(id, rewardNum, isGet)
 };
 struct LuckyDrawData {
-    std::string luckyDrawDataStr;  // the last day on which it came up by itself
+    std::string luckyDrawDataStr;  // when it was last filled for a new day
     int freeTimesToday = 0, RefreshTimesToday = 0;
     std::vector<LuckyDrawItemData> luckyDrawItemDatas;
     bool isPopLuckyDrawUI = false;
@@ -78,7 +78,7 @@ struct UserData {
     int realTavikConfigId = 0;
     bool isUnlockWeskel = false, isUnlockNtavik = false, isUnlockTravel = false;
     int SignInDay = 0;                      // of the running week, 0 to 6
-    std::string SignDataStr, LoginDataStr;  // moments, see `GameDate`
+    std::string SignDataStr, LoginDataStr;  // moments, see `GameTaskC::ReadDate`
     std::string CurrentDay;
     int carSkin = 1012, trailSkin = 2000, env_Skin = 3000, npc_Skin = 4000;
     int challengeStrength = 0;                  // energy; rewards may lift it above 5
