@@ -38,6 +38,28 @@ bool IsCovered(Vec2 touched) {
     return Pointers::Selected() || !own || !hits.front()->IsUnder(own->gameObject.Get());
 }
 
+/// A finger that came down before the lost level was back. Its line counts there, from where it began.
+struct EarlyFinger {
+    int id = -1;
+    double since = 0;
+    std::vector<Vec2> way;  // on the screen
+} early;
+
+void FollowEarlyFinger() {
+    constexpr double soon = 1;  // who waits longer isn't about to draw
+    const Touch* held = nullptr;
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.phase == TouchPhase::Began && !Pointers::Selected() && !UI::MainMenu::WindowOverLevel())
+            early = {touch.id, Clock::I().time, {}};
+        const bool gone = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+        if (touch.id == early.id && !gone) held = &touch;
+    }
+    if (held && Clock::I().time < early.since + soon)
+        early.way.push_back(held->position);
+    else
+        early = {};
+}
+
 }  // namespace
 
 void DrawLine::OnCreated() {
@@ -67,7 +89,16 @@ void DrawLine::ShowLastStroke() {
 
 // --- input ---
 
+void DrawLine::TakeEarlyFinger() {
+    if (early.way.size() < 2 || curLine || !Levels().IsStartGame || !MayDraw()) return;
+    const EarlyFinger taken = std::exchange(early, {});
+    finger = taken.id;
+    TouchBegins(taken.way.front());
+    for (const Vec2 at : taken.way) TouchHeld(at);
+}
+
 void DrawLine::OnUpdate() {
+    FollowEarlyFinger();
     // Who has seen how it ended needn't wait.
     if (Levels().LossWasSeen() && !Pointers::Selected() && !Input::Touches().empty() &&
         Input::Touches().front().phase == TouchPhase::Began)
@@ -77,6 +108,7 @@ void DrawLine::OnUpdate() {
         StopDrawSound();
         return ListPos.clear();
     }
+    TakeEarlyFinger();
     for (const Touch& touch : Input::Touches()) {
         if (touch.phase == TouchPhase::Began) {
             if (finger < 0) finger = touch.id, TouchBegins(touch.position);
@@ -99,6 +131,7 @@ Vec2 DrawLine::InLevel(Vec2 finger) const {
 
 void DrawLine::TouchBegins(Vec2 touched) {
     if (!Levels().IsStartGame || !MayDraw()) return;
+    early = {};
     if (curLine) DestroyNow(curLine->Owner());  // of a press on a button
     startedOnCollider = Physics2D::Touching(InLevel(touched), 0.01f) != nullptr;
     pathCleared = false;

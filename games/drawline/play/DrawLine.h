@@ -26,6 +26,7 @@ private:
 
     // The stroke
     void TouchBegins(Vec2 finger);
+    void TakeEarlyFinger();
     void TouchHeld(Vec2 finger);
     /// What is seen follows the finger in every frame.
     void ShowTip(Vec2 finger);

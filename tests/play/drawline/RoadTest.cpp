@@ -31,6 +31,16 @@ protected:
     }
 };
 
+TEST_F(DrawLineRoad, ALineBegunBeforeTheLostLevelIsBackCounts) {
+    ASSERT_TRUE(player.OpenGame());
+    const Player::Stroke road = Scenes::FindComponent<Solution>()->stroke;
+    player.Draw({{-1.5f, -3}, {-0.1f, -2.6f}});
+    ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting(); }, 10));
+    player.Wait(0.3f);
+    player.Draw(road);
+    EXPECT_TRUE(player.WaitUntil([] { return Player::Levels().IsWin; }, 5));
+}
+
 TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
     ASSERT_TRUE(player.OpenGame());
     ASSERT_TRUE(player.WaitFor("GuideTxt"));
