@@ -121,7 +121,11 @@ Routine MainUI::StartRecallGuide() {
     co_await Seconds(0.3f);
     const MoveControl* board = MoveControl::Instance();
     const bool groupIsIn = board && board->selectedGroup && board->selectedGroup->All_itemEntities.empty();
-    if (isRecallClicked || !Guides(1) || !groupIsIn || !imgFinger || !board->curGridEntity) co_return;
+    if (!isRecallClicked && Guides(1) && groupIsIn && board->curGridEntity) PointAtRecall();
+}
+
+void MainUI::PointAtRecall() {
+    if (!imgFinger) return;
     imgFinger->Owner()->SetActive(true);
     // The button stands at the edge: the hand comes from the other side.
     imgFinger->Owner()->SetLocalEuler({0, 0, -80});
@@ -138,8 +142,11 @@ void MainUI::OnSliderRecallGuide() {
     Pulse();
 }
 
+/// Nothing goes back in until the button is tapped again.
 void MainUI::OnSliderRecallGuideComplete() {
-    if (!std::exchange(isRecallGuideComplete, true)) ClearGuide();
+    if (std::exchange(isRecallGuideComplete, true)) return;
+    ClearGuide();
+    if (Guides(1)) PointAtRecall();
 }
 
 // --- level 2 ---

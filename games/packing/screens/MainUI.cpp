@@ -274,6 +274,7 @@ void MainUI::CloseGrid() {
 
 /// Small and white while it is off, large, yellow and turning while things may be taken out.
 void MainUI::RecallIdle() {
+    if (isRecallGuideComplete && Guides(1)) HideFinger();  // it pointed here
     ScaleTo(btnRecall->Owner(), recallIdleScale, 0.3f);
     if (!imgArror) return;
     if (auto* turning = imgArror->Owner()->Get<ClipPlayer>()) turning->Stop();

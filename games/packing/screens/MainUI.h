@@ -95,6 +95,7 @@ private:
     bool Guides(int level) const;
     Routine StartDoorGuide();
     Routine StartRecallGuide();
+    void PointAtRecall();
     void ClearGuide();
     void HideFinger();
     std::optional<Vec2> PointOf(Component* target) const;
