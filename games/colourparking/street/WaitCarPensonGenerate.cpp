@@ -210,7 +210,10 @@ void WaitCarPensonGenerate::StartCheck(bool showTip) {
     GameManager* game = GameManager::Instance();
     if (sortRuns) return;
     boardingCheck = true;
-    if (!showTip) return;
+    const bool moreToPark = std::any_of(game->Cars().begin(), game->Cars().end(), [](const auto& car) {
+        return car && car->where < PlayerControl::Where::ToSpot;
+    });
+    if (!showTip || !moreToPark) return;
     const int left = Spots().GetFreeParkingAndCarIsArriveCount();
     if (left <= 0) TipControl::I().ShowTip(LangText("GameUI.Tip2"));
     if (left == 1 && !std::exchange(game->HasTipOnlyOne, true)) TipControl::I().ShowTip(LangText("GameUI.Tip1"));
