@@ -124,8 +124,9 @@ void LevelControl::GMNextLevel(int level) {
 /// loads is won as soon as it stands.
 void LevelControl::WinForTesters(int level) {
     if (isGameOver && !isLoading) {
-        const bool isCounted = UIModule::I().GetUI<SettleUI>() != nullptr;
+        const bool isCounted = GetLevelData().wonGold < 0;
         levelDataManager->GMSkipLevel(isCounted ? level + 1 : level);
+        if (isCounted) SetLevel();
     } else if (std::exchange(levelToWin, level) == 0) {
         scope.Start(WinWhenItStands());
     }

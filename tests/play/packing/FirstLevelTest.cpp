@@ -103,5 +103,26 @@ TEST(Packing, AfterTheLastLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// A tester jumps while the last level's result lies there, and while the shop does.
+TEST(Packing, AJumpGoesWhereItSays) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    LevelControl& levels = player.Levels();
+    for (auto [window, level] : {std::pair{"SettleUI", 9}, {"ShopUI", 30}}) {
+        SCOPED_TRACE(window);
+        levels.GMSkipLevel(5);  // wins
+        ASSERT_TRUE(player.WaitUntil(
+            [&, window = window] {
+                player.TapIfSeen("btnCommonGold");
+                return player.Find(window) != nullptr;
+            },
+            30));
+        levels.GMSkipLevel(level);
+        ASSERT_TRUE(player.GoOn()) << player.trouble;
+        EXPECT_EQ(levels.GetCurrentLevel(), level);
+        EXPECT_EQ(levels.CurFridgeConfig()->id, ConfigMgr::Instance().dicLevel.Find(level)->FridgeID);
+    }
+}
+
 }  // namespace
 }  // namespace Proj_Sarn
