@@ -83,6 +83,7 @@ void ShopUI::BuildOffers() {
 }
 
 void ShopUI::RefreshButtons() {
+    if (!gameObject) return;  // a video may end after the window
     const bool video = GameHelp::isVideoReady();
     const auto gold = Item::ItemManager::GetGoldCount();
     const auto has = [](const Offer& offer) { return offer.bought || offer.owned; };

@@ -16,6 +16,7 @@
 #include "games/packing/screens/ShopUI.h"
 #include "games/packing/screens/TimeChallengeUI.h"
 #include "games/packing/screens/TransitionUI.h"
+#include "sdk/managers/ZephSDKManager.h"
 #include "tests/play/packing/Player.h"
 
 #include <gtest/gtest.h>
@@ -206,6 +207,22 @@ TEST(PackingScreens, TheAppMayEndWhileCoinsFly) {
     ASSERT_TRUE(player.TapWhenReady("btnCommonGold"));
     player.Wait(0.1f);
     ASSERT_TRUE(player.Find("SettleUI") && player.KillAndRestart());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Whoever goes on while a video comes up has watched it all the same.
+TEST(PackingScreens, AVideoMayEndAfterItsWindow) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    player.NextVideo("silent");
+    const Ref<ShopUI> shop = UIModule::I().Show<ShopUI>();
+    ASSERT_TRUE(player.TapWhenReady("btnMBuy"));
+    player.Wait(1);
+    shop->CloseSelf();
+    ASSERT_TRUE(player.WaitUntil([&] { return !shop || !shop->gameObject; }, 1));
+    ASSERT_TRUE(shop) << "it goes a frame after what it shows";
+    ZephSDK::ZephSDKManager::SendMessage("afterVideo", R"({"videoFlag":"0","result":"0"})");
+    EXPECT_EQ(player.Levels().GetLevelData().skins.Count(), 1u);
     EXPECT_EQ(player.Errors(), "");
 }
 
