@@ -128,6 +128,7 @@ void CarSkinUI::RefreshBuyButton() {
 }
 
 void CarSkinUI::RefreshSkinItem() {
+    if (!gameObject) return;  // a video may end after the window
     for (SkinCell* cell : cells) cell->RefreshItemUI();
     SetText(txt_moneyV, ToText(SkinControl::I().CurMoney()));
 }

@@ -118,6 +118,7 @@ void SkinUI::RefreshSkinItems() {
 }
 
 void SkinUI::RefreshCoins() {
+    if (!gameObject) return;  // a video may end after the window
     SetText(texCoinNum, ToText(GameStatisticsExpansion::GameValue(Stat::Coins)));
     for (auto* item : skinItems) item->RefreshLockButton();
 }

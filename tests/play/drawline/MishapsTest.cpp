@@ -12,6 +12,7 @@
 #include "games/drawline/data/InsertControl.h"
 #include "games/drawline/play/props/Surroundings.h"
 #include "games/drawline/skin/SkinControl.h"
+#include "sdk/managers/ZephSDKManager.h"
 #include "tests/play/drawline/Road.h"
 
 namespace Proj_Quib {
@@ -176,6 +177,24 @@ TEST_F(DrawLineMishaps, WindowsLeaveNothingBehind) {
             if (i == 0) before = held();
         }
         EXPECT_EQ(held(), before) << name;
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// A closing window goes a frame after what it shows.
+TEST_F(DrawLineMishaps, AVideoMayEndAfterItsWindow) {
+    ASSERT_TRUE(player.OpenGame());
+    auto& windows = GameFramework::UIModule::I();
+    for (const auto& [name, button] : {std::pair{"CarSkinUI", "btn_addmoney"}, {"SkinUI", "btnWatchAD"}}) {
+        const Ref<GameFramework::BaseUI> window = windows.Open("Proj_Quib.UI.MainMenu", name);
+        player.NextVideo("silent");
+        ASSERT_TRUE(player.TapWhenReady(button)) << name;
+        player.Wait(1.5f);
+        windows.CloseForName(name);
+        ASSERT_TRUE(player.WaitUntil([&] { return !window || !window->gameObject; }, 1));
+        ASSERT_TRUE(window) << name;
+        ZephSDK::ZephSDKManager::SendMessage("afterVideo", R"({"videoFlag":"0","result":"0"})");
+        player.Wait(5);  // until another video may be asked for
     }
     EXPECT_EQ(player.Errors(), "");
 }
