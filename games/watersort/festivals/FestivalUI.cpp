@@ -135,6 +135,7 @@ void NewYearActivityUI::Take(bool doubled) {
     const size_t day = static_cast<size_t>(Festival().LoadGetRewardNum());
     const int before = Purse::I().CurCoinNum();
     Festival().GetCurLoadReward(doubled);
+    if (!gameObject) return;  // a video may end after the window
     RefreshGetState();
     const int won = Purse::I().CurCoinNum() - before;
     if (won > 0)

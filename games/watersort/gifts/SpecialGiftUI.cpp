@@ -55,9 +55,10 @@ void SpecialGiftUI::RefreshPacks() {
 
 void SpecialGiftUI::RegisterClickEvents() {
     AddClick(btnCoinGet, &SpecialGiftUI::BuyCoinPack);
-    BindVideoReward(btnAdGet.Get(), this, [this] {
-        Offer().GetAdProp(btnExit.Object()->Position());
-        OnTaken();
+    BindVideoReward(btnAdGet.Get(), &Offer(), [screen = Ref(this)] {  // also when it has closed meanwhile
+        const bool isOpen = screen && screen->gameObject;
+        Offer().GetAdProp(isOpen ? screen->btnExit.Object()->Position() : Vec3());
+        if (isOpen) screen->OnTaken();
     });
     AddClick(btnExit, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
