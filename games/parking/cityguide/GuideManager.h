@@ -42,6 +42,10 @@ public:
     /// The first step of the group to which a step belongs.
     const GuideData& FirstOf(const GuideData& step) const { return guideDatas.At(Group(step.row->guideList)->front()); }
     bool CanCloseGuideUI(const GuideData& step) const;
+    /// But for those that are over or have no focus step.
+    void BeginGroupsAnew();
+    /// Whether the last step of a group waits while its first is over.
+    bool IsBrokenOff() const;
 
 protected:
     void AfterLoad() override;

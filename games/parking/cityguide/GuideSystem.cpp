@@ -1,8 +1,11 @@
 #include "games/parking/cityguide/GuideSystem.h"
 
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
+#include "games/parking/city/BuildAreaControl.h"
+#include "games/parking/city/CityMessages.h"
 #include "games/parking/cityguide/GuideAction.h"
 #include "games/parking/cityguide/GuideUI.h"
 #include "games/parking/data/ConfigMgr.h"
@@ -18,9 +21,11 @@ void GuideSystem::OnInit() {
     for (auto& [id, step] : guideManager->guideDatas)
         if (step.Kind() == EGuide::DiglogAndArrow) guideActions.Put(id, New<GuideAction>(step));
     CLog::Log(Format("指引个数：{0}", guideActions.Count()));
+    MsgDispatcher::AddEventListener(CityMsg::FocusOut, Bind<&GuideSystem::OnWindowClosed>(this));
 }
 
 void GuideSystem::OnDispose() {
+    MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&GuideSystem::OnWindowClosed>(this));
     for (const auto& [id, action] : guideActions) DestroyNow(action);
     Drop();
 }
@@ -39,6 +44,14 @@ void GuideSystem::StartGuideSystem() {
 void GuideSystem::StopGuideSystem() {
     isStarted = false;
     for (const auto& [id, action] : guideActions) action->Suspend();
+    guideManager->BeginGroupsAnew();
+}
+
+void GuideSystem::OnWindowClosed() {
+    if (!isStarted || !guideManager->IsBrokenOff()) return;
+    StopGuideSystem();
+    BuildAreaControl::I().PrepareGuide();
+    StartGuideSystem();
 }
 
 void GuideSystem::Skip(int id) {
@@ -126,29 +139,7 @@ void GuideSystem::AddArrowMono(IArrowTargetMono& target) {
 }
 
 void GuideSystem::RemoveArrowMono(const IArrowTargetMono& target) {
-    if (GetArrowMono(target.Id()) != &target) return;
-    arrowTargets.Remove(target.Id());
-    if (isStarted) scope.Start(GoBackToTarget(target.Id()));
-}
-
-/// Whoever closes a shop before the dialog over it has come takes its button away, and nobody gets past a dialog that
-/// points at nothing. He is shown the way there again.
-Routine GuideSystem::GoBackToTarget(int id) {
-    co_await EndOfFrame();  // a shop that is filled anew brings it back
-    if (!isStarted || GetArrowMono(id)) co_return;
-    for (const auto& [sid, action] : guideActions) {
-        GuideData& step = action->data;
-        const auto& targets = step.row->arrowId;
-        const auto* before = guideActions.Find(step.row->openArgs1);
-        if (step.state != EGuideState::Runing || std::find(targets.begin(), targets.end(), id) == targets.end() ||
-            step.OpenType() != EGuideOpen::GuideOver || !before)
-            continue;
-        action->Suspend();
-        step.state = EGuideState::Lock;
-        (*before)->data.state = EGuideState::Active;
-        UIModule::I().Close<GuideUI>();
-        co_return RefreshGuides();
-    }
+    if (GetArrowMono(target.Id()) == &target) arrowTargets.Remove(target.Id());
 }
 
 // --- the screen ---

@@ -13,7 +13,7 @@ class GuideSystem : public GameFramework::ControlBase<GuideSystem> {
 public:
     /// The player is in the city.
     void StartGuideSystem();
-    /// He leaves it: the step that runs, and what begins meanwhile, wait for his next visit.
+    /// He leaves it: what begins meanwhile waits for his next visit, and what was broken off begins anew there.
     void StopGuideSystem();
     /// He has done that already: it needn't be taught, nor what leads to it.
     void Skip(int id);
@@ -49,7 +49,9 @@ private:
     bool CheckAllOver() const;
     Routine PlayAllGuides();
     Routine OpenDialog(int id);
-    Routine GoBackToTarget(int id);
+    /// Whoever closes the window to which he was led, and hasn't done there what he should, is led there again. Nobody
+    /// gets past a dialog that points at nothing.
+    void OnWindowClosed();
 
     Ref<GuideManager> guideManager;
     OrderedMap<int, IArrowTargetMono*> arrowTargets;  // they take themselves out

@@ -86,6 +86,7 @@ TEST(ParkingCity, TheGuideGoesOn) {
     GameFramework::MsgDispatcher::SendMessage("GamePause", {false});  // other things are offered now
     player.Wait(1);
     player.Shot("parking-city-guide-again");
+    EXPECT_EQ(Step(5), EGuideState::Runing) << "the shop is still open";
     ASSERT_TRUE(isDone(5));
     EXPECT_EQ(player.Areas().Area(101)->DecorateId, (std::vector{10100, 10103}));
 
@@ -134,6 +135,41 @@ TEST(ParkingCity, TheGuideLeadsBackToAClosedShop) {
     EXPECT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(5) == EGuideState::Over; }, 20));
     EXPECT_TRUE(player.LeaveCity());
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// Wherever the guide was broken off, it leads to the end.
+TEST(ParkingCity, TheGuideFitsTheIsland) {
+    using Way = std::function<bool(CityVisitor&)>;
+    const auto follow = [](CityVisitor& player, int last) {
+        return player.GoToCity() &&
+               player.WaitUntil([&] { return player.FollowGuide(), Step(last) == EGuideState::Over; }, 30);
+    };
+    const auto goesHome = [follow](int last) -> Way {
+        return [follow, last](CityVisitor& player) {
+            if (!follow(player, last)) return false;
+            GameFramework::MsgDispatcher::SendMessage(Msg::Complete);
+            return player.WaitUntil([] { return !CityVisitor::IsInCity() && CityVisitor::CloudsRest(); }, 10) &&
+                   player.WaitToPlay() && player.GoToCity();
+        };
+    };
+    const std::pair<const char*, Way> ways[] = {
+        {"home before he has built", goesHome(1)},
+        {"home before he has bought", goesHome(4)},
+        {"closes the window before the guide is there", [follow](CityVisitor& player) {
+             if (!follow(player, 1)) return false;
+             GameFramework::UIModule::I().CloseForName("BuildUI");
+             return true;
+         }}};
+    for (const auto& [name, way] : ways) {
+        SCOPED_TRACE(name);
+        CityVisitor player({360, 640});
+        ASSERT_TRUE(player.OpenGame() && player.Board(60));
+        player.Levels().userDataManager->userData.gold = 0;
+        ASSERT_TRUE(way(player));
+        EXPECT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(5) == EGuideState::Over; }, 40));
+        EXPECT_EQ(player.Areas().Area(101)->DecorateId, (std::vector{10100, 10103}));
+        EXPECT_EQ(player.Errors(), "");
+    }
 }
 
 int PriceOf(const std::vector<int>& things) {
