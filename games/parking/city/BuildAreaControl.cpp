@@ -169,10 +169,11 @@ void BuildAreaControl::SetShowBubble() {
 
 void BuildAreaControl::PrepareGuide() const {
     const BuildAreaItemData* first = Area(FirstArea);
-    if (!first || !first->IsBuilt()) return;
     GuideSystem& guide = GuideSystem::I();
+    if (!first) return;
+    if (!first->IsBuilt()) return guide.BeginAnew();
     guide.Skip(CityStep::Build);
-    if (first->stallProductState == AreaProductState::Once) guide.Skip(CityStep::Collect);
+    if (first->stallProductState == AreaProductState::Once || first->addupMoney == 0) guide.Skip(CityStep::Collect);
     if (first->Has(DecorateManager::GuideDecoration)) guide.Skip(CityStep::Buy);
     if (guide.GetGuideState(CityStep::Collect) == EGuideState::Over) guide.SendStarEvnet(CityStep::Rewarded);
 }

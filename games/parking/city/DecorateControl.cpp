@@ -52,7 +52,8 @@ void DecorateManager::OfferGuidePresent() {
     auto& things = offer->decorateSingDatas;
     const bool has = std::any_of(things.begin(), things.end(),
                                  [](const auto& thing) { return thing.decorateId == GuideDecoration; });
-    if (!has && Tables().dicDecorate.Has(GuideDecoration)) things.push_back({GuideDecoration, BuyType::Gold});
+    if (has || !Tables().dicDecorate.Has(GuideDecoration)) return;
+    things.insert(things.begin(), {GuideDecoration, BuyType::Gold});  // the guide points at the first
 }
 
 // --- the offer ---

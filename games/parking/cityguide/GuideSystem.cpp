@@ -47,6 +47,15 @@ void GuideSystem::StopGuideSystem() {
     guideManager->BeginGroupsAnew();
 }
 
+void GuideSystem::BeginAnew() {
+    const auto ids = guideActions.Keys();
+    if (std::all_of(ids.begin(), ids.end(), [this](int id) { return GetGuideState(id) == EGuideState::Over; })) return;
+    for (const auto& [id, action] : guideActions) {
+        action->Suspend();
+        action->data.state = EGuideState::Lock;
+    }
+}
+
 void GuideSystem::OnWindowClosed() {
     if (!isStarted || !guideManager->IsBrokenOff()) return;
     StopGuideSystem();

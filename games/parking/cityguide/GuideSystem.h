@@ -15,6 +15,8 @@ public:
     void StartGuideSystem();
     /// He leaves it: what begins meanwhile waits for his next visit, and what was broken off begins anew there.
     void StopGuideSystem();
+    /// There is nothing yet that the later steps could point at. Whoever knows them all is left alone.
+    void BeginAnew();
     /// He has done that already: it needn't be taught, nor what leads to it.
     void Skip(int id);
     // --- what the city tells ---

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/parking/city/DecorateControl.h"
 #include "games/parking/city/GameColletionHelp.h"
 #include "tests/play/Kills.h"
 #include "tests/play/parking/CityVisitor.h"
@@ -137,9 +138,26 @@ TEST(ParkingCity, TheGuideLeadsBackToAClosedShop) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// Wherever the guide was broken off, it leads to the end.
+/// Wherever the guide was broken off, and whatever its record says: it asks only for what can be done, and leads to the
+/// end. A login may join the guide of one phone to the island of another; on each visit he was asked for the coins of a
+/// house that he hadn't built, and had no way on and none back.
 TEST(ParkingCity, TheGuideFitsTheIsland) {
+    using enum EGuideState;
     using Way = std::function<bool(CityVisitor&)>;
+    // On his other phone he had also bought the tree: it wasn't offered any more.
+    const auto knows = [](std::array<EGuideState, 5> steps, std::vector<int> house = {}) -> Way {
+        return [steps, house](CityVisitor& player) {
+            player.Areas().Area(101)->DecorateId = house;
+            GameFramework::DataManagerPool::GetModel<DecorateManager>()->UpdateDataCallBack(
+                R"({"lastTime":900,"area_decroteDataList":[{"areaId":101,"decorateSingDatas":[{"decorateId":10101}]}]})");
+            for (int id = 1; id <= 5; ++id)
+                GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas.Find(id)->state =
+                    steps[size_t(id - 1)];
+            GameFramework::DataManagerPool::SaveSoon();
+            player.Wait(0.1f);
+            return player.KillAndRestart() && player.OpenGame() && player.GoToCity();
+        };
+    };
     const auto follow = [](CityVisitor& player, int last) {
         return player.GoToCity() &&
                player.WaitUntil([&] { return player.FollowGuide(), Step(last) == EGuideState::Over; }, 30);
@@ -153,6 +171,9 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
         };
     };
     const std::pair<const char*, Way> ways[] = {
+        {"coins of no house", knows({Over, Over, Active, Lock, Lock})},
+        {"the shop of no house", knows({Over, Over, Over, Lock, Lock})},
+        {"coins of a house that has earned none", knows({Over, Over, Active, Lock, Lock}, {10100})},
         {"home before he has built", goesHome(1)},
         {"home before he has bought", goesHome(4)},
         {"closes the window before the guide is there", [follow](CityVisitor& player) {
@@ -166,7 +187,7 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
         ASSERT_TRUE(player.OpenGame() && player.Board(60));
         player.Levels().userDataManager->userData.gold = 0;
         ASSERT_TRUE(way(player));
-        EXPECT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(5) == EGuideState::Over; }, 40));
+        EXPECT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(5) == Over; }, 40));
         EXPECT_EQ(player.Areas().Area(101)->DecorateId, (std::vector{10100, 10103}));
         EXPECT_EQ(player.Errors(), "");
     }
