@@ -15,7 +15,10 @@ bool WebRequestTool::IsWebAddress(std::string_view url) {
 
 void WebRequestTool::EequeueWebRequestData(std::string url, std::function<void(const std::string& bytes)> done,
                                            std::function<void()> failed) {
-    if (!IsWebAddress(url)) return CLog::Warning("Web请求失败：" + url);
+    if (!IsWebAddress(url)) {
+        CLog::Warning("Web请求失败：" + url);
+        return failed();
+    }
     waiting.push_back(std::make_shared<WebRequestData>(
         WebRequestData{std::move(url), std::move(done), std::move(failed), {}, {}}));
 }

@@ -129,6 +129,8 @@ TEST(WaterSortChapters, PicturesOfNewEventsComeFromTheWeb) {
     ASSERT_TRUE(player.isHome) << player.Errors();
     const std::string png = *Files::Read("content/parking/Textures/Postcard/pizza.png");
     std::atomic<int> asked = 0;
+    ChapterData known(901), unknown(902);
+    known.LoadTex([](Texture*) {});  // the phone can't name the store yet
     const LocalServer server([&](const std::string& request) {
         ++asked;
         const bool known = request.find("/PlaxPuzzleImgs/901.png ") != std::string::npos;
@@ -136,7 +138,6 @@ TEST(WaterSortChapters, PicturesOfNewEventsComeFromTheWeb) {
     });
     auto& domains = ZephSDK::HostPhone::I().settings.domains;
     for (const char* key : {"cdn-xjp", "cdn-hz"}) domains.Put(key, server.address);
-    ChapterData known(901), unknown(902);
     for (ChapterData* picture : {&known, &unknown}) picture->LoadTex([](Texture*) {});
     EXPECT_TRUE(player.WaitUntil([&] { return known.showTex && asked == 2; }));
     player.Wait(0.5f);
