@@ -99,7 +99,7 @@ void CupItemControl::PutDownSelected() {
 bool CupItemControl::LeadsOn(const CupItemCtrl& from, const CupItemCtrl& to) const {
     const LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
     const Tube &source = record.TubeAt(from.cupItemData.index), &target = record.TubeAt(to.cupItemData.index);
-    if (source.empty()) return false;
+    if (source.empty() || record.IsTubeFullOneColour(&from)) return false;
     if (target.empty()) return !IsPure(source);
     const int run = RunLength(source), colour = RunColour(source);
     if (RunColour(target) != colour || to.CurCanReceiveNum() < 1) return false;

@@ -33,26 +33,32 @@ public:
 constexpr auto Board = Player::Board;
 constexpr auto AtRest = Player::AtRest;
 
-/// A board on which the pour {0, 2} leads into a dead end; one layer of colour 4 can't be sorted.
-class HopelessLevel : public Level {
+/// A level that was dealt by hand, in one row.
+class DealtLevel : public Level {
 public:
-    HopelessLevel() : Level(9) {
+    explicit DealtLevel(const std::vector<std::string>& tubes) : Level(9) {
         if (!std::exchange(isOpen, false)) return;
         row = *LevelControl::I().curLevelConfig;
-        row.cups = {4};
+        row.cups = {static_cast<int>(tubes.size())};
         row.cpuLine = 1;
-        row.waters = {"1/2/1/3", "2/1/2/2", "#", "3/3/3/4"};
+        row.waters = tubes;
         LevelControl::I().curLevelConfig = &row;
         MainFunUICtrl::Instance().mainFunUI()->LoadLevelShow(false);
-        isOpen = WaitUntil([] { return Board().size() == 4 && LevelControl::I().levelLoadCom && AtRest(); });
+        isOpen = WaitUntil(
+            [&] { return Board().size() == tubes.size() && LevelControl::I().levelLoadCom && AtRest(); });
         Wait(1);
     }
-    ~HopelessLevel() {
+    ~DealtLevel() {
         if (LevelControl::I().curLevelConfig == &row) LevelControl::I().curLevelConfig = nullptr;
     }
 
 private:
     LevelConfig row;
+};
+
+/// The pour {0, 2} leads into a dead end; one layer of colour 4 can't be sorted.
+struct HopelessLevel : DealtLevel {
+    HopelessLevel() : DealtLevel({"1/2/1/3", "2/1/2/2", "#", "3/3/3/4"}) {}
 };
 
 /// A video would bring more; where there are none, the prop stays and says so.
@@ -330,6 +336,17 @@ TEST(WaterSortProps, ABoardWithoutAWayOutSaysSo) {
     game.Wait(1);
     EXPECT_FALSE(game.Find("objStateTip")) << "an empty tube is there again";
     EXPECT_EQ(game.Errors(), "");
+}
+
+TEST(WaterSortProps, ARunThatOnlyFitsInPartsIsNoDeadEnd) {
+    DealtLevel game({"1/1/1", "2/1/1/3", "3/1/1", "1/3/3", "2/2/2"});
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    for (const IStep step : {IStep{1, 3}, {1, 0}, {1, 2}, {1, 4}, {3, 1}, {2, 3}, {2, 1}}) {
+        ASSERT_TRUE(game.Pour(step) && game.WaitUntil(AtRest)) << step.from << " to " << step.to;
+        game.Wait(1);
+        EXPECT_FALSE(game.Find("GameEndPopUI")) << step.from << " to " << step.to;
+    }
+    EXPECT_TRUE(game.TakeCoins()) << game.Errors();
 }
 
 /// The notice of a dead end pauses the game, and it may come between the tap on "skip" and the end of the video.

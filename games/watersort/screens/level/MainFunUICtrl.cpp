@@ -121,7 +121,8 @@ void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
     if (!screen || !screen->isInstance || UIModule::I().GetUI("GameSettleUI") ||
         board.levelDataRecoder.curCupDatas != checkedBoard)
         return;  // the answer came too late
-    if (found || step) {  // a pour that leads nowhere is left to the player, too
+    // A pour that leads nowhere is left to the player, too. The solver pours whole runs; a part of one may lead on.
+    if (found || step || board.itemControl.GetNextStep()) {
         if (step) LogGreen(Format("有可走步骤：{0}->{1}", step->from, step->to));
         return screen->RefreshLvStateTip(false, "", false);
     }
