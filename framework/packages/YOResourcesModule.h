@@ -88,7 +88,7 @@ private:
     bool starting = false;
 };
 
-/// Connects the package road with the layers that ask for it. Once at start-up.
+/// Connects the package road with the layers that ask for it. Once at start-up, after `FillResourceHooks`.
 void FillPackageHooks();
 
 }  // namespace GameFramework
