@@ -227,7 +227,10 @@ void LevelControl::LoseLevel(bool isTimeOut) {
     ShowLost(RulesOf(curLevelModelType).lost, isTimeOut);
 }
 
-void LevelControl::GameFail() { ShowLost(RulesOf(curLevelModelType).givenUp, false); }
+void LevelControl::GameFail() {
+    if (Mode().IsOnPath()) SetIsOncePassLv(false);
+    ShowLost(RulesOf(curLevelModelType).givenUp, false);
+}
 
 void LevelControl::ShowLost(ModeRules::Lost what, bool isTimeOut) {
     switch (what) {

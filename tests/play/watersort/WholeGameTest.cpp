@@ -109,17 +109,29 @@ void Detour(Player& player, int level) {
     EXPECT_EQ(Player::LayersByColour(), layers);
 }
 
+/// Begun and given up.
+void LookIntoDailyChallenge(Player& player) {
+    ASSERT_TRUE(player.TapWhenReady("btnNEveryChallModel") && player.TapWhenReady("EveryChallLevelUI/btnStart") &&
+                player.WaitForBoard() && player.TapWhenReady("MainFunUI/btnSetting") &&
+                player.TapWhenReady("SettingUI/btnExitGame") && player.TapWhenReady("EveryChallLevelUI/btnExit"))
+        << player.Errors();
+}
+
 TEST(WaterSort, ThirtyLevelsInARow) {
     Player player;
     ASSERT_TRUE(player.OpenGame()) << player.Errors();
+    std::vector<int> firstTries;
     for (int level = 1; level <= 30; ++level) {
         SCOPED_TRACE("level " + std::to_string(level));
+        if (level == 20) LookIntoDailyChallenge(player);
         ASSERT_TRUE(player.StartLevel()) << player.Errors();
         ASSERT_EQ(Player::Levels().CurLevelIndex(), level);
+        if (level > 3 && level != 10 && level != 12 && level != 18) firstTries.push_back(level);  // else begun anew
         Detour(player, level);
         ASSERT_TRUE(!HasFatalFailure() && player.Solve()) << player.Errors() << player.Shot("watersort-stuck");
         ASSERT_TRUE(player.TakeCoins()) << player.Errors();
     }
+    EXPECT_EQ(Player::Levels().oncePassLv(), firstTries);
     EXPECT_EQ(player.Errors(), "");
 }
 

@@ -247,9 +247,10 @@ void SettingUI::LeaveGame() {
 
 void SettingUI::ExitLevel() {
     LevelControl& level = LevelControl::I();
-    if (level.Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex())
-        SpecialGiftUIControl::I().CountReplay();
-    level.SetIsOncePassLv(false);
+    if (level.Mode().IsOnPath()) {
+        if (level.CurLevelIndex() == level.CurMaxLevelIndex()) SpecialGiftUIControl::I().CountReplay();
+        level.SetIsOncePassLv(false);
+    }
     AdControl::I().HideBanner();
     AdControl::I().ReportGameQuit();
     level.ExitModel(true, false);
