@@ -70,8 +70,8 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
         const bool hasCard = ProcessControl::I().curProcessData.isOpenPlayerInfo;
         const std::vector<int> seen =
             RanksIn(app, hasCard ? "AchievementUI/RankScrollView_S" : "AchievementUI/RankScrollView");
-        EXPECT_EQ(seen.size(), 10u);
-        for (size_t i = 0; i < seen.size(); ++i) EXPECT_EQ(seen[i], rank - 3 + static_cast<int>(i));
+        EXPECT_GE(seen.size(), size.y > 2 * size.x ? 14u : 10u) << "the page is full";
+        for (size_t i = 0; i < seen.size(); ++i) EXPECT_EQ(seen[i], rank - 6 + static_cast<int>(i));
 
         if (!hasCard) continue;
         // the first other name is free, the next one has its price
