@@ -23,7 +23,8 @@ constexpr int DaySeconds = 86400;
 constexpr const char* CarColors[] = {"blue", "purple", "yellow", "green"};
 constexpr const char* PlayerCarColor = "red";
 
-int Level() { return LevelControl::I().GetlevelID(); }
+/// A won level counts at once: the others drive on while its result is shown, or the app closed in front of it.
+int Level() { return LevelControl::I().GetlevelID() + int(LevelControl::I().mlevelDatamanager->data.won); }
 int Now() { return TimeHelper::ToTimestamp(GameTaskC::I().GetDateTime()); }
 
 }  // namespace

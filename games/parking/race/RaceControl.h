@@ -27,7 +27,7 @@ public:
     void BeginToRace();
 
     // --- racing ---
-    /// After the player has come to another level. True when that has ended the race.
+    /// After the player has won a level or come to another. True when that has ended the race.
     bool RefreshLevelCounter();
     const std::vector<RaceProgressData>& RaceProgressDatas() const { return Race().countryData; }
     /// The leader first; of equals the player comes last.

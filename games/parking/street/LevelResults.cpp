@@ -57,6 +57,7 @@ void WinNormal(GameManager& game) {
     if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().CollectKey();
     auto& road = *Levels().mlevelDatamanager;
     road.data.won = true;
+    RaceControl::I().RefreshLevelCounter();
     if (row) road.AddUpCumulative(row->skin_value);
     Levels().skinDataManager->OnCumulativeFinish(road.GetCumulativeFinish());
 }

@@ -89,8 +89,9 @@ TEST_F(ParkingRace, IsAskedForOncePlayedToItsPrizeAndPaysOnce) {
 TEST_F(ParkingRace, IsOverWithItsLastLevelAlsoForWhoNeverSawTheResult) {
     ASSERT_TRUE(BeginRace(1) && Win() && EmptyBoard());
     Wait(0.5f);
-    ASSERT_TRUE(KillAndRestart() && OpenGame());
+    ASSERT_TRUE(KillAndRestart(86400) && OpenGame());
     EXPECT_EQ(Race().RaceState(), State::Success);
+    EXPECT_EQ(Race().TakeResult(), RaceControl::PrizeOf(1)) << "the others have driven on only after he had won";
 }
 
 TEST_F(ParkingRace, IsOverWithItsLastLevelAlsoForWhoGoesOnAJourneyThen) {
