@@ -90,7 +90,8 @@ void DrawLine::ShowLastStroke() {
 // --- input ---
 
 void DrawLine::TakeEarlyFinger() {
-    if (early.way.size() < 2 || curLine || !Levels().IsStartGame || !MayDraw()) return;
+    if (curLine || !Levels().IsStartGame || !MayDraw()) return;
+    if (early.way.empty() || Distance(early.way.front(), early.way.back()) < SampleStep()) return;  // a press so far
     const EarlyFinger taken = std::exchange(early, {});
     finger = taken.id;
     TouchBegins(taken.way.front());

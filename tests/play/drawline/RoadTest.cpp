@@ -34,9 +34,19 @@ protected:
 TEST_F(DrawLineRoad, ALineBegunBeforeTheLostLevelIsBackCounts) {
     ASSERT_TRUE(player.OpenGame());
     const Player::Stroke road = Scenes::FindComponent<Solution>()->stroke;
-    player.Draw({{-1.5f, -3}, {-0.1f, -2.6f}});
-    ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting(); }, 10));
-    player.Wait(0.3f);
+    const auto lose = [this] {
+        player.Draw({{-1.5f, -3}, {-0.1f, -2.6f}});
+        const bool lost = player.WaitUntil([] { return Player::Levels().Restarting(); }, 10);
+        player.Wait(0.3f);
+        return lost;
+    };
+    ASSERT_TRUE(lose());
+    player.Draw({{0, 0}}, false);
+    player.Wait(0.4f);
+    player.Lift({0, 0});
+    EXPECT_TRUE(Scenes::Find("LastStroke")) << "who only pressed still sees where his last line was";
+
+    ASSERT_TRUE(lose());
     player.Draw(road);
     EXPECT_TRUE(player.WaitUntil([] { return Player::Levels().IsWin; }, 5));
 }
