@@ -125,14 +125,16 @@ TEST(ParkingCity, TheGuideStaysInTheCity) {
 TEST(ParkingCity, TheGuideLeadsBackToAClosedShop) {
     CityVisitor player;
     ASSERT_TRUE(player.OpenGame() && player.Board(8) && player.GoToCity());
-    ASSERT_TRUE(player.WaitUntil(
-        [&] {
-            if (Step(5) != EGuideState::Runing) player.FollowGuide();
-            return Step(5) == EGuideState::Runing;
-        },
-        60));
-    GameFramework::UIModule::I().CloseForName("DecorateUI");
-    ASSERT_TRUE(player.WaitUntil([] { return Step(4) == EGuideState::Runing; }, 5));
+    for (const auto& [step, window] : {std::pair(2, "BuildUI"), std::pair(5, "DecorateUI")}) {
+        ASSERT_TRUE(player.WaitUntil(
+            [&] {
+                if (Step(step) != EGuideState::Runing) player.FollowGuide();
+                return Step(step) == EGuideState::Runing;
+            },
+            60));
+        GameFramework::UIModule::I().CloseForName(window);
+        ASSERT_TRUE(player.WaitUntil([&] { return Step(step - 1) == EGuideState::Runing; }, 5));
+    }
     EXPECT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(5) == EGuideState::Over; }, 20));
     EXPECT_TRUE(player.LeaveCity());
     EXPECT_EQ(player.Errors(), "");
