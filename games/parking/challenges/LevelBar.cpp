@@ -59,13 +59,7 @@ void LevelBar::RefreshTime() {
 
 void LevelBar::Quit() {
     CloseSelf();
-    ToNormalLevels();
-}
-
-void LevelBar::ToNormalLevels() {
-    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::LevelModel});
-    LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
-    LevelControl::I().StartLevel();
+    LevelControl::I().BackToNormalLevels();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -20,7 +20,6 @@ protected:
     virtual std::string StepsText(int steps) const;
     /// Back to the normal level.
     virtual void Quit();
-    static void ToNormalLevels();
 
 private:
     void RefreshSteps();

@@ -122,6 +122,12 @@ void LevelControl::ReplayLevel(bool withoutInterstitial) {
     if (!withoutInterstitial && isShowReplayInsert) PopInsert(true);
 }
 
+void LevelControl::BackToNormalLevels() {
+    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::LevelModel});
+    CurrentID = GetlevelID();
+    StartLevel();
+}
+
 void LevelControl::NormalLevelComplete() {
     BeginNextlevel();
     CurrentID = GetlevelID();

@@ -51,6 +51,8 @@ public:
     // --- the road ---
     void StartLevel();
     void ReplayLevel(bool withoutInterstitial = false);
+    /// Out of any other mode, to the level that comes next.
+    void BackToNormalLevels();
     /// A normal level was won: the next one is current and saved.
     void NormalLevelComplete();
     void BeginNextlevel();

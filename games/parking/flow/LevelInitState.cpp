@@ -54,11 +54,9 @@ const SpecialMode* Special(M mode) {
     return found == std::end(specialModes) ? nullptr : found;
 }
 
-Routine BackToNormalLevels() {
+Routine LeaveEmptyBoard() {
     co_await NextFrame();
-    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {M::LevelModel});
-    LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
-    LevelControl::I().StartLevel();
+    LevelControl::I().BackToNormalLevels();
 }
 
 }  // namespace
@@ -125,7 +123,7 @@ std::optional<LevelInitState::Level> LevelInitState::FindLevel() const {
         case M::WeskelGameModel: return std::nullopt;
     }
     Log::Error(Format("{0} has no level {1}", EnumName(mode), id));
-    levels.scope.Start(BackToNormalLevels());  // the player isn't left before an empty board
+    levels.scope.Start(LeaveEmptyBoard());  // the player isn't left before an empty board
     return std::nullopt;
 }
 

@@ -64,10 +64,7 @@ void LevelCompleteState::OnPopUpsDone() {
             break;
         case Tavik_MineGameModel::None:
         case Tavik_MineGameModel::RunningLevelModel: break;
-        default:  // back to the normal levels
-            MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::LevelModel});
-            LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
-            LevelControl::I().StartLevel();
+        default: LevelControl::I().BackToNormalLevels();
     }
 }
 

@@ -35,9 +35,7 @@ void CarTravelUI::InitializeComponent() {
     Listen(Msg::ShowTravelUI, Bind<&CarTravelUI::OnShowTravelUI>(this));
     OnTap(btn_cancel, [this] {
         CloseSelf();
-        MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::LevelModel});
-        LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
-        LevelControl::I().StartLevel();
+        LevelControl::I().BackToNormalLevels();
     });
     OnTap(btn_curStation, [this] { ToCurrentStation(); });
     OnTap(btn_postCard, [] { UIModuleHelp::Open("PostCardUI"); });
