@@ -46,7 +46,7 @@ Ref<SceneObject> Street() {
 }  // namespace
 
 void GlobalRegisterControl::Reset() {
-    curGame = lastGame = int(GameNameEnum::tavik);
+    curGame = lastGame = GameNameEnum::tavik;
     changing = {};
 }
 
@@ -64,7 +64,7 @@ RoutineHandle GlobalRegisterControl::ChangeGame(GameNameEnum game) {
     if (Changing()) return changing;
     ReportMediator::BreakPauseState();
     ZephSDK::ReportManager::mode_Level = 0;
-    lastGame = std::exchange(curGame, int(game));
+    lastGame = std::exchange(curGame, game);
     // It goes on whatever becomes of the screen that asked for it.
     changing = LevelControl::I().scope.Start(game == GameNameEnum::weskal ? SwitchToCity() : SwitchToParking());
     return changing;
@@ -122,7 +122,7 @@ Routine GlobalRegisterControl::SwitchToCity() {
     co_await Until([begun] { return weskelCamera || Clock::I().unscaledTime - begun > Patience; });
     if (!weskelCamera) {  // nobody is left behind the clouds
         Log::Error("There is no city to go to");
-        curGame = int(GameNameEnum::tavik);
+        curGame = GameNameEnum::tavik;
         co_await SwitchToParking();
         co_return;
     }

@@ -7,7 +7,8 @@ namespace Proj_Tavik {
 /// The street and the city stand in one set of scenes; the player is in one of them.
 struct GlobalRegisterControl {
     static inline Ref<SceneObject> tavikCamera, tavikLight, weskelCamera, weskelLight, weskelUIScene;
-    static inline int curGame = 0, lastGame = 0;  // a GameNameEnum
+    static inline GameNameEnum curGame = GameNameEnum::tavik, lastGame = curGame;
+    static bool InCity() { return curGame == GameNameEnum::weskal; }
 
     /// Once the city's scene stands: finds its parts and hides them.
     static void TakeCity();

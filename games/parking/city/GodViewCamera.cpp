@@ -50,7 +50,7 @@ void GodViewCamera::OnDestroyed() {
     MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&GodViewCamera::OnFocusOut>(this));
 }
 
-bool GodViewCamera::InCity() { return GlobalRegisterControl::curGame == int(GameNameEnum::weskal); }
+bool GodViewCamera::InCity() { return GlobalRegisterControl::InCity(); }
 
 void GodViewCamera::ResetCameraPos() { target = Owner()->Position(); }
 

@@ -23,8 +23,6 @@ namespace {
 constexpr const char* BusMenu = "Proj_Tavik.UI.BusMenu";
 constexpr const char* ActivityMenu = "Proj_Tavik.UI.ActivityMenu";
 
-bool InCars() { return GlobalRegisterControl::curGame == int(GameNameEnum::tavik); }
-
 bool WarmUpIsDue() {
     return UIModuleHelp::Get("ActivityUI") &&
            LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::LevelModel &&
@@ -82,7 +80,7 @@ bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done)
     CLog::LogByColor(1, 0, 0, 1, "CheckEvent:OnFullScreenUIOpen");
     GameManager* game = GameManager::Instance();
     if (game) game->PauseGame();
-    if (InCars() && when != PopUIRegisterType::OnLevelComplete && game && game->TotalCars() > 0)
+    if (!GlobalRegisterControl::InCity() && when != PopUIRegisterType::OnLevelComplete && game && game->TotalCars() > 0)
         ReportMediator::ReportGamePuase();
 
     dueQueue->allClosed = [done = std::move(done)] { OnAllClosed(done); };
@@ -96,7 +94,7 @@ bool PopUIManger::CameForThisLevel() { return lastLevel == LevelControl::I().Get
 /// The level goes on first: what is done next may pause it anew.
 void PopUIManger::OnAllClosed(const std::function<void()>& done) {
     if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
-    if (InCars()) ReportMediator::ReportGameContinue();
+    if (!GlobalRegisterControl::InCity()) ReportMediator::ReportGameContinue();
     if (done) done();
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     MsgDispatcher::SendMessage(Msg::ShowTravelUI);

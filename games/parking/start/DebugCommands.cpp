@@ -31,7 +31,7 @@ void AddWithNumber(const char* label, std::function<void(int)> action) {
 
 void PassLevel() {
     GameManager* game = GameManager::Instance();
-    if (!game || GlobalRegisterControl::curGame != int(GameNameEnum::tavik)) return;
+    if (!game || GlobalRegisterControl::InCity()) return;
     if (CollectKeyControl::I().IsCollecting() && Plays(Tavik_MineGameModel::LevelModel))
         CollectKeyControl::I().LightingKey();
     game->GameEnd();

@@ -46,8 +46,6 @@ LimitMessages MessagesOf(GameMode mode) {
     return {};
 }
 
-bool InCity() { return GlobalRegisterControl::curGame != int(GameNameEnum::tavik); }
-
 }  // namespace
 
 // --- coming and going ---
@@ -169,7 +167,7 @@ void GameManager::PauseGame() {
 }
 
 void GameManager::ContinueGame(bool checkEnd) {
-    if (InCity()) return;
+    if (GlobalRegisterControl::InCity()) return;
     isPause = false;
     CanInput = true;
     if (checkEnd) CheckEnd();
@@ -292,7 +290,7 @@ void GameManager::HitNPC(PlayerControl& car, NPCControl& person) {
 
 void GameManager::HitNPCFail() {
     isPause = true;
-    if (InCity()) return;
+    if (GlobalRegisterControl::InCity()) return;
     CLog::LogByColor(1, 0, 0, 1, Format("HitNPC,gameMode:{0}", EnumName(gameMode())));
     Fail(ChallengeFialReason::HitNPC);
     frozenCars.clear();

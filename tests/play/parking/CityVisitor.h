@@ -11,7 +11,7 @@ class CityVisitor : public Player {
 public:
     using Player::Player;
 
-    static bool IsInCity() { return GlobalRegisterControl::curGame == int(GameNameEnum::weskal); }
+    static bool IsInCity() { return GlobalRegisterControl::InCity(); }
     static BuildAreaControl& Areas() { return BuildAreaControl::I(); }
     static int Gold() { return Levels().userDataManager->GetGold(); }
     static bool CloudsRest() { return !GlobalRegisterControl::Changing(); }

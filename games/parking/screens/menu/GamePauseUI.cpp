@@ -19,7 +19,7 @@ constexpr Vec2 GoldAlone{0, -125}, GoldBelowCity{0, -258};
 
 bool GamePauseUI::LevelRuns() {
     const GameManager* game = GameManager::Instance();
-    return game && !(GlobalRegisterControl::curGame == int(GameNameEnum::tavik) && game->TotalCars() == 0);
+    return game && (GlobalRegisterControl::InCity() || game->TotalCars() > 0);
 }
 
 void GamePauseUI::InitializeComponent() {

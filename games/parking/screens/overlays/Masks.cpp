@@ -49,7 +49,7 @@ Tween SceneSwitchUI::FadeTo(float alpha, const char* name) {
 
 bool WhiteMaskUI::CarsAreLeft() {
     const GameManager* game = GameManager::Instance();
-    return GlobalRegisterControl::curGame == int(GameNameEnum::tavik) && game && game->TotalCars() > 0;
+    return !GlobalRegisterControl::InCity() && game && game->TotalCars() > 0;
 }
 
 void WhiteMaskUI::InitializeComponent() {

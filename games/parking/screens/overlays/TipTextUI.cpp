@@ -9,7 +9,7 @@ namespace Proj_Tavik::UI::MainMenu {
 void TipTextUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     Show(objTipNormal, false);
-    if (GlobalRegisterControl::curGame == int(GameNameEnum::weskal) && objTip)
+    if (GlobalRegisterControl::InCity() && objTip)
         objTip.Object()->SetLocalScale(2.f / 3);  // of that canvas
     tips.Begin(objTip.Object(), {GetArg<TipAnima>(0), GetArg<TipAnima>(1), TipControl::animaInTime(),
                                  TipControl::stayTime(), TipControl::tipMaxCount});
@@ -19,7 +19,7 @@ void TipTextUI::InitializeComponent() {
     Listen(Msg::CloseTip, Bind<&TipTextUI::PopTipInTavik>(this));
     const std::string text = GetArg<std::string>(2);
     if (text.empty()) return;
-    if (GlobalRegisterControl::curGame == int(GameNameEnum::weskal))
+    if (GlobalRegisterControl::InCity())
         PushTip(text);
     else
         PushTipInTavik(text);

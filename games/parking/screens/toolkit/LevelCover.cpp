@@ -15,7 +15,7 @@ void LevelCover::InitializeComponent() {
 
 void LevelCover::StopTime() {
     const GameManager* game = GameManager::Instance();
-    if (GlobalRegisterControl::curGame != int(GameNameEnum::tavik) || !game || game->TotalCars() == 0) return;
+    if (GlobalRegisterControl::InCity() || !game || game->TotalCars() == 0) return;
     ReportMediator::ReportGamePuase();
     stoppedTime = true;
 }
