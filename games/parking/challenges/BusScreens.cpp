@@ -95,9 +95,8 @@ void BuyUfoUI::OpenLater() {
     ParkingScreen::OpenLater();
     if (GameManager* game = GameManager::Instance()) game->PauseGame();
     OnTap(Btn_Close, [this] { CloseSelf(); });
-    OnVideo(Btn_BuyUFO, [](bool watched) {
+    OnWatched(Btn_BuyUFO, [] {
         constexpr int more = 2;
-        if (!watched) return;
         LevelControl::I().AddUFO(more);
         CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsGained,
                                                                  ItemManager::Ufo, more);

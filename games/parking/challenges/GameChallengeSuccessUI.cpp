@@ -39,9 +39,7 @@ void GameChallengeSuccessUI::OpenLater() {
             .Under(this);
     celebration = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
     OnTap(btnNext, [this] { TakeAndGoOn(addgoldNum); });
-    OnVideo(btn_GetDoubleWithAD, [this](bool watched) {
-        if (watched) ClaimDouble();
-    });
+    OnWatched(btn_GetDoubleWithAD, [this] { ClaimDouble(); });
 }
 
 void GameChallengeSuccessUI::ClaimDouble() {

@@ -90,12 +90,7 @@ void ChestUI::InitializeComponent() {
     Keys().RandomFreeReward();
     OnTap(Btn_Continue, [this] { OnClickContinue(); });
     OnTap(Btn_Continue_Center, [this] { OnClickContinue(); });
-    OnVideo(
-        Btn_WatchVideo,
-        [this](bool watched) {
-            if (watched) OnKeyVideo();
-        },
-        true);
+    OnWatched(Btn_WatchVideo, [this] { OnKeyVideo(); }, true);
     Show(Btn, false);
     Show(Btn_Continue_Center, false);
 }

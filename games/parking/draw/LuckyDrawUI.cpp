@@ -64,15 +64,12 @@ void LuckyDrawUI::InitializeComponent() {
     };
     OnTap(CloseBtn, whenStill([this] { CloseSelf(); }));
     OnTap(Btn_Free, whenStill([this] { StartSpin(true); }));
-    OnVideo(Btn_Video, [this](bool watched) {
-        if (watched && isCanClick) StartSpin(false);
-    });
-    OnVideo(Btn_Refresh, [this](bool watched) {
-        if (!watched || !isCanClick) return;
+    OnWatched(Btn_Video, whenStill([this] { StartSpin(false); }));
+    OnWatched(Btn_Refresh, whenStill([this] {
         Draws().RefreshForVideo();
         ShowAmounts();
         Refresh();
-    });
+    }));
     OnTap(btn_tip, [this] { ShowOdds(); });
     AddClick(MaskBg, [this] { Show(objTip, false); });
     Show(objTip, false);

@@ -37,12 +37,7 @@ void VActivityUI::InitializeComponent() {
     LevelCover::InitializeComponent();
     OnTap(btnBack, [this] { CloseSelf(); });
     OnTap(btnAccept, [this] { Accept(1); });
-    OnVideo(
-        btnADDoubleAccept,
-        [this](bool watched) {
-            if (watched) Accept(2);
-        },
-        true);
+    OnWatched(btnADDoubleAccept, [this] { Accept(2); }, true);
     Listen(Msg::UserGoldChange, Delegate<const Args&>(this, [this] { SetText(NumText, ToText(User().GetGold())); }));
     Listen(Msg::RefreshSignLoginState, Bind<&VActivityUI::ShowSignIn>(this));
 }

@@ -16,12 +16,7 @@ void NewEnvSkinUI::OpenLater() {
     if (const ISkin* skin = ConfigMgr::Instance().Skin(skinId))
         UIExtension::SetTexturesSprite(EnvSkinImage.Get(), ResLoaderUIImg::GetSceneShowSpPath(skin->showResId));
     OnTap(btn_notGet, [this] { OnNotGetClick(); });
-    OnVideo(
-        btn_adGetSkin,
-        [this](bool watched) {
-            if (watched) OnAdGetSkinReward();
-        },
-        true);
+    OnWatched(btn_adGetSkin, [this] { OnAdGetSkinReward(); }, true);
     scope.Start(PlayRevealSequence());
 }
 

@@ -10,7 +10,7 @@ namespace Proj_Tavik::UI::MainMenu {
 void SkinMallItem::InitializeComponent() {
     ParkingItem::InitializeComponent();
     AddClick(btn_click, &SkinMallItem::OnItemClick);
-    OnVideo(btn_video, [this](bool watched) { OnVideoUnlock(watched); });
+    OnWatched(btn_video, [this] { OnVideoUnlock(); });
     Listen(Msg::SkinItem_CloseEffect, Delegate<const Args&>(this, [this] { ShowRedDot(false); }));
 }
 
@@ -95,8 +95,8 @@ void SkinMallItem::OnItemClick() {
     ShowRedDot(false);
 }
 
-void SkinMallItem::OnVideoUnlock(bool watched) {
-    if (!watched || data.config.skin_unlock_tp != ISkin::LevelsAndVideo) return;
+void SkinMallItem::OnVideoUnlock() {
+    if (data.config.skin_unlock_tp != ISkin::LevelsAndVideo) return;
     Skins().Give(SkinId());
     UserData& user = Levels().userDataManager->userData;
     if (user.tryOut_envSkin == 1 && user.env_Skin == SkinId()) user.tryOut_envSkin = 0;  // it is his own now

@@ -37,7 +37,7 @@ private:
     bool CanSelect() const;
     std::pair<int, int> Progress() const;
     void OnItemClick();
-    void OnVideoUnlock(bool watched);
+    void OnVideoUnlock();
 
     Data data;
     GameSkinData gameSkinData;

@@ -69,12 +69,7 @@ void SkinMall_01UI::OpenLater() {
     AddClick(btn_env, &SkinMall_01UI::Tab, SkinTP::Env);
     AddClick(btn_npc, &SkinMall_01UI::Tab, SkinTP::Npc);
     OnTap(btn_buy, [this] { OnBuyClick(); });
-    OnVideo(
-        btn_video_getGold,
-        [this](bool watched) {
-            if (watched) OnVideoGoldReward();
-        },
-        true);
+    OnWatched(btn_video_getGold, [this] { OnVideoGoldReward(); }, true);
     StopTime();
     scope.Start(Open());
 }

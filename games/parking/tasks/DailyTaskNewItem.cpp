@@ -36,9 +36,7 @@ const char* Picture(int statistic) {
 void DailyTaskNewItem::InitializeComponent() {
     ParkingItem::InitializeComponent();
     OnTap(Btn_Claim, [this] { OnClickClaim(); });
-    OnVideo(Btn_WatchToGetNew, [this](bool watched) {
-        if (watched) OnRefreshVideo();
-    });
+    OnWatched(Btn_WatchToGetNew, [this] { OnRefreshVideo(); });
 }
 
 void DailyTaskNewItem::SetVideoBtnID(TaskTP page) {

@@ -59,12 +59,7 @@ void DailyTaskNewUI::OpenLater() {
     MsgDispatcher::SendMessage(Msg::SetBtnState, {false});
     ShowGold();
     OnTap(Btn_Close, [this] { OnClickClose(); });
-    OnVideo(
-        Btn_GetNew,
-        [this](bool watched) {
-            if (watched) OnGetNewVideo();
-        },
-        true);
+    OnWatched(Btn_GetNew, [this] { OnGetNewVideo(); }, true);
     AddClick(btn_DailyTask, &DailyTaskNewUI::OnClickTab, TaskTP::dailyTask);
     AddClick(btn_WeeklyTask, &DailyTaskNewUI::OnClickTab, TaskTP::weeklyTask);
     for (const Outlet<Button>* around : {&Bg, &bg, &TaskContent}) AddClick(*around, &DailyTaskNewUI::HideBoxRewards);

@@ -40,9 +40,7 @@ void CarTravelUI::InitializeComponent() {
     OnTap(btn_curStation, [this] { ToCurrentStation(); });
     OnTap(btn_postCard, [] { UIModuleHelp::Open("PostCardUI"); });
     OnTap(btn_spendToStart, [this] { OnSpendStartClick(); });
-    OnVideo(btn_watchToStart, [this](bool watched) {
-        if (watched) StartStation();
-    });
+    OnWatched(btn_watchToStart, [this] { StartStation(); });
 }
 
 void CarTravelUI::OpenLater() {

@@ -75,8 +75,7 @@ void TravelSuccessUI::InitializeComponent() {
 
 void TravelSuccessUI::OpenLater() {
     PieceScreen::OpenLater();
-    OnVideo(btn_GetAnother, [this](bool watched) {
-        if (!watched) return;
+    OnWatched(btn_GetAnother, [this] {
         Travel().RandomInSamePostCard();
         Show(btn_GetAnother, false), Show(btn_Close, false);
         UIModuleHelp::Open("PostCardGetUI");  // which then closes this one

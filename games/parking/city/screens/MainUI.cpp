@@ -51,7 +51,7 @@ void MainUI::InitializeComponent() {
     Show(btnSetting, false);
     for (const Offer& offer : Offers()) {
         Show(offer.button, false);
-        OnVideo(offer.button, [this, kind = offer.kind](bool watched) { OnVideoEnd(Offers()[size_t(kind)], watched); });
+        OnWatched(offer.button, [this, kind = offer.kind] { OnWatchedOffer(Offers()[size_t(kind)]); });
     }
     Listen(CityMsg::BuffStart, Bind<&MainUI::RefreshBuffPanels>(this));
     Listen(CityMsg::BuffExecute, Bind<&MainUI::OnBuffExecute>(this));
@@ -171,8 +171,7 @@ void MainUI::CheckOffer(const Offer& offer, bool wanted) {
     LayoutVideoButtons();
 }
 
-void MainUI::OnVideoEnd(const Offer& offer, bool watched) {
-    if (!watched) return;
+void MainUI::OnWatchedOffer(const Offer& offer) {
     ReportControl::ReportEvent(offer.watched);
     MsgDispatcher::SendMessage(CityMsg::StimulateVideo, {offer.kind});
     scope.Start(HideOffer(offer.button.Object()));

@@ -35,7 +35,7 @@ private:
     void CheckGoldVideoButton();
     void OnTooDear(const Args& args);
     void CheckOffer(const Offer& offer, bool wanted);
-    void OnVideoEnd(const Offer& offer, bool watched);
+    void OnWatchedOffer(const Offer& offer);
     Routine HideOffer(Ref<SceneObject> button);
     void LayoutVideoButtons();
     void StepEachFrame();

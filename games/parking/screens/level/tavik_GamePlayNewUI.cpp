@@ -113,15 +113,11 @@ void tavik_GamePlayNewUI::BindButtons() {
         if (GameManager* game = GameManager::Instance()) game->PauseGameShowPauseUI();
     });
     AddClick(btn_home, &tavik_GamePlayNewUI::BackToMenu);
-    OnVideo(btn_skipLevel, [this](bool watched) {
-        if (watched) SkipLevel();
+    OnWatched(btn_skipLevel, [this] { SkipLevel(); });
+    OnWatched(btn_tips, [] {
+        if (GameManager* game = GameManager::Instance()) game->Guide().TipsGuide();
     });
-    OnVideo(btn_tips, [](bool watched) {
-        if (GameManager* game = GameManager::Instance(); game && watched) game->Guide().TipsGuide();
-    });
-    OnVideo(btn_RemoveCar, [this](bool watched) {
-        if (watched) RemoveCar();
-    });
+    OnWatched(btn_RemoveCar, [this] { RemoveCar(); });
 }
 
 /// Windows have their "back" over the way home, and what closes them over the videos.

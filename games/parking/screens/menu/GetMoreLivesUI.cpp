@@ -15,10 +15,7 @@ void GetMoreLivesUI::OpenLater() {
     ParkingScreen::OpenLater();
     OnTap(btn_clickBg, [this] { CloseSelf(); });
     OnTap(btn_close, [this] { CloseSelf(); });
-    const auto over = [](bool watched) {
-        if (watched) LevelControl::I().userDataManager->AddChallengeStrength();
-    };
-    OnVideo(btn_video_getGold, over, true);
+    OnWatched(btn_video_getGold, [] { LevelControl::I().userDataManager->AddChallengeStrength(); }, true);
     scope.Start(Count());
 }
 

@@ -50,12 +50,6 @@ void FailScreen::CloseBefore() {
     ParkingScreen::CloseBefore();
 }
 
-void FailScreen::OnWatched(const Outlet<UIVideoBtn>& button, std::function<void()> reward) {
-    OnVideo(button, [reward = std::move(reward)](bool watched) {
-        if (watched) reward();
-    });
-}
-
 // --- what is offered ---
 
 void FailScreen::ShowOffer() {

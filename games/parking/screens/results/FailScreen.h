@@ -31,7 +31,6 @@ protected:
     void AddSteps(int steps);
     void AddTime(int seconds);
     virtual void Revive();
-    void OnWatched(const Outlet<UIVideoBtn>& button, std::function<void()> reward);
 
     Outlet<UIVideoBtn> revive, addSteps, addTime;
     Outlet<SceneObject> reviveGroup, videoGroup, ticketGroup;

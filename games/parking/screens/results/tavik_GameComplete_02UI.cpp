@@ -18,8 +18,8 @@ void tavik_GameComplete_02UI::OpenLater() {
     if (progress == SkinProgress::None) HideSkinProgress();
     if (progress != SkinProgress::Earned) ShowContinueLater();
     OnTap(btn_next, [this] { Take(addMoney); });
-    OnVideo(btn_watchVedio, [this](bool watched) {
-        if (watched && !exist_newSkin) Take(multipliedGold);
+    OnWatched(btn_watchVedio, [this] {
+        if (!exist_newSkin) Take(multipliedGold);
     });
     SpinRoulette();
 }

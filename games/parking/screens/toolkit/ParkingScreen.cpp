@@ -67,6 +67,14 @@ void ParkingView<View>::OnVideo(const Outlet<UIVideoBtn>& button, std::function<
     }));
 }
 
+template <class View>
+void ParkingView<View>::OnWatched(const Outlet<UIVideoBtn>& button, std::function<void()> reward, bool alwaysClicks) {
+    const auto over = [reward = std::move(reward)](bool watched) {
+        if (watched) reward();
+    };
+    OnVideo(button, over, alwaysClicks);
+}
+
 template class ParkingView<BaseUI>;
 template class ParkingView<BaseItem>;
 

@@ -27,6 +27,8 @@ protected:
     /// The button plays a video. `over` gets whether it was watched to its end. A tap clicks when a video is ready, or
     /// always.
     void OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool watched)> over, bool alwaysClicks = false);
+    /// For most: one that isn't watched to its end changes nothing.
+    void OnWatched(const Outlet<UIVideoBtn>& button, std::function<void()> reward, bool alwaysClicks = false);
 
 private:
     std::vector<std::pair<const char*, MsgDispatcher::EventHandler>> listeners;
