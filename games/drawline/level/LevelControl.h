@@ -151,6 +151,8 @@ private:
                   bool yellow);
     void OnDrawLineEnd();
 
+    /// The one that is current now.
+    void BeginLevel();
     Routine RestartAfter(float seconds);
     Routine PassAfterWin();
     Routine AllowDrawing();

@@ -42,10 +42,13 @@ void LevelControl::Relax_ReStart() {
     restarting.Stop();
     ClearLevelCars();
     DovTool::LogDov("游戏重启");
-    ++DeadTime;
+    ++DeadTime, ++restartTime;
+    BeginLevel();
+}
+
+void LevelControl::BeginLevel() {
     LoadLevel();
     RestoreState();
-    ++restartTime;
     RefreshScreen();
     SendState(GameState::GameState::Start);
 }
@@ -193,10 +196,7 @@ void LevelControl::Relax_Skip() {
         }
         SetCurLevelId(CurLevelId() + 1);
     }
-    LoadLevel();
-    RestoreState();
-    RefreshScreen();
-    SendState(GameState::GameState::Start);
+    BeginLevel();
 }
 
 void LevelControl::SelectLevel_Skip(int level) {
@@ -204,10 +204,7 @@ void LevelControl::SelectLevel_Skip(int level) {
     restarting.Stop();
     if (curlevelisSpecial) LeaveSpecialLevel();
     SetCurLevelId(level);
-    LoadLevel();
-    RestoreState();
-    RefreshScreen();
-    SendState(GameState::GameState::Start);
+    BeginLevel();
 }
 
 void LevelControl::Skip_Level() {
