@@ -13,6 +13,7 @@
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 
@@ -122,10 +123,7 @@ void CupCtrl::GoOnIfWon() {
 
 Routine CupCtrl::AnnounceLevelCom() {
     if (ProcessControl::I().curProcessData.isOpenWorldTraActivity)
-        co_await Until([] {
-            GameFramework::UIModule& windows = UtilityHelper::UIModule();
-            return !windows.GetUI("CollectDiamondUI") && !windows.GetUI("DiamomdRewardGetUI");
-        });
+        co_await Until([] { return !IsWindowOpen("CollectDiamondUI") && !IsWindowOpen("DiamomdRewardGetUI"); });
     Guarded("level done",
             [] { UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " "), true); });
     itemControl.Cheer();

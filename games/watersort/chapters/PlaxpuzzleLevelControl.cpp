@@ -12,6 +12,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/sticks/NHomeMenuUICtrl.h"
 
 namespace DrombPuzzle {
@@ -131,7 +132,7 @@ void PlaxpuzzleLevelControl::OnNewLevel() {
     if (!NHomeMenuUICtrl::isOpen || !CheckDrombPuzzleUnlock()) return;
     NHomeMenuUICtrl& home = NHomeMenuUICtrl::Instance();
     home.AddInPopUI(PopUIType::OnlineLevelStartUI);
-    if (GameFramework::UIModule::I().GetUI("HomeMenu_StickModelUI")) home.ShowPopUI();
+    if (IsWindowOpen("HomeMenu_StickModelUI")) home.ShowPopUI();
 }
 
 bool PlaxpuzzleLevelControl::CheckDrombPuzzleUnlock() {

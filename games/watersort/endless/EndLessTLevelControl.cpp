@@ -70,9 +70,8 @@ void EndLessTLevelControl::Updata(float, float realElapseSeconds) {
     const auto waits = [](PopUIType type) {
         return HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(type));
     };
-    GameFramework::UIModule& windows = GameFramework::UIModule::I();
     if (!IsAlreadyUnlock() || Data().curTimeCount > 0 || isInModelState || waits(PopUIType::EndlessEndUI) ||
-        windows.GetUI("EndLessEndUI"))
+        IsWindowOpen("EndLessEndUI"))
         return;
     const int64_t closedFor = (GameClock::GetUtcTimeSpan() - Data().lastEndTimeStamp) / 1000;
     if (closedFor > int64_t{Settings().endLevelShowCon} * secondsOfHour) OpenWindowOfTime();

@@ -233,11 +233,10 @@ bool HomeMenuUI::StartGuide() {
 
 void HomeMenuUI::CheckShowPopUI(bool force) {
     if (!isInstance) return;  // it looks for itself once it has opened
-    if (UIModule::I().GetUI("StickModelLevelUI")) return;
+    if (IsWindowOpen("StickModelLevelUI")) return;
     CLog::Log(Format("CheckShowPopUI开始引导:{0}", StickLevelControl::I().isInGuiding));
     if (curPageType == PageType::HomePage && StartGuide()) return;
-    const bool covered =
-        imgfullMask->ActiveSelf() || UIModule::I().GetUI("TreasureTipUI") || UIModule::I().GetUI("GiftGetUI");
+    const bool covered = imgfullMask->ActiveSelf() || IsWindowOpen("TreasureTipUI") || IsWindowOpen("GiftGetUI");
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
                      Format("CheckShowPopUI：{0}:{1}", imgfullMask->ActiveSelf(), Ctrl().popups.Count()));
     if (covered || (!force && curPageType != PageType::HomePage)) return;

@@ -117,8 +117,8 @@ GameFramework::BaseUI* HomeMenuUICtrl::OpenPopUI(PopUIType type) {
 
 void HomeMenuUICtrl::ShowPopUI() {
     HomeMenuUI* home = homeMenuUI();
-    const bool isPuzzleShown = ProcessControl::I().curProcessData.isOpenWorldTraActivity &&
-                               GameFramework::UIModule::I().GetUI("DiamondPuzzleUI");
+    const bool isPuzzleShown =
+        ProcessControl::I().curProcessData.isOpenWorldTraActivity && IsWindowOpen("DiamondPuzzleUI");
     if (home && !isPuzzleShown) home->SetImgFillMask(popups.ShowNext());
 }
 

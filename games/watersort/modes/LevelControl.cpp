@@ -33,9 +33,8 @@ using GameFramework::UIModule;
 namespace {
 
 UI::MainMenu::MainFunUI* Screen() { return MainFunUICtrl::Instance().mainFunUI(); }
-bool IsOpen(const char* window) { return UIModule::I().GetUI(window); }
 /// The level has ended for the player, whatever still moves behind that.
-bool IsEndShown() { return IsOpen("GameSettleUI") || IsOpen("GameReliveUI") || IsOpen("GameFailUI"); }
+bool IsEndShown() { return IsWindowOpen("GameSettleUI") || IsWindowOpen("GameReliveUI") || IsWindowOpen("GameFailUI"); }
 
 }  // namespace
 
@@ -162,7 +161,7 @@ GameFramework::BaseUI* LevelControl::ShowResult() {
 
 void LevelControl::QucickPassGM() {
     const char* screen = RulesOf(curLevelModelType).resultScreen;
-    if (screen && Screen() && !IsOpen(screen)) ShowResult();
+    if (screen && Screen() && !IsWindowOpen(screen)) ShowResult();
 }
 
 // --- steps ---
@@ -210,7 +209,7 @@ void LevelControl::StepOperate(int steps) {
 
 void LevelControl::GameRelive(int) {
     stepOutTimer.RemoveTimeCount();
-    if (!CupCtrl::Instance().waitGetDiamond && !IsOpen("CollectDiamondUI")) LoseLevel(false);
+    if (!CupCtrl::Instance().waitGetDiamond && !IsWindowOpen("CollectDiamondUI")) LoseLevel(false);
 }
 
 void LevelControl::GameRelive_TimeOut() {
@@ -267,7 +266,7 @@ void LevelControl::OnTimeLevelSecond() {
 }
 
 void LevelControl::OnGamePause(const Args& args) {
-    if (!curIsTimeLimtLevel || !Screen() || IsOpen("SettingUI") || IsOpen("GameSettleUI")) return;
+    if (!curIsTimeLimtLevel || !Screen() || IsWindowOpen("SettingUI") || IsWindowOpen("GameSettleUI")) return;
     if (args[0].As<bool>())
         StopTimeLevelCount();
     else if (curTimeLevelCount > 0)
@@ -324,7 +323,7 @@ bool LevelControl::CheckQuickPassLvGuide() {
 
 void LevelControl::UpdateQuickPass() {
     if (!startQuickPass || !Switches().openQuickPassLv) return;
-    if (IsOpen("GameSettleUI")) return StopQuickPass();
+    if (IsWindowOpen("GameSettleUI")) return StopQuickPass();
     CupCtrl& board = CupCtrl::Instance();
     auto& hint = MainFunUICtrl::Instance().tipItemControl;
     if (curStep > 0 && !board.levelDataRecoder.levelCom && board.itemControl.CheckAllCupIsIdel() &&

@@ -14,6 +14,7 @@
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
@@ -59,7 +60,7 @@ bool AddCupItemControl::IsUsedHere() const {
 void AddCupItemControl::RecodeAddCupLevel() { AddOnce(UseAddCupLevels(), LevelControl::I().CurModelLevelIndex()); }
 
 bool AddCupItemControl::IsCanClickItem() const {
-    return !UtilityHelper::UIModule().GetUI("ItemUseGuideUI") && Cups().CheckWaterOperateIsOver();
+    return !IsWindowOpen("ItemUseGuideUI") && Cups().CheckWaterOperateIsOver();
 }
 
 bool AddCupItemControl::PropOperate() {

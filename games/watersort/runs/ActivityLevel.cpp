@@ -1,11 +1,11 @@
 #include "games/watersort/runs/ActivityLevel.h"
 
-#include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {
@@ -15,8 +15,7 @@ void ActivityLevel::StartActivity() {
 }
 
 void ActivityLevel::Announce(PopUIType popup, std::initializer_list<const char*> told) {
-    const auto isOpen = [](const char* window) { return GameFramework::UIModule::I().GetUI(window) != nullptr; };
-    if (std::none_of(told.begin(), told.end(), isOpen)) HomeMenuUICtrl::Instance().AddInPopUI(popup);
+    if (std::none_of(told.begin(), told.end(), IsWindowOpen)) HomeMenuUICtrl::Instance().AddInPopUI(popup);
 }
 
 int ActivityLevel::ReachedLevel() {

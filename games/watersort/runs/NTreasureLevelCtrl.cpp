@@ -6,6 +6,7 @@
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
@@ -16,9 +17,10 @@ bool Waits(std::initializer_list<PopUIType> popups) {
         return HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(popup));
     });
 }
-bool IsOpen(const char* window) { return GameFramework::UIModule::I().GetUI(window) != nullptr; }
 /// Whoever is there when the time runs out may finish.
-bool IsAtChests() { return IsOpen("OpenNTreasurePopUI") || IsOpen("GiftGetUI") || Waits({PopUIType::NTreasureOpenBoxUI}); }
+bool IsAtChests() {
+    return IsWindowOpen("OpenNTreasurePopUI") || IsWindowOpen("GiftGetUI") || Waits({PopUIType::NTreasureOpenBoxUI});
+}
 void ShowNextPopup() {
     if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CheckShowPopUI(false);
 }
@@ -70,8 +72,8 @@ bool NTreasureLevelCtrl::CanOpenNextActivity() {
     if (!data.isAlreadyUnlock || Day(data).Holds() || data.culComLevelNum < culOpenLevelCon) return false;
     const PlayerProgress& level = PlayerProgress::I();
     using enum PopUIType;
-    const bool othersCome = Waits({GetGiftUI, RaceStartUI, RaceSucUI, RaceFailUI}) || IsOpen("RaceCompleSucUI") ||
-                            IsOpen("RaceCompleFailUI") || IsOpen("GiftGetUI");
+    const bool othersCome = Waits({GetGiftUI, RaceStartUI, RaceSucUI, RaceFailUI}) || IsWindowOpen("RaceCompleSucUI") ||
+                            IsWindowOpen("RaceCompleFailUI") || IsWindowOpen("GiftGetUI");
     if (level.CurLevelIndex() < level.CurMaxLevelIndex() || !othersCome) return !isStopTimeCount;
     ++culOpenLevelCon;
     return false;

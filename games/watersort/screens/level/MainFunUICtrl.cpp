@@ -69,11 +69,10 @@ MainFunUI* MainFunUICtrl::mainFunUI() const {
 bool MainFunUICtrl::IsBusy() const {
     CupCtrl& board = CupCtrl::Instance();
     const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
-    const auto isOpen = [](const char* window) { return UIModule::I().GetUI(window) != nullptr; };
-    return isOpen("GameSettleUI") || isOpen("GameReliveUI") || isOpen("GameFailUI") || isOpen("HomeMenuUI") ||
-           board.levelDataRecoder.levelCom || isItemStartUsing || !LevelControl::I().levelLoadCom ||
-           !board.itemControl.CheckWaterOperateIsOver() || board.remainNoComCupNum() < 1 || isStartRestart ||
-           tutorial.IsOpen() || Endless().isReRanking ||
+    return IsWindowOpen("GameSettleUI") || IsWindowOpen("GameReliveUI") || IsWindowOpen("GameFailUI") ||
+           IsWindowOpen("HomeMenuUI") || board.levelDataRecoder.levelCom || isItemStartUsing ||
+           !LevelControl::I().levelLoadCom || !board.itemControl.CheckWaterOperateIsOver() ||
+           board.remainNoComCupNum() < 1 || isStartRestart || tutorial.IsOpen() || Endless().isReRanking ||
            (Mode().RefillsTubes() && !Endless().isInModelState()) ||  // the run is over, its end on the way
            board.itemControl.IsRefillDue() ||  // what comes may help
            board.itemControl.HaveCupInRev();
@@ -118,7 +117,7 @@ void MainFunUICtrl::CheckCurLevelIsHaveWay() {
 void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
     MainFunUI* screen = mainFunUI();
     const CupCtrl& board = CupCtrl::Instance();
-    if (!screen || !screen->isInstance || UIModule::I().GetUI("GameSettleUI") ||
+    if (!screen || !screen->isInstance || IsWindowOpen("GameSettleUI") ||
         board.levelDataRecoder.curCupDatas != checkedBoard)
         return;  // the answer came too late
     // A pour that leads nowhere is left to the player, too. The solver pours whole runs; a part of one may lead on.

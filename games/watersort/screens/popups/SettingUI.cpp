@@ -31,7 +31,7 @@ namespace {
 
 using ZephSDK::SDKToolManager;
 
-bool InLevel() { return UIModule::I().GetUI("MainFunUI") || UIModule::I().GetUI("MainFun_StickModelUI"); }
+bool InLevel() { return IsWindowOpen("MainFunUI") || IsWindowOpen("MainFun_StickModelUI"); }
 
 /// Whether a volume that is fully on or off turns over; one that lies in between is left alone.
 bool Turned(float& volume) {
