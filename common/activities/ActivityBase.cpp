@@ -7,7 +7,7 @@
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/FsmManager.h"
+#include "framework/core/machines/ComFsmManager.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/ui/UIModule.h"
 
@@ -52,9 +52,7 @@ void ActivityBase::FireFsmEvent(int id) {
 
 void ActivityBase::DisposeActivity() {
     if (std::exchange(isDisposed, true)) return;  // a child of two fathers
-    if (fsm)
-        if (auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>()) machines->DestroyFsm(fsm.Get());
-    fsm = nullptr;
+    Fsm::EndMachine(fsm);
     for (const auto& child : std::exchange(childActivities, {}))
         if (child) child->DisposeActivity();
     Guarded("end of an activity", [&] { OnDispose(); });

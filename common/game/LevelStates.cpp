@@ -2,7 +2,7 @@
 
 #include "common/game/LevelMsg.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/FsmManager.h"
+#include "framework/core/machines/ComFsmManager.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 
@@ -73,9 +73,6 @@ LevelMachine::LevelMachine(const std::string& name, std::function<bool()> isCurr
     fsm->Start<LevelWaitState>();
 }
 
-void LevelMachine::OnDestroyed() {
-    auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>();
-    if (fsm && machines) machines->DestroyFsm(fsm.Get());
-}
+void LevelMachine::OnDestroyed() { Fsm::EndMachine(fsm); }
 
 }  // namespace CommonGameModule

@@ -2,7 +2,7 @@
 
 #include "engine/device/Files.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/FsmManager.h"
+#include "framework/core/machines/ComFsmManager.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/net/download/DownloadManager.h"
 #include "framework/patches/PatchStates.h"
@@ -36,8 +36,8 @@ std::shared_ptr<PatchManager> PatchManager::Make(TeamType team, Patch::PatchProc
 PatchManager::~PatchManager() {
     if (auto* downloads = DownloadManager::TryGet())
         downloads->DownloadSuccess.Remove(Bind<&PatchManager::OnDownloaded>(this));
-    EndMachine(CoverPatchFsm);
-    EndMachine(PatchFsm);
+    Fsm::EndMachine(CoverPatchFsm);
+    Fsm::EndMachine(PatchFsm);
 }
 
 void PatchManager::InitPatchFsm(const std::string& cdnRoot) {
@@ -51,12 +51,6 @@ void PatchManager::InitPatchFsm(const std::string& cdnRoot) {
     PatchFsm = machines->CreateFsm<PatchManager>("PatchSystem：PatchManagerPatchFsm", this, download);
     PatchHelper::InitPatchHelper(cdnRoot);
     DownloadManager::Instance().DownloadSuccess.Add(Bind<&PatchManager::OnDownloaded>(this));
-}
-
-void PatchManager::EndMachine(Ref<Fsm::IFsm<PatchManager>>& machine) {
-    auto* machines = GameFrameEntry::HaveModule<FsmManager>();
-    if (machine && machines) machines->DestroyFsm<PatchManager>(machine.Get());
-    machine = nullptr;
 }
 
 void PatchManager::StartDownload() {
@@ -77,20 +71,20 @@ void PatchManager::CoverPatch() {
 }
 
 void PatchManager::Stop() {
-    EndMachine(PatchFsm);
-    EndMachine(CoverPatchFsm);
+    Fsm::EndMachine(PatchFsm);
+    Fsm::EndMachine(CoverPatchFsm);
 }
 
 void PatchManager::ExecuteUpdateOver(int code) {
     const auto kept = shared_from_this();  // whoever hears of it may let go of the manager
     CoverPatchOver(CoverPatchOverEventArgs::Create(code));
-    EndMachine(CoverPatchFsm);
+    Fsm::EndMachine(CoverPatchFsm);
     ClearTmpData();
 }
 
 void PatchManager::DownOver() {
     const auto kept = shared_from_this();
-    EndMachine(PatchFsm);
+    Fsm::EndMachine(PatchFsm);
     if (PatchProcess == PatchProcess::V1) DropPending();  // its files wait for the next start
     Note("PatchSystem：静默下载完成");
     if (PatchProcess == PatchProcess::V1) return;

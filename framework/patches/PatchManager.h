@@ -101,7 +101,6 @@ private:
     /// The element in force, and the list that it stands in; null where neither has it.
     std::pair<const PatchElement*, const PatchManifest*> Find(std::string_view name) const;
     void OnDownloaded(const GameFramework::Download::DownloadSuccessEventArgs& args);
-    static void EndMachine(Ref<GameFramework::Fsm::IFsm<PatchManager>>& machine);
 
     Ref<GameFramework::Fsm::IFsm<PatchManager>> CoverPatchFsm, PatchFsm;
 };

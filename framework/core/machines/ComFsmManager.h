@@ -4,6 +4,15 @@
 
 namespace GameFramework {
 
+namespace Fsm {
+/// The module of machines may have ended before, and has taken them along.
+template <class T>
+void EndMachine(Ref<IFsm<T>>& machine) {
+    auto* machines = GameFrameEntry::HaveModule<FsmManager>();
+    if (IFsm<T>* ended = std::exchange(machine, nullptr).Get(); ended && machines) machines->DestroyFsm(ended);
+}
+}  // namespace Fsm
+
 /// The one state machine of its holder; it ends with it.
 template <class T>
 class ComFsmManager {
@@ -16,18 +25,14 @@ public:
     /// In place of the one it had. Throws where another holder's machine has this name.
     void Regist(std::string_view name, T* owner, const std::vector<Fsm::FsmState<T>*>& states) {
         DestoryFsm();
-        fsm = GameFrameEntry::GetModule<Fsm::FsmManager>()->CreateFsm<T>(name, owner,
-                                                                                                       states);
+        fsm = GameFrameEntry::GetModule<Fsm::FsmManager>()->CreateFsm<T>(name, owner, states);
     }
     void StartState(const std::type_info& state) {
         if (fsm) fsm->Start(state);
     }
     /// Null when it has none.
     Fsm::FsmState<T>* GetCurState() const { return fsm ? fsm->CurrentState() : nullptr; }
-    void DestoryFsm() {
-        auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>();
-        if (auto* ended = std::exchange(fsm, nullptr).Get(); ended && machines) machines->DestroyFsm(ended);
-    }
+    void DestoryFsm() { Fsm::EndMachine(fsm); }
     explicit operator bool() const { return static_cast<bool>(fsm); }
 
 private:

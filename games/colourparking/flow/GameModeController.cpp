@@ -1,7 +1,7 @@
 #include "games/colourparking/flow/GameModeController.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/FsmManager.h"
+#include "framework/core/machines/ComFsmManager.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
@@ -21,10 +21,7 @@ void GameModeController::Init() {
     modeFsm->Start<NormalModeState>();
 }
 
-void GameModeController::Dispose() {
-    auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>();
-    if (auto* ended = std::exchange(modeFsm, nullptr).Get(); ended && machines) machines->DestroyFsm(ended);
-}
+void GameModeController::Dispose() { Fsm::EndMachine(modeFsm); }
 
 GameModeStateBase* GameModeController::Current() const {
     return modeFsm ? static_cast<GameModeStateBase*>(modeFsm->CurrentState()) : nullptr;

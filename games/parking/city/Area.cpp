@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/machines/ComFsmManager.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
@@ -132,8 +133,7 @@ void Area::SetLatProductTime(int seconds) { BuildAreaControl::I().SetLastProduct
 void Area::OnDestroyed() {
     ModelCameraHelper::ReleaseCameraRT();
     DestroyNow(areaView);
-    auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>();
-    if (fsm && machines) machines->DestroyFsm(fsm.Get());
+    Fsm::EndMachine(fsm);
 }
 
 // --- taps on the place itself ---

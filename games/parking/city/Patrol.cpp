@@ -2,6 +2,7 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/machines/ComFsmManager.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/LoadHelper.h"
 #include "games/parking/city/BuildAreaControl.h"
@@ -90,10 +91,7 @@ void IPatrolCharacter::ReSetPatrolPos() {
     targetDistance = float(row.range);
 }
 
-void IPatrolCharacter::OnDestroyed() {
-    auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>();
-    if (mFsm && machines) machines->DestroyFsm(mFsm.Get());
-}
+void IPatrolCharacter::OnDestroyed() { Fsm::EndMachine(mFsm); }
 
 void PatrolPlayer::Walk(bool on) {
     if (auto* states = Owner()->GetBelow<ClipStates>()) states->SetFlag("walk", on);

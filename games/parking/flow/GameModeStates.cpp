@@ -1,7 +1,7 @@
 #include "games/parking/flow/GameModeStates.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/FsmManager.h"
+#include "framework/core/machines/ComFsmManager.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
@@ -160,10 +160,7 @@ void GameModeController::Init() {
     modeFsm->Start<NormalModeState>();
 }
 
-void GameModeController::Dispose() {
-    auto* machines = GameFrameEntry::HaveModule<Fsm::FsmManager>();
-    if (auto* ended = std::exchange(modeFsm, nullptr).Get(); ended && machines) machines->DestroyFsm(ended);
-}
+void GameModeController::Dispose() { Fsm::EndMachine(modeFsm); }
 
 GameModeStateBase* GameModeController::Current() const {
     return modeFsm ? static_cast<GameModeStateBase*>(modeFsm->CurrentState()) : nullptr;
