@@ -125,24 +125,16 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     CLog::ReleaseLog(Format("GameData:开始数据同步：Uid={0} IsNewPlayer={1} IsFocusUpdate={2}", uid, newPlayer, forceDownload));
 
     const std::string userId = ToText(uid), lastUser = GlobalData::LoginUserID();
-    bool userChanged = userId != lastUser;
-    auto* queue = NetworkDataContainer::Current();
-    if (queue) queue->LoggedIn();
-    if (userChanged) {
-        LoginSyncReport::ReportLoginSynDataChangeUser(lastUser);
-        CLog::ReleaseLog("GameData:上次登陆的UserID:" + lastUser);
-        if (queue) queue->Forget();  // it holds the records of the player before
-        GlobalData::SetLoginUserID(userId);
-        CommonGoldManager::ChangePlayer(lastUser, userId);
-        if (lastUser.empty()) UserDataPrefs::SetString(firstUser, userId);
-    } else {
+    const bool userChanged = userId != lastUser;
+    if (auto* queue = NetworkDataContainer::Current()) queue->LoggedIn();
+    if (userChanged)
+        ChangeUser(lastUser, userId);
+    else
         CLog::ReleaseLog("GameData:和上次登陆ID一样 不用刷新内存数据");
-    }
     UserDataPrefs::OnSave();  // before his files are made: whoever starts the app after a kill must find them
     if (forceDownload) {
         LoginSyncReport::ReportLoginFocusUpdate();
         engine::Log::Warning("GameData:强制下载数据");
-        userChanged = true;
     }
     GamePath::Instance().ReshMineGameDataPath();
     CLog::ReleaseLog("GameData:IsSynLocalData：" + ToText(GlobalData::IsSynLocalData.Get()));
@@ -155,7 +147,7 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     if (isHis && newPlayer) {
         LoginSyncReport::ReportLoginFocusUpload();
         engine::Log::Warning("GameData:强制上传数据");
-    } else if (userChanged && !mayBeNew) {
+    } else if ((userChanged || forceDownload) && !mayBeNew) {
         CLog::ReleaseLog("GameData:刷新一下内存数据");
         for (const auto& model : DataManagerPool::Synced())
             if (model) Guarded("record of " + model->DataKey(), [&] { model->UpdataData(false); });
@@ -167,6 +159,15 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     sync = Sync::AwaitsVersions;
     ExpectAnswer();
     HttpManager::Instance().RequestAllDataVersions();
+}
+
+void GameDataVersionMgr::ChangeUser(const std::string& before, const std::string& now) {
+    LoginSyncReport::ReportLoginSynDataChangeUser(before);
+    CLog::ReleaseLog("GameData:上次登陆的UserID:" + before);
+    if (auto* queue = NetworkDataContainer::Current()) queue->Forget();  // it holds the records of the player before
+    GlobalData::SetLoginUserID(now);
+    CommonGoldManager::ChangePlayer(before, now);
+    if (before.empty()) UserDataPrefs::SetString(firstUser, now);
 }
 
 void GameDataVersionMgr::TakeOverFiles() {

@@ -71,6 +71,7 @@ private:
     void SaveVersionsLater();
     void LoadUserVersions(const std::string& userId);
     void RebuildVersions();
+    static void ChangeUser(const std::string& before, const std::string& now);
     /// What he has played here before his first login goes to his account, as far as that lacks it. It counts as often
     /// as he has saved it.
     void BringAlong();
