@@ -95,6 +95,13 @@ public:
         };
         return TapUntil("btnStart", isInside) && WaitForBoard();
     }
+    /// From the home screen, whatever level is due.
+    bool EnterLevel(int level) {
+        Levels().SetCurLevelIndex(level);
+        NormalLevelControl::I().EnterModel();
+        GameFramework::UIModule::I().CloseForName("HomeMenuUI");
+        return WaitForBoard() && (Wait(1), true);
+    }
     bool TakeCoins() {
         return TapUntil("btnNext", [&] { return Find("btnStart") && !MainFunUICtrl::Instance().mainFunUI(); });
     }

@@ -21,11 +21,7 @@ public:
     explicit Level(int level) {
         if (!OpenGame()) return;
         UseTestBoards();
-        LevelControl::I().SetCurLevelIndex(level);
-        NormalLevelControl::I().EnterModel();
-        GameFramework::UIModule::I().CloseForName("HomeMenuUI");
-        isOpen = WaitForBoard();
-        Wait(1);
+        isOpen = EnterLevel(level);
     }
     bool isOpen = false;
 };

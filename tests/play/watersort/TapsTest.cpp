@@ -39,11 +39,7 @@ TEST(WaterSortTaps, ADragPoursAndAWrongTapChangesTheTube) {
     Player game;
     ASSERT_TRUE(game.OpenGame()) << game.Errors();
     Player::UseTestBoards();
-    Player::Levels().SetCurLevelIndex(9);
-    NormalLevelControl::I().EnterModel();
-    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
-    ASSERT_TRUE(game.WaitForBoard());
-    game.Wait(1);
+    ASSERT_TRUE(game.EnterLevel(9));
 
     const Tubes start = Player::Board();
     game.Drag(PlaceOf(game, 0), PlaceOf(game, 4));
@@ -89,11 +85,7 @@ TEST(WaterSortTaps, NoTapBetweenTubesIsLost) {
         level->cpuLine = static_cast<int>(rows.size());
         const int count = std::accumulate(rows.begin(), rows.end(), 0);
         level->waters.assign(tubes.begin(), tubes.begin() + count);
-        Player::Levels().SetCurLevelIndex(9);
-        NormalLevelControl::I().EnterModel();
-        GameFramework::UIModule::I().CloseForName("HomeMenuUI");
-        ASSERT_TRUE(game.WaitForBoard());
-        game.Wait(1);
+        ASSERT_TRUE(game.EnterLevel(9));
         int lost = 0;
         for (int left = 0; left + 1 < rows.front(); ++left) {
             const Vec2 from = PlaceOf(game, static_cast<size_t>(left)), to = PlaceOf(game, static_cast<size_t>(left) + 1);
@@ -113,11 +105,7 @@ TEST(WaterSortTaps, QuickTapsAreKept) {
     Player game;
     ASSERT_TRUE(game.OpenGame()) << game.Errors();
     Player::UseTestBoards();
-    Player::Levels().SetCurLevelIndex(9);
-    NormalLevelControl::I().EnterModel();
-    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
-    ASSERT_TRUE(game.WaitForBoard());
-    game.Wait(1);
+    ASSERT_TRUE(game.EnterLevel(9));
     const Vec2 first = PlaceOf(game, 0), second = PlaceOf(game, 1), empty = PlaceOf(game, 4);
     const auto tap = [&](Vec2 where, float wait) {
         game.TapAt(where);
@@ -140,13 +128,9 @@ TEST(WaterSortTaps, ATubeThatStillPoursIsFilledWhenItIsHome) {
     Player game;
     ASSERT_TRUE(game.OpenGame()) << game.Errors();
     Player::UseTestBoards();
-    Player::Levels().SetCurLevelIndex(9);
     auto* row = const_cast<LevelConfig*>(NormalLevelControl::I().GetRealLvConfig(9));
     row->waters = {"4/4", "4/4/9/9", "9/9", "6/6/6/6", "#", "#"};
-    NormalLevelControl::I().EnterModel();
-    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
-    ASSERT_TRUE(game.WaitForBoard());
-    game.Wait(1);
+    ASSERT_TRUE(game.EnterLevel(9));
     const Vec2 nines = PlaceOf(game, 2), mixed = PlaceOf(game, 1), empty = PlaceOf(game, 4);
     game.TapAt(nines);
     game.Wait(0.2f);
