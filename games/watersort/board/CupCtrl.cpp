@@ -6,6 +6,7 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
@@ -82,7 +83,7 @@ void CupCtrl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, i
 // --- from a completed tube to the result ---
 
 void CupCtrl::AddInComingCups(int index) {
-    const bool isIn = std::find(curInComingCups.begin(), curInComingCups.end(), index) != curInComingCups.end();
+    const bool isIn = Contains(curInComingCups, index);
     if (!isIn) curInComingCups.push_back(index);
 }
 

@@ -4,6 +4,7 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
@@ -242,7 +243,7 @@ bool CupItemCtrl::ShowCompletion() {
         return false;
     }
     const std::vector<int>& completing = board.curInComingCups;
-    if (std::find(completing.begin(), completing.end(), cupItemData.index) != completing.end()) return false;
+    if (Contains(completing, cupItemData.index)) return false;
     board.AddInComingCups(cupItemData.index);
     LevelControl::I().SetCurLevelcomCupNum(board.itemControl.GetCurComFillCup());
     if (isInitComState) {

@@ -6,6 +6,7 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
@@ -114,7 +115,7 @@ std::vector<int> LevelLoader::Cups() const {
     static const std::vector<int> none;
     for (const std::vector<int>* levels :
          {props ? &props->UseAddCupLevels() : &none, &std::as_const(level.replayAddCupLvs())})
-        cups.back() += std::find(levels->begin(), levels->end(), level.CurModelLevelIndex()) != levels->end();
+        cups.back() += Contains(*levels, level.CurModelLevelIndex());
     return cups;
 }
 

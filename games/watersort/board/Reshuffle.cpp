@@ -2,6 +2,7 @@
 
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/SortSearch.h"
+#include "games/watersort/data/Lists.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -88,7 +89,7 @@ Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities,
         hasEmpty |= board[tube].empty();
         int repeated = 0;
         for (int colour : board[tube]) {
-            if (std::find(collected.begin(), collected.end(), colour) != collected.end()) repeated = colour;
+            if (Contains(collected, colour)) repeated = colour;
             collected.push_back(colour);
         }
         if (mark == 0) mark = repeated;
@@ -105,8 +106,7 @@ Tubes Reshuffle(const Tubes& board, const std::vector<int>& capacities,
         for (size_t tube : mixed) {
             Tube& layers = dealt.board[tube];
             for (int& layer : layers) layer = *next++;
-            if (mark != 0 && dealt.holders.size() < 2 && std::find(layers.begin(), layers.end(), mark) != layers.end())
-                dealt.holders.push_back(tube);
+            if (mark != 0 && dealt.holders.size() < 2 && Contains(layers, mark)) dealt.holders.push_back(tube);
         }
         if (hasEmpty || HasPour(dealt.board, capacities)) break;
         CLog::Log("开始死局处理");

@@ -1,4 +1,5 @@
 #include "games/watersort/board/SortSearch.h"
+#include "games/watersort/data/Lists.h"
 
 #include <array>
 
@@ -125,7 +126,7 @@ SortSearch::Move SortSearch::NextMove(Node& node) {
     while (node.next < pairs && move.layers == 0) {
         const Pair pair = node.PairAt(node.next++);
         if (!node.worthPouring[RunColour(node.board.tubes[pair.first])]) continue;
-        if (std::find(node.hopeless.begin(), node.hopeless.end(), pair) != node.hopeless.end()) continue;
+        if (Contains(node.hopeless, pair)) continue;
         move = FindMove(node.board, pair.first, pair.second);
     }
     return move;

@@ -1,6 +1,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 
 #include "framework/tools/BigNumExtension.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/services/OnLineConfigs.h"
 #include "games/watersort/skins/SkinControls.h"
@@ -94,8 +95,7 @@ void ConfigMgr::SortSkins() {
     const auto free = [](const Skins& skins) {
         std::vector<int> pictures;
         for (const auto& [id, row] : skins)
-            if (row->unlockType == 0 && std::find(pictures.begin(), pictures.end(), row->resIndex) == pictures.end())
-                pictures.push_back(row->resIndex);
+            if (row->unlockType == 0) AddOnce(pictures, row->resIndex);
         return pictures;
     };
     aiRandomHeadResIdList = free(headSkinConfig);
@@ -160,14 +160,11 @@ std::vector<int> ConfigMgr::GetEveryChallRandomLevelList(const Table<LevelConfig
                                                          const std::vector<int>& groups,
                                                          const std::vector<int>& excluded) {
     GroupChallengeLevels(levels);
-    const auto in = [](const std::vector<int>& list, int value) {
-        return std::find(list.begin(), list.end(), value) != list.end();
-    };
     std::vector<int> ids;
     for (const auto& [group, members] : DairlyChallLevels)
-        if (in(groups, group))
+        if (Contains(groups, group))
             for (int id : members)
-                if (!in(excluded, id)) ids.push_back(id);
+                if (!Contains(excluded, id)) ids.push_back(id);
     RandomHelper::Shuffle(ids);
     return ids;
 }

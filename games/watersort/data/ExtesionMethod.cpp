@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/services/GameReports.h"
 
 namespace DrombPuzzle {
@@ -62,9 +63,7 @@ std::vector<int> ExtesionMethod::Str_ToList(std::string_view text, char separato
     std::vector<int> numbers;
     if (text.empty()) return numbers;
     for (const std::string& piece : Split(text, separator))
-        if (const int number = ParseInt(piece).value_or(0);
-            std::find(numbers.begin(), numbers.end(), number) == numbers.end())
-            numbers.push_back(number);
+        AddOnce(numbers, ParseInt(piece).value_or(0));
     return numbers;
 }
 

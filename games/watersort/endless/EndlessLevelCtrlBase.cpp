@@ -7,6 +7,7 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -123,7 +124,7 @@ std::string EndlessMode::GetNextLevelData() {
 
 bool EndlessMode::CheckIsNeedRefreshDoub() const {
     const std::vector<int>& withTube = MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels();
-    const bool hasTube = std::find(withTube.begin(), withTube.end(), -1) != withTube.end();
+    const bool hasTube = Contains(withTube, -1);
     const int tubes = static_cast<int>(CupCtrl::Instance().itemControl.cupItemCtrls.size());
     return RandomHelper::RandomPercent(Settings().endlessDoubR) &&
            tubes + !hasTube < Settings().endlessDoubLim && curComCupNum() + 1 >= Settings().endlessStartDoubR;

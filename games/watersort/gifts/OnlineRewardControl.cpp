@@ -7,6 +7,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/OnlineRewardItem.h"
 #include "games/watersort/gifts/OnlineRewardUI.h"
@@ -139,7 +140,7 @@ int OnlineRewardControl::GetCurStage() const {
 
 bool OnlineRewardControl::IsTaken(int stage) const {
     const std::vector<int>& taken = CurAlreadGetStage();
-    return std::find(taken.begin(), taken.end(), stage) != taken.end();
+    return Contains(taken, stage);
 }
 
 bool OnlineRewardControl::CheckHaveRewardGet() const {

@@ -4,6 +4,7 @@
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LevelConfig.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
@@ -44,8 +45,7 @@ void HomeLevelItemCtrl::RefreshShowIndex(int levelIndex) {
         view->RefreshDiffFlag(static_cast<DiffType>(level->Difficult));
         const std::vector<int>& firstTry = PlayerProgress::I().oncePassLv();
         const bool isNewest = levelIndex == PlayerProgress::I().CurMaxLevelIndex();  // its mark still flies there
-        ShowOnceFlg(std::find(firstTry.begin(), firstTry.end(), levelIndex) != firstTry.end() &&
-                    (!isNewest || HomeMenuUICtrl::Instance().onceFlgAnimIsCom));
+        ShowOnceFlg(Contains(firstTry, levelIndex) && (!isNewest || HomeMenuUICtrl::Instance().onceFlgAnimIsCom));
     }
     view->RefreshShowIndex(levelIndex);
 }

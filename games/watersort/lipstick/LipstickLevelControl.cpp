@@ -7,6 +7,7 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/lipstick/GameSettle_LipstickUI.h"
 #include "games/watersort/lipstick/LipStickCupItem.h"
@@ -100,7 +101,7 @@ bool LipstickLevelControl::CheckModelStart() {
         return passed;
     };
     const std::vector<int>& offeredOn = data.normalLevelIndex_today;
-    const bool isNew = std::find(offeredOn.begin(), offeredOn.end(), level) == offeredOn.end();
+    const bool isNew = !Contains(offeredOn, level);
     const int starts = Settings().lipstickLevelShowD, wins = Settings().lipstickLevelShowR;
     if (!test(IsAreadyUnlock(), IsAlreadyStart(), IsAreadyUnlock() && !IsAlreadyStart()) || !test(isNew, level, isNew) ||
         !test(data.todayStartNum, starts, data.todayStartNum < starts) ||

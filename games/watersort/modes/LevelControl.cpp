@@ -10,6 +10,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -294,7 +295,7 @@ void LevelControl::SkipLevel() {
 
 bool LevelControl::IsReplayAddCup() {
     const std::vector<int>& levels = replayAddCupLvs();
-    return std::find(levels.begin(), levels.end(), CurModelLevelIndex()) != levels.end();
+    return Contains(levels, CurModelLevelIndex());
 }
 ItemType LevelControl::GetReplayProp() {
     return IsReplayAddCup() || RandomHelper::Random(0, 1) == 0 ? ItemType::AddTap : ItemType::AddCup;

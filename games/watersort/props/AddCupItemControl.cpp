@@ -54,7 +54,7 @@ std::string AddCupItemControl::GetGrayTipStr() const {
 
 bool AddCupItemControl::IsUsedHere() const {
     const std::vector<int>& levels = Record().useAddCupLevels;
-    return std::find(levels.begin(), levels.end(), LevelControl::I().CurModelLevelIndex()) != levels.end();
+    return Contains(levels, LevelControl::I().CurModelLevelIndex());
 }
 
 void AddCupItemControl::RecodeAddCupLevel() { AddOnce(UseAddCupLevels(), LevelControl::I().CurModelLevelIndex()); }

@@ -1,6 +1,7 @@
 #include "games/watersort/runs/RaceLevelCtrl.h"
 
 #include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
@@ -36,7 +37,7 @@ void RaceLevelCtrl::UpdateOldData() {
     const RaceData& old = *races->raceData();
     if (old.racePlayerNameKey.size() != old.racePlayerComPros.size()) return;
     const auto& waiting = home->data()->waitPopUINames;
-    const auto waits = [&](int result) { return std::find(waiting.begin(), waiting.end(), result) != waiting.end(); };
+    const auto waits = [&](int result) { return Contains(waiting, result); };
     data.isInActivity = old.isStartRace || waits(9) || waits(10);
     data.lastTimeSpan = ParseInt64(old.lastTimestampStr).value_or(0);
     data.raceAiInfos.clear();

@@ -5,6 +5,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -104,7 +105,7 @@ NewSkinControl* NewSkinUIControl::NextSurprise(SkinUIPageType page) {
     std::vector<NewSkinConst::SkinType> kinds = KindsOf(page);
     std::erase_if(kinds, [this](auto kind) { return Of(kind).isUnlockAllCoinSkin(); });
     if (kinds.empty()) return nullptr;
-    if (std::find(kinds.begin(), kinds.end(), nextSurprise) == kinds.end()) nextSurprise = RandomHelper::Random(kinds);
+    if (!Contains(kinds, nextSurprise)) nextSurprise = RandomHelper::Random(kinds);
     return &Of(nextSurprise);
 }
 

@@ -7,6 +7,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/data/SaveRecords.h"
@@ -64,8 +65,7 @@ void NewSkinControl::UseSkin(int id) {
 }
 
 void NewSkinControl::AddRefreshSkinAction(Delegate<> action) {
-    if (std::find(refreshSkinActions.begin(), refreshSkinActions.end(), action) == refreshSkinActions.end())
-        refreshSkinActions.push_back(std::move(action));
+    AddOnce(refreshSkinActions, action);
 }
 void NewSkinControl::RemoveRefreshSkinAction(const Delegate<>& action) { std::erase(refreshSkinActions, action); }
 
@@ -134,7 +134,7 @@ void NewSkinControl::TakeOldRecord() {
 
 bool NewSkinControl::CheckIsUnlock(int id) const {
     const std::vector<int>& own = Data().curUnlockSkinIds;
-    return std::find(own.begin(), own.end(), id) != own.end();
+    return Contains(own, id);
 }
 
 void NewSkinControl::AddUnlockSkinId(int id) {

@@ -6,6 +6,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/tasks/TaskControl.h"
@@ -62,7 +63,7 @@ void TitleItem::RefreshShowContent(int openedTitle, bool animate) {
     constexpr float Folded = 120, Unfolded = 240;
     const bool isOpen = title->titleID == openedTitle;
     const std::vector<int>& fresh = Titles().needShowRedPointIDs;
-    objRedPoint->SetActive(std::find(fresh.begin(), fresh.end(), title->titleID) != fresh.end());
+    objRedPoint->SetActive(Contains(fresh, title->titleID));
     objContent->SetActive(isOpen);
     btnShow->SetLocalScale({1, isOpen ? -1.f : 1.f, 1});
     const Vec2 size(gameObject->Size().x, isOpen ? Unfolded : Folded);

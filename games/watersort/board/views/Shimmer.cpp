@@ -3,6 +3,7 @@
 #include "engine/draw/Shaders.h"
 #include "engine/scene/SceneObject.h"
 #include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/modes/LevelMode.h"
@@ -29,8 +30,7 @@ void Shimmer::Init(RawImage* picture) {
 void Shimmer::Show(RawImage* picture, SceneObject* holder, int colour) {
     if (!picture || !holder) return;
     const auto& marked = SpecialLevels::Instance().curShinmingColorIds;
-    const bool on = IsOpen() && LevelMode::Current().IsOnPath() &&
-                    std::find(marked.begin(), marked.end(), colour) != marked.end();
+    const bool on = IsOpen() && LevelMode::Current().IsOnPath() && Contains(marked, colour);
     if (on) picture->OwnMaterial()->Set("_Color0", ConfigHelper::NameToShinmingColor(colour));
     holder->SetActive(on);
 }

@@ -5,6 +5,7 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
@@ -265,7 +266,7 @@ void MainFunUICtrl::LaodMainFunPropItems_MainFunUI(bool, SceneObject* rect, std:
     InitMainFunProItem();
     for (MainFunPropControl* prop : Props())
         if (auto* item = prop->mainFunPropItem.Get(); item && item->gameObject)
-            item->gameObject->SetActive(std::find(shown.begin(), shown.end(), prop) != shown.end());
+            item->gameObject->SetActive(Contains(shown, prop));
 
     constexpr float spacing = 200;
     const std::vector<float> places =

@@ -3,6 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/scene/Scenes.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
 
@@ -73,7 +74,7 @@ void AudioSpecialDeal::Check() {
     for (int place = holder->ChildCount() - 1; place >= 0; --place) {
         const std::string& name = holder->Child(place)->Name();
         const auto playing = StartsWith(name, prefix) ? ParseInt(name.substr(prefix.size())) : std::nullopt;
-        if (playing && std::find(kept.begin(), kept.end(), *playing) == kept.end()) DestroyNow(holder->Child(place));
+        if (playing && !Contains(kept, *playing)) DestroyNow(holder->Child(place));
     }
 }
 
