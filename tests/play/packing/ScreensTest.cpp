@@ -1,3 +1,4 @@
+#include "engine/canvas/CanvasHits.h"
 #include "engine/draw/Renderer.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/DataManagerPool.h"
@@ -252,6 +253,23 @@ TEST(PackingScreens, AResultWithoutRanking) {
     EXPECT_FALSE(player.Find("imgRank"));
     EXPECT_TRUE(player.TapWhenReady("btnCommonGold") && player.WaitForBoard());
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// What keeps taps from the board while a level changes or a window loads does so beside the windows of a tablet, too.
+TEST(PackingScreens, CoversReachTheEdgesOfATablet) {
+    Player player({768, 1024});
+    ASSERT_TRUE(player.OpenGame());
+    player.Wait(2);  // the game's own cover goes
+    for (const char* name : {"MaskRay", "Loading"}) {
+        SceneObject* cover = UIModule::I().UIRoot->FindDeep(name);
+        ASSERT_TRUE(cover) << name;
+        cover->SetActive(true);
+        cover->SetLocalScale(1);
+        player.Step(3);
+        const auto hits = CanvasHitsAt({20, 500});
+        EXPECT_TRUE(!hits.empty() && hits.front().object->IsUnder(cover)) << name;
+        cover->SetActive(false);
+    }
 }
 
 }  // namespace
