@@ -155,7 +155,7 @@ Ref<SceneObject> CoverScreen() {
     auto* windows = GameFrameEntry::HaveModule<UIModule>();
     if (!windows || !windows->UIRoot) return {};
     SceneObject* cover = SceneObject::Make("VideoComes", windows->GetUINode(EUINode::UIMessage));
-    cover->Stretch();
+    cover->Stretch(-3000, 0, -3000, 0);  // beside the windows of a tablet, too
     cover->Add<Image>()->SetAlpha(0);
     Tween::Call([cover = Ref(cover)] { Destroy(cover); }, Seconds).SetUnscaled().Under(cover);
     return cover;
